@@ -1,0 +1,53 @@
+# One test program for each room, tests/ROOM/*.cpp with what tests/support/ offers to all.
+# Tests whose names hold "Thread" also run under the thread sanitizer.
+enable_testing()
+include(GoogleTest)
+find_package(GTest REQUIRED)
+
+file(GLOB support CONFIGURE_DEPENDS tests/support/*.cpp)
+add_custom_target(threaded_tests)
+file(GLOB rooms CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests tests/*)
+foreach(room IN LISTS rooms)
+  file(GLOB sources CONFIGURE_DEPENDS tests/${room}/*_test.cpp)
+  if(sources AND NOT FUZZ)
+    add_engine_program(test_${room} ${sources} ${support})
+    target_compile_definitions(test_${room} PRIVATE TEST_DATA="${CMAKE_SOURCE_DIR}/tests/data"
+                                                    GAME_ROOT="${CMAKE_SOURCE_DIR}")
+    target_link_libraries(test_${room} PRIVATE GTest::gmock GTest::gtest_main)
+    gtest_discover_tests(test_${room} DISCOVERY_MODE PRE_TEST)
+    foreach(source IN LISTS sources)
+      file(STRINGS ${source} threaded REGEX "^TEST.*Thread" LIMIT_COUNT 1)
+      if(threaded)
+        add_dependencies(threaded_tests test_${room})
+      endif()
+    endforeach()
+  endif()
+endforeach()
+
+# Each tests/fuzz/fuzz_NAME.cpp reads one kind of outside bytes. With FUZZ it becomes a libFuzzer program;
+# otherwise a test that replays what was ever found, from tests/fuzz/found/NAME/.
+file(GLOB targets CONFIGURE_DEPENDS tests/fuzz/fuzz_*.cpp)
+foreach(source IN LISTS targets)
+  get_filename_component(name ${source} NAME_WE)
+  string(REPLACE "fuzz_" "" kind ${name})
+  if(FUZZ)
+    add_engine_program(${name} ${source} ${support})
+    target_compile_options(${name} PRIVATE -fsanitize=fuzzer-no-link)
+    target_link_options(${name} PRIVATE -fsanitize=fuzzer)
+  else()
+    add_engine_program(${name} ${source} tests/fuzz/replay.cpp ${support})
+    add_test(NAME ${name} COMMAND ${name} ${CMAKE_SOURCE_DIR}/tests/fuzz/found/${kind})
+  endif()
+  target_compile_definitions(${name} PRIVATE TEST_DATA="${CMAKE_SOURCE_DIR}/tests/data")
+endforeach()
+
+# bench/*.cpp: the hot paths, each beside its yardstick.
+file(GLOB benchmarks CONFIGURE_DEPENDS bench/*.cpp)
+if(benchmarks AND NOT SANITIZE)
+  find_package(benchmark REQUIRED)
+  foreach(source IN LISTS benchmarks)
+    get_filename_component(name ${source} NAME_WE)
+    add_engine_program(bench_${name} ${source} ${support})
+    target_link_libraries(bench_${name} PRIVATE benchmark::benchmark)
+  endforeach()
+endif()

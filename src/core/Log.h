@@ -1,0 +1,40 @@
+#pragma once
+
+#include "core/Singleton.h"
+
+#include <string>
+#include <vector>
+
+#define PRINTF_LIKE(text, first) __attribute__((__format__(__printf__, text, first)))
+
+// Empties the log file at this path; until then lines only reach the debugger output.
+void OpenLog(const std::string& path);
+
+// Writes one line, "seconds since the first line # message", to the log file and the debugger output.
+void Log(const char* format, ...) PRINTF_LIKE(1, 2);
+
+// Messages for developers that don't belong into the log; written as they stand.
+void DebugOutput(const char* text);
+
+// printf into a buffer that lasts until the same thread's next call of the same function.
+const char* FormatString(const char* format, ...) PRINTF_LIKE(1, 2);
+const char* FormatString2(const char* format, ...) PRINTF_LIKE(1, 2);
+// %s and %ls take UTF-16 texts, %hs 8-bit ones.
+const char16_t* FormatStringW(const char16_t* format, ...);
+
+// Byte by byte, for keys and traces; texts for the player stay UTF-16.
+const char16_t* NarrowToWide(const char* text);
+const char* WideToNarrow(const char16_t* text);
+
+// Collects lines while time is short, and appends them to the log file in one go.
+class DelayedLog : public Singleton<DelayedLog>
+{
+public:
+    ~DelayedLog() { Save(); }
+
+    void Add(const char* format, ...) PRINTF_LIKE(2, 3);
+    void Save();
+
+private:
+    std::vector<std::string> m_lines;
+};

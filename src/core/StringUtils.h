@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+// Names, keys and paths are 8-bit strings and may be null; texts for the player are UTF-16.
+
+bool StartsWith(const char* text, const char* prefix);
+bool StartsWithW(const char16_t* text, const char16_t* prefix);
+
+// -1, 0 or 1; null comes before all others.
+int Compare(const char* a, const char* b);
+// ASCII letters alike in upper and lower case, whatever the user's locale.
+int CompareNoCase(const char* a, const char* b);
+
+// The digits that the text begins with, -1 without any.
+int ParseInt(const char* text);
+int ParseIntW(const char16_t* text);
+
+std::string ReplaceAll(const std::string& text, const std::string& pattern, const std::string& replacement);
+
+// The pieces between separators; an empty last piece is left out.
+std::vector<std::string> Split(const std::string& text, char separator);
+std::vector<std::u16string> SplitW(const std::u16string& text, char16_t separator);
+
+std::string WideToNarrow(const std::u16string& text);
+std::u16string NarrowToWide(const std::string& text);
+
+bool IntLess(const int* a, const int* b);

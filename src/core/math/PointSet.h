@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/math/rect.h"
+
+#include <vector>
+
+namespace math {
+// A zone that can be clicked: a convex polygon, its points clockwise as seen on the screen, or a circle
+// (two points: the centre and the radius as a vector).
+class PointSet
+{
+public:
+    void Allocate(int count);
+    void SetPoint(int index, vector2 point) { m_local[static_cast<size_t>(index)] = point; }
+    vector2 GetPoint(int index) const { return m_local[static_cast<size_t>(index)]; }
+    int GetCount() const { return static_cast<int>(m_local.size()); }
+    bool IsCircle() const { return m_local.size() == 2; }
+
+    // Places the zone in the world; all questions below are about the place of the last call.
+    void Transform(const matrix3& m);
+    vector2 GetWorldPoint(int index) const { return m_world[static_cast<size_t>(index)]; }
+
+    bool Contains(vector2 point) const;
+    bool IntersectsRect(const rect& r) const;
+    bool IntersectsCircle(vector2 centre, float radius) const;
+    bool Intersects(const PointSet& other) const;
+
+    void Draw(std::uint32_t color) const;
+
+private:
+    // The line through a world point and the next one; inside is where normal * p + offset >= 0.
+    struct Edge {
+        vector2 normal;
+        float offset = 0;
+        float Distance(vector2 p) const { return normal.Dot(p) + offset; }
+    };
+    std::vector<vector2> m_local;
+    std::vector<vector2> m_world;
+    std::vector<Edge> m_edges;
+};
+
+bool CirclesOverlap(vector2 centre1, float radius1, vector2 centre2, float radius2);
+} // namespace math

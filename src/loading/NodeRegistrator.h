@@ -1,0 +1,36 @@
+#pragma once
+
+#include "core/Singleton.h"
+#include "loading/ILoadable.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+
+// Knows which loader reads which element.
+class NodeRegistrator : public Singleton<NodeRegistrator>
+{
+public:
+    using Factory = std::unique_ptr<ILoadable> (*)();
+
+    // A later registration of a name replaces the earlier one.
+    static void Register(const char* name, Factory factory);
+    static void Unregister(const char* name);
+    // Null for an unknown name.
+    static Factory Find(std::string_view name);
+
+private:
+    std::map<std::string, Factory, std::less<>> m_factories;
+};
+
+// A static object of this type registers a loader before main: static RegisterElement<PanelLoad>
+// panel("Panel");
+template <class Loader>
+struct RegisterElement {
+    explicit RegisterElement(const char* name)
+    {
+        NodeRegistrator::Register(name,
+                                  []() -> std::unique_ptr<ILoadable> { return std::make_unique<Loader>(); });
+    }
+};

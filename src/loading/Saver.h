@@ -1,0 +1,53 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+// A file of typed values, sealed with a checksum. What was written replaces the old file in Close, whole or
+// not at all; a file whose checksum is wrong is deleted when it is opened.
+class Saver
+{
+public:
+    virtual ~Saver();
+
+    virtual bool OpenRead(const std::string& path);
+    virtual bool OpenWrite(const std::string& path);
+    // After writing: whether the new file is in place.
+    virtual bool Close();
+
+    // Each gives its empty value and false when the next value is of another kind; so do all reads after it.
+    virtual bool ReadBlob(std::vector<char>& out);
+    virtual bool ReadChar(char& out);
+    virtual bool ReadFloat(float& out);
+    virtual bool ReadBool(bool& out);
+    virtual bool ReadWString(std::u16string& out);
+    virtual bool ReadString(std::string& out);
+    virtual bool ReadUInt(std::uint32_t& out);
+    virtual bool ReadInt(int& out);
+
+    // Length and bytes without a type; no read takes this form.
+    virtual bool WriteRaw(const void* data, std::uint32_t length);
+    virtual bool WriteCString(const char* text);
+    virtual bool WriteChar(char value);
+    virtual bool WriteFloat(float value);
+    virtual bool WriteBool(bool value);
+    virtual bool WriteWString(const std::u16string& text);
+    virtual bool WriteString(const std::string& text);
+    virtual bool WriteUInt(std::uint32_t value);
+    virtual bool WriteInt(int value);
+
+    bool HasError() const { return m_error; }
+
+private:
+    bool ReadValue(unsigned char tag, void* value, std::size_t size);
+    bool ReadLength(unsigned char tag, std::size_t unit, std::size_t& length);
+    bool Write(unsigned char tag, const void* value, std::size_t size);
+
+    enum class Mode { Closed, Reading, Writing };
+    Mode m_mode = Mode::Closed;
+    std::string m_path;
+    std::vector<char> m_bytes;
+    std::size_t m_pos = 0;
+    bool m_error = false;
+};

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "core/Signal.h"
+#include "core/Singleton.h"
+#include "core/ref.h"
+
+#include <deque>
+#include <memory>
+
+class PaneObject;
+
+// One step of the start, queued by the start-up documents.
+class LoadingAction
+{
+public:
+    virtual ~LoadingAction() = default;
+    virtual bool IsReady() = 0;
+    // False: the queue waits until a signal or a callback releases it.
+    virtual bool Execute() = 0;
+};
+
+// Runs the steps of the start, at most one a frame, and tells the application when none is left.
+class StartupQueue : public Singleton<StartupQueue>
+{
+public:
+    StartupQueue();
+
+    void Push(std::unique_ptr<LoadingAction> action);
+    void Update();
+    void Continue();
+    void OnSignal(SignalArgument argument);
+
+    // The panel whose progress bar shows the preloading of textures; it may close at any time.
+    void SetLoadingPanel(PaneObject* panel);
+    PaneObject* GetLoadingPanel() const;
+
+private:
+    std::deque<std::unique_ptr<LoadingAction>> m_actions;
+    bool m_continue = true;
+    SignalSlot m_logoSlot;
+    ref<ref_object> m_loadingPanel;
+};

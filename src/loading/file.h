@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <cstdio>
+#include <memory>
+#include <string>
+
+// Files as the data names them: "%%" stands for the language, upper and lower case and both slashes are
+// alike, loose files come before those of the mounted packs. Any thread may call these.
+namespace file {
+// An open file, on disk or in a pack. Each has a position of its own.
+class Stream;
+
+// Null when there is no such file, or it is no ordinary one.
+Stream* Open(const std::string& path, const char* mode);
+// Number of whole elements read.
+std::size_t Read(void* buffer, std::size_t elementSize, std::size_t count, Stream* stream);
+// 0 when done; a position before the start changes nothing.
+int Seek(Stream* stream, std::int64_t offset, int origin);
+std::int64_t Tell(Stream* stream);
+bool Eof(Stream* stream);
+int Error(Stream* stream);
+int Close(Stream* stream);
+
+struct Closer {
+    void operator()(Stream* stream) const { Close(stream); }
+};
+// Closes the stream at the end of its scope.
+using StreamPtr = std::unique_ptr<Stream, Closer>;
+
+bool Exists(const std::string& path);
+// A plain copy outside the packs; nothing is left behind when it fails.
+bool CopyToDisk(const std::string& source, const std::string& destination);
+
+// The pack of the game; the packs of languages are merged into it, its own files winning.
+bool MountPack(const std::string& path);
+bool MountAdditionalPack(const std::string& path);
+// Open streams keep their pack.
+void Unmount();
+// A pack appended to the program itself.
+bool MountEmbedded();
+
+// The path of a data file on disk: as written, else in lower case; both slashes count.
+std::string DiskPath(const std::string& path);
+} // namespace file
+
+// The folder of the player's files for this application, created when missing; no slash at the end.
+std::string GetAppDataFolder(const std::string& applicationName);
