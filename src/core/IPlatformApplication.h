@@ -14,6 +14,8 @@ public:
     virtual void Run() = 0;
     virtual void Shutdown() = 0;
     virtual void OnFrame() = 0;
+    // Handles what the desktop has told the window since the last call.
+    virtual void HandleEvents() = 0;
 
     // Opens a file or address with the program that the player chose for it.
     virtual void ShellOpen(const std::string& target) = 0;

@@ -1,0 +1,114 @@
+#pragma once
+
+#include "core/Singleton.h"
+#include "core/math/rect.h"
+#include "core/ref.h"
+
+#include <vector>
+
+class Model;
+class Recognizer;
+
+// The pointer of the game, told as touches so that the same code serves mice and touch screens. A touch is a
+// number: the pointer is touch 0, -1 is none. Buttons are numbered alike: 0 left, 1 right, 2 middle.
+class Mouse : public Singleton<Mouse>
+{
+public:
+    static Mouse* CreateService();
+    virtual ~Mouse();
+
+    virtual void SetAux(int a, int b, int c) = 0;
+
+    // --- Buttons, as they are in this frame ---
+
+    virtual bool IsDown(int button) const = 0;
+    virtual bool IsReleased(int button) const = 0;
+    // The second press of a double click; from the next frame on the button is down, without WentDown.
+    virtual bool IsDoubleClick(int button) const = 0;
+    virtual bool IsUp(int button) const = 0;
+    virtual bool HasMoved() const { return m_moved; }
+    virtual bool WentDown(int button) const = 0;
+    virtual bool WentUp(int button) const = 0;
+
+    // --- Position, in units of the virtual screen ---
+
+    // (0, 0) outside the input areas: ask IsInInputArea first, or use the raw position for what already runs.
+    virtual math::vector2 GetPosition() const = 0;
+    virtual bool IsInInputArea() const = 0;
+    virtual math::vector2 GetRawPosition() const = 0;
+    // Moves the cursor on the screen too.
+    virtual void SetCursorPosition(math::vector2 position) = 0;
+    // From a point of the window, in pixels.
+    virtual void SetWindowPosition(math::vector2 point) = 0;
+
+    // --- Frame ---
+
+    virtual void EndFrame();
+    // Updates the gesture recognizers.
+    virtual void BeginFrame();
+
+    // --- Touches; outside the input areas none is found ---
+
+    virtual int GetTouchId(int) const { return 0; }
+    // Makes a touch the one that the position is asked for.
+    virtual bool SelectTouch(int) { return true; }
+    virtual int GetTouchInRect(const math::rect& area) const;
+    virtual int GetTouchOnModel(Model* model) const;
+    virtual const std::vector<int>& GetTouches() const;
+    virtual const std::vector<int>& GetTouchesInRect(const math::rect& area) const;
+    virtual const std::vector<int>& GetTouchesOnModel(Model* model) const;
+    // Down, or went up or down in this frame.
+    virtual bool IsTouchActive(int touch) const;
+    virtual void Refresh() {}
+
+    virtual void SetRecognizersEnabled(bool enabled);
+    bool AreRecognizersEnabled() const { return m_recognizersEnabled; }
+
+    // Net notches of this frame, positive away from the player.
+    virtual int GetWheel() const { return 0; }
+
+    // --- Captures: whoever takes a touch says so, and everybody else skips it ---
+
+    void CaptureTouch(int touch);
+    void ReleaseTouch(int touch);
+    bool IsTouchCaptured(int touch) const;
+    // While an item is dragged, every touch of a mouse counts as captured.
+    void SetDragHeld(bool held) { m_dragHeld = held; }
+    bool IsDragHeld() const { return m_dragHeld; }
+
+    // --- Input areas: with any, the pointer only counts inside them ---
+
+    void AddInputArea(const math::rect& area);
+    void ClearInputAreas() { m_inputAreas.clear(); }
+    bool HasInputAreas() const { return !m_inputAreas.empty(); }
+
+    // --- Gestures ---
+
+    // Whoever made a recognizer deletes it; it then leaves the list by itself.
+    void AddRecognizer(Recognizer* recognizer);
+    void RemoveRecognizer(Recognizer* recognizer);
+    // Lets a mouse drive the recognizers that are meant for touch screens.
+    void SetGesturesWithMouse(bool on) { m_gesturesWithMouse = on; }
+    bool HasGesturesWithMouse() const { return m_gesturesWithMouse; }
+
+protected:
+    Mouse() = default;
+    bool IsInsideAreas(math::vector2 point) const;
+    // A button that was up goes down: captures left from its last press no longer count.
+    void BeginPress(int touch) { ReleaseTouch(touch); }
+
+private:
+    struct Capture {
+        int touch;
+        int age;
+    };
+
+    std::vector<math::rect> m_inputAreas;
+    std::vector<ref<Recognizer>> m_recognizers;
+    std::vector<Capture> m_captures;
+    bool m_recognizersEnabled = true;
+    bool m_gesturesWithMouse = false;
+    bool m_dragHeld = false;
+    bool m_moved = false;
+    math::vector2 m_lastPosition;
+};

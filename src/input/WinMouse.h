@@ -1,0 +1,82 @@
+#pragma once
+
+#include "input/Mouse.h"
+
+#include <array>
+#include <deque>
+
+struct Event;
+class Window;
+
+// The mouse of a desktop: takes the window's pointer events, and lets one button event act a frame, so that
+// no click is too short to be seen.
+class WinMouse : public Mouse
+{
+public:
+    // The window whose cursor SetCursorPosition moves; null for none.
+    void SetWindow(Window* window) { m_window = window; }
+
+    // False when the event was one of the pointer.
+    bool HandleMessage(const Event& event);
+    void QueueEvent(int button, bool down, bool doubleClick);
+    // Once a pass of the main loop, before the frame.
+    void ApplyQueuedEvent();
+    // Forgets the buttons and what waits.
+    void Reset();
+
+    // What a point of the window is on the virtual screen: (p - offset) x scale.
+    void SetRecalculateParams(float scaleX, float scaleY, float offsetX, float offsetY);
+    math::vector2 WindowToVirtual(math::vector2 point) const;
+    math::vector2 VirtualToWindow(math::vector2 position) const;
+    // From the settings of the screen; applied to the points of the window before all else.
+    static void SetPointCorrection(math::vector2 scale, math::vector2 offset);
+
+    void SetButtonDown(int button);
+    void SetButtonUp(int button);
+    void SetDoubleClick(int button);
+    void AddWheelNotch(int delta) { m_wheel += delta > 0 ? 1 : -1; }
+    void SetEnabled(bool enabled) { m_enabled = enabled; }
+    bool IsEnabled() const { return m_enabled; }
+
+    void SetAux(int a, int b, int c) override { m_aux = {a, b, c}; }
+    bool IsDown(int button) const override { return button >= 0 && m_buttons[Index(button)].down; }
+    bool IsReleased(int button) const override { return button >= 0 && m_buttons[Index(button)].released; }
+    bool IsDoubleClick(int button) const override
+    {
+        return button >= 0 && m_buttons[Index(button)].doubleClick;
+    }
+    bool IsUp(int button) const override { return button >= 0 && !m_buttons[Index(button)].down; }
+    bool WentDown(int button) const override;
+    bool WentUp(int button) const override;
+    math::vector2 GetPosition() const override;
+    bool IsInInputArea() const override { return IsInsideAreas(m_position); }
+    math::vector2 GetRawPosition() const override { return m_position; }
+    void SetCursorPosition(math::vector2 position) override;
+    void SetWindowPosition(math::vector2 point) override { m_position = WindowToVirtual(point); }
+    void EndFrame() override;
+    int GetWheel() const override { return m_wheel; }
+
+private:
+    struct Button {
+        bool down = false;
+        bool previousDown = false;
+        bool released = false;
+        bool doubleClick = false;
+    };
+    struct ButtonEvent {
+        int button;
+        bool down;
+        bool doubleClick;
+    };
+    static std::size_t Index(int button) { return static_cast<std::size_t>(button) & 3; }
+
+    std::deque<ButtonEvent> m_queue;
+    std::array<Button, 4> m_buttons;
+    math::vector2 m_position;
+    std::array<int, 3> m_aux{};
+    int m_wheel = 0;
+    bool m_enabled = true;
+    math::vector2 m_scale{1, 1};
+    math::vector2 m_offset;
+    Window* m_window = nullptr;
+};

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <string>
+#include <vector>
+
+// What the program asks of the operating system beside its window.
+namespace System {
+// --- Time ---
+
+// Nanoseconds of a clock that only runs forward.
+std::int64_t GetCounter();
+std::uint32_t GetMilliseconds();
+void Sleep(int milliseconds);
+// From now on GetCounter gives this value, until the next call; for runs that must repeat exactly.
+void SetFixedCounter(std::int64_t nanoseconds);
+
+// --- Folders and files; no path ends in a slash ---
+
+enum class UserFolder { Documents, Music, Pictures, ApplicationData };
+std::string GetUserFolder(UserFolder folder);
+std::string GetProgramFolder();
+bool SetCurrentFolder(const std::string& path);
+bool IsFolder(const std::string& path);
+// With the folders above it; true when it is there afterwards.
+bool CreateFolder(const std::string& path);
+bool DeleteFile(const std::string& path);
+// Puts a new file in place of an old one. Whatever happens meanwhile, the file is there whole, old or new.
+bool ReplaceFile(const std::string& path, const void* data, std::size_t size);
+
+// --- Other programs ---
+
+// False when another process holds the lock; that one is then asked to show itself. The lock lasts as long as
+// the process.
+bool LockInstance(const std::string& path);
+// Whether another start asked this program to show itself since the last call.
+bool TakeShowRequest();
+
+// Starts a program with these arguments, without a shell.
+bool Start(const std::vector<std::string>& command);
+// Starts it and waits for its end: its exit status, -1 when it could not run.
+int Run(const std::vector<std::string>& command);
+// Opens a file or an address with the program that the player chose for it.
+bool Open(const std::string& target);
+} // namespace System
+
+// A file mapped into memory for reading.
+class MappedFile
+{
+public:
+    // Only ordinary files; IsValid tells whether it worked. An empty file is valid.
+    explicit MappedFile(const std::string& path);
+    ~MappedFile();
+    MappedFile(const MappedFile&) = delete;
+    MappedFile& operator=(const MappedFile&) = delete;
+
+    bool IsValid() const { return m_valid; }
+    const char* GetData() const { return m_data; }
+    std::size_t GetSize() const { return m_size; }
+
+private:
+    const char* m_data = nullptr;
+    std::size_t m_size = 0;
+    bool m_valid = false;
+};

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+// The game's window and the desktop around it. All sizes are in pixels. Main thread only.
+class Window
+{
+public:
+    // The numbers of the cursors that are always there; CreateCursor gives further ones.
+    static constexpr int NO_CURSOR = 0;
+    static constexpr int ARROW = 1;
+
+    enum class Orientation { Upright, Landscape };
+
+    Window() = default;
+    ~Window();
+    Window(const Window&) = delete;
+    Window& operator=(const Window&) = delete;
+
+    // Comes first. Without a screen everything here works, but nothing is shown.
+    bool Connect(bool withScreen);
+    // Of the display that holds the window, or will hold it.
+    void GetDesktopSize(int& width, int& height) const;
+    Orientation GetOrientation() const;
+
+    // Centred on the desktop, or borderless on the whole of it. The window takes an OpenGL context.
+    bool Create(const std::string& title, int width, int height, bool windowed);
+    void Destroy();
+    bool Exists() const { return m_window != nullptr; }
+    // Why the last operation failed.
+    static std::string GetError();
+
+    void Show();
+    void Hide();
+    // To the front, with the keyboard.
+    void Raise();
+    void SetTitle(const std::string& title);
+    // ARGB, rows from the top.
+    void SetIcon(const std::uint32_t* pixels, int width, int height);
+
+    void SetFullScreen(bool fullScreen);
+    bool IsFullScreen() const;
+    bool HasFocus() const;
+    // The size inside the borders, as the pointer counts it, and the one in which is drawn.
+    void GetSize(int& width, int& height) const;
+    void SetSize(int width, int height);
+    void GetDrawableSize(int& width, int& height) const;
+
+    int CreateCursor(const std::uint32_t* pixels, int width, int height, int hotX, int hotY);
+    void SetCursor(int cursor);
+    // Keeps the pointer inside the window.
+    void ConfineCursor(bool confine);
+    void MoveCursor(int x, int y);
+
+    // Waits for the answer: true for OK, false for Cancel or, where there is a Cancel, a closed box.
+    static bool ShowMessage(const std::string& caption, const std::string& text, bool withCancel);
+
+    // What the graphics device makes its context for.
+    void* GetHandle() const { return m_window; }
+
+private:
+    void* m_window = nullptr;
+    bool m_connected = false;
+};

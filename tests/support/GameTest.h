@@ -1,0 +1,81 @@
+#pragma once
+
+#include "core/Application.h"
+#include "core/PCApplication.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+// Plays the small game in tests/data without a screen, frame by frame, with a clock of its own: the same test
+// always sees the same frames. Derive a fixture from it, or use it as it is:
+//
+//     TEST_F(GameTest, AButtonClosesItsPanel)
+//     {
+//         Start();
+//         LoadXml(R"(<Panels> ... </Panels>)");
+//         PanelManager::Instance().AddPanel("Dialog");
+//         Click(100, 50);
+//         EXPECT_FALSE(Find("Dialog"));
+//     }
+class GameTest : public testing::Test
+{
+protected:
+    GameTest();
+    ~GameTest() override;
+
+    // --- Start: with pictures, an OpenGL context without a display draws them ---
+
+    void Start();
+    void StartWithPictures(int width = 1280, int height = 720);
+    // Only the folder, the log and the clock, without any service.
+    void StartBare();
+
+    // --- Data ---
+
+    // Reads a document given as text, as if it were a file.
+    bool LoadXml(const std::string& text);
+    // A path for a file of this test alone; its folder is deleted afterwards.
+    std::string TempPath(const std::string& name) const { return m_folder + "/" + name; }
+    void WriteFile(const std::string& path, const std::string& bytes);
+    static std::string ReadFile(const std::string& path);
+
+    // --- Time ---
+
+    void RunFrames(int count = 1, float seconds = 1.0f / 60);
+    void RunSeconds(float seconds);
+    // Frames until the condition holds; false when it never did within that time.
+    bool RunUntil(const std::function<bool()>& condition, float seconds = 10);
+
+    // --- Input, in units of the virtual screen and pixels alike: the window has that size ---
+
+    void MovePointer(float x, float y);
+    // Each runs the frame in which it acts.
+    void Press(int button = 0);
+    void Release(int button = 0);
+    void Click(float x, float y, int button = 0);
+    void PressKey(int key);
+    void Type(const std::u16string& text);
+
+    // --- What a player sees ---
+
+    // A node anywhere below the root, null when there is none.
+    static TransformNode* Find(const std::string& name);
+    // The lines logged since the start, without their times.
+    std::vector<std::string> GetLog() const;
+    bool HasLogged(const std::string& part) const;
+    // ARGB of the last frame.
+    std::uint32_t GetPixel(int x, int y);
+
+    PCApplication& GetPlatform() { return *m_platform; }
+
+private:
+    std::string m_folder;
+    std::unique_ptr<Application> m_application;
+    std::unique_ptr<PCApplication> m_platform;
+};
