@@ -1,0 +1,102 @@
+#pragma once
+
+#include "anim/Animation.h"
+#include "anim/Animator.h"
+#include "core/Singleton.h"
+#include "core/math/vector2.h"
+#include "loading/IFileMapper.h"
+
+#include <map>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+// Owns the animations of all documents, by name and by index, and everything that plays.
+class AnimationManager : public Singleton<AnimationManager>, public IFileMapper
+{
+public:
+    ~AnimationManager();
+
+    // --- The animations ---
+
+    // Registers the group that this one heads, and gives its index. A later group of the same name takes the
+    // place of the earlier one, which lives on until nobody plays it any more.
+    int AddAnimation(AnimationPtr<Animation> animation);
+    // -1 for an unknown name.
+    int FindAnimation(const char* name) const;
+    // -1 gives the empty animation, an index past the last one null.
+    Animation* GetAnimation(int index);
+    Animation* GetAnimationByName(const char* name);
+    const char* GetAnimationName(int index) const;
+
+    // --- Playing ---
+
+    // Replaces the node's Animator.
+    Animator* CreateAnimator(TransformNode* node);
+    Animator* FindAnimator(const TransformNode* node) const;
+    void RemoveAnimator(TransformNode* node, bool = true);
+    // A new Animator that plays the animation on the clock as it stands (see
+    // TransformNode::PrepareAnimation).
+    template <class T>
+    Animator* PlayWithCallback(const char* name, TransformNode* node, void (T::*function)(TransformNode*),
+                               T* owner)
+    {
+        Animator* animator = CreateAnimator(node);
+        animator->Add(owner, function);
+        animator->AddByName(name);
+        return animator;
+    }
+
+    // Once a frame.
+    void Update();
+
+    // For dragging a node along its path: the time at which its first animation comes nearest to the point,
+    // and the place that it has then. The node stays where it is.
+    float FindAnimationTimeNear(TransformNode* node, float x, float y, math::vector2& out);
+
+    // --- Events ---
+
+    struct Event {
+        const char* name;
+        int id;
+    };
+    // The table is not copied; a null name ends it.
+    void SetEventTable(const Event* table) { m_eventTable = table; }
+    int GetEventId(const char* name, const char* file) const;
+    static void EmitEvent(int id);
+    static void EmitAnimationComplete(TransformNode* node);
+
+    // --- Data cache ---
+
+    std::uint32_t GetId() override;
+    int GetTableCount() override;
+    int GetObjectCount(int table) override;
+    void Describe(int table, int index, FileMapperEntry& entry) override;
+    void Enumerate(int table, std::vector<FileMapperEntry>& list) override;
+    void EndSave() override {}
+    void AddObject(int table, const char* name, int offset, const char* file) override;
+    void FixUp(IFileMapperLoader&) override {}
+    IFileMapperObject* CreateAt(IFileMapperLoader& loader, int offset) override;
+    int Resolve(int offset) override { return offset; }
+
+private:
+    friend class Singleton<AnimationManager>;
+    friend class Animator;
+    AnimationManager();
+
+    // Where an animation that is not loaded yet stands in a cache.
+    struct Slot {
+        AnimationPtr<Animation> animation;
+        std::string name;
+        std::string file;
+        int offset = -1;
+    };
+    void LoadFromCache(Slot& slot);
+
+    std::vector<Slot> m_slots;
+    std::map<std::string, int, std::less<>> m_names;
+    // In the order of their creation.
+    std::vector<ref<Animator>> m_animators;
+    std::unordered_map<const TransformNode*, Animator*> m_byNode;
+    const Event* m_eventTable = nullptr;
+};

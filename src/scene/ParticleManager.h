@@ -1,0 +1,61 @@
+#pragma once
+
+#include "core/Singleton.h"
+#include "loading/IFileMapper.h"
+#include "scene/ParticleDescriptor.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+class ParticleEmitter;
+class ParticleSprite;
+class TransformNode;
+
+// Knows the particle effects by name, and runs every system that an emitter started.
+class ParticleManager : public Singleton<ParticleManager>, public IFileMapper
+{
+public:
+    // A known effect takes the new settings; systems that already run go on with them.
+    void AddDescription(const std::string& name, const PARTICLE_DESCRIPTOR_PD& settings);
+    // Null for an unknown name.
+    PARTICLE_DESCRIPTOR* GetDescription(const std::string& name);
+
+    // A new emitter of the named effect below the parent (or the root), null for an unknown name. The tree
+    // owns it; it goes when the effect is over.
+    ParticleEmitter* CreateEmitter(TransformNode* parent, const std::string& name, float x, float y);
+    void AddSystem(std::unique_ptr<ParticleSprite> system);
+
+    // Once a frame.
+    void Update(float time);
+
+    // --- Data cache ---
+
+    std::uint32_t GetId() override;
+    int GetTableCount() override;
+    int GetObjectCount(int table) override;
+    void Describe(int table, int index, FileMapperEntry& entry) override;
+    void Enumerate(int table, std::vector<FileMapperEntry>& list) override;
+    void EndSave() override {}
+    void AddObject(int table, const char* name, int offset, const char* file) override;
+    void FixUp(IFileMapperLoader&) override {}
+    IFileMapperObject* CreateAt(IFileMapperLoader& loader, int offset) override;
+    int Resolve(int offset) override { return offset; }
+
+private:
+    friend class Singleton<ParticleManager>;
+    ParticleManager();
+    ~ParticleManager();
+
+    // Known from a cache only, until somebody asks for it.
+    struct Entry {
+        std::unique_ptr<PARTICLE_DESCRIPTOR> description;
+        int offset = -1;
+        int useCount = 0;
+    };
+    PARTICLE_DESCRIPTOR* Load(Entry& entry);
+
+    std::map<std::string, Entry, std::less<>> m_descriptions;
+    std::vector<std::unique_ptr<ParticleSprite>> m_systems;
+};

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "core/Signal.h"
+#include "tutorial/Tutorial.h"
+#include "ui/CustomData.h"
+
+class PaneObject;
+
+// A tutorial together with the panel on which it shows its steps. While it is active it listens for events
+// and confines the mouse.
+class TutorialCD : public Tutorial, public CustomData
+{
+public:
+    ~TutorialCD() override;
+
+    void Activate(TransformNode* panel) override;
+    void Deactivate() override;
+    bool IsActive() const override { return m_active; }
+
+    PanelControl* GetHintModel(int fadeIn) override;
+    void ShowClickArea(int column) override;
+    void HideClickArea() override;
+    void ShowOk(bool show) override;
+    void ShowSkip(bool show) override;
+    void OnFinished() override { ShowOk(true); }
+    void PlayCloseAnimation() override {}
+
+    int GetEventColumn(const char* name) override;
+    int GetEventCount() const override;
+    const char* GetEventName(int column) const override;
+
+    void OnClose() override;
+    bool DeleteWithPanel() override { return false; }
+
+private:
+    void OnEvent(SignalArgument column);
+    void OnPanelAnimComplete(SignalArgument node);
+    void SetVisible(const char* pattern, bool visible);
+
+    SignalSlot m_eventSlot;
+    SignalSlot m_animationSlot;
+    bool m_active = false;
+    ref<PaneObject> m_panel;
+};

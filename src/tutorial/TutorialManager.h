@@ -1,0 +1,77 @@
+#pragma once
+
+#include "core/Singleton.h"
+#include "loading/IFileMapper.h"
+#include "tutorial/Tutorial.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+// The events that every tutorial knows; further names follow.
+enum TutorialEvent {
+    TUTORIAL_BEGIN = 0,
+    TUTORIAL_CLICK = 1,
+    TUTORIAL_ANIM = 2, // an animation of the tutorial's panel has ended
+    TUTORIAL_BACK = 3,
+};
+
+// Owns the tutorials by name, and knows the events that lead them from step to step.
+class TutorialManager : public Singleton<TutorialManager>, public IFileMapper
+{
+public:
+    // --- Starting them ---
+
+    // Both are false for an unknown name. Steps place their models below the panel.
+    bool StartTutorial(const std::string& name, TransformNode* panel);
+    // Without the first step, which the next event brings.
+    bool BindTutorial(const std::string& name, TransformNode* panel);
+    // Null for an unknown name.
+    Tutorial* GetTutorial(const std::string& name);
+
+    // --- Events for the tutorials that run ---
+
+    void PostEvent(int column);
+    void PostClick() { PostEvent(TUTORIAL_CLICK); }
+    void PostBack() { PostEvent(TUTORIAL_BACK); }
+    // Its column is its place in the list.
+    void AddEventName(const std::string& name) { m_eventNames.push_back(name); }
+    const std::vector<std::string>& GetEventNames() const { return m_eventNames; }
+
+    // --- Making them ---
+
+    // Null when the name is taken.
+    Tutorial* CreateTutorial(const std::string& name);
+    using Factory = std::unique_ptr<Tutorial> (*)();
+    void SetFactory(Factory factory) { m_factory = factory; }
+
+    // --- Data cache ---
+
+    std::uint32_t GetId() override;
+    int GetTableCount() override;
+    int GetObjectCount(int table) override;
+    void Describe(int table, int index, FileMapperEntry& entry) override;
+    void Enumerate(int table, std::vector<FileMapperEntry>& list) override;
+    void EndSave() override {}
+    void AddObject(int table, const char* name, int offset, const char* file) override;
+    void FixUp(IFileMapperLoader&) override {}
+    IFileMapperObject* CreateAt(IFileMapperLoader& loader, int offset) override;
+    int Resolve(int offset) override { return offset; }
+
+private:
+    friend class Singleton<TutorialManager>;
+    TutorialManager();
+    ~TutorialManager();
+
+    // Known from a cache only, until somebody asks for it.
+    struct Entry {
+        std::unique_ptr<Tutorial> tutorial;
+        int offset = -1;
+    };
+    Tutorial* Load(Entry& entry);
+
+    std::map<std::string, Entry, std::less<>> m_tutorials;
+    std::vector<std::string> m_eventNames;
+    Factory m_factory;
+};
