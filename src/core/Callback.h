@@ -17,8 +17,8 @@ class Callback
 public:
     void AddFunction(NodeCallback function);
     // The owner is only looked on: when it has died before the call, its callback is skipped.
-    template <class T>
-    void Add(T* owner, void (T::*function)(TransformNode*))
+    template <class T, class Base>
+    void Add(T* owner, void (Base::*function)(TransformNode*))
     {
         m_entries.push_back({[owner, function](TransformNode* node) { (owner->*function)(node); },
                              ref<ref_object>(owner), true});

@@ -3,6 +3,7 @@
 #include "core/Singleton.h"
 #include "core/ref.h"
 
+#include <functional>
 #include <memory>
 #include <variant>
 #include <vector>
@@ -69,24 +70,18 @@ public:
     ~SignalSlot() { Disconnect(); }
 
     // slot.Connect(SIGNAL_PAUSE, this, &GameLevel::OnPause); newest connections are called first.
-    template <class Owner>
-    void Connect(int channel, Owner* owner, void (Owner::*handler)(SignalArgument));
+    template <class Owner, class Base>
+    void Connect(int channel, Owner* owner, void (Base::*handler)(SignalArgument));
     void Disconnect();
     bool IsConnected() const { return m_channel != nullptr; }
 
 private:
     friend class Signal;
-    struct Handler {
-        virtual ~Handler() = default;
-        virtual void Call(SignalArgument argument) = 0;
-    };
-    template <class Owner>
-    struct MemberHandler;
 
     Signal* m_channel = nullptr;
     SignalSlot* m_prev = nullptr;
     SignalSlot* m_next = nullptr;
-    std::unique_ptr<Handler> m_handler;
+    std::function<void(SignalArgument)> m_handler;
 };
 
 // A channel: the connected slots, newest first.
@@ -99,8 +94,9 @@ public:
     ~Signal();
 
     void Attach(SignalSlot& slot);
+    void DisconnectAll();
     // Calls every slot that was connected when the emit began and still is. Handlers may connect, disconnect
-    // and destroy any slot, and emit again.
+    // and destroy any slot, and emit again. An object that dies meanwhile is null for the later ones.
     void Emit(SignalArgument argument);
 
 private:
@@ -131,21 +127,11 @@ private:
 
 void EmitSignal(int channel, SignalArgument argument);
 
-template <class Owner>
-struct SignalSlot::MemberHandler : Handler {
-    MemberHandler(Owner* owner, void (Owner::*handler)(SignalArgument)) : m_owner(owner), m_handler(handler)
-    {
-    }
-    void Call(SignalArgument argument) override { (m_owner->*m_handler)(argument); }
-    Owner* m_owner;
-    void (Owner::*m_handler)(SignalArgument);
-};
-
-template <class Owner>
-void SignalSlot::Connect(int channel, Owner* owner, void (Owner::*handler)(SignalArgument))
+template <class Owner, class Base>
+void SignalSlot::Connect(int channel, Owner* owner, void (Base::*handler)(SignalArgument))
 {
     Disconnect();
-    m_handler = std::make_unique<MemberHandler<Owner>>(owner, handler);
+    m_handler = [owner, handler](SignalArgument argument) { (owner->*handler)(argument); };
     if (Signal* signal = SignalManager::Instance().GetSignal(static_cast<unsigned>(channel)))
         signal->Attach(*this);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <variant>
 #include <vector>
 
 // Names, keys and paths are 8-bit strings and may be null; texts for the player are UTF-16.
@@ -25,5 +26,8 @@ std::vector<std::u16string> SplitW(const std::u16string& text, char16_t separato
 
 std::string WideToNarrow(const std::u16string& text);
 std::u16string NarrowToWide(const std::string& text);
+
+// A value as the data gives it: nothing, a text, a whole number or one with a fraction.
+using TaggedValue = std::variant<std::monostate, std::string, int, float>;
 
 bool IntLess(const int* a, const int* b);

@@ -40,13 +40,16 @@ public:
     static int GetTimeSource(const char* name);
     float Advance(int source, float time) const;
 
+    // The part of Step behind the counter: one more frame of this length.
+    void AddFrame(double seconds);
+
 private:
     bool m_paused = false;
     double m_time = 0;
     double m_rawTime = 0;
     double m_smoothedTime = 0;
     std::array<double, 20> m_ring;
-    int m_ringIndex = 0;
+    std::size_t m_ringIndex = 0;
     float m_phase = 0;
     std::int64_t m_previous;
 };

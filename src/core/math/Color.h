@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <cstdint>
 
 namespace math {
@@ -13,6 +14,10 @@ inline float MinF(float a, float b)
 inline float MaxF(float a, float b)
 {
     return a > b ? a : b;
+}
+inline float Fabs(float x)
+{
+    return std::fabs(x);
 }
 inline float RadiansToDegrees(float x)
 {

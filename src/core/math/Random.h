@@ -9,6 +9,8 @@ class Random
 {
 public:
     Random() { Seed(0); }
+    // For those on the main thread who keep no numbers of their own.
+    static Random& Shared();
 
     void Seed(std::uint32_t seed);
     // A different seed at every call, but the same ones when recorded input is played again.

@@ -1,0 +1,284 @@
+#include "core/Log.h"
+
+#include "core/Timer.h"
+
+#include <algorithm>
+#include <atomic>
+#include <cstdarg>
+#include <cstdio>
+#include <cstring>
+#include <string_view>
+#include <type_traits>
+
+namespace {
+constexpr std::size_t LINE_SIZE = 512;
+constexpr std::size_t WIDE_SIZE = 1024;
+
+// Never closed: the last lines come from services that die at the very end of the program.
+std::atomic<std::FILE*> logFile = nullptr;
+
+// Exists from the start, so that it is destroyed after all who write to it.
+[[maybe_unused]] DelayedLog& delayedLog = DelayedLog::Instance();
+
+double SecondsSinceFirstLine()
+{
+    static const StopWatch watch = [] {
+        StopWatch started;
+        started.Start();
+        return started;
+    }();
+    return watch.GetElapsed();
+}
+
+// Unbuffered files pass a text on with a single write, so lines of several threads never mix, and every line
+// is on disk when the program dies.
+void WriteWhole(std::FILE* file, const char* text, std::size_t length)
+{
+    std::fwrite(text, 1, length, file);
+}
+
+// The arguments may point into the buffer, so the text is finished before it goes there.
+template <std::size_t SIZE>
+const char* FormatInto(char (&buffer)[SIZE], const char* format, va_list arguments)
+{
+    char text[SIZE];
+    const int length = std::vsnprintf(text, SIZE, format, arguments);
+    if (length < 0)
+        text[0] = '\0';
+    std::memcpy(buffer, text,
+                std::min<std::size_t>(static_cast<std::size_t>(std::max(length, 0)), SIZE - 1) + 1);
+    return buffer;
+}
+
+// Collects units up to the size of the buffers, and drops the rest.
+class WideText
+{
+public:
+    void Add(char16_t unit, std::size_t count = 1)
+    {
+        for (; count > 0 && m_length < WIDE_SIZE - 1; --count)
+            m_units[m_length++] = unit;
+    }
+    // Like printf's %s: filled up to the width, cut to the precision when there is one.
+    template <class Char>
+    void AddText(const Char* text, std::size_t width, int precision, bool left)
+    {
+        std::size_t length = 0;
+        while (text && length != static_cast<std::size_t>(precision) && text[length])
+            ++length;
+        const std::size_t fill = width - std::min(width, length);
+        if (!left)
+            Add(u' ', fill);
+        for (std::size_t i = 0; i < length; ++i)
+            Add(static_cast<std::make_unsigned_t<Char>>(text[i]));
+        if (left)
+            Add(u' ', fill);
+    }
+    void CopyTo(char16_t* buffer)
+    {
+        m_units[m_length] = 0;
+        std::copy_n(m_units, m_length + 1, buffer);
+    }
+
+private:
+    char16_t m_units[WIDE_SIZE];
+    std::size_t m_length = 0;
+};
+
+// One conversion of a wide format: %[flags][width][.precision][size]type.
+struct Conversion {
+    std::string narrow = "%"; // the same for the narrow printf
+    bool left = false;
+    int width = 0;
+    int precision = -1;
+    std::string size;
+    char16_t type = 0;
+
+    // Reads what stands behind the '%', and leaves p behind the type.
+    explicit Conversion(const char16_t*& p)
+    {
+        const auto isOneOf = [&](std::u16string_view units) {
+            return *p && units.find(*p) != std::u16string_view::npos;
+        };
+        const auto readNumber = [&] {
+            int number = 0;
+            for (; isOneOf(u"0123456789"); narrow += static_cast<char>(*p++))
+                number = std::min(number * 10 + (*p - u'0'), static_cast<int>(WIDE_SIZE));
+            return number;
+        };
+        for (; isOneOf(u"-+ #0"); narrow += static_cast<char>(*p++))
+            left = left || *p == u'-';
+        width = readNumber();
+        if (*p == u'.') {
+            narrow += static_cast<char>(*p++);
+            precision = readNumber();
+        }
+        while (isOneOf(u"hljzt"))
+            size += static_cast<char>(*p++);
+        if (*p)
+            type = *p++;
+        narrow += size + static_cast<char>(type);
+    }
+};
+} // namespace
+
+void OpenLog(const std::string& path)
+{
+    if (std::FILE* emptied = std::fopen(path.c_str(), "w"))
+        std::fclose(emptied);
+    std::FILE* file = std::fopen(path.c_str(), "a");
+    if (file)
+        std::setvbuf(file, nullptr, _IONBF, 0);
+    if (std::FILE* previous = logFile.exchange(file))
+        std::fclose(previous);
+}
+
+void Log(const char* format, ...)
+{
+    char line[LINE_SIZE + 1];
+    const int prefix = std::snprintf(line, LINE_SIZE, "%.3f # ", SecondsSinceFirstLine());
+    va_list arguments;
+    va_start(arguments, format);
+    std::vsnprintf(line + prefix, LINE_SIZE - static_cast<std::size_t>(prefix), format, arguments);
+    va_end(arguments);
+
+    const std::size_t length = std::strlen(line);
+    line[length] = '\n';
+    if (std::FILE* file = logFile)
+        WriteWhole(file, line, length + 1);
+    WriteWhole(stderr, line, length + 1);
+}
+
+void DebugOutput(const char* text)
+{
+    WriteWhole(stderr, text, std::strlen(text));
+}
+
+const char* FormatString(const char* format, ...)
+{
+    thread_local char buffer[LINE_SIZE];
+    va_list arguments;
+    va_start(arguments, format);
+    const char* text = FormatInto(buffer, format, arguments);
+    va_end(arguments);
+    return text;
+}
+
+const char* FormatString2(const char* format, ...)
+{
+    thread_local char buffer[LINE_SIZE];
+    va_list arguments;
+    va_start(arguments, format);
+    const char* text = FormatInto(buffer, format, arguments);
+    va_end(arguments);
+    return text;
+}
+
+// The library's own wide printf works on wchar_t, which has another size than the texts; so the texts are
+// taken apart here, and each number is left to the narrow printf.
+const char16_t* FormatStringW(const char16_t* format, ...)
+{
+    thread_local char16_t buffer[WIDE_SIZE];
+    WideText text;
+    va_list arguments;
+    va_start(arguments, format);
+    const char16_t* p = format;
+    while (*p) {
+        if (*p != u'%') {
+            text.Add(*p++);
+            continue;
+        }
+        const Conversion conversion(++p);
+        const auto addNumber = [&](auto value) {
+            char digits[WIDE_SIZE];
+            std::snprintf(digits, sizeof digits, conversion.narrow.c_str(), value);
+            text.AddText(digits, 0, -1, false);
+        };
+        const auto addText = [&](const auto* value) {
+            text.AddText(value, static_cast<std::size_t>(conversion.width), conversion.precision,
+                         conversion.left);
+        };
+        switch (conversion.type) {
+        case u's':
+            if (conversion.size == "h")
+                addText(va_arg(arguments, const char*));
+            else
+                addText(va_arg(arguments, const char16_t*));
+            break;
+        case u'c': {
+            const char16_t unit[] = {static_cast<char16_t>(va_arg(arguments, int)), 0};
+            addText(unit);
+            break;
+        }
+        case u'd':
+        case u'i':
+        case u'u':
+        case u'x':
+        case u'X':
+        case u'o':
+            if (conversion.size.empty() || conversion.size[0] == 'h')
+                addNumber(va_arg(arguments, int));
+            else
+                addNumber(va_arg(arguments, long));
+            break;
+        case u'f':
+        case u'F':
+        case u'e':
+        case u'E':
+        case u'g':
+        case u'G':
+            addNumber(va_arg(arguments, double));
+            break;
+        default:
+            text.Add(conversion.type);
+        }
+    }
+    va_end(arguments);
+    text.CopyTo(buffer);
+    return buffer;
+}
+
+const char16_t* NarrowToWide(const char* text)
+{
+    thread_local char16_t buffer[WIDE_SIZE];
+    std::size_t i = 0;
+    for (; i < WIDE_SIZE - 1 && text[i]; ++i)
+        buffer[i] = static_cast<char16_t>(static_cast<signed char>(text[i]));
+    buffer[i] = 0;
+    return buffer;
+}
+
+const char* WideToNarrow(const char16_t* text)
+{
+    thread_local char buffer[WIDE_SIZE];
+    if (!text)
+        return nullptr;
+    std::size_t i = 0;
+    for (; i < WIDE_SIZE - 1 && text[i]; ++i)
+        buffer[i] = static_cast<char>(text[i]);
+    buffer[i] = 0;
+    return buffer;
+}
+
+void DelayedLog::Add(const char* format, ...)
+{
+    char text[LINE_SIZE];
+    va_list arguments;
+    va_start(arguments, format);
+    if (std::vsnprintf(text, sizeof text, format, arguments) >= 0)
+        m_lines.emplace_back(text);
+    va_end(arguments);
+}
+
+void DelayedLog::Save()
+{
+    std::FILE* file = logFile;
+    if (m_lines.empty() || !file)
+        return;
+    std::string text = "DelayedLog: Saving records...\n\n";
+    for (const std::string& line : m_lines)
+        text += line + "\n";
+    text += "DelayedLog: Saving records done...\n\n";
+    WriteWhole(file, text.data(), text.size());
+    m_lines.clear();
+}

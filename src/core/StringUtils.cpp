@@ -1,0 +1,140 @@
+#include "core/StringUtils.h"
+
+#include "core/Log.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace {
+template <class Char>
+bool StartsWithText(const Char* text, const Char* prefix)
+{
+    if (!text || !prefix)
+        return false;
+    while (*prefix && *text == *prefix) {
+        ++text;
+        ++prefix;
+    }
+    return !*prefix;
+}
+
+template <class Char>
+int ParseDigits(const Char* text)
+{
+    const bool negative = *text == '-';
+    if (negative)
+        ++text;
+    if (*text < '0' || *text > '9')
+        return -1;
+    long long value = 0;
+    for (; *text >= '0' && *text <= '9'; ++text)
+        value = std::min<long long>(value * 10 + (*text - '0'), std::numeric_limits<int>::max());
+    return static_cast<int>(negative ? -value : value);
+}
+
+template <class Char>
+std::vector<std::basic_string<Char>> SplitText(const std::basic_string<Char>& text, Char separator)
+{
+    std::vector<std::basic_string<Char>> pieces;
+    std::size_t begin = 0;
+    for (std::size_t end; (end = text.find(separator, begin)) != text.npos; begin = end + 1)
+        pieces.push_back(text.substr(begin, end - begin));
+    if (begin < text.size())
+        pieces.push_back(text.substr(begin));
+    return pieces;
+}
+
+int Sign(int value)
+{
+    return (value > 0) - (value < 0);
+}
+
+unsigned char LowerAscii(char c)
+{
+    return static_cast<unsigned char>(c >= 'A' && c <= 'Z' ? c - 'A' + 'a' : c);
+}
+} // namespace
+
+bool StartsWith(const char* text, const char* prefix)
+{
+    return StartsWithText(text, prefix);
+}
+
+bool StartsWithW(const char16_t* text, const char16_t* prefix)
+{
+    return StartsWithText(text, prefix);
+}
+
+int Compare(const char* a, const char* b)
+{
+    if (!a || !b)
+        return (a != nullptr) - (b != nullptr);
+    return Sign(std::char_traits<char>::compare(
+        a, b, std::min(std::char_traits<char>::length(a), std::char_traits<char>::length(b)) + 1));
+}
+
+int CompareNoCase(const char* a, const char* b)
+{
+    if (!a || !b)
+        return (a != nullptr) - (b != nullptr);
+    while (*a && LowerAscii(*a) == LowerAscii(*b)) {
+        ++a;
+        ++b;
+    }
+    return LowerAscii(*a) - LowerAscii(*b);
+}
+
+int ParseInt(const char* text)
+{
+    return text ? ParseDigits(text) : -1;
+}
+
+int ParseIntW(const char16_t* text)
+{
+    if (!text) {
+        Log("Can't atoi");
+        return -1;
+    }
+    return ParseDigits(text);
+}
+
+std::string ReplaceAll(const std::string& text, const std::string& pattern, const std::string& replacement)
+{
+    if (pattern.empty())
+        return text;
+    std::string result;
+    std::size_t begin = 0;
+    for (std::size_t found; (found = text.find(pattern, begin)) != text.npos; begin = found + pattern.size())
+        result.append(text, begin, found - begin).append(replacement);
+    return result.append(text, begin);
+}
+
+std::vector<std::string> Split(const std::string& text, char separator)
+{
+    return SplitText(text, separator);
+}
+
+std::vector<std::u16string> SplitW(const std::u16string& text, char16_t separator)
+{
+    return SplitText(text, separator);
+}
+
+std::string WideToNarrow(const std::u16string& text)
+{
+    std::string narrow(text.size(), '\0');
+    std::transform(text.begin(), text.end(), narrow.begin(), [](char16_t c) { return static_cast<char>(c); });
+    return narrow;
+}
+
+std::u16string NarrowToWide(const std::string& text)
+{
+    std::u16string wide(text.size(), u'\0');
+    std::transform(text.begin(), text.end(), wide.begin(),
+                   [](char c) { return static_cast<char16_t>(static_cast<signed char>(c)); });
+    return wide;
+}
+
+bool IntLess(const int* a, const int* b)
+{
+    return *a < *b;
+}

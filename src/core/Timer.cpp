@@ -1,0 +1,148 @@
+#include "core/Timer.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cstring>
+#include <numeric>
+
+namespace {
+using Clock = std::chrono::steady_clock;
+
+constexpr float LONGEST_RAW_TIME = 0.08f;
+constexpr float LONGEST_TIME = 0.1f;
+constexpr float USUAL_TIME = 0.01f;
+
+bool playback = false;
+bool frozen = false;
+
+std::int64_t Now()
+{
+    return Clock::now().time_since_epoch().count();
+}
+
+double Seconds(std::int64_t ticks)
+{
+    return std::chrono::duration<double>(Clock::duration(ticks)).count();
+}
+} // namespace
+
+Timer::Timer() : m_previous(Now())
+{
+    m_ring.fill(USUAL_TIME);
+}
+
+void Timer::Step()
+{
+    // The counter is read in any case: the first frame after a playback must not last as long as that did.
+    const std::int64_t now = Now();
+    if (!playback)
+        AddFrame(Seconds(now - m_previous));
+    m_previous = now;
+
+    m_smoothedTime = std::min<double>(m_smoothedTime, LONGEST_TIME);
+    m_phase += static_cast<float>(m_smoothedTime);
+    if (m_phase >= 1.0f)
+        m_phase = 0;
+    if (frozen)
+        m_smoothedTime = 0;
+}
+
+void Timer::AddFrame(double seconds)
+{
+    m_rawTime = seconds;
+    const double clamped = std::min<double>(seconds, LONGEST_RAW_TIME);
+    m_ring[m_ringIndex] = clamped;
+    m_ringIndex = (m_ringIndex + 1) % m_ring.size();
+    const double mean =
+        std::accumulate(m_ring.begin(), m_ring.end(), 0.0) / static_cast<double>(m_ring.size());
+    m_smoothedTime = mean * 0.5 + clamped * 0.5;
+}
+
+float Timer::GetDeltaTime()
+{
+    m_smoothedTime = std::min<double>(m_smoothedTime, LONGEST_TIME);
+    return static_cast<float>(m_smoothedTime);
+}
+
+float Timer::GetPausableDeltaTime() const
+{
+    return m_paused ? 0 : static_cast<float>(m_smoothedTime);
+}
+
+float Timer::GetRawDeltaTime() const
+{
+    return m_paused ? 0 : std::min(static_cast<float>(m_rawTime), LONGEST_RAW_TIME);
+}
+
+float Timer::GetUnclampedRawDeltaTime() const
+{
+    return static_cast<float>(m_rawTime);
+}
+
+void Timer::SetDeltaTime(double seconds)
+{
+    m_smoothedTime = seconds;
+}
+
+void Timer::SetRawDeltaTime(double seconds)
+{
+    m_rawTime = seconds;
+}
+
+void Timer::SetPlayback(bool playing)
+{
+    playback = playing;
+}
+
+void Timer::Reset()
+{
+    m_ring.fill(USUAL_TIME);
+    m_rawTime = m_smoothedTime = USUAL_TIME;
+}
+
+void Timer::SetPaused(bool paused)
+{
+    m_paused = paused;
+}
+
+void Timer::SetTime(double seconds)
+{
+    m_time = seconds;
+}
+
+double Timer::GetTime() const
+{
+    return m_time;
+}
+
+void Timer::SetFrozen(bool freeze)
+{
+    frozen = freeze;
+}
+
+bool Timer::IsBlinkOn() const
+{
+    return m_phase <= 0.5f;
+}
+
+int Timer::GetTimeSource(const char* name)
+{
+    if (!name)
+        return -1;
+    return std::strcmp(name, "time") == 0 ? 0 : 1;
+}
+
+float Timer::Advance(int source, float time) const
+{
+    return source == 0 ? time + static_cast<float>(m_smoothedTime) : time;
+}
+
+void StopWatch::Start()
+{
+    m_start = Now();
+}
+
+double StopWatch::GetElapsed() const
+{
+    return Seconds(Now() - m_start);
+}
