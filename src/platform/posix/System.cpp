@@ -1,0 +1,253 @@
+#include "platform/System.h"
+
+#include <atomic>
+#include <cerrno>
+#include <chrono>
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <optional>
+#include <thread>
+
+#include <fcntl.h>
+#include <spawn.h>
+#include <sys/stat.h>
+#include <sys/wait.h>
+#include <time.h>
+#include <unistd.h>
+
+namespace fs = std::filesystem;
+
+namespace {
+std::atomic<std::int64_t> fixedCounter = -1;
+
+std::string GetVariable(const char* name)
+{
+    const char* value = std::getenv(name);
+    return value ? value : "";
+}
+
+std::string GetHome()
+{
+    std::string home = GetVariable("HOME");
+    return home.empty() ? "." : home;
+}
+
+// The desktop lists the player's folders in a file of shell assignments: XDG_MUSIC_DIR="$HOME/Music".
+std::string FindUserDir(const std::string& key)
+{
+    std::string folder = GetVariable("XDG_CONFIG_HOME");
+    if (folder.empty())
+        folder = GetHome() + "/.config";
+    std::ifstream list(folder + "/user-dirs.dirs");
+    const std::string start = key + "=\"";
+    for (std::string line; std::getline(list, line);) {
+        const std::size_t end = line.rfind('"');
+        if (!line.starts_with(start) || end < start.size())
+            continue;
+        std::string path = line.substr(start.size(), end - start.size());
+        if (path.starts_with("$HOME"))
+            path.replace(0, 5, GetHome());
+        while (path.size() > 1 && path.ends_with('/'))
+            path.pop_back();
+        if (System::IsFolder(path))
+            return path;
+    }
+    return GetHome();
+}
+
+volatile std::sig_atomic_t showRequested = 0;
+
+extern "C" void OnShowRequest(int)
+{
+    showRequested = 1;
+}
+
+std::vector<char*> Arguments(const std::vector<std::string>& command)
+{
+    std::vector<char*> arguments;
+    for (const std::string& part : command)
+        arguments.push_back(const_cast<char*>(part.c_str()));
+    arguments.push_back(nullptr);
+    return arguments;
+}
+
+std::optional<pid_t> Spawn(const std::vector<std::string>& command)
+{
+    pid_t child = 0;
+    if (command.empty() || posix_spawnp(&child, command.front().c_str(), nullptr, nullptr,
+                                        Arguments(command).data(), environ) != 0)
+        return std::nullopt;
+    return child;
+}
+
+int WaitFor(pid_t child)
+{
+    int status = 0;
+    while (waitpid(child, &status, 0) < 0)
+        if (errno != EINTR)
+            return -1;
+    return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+}
+
+bool WriteAll(int file, const char* data, std::size_t size)
+{
+    while (size > 0) {
+        const ssize_t written = write(file, data, size);
+        if (written < 0 && errno == EINTR)
+            continue;
+        if (written <= 0)
+            return false;
+        data += written;
+        size -= static_cast<std::size_t>(written);
+    }
+    return true;
+}
+} // namespace
+
+namespace System {
+std::int64_t GetCounter()
+{
+    if (const std::int64_t fixed = fixedCounter; fixed >= 0)
+        return fixed;
+    timespec now{};
+    clock_gettime(CLOCK_MONOTONIC, &now);
+    return std::int64_t{now.tv_sec} * 1'000'000'000 + now.tv_nsec;
+}
+
+std::uint32_t GetMilliseconds()
+{
+    return static_cast<std::uint32_t>(GetCounter() / 1'000'000);
+}
+
+void Sleep(int milliseconds)
+{
+    std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds));
+}
+
+void SetFixedCounter(std::int64_t nanoseconds)
+{
+    fixedCounter = nanoseconds;
+}
+
+std::string GetUserFolder(UserFolder folder)
+{
+    switch (folder) {
+    case UserFolder::Documents:
+        return FindUserDir("XDG_DOCUMENTS_DIR");
+    case UserFolder::Music:
+        return FindUserDir("XDG_MUSIC_DIR");
+    case UserFolder::Pictures:
+        return FindUserDir("XDG_PICTURES_DIR");
+    case UserFolder::ApplicationData:
+        break;
+    }
+    const std::string data = GetVariable("XDG_DATA_HOME");
+    return data.empty() ? GetHome() + "/.local/share" : data;
+}
+
+std::string GetProgramFolder()
+{
+    std::error_code error;
+    const fs::path program = fs::read_symlink("/proc/self/exe", error);
+    return error ? "." : program.parent_path().string();
+}
+
+bool SetCurrentFolder(const std::string& path)
+{
+    return chdir(path.c_str()) == 0;
+}
+
+bool IsFolder(const std::string& path)
+{
+    std::error_code error;
+    return fs::is_directory(path, error);
+}
+
+bool CreateFolder(const std::string& path)
+{
+    std::error_code error;
+    fs::create_directories(path, error);
+    return IsFolder(path);
+}
+
+bool DeleteFile(const std::string& path)
+{
+    return unlink(path.c_str()) == 0;
+}
+
+bool ReplaceFile(const std::string& path, const void* data, std::size_t size)
+{
+    std::string temporary = path + ".XXXXXX";
+    const int file = mkstemp(temporary.data());
+    if (file < 0)
+        return false;
+    // On the disk before it takes the name: otherwise a power failure could leave the name with nothing
+    // behind it.
+    bool done =
+        WriteAll(file, static_cast<const char*>(data), size) && fchmod(file, 0644) == 0 && fsync(file) == 0;
+    done = close(file) == 0 && done;
+    done = done && rename(temporary.c_str(), path.c_str()) == 0;
+    if (!done)
+        unlink(temporary.c_str());
+    return done;
+}
+
+bool LockInstance(const std::string& path)
+{
+    // In place before the lock is taken: without it, the request of another start would end this program.
+    struct sigaction action {
+    };
+    action.sa_handler = OnShowRequest;
+    action.sa_flags = SA_RESTART;
+    sigaction(SIGUSR1, &action, nullptr);
+
+    const int file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+    if (file < 0)
+        return true; // A folder that can't be written must not keep anybody from playing.
+    struct flock lock {
+    };
+    lock.l_type = F_WRLCK;
+    if (fcntl(file, F_SETLK, &lock) == 0) {
+        const std::string id = std::to_string(getpid()) + "\n";
+        if (ftruncate(file, 0) == 0)
+            WriteAll(file, id.data(), id.size());
+        return true; // Stays open: the lock goes with the process, however it ends.
+    }
+    // The lock knows its holder; the text in the file may still be that of an earlier one.
+    if (fcntl(file, F_GETLK, &lock) == 0 && lock.l_type != F_UNLCK && lock.l_pid > 0)
+        kill(lock.l_pid, SIGUSR1);
+    close(file);
+    return false;
+}
+
+bool TakeShowRequest()
+{
+    const bool requested = showRequested != 0;
+    showRequested = 0;
+    return requested;
+}
+
+bool Start(const std::vector<std::string>& command)
+{
+    const std::optional<pid_t> child = Spawn(command);
+    if (!child)
+        return false;
+    // Somebody has to take its exit status, or it stays in the list of processes.
+    std::thread(WaitFor, *child).detach();
+    return true;
+}
+
+int Run(const std::vector<std::string>& command)
+{
+    const std::optional<pid_t> child = Spawn(command);
+    return child ? WaitFor(*child) : -1;
+}
+
+bool Open(const std::string& target)
+{
+    return Start({"xdg-open", target});
+}
+} // namespace System

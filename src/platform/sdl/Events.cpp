@@ -1,0 +1,193 @@
+#include "platform/Events.h"
+
+#include <SDL.h>
+
+#include <deque>
+
+namespace {
+// Further characters of a typed text, which arrives as a whole.
+std::deque<char16_t> typed;
+
+int KeyNumber(SDL_Keycode key)
+{
+    if (key >= SDLK_a && key <= SDLK_z)
+        return key - SDLK_a + 'A';
+    if (key >= SDLK_0 && key <= SDLK_9)
+        return key;
+    if (key >= SDLK_F1 && key <= SDLK_F12)
+        return key - SDLK_F1 + 112;
+    if (key >= SDLK_KP_1 && key <= SDLK_KP_9)
+        return key - SDLK_KP_1 + 97;
+    switch (key) {
+    case SDLK_BACKSPACE:
+        return 8;
+    case SDLK_TAB:
+        return 9;
+    case SDLK_KP_ENTER:
+    case SDLK_RETURN:
+        return 13;
+    case SDLK_LSHIFT:
+    case SDLK_RSHIFT:
+        return 16;
+    case SDLK_LCTRL:
+    case SDLK_RCTRL:
+        return 17;
+    case SDLK_LALT:
+    case SDLK_RALT:
+        return 18;
+    case SDLK_PAUSE:
+        return 19;
+    case SDLK_CAPSLOCK:
+        return 20;
+    case SDLK_ESCAPE:
+        return 27;
+    case SDLK_SPACE:
+        return 32;
+    case SDLK_PAGEUP:
+        return 33;
+    case SDLK_PAGEDOWN:
+        return 34;
+    case SDLK_END:
+        return 35;
+    case SDLK_HOME:
+        return 36;
+    case SDLK_LEFT:
+        return 37;
+    case SDLK_UP:
+        return 38;
+    case SDLK_RIGHT:
+        return 39;
+    case SDLK_DOWN:
+        return 40;
+    case SDLK_INSERT:
+        return 45;
+    case SDLK_DELETE:
+        return 46;
+    case SDLK_KP_0:
+        return 96;
+    default:
+        return 0;
+    }
+}
+
+void QueueText(const char* text)
+{
+    char* wide = SDL_iconv_string("UTF-16LE", "UTF-8", text, SDL_strlen(text) + 1);
+    for (const char* p = wide; p && (p[0] || p[1]); p += 2)
+        typed.push_back(
+            static_cast<char16_t>(static_cast<unsigned char>(p[0]) | static_cast<unsigned char>(p[1]) << 8));
+    SDL_free(wide);
+}
+
+Event Character(char16_t character)
+{
+    Event event{Event::Type::Character};
+    event.character = character;
+    return event;
+}
+
+bool TranslateKey(const SDL_KeyboardEvent& key, Event& event)
+{
+    event.type = key.type == SDL_KEYDOWN ? Event::Type::KeyDown : Event::Type::KeyUp;
+    event.key = KeyNumber(key.keysym.sym);
+    event.alt = (key.keysym.mod & KMOD_LALT) != 0 || key.keysym.sym == SDLK_LALT;
+    return event.key != 0;
+}
+
+bool TranslateButton(const SDL_MouseButtonEvent& button, Event& event)
+{
+    if (button.button < SDL_BUTTON_LEFT || button.button > SDL_BUTTON_RIGHT)
+        return false;
+    constexpr int numbers[] = {0, 2, 1};
+    event.button = numbers[button.button - SDL_BUTTON_LEFT];
+    // Clicks are counted on and on: the fourth in a row ends a second double click.
+    event.type = button.type == SDL_MOUSEBUTTONUP ? Event::Type::ButtonUp
+                 : button.clicks % 2 == 0         ? Event::Type::DoubleClick
+                                                  : Event::Type::ButtonDown;
+    event.x = button.x;
+    event.y = button.y;
+    return true;
+}
+
+bool TranslateWindow(const SDL_WindowEvent& window, Event& event)
+{
+    switch (window.event) {
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+        event.type = Event::Type::FocusGained;
+        return true;
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+        event.type = Event::Type::FocusLost;
+        return true;
+    case SDL_WINDOWEVENT_MINIMIZED:
+        event.type = Event::Type::Minimized;
+        return true;
+    case SDL_WINDOWEVENT_MAXIMIZED:
+    case SDL_WINDOWEVENT_RESTORED:
+        event.type = Event::Type::Restored;
+        return true;
+    case SDL_WINDOWEVENT_EXPOSED:
+        event.type = Event::Type::Redraw;
+        return true;
+    case SDL_WINDOWEVENT_LEAVE:
+        event.type = Event::Type::PointerLeft;
+        return true;
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+        event.type = Event::Type::SizeChanged;
+        event.x = window.data1;
+        event.y = window.data2;
+        return true;
+    default:
+        return false;
+    }
+}
+
+// False for what the game has no use for.
+bool Translate(const SDL_Event& source, Event& event)
+{
+    event = {};
+    switch (source.type) {
+    case SDL_QUIT:
+        event.type = Event::Type::Close;
+        return true;
+    case SDL_WINDOWEVENT:
+        return TranslateWindow(source.window, event);
+    case SDL_DISPLAYEVENT:
+        event.type = Event::Type::DisplayTurned;
+        return source.display.event == SDL_DISPLAYEVENT_ORIENTATION;
+    case SDL_KEYDOWN:
+    case SDL_KEYUP:
+        return TranslateKey(source.key, event);
+    case SDL_TEXTINPUT:
+        QueueText(source.text.text);
+        return false;
+    case SDL_MOUSEMOTION:
+        event.type = Event::Type::PointerMoved;
+        event.x = source.motion.x;
+        event.y = source.motion.y;
+        return true;
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+        return TranslateButton(source.button, event);
+    case SDL_MOUSEWHEEL:
+        event.type = Event::Type::Wheel;
+        event.wheel = source.wheel.y;
+        return source.wheel.y != 0;
+    default:
+        return false;
+    }
+}
+} // namespace
+
+bool NextEvent(Event& event)
+{
+    SDL_Event source;
+    while (typed.empty()) {
+        if (!SDL_PollEvent(&source))
+            return false;
+        if (Translate(source, event))
+            return true;
+    }
+    event = Character(typed.front());
+    typed.pop_front();
+    return true;
+}

@@ -1,0 +1,212 @@
+#include "platform/Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <vector>
+
+namespace {
+SDL_Window* Handle(void* window)
+{
+    return static_cast<SDL_Window*>(window);
+}
+
+// Cursors by their number less one; the arrow is the first.
+std::vector<SDL_Cursor*> cursors;
+
+SDL_Surface* WrapPixels(const std::uint32_t* pixels, int width, int height)
+{
+    return SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(pixels), width, height, 32,
+                                              width * 4, SDL_PIXELFORMAT_ARGB8888);
+}
+
+int DisplayOf(void* window)
+{
+    return window ? std::max(SDL_GetWindowDisplayIndex(Handle(window)), 0) : 0;
+}
+} // namespace
+
+Window::~Window()
+{
+    Destroy();
+    if (!m_connected)
+        return;
+    for (SDL_Cursor* cursor : cursors)
+        SDL_FreeCursor(cursor);
+    cursors.clear();
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+bool Window::Connect(bool withScreen)
+{
+    if (m_connected)
+        return true;
+    if (!withScreen)
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+    // Quick clicks on neighbouring things are two clicks, not a double click.
+    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_RADIUS, "2");
+    // With a captured mouse the pointer would leave the window only after a release outside, and that would
+    // wipe the release.
+    SDL_SetHint(SDL_HINT_MOUSE_AUTO_CAPTURE, "0");
+    SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    // The program's own handlers of signals stay in place.
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    SDL_SetMainReady();
+    m_connected = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    if (m_connected)
+        cursors.push_back(SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_ARROW));
+    return m_connected;
+}
+
+void Window::GetDesktopSize(int& width, int& height) const
+{
+    SDL_DisplayMode mode{};
+    SDL_GetDesktopDisplayMode(DisplayOf(m_window), &mode);
+    width = mode.w;
+    height = mode.h;
+}
+
+Window::Orientation Window::GetOrientation() const
+{
+    int width = 0;
+    int height = 0;
+    GetDesktopSize(width, height);
+    return width > height ? Orientation::Landscape : Orientation::Upright;
+}
+
+bool Window::Create(const std::string& title, int width, int height, bool windowed)
+{
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
+    Uint32 flags = SDL_WINDOW_HIDDEN | (windowed ? 0u : Uint32{SDL_WINDOW_FULLSCREEN_DESKTOP});
+    // The null display has no contexts, and needs none.
+    const char* driver = SDL_GetCurrentVideoDriver();
+    if (driver && std::string_view(driver) != "dummy")
+        flags |= SDL_WINDOW_OPENGL;
+    m_window =
+        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    if (m_window)
+        SDL_StartTextInput();
+    return Exists();
+}
+
+void Window::Destroy()
+{
+    if (!m_window)
+        return;
+    SDL_DestroyWindow(Handle(m_window));
+    m_window = nullptr;
+}
+
+std::string Window::GetError()
+{
+    return SDL_GetError();
+}
+
+void Window::Show()
+{
+    SDL_ShowWindow(Handle(m_window));
+}
+
+void Window::Hide()
+{
+    SDL_HideWindow(Handle(m_window));
+}
+
+void Window::Raise()
+{
+    SDL_RestoreWindow(Handle(m_window));
+    SDL_RaiseWindow(Handle(m_window));
+}
+
+void Window::SetTitle(const std::string& title)
+{
+    SDL_SetWindowTitle(Handle(m_window), title.c_str());
+}
+
+void Window::SetIcon(const std::uint32_t* pixels, int width, int height)
+{
+    if (SDL_Surface* surface = WrapPixels(pixels, width, height)) {
+        SDL_SetWindowIcon(Handle(m_window), surface);
+        SDL_FreeSurface(surface);
+    }
+}
+
+void Window::SetFullScreen(bool fullScreen)
+{
+    SDL_SetWindowFullscreen(Handle(m_window), fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+bool Window::IsFullScreen() const
+{
+    return m_window && (SDL_GetWindowFlags(Handle(m_window)) & SDL_WINDOW_FULLSCREEN) != 0;
+}
+
+bool Window::HasFocus() const
+{
+    return m_window && (SDL_GetWindowFlags(Handle(m_window)) & SDL_WINDOW_INPUT_FOCUS) != 0;
+}
+
+void Window::GetSize(int& width, int& height) const
+{
+    SDL_GetWindowSize(Handle(m_window), &width, &height);
+}
+
+void Window::SetSize(int width, int height)
+{
+    SDL_SetWindowSize(Handle(m_window), width, height);
+}
+
+void Window::GetDrawableSize(int& width, int& height) const
+{
+    SDL_GetWindowSizeInPixels(Handle(m_window), &width, &height);
+}
+
+int Window::CreateCursor(const std::uint32_t* pixels, int width, int height, int hotX, int hotY)
+{
+    SDL_Surface* surface = WrapPixels(pixels, width, height);
+    SDL_Cursor* cursor = surface ? SDL_CreateColorCursor(surface, hotX, hotY) : nullptr;
+    SDL_FreeSurface(surface);
+    if (!cursor)
+        return NO_CURSOR;
+    cursors.push_back(cursor);
+    return static_cast<int>(cursors.size());
+}
+
+void Window::SetCursor(int cursor)
+{
+    const bool known = cursor > 0 && cursor <= static_cast<int>(cursors.size());
+    if (known)
+        SDL_SetCursor(cursors[static_cast<std::size_t>(cursor - 1)]);
+    SDL_ShowCursor(known ? SDL_ENABLE : SDL_DISABLE);
+}
+
+void Window::ConfineCursor(bool confine)
+{
+    if (m_window)
+        SDL_SetWindowMouseGrab(Handle(m_window), confine ? SDL_TRUE : SDL_FALSE);
+}
+
+void Window::MoveCursor(int x, int y)
+{
+    // Moving the cursor of a window in the background would take it from another program.
+    if (HasFocus())
+        SDL_WarpMouseInWindow(Handle(m_window), x, y);
+}
+
+bool Window::ShowMessage(const std::string& caption, const std::string& text, bool withCancel)
+{
+    const SDL_MessageBoxButtonData buttons[] = {
+        {SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 1, "OK"},
+        {SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, 2, "Cancel"},
+    };
+    const SDL_MessageBoxData box{SDL_MESSAGEBOX_INFORMATION, nullptr, caption.c_str(), text.c_str(),
+                                 withCancel ? 2 : 1,         buttons, nullptr};
+    int answer = -1;
+    if (SDL_ShowMessageBox(&box, &answer) != 0)
+        return true;
+    return answer == 1 || (answer == -1 && !withCancel);
+}
