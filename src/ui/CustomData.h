@@ -1,0 +1,21 @@
+#pragma once
+
+#include "core/ref.h"
+
+class PaneObject;
+
+// What controls one open panel: a level, a dialog's own code. PaneObject::SetCustomData binds the two.
+class CustomData : public ref_object
+{
+public:
+    // The bound panel is being destroyed.
+    virtual void OnClose() {}
+    // Whether the panel deletes this object after OnClose.
+    virtual bool DeleteWithPanel() { return true; }
+
+    PaneObject* GetPanel() const { return m_panel; }
+
+private:
+    friend class PaneObject;
+    PaneObject* m_panel = nullptr;
+};

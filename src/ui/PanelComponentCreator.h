@@ -1,0 +1,24 @@
+#pragma once
+
+#include "core/Singleton.h"
+#include "ui/ComponentObject.h"
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+// Gives every panel of a name the components that were registered for it.
+class PanelComponentCreator : public Singleton<PanelComponentCreator>
+{
+public:
+    // May return null.
+    using Factory = std::function<std::unique_ptr<Component>()>;
+
+    void Register(const std::string& panelName, Factory factory);
+    void CreateComponents(const std::string& panelName, ComponentObject& owner);
+
+private:
+    std::map<std::string, std::vector<Factory>> m_factories;
+};
