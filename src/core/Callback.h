@@ -34,6 +34,8 @@ public:
         return Invoke(node, node);
     }
 
+    // Whoever waits is not called any more.
+    void Clear() { m_entries.clear(); }
     bool HasEntries() const { return !m_entries.empty(); }
 
 private:
