@@ -1,0 +1,42 @@
+#pragma once
+
+#include "audio/OggReader.h"
+
+#include <vector>
+
+// Plays a long file while it is read: a voice that has four parts of the sound ahead of it, never the whole.
+class AudioStream
+{
+public:
+    // The size of a part in bytes.
+    AudioStream(AudioDevice& device, std::size_t partSize);
+    ~AudioStream();
+    AudioStream(const AudioStream&) = delete;
+    AudioStream& operator=(const AudioStream&) = delete;
+
+    // Takes the place of what was played before. False, and silent, when the file can't be read or all voices
+    // are taken.
+    bool Open(const std::string& fileName, bool looped);
+    void Close();
+
+    void Play();
+    void Pause();
+    void SetGain(float gain);
+    void SetRate(float factor);
+    bool IsPlaying() const { return m_playing; }
+
+    // Reads the parts that are missing. False once the last one has been played.
+    bool Refill();
+
+private:
+    bool QueueNextPart();
+
+    AudioDevice& m_device;
+    int m_voice = 0;
+    OggReader m_reader;
+    AudioFormat m_format;
+    std::vector<char> m_part;
+    bool m_looped = false;
+    bool m_playing = false;
+    bool m_atEnd = true;
+};

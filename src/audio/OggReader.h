@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/AudioDevice.h"
+
+#include <memory>
+#include <string>
+
+// Decodes an Ogg Vorbis file of the data, from its start to its end.
+class OggReader
+{
+public:
+    OggReader();
+    ~OggReader();
+
+    // False when the file isn't there or is none of these.
+    bool Open(const std::string& fileName);
+    AudioFormat GetFormat() const;
+    // Size of all its samples in bytes, 0 when the file doesn't tell.
+    std::size_t GetTotalSize() const;
+
+    // Fills the destination with samples; the size that came, less than asked for at the end of the file.
+    std::size_t Read(void* destination, std::size_t size);
+    bool Rewind();
+
+private:
+    struct State;
+    std::unique_ptr<State> m_state;
+};

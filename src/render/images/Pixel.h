@@ -1,0 +1,51 @@
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+
+// Pictures in main memory are words with alpha in the upper byte, then red, green and blue.
+constexpr int ALPHA_SHIFT = 24;
+constexpr int RED_SHIFT = 16;
+constexpr int GREEN_SHIFT = 8;
+constexpr int BLUE_SHIFT = 0;
+
+constexpr int GetAlpha(std::uint32_t pixel)
+{
+    return static_cast<int>(pixel >> ALPHA_SHIFT & 0xFF);
+}
+constexpr int GetRed(std::uint32_t pixel)
+{
+    return static_cast<int>(pixel >> RED_SHIFT & 0xFF);
+}
+constexpr int GetGreen(std::uint32_t pixel)
+{
+    return static_cast<int>(pixel >> GREEN_SHIFT & 0xFF);
+}
+constexpr int GetBlue(std::uint32_t pixel)
+{
+    return static_cast<int>(pixel >> BLUE_SHIFT & 0xFF);
+}
+
+// Of each value the low 8 bits.
+constexpr std::uint32_t PackPixel(int a, int r, int g, int b)
+{
+    return (static_cast<std::uint32_t>(a) & 0xFF) << ALPHA_SHIFT |
+           (static_cast<std::uint32_t>(r) & 0xFF) << RED_SHIFT |
+           (static_cast<std::uint32_t>(g) & 0xFF) << GREEN_SHIFT |
+           (static_cast<std::uint32_t>(b) & 0xFF) << BLUE_SHIFT;
+}
+
+constexpr void UnpackPixel(std::uint32_t pixel, int& a, int& r, int& g, int& b)
+{
+    a = GetAlpha(pixel);
+    r = GetRed(pixel);
+    g = GetGreen(pixel);
+    b = GetBlue(pixel);
+}
+
+// From channel a (t = 0) to channel b (t = 1).
+constexpr int LerpChannel(int a, int b, float t)
+{
+    return static_cast<int>(
+        std::clamp((1 - t) * static_cast<float>(a) + t * static_cast<float>(b), 0.0f, 255.0f));
+}

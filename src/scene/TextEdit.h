@@ -1,0 +1,22 @@
+#pragma once
+
+#include "scene/TextEffect.h"
+
+// The blinking cursor of a text that is being written: the last glyph of the text, moved to its place.
+class TextEdit : public TextEffect
+{
+public:
+    explicit TextEdit(SpriteText* target) : TextEffect(target) {}
+
+    // Before the glyph of this index.
+    void SetCursor(int index);
+    int GetCursor() const { return m_cursor; }
+    void SetActive(bool active) { m_active = active; }
+    bool IsActive() const { return m_active; }
+
+    void Update() override;
+
+private:
+    int m_cursor = 0;
+    bool m_active = true;
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/Callback.h"
+#include "scene/TextEffect.h"
+
+// Lets a text appear letter by letter, now faster, now slower, like a hand that writes; then calls back.
+class TextEffectGraduallyShow : public TextEffect, public Callback
+{
+public:
+    // Glyphs in a second. The text must be set before.
+    TextEffectGraduallyShow(SpriteText* target, float speed);
+
+    void Update() override;
+    // Shows all at once.
+    void Finish();
+    bool IsFinished() const { return m_finished; }
+
+private:
+    void Advance(int count);
+
+    float m_duration;
+    float m_time = 0;
+    int m_shown = 0;
+    // Where the present pace began.
+    float m_rate = 0;
+    float m_anchorTime = 0;
+    int m_anchorCount = 0;
+    bool m_finished = false;
+};

@@ -1,0 +1,93 @@
+#pragma once
+
+#include "video/TheoraReader.h"
+
+#include <array>
+#include <atomic>
+#include <mutex>
+#include <string>
+#include <thread>
+
+// Plays a film into textures. A thread of its own decodes ahead; the owner moves the clock each frame and,
+// when a picture is due, swaps the texture that it shows for the next one.
+class gfxVideo
+{
+public:
+    gfxVideo();
+    virtual ~gfxVideo();
+    gfxVideo(const gfxVideo&) = delete;
+    gfxVideo& operator=(const gfxVideo&) = delete;
+
+    // Of a film larger than the limits the top left part is shown.
+    bool Open(const std::string& fileName, int maxWidth, int maxHeight, bool loop);
+    int GetWidth() const { return m_width; }
+    int GetHeight() const { return m_height; }
+
+    // False when there is nothing to play: no film, or a damaged one. At its end the last picture stays.
+    bool Update(float seconds);
+    // The next picture is to be shown now.
+    bool IsFrameDue() const { return m_frameDue; }
+    // The next picture, in exchange for a texture of the same size that is no longer shown, or -1.
+    int SwapFrame(int texture);
+    // How far the time has gone from the last picture to the next, 0 to 1.
+    float GetProgress() const;
+    // True until the first pictures are there; they are due at once.
+    bool IsFastStart() const { return m_fastStart; }
+
+    void Pause() { m_paused = true; }
+    void Unpause() { m_paused = false; }
+    // A film that can't be paused runs on whatever happens.
+    void SetPauseEnabled(bool enabled) { m_pauseEnabled = enabled; }
+    void SetLoop(bool loop) { m_loop = loop; }
+    bool IsLooped() const { return m_loop; }
+    // Moves the clock without looking whether a picture is due.
+    void Advance(float seconds);
+    // Ends the decoding before the player dies.
+    void RequestStop() { m_stop = true; }
+
+    void SetDisplayTexture(int texture) { m_displayTexture = texture; }
+    int GetDisplayTexture() const { return m_displayTexture; }
+
+private:
+    // When a picture is shown, and for how long, in seconds of the film.
+    struct FrameTimes {
+        double previousDuration = 0;
+        double duration = 0;
+        double beforePrevious = 0;
+        double previous = 0;
+        double current = 0;
+    };
+    // A texture whose memory the decoding thread may write to.
+    struct Slot {
+        int texture = -1;
+        std::uint32_t* pixels = nullptr;
+        std::size_t pitch = 0;
+        FrameTimes times;
+    };
+
+    void Decode();
+    bool DecodeFrame(FrameTimes& times);
+    Slot LockSlot(int texture) const;
+
+    TheoraReader m_reader;
+    int m_width = 0;
+    int m_height = 0;
+    bool m_hasFilm = false;
+
+    // The thread fills free slots; the main thread takes the filled ones in turn. Under the lock.
+    std::mutex m_lock;
+    std::array<Slot, 3> m_slots;
+    int m_filled = 0;
+
+    std::atomic<float> m_clock = 0;
+    std::atomic<bool> m_fastStart = false;
+    std::atomic<bool> m_stop = false;
+    std::atomic<bool> m_loop = false;
+    std::atomic<bool> m_error = false;
+    bool m_paused;
+    bool m_pauseEnabled = true;
+    bool m_frameDue = false;
+    FrameTimes m_shown;
+    int m_displayTexture = -1;
+    std::thread m_thread;
+};
