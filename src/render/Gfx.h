@@ -1,0 +1,384 @@
+#pragma once
+
+#include "core/Log.h"
+#include "core/Signal.h"
+#include "core/Singleton.h"
+#include "core/Timer.h"
+#include "core/math/matrix4.h"
+#include "core/math/rect.h"
+#include "loading/IFileMapper.h"
+#include "render/IDrawable.h"
+#include "render/SpriteQuad.h"
+
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+class gfxFont;
+class IPointer;
+class IShadersManager;
+class MODEL_DESCRIPTOR;
+class RenderTarget;
+class TransformNode;
+class Window;
+class TxtBlockMapper;
+struct DecodedImage;
+struct Mesh3D;
+
+// The renderer: holds the scene's root, the textures and the fonts, and draws a frame of them. Everything is
+// placed in virtual units, whatever the size of the window.
+//
+// Textures are positive numbers, -1 for none, which every operation accepts. Whoever gets one holds a
+// reference and gives it back with ReleaseTexture. All tables are touched under the loader lock; only the
+// main thread draws.
+class Gfx : public Singleton<Gfx>, public IFileMapper
+{
+public:
+    // One that draws, or under "-Without Graphics" one that doesn't.
+    static Gfx* CreateService();
+    virtual ~Gfx();
+
+    // --- Start; the window comes first ---
+
+    static void SetWindow(Window* window);
+    static Window* GetWindowHandle();
+    static void SetPointer(IPointer* pointer);
+    // False when nothing can be drawn; the application's error text then says why.
+    virtual bool Initialize(int width, int height, bool windowed, int bitsPerPixel, bool verticalSync,
+                            bool depthBuffer) = 0;
+
+    // --- A frame ---
+
+    virtual void Render() = 0;
+    // Once after it: everything that was drawn and asked for it may move on.
+    void RunFrameCallbacks();
+    void CancelFrameCallback(IDrawable* drawable);
+
+    // Queues everything that is visible.
+    virtual void DrawScene();
+    // Where the drawable stands in the queue, 0 when it isn't on the screen.
+    int QueueDraw(IDrawable* drawable);
+    // Draws what is queued, the lowest keys first.
+    virtual void FlushQueue() {}
+
+    // --- Drawing, only from IDrawable::Draw ---
+
+    // The vertices as they will be drawn, for last changes before the next quad; null when nothing is drawn.
+    virtual SpriteVertex* DrawQuad(const SpriteQuad& quad) = 0;
+    // Darker while the screen is dimmed, all corners in the colour of the first.
+    virtual SpriteVertex* DrawQuadFaded(const SpriteQuad& quad) = 0;
+    // The drawable's Render is called when its place in the order has come.
+    virtual void DrawNode(IDrawable* drawable) = 0;
+    // Above everything else.
+    virtual void AddLine(math::vector2 from, math::vector2 to, std::uint32_t color) = 0;
+    void DrawCross(math::vector2 centre, std::uint32_t color, int size);
+
+    // --- Scene: the root of all nodes, and above them what follows the pointer ---
+
+    TransformNode* GetRoot() const { return m_root; }
+    TransformNode* GetOverlayRoot() const { return m_overlay; }
+    void SetClearColor(std::uint32_t color) { m_clearColor = color; }
+
+    // The cursor is a model of the scene or, in system-cursor mode, the desktop's own.
+    void ShowCursor();
+    void HideCursor();
+    void SetSystemCursor(bool on);
+    void SetCursorImage(const char* modelName, int icon);
+    bool IsSystemCursor() const { return m_systemCursor; }
+    bool IsCursorVisible() const { return m_cursorVisible; }
+
+    // A text that follows the pointer. Null keeps font and position.
+    void SetCaption(const std::string& text, const char* font, const math::vector2* position);
+    void RemoveCaption();
+
+    // The scene behind a dialog darkens and brightens: at once, or over half a second.
+    void SetScreenDimmed();
+    void SetScreenBright();
+    void OnFadeSignal(SignalArgument dim);
+
+    // --- Window and layout ---
+
+    // The size of the picture in virtual units.
+    void GetResolution(int& width, int& height) const;
+    virtual void SetResolution(int width, int height);
+    void GetWindowSize(int& width, int& height) const;
+    virtual void SetWindowSize(int width, int height);
+    virtual void GetDesktopSize(int& width, int& height);
+    // The part of the virtual plane that the window shows.
+    virtual void GetScreenRect(math::rect& rect);
+    // Pixels of the window for one virtual unit, and half a pixel up and left in virtual units.
+    math::vector2 GetViewScale() const { return m_viewScale; }
+    math::vector2 GetPixelOffset() const { return m_pixelOffset; }
+    void SetViewScale(math::vector2 scale);
+    // What the fonts in use were made larger by.
+    float GetFontResolution() const { return m_fontResolution; }
+    void SetFontResolution(float factor) { m_fontResolution = factor; }
+
+    bool IsWindowed() const;
+    void SetFullScreen(bool full);
+    void SetDisplayMode(bool full, bool wide);
+    void ToggleFullScreen();
+    // Told after each change, so that check boxes show what is.
+    static void SetWindowModeCallback(void (*callback)(bool fullScreen));
+    // Sets up window, targets, matrices and pointer anew; also wanted when the window's size has changed.
+    virtual bool OnLostDevice() = 0;
+    virtual void UpdateMatrices() {}
+    virtual void ApplyWindowMode() {}
+    virtual void ReleaseCursorClip() {}
+    void AddDeviceListener(IDeviceListener* listener);
+    void RemoveDeviceListener(IDeviceListener* listener);
+
+    bool IsWideScreen() const { return m_wideMode == 2; }
+    bool IsNarrowAspect() const { return m_aspect < 0.7f; }
+    // Ignored once SetWideScreenLocked has fixed the layout.
+    void SetWideScreen(bool wide);
+    void SetWideScreenLocked(bool wide);
+
+    // While the window is inactive.
+    void Pause();
+    void Resume();
+    bool IsPaused() const { return m_paused; }
+
+    // --- Textures ---
+
+    // The texture of a picture file, loaded when it isn't there yet.
+    virtual int GetTexture(const std::string& name);
+    // -1 when no texture has the name; no file is looked for.
+    virtual int FindTexture(const std::string& name) = 0;
+    virtual void RegisterTextureName(int texture, const std::string& name) = 0;
+    // The references left.
+    virtual int ReleaseTexture(int texture) = 0;
+    virtual int AddTextureRef(int texture) = 0;
+    virtual void ReleaseAllTextures() = 0;
+    // Pictures are padded to powers of two; this is the whole texture. (-1, -1) for none.
+    virtual math::vector2 GetTextureSize(int texture) = 0;
+
+    // Exactly this size, all transparent.
+    virtual int CreateTexture(int width, int height) = 0;
+    virtual int CreateTextureFromFile(const std::string& path);
+    // Padded to powers of two; the last column and row are repeated once, so that edges stay clean.
+    virtual int CreateTextureFromPixels(const std::uint32_t* pixels, int width, int height);
+    // A piece of at most 2048 x 1024 pixels of a large picture. The rectangle brings the picture's size and
+    // takes the piece's place in it.
+    virtual int LoadTextureTile(const std::string& file, int column, int row, math::rect& rect) = 0;
+    // Without making a texture; (-1, -1) for a file that can't be read.
+    math::vector2 GetImageSize(const std::string& name);
+
+    // ARGB words in main memory, rows from the top, pitch in bytes; null when there are none. They may be
+    // written from any thread until UnlockTexture, which brings them to the screen.
+    virtual std::uint32_t* LockTexture(int texture, int& pitch) = 0;
+    virtual void UnlockTexture(int texture) = 0;
+    // As an uncompressed DDS file.
+    virtual bool SaveTexture(int, const std::string&) { return true; }
+    int GetBackgroundTexture() const { return -1; }
+
+    // Copies of a picture, kept under a name of their own: grey and darker, or tinted by an overlay and cut
+    // to its box. Empty when a file can't be read.
+    int CreateGreyTextureFromRect(int texture, const math::rect& rect, float amount);
+    std::string CreateGreyTexture(const std::string& jpegFile, float amount);
+    std::string CreateTintedTexture(const std::string& jpegFile, const std::string& overlayFile,
+                                    math::rect& rect);
+    // The same rectangle of two textures, the second over the first.
+    std::string CreateCompositeTexture(int lower, int upper, const math::rect& rect);
+
+    // The picture that the player sees, rows from the top, until UnlockBackBuffer; null when there is none.
+    virtual const std::uint32_t* LockBackBuffer(int& width, int& height, int& pitch) = 0;
+    const std::uint32_t* LockBackBufferBits();
+    virtual void UnlockBackBuffer() = 0;
+
+    // --- Texture groups: what documents announce is loaded before it is shown ---
+
+    void RegisterTexture(const std::string& name, std::uint32_t groups);
+    void SetTextureLocale(const std::string& name, const std::string& locale);
+    int GetRegisteredTextureCount() const { return static_cast<int>(m_textureRegistry.size()); }
+
+    // For the next preload: how far it is (0 to 1), and that it is done.
+    void SetPreloadCallbacks(std::function<void(float)> onProgress, std::function<void()> onFinished);
+    // Loads all textures of these groups over the next frames, and gives back those of others.
+    void PreloadTextures(std::uint32_t groups);
+    // Whether a preload still owes its onFinished.
+    bool IsPreloading() const { return m_preload.onFinished != nullptr; }
+    // Gives back what only the old groups need; how many textures the new ones add.
+    int UnloadTextureGroups(std::uint32_t oldGroups, std::uint32_t newGroups);
+    // Draws a frame that shows this progress.
+    void RenderProgress(float fraction);
+
+    // --- Models and fonts by name, from documents or from the data cache ---
+
+    void AddModel(const std::string& id, const char* locale, std::unique_ptr<MODEL_DESCRIPTOR> description);
+    std::shared_ptr<const MODEL_DESCRIPTOR> FindModelDescriptor(const char* name);
+    void GetModelSpriteNames(const char* name, std::vector<std::string>& names);
+
+    int AddFont(const std::string& name, const std::string& path);
+    int FindFont(const char* name) const;
+    gfxFont* GetFont(int index);
+    void ReleaseFonts();
+
+    // --- Render targets and shaders ---
+
+    // Null when there is nothing to draw with.
+    virtual std::unique_ptr<RenderTarget> CreateRenderTarget(int width, int height, int flags);
+    // The scene is drawn into these before the window, in this order.
+    void AddRenderTarget(RenderTarget* target);
+    void RemoveRenderTarget(RenderTarget* target);
+
+    IShadersManager* GetShadersManager() const { return m_shaders.get(); }
+    void SetGamma(float gamma, float contrast, float brightness);
+    void GetGamma(float& gamma, float& contrast, float& brightness) const;
+    virtual bool HasGammaShader() const { return false; }
+
+    // --- Meshes, drawn from IDrawable::Render ---
+
+    // -1 when it can't be made.
+    virtual int CreateMesh(const Mesh3D& mesh) = 0;
+    virtual void ReleaseMesh(int mesh) = 0;
+    // The vertices, the bytes of one, and where in it the colour stands.
+    virtual void* LockMesh(int mesh, int& stride, int& colorOffset) = 0;
+    virtual void UnlockMesh(int mesh) = 0;
+    virtual void SetTexture(int texture) = 0;
+    virtual void DrawMeshSubset(int subset, int mesh) = 0;
+    virtual void SetWorldMatrix(const math::matrix4& matrix) = 0;
+    virtual void GetWorldMatrix(math::matrix4& matrix) const = 0;
+    virtual void SetProjectionMatrix(const math::matrix4& matrix) = 0;
+    virtual void GetProjectionMatrix(math::matrix4& matrix) const = 0;
+
+    // --- Notes of developers, forgotten after every frame ---
+
+    void AddDebugText(const char* format, ...) PRINTF_LIKE(2, 3);
+    void AddDebugLine(TransformNode* node, const char* format, ...) PRINTF_LIKE(3, 4);
+    const std::string& GetDebugText() const { return m_debugText; }
+
+    // --- The renderer's chunk of the data cache ---
+
+    std::uint32_t GetId() override { return FourCC("GFX_"); }
+    int GetTableCount() override { return 3; }
+    int GetObjectCount(int table) override;
+    void Describe(int table, int index, FileMapperEntry& entry) override;
+    void Enumerate(int table, std::vector<FileMapperEntry>& list) override;
+    void EndSave() override;
+    void AddObject(int table, const char* name, int offset, const char* file) override;
+    void FixUp(IFileMapperLoader& loader) override;
+    IFileMapperObject* CreateAt(IFileMapperLoader& loader, int offset) override;
+    int Resolve(int offset) override { return offset; }
+
+protected:
+    struct ModelEntry {
+        // Null until a model of the data cache is first asked for. Two names may share one.
+        std::shared_ptr<MODEL_DESCRIPTOR> description;
+        int offset = -1;
+        int useCount = 0;
+    };
+    struct FontEntry {
+        std::string name;
+        std::shared_ptr<gfxFont> font;
+        int offset = -1; // in the data cache
+    };
+    struct TextureEntry {
+        std::uint32_t groups = 0;
+        // Empty: not known yet; "__": of more than one language.
+        std::string locale;
+    };
+    // A texture that a preload holds. It has no texture while its name is still pending, and when its file
+    // can't be read.
+    struct PreloadedTexture {
+        std::string name;
+        std::uint32_t groups;
+        int texture = -1;
+        bool pending = true;
+    };
+    struct Preload {
+        bool active = false;
+        int frames = 0;
+        int total = 0;
+        int pending = 0;
+        std::function<void(float)> onProgress;
+        std::function<void()> onFinished;
+        std::vector<PreloadedTexture> textures;
+    };
+
+    Gfx();
+
+    // What all renderers share of Initialize.
+    bool InitializeScene(int width, int height, bool windowed);
+    void CreateSceneRoot();
+    void ReleaseSceneRoot();
+    std::shared_ptr<MODEL_DESCRIPTOR> LoadModel(ModelEntry& entry);
+    math::vector2 GetPointerPosition() const;
+    static IPointer* GetPointer();
+
+    void StepDimLevel();
+    void StepPreload();
+    void ClearDebugText();
+    static void NotifyWindowMode(bool fullScreen);
+    // Reads the picture in a file by its name, with its mask. False, without a log line, when there is none.
+    static bool DecodeFile(const std::string& name, DecodedImage& image);
+
+    TransformNode* m_root = nullptr;
+    TransformNode* m_overlay = nullptr;
+    std::map<std::string, ModelEntry, std::less<>> m_models;
+    std::vector<FontEntry> m_fonts;
+    std::map<std::string, TextureEntry, std::less<>> m_textureRegistry;
+    Preload m_preload;
+
+    std::vector<IDrawable*> m_queue;
+    std::vector<IDrawable*> m_frameList;
+    std::vector<RenderTarget*> m_renderTargets;
+    std::vector<IDeviceListener*> m_deviceListeners;
+    std::unique_ptr<IShadersManager> m_shaders;
+
+    std::uint32_t m_clearColor = 0xFF000000;
+    bool m_windowed = true;
+    bool m_windowedSet = false;
+    float m_aspect = 0.75f;
+    int m_wideMode = 0; // 1 normal, 2 wide
+    bool m_wideLocked = false;
+    int m_width = 800;
+    int m_height = 600;
+    int m_windowWidth = 800;
+    int m_windowHeight = 600;
+    math::vector2 m_viewScale{1.0f, 1.0f};
+    math::vector2 m_pixelOffset{-0.5f, -0.5f};
+    float m_fontResolution = 1;
+    // 255 for the full brightness, 119 for a dimmed screen, and its change in a second.
+    float m_dimLevel = 255;
+    int m_dimSpeed = 0;
+    bool m_paused = false;
+
+    bool m_systemCursor = false;
+    bool m_cursorVisible = true;
+    int m_cursorIcon = 1;
+
+    float m_gamma = 0.5f;
+    float m_contrast = 0;
+    float m_brightness = 0;
+
+private:
+    friend class IDrawable;
+    // A drawable dies.
+    void Forget(IDrawable* drawable);
+
+    void ReleasePreloaded(PreloadedTexture& texture);
+    const DecodedImage* GetCachedImage(const std::string& file);
+
+    SignalSlot m_fadeSlot;
+    std::unique_ptr<TxtBlockMapper> m_txtBlockMapper;
+    std::map<std::string, std::unique_ptr<DecodedImage>> m_imageCache;
+    int m_generatedTextures = 0;
+    int m_generatedCuts = 0;
+    std::string m_debugText;
+    std::vector<std::pair<std::string, TransformNode*>> m_debugLines;
+};
+
+inline float DegToRad(float degrees)
+{
+    return degrees * 3.1415927f / 180;
+}
+inline float RadToDeg(float radians)
+{
+    return radians * 180 / 3.1415927f;
+}
+// The letters A to Z alone.
+void LowerCaseName(std::string& name);

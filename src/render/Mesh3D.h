@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+struct Vertex3D {
+    float x = 0, y = 0, z = 0;
+    float nx = 0, ny = 0, nz = 0;
+    std::uint32_t color = 0xFFFFFFFF;
+    float u = 0, v = 0;
+    float u1 = 0, v1 = 0;
+};
+
+// A triangle shows when its corners run clockwise on the screen.
+struct Face3D {
+    std::uint32_t vertex[3] = {0, 0, 0};
+    std::uint32_t material = 0;
+};
+
+struct Material3D {
+    int texture = -1;
+    // Where in the texture the coordinates 0 to 1 of its faces lie.
+    float u0 = 0, v0 = 0, u1 = 1, v1 = 1;
+};
+
+// The geometry of a 3D sprite, as its document gives it.
+struct Mesh3D {
+    // Each vertex has a colour of its own; else all are white.
+    bool vertexColors = false;
+    // With two sets the second one places the picture.
+    int textureSets = 1;
+    std::vector<Material3D> materials;
+    std::vector<Vertex3D> vertices;
+    std::vector<Face3D> faces;
+};

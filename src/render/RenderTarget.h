@@ -1,0 +1,51 @@
+#pragma once
+
+#include <string>
+
+class RenderTarget;
+
+// Told when the scene is drawn into a target.
+class IRenderTargetDelegate
+{
+public:
+    virtual ~IRenderTargetDelegate() = default;
+    virtual void BeforeRender(RenderTarget& target) = 0;
+    // The picture is in the target's texture.
+    virtual void AfterRender(RenderTarget& target) = 0;
+};
+
+// A texture that the scene can be drawn into. While it is in the list of Gfx::AddRenderTarget, that happens
+// at the start of every frame.
+class RenderTarget
+{
+public:
+    RenderTarget(int width, int height, int flags);
+    RenderTarget(const RenderTarget&) = delete;
+    RenderTarget& operator=(const RenderTarget&) = delete;
+    virtual ~RenderTarget();
+
+    // Creates what it needs of the device, and frees that.
+    virtual void Restore() = 0;
+    virtual void Release() = 0;
+    static void RestoreAll();
+    static void ReleaseAll();
+
+    virtual int GetTexture() const = 0;
+    // The picture as it is now, into a texture of the same size.
+    virtual bool CopyTo(int texture) = 0;
+
+    void SetDelegate(IRenderTargetDelegate* delegate) { m_delegate = delegate; }
+    IRenderTargetDelegate* GetDelegate() const { return m_delegate; }
+    void SetName(const std::string& name) { m_name = name; }
+    const std::string& GetName() const { return m_name; }
+    int GetWidth() const { return m_width; }
+    int GetHeight() const { return m_height; }
+    int GetFlags() const { return m_flags; }
+
+private:
+    std::string m_name;
+    int m_width;
+    int m_height;
+    int m_flags;
+    IRenderTargetDelegate* m_delegate = nullptr;
+};
