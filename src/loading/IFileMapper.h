@@ -69,9 +69,7 @@ class IFileMapperObject
 public:
     virtual void Save(IFileMapperSaver& saver) = 0;
     virtual void Load(IFileMapperLoader& loader, IFileMapper& owner) = 0;
-
-protected:
-    ~IFileMapperObject() = default;
+    virtual ~IFileMapperObject() = default;
 };
 
 // One line of the cache's table of contents. With a file, the object stands in that one at the offset.
@@ -112,3 +110,14 @@ public:
 protected:
     ~IFileMapper();
 };
+
+// What a reference in an object's body stands for; null when it is of another class.
+template <class T>
+std::unique_ptr<T> CreateReferenced(IFileMapperLoader& loader, IFileMapper& owner, std::uint32_t reference)
+{
+    std::unique_ptr<IFileMapperObject> object(owner.CreateAt(loader, static_cast<int>(reference)));
+    T* wanted = dynamic_cast<T*>(object.get());
+    if (wanted)
+        object.release();
+    return std::unique_ptr<T>(wanted);
+}

@@ -35,7 +35,7 @@ public:
 
     void SetColor(std::uint32_t color, int type) override;
     void SetSort(int value, bool lowest, bool recursive) override;
-    int GetSort(bool lowest, bool recursive) override;
+    int GetSort(bool lowest, bool recursive) const override;
     void SetLayer(int layer, bool recursive) override;
     void OnTransformChanged() override;
     bool Draw(Gfx& gfx) override;

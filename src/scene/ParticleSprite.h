@@ -36,5 +36,5 @@ public:
 
     void Draw() override;
     void Transform(const math::matrix3& world) override;
-    bool IsDescriptionSprite() override { return false; }
+    bool IsDescriptionSprite() const override { return false; }
 };

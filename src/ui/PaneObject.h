@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/math/rect.h"
 #include "scene/TransformNode.h"
 #include "ui/ComponentObject.h"
 #include "ui/CustomData.h"

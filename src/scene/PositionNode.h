@@ -1,0 +1,14 @@
+#pragma once
+
+#include "scene/TransformNode.h"
+
+// A node that hands on only its place on the screen: no scale or rotation reaches its children.
+class PositionNode : public TransformNode
+{
+public:
+    // Under the renderer's root for null.
+    static PositionNode* Create(TransformNode* parent);
+
+protected:
+    void OnTransformChanged() override;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "scene/Sprite.h"
+
+#include <string>
+
+// The plain sprite: one rectangle of a texture.
+class SpriteImage : public Sprite
+{
+public:
+    using Sprite::Sprite;
+    ~SpriteImage() override;
+
+    void Setup(const SPRITE_DESCRIPTOR& description) override;
+    // An image in the upper left of a texture, its middle on the model's origin.
+    void SetupCentered(int texture, math::vector2 imageSize, math::vector2 textureSize);
+    // One tile of an image that is too large for a texture.
+    void SetupTile(const std::string& file, int column, int row, math::vector2 imageSize);
+
+    void Transform(const math::matrix3& matrix) override;
+    void Draw() override;
+    bool IsOnScreen() override;
+
+private:
+    enum class Visibility { Unknown, On, Off };
+    Visibility m_visibility = Visibility::Unknown;
+};
