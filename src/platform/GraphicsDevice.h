@@ -111,6 +111,4 @@ public:
     // The current texture over the whole target, without transform and blending.
     virtual void DrawWhole() = 0;
     virtual void Present() = 0;
-    // What was drawn into the window since the last Present.
-    virtual void ReadWindow(std::uint32_t* pixels) = 0;
 };

@@ -1,0 +1,673 @@
+#include "platform/GraphicsDevice.h"
+
+#include "platform/ShaderCompiler.h"
+#include "platform/Window.h"
+
+#include <SDL.h>
+#include <epoxy/gl.h>
+
+#include <algorithm>
+#include <array>
+#include <map>
+#include <unordered_map>
+#include <vector>
+
+namespace {
+const char* const VERTEX_SHADER = R"(#version 330
+layout(location = 0) in vec3 place;
+layout(location = 1) in vec4 color;
+layout(location = 2) in vec2 texture0;
+layout(location = 4) in vec2 texture1;
+uniform mat4 transform;
+out vec4 pass_COLOR0;
+out vec4 pass_TEXCOORD0;
+out vec4 pass_TEXCOORD1;
+void main()
+{
+    gl_Position = transform * vec4(place, 1);
+    pass_COLOR0 = color;
+    pass_TEXCOORD0 = vec4(texture0, 0, 1);
+    pass_TEXCOORD1 = vec4(texture1, 0, 1);
+}
+)";
+
+// Two triangles over everything, without any vertices.
+const char* const WHOLE_VERTEX_SHADER = R"(#version 330
+uniform float up;
+out vec4 pass_COLOR0;
+out vec4 pass_TEXCOORD0;
+void main()
+{
+    vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1);
+    gl_Position = vec4(corner.x * 2 - 1, (1 - corner.y * 2) * up, 0, 1);
+    pass_COLOR0 = vec4(1);
+    pass_TEXCOORD0 = vec4(corner, 0, 1);
+}
+)";
+
+const char* const PIXEL_SHADER = R"(
+uniform sampler2D picture;
+in vec4 pass_COLOR0;
+in vec4 pass_TEXCOORD0;
+out vec4 result;
+void main()
+{
+    result = texture(picture, pass_TEXCOORD0.xy) * pass_COLOR0;
+}
+)";
+
+const char* const HIGHEST_ALPHA_SHADER = R"(
+uniform sampler2D picture;
+uniform int highestAlpha;
+in vec4 pass_COLOR0;
+in vec4 pass_TEXCOORD0;
+out vec4 result;
+void main()
+{
+    vec4 texel = texture(picture, pass_TEXCOORD0.xy);
+    if (int(texel.a * 255 + 0.5) > highestAlpha)
+        discard;
+    result = texel * pass_COLOR0;
+}
+)";
+
+// Operations 1 to 14: end, first, second, product, its double and fourfold, sum, signed sum and its double,
+// difference, smooth sum, and mixtures by the alpha of the vertex, of the texture and of a constant.
+const char* const COMBINER_SHADER = R"(
+uniform sampler2D picture;
+uniform ivec3 colorSteps[8];
+uniform ivec3 alphaSteps[8];
+in vec4 pass_COLOR0;
+in vec4 pass_TEXCOORD0;
+out vec4 result;
+vec4 texel;
+vec4 Argument(int number, vec4 current)
+{
+    return number == 0 ? pass_COLOR0 : number == 1 ? current : number == 2 ? texel
+         : number == 3 ? vec4(1) : vec4(0);
+}
+vec4 Combine(int operation, vec4 a, vec4 b)
+{
+    switch (operation) {
+    case 2: return a;
+    case 3: return b;
+    case 4: return a * b;
+    case 5: return a * b * 2;
+    case 6: return a * b * 4;
+    case 7: return a + b;
+    case 8: return a + b - 0.5;
+    case 9: return (a + b - 0.5) * 2;
+    case 10: return a - b;
+    case 11: return a + b - a * b;
+    case 12: return mix(b, a, pass_COLOR0.a);
+    case 13: return mix(b, a, texel.a);
+    case 14: return a;
+    }
+    return a * b;
+}
+void main()
+{
+    vec4 current = pass_COLOR0;
+    for (int i = 0; i < 8 && colorSteps[i].x != 1; ++i) {
+        // Only the first step has a picture.
+        texel = i == 0 ? texture(picture, pass_TEXCOORD0.xy) : vec4(1);
+        vec4 next = current;
+        next.rgb = Combine(colorSteps[i].x, Argument(colorSteps[i].y, current), Argument(colorSteps[i].z, current)).rgb;
+        if (alphaSteps[i].x != 1)
+            next.a = Combine(alphaSteps[i].x, Argument(alphaSteps[i].y, current), Argument(alphaSteps[i].z, current)).a;
+        current = clamp(next, 0, 1);
+    }
+    result = current;
+}
+)";
+
+GLenum ToGl(GraphicsDevice::Factor factor)
+{
+    static constexpr GLenum factors[] = {GL_ZERO,
+                                         GL_ONE,
+                                         GL_SRC_COLOR,
+                                         GL_ONE_MINUS_SRC_COLOR,
+                                         GL_SRC_ALPHA,
+                                         GL_ONE_MINUS_SRC_ALPHA,
+                                         GL_DST_ALPHA,
+                                         GL_ONE_MINUS_DST_ALPHA,
+                                         GL_DST_COLOR,
+                                         GL_ONE_MINUS_DST_COLOR,
+                                         GL_SRC_ALPHA_SATURATE};
+    return factors[static_cast<int>(factor)];
+}
+
+const void* At(std::size_t offset)
+{
+    return reinterpret_cast<const void*>(offset);
+}
+
+class OpenGlDevice : public GraphicsDevice
+{
+public:
+    OpenGlDevice(SDL_Window* window, SDL_GLContext context) : m_window(window), m_context(context)
+    {
+        glGenVertexArrays(1, &m_emptyGeometry);
+        glGenTextures(1, &m_white);
+        glBindTexture(GL_TEXTURE_2D, m_white);
+        SetTextureParameters();
+        const std::uint32_t pixel = 0xFFFFFFFF;
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV, &pixel);
+
+        std::string error;
+        m_vertexShader = CompileStage(GL_VERTEX_SHADER, VERTEX_SHADER, error);
+        m_wholeVertexShader = CompileStage(GL_VERTEX_SHADER, WHOLE_VERTEX_SHADER, error);
+        const std::string version = "#version 330\n";
+        m_pixelShader = CompileStage(GL_FRAGMENT_SHADER, version + PIXEL_SHADER, error);
+        m_highestAlphaShader = CompileStage(GL_FRAGMENT_SHADER, version + HIGHEST_ALPHA_SHADER, error);
+        m_combinerShader = CompileStage(GL_FRAGMENT_SHADER, version + COMBINER_SHADER, error);
+
+        // The colour of vertices that have none.
+        glVertexAttrib4f(1, 1, 1, 1, 1);
+        glEnable(GL_BLEND);
+        glDepthFunc(GL_LEQUAL);
+        glDepthMask(GL_FALSE);
+        glCullFace(GL_BACK);
+    }
+
+    // The context takes all that was made in it along.
+    ~OpenGlDevice() override { SDL_GL_DeleteContext(m_context); }
+
+    std::string GetDescription() const override
+    {
+        const auto text = [](GLenum name) {
+            const GLubyte* value = glGetString(name);
+            return std::string(value ? reinterpret_cast<const char*>(value) : "?");
+        };
+        return text(GL_VENDOR) + ", " + text(GL_RENDERER) + ", " + text(GL_VERSION);
+    }
+
+    // --- Textures ---
+
+    unsigned CreateTexture(int width, int height) override
+    {
+        while (glGetError() != GL_NO_ERROR) {
+        }
+        GLuint texture = 0;
+        glGenTextures(1, &texture);
+        BindTexture(texture);
+        SetTextureParameters();
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV,
+                     nullptr);
+        if (glGetError() == GL_NO_ERROR)
+            return texture;
+        DeleteTexture(texture);
+        return 0;
+    }
+
+    void DeleteTexture(unsigned texture) override
+    {
+        if (texture == m_texture)
+            m_texture = 0;
+        glDeleteTextures(1, &texture);
+    }
+
+    void WriteTexture(unsigned texture, int x, int y, int width, int height, const std::uint32_t* pixels,
+                      int rowLength) override
+    {
+        BindTexture(texture);
+        glPixelStorei(GL_UNPACK_ROW_LENGTH, rowLength);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV, pixels);
+    }
+
+    void ReadTexture(unsigned texture, std::uint32_t* pixels) override
+    {
+        BindTexture(texture);
+        glGetTexImage(GL_TEXTURE_2D, 0, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV, pixels);
+    }
+
+    // --- Targets ---
+
+    unsigned CreateTarget(unsigned texture, int width, int height) override
+    {
+        Target target;
+        GLuint name = 0;
+        glGenFramebuffers(1, &name);
+        glGenRenderbuffers(1, &target.depth);
+        glBindRenderbuffer(GL_RENDERBUFFER, target.depth);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, width, height);
+        glBindFramebuffer(GL_FRAMEBUFFER, name);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, target.depth);
+        const bool complete = glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;
+        glBindFramebuffer(GL_FRAMEBUFFER, m_target);
+        m_targets[name] = target;
+        if (complete)
+            return name;
+        DeleteTarget(name);
+        return 0;
+    }
+
+    void DeleteTarget(unsigned target) override
+    {
+        const auto found = m_targets.find(target);
+        if (found == m_targets.end())
+            return;
+        if (m_target == target)
+            m_target = 0;
+        glDeleteRenderbuffers(1, &found->second.depth);
+        glDeleteFramebuffers(1, &target);
+        m_targets.erase(found);
+    }
+
+    void SetTarget(unsigned target, int width, int height) override
+    {
+        glBindFramebuffer(GL_FRAMEBUFFER, target);
+        glViewport(0, 0, width, height);
+        m_target = target;
+        m_shift[0] = 1.0f / static_cast<float>(width);
+        m_shift[1] = -1.0f / static_cast<float>(height);
+        // The first row of a texture is its lowest for OpenGL, but the top one here.
+        m_up = target ? -1.0f : 1.0f;
+        glFrontFace(target ? GL_CCW : GL_CW);
+        ++m_transformNumber;
+    }
+
+    void Clear(std::uint32_t color) override
+    {
+        const auto channel = [&](int shift) { return static_cast<float>(color >> shift & 0xFF) / 255; };
+        glClearColor(channel(16), channel(8), channel(0), channel(24));
+        glClearDepth(1);
+        glDepthMask(GL_TRUE);
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+        glDepthMask(m_depth ? GL_TRUE : GL_FALSE);
+    }
+
+    // --- Geometry ---
+
+    unsigned CreateGeometry(const VertexFormat& format) override
+    {
+        Geometry geometry;
+        GLuint name = 0;
+        glGenVertexArrays(1, &name);
+        glGenBuffers(1, &geometry.vertices);
+        glGenBuffers(1, &geometry.indices);
+        glBindVertexArray(name);
+        m_boundGeometry = name;
+        glBindBuffer(GL_ARRAY_BUFFER, geometry.vertices);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, geometry.indices);
+        const auto add = [&](GLuint place, int offset, GLint size, GLenum type) {
+            if (offset < 0)
+                return;
+            glEnableVertexAttribArray(place);
+            glVertexAttribPointer(place, size, type, type == GL_UNSIGNED_BYTE, format.size,
+                                  At(static_cast<std::size_t>(offset)));
+        };
+        add(0, 0, 3, GL_FLOAT);
+        add(1, format.color, GL_BGRA, GL_UNSIGNED_BYTE);
+        add(2, format.texture, 2, GL_FLOAT);
+        add(3, format.normal, 3, GL_FLOAT);
+        add(4, format.secondTexture, 2, GL_FLOAT);
+        m_geometries[name] = geometry;
+        return name;
+    }
+
+    void DeleteGeometry(unsigned geometry) override
+    {
+        const auto found = m_geometries.find(geometry);
+        if (found == m_geometries.end())
+            return;
+        if (m_boundGeometry == geometry)
+            m_boundGeometry = 0;
+        glDeleteBuffers(1, &found->second.vertices);
+        glDeleteBuffers(1, &found->second.indices);
+        glDeleteVertexArrays(1, &geometry);
+        m_geometries.erase(found);
+    }
+
+    void SetVertices(unsigned geometry, const void* vertices, std::size_t bytes) override
+    {
+        glBindBuffer(GL_ARRAY_BUFFER, m_geometries[geometry].vertices);
+        glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(bytes), vertices, GL_STREAM_DRAW);
+    }
+
+    void SetIndices(unsigned geometry, const std::uint32_t* indices, std::size_t count) override
+    {
+        BindGeometry(geometry);
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(count * sizeof *indices), indices,
+                     GL_STATIC_DRAW);
+    }
+
+    void DrawTriangles(unsigned geometry, std::size_t firstIndex, std::size_t count) override
+    {
+        if (!Prepare(geometry))
+            return;
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT,
+                       At(firstIndex * sizeof(std::uint32_t)));
+    }
+
+    void DrawLines(unsigned geometry, std::size_t vertices) override
+    {
+        if (Prepare(geometry))
+            glDrawArrays(GL_LINES, 0, static_cast<GLsizei>(vertices));
+    }
+
+    // --- State ---
+
+    void SetTexture(unsigned texture) override { BindTexture(texture ? texture : m_white); }
+
+    void SetTransform(const float (&matrix)[16]) override
+    {
+        std::copy(std::begin(matrix), std::end(matrix), m_transform.begin());
+        ++m_transformNumber;
+    }
+
+    void SetBlend(Factor source, Factor target) override { glBlendFunc(ToGl(source), ToGl(target)); }
+
+    void SetHighestAlpha(int alpha) override { m_highestAlpha = alpha; }
+
+    void SetDepth(bool on) override
+    {
+        m_depth = on;
+        (on ? glEnable : glDisable)(GL_DEPTH_TEST);
+        (on ? glEnable : glDisable)(GL_CULL_FACE);
+        glDepthMask(on ? GL_TRUE : GL_FALSE);
+    }
+
+    void SetCombiners(const Combiner (*combiners)[COMBINERS]) override
+    {
+        m_combine = combiners != nullptr;
+        if (!combiners)
+            return;
+        for (std::size_t i = 0; i < COMBINERS; ++i) {
+            const Combiner& step = (*combiners)[i];
+            m_colorSteps[i] = {step.colorOperation, step.colorArgument1, step.colorArgument2};
+            m_alphaSteps[i] = {step.alphaOperation, step.alphaArgument1, step.alphaArgument2};
+        }
+    }
+
+    // --- Shaders ---
+
+    unsigned CreateShader(Stage stage, const ShaderCode& code, std::string& error) override
+    {
+        Shader shader;
+        const GLuint name =
+            CompileStage(stage == Stage::Pixel ? GL_FRAGMENT_SHADER : GL_VERTEX_SHADER, code.text, error);
+        if (!name)
+            return 0;
+        // A shader that doesn't fit to the device's own other stage is refused now, not at its first draw.
+        const GLuint program = stage == Stage::Pixel ? LinkProgram(m_vertexShader, name, error)
+                                                     : LinkProgram(name, m_pixelShader, error);
+        if (!program) {
+            glDeleteShader(name);
+            return 0;
+        }
+        glDeleteProgram(program);
+        if (code.constantsSize > 0) {
+            glGenBuffers(1, &shader.constants);
+            glBindBuffer(GL_UNIFORM_BUFFER, shader.constants);
+            glBufferData(GL_UNIFORM_BUFFER, static_cast<GLsizeiptr>((code.constantsSize + 15) / 16 * 16),
+                         nullptr, GL_DYNAMIC_DRAW);
+        }
+        m_shaders[name] = shader;
+        return name;
+    }
+
+    void DeleteShader(unsigned shader) override
+    {
+        const auto found = m_shaders.find(shader);
+        if (found == m_shaders.end())
+            return;
+        std::erase_if(m_programs, [&](const auto& entry) {
+            if (entry.first.first != shader && entry.first.second != shader)
+                return false;
+            glDeleteProgram(entry.second.name);
+            return true;
+        });
+        m_program = nullptr;
+        m_customVertexShader = m_customVertexShader == shader ? 0 : m_customVertexShader;
+        m_customPixelShader = m_customPixelShader == shader ? 0 : m_customPixelShader;
+        glDeleteBuffers(1, &found->second.constants);
+        glDeleteShader(shader);
+        m_shaders.erase(found);
+    }
+
+    void SetShader(Stage stage, unsigned shader) override
+    {
+        (stage == Stage::Pixel ? m_customPixelShader : m_customVertexShader) = shader;
+    }
+
+    void SetShaderConstants(unsigned shader, const void* data, std::size_t bytes) override
+    {
+        glBindBuffer(GL_UNIFORM_BUFFER, m_shaders[shader].constants);
+        glBufferSubData(GL_UNIFORM_BUFFER, 0, static_cast<GLsizeiptr>(bytes), data);
+    }
+
+    // --- The window ---
+
+    void DrawWhole() override
+    {
+        glDisable(GL_BLEND);
+        glDisable(GL_CULL_FACE);
+        if (const Program* program =
+                UseProgram(m_wholeVertexShader, m_customPixelShader ? m_customPixelShader : m_pixelShader)) {
+            glUniform1f(program->up, m_up);
+            glBindVertexArray(m_emptyGeometry);
+            m_boundGeometry = m_emptyGeometry;
+            glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
+        }
+        glEnable(GL_BLEND);
+        if (m_depth)
+            glEnable(GL_CULL_FACE);
+    }
+
+    void Present() override { SDL_GL_SwapWindow(m_window); }
+
+private:
+    struct Target {
+        GLuint depth = 0;
+    };
+    struct Geometry {
+        GLuint vertices = 0;
+        GLuint indices = 0;
+    };
+    struct Shader {
+        GLuint constants = 0;
+    };
+    struct Program {
+        GLuint name = 0;
+        GLint transform = -1;
+        GLint up = -1;
+        GLint deviceSpace = -1;
+        GLint highestAlpha = -1;
+        GLint colorSteps = -1;
+        GLint alphaSteps = -1;
+        // What its transform was last set to.
+        unsigned transformNumber = 0;
+    };
+
+    static void SetTextureParameters()
+    {
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
+    }
+
+    void BindTexture(GLuint texture)
+    {
+        if (m_texture == texture)
+            return;
+        glBindTexture(GL_TEXTURE_2D, texture);
+        m_texture = texture;
+    }
+
+    void BindGeometry(GLuint geometry)
+    {
+        if (m_boundGeometry == geometry)
+            return;
+        glBindVertexArray(geometry);
+        m_boundGeometry = geometry;
+    }
+
+    static GLuint CompileStage(GLenum stage, const std::string& source, std::string& error)
+    {
+        const GLuint shader = glCreateShader(stage);
+        const char* text = source.c_str();
+        glShaderSource(shader, 1, &text, nullptr);
+        glCompileShader(shader);
+        GLint done = 0;
+        glGetShaderiv(shader, GL_COMPILE_STATUS, &done);
+        if (done)
+            return shader;
+        char log[2048] = "";
+        glGetShaderInfoLog(shader, sizeof log, nullptr, log);
+        error = log;
+        glDeleteShader(shader);
+        return 0;
+    }
+
+    static GLuint LinkProgram(GLuint vertexShader, GLuint pixelShader, std::string& error)
+    {
+        const GLuint program = glCreateProgram();
+        glAttachShader(program, vertexShader);
+        glAttachShader(program, pixelShader);
+        glLinkProgram(program);
+        GLint done = 0;
+        glGetProgramiv(program, GL_LINK_STATUS, &done);
+        if (done)
+            return program;
+        char log[2048] = "";
+        glGetProgramInfoLog(program, sizeof log, nullptr, log);
+        error = log;
+        glDeleteProgram(program);
+        return 0;
+    }
+
+    // Null when the two shaders don't fit together; then nothing is drawn with them.
+    Program* UseProgram(GLuint vertexShader, GLuint pixelShader)
+    {
+        const std::pair<GLuint, GLuint> key(vertexShader, pixelShader);
+        if (!m_program || m_programKey != key) {
+            auto found = m_programs.find(key);
+            if (found == m_programs.end())
+                found = m_programs.emplace(key, CreateProgram(vertexShader, pixelShader)).first;
+            m_program = &found->second;
+            m_programKey = key;
+            glUseProgram(m_program->name);
+        }
+        for (const GLuint shader : {vertexShader, pixelShader})
+            if (const auto found = m_shaders.find(shader);
+                found != m_shaders.end() && found->second.constants)
+                glBindBufferBase(GL_UNIFORM_BUFFER, shader == pixelShader ? 1 : 0, found->second.constants);
+        return m_program->name ? m_program : nullptr;
+    }
+
+    static Program CreateProgram(GLuint vertexShader, GLuint pixelShader)
+    {
+        std::string error;
+        Program program;
+        program.name = LinkProgram(vertexShader, pixelShader, error);
+        if (!program.name)
+            return program;
+        program.transform = glGetUniformLocation(program.name, "transform");
+        program.up = glGetUniformLocation(program.name, "up");
+        program.deviceSpace = glGetUniformLocation(program.name, "deviceSpace");
+        program.highestAlpha = glGetUniformLocation(program.name, "highestAlpha");
+        program.colorSteps = glGetUniformLocation(program.name, "colorSteps");
+        program.alphaSteps = glGetUniformLocation(program.name, "alphaSteps");
+        const char* const blocks[] = {"VertexConstants", "PixelConstants"};
+        for (GLuint binding = 0; binding < 2; ++binding)
+            if (const GLuint block = glGetUniformBlockIndex(program.name, blocks[binding]);
+                block != GL_INVALID_INDEX)
+                glUniformBlockBinding(program.name, block, binding);
+        return program;
+    }
+
+    // Everything that a draw call needs beside the call itself.
+    bool Prepare(GLuint geometry)
+    {
+        const GLuint pixelShader = m_customPixelShader   ? m_customPixelShader
+                                   : m_combine           ? m_combinerShader
+                                   : m_highestAlpha >= 0 ? m_highestAlphaShader
+                                                         : m_pixelShader;
+        Program* program =
+            UseProgram(m_customVertexShader ? m_customVertexShader : m_vertexShader, pixelShader);
+        if (!program)
+            return false;
+        if (program->transformNumber != m_transformNumber) {
+            program->transformNumber = m_transformNumber;
+            if (program->deviceSpace >= 0)
+                glUniform4f(program->deviceSpace, m_shift[0], m_shift[1], m_up, 0);
+            if (program->transform >= 0)
+                glUniformMatrix4fv(program->transform, 1, GL_FALSE, GetDeviceTransform().data());
+        }
+        if (program->highestAlpha >= 0)
+            glUniform1i(program->highestAlpha, m_highestAlpha);
+        if (program->colorSteps >= 0) {
+            glUniform3iv(program->colorSteps, COMBINERS, m_colorSteps[0].data());
+            glUniform3iv(program->alphaSteps, COMBINERS, m_alphaSteps[0].data());
+        }
+        BindGeometry(geometry);
+        return true;
+    }
+
+    // The transform with what this device sees differently: depth goes from -1 to 1, pixel centres lie half a
+    // pixel further in, and the rows of textures are turned over.
+    std::array<float, 16> GetDeviceTransform() const
+    {
+        std::array<float, 16> result = m_transform;
+        for (std::size_t row = 0; row < 16; row += 4) {
+            const float w = result[row + 3];
+            result[row] += m_shift[0] * w;
+            result[row + 1] = (result[row + 1] + m_shift[1] * w) * m_up;
+            result[row + 2] = 2 * result[row + 2] - w;
+        }
+        return result;
+    }
+
+    SDL_Window* m_window;
+    SDL_GLContext m_context;
+
+    std::unordered_map<GLuint, Target> m_targets;
+    std::unordered_map<GLuint, Geometry> m_geometries;
+    std::unordered_map<GLuint, Shader> m_shaders;
+    std::map<std::pair<GLuint, GLuint>, Program> m_programs;
+    Program* m_program = nullptr;
+    std::pair<GLuint, GLuint> m_programKey;
+
+    GLuint m_white = 0;
+    GLuint m_emptyGeometry = 0;
+    GLuint m_vertexShader = 0;
+    GLuint m_wholeVertexShader = 0;
+    GLuint m_pixelShader = 0;
+    GLuint m_highestAlphaShader = 0;
+    GLuint m_combinerShader = 0;
+    GLuint m_customVertexShader = 0;
+    GLuint m_customPixelShader = 0;
+
+    GLuint m_target = 0;
+    GLuint m_texture = 0;
+    GLuint m_boundGeometry = 0;
+    std::array<float, 2> m_shift{};
+    float m_up = 1;
+    std::array<float, 16> m_transform{1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
+    unsigned m_transformNumber = 1;
+    bool m_depth = false;
+    int m_highestAlpha = -1;
+    bool m_combine = false;
+    std::array<std::array<GLint, 3>, COMBINERS> m_colorSteps{};
+    std::array<std::array<GLint, 3>, COMBINERS> m_alphaSteps{};
+};
+} // namespace
+
+std::unique_ptr<GraphicsDevice> GraphicsDevice::Create(Window& window, bool verticalSync, std::string& error)
+{
+    auto* handle = static_cast<SDL_Window*>(window.GetHandle());
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+    const SDL_GLContext context = handle ? SDL_GL_CreateContext(handle) : nullptr;
+    if (!context) {
+        error = SDL_GetError();
+        return nullptr;
+    }
+    SDL_GL_SetSwapInterval(verticalSync ? 1 : 0);
+    return std::make_unique<OpenGlDevice>(handle, context);
+}
