@@ -21,7 +21,7 @@ public:
     void BlurNode(Model* model) const;
 
 private:
-    void FilterLine(std::uint32_t* line, int count) const;
+    void FilterRow(std::uint32_t* row, int count) const;
 
     int m_strength;
 };

@@ -1,0 +1,19 @@
+#include "render/images/ImageDecoders.h"
+
+// Every decoder sees every file: all but one look for a signature first.
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)
+{
+    const std::span file(data, size);
+    const auto decode = [file](auto decoder) {
+        DecodedImage image;
+        // The picture also fits itself as a mask.
+        if (decoder(file, image))
+            decoder(file, image);
+    };
+    decode(DecodeTga);
+    decode([](auto bytes, DecodedImage& image) { return DecodeGif(bytes, image); });
+    decode([](auto bytes, DecodedImage& image) { return DecodeJpeg(bytes, image); });
+    decode(DecodePng);
+    decode(DecodePsd);
+    return 0;
+}
