@@ -1,6 +1,7 @@
 #pragma once
 
 #include "input/Mouse.h"
+#include "render/IPointer.h"
 
 #include <array>
 #include <deque>
@@ -10,9 +11,12 @@ class Window;
 
 // The mouse of a desktop: takes the window's pointer events, and lets one button event act a frame, so that
 // no click is too short to be seen.
-class WinMouse : public Mouse
+class WinMouse : public Mouse, private IPointer
 {
 public:
+    WinMouse();
+    ~WinMouse() override;
+
     // The window whose cursor SetCursorPosition moves; null for none.
     void SetWindow(Window* window) { m_window = window; }
 
@@ -25,11 +29,9 @@ public:
     void Reset();
 
     // What a point of the window is on the virtual screen: (p - offset) x scale.
-    void SetRecalculateParams(float scaleX, float scaleY, float offsetX, float offsetY);
+    void SetRecalculateParams(float scaleX, float scaleY, float offsetX, float offsetY) override;
     math::vector2 WindowToVirtual(math::vector2 point) const;
     math::vector2 VirtualToWindow(math::vector2 position) const;
-    // From the settings of the screen; applied to the points of the window before all else.
-    static void SetPointCorrection(math::vector2 scale, math::vector2 offset);
 
     void SetButtonDown(int button);
     void SetButtonUp(int button);

@@ -1,0 +1,134 @@
+#include "input/Mouse.h"
+
+#include "core/Application.h"
+#include "input/Recognizer.h"
+#include "input/WinMouse.h"
+#include "scene/Model.h"
+
+#include <algorithm>
+
+namespace {
+bool HasTouchScreen()
+{
+    return Application::Current() && Application::Current()->IsTouchScreen();
+}
+
+const std::vector<int> theTouch{0};
+const std::vector<int> noTouch;
+} // namespace
+
+Mouse* Mouse::CreateService()
+{
+    return new WinMouse;
+}
+
+Mouse::~Mouse() = default;
+
+void Mouse::BeginFrame()
+{
+    if (!m_recognizersEnabled)
+        return;
+    const bool all = m_gesturesWithMouse || HasTouchScreen();
+    // By index: a recognizer may make further ones, and any of them may die meanwhile.
+    for (std::size_t i = 0; i < m_recognizers.size(); ++i)
+        if (Recognizer* recognizer = m_recognizers[i].Get();
+            recognizer && (all || !recognizer->IsGestureModeOnly()))
+            recognizer->Update();
+    std::erase_if(m_recognizers, [](const ref<Recognizer>& recognizer) { return !recognizer; });
+}
+
+void Mouse::EndFrame()
+{
+    constexpr int longestAge = 3;
+    std::erase_if(m_captures, [&](Capture& capture) {
+        return !IsTouchActive(capture.touch) && ++capture.age >= longestAge;
+    });
+
+    if (HasTouchScreen())
+        return;
+    const math::vector2 position = GetPosition();
+    m_moved = (position - m_lastPosition).LengthSquared() > 0.1f;
+    m_lastPosition = position;
+}
+
+int Mouse::GetTouchInRect(const math::rect& area) const
+{
+    return IsInInputArea() && area.Contains(GetPosition()) ? 0 : -1;
+}
+
+int Mouse::GetTouchOnModel(Model* model) const
+{
+    return model && IsInInputArea() && model->HitTest(GetPosition()) ? 0 : -1;
+}
+
+const std::vector<int>& Mouse::GetTouches() const
+{
+    return theTouch;
+}
+
+const std::vector<int>& Mouse::GetTouchesInRect(const math::rect& area) const
+{
+    return GetTouchInRect(area) < 0 ? noTouch : theTouch;
+}
+
+const std::vector<int>& Mouse::GetTouchesOnModel(Model* model) const
+{
+    return GetTouchOnModel(model) < 0 ? noTouch : theTouch;
+}
+
+bool Mouse::IsTouchActive(int touch) const
+{
+    return !IsUp(touch) || WentUp(touch) || WentDown(touch);
+}
+
+void Mouse::SetRecognizersEnabled(bool enabled)
+{
+    m_recognizersEnabled = enabled;
+    for (std::size_t i = 0; i < m_recognizers.size(); ++i)
+        if (Recognizer* recognizer = m_recognizers[i].Get())
+            recognizer->SetEnabled(enabled);
+}
+
+void Mouse::CaptureTouch(int touch)
+{
+    if (touch != -1)
+        m_captures.push_back({touch, 0});
+}
+
+void Mouse::ReleaseTouch(int touch)
+{
+    std::erase_if(m_captures, [touch](const Capture& capture) { return capture.touch == touch; });
+}
+
+bool Mouse::IsTouchCaptured(int touch) const
+{
+    if (m_dragHeld && !HasTouchScreen())
+        return true;
+    return std::ranges::any_of(m_captures,
+                               [touch](const Capture& capture) { return capture.touch == touch; });
+}
+
+void Mouse::AddInputArea(const math::rect& area)
+{
+    m_inputAreas.push_back(area);
+}
+
+bool Mouse::IsInsideAreas(math::vector2 point) const
+{
+    return m_inputAreas.empty() || std::ranges::any_of(m_inputAreas, [point](const math::rect& area) {
+               return area.Contains(point);
+           });
+}
+
+void Mouse::AddRecognizer(Recognizer* recognizer)
+{
+    const auto isIt = [recognizer](const ref<Recognizer>& other) { return other.Get() == recognizer; };
+    if (recognizer && std::ranges::none_of(m_recognizers, isIt))
+        m_recognizers.emplace_back(recognizer);
+}
+
+void Mouse::RemoveRecognizer(Recognizer* recognizer)
+{
+    std::erase_if(m_recognizers,
+                  [recognizer](const ref<Recognizer>& other) { return other.Get() == recognizer; });
+}

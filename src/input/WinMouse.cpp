@@ -1,0 +1,153 @@
+#include "input/WinMouse.h"
+
+#include "core/Log.h"
+#include "platform/Events.h"
+#include "platform/Window.h"
+#include "render/Gfx.h"
+#include "render/GfxSettings.h"
+
+WinMouse::WinMouse()
+{
+    Gfx::SetPointer(this);
+}
+
+WinMouse::~WinMouse()
+{
+    Gfx::SetPointer(nullptr);
+}
+
+bool WinMouse::HandleMessage(const Event& event)
+{
+    if (!m_enabled)
+        return true;
+    switch (event.type) {
+    case Event::Type::PointerMoved: {
+        const GfxSettings& settings = GetGfxSettings();
+        SetWindowPosition({static_cast<float>(event.x) * settings.mouseScale.x + settings.mouseOffset.x,
+                           static_cast<float>(event.y) * settings.mouseScale.y + settings.mouseOffset.y});
+        return false;
+    }
+    case Event::Type::ButtonDown:
+        QueueEvent(event.button, true, false);
+        return false;
+    case Event::Type::ButtonUp:
+        QueueEvent(event.button, false, false);
+        return false;
+    case Event::Type::DoubleClick:
+        QueueEvent(event.button, false, true);
+        return false;
+    case Event::Type::Wheel:
+        AddWheelNotch(event.wheel);
+        return false;
+    case Event::Type::PointerLeft:
+        Reset();
+        return false;
+    default:
+        return true;
+    }
+}
+
+void WinMouse::QueueEvent(int button, bool down, bool doubleClick)
+{
+    m_queue.push_back({button, down, doubleClick});
+}
+
+void WinMouse::ApplyQueuedEvent()
+{
+    if (m_queue.empty())
+        return;
+    const ButtonEvent event = m_queue.front();
+    m_queue.pop_front();
+    if (event.doubleClick)
+        SetDoubleClick(event.button);
+    else if (event.down)
+        SetButtonDown(event.button);
+    else
+        SetButtonUp(event.button);
+}
+
+void WinMouse::Reset()
+{
+    m_buttons = {};
+    m_queue.clear();
+}
+
+void WinMouse::SetRecalculateParams(float scaleX, float scaleY, float offsetX, float offsetY)
+{
+    m_scale = {scaleX, scaleY};
+    m_offset = {offsetX, offsetY};
+    Log("Clip Cursor(SetRecalculateParams): Sx:%.4f Sy:%.4f Dx:%.2f Dy:%.2f", static_cast<double>(scaleX),
+        static_cast<double>(scaleY), static_cast<double>(offsetX), static_cast<double>(offsetY));
+}
+
+math::vector2 WinMouse::WindowToVirtual(math::vector2 point) const
+{
+    return {(point.x - m_offset.x) * m_scale.x, (point.y - m_offset.y) * m_scale.y};
+}
+
+math::vector2 WinMouse::VirtualToWindow(math::vector2 position) const
+{
+    return {position.x / m_scale.x + m_offset.x, position.y / m_scale.y + m_offset.y};
+}
+
+void WinMouse::SetButtonDown(int button)
+{
+    Button& state = m_buttons[Index(button)];
+    if (!state.down)
+        BeginPress(button);
+    state.down = true;
+}
+
+void WinMouse::SetButtonUp(int button)
+{
+    Button& state = m_buttons[Index(button)];
+    state.released = state.down;
+    state.down = false;
+}
+
+void WinMouse::SetDoubleClick(int button)
+{
+    Button& state = m_buttons[Index(button)];
+    if (!state.down)
+        BeginPress(button);
+    state.doubleClick = true;
+}
+
+bool WinMouse::WentDown(int button) const
+{
+    return button >= 0 && m_buttons[Index(button)].down && !m_buttons[Index(button)].previousDown;
+}
+
+bool WinMouse::WentUp(int button) const
+{
+    return button >= 0 && !m_buttons[Index(button)].down && m_buttons[Index(button)].previousDown;
+}
+
+math::vector2 WinMouse::GetPosition() const
+{
+    return IsInInputArea() ? m_position : math::vector2();
+}
+
+void WinMouse::SetCursorPosition(math::vector2 position)
+{
+    m_position = position;
+    if (!m_window)
+        return;
+    // The moved cursor comes back as an event of the window, and must then mean the same position.
+    const GfxSettings& settings = GetGfxSettings();
+    const math::vector2 point = VirtualToWindow(position);
+    m_window->MoveCursor(static_cast<int>((point.x - settings.mouseOffset.x) / settings.mouseScale.x),
+                         static_cast<int>((point.y - settings.mouseOffset.y) / settings.mouseScale.y));
+}
+
+void WinMouse::EndFrame()
+{
+    Mouse::EndFrame();
+    for (Button& button : m_buttons) {
+        button.down |= button.doubleClick;
+        button.previousDown = button.down;
+        button.released = false;
+        button.doubleClick = false;
+    }
+    m_wheel = 0;
+}
