@@ -11,8 +11,6 @@ public:
     static constexpr int NO_CURSOR = 0;
     static constexpr int ARROW = 1;
 
-    enum class Orientation { Upright, Landscape };
-
     Window() = default;
     ~Window();
     Window(const Window&) = delete;
@@ -22,7 +20,8 @@ public:
     bool Connect(bool withScreen);
     // Of the display that holds the window, or will hold it.
     void GetDesktopSize(int& width, int& height) const;
-    Orientation GetOrientation() const;
+    // Degrees by which the display is turned.
+    int GetRotation() const;
 
     // Centred on the desktop, or borderless on the whole of it. The window takes an OpenGL context.
     bool Create(const std::string& title, int width, int height, bool windowed);

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <string_view>
 #include <vector>
 
 namespace {
@@ -67,12 +68,14 @@ void Window::GetDesktopSize(int& width, int& height) const
     height = mode.h;
 }
 
-Window::Orientation Window::GetOrientation() const
+int Window::GetRotation() const
 {
-    int width = 0;
-    int height = 0;
-    GetDesktopSize(width, height);
-    return width > height ? Orientation::Landscape : Orientation::Upright;
+    switch (SDL_GetDisplayOrientation(DisplayOf(m_window))) {
+    case SDL_ORIENTATION_PORTRAIT: return 90;
+    case SDL_ORIENTATION_LANDSCAPE_FLIPPED: return 180;
+    case SDL_ORIENTATION_PORTRAIT_FLIPPED: return 270;
+    default: return 0;
+    }
 }
 
 bool Window::Create(const std::string& title, int width, int height, bool windowed)
