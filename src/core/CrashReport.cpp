@@ -1,0 +1,291 @@
+#include "core/CrashReport.h"
+
+#include "core/App.h"
+#include "core/Log.h"
+#include "loading/file.h"
+#include "platform/Crash.h"
+#include "platform/Http.h"
+#include "platform/System.h"
+#include "platform/Window.h"
+
+#include <algorithm>
+#include <array>
+#include <atomic>
+#include <cstring>
+#include <string_view>
+
+namespace {
+// The sanitizers have handlers of their own, which say more.
+#ifdef SANITIZED_BUILD
+constexpr bool handlesCrashes = false;
+#else
+constexpr bool handlesCrashes = true;
+#endif
+
+constexpr const char* sendSwitch = "-senddump";
+constexpr const char* messageSwitch = "-crashmessage";
+constexpr std::string_view packMagic = "KPDM";
+
+CrashReport::Settings settings;
+std::string crashName;
+
+// All that the handler needs lies ready: it can't ask for memory, nor trust what else is in it.
+constexpr std::size_t longestPath = 4096;
+char dumpPath[longestPath];
+char logPath[longestPath];
+char profilePath[longestPath];
+
+struct ProfileNote {
+    std::size_t size = 0;
+    std::array<char, 2 * longestPath> data{};
+};
+ProfileNote profileNotes[2];
+std::atomic<const ProfileNote*> profileNote = nullptr;
+
+std::string CrashFile(const char* ending)
+{
+    return settings.folder + "/" + crashName + ending;
+}
+
+void AppendNumber(std::string& out, std::size_t number)
+{
+    for (int shift = 0; shift < 32; shift += 8)
+        out += static_cast<char>(number >> shift);
+}
+
+void AppendText(std::string& out, const std::string& text)
+{
+    AppendNumber(out, text.size() + 1);
+    out.append(text.c_str(), text.size() + 1);
+}
+
+// Lengths and what follows them, from a file that may hold anything.
+class Reader
+{
+public:
+    explicit Reader(const MappedFile& file) : m_rest(file.GetData() ? file.GetData() : "", file.GetSize()) {}
+
+    bool ReadNumber(std::uint32_t& number)
+    {
+        std::string_view bytes;
+        if (!Take(4, bytes))
+            return false;
+        number = 0;
+        for (std::size_t i = 0; i < 4; ++i)
+            number |= std::uint32_t{static_cast<unsigned char>(bytes[i])} << (8 * i);
+        return true;
+    }
+    bool ReadBytes(std::string_view& bytes)
+    {
+        std::uint32_t size = 0;
+        return ReadNumber(size) && Take(size, bytes);
+    }
+    bool ReadText(std::string& text)
+    {
+        std::string_view bytes;
+        if (!ReadBytes(bytes))
+            return false;
+        text = bytes.substr(0, bytes.find('\0'));
+        return true;
+    }
+    bool Take(std::size_t size, std::string_view& bytes)
+    {
+        if (size > m_rest.size())
+            return false;
+        bytes = m_rest.substr(0, size);
+        m_rest.remove_prefix(size);
+        return true;
+    }
+
+private:
+    std::string_view m_rest;
+};
+
+void OnCrash(const Crash& crash)
+{
+    if (const ProfileNote* note = profileNote)
+        Crash::WriteFile(profilePath, note->data.data(), note->size);
+    crash.AppendRegisters(logPath);
+    crash.WriteDump(dumpPath);
+    if (settings.sendAtOnce)
+        Crash::Restart(sendSwitch);
+    // Another process tells the player: this one can't be trusted with a window any more.
+    if (!App::IsQuitting() && !App::IsTestMode() && App::HasGraphics())
+        Crash::Restart(messageSwitch);
+}
+
+void CopyPath(char (&buffer)[longestPath], const std::string& path)
+{
+    buffer[path.copy(buffer, longestPath - 1)] = 0;
+}
+
+std::string ToHex(const MappedFile& file)
+{
+    std::string text;
+    text.reserve(file.GetSize() * 2);
+    for (std::size_t i = 0; i < file.GetSize(); ++i) {
+        const auto byte = static_cast<unsigned char>(file.GetData()[i]);
+        text += "0123456789ABCDEF"[byte >> 4];
+        text += "0123456789ABCDEF"[byte & 15];
+    }
+    return text;
+}
+
+// A pack comes from outside: its names must not lead out of the folder.
+std::string LastPart(const std::string& path)
+{
+    const std::string name = path.substr(path.find_last_of("/\\") + 1);
+    return name == "." || name == ".." ? "" : name;
+}
+} // namespace
+
+namespace CrashReport {
+Start Install(const Settings& newSettings, const std::string& commandLine)
+{
+    settings = newSettings;
+    if (settings.server.empty())
+        settings.server = CRASH_REPORT_SERVER;
+    if (settings.folder.empty())
+        settings.folder = GetAppDataFolder(settings.applicationName);
+    crashName = settings.applicationName;
+    std::ranges::replace_if(
+        crashName, [](char c) { return c < 33 || c > 126; }, '_');
+
+    if (commandLine.find(messageSwitch) != std::string::npos)
+        return Window::ShowMessage(crashName, settings.message, false) ? Start::Done : Start::Failed;
+    if (commandLine.find(sendSwitch) != std::string::npos)
+        return Upload() ? Start::Done : Start::Failed;
+
+    CopyPath(dumpPath, CrashFile(".dmp"));
+    CopyPath(logPath, CrashFile("_log.txt"));
+    CopyPath(profilePath, CrashFile("_prof.tmp"));
+    SetProfileFiles("", "");
+    if (handlesCrashes && !settings.applicationName.empty())
+        Crash::Install(OnCrash);
+    return Start::Play;
+}
+
+void SetProfileFiles(const std::string& common, const std::string& player)
+{
+    std::string bytes;
+    AppendText(bytes, common);
+    AppendText(bytes, player);
+    // The one that a crash would write now stays whole while the other is filled.
+    ProfileNote& note = profileNotes[profileNote == &profileNotes[0] ? 1 : 0];
+    note.size = bytes.copy(note.data.data(), note.data.size());
+    profileNote = &note;
+}
+
+bool Upload()
+{
+    if (settings.server.empty()) {
+        Log("The crash report was not sent: this program knows no server for it. The files stay in %s",
+            settings.folder.c_str());
+        return false;
+    }
+    std::vector<std::string> files;
+    AddFile(files, CrashFile(".dmp"));
+    AddFile(files, CrashFile("_log.txt"));
+    {
+        const MappedFile note(CrashFile("_prof.tmp"));
+        Reader reader(note);
+        for (std::string path; reader.ReadText(path);)
+            if (!path.empty())
+                AddFile(files, path);
+    }
+    const std::string pack = CrashFile("_pack.zip");
+    PackFiles(files, pack);
+
+    Http::Request request;
+    request.address = "http://" + settings.server + "/" + settings.uploadPath;
+    request.userAgent = "Mozilla/4.0 (compatible; MSIE 6.0b; Windows NT 5.0; .NET CLR 1.0.2914)";
+    request.contentType = "application/x-www-form-urlencoded";
+    request.body = "appname=" + crashName + "&version=" + settings.version +
+                   "&dump=" + ToHex(MappedFile(pack)) + "&log=";
+    const int status = Http::Post(request);
+    const bool sent = status / 100 == 2;
+
+    System::DeleteFile(pack);
+    if (sent)
+        System::DeleteFile(CrashFile("_prof.tmp"));
+    if (sent)
+        Log("The crash report was sent");
+    else
+        Log("The crash report was not sent: %s answered %i", settings.server.c_str(), status);
+    return sent;
+}
+
+bool PackFiles(const std::vector<std::string>& files, const std::string& packPath)
+{
+    std::string entries;
+    std::size_t count = 0;
+    for (const std::string& path : files) {
+        const MappedFile file(path);
+        if (!file.IsValid())
+            continue;
+        AppendText(entries, path);
+        AppendNumber(entries, file.GetSize());
+        entries.append(file.GetData() ? file.GetData() : "", file.GetSize());
+        ++count;
+    }
+    std::string pack(packMagic);
+    AppendNumber(pack, count);
+    pack += entries;
+    return System::ReplaceFile(packPath, pack.data(), pack.size()) && count == files.size();
+}
+
+bool UnpackFiles(const std::string& argument)
+{
+    std::vector<std::string> pieces;
+    SplitText(argument, ' ', pieces);
+    const std::string& packPath = pieces.front();
+    const MappedFile pack(packPath);
+    Reader reader(pack);
+    std::string_view magic;
+    std::uint32_t count = 0;
+    if (!reader.Take(packMagic.size(), magic) || magic != packMagic || !reader.ReadNumber(count))
+        return false;
+
+    const std::size_t nameStart = packPath.find_last_of("/\\") + 1;
+    const std::string folder = packPath.substr(0, packPath.find('.', nameStart));
+    if (folder == packPath || !System::CreateFolder(folder))
+        return false;
+    for (std::uint32_t i = 0; i < count; ++i) {
+        std::string path;
+        std::string_view content;
+        if (!reader.ReadText(path) || !reader.ReadBytes(content))
+            return false;
+        const std::string name = LastPart(path);
+        if (name.empty() || !System::ReplaceFile(folder + "/" + name, content.data(), content.size()))
+            return false;
+    }
+    return true;
+}
+
+void AddFile(std::vector<std::string>& files, const std::string& path)
+{
+    files.push_back(path);
+}
+
+void SplitText(const std::string& text, char separator, std::vector<std::string>& pieces)
+{
+    pieces.assign(1, "");
+    bool quoted = false;
+    for (const char c : text) {
+        if (c == '"')
+            quoted = !quoted;
+        else if (c == separator && !quoted)
+            pieces.emplace_back();
+        else
+            pieces.back() += c;
+    }
+}
+
+std::int64_t GetFileSize(std::FILE* file)
+{
+    std::fseek(file, 0, SEEK_END);
+    const std::int64_t size = std::ftell(file);
+    std::fseek(file, 0, SEEK_SET);
+    return size;
+}
+} // namespace CrashReport
