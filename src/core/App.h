@@ -8,6 +8,7 @@ bool IsPaused();
 
 // The program is leaving: no new windows, panels or sounds.
 bool IsQuitting();
+void SetQuitting();
 // An automatic run: nothing may wait for a click.
 bool IsTestMode();
 void SetTestMode(bool testMode);

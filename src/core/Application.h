@@ -60,7 +60,7 @@ public:
 
     // Asks the program to end: the frame under way is finished, the window goes after the loop.
     void Quit();
-    virtual void OnQuit();
+    virtual void OnQuit() {}
 
     // --- Start-up errors ---
 
@@ -93,7 +93,7 @@ public:
     bool IsActive() const { return m_active; }
     void ToggleFullscreen();
     void Redraw();
-    virtual void OnFullscreenChanged(bool) {}
+    virtual void OnFullscreenChanged(bool fullScreen) { m_windowed = !fullScreen; }
     virtual void OnDeviceReset() {}
     virtual bool OnDeviceCheck() { return true; }
     virtual void GetViewport(const math::rect& screen, int& width, int& height, int& viewWidth,
@@ -220,9 +220,21 @@ private:
         int weight;
     };
 
+    // An object whose Update runs is never deleted under its own feet, even when a frame runs inside a frame.
+    struct UpdateEntry {
+        IUpdate* object;
+        int running = 0;
+        bool finished = false;
+    };
+
+    void StepInputRecord();
     void RecordInputFrame();
     void PlayInputFrame();
-    void DispatchShortcut(int key);
+    void PreUpdateObjects(float time);
+    void UpdateObjects(float time);
+    bool IsRunOver() const;
+    bool DispatchShortcut(int key);
+    bool AddLogoFile(const std::string& stem, bool skipable);
 
     IPlatformApplication* m_platform = nullptr;
     bool m_initialized = false;
@@ -235,7 +247,7 @@ private:
     float m_mobileDragFactor = 2.5f;
 
     // A removed object leaves an empty entry, which the outermost walk over the list erases.
-    std::vector<IUpdate*> m_updates;
+    std::vector<UpdateEntry> m_updates;
     int m_updateDepth = 0;
     std::vector<PanelControl*> m_focus;
     std::vector<PanelControlButton*> m_shortcutButtons;
@@ -255,6 +267,20 @@ private:
     std::string m_appDataPath;
     std::string m_logFile;
     std::string m_path;
+};
+
+// Gives the loader lock up for a scope, however often this thread holds it: the loader threads work while the
+// main thread waits for the screen.
+class LoaderRelease
+{
+public:
+    LoaderRelease();
+    ~LoaderRelease();
+    LoaderRelease(const LoaderRelease&) = delete;
+    LoaderRelease& operator=(const LoaderRelease&) = delete;
+
+private:
+    int m_depth;
 };
 
 // Holds the loader lock for a scope. Order of locks: loader, music, sound, pack.

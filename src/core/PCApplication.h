@@ -39,11 +39,15 @@ public:
 private:
     bool InitializeAppDataPath();
     bool CreateGameWindow();
+    void LogRotation() const;
     void HandleKey(const Event& event);
+    void OnSizeChanged();
 
     Window m_window;
     bool m_minimized = false;
     // One press of Alt and Enter turns the full screen on or off once, however long the keys are held; the
     // release of that Enter is not the game's.
     bool m_fullScreenLatch = false;
+    int m_drawableWidth = 0;
+    int m_drawableHeight = 0;
 };

@@ -29,6 +29,8 @@ public:
     void Update();
     void Continue();
     void OnSignal(SignalArgument argument);
+    // The application was told that nothing is left.
+    bool IsFinished() const { return m_actions.empty() && !m_continue; }
 
     // The panel whose progress bar shows the preloading of textures; it may close at any time.
     void SetLoadingPanel(PaneObject* panel);

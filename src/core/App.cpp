@@ -1,0 +1,77 @@
+#include "core/App.h"
+
+#include "core/Application.h"
+#include "core/Log.h"
+#include "core/Signal.h"
+
+#include <atomic>
+
+namespace {
+int pauseCount = 0;
+// The first pause brings the flag in line with the count.
+bool paused = true;
+std::atomic<bool> quitting = false;
+bool testMode = false;
+bool graphics = true;
+} // namespace
+
+namespace App {
+void SetPause(bool pause)
+{
+    const bool wasPaused = paused;
+    pauseCount += pause ? 1 : -1;
+    Log("\tApp::SetPause(%s); ref = %i\n", pause ? "true" : "false", pauseCount);
+    // While the program leaves, panels that close must not open others.
+    if (quitting)
+        return;
+    paused = pauseCount > 0;
+
+    // A window in the background shows the pause panel exactly while nothing else pauses the game.
+    Application* application = Application::Current();
+    if (application && !application->IsActive()) {
+        if (pauseCount > 1)
+            application->HidePausePanel();
+        if (!paused)
+            application->ShowPausePanel();
+    }
+    if (pauseCount == 0)
+        EmitSignal(SIGNAL_FADE_SCREEN, 0);
+    if (paused != wasPaused)
+        EmitSignal(SIGNAL_PAUSE, paused ? 1 : 0);
+}
+
+bool IsPaused()
+{
+    return paused;
+}
+
+bool IsQuitting()
+{
+    return quitting;
+}
+
+void SetQuitting()
+{
+    quitting = true;
+}
+
+bool IsTestMode()
+{
+    return testMode;
+}
+
+void SetTestMode(bool on)
+{
+    testMode = on;
+}
+
+bool HasGraphics()
+{
+    return graphics;
+}
+
+void SetGraphics(bool on)
+{
+    graphics = on;
+}
+} // namespace App

@@ -1,0 +1,125 @@
+#include "core/InputRecord.h"
+
+#include "core/Log.h"
+#include "core/Timer.h"
+#include "core/math/Random.h"
+
+#include <algorithm>
+#include <array>
+#include <bit>
+#include <cmath>
+#include <cstdint>
+#include <cstdio>
+#include <memory>
+
+namespace {
+// Little-endian: raw time, smoothed time, pointer x and y as floats, right and left button, two unused bytes.
+constexpr std::size_t recordSize = 20;
+using Record = std::array<unsigned char, recordSize>;
+
+struct FileCloser {
+    void operator()(std::FILE* file) const { std::fclose(file); }
+};
+std::unique_ptr<std::FILE, FileCloser> recordFile;
+std::string recordPath;
+bool recording = false;
+bool playing = false;
+
+void Put(Record& record, std::size_t offset, float value)
+{
+    const auto bits = std::bit_cast<std::uint32_t>(value);
+    for (std::size_t i = 0; i < 4; ++i)
+        record[offset + i] = static_cast<unsigned char>(bits >> (8 * i));
+}
+
+float Get(const Record& record, std::size_t offset)
+{
+    std::uint32_t bits = 0;
+    for (std::size_t i = 0; i < 4; ++i)
+        bits |= std::uint32_t{record[offset + i]} << (8 * i);
+    return std::bit_cast<float>(bits);
+}
+
+bool Open(const std::string& path, const char* mode)
+{
+    InputRecord::Stop();
+    recordFile.reset(std::fopen(path.c_str(), mode));
+    recordPath = path;
+    if (recordFile)
+        math::Random::BeginRepeatable();
+    return recordFile != nullptr;
+}
+} // namespace
+
+namespace InputRecord {
+bool StartRecording(const std::string& path)
+{
+    return recording = Open(path, "wb");
+}
+
+bool StartPlaying(const std::string& path)
+{
+    playing = Open(path, "rb");
+    Timer::SetPlayback(playing);
+    return playing;
+}
+
+void Stop()
+{
+    recording = playing = false;
+    if (!recordFile)
+        return;
+    recordFile.reset();
+    Timer::SetPlayback(false);
+    math::Random::EndRepeatable();
+}
+
+bool IsRecording()
+{
+    return recording;
+}
+
+bool IsPlaying()
+{
+    return playing;
+}
+
+void Write(const Frame& frame)
+{
+    Record record{};
+    Put(record, 0, frame.rawTime);
+    Put(record, 4, frame.smoothedTime);
+    Put(record, 8, frame.pointer.x);
+    Put(record, 12, frame.pointer.y);
+    record[16] = frame.rightDown;
+    record[17] = frame.leftDown;
+    if (recordFile && std::fwrite(record.data(), 1, recordSize, recordFile.get()) != recordSize) {
+        Log("Can't write the input record %s: the recording ends here", recordPath.c_str());
+        Stop();
+    }
+}
+
+bool Read(Frame& frame)
+{
+    Record record;
+    if (!recordFile || std::fread(record.data(), 1, recordSize, recordFile.get()) != recordSize) {
+        Stop();
+        return false;
+    }
+    frame = {
+        Get(record, 0), Get(record, 4), {Get(record, 8), Get(record, 12)}, record[17] != 0, record[16] != 0};
+    const float values[] = {frame.rawTime, frame.smoothedTime, frame.pointer.x, frame.pointer.y};
+    // Far beyond any screen and any frame: numbers that would only do harm in what is computed from them.
+    constexpr float limit = 100'000;
+    if (!std::ranges::all_of(values, [](float value) { return std::abs(value) < limit; }) ||
+        frame.rawTime < 0 || frame.smoothedTime < 0) {
+        Log("The input record %s is damaged: the playback ends here", recordPath.c_str());
+        Stop();
+        return false;
+    }
+    constexpr float longestFrame = 1;
+    frame.rawTime = std::min(frame.rawTime, longestFrame);
+    frame.smoothedTime = std::min(frame.smoothedTime, longestFrame);
+    return true;
+}
+} // namespace InputRecord
