@@ -1,13 +1,12 @@
 #include "core/Timer.h"
 
+#include "platform/System.h"
+
 #include <algorithm>
-#include <chrono>
 #include <cstring>
 #include <numeric>
 
 namespace {
-using Clock = std::chrono::steady_clock;
-
 constexpr float LONGEST_RAW_TIME = 0.08f;
 constexpr float LONGEST_TIME = 0.1f;
 constexpr float USUAL_TIME = 0.01f;
@@ -15,18 +14,13 @@ constexpr float USUAL_TIME = 0.01f;
 bool playback = false;
 bool frozen = false;
 
-std::int64_t Now()
+double Seconds(std::int64_t nanoseconds)
 {
-    return Clock::now().time_since_epoch().count();
-}
-
-double Seconds(std::int64_t ticks)
-{
-    return std::chrono::duration<double>(Clock::duration(ticks)).count();
+    return static_cast<double>(nanoseconds) * 1e-9;
 }
 } // namespace
 
-Timer::Timer() : m_previous(Now())
+Timer::Timer() : m_previous(System::GetCounter())
 {
     m_ring.fill(USUAL_TIME);
 }
@@ -34,7 +28,7 @@ Timer::Timer() : m_previous(Now())
 void Timer::Step()
 {
     // The counter is read in any case: the first frame after a playback must not last as long as that did.
-    const std::int64_t now = Now();
+    const std::int64_t now = System::GetCounter();
     if (!playback)
         AddFrame(Seconds(now - m_previous));
     m_previous = now;
@@ -139,10 +133,10 @@ float Timer::Advance(int source, float time) const
 
 void StopWatch::Start()
 {
-    m_start = Now();
+    m_start = System::GetCounter();
 }
 
 double StopWatch::GetElapsed() const
 {
-    return Seconds(Now() - m_start);
+    return Seconds(System::GetCounter() - m_start);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/ByteReader.h"
 #include "loading/IFileMapper.h"
 
 #include <memory>
@@ -33,18 +34,19 @@ public:
     bool ReadBool() override;
     const char* GetString(std::uint32_t reference) override;
     int ReadCount(int smallestRecord) override;
-    bool HasError() const override { return m_error; }
+    bool HasError() const override { return m_reader.HasFailed(); }
 
 private:
-    bool LoadAll();
+    void Close();
+    bool ReadContents(bool tellOwners);
 
     std::unique_ptr<MappedFile> m_file;
     std::string m_path;
-    std::vector<char> m_strings;
-    std::uint32_t m_stringsOffset = 0;
-    std::size_t m_pos = 0;
+    ByteReader m_reader;
     std::vector<std::size_t> m_saved;
-    bool m_error = false;
+    // The texts stand together in one part of the file.
+    std::size_t m_textsBegin = 0;
+    std::size_t m_textsEnd = 0;
 };
 
 // A reader for one more cache file that knows a single owner.

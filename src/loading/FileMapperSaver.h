@@ -4,6 +4,8 @@
 
 #include <map>
 #include <string>
+#include <unordered_map>
+#include <utility>
 #include <vector>
 
 // Writes a data cache of everything that the chunk owners hold. The file is there whole, old or new.
@@ -11,7 +13,7 @@ class FileMapperSaver : public IFileMapperSaver
 {
 public:
     bool SaveToFile(const std::string& path);
-    // Only the chunk of one owner, each object written into this file.
+    // Only the chunk of one owner. What it has not created yet stays in the file where it is.
     bool SaveToFile(const std::string& path, IFileMapper& owner);
 
     std::uint32_t WriteObjectRef(IFileMapperObject* object) override;
@@ -26,10 +28,14 @@ public:
     void WriteBool(bool value) override;
 
 private:
-    bool Save(const std::string& path, const std::vector<IFileMapper*>& owners, bool onlyHere);
+    bool Save(const std::string& path, const std::vector<IFileMapper*>& owners);
+    std::size_t WritePlaceholder();
+    void Patch(std::size_t at, std::uint32_t value);
 
     std::vector<char> m_buffer;
-    std::map<IFileMapperObject*, std::uint32_t> m_bodies;
+    // Where the bodies and texts stand is only known at the end; then the places that refer to them are
+    // filled in.
+    std::unordered_map<IFileMapperObject*, std::uint32_t> m_bodies;
     std::vector<std::pair<IFileMapperObject*, std::size_t>> m_objectRefs;
     std::map<std::string, std::uint32_t> m_texts;
     std::vector<std::pair<std::string, std::size_t>> m_textRefs;

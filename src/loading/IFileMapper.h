@@ -19,7 +19,8 @@ constexpr std::uint32_t FourCC(const char (&text)[5])
     return id;
 }
 
-// Reads the data cache. A read beyond the file gives zeros and sets HasError.
+// Reads the data cache. A read beyond the file gives zeros and sets HasError, which lasts until the next
+// PushPos that isn't inside another.
 class IFileMapperLoader
 {
 public:
@@ -97,7 +98,8 @@ public:
     virtual void Enumerate(int table, std::vector<FileMapperEntry>& list) = 0;
     // Releases what Enumerate and Describe created.
     virtual void EndSave() = 0;
-    // One line of a table of contents: the object's body stands at the offset of that file.
+    // One line of a table of contents: the object's body stands at the offset of that file. The name is never
+    // null, the file may be.
     virtual void AddObject(int table, const char* name, int offset, const char* file) = 0;
     // After all lines of the chunk.
     virtual void FixUp(IFileMapperLoader& loader) = 0;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/ByteReader.h"
+
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -9,7 +11,7 @@
 class Saver
 {
 public:
-    virtual ~Saver();
+    virtual ~Saver() = default;
 
     virtual bool OpenRead(const std::string& path);
     virtual bool OpenWrite(const std::string& path);
@@ -40,14 +42,19 @@ public:
     bool HasError() const { return m_error; }
 
 private:
-    bool ReadValue(unsigned char tag, void* value, std::size_t size);
-    bool ReadLength(unsigned char tag, std::size_t unit, std::size_t& length);
-    bool Write(unsigned char tag, const void* value, std::size_t size);
+    bool ReadTag(unsigned char tag);
+    template <class T>
+    bool ReadNumber(unsigned char tag, T& out);
+    template <class Text>
+    bool ReadText(unsigned char tag, Text& out);
+    bool Write(const void* data, std::size_t size);
+    bool WriteTagged(unsigned char tag, const void* data, std::size_t size);
+    bool WriteText(unsigned char tag, const void* text, std::size_t length, std::size_t unit);
 
     enum class Mode { Closed, Reading, Writing };
     Mode m_mode = Mode::Closed;
     std::string m_path;
-    std::vector<char> m_bytes;
-    std::size_t m_pos = 0;
+    std::vector<char> m_bytes; // of the whole file, without its checksum
+    ByteReader m_reader;
     bool m_error = false;
 };

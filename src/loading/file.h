@@ -14,6 +14,8 @@ class Stream;
 
 // Null when there is no such file, or it is no ordinary one.
 Stream* Open(const std::string& path, const char* mode);
+// Exactly this path, and not in the packs.
+Stream* OpenOnDisk(const std::string& path, const char* mode);
 // Number of whole elements read.
 std::size_t Read(void* buffer, std::size_t elementSize, std::size_t count, Stream* stream);
 // 0 when done; a position before the start changes nothing.

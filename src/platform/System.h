@@ -20,6 +20,7 @@ void SetFixedCounter(std::int64_t nanoseconds);
 
 enum class UserFolder { Documents, Music, Pictures, ApplicationData };
 std::string GetUserFolder(UserFolder folder);
+std::string GetProgramPath();
 std::string GetProgramFolder();
 bool SetCurrentFolder(const std::string& path);
 bool IsFolder(const std::string& path);

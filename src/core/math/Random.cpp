@@ -1,7 +1,8 @@
 #include "core/math/Random.h"
 
+#include "platform/System.h"
+
 #include <algorithm>
-#include <chrono>
 #include <cmath>
 
 namespace math {
@@ -32,11 +33,8 @@ void Random::SeedFromTime()
 {
     // Objects that are created together seed within the same millisecond.
     std::uint32_t seed = timeSeeds++;
-    if (!repeatable) {
-        const auto now = std::chrono::steady_clock::now().time_since_epoch();
-        seed +=
-            static_cast<std::uint32_t>(std::chrono::duration_cast<std::chrono::milliseconds>(now).count());
-    }
+    if (!repeatable)
+        seed += System::GetMilliseconds();
     Seed(seed);
 }
 

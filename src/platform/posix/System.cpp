@@ -148,11 +148,16 @@ std::string GetUserFolder(UserFolder folder)
     return data.empty() ? GetHome() + "/.local/share" : data;
 }
 
-std::string GetProgramFolder()
+std::string GetProgramPath()
 {
     std::error_code error;
-    const fs::path program = fs::read_symlink("/proc/self/exe", error);
-    return error ? "." : program.parent_path().string();
+    return fs::read_symlink("/proc/self/exe", error).string();
+}
+
+std::string GetProgramFolder()
+{
+    const std::string folder = fs::path(GetProgramPath()).parent_path().string();
+    return folder.empty() ? "." : folder;
 }
 
 bool SetCurrentFolder(const std::string& path)

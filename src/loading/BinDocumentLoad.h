@@ -1,0 +1,20 @@
+#pragma once
+
+#include "loading/IDocumentLoad.h"
+
+class FileBuffer;
+struct BinElement;
+
+// Reads a binary document: the same tree as an XML document, its words and colours already translated.
+class BinDocumentLoad : public IDocumentLoad
+{
+public:
+    using IDocumentLoad::IDocumentLoad;
+
+    bool Load(const std::string& path, int flags) override;
+
+private:
+    static const char* GetName(const FileBuffer& buffer, const BinElement& element);
+    void LoadElement(const FileBuffer& buffer, const BinElement& element, ILoadable* parent, int flags);
+    void LoadChildren(const FileBuffer& buffer, const BinElement& element, ILoadable* parent, int flags);
+};

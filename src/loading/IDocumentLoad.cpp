@@ -1,0 +1,15 @@
+#include "loading/IDocumentLoad.h"
+
+#include "loading/NodeRegistrator.h"
+
+IDocumentLoad::~IDocumentLoad()
+{
+    while (!m_loaders.empty())
+        m_loaders.pop_back();
+}
+
+ILoadable* IDocumentLoad::CreateLoader(std::string_view name)
+{
+    const NodeRegistrator::Factory factory = NodeRegistrator::Find(name);
+    return factory ? m_loaders.emplace_back(factory()).get() : nullptr;
+}

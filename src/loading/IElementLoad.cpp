@@ -1,0 +1,23 @@
+#include "loading/IElementLoad.h"
+
+#include <bit>
+
+std::uint32_t ParseHex(const char* text)
+{
+    // What is no digit counts as 0, and a text of more than eight characters folds onto itself.
+    std::uint32_t value = 0;
+    for (; text && *text; ++text) {
+        std::uint32_t digit = 0;
+        if (*text >= '1' && *text <= '9')
+            digit = static_cast<std::uint32_t>(*text - '0');
+        else if ((*text | 0x20) >= 'a' && (*text | 0x20) <= 'f')
+            digit = static_cast<std::uint32_t>((*text | 0x20) - 'a' + 10);
+        value = std::rotl(value, 4) | digit;
+    }
+    return value;
+}
+
+std::uint32_t ParseColor(const char* text)
+{
+    return text && *text ? ParseHex(text) : 0xFFFFFFFF;
+}

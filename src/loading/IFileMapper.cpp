@@ -1,0 +1,25 @@
+#include "loading/IFileMapper.h"
+
+namespace {
+// Never freed: owners may die after the static objects of this file.
+std::vector<IFileMapper*>& Owners()
+{
+    static auto* const owners = new std::vector<IFileMapper*>;
+    return *owners;
+}
+} // namespace
+
+IFileMapper::IFileMapper()
+{
+    Owners().insert(Owners().begin(), this);
+}
+
+IFileMapper::~IFileMapper()
+{
+    std::erase(Owners(), this);
+}
+
+const std::vector<IFileMapper*>& IFileMapper::GetAll()
+{
+    return Owners();
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "loading/IElementLoad.h"
+
+class TiXmlElement;
+
+// The attributes of an XML element; words and colours are translated here.
+class XMLElementLoad final : public IElementLoad
+{
+public:
+    XMLElementLoad(IDocumentLoad& document, int flags, const TiXmlElement& element)
+        : IElementLoad(document, flags), m_element(element)
+    {
+    }
+
+    int GetBlend() override;
+    int GetFlags() override;
+    std::uint32_t GetColor() override;
+    int GetType() override;
+    int GetAlign() override;
+    math::vector2 GetPoint() override;
+    int GetParticleMode(int mask) override;
+    std::uint32_t GetHex(const char* name) override;
+    bool GetBool(const char* name, bool& out) override;
+    const char* GetString(const char* name, const char*& out) override;
+    void GetFloat(const char* name, float& out) override;
+    // 0 when there was a number.
+    int GetInt(const char* name, int& out) override;
+
+private:
+    const TiXmlElement& m_element;
+};
