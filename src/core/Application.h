@@ -4,6 +4,7 @@
 #include "core/IUpdate.h"
 #include "core/math/rect.h"
 
+#include <functional>
 #include <list>
 #include <string>
 #include <vector>
@@ -16,6 +17,7 @@ class PanelControl;
 class PanelControlButton;
 class PanelControlProgress;
 class TransformNode;
+class ref_object;
 
 // The application: knows the order of the start and of a frame, and what the start-up documents set.
 // The game derives its own.
@@ -186,6 +188,20 @@ public:
     void SetVersionNumbers(int major, int minor);
     void SetOnline(bool online) { m_online = online; }
     const std::string& GetFilePrefix() const { return m_filePrefix; }
+
+    // --- What the steps of the start ask of the upper rooms (ApplicationStartup.cpp) ---
+
+    bool HasPanelDescription(const std::string& name) const;
+    // Closes all other panels; null for an unknown one.
+    virtual ref_object* OpenPanel(const std::string& name);
+    // Opens a panel in place of an open one of that name. Its progress bar starts at the offset, and shows
+    // how the textures of these groups are loaded: at once with preload, else with the next preload.
+    virtual void ShowLoadingScreen(const std::string& name, int groups, float offset, bool preload);
+    // Over the next frames; the panel, which may be null or die, shows the progress.
+    virtual void PreloadTextures(int groups, ref_object* panel, std::function<void()> onFinished);
+    virtual bool IsPreloadingTextures() const;
+    virtual void LoadTexts(const std::string& path);
+    virtual void SetMusicFadeTime(float seconds);
 
     // --- Names and folders, set by the platform ---
 

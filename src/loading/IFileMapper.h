@@ -110,7 +110,7 @@ public:
     static const std::vector<IFileMapper*>& GetAll();
 
 protected:
-    ~IFileMapper();
+    virtual ~IFileMapper();
 };
 
 // What a reference in an object's body stands for; null when it is of another class.

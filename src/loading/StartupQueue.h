@@ -7,13 +7,12 @@
 #include <deque>
 #include <memory>
 
-class PaneObject;
-
 // One step of the start, queued by the start-up documents.
 class LoadingAction
 {
 public:
     virtual ~LoadingAction() = default;
+    // False: the queue asks again in the next frame.
     virtual bool IsReady() = 0;
     // False: the queue waits until a signal or a callback releases it.
     virtual bool Execute() = 0;
@@ -33,8 +32,8 @@ public:
     bool IsFinished() const { return m_actions.empty() && !m_continue; }
 
     // The panel whose progress bar shows the preloading of textures; it may close at any time.
-    void SetLoadingPanel(PaneObject* panel);
-    PaneObject* GetLoadingPanel() const;
+    void SetLoadingPanel(ref_object* panel) { m_loadingPanel = panel; }
+    ref_object* GetLoadingPanel() const { return m_loadingPanel.Get(); }
 
 private:
     std::deque<std::unique_ptr<LoadingAction>> m_actions;
