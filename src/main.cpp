@@ -1,4 +1,67 @@
-int main()
+#include "Testing/TestManager.h"
+#include "core/CrashReport.h"
+#include "core/Log.h"
+#include "core/PCApplication.h"
+#include "core/ProductTitle.h"
+#include "core/Singleton.h"
+#include "shell/krApplication.h"
+
+#include <cstdio>
+
+namespace {
+void AddCheckPoints()
 {
-    return 0;
+    constexpr const char* playThrough = "-testVOYL";
+    struct CheckPoint {
+        const char* name;
+        const char* edition;
+    };
+    constexpr CheckPoint checkPoints[] = {
+        {"Begin of act 1", "SE"},     {"End of act 1", "SE"},     {"Begin of act 2", "SE"},
+        {"End of act 2", "SE"},       {"Begin of act 3", "SE"},   {"End of act 3", "SE"},
+        {"Begin of admission", "CE"}, {"End of admission", "CE"},
+    };
+    for (const CheckPoint& each : checkPoints)
+        TestManager::Instance().AddCheckPoint(each.name, playThrough, playThrough, each.edition);
+}
+
+std::string JoinArguments(int argc, char** argv)
+{
+    std::string line;
+    for (int i = 1; i < argc; ++i)
+        line += (i > 1 ? " " : "") + std::string(argv[i]);
+    return line;
+}
+} // namespace
+
+int main(int argc, char** argv)
+{
+    const std::string commandLine = JoinArguments(argc, argv);
+    krApplication& application = krApplication::Instance();
+
+    CrashReport::Settings crash;
+    crash.applicationName = PRODUCT_TITLE;
+    crash.version = FormatString("Beta.build_%s_%s", application.GetBuildNumber(), "_Full");
+    if (const CrashReport::Start start = CrashReport::Install(crash, commandLine);
+        start != CrashReport::Start::Play)
+        return start == CrashReport::Start::Done ? 0 : 1;
+
+    TestManager& tests = TestManager::Instance();
+    App::SetTestMode(tests.ParseCommandLine(commandLine));
+    App::SetGraphics(!tests.HasTest("-Without", "Graphics"));
+    if (tests.IsTestMode())
+        AddCheckPoints();
+
+    PCApplication platform;
+    application.SetPlatformApplication(&platform);
+    const bool started = application.Initialize();
+    if (!started)
+        std::fprintf(stderr, "The game could not start: %s\n", application.GetError().c_str());
+    application.Run();
+    application.Shutdown();
+    if (tests.IsTestMode())
+        tests.WriteReport("TestReport.xml");
+    // The services first, then what they draw and sound with.
+    SingletonRegistry::DestroyAll();
+    return started ? 0 : 1;
 }

@@ -243,6 +243,8 @@ private:
         bool finished = false;
     };
 
+    // False when the machine gives no further thread.
+    bool StartLoaderThread(const std::string& path);
     void StepInputRecord();
     void RecordInputFrame();
     void PlayInputFrame();

@@ -1,0 +1,75 @@
+#include "shell/OptionsPanel.h"
+
+#include "audio/MusicManager.h"
+#include "audio/SoundManager.h"
+#include "core/Application.h"
+#include "core/Log.h"
+#include "render/Gfx.h"
+#include "ui/PaneObject.h"
+#include "ui/PanelControlCheckBox.h"
+#include "ui/PanelControlSliderHor.h"
+#include "ui/PanelManager.h"
+
+namespace {
+void SetSlider(PaneObject* panel, const char* name, float value)
+{
+    if (auto* slider = panel->FindChild<PanelControlSliderHor>(name))
+        slider->SetValue(value, true);
+}
+
+void SetBox(PaneObject* panel, const char* name, bool checked)
+{
+    if (auto* box = panel->FindChild<PanelControlCheckBox>(name))
+        box->SetChecked(checked);
+}
+
+// The brightness can only be changed where the device runs the shader for it; else a picture covers its
+// place.
+void ShowBrightness(PaneObject* panel, bool available)
+{
+    constexpr math::vector2 outOfSight(5000, 5000);
+    if (!available) {
+        if (auto* slider = panel->FindChild<PanelControlSliderHor>("brightness"))
+            slider->TransformNode::SetPosition(outOfSight);
+    } else if (auto* cover = panel->FindChild("brightness_disabled")) {
+        cover->SetVisible(false);
+    }
+}
+} // namespace
+
+namespace OptionsPanel {
+void OnCreate(PaneObject* panel)
+{
+    Gfx& gfx = Gfx::Instance();
+    ShowBrightness(panel, gfx.HasGammaShader());
+    float brightness = 0;
+    float contrast = 0;
+    float gamma = 0;
+    gfx.GetGamma(brightness, contrast, gamma);
+    SetSlider(panel, "mus", MusicManager::Instance().GetVolume());
+    SetSlider(panel, "snd", Singleton<SoundManager>::Instance().GetSoundVolume());
+    SetSlider(panel, "brightness", brightness);
+    SetBox(panel, "cb_fullscreen", !gfx.IsWindowed());
+    SetBox(panel, "cb_custom_cursors", !gfx.IsSystemCursor());
+
+    Application* application = Application::Current();
+    if (auto* version = panel->FindChild<Model>("version"))
+        version->SetText(
+            FormatString("Ver. %s.%s", application->GetVersion(), application->GetBuildNumber()));
+}
+
+void OnAction(PanelControl* control)
+{
+    const auto* box = dynamic_cast<PanelControlCheckBox*>(control);
+    if (!box)
+        return;
+    if (box->GetName().starts_with("cb_custom_cursors"))
+        Gfx::Instance().SetSystemCursor(!box->IsChecked());
+    if (box->GetName().starts_with("cb_fullscreen")) {
+        Gfx::Instance().SetFullScreen(box->IsChecked());
+        // Fonts of another size may fit the new screen.
+        for (PaneObject* panel : PanelManager::Instance().FindPanels("*"))
+            panel->RefreshText(true);
+    }
+}
+} // namespace OptionsPanel

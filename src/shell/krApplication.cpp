@@ -1,0 +1,133 @@
+#include "shell/krApplication.h"
+
+#include "Testing/TestManager.h"
+#include "anim/AnimationManager.h"
+#include "audio/MusicManager.h"
+#include "audio/SoundManager.h"
+#include "core/Timer.h"
+#include "input/Mouse.h"
+#include "render/Gfx.h"
+#include "shell/OptionsPanel.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/Functors.h"
+#include "ui/PanelControlSliderHor.h"
+#include "ui/PanelManager.h"
+
+#include <algorithm>
+
+krApplication::krApplication()
+{
+    m_screenWidth = 1280;
+    m_screenHeight = 720;
+    m_verticalSync = true;
+    m_windowed = false;
+}
+
+void krApplication::InitializeSingletons()
+{
+    // They are destroyed in the reverse order.
+    Mouse::Instance();
+    Gfx::Instance();
+    Singleton<SoundManager>::Instance();
+    MusicManager::Instance();
+    AnimationManager::Instance();
+    PanelManager::Instance();
+    TutorialManager::Instance();
+}
+
+bool krApplication::OnInitialize()
+{
+    if (!Application::OnInitialize()) {
+        SetError("Can't init app");
+        return false;
+    }
+    SetFilePrefix("low_");
+    Gfx::Instance().HideCursor();
+    RegisterCallbacks();
+    return true;
+}
+
+// --- Layout ---
+
+float krApplication::GetDeltaTime()
+{
+    Timer& timer = Timer::Instance();
+    // Nobody watches: as much happens in each frame as may.
+    if (TestManager::Instance().HasTest("-Without", "Graphics")) {
+        timer.SetDeltaTime(1);
+        timer.SetRawDeltaTime(1);
+    }
+    return timer.GetDeltaTime();
+}
+
+void krApplication::GetViewport(const math::rect& screen, int& width, int& height, int& viewWidth,
+                                int& viewHeight)
+{
+    Application::GetViewport(screen, width, height, viewWidth, viewHeight);
+    viewWidth = width;
+    viewHeight = height;
+}
+
+void krApplication::ChooseWideMode(float heightByWidth)
+{
+    constexpr float widestNormal = 0.609076f;
+    Gfx& gfx = Gfx::Instance();
+    gfx.SetWideScreen(gfx.IsWindowed() || heightByWidth < widestNormal);
+}
+
+float krApplication::GetTextScale()
+{
+    Gfx& gfx = Gfx::Instance();
+    if (gfx.IsWindowed())
+        return 1;
+    int width = 0;
+    int height = 0;
+    gfx.GetDesktopSize(width, height);
+    const float desktop = static_cast<float>(width) / static_cast<float>(height);
+    gfx.GetResolution(width, height);
+    const float game = static_cast<float>(width) / static_cast<float>(height);
+    return std::min(desktop / game, 1.0f);
+}
+
+// --- Panels ---
+
+void krApplication::OnLoadingFinished()
+{
+    PanelManager::Instance().NewPanel("Main_Loading_zoom");
+}
+
+void krApplication::ShowMainMenu()
+{
+    Gfx::Instance().ShowCursor();
+    Gfx::Instance().SetCursorImage("cursor", 0);
+    PanelManager::Instance().NewPanel("MainMenu");
+}
+
+void krApplication::RegisterCallbacks()
+{
+    Functors& functors = Functors::Instance();
+    functors.AddPanelCreate("loading",
+                            [](PaneObject*) { PanelManager::Instance().AddPanel("Main_Loading"); });
+    functors.AddPanelDestroy("loading", [](PaneObject*) { PlayMusic("silence"); });
+    functors.AddPanelAnimComplete("zoom_finish", [this](PaneObject*) { ShowMainMenu(); });
+    functors.AddPanelCreate("mainmenu", [](PaneObject*) { Gfx::Instance().ShowCursor(); });
+    functors.AddPanelCreate("options", OptionsPanel::OnCreate);
+    functors.AddAction("options", OptionsPanel::OnAction);
+    // Lets a developer see what a crash leaves behind.
+    functors.AddAction("TestCrash", [](PanelControl*) { throw 20; });
+
+    m_brightnessSlot.Connect(SIGNAL_SLIDER_MOVED, this, &krApplication::OnSliderMoved);
+}
+
+void krApplication::OnSliderMoved(SignalArgument argument)
+{
+    const auto* slider = argument.As<PanelControlSliderHor>();
+    if (!slider || slider->GetName().find("brightness") == std::string::npos)
+        return;
+    Gfx& gfx = Gfx::Instance();
+    float brightness = 0;
+    float contrast = 0;
+    float gamma = 0;
+    gfx.GetGamma(brightness, contrast, gamma);
+    gfx.SetGamma(slider->GetValue(), contrast, gamma);
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "core/Application.h"
+#include "core/Signal.h"
+#include "core/Singleton.h"
+
+// The game: which services it starts, which panels it opens, and how it is laid out on the screen.
+class krApplication : public Application, public Singleton<krApplication>
+{
+public:
+    krApplication();
+
+    void InitializeSingletons() override;
+    bool OnInitialize() override;
+    const char* GetBuildNumber() override { return "171_FR"; }
+    const char* GetVersion() override { return "1.0"; }
+
+    float GetDeltaTime() override;
+    void GetViewport(const math::rect& screen, int& width, int& height, int& viewWidth,
+                     int& viewHeight) override;
+    void ChooseWideMode(float heightByWidth) override;
+    float GetTextScale() override;
+
+    void OnLoadingFinished() override;
+    void ShowMainMenu();
+
+    // Before the name of a film: its variant for slow machines.
+    void SetFilePrefix(const std::string& prefix) { m_filePrefix = prefix; }
+
+private:
+    // What panels and buttons of the data call by name.
+    void RegisterCallbacks();
+    void OnSliderMoved(SignalArgument argument);
+
+    SignalSlot m_brightnessSlot;
+};
