@@ -1,0 +1,87 @@
+#include "core/Timer.h"
+#include "platform/System.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+class TimerTest : public testing::Test
+{
+protected:
+    TimerTest()
+    {
+        System::SetFixedCounter(m_now);
+        Timer::Destroy();
+    }
+    ~TimerTest() override
+    {
+        System::SetFixedCounter(-1);
+        Timer::SetPlayback(false);
+    }
+    void Frame(double seconds)
+    {
+        m_now += static_cast<std::int64_t>(seconds * 1e9);
+        System::SetFixedCounter(m_now);
+        Timer::Instance().Step();
+    }
+
+private:
+    std::int64_t m_now = 1'000'000'000;
+};
+
+TEST_F(TimerTest, AStallIsNoLeap)
+{
+    Timer& timer = Timer::Instance();
+    Frame(2);
+    // Half the mean of 19 usual frames and the clamped one, half the clamped one.
+    EXPECT_FLOAT_EQ(timer.GetDeltaTime(), (19 * 0.01f + 0.08f) / 40 + 0.04f);
+    EXPECT_FLOAT_EQ(timer.GetRawDeltaTime(), 0.08f);
+    EXPECT_FLOAT_EQ(timer.GetUnclampedRawDeltaTime(), 2);
+    for (int i = 0; i < 20; ++i)
+        Frame(1.0 / 60);
+    EXPECT_NEAR(timer.GetDeltaTime(), 1.0 / 60, 1e-6);
+    timer.Reset();
+    EXPECT_FLOAT_EQ(timer.GetDeltaTime(), 0.01f);
+}
+
+TEST_F(TimerTest, APlaybackGivesTheTimes)
+{
+    Timer& timer = Timer::Instance();
+    Timer::SetPlayback(true);
+    timer.SetDeltaTime(0.02);
+    Frame(30);
+    EXPECT_FLOAT_EQ(timer.GetDeltaTime(), 0.02f);
+    timer.SetDeltaTime(1);
+    EXPECT_FLOAT_EQ(timer.GetDeltaTime(), 0.1f);
+    // The first frame after it is an ordinary one.
+    Timer::SetPlayback(false);
+    Frame(0.01);
+    EXPECT_FLOAT_EQ(timer.GetUnclampedRawDeltaTime(), 0.01f);
+}
+
+TEST_F(TimerTest, TheCursorBlinksOnceASecond)
+{
+    Timer& timer = Timer::Instance();
+    Timer::SetPlayback(true);
+    std::string blinks;
+    for (int i = 0; i < 20; ++i) {
+        timer.SetDeltaTime(0.0999);
+        Frame(0.1);
+        blinks += timer.IsBlinkOn() ? '1' : '0';
+    }
+    EXPECT_EQ(blinks, "11111000001111100000");
+}
+
+TEST_F(TimerTest, OnlyTheTimeSourceAdvances)
+{
+    Timer::Instance().SetDeltaTime(0.05);
+    const struct {
+        const char* name;
+        int source;
+        float advanced;
+    } cases[] = {{nullptr, -1, 1}, {"time", 0, 1.05f}, {"Time", 1, 1}};
+    for (const auto& c : cases) {
+        EXPECT_EQ(Timer::GetTimeSource(c.name), c.source);
+        EXPECT_FLOAT_EQ(Timer::Instance().Advance(c.source, 1), c.advanced);
+    }
+}
+} // namespace
