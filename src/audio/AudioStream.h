@@ -25,7 +25,8 @@ public:
     void SetRate(float factor);
     bool IsPlaying() const { return m_playing; }
 
-    // Reads the parts that are missing. False once the last one has been played.
+    // Reads on when a part is missing; to be called more often than parts end. False once the last one has
+    // been played.
     bool Refill();
 
 private:
@@ -34,7 +35,6 @@ private:
     AudioDevice& m_device;
     int m_voice = 0;
     OggReader m_reader;
-    AudioFormat m_format;
     std::vector<char> m_part;
     bool m_looped = false;
     bool m_playing = false;

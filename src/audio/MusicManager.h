@@ -5,10 +5,9 @@
 #include "core/Signal.h"
 #include "core/Singleton.h"
 
-#include <array>
 #include <atomic>
+#include <list>
 #include <map>
-#include <memory>
 #include <mutex>
 #include <string>
 #include <thread>
@@ -31,6 +30,8 @@ public:
     // False when the track is there already.
     bool AddMusic(const std::string& name, const MusicEntry& entry);
     bool HasMusic(const std::string& name);
+    // False without a sound card, and while the music is switched off.
+    bool CanPlay() const;
     // Opens the sound card and starts the streaming thread, once.
     bool Start();
 
@@ -46,6 +47,7 @@ public:
         Add(owner, function);
         return Play(name, true);
     }
+    // The track may be played again afterwards.
     void Stop(int stream);
     void StopAll();
 
@@ -54,7 +56,7 @@ public:
     void Resume();
     void Enable();
     void Disable();
-    bool IsEnabled();
+    bool IsEnabled() const { return m_enabled; }
 
     // Sets the volume of the sounds that count as music too.
     void SetVolume(float volume);
@@ -72,42 +74,44 @@ public:
     void Update(float seconds);
 
 private:
+    // A track with its own level, which rises while it is the current one and falls when another has come.
     struct Track {
-        std::unique_ptr<AudioStream> stream;
-        float volume = 1.0f;
+        Track(int number_, AudioDevice& device, float volume_);
+        int number;
+        AudioStream stream;
+        float volume;
+        float level = 0;
     };
 
     void OnSlider(SignalArgument slider);
     void RunStreamingThread();
-    Track& GetCurrent() { return m_tracks[static_cast<std::size_t>(m_current)]; }
-    Track& GetOther() { return m_tracks[static_cast<std::size_t>(1 - m_current)]; }
-    void StopTrack(Track& track);
-    void SetLevel(Track& track, float level);
-    void UpdateFades(float seconds);
-    void UpdateDucking(float seconds);
+    // These want the lock.
+    bool IsCurrent(const Track& track) const;
+    void StopTracks();
+    void StepFades(float seconds);
+    void RefillTracks();
+    void ApplyLevels();
 
-    // Guards all below; taken before the lock of the sounds.
+    // Taken before the lock of the sounds.
     std::mutex m_lock;
     std::map<std::string, MusicEntry> m_entries;
-    std::array<Track, 2> m_tracks;
-    int m_current = 0;
+    // The current track comes last, those before it fade away.
+    std::list<Track> m_tracks;
     std::string m_currentName;
-    bool m_trackEnded = false;
-    bool m_enabled = true;
+    int m_lastNumber = 0;
     int m_pauseCount = 0;
-
+    // Falls to 0 in a pause.
+    float m_pauseLevel = 1.0f;
     float m_volume = 0.75f;
     float m_fadeTime = 1.0f;
-    // Seconds left, negative when over.
-    float m_crossFade = -1.0f;
-    float m_fadeOut = -1.0f;
-    float m_fadeIn = -1.0f;
-    float m_duckTime = -1.0f;
+    float m_duckTime = 0;
     float m_duckFactor = 1.0f;
 
-    SignalSlot m_sliderSlot;
-    std::thread m_thread;
+    std::atomic<bool> m_enabled = true;
+    std::atomic<bool> m_trackEnded = false;
     std::atomic<bool> m_stopThread = false;
+    std::thread m_thread;
+    SignalSlot m_sliderSlot;
 };
 
 int PlayMusic(const std::string& name);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "core/math/Random.h"
 #include "core/ref.h"
 
 #include <functional>
@@ -18,23 +17,28 @@ class MusicTheme : public ref_object
 public:
     explicit MusicTheme(const std::string& name) : m_name(name) {}
 
+    void Clear();
     void SetUp(bool fixedFirstSong, bool ordered, bool continued);
     void AddSong(const std::string& name) { m_songs.push_back(name); }
     bool HasSong(const std::string& name) const { return FindSong(name) >= 0; }
 
+    // Starts the theme where it was left, or from its first track.
+    void Begin();
     // Starts the track whose turn it is; when that one can't be played, one of the others.
     void PlayNext();
     bool PlaySong(int index);
     // The track that plays already belongs to this theme from now on.
-    void TakeOver(const std::string& song) { m_currentSong = FindSong(song); }
+    void TakeOver(const std::string& song);
 
 private:
     int FindSong(const std::string& name) const;
-    int ChooseNext();
+    int ChooseNext() const;
+    void SetCurrentSong(int index);
     void OnSongEnded(TransformNode*);
 
     std::string m_name;
     std::vector<std::string> m_songs;
+    // The first track is played once before all others.
     bool m_fixedFirstSong = false;
     bool m_random = true;
     bool m_continue = true;

@@ -11,12 +11,12 @@ class OggReader
 public:
     OggReader();
     ~OggReader();
+    OggReader(OggReader&&) noexcept;
+    OggReader& operator=(OggReader&&) noexcept;
 
     // False when the file isn't there or is none of these.
     bool Open(const std::string& fileName);
     AudioFormat GetFormat() const;
-    // Size of all its samples in bytes, 0 when the file doesn't tell.
-    std::size_t GetTotalSize() const;
 
     // Fills the destination with samples; the size that came, less than asked for at the end of the file.
     std::size_t Read(void* destination, std::size_t size);

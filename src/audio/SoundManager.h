@@ -5,11 +5,12 @@
 #include "core/math/Random.h"
 #include "platform/AudioDevice.h"
 
+#include <atomic>
+#include <deque>
 #include <map>
 #include <memory>
 #include <mutex>
 #include <string>
-#include <vector>
 
 class AudioStream;
 
@@ -44,7 +45,8 @@ public:
     bool Initialize();
     // Takes the place of the sound card.
     void SetDevice(std::unique_ptr<AudioDevice> device);
-    AudioDevice* GetDevice() const { return m_device.get(); }
+    // Null without a sound card.
+    AudioDevice* GetDevice();
     // Once a frame, from the main thread: tells the player when there is no sound card.
     void ReportMissingDevice();
 
@@ -85,32 +87,54 @@ public:
     void UpdateStreams();
 
 private:
-    struct Sound;
-    struct Instance;
+    // A sound with its samples, which all its instances share; streamed ones have none.
+    struct Sound {
+        SoundEntry entry;
+        std::string fileName;
+        int buffer = 0;
+        int rate = 0;
+        bool hasPitch = false;
+        int firstInstance = 0;
+    };
+    // One of the times that a sound can play at once. It has a voice or a stream only while it does.
+    struct SoundInstance {
+        Sound& sound;
+        int voice = 0;
+        std::unique_ptr<AudioStream> stream = nullptr;
+        float volume = 1.0f;
+    };
 
     void OnSlider(SignalArgument slider);
-    Sound* FindSound(const std::string& name);
-    Instance* FindInstance(int instance);
-    int PlaySound(Sound& sound, float volume);
-    bool StartInstance(Instance& instance);
-    void ReleaseInstance(Instance& instance);
-    bool IsBusy(Instance& instance);
-    void ApplyVolume(Instance& instance);
-    void ApplyMasterVolume(bool isMusic);
+    static bool LoadSamples(AudioDevice& device, const std::string& fileName, Sound& sound);
 
-    // Guards all below but the volumes, which only the main thread changes.
+    // All of these want the lock.
+    Sound* FindSound(const std::string& name);
+    SoundInstance* FindInstance(int number);
+    int StartSound(Sound& sound, float volume);
+    bool PrepareInstance(SoundInstance& instance);
+    void ReleaseInstance(SoundInstance& instance);
+    void ReleaseEnded();
+    bool IsHeard(const SoundInstance& instance) const;
+    void ApplyVolume(SoundInstance& instance);
+    void ApplyVolumes();
+    // Loops and streams wait during a pause.
+    static bool CanWait(const SoundInstance& instance)
+    {
+        return instance.sound.entry.looped || instance.sound.entry.streamed;
+    }
+
     std::mutex m_lock;
     std::unique_ptr<AudioDevice> m_device;
     std::map<std::string, std::unique_ptr<Sound>> m_sounds;
-    std::vector<std::unique_ptr<Instance>> m_instances;
+    std::deque<SoundInstance> m_instances;
     int m_pauseCount = 0;
-    bool m_enabled = true;
-    bool m_deviceMissing = false;
-    bool m_missingReported = false;
-
     float m_soundVolume = 0.75f;
     float m_musicSoundVolume = 0.75f;
     math::Random m_random;
+
+    std::atomic<bool> m_enabled = true;
+    std::atomic<bool> m_deviceMissing = false;
+    bool m_missingReported = false;
     SignalSlot m_sliderSlot;
 };
 

@@ -1,0 +1,97 @@
+#include "audio/AudioStream.h"
+
+namespace {
+constexpr int PARTS_AHEAD = 4;
+}
+
+AudioStream::AudioStream(AudioDevice& device, std::size_t partSize) : m_device(device), m_part(partSize) {}
+
+AudioStream::~AudioStream()
+{
+    Close();
+}
+
+bool AudioStream::Open(const std::string& fileName, bool looped)
+{
+    OggReader reader;
+    if (!reader.Open(fileName))
+        return false;
+    Close();
+    m_voice = m_device.CreateVoice();
+    m_reader = std::move(reader);
+    m_looped = looped;
+    m_atEnd = false;
+    // One part is enough to begin with; the others follow while it plays.
+    if (m_voice > 0 && QueueNextPart())
+        return true;
+    Close();
+    return false;
+}
+
+void AudioStream::Close()
+{
+    m_device.ReleaseVoice(m_voice);
+    m_voice = 0;
+    m_playing = false;
+    m_reader = {};
+}
+
+void AudioStream::Play()
+{
+    m_playing = m_voice > 0;
+    if (m_playing)
+        m_device.Play(m_voice);
+}
+
+void AudioStream::Pause()
+{
+    m_playing = false;
+    if (m_voice > 0)
+        m_device.Pause(m_voice);
+}
+
+void AudioStream::SetGain(float gain)
+{
+    if (m_voice > 0)
+        m_device.SetGain(m_voice, gain);
+}
+
+void AudioStream::SetRate(float factor)
+{
+    if (m_voice > 0)
+        m_device.SetRate(m_voice, factor);
+}
+
+// False when the file has nothing more.
+bool AudioStream::QueueNextPart()
+{
+    std::size_t size = 0;
+    bool justRewound = false;
+    while (!m_atEnd && size < m_part.size()) {
+        const std::size_t count = m_reader.Read(m_part.data() + size, m_part.size() - size);
+        size += count;
+        if (size == m_part.size())
+            break;
+        // A short loop is read several times for one part; one without any sound ends here.
+        m_atEnd = !m_looped || (justRewound && count == 0) || !m_reader.Rewind();
+        justRewound = true;
+    }
+    if (size > 0)
+        m_device.QueuePart(m_voice, m_reader.GetFormat(), m_part.data(), size);
+    return size > 0;
+}
+
+bool AudioStream::Refill()
+{
+    if (!m_playing)
+        return true;
+    // One part at a time: whoever waits for the lock of the streams doesn't wait long.
+    int queued = m_device.GetQueuedParts(m_voice);
+    if (queued < PARTS_AHEAD && QueueNextPart())
+        ++queued;
+    // It has ended when the last part was played. One that only ran dry goes on.
+    m_playing = queued > 0;
+    if (m_playing)
+        m_device.Play(m_voice);
+    return m_playing;
+}

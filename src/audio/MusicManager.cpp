@@ -1,0 +1,266 @@
+#include "audio/MusicManager.h"
+
+#include "audio/IVolumeSlider.h"
+#include "audio/SoundManager.h"
+#include "audio/Volume.h"
+#include "core/Log.h"
+#include "core/StringUtils.h"
+
+#include <algorithm>
+#include <chrono>
+
+namespace {
+constexpr std::size_t PART_SIZE = 44100;
+constexpr std::chrono::milliseconds STREAMING_PERIOD(20);
+} // namespace
+
+MusicManager::Track::Track(int number_, AudioDevice& device, float volume_)
+    : number(number_), stream(device, PART_SIZE), volume(volume_)
+{
+}
+
+MusicManager::MusicManager()
+{
+    // The sounds hold the device, so they must outlive the music.
+    SoundManager::Instance();
+    m_sliderSlot.Connect(SIGNAL_SLIDER_MOVED, this, &MusicManager::OnSlider);
+}
+
+MusicManager::~MusicManager()
+{
+    m_stopThread = true;
+    if (m_thread.joinable())
+        m_thread.join();
+}
+
+bool MusicManager::AddMusic(const std::string& name, const MusicEntry& entry)
+{
+    const std::lock_guard guard(m_lock);
+    return m_entries.try_emplace(name, entry).second;
+}
+
+bool MusicManager::HasMusic(const std::string& name)
+{
+    const std::lock_guard guard(m_lock);
+    return m_entries.contains(name);
+}
+
+bool MusicManager::CanPlay() const
+{
+    return m_enabled && SoundManager::Instance().GetDevice();
+}
+
+bool MusicManager::Start()
+{
+    SoundManager::Instance().Initialize();
+    const std::lock_guard guard(m_lock);
+    if (!m_thread.joinable())
+        m_thread = std::thread(&MusicManager::RunStreamingThread, this);
+    return true;
+}
+
+void MusicManager::RunStreamingThread()
+{
+    while (!m_stopThread) {
+        Update(std::chrono::duration<float>(STREAMING_PERIOD).count());
+        SoundManager::Instance().UpdateStreams();
+        std::this_thread::sleep_for(STREAMING_PERIOD);
+    }
+}
+
+// --- Tracks ---
+
+int MusicManager::Play(const std::string& name, bool onePass)
+{
+    const std::lock_guard guard(m_lock);
+    const auto entry = m_entries.find(name);
+    if (!CanPlay() || entry == m_entries.end() || CompareNoCase(name.c_str(), m_currentName.c_str()) == 0)
+        return -1;
+
+    const MusicEntry& music = entry->second;
+    Track& track =
+        m_tracks.emplace_back(m_lastNumber + 1, *SoundManager::Instance().GetDevice(), music.volume);
+    if (!track.stream.Open(music.fileName, music.looped && !onePass)) {
+        Log("MusicManager::Play: can't play %s from %s", name.c_str(), music.fileName.c_str());
+        m_tracks.pop_back();
+        return -1;
+    }
+    m_currentName = name;
+    m_trackEnded = false;
+    ApplyLevels();
+    if (m_pauseCount == 0)
+        track.stream.Play();
+    return ++m_lastNumber;
+}
+
+bool MusicManager::IsCurrent(const Track& track) const
+{
+    return &track == &m_tracks.back() && !m_currentName.empty();
+}
+
+void MusicManager::Stop(int stream)
+{
+    Log("MusicManager::Stop");
+    const std::lock_guard guard(m_lock);
+    const auto track = std::ranges::find(m_tracks, stream, &Track::number);
+    if (track == m_tracks.end())
+        return;
+    if (IsCurrent(*track))
+        m_currentName.clear();
+    m_tracks.erase(track);
+}
+
+void MusicManager::StopAll()
+{
+    const std::lock_guard guard(m_lock);
+    m_tracks.clear();
+    m_currentName.clear();
+}
+
+std::string MusicManager::GetCurrentName()
+{
+    const std::lock_guard guard(m_lock);
+    return m_currentName;
+}
+
+// --- Pauses ---
+
+void MusicManager::Pause()
+{
+    const std::lock_guard guard(m_lock);
+    if (++m_pauseCount == 1)
+        Log("MusicManager::Pause");
+}
+
+void MusicManager::Resume()
+{
+    const std::lock_guard guard(m_lock);
+    if (m_pauseCount == 0 || --m_pauseCount > 0)
+        return;
+    Log("MusicManager::Resume");
+    for (Track& track : m_tracks)
+        track.stream.Play();
+}
+
+void MusicManager::Disable()
+{
+    if (!m_enabled.exchange(false))
+        return;
+    Pause();
+    // At once, since nothing may be left to be heard when the program ends.
+    const std::lock_guard guard(m_lock);
+    StopTracks();
+}
+
+void MusicManager::Enable()
+{
+    if (!m_enabled.exchange(true))
+        Resume();
+}
+
+// --- Volumes ---
+
+void MusicManager::SetVolume(float volume)
+{
+    const std::lock_guard guard(m_lock);
+    m_volume = volume;
+    SoundManager::Instance().SetMusicSoundVolume(volume);
+    ApplyLevels();
+}
+
+float MusicManager::GetVolume()
+{
+    const std::lock_guard guard(m_lock);
+    return m_volume;
+}
+
+void MusicManager::SetFadeTime(float seconds)
+{
+    const std::lock_guard guard(m_lock);
+    m_fadeTime = seconds;
+}
+
+void MusicManager::Duck(float seconds, float factor)
+{
+    const std::lock_guard guard(m_lock);
+    m_duckTime = std::max(m_duckTime, seconds);
+    m_duckFactor = std::min(m_duckFactor, factor);
+    ApplyLevels();
+}
+
+void MusicManager::OnSlider(SignalArgument argument)
+{
+    const auto* slider = argument.As<IVolumeSlider>();
+    if (slider && StartsWith(slider->GetControlName().c_str(), "mus"))
+        SetVolume(slider->GetSliderValue());
+}
+
+void MusicManager::ApplyLevels()
+{
+    for (Track& track : m_tracks)
+        track.stream.SetGain(
+            VolumeToGain(track.level * m_pauseLevel * track.volume * m_volume * m_duckFactor));
+}
+
+// --- The streaming thread ---
+
+void MusicManager::Update(float seconds)
+{
+    const std::lock_guard guard(m_lock);
+    StepFades(seconds);
+    ApplyLevels();
+    RefillTracks();
+}
+
+void MusicManager::StepFades(float seconds)
+{
+    const float step = m_fadeTime > 0 ? seconds / m_fadeTime : 1.0f;
+    if (m_pauseCount > 0) {
+        if (m_pauseLevel > 0 && (m_pauseLevel -= step) <= 0)
+            StopTracks();
+        return;
+    }
+    m_pauseLevel = std::min(m_pauseLevel + step, 1.0f);
+    for (Track& track : m_tracks)
+        track.level = std::clamp(track.level + (IsCurrent(track) ? step : -step), 0.0f, 1.0f);
+    m_tracks.remove_if([this](const Track& track) { return track.level == 0 && !IsCurrent(track); });
+
+    m_duckTime = std::max(m_duckTime - seconds, 0.0f);
+    if (m_duckTime == 0)
+        m_duckFactor = 1.0f;
+}
+
+// The current track waits where it is, those that were fading away are over.
+void MusicManager::StopTracks()
+{
+    m_pauseLevel = 0;
+    m_tracks.remove_if([this](const Track& track) { return !IsCurrent(track); });
+    for (Track& track : m_tracks)
+        track.stream.Pause();
+}
+
+void MusicManager::RefillTracks()
+{
+    for (auto track = m_tracks.begin(); track != m_tracks.end();) {
+        if (track->stream.Refill()) {
+            ++track;
+            continue;
+        }
+        // Only the end of the current track counts, not that of one which was fading away.
+        if (IsCurrent(*track)) {
+            m_currentName.clear();
+            m_trackEnded = true;
+        }
+        track = m_tracks.erase(track);
+    }
+}
+
+bool MusicManager::TakeTrackEnded()
+{
+    return m_trackEnded.exchange(false);
+}
+
+int PlayMusic(const std::string& name)
+{
+    return MusicManager::Instance().Play(name, false);
+}

@@ -1,0 +1,145 @@
+#include "audio/MusicManager.h"
+#include "audio/MusicThemePlayer.h"
+#include "audio/SoundManager.h"
+#include "core/Application.h"
+#include "core/Log.h"
+#include "loading/IDocumentLoad.h"
+#include "loading/IElementLoad.h"
+#include "loading/NodeRegistrator.h"
+#include "loading/file.h"
+
+#include <optional>
+
+namespace {
+bool IsTrueOrMissing(const char* name, IElementLoad& element)
+{
+    const Attribute attribute(name, element);
+    return !attribute.AsString() || attribute.AsBool();
+}
+
+// "Sound" and "Music" outside their lists name a document that holds such a list.
+void LoadList(const std::string& path)
+{
+    if (Application* application = Application::Current())
+        application->LoadData(path);
+}
+
+class SoundsLoad : public ILoadable
+{
+public:
+    void Load(ILoadable*, IElementLoad&) override { SoundManager::Instance().Initialize(); }
+};
+
+class SoundLoad : public ILoadable
+{
+public:
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        const std::string name = Attribute("name", element).GetText();
+        if (!dynamic_cast<SoundsLoad*>(parent)) {
+            LoadList(name);
+            return;
+        }
+        const std::string fileName = Attribute("filename", element).GetText();
+        if (fileName.empty()) {
+            Log("Sound without a file in %s:%s", element.GetDocument().GetPath().c_str(), name.c_str());
+        } else {
+            const SoundEntry entry = ReadEntry(element);
+            // Decoding takes long, and frames are drawn meanwhile.
+            std::optional<LoaderRelease> release;
+            if (element.IsThreaded())
+                release.emplace();
+            SoundManager::Instance().LoadSound(entry, name, fileName);
+        }
+        if (element.IsThreaded() && Application::Current())
+            Application::Current()->AdvanceLoadProgress();
+    }
+
+private:
+    static SoundEntry ReadEntry(IElementLoad& element)
+    {
+        SoundEntry entry;
+        if (const float volume = Attribute("volume", element).AsFloat(); volume != 0)
+            entry.volume = volume;
+        if (const int count = Attribute("multi", element).AsInt(); count > 0)
+            entry.instanceCount = count;
+        entry.looped = Attribute("looped", element).AsBool();
+        entry.streamed = Attribute("stream", element).AsBool();
+        entry.isMusic = Attribute("isMusic", element).GetText() == "true";
+        entry.pitch = Attribute("pitch", element).AsFloat();
+        entry.musicVolume = Attribute("music_volume", element).AsFloat();
+        entry.musicTime = Attribute("music_time", element).AsFloat();
+        entry.key = Attribute("key", element).GetText().c_str()[0];
+        return entry;
+    }
+};
+
+class MusicsLoad : public ILoadable
+{
+public:
+    void Load(ILoadable*, IElementLoad&) override {}
+    void EndLoad(ILoadable*) override { MusicManager::Instance().Start(); }
+};
+
+class MusicLoad : public ILoadable
+{
+public:
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        const std::string name = Attribute("name", element).GetText();
+        if (!dynamic_cast<MusicsLoad*>(parent)) {
+            LoadList(name);
+            return;
+        }
+        // A panel can name a single track in place of a theme.
+        MusicThemePlayer::Instance().DeclareTheme(name).AddSong(name);
+
+        const MusicEntry entry = {Attribute("val", element).GetText(), Attribute("volume", element).AsFloat(),
+                                  IsTrueOrMissing("loop", element)};
+        if (MusicManager::Instance().HasMusic(name))
+            Log("Music exists:%s", name.c_str());
+        else if (entry.fileName.empty())
+            Log("Music without a file in %s:%s", element.GetDocument().GetPath().c_str(), name.c_str());
+        else if (!file::Exists(entry.fileName))
+            Log("Music file don't exist:%s", entry.fileName.c_str());
+        else
+            MusicManager::Instance().AddMusic(name, entry);
+    }
+};
+
+class MusicThemeLoad : public ILoadable
+{
+public:
+    void Load(ILoadable*, IElementLoad& element) override
+    {
+        const std::string name = Attribute("name", element).GetText();
+        if (name.empty())
+            return;
+        m_theme = &MusicThemePlayer::Instance().DeclareTheme(name);
+        m_theme->SetUp(Attribute("bFirstSong", element).AsBool(), IsTrueOrMissing("ordered", element),
+                       IsTrueOrMissing("continue", element));
+    }
+    MusicTheme* GetTheme() const { return m_theme; }
+
+private:
+    MusicTheme* m_theme = nullptr;
+};
+
+class MusicThemeSongLoad : public ILoadable
+{
+public:
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        const auto* theme = dynamic_cast<MusicThemeLoad*>(parent);
+        if (theme && theme->GetTheme())
+            theme->GetTheme()->AddSong(Attribute("name", element).GetText());
+    }
+};
+
+const RegisterElement<SoundsLoad> sounds("Sounds");
+const RegisterElement<SoundLoad> sound("Sound");
+const RegisterElement<MusicsLoad> musics("Musics");
+const RegisterElement<MusicLoad> music("Music");
+const RegisterElement<MusicThemeLoad> musicTheme("MusicTheme");
+const RegisterElement<MusicThemeSongLoad> musicThemeSong("MusicThemeSong");
+} // namespace

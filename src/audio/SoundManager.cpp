@@ -1,0 +1,425 @@
+#include "audio/SoundManager.h"
+
+#include "audio/AudioStream.h"
+#include "audio/IVolumeSlider.h"
+#include "audio/MusicManager.h"
+#include "audio/SoundFile.h"
+#include "audio/Volume.h"
+#include "core/App.h"
+#include "core/Application.h"
+#include "core/IPlatformApplication.h"
+#include "core/Log.h"
+#include "core/StringUtils.h"
+#include "loading/file.h"
+
+#include <algorithm>
+
+namespace {
+constexpr std::size_t STREAM_PART_SIZE = 48000;
+
+std::string ToKey(std::string name)
+{
+    std::ranges::transform(name, name.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? c + 32 : c; });
+    return name;
+}
+} // namespace
+
+SoundManager::SoundManager()
+{
+    m_random.SeedFromTime();
+    m_sliderSlot.Connect(SIGNAL_SLIDER_COMMITTED, this, &SoundManager::OnSlider);
+}
+
+SoundManager::~SoundManager()
+{
+    for (SoundInstance& instance : m_instances)
+        ReleaseInstance(instance);
+    for (const auto& [name, sound] : m_sounds) {
+        if (m_device)
+            m_device->ReleaseBuffer(sound->buffer);
+    }
+}
+
+// --- The device ---
+
+bool SoundManager::Initialize()
+{
+    const std::lock_guard guard(m_lock);
+    if (m_device || m_deviceMissing || !App::HasGraphics())
+        return m_device != nullptr;
+    m_device = AudioDevice::Open();
+    if (!m_device) {
+        Log("SoundManager::Initialize: no sound device, the game runs without sound");
+        m_deviceMissing = true;
+    }
+    return m_device != nullptr;
+}
+
+void SoundManager::SetDevice(std::unique_ptr<AudioDevice> device)
+{
+    const std::lock_guard guard(m_lock);
+    m_device = std::move(device);
+}
+
+AudioDevice* SoundManager::GetDevice()
+{
+    const std::lock_guard guard(m_lock);
+    return m_device.get();
+}
+
+void SoundManager::ReportMissingDevice()
+{
+    if (!m_deviceMissing || m_missingReported || App::IsTestMode())
+        return;
+    m_missingReported = true;
+    const Application* application = Application::Current();
+    if (IPlatformApplication* platform = application ? application->GetPlatformApplication() : nullptr)
+        platform->MessageBox(application->GetAppName(),
+                             "A sound device was not detected. The game will continue without sound.", 1);
+}
+
+// --- Loading ---
+
+bool SoundManager::LoadSound(const SoundEntry& entry, const std::string& name, const std::string& fileName)
+{
+    const std::string key = ToKey(name);
+    {
+        const std::lock_guard guard(m_lock);
+        if (m_sounds.contains(key))
+            return true;
+    }
+    if (!file::Exists(fileName)) {
+        Log("Can't load sound file:%s", fileName.c_str());
+        return false;
+    }
+
+    // Decoding takes long, and other sounds go on meanwhile.
+    auto sound = std::make_unique<Sound>();
+    sound->entry = entry;
+    sound->fileName = fileName;
+    AudioDevice* device = GetDevice();
+    if (device && !LoadSamples(*device, fileName, *sound)) {
+        Log("Can't load sound buffer:%s", fileName.c_str());
+        return false;
+    }
+
+    const std::lock_guard guard(m_lock);
+    const auto [position, isNew] = m_sounds.try_emplace(key, std::move(sound));
+    if (!isNew) {
+        if (device)
+            device->ReleaseBuffer(sound->buffer);
+        return true;
+    }
+    Sound& added = *position->second;
+    added.firstInstance = static_cast<int>(m_instances.size()) + 1;
+    for (int i = 0; i < std::max(entry.instanceCount, 1); ++i)
+        m_instances.push_back(SoundInstance{added});
+    return true;
+}
+
+bool SoundManager::LoadSamples(AudioDevice& device, const std::string& fileName, Sound& sound)
+{
+    SoundData data;
+    sound.hasPitch = ReadWavFile(fileName, data);
+    if (sound.hasPitch)
+        sound.entry.streamed = false;
+    else if (sound.entry.streamed)
+        return OggReader().Open(fileName);
+    else if (!ReadOggFile(fileName, data))
+        return false;
+    sound.rate = data.format.rate;
+    sound.buffer = device.CreateBuffer(data.format, data.samples.data(), data.samples.size());
+    return sound.buffer > 0;
+}
+
+// --- Playing ---
+
+int SoundManager::Play(const std::string& name, float volume)
+{
+    if (!m_enabled || !App::HasGraphics())
+        return -1;
+    int instance = -1;
+    float duckTime = 0;
+    float duckLevel = 0;
+    {
+        const std::lock_guard guard(m_lock);
+        Sound* sound = m_device ? FindSound(name) : nullptr;
+        if (!sound)
+            return -1;
+        Log("Play sound:%s", sound->fileName.c_str());
+        instance = StartSound(*sound, volume);
+        duckTime = sound->entry.musicTime;
+        duckLevel = sound->entry.musicVolume;
+    }
+    // The lock of the music comes before that of the sounds.
+    if (instance > 0 && duckTime > 0 && MusicManager::IsAlive())
+        MusicManager::Instance().Duck(duckTime, duckLevel);
+    return instance;
+}
+
+int SoundManager::PlayFile(const std::string& fileName, bool looped, float volume)
+{
+    if (!GetDevice())
+        return -1;
+    SoundEntry entry;
+    entry.volume = 0.7f;
+    entry.looped = looped;
+    entry.streamed = fileName.find(".ogg") != std::string::npos;
+    return LoadSound(entry, fileName, fileName) ? Play(fileName, volume) : -1;
+}
+
+void SoundManager::PlayByKey(char key)
+{
+    std::vector<std::string> names;
+    {
+        const std::lock_guard guard(m_lock);
+        for (const auto& [name, sound] : m_sounds) {
+            if (sound->entry.key == key)
+                names.push_back(name);
+        }
+    }
+    for (const std::string& name : names)
+        Play(name);
+}
+
+int SoundManager::StartSound(Sound& sound, float volume)
+{
+    for (int i = 0; i < std::max(sound.entry.instanceCount, 1); ++i) {
+        const int number = sound.firstInstance + i;
+        SoundInstance& instance = *FindInstance(number);
+        // A stream that is played again starts over.
+        if (!sound.entry.streamed && IsHeard(instance))
+            continue;
+        if (!PrepareInstance(instance))
+            return -1;
+        instance.volume = volume < 0 ? sound.entry.volume : volume;
+        ApplyVolume(instance);
+        if (m_pauseCount == 0 || !CanWait(instance)) {
+            if (instance.stream)
+                instance.stream->Play();
+            else
+                m_device->Play(instance.voice);
+        }
+        return number;
+    }
+    return -1;
+}
+
+// Gives the instance what it needs to play from the start.
+bool SoundManager::PrepareInstance(SoundInstance& instance)
+{
+    const Sound& sound = instance.sound;
+    ReleaseInstance(instance);
+    if (sound.entry.streamed) {
+        instance.stream = std::make_unique<AudioStream>(*m_device, STREAM_PART_SIZE);
+        if (!instance.stream->Open(sound.fileName, sound.entry.looped))
+            instance.stream.reset();
+        return instance.stream != nullptr;
+    }
+
+    instance.voice = m_device->CreateVoice();
+    if (instance.voice == 0) {
+        ReleaseEnded();
+        instance.voice = m_device->CreateVoice();
+    }
+    if (instance.voice == 0)
+        return false;
+    m_device->SetBuffer(instance.voice, sound.buffer, sound.entry.looped);
+    if (sound.hasPitch && sound.entry.pitch != 0) {
+        const float rate =
+            static_cast<float>(sound.rate) * (1 + sound.entry.pitch * 2 * m_random.NextSigned());
+        m_device->SetRate(instance.voice,
+                          std::clamp(rate, 100.0f, 200000.0f) / static_cast<float>(sound.rate));
+    }
+    return true;
+}
+
+void SoundManager::ReleaseInstance(SoundInstance& instance)
+{
+    instance.stream.reset();
+    if (instance.voice > 0)
+        m_device->ReleaseVoice(instance.voice);
+    instance.voice = 0;
+}
+
+bool SoundManager::IsHeard(const SoundInstance& instance) const
+{
+    return instance.stream ? instance.stream->IsPlaying()
+                           : instance.voice > 0 && m_device->IsPlaying(instance.voice);
+}
+
+void SoundManager::ReleaseEnded()
+{
+    for (SoundInstance& instance : m_instances) {
+        const bool waits = m_pauseCount > 0 && CanWait(instance);
+        if (instance.voice > 0 && !waits && !IsHeard(instance))
+            ReleaseInstance(instance);
+    }
+}
+
+void SoundManager::UpdateStreams()
+{
+    const std::lock_guard guard(m_lock);
+    for (SoundInstance& instance : m_instances) {
+        if (instance.stream && !instance.stream->Refill())
+            instance.stream.reset();
+    }
+    ReleaseEnded();
+}
+
+// --- One instance ---
+
+void SoundManager::Stop(int instance)
+{
+    const std::lock_guard guard(m_lock);
+    if (SoundInstance* found = FindInstance(instance))
+        ReleaseInstance(*found);
+}
+
+void SoundManager::Restart(int instance)
+{
+    const std::lock_guard guard(m_lock);
+    SoundInstance* found = FindInstance(instance);
+    if (!found || found->voice == 0)
+        return;
+    m_device->Rewind(found->voice);
+    m_device->Play(found->voice);
+}
+
+void SoundManager::SetInstanceVolume(int instance, float volume)
+{
+    const std::lock_guard guard(m_lock);
+    if (SoundInstance* found = FindInstance(instance)) {
+        found->volume = volume;
+        ApplyVolume(*found);
+    }
+}
+
+void SoundManager::SetPitch(int instance, float factor)
+{
+    const std::lock_guard guard(m_lock);
+    SoundInstance* found = FindInstance(instance);
+    if (found && found->voice > 0 && found->sound.hasPitch)
+        m_device->SetRate(found->voice, factor);
+}
+
+bool SoundManager::IsPlaying(int instance)
+{
+    const std::lock_guard guard(m_lock);
+    const SoundInstance* found = FindInstance(instance);
+    return found && IsHeard(*found);
+}
+
+bool SoundManager::IsLooped(int instance)
+{
+    const std::lock_guard guard(m_lock);
+    const SoundInstance* found = FindInstance(instance);
+    return found && found->sound.entry.looped;
+}
+
+bool SoundManager::IsStreamed(int instance)
+{
+    const std::lock_guard guard(m_lock);
+    const SoundInstance* found = FindInstance(instance);
+    return found && found->sound.entry.streamed;
+}
+
+SoundManager::Sound* SoundManager::FindSound(const std::string& name)
+{
+    const auto found = m_sounds.find(ToKey(name));
+    return found == m_sounds.end() ? nullptr : found->second.get();
+}
+
+SoundManager::SoundInstance* SoundManager::FindInstance(int number)
+{
+    const bool exists = number > 0 && number <= static_cast<int>(m_instances.size());
+    return exists ? &m_instances[static_cast<std::size_t>(number - 1)] : nullptr;
+}
+
+// --- Volumes and pauses ---
+
+void SoundManager::ApplyVolume(SoundInstance& instance)
+{
+    const float master = instance.sound.entry.isMusic ? m_musicSoundVolume : m_soundVolume;
+    const bool isMuted = m_pauseCount > 0 && !CanWait(instance);
+    const float gain = isMuted ? 0 : VolumeToGain(instance.volume * master);
+    if (instance.stream)
+        instance.stream->SetGain(gain);
+    else if (instance.voice > 0)
+        m_device->SetGain(instance.voice, gain);
+}
+
+void SoundManager::ApplyVolumes()
+{
+    for (SoundInstance& instance : m_instances)
+        ApplyVolume(instance);
+}
+
+void SoundManager::SetSoundVolume(float volume)
+{
+    const std::lock_guard guard(m_lock);
+    m_soundVolume = volume;
+    ApplyVolumes();
+}
+
+void SoundManager::SetMusicSoundVolume(float volume)
+{
+    const std::lock_guard guard(m_lock);
+    m_musicSoundVolume = volume;
+    ApplyVolumes();
+}
+
+void SoundManager::OnSlider(SignalArgument argument)
+{
+    const auto* slider = argument.As<IVolumeSlider>();
+    if (!slider || !StartsWith(slider->GetControlName().c_str(), "snd") ||
+        slider->GetSliderValue() == m_soundVolume)
+        return;
+    SetSoundVolume(slider->GetSliderValue());
+    Play("SoundTest");
+}
+
+void SoundManager::Pause()
+{
+    const std::lock_guard guard(m_lock);
+    if (++m_pauseCount > 1)
+        return;
+    for (SoundInstance& instance : m_instances) {
+        if (instance.stream)
+            instance.stream->Pause();
+        else if (instance.voice > 0 && CanWait(instance))
+            m_device->Pause(instance.voice);
+    }
+    ApplyVolumes();
+}
+
+void SoundManager::Resume()
+{
+    const std::lock_guard guard(m_lock);
+    if (m_pauseCount == 0 || --m_pauseCount > 0)
+        return;
+    for (SoundInstance& instance : m_instances) {
+        if (instance.stream)
+            instance.stream->Play();
+        else if (instance.voice > 0 && CanWait(instance))
+            m_device->Play(instance.voice);
+    }
+    ApplyVolumes();
+}
+
+void SoundManager::Disable()
+{
+    if (m_enabled.exchange(false))
+        Pause();
+}
+
+void SoundManager::Enable()
+{
+    if (!m_enabled.exchange(true))
+        Resume();
+}
+
+int PlaySoundEffect(const std::string& name, float volume)
+{
+    return SoundManager::Instance().Play(name, volume);
+}

@@ -1,0 +1,190 @@
+#include "platform/AudioDevice.h"
+
+#include <algorithm>
+
+#define AL_ALEXT_PROTOTYPES
+#include <al.h>
+#include <alc.h>
+#include <alext.h>
+
+namespace {
+constexpr int STEREO = 2;
+
+ALenum GetAlFormat(AudioFormat format)
+{
+    return format.channels == 1 ? AL_FORMAT_MONO16 : format.channels == STEREO ? AL_FORMAT_STEREO16 : AL_NONE;
+}
+
+int GetProperty(int voice, ALenum property)
+{
+    ALint value = 0;
+    alGetSourcei(static_cast<ALuint>(voice), property, &value);
+    return value;
+}
+
+class OpenAlDevice : public AudioDevice
+{
+public:
+    OpenAlDevice(ALCdevice* device, ALCcontext* context, bool loopback)
+        : m_device(device), m_context(context), m_loopback(loopback)
+    {
+    }
+    ~OpenAlDevice() override
+    {
+        alcMakeContextCurrent(nullptr);
+        alcDestroyContext(m_context);
+        alcCloseDevice(m_device);
+    }
+
+    int CreateBuffer(AudioFormat format, const void* samples, std::size_t size) override
+    {
+        const ALenum alFormat = GetAlFormat(format);
+        if (alFormat == AL_NONE || size == 0)
+            return 0;
+        ALuint buffer = 0;
+        alGetError();
+        alGenBuffers(1, &buffer);
+        alBufferData(buffer, alFormat, samples, static_cast<ALsizei>(size), format.rate);
+        if (alGetError() == AL_NO_ERROR)
+            return static_cast<int>(buffer);
+        alDeleteBuffers(1, &buffer);
+        return 0;
+    }
+
+    void ReleaseBuffer(int buffer) override
+    {
+        const auto name = static_cast<ALuint>(buffer);
+        if (buffer > 0)
+            alDeleteBuffers(1, &name);
+    }
+
+    int CreateVoice() override
+    {
+        ALuint source = 0;
+        alGetError();
+        alGenSources(1, &source);
+        if (alGetError() != AL_NO_ERROR)
+            return 0;
+        // The game has no listener who stands somewhere: what is in the file is what is heard.
+        alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
+        alSourcei(source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
+        return static_cast<int>(source);
+    }
+
+    void ReleaseVoice(int voice) override
+    {
+        if (voice <= 0)
+            return;
+        ClearParts(voice);
+        const auto source = static_cast<ALuint>(voice);
+        alDeleteSources(1, &source);
+    }
+
+    void SetBuffer(int voice, int buffer, bool looped) override
+    {
+        ClearParts(voice);
+        alSourcei(static_cast<ALuint>(voice), AL_BUFFER, buffer);
+        alSourcei(static_cast<ALuint>(voice), AL_LOOPING, looped);
+    }
+
+    void QueuePart(int voice, AudioFormat format, const void* samples, std::size_t size) override
+    {
+        const auto source = static_cast<ALuint>(voice);
+        // A queue that ran dry would start again with the parts that were heard already.
+        if (GetProperty(voice, AL_SOURCE_STATE) == AL_STOPPED) {
+            DeletePlayedParts(voice);
+            alSourceRewind(source);
+        }
+        ALuint part = 0;
+        if (GetProperty(voice, AL_BUFFERS_PROCESSED) > 0)
+            alSourceUnqueueBuffers(source, 1, &part);
+        else
+            alGenBuffers(1, &part);
+        alBufferData(part, GetAlFormat(format), samples, static_cast<ALsizei>(size), format.rate);
+        alSourceQueueBuffers(source, 1, &part);
+    }
+
+    int GetQueuedParts(int voice) override
+    {
+        return GetProperty(voice, AL_BUFFERS_QUEUED) - GetProperty(voice, AL_BUFFERS_PROCESSED);
+    }
+
+    void ClearParts(int voice) override
+    {
+        const auto source = static_cast<ALuint>(voice);
+        alSourceStop(source);
+        if (GetProperty(voice, AL_SOURCE_TYPE) == AL_STREAMING)
+            DeletePlayedParts(voice);
+        alSourceRewind(source);
+        alSourcei(source, AL_BUFFER, 0);
+    }
+
+    void SetGain(int voice, float gain) override { alSourcef(static_cast<ALuint>(voice), AL_GAIN, gain); }
+    void SetRate(int voice, float factor) override
+    {
+        alSourcef(static_cast<ALuint>(voice), AL_PITCH, factor);
+    }
+
+    void Play(int voice) override
+    {
+        // The library would start a playing voice again.
+        if (!IsPlaying(voice))
+            alSourcePlay(static_cast<ALuint>(voice));
+    }
+    void Pause(int voice) override { alSourcePause(static_cast<ALuint>(voice)); }
+    void Rewind(int voice) override { alSourceRewind(static_cast<ALuint>(voice)); }
+    bool IsPlaying(int voice) override { return GetProperty(voice, AL_SOURCE_STATE) == AL_PLAYING; }
+
+    void Render(float* samples, int frames) override
+    {
+        if (m_loopback)
+            alcRenderSamplesSOFT(m_device, samples, frames);
+        else
+            std::fill_n(samples, frames * STEREO, 0.0f);
+    }
+
+private:
+    static void DeletePlayedParts(int voice)
+    {
+        for (int count = GetProperty(voice, AL_BUFFERS_PROCESSED); count > 0; --count) {
+            ALuint part = 0;
+            alSourceUnqueueBuffers(static_cast<ALuint>(voice), 1, &part);
+            alDeleteBuffers(1, &part);
+        }
+    }
+
+    ALCdevice* m_device;
+    ALCcontext* m_context;
+    bool m_loopback;
+};
+
+std::unique_ptr<AudioDevice> CreateDevice(ALCdevice* device, const ALCint* attributes, bool loopback)
+{
+    if (!device)
+        return nullptr;
+    ALCcontext* context = alcCreateContext(device, attributes);
+    if (context && alcMakeContextCurrent(context))
+        return std::make_unique<OpenAlDevice>(device, context, loopback);
+    if (context)
+        alcDestroyContext(context);
+    alcCloseDevice(device);
+    return nullptr;
+}
+} // namespace
+
+std::unique_ptr<AudioDevice> AudioDevice::Open()
+{
+    return CreateDevice(alcOpenDevice(nullptr), nullptr, false);
+}
+
+std::unique_ptr<AudioDevice> AudioDevice::OpenLoopback(int rate)
+{
+    const ALCint attributes[] = {ALC_FORMAT_CHANNELS_SOFT,
+                                 ALC_STEREO_SOFT,
+                                 ALC_FORMAT_TYPE_SOFT,
+                                 ALC_FLOAT_SOFT,
+                                 ALC_FREQUENCY,
+                                 rate,
+                                 0};
+    return CreateDevice(alcLoopbackOpenDeviceSOFT(nullptr), attributes, true);
+}

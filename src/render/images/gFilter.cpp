@@ -1,0 +1,78 @@
+#include "render/images/gFilter.h"
+
+#include "core/Log.h"
+#include "core/Timer.h"
+#include "render/images/Pixel.h"
+#include "render/images/TexturePixels.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace {
+// A running mean of each colour, in 16.16 fixed point.
+struct Mean {
+    std::uint32_t red = 0;
+    std::uint32_t green = 0;
+    std::uint32_t blue = 0;
+
+    std::uint32_t Add(std::uint32_t pixel, int strength)
+    {
+        const std::uint32_t weight = (1u << strength) - 1;
+        const auto step = [=](std::uint32_t sum, int channel) {
+            return (sum >> strength) * weight + (static_cast<std::uint32_t>(channel) << (16 - strength));
+        };
+        red = step(red, GetRed(pixel));
+        green = step(green, GetGreen(pixel));
+        blue = step(blue, GetBlue(pixel));
+        return PackPixel(255, static_cast<int>(red >> 16), static_cast<int>(green >> 16),
+                         static_cast<int>(blue >> 16));
+    }
+};
+} // namespace
+
+gFilter::gFilter(int strength) : m_strength(std::clamp(strength, 0, 16)) {}
+
+// There and back, so that the blur has no direction.
+void gFilter::FilterRow(std::uint32_t* row, int count) const
+{
+    Mean mean;
+    for (int i = 0; i < count; ++i)
+        row[i] = mean.Add(row[i], m_strength);
+    for (int i = count - 1; i >= 0; --i)
+        row[i] = mean.Add(row[i], m_strength);
+}
+
+void gFilter::Blur(std::uint32_t* pixels, int width, int height) const
+{
+    StopWatch watch;
+    watch.Start();
+    const auto rowOf = [=](int y) { return pixels + static_cast<std::ptrdiff_t>(y) * width; };
+    for (int y = 0; y < height; ++y)
+        FilterRow(rowOf(y), width);
+
+    // All columns at once, row by row as they lie in memory. There and back, as in the rows.
+    std::vector<Mean> means(static_cast<std::size_t>(std::max(width, 0)));
+    const auto filterColumns = [&](std::uint32_t* row) {
+        for (Mean& mean : means) {
+            *row = mean.Add(*row, m_strength);
+            ++row;
+        }
+    };
+    for (int y = 0; y < height; ++y)
+        filterColumns(rowOf(y));
+    for (int y = height - 1; y >= 0; --y)
+        filterColumns(rowOf(y));
+    Log("gFilter::Blur time: %f", watch.GetElapsed() * 1000);
+}
+
+void gFilter::BlurView(TexturePixels& view) const
+{
+    if (view.GetPixels())
+        Blur(view.GetPixels(), view.GetWidth(), view.GetHeight());
+}
+
+void gFilter::BlurTexture(int texture) const
+{
+    TexturePixels view(texture);
+    BlurView(view);
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "audio/MusicManager.h"
+#include "audio/SoundManager.h"
+
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+#include <vector>
+
+// Sits where the player sits: hears every sample that the game plays, in steps of the streaming thread, which
+// doesn't run here. The tones in tests/data/sound are sines of half the full level, 100 samples a period,
+// made by ffmpeg's aevalsrc=0.5*sin(2*PI*n/100).
+class Listener : public testing::Test
+{
+protected:
+    static constexpr int RATE = 44100;
+    static constexpr float STEP = 0.02f;
+    // Of a tone in its file.
+    static constexpr float FULL = 0.5f;
+
+    Listener()
+    {
+        SoundManager::Instance().SetDevice(AudioDevice::OpenLoopback(RATE));
+        SoundManager::Instance().SetSoundVolume(1);
+        SoundManager::Instance().SetMusicSoundVolume(1);
+    }
+
+    // The left side of what is played in the next seconds.
+    std::vector<float> Listen(float seconds)
+    {
+        constexpr int FRAMES = static_cast<int>(RATE * STEP);
+        std::vector<float> heard;
+        for (float time = 0; time < seconds - STEP / 2; time += STEP) {
+            MusicManager::Instance().Update(STEP);
+            SoundManager::Instance().UpdateStreams();
+            std::vector<float> samples(FRAMES * 2);
+            SoundManager::Instance().GetDevice()->Render(samples.data(), FRAMES);
+            for (std::size_t i = 0; i < samples.size(); i += 2)
+                heard.push_back(samples[i]);
+        }
+        return heard;
+    }
+
+    static float GetLevel(const std::vector<float>& samples)
+    {
+        float level = 0;
+        for (const float sample : samples)
+            level = std::max(level, std::fabs(sample));
+        return level;
+    }
+    // After what changed has settled.
+    float ListenForLevel()
+    {
+        Listen(0.06f);
+        return GetLevel(Listen(0.04f));
+    }
+
+    static std::string Sound(const std::string& name) { return TEST_DATA "/sound/" + name; }
+};

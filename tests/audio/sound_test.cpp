@@ -1,0 +1,234 @@
+#include "audio/IVolumeSlider.h"
+#include "audio/Listener.h"
+#include "audio/SoundFile.h"
+#include "audio/Volume.h"
+#include "core/Signal.h"
+
+#include <fstream>
+
+using testing::Each;
+using testing::FloatNear;
+
+namespace {
+constexpr float NEAR = 0.01f;
+
+TEST(Volume, BecomesAnAttenuationAndBack)
+{
+    for (const auto& [volume, attenuation] : {std::pair(1.0f, 0),
+                                              {0.5f, -1003},
+                                              {0.375f, -1419},
+                                              {0.001f, -9999},
+                                              {0.0001f, -10000},
+                                              {0.0f, -10000},
+                                              {2.0f, 0},
+                                              {NAN, -10000}})
+        EXPECT_EQ(VolumeToAttenuation(volume), attenuation) << volume;
+    EXPECT_NEAR(AttenuationToVolume(-10000), 0.001f, 0.0001f);
+    EXPECT_EQ(AttenuationToVolume(0), 1.0f);
+    EXPECT_EQ(AttenuationToVolume(100), 1.0f);
+    EXPECT_NEAR(VolumeToGain(0.5f), 0.315f, 0.001f);
+    EXPECT_EQ(VolumeToGain(0), 0.0f);
+}
+
+class Sounds : public Listener
+{
+protected:
+    void Load(const std::string& name, const SoundEntry& entry, const std::string& file = "tone.ogg")
+    {
+        ASSERT_TRUE(SoundManager::Instance().LoadSound(entry, name, Sound(file)));
+    }
+    SoundManager& m_sounds = SoundManager::Instance();
+};
+
+TEST_F(Sounds, PlayToTheirEndsAtTheirOwnSpeed)
+{
+    // 0.6 and 0.5 seconds.
+    for (const bool streamed : {false, true}) {
+        for (const auto& [file, frames] : {std::pair("tone.ogg", 26400), {"tone_mono.ogg", 22050}}) {
+            const std::string name = std::string(file) + (streamed ? " streamed" : "");
+            Load(name, {.streamed = streamed}, file);
+            const int instance = m_sounds.Play(name);
+            ASSERT_GT(instance, 0);
+            const std::vector<float> heard = Listen(1);
+            EXPECT_NEAR(GetLevel(heard), FULL, NEAR) << name;
+            const auto last =
+                std::find_if(heard.rbegin(), heard.rend(), [](float s) { return std::fabs(s) > 0.05f; });
+            EXPECT_NEAR(heard.rend() - last, frames, 100) << name;
+            EXPECT_FALSE(m_sounds.IsPlaying(instance));
+        }
+    }
+}
+
+TEST_F(Sounds, LoopWithoutAnyGap)
+{
+    // A short one is read several times for each part of a stream.
+    for (const bool streamed : {false, true}) {
+        for (const char* file : {"tone.ogg", "tone_short.ogg"}) {
+            const std::string name = std::string(file) + (streamed ? " streamed" : "");
+            Load(name, {.looped = true, .streamed = streamed}, file);
+            const int instance = m_sounds.Play(name);
+            const std::vector<float> heard = Listen(3);
+            // Whole periods in the file: the sine must go on as if it had never been cut.
+            for (std::size_t i = 100; i < heard.size(); ++i)
+                ASSERT_NEAR(heard[i], FULL * std::sin(2 * M_PI * static_cast<double>(i) / 100), 0.03f)
+                    << name << ", sample " << i;
+            m_sounds.Stop(instance);
+            Listen(0.1f);
+        }
+    }
+}
+
+TEST_F(Sounds, PlayAsOftenAtOnceAsTheirEntryAllows)
+{
+    Load("Click", {.instanceCount = 2});
+    const int first = m_sounds.Play("click");
+    const int second = m_sounds.Play("CLICK");
+    EXPECT_NE(first, second);
+    EXPECT_EQ(m_sounds.Play("Click"), -1);
+    m_sounds.Stop(first);
+    EXPECT_EQ(m_sounds.Play("Click"), first);
+    EXPECT_EQ(m_sounds.Play("unknown"), -1);
+    for (const int nothing : {-1, 0, 99}) {
+        m_sounds.Stop(nothing);
+        EXPECT_FALSE(m_sounds.IsPlaying(nothing));
+    }
+}
+
+TEST_F(Sounds, GiveTheirVoicesBack)
+{
+    // More than the device has; the streaming thread looks after them.
+    Load("Click", {.instanceCount = 300}, "tone_short.ogg");
+    for (int i = 0; i < 5; ++i) {
+        int played = 0;
+        while (m_sounds.Play("Click", 0.1f) > 0)
+            ++played;
+        EXPECT_GE(played, 200);
+        Listen(0.3f);
+    }
+}
+
+TEST_F(Sounds, FollowTheirVolumes)
+{
+    Load("Hum", {.volume = 0.5f, .looped = true});
+    Load("Song", {.looped = true, .isMusic = true});
+    const int hum = m_sounds.Play("Hum");
+    EXPECT_NEAR(ListenForLevel(), FULL * VolumeToGain(0.5f), NEAR);
+
+    m_sounds.SetInstanceVolume(hum, 0.8f);
+    EXPECT_NEAR(ListenForLevel(), FULL * VolumeToGain(0.8f), NEAR);
+    // The slider moves all sounds, but leaves each as loud beside the others as it was.
+    m_sounds.SetSoundVolume(0.5f);
+    EXPECT_NEAR(ListenForLevel(), FULL * VolumeToGain(0.4f), NEAR);
+    m_sounds.SetMusicSoundVolume(0.1f);
+    EXPECT_NEAR(ListenForLevel(), FULL * VolumeToGain(0.4f), NEAR);
+    m_sounds.Stop(hum);
+
+    m_sounds.Play("Song");
+    EXPECT_NEAR(ListenForLevel(), FULL * VolumeToGain(0.1f), NEAR);
+    MusicManager::Instance().SetVolume(0.7f);
+    EXPECT_NEAR(ListenForLevel(), FULL * VolumeToGain(0.7f), NEAR);
+}
+
+TEST_F(Sounds, StandStillInAPause)
+{
+    Load("Hum", {.looped = true});
+    Load("Bell", {}, "tone_mono.ogg");
+    Load("Wind", {.looped = true, .streamed = true});
+    const int hum = m_sounds.Play("Hum");
+    m_sounds.Play("Bell");
+    m_sounds.Pause();
+    m_sounds.Pause();
+    m_sounds.Resume();
+    EXPECT_LT(ListenForLevel(), 0.001f);
+
+    // What starts meanwhile isn't heard either.
+    EXPECT_GT(m_sounds.Play("Wind"), 0);
+    m_sounds.Stop(hum);
+    EXPECT_LT(ListenForLevel(), 0.001f);
+    m_sounds.Resume();
+    Listen(0.5f); // the bell ends
+    EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
+}
+
+TEST_F(Sounds, PlayFilesThatNobodyDeclared)
+{
+    EXPECT_GT(m_sounds.PlayFile(Sound("tone.ogg"), false, 1), 0);
+    EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
+    EXPECT_EQ(m_sounds.PlayFile(Sound("missing.ogg"), false, 1), -1);
+}
+
+struct Slider : ref_object, IVolumeSlider {
+    Slider(const std::string& name_, float value_) : name(name_), value(value_) {}
+    const std::string& GetControlName() const override { return name; }
+    float GetSliderValue() const override { return value; }
+    std::string name;
+    float value;
+};
+
+TEST_F(Sounds, FollowTheSlidersOfTheOptions)
+{
+    Load("SoundTest", {});
+    Slider sound("snd_volume", 0.6f);
+    Slider music("mus_volume", 0.3f);
+    EmitSignal(SIGNAL_SLIDER_MOVED, &sound);
+    EXPECT_EQ(m_sounds.GetSoundVolume(), 1);
+    EmitSignal(SIGNAL_SLIDER_COMMITTED, &sound);
+    EmitSignal(SIGNAL_SLIDER_MOVED, &music);
+    EXPECT_EQ(m_sounds.GetSoundVolume(), 0.6f);
+    EXPECT_EQ(MusicManager::Instance().GetVolume(), 0.3f);
+    EXPECT_NEAR(ListenForLevel(), FULL * VolumeToGain(0.6f), NEAR);
+}
+
+// --- WAV files ---
+
+std::string Number(unsigned value, int size)
+{
+    std::string bytes;
+    for (int i = 0; i < size; ++i)
+        bytes += static_cast<char>(value >> 8 * i);
+    return bytes;
+}
+
+struct Wav {
+    unsigned tag = 1;
+    unsigned bits = 16;
+    std::string before = {}; // chunks between "fmt " and "data"
+    std::string samples = {'\1', '\2', '\3', '\4'};
+    unsigned dataSize = 4;
+};
+
+std::string MakeWav(const Wav& wav)
+{
+    const std::string format = Number(wav.tag, 2) + Number(1, 2) + Number(22050, 4) + Number(44100, 4) +
+                               Number(wav.bits / 8, 2) + Number(wav.bits, 2) + Number(0, 2);
+    return "RIFF" + Number(0, 4) + "WAVE" + "fmt " + Number(18, 4) + format + wav.before + "data" +
+           Number(wav.dataSize, 4) + wav.samples;
+}
+
+TEST(WavFile, IsReadWithItsFormat)
+{
+    using Samples = std::vector<char>;
+    struct {
+        const char* what;
+        std::string file;
+        Samples expected;
+    } cases[] = {
+        {"plain", MakeWav({}), {1, 2, 3, 4}},
+        {"behind a chunk of odd size",
+         MakeWav({.before = "LIST" + Number(3, 4) + "abc" + '\0'}),
+         {1, 2, 3, 4}},
+        {"of 8 bits", MakeWav({.bits = 8, .samples = "\x80\xFF", .dataSize = 2}), {0, 0, 0, 127}},
+        {"cut short", MakeWav({.dataSize = 4000000000}), {1, 2, 3, 4}},
+        {"compressed", MakeWav({.tag = 3}), {}},
+        {"cut in its header", MakeWav({}).substr(0, 30), {}},
+        {"of another kind", "OggS", {}},
+    };
+    const std::string path = testing::TempDir() + "test.wav";
+    for (const auto& test : cases) {
+        std::ofstream(path, std::ios::binary) << test.file;
+        SoundData sound;
+        EXPECT_EQ(ReadWavFile(path, sound), !test.expected.empty()) << test.what;
+        EXPECT_EQ(sound.samples, test.expected) << test.what;
+    }
+}
+} // namespace
