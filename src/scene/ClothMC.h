@@ -1,54 +1,55 @@
 #pragma once
 
-#include "core/math/matrix3.h"
 #include "scene/MorphControl.h"
 
 #include <vector>
 
-// Lets a morph sprite hang from its top edge like cloth. While the mouse button is down, the pointer pulls at
-// one of its points.
+// Lets a morph sprite hang from its top edge like cloth: points that fall, held together by their distances.
+// While the mouse button is down, the pointer pulls at one of them.
 class ClothMC : public MorphControl
 {
 public:
-    bool Update(float time) override;
+    ClothMC() : ClothMC(50) {}
+
     void Init() override;
+    bool Update(float time) override;
 
 protected:
-    explicit ClothMC(int grabbedPoint) : m_grabbed(grabbedPoint) {}
+    explicit ClothMC(std::size_t grabbedPoint) : m_grabbed(grabbedPoint) {}
 
+    // Places are in the sprite's coordinates. The first points, as many as a row has, never move.
+    void Start(std::size_t pointsPerRow);
+    void AddPoint(math::vector2 place);
+    std::size_t GetPointCount() const { return m_points.size(); }
+    math::vector2 GetPoint(std::size_t index) const;
+    // The greater the weight, the further a point gives way.
+    void AddConstraint(std::size_t a, std::size_t b, float weightA, float weightB);
+    virtual void ApplyToSprite();
+
+private:
+    struct Point {
+        math::vector2 place;
+        math::vector2 previous;
+        math::vector2 acceleration;
+    };
     struct Constraint {
-        int a;
-        int b;
+        std::size_t a;
+        std::size_t b;
         float length;
         float weightA;
         float weightB;
     };
-    // Lengths in the simulation are those of the screen divided by this.
-    static constexpr float Scale = 200;
-
-    virtual void ApplyToSprite();
-    void AddPoint(math::vector2 screenPoint);
-    void AddConstraint(int a, int b, float weightA, float weightB);
-    math::vector2 GetPoint(int index) const { return m_points[static_cast<std::size_t>(index)] * Scale; }
-
-    int m_pointsPerRow = 0;
-    int m_rows = 0;
-
-public:
-    ClothMC() : ClothMC(50) {}
-
-private:
+    void Pull();
     void Step();
 
-    std::vector<math::vector2> m_points;
-    std::vector<math::vector2> m_previous;
-    std::vector<math::vector2> m_accelerations;
+    std::size_t m_grabbed;
+    std::size_t m_pointsPerRow = 0;
+    std::vector<Point> m_points;
     std::vector<Constraint> m_constraints;
     float m_time = 0;
-    int m_grabbed;
 };
 
-// A rope or strip: a chain of points down the middle of a morph sprite of one column.
+// A rope or strip: a chain of points down the middle of a morph sprite that is one cell wide.
 class TugMC : public ClothMC
 {
 public:

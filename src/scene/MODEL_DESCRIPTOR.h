@@ -25,7 +25,9 @@ struct SPRITE_DESCRIPTOR final : IFileMapperObject {
     bool flipY = false;
     int reserved = -1;
 
+    // Its place in the model, and its part of the texture.
     math::rect GetRect() const;
+    math::rect GetTextureRect() const;
     bool IsVideo() const { return texture.find(".ogv") != std::string::npos; }
 
     void Save(IFileMapperSaver& saver) override;
@@ -39,6 +41,9 @@ struct MORPH_DESCRIPTOR final : IFileMapperObject {
     int y = 0;
     std::string className;
     std::string data;
+
+    // At least one cell, and no more than a frame can hold.
+    bool HasGrid() const { return x >= 1 && y >= 1 && std::int64_t{x} * y < 32768; }
 
     void Save(IFileMapperSaver& saver) override;
     void Load(IFileMapperLoader& loader, IFileMapper& owner) override;

@@ -32,7 +32,13 @@ public:
     int GetSpriteCount() const { return static_cast<int>(m_sprites.size()); }
     // Null for an index outside.
     Sprite* GetSprite(int index) const;
-    Sprite* AddSprite(std::unique_ptr<Sprite> sprite);
+    template <class T>
+    T* AddSprite(std::unique_ptr<T> sprite)
+    {
+        T* added = sprite.get();
+        m_sprites.push_back(std::move(sprite));
+        return added;
+    }
     bool RemoveSprite(Sprite* sprite);
 
     // --- Its text ---
@@ -123,9 +129,9 @@ private:
         int height = 0;
         std::vector<unsigned char> cells;
     };
+    bool HitMaskAt(math::vector2 point, float radius) const;
     bool ReadMask(const std::string& path);
     bool GenerateMask(const Sprite& source);
-    math::vector2 GetMaskCellSize() const;
 
     std::vector<std::unique_ptr<Sprite>> m_sprites;
     SpriteText* m_textSprite = nullptr;
@@ -140,6 +146,6 @@ private:
     int m_layer = 0;
     bool m_fadeable = false;
     // As it was set last, for RefreshText; at most one of them.
-    std::unique_ptr<std::string> m_text;
-    std::unique_ptr<std::u16string> m_wideText;
+    std::optional<std::string> m_text;
+    std::optional<std::u16string> m_wideText;
 };

@@ -4,6 +4,7 @@
 #include "render/IDrawable.h"
 #include "render/SpriteQuad.h"
 
+class Callback;
 class Model;
 class TransformNode;
 struct SPRITE_DESCRIPTOR;
@@ -42,6 +43,7 @@ public:
 
     void SetLayer(int layer);
     void SetSort(int sort);
+    void AddSort(int delta);
     int GetSort() const { return m_sort; }
 
     // --- Look ---
@@ -81,23 +83,29 @@ protected:
     void TransformImage(const math::matrix3& matrix);
     // Sprites that are sorted by height take it from the matrix.
     void UpdateSortKey(const math::matrix3& matrix);
-    void DrawQuad();
+    void DrawQuad(const SpriteQuad& quad);
     bool IsQuadOnScreen() const;
+    Model* GetModel() const;
     // The sprite's colour under the colour of its model.
     std::uint32_t GetDrawColor() const;
-    // From a description: texture, its part with the mirroring, rectangle, colour, order; the owner's
-    // rectangle grows by it.
-    void SetupImage(const SPRITE_DESCRIPTOR& description);
-    Model* GetModel() const;
+
+    // The part of its texture that a quad shows.
+    static void SetTexturePart(SpriteQuad& quad, const math::rect& pixels, bool flipX, bool flipY);
+    static void ReleaseTexture(int texture);
+    // The end of what plays: its callbacks, then everybody. Any of them may destroy the model and the sprite
+    // with it, so nothing may follow this call.
+    static void AnnounceEnd(Callback& callbacks, TransformNode* owner);
 
     math::rect m_rect;
     SpriteQuad m_quad;
 
 private:
+    int GetStaticKey() const;
+
     TransformNode* m_owner;
     int m_userData = 0;
     int m_sort = 0;
-    int m_layerBase = 0;
+    int m_layer = 0;
     std::uint32_t m_color = 0xFFFFFFFF;
     std::uint32_t m_flags = 0;
 };

@@ -13,7 +13,7 @@ public:
     ~SpriteAnim() override;
 
     void SetAnimation(const ANIM_DESCRIPTOR& animation);
-    // One frame for each picture into frames that were allocated before; modes and time stay.
+    // One frame for each picture, into frames that were allocated before; modes and time stay.
     void AllocFrames(int count);
     void SetAnimationFrames(const ANIM_DESCRIPTOR& animation);
 
@@ -35,13 +35,13 @@ public:
 
     void SetTime(float seconds);
     float GetTime() const { return m_time; }
-    float GetLength() const { return m_frameTime * static_cast<float>(m_frames.size()); }
+    float GetLength() const { return m_frameTime * static_cast<float>(GetFrameCount()); }
     // 0 or less: it stands still and never ends.
     void SetFrameRate(float framesPerSecond) override;
     float GetFrameTime() const { return m_frameTime; }
     void SetFrame(int index);
     int GetFrame() const { return m_frame; }
-    int GetFrameCount() const { return static_cast<int>(m_frames.size()); }
+    int GetFrameCount() const { return m_pictures.empty() ? 0 : m_pictures.back().end; }
     // Where something that follows the model's points would be at this time.
     math::vector2 GetPathPoint() const;
 
@@ -52,21 +52,24 @@ public:
     bool IsOnScreen() override;
 
 private:
-    struct Frame {
+    // A picture that is shown up to the frame before its end.
+    struct Picture {
         SpriteQuad quad;
         math::rect rect;
         std::uint32_t color = 0xFFFFFFFF;
+        int end = 0;
     };
-    void SetFramePicture(Frame& frame, const SPRITE_DESCRIPTOR& picture);
-    void ReleaseFrames();
+    void SetLook(const ANIM_DESCRIPTOR& animation, std::uint32_t flags);
+    void SetPicture(Picture& picture, const SPRITE_DESCRIPTOR& description);
+    void ReleasePictures();
     int FrameAt(float time) const;
-    void Finish();
 
-    std::vector<Frame> m_frames;
+    std::vector<Picture> m_pictures;
     math::matrix3 m_matrix;
-    bool m_dirty = true;
+    bool m_dirty = false;
     int m_frame = -1;
     float m_time = 0;
+    // 0 stands still.
     float m_frameTime = 0.04f;
     bool m_held = false;
     bool m_playing = true;

@@ -31,9 +31,8 @@ private:
     int m_rows = 0;
     std::vector<math::vector2> m_vertices;
     std::vector<std::uint32_t> m_colors;
-    // The cells' parts of the texture: u of each column's edge, v of each row's.
-    std::vector<float> m_u;
-    std::vector<float> m_v;
+    // The same as they are drawn.
+    std::vector<SpriteVertex> m_corners;
     math::matrix3 m_matrix;
     std::unique_ptr<MorphControl> m_control;
 };

@@ -2,12 +2,16 @@
 
 #include "core/Callback.h"
 #include "core/Signal.h"
-#include "scene/MODEL_DESCRIPTOR.h"
 #include "scene/Sprite.h"
+
+#include <array>
+#include <memory>
+#include <string>
 
 class gfxVideo;
 
-// Shows a film, its frames blending into each other, in step with its sound.
+// Shows a film, each frame blending into the next, in step with its sound. Who joins its callbacks hears when
+// it can't be played any more; at its end the last frame stays.
 class SpriteVideo : public Sprite, public Callback
 {
 public:
@@ -15,8 +19,6 @@ public:
     ~SpriteVideo() override;
 
     void Setup(const SPRITE_DESCRIPTOR& description) override;
-    virtual bool Open(const SPRITE_DESCRIPTOR& description);
-    virtual bool FileExists(const std::string& path);
     void Pause();
     void Resume();
 
@@ -25,15 +27,22 @@ public:
     void Update() override;
     bool NeedsUpdate() override { return true; }
 
+protected:
+    // Slow machines get the small version of the film, where there is one.
+    virtual void Open(const SPRITE_DESCRIPTOR& description);
+    virtual bool FileExists(const std::string& path);
+
 private:
     void OnActivation(SignalArgument active);
-    void Buffer(const std::string& path);
+    // Waits for the first frames, so that picture and sound begin together.
+    void Buffer(const std::string& film);
     void TakeFrame();
 
     std::unique_ptr<gfxVideo> m_player;
-    // The frame that is shown, and the one that it blends into.
-    int m_textures[2] = {-1, -1};
-    bool m_hasFrame = false;
+    // The frame that is shown, and above it the one that it blends into.
+    std::array<int, 2> m_textures = {-1, -1};
+    int m_framesTaken = 0;
+    // Where the film should be, and where it is; a stall parts them.
     float m_videoClock = 0;
     float m_spriteClock = 0;
     SignalSlot m_activationSlot;

@@ -49,6 +49,8 @@ public:
 
     // Becomes the first child of the new parent, or of the renderer's root for null, and takes its layer.
     void AttachTo(TransformNode* parent, bool keepWorldPosition = false);
+    // Out of the tree, with all that hangs on it.
+    void Detach();
     // For nodes just created: also dynamic when the parent is.
     void JoinTree(TransformNode* parent);
 
@@ -222,7 +224,6 @@ protected:
 
 private:
     void SetFlag(std::uint32_t bit, bool on) { m_flags = on ? m_flags | bit : m_flags & ~bit; }
-    void Unlink();
     void UpdateMatrix();
 
     template <class T>

@@ -1,0 +1,99 @@
+#include "scene/ATTRIBUTE_DESCRIPTOR.h"
+
+#include <bit>
+#include <charconv>
+
+namespace {
+constexpr std::uint32_t TAG = FourCC("ATTR");
+
+// The number that a text begins with, whatever the user's language; 0 without one.
+template <class T>
+T ReadNumber(const std::string& text)
+{
+    T number = 0;
+    std::from_chars(text.data(), text.data() + text.size(), number);
+    return number;
+}
+} // namespace
+
+// Lists come from documents and may be long, so neither copying nor destroying one recurses.
+ATTRIBUTE_DESCRIPTOR::ATTRIBUTE_DESCRIPTOR(const ATTRIBUTE_DESCRIPTOR& other)
+{
+    ATTRIBUTE_DESCRIPTOR* copy = this;
+    const ATTRIBUTE_DESCRIPTOR* source = &other;
+    while (true) {
+        copy->name = source->name;
+        copy->type = source->type;
+        copy->m_bits = source->m_bits;
+        copy->m_text = source->m_text;
+        source = source->next.get();
+        if (!source)
+            return;
+        copy->next = std::make_unique<ATTRIBUTE_DESCRIPTOR>();
+        copy = copy->next.get();
+    }
+}
+
+ATTRIBUTE_DESCRIPTOR::~ATTRIBUTE_DESCRIPTOR()
+{
+    while (next)
+        next = std::move(next->next);
+}
+
+int ATTRIBUTE_DESCRIPTOR::GetInt() const
+{
+    return type == Text ? ReadNumber<int>(m_text) : std::bit_cast<int>(m_bits);
+}
+
+float ATTRIBUTE_DESCRIPTOR::GetFloat() const
+{
+    return type == Text ? ReadNumber<float>(m_text) : std::bit_cast<float>(m_bits);
+}
+
+void ATTRIBUTE_DESCRIPTOR::SetInt(int value)
+{
+    if (type == Text)
+        type = Int;
+    m_bits = std::bit_cast<std::uint32_t>(value);
+}
+
+void ATTRIBUTE_DESCRIPTOR::SetFloat(float value)
+{
+    if (type == Text)
+        type = Float;
+    m_bits = std::bit_cast<std::uint32_t>(value);
+}
+
+void ATTRIBUTE_DESCRIPTOR::SetText(std::string value)
+{
+    type = Text;
+    m_text = std::move(value);
+}
+
+void ATTRIBUTE_DESCRIPTOR::Save(IFileMapperSaver& saver)
+{
+    saver.WriteUInt(TAG);
+    saver.WriteUInt(saver.WriteStringRef(name.c_str()));
+    saver.WriteInt(type);
+    if (type == Text)
+        saver.WriteUInt(saver.WriteStringRef(m_text.c_str()));
+    else if (type == Int || type == Float)
+        saver.WriteUInt(m_bits);
+    saver.WriteUInt(saver.WriteObjectRef(next.get()));
+    saver.WriteObject(next.get());
+}
+
+// Whoever creates the object has read the tag.
+void ATTRIBUTE_DESCRIPTOR::Load(IFileMapperLoader& loader, IFileMapper& owner)
+{
+    const char* text = loader.GetString(loader.ReadUInt());
+    name = text ? text : "";
+    type = loader.ReadInt();
+    if (type == Text) {
+        text = loader.GetString(loader.ReadUInt());
+        m_text = text ? text : "";
+    } else if (type == Int || type == Float) {
+        m_bits = loader.ReadUInt();
+    }
+    next = CreateReferenced<ATTRIBUTE_DESCRIPTOR>(loader, owner, loader.ReadUInt());
+}

@@ -1,0 +1,444 @@
+#include "scene/Model.h"
+
+#include "render/Gfx.h"
+#include "scene/SpriteAnim.h"
+#include "scene/SpriteImage.h"
+#include "scene/SpriteMorph.h"
+#include "scene/SpriteText.h"
+#include "scene/SpriteVideo.h"
+#include "text/LocalizedText.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+namespace {
+constexpr int NOTHING_LOWEST = std::numeric_limits<int>::max();
+constexpr int NOTHING_HIGHEST = std::numeric_limits<int>::min();
+
+bool IsAlphaTested(std::uint32_t blend)
+{
+    return (blend & 0xFF) == 5;
+}
+
+std::u16string GetLocalized(const std::string& key)
+{
+    const std::u16string* text = FindLocalizedText(key);
+    return text ? *text : NarrowToWide(key);
+}
+
+// "$KEY$" gives way to the text of that key, "$$" to "$". What is never closed is shown as it stands.
+std::u16string ExpandReferences(const std::u16string& text)
+{
+    std::u16string expanded;
+    std::size_t from = 0;
+    while (true) {
+        const std::size_t open = text.find(u'$', from);
+        const std::size_t close = open == text.npos ? open : text.find(u'$', open + 1);
+        if (close == text.npos)
+            return expanded + text.substr(from);
+        expanded += text.substr(from, open - from);
+        if (close == open + 1)
+            expanded += u'$';
+        else
+            expanded += GetLocalized(WideToNarrow(text.substr(open + 1, close - open - 1)));
+        from = close + 1;
+    }
+}
+} // namespace
+
+// --- Construction ---
+
+Model::Model() = default;
+
+Model::~Model() = default;
+
+Model* Model::Create(TransformNode* parent)
+{
+    auto* model = new Model;
+    model->JoinTree(parent);
+    return model;
+}
+
+bool Model::SetModelByName(const char* name)
+{
+    return name && SetModel(Gfx::Instance().FindModelDescriptor(name));
+}
+
+bool Model::SetModelWithLayer(std::shared_ptr<const MODEL_DESCRIPTOR> description, int layer)
+{
+    const bool built = SetModel(std::move(description));
+    SetLayer(layer, false);
+    return built;
+}
+
+bool Model::SetModelByNameWithLayer(const char* name, int layer)
+{
+    const bool built = SetModelByName(name);
+    SetLayer(layer, false);
+    return built;
+}
+
+bool Model::SetModel(std::shared_ptr<const MODEL_DESCRIPTOR> description)
+{
+    const bool firstBuild = m_sprites.empty();
+    ClearDescriptionSprites();
+    if (!description)
+        return false;
+
+    m_localRect.SetEmpty();
+    for (const SPRITE_DESCRIPTOR& picture : description->sprites) {
+        if (picture.IsVideo())
+            AddSprite(std::make_unique<SpriteVideo>(this))->Setup(picture);
+        else
+            AddSprite(std::make_unique<SpriteImage>(this))->Setup(picture);
+    }
+    for (const ANIM_DESCRIPTOR& animation : description->animations)
+        AddSprite(std::make_unique<SpriteAnim>(this))->SetAnimation(animation);
+    for (const MORPH_DESCRIPTOR& morph : description->morphs)
+        AddSprite(std::make_unique<SpriteMorph>(this))->SetupMorph(morph);
+
+    if (description->rect) {
+        m_localRect = *description->rect;
+        if (m_textSprite) {
+            m_textSprite->SetLayer(m_layer);
+            m_textSprite->SetSort(description->rectSort);
+        }
+    }
+    for (const math::PointSet& zone : description->zones) {
+        if (zone.GetCount() < 2)
+            continue;
+        m_zones.push_back(zone);
+        if (zone.IsCircle()) {
+            const float radius = zone.GetPoint(1).Length();
+            m_localRect.AddPoint(zone.GetPoint(0) - math::vector2(radius, radius));
+            m_localRect.AddPoint(zone.GetPoint(0) + math::vector2(radius, radius));
+            continue;
+        }
+        for (int i = 0; i < zone.GetCount(); ++i)
+            m_localRect.AddPoint(zone.GetPoint(i));
+    }
+    // Without anything to see or to hit it is a point, not the whole plane.
+    if (m_localRect.IsEmpty())
+        m_localRect = {};
+
+    if (firstBuild)
+        m_fadeable = description->fadeable;
+    if (description->attributes)
+        SetAttributes(CopyAttributes(description->attributes));
+    m_description = std::move(description);
+    MarkDirty();
+    return true;
+}
+
+void Model::ClearDescriptionSprites()
+{
+    FreeTexts();
+    m_zones.clear();
+    m_morphSprite = nullptr;
+    std::erase_if(m_sprites, [](const auto& sprite) { return sprite->IsDescriptionSprite(); });
+    m_localRect = {};
+    MarkDirty();
+}
+
+Sprite* Model::GetSprite(int index) const
+{
+    return index >= 0 && index < GetSpriteCount() ? m_sprites[static_cast<std::size_t>(index)].get() : nullptr;
+}
+
+bool Model::RemoveSprite(Sprite* sprite)
+{
+    const auto found = std::find_if(m_sprites.begin(), m_sprites.end(),
+                                    [&](const auto& own) { return own.get() == sprite; });
+    if (found == m_sprites.end())
+        return false;
+    if (sprite == m_morphSprite)
+        m_morphSprite = nullptr;
+    if (sprite == m_textSprite)
+        m_textSprite = nullptr;
+    m_sprites.erase(found);
+    return true;
+}
+
+// --- Text ---
+
+SpriteText* Model::GetTextSprite()
+{
+    if (!m_textSprite) {
+        const int sort = GetSort(false, true) + 2;
+        m_textSprite = AddSprite(std::make_unique<SpriteText>(this));
+        m_textSprite->SetSort(sort);
+        m_textSprite->SetLayer(m_layer);
+        m_textSprite->SetFlags(Sprite::Normal | Sprite::Active | Sprite::Pressed | Sprite::Disabled);
+    }
+    return m_textSprite;
+}
+
+SpriteText* Model::SetText(const std::string& text)
+{
+    if (text.starts_with("$ID_"))
+        return SetTextW(ExpandReferences(GetLocalized(text.substr(1))));
+    const std::string copy = text;
+    FreeTexts();
+    m_text = copy;
+    GetTextSprite()->SetText(copy.c_str(), 0);
+    return m_textSprite;
+}
+
+SpriteText* Model::SetTextW(const std::u16string& text)
+{
+    const std::u16string copy = text;
+    FreeTexts();
+    m_wideText = copy;
+    GetTextSprite()->SetTextW(copy.c_str(), 0);
+    return m_textSprite;
+}
+
+void Model::ClearTexts()
+{
+    if (m_textSprite)
+        m_textSprite->SetTextW(nullptr, 0);
+    FreeTexts();
+}
+
+void Model::FreeTexts()
+{
+    m_text.reset();
+    m_wideText.reset();
+}
+
+void Model::RefreshText(bool recursive)
+{
+    if (m_text)
+        SetText(*m_text);
+    else if (m_wideText)
+        SetTextW(*m_wideText);
+    TransformNode::RefreshText(recursive);
+}
+
+// --- Place ---
+
+void Model::SetLocalRect(math::vector2 min, math::vector2 max)
+{
+    m_localRect.Set(min, max);
+    MarkDirty();
+}
+
+const math::rect& Model::GetWorldRect()
+{
+    GetMatrix();
+    return m_worldRect;
+}
+
+void Model::OnTransformChanged()
+{
+    for (const auto& sprite : m_sprites)
+        sprite->Transform(m_matrix);
+    m_worldRect = m_localRect.Transform(m_matrix);
+    for (math::PointSet& zone : m_zones)
+        zone.Transform(m_matrix);
+}
+
+bool Model::Draw(Gfx& gfx)
+{
+    for (const auto& sprite : m_sprites)
+        gfx.QueueDraw(sprite.get());
+    return true;
+}
+
+const math::PointSet* Model::GetZone(int index) const
+{
+    return index >= 0 && index < GetZoneCount() ? &m_zones[static_cast<std::size_t>(index)] : nullptr;
+}
+
+float Model::DistanceTo(math::vector2 point)
+{
+    const math::rect& rect = GetWorldRect();
+    const float x = std::max({rect.left - point.x, point.x - rect.right, 0.0f});
+    const float y = std::max({rect.top - point.y, point.y - rect.bottom, 0.0f});
+    return math::vector2(x, y).Length();
+}
+
+// --- Order and colour ---
+
+int Model::GetSortExtreme(bool lowest) const
+{
+    int extreme = lowest ? NOTHING_LOWEST : NOTHING_HIGHEST;
+    if (m_sprites.empty() && m_description && m_description->rect)
+        return m_description->rectSort;
+    for (const auto& sprite : m_sprites)
+        extreme = lowest ? std::min(extreme, sprite->GetSort()) : std::max(extreme, sprite->GetSort());
+    return extreme;
+}
+
+int Model::GetSort(bool lowest, bool recursive) const
+{
+    int extreme = GetSortExtreme(lowest);
+    if (recursive) {
+        // A model without anything to sort gives the other end of the range, which never wins.
+        for (const Model* model : FindChildren<Model>("*", true)) {
+            const int sort = model->GetSortExtreme(lowest);
+            extreme = lowest ? std::min(extreme, sort) : std::max(extreme, sort);
+        }
+    }
+    return extreme == NOTHING_LOWEST || extreme == NOTHING_HIGHEST ? 0 : extreme;
+}
+
+void Model::SetSort(int sort, bool lowest, bool recursive)
+{
+    AddSort(sort - GetSort(lowest, recursive), recursive);
+}
+
+void Model::AddSort(int delta, bool recursive)
+{
+    for (const auto& sprite : m_sprites)
+        sprite->AddSort(delta);
+    for (TransformNode* child = GetFirstChild(); recursive && child; child = child->GetNextSibling()) {
+        if (Model* model = child->AsModel())
+            model->AddSort(delta, true);
+    }
+    MarkDirty();
+}
+
+void Model::SetLayer(int layer, bool recursive)
+{
+    m_layer = layer;
+    for (const auto& sprite : m_sprites)
+        sprite->SetLayer(layer);
+    TransformNode::SetLayer(layer, recursive);
+}
+
+void Model::SetBlend(std::uint32_t blend)
+{
+    for (const auto& sprite : m_sprites) {
+        // The part of a picture that appears by its alpha; other pictures and the text aren't made for it.
+        if (!IsAlphaTested(blend) || IsAlphaTested(sprite->GetBlend()))
+            sprite->SetBlend(blend);
+    }
+}
+
+void Model::SetColor(std::uint32_t color, int type)
+{
+    const std::uint32_t taken = type == 1 ? 0x00FFFFFF : type == 2 ? 0xFF000000 : 0xFFFFFFFF;
+    m_color = (m_color & ~taken) | (color & taken);
+    if (type != 1)
+        m_alpha = static_cast<float>(color >> 24) / 255;
+    for (TransformNode* child = GetFirstChild(); child; child = child->GetNextSibling()) {
+        if (child->IsInheritColor())
+            child->SetColor(color, type);
+    }
+}
+
+void Model::UpdateInheritedColor()
+{
+    const std::uint32_t parentAlpha = GetParent() ? GetParent()->GetColor() >> 24 : 255;
+    const auto alpha = static_cast<std::uint32_t>(static_cast<float>(parentAlpha) / 255 * m_alpha * 255);
+    m_color = alpha << 24 | (m_color & 0xFFFFFF);
+}
+
+std::uint32_t Model::ModulateColor(std::uint32_t color, bool premultiply) const
+{
+    const float alpha = static_cast<float>(color >> 24) / 255 * (static_cast<float>(m_color >> 24) / 255);
+    std::uint32_t result = static_cast<std::uint32_t>(alpha * 255) << 24;
+    for (int shift = 0; shift < 24; shift += 8) {
+        const std::uint32_t product = (color >> shift & 0xFF) * (m_color >> shift & 0xFF);
+        const std::uint32_t channel =
+            premultiply ? static_cast<std::uint32_t>(static_cast<float>(product) * alpha / 255) : product >> 8;
+        result |= channel << shift;
+    }
+    return result;
+}
+
+std::uint32_t Model::ModulateByAlpha(std::uint32_t color) const
+{
+    std::uint32_t result = 0;
+    for (int shift = 0; shift < 32; shift += 8)
+        result |= ((color >> shift & 0xFF) * (m_color >> 24) / 256) << shift;
+    return result;
+}
+
+// --- Frame animations, films and morphs ---
+
+template <class T>
+static std::vector<T*> CollectSprites(const std::vector<std::unique_ptr<Sprite>>& sprites)
+{
+    std::vector<T*> found;
+    for (const auto& sprite : sprites) {
+        if (T* match = dynamic_cast<T*>(sprite.get()))
+            found.push_back(match);
+    }
+    return found;
+}
+
+std::vector<SpriteAnim*> Model::CollectSpriteAnims() const
+{
+    return CollectSprites<SpriteAnim>(m_sprites);
+}
+
+std::vector<Callback*> Model::CollectCallbackSprites() const
+{
+    return CollectSprites<Callback>(m_sprites);
+}
+
+void Model::SetSpriteAnimsPlaying(bool playing)
+{
+    for (SpriteAnim* animation : CollectSpriteAnims())
+        animation->SetPlaying(playing);
+}
+
+void Model::SetSpriteAnimsMode(bool once, bool resetAtEnd)
+{
+    for (SpriteAnim* animation : CollectSpriteAnims()) {
+        animation->SetOnce(once);
+        animation->SetResetAtEnd(resetAtEnd);
+    }
+}
+
+void Model::SetSpriteAnimsReverse(bool reverse)
+{
+    for (SpriteAnim* animation : CollectSpriteAnims())
+        animation->SetReverse(reverse);
+}
+
+void Model::SetSpriteAnimsProgress(float progress)
+{
+    for (SpriteAnim* animation : CollectSpriteAnims())
+        animation->SetTime(std::clamp(progress, 0.0f, 1.0f) * animation->GetLength());
+}
+
+void Model::PlaySpriteAnims(float time, bool once)
+{
+    for (SpriteAnim* animation : CollectSpriteAnims()) {
+        animation->SetTime(time);
+        animation->SetPlaying(true);
+        animation->SetOnce(once);
+    }
+}
+
+void Model::AddEndCallback(NodeCallback callback)
+{
+    const std::vector<Callback*> sprites = CollectCallbackSprites();
+    if (!sprites.empty())
+        sprites[0]->AddFunction(std::move(callback));
+}
+
+void Model::FindMorphSprite()
+{
+    if (m_morphSprite)
+        return;
+    const std::vector<SpriteMorph*> morphs = CollectSprites<SpriteMorph>(m_sprites);
+    if (!morphs.empty())
+        m_morphSprite = morphs[0];
+}
+
+void Model::SetMorphVertex(int index, math::vector2 point)
+{
+    if (m_morphSprite)
+        m_morphSprite->SetVertex(index, point);
+}
+
+void Model::Reserved2(int kind, float value)
+{
+    for (const auto& sprite : m_sprites)
+        sprite->Hook(kind, value);
+}

@@ -1,0 +1,332 @@
+#include "scene/TransformNode.h"
+
+#include "core/Signal.h"
+#include "render/Gfx.h"
+
+namespace {
+TransformNode* GetRoot()
+{
+    return Gfx::IsAlive() ? Gfx::Instance().GetRoot() : nullptr;
+}
+
+// Into the frame of another node. One that is scaled to nothing has no frame; its place is all that counts.
+math::vector2 ToFrame(math::vector2 point, TransformNode& frame)
+{
+    math::matrix3 inverse = frame.GetMatrix();
+    return inverse.Invert() ? point.Transform(inverse) : point - inverse.GetTranslation();
+}
+} // namespace
+
+TransformNode::~TransformNode()
+{
+    RemoveAnimators(false, false);
+    Detach();
+    // Somebody may hold a child beyond the tree's life.
+    while (m_firstChild) {
+        TransformNode* child = m_firstChild;
+        child->Detach();
+        child->Release();
+    }
+}
+
+int TransformNode::Release()
+{
+    if (--m_references > 0)
+        return m_references;
+    delete this;
+    return 0;
+}
+
+TransformNode* TransformNode::GetLastChild() const
+{
+    TransformNode* last = m_firstChild;
+    while (last && last->m_next)
+        last = last->m_next;
+    return last;
+}
+
+bool TransformNode::IsDescendantOf(const TransformNode* node) const
+{
+    for (const TransformNode* ancestor = this; ancestor; ancestor = ancestor->m_parent) {
+        if (ancestor == node)
+            return true;
+    }
+    return false;
+}
+
+void TransformNode::Detach()
+{
+    if (m_parent && m_parent->m_firstChild == this)
+        m_parent->m_firstChild = m_next;
+    if (m_previous)
+        m_previous->m_next = m_next;
+    if (m_next)
+        m_next->m_previous = m_previous;
+    m_parent = m_next = m_previous = nullptr;
+}
+
+void TransformNode::AttachTo(TransformNode* parent, bool keepWorldPosition)
+{
+    const int layer = parent ? parent->GetLayer() : 0;
+    if (!parent)
+        parent = GetRoot();
+    if (parent == this || (parent && parent->IsDescendantOf(this)))
+        return;
+
+    const math::vector2 place = keepWorldPosition ? GetWorldPosition() : math::vector2();
+    Detach();
+    m_parent = parent;
+    if (parent) {
+        m_next = parent->m_firstChild;
+        if (m_next)
+            m_next->m_previous = this;
+        parent->m_firstChild = this;
+    }
+    if (keepWorldPosition)
+        SetWorldPosition(place);
+    MarkDirty();
+    SetLayer(layer, true);
+}
+
+void TransformNode::JoinTree(TransformNode* parent)
+{
+    AttachTo(parent, false);
+    if (m_parent && m_parent->IsDynamic())
+        SetDynamic(true, true);
+}
+
+const char* TransformNode::GetNameTail(std::size_t offset) const
+{
+    return offset < m_name.size() ? m_name.c_str() + offset : nullptr;
+}
+
+ATTRIBUTE_DESCRIPTOR* TransformNode::FindAttribute(const char* name) const
+{
+    ATTRIBUTE_DESCRIPTOR* attribute = name ? m_attributes.get() : nullptr;
+    while (attribute && attribute->name != name)
+        attribute = attribute->next.get();
+    return attribute;
+}
+
+ATTRIBUTE_DESCRIPTOR* TransformNode::AddAttribute(const char* name)
+{
+    auto attribute = std::make_unique<ATTRIBUTE_DESCRIPTOR>(name ? name : "");
+    attribute->next = std::move(m_attributes);
+    m_attributes = std::move(attribute);
+    return m_attributes.get();
+}
+
+int TransformNode::GetAttributeInt(const char* name) const
+{
+    const ATTRIBUTE_DESCRIPTOR* attribute = FindAttribute(name);
+    return attribute ? attribute->GetInt() : -1;
+}
+
+float TransformNode::GetAttributeFloat(const char* name) const
+{
+    const ATTRIBUTE_DESCRIPTOR* attribute = FindAttribute(name);
+    return attribute ? attribute->GetFloat() : -1.0f;
+}
+
+const char* TransformNode::GetAttributeString(const char* name) const
+{
+    const ATTRIBUTE_DESCRIPTOR* attribute = FindAttribute(name);
+    return attribute ? attribute->GetText() : nullptr;
+}
+
+void TransformNode::SetAttributeInt(const char* name, int value)
+{
+    ATTRIBUTE_DESCRIPTOR* attribute = FindAttribute(name);
+    if (!attribute)
+        attribute = AddAttribute(name);
+    attribute->SetInt(value);
+}
+
+void TransformNode::SetAttributeFloat(const char* name, float value)
+{
+    ATTRIBUTE_DESCRIPTOR* attribute = FindAttribute(name);
+    if (!attribute) {
+        attribute = AddAttribute(name);
+        attribute->type = ATTRIBUTE_DESCRIPTOR::Float;
+    }
+    attribute->SetFloat(value);
+}
+
+void TransformNode::SetAttributeString(const char* name, const char* value)
+{
+    ATTRIBUTE_DESCRIPTOR* attribute = FindAttribute(name);
+    if (!attribute)
+        attribute = AddAttribute(name);
+    attribute->SetText(value ? value : "");
+}
+
+bool TransformNode::HasIntAttribute(const char* name) const
+{
+    const ATTRIBUTE_DESCRIPTOR* attribute = FindAttribute(name);
+    return attribute && attribute->type == ATTRIBUTE_DESCRIPTOR::Int;
+}
+
+bool TransformNode::HasStringAttribute(const char* name) const
+{
+    const ATTRIBUTE_DESCRIPTOR* attribute = FindAttribute(name);
+    return attribute && attribute->type == ATTRIBUTE_DESCRIPTOR::Text;
+}
+
+void TransformNode::SetPosition(math::vector2 position)
+{
+    m_position = position;
+    MarkDirty();
+}
+
+void TransformNode::SetScale(math::vector2 scale)
+{
+    m_scale = scale;
+    AddFlags(Scaled);
+    MarkDirty();
+}
+
+void TransformNode::SetRotation(float radians)
+{
+    m_rotation = radians;
+    AddFlags(Scaled);
+    MarkDirty();
+}
+
+math::vector2 TransformNode::GetPositionIn(TransformNode* frame)
+{
+    const math::vector2 point = GetMatrix().GetTranslation();
+    return frame ? ToFrame(point, *frame) : point;
+}
+
+void TransformNode::SetPositionIn(math::vector2 point, TransformNode* frame)
+{
+    if (frame)
+        point = point.Transform(frame->GetMatrix());
+    SetPosition(m_parent ? ToFrame(point, *m_parent) : point);
+}
+
+math::vector2 TransformNode::GetWorldPosition()
+{
+    return GetPositionIn(GetRoot());
+}
+
+void TransformNode::SetWorldPosition(math::vector2 point)
+{
+    SetPositionIn(point, GetRoot());
+}
+
+const math::matrix3& TransformNode::GetMatrix()
+{
+    if (IsDirty())
+        UpdateMatrix();
+    return m_matrix;
+}
+
+// Scale, then rotation, then position, then all that the parent does.
+void TransformNode::UpdateMatrix()
+{
+    if (m_parent) {
+        m_parent->GetMatrix();
+        if (m_parent->IsScaled())
+            AddFlags(Scaled);
+    }
+    m_matrix.SetIdentity();
+    if (IsScaled()) {
+        m_matrix.Scale(m_scale);
+        math::matrix3 rotation;
+        rotation.SetRotation(m_rotation);
+        m_matrix *= rotation;
+    }
+    m_matrix.SetTranslation(m_position);
+    if (m_parent)
+        m_matrix *= m_parent->m_matrix;
+    ApplyTransformChange();
+}
+
+// Below a node that is marked all nodes are, so the walk ends there.
+void TransformNode::MarkDirty()
+{
+    if (IsDirty())
+        return;
+    for (TransformNode* child = m_firstChild; child; child = child->m_next)
+        child->MarkDirty();
+    AddFlags(Dirty);
+}
+
+void TransformNode::ApplyTransformChange()
+{
+    if (!IsDirty())
+        return;
+    SetFlag(Dirty, false);
+    OnTransformChanged();
+}
+
+void TransformNode::SetVisible(bool visible)
+{
+    SetFlag(Visible, visible);
+    EmitSignal(SIGNAL_NODE_VISIBILITY, this);
+}
+
+bool TransformNode::IsVisible(bool checkDrawable) const
+{
+    if (!HasFlags(Visible))
+        return false;
+    if (!m_parent || m_parent->IsShowChilds())
+        return true;
+    return m_parent->IsVisible(false) && (!checkDrawable || IsDrawable());
+}
+
+void TransformNode::SetDynamic(bool dynamic, bool recursive)
+{
+    if (IsDynamic() == dynamic)
+        return;
+    SetFlag(Dynamic, dynamic);
+    for (TransformNode* child = m_firstChild; recursive && child; child = child->m_next)
+        child->SetDynamic(dynamic, true);
+    MarkDirty();
+}
+
+void TransformNode::SetInheritColor(bool inherit, bool recursive)
+{
+    SetFlag(InheritColor, inherit);
+    for (TransformNode* child = m_firstChild; recursive && child; child = child->m_next)
+        child->SetInheritColor(inherit, true);
+}
+
+void TransformNode::ClearScaled()
+{
+    SetFlag(Scaled, false);
+    OnScaleReset();
+}
+
+void TransformNode::SetLayer(int layer, bool recursive)
+{
+    for (TransformNode* child = m_firstChild; recursive && child; child = child->m_next)
+        child->SetLayer(layer, true);
+}
+
+float TransformNode::DistanceTo(math::vector2 point)
+{
+    return (m_position - point).Length();
+}
+
+void TransformNode::RefreshText(bool recursive)
+{
+    for (TransformNode* child = m_firstChild; recursive && child; child = child->m_next)
+        child->RefreshText(true);
+}
+
+void TransformNode::Render(Gfx& gfx)
+{
+    if (HasFlags(Visible)) {
+        GetMatrix();
+        if (IsInheritColor())
+            UpdateInheritedColor();
+        if (Draw(gfx))
+            GetMatrix();
+    } else if (!IsShowChilds()) {
+        return;
+    }
+    for (TransformNode* child = m_firstChild; child; child = child->m_next)
+        child->Render(gfx);
+}
