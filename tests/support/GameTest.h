@@ -23,18 +23,22 @@
 //         Click(100, 50);
 //         EXPECT_FALSE(Find("Dialog"));
 //     }
+//
+// The services live as long as the process, so each test needs one of its own: run them by ctest, or one by
+// one with --gtest_filter.
 class GameTest : public testing::Test
 {
 protected:
     GameTest();
     ~GameTest() override;
 
-    // --- Start: with pictures, an OpenGL context without a display draws them ---
+    // --- Start ---
 
     void Start();
+    // An OpenGL context without a display draws the pictures; the window is as large as the picture.
     void StartWithPictures(int width = 1280, int height = 720);
-    // Only the folder, the log and the clock, without any service.
-    void StartBare();
+    // The game itself, with its own data.
+    void StartGame(bool withPictures = false);
 
     // --- Data ---
 
@@ -42,7 +46,7 @@ protected:
     bool LoadXml(const std::string& text);
     // A path for a file of this test alone; its folder is deleted afterwards.
     std::string TempPath(const std::string& name) const { return m_folder + "/" + name; }
-    void WriteFile(const std::string& path, const std::string& bytes);
+    static void WriteFile(const std::string& path, const std::string& bytes);
     static std::string ReadFile(const std::string& path);
 
     // --- Time ---
@@ -52,7 +56,7 @@ protected:
     // Frames until the condition holds; false when it never did within that time.
     bool RunUntil(const std::function<bool()>& condition, float seconds = 10);
 
-    // --- Input, in units of the virtual screen and pixels alike: the window has that size ---
+    // --- Input, in units of the virtual screen ---
 
     void MovePointer(float x, float y);
     // Each runs the frame in which it acts.
@@ -70,11 +74,13 @@ protected:
     std::vector<std::string> GetLog() const;
     bool HasLogged(const std::string& part) const;
     // ARGB of the last frame.
-    std::uint32_t GetPixel(int x, int y);
+    static std::uint32_t GetPixel(int x, int y);
 
     PCApplication& GetPlatform() { return *m_platform; }
 
 private:
+    void StartApplication(Application& application, const char* folder, bool withPictures);
+
     std::string m_folder;
     std::unique_ptr<Application> m_application;
     std::unique_ptr<PCApplication> m_platform;

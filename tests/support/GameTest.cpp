@@ -1,0 +1,257 @@
+#include "support/GameTest.h"
+
+#include "anim/AnimationManager.h"
+#include "audio/MusicManager.h"
+#include "audio/SoundManager.h"
+#include "core/Timer.h"
+#include "input/WinMouse.h"
+#include "loading/XMLDocumentLoad.h"
+#include "platform/Events.h"
+#include "platform/System.h"
+#include "render/Gfx.h"
+#include "render/GfxSettings.h"
+#include "scene/TransformNode.h"
+#include "shell/krApplication.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/PanelManager.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+namespace {
+// The engine without the game that is made with it.
+class TestApplication : public Application
+{
+public:
+    TestApplication()
+    {
+        m_screenWidth = 1280;
+        m_screenHeight = 720;
+        m_windowed = true;
+    }
+    void InitializeSingletons() override
+    {
+        Mouse::Instance();
+        Gfx::Instance();
+        Singleton<SoundManager>::Instance();
+        MusicManager::Instance();
+        AnimationManager::Instance();
+        PanelManager::Instance();
+        TutorialManager::Instance();
+    }
+    const char* GetBuildNumber() override { return "test"; }
+    const char* GetVersion() override { return "test"; }
+};
+
+bool started = false;
+
+// An hour after the machine has started: early enough for any arithmetic, but not zero.
+std::int64_t counter = 3'600'000'000'000;
+} // namespace
+
+GameTest::GameTest()
+{
+    std::string folder = (std::filesystem::temp_directory_path() / "game_test_XXXXXX").string();
+    m_folder = mkdtemp(folder.data()) ? folder : "";
+    setenv("XDG_DATA_HOME", m_folder.c_str(), 1);
+    App::SetTestMode(true);
+    System::SetFixedCounter(counter);
+}
+
+GameTest::~GameTest()
+{
+    if (m_platform) {
+        App::SetQuitting();
+        Application::Current()->Shutdown();
+        SingletonRegistry::DestroyAll();
+    }
+    m_platform.reset();
+    m_application.reset();
+    std::filesystem::remove_all(m_folder);
+}
+
+// --- Start ---
+
+void GameTest::Start()
+{
+    m_application = std::make_unique<TestApplication>();
+    StartApplication(*m_application, TEST_DATA, false);
+}
+
+void GameTest::StartWithPictures(int width, int height)
+{
+    GfxSettings& settings = GetGfxSettings();
+    settings.read = true;
+    settings.width = width;
+    settings.height = height;
+    m_application = std::make_unique<TestApplication>();
+    StartApplication(*m_application, TEST_DATA, true);
+}
+
+void GameTest::StartGame(bool withPictures)
+{
+    krApplication& game = krApplication::Instance();
+    game.SetWindowed(true);
+    StartApplication(game, GAME_ROOT, withPictures);
+}
+
+void GameTest::StartApplication(Application& application, const char* folder, bool withPictures)
+{
+    ASSERT_FALSE(started) << "Each test needs a process of its own: run them by ctest, or one by one.";
+    started = true;
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    App::SetGraphics(withPictures);
+
+    m_platform = std::make_unique<PCApplication>();
+    application.SetPlatformApplication(m_platform.get());
+    ASSERT_TRUE(System::SetCurrentFolder(folder));
+    Timer::SetPlayback(true);
+    ASSERT_TRUE(application.Initialize()) << application.GetError();
+}
+
+// --- Data ---
+
+bool GameTest::LoadXml(const std::string& text)
+{
+    const LoaderLock lock;
+    return XMLDocumentLoad(nullptr).Parse(text.c_str(), 0);
+}
+
+void GameTest::WriteFile(const std::string& path, const std::string& bytes)
+{
+    std::ofstream(path, std::ios::binary) << bytes;
+}
+
+std::string GameTest::ReadFile(const std::string& path)
+{
+    std::ifstream file(path, std::ios::binary);
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+// --- Time ---
+
+void GameTest::RunFrames(int count, float seconds)
+{
+    for (int i = 0; i < count; ++i) {
+        counter += static_cast<std::int64_t>(static_cast<double>(seconds) * 1e9);
+        System::SetFixedCounter(counter);
+        Timer::Instance().SetDeltaTime(seconds);
+        Timer::Instance().SetRawDeltaTime(seconds);
+        m_platform->RunPass();
+    }
+}
+
+void GameTest::RunSeconds(float seconds)
+{
+    constexpr float frame = 1.0f / 60;
+    RunFrames(static_cast<int>(std::ceil(seconds / frame)), frame);
+}
+
+bool GameTest::RunUntil(const std::function<bool()>& condition, float seconds)
+{
+    constexpr float frame = 1.0f / 60;
+    for (float time = 0; time < seconds; time += frame) {
+        if (condition())
+            return true;
+        RunFrames(1, frame);
+    }
+    return condition();
+}
+
+// --- Input ---
+
+void GameTest::MovePointer(float x, float y)
+{
+    const math::vector2 point = static_cast<WinMouse&>(Mouse::Instance()).VirtualToWindow({x, y});
+    Event event{Event::Type::PointerMoved};
+    event.x = static_cast<int>(std::lround(point.x));
+    event.y = static_cast<int>(std::lround(point.y));
+    m_platform->HandleEvent(event);
+}
+
+void GameTest::Press(int button)
+{
+    Event event{Event::Type::ButtonDown};
+    event.button = button;
+    m_platform->HandleEvent(event);
+    RunFrames();
+}
+
+void GameTest::Release(int button)
+{
+    Event event{Event::Type::ButtonUp};
+    event.button = button;
+    m_platform->HandleEvent(event);
+    RunFrames();
+}
+
+void GameTest::Click(float x, float y, int button)
+{
+    MovePointer(x, y);
+    // A button takes the pointer before it takes the press.
+    RunFrames();
+    Press(button);
+    Release(button);
+}
+
+void GameTest::PressKey(int key)
+{
+    for (const Event::Type type : {Event::Type::KeyDown, Event::Type::KeyUp}) {
+        Event event{type};
+        event.key = key;
+        m_platform->HandleEvent(event);
+    }
+    RunFrames();
+}
+
+void GameTest::Type(const std::u16string& text)
+{
+    for (const char16_t character : text) {
+        Event event{Event::Type::Character};
+        event.character = character;
+        m_platform->HandleEvent(event);
+    }
+    RunFrames();
+}
+
+// --- What a player sees ---
+
+TransformNode* GameTest::Find(const std::string& name)
+{
+    return Gfx::Instance().GetRoot()->FindChild(name.c_str());
+}
+
+std::vector<std::string> GameTest::GetLog() const
+{
+    std::vector<std::string> lines;
+    std::ifstream file(Application::Current()->GetLogFile());
+    for (std::string line; std::getline(file, line);) {
+        // "12.345 # text"; a text may have several lines.
+        constexpr std::string_view mark = " # ";
+        const std::size_t found = line.find(mark);
+        lines.push_back(found == std::string::npos ? line : line.substr(found + mark.size()));
+    }
+    return lines;
+}
+
+bool GameTest::HasLogged(const std::string& part) const
+{
+    return std::ranges::any_of(GetLog(),
+                               [&](const std::string& line) { return line.find(part) != std::string::npos; });
+}
+
+std::uint32_t GameTest::GetPixel(int x, int y)
+{
+    int width = 0;
+    int height = 0;
+    int pitch = 0;
+    const std::uint32_t* pixels = Gfx::Instance().LockBackBuffer(width, height, pitch);
+    const bool inside = pixels && x >= 0 && y >= 0 && x < width && y < height;
+    const std::uint32_t pixel = inside ? pixels[y * (pitch / 4) + x] : 0;
+    Gfx::Instance().UnlockBackBuffer();
+    return pixel;
+}
