@@ -253,6 +253,7 @@ private:
     bool IsRunOver() const;
     bool DispatchShortcut(int key);
     bool AddLogoFile(const std::string& stem, bool skipable);
+    bool OpenFrontLogo();
 
     IPlatformApplication* m_platform = nullptr;
     bool m_initialized = false;

@@ -1,6 +1,7 @@
 #include "core/Application.h"
 #include "core/Log.h"
 #include "loading/BinDocumentLoad.h"
+#include "loading/NoLogo.h"
 #include "loading/XMLDocumentLoad.h"
 #include "platform/System.h"
 #include "render/Gfx.h"
@@ -153,4 +154,21 @@ float Application::GetLoadProgress() const
     if (progressTotal == 0)
         return runningThreads > 0 ? 0.0f : 1.0f;
     return std::clamp(static_cast<float>(progressDone) / static_cast<float>(progressTotal), 0.0f, 1.0f);
+}
+
+bool Application::LoadStartupDocument(const std::string& path, bool logosFirst)
+{
+    if (logosFirst && !XMLDocumentLoad("Logo").Load(path, 0)) {
+        SetError(FormatString("can't load:%s", path.c_str()));
+        return false;
+    }
+    if (m_logos.empty()) {
+        Gfx::Instance().HideCursor();
+        NoLogo withoutLogos;
+        if (!LoadDataInto(path, &withoutLogos))
+            return false;
+    }
+    m_logoDocument = path;
+    ShowNextLogo();
+    return true;
 }

@@ -84,21 +84,29 @@ void Application::AddLogoPanel(const std::string& name, bool skipable, float sca
     m_logos.push_back({name, -1, -1, skipable, rotate, scale, {}});
 }
 
+bool Application::OpenFrontLogo()
+{
+    // One that can't be shown must not hold up the start.
+    for (; !m_logos.empty(); m_logos.pop_front()) {
+        const Logo& logo = m_logos.front();
+        if (PanelManager::Instance().AddLogo(logo.name, logo.time, logo.hold, logo.rotate, logo.scale,
+                                             logo.skipable, logo.position))
+            return true;
+    }
+    return false;
+}
+
 void Application::ShowNextLogo()
 {
-    if (m_logos.empty())
-        return;
-    const Logo& logo = m_logos.front();
-    PanelManager::Instance().AddLogo(logo.name, logo.time, logo.hold, logo.rotate, logo.scale, logo.skipable,
-                                     logo.position);
+    if (!m_logos.empty() && !OpenFrontLogo())
+        EmitSignal(SIGNAL_LOGO_STEP, 1);
 }
 
 void Application::OnLogoFinished()
 {
     if (!m_logos.empty())
         m_logos.pop_front();
-    ShowNextLogo();
-    EmitSignal(SIGNAL_LOGO_STEP, m_logos.empty() ? 1 : 0);
+    EmitSignal(SIGNAL_LOGO_STEP, OpenFrontLogo() ? 0 : 1);
 }
 
 // --- Fonts ---
