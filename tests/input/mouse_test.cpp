@@ -1,0 +1,209 @@
+#include "input/Recognizer.h"
+#include "input/WinMouse.h"
+#include "platform/Events.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+class MouseTest : public testing::Test
+{
+protected:
+    void Send(Event::Type type, int button = 0)
+    {
+        Event event{type};
+        event.button = button;
+        EXPECT_FALSE(m_mouse.HandleMessage(event));
+    }
+    // What the main loop does around the game's own work, which looks at the mouse in between.
+    void BeginFrame()
+    {
+        m_mouse.ApplyQueuedEvent();
+        m_mouse.BeginFrame();
+    }
+    void EndFrame() { m_mouse.EndFrame(); }
+    void RunFrame()
+    {
+        BeginFrame();
+        EndFrame();
+    }
+    std::string State(int button = 0) const
+    {
+        std::string state = m_mouse.IsDown(button) ? "down" : "up";
+        if (m_mouse.WentDown(button))
+            state += " wentdown";
+        if (m_mouse.WentUp(button))
+            state += " wentup";
+        if (m_mouse.IsReleased(button))
+            state += " released";
+        if (m_mouse.IsDoubleClick(button))
+            state += " double";
+        return state;
+    }
+    std::string RunFrameAndTell()
+    {
+        BeginFrame();
+        const std::string state = State();
+        EndFrame();
+        return state;
+    }
+
+    WinMouse m_mouse;
+};
+
+TEST_F(MouseTest, PressAndReleaseOfOneFrameAreSeenInTwo)
+{
+    Send(Event::Type::ButtonDown);
+    Send(Event::Type::ButtonUp);
+    EXPECT_EQ(RunFrameAndTell(), "down wentdown");
+    EXPECT_EQ(RunFrameAndTell(), "up wentup released");
+    EXPECT_EQ(RunFrameAndTell(), "up");
+}
+
+TEST_F(MouseTest, SecondPressOfADoubleClickIsNoPress)
+{
+    Send(Event::Type::DoubleClick);
+    EXPECT_EQ(RunFrameAndTell(), "up double");
+    EXPECT_EQ(RunFrameAndTell(), "down");
+    Send(Event::Type::ButtonUp);
+    EXPECT_EQ(RunFrameAndTell(), "up wentup released");
+}
+
+TEST_F(MouseTest, LeavingTheWindowForgetsButtonsAndWaitingEvents)
+{
+    Send(Event::Type::ButtonDown);
+    RunFrame();
+    Send(Event::Type::ButtonUp);
+    Send(Event::Type::PointerLeft);
+    EXPECT_EQ(RunFrameAndTell(), "up");
+}
+
+TEST_F(MouseTest, NoTouchIsNeverDownAndNeverUp)
+{
+    EXPECT_FALSE(m_mouse.IsDown(-1));
+    EXPECT_FALSE(m_mouse.IsUp(-1));
+    EXPECT_FALSE(m_mouse.WentDown(-1));
+    EXPECT_TRUE(m_mouse.IsTouchActive(-1));
+}
+
+TEST_F(MouseTest, EachWheelEventIsOneNotch)
+{
+    Event event{Event::Type::Wheel};
+    for (const int delta : {3, 1, -2}) {
+        event.wheel = delta;
+        m_mouse.HandleMessage(event);
+    }
+    EXPECT_EQ(m_mouse.GetWheel(), 1);
+    EndFrame();
+    EXPECT_EQ(m_mouse.GetWheel(), 0);
+}
+
+TEST_F(MouseTest, CaptureEndsThreeFramesAfterTheRelease)
+{
+    Send(Event::Type::ButtonDown);
+    RunFrame();
+    m_mouse.CaptureTouch(0);
+    for (int i = 0; i < 10; ++i)
+        RunFrame();
+    EXPECT_TRUE(m_mouse.IsTouchCaptured(0)) << "held for long";
+
+    Send(Event::Type::ButtonUp);
+    RunFrame(); // still active: it went up in this frame
+    RunFrame();
+    RunFrame();
+    EXPECT_TRUE(m_mouse.IsTouchCaptured(0));
+    RunFrame();
+    EXPECT_FALSE(m_mouse.IsTouchCaptured(0));
+}
+
+TEST_F(MouseTest, TheNextPressIsFreeAtOnce)
+{
+    Send(Event::Type::ButtonDown);
+    RunFrame();
+    m_mouse.CaptureTouch(0);
+    Send(Event::Type::ButtonUp);
+    RunFrame();
+    Send(Event::Type::ButtonDown);
+    BeginFrame();
+    EXPECT_FALSE(m_mouse.IsTouchCaptured(0));
+}
+
+TEST_F(MouseTest, DraggedItemCapturesEveryTouch)
+{
+    m_mouse.SetDragHeld(true);
+    EXPECT_TRUE(m_mouse.IsTouchCaptured(0));
+    EXPECT_TRUE(m_mouse.IsTouchCaptured(2));
+}
+
+TEST_F(MouseTest, PointerOutsideTheInputAreasTouchesNothing)
+{
+    const math::rect corner(-5, -5, 5, 5);
+    const math::rect area(100, 100, 200, 200);
+    m_mouse.SetWindowPosition({150, 150});
+    m_mouse.AddInputArea(area);
+    EXPECT_EQ(m_mouse.GetTouchInRect(area), 0);
+
+    m_mouse.SetWindowPosition({300, 300});
+    EXPECT_EQ(m_mouse.GetPosition(), math::vector2(0, 0));
+    EXPECT_EQ(m_mouse.GetRawPosition(), math::vector2(300, 300));
+    EXPECT_EQ(m_mouse.GetTouchInRect(corner), -1);
+    EXPECT_TRUE(m_mouse.GetTouchesInRect(corner).empty());
+
+    m_mouse.ClearInputAreas();
+    EXPECT_EQ(m_mouse.GetPosition(), math::vector2(300, 300));
+}
+
+TEST_F(MouseTest, WindowPointsAndPositionsMapBothWays)
+{
+    m_mouse.SetRecalculateParams(2, 0.5f, 10, 20);
+    Event event{Event::Type::PointerMoved};
+    event.x = 110;
+    event.y = 220;
+    m_mouse.HandleMessage(event);
+    EXPECT_EQ(m_mouse.GetRawPosition(), math::vector2(200, 100));
+    EXPECT_EQ(m_mouse.VirtualToWindow({200, 100}), math::vector2(110, 220));
+}
+
+TEST_F(MouseTest, SwitchedOffItLeavesEventsToOthers)
+{
+    m_mouse.SetEnabled(false);
+    EXPECT_TRUE(m_mouse.HandleMessage({Event::Type::ButtonDown}));
+    EXPECT_EQ(RunFrameAndTell(), "up");
+}
+
+// Counts its updates.
+class CountingRecognizer : public Recognizer
+{
+public:
+    bool IsRecognized() const override { return false; }
+    void Reset(int) override {}
+    int GetResult(float*, int) const override { return -1; }
+    void Update() override { ++updates; }
+    bool IsTracking() const override { return false; }
+    bool OwnsTouch(int) const override { return false; }
+
+    int updates = 0;
+};
+
+TEST(MouseRecognizers, AreUpdatedWhileTheyLiveAndTheMouseMayDriveGestures)
+{
+    Mouse& mouse = Mouse::Instance();
+    CountingRecognizer stays;
+    auto goes = std::make_unique<CountingRecognizer>();
+
+    mouse.BeginFrame();
+    EXPECT_EQ(stays.updates, 0) << "meant for touch screens";
+    mouse.SetGesturesWithMouse(true);
+    mouse.BeginFrame();
+    EXPECT_EQ(stays.updates, 1);
+
+    goes.reset();
+    mouse.BeginFrame();
+    EXPECT_EQ(stays.updates, 2);
+
+    mouse.SetRecognizersEnabled(false);
+    mouse.BeginFrame();
+    EXPECT_EQ(stays.updates, 2);
+    EXPECT_FALSE(stays.IsEnabled());
+    EXPECT_FALSE(CountingRecognizer().IsEnabled()) << "made while recognizers are off";
+}
+} // namespace
