@@ -27,6 +27,8 @@ public:
     virtual void WriteTexture(unsigned texture, int x, int y, int width, int height,
                               const std::uint32_t* pixels, int rowLength) = 0;
     virtual void ReadTexture(unsigned texture, std::uint32_t* pixels) = 0;
+    // All transparent.
+    virtual void ClearTexture(unsigned texture, int x, int y, int width, int height) = 0;
 
     // --- Targets: a texture with a depth buffer to draw into ---
 

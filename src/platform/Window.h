@@ -41,6 +41,8 @@ public:
     void SetFullScreen(bool fullScreen);
     bool IsFullScreen() const;
     bool HasFocus() const;
+    // The pointer is over it.
+    bool HasPointer() const;
     // The size inside the borders, as the pointer counts it, and the one in which is drawn.
     void GetSize(int& width, int& height) const;
     void SetSize(int width, int height);

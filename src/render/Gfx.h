@@ -9,6 +9,7 @@
 #include "loading/IFileMapper.h"
 #include "render/IDrawable.h"
 #include "render/SpriteQuad.h"
+#include "render/TxtBlockMapper.h"
 
 #include <cstdint>
 #include <functional>
@@ -24,7 +25,6 @@ class MODEL_DESCRIPTOR;
 class RenderTarget;
 class TransformNode;
 class Window;
-class TxtBlockMapper;
 struct DecodedImage;
 struct Mesh3D;
 
@@ -160,10 +160,10 @@ public:
     virtual int CreateTexture(int width, int height) = 0;
     virtual int CreateTextureFromFile(const std::string& path);
     // Padded to powers of two; the last column and row are repeated once, so that edges stay clean.
-    virtual int CreateTextureFromPixels(const std::uint32_t* pixels, int width, int height);
+    virtual int CreateTextureFromPixels(const std::uint32_t* pixels, int width, int height) = 0;
     // A piece of at most 2048 x 1024 pixels of a large picture. The rectangle brings the picture's size and
     // takes the piece's place in it.
-    virtual int LoadTextureTile(const std::string& file, int column, int row, math::rect& rect) = 0;
+    virtual int LoadTextureTile(const std::string& file, int column, int row, math::rect& rect);
     // Without making a texture; (-1, -1) for a file that can't be read.
     math::vector2 GetImageSize(const std::string& name);
 
@@ -276,16 +276,10 @@ protected:
         std::shared_ptr<gfxFont> font;
         int offset = -1; // in the data cache
     };
-    struct TextureEntry {
-        std::uint32_t groups = 0;
-        // Empty: not known yet; "__": of more than one language.
-        std::string locale;
-    };
     // A texture that a preload holds. It has no texture while its name is still pending, and when its file
     // can't be read.
     struct PreloadedTexture {
         std::string name;
-        std::uint32_t groups;
         int texture = -1;
         bool pending = true;
     };
@@ -309,8 +303,13 @@ protected:
     math::vector2 GetPointerPosition() const;
     static IPointer* GetPointer();
 
+    friend class IDrawable;
+    // A drawable dies.
+    virtual void Forget(IDrawable* drawable);
+
     void StepDimLevel();
     void StepPreload();
+    void ShowPreloadProgress();
     void ClearDebugText();
     static void NotifyWindowMode(bool fullScreen);
     // Reads the picture in a file by its name, with its mask. False, without a log line, when there is none.
@@ -320,7 +319,7 @@ protected:
     TransformNode* m_overlay = nullptr;
     std::map<std::string, ModelEntry, std::less<>> m_models;
     std::vector<FontEntry> m_fonts;
-    std::map<std::string, TextureEntry, std::less<>> m_textureRegistry;
+    TextureRegistry m_textureRegistry;
     Preload m_preload;
 
     std::vector<IDrawable*> m_queue;
@@ -356,10 +355,6 @@ protected:
     float m_brightness = 0;
 
 private:
-    friend class IDrawable;
-    // A drawable dies.
-    void Forget(IDrawable* drawable);
-
     void ReleasePreloaded(PreloadedTexture& texture);
     const DecodedImage* GetCachedImage(const std::string& file);
 
@@ -368,6 +363,10 @@ private:
     std::map<std::string, std::unique_ptr<DecodedImage>> m_imageCache;
     int m_generatedTextures = 0;
     int m_generatedCuts = 0;
+    int m_generatedTints = 0;
+    // The picture whose tiles were last asked for.
+    std::string m_tileFile;
+    std::unique_ptr<DecodedImage> m_tileImage;
     std::string m_debugText;
     std::vector<std::pair<std::string, TransformNode*>> m_debugLines;
 };

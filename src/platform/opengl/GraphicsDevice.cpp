@@ -221,6 +221,18 @@ public:
         glGetTexImage(GL_TEXTURE_2D, 0, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV, pixels);
     }
 
+    void ClearTexture(unsigned texture, int x, int y, int width, int height) override
+    {
+        static constexpr std::uint32_t nothing = 0;
+        if (m_canClear) {
+            glClearTexSubImage(texture, 0, x, y, 0, width, height, 1, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV,
+                               &nothing);
+            return;
+        }
+        const auto count = static_cast<std::size_t>(width) * static_cast<std::size_t>(height);
+        WriteTexture(texture, x, y, width, height, std::vector<std::uint32_t>(count).data(), width);
+    }
+
     // --- Targets ---
 
     unsigned CreateTarget(unsigned texture, int width, int height) override
@@ -624,6 +636,7 @@ private:
 
     SDL_Window* m_window;
     SDL_GLContext m_context;
+    const bool m_canClear = epoxy_gl_version() >= 44 || epoxy_has_gl_extension("GL_ARB_clear_texture");
 
     std::unordered_map<GLuint, Target> m_targets;
     std::unordered_map<GLuint, Geometry> m_geometries;

@@ -71,10 +71,14 @@ void Window::GetDesktopSize(int& width, int& height) const
 int Window::GetRotation() const
 {
     switch (SDL_GetDisplayOrientation(DisplayOf(m_window))) {
-    case SDL_ORIENTATION_PORTRAIT: return 90;
-    case SDL_ORIENTATION_LANDSCAPE_FLIPPED: return 180;
-    case SDL_ORIENTATION_PORTRAIT_FLIPPED: return 270;
-    default: return 0;
+    case SDL_ORIENTATION_PORTRAIT:
+        return 90;
+    case SDL_ORIENTATION_LANDSCAPE_FLIPPED:
+        return 180;
+    case SDL_ORIENTATION_PORTRAIT_FLIPPED:
+        return 270;
+    default:
+        return 0;
     }
 }
 
@@ -146,6 +150,11 @@ void Window::SetFullScreen(bool fullScreen)
 bool Window::IsFullScreen() const
 {
     return m_window && (SDL_GetWindowFlags(Handle(m_window)) & SDL_WINDOW_FULLSCREEN) != 0;
+}
+
+bool Window::HasPointer() const
+{
+    return m_window && SDL_GetMouseFocus() == Handle(m_window);
 }
 
 bool Window::HasFocus() const

@@ -1,0 +1,108 @@
+#include "render/GfxSettings.h"
+
+#include "core/Application.h"
+#include "loading/IDocumentLoad.h"
+#include "loading/IElementLoad.h"
+#include "loading/NodeRegistrator.h"
+#include "render/Gfx.h"
+
+#include <cmath>
+
+GfxSettings& GetGfxSettings()
+{
+    static GfxSettings settings;
+    return settings;
+}
+
+void GfxSettings::GetWindowSize(int& windowWidth, int& windowHeight) const
+{
+    const auto scale = [this](int size, int usual) {
+        return static_cast<int>(static_cast<float>(size > 0 ? size : usual) * windowScale + 0.5f);
+    };
+    windowWidth = scale(width, 1280);
+    windowHeight = scale(height, 720);
+}
+
+namespace {
+// Replaces the value when the document has the attribute.
+bool ReadGiven(const char* name, IElementLoad& element, float& value)
+{
+    const Attribute attribute(name, element);
+    if (!attribute.AsString())
+        return false;
+    value = attribute.AsFloat();
+    return true;
+}
+
+// The offset, and the scale where one is given: whether that is so.
+bool ReadMapping(IElementLoad& element, math::vector2& offset, math::vector2& scale)
+{
+    offset = {Attribute("offsetx", element).AsFloat(), Attribute("offsety", element).AsFloat()};
+    scale = {1.0f, 1.0f};
+    const bool x = ReadGiven("sx", element, scale.x);
+    const bool y = ReadGiven("sy", element, scale.y);
+    GetGfxSettings().read = true;
+    return x || y;
+}
+
+class GfxWndLoad : public ILoadable
+{
+public:
+    void Load(ILoadable*, IElementLoad& element) override
+    {
+        GfxSettings& settings = GetGfxSettings();
+        settings.touchScreen = Attribute("gfx_isTouchScreen", element).AsInt();
+        settings.width = Attribute("gfx_width", element).AsInt();
+        settings.height = Attribute("gfx_height", element).AsInt();
+        settings.mobile = Attribute("gfx_isMobile", element).AsInt();
+        settings.wide = Attribute("isWide", element).AsInt();
+        if (settings.wide != 0)
+            Gfx::Instance().SetWideScreenLocked(settings.wide == 1);
+        ReadGiven("window_scale", element, settings.windowScale);
+        if (!(settings.windowScale > 0)) {
+            Log("%s: window_scale must be above 0; 1 is taken", element.GetDocument().GetPath().c_str());
+            settings.windowScale = 1;
+        }
+        if (Application* application = Application::Current()) {
+            application->SetTouchScreen(settings.touchScreen != 0);
+            application->SetMobile(settings.mobile != 0);
+        }
+        settings.read = true;
+    }
+};
+
+class GfxLoad : public ILoadable
+{
+public:
+    void Load(ILoadable*, IElementLoad& element) override
+    {
+        if (!Application::Current())
+            return;
+        GfxSettings& settings = GetGfxSettings();
+        settings.hasScale = ReadMapping(element, settings.offset, settings.scale);
+        // Each platform that the data was made for has its own scale.
+        const auto isNear = [&](float scale) { return std::abs(settings.scale.x - scale) < 0.01f; };
+        if (isNear(0.8875f))
+            Application::SetPlatformCode(6);
+        else if (isNear(0.8333f))
+            Application::SetPlatformCode(4);
+        else if (isNear(0.4166f))
+            Application::SetPlatformCode(2);
+    }
+};
+
+class MouseLoad : public ILoadable
+{
+public:
+    void Load(ILoadable*, IElementLoad& element) override
+    {
+        GfxSettings& settings = GetGfxSettings();
+        if (Application::Current())
+            settings.hasMouseScale = ReadMapping(element, settings.mouseOffset, settings.mouseScale);
+    }
+};
+
+const RegisterElement<GfxWndLoad> gfxWnd("GfxWnd");
+const RegisterElement<GfxLoad> gfx("Gfx");
+const RegisterElement<MouseLoad> mouse("Mouse");
+} // namespace

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <unordered_map>
+#include <vector>
+
+class GraphicsDevice;
+struct Mesh3D;
+
+// The meshes by their numbers, each as the graphics device takes it.
+class MeshTable
+{
+public:
+    explicit MeshTable(GraphicsDevice& device) : m_device(device) {}
+    ~MeshTable();
+    MeshTable(const MeshTable&) = delete;
+    MeshTable& operator=(const MeshTable&) = delete;
+
+    // -1 for a mesh without faces, or with one that names a missing vertex.
+    int Create(const Mesh3D& mesh);
+    void Release(int mesh);
+    void* Lock(int mesh, int& stride, int& colorOffset);
+    void Unlock(int mesh);
+    // The faces of one material.
+    void Draw(int mesh, int material);
+
+private:
+    struct Record {
+        unsigned geometry = 0;
+        int stride = 0;
+        std::vector<std::uint8_t> vertices;
+        // For each material, where its triangles begin; and their end.
+        std::vector<std::size_t> materials;
+    };
+    Record* Get(int mesh);
+
+    GraphicsDevice& m_device;
+    std::unordered_map<int, Record> m_meshes;
+    int m_lastMesh = 0;
+};

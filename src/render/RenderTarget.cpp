@@ -1,0 +1,38 @@
+#include "render/RenderTarget.h"
+
+#include "render/Gfx.h"
+
+#include <vector>
+
+namespace {
+std::vector<RenderTarget*>& GetAll()
+{
+    static std::vector<RenderTarget*> all;
+    return all;
+}
+} // namespace
+
+RenderTarget::RenderTarget(int width, int height, int flags)
+    : m_width(width), m_height(height), m_flags(flags)
+{
+    GetAll().push_back(this);
+}
+
+RenderTarget::~RenderTarget()
+{
+    std::erase(GetAll(), this);
+    if (Gfx::IsAlive())
+        Gfx::Instance().RemoveRenderTarget(this);
+}
+
+void RenderTarget::RestoreAll()
+{
+    for (RenderTarget* target : GetAll())
+        target->Restore();
+}
+
+void RenderTarget::ReleaseAll()
+{
+    for (RenderTarget* target : GetAll())
+        target->Release();
+}
