@@ -11,7 +11,6 @@ class ParticleEmitter : public Model
 public:
     // Made by ParticleManager::CreateEmitter.
     static ParticleEmitter* Create(TransformNode* parent);
-    ~ParticleEmitter() override;
 
     void SetSystem(ParticleSprite* system) { m_system = system; }
     ParticleSprite* GetSystem() const { return m_system; }
@@ -33,12 +32,16 @@ public:
     void SetSpawnZone(TransformNode* node);
     void SetAttractorOffset(math::vector2 offset);
 
+    // Only the alpha counts, and goes to the particles.
     void SetColor(std::uint32_t color, int type) override;
     void SetSort(int value, bool lowest, bool recursive) override;
     int GetSort(bool lowest, bool recursive) const override;
     void SetLayer(int layer, bool recursive) override;
-    void OnTransformChanged() override;
     bool Draw(Gfx& gfx) override;
+
+protected:
+    ~ParticleEmitter() override;
+    void OnTransformChanged() override;
 
 private:
     ParticleSprite* m_system = nullptr;

@@ -14,7 +14,7 @@ class ParticleSprite;
 class TransformNode;
 
 // Knows the particle effects by name, and runs every system that an emitter started.
-class ParticleManager : public Singleton<ParticleManager>, public IFileMapper
+class ParticleManager final : public Singleton<ParticleManager>, public IFileMapper
 {
 public:
     // A known effect takes the new settings; systems that already run go on with them.
@@ -52,7 +52,6 @@ private:
     struct Entry {
         std::unique_ptr<PARTICLE_DESCRIPTOR> description;
         int offset = -1;
-        int useCount = 0;
     };
     PARTICLE_DESCRIPTOR* Load(Entry& entry);
 

@@ -18,7 +18,7 @@ enum TutorialEvent {
 };
 
 // Owns the tutorials by name, and knows the events that lead them from step to step.
-class TutorialManager : public Singleton<TutorialManager>, public IFileMapper
+class TutorialManager final : public Singleton<TutorialManager>, public IFileMapper
 {
 public:
     // --- Starting them ---
