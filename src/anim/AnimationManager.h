@@ -12,7 +12,7 @@
 #include <vector>
 
 // Owns the animations of all documents, by name and by index, and everything that plays.
-class AnimationManager : public Singleton<AnimationManager>, public IFileMapper
+class AnimationManager final : public Singleton<AnimationManager>, public IFileMapper
 {
 public:
     ~AnimationManager();
@@ -31,7 +31,7 @@ public:
 
     // --- Playing ---
 
-    // Replaces the node's Animator.
+    // Replaces the node's Animator. Null when cutting the old one short did away with the node.
     Animator* CreateAnimator(TransformNode* node);
     Animator* FindAnimator(const TransformNode* node) const;
     void RemoveAnimator(TransformNode* node, bool = true);
@@ -41,10 +41,12 @@ public:
     Animator* PlayWithCallback(const char* name, TransformNode* node, void (T::*function)(TransformNode*),
                                T* owner)
     {
-        Animator* animator = CreateAnimator(node);
-        animator->Add(owner, function);
-        animator->AddByName(name);
-        return animator;
+        const ref<Animator> animator(CreateAnimator(node));
+        if (animator) {
+            animator->Add(owner, function);
+            animator->AddByName(name);
+        }
+        return animator.Get();
     }
 
     // Once a frame.
@@ -81,22 +83,23 @@ public:
 
 private:
     friend class Singleton<AnimationManager>;
-    friend class Animator;
     AnimationManager();
 
-    // Where an animation that is not loaded yet stands in a cache.
+    // An animation that is not loaded yet stands at the offset of a cache file.
     struct Slot {
         AnimationPtr<Animation> animation;
         std::string name;
         std::string file;
         int offset = -1;
     };
+    int TakeIndex(const std::string& name);
     void LoadFromCache(Slot& slot);
 
     std::vector<Slot> m_slots;
     std::map<std::string, int, std::less<>> m_names;
     // In the order of their creation.
     std::vector<ref<Animator>> m_animators;
-    std::unordered_map<const TransformNode*, Animator*> m_byNode;
+    std::unordered_map<const TransformNode*, std::unique_ptr<Animator>> m_byNode;
     const Event* m_eventTable = nullptr;
+    int m_chainLength = 0;
 };

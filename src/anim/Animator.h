@@ -14,7 +14,6 @@ class TransformNode;
 class Animator : public Callback, public ref_object
 {
 public:
-    explicit Animator(TransformNode* node);
     ~Animator() override;
 
     using Callback::Add;
@@ -41,6 +40,9 @@ public:
     void GetAnimations(std::vector<IAnimation*>& out) const;
 
 private:
+    friend class AnimationManager;
+    explicit Animator(TransformNode* node);
+
     struct Entry {
         AnimationPtr<IAnimation> animation;
         // The same object when it came out of a document, and the node of each animation of its chain.
@@ -49,9 +51,11 @@ private:
     };
 
     static std::vector<ref<TransformNode>> BindTargets(Animation* chain, TransformNode* node);
-    bool Apply(size_t index, float progress);
+    template <class Visit>
+    void VisitTargets(size_t index, Visit visit);
+    void Apply(size_t index, float progress);
     bool Finish(float progress);
-    static void ReleaseTargets(Entry& entry, bool cut);
+    void ReleaseEntry(Entry& entry, bool cut);
 
     std::vector<Entry> m_entries;
     ref<TransformNode> m_target;

@@ -41,7 +41,7 @@ public:
     void PreUpdate(float time) override;
 
 private:
-    float SetTimes(float time);
+    float Begin(math::vector2 start, math::vector2 target, float time);
 
     ref<TransformNode> m_node;
     math::vector2 m_start;

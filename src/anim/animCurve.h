@@ -4,6 +4,7 @@
 #include "core/math/vector2.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdint>
 #include <vector>
 
@@ -29,7 +30,7 @@ public:
         T value;
     };
 
-    void AddKey(float t, T value) { m_keys.push_back({t == t ? t : 0.0f, value}); }
+    void AddKey(float t, T value) { m_keys.push_back({std::isfinite(t) ? t : 0.0f, value}); }
     // Keys of the same time keep their order, so that two of them make a jump.
     void Sort()
     {

@@ -1,0 +1,85 @@
+#include "anim/Animation.h"
+
+#include "scene/TransformNode.h"
+
+Animation::~Animation()
+{
+    // One after the other: a long chain must not take one call inside the other.
+    while (m_next)
+        m_next = std::move(m_next->m_next);
+}
+
+void Animation::Apply(float progress, TransformNode* node)
+{
+    const ref<TransformNode> alive(node);
+    for (Animation* animation = this; animation && alive; animation = animation->GetNext())
+        animation->ApplyOne(progress, node);
+}
+
+void Animation::Reset(TransformNode* node)
+{
+    const ref<TransformNode> alive(node);
+    for (Animation* animation = this; animation && alive; animation = animation->GetNext())
+        animation->ResetOne(node);
+}
+
+void Animation::ReleaseTarget(TransformNode* node, bool)
+{
+    node->RemoveAnimState(this);
+}
+
+void Animation::InsertAfter(AnimationPtr<Animation> animation)
+{
+    animation->m_next = std::move(m_next);
+    m_next = std::move(animation);
+}
+
+void Animation::Save(IFileMapperSaver& saver)
+{
+    saver.WriteUInt(GetTypeId());
+    saver.WriteBool(IsLoop());
+    saver.WriteUInt(saver.WriteObjectRef(m_next.get()));
+    saver.WriteUInt(saver.WriteStringRef(m_targetName.empty() ? nullptr : m_targetName.c_str()));
+    saver.WriteInt(m_targetIndex);
+    saver.WriteFloat(m_duration);
+    saver.WriteInt(m_interpolation);
+    SaveCurve(saver);
+    saver.WriteObject(m_next.get());
+}
+
+// The kind id, which led to this object, is read already.
+void Animation::Load(IFileMapperLoader& loader, IFileMapper& owner)
+{
+    SetLoop(loader.ReadBool());
+    const int next = loader.ReadInt();
+    const char* target = loader.GetString(loader.ReadUInt());
+    m_targetName = target ? target : "";
+    m_targetIndex = loader.ReadInt();
+    m_duration = loader.ReadFloat();
+    m_interpolation = loader.ReadInt();
+    LoadCurve(loader);
+    m_next.reset(static_cast<Animation*>(owner.CreateAt(loader, next)));
+}
+
+namespace {
+class AnimEmpty : public Animation
+{
+public:
+    void LoadKey(float, IElementLoad&) override {}
+    void EndLoad(bool) override {}
+    std::uint32_t GetTypeId() const override { return FourCC("UNKN"); }
+    void ApplyOne(float, TransformNode*) override {}
+    void ReleaseTarget(TransformNode*, bool) override {}
+
+private:
+    void SaveCurve(IFileMapperSaver&) override {}
+    void LoadCurve(IFileMapperLoader&) override {}
+};
+} // namespace
+
+Animation& Animation::Empty()
+{
+    // Its own reference is never given back.
+    static AnimEmpty animation;
+    return animation;
+}

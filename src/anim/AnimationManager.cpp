@@ -1,0 +1,242 @@
+#include "anim/AnimationManager.h"
+
+#include "anim/AnimationKinds.h"
+#include "core/Application.h"
+#include "core/Log.h"
+#include "core/Signal.h"
+#include "core/Timer.h"
+#include "loading/FileMapperLoad.h"
+#include "scene/TransformNode.h"
+
+#include <cstring>
+
+namespace {
+const RegisterFileMapper<AnimationManager> chunk(FourCC("ANMS"));
+}
+
+AnimationManager::AnimationManager() = default;
+AnimationManager::~AnimationManager() = default;
+
+// --- The animations ---
+
+int AnimationManager::AddAnimation(AnimationPtr<Animation> animation)
+{
+    const std::string name = animation->GetName();
+    Slot& slot = m_slots[static_cast<size_t>(TakeIndex(name))];
+    slot = {std::move(animation), name, {}, -1};
+    return static_cast<int>(&slot - m_slots.data());
+}
+
+int AnimationManager::TakeIndex(const std::string& name)
+{
+    const auto [entry, isNew] = m_names.try_emplace(name, static_cast<int>(m_slots.size()));
+    if (isNew)
+        m_slots.emplace_back();
+    return entry->second;
+}
+
+int AnimationManager::FindAnimation(const char* name) const
+{
+    const auto entry = name ? m_names.find(std::string_view(name)) : m_names.end();
+    return entry != m_names.end() ? entry->second : -1;
+}
+
+Animation* AnimationManager::GetAnimation(int index)
+{
+    if (index == -1)
+        return &Animation::Empty();
+    if (index < 0 || static_cast<size_t>(index) >= m_slots.size())
+        return nullptr;
+    Slot& slot = m_slots[static_cast<size_t>(index)];
+    if (!slot.animation)
+        LoadFromCache(slot);
+    // The clock must run and the end must come, whatever became of the picture.
+    return slot.animation ? slot.animation.get() : &Animation::Empty();
+}
+
+Animation* AnimationManager::GetAnimationByName(const char* name)
+{
+    const int index = FindAnimation(name);
+    return index != -1 ? GetAnimation(index) : nullptr;
+}
+
+const char* AnimationManager::GetAnimationName(int index) const
+{
+    return index >= 0 && static_cast<size_t>(index) < m_slots.size()
+               ? m_slots[static_cast<size_t>(index)].name.c_str()
+               : nullptr;
+}
+
+// --- Playing ---
+
+Animator* AnimationManager::CreateAnimator(TransformNode* node)
+{
+    const ref<TransformNode> alive(node);
+    RemoveAnimator(node);
+    // Its last state may have told somebody who did away with the node.
+    if (!alive)
+        return nullptr;
+    std::unique_ptr<Animator> animator(new Animator(node));
+    Animator* result = animator.get();
+    m_animators.emplace_back(result);
+    m_byNode[node].swap(animator);
+    return result;
+}
+
+Animator* AnimationManager::FindAnimator(const TransformNode* node) const
+{
+    const auto entry = m_byNode.find(node);
+    return entry != m_byNode.end() ? entry->second.get() : nullptr;
+}
+
+void AnimationManager::RemoveAnimator(TransformNode* node, bool)
+{
+    // Out of the table first: the last state that it applies may lead back here.
+    const auto animator = m_byNode.extract(node);
+}
+
+void AnimationManager::Update()
+{
+    const Application* application = Application::Current();
+    if (application && !application->IsActive())
+        return;
+
+    std::erase_if(m_animators, [](const ref<Animator>& animator) { return !animator; });
+    for (const ref<Animator>& animator : m_animators)
+        animator->AdvanceClock();
+
+    // Those that are made meanwhile are added behind the end, and none leaves the list before the next frame.
+    const size_t count = m_animators.size();
+    for (size_t i = 0; i < count; ++i) {
+        Animator* animator = m_animators[i].Get();
+        if (animator && !animator->Update() && m_animators[i])
+            RemoveAnimator(m_animators[i]->GetTarget());
+    }
+
+    const float time = Timer::Instance().GetDeltaTime();
+    for (size_t i = 0; i < m_animators.size(); ++i) {
+        if (m_animators[i] && !m_animators[i]->IsStarted())
+            m_animators[i]->Start(time);
+    }
+}
+
+float AnimationManager::FindAnimationTimeNear(TransformNode* node, float x, float y, math::vector2& out)
+{
+    std::vector<IAnimation*> animations;
+    if (const Animator* animator = FindAnimator(node))
+        animator->GetAnimations(animations);
+    if (animations.empty() || !animations.front())
+        return 0.0f;
+
+    const math::vector2 place = node->GetPosition();
+    const math::vector2 point(x, y);
+    const auto at = [&](float time) {
+        animations.front()->Apply(time, node);
+        return node->GetPosition();
+    };
+    float low = 0.0f;
+    float high = 1.0f;
+    for (int i = 0; i < 100; ++i) {
+        const float middle = (low + high) / 2.0f;
+        const bool nearHigh = (at(high) - point).Length() < (at(low) - point).Length();
+        (nearHigh ? low : high) = middle;
+    }
+    const float time = (low + high) / 2.0f;
+    out = at(time);
+    node->SetPosition(place);
+    return time;
+}
+
+// --- Events ---
+
+int AnimationManager::GetEventId(const char* name, const char* file) const
+{
+    for (const Event* event = m_eventTable; event && event->name; ++event) {
+        if (std::strcmp(event->name, name) == 0)
+            return event->id;
+    }
+    Log("Animation event:%s not defined in file:%s", name, file);
+    return 0;
+}
+
+void AnimationManager::EmitEvent(int id)
+{
+    EmitSignal(SIGNAL_ANIMATION_EVENT, id);
+}
+
+void AnimationManager::EmitAnimationComplete(TransformNode* node)
+{
+    EmitSignal(SIGNAL_ANIMATION_COMPLETE, node);
+}
+
+// --- Data cache ---
+
+void AnimationManager::LoadFromCache(Slot& slot)
+{
+    FileMapperLoadAdd reader;
+    reader.SetMapper(GetId(), this);
+    FileMapperLoader& cache =
+        reader.Open(slot.file, false) ? static_cast<FileMapperLoader&>(reader) : FileMapperLoad::Instance();
+    if (cache.IsOpen())
+        slot.animation.reset(static_cast<Animation*>(CreateAt(cache, slot.offset)));
+    if (slot.animation)
+        slot.animation->SetName(slot.name);
+    else
+        Log("can't load animation:%s from %s, it plays as an empty one", slot.name.c_str(),
+            slot.file.c_str());
+}
+
+std::uint32_t AnimationManager::GetId()
+{
+    return FourCC("ANMS");
+}
+
+int AnimationManager::GetTableCount()
+{
+    return 1;
+}
+
+int AnimationManager::GetObjectCount(int)
+{
+    return static_cast<int>(m_slots.size());
+}
+
+void AnimationManager::Describe(int, int index, FileMapperEntry& entry)
+{
+    const Slot& slot = m_slots[static_cast<size_t>(index)];
+    entry = {slot.animation.get(), slot.name, {}, 0};
+    if (!slot.animation) {
+        entry.file = slot.file;
+        entry.offset = slot.offset;
+    }
+}
+
+void AnimationManager::Enumerate(int table, std::vector<FileMapperEntry>& list)
+{
+    for (int i = 0; i < GetObjectCount(table); ++i)
+        Describe(table, i, list.emplace_back());
+}
+
+void AnimationManager::AddObject(int, const char* name, int offset, const char* file)
+{
+    if (!name)
+        return;
+    m_slots[static_cast<size_t>(TakeIndex(name))] = {nullptr, name, file ? file : "", offset};
+}
+
+IFileMapperObject* AnimationManager::CreateAt(IFileMapperLoader& loader, int offset)
+{
+    // Each animation of a chain creates the next one, so a damaged cache could lead in a circle.
+    constexpr int longestChain = 1000;
+    if (offset == -1 || m_chainLength == longestChain)
+        return nullptr;
+    ++m_chainLength;
+    loader.PushPos();
+    loader.SetPos(offset);
+    AnimationPtr<Animation> animation = CreateAnimationKind(loader.ReadUInt());
+    if (animation)
+        animation->Load(loader, *this);
+    loader.PopPos();
+    --m_chainLength;
+    return loader.HasError() ? nullptr : animation.release();
+}
