@@ -1,5 +1,6 @@
 #pragma once
 
+#include "audio/AudioStream.h"
 #include "core/Signal.h"
 #include "core/Singleton.h"
 #include "core/math/Random.h"
@@ -11,8 +12,6 @@
 #include <memory>
 #include <mutex>
 #include <string>
-
-class AudioStream;
 
 // What the data says of a sound.
 struct SoundEntry {
