@@ -78,7 +78,7 @@ bool Application::Update()
     UpdateObjects(time);
     AnimationManager::Instance().Update();
     ParticleManager::Instance().Update(time);
-    Singleton<SoundManager>::Instance().ReportMissingDevice();
+    SoundManager::Instance().ReportMissingDevice();
     if (MusicManager& music = MusicManager::Instance(); music.TakeTrackEnded())
         music.Invoke();
     Mouse::Instance().EndFrame();
@@ -238,7 +238,7 @@ void Application::OnActivate(bool active)
     if (MusicManager::IsAlive())
         tell(MusicManager::Instance());
     if (SoundManager::IsAlive())
-        tell(Singleton<SoundManager>::Instance());
+        tell(SoundManager::Instance());
     if (Gfx::IsAlive())
         tell(Gfx::Instance());
     EmitSignal(SIGNAL_ACTIVATION, active ? 1 : 0);

@@ -157,7 +157,7 @@ void PCApplication::Run()
     }
     App::SetQuitting();
     MusicManager::Instance().Disable();
-    Singleton<SoundManager>::Instance().Disable();
+    SoundManager::Instance().Disable();
 }
 
 bool PCApplication::RunPass()

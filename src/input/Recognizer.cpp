@@ -38,5 +38,5 @@ int Recognizer::GetDirection(math::vector2 way, float threshold)
 void Recognizer::Capture(int touch, const char* trace)
 {
     std::fputs(trace, stdout);
-    m_mouse.CaptureTouch(touch);
+    Mouse::Instance().CaptureTouch(touch);
 }

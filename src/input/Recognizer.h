@@ -53,7 +53,7 @@ protected:
     bool Accepts(int touch) const { return !m_filter || m_filter->Accepts(touch); }
     // The direction of a way at least this long; the longer axis decides.
     static int GetDirection(math::vector2 way, float threshold);
-    void Capture(int touch, const char* trace);
+    static void Capture(int touch, const char* trace);
 
     Mouse& m_mouse;
 

@@ -47,7 +47,7 @@ void OnCreate(PaneObject* panel)
     float gamma = 0;
     gfx.GetGamma(brightness, contrast, gamma);
     SetSlider(panel, "mus", MusicManager::Instance().GetVolume());
-    SetSlider(panel, "snd", Singleton<SoundManager>::Instance().GetSoundVolume());
+    SetSlider(panel, "snd", SoundManager::Instance().GetSoundVolume());
     SetSlider(panel, "brightness", brightness);
     SetBox(panel, "cb_fullscreen", !gfx.IsWindowed());
     SetBox(panel, "cb_custom_cursors", !gfx.IsSystemCursor());

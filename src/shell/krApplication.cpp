@@ -28,7 +28,7 @@ void krApplication::InitializeSingletons()
     // They are destroyed in the reverse order.
     Mouse::Instance();
     Gfx::Instance();
-    Singleton<SoundManager>::Instance();
+    SoundManager::Instance();
     MusicManager::Instance();
     AnimationManager::Instance();
     PanelManager::Instance();

@@ -37,7 +37,7 @@ public:
     {
         Mouse::Instance();
         Gfx::Instance();
-        Singleton<SoundManager>::Instance();
+        SoundManager::Instance();
         MusicManager::Instance();
         AnimationManager::Instance();
         PanelManager::Instance();

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "input/Recognizer.h"
+
+// A swipe of one touch: made or reset when the touch goes down, it knows the direction once the touch is
+// released far enough away.
+class DirRecognizer : public Recognizer
+{
+public:
+    DirRecognizer(int touch, float threshold);
+
+    bool IsRecognized() const override { return m_direction != None; }
+    // The argument is the new touch.
+    void Reset(int touch = 0) override;
+    int GetResult(float* = nullptr, int = 0) const override { return m_direction; }
+    void Update() override;
+    bool IsTracking() const override { return m_touch != -1; }
+    void SetEnabled(bool enabled) override;
+    bool OwnsTouch(int touch) const override { return touch == m_touch; }
+
+private:
+    int m_touch = -1;
+    math::vector2 m_start;
+    float m_threshold;
+    int m_direction = None;
+};

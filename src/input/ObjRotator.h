@@ -1,0 +1,78 @@
+#pragma once
+
+#include "input/Recognizer.h"
+
+#include <array>
+
+class Model;
+
+// Turns a model around its centre: by dragging, and after the release by itself, until it has slowed down or
+// has come to one of its places. Angles are in radians unless a name says otherwise.
+class ObjRotator : public Recognizer
+{
+public:
+    enum Inertia {
+        KeepTurning = 0,
+        SlowDown = 1,
+        SnapToSteps = 2,  // slows down, then creeps on to the next of the equal steps around the circle
+        SnapToTarget = 3, // slows down, then creeps to the target angle when that is near
+    };
+
+    ObjRotator(Model* node, float startAngle);
+
+    bool IsRecognized() const override { return false; }
+    // Lets the model go. When nobody holds it, it takes its target angle.
+    void Reset(int = 0) override;
+    int GetResult(float* = nullptr, int = 0) const override { return -1; }
+    void Update() override;
+    bool IsTracking() const override { return m_touch != -1; }
+    bool OwnsTouch(int touch) const override { return touch == m_touch; }
+    // The model has come to rest after a release.
+    virtual void OnStopped() {}
+
+    void SetInertiaMode(int mode) { m_inertia = mode; }
+    void SetSpinDownTime(float seconds) { m_spinDownTime = seconds; }
+    // The steps of SnapToSteps begin at the target angle.
+    void SetSnapCount(int count) { m_snapCount = count; }
+    // How near the target has to be for SnapToTarget.
+    void SetSnapStepDegrees(float degrees);
+    // Becomes the target, and the angle at once.
+    void SetAngleDegrees(float degrees);
+
+    float GetAngle() const { return m_angle; }
+    // Radians a second.
+    float GetAngularVelocity() const { return m_lastStep; }
+    float GetDeceleration() const { return m_deceleration; }
+    int GetTouch() const { return m_touch; }
+    Model* GetNode() const { return m_node.Get(); }
+
+private:
+    void TryBeginTouch();
+    void Drag(float time);
+    bool Spin(float time);
+    void Stop();
+    bool FindSnapAngle(float angle);
+    void ApplyAngle(float angle);
+    float GetNextStep(float angle, float velocity) const;
+
+    ref<Model> m_node;
+    int m_touch = -1;
+    float m_angle;
+    float m_target;
+    float m_velocity = 0;
+    float m_deceleration = 0;
+    float m_lastStep = 0;
+    bool m_released = false;
+
+    int m_inertia = SlowDown;
+    float m_spinDownTime = 1.5f;
+    float m_snapStep = 0.17453294f;
+    int m_snapCount = 1;
+    bool m_snapping = false;
+    float m_snapAngle = 0;
+
+    // From the centre to the pointer, as it was in the last frame.
+    math::vector2 m_direction{1, 0};
+    std::array<float, 10> m_samples{};
+    std::size_t m_sampleIndex = 0;
+};

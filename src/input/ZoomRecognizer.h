@@ -1,0 +1,39 @@
+#pragma once
+
+#include "core/math/vector2.h"
+#include "input/Recognizer.h"
+
+// Zooms with the wheel, about the point where the pointer was when the zoom began.
+class ZoomRecognizer : public Recognizer
+{
+public:
+    ZoomRecognizer(float minimum, float maximum);
+
+    bool IsRecognized() const override { return false; }
+    // With an argument the zoom goes back to 1; without one it stays, and only the gesture ends.
+    void Reset(int toOne = 0) override;
+    // Kind 3 writes the centre (x, y) and the zoom. Always 4.
+    int GetResult(float* out = nullptr, int kind = 0) const override;
+    void Update() override;
+    // The wheel was turned in this frame.
+    bool IsTracking() const override { return m_zooming; }
+    bool IsBlocked() const override { return m_blocked; }
+    bool OwnsTouch(int) const override { return false; }
+
+    float GetZoom() const { return m_zoom; }
+    void SetBlocked(bool blocked) { m_blocked = blocked; }
+    void ForbidZoomIn(bool forbid) { m_noZoomIn = forbid; }
+    void ForbidZoomOut(bool forbid) { m_noZoomOut = forbid; }
+
+private:
+    float FilterStep(float step) const;
+
+    math::vector2 m_centre;
+    float m_zoom = 1;
+    float m_minimum;
+    float m_maximum;
+    bool m_zooming = false;
+    bool m_blocked = false;
+    bool m_noZoomIn = false;
+    bool m_noZoomOut = false;
+};
