@@ -4,6 +4,7 @@
 
 #include <array>
 #include <atomic>
+#include <condition_variable>
 #include <mutex>
 #include <string>
 #include <thread>
@@ -18,8 +19,9 @@ public:
     gfxVideo(const gfxVideo&) = delete;
     gfxVideo& operator=(const gfxVideo&) = delete;
 
-    // Of a film larger than the limits the top left part is shown.
+    // Of a film larger than the limits the top left part is shown. Once for each player.
     bool Open(const std::string& fileName, int maxWidth, int maxHeight, bool loop);
+    // The picture; its textures have sides of powers of two.
     int GetWidth() const { return m_width; }
     int GetHeight() const { return m_height; }
 
@@ -27,7 +29,7 @@ public:
     bool Update(float seconds);
     // The next picture is to be shown now.
     bool IsFrameDue() const { return m_frameDue; }
-    // The next picture, in exchange for a texture of the same size that is no longer shown, or -1.
+    // The next picture, in exchange for a texture that is no longer shown, or for -1.
     int SwapFrame(int texture);
     // How far the time has gone from the last picture to the next, 0 to 1.
     float GetProgress() const;
@@ -38,18 +40,18 @@ public:
     void Unpause() { m_paused = false; }
     // A film that can't be paused runs on whatever happens.
     void SetPauseEnabled(bool enabled) { m_pauseEnabled = enabled; }
-    void SetLoop(bool loop) { m_loop = loop; }
+    void SetLoop(bool loop);
     bool IsLooped() const { return m_loop; }
     // Moves the clock without looking whether a picture is due.
-    void Advance(float seconds);
+    void Advance(float seconds) { m_clock = m_clock + seconds; }
     // Ends the decoding before the player dies.
-    void RequestStop() { m_stop = true; }
+    void RequestStop();
 
     void SetDisplayTexture(int texture) { m_displayTexture = texture; }
     int GetDisplayTexture() const { return m_displayTexture; }
 
 private:
-    // When a picture is shown, and for how long, in seconds of the film.
+    // When a picture stands between its neighbours, in seconds of the film.
     struct FrameTimes {
         double previousDuration = 0;
         double duration = 0;
@@ -57,7 +59,7 @@ private:
         double previous = 0;
         double current = 0;
     };
-    // A texture whose memory the decoding thread may write to.
+    // A texture that is locked, so that the decoding thread may write its pixels.
     struct Slot {
         int texture = -1;
         std::uint32_t* pixels = nullptr;
@@ -65,29 +67,30 @@ private:
         FrameTimes times;
     };
 
+    Slot LockSlot(int texture) const;
     void Decode();
     bool DecodeFrame(FrameTimes& times);
-    Slot LockSlot(int texture) const;
+    void FillSlot(const Slot& slot) const;
 
     TheoraReader m_reader;
     int m_width = 0;
     int m_height = 0;
-    bool m_hasFilm = false;
 
-    // The thread fills free slots; the main thread takes the filled ones in turn. Under the lock.
+    // The pictures that are ready, in their order, then the free slots; the thread fills the first of those.
     std::mutex m_lock;
+    std::condition_variable m_wake;
     std::array<Slot, 3> m_slots;
-    int m_filled = 0;
+    std::size_t m_ready = 0;
 
     std::atomic<float> m_clock = 0;
     std::atomic<bool> m_fastStart = false;
-    std::atomic<bool> m_stop = false;
     std::atomic<bool> m_loop = false;
-    std::atomic<bool> m_error = false;
+    std::atomic<bool> m_stop = false;
+    std::thread m_thread;
+
     bool m_paused;
     bool m_pauseEnabled = true;
     bool m_frameDue = false;
     FrameTimes m_shown;
     int m_displayTexture = -1;
-    std::thread m_thread;
 };

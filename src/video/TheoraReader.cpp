@@ -1,0 +1,203 @@
+#include "video/TheoraReader.h"
+
+#include "core/Log.h"
+#include "loading/file.h"
+#include "video/YuvConverter.h"
+
+#include <theora/theoradec.h>
+
+namespace {
+// Larger frames are no films but damaged headers.
+constexpr unsigned LARGEST_SIDE = 8192;
+} // namespace
+
+struct TheoraReader::State {
+    State()
+    {
+        ogg_sync_init(&sync);
+        th_info_init(&info);
+        th_comment_init(&comment);
+    }
+    ~State()
+    {
+        th_decode_free(decoder);
+        th_setup_free(setup);
+        th_comment_clear(&comment);
+        th_info_clear(&info);
+        if (hasStream)
+            ogg_stream_clear(&stream);
+        ogg_sync_clear(&sync);
+    }
+    State(const State&) = delete;
+    State& operator=(const State&) = delete;
+
+    // The next page, whichever stream it belongs to. False at the end of the file.
+    bool ReadPage(ogg_page& page)
+    {
+        constexpr long PART = 65536;
+        while (ogg_sync_pageout(&sync, &page) != 1) {
+            char* buffer = ogg_sync_buffer(&sync, PART);
+            const std::size_t count = buffer ? file::Read(buffer, 1, PART, file.get()) : 0;
+            if (count == 0)
+                return false;
+            ogg_sync_wrote(&sync, static_cast<long>(count));
+        }
+        return true;
+    }
+
+    // Pages of other streams are dropped.
+    bool ReadPacket(ogg_packet& packet)
+    {
+        while (true) {
+            // -1 stands for a hole in the data; the packets behind it are good again.
+            const int result = ogg_stream_packetout(&stream, &packet);
+            if (result == 1)
+                return true;
+            ogg_page page;
+            if (result == 0) {
+                if (!ReadPage(page))
+                    return false;
+                ogg_stream_pagein(&stream, &page);
+            }
+        }
+    }
+
+    // The film is the first stream that begins with a Theora header.
+    bool FindStream()
+    {
+        ogg_page page;
+        while (ReadPage(page)) {
+            if (!ogg_page_bos(&page)) {
+                if (hasStream)
+                    ogg_stream_pagein(&stream, &page);
+                return true;
+            }
+            if (hasStream)
+                continue;
+            ogg_packet packet;
+            ogg_stream_init(&stream, ogg_page_serialno(&page));
+            ogg_stream_pagein(&stream, &page);
+            hasStream = ogg_stream_packetout(&stream, &packet) == 1 &&
+                        th_decode_headerin(&info, &comment, &setup, &packet) > 0;
+            if (!hasStream)
+                ogg_stream_clear(&stream);
+        }
+        return false;
+    }
+
+    bool ReadHeaders()
+    {
+        ogg_packet packet;
+        while (ReadPacket(packet)) {
+            const int result = th_decode_headerin(&info, &comment, &setup, &packet);
+            if (result < 0)
+                return false;
+            // 0 is the first packet of the film itself, which the decoder wants to see.
+            if (result == 0) {
+                if (info.frame_width > LARGEST_SIDE || info.frame_height > LARGEST_SIDE)
+                    return false;
+                decoder = th_decode_alloc(&info, setup);
+                return decoder && Decode(packet) != Result::End;
+            }
+        }
+        return false;
+    }
+
+    Result Decode(ogg_packet& packet)
+    {
+        ogg_int64_t position = 0;
+        if (th_decode_packetin(decoder, &packet, &position) < 0)
+            return Result::Skipped;
+        time = th_granule_time(decoder, position);
+        return Result::Frame;
+    }
+
+    file::StreamPtr file;
+    ogg_sync_state sync;
+    ogg_stream_state stream;
+    bool hasStream = false;
+    th_info info;
+    th_comment comment;
+    th_setup_info* setup = nullptr;
+    th_dec_ctx* decoder = nullptr;
+    double time = 0;
+    bool firstFrameWaits = false;
+};
+
+TheoraReader::TheoraReader() = default;
+TheoraReader::~TheoraReader() = default;
+
+bool TheoraReader::Open(const std::string& fileName)
+{
+    auto state = std::make_unique<State>();
+    state->file.reset(file::Open(fileName, "rb"));
+    if (!state->file || !state->FindStream())
+        return false;
+    if (state->hasStream) {
+        if (!state->ReadHeaders())
+            return false;
+        state->firstFrameWaits = true;
+        const th_info& info = state->info;
+        DebugOutput(FormatString("Ogg logical stream %lx is Theora %ux%u %.02f fps video\n"
+                                 "Encoded frame content is %ux%u with %ux%u offset\n",
+                                 state->stream.serialno, info.frame_width, info.frame_height,
+                                 static_cast<double>(info.fps_numerator) / info.fps_denominator,
+                                 info.pic_width, info.pic_height, info.pic_x, info.pic_y));
+    }
+    m_state = std::move(state);
+    return true;
+}
+
+int TheoraReader::GetWidth() const
+{
+    return m_state && m_state->decoder ? static_cast<int>(m_state->info.pic_width) : 0;
+}
+
+int TheoraReader::GetHeight() const
+{
+    return m_state && m_state->decoder ? static_cast<int>(m_state->info.pic_height) : 0;
+}
+
+TheoraReader::Result TheoraReader::ReadFrame()
+{
+    if (!m_state || !m_state->decoder)
+        return Result::End;
+    if (m_state->firstFrameWaits) {
+        m_state->firstFrameWaits = false;
+        return Result::Frame;
+    }
+    ogg_packet packet;
+    return m_state->ReadPacket(packet) ? m_state->Decode(packet) : Result::End;
+}
+
+double TheoraReader::GetFrameTime() const
+{
+    return m_state ? m_state->time : 0;
+}
+
+bool TheoraReader::Rewind()
+{
+    if (!m_state || !m_state->decoder || file::Seek(m_state->file.get(), 0, SEEK_SET) != 0)
+        return false;
+    ogg_sync_reset(&m_state->sync);
+    ogg_stream_reset(&m_state->stream);
+    return true;
+}
+
+void TheoraReader::Convert(std::uint32_t* pixels, std::size_t pitch, int width, int height) const
+{
+    th_ycbcr_buffer planes;
+    if (!m_state || !m_state->decoder || th_decode_ycbcr_out(m_state->decoder, planes) != 0)
+        return;
+    const th_info& info = m_state->info;
+    const YuvFrame frame = {planes[0].data,
+                            planes[1].data,
+                            planes[2].data,
+                            planes[0].stride,
+                            planes[1].stride,
+                            static_cast<int>(info.pic_x),
+                            static_cast<int>(info.pic_y),
+                            info.pixel_fmt != TH_PF_444,
+                            info.pixel_fmt == TH_PF_420};
+    ConvertYuv(frame, pixels, pitch, width, height);
+}

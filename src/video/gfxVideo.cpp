@@ -1,0 +1,188 @@
+#include "video/gfxVideo.h"
+
+#include "core/Log.h"
+#include "render/Gfx.h"
+#include "render/images/ImageDecoders.h"
+
+#include <algorithm>
+
+namespace {
+// The first film of the program begins with so many pictures at once, whatever its clock says; later ones
+// with a single picture.
+constexpr int FAST_PICTURES = 3;
+std::atomic<int> fastPictures = 0;
+} // namespace
+
+gfxVideo::gfxVideo() : m_paused(Gfx::Instance().IsPaused()) {}
+
+gfxVideo::~gfxVideo()
+{
+    RequestStop();
+    if (m_thread.joinable())
+        m_thread.join();
+    if (!Gfx::IsAlive())
+        return;
+    for (const Slot& slot : m_slots) {
+        Gfx::Instance().UnlockTexture(slot.texture);
+        Gfx::Instance().ReleaseTexture(slot.texture);
+    }
+}
+
+bool gfxVideo::Open(const std::string& fileName, int maxWidth, int maxHeight, bool loop)
+{
+    if (m_thread.joinable() || !m_reader.Open(fileName))
+        return false;
+    m_width = std::min(maxWidth, m_reader.GetWidth());
+    m_height = std::min(maxHeight, m_reader.GetHeight());
+    m_loop = loop;
+    // A file without a film is no error, but there is nothing to decode either.
+    if (m_width <= 0 || m_height <= 0)
+        return true;
+    for (Slot& slot : m_slots)
+        slot = LockSlot(-1);
+    m_fastStart = true;
+    m_thread = std::thread(&gfxVideo::Decode, this);
+    return true;
+}
+
+gfxVideo::Slot gfxVideo::LockSlot(int texture) const
+{
+    Slot slot;
+    slot.texture = texture != -1
+                       ? texture
+                       : Gfx::Instance().CreateTexture(NextPowerOfTwo(m_width), NextPowerOfTwo(m_height));
+    int pitch = 0;
+    slot.pixels = Gfx::Instance().LockTexture(slot.texture, pitch);
+    slot.pitch = static_cast<std::size_t>(pitch);
+    return slot;
+}
+
+// --- The main thread ---
+
+bool gfxVideo::Update(float seconds)
+{
+    m_frameDue = false;
+    if (!m_thread.joinable())
+        return false;
+    if (m_paused && m_pauseEnabled && !m_fastStart)
+        return true;
+    Advance(seconds);
+    const std::lock_guard guard(m_lock);
+    m_frameDue = m_ready > 0 && (m_fastStart || m_clock >= m_slots[0].times.beforePrevious);
+    return true;
+}
+
+int gfxVideo::SwapFrame(int texture)
+{
+    Slot next;
+    {
+        const std::lock_guard guard(m_lock);
+        if (m_ready == 0)
+            return texture;
+        next = m_slots[0];
+    }
+    const Slot free = LockSlot(texture);
+    {
+        const std::lock_guard guard(m_lock);
+        std::shift_left(m_slots.begin(), m_slots.end(), 1);
+        m_slots.back() = free;
+        --m_ready;
+    }
+    m_wake.notify_one();
+    m_shown = next.times;
+    Gfx::Instance().UnlockTexture(next.texture);
+    return next.texture;
+}
+
+float gfxVideo::GetProgress() const
+{
+    // The first picture has nothing to blend from.
+    if (m_shown.previousDuration <= 0)
+        return 1;
+    return static_cast<float>(
+        std::clamp((m_clock - m_shown.beforePrevious) / m_shown.previousDuration, 0.0, 1.0));
+}
+
+void gfxVideo::SetLoop(bool loop)
+{
+    const std::lock_guard guard(m_lock);
+    m_loop = loop;
+    m_wake.notify_one();
+}
+
+void gfxVideo::RequestStop()
+{
+    const std::lock_guard guard(m_lock);
+    m_stop = true;
+    m_wake.notify_one();
+}
+
+// --- The decoding thread: it touches the film, the free slots and nothing of the renderer ---
+
+void gfxVideo::Decode()
+{
+    FrameTimes times;
+    while (DecodeFrame(times)) {
+        Slot slot;
+        {
+            std::unique_lock lock(m_lock);
+            m_wake.wait(lock, [this] { return m_stop || m_ready < m_slots.size(); });
+            if (m_stop)
+                return;
+            slot = m_slots[m_ready];
+        }
+        FillSlot(slot);
+        const std::lock_guard guard(m_lock);
+        // Free slots keep their order while others are taken from the front.
+        m_slots[m_ready].times = times;
+        ++m_ready;
+        if (m_fastStart && ++fastPictures >= FAST_PICTURES)
+            m_fastStart = false;
+    }
+}
+
+// The next picture that isn't too late. False when the player is to stop.
+bool gfxVideo::DecodeFrame(FrameTimes& times)
+{
+    bool justRewound = false;
+    while (!m_stop) {
+        const TheoraReader::Result result = m_reader.ReadFrame();
+        if (result == TheoraReader::Result::End) {
+            std::unique_lock lock(m_lock);
+            m_fastStart = false;
+            // A film that gives no picture would be read over and over.
+            m_wake.wait(lock, [&] { return m_stop || (m_loop && !justRewound); });
+            m_reader.Rewind();
+            justRewound = true;
+            continue;
+        }
+        if (result == TheoraReader::Result::Skipped)
+            continue;
+        justRewound = false;
+
+        const double end = m_reader.GetFrameTime();
+        times = {times.duration, end - times.current, times.previous, times.current, end};
+        if (m_fastStart || m_clock <= times.previous)
+            return true;
+    }
+    return false;
+}
+
+void gfxVideo::FillSlot(const Slot& slot) const
+{
+    // Nothing is drawn, as in a run without pictures.
+    if (!slot.pixels)
+        return;
+    m_reader.Convert(slot.pixels, slot.pitch, m_width, m_height);
+
+    // The last column and row once more, so that a scaled film has no dark edge.
+    const std::size_t rowLength = slot.pitch / sizeof(std::uint32_t);
+    const auto width = static_cast<std::size_t>(m_width);
+    std::uint32_t* row = slot.pixels;
+    for (int y = 0; y < m_height && width < rowLength; ++y, row += rowLength)
+        row[width] = row[width - 1];
+    if (m_height < NextPowerOfTwo(m_height)) {
+        row = slot.pixels + static_cast<std::size_t>(m_height) * rowLength;
+        std::copy_n(row - rowLength, rowLength, row);
+    }
+}
