@@ -208,7 +208,11 @@ public:
 
     // --- Models and fonts by name, from documents or from the data cache ---
 
-    void AddModel(const std::string& id, const char* locale, std::unique_ptr<MODEL_DESCRIPTOR> description);
+    // False when the model is there already for that language.
+    bool AddModel(const std::string& id, const char* locale, std::unique_ptr<MODEL_DESCRIPTOR> description);
+    // A second name for a model; false when there is no such model.
+    bool AddModelReference(const std::string& id, const std::string& ref);
+    // As the current language has it; null when there is none.
     std::shared_ptr<const MODEL_DESCRIPTOR> FindModelDescriptor(const char* name);
     void GetModelSpriteNames(const char* name, std::vector<std::string>& names);
 
@@ -299,7 +303,8 @@ protected:
     bool InitializeScene(int width, int height, bool windowed);
     void CreateSceneRoot();
     void ReleaseSceneRoot();
-    std::shared_ptr<MODEL_DESCRIPTOR> LoadModel(ModelEntry& entry);
+    // Takes it out of the data cache when it still waits there.
+    std::shared_ptr<MODEL_DESCRIPTOR> LoadModel(const std::string& name, ModelEntry& entry);
     math::vector2 GetPointerPosition() const;
     static IPointer* GetPointer();
 

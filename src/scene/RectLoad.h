@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/math/rect.h"
+#include "loading/ILoadable.h"
+
+// "Rect": the box of a model's text, or an area of another parent.
+class RectLoad : public ILoadable
+{
+public:
+    void Load(ILoadable* parent, IElementLoad& element) override;
+
+    const math::rect& GetRect() const { return m_rect; }
+    int GetSort() const { return m_sort; }
+
+private:
+    math::rect m_rect;
+    int m_sort = 0;
+};
