@@ -4,6 +4,7 @@
 #include "loading/LOCALE_DESCRIPTOR.h"
 #include "scene/ATTRIBUTE_DESCRIPTOR.h"
 #include "ui/BUTTON_STYLE.h"
+#include "ui/CacheRecord.h"
 #include "ui/TEXT_DESCRIPTOR.h"
 
 #include <memory>
@@ -27,7 +28,7 @@ struct CONTROL_DESCRIPTOR : LOCALE_DESCRIPTOR {
     ~CONTROL_DESCRIPTOR() override;
 
     // The record of a kind; null for a kind that has none.
-    static std::shared_ptr<CONTROL_DESCRIPTOR> Create(std::uint32_t kind);
+    static std::unique_ptr<CONTROL_DESCRIPTOR> Create(std::uint32_t kind);
 
     std::string name;
     math::vector2 position;
@@ -60,13 +61,27 @@ struct CONTROL_DESCRIPTOR : LOCALE_DESCRIPTOR {
     }
     bool TakeFrom(LOCALE_DESCRIPTOR& other) override;
     std::unique_ptr<LOCALE_DESCRIPTOR> CreateNew() const override;
+    // What hangs on this record, or else on the head of its variants.
+    const CONTROL_DESCRIPTOR* GetFirstChild(const CONTROL_DESCRIPTOR& head) const
+    {
+        return firstChild ? firstChild.get() : head.firstChild.get();
+    }
+
+    // One record; its links to others are written and read by the list operations.
     void Save(IFileMapperSaver& saver) final;
     void Load(IFileMapperLoader& loader, IFileMapper& owner) final;
+    static void SaveList(IFileMapperSaver& saver, CONTROL_DESCRIPTOR* first);
+    static std::shared_ptr<CONTROL_DESCRIPTOR> LoadList(IFileMapperLoader& loader, IFileMapper& owner,
+                                                        std::uint32_t offset);
 
 protected:
     // What only one kind has; in data caches it stands before the rest.
     virtual void SaveKind(IFileMapperSaver&) {}
     virtual void LoadKind(IFileMapperLoader&) {}
+
+private:
+    // Where the next control of the list stands in the data cache.
+    std::uint32_t m_nextOffset = NO_REFERENCE;
 };
 
 struct BUTTON_DESCRIPTOR : CONTROL_DESCRIPTOR {

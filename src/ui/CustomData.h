@@ -13,6 +13,9 @@ public:
     // Whether the panel deletes this object after OnClose.
     virtual bool DeleteWithPanel() { return true; }
 
+    // A button of the panel asked for the end of the tutorial that runs on it.
+    virtual void EndTutorial() {}
+
     PaneObject* GetPanel() const { return m_panel; }
 
 private:

@@ -37,10 +37,11 @@ public:
     void AddMorphData(const std::string& name, MorphData function);
 
     // -1, with a line in the log, for an unknown name; a panel without a function has no name: -1 in silence.
-    int FindAction(const char* name) const;
-    int FindPanelCreate(const char* name) const;
-    int FindPanelDestroy(const char* name) const;
-    int FindPanelAnimComplete(const char* name) const;
+    // The line also tells where the name was read.
+    int FindAction(const char* name, const char* where = nullptr) const;
+    int FindPanelCreate(const char* name, const char* where = nullptr) const;
+    int FindPanelDestroy(const char* name, const char* where = nullptr) const;
+    int FindPanelAnimComplete(const char* name, const char* where = nullptr) const;
 
     // By the hash of the name, as data caches hold it.
     int FindActionByKey(std::uint32_t key) const;

@@ -22,8 +22,6 @@ private:
 class LogoObject : public PaneObject
 {
 public:
-    LogoObject();
-
     // Seconds; a negative total keeps the logo until it is closed.
     void SetTimes(float total, float hold);
     // Rotated by a quarter to the left (below 0) or to the right (above 0).
@@ -38,7 +36,8 @@ public:
 
 private:
     void ShowAlpha(float alpha);
-    void CreateButton(std::shared_ptr<MODEL_DESCRIPTOR> model);
+    void Hold();
+    void CreateButton(const SPRITE_DESCRIPTOR& picture);
 
     float m_fadeInEnd = 0.5f;
     float m_holdEnd = 2.0f;
@@ -48,7 +47,6 @@ private:
     ref<PaneObject> m_content;
     // A black picture over the content, which fades the other way round.
     ref<Model> m_cover;
-    std::string m_file;
     bool m_skippable = true;
     bool m_timed = true;
 };

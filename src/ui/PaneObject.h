@@ -17,7 +17,6 @@ class PaneObject : public TransformNode, public ComponentObject
 public:
     // An empty one, under the renderer's root when there is no parent.
     static PaneObject* Create(TransformNode* parent);
-    ~PaneObject() override;
 
     void SetDescription(std::shared_ptr<const PANEL_DESCRIPTOR> description);
     const std::shared_ptr<const PANEL_DESCRIPTOR>& GetDescription() const { return m_description; }
@@ -37,6 +36,8 @@ public:
 
     // Stops the countdown to the panel's own press of "exposure".
     void CancelExposure() { m_exposure = -1; }
+    // A control took the press that had begun to move the panel.
+    void CancelDrag() { m_dragging = false; }
 
     // This panel takes no input while the other one is open. Without a panel: until the next frame.
     void AddModal(PaneObject* panel);
@@ -49,13 +50,10 @@ public:
     // Nothing for an index outside the list.
     void FadeIn(int index);
     void FadeOut(int index);
-    void PlayFadeIn(const PANELANIM_DESCRIPTOR* record) { PlayTransition(record, &PaneObject::OnFadeInDone); }
-    void PlayFadeOut(const PANELANIM_DESCRIPTOR* record)
-    {
-        PlayTransition(record, &PaneObject::OnFadeOutDone);
-    }
-    // Whether a transition runs at whose end the panel dies.
-    bool IsFadingOut() const;
+    // At the end of the second one the panel dies; without a record, at once.
+    void PlayFadeIn(const PANELANIM_DESCRIPTOR* record);
+    void PlayFadeOut(const PANELANIM_DESCRIPTOR* record);
+    bool IsFadingOut() const { return m_fadingOut; }
 
     // What controls the panel; null frees it.
     void SetCustomData(CustomData* data);
@@ -71,24 +69,28 @@ public:
     static std::vector<PaneObject*> FindPanelsWithFadeInFor(const TransformNode& node);
 
 protected:
-    PaneObject();
+    PaneObject() = default;
+    ~PaneObject() override;
 
 private:
     friend class PanelManager;
+    static constexpr float SHORTEST_INPUT_DELAY = 0.101f;
     using Completion = void (PaneObject::*)(TransformNode*);
 
     PaneObject* AsPane() override { return this; }
-    // False when a control took the input.
-    void UpdateControls(TransformNode& node);
+    // False when the panel pressed its own button: that is all for this frame.
     bool UpdateExposure(float time);
-    bool UpdateDrag();
+    static void UpdateControls(TransformNode& node);
+    bool Drag();
     void BeginDrag();
-    void PlayTransition(const PANELANIM_DESCRIPTOR* record, Completion completion);
+    // Gives the seconds that it takes, 0 when the end came at once.
+    float PlayTransition(const PANELANIM_DESCRIPTOR* record, Completion completion);
     void OnFadeInDone(TransformNode*);
     void OnFadeOutDone(TransformNode*);
 
     float m_exposure = -1;
-    float m_inputDelay = 0.101f;
+    // Even a panel without a transition must not take the click that opened it.
+    float m_inputDelay = SHORTEST_INPUT_DELAY;
     std::shared_ptr<const PANEL_DESCRIPTOR> m_description;
     bool m_enabled = true;
     bool m_closing = false;

@@ -12,7 +12,6 @@ class PanelControl : public Model
 public:
     // Under the renderer's root when there is no parent.
     static PanelControl* Create(TransformNode* parent, std::shared_ptr<const CONTROL_DESCRIPTOR> description);
-    ~PanelControl() override;
     TransformNode* Clone() override;
 
     // Takes everything from the description.
@@ -48,18 +47,26 @@ public:
 
 protected:
     explicit PanelControl(std::shared_ptr<const CONTROL_DESCRIPTOR> description);
-    // Hangs a new control into the tree, and makes it dynamic like its parent.
+    ~PanelControl() override;
+
+    // Each class makes its nodes in the same two ways: new ones in the tree, and copies that are set up too.
     template <class Control>
     static Control* Place(Control* control, TransformNode* parent)
     {
-        PlaceNode(control, parent);
+        control->JoinTree(parent);
         return control;
+    }
+    template <class Control>
+    static Control* SetUpCopy(Control* copy)
+    {
+        copy->Setup();
+        return copy;
     }
 
     std::shared_ptr<const CONTROL_DESCRIPTOR> m_description;
 
 private:
-    static void PlaceNode(PanelControl* control, TransformNode* parent);
+    void SetupText(const TEXT_DESCRIPTOR& text);
 
     bool m_openedPanel = false;
     bool m_enabled = true;

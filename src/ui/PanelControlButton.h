@@ -12,12 +12,10 @@ public:
 
     static PanelControlButton* Create(TransformNode* parent,
                                       std::shared_ptr<const CONTROL_DESCRIPTOR> description);
-    ~PanelControlButton() override;
     TransformNode* Clone() override;
 
     bool Setup() override;
     bool UpdateInput() override;
-    bool Draw(Gfx& gfx) override;
     // A key of the description's shortcuts presses the button.
     bool OnChar(char16_t key) override;
     void SetEnabled(bool enabled) override;
@@ -61,6 +59,8 @@ public:
 
 protected:
     explicit PanelControlButton(std::shared_ptr<const CONTROL_DESCRIPTOR> description);
+    ~PanelControlButton() override;
+    bool Draw(Gfx& gfx) override;
     // Whether a sprite with these state bits is shown now.
     virtual bool IsShown(std::uint32_t spriteFlags) const;
     const BUTTON_DESCRIPTOR* GetButton() const;
@@ -70,7 +70,7 @@ private:
 
     void OnTouchCancelled(SignalArgument argument);
     void ApplyStyle();
-    bool IsSilent() const;
+    void LetGo(bool announce);
 
     int m_look = -1;
     Interaction m_interaction = Interaction::Idle;
@@ -78,6 +78,8 @@ private:
     bool m_useRawPosition = true;
     bool m_inScroller = false;
     bool m_pressAtOnce = false;
+    // Until a description of a button says otherwise.
+    bool m_silent = true;
     SignalSlot m_cancelSlot;
     std::string m_actionParam;
 };

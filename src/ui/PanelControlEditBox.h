@@ -13,7 +13,6 @@ class PanelControlEditBox : public PanelControl
 public:
     static PanelControlEditBox* Create(TransformNode* parent,
                                        std::shared_ptr<const CONTROL_DESCRIPTOR> description);
-    ~PanelControlEditBox() override;
     TransformNode* Clone() override;
 
     bool Setup() override;
@@ -31,13 +30,17 @@ public:
 
 private:
     explicit PanelControlEditBox(std::shared_ptr<const CONTROL_DESCRIPTOR> description);
-    const EDITOR_DESCRIPTOR* GetEditor() const;
+    ~PanelControlEditBox() override;
+
+    const EDITOR_DESCRIPTOR& GetEditor() const;
     bool TakesKeys() const;
     PanelControlButton* FindButton(const std::string& name) const;
+    void PressButton(const std::string& name);
     void Refresh();
 
     std::u16string m_before;
     std::u16string m_after;
+    // The text owns it.
     TextEdit* m_caret = nullptr;
     bool m_replaceOnInput = false;
 };

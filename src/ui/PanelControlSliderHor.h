@@ -1,9 +1,10 @@
 #pragma once
 
+#include "audio/IVolumeSlider.h"
 #include "ui/PanelControl.h"
 
 // A knob on a track, across or downwards. Its value runs from 0 to 1.
-class PanelControlSliderHor : public PanelControl
+class PanelControlSliderHor : public PanelControl, public IVolumeSlider
 {
 public:
     static PanelControlSliderHor* Create(TransformNode* parent,
@@ -20,14 +21,18 @@ public:
     // The same, and the value counts as chosen.
     void SetValue(float value, bool notify);
 
+    const std::string& GetControlName() const override { return GetName(); }
+    float GetSliderValue() const override { return m_value; }
+
 private:
     using PanelControl::PanelControl;
-    float GetValueAt(math::vector2 point) const;
-    void ReleaseKnob(float value);
+    bool BeginDrag(math::vector2 point);
+    float GetValueAt(math::vector2 point);
+    bool IsBeyondEnd(math::vector2 point);
 
     Model* m_knob = nullptr;
-    math::vector2 m_trackStart;
-    math::vector2 m_trackEnd;
+    // Along the slider, in its own coordinates.
+    float m_trackStart = 0;
     float m_length = 0;
     float m_value = 0;
     bool m_vertical = false;

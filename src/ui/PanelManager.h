@@ -1,14 +1,15 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/math/rect.h"
 #include "core/ref.h"
 #include "loading/IFileMapper.h"
 #include "ui/PANEL_DESCRIPTOR.h"
 
 #include <map>
 #include <memory>
-#include <set>
 #include <string>
+#include <unordered_set>
 #include <variant>
 #include <vector>
 
@@ -18,6 +19,7 @@ class Model;
 class PaneObject;
 class PanelControl;
 class PanelControlButton;
+class TransformNode;
 
 // Turns the descriptions of panels into panels on the screen and keeps track of them. It also holds what data
 // says about all panels: the styles of buttons, the rules by which panels come and go together, the texts.
@@ -25,7 +27,7 @@ class PanelManager : public Singleton<PanelManager>, public IFileMapper
 {
 public:
     PanelManager();
-    ~PanelManager();
+    virtual ~PanelManager();
 
     // --- Opening and finding panels. A name without a description gives null. ---
 
@@ -53,26 +55,27 @@ public:
     // --- A frame ---
 
     void Update();
-    // A button asks whether a touch that went down, or up, in this frame is meant for it.
-    void RegisterSmartTouch(PanelControlButton& button, bool pressed);
+    // A button asks for the touches of this frame that may be meant for it.
     void RegisterSmartTouches(PanelControlButton& button);
     // The models at a point, the nearest first. A negative radius takes the application's.
     void CollectNearest(const std::vector<ref<Model>>& nodes, std::vector<ref<Model>>& out,
-                        math::vector2 point, float radius);
-    // A line of the renderer's debug text, until it is set anew.
+                        math::vector2 point, float radius) const;
+    // A line of the renderer's debug text in every frame.
     void SetDebugValue(const std::string& name, std::variant<std::string, int, float> value);
 
     // --- Descriptions ---
 
     // In the current language, null when it has none. One that waits in the data cache is read now.
     virtual std::shared_ptr<const PANEL_DESCRIPTOR> FindDescription(const char* name);
-    // The head of all languages, made when it is missing; created tells.
-    std::shared_ptr<PANEL_DESCRIPTOR> FindOrAddDescription(const std::string& name, bool& created);
+    // The head of all languages, for loaders; an empty one is made when it is missing.
+    std::shared_ptr<PANEL_DESCRIPTOR> FindOrAddDescription(const std::string& name, bool& added);
     virtual bool ApplyDescription(PaneObject* panel, std::shared_ptr<const PANEL_DESCRIPTOR> description);
     // The controls of a panel whose names match, each followed by those inside it.
     std::vector<std::shared_ptr<const CONTROL_DESCRIPTOR>> FindControlDescriptors(const char* panel,
                                                                                   const char* pattern);
     static PanelControl* CloneControl(PanelControl* control, bool recursive);
+    // A control tells where it is while its panel is built: there the panel can be dragged.
+    void AddControlBounds(const math::rect& bounds) { m_controlBounds.AddRect(bounds); }
 
     // Null when the name is taken.
     std::shared_ptr<BUTTON_STYLE> AddStyle(const std::string& name);
@@ -80,16 +83,28 @@ public:
     // Null for a style that isn't here.
     const char* FindStyleName(const BUTTON_STYLE* style) const;
 
-    // Rules for panels that come and go together; the first that fits takes the place of the panels' own
-    // transitions.
-    struct AnimState {
+    // A rule for panels that come and go together: the first that fits takes the place of the panels' own
+    // transitions. The patterns of an empty panel name are left out.
+    class AnimState
+    {
+    public:
+        // A panel that must be on the screen, or closing, and the number of the transition that it plays.
+        void AddOpenState(const std::string& panel, int anim) { Add(m_open, panel, anim); }
+        void AddCloseState(const std::string& panel, int anim) { Add(m_close, panel, anim); }
+        // One that must not be there.
+        void AddAbsentState(const std::string& panel) { Add(m_absent, panel, -1); }
+
+    private:
+        friend class PanelManager;
         struct Entry {
             std::string panel;
-            int anim = -1;
+            int anim;
         };
-        std::vector<Entry> open;
-        std::vector<Entry> close;
-        std::vector<Entry> absent;
+        static void Add(std::vector<Entry>& list, const std::string& panel, int anim);
+
+        std::vector<Entry> m_open;
+        std::vector<Entry> m_close;
+        std::vector<Entry> m_absent;
     };
     void AddAnimState(AnimState state) { m_animStates.push_back(std::move(state)); }
 
@@ -104,7 +119,7 @@ public:
     std::u16string GetTextExpanded(const std::string& key);
     void SetText(const std::string& key, const std::u16string& text);
     // Letters that a player's name may have.
-    bool IsAlphabetChar(char16_t character);
+    bool IsAlphabetChar(char16_t character) const;
 
     // --- The data cache ---
 
@@ -116,16 +131,57 @@ public:
     void EndSave() override {}
     void AddObject(int table, const char* name, int offset, const char* file) override;
     void FixUp(IFileMapperLoader& loader) override;
+    // Null for what is damaged: an unknown record, or one that holds itself.
     IFileMapperObject* CreateAt(IFileMapperLoader& loader, int offset) override;
     int Resolve(int offset) override { return offset; }
 
 private:
     friend class PaneObject;
+
     struct PanelEntry {
         std::shared_ptr<PANEL_DESCRIPTOR> description;
         // In the data cache, until the panel is first asked for.
         int offset = -1;
     };
+    using PanelList = std::vector<ref<PaneObject>>;
+
+    // A touch that went down or up in this frame.
+    struct Touch {
+        int id;
+        // The second press of a double click: only for the button that took the first one.
+        bool repeated;
+    };
+    // A model at or near a touch. Points on the model itself come first, the nearest centre before others.
+    struct Candidate {
+        ref<Model> node;
+        bool near;
+        float distance;
+        int touch;
+    };
+
+    // Opening
+    PaneObject* BuildPanel(const std::string& name, std::shared_ptr<const PANEL_DESCRIPTOR> description,
+                           CustomData* level);
+    void CreateControls(const std::shared_ptr<const CONTROL_DESCRIPTOR>& first, TransformNode* parent,
+                        bool fadeable);
+    void PlayMusic(PaneObject& panel);
+
+    // Transitions, and what a panel asks for when it closes
+    void OpenTransition(PaneObject& panel, bool closeOthers);
+    void CloseTransition(PaneObject& panel);
+    bool PlayAnimState();
+    void LeaveModalRole(PaneObject& panel);
+    void MoveToClosing(PaneObject& panel);
+    void Forget(const PaneObject* panel);
+
+    // Touches
+    void CollectTouches();
+    void DeliverTouches();
+    static void AddCandidate(std::vector<Candidate>& list, Model& node, math::vector2 point, float radius,
+                             int touch);
+    static void SortCandidates(std::vector<Candidate>& list);
+
+    bool LoadEntry(const std::string& name, PanelEntry& entry);
 
     std::map<std::string, PanelEntry, std::less<>> m_descriptions;
     std::map<std::string, std::shared_ptr<BUTTON_STYLE>, std::less<>> m_styles;
@@ -133,9 +189,27 @@ private:
     std::map<std::string, std::u16string, std::less<>> m_texts;
     std::map<std::string, std::u16string, std::less<>> m_missingTexts;
 
-    std::vector<ref<PaneObject>> m_open;
-    std::vector<ref<PaneObject>> m_shown;
-    std::vector<ref<PaneObject>> m_closing;
+    // Styles of the data cache, until all its entries are known.
+    std::vector<std::pair<std::string, int>> m_cachedStyles;
+    // The records that were read for the current one.
+    std::unordered_set<int> m_readOffsets;
+    int m_readDepth = 0;
+
+    // In the order of their opening, logos too.
+    PanelList m_open;
+    PanelList m_shown;
+    PanelList m_closing;
+    // What played before each modal panel with music of its own.
+    std::vector<std::string> m_musicBefore;
+    math::rect m_controlBounds;
+
+    std::vector<Touch> m_pressedTouches;
+    std::vector<Touch> m_releasedTouches;
+    std::vector<Candidate> m_pressCandidates;
+    std::vector<Candidate> m_releaseCandidates;
+    ref<PanelControlButton> m_lastPressed;
+
+    std::map<std::string, std::variant<std::string, int, float>> m_debugValues;
 };
 
 // Replaces every '|' by a line break.

@@ -1,0 +1,581 @@
+#include "ui/PanelManager.h"
+
+#include "anim/AnimationManager.h"
+#include "audio/MusicManager.h"
+#include "audio/MusicThemePlayer.h"
+#include "core/App.h"
+#include "core/Application.h"
+#include "core/Signal.h"
+#include "input/Mouse.h"
+#include "render/Gfx.h"
+#include "scene/ParticleEmitter.h"
+#include "scene/ParticleManager.h"
+#include "text/LocalizedText.h"
+#include "ui/LogoObject.h"
+#include "ui/PanelComponentCreator.h"
+#include "ui/PanelControlCheckBox.h"
+#include "ui/PanelControlEditBox.h"
+#include "ui/PanelControlProgress.h"
+#include "ui/PanelControlSliderHor.h"
+
+#include <algorithm>
+#include <climits>
+
+namespace {
+// A transition of the panel, and its place among those that name a panel; the default comes last.
+struct Transition {
+    const PANELANIM_DESCRIPTOR* record = nullptr;
+    int index = INT_MAX;
+};
+
+void Choose(Transition& best, const PANELANIM_DESCRIPTOR* record, int index)
+{
+    if (record && (!best.record || index < best.index))
+        best = {record, index};
+}
+
+bool Matches(const std::string& pattern, const PaneObject& panel)
+{
+    return WildcardMask(pattern.c_str()).Match(panel.GetName().c_str());
+}
+
+PaneObject* FindIn(const std::vector<ref<PaneObject>>& panels, const std::string& pattern)
+{
+    for (const ref<PaneObject>& panel : panels) {
+        if (panel && Matches(pattern, *panel.Get()))
+            return panel.Get();
+    }
+    return nullptr;
+}
+
+TransformNode* CreateControl(const std::shared_ptr<const CONTROL_DESCRIPTOR>& description,
+                             TransformNode* parent)
+{
+    switch (description->type) {
+    case CONTROL_PLAIN:
+        return PanelControl::Create(parent, description);
+    case CONTROL_BUTTON:
+        return PanelControlButton::Create(parent, description);
+    case CONTROL_CHECKBOX:
+        return PanelControlCheckBox::Create(parent, description);
+    case CONTROL_EDITBOX:
+        return PanelControlEditBox::Create(parent, description);
+    case CONTROL_PROGRESS:
+        return PanelControlProgress::Create(parent, description);
+    case CONTROL_SLIDER:
+        return PanelControlSliderHor::Create(parent, description);
+    default:
+        return nullptr;
+    }
+}
+
+TransformNode* CreateEmitter(const CONTROL_DESCRIPTOR& description, TransformNode* parent)
+{
+    const math::vector2 position = description.position;
+    TransformNode* emitter =
+        ParticleManager::Instance().CreateEmitter(parent, description.model, position.x, position.y);
+    if (!emitter)
+        return nullptr;
+    emitter->SetName(description.name);
+    if (description.absolute)
+        emitter->SetWorldPosition(position);
+    if (description.hidden)
+        emitter->SetVisible(false);
+    return emitter;
+}
+
+void StartAnimation(const CONTROL_DESCRIPTOR& description, TransformNode& node)
+{
+    AnimationManager& animations = AnimationManager::Instance();
+    const int index =
+        description.animation.empty() ? -1 : animations.FindAnimation(description.animation.c_str());
+    if (index < 0)
+        return;
+    Animation* animation = animations.GetAnimation(index);
+    node.StartAnimation(animation,
+                        description.animTime > 0 ? description.animTime : animation->GetDuration());
+    if (description.animOffset != 0)
+        node.SetProgress(description.animOffset);
+    else if (description.animDelay != 0)
+        node.SetTime(-description.animDelay);
+}
+} // namespace
+
+PanelManager::PanelManager()
+{
+    SetLocalizedTexts([](const std::string& key) -> const std::u16string* {
+        if (!IsAlive())
+            return nullptr;
+        const auto& texts = Instance().m_texts;
+        const auto found = texts.find(key);
+        return found != texts.end() ? &found->second : nullptr;
+    });
+}
+
+PanelManager::~PanelManager()
+{
+    CloseAllPanels(false);
+    SetLocalizedTexts(nullptr);
+}
+
+// --- Opening and finding panels ---
+
+PaneObject* PanelManager::AddPanel(const std::string& name, CustomData* level)
+{
+    for (const ref<PaneObject>& panel : m_open) {
+        if (panel && !panel->IsClosing() && panel->GetName() == name)
+            return panel.Get();
+    }
+    return CreatePanel(name, level);
+}
+
+PaneObject* PanelManager::CreatePanel(const std::string& name, CustomData* level)
+{
+    DebugOutput(("Add panel:" + name + "\n").c_str());
+    std::shared_ptr<const PANEL_DESCRIPTOR> description = FindDescription(name.c_str());
+    if (!description)
+        return nullptr;
+    const ref<PaneObject> panel(BuildPanel(name, description, level));
+    if (description->modal) {
+        const PanelList others = m_open;
+        for (const ref<PaneObject>& other : others) {
+            if (other)
+                other->AddModal(panel.Get());
+        }
+    }
+    m_open.push_back(panel);
+    OpenTransition(*panel.Get(), false);
+    PlayMusic(*panel.Get());
+    ResetControls(nullptr);
+    if (panel)
+        EmitSignal(SIGNAL_PANEL_CREATED, panel.Get());
+    return panel.Get();
+}
+
+PaneObject* PanelManager::NewPanel(const std::string& name, CustomData* level)
+{
+    DebugOutput(("New panel:" + name + "\n").c_str());
+    const PanelList before = m_open;
+    for (const ref<PaneObject>& panel : before) {
+        if (panel && panel->IsClosing() && Matches(name, *panel.Get()))
+            panel->Release();
+    }
+    std::shared_ptr<const PANEL_DESCRIPTOR> description = FindDescription(name.c_str());
+    if (!description)
+        return nullptr;
+    const ref<PaneObject> panel(BuildPanel(name, description, level));
+    for (const ref<PaneObject>& other : before) {
+        if (other)
+            other->Close(true, false);
+    }
+    m_open.push_back(panel);
+    OpenTransition(*panel.Get(), true);
+    if (!description->music.empty() && description->music != MusicManager::Instance().GetCurrentName())
+        MusicThemePlayer::Instance().PlayTheme(description->music);
+    if (panel)
+        EmitSignal(SIGNAL_PANEL_CREATED, panel.Get());
+    return panel.Get();
+}
+
+PaneObject* PanelManager::BuildPanel(const std::string& name,
+                                     std::shared_ptr<const PANEL_DESCRIPTOR> description, CustomData* level)
+{
+    PanelControl::SetCaptured(nullptr);
+    PaneObject* panel = PaneObject::Create(nullptr);
+    panel->SetName(name);
+    if (level)
+        panel->SetCustomData(level);
+    PanelComponentCreator::Instance().CreateComponents(name, *panel);
+    ApplyDescription(panel, std::move(description));
+    m_shown.push_back(panel);
+    return panel;
+}
+
+void PanelManager::PlayMusic(PaneObject& panel)
+{
+    const PANEL_DESCRIPTOR& description = *panel.GetDescription();
+    if (description.music.empty())
+        return;
+    if (description.modal) {
+        m_musicBefore.push_back(MusicManager::Instance().GetCurrentName());
+        panel.m_pushedMusic = true;
+    }
+    MusicThemePlayer::Instance().PlayTheme(description.music);
+}
+
+LogoObject* PanelManager::AddLogo(const std::string& source, float total, float hold, int rotation,
+                                  float scale, bool skippable, math::vector2 position)
+{
+    PaneObject* panel = nullptr;
+    if (total < 0 && hold < 0)
+        panel = NewPanel(source);
+    auto* logo = new LogoObject;
+    logo->AttachTo(nullptr);
+    if (total < 0 && hold < 0) {
+        logo->SetupPanel(panel);
+        logo->SetTimes(5.0f, 3.0f);
+    } else {
+        logo->SetupPicture(source, rotation, scale);
+        logo->SetTimes(total, hold);
+    }
+    logo->SetSkippable(skippable);
+    logo->SetPosition(position);
+    m_open.push_back(logo);
+    return logo;
+}
+
+PaneObject* PanelManager::FindPanel(const char* pattern) const
+{
+    const WildcardMask mask(pattern);
+    for (const ref<PaneObject>& panel : m_open) {
+        if (panel && !panel->IsClosing() && mask.Match(panel->GetName().c_str()))
+            return panel.Get();
+    }
+    return nullptr;
+}
+
+std::vector<PaneObject*> PanelManager::FindPanels(const char* pattern) const
+{
+    const WildcardMask mask(pattern);
+    std::vector<PaneObject*> found;
+    for (const ref<PaneObject>& panel : m_open) {
+        if (panel && mask.Match(panel->GetName().c_str()))
+            found.push_back(panel.Get());
+    }
+    return found;
+}
+
+void PanelManager::CloseAllPanels(bool animate)
+{
+    const PanelList panels = m_open;
+    for (const ref<PaneObject>& panel : panels) {
+        if (panel && animate)
+            panel->Close(true, true);
+        else if (panel)
+            panel->Release();
+    }
+}
+
+void PanelManager::ResetControls(PaneObject* panel)
+{
+    if (panel) {
+        panel->ResetControlStates();
+        return;
+    }
+    const PanelList panels = m_open;
+    for (const ref<PaneObject>& open : panels) {
+        if (open && !open->IsClosing())
+            open->ResetControlStates();
+    }
+}
+
+void PanelManager::SetAllEnabled(bool enabled)
+{
+    for (const ref<PaneObject>& panel : m_open) {
+        if (panel)
+            panel->SetEnabled(enabled);
+    }
+}
+
+// --- Building a panel ---
+
+bool PanelManager::ApplyDescription(PaneObject* panel, std::shared_ptr<const PANEL_DESCRIPTOR> description)
+{
+    panel->SetName(description->name);
+    panel->SetDescription(description);
+    panel->SetPosition(description->position);
+    panel->m_exposure = description->exposure;
+    panel->SetLayer(description->layer, true);
+    if (description->attributes)
+        panel->SetAttributes(CopyAttributes(description->attributes));
+
+    m_controlBounds.SetEmpty();
+    CreateControls(std::shared_ptr<const CONTROL_DESCRIPTOR>(description, description->controls.get()), panel,
+                   description->fadeable);
+    panel->m_dragArea = m_controlBounds;
+
+    if (panel->GetAttributeInt("SetPause") > 0) {
+        panel->m_pausedApplication = true;
+        App::SetPause(true);
+        Log("%s Create", panel->GetName().c_str());
+    }
+    return true;
+}
+
+void PanelManager::CreateControls(const std::shared_ptr<const CONTROL_DESCRIPTOR>& first,
+                                  TransformNode* parent, bool fadeable)
+{
+    // A new node becomes the first child, so that the reversed list gives the order of the document.
+    for (const CONTROL_DESCRIPTOR* head = first.get(); head; head = head->nextSibling.get()) {
+        const CONTROL_DESCRIPTOR* variant = head->GetLocalized();
+        if (!variant)
+            continue;
+        // Keeps the whole description, of which this is a part.
+        const std::shared_ptr<const CONTROL_DESCRIPTOR> description(first, variant);
+        TransformNode* node = nullptr;
+        if (variant->type == CONTROL_PARTICLE) {
+            node = CreateEmitter(*variant, parent);
+        } else if ((node = CreateControl(description, parent))) {
+            auto* control = static_cast<PanelControl*>(node);
+            control->SetFadeable(fadeable);
+            control->Setup();
+        }
+        if (!node)
+            continue;
+        CreateControls(std::shared_ptr<const CONTROL_DESCRIPTOR>(first, variant->GetFirstChild(*head)), node,
+                       fadeable);
+        StartAnimation(*variant, *node);
+    }
+}
+
+PanelControl* PanelManager::CloneControl(PanelControl* control, bool recursive)
+{
+    auto* copy = dynamic_cast<PanelControl*>(control->Clone());
+    if (!copy || !recursive)
+        return copy;
+    // Backwards, since each becomes the first child.
+    std::vector<PanelControl*> children = control->FindChildren<PanelControl>("*", false);
+    for (auto child = children.rbegin(); child != children.rend(); ++child) {
+        if (PanelControl* childCopy = CloneControl(*child, true))
+            childCopy->AttachTo(copy);
+    }
+    return copy;
+}
+
+// --- Coming and going ---
+
+void PanelManager::OpenTransition(PaneObject& panel, bool closeOthers)
+{
+    const bool byRule = PlayAnimState();
+    const PanelList others = m_open;
+    if (!byRule) {
+        Transition best;
+        for (const ref<PaneObject>& other : others) {
+            int index = INT_MAX;
+            if (other && other.Get() != &panel)
+                Choose(best, panel.FindFadeInRecord(other->GetName().c_str(), index), index);
+        }
+        int index = -1;
+        panel.PlayFadeIn(best.record ? best.record : panel.FindFadeInRecord(nullptr, index));
+    }
+    if (!closeOthers)
+        return;
+    const std::string name = panel.GetName();
+    for (const ref<PaneObject>& other : others) {
+        if (!other || other.Get() == &panel || other->IsFadingOut())
+            continue;
+        int index = -1;
+        other->PlayFadeOut(other->FindFadeOutRecord(name.c_str(), index));
+    }
+}
+
+void PanelManager::CloseTransition(PaneObject& panel)
+{
+    PlayAnimState();
+    // The rule may have been about others only.
+    if (panel.IsFadingOut())
+        return;
+    Transition best;
+    for (const ref<PaneObject>& other : m_open) {
+        int index = INT_MAX;
+        if (other && other.Get() != &panel && !other->IsClosing())
+            Choose(best, panel.FindFadeOutRecord(other->GetName().c_str(), index), index);
+    }
+    int index = -1;
+    panel.PlayFadeOut(best.record ? best.record : panel.FindFadeOutRecord(nullptr, index));
+}
+
+void PanelManager::AnimState::Add(std::vector<Entry>& list, const std::string& panel, int anim)
+{
+    if (!panel.empty())
+        list.push_back({panel, anim});
+}
+
+bool PanelManager::PlayAnimState()
+{
+    const auto all = [](const std::vector<AnimState::Entry>& entries, const PanelList& panels) {
+        return std::all_of(entries.begin(), entries.end(), [&](const AnimState::Entry& entry) {
+            return FindIn(panels, entry.panel) != nullptr;
+        });
+    };
+    const auto rule = std::find_if(m_animStates.begin(), m_animStates.end(), [&](const AnimState& state) {
+        return all(state.m_open, m_shown) && all(state.m_close, m_closing) &&
+               std::none_of(state.m_absent.begin(), state.m_absent.end(), [&](const AnimState::Entry& entry) {
+                   return FindIn(m_shown, entry.panel) != nullptr;
+               });
+    });
+    if (rule == m_animStates.end())
+        return false;
+    // The panels first: a transition may end at once, and its panel with it.
+    std::vector<std::pair<ref<PaneObject>, int>> opening;
+    std::vector<std::pair<ref<PaneObject>, int>> closing;
+    for (const AnimState::Entry& entry : rule->m_open)
+        opening.emplace_back(FindIn(m_shown, entry.panel), entry.anim);
+    for (const AnimState::Entry& entry : rule->m_close)
+        closing.emplace_back(FindIn(m_closing, entry.panel), entry.anim);
+    for (const auto& [panel, anim] : opening) {
+        if (panel)
+            panel->FadeIn(anim);
+    }
+    for (const auto& [panel, anim] : closing) {
+        if (panel)
+            panel->FadeOut(anim);
+    }
+    return true;
+}
+
+void PanelManager::LeaveModalRole(PaneObject& panel)
+{
+    if (!panel.GetDescription() || !panel.GetDescription()->modal)
+        return;
+    if (panel.m_pushedMusic && !m_musicBefore.empty()) {
+        panel.m_pushedMusic = false;
+        const std::string music = std::move(m_musicBefore.back());
+        m_musicBefore.pop_back();
+        if (music.empty())
+            MusicManager::Instance().StopAll();
+        else
+            MusicThemePlayer::Instance().PlayTheme(music);
+    }
+    for (const ref<PaneObject>& other : m_open) {
+        if (other)
+            other->RemoveBlocker(&panel);
+    }
+}
+
+void PanelManager::MoveToClosing(PaneObject& panel)
+{
+    Forget(&panel);
+    m_closing.push_back(&panel);
+}
+
+void PanelManager::Forget(const PaneObject* panel)
+{
+    const auto isPanel = [panel](const ref<PaneObject>& entry) { return entry.Get() == panel; };
+    std::erase_if(m_shown, isPanel);
+    std::erase_if(m_closing, isPanel);
+}
+
+// --- A frame ---
+
+void PanelManager::Update()
+{
+    CollectTouches();
+    // By index: a panel that is opened meanwhile waits for the next frame.
+    const size_t count = m_open.size();
+    for (size_t i = 0; i < count; ++i) {
+        if (PaneObject* panel = m_open[i].Get())
+            panel->Update();
+    }
+    DeliverTouches();
+    std::erase_if(m_open, [](const ref<PaneObject>& panel) { return !panel; });
+    for (const auto& [name, value] : m_debugValues) {
+        Gfx& gfx = Gfx::Instance();
+        if (const auto* text = std::get_if<std::string>(&value))
+            gfx.AddDebugText("%s : %s\n", name.c_str(), text->c_str());
+        else if (const int* number = std::get_if<int>(&value))
+            gfx.AddDebugText("%s : %i\n", name.c_str(), *number);
+        else
+            gfx.AddDebugText("%s : %f\n", name.c_str(), static_cast<double>(std::get<float>(value)));
+    }
+    PanelControlButton::ForgetLastReleased();
+}
+
+void PanelManager::SetDebugValue(const std::string& name, std::variant<std::string, int, float> value)
+{
+    m_debugValues[name] = std::move(value);
+}
+
+void PanelManager::CollectTouches()
+{
+    m_pressedTouches.clear();
+    m_releasedTouches.clear();
+    m_pressCandidates.clear();
+    m_releaseCandidates.clear();
+    Mouse& mouse = Mouse::Instance();
+    for (int touch : mouse.GetTouches()) {
+        mouse.SelectTouch(touch);
+        if (mouse.WentDown(touch))
+            m_pressedTouches.push_back({touch, false});
+        else if (mouse.IsDoubleClick(touch))
+            m_pressedTouches.push_back({touch, true});
+        else if (mouse.WentUp(touch))
+            m_releasedTouches.push_back({touch, false});
+    }
+}
+
+void PanelManager::RegisterSmartTouches(PanelControlButton& button)
+{
+    const bool held = button.GetTouch() >= 0;
+    Mouse& mouse = Mouse::Instance();
+    for (const Touch& touch : held ? m_releasedTouches : m_pressedTouches) {
+        const bool own = button.GetTouch() == touch.id && !button.IsInScroller();
+        if (mouse.IsTouchCaptured(touch.id) && !own)
+            continue;
+        if (touch.repeated && m_lastPressed.Get() != &button)
+            continue;
+        mouse.SelectTouch(touch.id);
+        if (!button.UsesRawPosition() && !mouse.IsInInputArea())
+            continue;
+        AddCandidate(held ? m_releaseCandidates : m_pressCandidates, button, mouse.GetRawPosition(),
+                     Application::Current()->GetTouchThreshold(), touch.id);
+    }
+}
+
+void PanelManager::DeliverTouches()
+{
+    const bool release = !m_releaseCandidates.empty();
+    std::vector<Candidate>& candidates = release ? m_releaseCandidates : m_pressCandidates;
+    SortCandidates(candidates);
+    if (candidates.empty())
+        return;
+    auto* button = static_cast<PanelControlButton*>(candidates.front().node.Get());
+    const int touch = candidates.front().touch;
+    if (release) {
+        button->UpdateRelease(touch);
+    } else {
+        m_lastPressed = button;
+        button->UpdatePress(touch);
+    }
+}
+
+void PanelManager::CollectNearest(const std::vector<ref<Model>>& nodes, std::vector<ref<Model>>& out,
+                                  math::vector2 point, float radius) const
+{
+    out.clear();
+    std::vector<Candidate> candidates;
+    for (const ref<Model>& node : nodes) {
+        if (node)
+            AddCandidate(candidates, *node.Get(), point,
+                         radius < 0 ? Application::Current()->GetTouchThreshold() : radius, 0);
+    }
+    SortCandidates(candidates);
+    for (const Candidate& candidate : candidates)
+        out.push_back(candidate.node);
+}
+
+void PanelManager::AddCandidate(std::vector<Candidate>& list, Model& node, math::vector2 point, float radius,
+                                int touch)
+{
+    if (!node.HitTestRadius(point, radius))
+        return;
+    Candidate candidate{&node, true, node.DistanceTo(point), touch};
+    if (candidate.distance < 0.5f) {
+        candidate.near = false;
+        candidate.distance = (point - node.GetWorldRect().GetCenter()).Length();
+    }
+    const auto known = std::find_if(list.begin(), list.end(),
+                                    [&node](const Candidate& entry) { return entry.node.Get() == &node; });
+    if (known == list.end())
+        list.push_back(candidate);
+    else if (std::pair(candidate.near, candidate.distance) <= std::pair(known->near, known->distance))
+        *known = candidate;
+}
+
+void PanelManager::SortCandidates(std::vector<Candidate>& list)
+{
+    std::erase_if(list, [](const Candidate& candidate) { return !candidate.node; });
+    std::stable_sort(list.begin(), list.end(), [](const Candidate& a, const Candidate& b) {
+        return std::pair(a.near, a.distance) < std::pair(b.near, b.distance);
+    });
+}

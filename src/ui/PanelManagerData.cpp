@@ -1,0 +1,183 @@
+// What PanelManager keeps of the data: descriptions of panels and styles of buttons, from documents or from
+// the data cache.
+#include "loading/FileMapperLoad.h"
+#include "scene/WildcardMask.h"
+#include "ui/CacheRecord.h"
+#include "ui/PanelManager.h"
+
+#include <iterator>
+
+namespace {
+// Deeper nesting only comes from a damaged cache.
+constexpr int MAX_READ_DEPTH = 500;
+
+const RegisterFileMapper<PanelManager> registerPanels(FourCC("PNLS"));
+
+void CollectControls(const std::shared_ptr<const CONTROL_DESCRIPTOR>& first, const WildcardMask& mask,
+                     std::vector<std::shared_ptr<const CONTROL_DESCRIPTOR>>& found)
+{
+    for (const CONTROL_DESCRIPTOR* head = first.get(); head; head = head->nextSibling.get()) {
+        const CONTROL_DESCRIPTOR* variant = head->GetLocalized();
+        if (!variant)
+            continue;
+        if (mask.Match(variant->name.c_str()))
+            found.emplace_back(first, variant);
+        CollectControls(std::shared_ptr<const CONTROL_DESCRIPTOR>(first, variant->GetFirstChild(*head)), mask,
+                        found);
+    }
+}
+} // namespace
+
+std::shared_ptr<const PANEL_DESCRIPTOR> PanelManager::FindDescription(const char* name)
+{
+    const auto found = name ? m_descriptions.find(std::string_view(name)) : m_descriptions.end();
+    if (found == m_descriptions.end() || !LoadEntry(found->first, found->second))
+        return nullptr;
+    const std::shared_ptr<const PANEL_DESCRIPTOR> head = found->second.description;
+    const PANEL_DESCRIPTOR* variant = head->GetLocalized();
+    return variant ? std::shared_ptr<const PANEL_DESCRIPTOR>(head, variant) : nullptr;
+}
+
+std::shared_ptr<PANEL_DESCRIPTOR> PanelManager::FindOrAddDescription(const std::string& name, bool& added)
+{
+    PanelEntry& entry = m_descriptions[name];
+    added = !LoadEntry(name, entry);
+    if (added) {
+        entry.description = std::make_shared<PANEL_DESCRIPTOR>();
+        entry.description->name = name;
+    }
+    return entry.description;
+}
+
+bool PanelManager::LoadEntry(const std::string& name, PanelEntry& entry)
+{
+    if (!entry.description && entry.offset >= 0) {
+        entry.description = ReadRecord<PANEL_DESCRIPTOR>(FileMapperLoad::Instance(), *this,
+                                                         static_cast<std::uint32_t>(entry.offset), TAG_PANEL);
+        entry.offset = -1;
+        if (!entry.description)
+            Log("PanelManager: the data cache holds no panel %s", name.c_str());
+        for (LOCALE_DESCRIPTOR* variant = entry.description.get(); variant;
+             variant = variant->GetNextVariant())
+            static_cast<PANEL_DESCRIPTOR*>(variant)->name = name;
+    }
+    return entry.description != nullptr;
+}
+
+std::vector<std::shared_ptr<const CONTROL_DESCRIPTOR>>
+PanelManager::FindControlDescriptors(const char* panel, const char* pattern)
+{
+    std::vector<std::shared_ptr<const CONTROL_DESCRIPTOR>> found;
+    if (const std::shared_ptr<const PANEL_DESCRIPTOR> description = FindDescription(panel))
+        CollectControls(std::shared_ptr<const CONTROL_DESCRIPTOR>(description, description->controls.get()),
+                        WildcardMask(pattern), found);
+    return found;
+}
+
+std::shared_ptr<BUTTON_STYLE> PanelManager::AddStyle(const std::string& name)
+{
+    const auto [entry, added] = m_styles.try_emplace(name);
+    if (!added)
+        return nullptr;
+    entry->second = std::make_shared<BUTTON_STYLE>();
+    return entry->second;
+}
+
+std::shared_ptr<BUTTON_STYLE> PanelManager::FindStyle(const char* name) const
+{
+    const auto found = name ? m_styles.find(std::string_view(name)) : m_styles.end();
+    return found != m_styles.end() ? found->second : nullptr;
+}
+
+const char* PanelManager::FindStyleName(const BUTTON_STYLE* style) const
+{
+    for (const auto& [name, entry] : m_styles) {
+        if (style && entry.get() == style)
+            return name.c_str();
+    }
+    return nullptr;
+}
+
+// --- The data cache ---
+
+int PanelManager::GetObjectCount(int table)
+{
+    return static_cast<int>(table == 0 ? m_descriptions.size() : m_styles.size());
+}
+
+void PanelManager::Describe(int table, int index, FileMapperEntry& entry)
+{
+    entry = {};
+    if (index < 0 || index >= GetObjectCount(table)) {
+        entry.name = "unknown";
+    } else if (table == 0) {
+        const auto panel = std::next(m_descriptions.begin(), index);
+        // One that waits in the open cache must not be missing in the next one.
+        LoadEntry(panel->first, panel->second);
+        entry.name = panel->first;
+        entry.object = panel->second.description.get();
+    } else {
+        const auto style = std::next(m_styles.begin(), index);
+        entry.name = style->first;
+        entry.object = style->second.get();
+    }
+}
+
+void PanelManager::Enumerate(int table, std::vector<FileMapperEntry>& list)
+{
+    const int count = GetObjectCount(table);
+    for (int i = 0; i < count; ++i)
+        Describe(table, i, list.emplace_back());
+}
+
+void PanelManager::AddObject(int table, const char* name, int offset, const char*)
+{
+    if (table == 0)
+        m_descriptions[name] = {nullptr, offset};
+    else
+        m_cachedStyles.emplace_back(name, offset);
+}
+
+void PanelManager::FixUp(IFileMapperLoader& loader)
+{
+    for (const auto& [name, offset] : m_cachedStyles) {
+        if (std::shared_ptr<BUTTON_STYLE> style =
+                ReadRecord<BUTTON_STYLE>(loader, *this, static_cast<std::uint32_t>(offset), TAG_STYLE))
+            m_styles[name] = std::move(style);
+    }
+    m_cachedStyles.clear();
+}
+
+IFileMapperObject* PanelManager::CreateAt(IFileMapperLoader& loader, int offset)
+{
+    if (offset == -1)
+        return nullptr;
+    if (m_readDepth == 0)
+        m_readOffsets.clear();
+    if (m_readDepth >= MAX_READ_DEPTH || !m_readOffsets.insert(offset).second)
+        return nullptr;
+
+    loader.PushPos();
+    loader.SetPos(offset);
+    const std::uint32_t tag = loader.ReadUInt();
+    IFileMapperObject* object = nullptr;
+    if (loader.HasError())
+        object = nullptr;
+    else if (tag == TAG_PANEL)
+        object = new PANEL_DESCRIPTOR;
+    else if (tag == TAG_STYLE)
+        object = new BUTTON_STYLE;
+    else if (tag == TAG_TEXT)
+        object = new TEXT_DESCRIPTOR;
+    else if (tag == TAG_ATTRIBUTE)
+        object = new ATTRIBUTE_DESCRIPTOR;
+    else
+        object = CONTROL_DESCRIPTOR::Create(tag).release();
+    if (object) {
+        ++m_readDepth;
+        object->Load(loader, *this);
+        --m_readDepth;
+    }
+    loader.PopPos();
+    return object;
+}

@@ -1,0 +1,105 @@
+// The texts that PanelManager keeps for the player.
+#include "core/StringUtils.h"
+#include "loading/FileBuffer.h"
+#include "ui/PanelManager.h"
+
+#include <algorithm>
+
+bool PanelManager::LoadTexts(const std::string& path)
+{
+    if (!m_texts.empty())
+        return false;
+    const FileBuffer file(path);
+    if (!file.IsValid())
+        return false;
+    const auto* bytes = reinterpret_cast<const unsigned char*>(file.GetData());
+    const auto unit = [bytes](std::size_t i) {
+        return static_cast<char16_t>(bytes[2 * i] | bytes[2 * i + 1] << 8);
+    };
+    const std::size_t count = file.GetSize() / 2;
+    if (count == 0 || unit(0) != 0xFEFF)
+        return false;
+
+    std::string key;
+    std::u16string text;
+    bool inText = false;
+    const auto store = [&] {
+        if (!key.empty())
+            m_texts[key] = text;
+        key.clear();
+        text.clear();
+        inText = false;
+    };
+    for (std::size_t i = 1; i < count; ++i) {
+        const char16_t c = unit(i);
+        if (c == '\n')
+            store();
+        else if (c == ';' && !inText)
+            inText = true;
+        else if (c < 32)
+            continue;
+        else if (inText)
+            text += c == '|' ? u'\n' : c;
+        else
+            key += static_cast<char>(c);
+    }
+    // The last line may lack its end.
+    if (inText)
+        store();
+    return true;
+}
+
+const std::u16string& PanelManager::GetText(const std::string& key)
+{
+    const auto found = m_texts.find(key);
+    if (found != m_texts.end())
+        return found->second;
+    return m_missingTexts.try_emplace(key, NarrowToWide(key)).first->second;
+}
+
+std::u16string PanelManager::GetTextExpanded(const std::string& key)
+{
+    std::u16string expanded;
+    std::u16string piece;
+    bool inReference = false;
+    for (char16_t c : GetText(key)) {
+        if (c != '$') {
+            piece += c;
+            continue;
+        }
+        if (piece.empty())
+            expanded += c;
+        else
+            expanded += inReference ? GetText(WideToNarrow(piece)) : piece;
+        piece.clear();
+        inReference = !inReference;
+    }
+    return expanded + piece;
+}
+
+void PanelManager::SetText(const std::string& key, const std::u16string& text)
+{
+    if (key.empty()) {
+        Log("localization error");
+        return;
+    }
+    const auto [entry, added] = m_texts.insert_or_assign(key, text);
+    if (added)
+        Log("can't find localization:%s", key.c_str());
+}
+
+bool PanelManager::IsAlphabetChar(char16_t character) const
+{
+    if ((character >= '0' && character <= '9') || (character >= 'a' && character <= 'z') ||
+        (character >= 'A' && character <= 'Z'))
+        return true;
+    const auto alphabet = m_texts.find("ID_ALPHABET");
+    return alphabet != m_texts.end() && alphabet->second.find(character) != std::u16string::npos;
+}
+
+std::string BreakLines(const char* text)
+{
+    std::string lines = text ? text : "";
+    std::replace(lines.begin(), lines.end(), '|', '\n');
+    return lines;
+}
