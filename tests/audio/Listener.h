@@ -1,6 +1,7 @@
 #pragma once
 
 #include "audio/MusicManager.h"
+#include "audio/MusicThemePlayer.h"
 #include "audio/SoundManager.h"
 
 #include <gmock/gmock.h>
@@ -26,6 +27,14 @@ protected:
         SoundManager::Instance().SetDevice(AudioDevice::OpenLoopback(RATE));
         SoundManager::Instance().SetSoundVolume(1);
         SoundManager::Instance().SetMusicSoundVolume(1);
+        MusicManager::Instance();
+    }
+
+    ~Listener() override
+    {
+        MusicThemePlayer::Destroy();
+        MusicManager::Destroy();
+        SoundManager::Destroy();
     }
 
     // The left side of what is played in the next seconds.

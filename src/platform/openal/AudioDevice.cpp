@@ -1,6 +1,9 @@
 #include "platform/AudioDevice.h"
 
 #include <algorithm>
+#include <cstdint>
+#include <cstring>
+#include <vector>
 
 #define AL_ALEXT_PROTOTYPES
 #include <al.h>
@@ -10,9 +13,25 @@
 namespace {
 constexpr int STEREO = 2;
 
-ALenum GetAlFormat(AudioFormat format)
+// The library places a mono sound in the room, which makes it softer; the same sound on both sides is as loud as
+// its file.
+bool FillBuffer(ALuint buffer, AudioFormat format, const void* samples, std::size_t size)
 {
-    return format.channels == 1 ? AL_FORMAT_MONO16 : format.channels == STEREO ? AL_FORMAT_STEREO16 : AL_NONE;
+    std::vector<std::int16_t> bothSides;
+    if (format.channels == 1) {
+        std::vector<std::int16_t> mono(size / sizeof(std::int16_t));
+        std::memcpy(mono.data(), samples, mono.size() * sizeof(std::int16_t));
+        bothSides.reserve(mono.size() * 2);
+        for (const std::int16_t sample : mono)
+            bothSides.insert(bothSides.end(), 2, sample);
+        samples = bothSides.data();
+        size = bothSides.size() * sizeof(std::int16_t);
+    } else if (format.channels != STEREO) {
+        return false;
+    }
+    alGetError();
+    alBufferData(buffer, AL_FORMAT_STEREO16, samples, static_cast<ALsizei>(size), format.rate);
+    return alGetError() == AL_NO_ERROR;
 }
 
 int GetProperty(int voice, ALenum property)
@@ -31,21 +50,17 @@ public:
     }
     ~OpenAlDevice() override
     {
-        alcMakeContextCurrent(nullptr);
+        if (alcGetCurrentContext() == m_context)
+            alcMakeContextCurrent(nullptr);
         alcDestroyContext(m_context);
         alcCloseDevice(m_device);
     }
 
     int CreateBuffer(AudioFormat format, const void* samples, std::size_t size) override
     {
-        const ALenum alFormat = GetAlFormat(format);
-        if (alFormat == AL_NONE || size == 0)
-            return 0;
         ALuint buffer = 0;
-        alGetError();
         alGenBuffers(1, &buffer);
-        alBufferData(buffer, alFormat, samples, static_cast<ALsizei>(size), format.rate);
-        if (alGetError() == AL_NO_ERROR)
+        if (size > 0 && FillBuffer(buffer, format, samples, size))
             return static_cast<int>(buffer);
         alDeleteBuffers(1, &buffer);
         return 0;
@@ -100,7 +115,7 @@ public:
             alSourceUnqueueBuffers(source, 1, &part);
         else
             alGenBuffers(1, &part);
-        alBufferData(part, GetAlFormat(format), samples, static_cast<ALsizei>(size), format.rate);
+        FillBuffer(part, format, samples, size);
         alSourceQueueBuffers(source, 1, &part);
     }
 

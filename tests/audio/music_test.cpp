@@ -1,0 +1,197 @@
+#include "audio/Listener.h"
+#include "audio/Volume.h"
+#include "loading/XMLDocumentLoad.h"
+
+#include <thread>
+
+namespace {
+constexpr float NEAR = 0.02f;
+
+class Music : public Listener
+{
+protected:
+    Music()
+    {
+        m_music.SetVolume(1);
+        m_music.SetFadeTime(1);
+        m_music.AddMusic("Loud", {Sound("tone.ogg"), 1, true});
+        m_music.AddMusic("Soft", {Sound("tone.ogg"), 0.5f, true});
+        m_music.AddMusic("Once", {Sound("tone.ogg"), 1, false});
+        m_music.AddMusic("Mono", {Sound("tone_mono.ogg"), 1, true});
+        m_music.AddMusic("Broken", {Sound("missing.ogg"), 1, true});
+    }
+
+    // As a document of the data.
+    void Load(const std::string& xml) { ASSERT_TRUE(XMLDocumentLoad(nullptr).Parse(xml.c_str(), 0)); }
+    // Lets the track end, as the frame of the game does.
+    std::string EndTrack()
+    {
+        for (int i = 0; i < 100 && !m_music.TakeTrackEnded(); ++i)
+            Listen(STEP);
+        m_music.Invoke();
+        return m_music.GetCurrentName();
+    }
+
+    MusicManager& m_music = MusicManager::Instance();
+    MusicThemePlayer& m_themes = MusicThemePlayer::Instance();
+};
+
+TEST_F(Music, FadesFromTrackToTrackWithoutAGap)
+{
+    m_music.Play("Loud", false);
+    EXPECT_LT(GetLevel(Listen(0.04f)), 0.01f);
+    Listen(1);
+    EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
+
+    m_music.Play("Mono", false);
+    for (int i = 0; i < 10; ++i)
+        EXPECT_GT(GetLevel(Listen(0.1f)), FULL * VolumeToGain(0.4f)) << i;
+    EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
+    EXPECT_EQ(m_music.GetCurrentName(), "Mono");
+    // A sine of 480 Hz now, at its own speed: as many changes of sign as it has half periods.
+    const std::vector<float> heard = Listen(1);
+    int changes = 0;
+    for (std::size_t i = 1; i < heard.size(); ++i)
+        changes += heard[i - 1] < 0 && heard[i] >= 0;
+    EXPECT_NEAR(changes, 480, 2);
+}
+
+TEST_F(Music, StartsOnlyWhatItCanPlay)
+{
+    EXPECT_GT(m_music.Play("Soft", false), 0);
+    for (const char* name : {"soft", "unknown", "Broken"})
+        EXPECT_EQ(m_music.Play(name, false), -1) << name;
+    EXPECT_EQ(m_music.GetCurrentName(), "Soft");
+    Listen(1);
+    EXPECT_NEAR(ListenForLevel(), FULL * VolumeToGain(0.5f), NEAR);
+
+    m_music.StopAll();
+    EXPECT_LT(ListenForLevel(), 0.001f);
+    EXPECT_GT(m_music.Play("Soft", false), 0);
+}
+
+TEST_F(Music, ComesBackFromAPauseOfAnyLength)
+{
+    m_music.Play("Loud", false);
+    Listen(1.1f);
+    for (const float seconds : {0.0f, 0.2f, 0.9f, 3.0f}) {
+        m_music.Pause();
+        m_music.Pause();
+        m_music.Resume();
+        const std::vector<float> pause = Listen(seconds);
+        if (seconds > 2) {
+            EXPECT_LT(GetLevel({pause.end() - RATE, pause.end()}), 0.001f);
+        }
+        m_music.Resume();
+        Listen(1.1f);
+        // Nothing is left that would fade it away again.
+        EXPECT_NEAR(GetLevel(Listen(1.5f)), FULL, NEAR) << seconds;
+        EXPECT_NEAR(ListenForLevel(), FULL, NEAR) << seconds;
+    }
+}
+
+TEST_F(Music, TellsTheEndOfItsCurrentTrackOnce)
+{
+    m_music.Play("Once", false);
+    Listen(0.58f);
+    EXPECT_FALSE(m_music.TakeTrackEnded());
+    // The old track runs out while it fades away; that is nobody's business.
+    m_music.Play("Loud", false);
+    Listen(0.3f);
+    EXPECT_FALSE(m_music.TakeTrackEnded());
+    EXPECT_EQ(m_music.GetCurrentName(), "Loud");
+
+    m_music.Play("Mono", true);
+    Listen(0.6f);
+    EXPECT_EQ(m_music.GetCurrentName(), "");
+    EXPECT_TRUE(m_music.TakeTrackEnded());
+    EXPECT_FALSE(m_music.TakeTrackEnded());
+    // A track that was started since then hasn't ended.
+    m_music.Play("Mono", true);
+    Listen(0.6f);
+    m_music.Play("Loud", false);
+    EXPECT_FALSE(m_music.TakeTrackEnded());
+}
+
+TEST_F(Music, MakesRoomForASound)
+{
+    SoundManager::Instance().LoadSound({.volume = 0.00001f, .musicVolume = 0.3f, .musicTime = 0.5f}, "Voice",
+                                       Sound("tone.ogg"));
+    m_music.Play("Loud", false);
+    Listen(1.1f);
+    SoundManager::Instance().Play("Voice");
+    EXPECT_NEAR(ListenForLevel(), FULL * VolumeToGain(0.3f), NEAR);
+    Listen(0.5f);
+    EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
+}
+
+TEST_F(Music, ThemesPlayTheirTracksInOrder)
+{
+    const std::string list = "<Root><Musics>"
+                             "<Music name='a' val='" +
+                             Sound("tone.ogg") +
+                             "' volume='1'/>"
+                             "<Music name='b' val='" +
+                             Sound("tone_short.ogg") +
+                             "' volume='1'/>"
+                             "<Music name='gone' val='gone.ogg' volume='1'/>"
+                             "<Music name='c' val='" +
+                             Sound("tone_mono.ogg") +
+                             "' volume='1'/>"
+                             "</Musics>"
+                             "<MusicTheme name='all'><MusicThemeSong name='a'/><MusicThemeSong name='b'/>"
+                             "<MusicThemeSong name='gone'/><MusicThemeSong name='c'/></MusicTheme>"
+                             "<MusicTheme name='again' continue='false'><MusicThemeSong name='b'/>"
+                             "<MusicThemeSong name='c'/></MusicTheme>"
+                             "<MusicTheme name='first' bFirstSong='true' ordered='false'>"
+                             "<MusicThemeSong name='a'/><MusicThemeSong name='b'/></MusicTheme></Root>";
+    Load(list);
+    m_themes.PlayTheme("all");
+    EXPECT_EQ(m_music.GetCurrentName(), "a");
+    EXPECT_EQ(EndTrack(), "b");
+    // What can't be played is passed over.
+    EXPECT_EQ(EndTrack(), "c");
+    EXPECT_EQ(EndTrack(), "a");
+
+    // Another theme that holds the track takes it over, and goes on with its own order.
+    m_themes.PlayTheme("first");
+    EXPECT_EQ(m_music.GetCurrentName(), "a");
+    EXPECT_EQ(EndTrack(), "a") << "the first track is due once";
+    EXPECT_EQ(EndTrack(), "b");
+    EXPECT_EQ(EndTrack(), "a");
+
+    // A theme goes on after the track that it played last, unless it says otherwise.
+    m_themes.PlayTheme("c");
+    m_themes.PlayTheme("all");
+    EXPECT_EQ(m_music.GetCurrentName(), "c") << "it holds this track";
+    EXPECT_EQ(EndTrack(), "a");
+    m_themes.PlayTheme("again");
+    EXPECT_EQ(m_music.GetCurrentName(), "b");
+    EXPECT_EQ(EndTrack(), "c");
+    EXPECT_EQ(EndTrack(), "b");
+
+    // A document that is read again changes the theme that plays, and doesn't break it.
+    Load(list);
+    EXPECT_EQ(EndTrack(), "b");
+}
+
+TEST_F(Music, PlaysOnItsThreadWhileSongsChange)
+{
+    m_music.Start();
+    m_music.Start();
+    SoundManager::Instance().LoadSound({.looped = true, .streamed = true}, "Wind", Sound("tone.ogg"));
+    const char* names[] = {"Loud", "Once", "Mono", "Soft"};
+    for (int i = 0; i < 60; ++i) {
+        m_music.Play(names[i % 4], i % 3 == 0);
+        const int wind = PlaySoundEffect("Wind");
+        i % 5 == 0 ? m_music.Pause() : m_music.Resume();
+        m_music.Duck(0.1f, 0.5f);
+        m_music.SetVolume(static_cast<float>(i % 10) / 10);
+        if (m_music.TakeTrackEnded())
+            m_music.Invoke();
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        if (i % 2)
+            SoundManager::Instance().Stop(wind);
+    }
+}
+} // namespace
