@@ -1,0 +1,61 @@
+#include "Testing/TestManager.h"
+#include "support/GameTest.h"
+
+namespace {
+using testing::HasSubstr;
+
+constexpr const char* play = "-testVOYL";
+
+class TestManagerTest : public GameTest
+{
+protected:
+    TestManager m_tests;
+};
+
+// The class is a service; a test may have one of its own.
+TEST_F(TestManagerTest, SwitchesWithValuesAreTests)
+{
+    struct Case {
+        const char* commandLine;
+        bool testMode;
+        bool hasGraphicsTest;
+    };
+    for (const Case& each :
+         {Case{"", false, false}, Case{"-Without", false, false}, Case{"Graphics -Without", false, false},
+          Case{"x -Without Graphics", true, true}, Case{"-a -Without Graphics", true, false}}) {
+        TestManager tests;
+        EXPECT_EQ(tests.ParseCommandLine(each.commandLine), each.testMode) << each.commandLine;
+        EXPECT_EQ(tests.HasTest("-Without", "Graphics"), each.hasGraphicsTest) << each.commandLine;
+        EXPECT_FALSE(tests.AreAllTestsFinished()) << each.commandLine;
+    }
+}
+
+TEST_F(TestManagerTest, TheReportCountsAllRuns)
+{
+    const std::string path = TempPath("report.xml");
+    m_tests.ParseCommandLine("-testVOYL SE -Without Graphics");
+    EXPECT_TRUE(m_tests.AddCheckPoint("Begin", play, play, "SE"));
+    EXPECT_TRUE(m_tests.AddCheckPoint("End", play, play, "SE"));
+    EXPECT_FALSE(m_tests.AddCheckPoint("Bonus", play, play, "CE")) << "that test doesn't run";
+    m_tests.PassCheckPoint("Begin", "ALL");
+    m_tests.FinishTest("-Without", "Graphics");
+    EXPECT_FALSE(m_tests.AreAllTestsFinished());
+    m_tests.FailTest(play, "SE", "lost", 7, "file");
+    m_tests.FinishTest(play, "SE");
+    EXPECT_TRUE(m_tests.AreAllTestsFinished());
+
+    ASSERT_TRUE(m_tests.WriteReport(path));
+    EXPECT_THAT(ReadFile(path),
+                HasSubstr(R"(<unittest-results tests="4" failedtests="2" failures="2" time="0">)"));
+    EXPECT_THAT(ReadFile(path), HasSubstr(R"(<test suite="-testVOYL" name="SE" time="0">)"));
+    EXPECT_THAT(ReadFile(path), HasSubstr("lost (Line: 7; File: file)"));
+    EXPECT_THAT(ReadFile(path),
+                HasSubstr("Checkpoint End is not checked. (Line: 127; File: .\\Testing\\BasicTests)"));
+
+    TestManager second;
+    second.ParseCommandLine("-testVOYL SE");
+    second.WriteReport(path);
+    EXPECT_THAT(ReadFile(path), HasSubstr(R"(tests="5" failedtests="3" failures="3")"));
+    EXPECT_FALSE(second.WriteReport(TempPath("missing/report.xml")));
+}
+} // namespace

@@ -1,0 +1,320 @@
+#include "audio/SoundManager.h"
+#include "core/InputRecord.h"
+#include "core/Timer.h"
+#include "core/math/Random.h"
+#include "input/Mouse.h"
+#include "platform/Events.h"
+#include "render/Gfx.h"
+#include "scene/TransformNode.h"
+#include "support/GameTest.h"
+#include "ui/PanelManager.h"
+
+#include <functional>
+
+namespace {
+using testing::ElementsAre;
+
+// Does in its Update what a test says.
+class Worker : public IUpdate
+{
+public:
+    explicit Worker(std::function<bool()> work, bool* destroyed = nullptr)
+        : m_work(std::move(work)), m_destroyed(destroyed)
+    {
+    }
+    ~Worker() override
+    {
+        if (m_destroyed)
+            *m_destroyed = true;
+    }
+    bool Update(float) override { return m_work(); }
+
+private:
+    std::function<bool()> m_work;
+    bool* m_destroyed;
+};
+
+class ApplicationTest : public GameTest
+{
+protected:
+    ApplicationTest() { Start(); }
+    static Application& App() { return *Application::Current(); }
+};
+
+TEST_F(ApplicationTest, ObjectsLeaveTheFrameAsTheySay)
+{
+    std::vector<std::string> calls;
+    bool destroyed = false;
+    new Worker(
+        [&] {
+            calls.emplace_back("once");
+            return false;
+        },
+        &destroyed);
+    Worker removed([&] {
+        calls.emplace_back("removed");
+        App().RemoveUpdate(&removed);
+        return true;
+    });
+    Worker adds([&] {
+        calls.emplace_back("adds");
+        new Worker([&] {
+            calls.emplace_back("added");
+            return false;
+        });
+        adds.Unregister();
+        return true;
+    });
+    RunFrames(3);
+    EXPECT_THAT(calls, ElementsAre("once", "removed", "adds", "added"));
+    EXPECT_TRUE(destroyed);
+}
+
+TEST_F(ApplicationTest, AnObjectMayDeleteItselfAndThenSayThatItIsDone)
+{
+    Worker* worker = nullptr;
+    worker = new Worker([&] {
+        delete worker;
+        return false;
+    });
+    RunFrames(2);
+}
+
+TEST_F(ApplicationTest, AnObjectOutlivesTheFramesThatRunInsideItsUpdate)
+{
+    int depth = 0;
+    bool destroyed = false;
+    new Worker(
+        [&] {
+            if (++depth == 1) {
+                RunFrames(2);
+                EXPECT_FALSE(destroyed)
+                    << "it was finished in an inner frame, but its first Update still runs";
+            }
+            return false;
+        },
+        &destroyed);
+    RunFrames();
+    EXPECT_EQ(depth, 2);
+    EXPECT_TRUE(destroyed);
+}
+
+// Writes down what one channel tells.
+class Listener
+{
+public:
+    explicit Listener(int channel) { m_slot.Connect(channel, this, &Listener::OnSignal); }
+    std::vector<int> values;
+
+private:
+    void OnSignal(SignalArgument argument) { values.push_back(argument.AsInt()); }
+    SignalSlot m_slot;
+};
+
+TEST_F(ApplicationTest, PausesAreCounted)
+{
+    EXPECT_TRUE(App::IsPaused()) << "the game starts paused";
+    Listener pause(SIGNAL_PAUSE);
+    App::SetPause(true);
+    App::SetPause(false);
+    EXPECT_FALSE(App::IsPaused());
+    App::SetPause(true);
+    App::SetPause(true);
+    App::SetPause(false);
+    EXPECT_TRUE(App::IsPaused());
+    App::SetPause(false);
+    EXPECT_THAT(pause.values, ElementsAre(0, 1, 0));
+}
+
+constexpr const char* pausePanel = R"(<Panels><Panel name="GlobalPause">
+    <Attribute name="SetPause" type="int" value="1"/></Panel></Panels>)";
+
+TEST_F(ApplicationTest, AWindowInTheBackgroundShowsThePausePanel)
+{
+    App::SetGraphics(true);
+    LoadXml(pausePanel);
+    App::SetPause(true);
+    App::SetPause(false);
+    Listener activation(SIGNAL_ACTIVATION);
+    const auto send = [&](Event::Type type) {
+        GetPlatform().HandleEvent({type});
+        RunFrames();
+    };
+
+    send(Event::Type::FocusLost);
+    EXPECT_TRUE(Find("GlobalPause"));
+    EXPECT_TRUE(App::IsPaused());
+    send(Event::Type::FocusLost);
+    send(Event::Type::FocusGained);
+    EXPECT_THAT(activation.values, ElementsAre(0, 1));
+}
+
+TEST_F(ApplicationTest, LeavingWithThePausePanelOpenOpensNoOther)
+{
+    App::SetGraphics(true);
+    LoadXml(pausePanel);
+    App::SetPause(true);
+    App::SetPause(false);
+    GetPlatform().HandleEvent({Event::Type::FocusLost});
+    ASSERT_TRUE(Find("GlobalPause"));
+    App().Quit();
+    App().Quit();
+    PanelManager::Instance().CloseAllPanels(false);
+    EXPECT_FALSE(Find("GlobalPause"));
+}
+
+TEST_F(ApplicationTest, DocumentsOfTheirOwnThreadsLetTheGameWait)
+{
+    const std::string path = TempPath("threaded.xml");
+    WriteFile(path, "<Locale name=\"threaded\"/>");
+    App().AddThreadedDocument(path, 3);
+    EXPECT_EQ(App().GetLoadProgress(), 0);
+    int updates = 0;
+    Worker worker([&] { return ++updates > 0; });
+
+    Application::LockLoader();
+    EXPECT_TRUE(App().LoadData(path));
+    EXPECT_EQ(App().GetLoaderThreadCount(), 1) << "counted before it runs";
+    App().Tick();
+    EXPECT_EQ(updates, 0);
+    Application::UnlockLoader();
+
+    EXPECT_TRUE(RunUntil([&] { return App().GetLoaderThreadCount() == 0; }));
+    EXPECT_EQ(App().GetLoadProgress(), 1);
+    EXPECT_STREQ(App().GetLocale(App().GetLocaleCount() - 1), "threaded");
+    RunFrames();
+    EXPECT_GT(updates, 0);
+}
+
+TEST_F(ApplicationTest, AMissingDocumentCostsALine)
+{
+    EXPECT_FALSE(App().LoadData("data/nothing.xml"));
+    EXPECT_TRUE(HasLogged("can't load data:data/nothing.xml"));
+}
+
+TEST_F(ApplicationTest, FontsAreChosenForTheSizeOfThePicture)
+{
+    LoadXml(R"(<F><FontResolution factor="1.0" path="one"/><FontResolution factor="1.5" path="large"/>
+                  <FontResolution factor="0.5" path="half"/></F>)");
+    struct Case {
+        float factor;
+        const char* path;
+        float resolution;
+    };
+    for (const Case& each : {Case{1.05f, "one", 1}, Case{1.49f, "large", 1.5f}, Case{1.3f, "large", 1.5f},
+                             Case{0.62f, "one", 1}, Case{0.2f, "half", 0.5f}, Case{9, "large", 1.5f}}) {
+        EXPECT_EQ(App().GetFontPath(each.factor), each.path) << each.factor;
+        EXPECT_EQ(Gfx::Instance().GetFontResolution(), each.resolution) << each.factor;
+    }
+}
+
+TEST_F(ApplicationTest, LogosOfTheLanguageComeFirstAndMissingOnesHoldNothingUp)
+{
+    const std::string folder = TempPath("logos");
+    GetPlatform().CreateDirectory(folder + "/en");
+    for (const char* name : {"/splash1.png", "/en/splash1.jpg", "/splash2.png", "/splash4.png"})
+        WriteFile(folder + name, "no picture");
+    App().AddLogoFolder(folder + "/", true);
+    EXPECT_TRUE(App().HasLogos());
+
+    Listener steps(SIGNAL_LOGO_STEP);
+    App().ShowNextLogo();
+    EXPECT_FALSE(App().HasLogos());
+    EXPECT_THAT(steps.values, ElementsAre(1));
+}
+
+TEST_F(ApplicationTest, ViewportKeepsThePictureWhole)
+{
+    struct Case {
+        int width, height;
+        math::rect screen;
+        int viewWidth, viewHeight;
+    };
+    for (const Case& each :
+         {Case{1024, 768, {0, 0, 1600, 900}, 1365, 768}, Case{1280, 720, {0, 0, 1000, 1000}, 1280, 1280},
+          Case{1280, 720, {0, 0, 1920, 1080}, 1280, 720}}) {
+        Gfx::Instance().SetResolution(each.width, each.height);
+        int width = 0, height = 0, viewWidth = 0, viewHeight = 0;
+        App().Application::GetViewport(each.screen, width, height, viewWidth, viewHeight);
+        EXPECT_EQ(width, each.width);
+        EXPECT_EQ(viewWidth, each.viewWidth);
+        EXPECT_EQ(viewHeight, each.viewHeight);
+    }
+}
+
+// --- The keyboard ---
+
+TEST_F(ApplicationTest, AltAndEnterBelongToTheWindowAndNotToTheGame)
+{
+    LoadXml(R"(<Panels><Panel name="Dialog"><PanelControl name="ok" type="button"><Shortcut name="ENTER"/>
+               </PanelControl></Panel></Panels>)");
+    PanelManager::Instance().AddPanel("Dialog");
+    RunSeconds(0.5f);
+    Listener pressed(SIGNAL_BUTTON_PRESSED);
+    const bool windowed = Gfx::Instance().IsWindowed();
+    const auto send = [&](Event::Type type, int key, bool alt) {
+        Event event{type};
+        event.key = key;
+        event.alt = alt;
+        GetPlatform().HandleEvent(event);
+    };
+    constexpr int enter = 13;
+    constexpr int alt = 18;
+    send(Event::Type::KeyDown, alt, true);
+    for (int i = 0; i < 3; ++i)
+        send(Event::Type::KeyDown, enter, true);
+    EXPECT_NE(Gfx::Instance().IsWindowed(), windowed) << "once, however long the keys are held";
+    send(Event::Type::KeyUp, alt, false);
+    send(Event::Type::KeyUp, enter, false);
+    EXPECT_TRUE(pressed.values.empty());
+
+    send(Event::Type::KeyDown, enter, false);
+    send(Event::Type::KeyUp, enter, false);
+    EXPECT_EQ(pressed.values.size(), 1u);
+}
+
+// --- Recorded input ---
+
+TEST_F(ApplicationTest, ARecordingPlaysTheSameInputAtTheSameTimes)
+{
+    struct Seen {
+        float time;
+        math::vector2 pointer;
+        bool left;
+        bool wentUp;
+        int random;
+        bool operator==(const Seen&) const = default;
+    };
+    std::vector<Seen> seen;
+    Worker watcher([&] {
+        math::Random random;
+        random.SeedFromTime();
+        const Mouse& mouse = Mouse::Instance();
+        seen.push_back({Timer::Instance().GetDeltaTime(), mouse.GetRawPosition(), mouse.IsDown(0),
+                        mouse.WentUp(0), random.Next()});
+        return true;
+    });
+
+    const std::string path = TempPath("run.mouse");
+    ASSERT_TRUE(InputRecord::StartRecording(path));
+    MovePointer(100, 200);
+    RunFrames(2, 0.01f);
+    Press();
+    MovePointer(300, 210);
+    RunFrames(3, 0.03f);
+    Release();
+    RunFrames(2);
+    InputRecord::Stop();
+    const std::vector<Seen> recorded = std::exchange(seen, {});
+    EXPECT_EQ(ReadFile(path).size(), recorded.size() * 20);
+
+    MovePointer(0, 0);
+    RunFrames(5);
+    seen.clear();
+    ASSERT_TRUE(InputRecord::StartPlaying(path));
+    while (InputRecord::IsPlaying())
+        GetPlatform().RunPass();
+    seen.resize(recorded.size());
+    EXPECT_EQ(seen, recorded);
+}
+} // namespace

@@ -1,0 +1,162 @@
+#include "core/CrashReport.h"
+#include "core/ProductTitle.h"
+#include "platform/Crash.h"
+#include "platform/System.h"
+#include "support/GameTest.h"
+
+#include <algorithm>
+#include <csignal>
+#include <filesystem>
+#include <thread>
+
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace {
+using testing::HasSubstr;
+
+class CrashTest : public GameTest
+{
+protected:
+    static std::string Number(std::uint32_t number) { return {reinterpret_cast<char*>(&number), 4}; }
+    static std::string Entry(const std::string& name, const std::string& content)
+    {
+        return Number(static_cast<std::uint32_t>(name.size() + 1)) + name + '\0' +
+               Number(static_cast<std::uint32_t>(content.size())) + content;
+    }
+};
+
+TEST_F(CrashTest, APackGivesBackItsFiles)
+{
+    const std::string a = TempPath("a");
+    const std::string b = TempPath("b");
+    const std::string pack = TempPath("the pack.zip");
+    WriteFile(a, "abc");
+    WriteFile(b, "");
+    EXPECT_TRUE(CrashReport::PackFiles({a, b}, pack));
+    EXPECT_EQ(ReadFile(pack), "KPDM" + Number(2) + Entry(a, "abc") + Entry(b, ""));
+
+    EXPECT_FALSE(CrashReport::PackFiles({a, TempPath("missing"), b}, pack)) << "one is missing";
+    EXPECT_EQ(ReadFile(pack), "KPDM" + Number(2) + Entry(a, "abc") + Entry(b, "")) << "the others are there";
+
+    EXPECT_TRUE(CrashReport::UnpackFiles('"' + pack + "\" more"));
+    EXPECT_EQ(ReadFile(TempPath("the pack/a")), "abc");
+    EXPECT_TRUE(std::filesystem::exists(TempPath("the pack/b")));
+}
+
+TEST_F(CrashTest, DamagedAndHostilePacksAreRefused)
+{
+    const std::string pack = TempPath("pack.zip");
+    for (const std::string& content :
+         {std::string(), std::string("KPDM"), "KPDN" + Number(0), "KPDM" + Number(1),
+          "KPDM" + Number(1) + Number(~0u),
+          "KPDM" + Number(1) + Number(2) + "a" + '\0' + Number(100) + "short",
+          "KPDM" + Number(1) + Entry("..", "x"), "KPDM" + Number(1) + Entry("a/", "x"),
+          "KPDM" + Number(1) + Entry("", "x")}) {
+        WriteFile(pack, content);
+        EXPECT_FALSE(CrashReport::UnpackFiles(pack)) << testing::PrintToString(content);
+    }
+    WriteFile(pack, "KPDM" + Number(2) + Entry("../../outside", "x") + Entry("c:\\dir\\name", "y"));
+    EXPECT_TRUE(CrashReport::UnpackFiles(pack));
+    EXPECT_EQ(ReadFile(TempPath("pack/outside")), "x");
+    EXPECT_EQ(ReadFile(TempPath("pack/name")), "y");
+}
+
+TEST_F(CrashTest, ACrashLeavesItsFilesAndDiesOfTheSameSignal)
+{
+    const std::string dump = TempPath("dump");
+    const std::string registers = TempPath("registers");
+    static const char* dumpPath;
+    static const char* registersPath;
+    dumpPath = dump.c_str();
+    registersPath = registers.c_str();
+    const pid_t child = fork();
+    if (child == 0) {
+        Crash::Install([](const Crash& crash) {
+            crash.WriteDump(dumpPath);
+            crash.AppendRegisters(registersPath);
+            crash.AppendRegisters(registersPath);
+        });
+        std::raise(SIGSEGV);
+        _exit(0);
+    }
+    int status = 0;
+    waitpid(child, &status, 0);
+    EXPECT_TRUE(WIFSIGNALED(status) && WTERMSIG(status) == SIGSEGV);
+    EXPECT_THAT(ReadFile(dump), HasSubstr("Signal: SIGSEGV"));
+    EXPECT_THAT(ReadFile(dump), HasSubstr("test_core"));
+    const std::string text = ReadFile(registers);
+    EXPECT_THAT(text, testing::MatchesRegex("(Exception info\n(E[a-z][a-z]:[0-9a-f]+\n)+)+"));
+    EXPECT_EQ(std::count(text.begin(), text.end(), '\n'), 20);
+}
+
+// A server for one request.
+class Server
+{
+public:
+    explicit Server(const std::string& answer) : m_socket(socket(AF_INET, SOCK_STREAM, 0))
+    {
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        socklen_t size = sizeof address;
+        bind(m_socket, reinterpret_cast<sockaddr*>(&address), size);
+        listen(m_socket, 1);
+        getsockname(m_socket, reinterpret_cast<sockaddr*>(&address), &size);
+        host = "127.0.0.1:" + std::to_string(ntohs(address.sin_port));
+        m_thread = std::thread([this, answer] {
+            const int client = accept(m_socket, nullptr, nullptr);
+            char buffer[4096];
+            while (!m_request.ends_with("&log="))
+                if (const ssize_t count = read(client, buffer, sizeof buffer); count > 0)
+                    m_request.append(buffer, static_cast<std::size_t>(count));
+                else
+                    break;
+            EXPECT_EQ(write(client, answer.data(), answer.size()), static_cast<ssize_t>(answer.size()));
+            close(client);
+        });
+    }
+    ~Server() { GetRequest(); }
+    const std::string& GetRequest()
+    {
+        if (m_thread.joinable())
+            m_thread.join();
+        return m_request;
+    }
+
+    std::string host;
+
+private:
+    int m_socket;
+    std::string m_request;
+    std::thread m_thread;
+};
+
+TEST_F(CrashTest, TheReportIsSentWithWhatThereIs)
+{
+    CrashReport::Settings settings;
+    settings.applicationName = PRODUCT_TITLE;
+    settings.folder = TempPath("");
+    const std::string stem = TempPath("/Dusk_Hollow_-_Silent_Wards");
+    const std::string note = Entry("", "").substr(0, 5);
+    WriteFile(stem + ".dmp", "dump");
+
+    for (const bool accepted : {false, true}) {
+        WriteFile(stem + "_prof.tmp", note + note);
+        Server server(accepted ? "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n"
+                               : "HTTP/1.1 500 Error\r\nContent-Length: 0\r\n\r\n");
+        settings.server = server.host;
+        EXPECT_EQ(CrashReport::Install(settings, "-x -senddump"),
+                  accepted ? CrashReport::Start::Done : CrashReport::Start::Failed);
+        const std::string& request = server.GetRequest();
+        EXPECT_THAT(request, HasSubstr("POST /registrator/dump/dump.php HTTP"));
+        EXPECT_THAT(request, HasSubstr("\r\n\r\nappname=Dusk_Hollow_-_Silent_Wards&version=undefined_version"
+                                       "&dump=4B50444D01000000"));
+        EXPECT_EQ(std::filesystem::exists(stem + "_prof.tmp"), !accepted);
+        EXPECT_FALSE(std::filesystem::exists(stem + "_pack.zip"));
+        EXPECT_TRUE(std::filesystem::exists(stem + ".dmp"));
+    }
+}
+} // namespace
