@@ -129,15 +129,12 @@ void SplinesLoad::EndLoad(ILoadable*)
         if (known == targets.end())
             targets.push_back(animation->GetTargetName());
     }
-    // From the last one on, so that each takes those behind it along.
-    AnimationPtr<Animation> group;
-    for (auto animation = m_animations.rbegin(); animation != m_animations.rend(); ++animation) {
-        if (group)
-            (*animation)->InsertAfter(std::move(group));
-        group = std::move(*animation);
-    }
-    if (group)
-        AnimationManager::Instance().AddAnimation(std::move(group));
+    if (m_animations.empty())
+        return;
+    // The last one first: each goes right behind the head.
+    for (; m_animations.size() > 1; m_animations.pop_back())
+        m_animations.front()->InsertAfter(std::move(m_animations.back()));
+    AnimationManager::Instance().AddAnimation(std::move(m_animations.front()));
 }
 
 const RegisterElement<SplinesLoad> splines("Splines");
