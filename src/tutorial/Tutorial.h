@@ -7,7 +7,6 @@
 #include <string>
 #include <vector>
 
-class Model;
 class PanelControl;
 class SpriteText;
 class TransformNode;
@@ -50,7 +49,7 @@ struct TutorialCell {
 class Tutorial : public IFileMapperObject
 {
 public:
-    virtual ~Tutorial();
+    virtual ~Tutorial() = default;
 
     // --- Run ---
 
@@ -71,7 +70,7 @@ public:
     virtual void ShowOk(bool) {}
     virtual void ShowSkip(bool) {}
     virtual void OnFinished() {}
-    // Closes the panel that the tutorial names, wherever it is open.
+    // Closes the panel that the tutorial names, whoever opened it.
     virtual void PlayCloseAnimation();
 
     // --- Events ---
@@ -83,10 +82,9 @@ public:
     // --- Description ---
 
     std::vector<TutorialState>& GetStates() { return m_states; }
-    const std::vector<TutorialState>& GetStates() const { return m_states; }
     // An empty table of so many rows, with a column for each event known by now.
     void CreateTable(int rows);
-    int GetRowCount() const { return m_rowCount; }
+    int GetRowCount() const;
     // Null outside the table.
     TutorialCell* GetCell(int row, int column);
     void SetPanelName(const std::string& name) { m_panelName = name; }
@@ -98,23 +96,27 @@ public:
     void Load(IFileMapperLoader& loader, IFileMapper& owner) override;
 
 protected:
-    bool ShowStep(int index);
     // Sends the models and texts of the shown step away, with their fade-outs.
-    void ClearHints(TransformNode* control);
+    void ClearHints(const TransformNode* ownPanel);
     static void DisableMouse();
     static void EnableMouse();
 
-    std::vector<TutorialState> m_states;
-    std::vector<TutorialCell> m_table;
+    // -1 when the tutorial isn't running, or has come to its end.
     int m_row = 0;
-    int m_rowCount = 0;
-    int m_columnCount = 0;
-    bool m_flag1 = true;
-    bool m_flag2 = false;
-    std::string m_panelName;
     int m_fadeIn = -1;
     int m_fadeOut = -1;
 
+private:
+    bool ShowStep(int index);
+    void ShowText(PanelControl& control, const TutorialState& state);
+    void PlaceObject(const TutorialObject& object, TransformNode* parent);
+
+    std::vector<TutorialState> m_states;
+    std::vector<TutorialCell> m_table;
+    int m_columnCount = 0;
+    std::string m_panelName;
     // Where the tutorial runs.
     ref<TransformNode> m_parent;
+    // Kept for the data cache; nobody reads them.
+    bool m_reserved[2] = {true, false};
 };

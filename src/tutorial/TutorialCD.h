@@ -29,16 +29,19 @@ public:
     int GetEventCount() const override;
     const char* GetEventName(int column) const override;
 
+    // The panel dies under an active tutorial; the next event opens it again.
     void OnClose() override;
     bool DeleteWithPanel() override { return false; }
+    void EndTutorial() override { Deactivate(); }
 
 private:
-    void OnEvent(SignalArgument column);
+    void OnEvent(SignalArgument column) { HandleEvent(column.AsInt()); }
     void OnPanelAnimComplete(SignalArgument node);
-    void SetVisible(const char* pattern, bool visible);
+    void ShowControl(const char* pattern, bool show);
+    void ClosePanel();
 
     SignalSlot m_eventSlot;
     SignalSlot m_animationSlot;
     bool m_active = false;
-    ref<PaneObject> m_panel;
+    ref<PaneObject> m_openPanel;
 };

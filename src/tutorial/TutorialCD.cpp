@@ -1,0 +1,141 @@
+#include "tutorial/TutorialCD.h"
+
+#include "core/Log.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/PaneObject.h"
+#include "ui/PanelControl.h"
+#include "ui/PanelManager.h"
+
+#include <algorithm>
+
+TutorialCD::~TutorialCD()
+{
+    if (m_openPanel)
+        m_openPanel->SetCustomData(nullptr);
+}
+
+void TutorialCD::Activate(TransformNode* panel)
+{
+    Tutorial::Activate(panel);
+    DebugOutput("TUTORIAL activate\n");
+    EmitSignal(SIGNAL_TUTORIAL_ACTIVE, 1);
+    DisableMouse();
+    m_row = 0;
+    m_eventSlot.Connect(SIGNAL_TUTORIAL_EVENT, this, &TutorialCD::OnEvent);
+    m_animationSlot.Connect(SIGNAL_ANIMATION_COMPLETE, this, &TutorialCD::OnPanelAnimComplete);
+    m_active = true;
+}
+
+void TutorialCD::Deactivate()
+{
+    // One that has ended must not free the mouse that another one confines.
+    if (!m_active)
+        return;
+    DebugOutput("TUTORIAL deactivate\n");
+    m_active = false;
+    m_row = -1;
+    m_eventSlot.Disconnect();
+    m_animationSlot.Disconnect();
+    EnableMouse();
+    ClosePanel();
+    // Last, since a listener may start the next one, or this one again.
+    EmitSignal(SIGNAL_TUTORIAL_ACTIVE, 0);
+}
+
+void TutorialCD::ClosePanel()
+{
+    PaneObject* panel = m_openPanel.Get();
+    if (!panel)
+        return;
+    ClearHints(panel);
+    panel->SetCustomData(nullptr);
+    m_openPanel.Reset();
+    const bool hasFade = panel->GetDescription() && m_fadeOut >= 0 &&
+                         static_cast<size_t>(m_fadeOut) < panel->GetDescription()->fadeOut.size();
+    if (hasFade) {
+        // It counts as closed from now on, and dies at the end of the transition.
+        panel->Close(false, false);
+        panel->FadeOut(m_fadeOut);
+    } else {
+        panel->Release();
+    }
+}
+
+void TutorialCD::OnClose()
+{
+    if (m_active)
+        EnableMouse();
+}
+
+// --- The panel ---
+
+PanelControl* TutorialCD::GetHintModel(int fadeIn)
+{
+    if (!m_openPanel) {
+        m_openPanel = PanelManager::Instance().AddPanel(GetPanelName());
+        if (!m_openPanel)
+            return nullptr;
+        m_openPanel->FadeIn(fadeIn);
+        m_openPanel->SetCustomData(this);
+        ShowOk(false);
+        HideClickArea();
+    }
+    return m_openPanel->FindChild<PanelControl>("text_*");
+}
+
+void TutorialCD::ShowControl(const char* pattern, bool show)
+{
+    if (TransformNode* control = m_openPanel ? m_openPanel->FindChild(pattern) : nullptr)
+        control->SetVisible(show);
+}
+
+void TutorialCD::ShowClickArea(int)
+{
+    ShowControl("click_*", true);
+}
+
+void TutorialCD::HideClickArea()
+{
+    ShowControl("click_*", false);
+}
+
+void TutorialCD::ShowOk(bool show)
+{
+    ShowControl("ok_*", show);
+}
+
+void TutorialCD::ShowSkip(bool show)
+{
+    ShowControl("skip_*", show);
+}
+
+void TutorialCD::OnPanelAnimComplete(SignalArgument node)
+{
+    if (m_openPanel && node.As<PaneObject>() == m_openPanel.Get())
+        TutorialManager::Instance().PostEvent(TUTORIAL_ANIM);
+}
+
+// --- Events ---
+
+int TutorialCD::GetEventColumn(const char* name)
+{
+    const std::vector<std::string>& names = TutorialManager::Instance().GetEventNames();
+    const auto found = std::find(names.begin(), names.end(), name ? name : "");
+    if (found != names.end())
+        return static_cast<int>(found - names.begin());
+    Log("Event not found:%s", name ? name : "");
+    return TUTORIAL_BEGIN;
+}
+
+int TutorialCD::GetEventCount() const
+{
+    return static_cast<int>(TutorialManager::Instance().GetEventNames().size());
+}
+
+const char* TutorialCD::GetEventName(int column) const
+{
+    const std::vector<std::string>& names = TutorialManager::Instance().GetEventNames();
+    return column >= 0 && static_cast<size_t>(column) < names.size()
+               ? names[static_cast<size_t>(column)].c_str()
+               : nullptr;
+}

@@ -1,0 +1,155 @@
+// The elements of tutorial documents: "Tutorial", its steps ("State") and what they place ("Object"). The
+// areas that take clicks are "Rect" elements, which models have too.
+
+#include "core/Log.h"
+#include "core/StringUtils.h"
+#include "loading/IDocumentLoad.h"
+#include "loading/IElementLoad.h"
+#include "loading/NodeRegistrator.h"
+#include "scene/RectLoad.h"
+#include "tutorial/TutorialManager.h"
+
+#include <algorithm>
+
+namespace {
+class ObjectLoad : public ILoadable
+{
+public:
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        m_object.name = Attribute("name", element).GetText();
+        if (m_object.name.empty()) {
+            Log("invalid model name in State in %s", element.GetDocument().GetPath().c_str());
+            return;
+        }
+        m_object.position = element.GetPoint();
+        m_object.rotation = Attribute("rot", element).AsFloat() * 3.1415927f / 180.0f;
+        m_object.fadeIn = Attribute("fadein", element).GetText();
+        m_object.fadeOut = Attribute("fadeout", element).GetText();
+        m_object.delayIn = Attribute("delayin", element).AsFloat();
+        m_object.delayOut = Attribute("delayout", element).AsFloat();
+        if (parent)
+            parent->AddChild(this);
+    }
+    const TutorialObject& GetObject() const { return m_object; }
+
+private:
+    TutorialObject m_object;
+};
+
+class StateLoad : public ILoadable
+{
+public:
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        name = Attribute("val", element).GetText();
+        // A far step would need all those before it.
+        constexpr int lastStep = 9999;
+        number = std::clamp(ParseInt(name.c_str()), 0, lastStep);
+        plus = Attribute("plus", element).GetText();
+        minus = Attribute("minus", element).GetText();
+        pause = Attribute("pause", element).AsBool();
+
+        state.text = Attribute("text", element).GetText();
+        state.position = element.GetPoint();
+        state.textOffset = {0.0f, Attribute("caption", element).AsFloat()};
+        state.click = Attribute("click", element).AsBool();
+        state.ok = Attribute("ok", element).AsBool();
+        state.skip = Attribute("skip", element).AsBool();
+        state.fadeIn = Attribute("fadein", element).GetText();
+        state.fadeOut = Attribute("fadeout", element).GetText();
+        state.model = Attribute("mdl", element).GetText();
+        if (parent)
+            parent->AddChild(this);
+    }
+    void AddChild(ILoadable* child) override
+    {
+        if (const auto* object = dynamic_cast<ObjectLoad*>(child))
+            state.objects.push_back(object->GetObject());
+        else if (const auto* rect = dynamic_cast<RectLoad*>(child))
+            state.areas.push_back(rect->GetRect());
+    }
+
+    std::string name;
+    int number = 0;
+    std::string plus;
+    std::string minus;
+    bool pause = false;
+    TutorialState state;
+};
+
+class TutorialLoad : public ILoadable
+{
+public:
+    void Load(ILoadable*, IElementLoad& element) override
+    {
+        const std::string name = Attribute("name", element).GetText();
+        m_prefix = Attribute("prefix", element).GetText();
+        m_tutorial = TutorialManager::Instance().CreateTutorial(name);
+        if (!m_tutorial)
+            return;
+        m_tutorial->SetFades(Attribute("animin", element).AsInt(), Attribute("animout", element).AsInt());
+        m_tutorial->SetPanelName(Attribute("panel", element).GetText());
+        if (m_tutorial->GetPanelName().empty())
+            Log("panel in:%s is missing in %s", name.c_str(), element.GetDocument().GetPath().c_str());
+    }
+    void AddChild(ILoadable* child) override
+    {
+        if (auto* state = dynamic_cast<StateLoad*>(child))
+            m_states.push_back(state);
+    }
+    void EndLoad(ILoadable*) override
+    {
+        if (!m_tutorial)
+            return;
+        // A row for each name, in the order in which the names come first.
+        std::vector<std::string> names;
+        for (const StateLoad* step : m_states) {
+            AddState(*step);
+            if (std::find(names.begin(), names.end(), step->name) == names.end())
+                names.push_back(step->name);
+        }
+        m_tutorial->CreateTable(static_cast<int>(names.size()));
+        for (const StateLoad* step : m_states) {
+            AddTransition(names, *step, step->plus, step->number + 1, step->number);
+            if (!step->minus.empty())
+                AddTransition(names, *step, step->minus, step->number - 1, std::max(step->number - 2, -1));
+        }
+    }
+
+private:
+    void AddState(const StateLoad& step)
+    {
+        std::vector<TutorialState>& states = m_tutorial->GetStates();
+        if (states.size() <= static_cast<size_t>(step.number))
+            states.resize(static_cast<size_t>(step.number) + 1);
+        // A second element of the same number takes its place, but adds to what it shows.
+        TutorialState& state = states[static_cast<size_t>(step.number)];
+        TutorialState merged = step.state;
+        merged.text = step.state.text.empty() ? state.text : m_prefix + step.state.text;
+        merged.objects.insert(merged.objects.begin(), state.objects.begin(), state.objects.end());
+        merged.areas.insert(merged.areas.begin(), state.areas.begin(), state.areas.end());
+        state = std::move(merged);
+    }
+    void AddTransition(const std::vector<std::string>& names, const StateLoad& step, const std::string& event,
+                       int target, int state)
+    {
+        const auto find = [&names](const std::string& name) {
+            return static_cast<int>(std::find(names.begin(), names.end(), name) - names.begin());
+        };
+        TutorialCell* cell = m_tutorial->GetCell(find(step.name), m_tutorial->GetEventColumn(event.c_str()));
+        if (!cell)
+            return;
+        const int next = find(std::to_string(target));
+        *cell = {next < static_cast<int>(names.size()) ? next : -2, state, step.pause};
+    }
+
+    Tutorial* m_tutorial = nullptr;
+    std::string m_prefix;
+    std::vector<const StateLoad*> m_states;
+};
+
+const RegisterElement<TutorialLoad> tutorial("Tutorial");
+const RegisterElement<StateLoad> state("State");
+const RegisterElement<ObjectLoad> object("Object");
+} // namespace

@@ -1,0 +1,130 @@
+#include "tutorial/TutorialManager.h"
+
+#include "core/Log.h"
+#include "core/Signal.h"
+#include "loading/FileMapperLoad.h"
+#include "tutorial/TutorialCD.h"
+
+#include <algorithm>
+
+namespace {
+const RegisterFileMapper<TutorialManager> chunk(FourCC("TUTL"));
+
+enum Table { TABLE_TUTORIALS = 0, TABLE_EVENTS = 1, TABLE_COUNT = 2 };
+} // namespace
+
+TutorialManager::TutorialManager()
+    : m_eventNames{"BEGIN", "CLICK", "ANIM", "BACK"},
+      m_factory([]() -> std::unique_ptr<Tutorial> { return std::make_unique<TutorialCD>(); })
+{
+}
+
+TutorialManager::~TutorialManager() = default;
+
+bool TutorialManager::BindTutorial(const std::string& name, TransformNode* panel)
+{
+    Tutorial* tutorial = GetTutorial(name);
+    if (tutorial)
+        tutorial->Activate(panel);
+    return tutorial != nullptr;
+}
+
+bool TutorialManager::StartTutorial(const std::string& name, TransformNode* panel)
+{
+    if (!BindTutorial(name, panel))
+        return false;
+    PostClick();
+    return true;
+}
+
+Tutorial* TutorialManager::GetTutorial(const std::string& name)
+{
+    const auto entry = m_tutorials.find(name);
+    return entry != m_tutorials.end() ? Load(entry->second) : nullptr;
+}
+
+Tutorial* TutorialManager::Load(Entry& entry)
+{
+    if (!entry.tutorial && FileMapperLoad::Instance().IsOpen())
+        entry.tutorial.reset(static_cast<Tutorial*>(CreateAt(FileMapperLoad::Instance(), entry.offset)));
+    return entry.tutorial.get();
+}
+
+Tutorial* TutorialManager::CreateTutorial(const std::string& name)
+{
+    if (m_tutorials.contains(name)) {
+        Log("Tutorial %s exists", name.c_str());
+        return nullptr;
+    }
+    std::unique_ptr<Tutorial> tutorial = m_factory();
+    return tutorial ? (m_tutorials[name].tutorial = std::move(tutorial)).get() : nullptr;
+}
+
+void TutorialManager::PostEvent(int column)
+{
+    EmitSignal(SIGNAL_TUTORIAL_EVENT, column);
+}
+
+// --- Data cache ---
+
+std::uint32_t TutorialManager::GetId()
+{
+    return FourCC("TUTL");
+}
+
+int TutorialManager::GetTableCount()
+{
+    return TABLE_COUNT;
+}
+
+int TutorialManager::GetObjectCount(int table)
+{
+    return static_cast<int>(table == TABLE_EVENTS ? m_eventNames.size() : m_tutorials.size());
+}
+
+void TutorialManager::Describe(int table, int index, FileMapperEntry& entry)
+{
+    entry = {nullptr, "unknown", {}, 0};
+    if (index < 0 || index >= GetObjectCount(table))
+        return;
+    if (table == TABLE_EVENTS) {
+        entry.name = m_eventNames[static_cast<size_t>(index)];
+    } else {
+        const auto found = std::next(m_tutorials.begin(), index);
+        entry.name = found->first;
+        // One that still waits in the open cache would vanish from the new one.
+        entry.object = Load(found->second);
+    }
+}
+
+void TutorialManager::Enumerate(int table, std::vector<FileMapperEntry>& list)
+{
+    for (int i = 0; i < GetObjectCount(table); ++i)
+        Describe(table, i, list.emplace_back());
+}
+
+void TutorialManager::AddObject(int table, const char* name, int offset, const char*)
+{
+    if (!name)
+        return;
+    if (table == TABLE_TUTORIALS) {
+        m_tutorials[name].offset = offset;
+    } else if (std::find(m_eventNames.begin(), m_eventNames.end(), name) == m_eventNames.end()) {
+        // Caches list the built-in events too; a second one would move the columns of those behind it.
+        AddEventName(name);
+    }
+}
+
+IFileMapperObject* TutorialManager::CreateAt(IFileMapperLoader& loader, int offset)
+{
+    if (offset == -1)
+        return nullptr;
+    std::unique_ptr<Tutorial> tutorial = m_factory();
+    if (!tutorial)
+        return nullptr;
+    loader.PushPos();
+    loader.SetPos(offset);
+    tutorial->Load(loader, *this);
+    loader.PopPos();
+    return loader.HasError() ? nullptr : tutorial.release();
+}
