@@ -145,15 +145,16 @@ void ReadAttractor(PARTICLE_DESCRIPTOR_PD& settings, IElementLoad& element)
 void ReadZonePoints(PARTICLE_DESCRIPTOR_PD& settings, const std::string& picture)
 {
     Gfx& gfx = Gfx::Instance();
-    const math::vector2 size = gfx.GetImageSize(picture);
-    const int texture = size.x > 0.0f && size.y > 0.0f ? gfx.GetTexture(picture) : -1;
+    const int texture = picture.empty() ? -1 : gfx.GetTexture(picture);
     if (texture == -1)
         return;
+    const math::vector2 size = gfx.GetImageSize(picture);
     int pitch = 0;
     const std::uint32_t* pixels = gfx.LockTexture(texture, pitch);
-    if (pixels) {
-        const auto width = static_cast<int>(size.x);
-        const auto height = static_cast<int>(size.y);
+    if (pixels && size.x > 0.0f && size.y > 0.0f) {
+        const math::vector2 most = gfx.GetTextureSize(texture);
+        const auto width = static_cast<int>(std::min(size.x, most.x));
+        const auto height = static_cast<int>(std::min(size.y, most.y));
         settings.zoneWidth = static_cast<std::uint32_t>(width);
         settings.zoneHeight = static_cast<std::uint32_t>(height);
         settings.zonePoints.clear();
