@@ -1,0 +1,90 @@
+// What the tree of nodes costs in a frame, without the drawing itself: ten times as many nodes should cost at
+// most twelve times as much, and a hidden panel nothing.
+
+#include "core/App.h"
+#include "render/Gfx.h"
+#include "scene/Model.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+std::shared_ptr<const MODEL_DESCRIPTOR> MakePicture()
+{
+    auto model = std::make_shared<MODEL_DESCRIPTOR>();
+    SPRITE_DESCRIPTOR& sprite = model->sprites.emplace_back();
+    sprite.texture = "picture.png";
+    sprite.w = sprite.h = 20;
+    return model;
+}
+
+// A panel of models, ten in a group, all of them on the screen.
+TransformNode* MakePanel(int nodes)
+{
+    static const std::shared_ptr<const MODEL_DESCRIPTOR> picture = MakePicture();
+    Model* panel = Model::Create(nullptr);
+    Model* group = panel;
+    for (int i = 1; i < nodes; ++i) {
+        Model* model = Model::Create(i % 10 == 1 ? panel : group);
+        if (i % 10 == 1)
+            group = model;
+        model->SetModel(picture);
+        model->SetPosition({static_cast<float>(i % 100), static_cast<float>(i / 100)});
+    }
+    return panel;
+}
+
+void DrawFrame()
+{
+    Gfx::Instance().DrawScene();
+    Gfx::Instance().FlushQueue();
+}
+
+void StandingNodes(benchmark::State& state)
+{
+    TransformNode* panel = MakePanel(static_cast<int>(state.range(0)));
+    for (auto _ : state)
+        DrawFrame();
+    panel->Release();
+}
+
+void MovingNodes(benchmark::State& state)
+{
+    TransformNode* panel = MakePanel(static_cast<int>(state.range(0)));
+    float x = 0;
+    for (auto _ : state) {
+        panel->SetPosition({x = 1 - x, 0});
+        DrawFrame();
+    }
+    panel->Release();
+}
+
+// The yardstick of the hidden panel is a scene without any.
+void EmptyScene(benchmark::State& state)
+{
+    for (auto _ : state)
+        DrawFrame();
+}
+
+void HiddenPanel(benchmark::State& state)
+{
+    TransformNode* panel = MakePanel(10000);
+    panel->SetVisible(false);
+    for (auto _ : state)
+        DrawFrame();
+    panel->Release();
+}
+
+BENCHMARK(StandingNodes)->Arg(1000)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(MovingNodes)->Arg(1000)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(EmptyScene);
+BENCHMARK(HiddenPanel);
+} // namespace
+
+int main(int argc, char** argv)
+{
+    App::SetGraphics(false);
+    Gfx::Instance().Initialize(1280, 720, true, 32, false, false);
+    benchmark::Initialize(&argc, argv);
+    benchmark::RunSpecifiedBenchmarks();
+    benchmark::Shutdown();
+}

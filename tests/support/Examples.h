@@ -1,0 +1,23 @@
+#pragma once
+
+#include <fstream>
+#include <iterator>
+#include <string>
+#include <vector>
+
+// The documents that docs/data-format.md shows as examples and that hold this element, so that a test can
+// see whether they do what the page says.
+inline std::vector<std::string> GetExamples(const std::string& element)
+{
+    std::ifstream file(GAME_ROOT "/docs/data-format.md");
+    const std::string page{std::istreambuf_iterator<char>(file), {}};
+    const std::string opening = "```xml\n";
+    std::vector<std::string> examples;
+    for (std::size_t at = page.find(opening); at != page.npos; at = page.find(opening, at)) {
+        at += opening.size();
+        const std::string example = page.substr(at, page.find("```", at) - at);
+        if (example.find("<" + element) != example.npos)
+            examples.push_back(example);
+    }
+    return examples;
+}
