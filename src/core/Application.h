@@ -191,7 +191,7 @@ public:
 
     // --- What the steps of the start ask of the upper rooms (ApplicationStartup.cpp) ---
 
-    bool HasPanelDescription(const std::string& name) const;
+    virtual bool HasPanelDescription(const std::string& name) const;
     // Closes all other panels; null for an unknown one.
     virtual ref_object* OpenPanel(const std::string& name);
     // Opens a panel in place of an open one of that name. Its progress bar starts at the offset, and shows

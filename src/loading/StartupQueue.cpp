@@ -12,6 +12,7 @@ StartupQueue::StartupQueue()
 void StartupQueue::Push(std::unique_ptr<LoadingAction> action)
 {
     m_actions.push_back(std::move(action));
+    m_finished = false;
 }
 
 void StartupQueue::Update()
@@ -24,6 +25,7 @@ void StartupQueue::Update()
         if (application && (application->GetLoaderThreadCount() > 0 || application->IsPreloadingTextures()))
             return;
         m_continue = false;
+        m_finished = true;
         if (application)
             application->OnLoadingFinished();
         return;

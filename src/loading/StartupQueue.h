@@ -29,7 +29,7 @@ public:
     void Continue();
     void OnSignal(SignalArgument argument);
     // The application was told that nothing is left.
-    bool IsFinished() const { return m_actions.empty() && !m_continue; }
+    bool IsFinished() const { return m_finished; }
 
     // The panel whose progress bar shows the preloading of textures; it may close at any time.
     void SetLoadingPanel(ref_object* panel) { m_loadingPanel = panel; }
@@ -38,6 +38,7 @@ public:
 private:
     std::deque<std::unique_ptr<LoadingAction>> m_actions;
     bool m_continue = true;
+    bool m_finished = false;
     SignalSlot m_logoSlot;
     ref<ref_object> m_loadingPanel;
 };

@@ -1,6 +1,8 @@
 #include "loading/XMLElementLoad.h"
 
+#include "core/Log.h"
 #include "core/StringUtils.h"
+#include "loading/IDocumentLoad.h"
 #include "loading/ParseNumber.h"
 
 #include <cstring>
@@ -141,14 +143,25 @@ const char* XMLElementLoad::GetString(const char* name, const char*& out)
 
 void XMLElementLoad::GetFloat(const char* name, float& out)
 {
-    ParseNumber(m_element.Attribute(name), out);
+    GetNumber(name, out);
 }
 
 int XMLElementLoad::GetInt(const char* name, int& out)
 {
     // Data holds 32 bits with and without a sign.
     std::int64_t value = 0;
-    const bool found = ParseNumber(m_element.Attribute(name), value);
+    const bool found = GetNumber(name, value);
     out = static_cast<int>(value);
     return found ? 0 : 1;
+}
+
+template <class Number>
+bool XMLElementLoad::GetNumber(const char* name, Number& out)
+{
+    const char* const text = m_element.Attribute(name);
+    const bool found = ParseNumber(text, out);
+    if (!found && text && *text)
+        Log("%s: <%s> %s=\"%s\" is no number", GetDocument().GetPath().c_str(), m_element.Value(), name,
+            text);
+    return found;
 }

@@ -28,5 +28,9 @@ public:
     int GetInt(const char* name, int& out) override;
 
 private:
+    // What is there but no number costs a log line, here for all loaders.
+    template <class Number>
+    bool GetNumber(const char* name, Number& out);
+
     const TiXmlElement& m_element;
 };

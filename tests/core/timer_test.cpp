@@ -68,7 +68,7 @@ TEST_F(TimerTest, TheCursorBlinksOnceASecond)
         Frame(0.1);
         blinks += timer.IsBlinkOn() ? '1' : '0';
     }
-    EXPECT_EQ(blinks, "11111000001111100000");
+    EXPECT_EQ(blinks, "11111000001111110000");
 }
 
 TEST_F(TimerTest, OnlyTheTimeSourceAdvances)

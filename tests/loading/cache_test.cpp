@@ -1,0 +1,193 @@
+#include "loading/FileMapperLoad.h"
+#include "loading/FileMapperSaver.h"
+#include "support/TempFolder.h"
+
+#include <gmock/gmock.h>
+
+#include <map>
+#include <memory>
+
+using testing::ElementsAre;
+
+namespace {
+constexpr std::uint32_t ID = FourCC("TEST");
+
+struct Shape : IFileMapperObject {
+    void Save(IFileMapperSaver& saver) override
+    {
+        saver.WriteUInt(saver.WriteStringRef(label.c_str()));
+        saver.WriteVector2(size);
+        saver.WriteBool(solid);
+        saver.WriteInt(static_cast<int>(points.size()));
+        for (const float point : points)
+            saver.WriteFloat(point);
+        saver.WriteUInt(saver.WriteObjectRef(next));
+    }
+    void Load(IFileMapperLoader& loader, IFileMapper& owner) override
+    {
+        const char* const text = loader.GetString(loader.ReadUInt());
+        label = text ? text : "";
+        size = loader.ReadVector2();
+        solid = loader.ReadBool();
+        points.resize(static_cast<std::size_t>(loader.ReadCount(sizeof(float))));
+        for (float& point : points)
+            point = loader.ReadFloat();
+        ownedNext.reset(static_cast<Shape*>(owner.CreateAt(loader, loader.ReadInt())));
+        next = ownedNext.get();
+    }
+
+    std::string label;
+    math::vector2 size;
+    bool solid = false;
+    std::vector<float> points;
+    Shape* next = nullptr;
+    std::unique_ptr<Shape> ownedNext;
+};
+
+class Shapes : public IFileMapper
+{
+public:
+    std::uint32_t GetId() override { return ID; }
+    int GetTableCount() override { return 2; }
+    int GetObjectCount(int) override { return 99; } // what counts is the list
+    void Describe(int, int, FileMapperEntry&) override {}
+    void Enumerate(int table, std::vector<FileMapperEntry>& list) override
+    {
+        if (table == 0) {
+            for (auto& [name, shape] : shapes)
+                list.push_back({shape.get(), name, "", 0});
+        } else {
+            list.push_back({nullptr, "elsewhere", "other.cache", 1234});
+        }
+    }
+    void EndSave() override { ++saves; }
+    void AddObject(int table, const char* name, int offset, const char* file) override
+    {
+        contents.push_back(std::to_string(table) + " " + name + " in " + (file ? file : "none"));
+        offsets[name] = offset;
+    }
+    void FixUp(IFileMapperLoader&) override { contents.push_back("end"); }
+    IFileMapperObject* CreateAt(IFileMapperLoader& loader, int offset) override
+    {
+        if (offset == -1)
+            return nullptr;
+        auto shape = std::make_unique<Shape>();
+        loader.PushPos();
+        loader.SetPos(offset);
+        shape->Load(loader, *this);
+        loader.PopPos();
+        return loader.HasError() ? nullptr : shape.release();
+    }
+    int Resolve(int offset) override { return offset; }
+
+    std::map<std::string, std::unique_ptr<Shape>> shapes;
+    std::vector<std::string> contents;
+    std::map<std::string, int> offsets;
+    int saves = 0;
+};
+
+class CacheTest : public testing::Test
+{
+protected:
+    CacheTest()
+    {
+        shapes.shapes["circle"] = std::make_unique<Shape>();
+        shapes.shapes["line"] = std::make_unique<Shape>();
+        Shape& circle = *shapes.shapes["circle"];
+        circle.label = "round";
+        circle.size = {3, 4};
+        circle.solid = true;
+        circle.points = {0.5f, 1.5f};
+        circle.next = shapes.shapes["line"].get();
+        // Never written itself.
+        static Shape stranger;
+        shapes.shapes["line"]->next = &stranger;
+    }
+    std::unique_ptr<Shape> Create(FileMapperLoader& loader, const std::string& name)
+    {
+        return std::unique_ptr<Shape>(static_cast<Shape*>(shapes.CreateAt(loader, shapes.offsets.at(name))));
+    }
+
+    TempFolder folder;
+    std::string path = folder.Path("a.cache");
+    Shapes shapes;
+};
+
+TEST_F(CacheTest, ObjectsComeBackOnDemand)
+{
+    ASSERT_TRUE(FileMapperSaver().SaveToFile(path, shapes));
+    EXPECT_EQ(shapes.saves, 1);
+    EXPECT_EQ(folder.Read("a.cache").substr(0, 4), "PMLF");
+
+    FileMapperLoadAdd loader;
+    loader.SetMapper(ID, &shapes);
+    ASSERT_TRUE(loader.Open(path, true));
+    EXPECT_THAT(shapes.contents,
+                ElementsAre("0 circle in " + path, "0 line in " + path, "1 elsewhere in other.cache", "end"));
+    EXPECT_EQ(shapes.offsets["elsewhere"], 1234);
+
+    const std::unique_ptr<Shape> circle = Create(loader, "circle");
+    ASSERT_TRUE(circle);
+    EXPECT_EQ(circle->label, "round");
+    EXPECT_EQ(circle->size, math::vector2(3, 4));
+    EXPECT_TRUE(circle->solid);
+    EXPECT_THAT(circle->points, ElementsAre(0.5f, 1.5f));
+    ASSERT_TRUE(circle->next);
+    EXPECT_EQ(circle->next->label, "");
+    EXPECT_EQ(circle->next->next, nullptr);
+    EXPECT_EQ(loader.GetString(0xFFFFFFFF), nullptr);
+
+    EXPECT_FALSE(loader.Open(path, true)) << "the owners know places in the first one";
+}
+
+TEST_F(CacheTest, DamageStaysWithTheObject)
+{
+    ASSERT_TRUE(FileMapperSaver().SaveToFile(path, shapes));
+    FileMapperLoadAdd loader;
+    loader.SetMapper(ID, &shapes);
+    ASSERT_TRUE(loader.Open(path, true));
+    // The last bytes of the file are no shape.
+    shapes.offsets["damaged"] = static_cast<int>(std::filesystem::file_size(path)) - 6;
+    shapes.offsets["outside"] = 0x7FFFFFFF;
+    EXPECT_EQ(Create(loader, "damaged"), nullptr);
+    EXPECT_EQ(Create(loader, "outside"), nullptr);
+    EXPECT_NE(Create(loader, "circle"), nullptr);
+}
+
+TEST_F(CacheTest, ADamagedFileIsRefusedBeforeAnybodyHearsOfIt)
+{
+    ASSERT_TRUE(FileMapperSaver().SaveToFile(path, shapes));
+    const std::string whole = folder.Read("a.cache");
+    for (std::size_t size = 0; size < whole.size(); ++size) {
+        folder.Write("cut.cache", whole.substr(0, size));
+        FileMapperLoadAdd loader;
+        loader.SetMapper(ID, &shapes);
+        EXPECT_FALSE(loader.Open(folder.Path("cut.cache"), true)) << size;
+        EXPECT_EQ(loader.GetString(0), nullptr);
+    }
+    std::string endless = whole;
+    endless[24] = '\x7F'; // the number of tables
+    folder.Write("endless.cache", endless);
+    EXPECT_FALSE(FileMapperLoadAdd().Open(folder.Path("endless.cache"), true));
+    EXPECT_FALSE(FileMapperLoadAdd().Open(folder.Path("missing.cache"), true));
+    EXPECT_TRUE(shapes.contents.empty());
+}
+
+TEST_F(CacheTest, ChunksOfStrangersAreSkipped)
+{
+    ASSERT_TRUE(FileMapperSaver().SaveToFile(path, shapes));
+    FileMapperLoadAdd loader;
+    EXPECT_TRUE(loader.Open(path, true));
+    EXPECT_TRUE(shapes.contents.empty());
+}
+
+TEST_F(CacheTest, AnOwnerLeavesTheListWhenItDies)
+{
+    const std::size_t before = IFileMapper::GetAll().size();
+    {
+        Shapes more;
+        EXPECT_EQ(IFileMapper::GetAll().front(), &more);
+    }
+    EXPECT_EQ(IFileMapper::GetAll().size(), before);
+}
+} // namespace

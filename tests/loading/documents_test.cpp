@@ -1,0 +1,268 @@
+#include "core/Log.h"
+#include "loading/BinDocumentLoad.h"
+#include "loading/HashName.h"
+#include "loading/IElementLoad.h"
+#include "loading/NodeRegistrator.h"
+#include "loading/XMLDocumentLoad.h"
+#include "support/BinDocumentWriter.h"
+#include "support/TempFolder.h"
+
+#include <gmock/gmock.h>
+
+#include <cstring>
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+std::vector<std::string> events;
+std::function<void(IElementLoad&)> look;
+
+// Notes when it is called, for whom, and when it dies.
+class NoteLoad : public ILoadable
+{
+public:
+    ~NoteLoad() override { events.push_back("~" + m_name); }
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        m_name = Attribute("name", element).GetText();
+        events.push_back(m_name + " in " + NameOf(parent));
+        if (look)
+            look(element);
+    }
+    void EndLoad(ILoadable* parent) override { events.push_back(m_name + " ends in " + NameOf(parent)); }
+
+private:
+    static std::string NameOf(ILoadable* loader)
+    {
+        return loader ? static_cast<NoteLoad*>(loader)->m_name : "none";
+    }
+    std::string m_name;
+};
+const RegisterElement<NoteLoad> note("TestNote");
+const RegisterElement<NoteLoad> other("TestOther");
+
+class DocumentTest : public testing::Test
+{
+protected:
+    DocumentTest()
+    {
+        events.clear();
+        look = nullptr;
+        OpenLog(m_folder.Path("log.txt"));
+    }
+    ~DocumentTest() override { OpenLog(""); }
+
+    bool LoadXml(const std::string& text, const char* rootName = nullptr)
+    {
+        return XMLDocumentLoad(rootName).Load(m_folder.Write("a.xml", text), 0);
+    }
+    bool LoadBin(const std::string& bytes, const char* rootName = nullptr)
+    {
+        return BinDocumentLoad(rootName).Load(m_folder.Write("a.xmlb", bytes), 0);
+    }
+    bool LoadBin(const BinDocumentElement& root, const char* rootName = nullptr)
+    {
+        return LoadBin(WriteBinDocument(root), rootName);
+    }
+    // What the loader of one element with these attributes sees.
+    void LookXml(const std::string& attributes, std::function<void(IElementLoad&)> function)
+    {
+        look = std::move(function);
+        ASSERT_TRUE(LoadXml("<TestNote " + attributes + "/>"));
+        ASSERT_FALSE(events.empty());
+    }
+
+    TempFolder m_folder;
+};
+
+const char* const TREE = R"(<?xml version="1.0"?>
+<Root>
+    <TestNote name="a"> text <!-- a comment -->
+        <TestOther name="b"/>
+        <Unknown> <TestNote name="c"/> </Unknown>
+    </TestNote>
+    <TestNote name="d"/>
+</Root>)";
+
+BinDocumentElement BinTree()
+{
+    return {"Root",
+            {},
+            {{"TestNote",
+              {{"name", "a"}},
+              {{"TestOther", {{"name", "b"}}, {}}, {"Unknown", {}, {{"TestNote", {{"name", "c"}}, {}}}}}},
+             {"TestNote", {{"name", "d"}}, {}}}};
+}
+
+TEST_F(DocumentTest, BothFormsWalkTheSameWay)
+{
+    const auto order = ElementsAre("a in none", "b in a", "b ends in a", "c in none", "c ends in none",
+                                   "a ends in none", "d in none", "d ends in none", "~d", "~c", "~b", "~a");
+    EXPECT_TRUE(LoadXml(TREE));
+    EXPECT_THAT(events, order);
+    events.clear();
+    EXPECT_TRUE(LoadBin(BinTree()));
+    EXPECT_THAT(events, order);
+}
+
+TEST_F(DocumentTest, ARootNameFilters)
+{
+    EXPECT_TRUE(LoadXml(TREE, "TestNote"));
+    EXPECT_THAT(events, ElementsAre("a in none", "c in none", "c ends in none", "a ends in none", "d in none",
+                                    "d ends in none", "~d", "~c", "~a"));
+    events.clear();
+    // The binary form doesn't look into what it leaves out.
+    EXPECT_TRUE(LoadBin(BinTree(), "TestNote"));
+    EXPECT_THAT(events,
+                ElementsAre("a in none", "a ends in none", "d in none", "d ends in none", "~d", "~a"));
+}
+
+TEST_F(DocumentTest, BadXmlIsRefused)
+{
+    EXPECT_FALSE(LoadXml("<TestNote name='a'>"));
+    EXPECT_FALSE(LoadXml(""));
+    EXPECT_FALSE(XMLDocumentLoad(nullptr).Load(m_folder.Path("missing.xml"), 0));
+    EXPECT_TRUE(LoadXml("<!-- nothing -->"));
+    EXPECT_THAT(events, IsEmpty());
+    EXPECT_THAT(m_folder.Read("log.txt"), HasSubstr("# Loading:" + m_folder.Path("missing.xml") + "...\n"));
+}
+
+TEST_F(DocumentTest, WordsOfXml)
+{
+    const struct {
+        const char* attribute;
+        int (*read)(IElementLoad&);
+        unsigned value;
+    } cases[] = {
+        {"blend='COLORFUL'", [](IElementLoad& e) { return e.GetBlend(); }, 3},
+        {"blend='Normal'", [](IElementLoad& e) { return e.GetBlend(); }, 0},
+        {"blend='COMMON_05_06'", [](IElementLoad& e) { return e.GetBlend(); }, 0x05060008},
+        {"blend='COMMON_05'", [](IElementLoad& e) { return e.GetBlend(); }, 0xFFFF0008},
+        {"blend='COMMON'", [](IElementLoad& e) { return e.GetBlend(); }, 0xFFFF0008},
+        {"flag='B_NORMAL|B_PRESSED|DYNAMIC'", [](IElementLoad& e) { return e.GetFlags(); }, 0x510},
+        {"flag='B_NORMAL|XYZ|DYNAMIC'", [](IElementLoad& e) { return e.GetFlags(); }, 0x100},
+        {"flag='|DYNAMIC'", [](IElementLoad& e) { return e.GetFlags(); }, 0x10},
+        {"flag='DYNAMICS|A_ONCE'", [](IElementLoad& e) { return e.GetFlags(); }, 0x10},
+        {"type='BUTTON'", [](IElementLoad& e) { return e.GetType(); }, 1},
+        {"type='Buttons'", [](IElementLoad& e) { return e.GetType(); }, 0},
+        {"align='center'", [](IElementLoad& e) { return e.GetAlign(); }, 0},
+        {"align='Center'", [](IElementLoad& e) { return e.GetAlign(); }, 15},
+        {"align='LEFT|TOP'", [](IElementLoad& e) { return e.GetAlign(); }, 5},
+        {"velocity_type='tangent'", [](IElementLoad& e) { return e.GetParticleMode(15); }, 2},
+        {"force_type='CENTER'", [](IElementLoad& e) { return e.GetParticleMode(240); }, 32},
+        {"influence_type='Sqrt'", [](IElementLoad& e) { return e.GetParticleMode(3840); }, 768},
+        {"velocity_type='tangent'", [](IElementLoad& e) { return e.GetParticleMode(1); }, 0},
+        {"color='80FF00aB'", [](IElementLoad& e) { return static_cast<int>(e.GetColor()); }, 0x80FF00AB},
+        {"color=''", [](IElementLoad& e) { return static_cast<int>(e.GetColor()); }, 0xFFFFFFFF},
+        {"", [](IElementLoad& e) { return static_cast<int>(e.GetColor()); }, 0xFFFFFFFF},
+        {"h='0xFF'", [](IElementLoad& e) { return static_cast<int>(e.GetHex("h")); }, 0xFF},
+        {"h='123456789'", [](IElementLoad& e) { return static_cast<int>(e.GetHex("h")); }, 0x23456789 | 1},
+        {"h=''", [](IElementLoad& e) { return static_cast<int>(e.GetHex("h")); }, 0},
+    };
+    for (const auto& c : cases)
+        LookXml(c.attribute, [&](IElementLoad& e) {
+            EXPECT_EQ(static_cast<unsigned>(c.read(e)), c.value) << c.attribute;
+        });
+}
+
+TEST_F(DocumentTest, NumbersOfXml)
+{
+    const struct {
+        const char* text;
+        int asInt;
+        float asFloat;
+        int failed;
+    } cases[] = {{"12", 12, 12, 0},      {" +12px", 12, 12, 0},
+                 {"-1.5e1", -1, -15, 0}, {"4294967295", -1, 4294967295.0f, 0},
+                 {"", 0, 0, 1},          {"px", 0, 0, 1},
+                 {"info", 0, 0, 1},      {"nan", 0, 0, 1},
+                 {"1,5", 1, 1, 0}};
+    for (const auto& c : cases) {
+        LookXml("v='" + std::string(c.text) + "'", [&](IElementLoad& element) {
+            int value = 99;
+            EXPECT_EQ(element.GetInt("v", value), c.failed) << c.text;
+            EXPECT_EQ(value, c.asInt) << c.text;
+            EXPECT_EQ(Attribute("v", element).AsFloat(), c.asFloat) << c.text;
+        });
+    }
+    EXPECT_THAT(m_folder.Read("log.txt"), HasSubstr("a.xml: <TestNote> v=\"px\" is no number\n"));
+
+    LookXml("y='3' yes='TRUE' no='1'", [](IElementLoad& element) {
+        EXPECT_EQ(element.GetPoint(), math::vector2(0, 3));
+        EXPECT_TRUE(Attribute("yes", element).AsBool());
+        EXPECT_FALSE(Attribute("no", element).AsBool());
+        EXPECT_FALSE(Attribute("missing", element).AsBool());
+        EXPECT_EQ(Attribute("missing", element).AsString(), nullptr);
+        EXPECT_EQ(Attribute("missing", element).GetText(), "");
+    });
+}
+
+TEST_F(DocumentTest, ValuesOfBinaryDocuments)
+{
+    using Value = BinDocumentElement::Value;
+    const struct {
+        Value value;
+        int asInt;
+        float asFloat;
+        bool asBool;
+        const char* asText;
+    } cases[] = {
+        {Value(-2.7f), -2, -2.7f, true, "-2.700000"},
+        {Value(1e30f), 2147483647, 1e30f, true, nullptr},
+        {Value(std::int32_t{-7}), -7, -7, true, "-7"},
+        {Value(std::uint32_t{0xFF00FF00}), static_cast<int>(0xFF00FF00), 4278255360.0f, true, "FF00FF00"},
+        {Value(true), 1, 1, true, "true"},
+        {Value(false), 0, 0, false, "false"},
+        {Value(std::string("12.5")), 12, 12.5f, false, "12.5"},
+        {Value(std::string("TRUE")), 0, 0, false, "TRUE"},
+        {Value(std::string("true")), 0, 0, true, "true"},
+    };
+    for (const auto& c : cases) {
+        look = [&](IElementLoad& element) {
+            EXPECT_EQ(Attribute("v", element).AsInt(), c.asInt);
+            EXPECT_EQ(Attribute("v", element).AsFloat(), c.asFloat);
+            EXPECT_EQ(Attribute("v", element).AsBool(), c.asBool);
+            // Two texts at once.
+            const char* const text = Attribute("v", element).AsString();
+            EXPECT_STREQ(Attribute("w", element).AsString(), "1");
+            if (c.asText) {
+                EXPECT_STREQ(text, c.asText);
+            }
+            EXPECT_EQ(Attribute("missing", element).AsString(), nullptr);
+            EXPECT_EQ(element.GetColor(), 0xFFFFFFFF);
+        };
+        events.clear();
+        ASSERT_TRUE(LoadBin({"TestNote", {{"v", c.value}, {"w", std::int32_t{1}}}, {}}));
+        EXPECT_THAT(events, testing::Not(IsEmpty()));
+    }
+}
+
+TEST_F(DocumentTest, DamagedBinaryDocumentsAreRefused)
+{
+    EXPECT_FALSE(LoadBin("<?xml version='1.0'?><TestNote/>"));
+    EXPECT_FALSE(LoadBin(std::string("_NIB")));
+
+    // Offsets of the root: first child, next, first attribute, name.
+    const std::string whole = WriteBinDocument(BinTree());
+    const auto patch = [&](std::size_t at, std::int32_t offset) {
+        std::string bytes = whole;
+        std::memcpy(&bytes[at], &offset, sizeof offset);
+        return bytes;
+    };
+    for (const std::int32_t offset : {-2, 4, static_cast<std::int32_t>(whole.size()) - 15, 0x7FFFFFFF}) {
+        EXPECT_FALSE(LoadBin(patch(4, offset))) << "child " << offset;
+        EXPECT_FALSE(LoadBin(patch(12, offset))) << "attribute " << offset;
+    }
+    EXPECT_FALSE(LoadBin(patch(16, static_cast<std::int32_t>(whole.size())))) << "name";
+    EXPECT_THAT(events, IsEmpty());
+}
+
+TEST(HashName, KnownValues)
+{
+    EXPECT_EQ(HashName(nullptr), 0xFFFFFFFF);
+    EXPECT_EQ(HashName(""), 0u);
+    EXPECT_EQ(HashName("abc"), 0x4DA0ADB7u);
+}
+} // namespace

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <utility>
+#include <variant>
+#include <vector>
+
+// An element of a binary document, for tests that need one.
+struct BinDocumentElement {
+    using Value = std::variant<float, std::int32_t, std::uint32_t, bool, std::string>;
+
+    std::string name;
+    std::vector<std::pair<std::string, Value>> attributes;
+    std::vector<BinDocumentElement> children;
+};
+
+std::string WriteBinDocument(const BinDocumentElement& root);
