@@ -19,6 +19,7 @@ public:
     {
     }
 
+    std::size_t GetSize() const { return m_bytes.size(); }
     std::size_t GetLeft() const { return m_bytes.size() - m_pos; }
     std::size_t GetPos() const { return m_pos; }
     void SetPos(std::size_t pos)

@@ -104,6 +104,26 @@ void FileMapperLoader::PopPos()
     m_saved.pop_back();
 }
 
+bool FileMapperLoader::EnterObject(int offset)
+{
+    // Siblings may hang one on the other.
+    constexpr std::size_t DEEPEST = 1024;
+    if (offset == -1)
+        return false;
+    PushPos();
+    // Each object takes at least the four bytes of the reference to it.
+    if (m_saved.size() == 1)
+        m_objectsLeft = m_reader.GetSize() / 4;
+    SetPos(offset);
+    if (!HasError() && m_saved.size() <= DEEPEST && m_objectsLeft > 0) {
+        --m_objectsLeft;
+        return true;
+    }
+    m_reader.Fail();
+    PopPos();
+    return false;
+}
+
 void FileMapperLoader::ReadBytes(void* destination, int count)
 {
     const auto size = static_cast<std::size_t>(std::max(count, 0));

@@ -26,6 +26,7 @@ public:
     int GetPos() const override;
     void PushPos() override;
     void PopPos() override;
+    bool EnterObject(int offset) override;
     void ReadBytes(void* destination, int count) override;
     math::vector2 ReadVector2() override;
     float ReadFloat() override;
@@ -44,6 +45,7 @@ private:
     std::string m_path;
     ByteReader m_reader;
     std::vector<std::size_t> m_saved;
+    std::size_t m_objectsLeft = 0;
     // The texts stand together in one part of the file.
     std::size_t m_textsBegin = 0;
     std::size_t m_textsEnd = 0;

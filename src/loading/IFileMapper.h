@@ -28,6 +28,9 @@ public:
     virtual int GetPos() const = 0;
     virtual void PushPos() = 0;
     virtual void PopPos() = 0;
+    // PushPos and SetPos for the body of an object; PopPos ends it. False, and nothing to end, for -1 and
+    // when the references of a damaged file lead outside or in a ring.
+    virtual bool EnterObject(int offset) = 0;
     virtual void ReadBytes(void* destination, int count) = 0;
     virtual math::vector2 ReadVector2() = 0;
     virtual float ReadFloat() = 0;
@@ -112,6 +115,20 @@ public:
 protected:
     virtual ~IFileMapper();
 };
+
+// What IFileMapper::CreateAt does: makes the object (which may first read of what kind it is) and lets it
+// read its body. Null for none and for a damaged one.
+template <class Factory>
+IFileMapperObject* CreateObjectAt(IFileMapperLoader& loader, IFileMapper& owner, int offset, Factory create)
+{
+    if (!loader.EnterObject(offset))
+        return nullptr;
+    std::unique_ptr<IFileMapperObject> object = create();
+    if (object)
+        object->Load(loader, owner);
+    loader.PopPos();
+    return loader.HasError() ? nullptr : object.release();
+}
 
 // What a reference in an object's body stands for; null when it is of another class.
 template <class T>

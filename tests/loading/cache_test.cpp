@@ -32,7 +32,7 @@ struct Shape : IFileMapperObject {
         points.resize(static_cast<std::size_t>(loader.ReadCount(sizeof(float))));
         for (float& point : points)
             point = loader.ReadFloat();
-        ownedNext.reset(static_cast<Shape*>(owner.CreateAt(loader, loader.ReadInt())));
+        ownedNext = CreateReferenced<Shape>(loader, owner, loader.ReadUInt());
         next = ownedNext.get();
     }
 
@@ -69,14 +69,7 @@ public:
     void FixUp(IFileMapperLoader&) override { contents.push_back("end"); }
     IFileMapperObject* CreateAt(IFileMapperLoader& loader, int offset) override
     {
-        if (offset == -1)
-            return nullptr;
-        auto shape = std::make_unique<Shape>();
-        loader.PushPos();
-        loader.SetPos(offset);
-        shape->Load(loader, *this);
-        loader.PopPos();
-        return loader.HasError() ? nullptr : shape.release();
+        return CreateObjectAt(loader, *this, offset, [] { return std::make_unique<Shape>(); });
     }
     int Resolve(int offset) override { return offset; }
 
@@ -152,6 +145,16 @@ TEST_F(CacheTest, DamageStaysWithTheObject)
     EXPECT_EQ(Create(loader, "damaged"), nullptr);
     EXPECT_EQ(Create(loader, "outside"), nullptr);
     EXPECT_NE(Create(loader, "circle"), nullptr);
+}
+
+TEST_F(CacheTest, ARingOfReferencesIsNoObject)
+{
+    shapes.shapes["line"]->next = shapes.shapes["circle"].get();
+    ASSERT_TRUE(FileMapperSaver().SaveToFile(path, shapes));
+    FileMapperLoadAdd loader;
+    loader.SetMapper(ID, &shapes);
+    ASSERT_TRUE(loader.Open(path, true));
+    EXPECT_EQ(Create(loader, "circle"), nullptr);
 }
 
 TEST_F(CacheTest, ADamagedFileIsRefusedBeforeAnybodyHearsOfIt)

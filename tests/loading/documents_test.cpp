@@ -244,18 +244,30 @@ TEST_F(DocumentTest, DamagedBinaryDocumentsAreRefused)
     EXPECT_FALSE(LoadBin("<?xml version='1.0'?><TestNote/>"));
     EXPECT_FALSE(LoadBin(std::string("_NIB")));
 
-    // Offsets of the root: first child, next, first attribute, name.
     const std::string whole = WriteBinDocument(BinTree());
-    const auto patch = [&](std::size_t at, std::int32_t offset) {
+    const auto get = [&](std::int32_t at) {
+        std::int32_t offset;
+        std::memcpy(&offset, &whole[static_cast<std::size_t>(at)], sizeof offset);
+        return offset;
+    };
+    const auto patch = [&](std::int32_t at, std::int32_t offset) {
         std::string bytes = whole;
-        std::memcpy(&bytes[at], &offset, sizeof offset);
+        std::memcpy(&bytes[static_cast<std::size_t>(at)], &offset, sizeof offset);
         return bytes;
     };
-    for (const std::int32_t offset : {-2, 4, static_cast<std::int32_t>(whole.size()) - 15, 0x7FFFFFFF}) {
-        EXPECT_FALSE(LoadBin(patch(4, offset))) << "child " << offset;
-        EXPECT_FALSE(LoadBin(patch(12, offset))) << "attribute " << offset;
+    constexpr std::int32_t ROOT = 4, CHILD = 0, NEXT = 4, ATTRIBUTES = 8, NAME = 12;
+    const auto size = static_cast<std::int32_t>(whole.size());
+    const std::int32_t first = get(ROOT + CHILD);
+    for (const std::int32_t outside : {-2, size - 15, 0x7FFFFFFF}) {
+        for (const std::int32_t field : {CHILD, NEXT, ATTRIBUTES})
+            EXPECT_FALSE(LoadBin(patch(first + field, outside))) << field << " " << outside;
     }
-    EXPECT_FALSE(LoadBin(patch(16, static_cast<std::int32_t>(whole.size())))) << "name";
+    EXPECT_FALSE(LoadBin(patch(first + NAME, size)));
+    // Rings.
+    const std::int32_t attribute = get(first + ATTRIBUTES);
+    EXPECT_FALSE(LoadBin(patch(first + CHILD, ROOT)));
+    EXPECT_FALSE(LoadBin(patch(first + NEXT, first)));
+    EXPECT_FALSE(LoadBin(patch(attribute, attribute)));
     EXPECT_THAT(events, IsEmpty());
 }
 

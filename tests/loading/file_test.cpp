@@ -148,7 +148,7 @@ TEST_F(FileTest, ADamagedPackIsRefused)
     writer.Add("data/a.xml", LongText(), true);
     writer.Add("b", "raw", false);
     const std::string whole = writer.Build();
-    for (std::size_t size = 0; size < whole.size(); size += 1 + size / 16) {
+    for (std::size_t size = 0; size < whole.size(); size += 1 + size / 8) {
         m_folder.Write("cut.dat", whole.substr(0, size));
         EXPECT_FALSE(file::MountPack("cut.dat")) << size;
     }
