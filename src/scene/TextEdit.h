@@ -9,12 +9,12 @@ public:
     explicit TextEdit(SpriteText* target) : TextEffect(target) {}
 
     // Before the glyph of this index.
-    void SetCursor(int index);
+    void SetCursor(int index) { m_cursor = index; }
     int GetCursor() const { return m_cursor; }
     void SetActive(bool active) { m_active = active; }
     bool IsActive() const { return m_active; }
 
-    void Update() override;
+    int Prepare() override;
 
 private:
     int m_cursor = 0;

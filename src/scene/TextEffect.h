@@ -2,8 +2,8 @@
 
 class SpriteText;
 
-// Changes how the glyphs of a text show, frame by frame. The text owns its effect, and has only one: a new
-// one takes the place of the old.
+// Changes how the glyphs of a text show. The text owns its effect, and has only one: a new one takes the
+// place of the old.
 class TextEffect
 {
 public:
@@ -12,10 +12,16 @@ public:
     TextEffect(const TextEffect&) = delete;
     TextEffect& operator=(const TextEffect&) = delete;
 
-    // Called by every drawing of the text, after its glyphs have got their colours.
-    virtual void Update() = 0;
+    // Before every drawing of the text: places its glyphs, and tells how many of them show.
+    virtual int Prepare() = 0;
+    // Once after every frame that showed the text.
+    virtual void Update() {}
 
 protected:
-    friend class SpriteText;
+    // Null for an effect without a text.
+    SpriteText* GetTarget() const { return m_target; }
+    int GetGlyphCount() const;
+
+private:
     SpriteText* m_target;
 };

@@ -7,21 +7,20 @@
 class TextEffectGraduallyShow : public TextEffect, public Callback
 {
 public:
-    // Glyphs in a second. The text must be set before.
+    // In glyphs a second. The text must be set before.
     TextEffectGraduallyShow(SpriteText* target, float speed);
 
+    int Prepare() override;
     void Update() override;
-    // Shows all at once.
+    // Shows all at once, and calls back.
     void Finish();
     bool IsFinished() const { return m_finished; }
 
 private:
-    void Advance(int count);
-
     float m_duration;
     float m_time = 0;
     int m_shown = 0;
-    // Where the present pace began.
+    // The pace, and where it began.
     float m_rate = 0;
     float m_anchorTime = 0;
     int m_anchorCount = 0;
