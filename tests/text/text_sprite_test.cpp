@@ -1,0 +1,202 @@
+#include "scene/SpriteText.h"
+#include "scene/TextEdit.h"
+#include "scene/TextEffectGraduallyShow.h"
+#include "scene/UnpackedColor.h"
+#include "support/GameTest.h"
+
+#include "core/Timer.h"
+#include "loading/FileMapperLoader.h"
+#include "loading/FileMapperSaver.h"
+#include "render/Gfx.h"
+#include "scene/Model.h"
+#include "text/gfxFont.h"
+
+namespace {
+class Texts : public GameTest
+{
+protected:
+    // A white square for each letter from 'a', 10 x 20 and 2 apart, 4 between the lines.
+    void LoadFont()
+    {
+        const int texture = Gfx::Instance().CreateTexture(32, 32);
+        int pitch = 0;
+        if (std::uint32_t* pixels = Gfx::Instance().LockTexture(texture, pitch))
+            std::fill_n(pixels, 32 * pitch / 4, 0xFFFFFFFF);
+        Gfx::Instance().UnlockTexture(texture);
+        Gfx::Instance().RegisterTextureName(texture, "white");
+        std::string letters;
+        for (int i = 0; i < 26; ++i)
+            letters += "<Letter x='4' y='4' w='10' h='20' a='1' c='1'/>";
+        WriteFile(TempPath("font.xml"),
+                  "<Font texture='white' first='61' last='7A' dy='4'>" + letters + "</Font>");
+        ASSERT_TRUE(LoadXml("<Fonts><Font name='main' file='" + TempPath("font.xml") + "'/></Fonts>"));
+    }
+    static Model* MakeBox(float width, float height)
+    {
+        Model* model = Model::Create(nullptr);
+        model->SetLocalRect({}, {width, height});
+        return model;
+    }
+};
+
+TEST_F(Texts, FontsComeFromDocumentsAndFromTheCache)
+{
+    Start();
+    LoadFont();
+    WriteFile(TempPath("ids.xml"),
+              "<Font texture='none' dy='5'><Letter id='65' w='3' h='30'/>"
+              "<Letter id='66' w='0' h='40'/><Letter id='8364' w='4' h='9' a='-1' c='2'/></Font>");
+    Gfx& gfx = Gfx::Instance();
+    EXPECT_EQ(gfx.FindFont("main"), 0);
+    EXPECT_EQ(gfx.FindFont("Main"), -1);
+    EXPECT_EQ(gfx.FindFont(nullptr), 0);
+    EXPECT_EQ(gfx.AddFont("other", TempPath("missing.xml")), -1);
+    EXPECT_EQ(gfx.AddFont("other", TempPath("ids.xml")), 1);
+    EXPECT_EQ(gfx.AddFont("other", TempPath("font.xml")), 1) << "the first one stays";
+
+    EXPECT_EQ(gfx.GetFont(0)->GetLineHeight(), 24);
+    EXPECT_TRUE(gfx.GetFont(0)->FindLetter('z'));
+    EXPECT_FALSE(gfx.GetFont(0)->FindLetter('{'));
+    gfxFont& font = *gfx.GetFont(1);
+    EXPECT_EQ(font.GetLineHeight(), 35);
+    EXPECT_EQ(font.GetHalfSpacing(), 2);
+    EXPECT_FALSE(font.FindLetter('B')) << "a letter without size";
+    ASSERT_TRUE(font.FindLetter(0x20AC));
+    EXPECT_EQ(font.FindLetter(0x20AC)->GetAdvance(), 5);
+    int count = 0;
+    EXPECT_EQ(font.MeasureLine("AxA\nA", count), 6);
+    EXPECT_EQ(count, 3);
+}
+
+TEST_F(Texts, ShowInTheirBoxAndColor)
+{
+    StartWithPictures(640, 480);
+    LoadFont();
+    Model* model = MakeBox(100, 24);
+    model->SetPosition({200, 100});
+    SpriteText* text = model->GetTextSprite();
+    text->SetFont("main");
+    text->SetAlignment(3 | 12);
+    model->SetTextW(u"a%cFF00FF00%a");
+    RunFrames(2);
+    // Two letters of 12 in the middle of 100.
+    EXPECT_EQ(GetPixel(240, 110), 0xFFFFFFFF);
+    EXPECT_EQ(GetPixel(252, 110), 0xFF00FF00);
+    EXPECT_EQ(GetPixel(236, 110), 0xFF000000);
+    EXPECT_EQ(GetPixel(249, 110), 0xFF000000) << "between the letters";
+    EXPECT_EQ(GetPixel(240, 100), 0xFFFFFFFF);
+    EXPECT_EQ(GetPixel(240, 99), 0xFF000000);
+
+    // Turned about the middle of the box, the line stands upright.
+    text->SetRotation(1.5707963f);
+    RunFrames(2);
+    EXPECT_EQ(GetPixel(250, 104), 0xFFFFFFFF);
+    EXPECT_EQ(GetPixel(250, 118), 0xFF00FF00);
+    EXPECT_EQ(GetPixel(236, 110), 0xFF000000);
+}
+
+TEST_F(Texts, StayTheSizeOfTheirGlyphsWhateverTheNodeDoes)
+{
+    Start();
+    LoadFont();
+    Model* model = MakeBox(100, 100);
+    const auto getGlyph = [&] {
+        model->SetText("a");
+        return model->GetTextSprite()->GetGlyphs().rects[0];
+    };
+    model->SetScale({2, 2});
+    EXPECT_NEAR(getGlyph().GetWidth(), 5, 0.01f);
+    // A panel that opens begins with no size, or turned on its side.
+    model->SetScale({0, 0});
+    EXPECT_NEAR(getGlyph().GetWidth(), 10, 0.01f);
+    model->SetScale({1, 1});
+    model->SetRotation(1.5707963f);
+    EXPECT_NEAR(getGlyph().GetWidth(), 10, 0.01f);
+}
+
+TEST_F(Texts, AppearLetterByLetter)
+{
+    StartWithPictures(640, 480);
+    LoadFont();
+    Model* model = MakeBox(600, 24);
+    model->SetTextW(std::u16string(40, 'a'));
+    auto* effect = new TextEffectGraduallyShow(model->GetTextSprite(), 20);
+    int finished = 0;
+    effect->AddFunction([&](TransformNode*) { ++finished; });
+    RunFrames(2);
+    EXPECT_EQ(GetPixel(5, 10), 0xFFFFFFFF);
+    EXPECT_EQ(GetPixel(39 * 12 + 5, 10), 0xFF000000);
+    int shown = 0;
+    for (int frame = 0; frame < 10 * 60 && finished == 0; ++frame) {
+        RunFrames();
+        EXPECT_GE(effect->Prepare(), shown) << "no letter goes away again";
+        shown = effect->Prepare();
+    }
+    EXPECT_EQ(finished, 1);
+    EXPECT_TRUE(effect->IsFinished());
+    RunFrames(2);
+    EXPECT_EQ(GetPixel(39 * 12 + 5, 10), 0xFFFFFFFF);
+
+    // A page that is still fading in stays as it is.
+    model->SetColor(0x80FFFFFF, 0);
+    effect = new TextEffectGraduallyShow(model->GetTextSprite(), 20);
+    RunFrames(2);
+    EXPECT_NEAR(GetPixel(5, 10) & 0xFF, 0x80, 2);
+
+    // Without any letter there is nothing to wait for, and the callback may put another effect in its place.
+    model->SetTextW(u"");
+    effect = new TextEffectGraduallyShow(model->GetTextSprite(), 20);
+    effect->AddFunction([&](TransformNode*) {
+        ++finished;
+        new TextEffectGraduallyShow(model->GetTextSprite(), 20);
+    });
+    RunFrames(2);
+    EXPECT_EQ(finished, 2);
+}
+
+TEST_F(Texts, ShowACursorWhereTheyAreWritten)
+{
+    Start();
+    LoadFont();
+    Model* model = MakeBox(600, 24);
+    SpriteText* text = model->GetTextSprite();
+    model->SetText("abcd"); // "d" is the cursor
+    auto* edit = new TextEdit(text);
+    const auto getCursor = [&](int index) {
+        edit->SetCursor(index);
+        for (int i = 0; i < 120 && edit->Prepare() != 4; ++i)
+            RunFrames();
+        return text->GetGlyphs().rects[3].GetCenter().x;
+    };
+    const std::vector<math::rect>& letters = text->GetGlyphs().rects;
+    EXPECT_NEAR(getCursor(0), letters[0].left, 0.01f);
+    EXPECT_NEAR(getCursor(2), letters[2].left, 0.01f);
+    EXPECT_NEAR(getCursor(3), letters[2].right, 0.01f);
+    edit->SetActive(false);
+    EXPECT_EQ(edit->Prepare(), 3);
+}
+
+TEST_F(Texts, KeepTheNumberOfTheirPages)
+{
+    Start();
+    LoadFont();
+    Model* model = MakeBox(600, 50);
+    model->SetAttributeInt("SeparatePages", 1);
+    model->GetTextSprite()->SetAlignment(0x10 | 5);
+    model->SetTextW(u"aa\nb\nc\nd");
+    EXPECT_EQ(model->GetAttributeInt("NumPages"), 1);
+    EXPECT_EQ(model->GetTextSprite()->GetGlyphCount(), 3);
+    model->SetAttributeInt("CurrentPage", 1);
+    model->RefreshText(false);
+    EXPECT_EQ(model->GetTextSprite()->GetGlyphCount(), 2);
+}
+
+TEST(Colors, ComeBackAsTheyWere)
+{
+    for (std::uint32_t value = 0; value < 256; ++value)
+        ASSERT_EQ(PackColor(UnpackColor(value * 0x01010101)), value * 0x01010101);
+    UnpackedColor below = UnpackColor(0x20FFFFFF);
+    BlendOver(MultiplyColor(UnpackColor(0x80FFFFFF), UnpackColor(0xFF000000)), below);
+    EXPECT_EQ(PackColor(below), 0x207E7E7E);
+}
+} // namespace
