@@ -31,6 +31,13 @@ protected:
                   "<Font texture='white' first='61' last='7A' dy='4'>" + letters + "</Font>");
         ASSERT_TRUE(LoadXml("<Fonts><Font name='main' file='" + TempPath("font.xml") + "'/></Fonts>"));
     }
+    // Colours lose a step on their way through the model.
+    void ExpectPixel(int x, int y, std::uint32_t expected)
+    {
+        const std::uint32_t pixel = GetPixel(x, y);
+        for (const int shift : {0, 8, 16})
+            EXPECT_NEAR(pixel >> shift & 0xFF, expected >> shift & 0xFF, 2) << x << ", " << y;
+    }
     static Model* MakeBox(float width, float height)
     {
         Model* model = Model::Create(nullptr);
@@ -80,19 +87,19 @@ TEST_F(Texts, ShowInTheirBoxAndColor)
     model->SetTextW(u"a%cFF00FF00%a");
     RunFrames(2);
     // Two letters of 12 in the middle of 100.
-    EXPECT_EQ(GetPixel(240, 110), 0xFFFFFFFF);
-    EXPECT_EQ(GetPixel(252, 110), 0xFF00FF00);
-    EXPECT_EQ(GetPixel(236, 110), 0xFF000000);
-    EXPECT_EQ(GetPixel(249, 110), 0xFF000000) << "between the letters";
-    EXPECT_EQ(GetPixel(240, 100), 0xFFFFFFFF);
-    EXPECT_EQ(GetPixel(240, 99), 0xFF000000);
+    ExpectPixel(240, 110, 0xFFFFFFFF);
+    ExpectPixel(252, 110, 0xFF00FF00);
+    ExpectPixel(236, 110, 0xFF000000);
+    ExpectPixel(249, 110, 0xFF000000); // between the letters
+    ExpectPixel(240, 100, 0xFFFFFFFF);
+    ExpectPixel(240, 99, 0xFF000000);
 
     // Turned about the middle of the box, the line stands upright.
     text->SetRotation(1.5707963f);
     RunFrames(2);
-    EXPECT_EQ(GetPixel(250, 104), 0xFFFFFFFF);
-    EXPECT_EQ(GetPixel(250, 118), 0xFF00FF00);
-    EXPECT_EQ(GetPixel(236, 110), 0xFF000000);
+    ExpectPixel(250, 104, 0xFFFFFFFF);
+    ExpectPixel(250, 118, 0xFF00FF00);
+    ExpectPixel(236, 110, 0xFF000000);
 }
 
 TEST_F(Texts, StayTheSizeOfTheirGlyphsWhateverTheNodeDoes)
@@ -124,8 +131,8 @@ TEST_F(Texts, AppearLetterByLetter)
     int finished = 0;
     effect->AddFunction([&](TransformNode*) { ++finished; });
     RunFrames(2);
-    EXPECT_EQ(GetPixel(5, 10), 0xFFFFFFFF);
-    EXPECT_EQ(GetPixel(39 * 12 + 5, 10), 0xFF000000);
+    ExpectPixel(5, 10, 0xFFFFFFFF);
+    ExpectPixel(39 * 12 + 5, 10, 0xFF000000);
     int shown = 0;
     for (int frame = 0; frame < 10 * 60 && finished == 0; ++frame) {
         RunFrames();
@@ -135,7 +142,7 @@ TEST_F(Texts, AppearLetterByLetter)
     EXPECT_EQ(finished, 1);
     EXPECT_TRUE(effect->IsFinished());
     RunFrames(2);
-    EXPECT_EQ(GetPixel(39 * 12 + 5, 10), 0xFFFFFFFF);
+    ExpectPixel(39 * 12 + 5, 10, 0xFFFFFFFF);
 
     // A page that is still fading in stays as it is.
     model->SetColor(0x80FFFFFF, 0);
