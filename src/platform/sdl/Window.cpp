@@ -43,7 +43,7 @@ bool Window::Connect(bool withScreen)
     if (m_connected)
         return true;
     if (!withScreen)
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "dummy", SDL_HINT_OVERRIDE);
     // Quick clicks on neighbouring things are two clicks, not a double click.
     SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_RADIUS, "2");
     // With a captured mouse the pointer would leave the window only after a release outside, and that would
