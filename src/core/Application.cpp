@@ -50,10 +50,12 @@ bool Application::Tick()
 
     StepInputRecord();
     // While documents are read on other threads, the loading screen moves and the game waits.
-    if (GetLoaderThreadCount() > 0)
+    if (GetLoaderThreadCount() > 0) {
+        const LoaderRelease release;
         Mouse::Instance().EndFrame();
-    else
+    } else {
         Update();
+    }
     if (IsRunOver())
         Quit();
     if (App::IsQuitting())
@@ -206,6 +208,7 @@ void Application::Run()
 
 void Application::Shutdown()
 {
+    JoinLoaderThreads();
     if (m_platform)
         m_platform->Shutdown();
 }

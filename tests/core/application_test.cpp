@@ -127,7 +127,7 @@ TEST_F(ApplicationTest, PausesAreCounted)
 }
 
 constexpr const char* pausePanel = R"(<Panels><Panel name="GlobalPause">
-    <Attribute name="SetPause" type="int" value="1"/></Panel></Panels>)";
+    <Attribute name="SetPause" type="INT" val="1"/></Panel></Panels>)";
 
 TEST_F(ApplicationTest, AWindowInTheBackgroundShowsThePausePanel)
 {
@@ -246,8 +246,9 @@ TEST_F(ApplicationTest, ViewportKeepsThePictureWhole)
 
 TEST_F(ApplicationTest, AltAndEnterBelongToTheWindowAndNotToTheGame)
 {
-    LoadXml(R"(<Panels><Panel name="Dialog"><PanelControl name="ok" type="button"><Shortcut name="ENTER"/>
-               </PanelControl></Panel></Panels>)");
+    LoadXml(R"(<Panels><Panel name="Dialog">
+        <PanelControl type="Button" name="ok"><Action name="close"/><Shortcut val="ENTER"/></PanelControl>
+        </Panel></Panels>)");
     PanelManager::Instance().AddPanel("Dialog");
     RunSeconds(0.5f);
     Listener pressed(SIGNAL_BUTTON_PRESSED);
