@@ -33,37 +33,43 @@ bool HuffmanTree::Read(ByteReader& reader)
         if (flags > 3 || reader.HasFailed())
             return false;
     }
-    BuildTable();
+    BuildTables();
     return true;
 }
 
-void HuffmanTree::BuildTable()
+void HuffmanTree::BuildTables()
 {
+    constexpr std::size_t SIZE = std::size_t{1} << TABLE_BITS;
+    m_lengths.assign(SIZE, 0);
+    m_texts.assign(SIZE, 0);
     m_shortestCode = TABLE_BITS;
-    for (std::size_t code = 0; code < m_table.size(); ++code) {
-        Step& step = m_table[code];
-        step = {};
+    for (std::size_t code = 0; code < SIZE; ++code) {
+        std::uint64_t text = 0;
+        std::uint64_t count = 0;
         const Node* node = &m_nodes[0];
-        for (int bit = 0; bit < TABLE_BITS && step.count < TEXT_SIZE; ++bit) {
+        for (int bit = 0; bit < TABLE_BITS && count < MOST_SYMBOLS; ++bit) {
             const std::uint16_t child = node->children[code >> bit & 1];
             if (!child)
                 break;
             node = &m_nodes[child];
             if (node->IsLeaf()) {
-                if (step.count == 0)
-                    m_shortestCode = std::min<std::size_t>(m_shortestCode, static_cast<std::size_t>(bit) + 1);
-                step.text[step.count++] = node->symbol;
-                step.bits = static_cast<std::uint8_t>(bit + 1);
+                const auto length = static_cast<std::uint8_t>(bit + 1);
+                if (count == 0)
+                    m_shortestCode = std::min<std::size_t>(m_shortestCode, length);
+                text |= std::uint64_t{static_cast<unsigned char>(node->symbol)} << 8 * count++;
+                m_lengths[code] = length;
                 node = &m_nodes[0];
             }
         }
+        m_texts[code] = text | count << 56;
     }
 }
 
 HuffmanTree::Text HuffmanTree::Decode(const std::uint8_t* coded, std::size_t bits) const
 {
-    // Each step writes its whole text, used or not. Memory that nothing is written to is never really taken.
-    const std::size_t most = bits / m_shortestCode + TEXT_SIZE;
+    // Each step writes a whole number, and the next one over what was too much. Memory that nothing is
+    // written to is never really taken.
+    const std::size_t most = bits / m_shortestCode + sizeof(std::uint64_t);
     Text text{std::make_unique_for_overwrite<char[]>(most), 0};
     char* out = text.data.get();
 
@@ -74,15 +80,16 @@ HuffmanTree::Text HuffmanTree::Decode(const std::uint8_t* coded, std::size_t bit
             std::uint64_t word;
             std::memcpy(&word, coded + pos / 8, sizeof word);
             word >>= pos % 8;
-            const Step* step = nullptr;
+            std::uint8_t length = 0;
             for (int i = 0; i < 57 / TABLE_BITS; ++i) {
-                step = &m_table[word & (m_table.size() - 1)];
-                std::memcpy(out, step->text, TEXT_SIZE);
-                out += step->count;
-                word >>= step->bits;
-                pos += step->bits;
+                const std::size_t code = word & (m_lengths.size() - 1);
+                length = m_lengths[code];
+                word >>= length;
+                pos += length;
+                std::memcpy(out, &m_texts[code], sizeof(std::uint64_t));
+                out += m_texts[code] >> 56;
             }
-            if (step->count == 0)
+            if (length == 0)
                 break;
         }
 

@@ -2,7 +2,6 @@
 
 #include "core/ByteReader.h"
 
-#include <array>
 #include <cstdint>
 #include <memory>
 #include <vector>
@@ -22,8 +21,8 @@ public:
     Text Decode(const std::uint8_t* coded, std::size_t bits) const;
 
 private:
-    static constexpr int TABLE_BITS = 11;
-    static constexpr int TEXT_SIZE = 4;
+    static constexpr int TABLE_BITS = 14;
+    static constexpr std::size_t MOST_SYMBOLS = 7;
 
     // Child 0 is none, since the root is nobody's child.
     struct Node {
@@ -31,15 +30,13 @@ private:
         char symbol = 0;
         bool IsLeaf() const { return !children[0] && !children[1]; }
     };
-    // The symbols that are complete within the next bits, and how many bits they take.
-    struct Step {
-        char text[TEXT_SIZE] = {};
-        std::uint8_t count = 0;
-        std::uint8_t bits = 0;
-    };
-    void BuildTable();
+    void BuildTables();
 
     std::vector<Node> m_nodes;
-    std::array<Step, 1 << TABLE_BITS> m_table;
+    // For each value that the next bits can have: how many of them make whole symbols, and these symbols,
+    // with their number in the last byte. The next step only waits for the first of the two, a small table
+    // that stays close to the processor.
+    std::vector<std::uint8_t> m_lengths;
+    std::vector<std::uint64_t> m_texts;
     std::size_t m_shortestCode = 1;
 };

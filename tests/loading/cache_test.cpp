@@ -1,84 +1,15 @@
 #include "loading/FileMapperLoad.h"
 #include "loading/FileMapperSaver.h"
+#include "support/Shapes.h"
 #include "support/TempFolder.h"
 
 #include <gmock/gmock.h>
 
-#include <map>
 #include <memory>
 
 using testing::ElementsAre;
 
 namespace {
-constexpr std::uint32_t ID = FourCC("TEST");
-
-struct Shape : IFileMapperObject {
-    void Save(IFileMapperSaver& saver) override
-    {
-        saver.WriteUInt(saver.WriteStringRef(label.c_str()));
-        saver.WriteVector2(size);
-        saver.WriteBool(solid);
-        saver.WriteInt(static_cast<int>(points.size()));
-        for (const float point : points)
-            saver.WriteFloat(point);
-        saver.WriteUInt(saver.WriteObjectRef(next));
-    }
-    void Load(IFileMapperLoader& loader, IFileMapper& owner) override
-    {
-        const char* const text = loader.GetString(loader.ReadUInt());
-        label = text ? text : "";
-        size = loader.ReadVector2();
-        solid = loader.ReadBool();
-        points.resize(static_cast<std::size_t>(loader.ReadCount(sizeof(float))));
-        for (float& point : points)
-            point = loader.ReadFloat();
-        ownedNext = CreateReferenced<Shape>(loader, owner, loader.ReadUInt());
-        next = ownedNext.get();
-    }
-
-    std::string label;
-    math::vector2 size;
-    bool solid = false;
-    std::vector<float> points;
-    Shape* next = nullptr;
-    std::unique_ptr<Shape> ownedNext;
-};
-
-class Shapes : public IFileMapper
-{
-public:
-    std::uint32_t GetId() override { return ID; }
-    int GetTableCount() override { return 2; }
-    int GetObjectCount(int) override { return 99; } // what counts is the list
-    void Describe(int, int, FileMapperEntry&) override {}
-    void Enumerate(int table, std::vector<FileMapperEntry>& list) override
-    {
-        if (table == 0) {
-            for (auto& [name, shape] : shapes)
-                list.push_back({shape.get(), name, "", 0});
-        } else {
-            list.push_back({nullptr, "elsewhere", "other.cache", 1234});
-        }
-    }
-    void EndSave() override { ++saves; }
-    void AddObject(int table, const char* name, int offset, const char* file) override
-    {
-        contents.push_back(std::to_string(table) + " " + name + " in " + (file ? file : "none"));
-        offsets[name] = offset;
-    }
-    void FixUp(IFileMapperLoader&) override { contents.push_back("end"); }
-    IFileMapperObject* CreateAt(IFileMapperLoader& loader, int offset) override
-    {
-        return CreateObjectAt(loader, *this, offset, [] { return std::make_unique<Shape>(); });
-    }
-    int Resolve(int offset) override { return offset; }
-
-    std::map<std::string, std::unique_ptr<Shape>> shapes;
-    std::vector<std::string> contents;
-    std::map<std::string, int> offsets;
-    int saves = 0;
-};
-
 class CacheTest : public testing::Test
 {
 protected:
@@ -113,7 +44,7 @@ TEST_F(CacheTest, ObjectsComeBackOnDemand)
     EXPECT_EQ(folder.Read("a.cache").substr(0, 4), "PMLF");
 
     FileMapperLoadAdd loader;
-    loader.SetMapper(ID, &shapes);
+    loader.SetMapper(Shapes::ID, &shapes);
     ASSERT_TRUE(loader.Open(path, true));
     EXPECT_THAT(shapes.contents,
                 ElementsAre("0 circle in " + path, "0 line in " + path, "1 elsewhere in other.cache", "end"));
@@ -137,7 +68,7 @@ TEST_F(CacheTest, DamageStaysWithTheObject)
 {
     ASSERT_TRUE(FileMapperSaver().SaveToFile(path, shapes));
     FileMapperLoadAdd loader;
-    loader.SetMapper(ID, &shapes);
+    loader.SetMapper(Shapes::ID, &shapes);
     ASSERT_TRUE(loader.Open(path, true));
     // The last bytes of the file are no shape.
     shapes.offsets["damaged"] = static_cast<int>(std::filesystem::file_size(path)) - 6;
@@ -152,7 +83,7 @@ TEST_F(CacheTest, ARingOfReferencesIsNoObject)
     shapes.shapes["line"]->next = shapes.shapes["circle"].get();
     ASSERT_TRUE(FileMapperSaver().SaveToFile(path, shapes));
     FileMapperLoadAdd loader;
-    loader.SetMapper(ID, &shapes);
+    loader.SetMapper(Shapes::ID, &shapes);
     ASSERT_TRUE(loader.Open(path, true));
     EXPECT_EQ(Create(loader, "circle"), nullptr);
 }
@@ -164,7 +95,7 @@ TEST_F(CacheTest, ADamagedFileIsRefusedBeforeAnybodyHearsOfIt)
     for (std::size_t size = 0; size < whole.size(); ++size) {
         folder.Write("cut.cache", whole.substr(0, size));
         FileMapperLoadAdd loader;
-        loader.SetMapper(ID, &shapes);
+        loader.SetMapper(Shapes::ID, &shapes);
         EXPECT_FALSE(loader.Open(folder.Path("cut.cache"), true)) << size;
         EXPECT_EQ(loader.GetString(0), nullptr);
     }

@@ -1,0 +1,177 @@
+// Reading of data, each beside its yardstick: an XML document through the framework should take at most 1.5
+// times as long as its parser alone, and unpacking a body at most a fifth of a walk along the code tree.
+
+#include "core/math/Random.h"
+#include "loading/HuffmanTree.h"
+#include "loading/IElementLoad.h"
+#include "loading/NodeRegistrator.h"
+#include "loading/XMLDocumentLoad.h"
+#include "support/PackWriter.h"
+#include "support/TempFolder.h"
+
+#include <benchmark/benchmark.h>
+
+#include <iterator>
+
+#include <tinyxml.h>
+
+namespace {
+// As long as the description of a large scene, and as irregular as one written by hand: otherwise the
+// processor would learn the text by heart.
+std::string MakeDocument()
+{
+    math::Random random;
+    const auto word = [&] {
+        static const char* const SYLLABLES[] = {"ki",  "tchen", "lamp", "o",    "ver", "gar", "den",
+                                                "sis", "ter",   "_",    "door", "key", "mo",  "the",
+                                                "r",   "box",   "1",    "2",    "old", "li"};
+        std::string text;
+        for (int i = random.NextInt(2, 5); i > 0; --i)
+            text += SYLLABLES[random.NextBelow(std::size(SYLLABLES))];
+        return text;
+    };
+    const auto number = [&](int below) { return std::to_string(random.NextBelow(below)); };
+
+    std::string text = "<?xml version=\"1.0\"?>\n<Root>\n<BenchPanel name=\"Kitchen\" layer=\"3\">\n";
+    for (int i = 0; i < 3000; ++i) {
+        text += "    <BenchControl name=\"" + word() + "\" mdl_idx=\"" + word() + "\"";
+        if (random.NextBelow(2))
+            text += " type=\"Button\" flag=\"B_NORMAL|DYNAMIC\"";
+        text += " x=\"" + number(1280) + ".5\" y=\"" + number(720) + "\"";
+        if (random.NextBelow(2))
+            text += " relative=\"true\"";
+        if (random.NextBelow(3))
+            text += " sort=\"" + number(2000) + "\" color=\"" + number(99999999) + "\"";
+        text += ">\n        <BenchAttribute name=\"" + word() + "\" type=\"INT\" val=\"" + number(7) +
+                "\"/>\n    </BenchControl>\n";
+    }
+    return text + "</BenchPanel>\n</Root>\n";
+}
+
+// Reads what a description of a control reads.
+class BenchLoad : public ILoadable
+{
+public:
+    void Load(ILoadable*, IElementLoad& element) override
+    {
+        m_name = Attribute("name", element).GetText();
+        m_model = Attribute("mdl_idx", element).GetText();
+        m_position = element.GetPoint();
+        m_sort = Attribute("sort", element).AsInt();
+        m_relative = Attribute("relative", element).AsBool();
+        m_type = element.GetType();
+        m_flags = element.GetFlags();
+        m_color = element.GetColor();
+    }
+
+private:
+    std::string m_name;
+    std::string m_model;
+    math::vector2 m_position;
+    int m_sort = 0;
+    bool m_relative = false;
+    int m_type = 0;
+    int m_flags = 0;
+    std::uint32_t m_color = 0;
+};
+const RegisterElement<BenchLoad> panel("BenchPanel");
+const RegisterElement<BenchLoad> control("BenchControl");
+const RegisterElement<BenchLoad> attribute("BenchAttribute");
+
+void XmlThroughTheFramework(benchmark::State& state)
+{
+    const TempFolder folder;
+    const std::string path = folder.Write("a.xml", MakeDocument());
+    for (auto _ : state)
+        XMLDocumentLoad(nullptr).Load(path, 0);
+}
+
+void XmlParserAlone(benchmark::State& state)
+{
+    const std::string text = MakeDocument();
+    for (auto _ : state) {
+        TiXmlDocument document;
+        document.Parse(text.c_str());
+    }
+}
+
+// The tree and the coded body as they stand in a pack of one file.
+struct PackedBody {
+    explicit PackedBody(const std::string& text)
+    {
+        PackWriter writer;
+        writer.Add("a", text, true);
+        pack = writer.Build();
+        ByteReader reader(pack.data(), pack.size());
+        reader.Skip(12);
+        tree.Read(reader);
+        reader.Skip(4);
+        const auto nameBits = reader.Read<std::uint32_t>();
+        reader.Skip((nameBits + 7) / 8 + 4);
+        const auto offset = reader.Read<std::uint32_t>();
+        bits = reader.Read<std::uint32_t>();
+        body = reinterpret_cast<const std::uint8_t*>(pack.data()) + offset;
+    }
+    std::string pack;
+    HuffmanTree tree;
+    const std::uint8_t* body;
+    std::size_t bits;
+};
+
+void UnpackBody(benchmark::State& state)
+{
+    const std::string text = MakeDocument();
+    const PackedBody packed(text);
+    for (auto _ : state) {
+        const HuffmanTree::Text unpacked = packed.tree.Decode(packed.body, packed.bits);
+        if (unpacked.size != text.size())
+            state.SkipWithError("wrong text");
+    }
+    state.SetBytesProcessed(static_cast<std::int64_t>(text.size() * state.iterations()));
+}
+
+struct Node {
+    char symbol = 0;
+    std::unique_ptr<Node> children[2];
+    explicit Node(ByteReader& reader)
+    {
+        const std::uint8_t flags = reader.ReadByte();
+        for (int bit = 0; bit < 2; ++bit) {
+            if (flags & 1 << bit)
+                children[bit] = std::make_unique<Node>(reader);
+        }
+        if (!flags)
+            symbol = reader.Read<char>();
+    }
+};
+
+void UnpackBitByBit(benchmark::State& state)
+{
+    const std::string text = MakeDocument();
+    const PackedBody packed(text);
+    ByteReader reader(packed.pack.data(), packed.pack.size());
+    reader.Skip(12);
+    const Node root(reader);
+    for (auto _ : state) {
+        std::string unpacked;
+        const Node* node = &root;
+        for (std::size_t bit = 0; bit < packed.bits; ++bit) {
+            node = node->children[packed.body[bit / 8] >> bit % 8 & 1].get();
+            if (!node->children[0]) {
+                unpacked += node->symbol;
+                node = &root;
+            }
+        }
+        if (unpacked.size() != text.size())
+            state.SkipWithError("wrong text");
+    }
+    state.SetBytesProcessed(static_cast<std::int64_t>(text.size() * state.iterations()));
+}
+
+BENCHMARK(XmlThroughTheFramework)->Unit(benchmark::kMillisecond);
+BENCHMARK(XmlParserAlone)->Unit(benchmark::kMillisecond);
+BENCHMARK(UnpackBody)->Unit(benchmark::kMillisecond);
+BENCHMARK(UnpackBitByBit)->Unit(benchmark::kMillisecond);
+} // namespace
+
+BENCHMARK_MAIN();

@@ -1,0 +1,16 @@
+// A pack from outside: mounted, and the files of known names in it read.
+#include "loading/FileBuffer.h"
+#include "loading/file.h"
+#include "support/TempFolder.h"
+
+extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
+{
+    static const TempFolder folder;
+    const std::string path = folder.Write("a.dat", std::string(reinterpret_cast<const char*>(data), size));
+    if (file::MountPack(path)) {
+        for (const char* const name : {"a", "b/c", "data/a.xml"})
+            FileBuffer{name};
+    }
+    file::Unmount();
+    return 0;
+}

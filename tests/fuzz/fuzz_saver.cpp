@@ -1,0 +1,65 @@
+// A typed stream from outside with a right checksum. The first byte says which values are asked for.
+#include "loading/Saver.h"
+#include "support/TempFolder.h"
+
+namespace {
+std::string WithChecksum(std::string bytes)
+{
+    std::uint32_t crc = 0xFFFFFFFF;
+    for (const char c : bytes) {
+        crc ^= static_cast<unsigned char>(c);
+        for (int bit = 0; bit < 8; ++bit)
+            crc = (crc >> 1) ^ (crc & 1 ? 0xEDB88320 : 0);
+    }
+    crc = ~crc;
+    return bytes.append(reinterpret_cast<const char*>(&crc), sizeof crc);
+}
+} // namespace
+
+extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
+{
+    static const TempFolder folder;
+    if (size < 5)
+        return 0;
+    const std::string bytes(reinterpret_cast<const char*>(data) + 1, size - 1);
+    Saver saver;
+    if (!saver.OpenRead(folder.Write("a.prf", WithChecksum(bytes))))
+        return 0;
+    for (std::size_t i = 0; i < size && !saver.HasError(); ++i) {
+        int number;
+        std::uint32_t positive;
+        std::string text;
+        std::u16string wide;
+        bool flag;
+        float real;
+        char letter;
+        std::vector<char> blob;
+        switch ((data[0] + i) % 8) {
+        case 0:
+            saver.ReadInt(number);
+            break;
+        case 1:
+            saver.ReadUInt(positive);
+            break;
+        case 2:
+            saver.ReadString(text);
+            break;
+        case 3:
+            saver.ReadWString(wide);
+            break;
+        case 4:
+            saver.ReadBool(flag);
+            break;
+        case 5:
+            saver.ReadFloat(real);
+            break;
+        case 6:
+            saver.ReadChar(letter);
+            break;
+        case 7:
+            saver.ReadBlob(blob);
+            break;
+        }
+    }
+    return 0;
+}

@@ -1,0 +1,11 @@
+// An XML document from outside, through the framework into its loaders.
+#include "loading/XMLDocumentLoad.h"
+#include "support/ProbeLoad.h"
+
+extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
+{
+    static const bool prepared = (ProbeLoad::TakeOver(), true);
+    if (prepared)
+        XMLDocumentLoad(nullptr).Parse(std::string(reinterpret_cast<const char*>(data), size).c_str(), 0);
+    return 0;
+}

@@ -1,0 +1,14 @@
+// A binary document from outside, through the framework into its loaders.
+#include "loading/BinDocumentLoad.h"
+#include "support/ProbeLoad.h"
+#include "support/TempFolder.h"
+
+extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
+{
+    static const TempFolder folder;
+    static const bool prepared = (ProbeLoad::TakeOver(), true);
+    if (prepared)
+        BinDocumentLoad(nullptr).Load(
+            folder.Write("a.xmlb", std::string(reinterpret_cast<const char*>(data), size)), 0);
+    return 0;
+}
