@@ -131,8 +131,8 @@ void CONTROL_DESCRIPTOR::Load(IFileMapperLoader& loader, IFileMapper& owner)
     sort = loader.ReadInt();
 
     firstChild = LoadList(loader, owner, childOffset);
-    text = ReadRecord<TEXT_DESCRIPTOR>(loader, owner, textOffset, TAG_TEXT);
-    attributes = ReadRecord<ATTRIBUTE_DESCRIPTOR>(loader, owner, attributeOffset, TAG_ATTRIBUTE);
+    text = CreateReferenced<TEXT_DESCRIPTOR>(loader, owner, textOffset);
+    attributes = CreateReferenced<ATTRIBUTE_DESCRIPTOR>(loader, owner, attributeOffset);
     LoadVariants(loader, owner, nextVariant);
 }
 
@@ -147,11 +147,7 @@ std::shared_ptr<CONTROL_DESCRIPTOR> CONTROL_DESCRIPTOR::LoadList(IFileMapperLoad
 {
     std::shared_ptr<CONTROL_DESCRIPTOR> first;
     std::shared_ptr<CONTROL_DESCRIPTOR>* link = &first;
-    while (offset != NO_REFERENCE && ReadTag(loader, offset) <= CONTROL_PARTICLE) {
-        IFileMapperObject* object = owner.CreateAt(loader, static_cast<int>(offset));
-        if (!object)
-            break;
-        link->reset(static_cast<CONTROL_DESCRIPTOR*>(object));
+    while ((*link = CreateReferenced<CONTROL_DESCRIPTOR>(loader, owner, offset))) {
         offset = (*link)->m_nextOffset;
         link = &(*link)->nextSibling;
     }

@@ -98,6 +98,6 @@ void PANEL_DESCRIPTOR::Load(IFileMapperLoader& loader, IFileMapper& owner)
     const std::uint32_t nextVariant = LoadLocale(loader);
 
     controls = CONTROL_DESCRIPTOR::LoadList(loader, owner, controlOffset);
-    attributes = ReadRecord<ATTRIBUTE_DESCRIPTOR>(loader, owner, attributeOffset, TAG_ATTRIBUTE);
+    attributes = CreateReferenced<ATTRIBUTE_DESCRIPTOR>(loader, owner, attributeOffset);
     LoadVariants(loader, owner, nextVariant);
 }

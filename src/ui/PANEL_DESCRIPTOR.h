@@ -26,6 +26,8 @@ struct PANELANIM_DESCRIPTOR : IFileMapperObject {
 // A panel as data describes it.
 struct PANEL_DESCRIPTOR : LOCALE_DESCRIPTOR {
     std::string name;
+    // The document that it was read from, for messages; a data cache doesn't keep it.
+    std::string source;
     bool fadeable = false;
     bool modal = false;
     bool moveable = false;
@@ -45,6 +47,9 @@ struct PANEL_DESCRIPTOR : LOCALE_DESCRIPTOR {
     math::vector2 position;
     std::unique_ptr<POINT_DESCRIPTOR> positions;
     AttributeList attributes;
+
+    // For messages about a mistake in the data.
+    std::string GetWhere() const { return "panel " + name + (source.empty() ? "" : " in " + source); }
 
     const PANEL_DESCRIPTOR* GetLocalized() const
     {

@@ -269,6 +269,9 @@ float PaneObject::PlayTransition(const PANELANIM_DESCRIPTOR* record, Completion 
     AnimationManager& animations = AnimationManager::Instance();
     const int index = record ? animations.FindAnimation(record->name.c_str()) : -1;
     Animation* animation = index >= 0 ? animations.GetAnimation(index) : nullptr;
+    if (!animation && record && !record->name.empty())
+        Log("no animation %s for a transition of %s", record->name.c_str(),
+            m_description->GetWhere().c_str());
     int milliseconds = record ? record->duration : 0;
     if (milliseconds < 1 && animation)
         milliseconds = static_cast<int>(std::clamp(animation->GetDuration(), 0.0f, 1e6f) * 1000);

@@ -39,7 +39,7 @@ bool PanelControl::Setup()
     if (!m_description)
         return false;
     const CONTROL_DESCRIPTOR& description = *m_description;
-    SetModelByName(description.model.c_str());
+    ShowModel(*this);
     if (description.absolute)
         SetWorldPosition(description.position);
     else
@@ -58,6 +58,16 @@ bool PanelControl::Setup()
     if (description.attributes)
         SetAttributes(CopyAttributes(description.attributes));
     return true;
+}
+
+void PanelControl::ShowModel(Model& node) const
+{
+    const std::string& model = m_description->model;
+    if (node.SetModelByName(model.c_str()) || model.empty())
+        return;
+    const PaneObject* panel = GetPane();
+    Log("no model %s for <PanelControl> %s of %s", model.c_str(), m_description->name.c_str(),
+        panel && panel->GetDescription() ? panel->GetDescription()->GetWhere().c_str() : "no panel");
 }
 
 void PanelControl::SetupText(const TEXT_DESCRIPTOR& text)

@@ -63,6 +63,9 @@ protected:
         return copy;
     }
 
+    // Gives a node the description's model; a missing one is told.
+    void ShowModel(Model& node) const;
+
     std::shared_ptr<const CONTROL_DESCRIPTOR> m_description;
 
 private:

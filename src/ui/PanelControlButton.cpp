@@ -176,13 +176,25 @@ void PanelControlButton::UpdateHover()
     const math::vector2 center = GetWorldRect().GetCenter();
     if (s_hot && s_hot.Get() != this && (point - s_hotCenter).Length() <= (point - center).Length())
         return;
-    s_hot = this;
-    s_hotCenter = center;
+    if (!BecomeHot())
+        return;
     m_interaction = Interaction::Hovered;
     SetState(LOOK_ACTIVE);
     if (!m_silent)
         PlaySoundEffect("btn_over");
     EmitSignal(SIGNAL_BUTTON_ENTERED, this);
+}
+
+bool PanelControlButton::BecomeHot()
+{
+    const ref<PanelControlButton> alive(this);
+    if (s_hot && s_hot.Get() != this)
+        s_hot->CancelPress();
+    if (!alive)
+        return false;
+    s_hot = this;
+    s_hotCenter = GetWorldRect().GetCenter();
+    return true;
 }
 
 bool PanelControlButton::UpdatePress(int touch)
@@ -200,20 +212,13 @@ bool PanelControlButton::UpdatePress(int touch)
     }
     if (m_interaction == Interaction::Held)
         return false;
-    if (s_hot && s_hot.Get() != this) {
-        if (s_hot->m_interaction == Interaction::Held) {
-            m_touch = -1;
-            SetState(LOOK_NORMAL);
-            return false;
-        }
-        // The pointer came so fast that the other one still shows its hover.
-        const ref<PanelControlButton> alive(this);
-        s_hot->CancelPress();
-        if (!alive)
-            return false;
+    if (s_hot && s_hot.Get() != this && s_hot->m_interaction == Interaction::Held) {
+        m_touch = -1;
+        SetState(LOOK_NORMAL);
+        return false;
     }
-    s_hot = this;
-    s_hotCenter = GetWorldRect().GetCenter();
+    if (!BecomeHot())
+        return false;
     m_interaction = Interaction::Held;
     SetState(LOOK_PRESSED);
     if (!m_inScroller)

@@ -70,6 +70,8 @@ private:
 
     void OnTouchCancelled(SignalArgument argument);
     void ApplyStyle();
+    // Takes the pointer from the button that has it; false when that was the end of this one.
+    bool BecomeHot();
     void LetGo(bool announce);
 
     int m_look = -1;

@@ -30,7 +30,7 @@ bool PanelControlSliderHor::Setup()
         return false;
     const CONTROL_DESCRIPTOR& description = *m_description;
     m_knob = Model::Create(this);
-    m_knob->SetModelByName(description.model.c_str());
+    ShowModel(*m_knob);
     m_knob->SetName("sldr");
     m_knob->SetFadeable(IsFadeable());
     SetName(description.name);

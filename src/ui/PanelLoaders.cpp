@@ -161,6 +161,7 @@ public:
         const Functors& functors = Functors::Instance();
         const std::string where = GetWhere();
         PANEL_DESCRIPTOR& panel = *m_record;
+        panel.source = element.GetDocument().GetPath();
         panel.layer = Attribute("layer", element).AsInt();
         panel.createFunc =
             functors.FindPanelCreate(Attribute("createFunc", element).AsString(), where.c_str());
@@ -480,7 +481,7 @@ template <BUTTON_STYLE::State state>
 class StyleStateLoad : public PanelElementLoad
 {
 public:
-    StyleStateLoad() : PanelElementLoad("state of a Style") {}
+    StyleStateLoad() : PanelElementLoad(NAMES[state]) {}
     void Load(ILoadable* parent, IElementLoad& element) override
     {
         auto* style = FindParent<StyleLoad>(parent, element);
@@ -494,6 +495,9 @@ public:
         look.color = element.GetColor();
         style->SetState(state, std::move(look));
     }
+
+private:
+    static constexpr const char* NAMES[] = {"Normal", "Active", "Pressed", "Disabled"};
 };
 using NormalLoad = StyleStateLoad<BUTTON_STYLE::Normal>;
 using ActiveLoad = StyleStateLoad<BUTTON_STYLE::Active>;

@@ -84,13 +84,17 @@ TransformNode* CreateEmitter(const CONTROL_DESCRIPTOR& description, TransformNod
     return emitter;
 }
 
-void StartAnimation(const CONTROL_DESCRIPTOR& description, TransformNode& node)
+void StartAnimation(const PANEL_DESCRIPTOR& panel, const CONTROL_DESCRIPTOR& description, TransformNode& node)
 {
-    AnimationManager& animations = AnimationManager::Instance();
-    const int index =
-        description.animation.empty() ? -1 : animations.FindAnimation(description.animation.c_str());
-    if (index < 0)
+    if (description.animation.empty())
         return;
+    AnimationManager& animations = AnimationManager::Instance();
+    const int index = animations.FindAnimation(description.animation.c_str());
+    if (index < 0) {
+        Log("no animation %s for <PanelControl> %s of %s", description.animation.c_str(),
+            description.name.c_str(), panel.GetWhere().c_str());
+        return;
+    }
     Animation* animation = animations.GetAnimation(index);
     node.StartAnimation(animation,
                         description.animTime > 0 ? description.animTime : animation->GetDuration());
@@ -291,7 +295,7 @@ bool PanelManager::ApplyDescription(PaneObject* panel, std::shared_ptr<const PAN
 
     m_controlBounds.SetEmpty();
     CreateControls(std::shared_ptr<const CONTROL_DESCRIPTOR>(description, description->controls.get()), panel,
-                   description->fadeable);
+                   *description);
     panel->m_dragArea = m_controlBounds;
 
     if (panel->GetAttributeInt("SetPause") > 0) {
@@ -303,7 +307,7 @@ bool PanelManager::ApplyDescription(PaneObject* panel, std::shared_ptr<const PAN
 }
 
 void PanelManager::CreateControls(const std::shared_ptr<const CONTROL_DESCRIPTOR>& first,
-                                  TransformNode* parent, bool fadeable)
+                                  TransformNode* parent, const PANEL_DESCRIPTOR& panel)
 {
     // A new node becomes the first child, so that the reversed list gives the order of the document.
     for (const CONTROL_DESCRIPTOR* head = first.get(); head; head = head->nextSibling.get()) {
@@ -317,14 +321,14 @@ void PanelManager::CreateControls(const std::shared_ptr<const CONTROL_DESCRIPTOR
             node = CreateEmitter(*variant, parent);
         } else if ((node = CreateControl(description, parent))) {
             auto* control = static_cast<PanelControl*>(node);
-            control->SetFadeable(fadeable);
+            control->SetFadeable(panel.fadeable);
             control->Setup();
         }
         if (!node)
             continue;
         CreateControls(std::shared_ptr<const CONTROL_DESCRIPTOR>(first, variant->GetFirstChild(*head)), node,
-                       fadeable);
-        StartAnimation(*variant, *node);
+                       panel);
+        StartAnimation(panel, *variant, *node);
     }
 }
 

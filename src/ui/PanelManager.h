@@ -163,7 +163,7 @@ private:
     PaneObject* BuildPanel(const std::string& name, std::shared_ptr<const PANEL_DESCRIPTOR> description,
                            CustomData* level);
     void CreateControls(const std::shared_ptr<const CONTROL_DESCRIPTOR>& first, TransformNode* parent,
-                        bool fadeable);
+                        const PANEL_DESCRIPTOR& panel);
     void PlayMusic(PaneObject& panel);
 
     // Transitions, and what a panel asks for when it closes

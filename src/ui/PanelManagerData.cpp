@@ -52,8 +52,8 @@ std::shared_ptr<PANEL_DESCRIPTOR> PanelManager::FindOrAddDescription(const std::
 bool PanelManager::LoadEntry(const std::string& name, PanelEntry& entry)
 {
     if (!entry.description && entry.offset >= 0) {
-        entry.description = ReadRecord<PANEL_DESCRIPTOR>(FileMapperLoad::Instance(), *this,
-                                                         static_cast<std::uint32_t>(entry.offset), TAG_PANEL);
+        entry.description = CreateReferenced<PANEL_DESCRIPTOR>(FileMapperLoad::Instance(), *this,
+                                                               static_cast<std::uint32_t>(entry.offset));
         entry.offset = -1;
         if (!entry.description)
             Log("PanelManager: the data cache holds no panel %s", name.c_str());
@@ -142,7 +142,7 @@ void PanelManager::FixUp(IFileMapperLoader& loader)
 {
     for (const auto& [name, offset] : m_cachedStyles) {
         if (std::shared_ptr<BUTTON_STYLE> style =
-                ReadRecord<BUTTON_STYLE>(loader, *this, static_cast<std::uint32_t>(offset), TAG_STYLE))
+                CreateReferenced<BUTTON_STYLE>(loader, *this, static_cast<std::uint32_t>(offset)))
             m_styles[name] = std::move(style);
     }
     m_cachedStyles.clear();

@@ -1,0 +1,447 @@
+#include "PanelTest.h"
+
+#include "core/Application.h"
+#include "core/Signal.h"
+#include "input/Mouse.h"
+#include "platform/Events.h"
+#include "scene/Sprite.h"
+#include "scene/SpriteText.h"
+#include "ui/Functors.h"
+#include "ui/PanelControlCheckBox.h"
+#include "ui/PanelControlEditBox.h"
+#include "ui/PanelControlProgress.h"
+#include "ui/PanelControlSliderHor.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+// Writes down the signals of controls as they come.
+class Listener
+{
+public:
+    Listener()
+    {
+        m_pressed.Connect(SIGNAL_BUTTON_PRESSED, this, &Listener::OnPressed);
+        m_entered.Connect(SIGNAL_BUTTON_ENTERED, this, &Listener::OnEntered);
+        m_normal.Connect(SIGNAL_BUTTON_NORMAL, this, &Listener::OnNormal);
+        m_moved.Connect(SIGNAL_SLIDER_MOVED, this, &Listener::OnMoved);
+        m_committed.Connect(SIGNAL_SLIDER_COMMITTED, this, &Listener::OnCommitted);
+    }
+    std::vector<std::string> Take() { return std::exchange(m_events, {}); }
+
+private:
+    void Add(const char* what, SignalArgument control)
+    {
+        m_events.push_back(what + control.As<PanelControl>()->GetName());
+    }
+    void OnPressed(SignalArgument control) { Add("press ", control); }
+    void OnEntered(SignalArgument control) { Add("enter ", control); }
+    void OnNormal(SignalArgument control) { Add("leave ", control); }
+    void OnMoved(SignalArgument control) { Add("move ", control); }
+    void OnCommitted(SignalArgument control) { Add("set ", control); }
+
+    SignalSlot m_pressed, m_entered, m_normal, m_moved, m_committed;
+    std::vector<std::string> m_events;
+};
+
+class ControlTest : public PanelTest
+{
+protected:
+    void Point(float x, float y)
+    {
+        MovePointer(x, y);
+        RunFrames();
+    }
+    void DoubleClick()
+    {
+        Event event{Event::Type::DoubleClick};
+        GetPlatform().HandleEvent(event);
+        RunFrames();
+        Release();
+    }
+};
+} // namespace
+
+// --- Buttons ---
+
+TEST_F(ControlTest, AButtonIsHoveredPressedAndReleased)
+{
+    Open("A", R"(<PanelControl type="Button" name="a" mdl_idx="box" x="0" y="0"/>)");
+    auto* button = FindControl<PanelControlButton>("a");
+    Listener listener;
+    Point(50, 25);
+    EXPECT_EQ(button->GetState(), PanelControlButton::LOOK_ACTIVE);
+    Press();
+    RunFrames(5);
+    EXPECT_EQ(button->GetState(), PanelControlButton::LOOK_PRESSED);
+    EXPECT_THAT(listener.Take(), ElementsAre("enter a"));
+    Release();
+    EXPECT_THAT(listener.Take(), ElementsAre("press a", "leave a"));
+
+    // Released outside, it does nothing.
+    RunFrames(5);
+    Press();
+    MovePointer(300, 300);
+    Release();
+    RunFrames(5);
+    EXPECT_THAT(listener.Take(), ElementsAre("enter a", "leave a"));
+    EXPECT_EQ(button->GetState(), PanelControlButton::LOOK_NORMAL);
+
+    // A press that begins outside is none.
+    Press();
+    MovePointer(50, 25);
+    RunFrames(2);
+    Release();
+    RunFrames(5);
+    EXPECT_THAT(listener.Take(), ElementsAre("enter a"));
+}
+
+TEST_F(ControlTest, TheFirstClickCountsHoweverFastThePointerCame)
+{
+    Open("A", R"(<PanelControl type="Button" name="a" mdl_idx="box" x="0" y="0"/>
+                 <PanelControl type="Button" name="b" mdl_idx="box" x="300" y="0"/>)");
+    Point(50, 25);
+    Listener listener;
+    MovePointer(350, 25);
+    Press();
+    Release();
+    EXPECT_THAT(listener.Take(), ElementsAre("leave a", "press b", "leave b"));
+}
+
+// Quick clicks on one arrow all count; the second click of a double click never hits what lies below.
+TEST_F(ControlTest, ADoubleClickOnlyRepeatsItsOwnButton)
+{
+    Open("A", R"(<PanelControl type="Button" name="below" mdl_idx="box" x="0" y="0"/>
+                 <PanelControl type="Button" name="arrow" mdl_idx="box" x="300" y="0"/>)");
+    Open("B", R"(<PanelControl type="Button" name="close" mdl_idx="box" x="0" y="0">
+                     <Action name="close"/></PanelControl>)",
+         "modal=\"true\"");
+    Listener listener;
+    Click(50, 25);
+    RunSeconds(0.2f);
+    listener.Take();
+    DoubleClick();
+    EXPECT_THAT(listener.Take(), testing::Not(testing::Contains("press below")));
+
+    Click(350, 25);
+    DoubleClick();
+    EXPECT_EQ(testing::Matches(testing::Contains("press arrow").Times(2))(listener.Take()), true);
+}
+
+TEST_F(ControlTest, TheNearestOfOverlappingButtonsTakesTheClick)
+{
+    Open("A", R"(<PanelControl type="Button" name="left" mdl_idx="box" x="0" y="0"/>
+                 <PanelControl type="Button" name="right" mdl_idx="box" x="60" y="0"/>)");
+    Listener listener;
+    Point(75, 25);
+    Point(85, 25);
+    EXPECT_THAT(listener.Take(), ElementsAre("enter left", "leave left", "enter right"));
+    Click(85, 25);
+    EXPECT_THAT(listener.Take(), ElementsAre("press right", "leave right"));
+}
+
+TEST_F(ControlTest, ADisabledOrHiddenButtonTakesNothing)
+{
+    Open("A", R"(<PanelControl type="Button" name="a" mdl_idx="box" x="0" y="0"/>)");
+    auto* button = FindControl<PanelControlButton>("a");
+    Point(50, 25);
+    Press();
+    Listener listener;
+    button->SetEnabled(false);
+    Release();
+    EXPECT_THAT(listener.Take(), ElementsAre("leave a"));
+    Click(50, 25);
+    button->SetEnabled(true);
+    button->SetVisible(false);
+    Click(50, 25);
+    EXPECT_THAT(listener.Take(), IsEmpty());
+}
+
+// The panel goes by a key while the pointer rests on its button; the next one must still be usable.
+TEST_F(ControlTest, AButtonThatDiesUnderThePointerFreesIt)
+{
+    Open("A", R"(<PanelControl type="Button" name="a" mdl_idx="box" x="0" y="0">
+                     <Action name="close"/><Shortcut val="ESC"/></PanelControl>)");
+    Point(50, 25);
+    PressKey(27);
+    EXPECT_FALSE(IsOpen("A"));
+    Open("B", R"(<PanelControl type="Button" name="b" mdl_idx="box" x="0" y="0"/>)");
+    Listener listener;
+    Click(50, 25);
+    EXPECT_THAT(listener.Take(), ElementsAre("press b", "leave b"));
+}
+
+TEST_F(ControlTest, AButtonMayActWhenPressed)
+{
+    Open("A", R"(<PanelControl type="Button" name="a" mdl_idx="box" x="0" y="0" press="true"/>)");
+    Point(50, 25);
+    Listener listener;
+    Press();
+    EXPECT_THAT(listener.Take(), ElementsAre("press a", "leave a"));
+    RunFrames(5);
+    Release();
+    EXPECT_THAT(listener.Take(), IsEmpty());
+}
+
+TEST_F(ControlTest, ACancelledTouchLetsTheButtonGo)
+{
+    Open("A", R"(<PanelControl type="Button" name="a" mdl_idx="box" x="0" y="0"/>)");
+    Point(50, 25);
+    Press();
+    Listener listener;
+    EmitSignal(SIGNAL_TOUCH_CANCELLED, 0);
+    EXPECT_FALSE(Mouse::Instance().IsTouchCaptured(0));
+    EXPECT_THAT(listener.Take(), ElementsAre("leave a"));
+    Release();
+    EXPECT_THAT(listener.Take(), testing::Not(testing::Contains("press a")));
+}
+
+// While a tutorial confines the mouse, its own buttons and the menus work; those that ask for it don't.
+TEST_F(ControlTest, ButtonsMayLeaveTheInputAreasAlone)
+{
+    Open("A", R"(<PanelControl type="Button" name="a" mdl_idx="box" x="0" y="0"/>)");
+    auto* button = FindControl<PanelControlButton>("a");
+    Mouse::Instance().AddInputArea({300, 300, 400, 400});
+    Listener listener;
+    Click(50, 25);
+    EXPECT_THAT(listener.Take(), ElementsAre("enter a", "press a", "leave a"));
+    RunFrames(5);
+    listener.Take();
+    button->SetUseRawPosition(false);
+    Point(200, 200);
+    listener.Take();
+    Click(50, 25);
+    EXPECT_THAT(listener.Take(), IsEmpty());
+}
+
+TEST_F(ControlTest, AStyleShapesTheFirstPicture)
+{
+    LoadXml(R"(<Styles><Style name="grow"><Normal scale="1"/><Active scale="2" x="10"/>
+                   <Disabled scale="0.5"/></Style></Styles>)");
+    Open("A", R"(<PanelControl type="Button" name="a" mdl_idx="box" x="0" y="0" style="grow"/>)");
+    auto* button = FindControl<PanelControlButton>("a");
+    const Sprite* picture = button->GetSprite(0);
+    EXPECT_EQ(picture->GetRect().GetMax(), math::vector2(100, 50));
+    Point(50, 25);
+    EXPECT_EQ(picture->GetRect().GetMin(), math::vector2(-40, -25));
+    EXPECT_EQ(picture->GetRect().GetMax(), math::vector2(160, 75));
+    button->SetEnabled(false);
+    EXPECT_EQ(picture->GetRect().GetMin(), math::vector2(25.0f, 12.5f));
+}
+
+// --- Check boxes ---
+
+TEST_F(ControlTest, ACheckBoxIsSwitchedBeforeItsActions)
+{
+    std::vector<bool> seen;
+    Functors::Instance().AddAction("see", [&seen](PanelControl* control) {
+        seen.push_back(static_cast<PanelControlCheckBox*>(control)->IsChecked());
+    });
+    Open("A", R"(<PanelControl type="Checkbox" name="a" mdl_idx="box" x="0" y="0">
+                     <Action name="see"/></PanelControl>)");
+    Click(50, 25);
+    RunFrames(5);
+    Click(50, 25);
+    EXPECT_THAT(seen, ElementsAre(true, false));
+}
+
+// --- Sliders ---
+
+TEST_F(ControlTest, ASliderFollowsThePointerAndCommitsOnce)
+{
+    Open("A", R"(<PanelControl type="Sliderhor" name="s" mdl_idx="knob" x="100" y="100" offset="200"/>)");
+    auto* slider = FindControl<PanelControlSliderHor>("s");
+    Listener listener;
+    Point(170, 110);
+    Press();
+    EXPECT_FLOAT_EQ(slider->GetValue(), 0.3f);
+    EXPECT_EQ(Find("sldr")->GetWorldPosition(), math::vector2(160, 100));
+    RunFrames(5);
+    EXPECT_THAT(listener.Take(), ElementsAre("move s"));
+    // Far beside the track it keeps its value, beyond an end it goes there.
+    Point(210, 400);
+    EXPECT_FLOAT_EQ(slider->GetValue(), 0.3f);
+    Point(340, 120);
+    EXPECT_FLOAT_EQ(slider->GetValue(), 1.0f);
+    listener.Take();
+    Point(210, 400);
+    Release();
+    EXPECT_THAT(listener.Take(), ElementsAre("move s", "set s"));
+    Point(150, 110);
+    EXPECT_FLOAT_EQ(slider->GetValue(), 1.0f);
+
+    // The outer half of the knob can be taken too.
+    Point(319, 110);
+    Press();
+    EXPECT_EQ(PanelControl::GetCaptured(), slider);
+    Release();
+    // A pointer that comes with its button down takes nothing.
+    Point(50, 50);
+    Press();
+    Point(150, 110);
+    EXPECT_EQ(PanelControl::GetCaptured(), nullptr);
+}
+
+TEST_F(ControlTest, ASliderWorksInAScaledPanelAndDownwards)
+{
+    PaneObject* panel = Open("A", R"(
+        <PanelControl type="Sliderhor" name="s" mdl_idx="knob" relative="true" offset="100">
+            <Attribute name="VerticalScrolling" type="INT" val="1"/></PanelControl>
+        <PanelControl type="Sliderhor" name="still" mdl_idx="knob" relative="true" x="100"/>)");
+    panel->SetScale({2, 2});
+    panel->SetPosition({50, 50});
+    Point(70, 170);
+    Press();
+    EXPECT_FLOAT_EQ(FindControl<PanelControlSliderHor>("s")->GetValue(), 0.5f);
+    Release();
+    Click(270, 70);
+    EXPECT_FLOAT_EQ(FindControl<PanelControlSliderHor>("still")->GetValue(), 0.0f);
+}
+
+// --- Edit boxes ---
+
+namespace {
+class EditBoxTest : public ControlTest
+{
+protected:
+    void SetUp() override
+    {
+        ControlTest::SetUp();
+        PanelManager::Instance().SetText("ID_ALPHABET", u"äé ");
+        Open("A", R"(
+            <PanelControl type="Editbox" name="edit" mdl_idx="box" x="0" y="0" maxlen="5" ok_btn="ok"
+                          cancel_btn="cancel"/>
+            <PanelControl type="Button" name="ok" mdl_idx="box" x="0" y="100"><Action name="count"/></PanelControl>
+            <PanelControl type="Button" name="cancel" mdl_idx="box" x="0" y="200"><Action name="close"/>
+            </PanelControl>)");
+        m_edit = FindControl<PanelControlEditBox>("edit");
+        m_ok = FindControl<PanelControlButton>("ok");
+    }
+
+    PanelControlEditBox* m_edit = nullptr;
+    PanelControlButton* m_ok = nullptr;
+};
+} // namespace
+
+TEST_F(EditBoxTest, TextIsTypedAndCorrected)
+{
+    constexpr int BACKSPACE = 8, END = 35, HOME = 36, LEFT = 37, RIGHT = 39, DEL = 46;
+    Type(u"a");
+    PressKey(LEFT);
+    Type(u"bä!_");
+    EXPECT_EQ(m_edit->GetText(), u"bäa");
+    PressKey(DEL);
+    PressKey(DEL);
+    EXPECT_EQ(m_edit->GetText(), u"bä");
+    PressKey(HOME);
+    PressKey(BACKSPACE);
+    PressKey(RIGHT);
+    Type(u"cdef");
+    EXPECT_EQ(m_edit->GetText(), u"bcdeä");
+    PressKey(END);
+    PressKey(BACKSPACE);
+    EXPECT_EQ(m_edit->GetText(), u"bcde");
+}
+
+TEST_F(EditBoxTest, TheFirstLetterReplacesASelectedText)
+{
+    m_edit->SetTextSelected(u"Alice");
+    Type(u"!");
+    EXPECT_EQ(m_edit->GetText(), u"Alice");
+    Type(u"Bo");
+    EXPECT_EQ(m_edit->GetText(), u"Bo");
+    m_edit->SetTextSelected(u"Alice");
+    PressKey(8);
+    EXPECT_EQ(m_edit->GetText(), u"");
+}
+
+TEST_F(EditBoxTest, OnlyANameCanBeConfirmed)
+{
+    EXPECT_FALSE(m_ok->IsEnabled());
+    Type(u"  ");
+    EXPECT_FALSE(m_ok->IsEnabled());
+    Type(u"a");
+    EXPECT_TRUE(m_ok->IsEnabled());
+    m_edit->Clear();
+    EXPECT_FALSE(m_ok->IsEnabled());
+    m_edit->SetText(u"   ");
+    EXPECT_TRUE(m_ok->IsEnabled());
+}
+
+TEST_F(EditBoxTest, KeysEndWithThePanel)
+{
+    Type(u"a");
+    Listener listener;
+    PressKey(13);
+    EXPECT_THAT(listener.Take(), ElementsAre("press ok", "leave ok"));
+    LoadXml("<Panels><Panel name=\"Modal\" modal=\"true\"/></Panels>");
+    PaneObject* modal = PanelManager::Instance().AddPanel("Modal");
+    PressKey(13);
+    Type(u"b");
+    EXPECT_THAT(listener.Take(), IsEmpty());
+    EXPECT_EQ(m_edit->GetText(), u"a");
+    modal->Close(true, true);
+    PressKey(27);
+    EXPECT_FALSE(IsOpen("A"));
+    // Nobody is left who takes them.
+    Type(u"c");
+    PressKey(13);
+}
+
+TEST_F(EditBoxTest, AClickMovesTheKeyboard)
+{
+    Open("B", R"(<PanelControl type="Editbox" name="second" mdl_idx="box" x="300" y="0"/>)");
+    Type(u"b");
+    Click(50, 25);
+    Type(u"a");
+    EXPECT_EQ(m_edit->GetText(), u"a");
+    EXPECT_EQ(FindControl<PanelControlEditBox>("second")->GetText(), u"b");
+}
+
+// --- Progress bars ---
+
+TEST_F(ControlTest, AProgressBarShowsThePartOfItsPicture)
+{
+    LoadXml(R"(<Models><Model id="bar"><Sprite w="100" h="10" blend="ALPHAREF"/></Model></Models>)");
+    Open("A", R"(<PanelControl type="Progress" name="p" mdl_idx="bar"/>)");
+    auto* bar = FindControl<PanelControlProgress>("p");
+    std::vector<float> heard;
+    bar->SetListener([&heard](float value) { heard.push_back(value); });
+    bar->SetProgress(0.5f);
+    EXPECT_EQ(bar->GetSprite(0)->GetBlend(), 126u << 24 | 5);
+    bar->SetProgress(7);
+    EXPECT_EQ(bar->GetSprite(0)->GetBlend(), 253u << 24 | 5);
+    bar->SetProgress(-1);
+    bar->SetProgress(std::numeric_limits<float>::quiet_NaN());
+    EXPECT_THAT(heard, ElementsAre(0.5f, 1.0f, 0.0f, 0.0f));
+}
+
+TEST_F(ControlTest, AnAnimationFollowsTheProgress)
+{
+    LoadXml(R"(<Splines aniname="fill"><Spline type="position" time="1">
+                   <Point t="0" x="0" y="0"/><Point t="1" x="200" y="0"/></Spline></Splines>)");
+    Open("A", R"(<PanelControl type="Progress" name="p" relative="true" animation="fill"/>)");
+    auto* bar = FindControl<PanelControlProgress>("p");
+    for (float value : {0.25f, 0.75f, 0.5f}) {
+        bar->SetProgress(value);
+        RunSeconds(0.2f);
+        EXPECT_NEAR(bar->GetPosition().x, 200 * value, 1) << value;
+    }
+}
+
+// --- Copies ---
+
+TEST_F(ControlTest, ACopyIsAControlOfTheSameKind)
+{
+    Open("A", R"(<PanelControl type="Checkbox" name="c" mdl_idx="box" x="0" y="0">
+        <PanelControl name="first" relative="true"/><PanelControl type="Sliderhor" name="second" relative="true"/>
+        </PanelControl>)");
+    auto* control = FindControl<PanelControl>("c");
+    PanelControl* copy = PanelManager::CloneControl(control, true);
+    EXPECT_TRUE(dynamic_cast<PanelControlCheckBox*>(copy));
+    EXPECT_EQ(copy->GetParent(), control->GetParent());
+    EXPECT_EQ(copy->GetFirstChild()->GetName(), "first");
+    EXPECT_TRUE(dynamic_cast<PanelControlSliderHor*>(copy->GetFirstChild()->GetNextSibling()));
+    EXPECT_EQ(control->FindChildren("*", false).size(), 2u);
+}
