@@ -39,29 +39,36 @@ bool HuffmanTree::Read(ByteReader& reader)
 
 void HuffmanTree::BuildTables()
 {
-    constexpr std::size_t SIZE = std::size_t{1} << TABLE_BITS;
-    m_lengths.assign(SIZE, 0);
-    m_texts.assign(SIZE, 0);
+    m_lengths.assign(std::size_t{1} << TABLE_BITS, 0);
+    m_texts.assign(m_lengths.size(), 0);
     m_shortestCode = TABLE_BITS;
-    for (std::size_t code = 0; code < SIZE; ++code) {
-        std::uint64_t text = 0;
-        std::uint64_t count = 0;
-        const Node* node = &m_nodes[0];
-        for (int bit = 0; bit < TABLE_BITS && count < MOST_SYMBOLS; ++bit) {
-            const std::uint16_t child = node->children[code >> bit & 1];
-            if (!child)
-                break;
-            node = &m_nodes[child];
-            if (node->IsLeaf()) {
-                const auto length = static_cast<std::uint8_t>(bit + 1);
-                if (count == 0)
-                    m_shortestCode = std::min<std::size_t>(m_shortestCode, length);
-                text |= std::uint64_t{static_cast<unsigned char>(node->symbol)} << 8 * count++;
-                m_lengths[code] = length;
-                node = &m_nodes[0];
-            }
+    FillTables(0, 0, m_nodes[0], {});
+}
+
+// The bits read so far have led to the node, and made these whole symbols on their way.
+void HuffmanTree::FillTables(std::size_t read, int length, const Node& node, const Symbols& symbols)
+{
+    for (std::size_t bit = 0; bit < 2; ++bit) {
+        const std::size_t nowRead = read | bit << length;
+        const std::uint16_t child = node.children[bit];
+        const Node* next = &m_nodes[child];
+        Symbols found = symbols;
+        if (child && next->IsLeaf()) {
+            found.text |= std::uint64_t{static_cast<unsigned char>(next->symbol)} << 8 * found.count++;
+            found.length = static_cast<std::uint8_t>(length + 1);
+            if (found.count == 1)
+                m_shortestCode = std::min<std::size_t>(m_shortestCode, found.length);
+            next = &m_nodes[0];
         }
-        m_texts[code] = text | count << 56;
+        if (child && length + 1 < TABLE_BITS && found.count < MOST_SYMBOLS) {
+            FillTables(nowRead, length + 1, *next, found);
+            continue;
+        }
+        // Whatever bits come next, there is nothing more to tell.
+        for (std::size_t code = nowRead; code < m_lengths.size(); code += std::size_t{2} << length) {
+            m_lengths[code] = found.length;
+            m_texts[code] = found.text | std::uint64_t{found.count} << 56;
+        }
     }
 }
 

@@ -22,7 +22,7 @@ public:
 
 private:
     static constexpr int TABLE_BITS = 14;
-    static constexpr std::size_t MOST_SYMBOLS = 7;
+    static constexpr int MOST_SYMBOLS = 7;
 
     // Child 0 is none, since the root is nobody's child.
     struct Node {
@@ -30,7 +30,13 @@ private:
         char symbol = 0;
         bool IsLeaf() const { return !children[0] && !children[1]; }
     };
+    struct Symbols {
+        std::uint64_t text = 0;
+        std::uint8_t count = 0;
+        std::uint8_t length = 0; // in bits
+    };
     void BuildTables();
+    void FillTables(std::size_t read, int length, const Node& node, const Symbols& symbols);
 
     std::vector<Node> m_nodes;
     // For each value that the next bits can have: how many of them make whole symbols, and these symbols,

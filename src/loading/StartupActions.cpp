@@ -7,206 +7,159 @@
 #include "loading/StartupQueue.h"
 #include "loading/file.h"
 
+#include <functional>
+#include <utility>
+
 namespace {
-// Queues an action that is made of its element.
-template <class Action>
-class ActionLoad : public ILoadable
+// What an element wants done when its turn has come.
+struct Step {
+    // False: the queue waits until it is released.
+    std::function<bool(Application&)> run;
+    // The panel that it opens; a loader thread may still be reading its description.
+    std::string panel = {};
+};
+
+class StepAction final : public LoadingAction
+{
+public:
+    explicit StepAction(Step step) : m_step(std::move(step)) {}
+    bool IsReady() override
+    {
+        const Application* const application = Application::Current();
+        return m_step.panel.empty() || !application || application->GetLoaderThreadCount() <= 0 ||
+               application->HasPanelDescription(m_step.panel);
+    }
+    bool Execute() override
+    {
+        Application* const application = Application::Current();
+        return !application || m_step.run(*application);
+    }
+
+private:
+    Step m_step;
+};
+
+template <Step (*READ)(IElementLoad&)>
+class StepLoad : public ILoadable
 {
 public:
     void Load(ILoadable*, IElementLoad& element) override
     {
-        StartupQueue::Instance().Push(std::make_unique<Action>(element));
+        StartupQueue::Instance().Push(std::make_unique<StepAction>(READ(element)));
     }
 };
 
-// Steps that need the application; without one they are skipped.
-class ApplicationAction : public LoadingAction
+std::string Text(const char* name, IElementLoad& element)
 {
-public:
-    bool IsReady() override { return true; }
-    bool Execute() final
-    {
-        Application* const application = Application::Current();
-        return !application || Execute(*application);
-    }
-
-protected:
-    virtual bool Execute(Application& application) = 0;
-};
-
-bool IsSkipable(IElementLoad& element)
-{
-    return Attribute("skipable", element).GetText() == "true";
+    return Attribute(name, element).GetText();
 }
 
-// The queue waits until the last logo has ended, unless there is none at all.
+// --- Logos: the queue waits until the last one has ended, unless there is none at all ---
+
 bool ShowLogos(Application& application)
 {
     application.ShowNextLogo();
     return !application.HasLogos();
 }
 
-class LogoFolderAction final : public ApplicationAction
+Step LogoFolderAction(IElementLoad& element)
 {
-public:
-    explicit LogoFolderAction(IElementLoad& element)
-        : m_folder(Attribute("folder", element).GetText()), m_skipable(IsSkipable(element))
-    {
-    }
-    bool Execute(Application& application) override
-    {
-        application.AddLogoFolder(m_folder, m_skipable);
+    return {[folder = Text("folder", element),
+             skipable = Text("skipable", element) == "true"](Application& application) {
+        application.AddLogoFolder(folder, skipable);
         return ShowLogos(application);
-    }
+    }};
+}
 
-private:
-    std::string m_folder;
-    bool m_skipable;
-};
-
-class LogoPanelAction final : public ApplicationAction
+Step LogoPanelAction(IElementLoad& element)
 {
-public:
-    explicit LogoPanelAction(IElementLoad& element)
-        : m_panel(Attribute("name", element).GetText()), m_skipable(IsSkipable(element))
-    {
-    }
-    bool Execute(Application& application) override
-    {
-        application.AddLogoPanel(m_panel, m_skipable, 1, 0);
+    return {[panel = Text("name", element),
+             skipable = Text("skipable", element) == "true"](Application& application) {
+        application.AddLogoPanel(panel, skipable, 1, 0);
         return ShowLogos(application);
-    }
+    }};
+}
 
-private:
-    std::string m_panel;
-    bool m_skipable;
-};
-
-class ShowLogoAction final : public ApplicationAction
+Step ShowLogoAction(IElementLoad& element)
 {
-public:
-    explicit ShowLogoAction(IElementLoad& element)
-        : m_file(Attribute("filename", element).GetText()), m_skipable(IsSkipable(element))
-    {
-    }
-    bool Execute(Application& application) override
-    {
-        application.AddLogoImage(m_file, m_skipable);
+    return {[file = Text("filename", element),
+             skipable = Text("skipable", element) == "true"](Application& application) {
+        application.AddLogoImage(file, skipable);
         return ShowLogos(application);
-    }
+    }};
+}
 
-private:
-    std::string m_file;
-    bool m_skipable;
-};
+// --- Panels, textures, fonts ---
 
-class NewPanelAction : public ApplicationAction
+Step NewPanelAction(IElementLoad& element)
 {
-public:
-    explicit NewPanelAction(IElementLoad& element) : m_panel(Attribute("name", element).GetText()) {}
+    const std::string panel = Text("name", element);
+    return {[panel](Application& application) {
+                application.OpenPanel(panel);
+                return true;
+            },
+            panel};
+}
 
-    // Its description may still come from a loader thread.
-    bool IsReady() override
-    {
-        const Application* const application = Application::Current();
-        return !application || application->GetLoaderThreadCount() <= 0 ||
-               application->HasPanelDescription(m_panel);
-    }
-    bool Execute(Application& application) override
-    {
-        application.OpenPanel(m_panel);
-        return true;
-    }
-
-protected:
-    std::string m_panel;
-};
-
-class LoadingPanelAction final : public NewPanelAction
+Step LoadingPanelAction(IElementLoad& element)
 {
-public:
-    using NewPanelAction::NewPanelAction;
-    bool Execute(Application& application) override
-    {
-        StartupQueue::Instance().SetLoadingPanel(application.OpenPanel(m_panel));
-        return true;
-    }
-};
+    const std::string panel = Text("name", element);
+    return {[panel](Application& application) {
+                StartupQueue::Instance().SetLoadingPanel(application.OpenPanel(panel));
+                return true;
+            },
+            panel};
+}
 
-class LoadTexturesAction final : public ApplicationAction
+Step LoadTexturesAction(IElementLoad& element)
 {
-public:
-    explicit LoadTexturesAction(IElementLoad& element) : m_groups(Attribute("block", element).AsInt()) {}
-    bool Execute(Application& application) override
-    {
-        application.PreloadTextures(m_groups, StartupQueue::Instance().GetLoadingPanel(),
-                                    [] { StartupQueue::Instance().Continue(); });
+    return {[groups = Attribute("block", element).AsInt()](Application& application) {
+        StartupQueue& queue = StartupQueue::Instance();
+        application.PreloadTextures(groups, queue.GetLoadingPanel(), [&queue] { queue.Continue(); });
         return false;
-    }
+    }};
+}
 
-private:
-    int m_groups;
-};
-
-class LoadFontsAction final : public ApplicationAction
+Step LoadFontsAction(IElementLoad&)
 {
-public:
-    explicit LoadFontsAction(IElementLoad&) {}
-    bool Execute(Application& application) override
-    {
+    return {[](Application& application) {
         application.LoadFonts();
         return true;
-    }
-};
+    }};
+}
 
-class SetParametersAction final : public ApplicationAction
+// --- Language and documents ---
+
+Step SetParametersAction(IElementLoad& element)
 {
-public:
-    explicit SetParametersAction(IElementLoad& element)
-        : m_texts(Attribute("LocalisationTexts", element).GetText()),
-          m_language(Attribute("Localization", element).GetText()),
-          m_cache(Attribute("Mapping", element).GetText())
-    {
-    }
-    bool Execute(Application& application) override
-    {
-        if (!m_cache.empty())
-            FileMapperLoad::Instance().Open(m_cache, true);
-        if (!m_language.empty())
-            application.SetLanguage(m_language);
+    return {[texts = Text("LocalisationTexts", element), language = Text("Localization", element),
+             cache = Text("Mapping", element)](Application& application) {
+        if (!cache.empty())
+            FileMapperLoad::Instance().Open(cache, true);
+        if (!language.empty())
+            application.SetLanguage(language);
         file::MountAdditionalPack(application.GetLanguage() + ".dat");
-        if (!m_texts.empty())
-            application.LoadTexts(m_texts);
+        if (!texts.empty())
+            application.LoadTexts(texts);
         return true;
-    }
+    }};
+}
 
-private:
-    std::string m_texts;
-    std::string m_language;
-    std::string m_cache;
-};
-
-class XMLLoaderAction final : public ApplicationAction
+Step XMLLoaderAction(IElementLoad& element)
 {
-public:
-    explicit XMLLoaderAction(IElementLoad& element) : m_path(Attribute("filename", element).GetText()) {}
-    bool Execute(Application& application) override
-    {
-        application.LoadData(m_path);
+    return {[path = Text("filename", element)](Application& application) {
+        application.LoadData(path);
         return true;
-    }
+    }};
+}
 
-private:
-    std::string m_path;
-};
-
-const RegisterElement<ActionLoad<LogoFolderAction>> logoFolder("LogoFolder");
-const RegisterElement<ActionLoad<LogoPanelAction>> logoPanel("LogoPanel");
-const RegisterElement<ActionLoad<ShowLogoAction>> showLogo("ShowLogo");
-const RegisterElement<ActionLoad<NewPanelAction>> newPanel("NewPanel");
-const RegisterElement<ActionLoad<LoadTexturesAction>> loadTextures("LoadTextures");
-const RegisterElement<ActionLoad<LoadFontsAction>> loadFonts("LoadFonts");
-const RegisterElement<ActionLoad<LoadingPanelAction>> loadingPanel("LoadingPanel");
-const RegisterElement<ActionLoad<SetParametersAction>> parametrs("Parametrs");
-const RegisterElement<ActionLoad<XMLLoaderAction>> xmlLoad("XMLLoad");
+const RegisterElement<StepLoad<LogoFolderAction>> logoFolder("LogoFolder");
+const RegisterElement<StepLoad<LogoPanelAction>> logoPanel("LogoPanel");
+const RegisterElement<StepLoad<ShowLogoAction>> showLogo("ShowLogo");
+const RegisterElement<StepLoad<NewPanelAction>> newPanel("NewPanel");
+const RegisterElement<StepLoad<LoadTexturesAction>> loadTextures("LoadTextures");
+const RegisterElement<StepLoad<LoadFontsAction>> loadFonts("LoadFonts");
+const RegisterElement<StepLoad<LoadingPanelAction>> loadingPanel("LoadingPanel");
+const RegisterElement<StepLoad<SetParametersAction>> parametrs("Parametrs");
+const RegisterElement<StepLoad<XMLLoaderAction>> xmlLoad("XMLLoad");
 } // namespace

@@ -22,7 +22,7 @@ public:
     }
 };
 
-void SetInitialisation(Application& application, IElementLoad& element)
+void InitialisationLoad(Application& application, IElementLoad& element)
 {
     if (application.GetLanguage().empty()) {
         const char* const language = Attribute("local", element).AsString();
@@ -33,7 +33,7 @@ void SetInitialisation(Application& application, IElementLoad& element)
     application.SetOnline(Attribute("online", element).AsBool());
 }
 
-void AddLogo(Application& application, IElementLoad& element)
+void LogoLoad(Application& application, IElementLoad& element)
 {
     if (dynamic_cast<NoLogo*>(element.GetDocument().GetParent()))
         return;
@@ -57,13 +57,13 @@ void AddLogo(Application& application, IElementLoad& element)
     application.AddLogo(logo);
 }
 
-void ReadDocument(Application& application, IElementLoad& element)
+void DataLoad(Application& application, IElementLoad& element)
 {
     if (const char* const name = Attribute("name", element).AsString())
         application.LoadData(name);
 }
 
-void ShowLoadingScreen(Application& application, IElementLoad& element)
+void LoadingLoad(Application& application, IElementLoad& element)
 {
     const char* const name = Attribute("name", element).AsString();
     if (!name) {
@@ -75,7 +75,7 @@ void ShowLoadingScreen(Application& application, IElementLoad& element)
                                   Attribute("load", element).AsBool());
 }
 
-void AddThreadedDocument(Application& application, IElementLoad& element)
+void ThreadLoad(Application& application, IElementLoad& element)
 {
     if (const char* const name = Attribute("name", element).AsString())
         application.AddThreadedDocument(name, Attribute("val", element).AsInt());
@@ -83,7 +83,7 @@ void AddThreadedDocument(Application& application, IElementLoad& element)
         Log("Thread without name:%s", element.GetDocument().GetPath().c_str());
 }
 
-void SetVersion(Application& application, IElementLoad& element)
+void VersionLoad(Application& application, IElementLoad& element)
 {
     const int major = Attribute("major", element).AsInt();
     const int minor = Attribute("minor", element).AsInt();
@@ -92,28 +92,28 @@ void SetVersion(Application& application, IElementLoad& element)
         application.GetLanguage().c_str());
 }
 
-void AddLocale(Application& application, IElementLoad& element)
+void LocaleLoader(Application& application, IElementLoad& element)
 {
     if (const char* const name = Attribute("name", element).AsString())
         application.AddLocale(name);
 }
 
-void AddFontResolution(Application& application, IElementLoad& element)
+void FontResolutionLoad(Application& application, IElementLoad& element)
 {
     application.RegisterFontResolution(element);
 }
 
 // Known to older documents; nothing depends on it any more.
-void IgnoreLocalization(Application&, IElementLoad&) {}
+void LocalizationLoad(Application&, IElementLoad&) {}
 
-const RegisterElement<SettingLoad<SetInitialisation>> initialisation("Initialisation");
-const RegisterElement<SettingLoad<AddLogo>> logo("Logo");
-const RegisterElement<SettingLoad<ReadDocument>> data("Data");
-const RegisterElement<SettingLoad<ReadDocument>> animations("Animations");
-const RegisterElement<SettingLoad<ShowLoadingScreen>> loading("Loading");
-const RegisterElement<SettingLoad<IgnoreLocalization>> localization("Localization");
-const RegisterElement<SettingLoad<AddThreadedDocument>> thread("Thread");
-const RegisterElement<SettingLoad<SetVersion>> version("Version");
-const RegisterElement<SettingLoad<AddLocale>> locale("Locale");
-const RegisterElement<SettingLoad<AddFontResolution>> fontResolution("FontResolution");
+const RegisterElement<SettingLoad<InitialisationLoad>> initialisation("Initialisation");
+const RegisterElement<SettingLoad<LogoLoad>> logo("Logo");
+const RegisterElement<SettingLoad<DataLoad>> data("Data");
+const RegisterElement<SettingLoad<DataLoad>> animations("Animations");
+const RegisterElement<SettingLoad<LoadingLoad>> loading("Loading");
+const RegisterElement<SettingLoad<LocalizationLoad>> localization("Localization");
+const RegisterElement<SettingLoad<ThreadLoad>> thread("Thread");
+const RegisterElement<SettingLoad<VersionLoad>> version("Version");
+const RegisterElement<SettingLoad<LocaleLoader>> locale("Locale");
+const RegisterElement<SettingLoad<FontResolutionLoad>> fontResolution("FontResolution");
 } // namespace
