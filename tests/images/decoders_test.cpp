@@ -1,6 +1,6 @@
-#include "support/TestImages.h"
 #include "render/images/ImageDecoders.h"
 #include "render/images/Pixel.h"
+#include "support/TestImages.h"
 
 #include <gmock/gmock.h>
 
@@ -333,7 +333,7 @@ TEST(Psd, RefusesCutFiles)
     ExpectNothingFromCutFiles(DecodePsd, MakePsd(3, 3, 8, 0, {255, 0, 0, 0, 0, 255}));
 }
 
-TEST(Textures, HaveSidesOfPowersOfTwo)
+TEST(TextureSize, IsAPowerOfTwo)
 {
     for (const auto& [size, side] : {std::pair(1, 32), {32, 32}, {33, 64}, {1000, 1024}, {1 << 30, 1 << 30}})
         EXPECT_EQ(NextPowerOfTwo(size), side);

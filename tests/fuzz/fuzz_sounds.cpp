@@ -1,0 +1,23 @@
+#include "audio/OggReader.h"
+#include "audio/SoundFile.h"
+#include "support/TempFolder.h"
+
+// Sounds are read whole, music part by part and again from its start.
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)
+{
+    static const TempFolder folder;
+    const std::string path = folder.Write("sound", {reinterpret_cast<const char*>(data), size});
+    SoundData sound;
+    ReadWavFile(path, sound);
+    ReadOggFile(path, sound);
+
+    OggReader music;
+    char part[4410];
+    if (music.Open(path)) {
+        for (int i = 0; i < 10; ++i)
+            music.Read(part, sizeof(part));
+        music.Rewind();
+        music.Read(part, sizeof(part));
+    }
+    return 0;
+}
