@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <map>
+#include <string>
 
 #include <jpeglib.h>
 #include <png.h>
@@ -30,8 +31,8 @@ Bytes PackCodes(const std::vector<std::uint8_t>& indexes)
 {
     constexpr int CLEAR = 4;
     constexpr int END = 5;
-    std::map<Bytes, int> table;
-    for (std::uint8_t i = 0; i < 4; ++i)
+    std::map<std::string, int> table;
+    for (char i = 0; i < 4; ++i)
         table[{i}] = i;
     Bytes packed;
     std::uint32_t buffer = 0;
@@ -45,10 +46,10 @@ Bytes PackCodes(const std::vector<std::uint8_t>& indexes)
 
     write(CLEAR);
     int next = END + 1;
-    Bytes known;
+    std::string known;
     for (const std::uint8_t index : indexes) {
-        Bytes longer = known;
-        longer.push_back(index);
+        std::string longer = known;
+        longer.push_back(static_cast<char>(index));
         if (table.contains(longer)) {
             known = longer;
             continue;
@@ -60,7 +61,7 @@ Bytes PackCodes(const std::vector<std::uint8_t>& indexes)
                 ++bits;
             table[longer] = next++;
         }
-        known = {index};
+        known.assign(1, static_cast<char>(index));
     }
     write(table[known]);
     if (next == 1 << bits && bits < 12)
