@@ -1,6 +1,8 @@
 #include "anim/AnimationTest.h"
 #include "anim/Mover.h"
 #include "render/Gfx.h"
+#include "scene/Model.h"
+#include "support/Examples.h"
 #include "support/GameTest.h"
 
 // Moves, in the frames of the whole program.
@@ -128,4 +130,31 @@ TEST_F(GameTest, NothingMovesWhileTheWindowIsInactive)
     Application::Current()->OnActivate(true);
     RunFrames(15);
     EXPECT_THAT(node->GetPosition(), IsAt(75, 0));
+}
+
+TEST_F(GameTest, TheExamplesOfAnimationsDoWhatThePageSays)
+{
+    Start();
+    for (const std::string& example : GetExamples("Splines"))
+        ASSERT_TRUE(LoadXml(example));
+    auto* panel = new TransformNode;
+    panel->AttachTo(nullptr);
+    auto* ball = new TransformNode;
+    ball->SetName("ball");
+    ball->AttachTo(panel);
+
+    panel->PlayAnimation("ex_move");
+    RunSeconds(0.25f);
+    EXPECT_THAT(ball->GetPosition(), IsAt(50, 0));
+    RunSeconds(0.25f);
+    EXPECT_THAT(ball->GetPosition(), IsAt(100, 0));
+    RunSeconds(0.75f);
+    EXPECT_THAT(ball->GetPosition(), IsAt(100, 25));
+    RunSeconds(1);
+    EXPECT_THAT(ball->GetPosition(), IsAt(50, 0));
+
+    Model* model = Model::Create(nullptr);
+    model->PlayAnimation("ex_in");
+    RunSeconds(0.15f);
+    EXPECT_NEAR(model->GetColor() >> 24, 127, 1);
 }

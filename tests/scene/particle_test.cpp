@@ -3,6 +3,7 @@
 #include "scene/ParticleEmitter.h"
 #include "scene/ParticleManager.h"
 #include "scene/ParticleSprite.h"
+#include "support/Examples.h"
 #include "support/GameTest.h"
 #include "support/TestImages.h"
 
@@ -174,4 +175,22 @@ TEST_F(ParticleTest, AreBornWhereThePictureOfTheZoneIsNotBlack)
         EXPECT_EQ(points, c.points);
         EXPECT_EQ(zone->zoneSize, math::vector2(5, 10));
     }
+}
+
+TEST_F(ParticleTest, TheExampleDoesWhatThePageSays)
+{
+    Start();
+    for (const std::string& example : GetExamples("Particles"))
+        ASSERT_TRUE(LoadXml(example));
+    const ref<ParticleEmitter> sparks = ParticleManager::Instance().CreateEmitter(nullptr, "ex_sparks", 0, 0);
+    ASSERT_TRUE(sparks);
+    EXPECT_EQ(sparks->GetSystem()->GetCount(), 40);
+    RunFrames(1, 0.1f);
+    for (int i = 0; i < 40; ++i) {
+        const float way = sparks->GetSystem()->GetParticlePosition(i).Length();
+        EXPECT_GE(way, 4.0f);
+        EXPECT_LE(way, 16.0f);
+    }
+    RunSeconds(1.15f);
+    EXPECT_FALSE(sparks);
 }
