@@ -21,7 +21,7 @@ void BUTTON_STYLE::Load(IFileMapperLoader& loader, IFileMapper&)
     for (std::optional<STYLE_STATE>& state : states) {
         if (!loader.ReadBool())
             continue;
-        state.emplace();
+        state = STYLE_STATE{};
         state->name = ReadText(loader);
         state->scale = loader.ReadFloat();
         state->offset = loader.ReadVector2();

@@ -29,7 +29,7 @@ void CollectionOfItems::Init(const std::string& name)
     for (int i = 1; i <= count; ++i) {
         const std::string item = s_storage.getProperty(name + "_item" + std::to_string(i) + "_name");
         if (!item.empty())
-            m_items.push_back(std::make_unique<CollectionItem>(item, this));
+            m_items.push_back(std::make_unique<CollectionItem>(CollectionItem{item, this}));
     }
 }
 

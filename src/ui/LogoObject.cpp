@@ -57,12 +57,12 @@ void LogoObject::CreateButton(const SPRITE_DESCRIPTOR& picture)
     m_button = button;
 }
 
-void LogoObject::SetupPicture(const std::string& file, int rotation, float scale)
+bool LogoObject::SetupPicture(const std::string& file, int rotation, float scale)
 {
     const math::vector2 size = Gfx::Instance().GetImageSize(file);
     if (size.x <= 0 || size.y <= 0) {
-        Log("LogoObject: no picture %s", file.c_str());
-        return;
+        Log("no picture for the logo:%s", file.c_str());
+        return false;
     }
     SPRITE_DESCRIPTOR picture;
     picture.texture = file;
@@ -77,12 +77,11 @@ void LogoObject::SetupPicture(const std::string& file, int rotation, float scale
         m_button->SetRotation(QUARTER_TURN);
         m_button->SetPosition({scale * size.y, 0.0f});
     }
+    return true;
 }
 
 void LogoObject::SetupPanel(PaneObject* panel)
 {
-    if (!panel)
-        return;
     m_content = panel;
     m_cover = panel->FindChild<Model>("fade");
     // A click on the largest picture skips the logo.
@@ -136,7 +135,7 @@ void LogoObject::Hold()
     if (!m_button)
         return;
     // Over a panel the button only takes the click.
-    m_button->SetColor(m_content ? WithAlpha(1) : OPAQUE, 0);
+    m_button->SetColor(m_content ? TRANSPARENT : OPAQUE, 0);
     m_button->UpdateInput();
 }
 

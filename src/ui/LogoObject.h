@@ -24,8 +24,8 @@ class LogoObject : public PaneObject
 public:
     // Seconds; a negative total keeps the logo until it is closed.
     void SetTimes(float total, float hold);
-    // Rotated by a quarter to the left (below 0) or to the right (above 0).
-    void SetupPicture(const std::string& file, int rotation, float scale);
+    // Rotated by a quarter to the left (below 0) or to the right (above 0). False when there is no such file.
+    bool SetupPicture(const std::string& file, int rotation, float scale);
     void SetupPanel(PaneObject* panel);
     void SetSkippable(bool skippable) { m_skippable = skippable; }
 

@@ -308,6 +308,9 @@ void MobileScroller::UpdatePhysics(float time)
         m_y.StepSpring(static_cast<float>(STEP));
     }
     if (m_x.IsAtRest() && m_y.IsAtRest()) {
+        // The spring never quite gets there, which would cost a whole pixel.
+        m_x.position = m_x.target;
+        m_y.position = m_y.target;
         m_pageTurning = false;
         OnSettled();
     }

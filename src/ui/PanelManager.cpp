@@ -210,17 +210,20 @@ void PanelManager::PlayMusic(PaneObject& panel)
 LogoObject* PanelManager::AddLogo(const std::string& source, float total, float hold, int rotation,
                                   float scale, bool skippable, math::vector2 position)
 {
-    PaneObject* panel = nullptr;
-    if (total < 0 && hold < 0)
-        panel = NewPanel(source);
+    const bool isPanel = total < 0 && hold < 0;
+    PaneObject* panel = isPanel ? NewPanel(source) : nullptr;
+    if (isPanel && !panel)
+        return nullptr;
     auto* logo = new LogoObject;
     logo->AttachTo(nullptr);
-    if (total < 0 && hold < 0) {
+    if (isPanel) {
         logo->SetupPanel(panel);
         logo->SetTimes(5.0f, 3.0f);
-    } else {
-        logo->SetupPicture(source, rotation, scale);
+    } else if (logo->SetupPicture(source, rotation, scale)) {
         logo->SetTimes(total, hold);
+    } else {
+        logo->Release();
+        return nullptr;
     }
     logo->SetSkippable(skippable);
     logo->SetPosition(position);

@@ -37,7 +37,7 @@ public:
     PaneObject* CreatePanel(const std::string& name, CustomData* level = nullptr);
     // Closes all others.
     PaneObject* NewPanel(const std::string& name, CustomData* level = nullptr);
-    // A logo screen of a picture file, or of a panel when both times are negative.
+    // A logo screen of a picture file, or of a panel when both times are negative. Null without that.
     LogoObject* AddLogo(const std::string& source, float total, float hold, int rotation, float scale,
                         bool skippable, math::vector2 position);
 

@@ -54,7 +54,12 @@ const std::u16string& PanelManager::GetText(const std::string& key)
     const auto found = m_texts.find(key);
     if (found != m_texts.end())
         return found->second;
-    return m_missingTexts.try_emplace(key, NarrowToWide(key)).first->second;
+    std::u16string& text = m_missingTexts[key];
+    if (text.empty()) {
+        for (unsigned char c : key)
+            text += c;
+    }
+    return text;
 }
 
 std::u16string PanelManager::GetTextExpanded(const std::string& key)
@@ -67,10 +72,10 @@ std::u16string PanelManager::GetTextExpanded(const std::string& key)
             piece += c;
             continue;
         }
-        if (piece.empty())
-            expanded += c;
+        if (!inReference)
+            expanded += piece;
         else
-            expanded += inReference ? GetText(WideToNarrow(piece)) : piece;
+            expanded += piece.empty() ? u"$" : GetText(WideToNarrow(piece));
         piece.clear();
         inReference = !inReference;
     }

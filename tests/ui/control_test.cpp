@@ -445,3 +445,38 @@ TEST_F(ControlTest, ACopyIsAControlOfTheSameKind)
     EXPECT_TRUE(dynamic_cast<PanelControlSliderHor*>(copy->GetFirstChild()->GetNextSibling()));
     EXPECT_EQ(control->FindChildren("*", false).size(), 2u);
 }
+
+// --- Logos ---
+
+TEST_F(ControlTest, ALogoFadesInStaysAndGoes)
+{
+    LoadXml(R"(<Panels><Panel name="Logo"><PanelControl name="fade" mdl_idx="box"/>
+                   <PanelControl name="picture" mdl_idx="box" x="300" y="300"/></Panel></Panels>)");
+    const auto open = [] {
+        PanelManager& panels = PanelManager::Instance();
+        EXPECT_TRUE(panels.AddLogo("Logo", -1, -1, 0, 1, true, {}));
+        return panels.FindPanels("*").size();
+    };
+    const auto coverAlpha = [] { return Find("fade")->GetColor() >> 24; };
+    // The panel and the screen over it.
+    EXPECT_EQ(open(), 2u);
+    RunSeconds(0.5f);
+    EXPECT_NEAR(coverAlpha(), 127, 5);
+    RunSeconds(1);
+    EXPECT_EQ(coverAlpha(), 0u);
+    RunSeconds(3);
+    EXPECT_NEAR(coverAlpha(), 127, 5);
+    RunSeconds(0.6f);
+    EXPECT_EQ(PanelManager::Instance().FindPanels("*").size(), 1u);
+
+    // A click skips what is left of it.
+    open();
+    RunSeconds(1.1f);
+    Click(50, 25);
+    RunSeconds(1.1f);
+    EXPECT_EQ(PanelManager::Instance().FindPanels("*").size(), 1u);
+
+    EXPECT_FALSE(PanelManager::Instance().AddLogo("None", -1, -1, 0, 1, true, {}));
+    EXPECT_FALSE(PanelManager::Instance().AddLogo("none.png", 5, 3, 0, 1, true, {}));
+    EXPECT_TRUE(HasLogged("no picture for the logo:none.png"));
+}
