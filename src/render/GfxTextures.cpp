@@ -370,7 +370,9 @@ void Gfx::PreloadTextures(std::uint32_t groups)
     const std::string language = application ? application->GetLanguage() : "";
     for (const auto& [name, entry] : m_textureRegistry) {
         const bool spoken = entry.locale.empty() || entry.locale == "__" || entry.locale == language;
-        const auto isSame = [&](const PreloadedTexture& texture) { return texture.name == name; };
+        const auto isSame = [&wanted = name](const PreloadedTexture& texture) {
+            return texture.name == wanted;
+        };
         if (!(entry.groups & groups) || !spoken ||
             std::any_of(m_preload.textures.begin(), m_preload.textures.end(), isSame))
             continue;

@@ -176,7 +176,7 @@ public:
     const ANIM_DESCRIPTOR& GetAnimation() const { return m_animation; }
 
 private:
-    static void LoadDocument(const std::string& path);
+    static void LoadDocument(Application& application, const std::string& path);
 
     ANIM_DESCRIPTOR m_animation;
 };
@@ -277,14 +277,15 @@ void AnimationLoad::Load(ILoadable* parent, IElementLoad& element)
         ReadLocale(element);
         m_animation.fps = Attribute("fps", element).AsFloat();
         m_animation.flags = static_cast<std::uint32_t>(element.GetFlags());
-    } else if (const char* path = Attribute("name", element).AsString()) {
-        LoadDocument(path);
+    } else if (Application* application = Application::Current()) {
+        if (const char* path = Attribute("name", element).AsString())
+            LoadDocument(*application, path);
         if (element.IsThreaded())
-            Application::Current()->AdvanceLoadProgress();
+            application->AdvanceLoadProgress();
     }
 }
 
-void AnimationLoad::LoadDocument(const std::string& path)
+void AnimationLoad::LoadDocument(Application& application, const std::string& path)
 {
     const std::string cache = path.substr(0, path.find(".xml")) + ".data";
     constexpr std::uint32_t animations = FourCC("ANMS");
@@ -293,7 +294,7 @@ void AnimationLoad::LoadDocument(const std::string& path)
     if (loader.Open(cache, true))
         return;
     AnimationNameData name(path);
-    if (!Application::Current()->LoadDataInto(path, &name))
+    if (!application.LoadDataInto(path, &name))
         Log("Animation not found:%s", path.c_str());
 }
 

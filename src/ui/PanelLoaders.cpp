@@ -466,7 +466,7 @@ public:
         else
             m_style = PanelManager::Instance().AddStyle(name);
     }
-    void SetState(BUTTON_STYLE::State state, BUTTON_STYLE::STYLE_STATE look)
+    void SetState(BUTTON_STYLE::State state, STYLE_STATE look)
     {
         if (m_style)
             m_style->states[state] = std::move(look);
@@ -487,7 +487,7 @@ public:
         auto* style = FindParent<StyleLoad>(parent, element);
         if (!style)
             return;
-        BUTTON_STYLE::STYLE_STATE look;
+        STYLE_STATE look;
         look.name = Attribute("name", element).GetText();
         if (const float scale = Attribute("scale", element).AsFloat(); scale != 0)
             look.scale = scale;

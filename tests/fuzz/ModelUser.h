@@ -1,0 +1,38 @@
+#pragma once
+
+#include "core/App.h"
+#include "render/Gfx.h"
+#include "scene/Model.h"
+
+// A renderer that knows no models yet.
+inline Gfx& StartGfx()
+{
+    App::SetGraphics(false);
+    Gfx::Destroy();
+    Gfx::Instance().Initialize(1280, 720, true, 32, false, false);
+    return Gfx::Instance();
+}
+
+// Does with a model what a game does: shows it, moves it, points at it and plays it.
+inline void UseModel(std::shared_ptr<const MODEL_DESCRIPTOR> description)
+{
+    Model* model = Model::Create(nullptr);
+    model->SetModel(std::move(description));
+    for (const float scale : {1.0f, 0.0f, -3.0f}) {
+        model->SetScale({scale, scale});
+        model->SetRotation(scale);
+        Gfx::Instance().DrawScene();
+        Gfx::Instance().FlushQueue();
+        Gfx::Instance().RunFrameCallbacks();
+        model->HitTest({10, 10});
+        model->HitTestRadius({10, 10}, 5);
+        model->Intersects(*model);
+    }
+    model->SetSpriteAnimsProgress(0.7f);
+    model->SetSort(5, true, true);
+    model->SetLayer(7, true);
+    model->FindMorphSprite();
+    model->SetMorphVertex(3, {1, 1});
+    model->LoadMask();
+    model->Release();
+}
