@@ -32,6 +32,7 @@ PanelControlButton::~PanelControlButton()
 {
     if (Application* application = Application::Current())
         application->RemoveShortcutButton(this);
+    ReleaseStyle();
 }
 
 TransformNode* PanelControlButton::Clone()
@@ -54,6 +55,7 @@ bool PanelControlButton::Setup()
             Application::Current()->AddShortcutButton(this);
     }
     const bool done = PanelControl::Setup();
+    LoadStyle();
     m_look = -1;
     SetState(LOOK_NORMAL);
     return done;
@@ -85,10 +87,33 @@ void PanelControlButton::SetState(int look)
     ApplyStyle();
 }
 
-void PanelControlButton::ApplyStyle()
+// All pictures at once: the pointer must not wait for a file.
+void PanelControlButton::LoadStyle()
 {
+    ReleaseStyle();
     const BUTTON_DESCRIPTOR* button = GetButton();
     if (!button || !button->style || !GetDescriptor() || GetDescriptor()->sprites.empty())
+        return;
+    for (const auto& look : button->style->states) {
+        const bool own = !look || look->name.empty();
+        m_styleTextures.push_back(
+            Gfx::Instance().GetTexture(own ? GetDescriptor()->sprites.front().texture : look->name));
+    }
+}
+
+void PanelControlButton::ReleaseStyle()
+{
+    if (Gfx::IsAlive()) {
+        for (int texture : m_styleTextures)
+            Gfx::Instance().ReleaseTexture(texture);
+    }
+    m_styleTextures.clear();
+}
+
+void PanelControlButton::ApplyStyle()
+{
+    Sprite* sprite = GetSprite(0);
+    if (m_styleTextures.empty() || !sprite)
         return;
     BUTTON_STYLE::State state = BUTTON_STYLE::Normal;
     if (!IsEnabled())
@@ -97,23 +122,19 @@ void PanelControlButton::ApplyStyle()
         state = BUTTON_STYLE::Active;
     else if (m_look == LOOK_PRESSED)
         state = BUTTON_STYLE::Pressed;
-    const auto& look = button->style->states[state];
-    Sprite* sprite = GetSprite(0);
-    if (!look || !sprite)
-        return;
+    const auto& entry = GetButton()->style->states[state];
+    const BUTTON_STYLE::STYLE_STATE look = entry ? *entry : BUTTON_STYLE::STYLE_STATE{};
 
-    const math::rect picture = GetDescriptor()->sprites.front().GetRect();
-    const math::vector2 center = picture.GetCenter() + look->offset;
-    const math::vector2 half = math::vector2(picture.GetWidth(), picture.GetHeight()) * (look->scale / 2);
+    const SPRITE_DESCRIPTOR& picture = GetDescriptor()->sprites.front();
+    const math::vector2 center = picture.GetRect().GetCenter() + look.offset;
+    const math::vector2 half = math::vector2(picture.w, picture.h) * (look.scale / 2);
     sprite->SetRect(center - half, center + half);
-    if (!look->name.empty()) {
-        Gfx& gfx = Gfx::Instance();
-        const int old = sprite->GetTexture();
-        const int texture = gfx.GetTexture(look->name);
-        sprite->SetTextureRect(texture, nullptr);
-        gfx.ReleaseTexture(texture);
-        gfx.ReleaseTexture(old);
-    }
+    // A picture of the style's own is cut from its top left corner.
+    const math::vector2 corner = look.name.empty() ? math::vector2(picture.tx, picture.ty) : math::vector2();
+    const math::rect pixels(corner, corner + math::vector2(picture.w, picture.h));
+    const int old = sprite->GetTexture();
+    sprite->SetTextureRect(m_styleTextures[state], &pixels);
+    Gfx::Instance().ReleaseTexture(old);
     MarkDirty();
     RefreshText(false);
 }

@@ -69,6 +69,8 @@ private:
     enum class Interaction { Idle = 0, Hovered = 1, Held = 4 };
 
     void OnTouchCancelled(SignalArgument argument);
+    void LoadStyle();
+    void ReleaseStyle();
     void ApplyStyle();
     // Takes the pointer from the button that has it; false when that was the end of this one.
     bool BecomeHot();
@@ -84,4 +86,6 @@ private:
     bool m_silent = true;
     SignalSlot m_cancelSlot;
     std::string m_actionParam;
+    // A picture for each state; none without a style.
+    std::vector<int> m_styleTextures;
 };

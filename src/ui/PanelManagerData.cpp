@@ -8,9 +8,6 @@
 #include <iterator>
 
 namespace {
-// Deeper nesting only comes from a damaged cache.
-constexpr int MAX_READ_DEPTH = 500;
-
 const RegisterFileMapper<PanelManager> registerPanels(FourCC("PNLS"));
 
 void CollectControls(const std::shared_ptr<const CONTROL_DESCRIPTOR>& first, const WildcardMask& mask,
@@ -24,6 +21,22 @@ void CollectControls(const std::shared_ptr<const CONTROL_DESCRIPTOR>& first, con
             found.emplace_back(first, variant);
         CollectControls(std::shared_ptr<const CONTROL_DESCRIPTOR>(first, variant->GetFirstChild(*head)), mask,
                         found);
+    }
+}
+
+std::unique_ptr<IFileMapperObject> MakeRecord(std::uint32_t tag)
+{
+    switch (tag) {
+    case TAG_PANEL:
+        return std::make_unique<PANEL_DESCRIPTOR>();
+    case TAG_STYLE:
+        return std::make_unique<BUTTON_STYLE>();
+    case TAG_TEXT:
+        return std::make_unique<TEXT_DESCRIPTOR>();
+    case TAG_ATTRIBUTE:
+        return std::make_unique<ATTRIBUTE_DESCRIPTOR>();
+    default:
+        return CONTROL_DESCRIPTOR::Create(tag);
     }
 }
 } // namespace
@@ -150,34 +163,15 @@ void PanelManager::FixUp(IFileMapperLoader& loader)
 
 IFileMapperObject* PanelManager::CreateAt(IFileMapperLoader& loader, int offset)
 {
-    if (offset == -1)
-        return nullptr;
+    // Once for each description: variants may repeat the links of their head, and a damaged cache may lead in
+    // a ring.
     if (m_readDepth == 0)
         m_readOffsets.clear();
-    if (m_readDepth >= MAX_READ_DEPTH || !m_readOffsets.insert(offset).second)
+    if (!m_readOffsets.insert(offset).second)
         return nullptr;
-
-    loader.PushPos();
-    loader.SetPos(offset);
-    const std::uint32_t tag = loader.ReadUInt();
-    IFileMapperObject* object = nullptr;
-    if (loader.HasError())
-        object = nullptr;
-    else if (tag == TAG_PANEL)
-        object = new PANEL_DESCRIPTOR;
-    else if (tag == TAG_STYLE)
-        object = new BUTTON_STYLE;
-    else if (tag == TAG_TEXT)
-        object = new TEXT_DESCRIPTOR;
-    else if (tag == TAG_ATTRIBUTE)
-        object = new ATTRIBUTE_DESCRIPTOR;
-    else
-        object = CONTROL_DESCRIPTOR::Create(tag).release();
-    if (object) {
-        ++m_readDepth;
-        object->Load(loader, *this);
-        --m_readDepth;
-    }
-    loader.PopPos();
+    ++m_readDepth;
+    IFileMapperObject* object =
+        CreateObjectAt(loader, *this, offset, [&loader] { return MakeRecord(loader.ReadUInt()); });
+    --m_readDepth;
     return object;
 }

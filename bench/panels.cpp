@@ -1,0 +1,98 @@
+// How long the descriptions of a large screen take: out of the data cache they should come at least five
+// times as fast as out of their XML document. Both are read from memory; the document's file is left out.
+
+#include "core/App.h"
+#include "loading/FileMapperLoader.h"
+#include "loading/FileMapperSaver.h"
+#include "loading/XMLDocumentLoad.h"
+#include "support/StubApplication.h"
+#include "support/TempFolder.h"
+#include "ui/PanelManager.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+constexpr int PANELS = 20;
+
+// Twenty panels of fifty controls, as menus and scenes have them.
+std::string MakeDocument()
+{
+    std::string text = "<Panels>\n";
+    for (int panel = 0; panel < PANELS; ++panel) {
+        text += "<Panel name=\"Panel" + std::to_string(panel) +
+                "\" layer=\"3\" modal=\"true\">\n"
+                "<Transitions><FadeIn name=\"fade_in\" duration=\"300\" enable=\"1\"/>"
+                "<FadeOut name=\"fade_out\" duration=\"300\"/></Transitions>\n";
+        for (int i = 0; i < 50; ++i) {
+            const std::string number = std::to_string(i);
+            text += "<PanelControl type=\"Button\" name=\"button_" + number + "\" mdl_idx=\"menu_button_" +
+                    number + "\" x=\"" + number + ".5\" y=\"100\" relative=\"true\" sort=\"" + number +
+                    "\"><Text text=\"$ID_MENU_" + number +
+                    "\" font=\"main\" color=\"FF102030\" align=\"Center\"/>"
+                    "<Action name=\"addpanel\" param=\"Options\"/><Action name=\"close\"/>"
+                    "<Attribute name=\"Cursor\" type=\"INT\" val=\"2\"/></PanelControl>\n";
+        }
+        text += "</Panel>\n";
+    }
+    return text + "</Panels>\n";
+}
+
+// Takes each panel out of the cache as soon as it is announced.
+class Panels : public PanelManager
+{
+public:
+    void AddObject(int, const char*, int offset, const char*) override { offsets.push_back(offset); }
+    void FixUp(IFileMapperLoader&) override {}
+    std::vector<int> offsets;
+};
+
+class Cache : public FileMapperLoader
+{
+public:
+    IFileMapper* FindMapper(std::uint32_t) override { return &panels; }
+    Panels panels;
+};
+
+void FromXml(benchmark::State& state)
+{
+    const std::string document = MakeDocument();
+    for (auto _ : state) {
+        XMLDocumentLoad(nullptr).Parse(document.c_str(), 0);
+        state.PauseTiming();
+        PanelManager::Destroy();
+        state.ResumeTiming();
+    }
+    state.SetItemsProcessed(state.iterations() * PANELS);
+}
+
+void FromCache(benchmark::State& state)
+{
+    const TempFolder folder;
+    XMLDocumentLoad(nullptr).Parse(MakeDocument().c_str(), 0);
+    FileMapperSaver().SaveToFile(folder.Path("cache"), PanelManager::Instance());
+    Cache cache;
+    if (!cache.Open(folder.Path("cache"), true) || cache.panels.offsets.size() != PANELS)
+        state.SkipWithError("no cache");
+    std::vector<std::unique_ptr<IFileMapperObject>> records;
+    for (auto _ : state) {
+        for (int offset : cache.panels.offsets)
+            records.emplace_back(cache.panels.CreateAt(cache, offset));
+        state.PauseTiming();
+        records.clear();
+        state.ResumeTiming();
+    }
+    state.SetItemsProcessed(state.iterations() * PANELS);
+}
+
+BENCHMARK(FromXml)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FromCache)->Unit(benchmark::kMicrosecond);
+} // namespace
+
+int main(int argc, char** argv)
+{
+    const StubApplication application;
+    App::SetGraphics(false);
+    benchmark::Initialize(&argc, argv);
+    benchmark::RunSpecifiedBenchmarks();
+    return 0;
+}
