@@ -123,7 +123,7 @@ void PanelControlButton::ApplyStyle()
     else if (m_look == LOOK_PRESSED)
         state = BUTTON_STYLE::Pressed;
     const auto& entry = GetButton()->style->states[state];
-    const BUTTON_STYLE::STYLE_STATE look = entry ? *entry : BUTTON_STYLE::STYLE_STATE{};
+    const STYLE_STATE look = entry ? *entry : STYLE_STATE{};
 
     const SPRITE_DESCRIPTOR& picture = GetDescriptor()->sprites.front();
     const math::vector2 center = picture.GetRect().GetCenter() + look.offset;
