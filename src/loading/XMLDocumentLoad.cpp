@@ -5,20 +5,40 @@
 #include "loading/FileBuffer.h"
 #include "loading/XMLElementLoad.h"
 
+#include <algorithm>
+
 #include <tinyxml.h>
+
+namespace {
+// The parser steps over a character of UTF-8 by the length that its first byte tells, and so could step over
+// the end of the text.
+bool EndsWithinCharacter(std::string_view text)
+{
+    const std::string_view end = text.substr(text.size() - std::min<std::size_t>(text.size(), 3));
+    for (std::size_t i = 0; i < end.size(); ++i) {
+        const auto byte = static_cast<unsigned char>(end[i]);
+        const std::size_t length = byte >= 0xF0 ? 4 : byte >= 0xE0 ? 3 : byte >= 0xC0 ? 2 : 1;
+        if (length > end.size() - i)
+            return true;
+    }
+    return false;
+}
+} // namespace
 
 bool XMLDocumentLoad::Load(const std::string& path, int flags)
 {
     Log("Loading:%s...", path.c_str());
     m_path = path;
     const FileBuffer buffer(path);
-    return buffer.IsValid() && Parse(buffer.GetData(), flags);
+    return buffer.IsValid() && Parse({buffer.GetData(), buffer.GetSize()}, flags);
 }
 
-bool XMLDocumentLoad::Parse(const char* text, int flags)
+bool XMLDocumentLoad::Parse(std::string_view text, int flags)
 {
+    if (EndsWithinCharacter(text))
+        return false;
     TiXmlDocument document;
-    document.Parse(text, nullptr, TIXML_ENCODING_UNKNOWN);
+    document.Parse(text.data(), nullptr, TIXML_ENCODING_UNKNOWN);
     if (document.Error())
         return false;
     if (TiXmlElement* root = document.RootElement())

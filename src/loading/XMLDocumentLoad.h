@@ -11,8 +11,8 @@ public:
     using IDocumentLoad::IDocumentLoad;
 
     bool Load(const std::string& path, int flags) override;
-    // The same for a text that is already in memory; it ends with a NUL.
-    bool Parse(const char* text, int flags);
+    // The same for a text that is already in memory; a NUL stands behind it.
+    bool Parse(std::string_view text, int flags);
 
 private:
     void LoadElement(TiXmlElement& element, ILoadable* parent, int flags);

@@ -6,6 +6,6 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {
     static const bool prepared = (ProbeLoad::TakeOver(), true);
     if (prepared)
-        XMLDocumentLoad(nullptr).Parse(std::string(reinterpret_cast<const char*>(data), size).c_str(), 0);
+        XMLDocumentLoad(nullptr).Parse(std::string(reinterpret_cast<const char*>(data), size), 0);
     return 0;
 }

@@ -1,0 +1,27 @@
+// An XML document from outside, read by all loaders of the engine; then its panel "a" opens for some frames.
+#include "support/GameTest.h"
+#include "ui/PanelManager.h"
+
+namespace {
+class Engine : public GameTest
+{
+public:
+    Engine() { Start(); }
+    void TestBody() override {}
+
+    void Play(const std::string& document)
+    {
+        LoadXml(document);
+        PanelManager::Instance().AddPanel("a");
+        RunFrames(3);
+        PanelManager::Instance().CloseAllPanels(false);
+    }
+};
+} // namespace
+
+extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
+{
+    static Engine* const engine = new Engine;
+    engine->Play(std::string(reinterpret_cast<const char*>(data), size));
+    return 0;
+}
