@@ -11,6 +11,11 @@ target_compile_definitions(test_support PUBLIC TEST_DATA="${CMAKE_SOURCE_DIR}/te
                                                GAME_ROOT="${CMAKE_SOURCE_DIR}")
 target_link_libraries(test_support PUBLIC PkgConfig::LIBRARIES GTest::gmock)
 
+# The game itself starts, runs and ends without a display.
+add_test(NAME game_without_graphics COMMAND game -Without Graphics)
+set_tests_properties(game_without_graphics PROPERTIES
+  TIMEOUT 60 ENVIRONMENT XDG_DATA_HOME=${CMAKE_BINARY_DIR}/game_without_graphics)
+
 add_custom_target(threaded_tests)
 file(GLOB rooms CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests tests/*)
 foreach(room IN LISTS rooms)

@@ -45,6 +45,8 @@ public:
     virtual void InitializeProfile() {}
     virtual bool OnInitialize() { return true; }
     virtual void OnProfileError(int) {}
+    // Further channels and event names, for a game that wants them; it calls this itself.
+    virtual void ConfigureManagers() {}
     virtual const char* GetBuildNumber() = 0;
     virtual const char* GetVersion() = 0;
 

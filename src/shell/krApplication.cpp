@@ -50,6 +50,13 @@ bool krApplication::OnInitialize()
     return true;
 }
 
+void krApplication::ConfigureManagers()
+{
+    static constexpr AnimationManager::Event events[] = {{"null", 0}, {"event1", 1}, {nullptr, 0}};
+    SignalManager::Instance().Grow(2);
+    AnimationManager::Instance().SetEventTable(events);
+}
+
 // --- Layout ---
 
 float krApplication::GetDeltaTime()

@@ -12,6 +12,7 @@ public:
 
     void InitializeSingletons() override;
     bool OnInitialize() override;
+    void ConfigureManagers() override;
     const char* GetBuildNumber() override { return "171_FR"; }
     const char* GetVersion() override { return "1.0"; }
 

@@ -51,8 +51,6 @@ bool Window::Connect(bool withScreen)
     SDL_SetHint(SDL_HINT_MOUSE_AUTO_CAPTURE, "0");
     SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
-    // The program's own handlers of signals stay in place.
-    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetMainReady();
     m_connected = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     if (m_connected)

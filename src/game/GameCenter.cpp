@@ -1,0 +1,16 @@
+#include "game/GameCenter.h"
+
+#include "render/Gfx.h"
+#include "scene/TransformNode.h"
+
+void GameCenter::SetNodeVisible(const char* name, bool visible)
+{
+    if (TransformNode* node = Gfx::Instance().GetRoot()->FindChild(name))
+        node->SetVisible(visible);
+}
+
+void GameCenter::ShowButtons()
+{
+    SetNodeVisible("iGCTRAchiv", true);
+    SetNodeVisible("iGCTRBoard", true);
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "core/Log.h"
+#include "core/Singleton.h"
+
+// The publisher's services. Here they only leave a line in the log.
+class VxManager : public Singleton<VxManager>
+{
+public:
+    virtual ~VxManager() = default;
+    virtual void Notify(int) {}
+
+    void SetValue(int value) { m_value = value; }
+    static void Log(const char* name, const char* text)
+    {
+        if (text)
+            ::Log("[VxLog]: %s('%s')", name, text);
+        else
+            ::Log("[VxLog]: %s()", name);
+    }
+
+private:
+    int m_value = 0;
+};
