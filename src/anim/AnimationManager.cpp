@@ -219,24 +219,12 @@ void AnimationManager::Enumerate(int table, std::vector<FileMapperEntry>& list)
 
 void AnimationManager::AddObject(int, const char* name, int offset, const char* file)
 {
-    if (!name)
-        return;
     m_slots[static_cast<size_t>(TakeIndex(name))] = {nullptr, name, file ? file : "", offset};
 }
 
 IFileMapperObject* AnimationManager::CreateAt(IFileMapperLoader& loader, int offset)
 {
-    // Each animation of a chain creates the next one, so a damaged cache could lead in a circle.
-    constexpr int longestChain = 1000;
-    if (offset == -1 || m_chainLength == longestChain)
-        return nullptr;
-    ++m_chainLength;
-    loader.PushPos();
-    loader.SetPos(offset);
-    AnimationPtr<Animation> animation = CreateAnimationKind(loader.ReadUInt());
-    if (animation)
-        animation->Load(loader, *this);
-    loader.PopPos();
-    --m_chainLength;
-    return loader.HasError() ? nullptr : animation.release();
+    return CreateObjectAt(loader, *this, offset, [&loader] {
+        return std::unique_ptr<IFileMapperObject>(CreateAnimationKind(loader.ReadUInt()).release());
+    });
 }

@@ -101,5 +101,4 @@ private:
     std::vector<ref<Animator>> m_animators;
     std::unordered_map<const TransformNode*, std::unique_ptr<Animator>> m_byNode;
     const Event* m_eventTable = nullptr;
-    int m_chainLength = 0;
 };

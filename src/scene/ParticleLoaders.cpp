@@ -36,6 +36,8 @@ public:
         m_settings.intensity = Attribute("intensity", element).AsFloat();
         m_settings.blend = element.GetBlend();
         m_settings.texture = Attribute("texture", element).GetText();
+        // Loaded now and kept: the effect may begin at any moment.
+        Gfx::Instance().GetTexture(m_settings.texture);
         m_settings.sort = Attribute("sort", element).AsInt();
         m_settings.num = Attribute("num", element).AsInt();
         m_settings.fps = Attribute("fps", element).AsFloat();

@@ -131,18 +131,10 @@ void ParticleManager::Enumerate(int, std::vector<FileMapperEntry>& list)
 
 void ParticleManager::AddObject(int, const char* name, int offset, const char*)
 {
-    if (name)
-        m_descriptions[name].offset = offset;
+    m_descriptions[name].offset = offset;
 }
 
 IFileMapperObject* ParticleManager::CreateAt(IFileMapperLoader& loader, int offset)
 {
-    if (offset == -1)
-        return nullptr;
-    auto description = std::make_unique<PARTICLE_DESCRIPTOR>();
-    loader.PushPos();
-    loader.SetPos(offset);
-    description->Load(loader, *this);
-    loader.PopPos();
-    return loader.HasError() ? nullptr : description.release();
+    return CreateObjectAt(loader, *this, offset, [] { return std::make_unique<PARTICLE_DESCRIPTOR>(); });
 }

@@ -193,8 +193,9 @@ void ParticleSprite::AdvanceStrip(Particle& particle, float time) const
         particle.frame = frames - 1;
         return;
     }
-    const float part = std::fmod(particle.stripTime, cycle) / cycle;
-    particle.frame = std::min(static_cast<int>(static_cast<float>(frames) * part), frames - 1);
+    const float place = std::fmod(particle.stripTime, cycle) / cycle * static_cast<float>(frames);
+    // At a rate beyond all sense there is no place.
+    particle.frame = place > 0.0f ? std::min(static_cast<int>(place), frames - 1) : 0;
 }
 
 void ParticleSprite::SortNewOnes(size_t sorted)

@@ -105,8 +105,6 @@ void TutorialManager::Enumerate(int table, std::vector<FileMapperEntry>& list)
 
 void TutorialManager::AddObject(int table, const char* name, int offset, const char*)
 {
-    if (!name)
-        return;
     if (table == TABLE_TUTORIALS) {
         m_tutorials[name].offset = offset;
     } else if (std::find(m_eventNames.begin(), m_eventNames.end(), name) == m_eventNames.end()) {
@@ -117,14 +115,5 @@ void TutorialManager::AddObject(int table, const char* name, int offset, const c
 
 IFileMapperObject* TutorialManager::CreateAt(IFileMapperLoader& loader, int offset)
 {
-    if (offset == -1)
-        return nullptr;
-    std::unique_ptr<Tutorial> tutorial = m_factory();
-    if (!tutorial)
-        return nullptr;
-    loader.PushPos();
-    loader.SetPos(offset);
-    tutorial->Load(loader, *this);
-    loader.PopPos();
-    return loader.HasError() ? nullptr : tutorial.release();
+    return CreateObjectAt(loader, *this, offset, m_factory);
 }

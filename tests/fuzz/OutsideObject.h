@@ -1,0 +1,51 @@
+#pragma once
+
+#include "loading/FileMapperLoader.h"
+#include "loading/NodeRegistrator.h"
+#include "loading/XMLDocumentLoad.h"
+
+#include <initializer_list>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include <sys/mman.h>
+#include <unistd.h>
+
+// Leaves only these loaders: others may want the whole game around them.
+inline void KeepLoaders(std::initializer_list<const char*> names)
+{
+    std::vector<std::pair<const char*, NodeRegistrator::Factory>> kept;
+    for (const char* const name : names)
+        kept.emplace_back(name, NodeRegistrator::Find(name));
+    NodeRegistrator::Destroy();
+    for (const auto& [name, factory] : kept)
+        NodeRegistrator::Register(name, factory);
+}
+
+// Outside bytes as they reach a manager: bytes that begin with a 0 are the body of an object in a data cache,
+// all others a document. Gives the object out of the cache.
+inline std::unique_ptr<IFileMapperObject> ReadOutsideObject(const uint8_t* data, size_t size,
+                                                            IFileMapper& owner)
+{
+    if (size == 0 || data[0] != 0) {
+        XMLDocumentLoad(nullptr).Parse(std::string(reinterpret_cast<const char*>(data), size).c_str(), 0);
+        return nullptr;
+    }
+    // A cache without chunks but with a few texts; the object begins behind them.
+    const char texts[] = "ball\0event1\0out";
+    const std::uint32_t head[] = {0x464C4D50, 16, sizeof texts, 0};
+    std::string cache(reinterpret_cast<const char*>(head), sizeof head);
+    cache.append(texts, sizeof texts);
+    const auto body = static_cast<int>(cache.size());
+    cache.append(reinterpret_cast<const char*>(data) + 1, size - 1);
+
+    static const int file = memfd_create("cache", 0);
+    static const std::string path = "/proc/self/fd/" + std::to_string(file);
+    if (ftruncate(file, 0) != 0 ||
+        pwrite(file, cache.data(), cache.size(), 0) != static_cast<ssize_t>(cache.size()))
+        return nullptr;
+    FileMapperLoadAdd loader;
+    return loader.Open(path, false) ? std::unique_ptr<IFileMapperObject>(owner.CreateAt(loader, body))
+                                    : nullptr;
+}

@@ -1,0 +1,37 @@
+// Particle effects from outside, as a document or prepared in a data cache, run and drawn.
+#include "OutsideObject.h"
+
+#include "core/App.h"
+#include "scene/ParticleEmitter.h"
+#include "scene/ParticleManager.h"
+#include "scene/ParticleSprite.h"
+
+extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
+{
+    static const bool prepared =
+        (App::SetGraphics(false),
+         KeepLoaders({"Particles", "Particle", "begin", "middle", "end", "last", "lifetime", "velocity",
+                      "gravity", "spring", "deviation", "attractor", "zone"}),
+         true);
+    if (!prepared)
+        return 0;
+    ParticleManager& manager = ParticleManager::Instance();
+    const std::unique_ptr<IFileMapperObject> object = ReadOutsideObject(data, size, manager);
+    if (const auto* settings = dynamic_cast<const PARTICLE_DESCRIPTOR*>(object.get()))
+        manager.AddDescription("cached", *settings);
+
+    std::vector<FileMapperEntry> effects;
+    manager.Enumerate(0, effects);
+    auto* parent = new TransformNode;
+    for (const FileMapperEntry& effect : effects) {
+        const ref<ParticleEmitter> emitter = manager.CreateEmitter(parent, effect.name, 10, 10);
+        for (int frame = 0; emitter && frame < 5; ++frame) {
+            emitter->GetSystem()->Transform(emitter->GetMatrix());
+            emitter->GetSystem()->Draw();
+            manager.Update(0.1f);
+        }
+    }
+    parent->Release();
+    ParticleManager::Destroy();
+    return 0;
+}
