@@ -207,6 +207,14 @@ void Model::FreeTexts()
     m_wideText.reset();
 }
 
+void Model::CopyText(const Model& other)
+{
+    if (other.m_text)
+        SetText(*other.m_text);
+    else if (other.m_wideText)
+        SetTextW(*other.m_wideText);
+}
+
 void Model::RefreshText(bool recursive)
 {
     if (m_text)

@@ -49,6 +49,8 @@ public:
     // Made when it is first asked for, above all pictures.
     SpriteText* GetTextSprite();
     bool HasTextSprite() const { return m_textSprite != nullptr; }
+    // The text that the other one shows, if any.
+    void CopyText(const Model& other);
     void ClearTexts();
     void FreeTexts();
     // Draws the texts of the model and of its children into its first picture, and drops them.

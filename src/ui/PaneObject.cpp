@@ -101,12 +101,22 @@ void PaneObject::Update()
     if (!UpdateExposure(time))
         return;
     std::erase_if(m_blockers, [](const ref<PaneObject>& blocker) { return !blocker; });
-    if (!IsActive() || Drag())
+    if (!IsActive() || SkipHidden() || Drag())
         return;
     const ref<PaneObject> alive(this);
     UpdateControls(*this);
     if (alive)
         BeginDrag();
+}
+
+// Nobody can use what isn't there; but it lets go of the pointer first.
+bool PaneObject::SkipHidden()
+{
+    const bool hidden = !IsVisible() && !IsShowChilds();
+    if (hidden && !m_hidden)
+        ResetControlStates();
+    m_hidden = hidden;
+    return hidden;
 }
 
 bool PaneObject::UpdateExposure(float time)

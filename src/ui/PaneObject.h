@@ -80,6 +80,7 @@ private:
     PaneObject* AsPane() override { return this; }
     // False when the panel pressed its own button: that is all for this frame.
     bool UpdateExposure(float time);
+    bool SkipHidden();
     static void UpdateControls(TransformNode& node);
     bool Drag();
     void BeginDrag();
@@ -95,6 +96,7 @@ private:
     bool m_enabled = true;
     bool m_closing = false;
     bool m_fadingOut = false;
+    bool m_hidden = false;
     // This panel raised the application's pause count.
     bool m_pausedApplication = false;
     // This panel put the music that played before it on the manager's stack.

@@ -37,7 +37,9 @@ PanelControlButton::~PanelControlButton()
 
 TransformNode* PanelControlButton::Clone()
 {
-    return SetUpCopy(Create(GetParent(), m_description));
+    PanelControlButton* copy = SetUpCopy(Create(GetParent(), m_description));
+    copy->CopyText(*this);
+    return copy;
 }
 
 const BUTTON_DESCRIPTOR* PanelControlButton::GetButton() const

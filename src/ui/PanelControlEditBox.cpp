@@ -65,7 +65,7 @@ bool PanelControlEditBox::UpdateInput()
 {
     Application& application = *Application::Current();
     const Mouse& mouse = Mouse::Instance();
-    const int touch = mouse.GetTouchOnModel(this);
+    const int touch = IsVisible() && IsEnabled() ? mouse.GetTouchOnModel(this) : -1;
     if (touch >= 0 && !mouse.IsTouchCaptured(touch) && mouse.WentUp(touch))
         application.SetKeyboardFocus(this);
     if (m_caret)

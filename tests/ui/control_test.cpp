@@ -158,6 +158,20 @@ TEST_F(ControlTest, ADisabledOrHiddenButtonTakesNothing)
     EXPECT_THAT(listener.Take(), IsEmpty());
 }
 
+TEST_F(ControlTest, AHiddenPanelLetsGoOfThePointer)
+{
+    PaneObject* panel = Open("A", R"(<PanelControl type="Button" name="a" mdl_idx="box" x="0" y="0"/>)");
+    Open("B", R"(<PanelControl type="Button" name="b" mdl_idx="box" x="10" y="0"/>)");
+    Point(20, 25);
+    Press();
+    Listener listener;
+    panel->SetVisible(false);
+    Release();
+    EXPECT_THAT(listener.Take(), testing::Not(testing::Contains("press a")));
+    Click(20, 25);
+    EXPECT_THAT(listener.Take(), testing::Contains("press b"));
+}
+
 // The panel goes by a key while the pointer rests on its button; the next one must still be usable.
 TEST_F(ControlTest, AButtonThatDiesUnderThePointerFreesIt)
 {
@@ -479,4 +493,12 @@ TEST_F(ControlTest, ALogoFadesInStaysAndGoes)
     EXPECT_FALSE(PanelManager::Instance().AddLogo("None", -1, -1, 0, 1, true, {}));
     EXPECT_FALSE(PanelManager::Instance().AddLogo("none.png", 5, 3, 0, 1, true, {}));
     EXPECT_TRUE(HasLogged("no picture for the logo:none.png"));
+}
+
+TEST_F(ControlTest, ACopiedButtonKeepsItsText)
+{
+    Open("A", R"(<PanelControl type="Button" name="b" mdl_idx="box"/>)");
+    auto* button = FindControl<PanelControlButton>("b");
+    button->SetText("Text");
+    EXPECT_TRUE(PanelManager::CloneControl(button, false)->HasTextSprite());
 }
