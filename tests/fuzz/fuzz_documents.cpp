@@ -15,6 +15,8 @@ public:
         PanelManager::Instance().AddPanel("a");
         RunFrames(3);
         PanelManager::Instance().CloseAllPanels(false);
+        // A panel that is described again gets the new controls too, and would grow with every input.
+        PanelManager::Destroy();
     }
 };
 } // namespace
