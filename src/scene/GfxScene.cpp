@@ -7,16 +7,11 @@
 #include "scene/Model.h"
 #include "scene/SpriteText.h"
 
-#include <algorithm>
-
 namespace {
 constexpr const char* CURSOR = "_cursor_";
 constexpr const char* CAPTION = "_caption_";
 constexpr int CURSOR_SORT = 0x0FFFFFFF;
 constexpr int CAPTION_SORT = 0x10000001;
-
-// The variants of a model chain up; more than this is a damaged file.
-constexpr std::size_t MOST_VARIANTS = 100;
 
 Model* GetOverlayModel(TransformNode* overlay, const char* name)
 {
@@ -188,19 +183,5 @@ std::shared_ptr<MODEL_DESCRIPTOR> Gfx::LoadModel(const std::string& name, ModelE
 
 IFileMapperObject* Gfx::CreateAt(IFileMapperLoader& loader, int offset)
 {
-    // The bodies being read, each inside the one before; a damaged file may lead back to one of them.
-    static std::vector<int> reading;
-    if (offset == -1 || reading.size() == MOST_VARIANTS ||
-        std::find(reading.begin(), reading.end(), offset) != reading.end())
-        return nullptr;
-
-    reading.push_back(offset);
-    loader.PushPos();
-    loader.SetPos(offset);
-    auto model = std::make_unique<MODEL_DESCRIPTOR>();
-    model->Load(loader, *this);
-    const bool sound = !loader.HasError();
-    loader.PopPos();
-    reading.pop_back();
-    return sound ? model.release() : nullptr;
+    return CreateObjectAt(loader, *this, offset, [] { return std::make_unique<MODEL_DESCRIPTOR>(); });
 }

@@ -294,10 +294,10 @@ int Model::GetSort(bool lowest, bool recursive) const
 
 void Model::SetSort(int sort, bool lowest, bool recursive)
 {
-    AddSort(sort - GetSort(lowest, recursive), recursive);
+    AddSort(std::int64_t{sort} - GetSort(lowest, recursive), recursive);
 }
 
-void Model::AddSort(int delta, bool recursive)
+void Model::AddSort(std::int64_t delta, bool recursive)
 {
     for (const auto& sprite : m_sprites)
         sprite->AddSort(delta);

@@ -76,7 +76,7 @@ public:
 
     // --- Order and colour ---
 
-    void AddSort(int delta, bool recursive);
+    void AddSort(std::int64_t delta, bool recursive);
     // INT_MAX, or INT_MIN for the highest, for a model without anything to sort.
     int GetSortExtreme(bool lowest) const;
     bool IsFadeable() const { return m_fadeable; }

@@ -38,9 +38,9 @@ void Sprite::SetSort(int sort)
         m_owner->MarkDirty();
 }
 
-void Sprite::AddSort(int delta)
+void Sprite::AddSort(std::int64_t delta)
 {
-    SetSort(ToInt(std::int64_t{m_sort} + delta));
+    SetSort(ToInt(m_sort + delta));
 }
 
 void Sprite::UpdateSortKey(const math::matrix3& matrix)

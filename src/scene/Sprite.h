@@ -43,7 +43,7 @@ public:
 
     void SetLayer(int layer);
     void SetSort(int sort);
-    void AddSort(int delta);
+    void AddSort(std::int64_t delta);
     int GetSort() const { return m_sort; }
 
     // --- Look ---

@@ -86,15 +86,15 @@ void SpriteAnim::SetPicture(Picture& picture, const SPRITE_DESCRIPTOR& descripti
 
 void SpriteAnim::SetFrameRate(float framesPerSecond)
 {
-    m_frameTime = framesPerSecond > 0 ? 1 / framesPerSecond : 0;
+    m_frameTime = framesPerSecond > 0 ? 1 / framesPerSecond : 0.0f;
 }
 
 int SpriteAnim::FrameAt(float time) const
 {
     const int count = GetFrameCount();
-    int frame = 0;
-    if (time > 0 && m_frameTime > 0 && count > 0)
-        frame = static_cast<int>(std::fmod(std::trunc(time / m_frameTime), static_cast<float>(count)));
+    // Rates out of documents may be too odd to count with.
+    const float passed = time / m_frameTime;
+    const int frame = passed > 0 && passed < 1e9f && count > 0 ? static_cast<int>(passed) % count : 0;
     return m_reverse && time >= 0 ? count - 1 - frame : frame;
 }
 

@@ -7,7 +7,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {
     Gfx& gfx = StartGfx();
     const std::string text(reinterpret_cast<const char*>(data), size);
-    XMLDocumentLoad("Models").Parse(text.c_str(), 0);
+    XMLDocumentLoad(nullptr).Parse(text.c_str(), 0);
     UseModel(gfx.FindModelDescriptor("m"));
     return 0;
 }

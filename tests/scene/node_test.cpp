@@ -80,7 +80,7 @@ TEST(WildcardMask, MatchesNames)
              {"*x", "xyx", false},
              {"a*b*c", "aXbYc", true},
              {"*item?_*", "an_item3_x", true},
-             {"*abc", "ababc", false},
+             {"*abc", "ababc", true},
              {"*ab*", "aab", true},
              {nullptr, nullptr, true},
              {nullptr, "", false},

@@ -1,0 +1,101 @@
+#include "SceneTest.h"
+
+#include "scene/SpriteAnim.h"
+
+namespace {
+constexpr std::uint32_t RED = 0xFFFF0000;
+constexpr std::uint32_t BLUE = 0xFF0000FF;
+constexpr std::uint32_t BLACK = 0xFF000000;
+
+// With a window of as many pixels as the scene has units.
+class ModelPictures : public SceneTest
+{
+protected:
+    void SetUp() override
+    {
+        StartWithPictures(256, 128);
+        MakeTexture("checks", 32, 32, [](int x, int y) { return (x + y) % 2 ? RED : BLUE; });
+        MakeTexture("left half", 32, 32, [](int x, int) { return x < 16 ? RED : 0; });
+    }
+};
+} // namespace
+
+TEST_F(ModelPictures, AModelFromADocumentShowsItsPicture)
+{
+    LoadXml(R"(<Models><Model id="checks">
+        <Sprite texture="checks" w="8" h="4" tx="3" ty="2" dx="10"/></Model></Models>)");
+    Show("checks")->SetPosition({100, 50});
+    RunFrames(2);
+    for (int y = 0; y < 4; ++y) {
+        for (int x = 0; x < 8; ++x)
+            EXPECT_EQ(GetPixel(110 + x, 50 + y) & 0xFFF0F0F0, ((x + y) % 2 ? BLUE : RED) & 0xFFF0F0F0)
+                << x << " " << y;
+    }
+    EXPECT_EQ(GetPixel(109, 50), BLACK);
+    EXPECT_EQ(GetPixel(118, 50), BLACK);
+    EXPECT_EQ(GetPixel(110, 54), BLACK);
+}
+
+TEST_F(ModelPictures, AMaskFollowsTheOutline)
+{
+    LoadXml(R"(<Models><Model id="plain"><Sprite texture="left half" w="32" h="32"/></Model>
+        <Model id="mirrored"><Sprite texture="left half" w="32" h="32" flipx="true"/></Model></Models>)");
+    struct Case {
+        const char* model;
+        math::vector2 point;
+        float radius;
+        bool hit;
+    };
+    for (const Case& c : {
+             Case{"plain", {5, 5}, 0, true},
+             {"plain", {50, 5}, 0, false},
+             {"plain", {64, 5}, 0, false},
+             {"plain", {40, 5}, 12, true},
+             {"plain", {60, 5}, 12, false},
+             {"mirrored", {5, 5}, 0, false},
+             {"mirrored", {50, 5}, 0, true},
+             {"mirrored", {63, 63}, 0, true},
+         }) {
+        Model* model = Show(c.model);
+        model->SetScale({2, 2});
+        ASSERT_TRUE(model->LoadMask());
+        EXPECT_EQ(model->HitTestRadius(c.point, c.radius), c.hit)
+            << c.model << " " << c.point.x << " " << c.radius;
+        // Scaled to nothing there is nothing to hit.
+        model->SetScale({0, 0});
+        EXPECT_FALSE(model->HitTest({0, 0}));
+        model->Release();
+    }
+}
+
+TEST_F(ModelPictures, HiddenFrameAnimationsStandStill)
+{
+    LoadXml(R"(<Models><Model id="m"><Animation fps="10"><Sprite texture="checks" w="8" h="8" num="1000"/>
+        </Animation></Model></Models>)");
+    Model* model = Show("m");
+    const SpriteAnim& animation = *model->CollectSpriteAnims()[0];
+    App::SetPause(false);
+    RunFrames(10, 0.05f);
+    const float time = animation.GetTime();
+    EXPECT_GT(time, 0);
+    model->SetVisible(false);
+    RunFrames(10, 0.05f);
+    EXPECT_EQ(animation.GetTime(), time);
+}
+
+TEST_F(ModelPictures, AStaticGridLooksLikeItsPicture)
+{
+    LoadXml(
+        R"(<Models><Model id="m"><Morph x="4" y="2"><Sprite texture="checks" w="16" h="16"/></Morph></Model>
+        </Models>)");
+    Model* model = Show("m");
+    RunFrames(2);
+    for (int y = 0; y < 16; ++y) {
+        for (int x = 0; x < 16; ++x)
+            ASSERT_EQ(GetPixel(x, y) & 0xF0F0F0, ((x + y) % 2 ? RED : BLUE) & 0xF0F0F0) << x << " " << y;
+    }
+    // It fades with the panel that it hangs in.
+    model->SetColor(0x00FFFFFF, 2);
+    RunFrames(2);
+    EXPECT_EQ(GetPixel(5, 5), BLACK);
+}
