@@ -7,8 +7,9 @@ find_package(GTest REQUIRED)
 file(GLOB sources CONFIGURE_DEPENDS tests/support/*.cpp)
 add_library(test_support OBJECT ${sources})
 target_include_directories(test_support PUBLIC src tests)
-target_compile_definitions(test_support PUBLIC TEST_DATA="${CMAKE_SOURCE_DIR}/tests/data"
-                                               GAME_ROOT="${CMAKE_SOURCE_DIR}")
+# Only one file knows where the project lies, so that compiled tests can be shared between checkouts.
+set_property(SOURCE tests/support/Paths.cpp
+  APPEND PROPERTY COMPILE_DEFINITIONS GAME_ROOT="${CMAKE_SOURCE_DIR}")
 target_link_libraries(test_support PUBLIC PkgConfig::LIBRARIES GTest::gmock)
 
 # The game itself starts, runs and ends without a display.

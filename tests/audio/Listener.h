@@ -3,6 +3,7 @@
 #include "audio/MusicManager.h"
 #include "audio/MusicThemePlayer.h"
 #include "audio/SoundManager.h"
+#include "support/Paths.h"
 
 #include <gmock/gmock.h>
 
@@ -67,5 +68,5 @@ protected:
         return GetLevel(Listen(0.04f));
     }
 
-    static std::string Sound(const std::string& name) { return TEST_DATA "/sound/" + name; }
+    static std::string Sound(const std::string& name) { return TestData("/sound/" + name); }
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "support/Paths.h"
+
 #include <fstream>
 #include <iterator>
 #include <string>
@@ -9,7 +11,7 @@
 // see whether they do what the page says.
 inline std::vector<std::string> GetExamples(const std::string& element)
 {
-    std::ifstream file(GAME_ROOT "/docs/data-format.md");
+    std::ifstream file(GameRoot("/docs/data-format.md"));
     const std::string page{std::istreambuf_iterator<char>(file), {}};
     const std::string opening = "```xml\n";
     std::vector<std::string> examples;

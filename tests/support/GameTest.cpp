@@ -12,6 +12,7 @@
 #include "render/GfxSettings.h"
 #include "scene/TransformNode.h"
 #include "shell/krApplication.h"
+#include "support/Paths.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/PanelManager.h"
 
@@ -79,7 +80,7 @@ GameTest::~GameTest()
 void GameTest::Start()
 {
     m_application = std::make_unique<TestApplication>();
-    StartApplication(*m_application, TEST_DATA, false);
+    StartApplication(*m_application, TestData(), false);
 }
 
 void GameTest::StartWithPictures(int width, int height)
@@ -89,17 +90,17 @@ void GameTest::StartWithPictures(int width, int height)
     settings.width = width;
     settings.height = height;
     m_application = std::make_unique<TestApplication>();
-    StartApplication(*m_application, TEST_DATA, true);
+    StartApplication(*m_application, TestData(), true);
 }
 
 void GameTest::StartGame(bool withPictures)
 {
     krApplication& game = krApplication::Instance();
     game.SetWindowed(true);
-    StartApplication(game, GAME_ROOT, withPictures);
+    StartApplication(game, GameRoot(), withPictures);
 }
 
-void GameTest::StartApplication(Application& application, const char* folder, bool withPictures)
+void GameTest::StartApplication(Application& application, const std::string& folder, bool withPictures)
 {
     ASSERT_FALSE(started) << "Each test needs a process of its own: run them by ctest, or one by one.";
     started = true;

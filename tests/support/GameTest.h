@@ -79,7 +79,7 @@ protected:
     PCApplication& GetPlatform() { return *m_platform; }
 
 private:
-    void StartApplication(Application& application, const char* folder, bool withPictures);
+    void StartApplication(Application& application, const std::string& folder, bool withPictures);
 
     std::string m_folder;
     std::unique_ptr<Application> m_application;

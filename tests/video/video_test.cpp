@@ -6,6 +6,7 @@
 #include "render/Gfx.h"
 #include "render/images/Pixel.h"
 #include "support/GameTest.h"
+#include "support/Paths.h"
 #include "video/YuvConverter.h"
 
 #include <chrono>
@@ -16,7 +17,7 @@
 namespace {
 std::string Film(const std::string& name)
 {
-    return TEST_DATA "/video/" + name;
+    return TestData("/video/" + name);
 }
 
 // A colour of the film as the formula of its makers gives it.
@@ -80,7 +81,7 @@ TEST(TheoraReader, RefusesWhatIsNoFilm)
     TheoraReader reader;
     EXPECT_FALSE(reader.Open(Film("missing.ogv")));
     // A sound is an Ogg file too, but has nothing to show.
-    EXPECT_TRUE(reader.Open(TEST_DATA "/sound/tone.ogg"));
+    EXPECT_TRUE(reader.Open(TestData("/sound/tone.ogg")));
     EXPECT_EQ(reader.GetWidth(), 0);
     EXPECT_EQ(reader.ReadFrame(), TheoraReader::Result::End);
 
@@ -186,7 +187,7 @@ TEST_F(Films, MayBeClosedAtAnyMomentWhateverTheThreadDoes)
     EXPECT_FALSE(missing.Open(Film("missing.ogv"), 100, 100, false));
     EXPECT_FALSE(missing.Update(1));
     gfxVideo noFilm;
-    EXPECT_TRUE(noFilm.Open(TEST_DATA "/sound/tone.ogg", 100, 100, true));
+    EXPECT_TRUE(noFilm.Open(TestData("/sound/tone.ogg"), 100, 100, true));
     EXPECT_FALSE(noFilm.Update(1));
 }
 } // namespace

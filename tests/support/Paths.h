@@ -1,0 +1,7 @@
+#pragma once
+
+#include <string>
+
+// A file of the small game that the tests play, or of the project; the path begins with a slash.
+std::string TestData(const std::string& path = "");
+std::string GameRoot(const std::string& path = "");
