@@ -182,7 +182,8 @@ bool Crash::WriteFile(const char* path, const void* data, std::size_t size)
 void Crash::Restart(const char* argument)
 {
     const char* const arguments[] = {programPath, argument, nullptr};
-    if (fork() == 0) {
+    // Unlike fork, it doesn't wait for locks of the heap, which the fault may have left closed.
+    if (_Fork() == 0) {
         sigset_t none;
         sigemptyset(&none);
         sigprocmask(SIG_SETMASK, &none, nullptr);
