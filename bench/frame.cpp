@@ -1,0 +1,81 @@
+// A frame of the main menu, from the events to the picture, beside one without any panel; and what the frames
+// ask of the heap.
+#include "core/Singleton.h"
+#include "support/GameTest.h"
+#include "ui/PanelManager.h"
+
+#include <benchmark/benchmark.h>
+
+#include <atomic>
+#include <cstdlib>
+#include <new>
+
+namespace {
+std::atomic<long> allocations = 0;
+}
+
+void* operator new(std::size_t size)
+{
+    ++allocations;
+    if (void* memory = std::malloc(size ? size : 1))
+        return memory;
+    throw std::bad_alloc();
+}
+
+void operator delete(void* memory) noexcept
+{
+    std::free(memory);
+}
+
+void operator delete(void* memory, std::size_t) noexcept
+{
+    std::free(memory);
+}
+
+namespace {
+class Game : public GameTest
+{
+public:
+    Game()
+    {
+        StartGame(true);
+        // The logos, the loading bar and the way to the menu.
+        m_hasMenu = RunUntil([] { return Find("MainMenu") != nullptr; }, 60);
+        RunSeconds(3);
+    }
+    bool HasMenu() const { return m_hasMenu; }
+    void RunFrame() { RunFrames(1); }
+
+private:
+    void TestBody() override {}
+    bool m_hasMenu = false;
+};
+
+void Measure(benchmark::State& state, Game& game)
+{
+    const long before = allocations;
+    for ([[maybe_unused]] auto _ : state)
+        game.RunFrame();
+    state.counters["allocations"] =
+        benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
+}
+} // namespace
+
+int main(int argc, char** argv)
+{
+    benchmark::Initialize(&argc, argv);
+    Game game;
+    if (!game.HasMenu()) {
+        std::fputs("The main menu did not open.\n", stderr);
+        return 1;
+    }
+    const auto measure = [&game](benchmark::State& state) { Measure(state, game); };
+    benchmark::RegisterBenchmark("main menu", measure)->Unit(benchmark::kMillisecond);
+    benchmark::RunSpecifiedBenchmarks();
+    benchmark::ClearRegisteredBenchmarks();
+
+    PanelManager::Instance().CloseAllPanels(false);
+    benchmark::RegisterBenchmark("no panel", measure)->Unit(benchmark::kMillisecond);
+    benchmark::RunSpecifiedBenchmarks();
+    return 0;
+}
