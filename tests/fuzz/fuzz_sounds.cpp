@@ -1,12 +1,13 @@
 #include "audio/OggReader.h"
 #include "audio/SoundFile.h"
+#include "fuzz/OggPages.h"
 #include "support/TempFolder.h"
 
 // Sounds are read whole, music part by part and again from its start.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)
 {
     static const TempFolder folder;
-    const std::string path = folder.Write("sound", {reinterpret_cast<const char*>(data), size});
+    const std::string path = folder.Write("sound", MendPages(data, size));
     SoundData sound;
     ReadWavFile(path, sound);
     ReadOggFile(path, sound);

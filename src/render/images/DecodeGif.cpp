@@ -58,12 +58,13 @@ bool FindImage(ByteReader& reader, int& transparentIndex)
 class LzwReader
 {
 public:
-    explicit LzwReader(ByteReader& reader) : m_reader(reader), m_minimumBits(reader.ReadByte())
+    explicit LzwReader(ByteReader& reader)
+        : m_reader(reader), m_minimumBits(std::min<int>(reader.ReadByte(), MOST_BITS)),
+          m_clearCode(1 << m_minimumBits)
     {
-        m_clearCode = 1 << m_minimumBits;
         Reset();
     }
-    bool IsValid() const { return m_minimumBits >= 1 && m_minimumBits <= 11; }
+    bool IsValid() const { return m_minimumBits > 0 && m_minimumBits < MOST_BITS; }
 
     // False at the end of the data.
     bool Read(std::span<std::uint8_t> row)
@@ -78,7 +79,8 @@ public:
     }
 
 private:
-    static constexpr int MOST_CODES = 4096;
+    static constexpr int MOST_BITS = 12;
+    static constexpr int MOST_CODES = 1 << MOST_BITS;
 
     void Reset()
     {

@@ -1,0 +1,112 @@
+// A film of 1280 x 720: what it costs to bring its frames to their textures, beside the time in which
+// libtheora decodes them; and what playing it with music takes of the processor and of the main thread.
+
+#include "audio/MusicManager.h"
+#include "render/Gfx.h"
+#include "render/images/ImageDecoders.h"
+#include "support/GameTest.h"
+#include "video/gfxVideo.h"
+
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+#include <ctime>
+#include <thread>
+
+namespace {
+const std::string FILM = GAME_ROOT "/data/video/film.ogv";
+const std::string SONG = GAME_ROOT "/tests/data/sound/tone.ogg";
+
+// The engine with a window that nobody sees.
+class Stage : public GameTest
+{
+public:
+    Stage() { StartWithPictures(1280, 720); }
+    void TestBody() override {}
+};
+Stage& GetStage()
+{
+    static Stage stage;
+    return stage;
+}
+
+bool ReadFrame(TheoraReader& film)
+{
+    if (film.ReadFrame() == TheoraReader::Result::Frame)
+        return true;
+    film.Rewind();
+    return film.ReadFrame() == TheoraReader::Result::Frame;
+}
+
+void DecodeFrame(benchmark::State& state)
+{
+    TheoraReader film;
+    if (!film.Open(FILM))
+        state.SkipWithError("no film");
+    for (auto _ : state)
+        ReadFrame(film);
+}
+
+void BringFrameToTexture(benchmark::State& state)
+{
+    GetStage();
+    Gfx& gfx = Gfx::Instance();
+    TheoraReader film;
+    if (!film.Open(FILM))
+        state.SkipWithError("no film");
+    const int texture = gfx.CreateTexture(NextPowerOfTwo(film.GetWidth()), NextPowerOfTwo(film.GetHeight()));
+    for (auto _ : state) {
+        state.PauseTiming();
+        ReadFrame(film);
+        state.ResumeTiming();
+        int pitch = 0;
+        std::uint32_t* pixels = gfx.LockTexture(texture, pitch);
+        film.Convert(pixels, static_cast<std::size_t>(pitch), film.GetWidth(), film.GetHeight());
+        gfx.UnlockTexture(texture);
+    }
+    gfx.ReleaseTexture(texture);
+}
+
+double GetSeconds(clockid_t clock)
+{
+    timespec time;
+    clock_gettime(clock, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+}
+
+// In real time, 60 frames a second.
+void PlayFilmWithMusic(benchmark::State& state)
+{
+    GetStage();
+    MusicManager& music = MusicManager::Instance();
+    music.AddMusic("song", {SONG, 1, true});
+    music.Start();
+    music.Play("song", false);
+    gfxVideo film;
+    if (!film.Open(FILM, 1280, 720, true))
+        state.SkipWithError("no film");
+    constexpr double FRAME = 1.0 / 60;
+    int texture = -1;
+    double mainThread = 0;
+    const double processor = GetSeconds(CLOCK_PROCESS_CPUTIME_ID);
+    const double start = GetSeconds(CLOCK_MONOTONIC);
+    for (auto _ : state) {
+        const double before = GetSeconds(CLOCK_THREAD_CPUTIME_ID);
+        film.Update(static_cast<float>(FRAME));
+        if (film.IsFrameDue())
+            texture = film.SwapFrame(texture);
+        mainThread += GetSeconds(CLOCK_THREAD_CPUTIME_ID) - before;
+        std::this_thread::sleep_for(std::chrono::duration<double>(FRAME));
+    }
+    state.counters["cores"] =
+        (GetSeconds(CLOCK_PROCESS_CPUTIME_ID) - processor) / (GetSeconds(CLOCK_MONOTONIC) - start);
+    state.counters["main_ms"] = benchmark::Counter(mainThread * 1000, benchmark::Counter::kAvgIterations);
+    Gfx::Instance().ReleaseTexture(texture);
+}
+
+BENCHMARK(DecodeFrame)->Unit(benchmark::kMillisecond);
+BENCHMARK(BringFrameToTexture)->Unit(benchmark::kMillisecond);
+BENCHMARK(PlayFilmWithMusic)->Unit(benchmark::kMillisecond)->Iterations(300);
+} // namespace
+
+BENCHMARK_MAIN();
