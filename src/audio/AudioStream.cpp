@@ -65,6 +65,8 @@ void AudioStream::SetRate(float factor)
 // False when the file has nothing more.
 bool AudioStream::QueueNextPart()
 {
+    // A damaged file is closed while it is read.
+    const AudioFormat format = m_reader.GetFormat();
     std::size_t size = 0;
     bool justRewound = false;
     while (!m_atEnd && size < m_part.size()) {
@@ -77,7 +79,7 @@ bool AudioStream::QueueNextPart()
         justRewound = true;
     }
     if (size > 0)
-        m_device.QueuePart(m_voice, m_reader.GetFormat(), m_part.data(), size);
+        m_device.QueuePart(m_voice, format, m_part.data(), size);
     return size > 0;
 }
 

@@ -82,10 +82,14 @@ std::size_t OggReader::Read(void* destination, std::size_t size)
         // A hole in the data is skipped; what comes after it is sound again.
         if (count == OV_HOLE)
             continue;
-        if (count < 0)
+        if (count < 0) {
+            // The library must not be asked again: it would use what it failed to set up.
             Log("Sound file is damaged and ends early:%s", m_state->fileName.c_str());
+            m_state = nullptr;
+            break;
+        }
         // A file may go on in another format, which nobody here expects.
-        if (count <= 0 || GetLinkFormat(m_state->vorbis) != m_state->format)
+        if (count == 0 || GetLinkFormat(m_state->vorbis) != m_state->format)
             break;
         done += static_cast<std::size_t>(count);
     }
@@ -94,5 +98,7 @@ std::size_t OggReader::Read(void* destination, std::size_t size)
 
 bool OggReader::Rewind()
 {
-    return m_state && ov_pcm_seek(&m_state->vorbis, 0) == 0;
+    if (m_state && ov_pcm_seek(&m_state->vorbis, 0) != 0)
+        m_state = nullptr;
+    return m_state != nullptr;
 }
