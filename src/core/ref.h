@@ -22,6 +22,11 @@ public:
             m_next->Unlink();
     }
 
+// A reference in a local variable leaves the list before it dies, which the compiler doesn't see.
+#pragma GCC diagnostic push
+#if defined(__GNUC__) && !defined(__clang__)
+#pragma GCC diagnostic ignored "-Wdangling-pointer"
+#endif
     // Puts a reference at the head of this object's list.
     ref_object* Link(ref_object* reference)
     {
@@ -34,6 +39,7 @@ public:
         m_next = reference;
         return reference;
     }
+#pragma GCC diagnostic pop
 
     // Takes this reference out of its target's list; returns what stood before it.
     ref_object* Unlink()
@@ -50,7 +56,10 @@ public:
 
 protected:
     // Only a reference has something before it: its target, or a newer reference to the same target.
-    bool IsLinked() const { return m_prev != nullptr; }
+    bool IsLinked() const
+    {
+        return m_prev != nullptr;
+    }
 
 private:
     ref_object* m_next = nullptr;
