@@ -16,6 +16,8 @@
 
 namespace {
 constexpr std::size_t STREAM_PART_SIZE = 48000;
+// More than a device can play.
+constexpr int MOST_INSTANCES = 256;
 
 std::string ToKey(std::string name)
 {
@@ -96,6 +98,7 @@ bool SoundManager::LoadSound(const SoundEntry& entry, const std::string& name, c
     // Decoding takes long, and other sounds go on meanwhile.
     auto sound = std::make_unique<Sound>();
     sound->entry = entry;
+    sound->entry.instanceCount = std::clamp(entry.instanceCount, 1, MOST_INSTANCES);
     sound->fileName = fileName;
     AudioDevice* device = GetDevice();
     if (device && !LoadSamples(*device, fileName, *sound)) {
@@ -112,7 +115,7 @@ bool SoundManager::LoadSound(const SoundEntry& entry, const std::string& name, c
     }
     Sound& added = *position->second;
     added.firstInstance = static_cast<int>(m_instances.size()) + 1;
-    for (int i = 0; i < std::max(entry.instanceCount, 1); ++i)
+    for (int i = 0; i < added.entry.instanceCount; ++i)
         m_instances.push_back(SoundInstance{added});
     return true;
 }
@@ -184,7 +187,7 @@ void SoundManager::PlayByKey(char key)
 
 int SoundManager::StartSound(Sound& sound, float volume)
 {
-    for (int i = 0; i < std::max(sound.entry.instanceCount, 1); ++i) {
+    for (int i = 0; i < sound.entry.instanceCount; ++i) {
         const int number = sound.firstInstance + i;
         SoundInstance& instance = *FindInstance(number);
         // A stream that is played again starts over.
@@ -382,27 +385,25 @@ void SoundManager::OnSlider(SignalArgument argument)
 void SoundManager::Pause()
 {
     const std::lock_guard guard(m_lock);
-    if (++m_pauseCount > 1)
-        return;
-    for (SoundInstance& instance : m_instances) {
-        if (instance.stream)
-            instance.stream->Pause();
-        else if (instance.voice > 0 && CanWait(instance))
-            m_device->Pause(instance.voice);
-    }
-    ApplyVolumes();
+    if (++m_pauseCount == 1)
+        ApplyPause();
 }
 
 void SoundManager::Resume()
 {
     const std::lock_guard guard(m_lock);
-    if (m_pauseCount == 0 || --m_pauseCount > 0)
-        return;
+    if (m_pauseCount > 0 && --m_pauseCount == 0)
+        ApplyPause();
+}
+
+void SoundManager::ApplyPause()
+{
+    const bool isPaused = m_pauseCount > 0;
     for (SoundInstance& instance : m_instances) {
         if (instance.stream)
-            instance.stream->Play();
+            isPaused ? instance.stream->Pause() : instance.stream->Play();
         else if (instance.voice > 0 && CanWait(instance))
-            m_device->Play(instance.voice);
+            isPaused ? m_device->Pause(instance.voice) : m_device->Play(instance.voice);
     }
     ApplyVolumes();
 }

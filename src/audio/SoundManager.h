@@ -116,6 +116,7 @@ private:
     bool IsHeard(const SoundInstance& instance) const;
     void ApplyVolume(SoundInstance& instance);
     void ApplyVolumes();
+    void ApplyPause();
     // Loops and streams wait during a pause.
     static bool CanWait(const SoundInstance& instance)
     {

@@ -97,7 +97,7 @@ TEST_F(Sounds, PlayAsOftenAtOnceAsTheirEntryAllows)
 TEST_F(Sounds, GiveTheirVoicesBack)
 {
     // More than the device has; the streaming thread looks after them.
-    Load("Click", {.instanceCount = 300}, "tone_short.ogg");
+    Load("Click", {.instanceCount = 256}, "tone_short.ogg");
     for (int i = 0; i < 5; ++i) {
         int played = 0;
         while (m_sounds.Play("Click", 0.1f) > 0)
