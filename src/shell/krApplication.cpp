@@ -10,6 +10,8 @@
 #include "shell/OptionsPanel.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/Functors.h"
+#include "ui/PaneObject.h"
+#include "ui/PanelControlButton.h"
 #include "ui/PanelControlSliderHor.h"
 #include "ui/PanelManager.h"
 
@@ -123,6 +125,10 @@ void krApplication::RegisterCallbacks()
     functors.AddPanelCreate("mainmenu", [](PaneObject*) { Gfx::Instance().ShowCursor(); });
     functors.AddPanelCreate("options", OptionsPanel::OnCreate);
     functors.AddAction("options", OptionsPanel::OnAction);
+    functors.AddAction("tutorial", [](PanelControl* control) {
+        if (const auto* button = dynamic_cast<PanelControlButton*>(control))
+            TutorialManager::Instance().StartTutorial(button->GetActionParam(), control->GetPane());
+    });
     // Lets a developer see what a crash leaves behind.
     functors.AddAction("TestCrash", [](PanelControl*) { throw 20; });
 
