@@ -63,4 +63,7 @@ public:
 private:
     void* m_window = nullptr;
     bool m_connected = false;
+    // Of the window, while it isn't on the whole screen.
+    int m_width = 0;
+    int m_height = 0;
 };

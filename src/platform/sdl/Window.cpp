@@ -52,10 +52,16 @@ bool Window::Connect(bool withScreen)
     SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetMainReady();
-    m_connected = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
-    if (m_connected)
-        cursors.push_back(SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_ARROW));
-    return m_connected;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        return false;
+    m_connected = true;
+    // Without a display the library draws into nothing, which only those want who ask for it.
+    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
+        SDL_SetError("there is none to show a window on");
+        return false;
+    }
+    cursors.push_back(SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_ARROW));
+    return true;
 }
 
 void Window::GetDesktopSize(int& width, int& height) const
@@ -91,6 +97,10 @@ bool Window::Create(const std::string& title, int width, int height, bool window
     const char* driver = SDL_GetCurrentVideoDriver();
     if (driver && std::string_view(driver) != "dummy")
         flags |= SDL_WINDOW_OPENGL;
+    m_width = width;
+    m_height = height;
+    if (!windowed)
+        GetDesktopSize(width, height);
     m_window =
         SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (m_window)
@@ -142,7 +152,17 @@ void Window::SetIcon(const std::uint32_t* pixels, int width, int height)
 
 void Window::SetFullScreen(bool fullScreen)
 {
-    SDL_SetWindowFullscreen(Handle(m_window), fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    // Sized here too: where no window manager runs, nobody else would do it.
+    int width = m_width;
+    int height = m_height;
+    if (fullScreen)
+        GetDesktopSize(width, height);
+    else
+        SDL_SetWindowFullscreen(Handle(m_window), 0);
+    SDL_SetWindowSize(Handle(m_window), width, height);
+    SDL_SetWindowPosition(Handle(m_window), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+    if (fullScreen)
+        SDL_SetWindowFullscreen(Handle(m_window), SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
 bool Window::IsFullScreen() const
@@ -167,7 +187,10 @@ void Window::GetSize(int& width, int& height) const
 
 void Window::SetSize(int width, int height)
 {
-    SDL_SetWindowSize(Handle(m_window), width, height);
+    m_width = width;
+    m_height = height;
+    if (!IsFullScreen())
+        SDL_SetWindowSize(Handle(m_window), width, height);
 }
 
 void Window::GetDrawableSize(int& width, int& height) const
