@@ -156,7 +156,7 @@ public:
     // --- What the start-up documents set ---
 
     const std::string& GetLanguage() const { return m_language; }
-    void SetLanguage(const std::string& language) { m_language = language; }
+    void SetLanguage(const std::string& language);
     void ChangeLanguage(const std::string& language);
     void ReadLocaleSwitch(const std::string& commandLine);
     void AddLocale(const std::string& name);

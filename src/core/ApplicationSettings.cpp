@@ -21,18 +21,24 @@ int versionMinor = 1;
 
 // --- Languages ---
 
+void Application::SetLanguage(const std::string& language)
+{
+    m_language = language;
+    file::SetLanguage(language);
+}
+
 void Application::ChangeLanguage(const std::string& language)
 {
     constexpr std::size_t codeLength = 2;
     if (language.size() == codeLength)
-        m_language = language;
+        SetLanguage(language);
 }
 
 void Application::ReadLocaleSwitch(const std::string& commandLine)
 {
     constexpr std::string_view key = "locale:";
     if (const std::size_t found = commandLine.find(key); found != std::string::npos)
-        m_language = commandLine.substr(found + key.size());
+        SetLanguage(commandLine.substr(found + key.size()));
 }
 
 void Application::AddLocale(const std::string& name)

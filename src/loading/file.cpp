@@ -1,6 +1,5 @@
 #include "loading/file.h"
 
-#include "core/Application.h"
 #include "core/Log.h"
 #include "core/StringUtils.h"
 #include "loading/FileBuffer.h"
@@ -14,8 +13,10 @@
 
 namespace file {
 namespace {
+// Guards the two behind it: loader threads open files while the main thread mounts a pack.
 std::mutex packLock;
 std::unique_ptr<Storage> storage;
+std::string language = "en";
 
 bool IsOrdinaryFile(const std::string& path)
 {
@@ -23,11 +24,10 @@ bool IsOrdinaryFile(const std::string& path)
     return std::filesystem::is_regular_file(path, error);
 }
 
-// "%%" stands for the language, of the program or of what was asked for.
 std::string WithLanguage(const std::string& path)
 {
-    const Application* const application = Application::Current();
-    return application ? ReplaceAll(path, "%%", application->GetLanguage()) : path;
+    const std::lock_guard lock(packLock);
+    return ReplaceAll(path, "%%", language);
 }
 
 // Empty when the disk has no such file.
@@ -47,10 +47,11 @@ std::unique_ptr<Storage> OpenStorage(const std::string& path)
     return opened->Open(DiskPath(path)) ? std::move(opened) : nullptr;
 }
 
-void SetStorage(std::unique_ptr<Storage> opened)
+bool SetStorage(std::unique_ptr<Storage> opened)
 {
     const std::lock_guard lock(packLock);
     storage = std::move(opened);
+    return storage != nullptr;
 }
 } // namespace
 
@@ -207,8 +208,7 @@ bool CopyToDisk(const std::string& source, const std::string& destination)
 
 bool MountPack(const std::string& path)
 {
-    SetStorage(OpenStorage(path));
-    return storage != nullptr;
+    return SetStorage(OpenStorage(path));
 }
 
 bool MountAdditionalPack(const std::string& path)
@@ -232,10 +232,13 @@ void Unmount()
 bool MountEmbedded()
 {
     auto opened = std::make_unique<Storage>();
-    if (!opened->OpenEmbedded(System::GetProgramPath()))
-        return false;
-    SetStorage(std::move(opened));
-    return true;
+    return opened->OpenEmbedded(System::GetProgramPath()) && SetStorage(std::move(opened));
+}
+
+void SetLanguage(const std::string& code)
+{
+    const std::lock_guard lock(packLock);
+    language = code;
 }
 
 std::string DiskPath(const std::string& path)

@@ -45,6 +45,9 @@ bool MountEmbedded();
 
 // The path of a data file on disk: as written, else in lower case; both slashes count.
 std::string DiskPath(const std::string& path);
+
+// What "%%" stands for from now on; told by the application.
+void SetLanguage(const std::string& language);
 } // namespace file
 
 // The folder of the player's files for this application, created when missing; no slash at the end.

@@ -1,11 +1,14 @@
 #include "core/Log.h"
 #include "loading/FileBuffer.h"
+#include "loading/Storage.h"
 #include "loading/file.h"
 #include "support/PackWriter.h"
 #include "support/StubApplication.h"
 #include "support/TempFolder.h"
 
 #include <gmock/gmock.h>
+
+#include <thread>
 
 namespace {
 // Data files are named from the current folder.
@@ -67,8 +70,9 @@ TEST_F(FileTest, NamesAreFoundAsDataWritesThem)
     Mount({{"data/textures\\a.png", "packed"}, {"data/a.png", "upper"}, {"data/en/fonts.xml", "english"}});
     EXPECT_EQ(ReadAll("Data\\Textures/A.PNG"), "packed");
     EXPECT_EQ(ReadAll("data/missing/a.png"), "(none)");
-    StubApplication application;
     EXPECT_EQ(ReadAll("data/%%/fonts.xml"), "english");
+    StubApplication().SetLanguage("de");
+    EXPECT_EQ(ReadAll("data/%%/fonts.xml"), "(none)");
 
     m_folder.Write("data/textures/a.png", "loose");
     EXPECT_EQ(ReadAll("Data/Textures\\A.png"), "loose");
@@ -142,6 +146,24 @@ TEST_F(FileTest, AnOpenStreamKeepsItsPack)
     EXPECT_STREQ(buffer, "still here");
 }
 
+TEST_F(FileTest, ThreadsReadWhilePacksComeAndGo)
+{
+    Mount({{"en/a.txt", "packed"}}, true);
+    std::vector<std::thread> threads;
+    for (int i = 0; i < 3; ++i) {
+        threads.emplace_back([] {
+            for (int j = 0; j < 200; ++j)
+                EXPECT_THAT(ReadAll("%%/a.txt"), testing::AnyOf("packed", "(none)"));
+        });
+    }
+    for (int i = 0; i < 50; ++i) {
+        file::MountPack("data.dat");
+        file::SetLanguage(i % 2 ? "en" : "a language with a long name");
+    }
+    for (std::thread& thread : threads)
+        thread.join();
+}
+
 TEST_F(FileTest, ADamagedPackIsRefused)
 {
     PackWriter writer;
@@ -153,6 +175,19 @@ TEST_F(FileTest, ADamagedPackIsRefused)
         EXPECT_FALSE(file::MountPack("cut.dat")) << size;
     }
     EXPECT_THAT(m_folder.Read("log.txt"), testing::HasSubstr("# Damaged pack:cut.dat\n"));
+}
+
+TEST_F(FileTest, APackInsideAnotherFileIsFound)
+{
+    PackWriter pack;
+    pack.Add("a.txt", "embedded", false);
+    const std::string path = m_folder.Write("program", "code PACKFILE code" + pack.Build() + "more code");
+    file::Storage storage;
+    ASSERT_TRUE(storage.OpenEmbedded(path));
+    const file::Storage::Entry* const entry = storage.OpenEntry("a.txt");
+    ASSERT_TRUE(entry);
+    EXPECT_EQ(std::string(reinterpret_cast<const char*>(entry->body), entry->size), "embedded");
+    EXPECT_FALSE(storage.OpenEmbedded(m_folder.Write("other", "code PACKFILE code")));
 }
 
 TEST_F(FileTest, WritingStaysOutsideThePacks)
