@@ -114,10 +114,9 @@ void AnimSound::ReleaseTarget(TransformNode* node, bool cut)
     if (!cut)
         FireUntil(1.0f, true, node);
     if (auto* state = static_cast<SoundState*>(node->FindAnimState(this))) {
-        SoundManager& sounds = SoundManager::Instance();
         for (const int instance : state->instances) {
-            if (instance != -1 && (cut || sounds.IsLooped(instance)))
-                sounds.Stop(instance);
+            if (instance != -1 && (cut || SoundManager::Instance().IsLooped(instance)))
+                SoundManager::Instance().Stop(instance);
         }
     }
     AnimEvent::ReleaseTarget(node, cut);

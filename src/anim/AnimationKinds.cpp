@@ -308,20 +308,21 @@ void AnimAlpha::SetValue(std::uint32_t value, TransformNode* node)
     node->SetColor(value, 2);
 }
 
-void AnimAlphaRef::LoadKey(float time, IElementLoad& point)
+void IntAnimation::LoadKey(float time, IElementLoad& point)
 {
     m_curve.AddKey(time, Attribute("x", point).AsInt());
+}
+
+void StepAnimation::ApplyOne(float progress, TransformNode* node)
+{
+    if (!m_curve.IsEmpty())
+        SetValue(m_curve.GetStep(progress), node);
 }
 
 void AnimAlphaRef::SetValue(int value, TransformNode* node)
 {
     constexpr std::uint32_t alphaTested = 5;
     node->SetBlend(static_cast<std::uint32_t>(std::clamp(value, 0, 255)) << 24 | alphaTested);
-}
-
-void AnimShow::LoadKey(float time, IElementLoad& point)
-{
-    m_curve.AddKey(time, Attribute("x", point).AsInt());
 }
 
 void AnimShow::SetValue(int value, TransformNode* node)
@@ -359,20 +360,9 @@ struct SortState : AnimState {
 };
 } // namespace
 
-void AnimParticle::LoadKey(float time, IElementLoad& point)
-{
-    m_curve.AddKey(time, Attribute("x", point).AsInt());
-}
-
 void AnimParticle::InitTarget(TransformNode* node)
 {
     node->CreateAnimState(this, std::make_unique<ParticleState>());
-}
-
-void AnimParticle::ApplyOne(float progress, TransformNode* node)
-{
-    if (!m_curve.IsEmpty())
-        SetValue(m_curve.GetStep(progress), node);
 }
 
 void AnimParticle::SetValue(int value, TransformNode* node)
@@ -387,20 +377,9 @@ void AnimParticle::SetValue(int value, TransformNode* node)
     }
 }
 
-void AnimSort::LoadKey(float time, IElementLoad& point)
-{
-    m_curve.AddKey(time, Attribute("x", point).AsInt());
-}
-
 void AnimSort::InitTarget(TransformNode* node)
 {
     node->CreateAnimState(this, std::make_unique<SortState>());
-}
-
-void AnimSort::ApplyOne(float progress, TransformNode* node)
-{
-    if (!m_curve.IsEmpty())
-        SetValue(m_curve.GetStep(progress), node);
 }
 
 void AnimSort::SetValue(int value, TransformNode* node)

@@ -108,48 +108,56 @@ protected:
     void SetValue(std::uint32_t value, TransformNode* node) override;
 };
 
+// Whole numbers.
+class IntAnimation : public CurveAnimation<int>
+{
+public:
+    void LoadKey(float time, IElementLoad& point) override;
+};
+
+// Whole numbers that jump, whatever the document says.
+class StepAnimation : public IntAnimation
+{
+public:
+    void ApplyOne(float progress, TransformNode* node) override;
+};
+
 // Below zero it stops the emitter that its state on the node holds.
-class AnimParticle : public CurveAnimation<int>
+class AnimParticle : public StepAnimation
 {
 public:
     std::uint32_t GetTypeId() const override { return FourCC("PART"); }
-    void LoadKey(float time, IElementLoad& point) override;
     void InitTarget(TransformNode* node) override;
-    void ApplyOne(float progress, TransformNode* node) override;
 
 protected:
     void SetValue(int value, TransformNode* node) override;
 };
 
-class AnimSort : public CurveAnimation<int>
+class AnimSort : public StepAnimation
 {
 public:
     std::uint32_t GetTypeId() const override { return FourCC("SORT"); }
-    void LoadKey(float time, IElementLoad& point) override;
     void InitTarget(TransformNode* node) override;
-    void ApplyOne(float progress, TransformNode* node) override;
 
 protected:
     void SetValue(int value, TransformNode* node) override;
 };
 
 // How much of a picture with the blend ALPHAREF is drawn.
-class AnimAlphaRef : public CurveAnimation<int>
+class AnimAlphaRef : public IntAnimation
 {
 public:
     std::uint32_t GetTypeId() const override { return FourCC("AREF"); }
-    void LoadKey(float time, IElementLoad& point) override;
 
 protected:
     void SetValue(int value, TransformNode* node) override;
 };
 
 // 0 hides the node, 1 shows it and starts its frame animations anew.
-class AnimShow : public CurveAnimation<int>
+class AnimShow : public IntAnimation
 {
 public:
     std::uint32_t GetTypeId() const override { return FourCC("SHOW"); }
-    void LoadKey(float time, IElementLoad& point) override;
 
 protected:
     void SetValue(int value, TransformNode* node) override;

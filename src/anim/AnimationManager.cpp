@@ -8,6 +8,7 @@
 #include "loading/FileMapperLoad.h"
 #include "scene/TransformNode.h"
 
+#include <algorithm>
 #include <cstring>
 
 namespace {
@@ -86,7 +87,9 @@ Animator* AnimationManager::CreateAnimator(TransformNode* node)
 Animator* AnimationManager::FindAnimator(const TransformNode* node) const
 {
     const auto entry = m_byNode.find(node);
-    return entry != m_byNode.end() ? entry->second.get() : nullptr;
+    // One that is left over of a dead node may stand under the address of another one.
+    const bool found = entry != m_byNode.end() && entry->second->GetTarget() == node;
+    return found ? entry->second.get() : nullptr;
 }
 
 void AnimationManager::RemoveAnimator(TransformNode* node, bool)
@@ -101,6 +104,7 @@ void AnimationManager::Update()
     if (application && !application->IsActive())
         return;
 
+    RemoveLeftOvers();
     std::erase_if(m_animators, [](const ref<Animator>& animator) { return !animator; });
     for (const ref<Animator>& animator : m_animators)
         animator->AdvanceClock();
@@ -117,6 +121,23 @@ void AnimationManager::Update()
     for (size_t i = 0; i < m_animators.size(); ++i) {
         if (m_animators[i] && !m_animators[i]->IsStarted())
             m_animators[i]->Start(time);
+    }
+}
+
+void AnimationManager::RemoveLeftOvers()
+{
+    const auto isLeftOver = [](const ref<Animator>& animator) { return animator && !animator->GetTarget(); };
+    if (std::none_of(m_animators.begin(), m_animators.end(), isLeftOver))
+        return;
+    // Their last states may lead back here, so they die when the table is in order again.
+    std::vector<std::unique_ptr<Animator>> leftOvers;
+    for (auto entry = m_byNode.begin(); entry != m_byNode.end();) {
+        if (entry->second->GetTarget()) {
+            ++entry;
+        } else {
+            leftOvers.push_back(std::move(entry->second));
+            entry = m_byNode.erase(entry);
+        }
     }
 }
 
@@ -184,16 +205,6 @@ void AnimationManager::LoadFromCache(Slot& slot)
     else
         Log("can't load animation:%s from %s, it plays as an empty one", slot.name.c_str(),
             slot.file.c_str());
-}
-
-std::uint32_t AnimationManager::GetId()
-{
-    return FourCC("ANMS");
-}
-
-int AnimationManager::GetTableCount()
-{
-    return 1;
 }
 
 int AnimationManager::GetObjectCount(int)

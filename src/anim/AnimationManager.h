@@ -70,8 +70,8 @@ public:
 
     // --- Data cache ---
 
-    std::uint32_t GetId() override;
-    int GetTableCount() override;
+    std::uint32_t GetId() override { return FourCC("ANMS"); }
+    int GetTableCount() override { return 1; }
     int GetObjectCount(int table) override;
     void Describe(int table, int index, FileMapperEntry& entry) override;
     void Enumerate(int table, std::vector<FileMapperEntry>& list) override;
@@ -94,6 +94,8 @@ private:
     };
     int TakeIndex(const std::string& name);
     void LoadFromCache(Slot& slot);
+    // Those that the last state of a dying node started on it.
+    void RemoveLeftOvers();
 
     std::vector<Slot> m_slots;
     std::map<std::string, int, std::less<>> m_names;

@@ -101,16 +101,6 @@ void ParticleManager::Update(float time)
 
 // --- Data cache ---
 
-std::uint32_t ParticleManager::GetId()
-{
-    return FourCC("PTCL");
-}
-
-int ParticleManager::GetTableCount()
-{
-    return 1;
-}
-
 int ParticleManager::GetObjectCount(int)
 {
     return static_cast<int>(m_descriptions.size());

@@ -32,8 +32,8 @@ public:
 
     // --- Data cache ---
 
-    std::uint32_t GetId() override;
-    int GetTableCount() override;
+    std::uint32_t GetId() override { return FourCC("PTCL"); }
+    int GetTableCount() override { return 1; }
     int GetObjectCount(int table) override;
     void Describe(int table, int index, FileMapperEntry& entry) override;
     void Enumerate(int table, std::vector<FileMapperEntry>& list) override;

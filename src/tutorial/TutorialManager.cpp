@@ -10,7 +10,7 @@
 namespace {
 const RegisterFileMapper<TutorialManager> chunk(FourCC("TUTL"));
 
-enum Table { TABLE_TUTORIALS = 0, TABLE_EVENTS = 1, TABLE_COUNT = 2 };
+enum Table { TABLE_TUTORIALS = 0, TABLE_EVENTS = 1 };
 } // namespace
 
 TutorialManager::TutorialManager()
@@ -66,16 +66,6 @@ void TutorialManager::PostEvent(int column)
 }
 
 // --- Data cache ---
-
-std::uint32_t TutorialManager::GetId()
-{
-    return FourCC("TUTL");
-}
-
-int TutorialManager::GetTableCount()
-{
-    return TABLE_COUNT;
-}
 
 int TutorialManager::GetObjectCount(int table)
 {

@@ -48,8 +48,8 @@ public:
 
     // --- Data cache ---
 
-    std::uint32_t GetId() override;
-    int GetTableCount() override;
+    std::uint32_t GetId() override { return FourCC("TUTL"); }
+    int GetTableCount() override { return 2; }
     int GetObjectCount(int table) override;
     void Describe(int table, int index, FileMapperEntry& entry) override;
     void Enumerate(int table, std::vector<FileMapperEntry>& list) override;

@@ -239,6 +239,22 @@ TEST_F(AnimationTest, AnEventMayDeleteTheNodeOrReplaceWhatPlays)
     EXPECT_FALSE(m_node);
 }
 
+TEST_F(AnimationTest, WhatADyingNodeStartsOnItselfDiesWithIt)
+{
+    Load(FormatString(threeEvents, ""));
+    m_node->PlayAnimation("tell");
+    m_onEvent = [this] {
+        m_onEvent = nullptr;
+        m_node->PlayAnimation("tell");
+    };
+    TransformNode* address = m_node.Get();
+    m_node->Release();
+    EXPECT_EQ(AnimationManager::Instance().FindAnimator(address), nullptr);
+    m_events.clear();
+    Run(2.0f, 60);
+    EXPECT_THAT(m_events, ElementsAre());
+}
+
 // --- Kinds with rules of their own ---
 
 TEST_F(AnimationTest, ShowActsOnTheNodesOwnFlag)

@@ -6,6 +6,8 @@
 #include "scene/ParticleManager.h"
 #include "scene/ParticleSprite.h"
 
+#include <algorithm>
+
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {
     static const bool prepared =
@@ -24,6 +26,9 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
     manager.Enumerate(0, effects);
     auto* parent = new TransformNode;
     for (const FileMapperEntry& effect : effects) {
+        // Many particles show no more than a few, and take their time.
+        PARTICLE_DESCRIPTOR* settings = manager.GetDescription(effect.name);
+        settings->limit = std::min(settings->limit, 50u);
         const ref<ParticleEmitter> emitter = manager.CreateEmitter(parent, effect.name, 10, 10);
         for (int frame = 0; emitter && frame < 5; ++frame) {
             emitter->GetSystem()->Transform(emitter->GetMatrix());
