@@ -164,6 +164,14 @@ TEST_F(SignalTest, AHandlerMayDestroyTheNextListenerAndItself)
     EXPECT_THAT(calls, ElementsAre("c1", "a1"));
 }
 
+TEST_F(SignalTest, AHandlerMayMoveItsOwnSlot)
+{
+    b->action = [&] { b->slot.Connect(SIGNAL_ACTIVATION, b.get(), &Listener::OnSignal); };
+    EmitPause();
+    EmitPause();
+    EXPECT_THAT(calls, ElementsAre("c1", "b1", "a1", "c1", "a1"));
+}
+
 TEST_F(SignalTest, NestedEmitsAndNewConnections)
 {
     std::unique_ptr<Listener> late;
