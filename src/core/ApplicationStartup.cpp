@@ -1,6 +1,7 @@
 #include "core/Application.h"
 
 #include "audio/MusicManager.h"
+#include "core/Log.h"
 #include "render/Gfx.h"
 #include "scene/TransformNode.h"
 #include "ui/PaneObject.h"
@@ -33,6 +34,10 @@ ref_object* Application::OpenPanel(const std::string& name)
 void Application::ShowLoadingScreen(const std::string& name, int groups, float offset, bool preload)
 {
     Gfx& gfx = Gfx::Instance();
+    if (!gfx.GetRoot()) {
+        Log("Loading before there is a window:%s", name.c_str());
+        return;
+    }
     if (PaneObject* open = gfx.GetRoot()->FindChildByPath<PaneObject>(name))
         open->Release();
     PaneObject* const panel = PanelManager::Instance().NewPanel(name);
