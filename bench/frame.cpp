@@ -14,7 +14,7 @@ namespace {
 std::atomic<long> allocations = 0;
 }
 
-void* operator new(std::size_t size)
+[[gnu::noinline]] void* operator new(std::size_t size)
 {
     ++allocations;
     if (void* memory = std::malloc(size ? size : 1))
@@ -22,12 +22,12 @@ void* operator new(std::size_t size)
     throw std::bad_alloc();
 }
 
-void operator delete(void* memory) noexcept
+[[gnu::noinline]] void operator delete(void* memory) noexcept
 {
     std::free(memory);
 }
 
-void operator delete(void* memory, std::size_t) noexcept
+[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept
 {
     std::free(memory);
 }
@@ -69,13 +69,14 @@ int main(int argc, char** argv)
         std::fputs("The main menu did not open.\n", stderr);
         return 1;
     }
-    const auto measure = [&game](benchmark::State& state) { Measure(state, game); };
-    benchmark::RegisterBenchmark("main menu", measure)->Unit(benchmark::kMillisecond);
-    benchmark::RunSpecifiedBenchmarks();
-    benchmark::ClearRegisteredBenchmarks();
-
-    PanelManager::Instance().CloseAllPanels(false);
-    benchmark::RegisterBenchmark("no panel", measure)->Unit(benchmark::kMillisecond);
+    const auto add = [](const char* name, const auto& run) {
+        benchmark::RegisterBenchmark(name, run)->Unit(benchmark::kMillisecond)->Iterations(300);
+    };
+    add("main menu", [&game](benchmark::State& state) { Measure(state, game); });
+    add("no panel", [&game](benchmark::State& state) {
+        PanelManager::Instance().CloseAllPanels(false);
+        Measure(state, game);
+    });
     benchmark::RunSpecifiedBenchmarks();
     return 0;
 }
