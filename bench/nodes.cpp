@@ -52,7 +52,7 @@ void MovingNodes(benchmark::State& state)
     TransformNode* panel = MakePanel(static_cast<int>(state.range(0)));
     float x = 0;
     for (auto _ : state) {
-        panel->SetPosition({x = 1 - x, 0});
+        panel->SetPosition({x = 1 - x, 0.0f});
         DrawFrame();
     }
     panel->Release();

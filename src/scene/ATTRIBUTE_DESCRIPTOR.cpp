@@ -1,17 +1,19 @@
 #include "scene/ATTRIBUTE_DESCRIPTOR.h"
 
+#include "loading/CacheText.h"
+#include "loading/ParseNumber.h"
+
 #include <bit>
-#include <charconv>
 
 namespace {
 constexpr std::uint32_t TAG = FourCC("ATTR");
 
-// The number that a text begins with, whatever the user's language; 0 without one.
+// The number that a text begins with, 0 without one.
 template <class T>
 T ReadNumber(const std::string& text)
 {
     T number = 0;
-    std::from_chars(text.data(), text.data() + text.size(), number);
+    ParseNumber(text.c_str(), number);
     return number;
 }
 } // namespace
@@ -73,10 +75,10 @@ void ATTRIBUTE_DESCRIPTOR::SetText(std::string value)
 void ATTRIBUTE_DESCRIPTOR::Save(IFileMapperSaver& saver)
 {
     saver.WriteUInt(TAG);
-    saver.WriteUInt(saver.WriteStringRef(name.c_str()));
+    WriteText(saver, name);
     saver.WriteInt(type);
     if (type == Text)
-        saver.WriteUInt(saver.WriteStringRef(m_text.c_str()));
+        WriteText(saver, m_text);
     else if (type == Int || type == Float)
         saver.WriteUInt(m_bits);
     saver.WriteUInt(saver.WriteObjectRef(next.get()));
@@ -86,14 +88,11 @@ void ATTRIBUTE_DESCRIPTOR::Save(IFileMapperSaver& saver)
 // Whoever creates the object has read the tag.
 void ATTRIBUTE_DESCRIPTOR::Load(IFileMapperLoader& loader, IFileMapper& owner)
 {
-    const char* text = loader.GetString(loader.ReadUInt());
-    name = text ? text : "";
+    name = ReadText(loader);
     type = loader.ReadInt();
-    if (type == Text) {
-        text = loader.GetString(loader.ReadUInt());
-        m_text = text ? text : "";
-    } else if (type == Int || type == Float) {
+    if (type == Text)
+        m_text = ReadText(loader);
+    else if (type == Int || type == Float)
         m_bits = loader.ReadUInt();
-    }
     next = CreateReferenced<ATTRIBUTE_DESCRIPTOR>(loader, owner, loader.ReadUInt());
 }

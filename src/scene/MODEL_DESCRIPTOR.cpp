@@ -1,22 +1,13 @@
 #include "scene/MODEL_DESCRIPTOR.h"
 
+#include "loading/CacheText.h"
+
 namespace {
 // The sizes of the smallest bodies, against which counts are checked.
 constexpr int SPRITE_SIZE = 56;
 constexpr int MORPH_SIZE = 72;
 constexpr int ANIM_SIZE = 16;
 constexpr int ZONE_POINT_SIZE = 28;
-
-void WriteText(IFileMapperSaver& saver, const std::string& text)
-{
-    saver.WriteUInt(saver.WriteStringRef(text.empty() ? nullptr : text.c_str()));
-}
-
-std::string ReadText(IFileMapperLoader& loader)
-{
-    const char* text = loader.GetString(loader.ReadUInt());
-    return text ? text : "";
-}
 
 template <class T>
 void WriteAll(IFileMapperSaver& saver, std::vector<T>& list)

@@ -9,10 +9,12 @@
 #include "loading/IDocumentLoad.h"
 #include "loading/NodeRegistrator.h"
 #include "loading/ParseNumber.h"
+#include "loading/file.h"
 #include "render/Gfx.h"
 #include "scene/LocaleLoad.h"
 #include "scene/MODEL_DESCRIPTOR.h"
 #include "scene/RectLoad.h"
+#include "scene/TextureCheck.h"
 
 #include <algorithm>
 
@@ -26,6 +28,8 @@ void RectLoad::Load(ILoadable* parent, IElementLoad& element)
 }
 
 namespace {
+bool s_checkTextures = false;
+
 class SpriteLoad : public ILoadable, public LocaleLoad
 {
 public:
@@ -44,9 +48,13 @@ public:
         m_sprite.tx = Attribute("tx", element).AsInt();
         m_sprite.ty = Attribute("ty", element).AsInt();
         m_sprite.texture = Attribute("texture", element).GetText();
-        if (!m_sprite.texture.empty())
+        if (!m_sprite.texture.empty()) {
             Gfx::Instance().RegisterTexture(
                 m_sprite.texture, static_cast<std::uint32_t>(Attribute("txt_block", element).AsInt()));
+            if (s_checkTextures && !file::Exists(m_sprite.texture))
+                Log("Can't load texture :%s (in %s)", m_sprite.texture.c_str(),
+                    element.GetDocument().GetPath().c_str());
+        }
         m_sprite.flipX = Attribute("flipx", element).AsBool();
         m_sprite.flipY = Attribute("flipy", element).AsBool();
         if (parent)
@@ -418,3 +426,8 @@ const RegisterElement<SenszoneLoad> senszone("Senszone");
 const RegisterElement<RectLoad> rect("Rect");
 const RegisterElement<ReferenceLoad> reference("Reference");
 } // namespace
+
+void SetTextureCheck(bool check)
+{
+    s_checkTextures = check;
+}

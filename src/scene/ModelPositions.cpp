@@ -1,5 +1,7 @@
 #include "scene/ModelPositions.h"
 
+#include "loading/CacheText.h"
+
 const POINT_DESCRIPTOR::Point* ModelPositions::Find(const char* name) const
 {
     if (!m_table || !name || !*name)
@@ -48,7 +50,7 @@ void POINT_DESCRIPTOR::Save(IFileMapperSaver& saver)
     for (const Point& point : points) {
         saver.WriteVector2(point.position);
         saver.WriteInt(point.value);
-        saver.WriteUInt(saver.WriteStringRef(point.name.empty() ? nullptr : point.name.c_str()));
+        WriteText(saver, point.name);
     }
 }
 
@@ -58,7 +60,6 @@ void POINT_DESCRIPTOR::Load(IFileMapperLoader& loader, IFileMapper&)
     for (Point& point : points) {
         point.position = loader.ReadVector2();
         point.value = loader.ReadInt();
-        const char* name = loader.GetString(loader.ReadUInt());
-        point.name = name ? name : "";
+        point.name = ReadText(loader);
     }
 }

@@ -1,5 +1,7 @@
 #include "scene/ParticleDescriptor.h"
 
+#include "loading/CacheText.h"
+
 #include <algorithm>
 
 void PARTICLE_DESCRIPTOR::Save(IFileMapperSaver& saver)
@@ -8,7 +10,7 @@ void PARTICLE_DESCRIPTOR::Save(IFileMapperSaver& saver)
     saver.WriteUInt(limit);
     saver.WriteFloat(intensity);
     saver.WriteInt(blend);
-    saver.WriteUInt(saver.WriteStringRef(texture.empty() ? nullptr : texture.c_str()));
+    WriteText(saver, texture);
     saver.WriteInt(num);
     saver.WriteFloat(fps);
     saver.WriteInt(rand);
@@ -47,8 +49,7 @@ void PARTICLE_DESCRIPTOR::Load(IFileMapperLoader& loader, IFileMapper&)
     limit = loader.ReadUInt();
     intensity = loader.ReadFloat();
     blend = loader.ReadInt();
-    const char* name = loader.GetString(loader.ReadUInt());
-    texture = name ? name : "";
+    texture = ReadText(loader);
     num = loader.ReadInt();
     fps = loader.ReadFloat();
     rand = loader.ReadInt();

@@ -230,16 +230,17 @@ void TransformNode::UpdateMatrix()
         if (m_parent->IsScaled())
             AddFlags(Scaled);
     }
-    m_matrix.SetIdentity();
+    m_matrix = m_parent ? m_parent->m_matrix : math::matrix3();
+    const math::vector2 place = m_position.Transform(m_matrix);
+    // Most nodes only stand somewhere.
     if (IsScaled()) {
-        m_matrix.Scale(m_scale);
+        math::matrix3 local;
+        local.Scale(m_scale);
         math::matrix3 rotation;
         rotation.SetRotation(m_rotation);
-        m_matrix *= rotation;
+        m_matrix = local * rotation * m_matrix;
     }
-    m_matrix.SetTranslation(m_position);
-    if (m_parent)
-        m_matrix *= m_parent->m_matrix;
+    m_matrix.SetTranslation(place);
     ApplyTransformChange();
 }
 

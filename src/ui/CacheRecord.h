@@ -1,8 +1,6 @@
 #pragma once
 
-#include "loading/IFileMapper.h"
-
-#include <string>
+#include "loading/CacheText.h"
 
 // How the records of panels stand in the data cache: each body begins with a tag that tells its class. The
 // tags of controls are their kinds.
@@ -13,7 +11,3 @@ enum RecordTag : std::uint32_t {
     TAG_TEXT = FourCC("TEXT"),
 };
 constexpr std::uint32_t NO_REFERENCE = 0xFFFFFFFF;
-
-// An empty text is stored as none.
-void WriteText(IFileMapperSaver& saver, const std::string& text);
-std::string ReadText(IFileMapperLoader& loader);

@@ -17,6 +17,19 @@ protected:
         return model;
     }
 
+    // Whether a model is hit at a point of the screen, or near it.
+    struct HitCase {
+        const char* model;
+        math::vector2 point;
+        float radius;
+        bool hit;
+    };
+    static void ExpectHit(Model& model, const HitCase& c)
+    {
+        EXPECT_EQ(model.HitTestRadius(c.point, c.radius), c.hit)
+            << c.model << " " << c.point.x << " " << c.point.y << " " << c.radius;
+    }
+
     // A texture that documents can name; the function gives the colour of each pixel.
     template <class Paint>
     static void MakeTexture(const char* name, int width, int height, Paint paint)

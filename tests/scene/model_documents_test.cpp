@@ -1,5 +1,6 @@
 #include "SceneTest.h"
 
+#include "anim/AnimationManager.h"
 #include "loading/FileMapperLoad.h"
 #include "loading/FileMapperSaver.h"
 #include "support/Examples.h"
@@ -192,6 +193,15 @@ TEST_F(ModelDocuments, ADataCacheHoldsThemAsTheyWere)
     // A document may still add to what the cache holds.
     LoadXml(R"(<Models><Model id="m"><Sprite texture="new" w="1" h="1" locale="it"/></Model></Models>)");
     EXPECT_EQ(GetTextures("it", "m"), "new");
+}
+
+TEST_F(ModelDocuments, AListOfAnimationsReadsTheirDocuments)
+{
+    const std::string path = TempPath("moves.xml");
+    WriteFile(path, R"(<Splines aniname="move"><Spline type="position"><Point t="0"/></Spline></Splines>)");
+    LoadXml("<Animations><Animation name='" + path + "'/><Animation name='missing.xml'/></Animations>");
+    EXPECT_GE(AnimationManager::Instance().FindAnimation("move"), 0);
+    EXPECT_TRUE(HasLogged("Animation not found:missing.xml"));
 }
 
 TEST_F(ModelDocuments, TheExamplesOfTheirPageAreTrue)

@@ -37,14 +37,8 @@ TEST_F(ModelTest, IsHitWhereItsBoxOrItsZonesAre)
         <Model id="zone"><Sprite texture="a" w="100" h="100"/>
             <Senszone><Vector x="0" y="0"/><Vector x="10" y="0"/><Vector x="0" y="10"/></Senszone></Model>
         <Model id="circle"><Senszone><Vector x="50" y="0"/><Vector x="3" y="4"/></Senszone></Model></Models>)");
-    struct Case {
-        const char* model;
-        math::vector2 point;
-        float radius;
-        bool hit;
-    };
-    for (const Case& c : {
-             Case{"box", {105, 100}, 0, true},
+    for (const HitCase& c : {
+             HitCase{"box", {105, 100}, 0, true},
              {"box", {125, 110}, 0, true},
              {"box", {104, 100}, 0, false},
              {"box", {100, 100}, 4, false},
@@ -60,8 +54,7 @@ TEST_F(ModelTest, IsHitWhereItsBoxOrItsZonesAre)
          }) {
         Model* model = Show(c.model);
         model->SetPosition({100, 100});
-        EXPECT_EQ(model->HitTestRadius(c.point, c.radius), c.hit)
-            << c.model << " " << c.point.x << " " << c.point.y << " " << c.radius;
+        ExpectHit(*model, c);
         model->Release();
     }
     const math::rect& circle = Show("circle")->GetLocalRect();

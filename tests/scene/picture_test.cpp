@@ -40,14 +40,8 @@ TEST_F(ModelPictures, AMaskFollowsTheOutline)
 {
     LoadXml(R"(<Models><Model id="plain"><Sprite texture="left half" w="32" h="32"/></Model>
         <Model id="mirrored"><Sprite texture="left half" w="32" h="32" flipx="true"/></Model></Models>)");
-    struct Case {
-        const char* model;
-        math::vector2 point;
-        float radius;
-        bool hit;
-    };
-    for (const Case& c : {
-             Case{"plain", {5, 5}, 0, true},
+    for (const HitCase& c : {
+             HitCase{"plain", {5, 5}, 0, true},
              {"plain", {50, 5}, 0, false},
              {"plain", {64, 5}, 0, false},
              {"plain", {40, 5}, 12, true},
@@ -59,8 +53,7 @@ TEST_F(ModelPictures, AMaskFollowsTheOutline)
         Model* model = Show(c.model);
         model->SetScale({2, 2});
         ASSERT_TRUE(model->LoadMask());
-        EXPECT_EQ(model->HitTestRadius(c.point, c.radius), c.hit)
-            << c.model << " " << c.point.x << " " << c.radius;
+        ExpectHit(*model, c);
         // Scaled to nothing there is nothing to hit.
         model->SetScale({0, 0});
         EXPECT_FALSE(model->HitTest({0, 0}));

@@ -1,0 +1,52 @@
+#include "SceneTest.h"
+
+#include "core/Timer.h"
+#include "platform/System.h"
+#include "scene/SpriteVideo.h"
+
+// "steps" has 20 frames of 1/25 s, each brighter than the one before.
+class FilmTest : public SceneTest
+{
+protected:
+    void SetUp() override { StartWithPictures(256, 128); }
+};
+
+TEST_F(FilmTest, PlaysToItsLastFrameAndFadesWithItsModel)
+{
+    LoadXml(
+        R"(<Models><Model id="film"><Sprite texture="video/steps.ogv" w="128" h="1000"/></Model></Models>)");
+    Model* film = Show("film");
+    const math::rect& box = film->GetLocalRect();
+    EXPECT_EQ(box.GetWidth(), 128);
+
+    const auto getLight = [] { return static_cast<int>(GetPixel(20, 10) & 0xFF); };
+    int lastLight = 0;
+    int steps = 0;
+    for (int i = 0; i < 60; ++i) {
+        RunFrames(1, 0.02f);
+        // The film is decoded beside the game, in real time.
+        System::Sleep(10);
+        const int light = getLight();
+        EXPECT_GE(light, lastLight - 1) << i;
+        steps += light > lastLight;
+        lastLight = light;
+    }
+    EXPECT_GT(steps, 10);
+    EXPECT_GT(lastLight, 200);
+
+    film->SetColor(0x00FFFFFF, 2);
+    RunFrames(2);
+    EXPECT_EQ(getLight(), 0);
+}
+
+TEST_F(FilmTest, OneThatCantBePlayedTellsItsEnd)
+{
+    LoadXml(
+        R"(<Models><Model id="film"><Sprite texture="video/missing.ogv" w="100" h="50"/></Model></Models>)");
+    Model* film = Show("film");
+    EXPECT_EQ(film->GetLocalRect().GetMax(), math::vector2(100, 50));
+    const ref<Model> life(film);
+    film->AddEndCallback([](TransformNode* node) { node->Release(); });
+    RunFrames(3);
+    EXPECT_FALSE(life);
+}
