@@ -192,7 +192,8 @@ public:
         glGenTextures(1, &texture);
         BindTexture(texture);
         SetTextureParameters();
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV,
+        // Without a size in the format the driver keeps our order of channels, and copies pictures as they are.
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV,
                      nullptr);
         if (glGetError() == GL_NO_ERROR)
             return texture;
