@@ -3,8 +3,8 @@
 
 #include "audio/MusicManager.h"
 #include "render/Gfx.h"
-#include "render/images/ImageDecoders.h"
 #include "support/GameTest.h"
+#include "support/Paths.h"
 #include "video/gfxVideo.h"
 
 #include <benchmark/benchmark.h>
@@ -14,8 +14,7 @@
 #include <thread>
 
 namespace {
-const std::string FILM = GAME_ROOT "/data/video/film.ogv";
-const std::string SONG = GAME_ROOT "/tests/data/sound/tone.ogg";
+const std::string FILM = GameRoot("/data/video/night.ogv");
 
 // The engine with a window that nobody sees.
 class Stage : public GameTest
@@ -54,7 +53,7 @@ void BringFrameToTexture(benchmark::State& state)
     TheoraReader film;
     if (!film.Open(FILM))
         state.SkipWithError("no film");
-    const int texture = gfx.CreateTexture(NextPowerOfTwo(film.GetWidth()), NextPowerOfTwo(film.GetHeight()));
+    const int texture = gfx.CreateTexture(film.GetWidth(), film.GetHeight());
     for (auto _ : state) {
         state.PauseTiming();
         ReadFrame(film);
@@ -74,39 +73,45 @@ double GetSeconds(clockid_t clock)
     return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
 
-// In real time, 60 frames a second.
+// In real time, 60 frames a second; the yardstick is the same frame without film and music.
 void PlayFilmWithMusic(benchmark::State& state)
 {
     GetStage();
+    Gfx& gfx = Gfx::Instance();
     MusicManager& music = MusicManager::Instance();
-    music.AddMusic("song", {SONG, 1, true});
-    music.Start();
-    music.Play("song", false);
     gfxVideo film;
-    if (!film.Open(FILM, 1280, 720, true))
-        state.SkipWithError("no film");
+    const bool plays = state.range(0) != 0;
+    if (plays) {
+        music.AddMusic("song", {TestData("/sound/tone.ogg"), 1, true});
+        music.Start();
+        music.Play("song", false);
+        if (!film.Open(FILM, 1280, 720, true))
+            state.SkipWithError("no film");
+    }
     constexpr double FRAME = 1.0 / 60;
     int texture = -1;
     double mainThread = 0;
     const double processor = GetSeconds(CLOCK_PROCESS_CPUTIME_ID);
     const double start = GetSeconds(CLOCK_MONOTONIC);
     for (auto _ : state) {
+        const double frameStart = GetSeconds(CLOCK_MONOTONIC);
         const double before = GetSeconds(CLOCK_THREAD_CPUTIME_ID);
-        film.Update(static_cast<float>(FRAME));
-        if (film.IsFrameDue())
+        if (film.Update(static_cast<float>(FRAME)) && film.IsFrameDue())
             texture = film.SwapFrame(texture);
+        gfx.Render();
         mainThread += GetSeconds(CLOCK_THREAD_CPUTIME_ID) - before;
-        std::this_thread::sleep_for(std::chrono::duration<double>(FRAME));
+        const double rest = FRAME - (GetSeconds(CLOCK_MONOTONIC) - frameStart);
+        std::this_thread::sleep_for(std::chrono::duration<double>(rest));
     }
     state.counters["cores"] =
         (GetSeconds(CLOCK_PROCESS_CPUTIME_ID) - processor) / (GetSeconds(CLOCK_MONOTONIC) - start);
     state.counters["main_ms"] = benchmark::Counter(mainThread * 1000, benchmark::Counter::kAvgIterations);
-    Gfx::Instance().ReleaseTexture(texture);
+    gfx.ReleaseTexture(texture);
 }
 
 BENCHMARK(DecodeFrame)->Unit(benchmark::kMillisecond);
 BENCHMARK(BringFrameToTexture)->Unit(benchmark::kMillisecond);
-BENCHMARK(PlayFilmWithMusic)->Unit(benchmark::kMillisecond)->Iterations(300);
+BENCHMARK(PlayFilmWithMusic)->ArgName("film")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->Iterations(300);
 } // namespace
 
 BENCHMARK_MAIN();

@@ -8,7 +8,6 @@
 #include "loading/file.h"
 #include "platform/System.h"
 #include "render/Gfx.h"
-#include "render/images/ImageDecoders.h"
 #include "scene/Model.h"
 #include "video/gfxVideo.h"
 
@@ -75,7 +74,7 @@ void SpriteVideo::Setup(const SPRITE_DESCRIPTOR& description)
     Gfx& gfx = Gfx::Instance();
     if (opened) {
         for (int& texture : m_textures)
-            texture = gfx.CreateTexture(NextPowerOfTwo(width), NextPowerOfTwo(height));
+            texture = gfx.CreateTexture(width, height);
         m_quad.texture = m_textures[0];
         gfx.RegisterTextureName(m_textures[0], FormatString("tmpvid_%i", s_videoTextures++));
         const math::vector2 corner(description.tx, description.ty);

@@ -1,8 +1,6 @@
 #include "video/gfxVideo.h"
 
-#include "core/Log.h"
 #include "render/Gfx.h"
-#include "render/images/ImageDecoders.h"
 
 #include <algorithm>
 
@@ -48,9 +46,7 @@ bool gfxVideo::Open(const std::string& fileName, int maxWidth, int maxHeight, bo
 gfxVideo::Slot gfxVideo::LockSlot(int texture) const
 {
     Slot slot;
-    slot.texture = texture != -1
-                       ? texture
-                       : Gfx::Instance().CreateTexture(NextPowerOfTwo(m_width), NextPowerOfTwo(m_height));
+    slot.texture = texture != -1 ? texture : Gfx::Instance().CreateTexture(m_width, m_height);
     int pitch = 0;
     slot.pixels = Gfx::Instance().LockTexture(slot.texture, pitch);
     slot.pitch = static_cast<std::size_t>(pitch);
@@ -131,7 +127,9 @@ void gfxVideo::Decode()
                 return;
             slot = m_slots[m_ready];
         }
-        FillSlot(slot);
+        // A run without pictures has no pixels either.
+        if (slot.pixels)
+            m_reader.Convert(slot.pixels, slot.pitch, m_width, m_height);
         const std::lock_guard guard(m_lock);
         // Free slots keep their order while others are taken from the front.
         m_slots[m_ready].times = times;
@@ -166,23 +164,4 @@ bool gfxVideo::DecodeFrame(FrameTimes& times)
             return true;
     }
     return false;
-}
-
-void gfxVideo::FillSlot(const Slot& slot) const
-{
-    // Nothing is drawn, as in a run without pictures.
-    if (!slot.pixels)
-        return;
-    m_reader.Convert(slot.pixels, slot.pitch, m_width, m_height);
-
-    // The last column and row once more, so that a scaled film has no dark edge.
-    const std::size_t rowLength = slot.pitch / sizeof(std::uint32_t);
-    const auto width = static_cast<std::size_t>(m_width);
-    std::uint32_t* row = slot.pixels;
-    for (int y = 0; y < m_height && width < rowLength; ++y, row += rowLength)
-        row[width] = row[width - 1];
-    if (m_height < NextPowerOfTwo(m_height)) {
-        row = slot.pixels + static_cast<std::size_t>(m_height) * rowLength;
-        std::copy_n(row - rowLength, rowLength, row);
-    }
 }

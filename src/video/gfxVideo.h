@@ -21,7 +21,7 @@ public:
 
     // Of a film larger than the limits the top left part is shown. Once for each player.
     bool Open(const std::string& fileName, int maxWidth, int maxHeight, bool loop);
-    // The picture; its textures have sides of powers of two.
+    // Of the picture, and of all its textures.
     int GetWidth() const { return m_width; }
     int GetHeight() const { return m_height; }
 
@@ -70,7 +70,6 @@ private:
     Slot LockSlot(int texture) const;
     void Decode();
     bool DecodeFrame(FrameTimes& times);
-    void FillSlot(const Slot& slot) const;
 
     TheoraReader m_reader;
     int m_width = 0;
