@@ -88,7 +88,15 @@ void gfxFont::Load(IFileMapperLoader& loader, IFileMapper& owner)
     }
     m_lineSpacing = loader.ReadInt();
     m_letterHeight = loader.ReadInt();
-    LoadVariants(loader, owner, next);
+
+    // The owner makes models of all that it is asked to create, so the font makes its variants itself.
+    const std::unique_ptr<IFileMapperObject> variants(
+        CreateObjectAt(loader, owner, static_cast<int>(next), [] { return std::make_unique<gfxFont>(); }));
+    for (LOCALE_DESCRIPTOR* variant = dynamic_cast<gfxFont*>(variants.get()); variant;
+         variant = variant->GetNextVariant()) {
+        if (LOCALE_DESCRIPTOR* added = AddVariant(variant->GetLocale().c_str()))
+            added->TakeFrom(*variant);
+    }
 }
 
 bool gfxFont::TakeFrom(LOCALE_DESCRIPTOR& other)
