@@ -101,5 +101,7 @@ void Mover::PreUpdate(float time)
             m_rampRate = 0.0f;
         }
     }
-    m_node->SetTime(m_node->GetTime() + time * m_timeScale);
+    const float now = m_node->GetTime() + time * m_timeScale;
+    // On the way back it stops at the start; below 0 lies the delay of a move that is still to begin.
+    m_node->SetTime(m_timeScale < 0.0f && now < 0.0f ? 0.0f : now);
 }

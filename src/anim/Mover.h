@@ -27,7 +27,7 @@ public:
     // Beyond the target, as long as the clock runs on.
     void SetExtrapolate(bool extrapolate) { m_extrapolate = extrapolate; }
 
-    // The factor on the time, and its change a second.
+    // The factor on the time, below 0 for the way back, and its change a second.
     void SetTimeScale(float scale, float rate);
     void GetTimeScale(float& scale, float& rate) const;
     void RampDown(float seconds);

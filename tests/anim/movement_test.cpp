@@ -86,6 +86,20 @@ TEST_F(MovementTest, AMoverSlowsDownToAStandAndPausesWithItsAnimator)
     EXPECT_NEAR(m_node->GetPosition().x, 75, 1);
 }
 
+TEST_F(MovementTest, AMoverTurnsBackInMidFlight)
+{
+    m_node->MoveToIn({100, 0}, 1.0f);
+    RunFrames(30);
+    m_node->GetMover()->SetTimeScale(-1, 0);
+    RunFrames(15);
+    EXPECT_THAT(m_node->GetPosition(), IsAt(25, 0));
+    RunFrames(60);
+    EXPECT_EQ(m_node->GetPosition(), math::vector2(0, 0));
+    m_node->GetMover()->SetTimeScale(1, 0);
+    RunFrames(61);
+    EXPECT_EQ(m_node->GetPosition(), math::vector2(100, 0));
+}
+
 TEST_F(MovementTest, AnAnimationBendsTheWay)
 {
     LoadXml(R"(<Splines aniname="arc"><Spline type="mod_position">
