@@ -1,6 +1,8 @@
 #include "audio/Listener.h"
 #include "audio/Volume.h"
 #include "loading/XMLDocumentLoad.h"
+#include "platform/System.h"
+#include "support/Examples.h"
 
 #include <thread>
 
@@ -173,6 +175,26 @@ TEST_F(Music, ThemesPlayTheirTracksInOrder)
     // A document that is read again changes the theme that plays, and doesn't break it.
     Load(list);
     EXPECT_EQ(EndTrack(), "b");
+}
+
+TEST_F(Music, FollowsTheExampleOfTheDataFormat)
+{
+    ASSERT_TRUE(System::SetCurrentFolder(TestData()));
+    const std::vector<std::string> examples = GetExamples("Sounds");
+    ASSERT_FALSE(examples.empty());
+    for (const std::string& example : examples)
+        Load(example);
+    EXPECT_GT(PlaySoundEffect("ex_click"), 0);
+    EXPECT_GT(PlaySoundEffect("ex_click"), 0);
+    EXPECT_EQ(PlaySoundEffect("ex_click"), -1);
+    EXPECT_TRUE(SoundManager::Instance().IsLooped(PlaySoundEffect("ex_wind")));
+    m_themes.PlayTheme("ex_garden");
+    EXPECT_EQ(m_music.GetCurrentName(), "ex_day");
+    EXPECT_EQ(EndTrack(), "ex_night");
+    EXPECT_EQ(EndTrack(), "ex_day");
+    m_music.StopAll();
+    m_themes.PlayTheme("ex_garden");
+    EXPECT_EQ(m_music.GetCurrentName(), "ex_night");
 }
 
 TEST_F(Music, PlaysOnItsThreadWhileSongsChange)
