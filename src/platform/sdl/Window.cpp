@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cstdio>
 #include <string_view>
 #include <vector>
 
@@ -239,7 +240,10 @@ bool Window::ShowMessage(const std::string& caption, const std::string& text, bo
     const SDL_MessageBoxData box{SDL_MESSAGEBOX_INFORMATION, nullptr, caption.c_str(), text.c_str(),
                                  withCancel ? 2 : 1,         buttons, nullptr};
     int answer = -1;
-    if (SDL_ShowMessageBox(&box, &answer) != 0)
+    if (SDL_ShowMessageBox(&box, &answer) != 0) {
+        // Nothing here can show a box: the text must not be lost, and nobody can answer it.
+        std::fprintf(stderr, "%s\n%s\n", caption.c_str(), text.c_str());
         return true;
+    }
     return answer == 1 || (answer == -1 && !withCancel);
 }
