@@ -1,6 +1,6 @@
 #pragma once
 
-#include "loading/FileMapperLoader.h"
+#include "loading/FileMapperLoad.h"
 #include "loading/NodeRegistrator.h"
 #include "loading/XMLDocumentLoad.h"
 
@@ -23,22 +23,17 @@ inline void KeepLoaders(std::initializer_list<const char*> names)
         NodeRegistrator::Register(name, factory);
 }
 
-// Outside bytes as they reach a manager: bytes that begin with a 0 are the body of an object in a data cache,
-// all others a document. Gives the object out of the cache.
-inline std::unique_ptr<IFileMapperObject> ReadOutsideObject(const uint8_t* data, size_t size,
-                                                            IFileMapper& owner)
+// Outside bytes as the body of an object in a data cache.
+inline std::unique_ptr<IFileMapperObject> ReadCachedObject(const uint8_t* data, size_t size,
+                                                           IFileMapper& owner)
 {
-    if (size == 0 || data[0] != 0) {
-        XMLDocumentLoad(nullptr).Parse(std::string(reinterpret_cast<const char*>(data), size).c_str(), 0);
-        return nullptr;
-    }
     // A cache without chunks but with a few texts; the object begins behind them.
-    const char texts[] = "ball\0event1\0out";
+    const char texts[] = "ball\0event1\0out\0texture\0film.ogv\0cloth";
     const std::uint32_t head[] = {0x464C4D50, 16, sizeof texts, 0};
     std::string cache(reinterpret_cast<const char*>(head), sizeof head);
     cache.append(texts, sizeof texts);
     const auto body = static_cast<int>(cache.size());
-    cache.append(reinterpret_cast<const char*>(data) + 1, size - 1);
+    cache.append(reinterpret_cast<const char*>(data), size);
 
     static const int file = memfd_create("cache", 0);
     static const std::string path = "/proc/self/fd/" + std::to_string(file);
@@ -48,4 +43,14 @@ inline std::unique_ptr<IFileMapperObject> ReadOutsideObject(const uint8_t* data,
     FileMapperLoadAdd loader;
     return loader.Open(path, false) ? std::unique_ptr<IFileMapperObject>(owner.CreateAt(loader, body))
                                     : nullptr;
+}
+
+// Outside bytes as they reach a manager: those behind a 0 are such a body, all others a document.
+inline std::unique_ptr<IFileMapperObject> ReadOutsideObject(const uint8_t* data, size_t size,
+                                                            IFileMapper& owner)
+{
+    if (size > 0 && data[0] == 0)
+        return ReadCachedObject(data + 1, size - 1, owner);
+    XMLDocumentLoad(nullptr).Parse(std::string(reinterpret_cast<const char*>(data), size).c_str(), 0);
+    return nullptr;
 }
