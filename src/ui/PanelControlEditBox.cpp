@@ -4,6 +4,7 @@
 #include "input/Mouse.h"
 #include "scene/SpriteText.h"
 #include "scene/TextEdit.h"
+#include "text/EscapeTags.h"
 #include "ui/PaneObject.h"
 #include "ui/PanelControlButton.h"
 #include "ui/PanelManager.h"
@@ -182,7 +183,7 @@ void PanelControlEditBox::PressButton(const std::string& name)
 void PanelControlEditBox::Refresh()
 {
     const std::u16string text = GetText();
-    SetTextW(text + static_cast<char16_t>(GetEditor().cursor & 0xFF));
+    SetTextW(EscapeTags(text) + static_cast<char16_t>(GetEditor().cursor & 0xFF));
     if (m_caret)
         m_caret->SetCursor(static_cast<int>(m_before.size()));
     if (PanelControlButton* button = FindButton(GetEditor().okButton))

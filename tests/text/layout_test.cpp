@@ -1,4 +1,5 @@
 #include "support/StubApplication.h"
+#include "text/EscapeTags.h"
 #include "text/LocalizedText.h"
 #include "text/TextFormatter.h"
 #include "text/gfxFont.h"
@@ -113,6 +114,8 @@ TEST_F(Layout, ReadsTags)
     };
     for (const auto& test : cases)
         EXPECT_EQ(LayOut(3, test.text), test.expected);
+
+    EXPECT_EQ(LayOut(3, EscapeTags(u"%c 5%%")), "%c 5%%@0,0") << "as the player typed it";
 
     m_style.color = 0xFF010101;
     const TextGlyphs glyphs = CreateTextFormatter(3)->SetTextW(u"%cFF00FF00%red%ua% white", m_style);
