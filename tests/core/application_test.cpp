@@ -1,4 +1,4 @@
-#include "audio/SoundManager.h"
+#include "Testing/MouseRecorder.h"
 #include "core/InputRecord.h"
 #include "core/Timer.h"
 #include "core/math/Random.h"
@@ -312,9 +312,10 @@ TEST_F(ApplicationTest, ARecordingPlaysTheSameInputAtTheSameTimes)
     MovePointer(0, 0);
     RunFrames(5);
     seen.clear();
-    ASSERT_TRUE(InputRecord::StartPlaying(path));
-    while (InputRecord::IsPlaying())
-        GetPlatform().RunPass();
+    EXPECT_FALSE(MouseRecorder().Play(TempPath("missing")));
+    EXPECT_TRUE(MouseRecorder().Play(path));
+    // The frame that found the end of the file is the player's again.
+    ASSERT_EQ(seen.size(), recorded.size() + 1);
     seen.resize(recorded.size());
     EXPECT_EQ(seen, recorded);
 }
