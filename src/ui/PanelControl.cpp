@@ -49,14 +49,15 @@ bool PanelControl::Setup()
     PanelManager::Instance().AddControlBounds(GetWorldRect());
     SetScale(description.scale);
     SetRotation(description.rotation);
+    // The text asks them for its page, and notes there how many pages it has.
+    if (description.attributes)
+        SetAttributes(CopyAttributes(description.attributes));
     if (description.text)
         SetupText(*description.text);
     SetVisible(!description.hidden);
     if (description.flags != 0)
         AddFlags(description.flags);
     SetTag(description.data);
-    if (description.attributes)
-        SetAttributes(CopyAttributes(description.attributes));
     return true;
 }
 
