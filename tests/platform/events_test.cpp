@@ -1,0 +1,99 @@
+#include "platform/Events.h"
+#include "platform/Window.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <SDL.h>
+
+#include <cstring>
+
+namespace {
+using Type = Event::Type;
+
+// Sends what the window library would tell.
+class EventsTest : public testing::Test
+{
+protected:
+    EventsTest()
+    {
+        EXPECT_TRUE(m_window.Connect(false));
+        Drain();
+    }
+    static std::vector<Event> Drain()
+    {
+        std::vector<Event> events;
+        for (Event event; NextEvent(event);)
+            events.push_back(event);
+        return events;
+    }
+    static std::vector<Event> Send(SDL_Event event)
+    {
+        SDL_PushEvent(&event);
+        return Drain();
+    }
+
+    Window m_window;
+};
+
+TEST_F(EventsTest, KeysHaveTheNumbersThatDataUses)
+{
+    struct Case {
+        SDL_Keycode key;
+        int number;
+    };
+    for (const Case& each :
+         {Case{SDLK_BACKSPACE, 8}, Case{SDLK_RETURN, 13}, Case{SDLK_KP_ENTER, 13}, Case{SDLK_ESCAPE, 27},
+          Case{SDLK_SPACE, 32}, Case{SDLK_END, 35}, Case{SDLK_HOME, 36}, Case{SDLK_LEFT, 37},
+          Case{SDLK_RIGHT, 39}, Case{SDLK_DELETE, 46}, Case{SDLK_0, '0'}, Case{SDLK_z, 'Z'},
+          Case{SDLK_F1, 112}, Case{SDLK_F12, 123}}) {
+        SDL_Event event{};
+        event.type = SDL_KEYUP;
+        event.key.keysym.sym = each.key;
+        const std::vector<Event> events = Send(event);
+        ASSERT_EQ(events.size(), 1u) << each.number;
+        EXPECT_EQ(events[0].key, each.number);
+        EXPECT_EQ(events[0].type, Type::KeyUp);
+    }
+}
+
+TEST_F(EventsTest, TypedTextComesInUtf16)
+{
+    SDL_Event event{};
+    event.type = SDL_TEXTINPUT;
+    std::strcpy(event.text.text, "a\xC3\x96\xF0\x9F\x98\x80");
+    std::u16string text;
+    for (const Event& each : Send(event))
+        text += each.character;
+    EXPECT_EQ(text, u"a\u00D6\U0001F600");
+}
+
+TEST_F(EventsTest, EverySecondQuickPressIsADoubleClick)
+{
+    std::vector<Type> types;
+    for (const int clicks : {1, 2, 3, 4}) {
+        SDL_Event event{};
+        event.type = SDL_MOUSEBUTTONDOWN;
+        event.button.button = SDL_BUTTON_RIGHT;
+        event.button.clicks = static_cast<Uint8>(clicks);
+        for (const Event& each : Send(event)) {
+            types.push_back(each.type);
+            EXPECT_EQ(each.button, 1);
+        }
+    }
+    EXPECT_THAT(types, testing::ElementsAre(Type::ButtonDown, Type::DoubleClick, Type::ButtonDown,
+                                            Type::DoubleClick));
+}
+
+TEST_F(EventsTest, SidewaysWheelsAndFurtherButtonsMeanNothing)
+{
+    SDL_Event wheel{};
+    wheel.type = SDL_MOUSEWHEEL;
+    wheel.wheel.x = 3;
+    EXPECT_TRUE(Send(wheel).empty());
+    SDL_Event button{};
+    button.type = SDL_MOUSEBUTTONDOWN;
+    button.button.button = SDL_BUTTON_X1;
+    EXPECT_TRUE(Send(button).empty());
+}
+} // namespace
