@@ -68,6 +68,7 @@ void FromXml(benchmark::State& state)
 void FromCache(benchmark::State& state)
 {
     const TempFolder folder;
+    PanelManager::Destroy();
     XMLDocumentLoad(nullptr).Parse(MakeDocument().c_str(), 0);
     FileMapperSaver().SaveToFile(folder.Path("cache"), PanelManager::Instance());
     Cache cache;
@@ -77,6 +78,9 @@ void FromCache(benchmark::State& state)
     for (auto _ : state) {
         for (int offset : cache.panels.offsets)
             records.emplace_back(cache.panels.CreateAt(cache, offset));
+        const auto* last = dynamic_cast<const PANEL_DESCRIPTOR*>(records.back().get());
+        if (!last || !last->controls || !last->controls->nextSibling || !last->controls->text)
+            state.SkipWithError("the cache is damaged");
         state.PauseTiming();
         records.clear();
         state.ResumeTiming();

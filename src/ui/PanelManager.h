@@ -9,7 +9,6 @@
 #include <map>
 #include <memory>
 #include <string>
-#include <unordered_set>
 #include <variant>
 #include <vector>
 
@@ -181,6 +180,7 @@ private:
                              int touch);
     static void SortCandidates(std::vector<Candidate>& list);
 
+    bool MarkRead(int offset);
     bool LoadEntry(const std::string& name, PanelEntry& entry);
 
     std::map<std::string, PanelEntry, std::less<>> m_descriptions;
@@ -191,8 +191,9 @@ private:
 
     // Styles of the data cache, until all its entries are known.
     std::vector<std::pair<std::string, int>> m_cachedStyles;
-    // The records that were read for the current one.
-    std::unordered_set<int> m_readOffsets;
+    // The records that were read for the current one: a bit for each place in the cache, and the places.
+    std::vector<bool> m_isRead;
+    std::vector<int> m_readOffsets;
     int m_readDepth = 0;
 
     // In the order of their opening, logos too.

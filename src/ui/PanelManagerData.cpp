@@ -163,15 +163,29 @@ void PanelManager::FixUp(IFileMapperLoader& loader)
 
 IFileMapperObject* PanelManager::CreateAt(IFileMapperLoader& loader, int offset)
 {
-    // Once for each description: variants may repeat the links of their head, and a damaged cache may lead in
-    // a ring.
-    if (m_readDepth == 0)
-        m_readOffsets.clear();
-    if (!m_readOffsets.insert(offset).second)
-        return nullptr;
     ++m_readDepth;
     IFileMapperObject* object =
-        CreateObjectAt(loader, *this, offset, [&loader] { return MakeRecord(loader.ReadUInt()); });
-    --m_readDepth;
+        CreateObjectAt(loader, *this, offset, [&]() -> std::unique_ptr<IFileMapperObject> {
+            return MarkRead(offset) ? MakeRecord(loader.ReadUInt()) : nullptr;
+        });
+    if (--m_readDepth == 0) {
+        for (int read : m_readOffsets)
+            m_isRead[static_cast<size_t>(read)] = false;
+        m_readOffsets.clear();
+    }
     return object;
+}
+
+// Once for each description: variants may repeat the links of their head, and a damaged cache may lead in a
+// ring.
+bool PanelManager::MarkRead(int offset)
+{
+    const auto place = static_cast<size_t>(offset);
+    if (place >= m_isRead.size())
+        m_isRead.resize(place + 1);
+    if (m_isRead[place])
+        return false;
+    m_isRead[place] = true;
+    m_readOffsets.push_back(offset);
+    return true;
 }
