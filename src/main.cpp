@@ -4,6 +4,7 @@
 #include "core/PCApplication.h"
 #include "core/ProductTitle.h"
 #include "core/Singleton.h"
+#include "loading/file.h"
 #include "shell/krApplication.h"
 
 #include <cstdio>
@@ -41,6 +42,7 @@ int main(int argc, char** argv)
 
     CrashReport::Settings crash;
     crash.applicationName = PRODUCT_TITLE;
+    crash.folder = GetAppDataFolder(PRODUCT_TITLE);
     crash.version = FormatString("Beta.build_%s_%s", application.GetBuildNumber(), "_Full");
     if (const CrashReport::Start start = CrashReport::Install(crash, commandLine);
         start != CrashReport::Start::Play)

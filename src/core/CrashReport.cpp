@@ -2,7 +2,6 @@
 
 #include "core/App.h"
 #include "core/Log.h"
-#include "loading/file.h"
 #include "platform/Crash.h"
 #include "platform/Http.h"
 #include "platform/System.h"
@@ -145,8 +144,6 @@ Start Install(const Settings& newSettings, const std::string& commandLine)
     settings = newSettings;
     if (settings.server.empty())
         settings.server = CRASH_REPORT_SERVER;
-    if (settings.folder.empty())
-        settings.folder = GetAppDataFolder(settings.applicationName);
     crashName = settings.applicationName;
     std::ranges::replace_if(
         crashName, [](char c) { return c < 33 || c > 126; }, '_');

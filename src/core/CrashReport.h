@@ -17,7 +17,7 @@ struct Settings {
     std::string uploadPath = "registrator/dump/dump.php";
     std::string message = "  An unexpected exception has occurred!\n\n"
                           "  The crash log file CrashReport.dmp was created in the game folder.";
-    // Empty: the player's folder.
+    // Where the files stand.
     std::string folder;
     bool sendAtOnce = false;
 };
