@@ -45,6 +45,18 @@ std::u16string ExpandReferences(const std::u16string& text)
         from = close + 1;
     }
 }
+
+template <class T>
+std::vector<T*> CollectSprites(const std::vector<std::unique_ptr<Sprite>>& sprites)
+{
+    std::vector<T*> found;
+    for (const auto& sprite : sprites) {
+        if (T* match = dynamic_cast<T*>(sprite.get()))
+            found.push_back(match);
+    }
+    return found;
+}
+
 } // namespace
 
 // --- Construction ---
@@ -143,7 +155,8 @@ void Model::ClearDescriptionSprites()
 
 Sprite* Model::GetSprite(int index) const
 {
-    return index >= 0 && index < GetSpriteCount() ? m_sprites[static_cast<std::size_t>(index)].get() : nullptr;
+    return index >= 0 && index < GetSpriteCount() ? m_sprites[static_cast<std::size_t>(index)].get()
+                                                  : nullptr;
 }
 
 bool Model::RemoveSprite(Sprite* sprite)
@@ -178,6 +191,7 @@ SpriteText* Model::SetText(const std::string& text)
 {
     if (text.starts_with("$ID_"))
         return SetTextW(ExpandReferences(GetLocalized(text.substr(1))));
+    // It may be the stored one.
     const std::string copy = text;
     FreeTexts();
     m_text = copy;
@@ -187,6 +201,7 @@ SpriteText* Model::SetText(const std::string& text)
 
 SpriteText* Model::SetTextW(const std::u16string& text)
 {
+    // It may be the stored one.
     const std::u16string copy = text;
     FreeTexts();
     m_wideText = copy;
@@ -351,7 +366,8 @@ std::uint32_t Model::ModulateColor(std::uint32_t color, bool premultiply) const
     for (int shift = 0; shift < 24; shift += 8) {
         const std::uint32_t product = (color >> shift & 0xFF) * (m_color >> shift & 0xFF);
         const std::uint32_t channel =
-            premultiply ? static_cast<std::uint32_t>(static_cast<float>(product) * alpha / 255) : product >> 8;
+            premultiply ? static_cast<std::uint32_t>(static_cast<float>(product) * alpha / 255)
+                        : product >> 8;
         result |= channel << shift;
     }
     return result;
@@ -366,17 +382,6 @@ std::uint32_t Model::ModulateByAlpha(std::uint32_t color) const
 }
 
 // --- Frame animations, films and morphs ---
-
-template <class T>
-static std::vector<T*> CollectSprites(const std::vector<std::unique_ptr<Sprite>>& sprites)
-{
-    std::vector<T*> found;
-    for (const auto& sprite : sprites) {
-        if (T* match = dynamic_cast<T*>(sprite.get()))
-            found.push_back(match);
-    }
-    return found;
-}
 
 std::vector<SpriteAnim*> Model::CollectSpriteAnims() const
 {

@@ -2,12 +2,12 @@
 
 #include "scene/TextureCheck.h"
 
-// The game's own documents, as far as the start reads them.
 TEST_F(SceneTest, TheGamesModelsNameWhatIsThere)
 {
     SetTextureCheck(true);
     StartGame();
-    RunSeconds(5);
+    // By then all documents of the start have been read.
+    ASSERT_TRUE(RunUntil([] { return Find("MainMenu") != nullptr; }, 60));
     for (const std::string& line : GetLog()) {
         for (const char* complaint : {"Can't load texture", "invalid ref:", "model exists:", "Model "})
             EXPECT_FALSE(line.starts_with(complaint)) << line;

@@ -1,5 +1,6 @@
 #include "SceneTest.h"
 
+#include "platform/System.h"
 #include "scene/SpriteAnim.h"
 
 namespace {
@@ -91,4 +92,62 @@ TEST_F(ModelPictures, AStaticGridLooksLikeItsPicture)
     model->SetColor(0x00FFFFFF, 2);
     RunFrames(2);
     EXPECT_EQ(GetPixel(5, 5), BLACK);
+}
+
+TEST_F(ModelPictures, AMaskIsReadFromItsFile)
+{
+    LoadXml(R"(<Models><Model id="plain"><Sprite texture="left half" w="32" h="32"/></Model></Models>)");
+    ASSERT_TRUE(System::CreateFolder(TempPath("mask")) && System::SetCurrentFolder(TempPath("")));
+    Model* model = Show("plain");
+    ASSERT_TRUE(model->SaveMask());
+    const std::string bytes = ReadFile(TempPath("mask/plain.msk"));
+    EXPECT_EQ(bytes.size(), 12u + 32 * 32);
+    EXPECT_EQ(bytes.substr(0, 4), "KSAM");
+    // Without its mask all of the box is hit.
+    EXPECT_TRUE(model->HitTest({20, 5}));
+
+    // Two cells, the right one solid.
+    const std::string file("KSAM\6\0\0\0\2\0\1\0\0\377", 14);
+    WriteFile(TempPath("mask/plain.msk"), file);
+    ASSERT_TRUE(model->LoadMask());
+    EXPECT_FALSE(model->HitTest({5, 5}));
+    EXPECT_TRUE(model->HitTest({20, 5}));
+    // One that is cut short gives way to the picture's outline.
+    WriteFile(TempPath("mask/plain.msk"), file.substr(0, 13));
+    ASSERT_TRUE(model->LoadMask());
+    EXPECT_TRUE(model->HitTest({5, 5}));
+    EXPECT_FALSE(model->HitTest({20, 5}));
+}
+
+TEST_F(ModelPictures, BakedTextsLeaveAPictureOfItsOwn)
+{
+    LoadXml(R"(<Models><Model id="m"><Sprite texture="checks" w="8" h="8" tx="1"/></Model><Model id="empty"/>
+        </Models>)");
+    EXPECT_FALSE(Show("empty")->BakeTexts());
+    Model* model = Show("m");
+    const int texture = model->GetSprite(0)->GetTexture();
+    Model* held = Model::Create(model);
+    held->AddRef();
+    EXPECT_TRUE(model->BakeTexts());
+    EXPECT_FALSE(model->GetFirstChild());
+    EXPECT_EQ(held->Release(), 0);
+    EXPECT_NE(model->GetSprite(0)->GetTexture(), texture);
+    RunFrames(2);
+    for (int x = 0; x < 8; ++x)
+        EXPECT_EQ(GetPixel(x, 0) & 0xF0F0F0, (x % 2 ? BLUE : RED) & 0xF0F0F0) << x;
+}
+
+TEST_F(ModelPictures, PicturesCanBeExchangedInPlace)
+{
+    LoadXml(R"(<Models><Model id="a"><Sprite texture="checks" w="8" h="8"/></Model>
+        <Model id="b"><Sprite texture="left half" w="16" h="8"/></Model>
+        <Model id="two"><Sprite texture="checks" w="8" h="8"/><Sprite texture="checks" w="8" h="8"/></Model>
+        </Models>)");
+    Model* model = Show("a");
+    const Sprite* sprite = model->GetSprite(0);
+    EXPECT_TRUE(model->ReloadTextures(Gfx::Instance().FindModelDescriptor("b")));
+    EXPECT_EQ(model->GetSprite(0), sprite);
+    EXPECT_EQ(sprite->GetTexture(), Show("b")->GetSprite(0)->GetTexture());
+    EXPECT_EQ(model->GetLocalRect().GetMax(), math::vector2(16, 8));
+    EXPECT_FALSE(model->ReloadTextures(Gfx::Instance().FindModelDescriptor("two")));
 }
