@@ -10,6 +10,7 @@
 #include "render/Gfx.h"
 #include "scene/Model.h"
 #include "text/gfxFont.h"
+#include "ui/PanelManager.h"
 
 namespace {
 class Texts : public GameTest
@@ -196,6 +197,25 @@ TEST_F(Texts, KeepTheNumberOfTheirPages)
     model->SetAttributeInt("CurrentPage", 1);
     model->RefreshText(false);
     EXPECT_EQ(model->GetTextSprite()->GetGlyphCount(), 2);
+}
+
+TEST_F(Texts, AreCutIntoPagesByTheDataOfTheirControl)
+{
+    Start();
+    LoadFont();
+    ASSERT_TRUE(LoadXml(R"(<Root>
+        <Models><Model id="page"><Rect xmax="600" ymax="50"/></Model></Models>
+        <Panels><Panel name="Book"><PanelControl name="right" mdl_idx="page">
+            <Attribute name="SeparatePages" type="INT" val="1"/><Attribute name="CurrentPage" type="INT" val="1"/>
+            <Text text="$ID_BOOK" font="main" align="LEFT|TOP|EXPAND"/>
+        </PanelControl></Panel></Panels></Root>)"));
+    const std::u16string texts = u"\xFEFFID_BOOK;aa|b|c\n";
+    WriteFile(TempPath("texts.txt"), {reinterpret_cast<const char*>(texts.data()), texts.size() * 2});
+    Application::Current()->LoadTexts(TempPath("texts.txt"));
+    PanelManager::Instance().AddPanel("Book");
+    Model* page = Find("right")->AsModel();
+    EXPECT_EQ(page->GetTextSprite()->GetGlyphCount(), 1);
+    EXPECT_EQ(page->GetAttributeInt("NumPages"), 1);
 }
 
 TEST(Colors, ComeBackAsTheyWere)
