@@ -4,6 +4,9 @@
 #include "loading/file.h"
 #include "video/YuvConverter.h"
 
+#include <optional>
+#include <utility>
+
 #include <theora/theoradec.h>
 
 namespace {
@@ -97,7 +100,9 @@ struct TheoraReader::State {
                 if (info.frame_width > LARGEST_SIDE || info.frame_height > LARGEST_SIDE)
                     return false;
                 decoder = th_decode_alloc(&info, setup);
-                return decoder && Decode(packet) != Result::End;
+                if (decoder)
+                    first = Decode(packet);
+                return decoder != nullptr;
             }
         }
         return false;
@@ -121,7 +126,8 @@ struct TheoraReader::State {
     th_setup_info* setup = nullptr;
     th_dec_ctx* decoder = nullptr;
     double time = 0;
-    bool firstFrameWaits = false;
+    // What came of the first packet of the film, until that is asked for.
+    std::optional<Result> first;
 };
 
 TheoraReader::TheoraReader() = default;
@@ -136,7 +142,6 @@ bool TheoraReader::Open(const std::string& fileName)
     if (state->hasStream) {
         if (!state->ReadHeaders())
             return false;
-        state->firstFrameWaits = true;
         const th_info& info = state->info;
         DebugOutput(FormatString("Ogg logical stream %lx is Theora %ux%u %.02f fps video\n"
                                  "Encoded frame content is %ux%u with %ux%u offset\n",
@@ -162,10 +167,8 @@ TheoraReader::Result TheoraReader::ReadFrame()
 {
     if (!m_state || !m_state->decoder)
         return Result::End;
-    if (m_state->firstFrameWaits) {
-        m_state->firstFrameWaits = false;
-        return Result::Frame;
-    }
+    if (m_state->first)
+        return *std::exchange(m_state->first, std::nullopt);
     ogg_packet packet;
     return m_state->ReadPacket(packet) ? m_state->Decode(packet) : Result::End;
 }
@@ -188,6 +191,9 @@ void TheoraReader::Convert(std::uint32_t* pixels, std::size_t pitch, int width, 
 {
     th_ycbcr_buffer planes;
     if (!m_state || !m_state->decoder || th_decode_ycbcr_out(m_state->decoder, planes) != 0)
+        return;
+    // A film may begin with the order to repeat a frame.
+    if (!planes[0].data)
         return;
     const th_info& info = m_state->info;
     const YuvFrame frame = {planes[0].data,
