@@ -296,6 +296,7 @@ public:
     unsigned CreateGeometry(const VertexFormat& format) override
     {
         Geometry geometry;
+        geometry.vertexSize = static_cast<std::size_t>(format.size);
         GLuint name = 0;
         glGenVertexArrays(1, &name);
         glGenBuffers(1, &geometry.vertices);
@@ -335,8 +336,22 @@ public:
 
     void SetVertices(unsigned geometry, const void* vertices, std::size_t bytes) override
     {
-        glBindBuffer(GL_ARRAY_BUFFER, m_geometries[geometry].vertices);
-        glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(bytes), vertices, GL_STREAM_DRAW);
+        Geometry& record = m_geometries[geometry];
+        glBindBuffer(GL_ARRAY_BUFFER, record.vertices);
+        // What is written often goes from place to place in a larger buffer, since the last draw may still
+        // read the old vertices.
+        if (record.next + bytes > record.capacity) {
+            record.next = 0;
+            if (record.capacity < bytes * RING_PARTS) {
+                record.capacity = record.capacity == 0 ? bytes : bytes * RING_PARTS * 3 / 2;
+                glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(record.capacity), nullptr,
+                             GL_STREAM_DRAW);
+            }
+        }
+        glBufferSubData(GL_ARRAY_BUFFER, static_cast<GLintptr>(record.next), static_cast<GLsizeiptr>(bytes),
+                        vertices);
+        record.firstVertex = static_cast<GLint>(record.next / record.vertexSize);
+        record.next += bytes;
     }
 
     void SetIndices(unsigned geometry, const std::uint32_t* indices, std::size_t count) override
@@ -350,14 +365,14 @@ public:
     {
         if (!Prepare(geometry))
             return;
-        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT,
-                       At(firstIndex * sizeof(std::uint32_t)));
+        glDrawElementsBaseVertex(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT,
+                                 At(firstIndex * sizeof(std::uint32_t)), m_geometries[geometry].firstVertex);
     }
 
     void DrawLines(unsigned geometry, std::size_t vertices) override
     {
         if (Prepare(geometry))
-            glDrawArrays(GL_LINES, 0, static_cast<GLsizei>(vertices));
+            glDrawArrays(GL_LINES, m_geometries[geometry].firstVertex, static_cast<GLsizei>(vertices));
     }
 
     // --- State ---
@@ -475,9 +490,15 @@ private:
     struct Target {
         GLuint depth = 0;
     };
+    // How many times what was last written a buffer can hold.
+    static constexpr std::size_t RING_PARTS = 3;
     struct Geometry {
         GLuint vertices = 0;
         GLuint indices = 0;
+        std::size_t vertexSize = 0;
+        std::size_t capacity = 0;
+        std::size_t next = 0;
+        GLint firstVertex = 0;
     };
     struct Shader {
         GLuint constants = 0;
