@@ -1,0 +1,21 @@
+// A damaged data cache, as far as it concerns the renderer: names of models, fonts and the texture registry.
+#include "ModelUser.h"
+
+#include "loading/FileMapperLoader.h"
+
+#include <sys/mman.h>
+#include <unistd.h>
+
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)
+{
+    static const int file = memfd_create("cache", 0);
+    static const std::string path = "/proc/self/fd/" + std::to_string(file);
+    if (ftruncate(file, 0) != 0 || pwrite(file, data, size, 0) != static_cast<ssize_t>(size))
+        return 0;
+    Gfx& gfx = StartGfx();
+    FileMapperLoadAdd loader;
+    loader.SetMapper(gfx.GetId(), &gfx);
+    loader.Open(path, true);
+    gfx.PreloadTextures(0xFFFFFFFF);
+    return 0;
+}

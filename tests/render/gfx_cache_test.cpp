@@ -1,0 +1,37 @@
+#include "loading/FileMapperLoad.h"
+#include "loading/FileMapperSaver.h"
+#include "render/Gfx.h"
+#include "scene/MODEL_DESCRIPTOR.h"
+#include "support/GameTest.h"
+
+// What the renderer learned from documents, it finds again in the data cache.
+TEST_F(GameTest, TheRendererIsWrittenToTheDataCacheAndReadFromIt)
+{
+    Start();
+    Gfx::Instance().RegisterTexture("a.png", 5);
+    Gfx::Instance().RegisterTexture("b.png", 2);
+    Gfx::Instance().SetTextureLocale("b.png", "de");
+    LoadXml(R"(<Models><Model id="crate"><Sprite texture="a.png" w="7" h="8"/></Model>
+                       <Model id="box"/><Reference id="chest" ref="crate"/></Models>)");
+    const std::string path = TempPath("all.cache");
+    ASSERT_TRUE(FileMapperSaver().SaveToFile(path, Gfx::Instance()));
+
+    Gfx::Destroy();
+    Gfx& gfx = Gfx::Instance();
+    EXPECT_EQ(gfx.FindModelDescriptor("crate"), nullptr);
+    // Documents and the cache may know the same texture.
+    gfx.RegisterTexture("b.png", 8);
+    ASSERT_TRUE(FileMapperLoad::Instance().Open(path, true));
+    EXPECT_EQ(gfx.GetRegisteredTextureCount(), 2);
+    const auto crate = gfx.FindModelDescriptor("crate");
+    ASSERT_TRUE(crate);
+    EXPECT_EQ(crate->sprites.at(0).w, 7);
+    EXPECT_TRUE(gfx.FindModelDescriptor("chest"));
+
+    // Models that nobody has asked for yet are in the next cache too.
+    const std::string next = TempPath("next.cache");
+    ASSERT_TRUE(FileMapperSaver().SaveToFile(next, gfx));
+    std::vector<FileMapperEntry> models;
+    gfx.Enumerate(0, models);
+    EXPECT_EQ(models.size(), 3u);
+}
