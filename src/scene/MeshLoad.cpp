@@ -1,0 +1,107 @@
+// Loaders of mesh documents: "Mesh" with its "Transform", "Vertex", "Face" and "Material" elements.
+
+#include "core/Log.h"
+#include "loading/IDocumentLoad.h"
+#include "loading/IElementLoad.h"
+#include "loading/NodeRegistrator.h"
+#include "scene/Sprite3D.h"
+
+namespace {
+class MeshLoad : public ILoadable
+{
+public:
+    void Load(ILoadable*, IElementLoad& element) override
+    {
+        m_sprite = dynamic_cast<Sprite3D*>(element.GetDocument().GetParent());
+        if (!m_sprite) {
+            Log("%s: <Mesh> is only read for a 3D sprite", element.GetDocument().GetPath().c_str());
+            return;
+        }
+        m_sprite->GetMesh().textureSets = Attribute("num_txt", element).AsInt();
+        m_sprite->GetMesh().vertexColors = Attribute("color", element).AsBool();
+        m_sprite->SetTransform({});
+    }
+
+    // What the elements inside belong to; null when they stand elsewhere.
+    static Sprite3D* GetSprite(ILoadable* parent, IElementLoad& element, const char* name)
+    {
+        const auto* mesh = dynamic_cast<MeshLoad*>(parent);
+        if (!mesh)
+            Log("%s: <%s> belongs into a <Mesh>", element.GetDocument().GetPath().c_str(), name);
+        return mesh ? mesh->m_sprite : nullptr;
+    }
+
+private:
+    Sprite3D* m_sprite = nullptr;
+};
+
+class TransformLoad : public ILoadable
+{
+public:
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        Sprite3D* sprite = MeshLoad::GetSprite(parent, element, "Transform");
+        if (!sprite)
+            return;
+        math::matrix4 transform;
+        for (int i = 0; i < 16; ++i) {
+            const char name[] = {'_', static_cast<char>('1' + i / 4), static_cast<char>('1' + i % 4), '\0'};
+            const Attribute attribute(name, element);
+            if (attribute.AsString())
+                transform.m[i] = attribute.AsFloat();
+        }
+        sprite->SetTransform(transform);
+    }
+};
+
+class VertexLoad : public ILoadable
+{
+public:
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        Sprite3D* sprite = MeshLoad::GetSprite(parent, element, "Vertex");
+        if (!sprite)
+            return;
+        const auto read = [&](const char* name) { return Attribute(name, element).AsFloat(); };
+        sprite->GetMesh().vertices.push_back({read("x"), read("y"), read("z"), read("nx"), read("ny"),
+                                              read("nz"), element.GetColor(), read("tx"), read("ty"),
+                                              read("tx1"), read("ty1")});
+    }
+};
+
+class FaceLoad : public ILoadable
+{
+public:
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        Sprite3D* sprite = MeshLoad::GetSprite(parent, element, "Face");
+        if (!sprite)
+            return;
+        const auto read = [&](const char* name) {
+            return static_cast<std::uint32_t>(Attribute(name, element).AsInt());
+        };
+        sprite->GetMesh().faces.push_back({{read("id0"), read("id1"), read("id2")}, read("mtl")});
+    }
+};
+
+class MaterialLoad : public ILoadable
+{
+public:
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        Sprite3D* sprite = MeshLoad::GetSprite(parent, element, "Material");
+        if (!sprite)
+            return;
+        if (const char* texture = Attribute("texture", element).AsString())
+            sprite->SetMaterialTexture(sprite->GetMaterialCount(), texture);
+        else if (const char* model = Attribute("model", element).AsString())
+            sprite->SetMaterialFromModel(sprite->GetMaterialCount(), model);
+    }
+};
+
+const RegisterElement<MeshLoad> mesh("Mesh");
+const RegisterElement<TransformLoad> transform("Transform");
+const RegisterElement<VertexLoad> vertex("Vertex");
+const RegisterElement<FaceLoad> face("Face");
+const RegisterElement<MaterialLoad> material("Material");
+} // namespace

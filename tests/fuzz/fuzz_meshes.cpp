@@ -1,0 +1,39 @@
+// A mesh document that may hold anything, drawn in a small window that nobody sees.
+#include "core/Application.h"
+#include "loading/XMLDocumentLoad.h"
+#include "platform/Window.h"
+#include "render/Gfx.h"
+#include "scene/Model.h"
+#include "scene/Sprite3D.h"
+
+#include <cstdlib>
+
+namespace {
+Gfx& StartGfx()
+{
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    static Window& window = *new Window;
+    if (!window.Exists()) {
+        window.Connect(true);
+        window.Create("fuzz", 64, 64, true);
+        Gfx::SetWindow(&window);
+        Gfx::Instance().Initialize(64, 64, true, 32, false, true);
+    }
+    return Gfx::Instance();
+}
+} // namespace
+
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)
+{
+    Gfx& gfx = StartGfx();
+    Model* model = Model::Create(nullptr);
+    model->SetPosition({32, 32});
+    Sprite3D* sprite = model->AddSprite(std::make_unique<Sprite3D>(model));
+    XMLDocumentLoad document("Mesh");
+    document.SetParent(sprite);
+    document.Parse(std::string(reinterpret_cast<const char*>(data), size).c_str(), 0);
+    if (sprite->BuildMesh())
+        gfx.Render();
+    model->Release();
+    return 0;
+}
