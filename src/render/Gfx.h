@@ -197,6 +197,7 @@ public:
 
     // For the next preload: how far it is (0 to 1), and that it is done.
     void SetPreloadCallbacks(std::function<void(float)> onProgress, std::function<void()> onFinished);
+    void SetPreloadProgress(std::function<void(float)> onProgress);
     // Loads all textures of these groups over the next frames, and gives back those of others.
     void PreloadTextures(std::uint32_t groups);
     // Whether a preload still owes its onFinished.

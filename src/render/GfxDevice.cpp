@@ -244,6 +244,7 @@ void GfxDevice::Render()
         return;
     StepDimLevel();
     m_textures->Upload();
+    m_batch->BeginFrame();
 
     // A target may leave the list when its delegate is told.
     m_targetsOfFrame = m_renderTargets;
@@ -257,6 +258,7 @@ void GfxDevice::Render()
             delegate->AfterRender(*target);
     }
     RenderPass(*m_mainTarget);
+    m_batch->EndFrame();
 
     m_device->SetTarget(0, m_mainTarget->GetWidth(), m_mainTarget->GetHeight());
     DrawGammaPass();
@@ -332,7 +334,9 @@ void GfxDevice::DrawNode(IDrawable* drawable)
 
 void GfxDevice::AddLine(math::vector2 from, math::vector2 to, std::uint32_t color)
 {
-    m_batch->AddLine(from, to, color);
+    // Some draw their lines while they are updated, whether there is a picture yet or not.
+    if (m_batch)
+        m_batch->AddLine(from, to, color);
 }
 
 void GfxDevice::Forget(IDrawable* drawable)

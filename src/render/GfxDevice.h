@@ -66,8 +66,10 @@ public:
 
     std::size_t GetDrawCalls() const { return m_batch ? m_batch->GetDrawCalls() : 0; }
 
-private:
+protected:
     void Forget(IDrawable* drawable) override;
+
+private:
     void LoadGammaShader();
     void RenderPass(DeviceRenderTarget& target);
     // The main target through the gamma shader, over all of what is drawn into.

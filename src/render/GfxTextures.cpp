@@ -350,6 +350,11 @@ void Gfx::SetPreloadCallbacks(std::function<void(float)> onProgress, std::functi
     m_preload.frames = 0;
 }
 
+void Gfx::SetPreloadProgress(std::function<void(float)> onProgress)
+{
+    m_preload.onProgress = std::move(onProgress);
+}
+
 void Gfx::ReleasePreloaded(PreloadedTexture& texture)
 {
     m_preload.pending -= texture.pending ? 1 : 0;

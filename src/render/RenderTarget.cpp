@@ -7,7 +7,8 @@
 namespace {
 std::vector<RenderTarget*>& GetAll()
 {
-    static std::vector<RenderTarget*> all;
+    // Never destroyed, since the last targets leave it at the very end of the program.
+    static std::vector<RenderTarget*>& all = *new std::vector<RenderTarget*>;
     return all;
 }
 } // namespace

@@ -125,7 +125,7 @@ void SpriteBatch::Draw(Gfx& gfx, const float (&transform)[16])
         ++m_drawCalls;
     }
     m_runs.clear();
-    m_lines.clear();
+    m_lines.resize(m_linesOfFrame);
     m_quads = 0;
     m_asked = 0;
 }

@@ -32,6 +32,10 @@ public:
     // device; drawables leave it changed.
     void Draw(Gfx& gfx, const float (&transform)[16]);
 
+    // Lines that came before the frame are drawn in each of its passes.
+    void BeginFrame() { m_linesOfFrame = m_lines.size(); }
+    void EndFrame() { m_lines.clear(); }
+
     // Draw calls since the start.
     std::size_t GetDrawCalls() const { return m_drawCalls; }
 
@@ -55,6 +59,7 @@ private:
     std::size_t m_asked = 0;
     std::vector<Run> m_runs;
     std::vector<SpriteVertex> m_lines;
+    std::size_t m_linesOfFrame = 0;
     // Those that blend types have set one by one; all others begin anew.
     GraphicsDevice::Combiner m_combiners[GraphicsDevice::COMBINERS];
     std::size_t m_drawCalls = 0;

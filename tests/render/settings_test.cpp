@@ -1,0 +1,210 @@
+#include "support/GameTest.h"
+
+#include "input/WinMouse.h"
+#include "render/GfxDevice.h"
+#include "render/GfxSettings.h"
+#include "render/Gfx_fake.h"
+#include "render/IShadersManager.h"
+#include "scene/Model.h"
+#include "scene/Sprite3D.h"
+
+using GfxSettingsTest = GameTest;
+
+TEST_F(GfxSettingsTest, TheDocumentSetsWindowAndLayout)
+{
+    Start();
+    LoadXml(R"(<GfxWnd gfx_width="1600" window_scale="0.5" isWide="1" gfx_isMobile="1"/>)");
+    LoadXml(R"(<Gfx offsetx="-3" sx="0.8875"/>)");
+    const GfxSettings& settings = GetGfxSettings();
+    int width = 0;
+    int height = 0;
+    settings.GetWindowSize(width, height);
+    EXPECT_EQ(width, 800);
+    EXPECT_EQ(height, 360) << "what isn't given is the usual size";
+    EXPECT_EQ(settings.offset, math::vector2(-3, 0));
+    EXPECT_EQ(settings.scale, math::vector2(0.8875f, 1.0f));
+    EXPECT_EQ(Application::GetPlatformCode(), 6);
+    EXPECT_EQ(settings.mobile, 1);
+
+    Gfx& gfx = Gfx::Instance();
+    gfx.SetWideScreen(false);
+    EXPECT_TRUE(gfx.IsWideScreen()) << "the document has fixed it";
+}
+
+TEST_F(GfxSettingsTest, ThePointerMeetsWhatItShows)
+{
+    StartWithPictures(640, 360);
+    const auto& mouse = static_cast<WinMouse&>(Mouse::Instance());
+    // The right lower corner of the window, and of the scene.
+    EXPECT_EQ(mouse.WindowToVirtual({640, 360}), math::vector2(640, 360));
+}
+
+TEST_F(GfxSettingsTest, TheWindowKeepsItsModeUntilItIsChanged)
+{
+    StartWithPictures();
+    static int told = 0;
+    static bool fullScreen = false;
+    Gfx::SetWindowModeCallback([](bool full) {
+        ++told;
+        fullScreen = full;
+    });
+    Gfx& gfx = Gfx::Instance();
+    gfx.SetFullScreen(false);
+    EXPECT_EQ(told, 0);
+    gfx.SetFullScreen(true);
+    EXPECT_EQ(told, 1);
+    EXPECT_TRUE(fullScreen && !gfx.IsWindowed() && Gfx::GetWindowHandle()->IsFullScreen());
+    gfx.ToggleFullScreen();
+    EXPECT_EQ(told, 2);
+    EXPECT_TRUE(!fullScreen && gfx.IsWindowed() && !Gfx::GetWindowHandle()->IsFullScreen());
+    Gfx::SetWindowModeCallback(nullptr);
+}
+
+TEST_F(GfxSettingsTest, WithoutPicturesTheGameGoesOnAllTheSame)
+{
+    Start();
+    Gfx& gfx = Gfx::Instance();
+    EXPECT_EQ(gfx.GetTexture("anything.png"), 1);
+    bool finished = false;
+    gfx.SetPreloadCallbacks(nullptr, [&] { finished = true; });
+    gfx.PreloadTextures(1);
+    RunFrames(1);
+    EXPECT_TRUE(finished);
+
+    gfx.SetGamma(0.7f, 0.1f, 0.2f);
+    float gamma = 0;
+    float contrast = 0;
+    float brightness = 0;
+    gfx.GetGamma(gamma, contrast, brightness);
+    EXPECT_EQ(gamma, 0.7f);
+    EXPECT_EQ(contrast, 0.1f);
+    EXPECT_EQ(brightness, 0.2f);
+}
+
+// --- Shaders of the data ---
+
+TEST_F(GfxSettingsTest, ShadersGetTheirConstantsByName)
+{
+    StartWithPictures(64, 64);
+    IShadersManager& shaders = *Gfx::Instance().GetShadersManager();
+    const std::string path = TempPath("test.ps");
+    // Inputs in another order than the device gives them, and constants of all kinds.
+    WriteFile(path, R"(
+        struct Light { float3 color; int number; };
+        Light lights;
+        float4 tints[2];
+        float4x4 places;
+        bool on;
+        float4 main(float4 color : COLOR0, float2 place : TEXCOORD0) : COLOR
+        {
+            return on ? float4(lights.color, 1) + tints[1] + mul(color, places) * place.x : float4(0, 1, 0, 1);
+        })");
+    const int shader = shaders.LoadPixelShader(path, 1);
+    ASSERT_GT(shader, 0);
+    const int lights = shaders.GetConstantByName(shader, 0, "lights");
+    const int color = shaders.GetConstantByName(shader, lights, "color");
+    EXPECT_GT(color, 0);
+    EXPECT_EQ(shaders.GetConstantByName(shader, 0, "color"), 0);
+    const float values[] = {1, 0.5f, 0, 9, 9, 9, 9, 9, 9};
+    shaders.SetFloatArray(shader, color, values, 9);
+    shaders.SetBool(shader, shaders.GetConstantByName(shader, 0, "on"), true);
+
+    // None of these has an effect.
+    shaders.SetFloat(shader, 0, 1);
+    shaders.SetFloat(0, color, 1);
+    shaders.SetFloat(shader, lights, 1);
+    shaders.ReleaseVertexShader(shader);
+    EXPECT_EQ(shaders.GetConstantByName(0, 0, "on"), 0);
+
+    RunFrames(1);
+    shaders.ReleasePixelShader(shader);
+    EXPECT_EQ(shaders.GetConstantByName(shader, 0, "on"), 0);
+}
+
+TEST_F(GfxSettingsTest, AFaultyShaderTellsWhatIsWrong)
+{
+    StartWithPictures(64, 64);
+    IShadersManager& shaders = *Gfx::Instance().GetShadersManager();
+    EXPECT_EQ(shaders.LoadPixelShader(TempPath("missing.ps"), 1), 0);
+    EXPECT_TRUE(HasLogged("Error loading pixel shader"));
+    WriteFile(TempPath("bad.ps"), "float4 main() : COLOR { return nonsense; }");
+    EXPECT_EQ(shaders.LoadPixelShader(TempPath("bad.ps"), 1), 0);
+    EXPECT_TRUE(HasLogged("Error create pixel shader"));
+    EXPECT_TRUE(HasLogged("nonsense"));
+}
+
+// --- Meshes ---
+
+class MeshTest : public GameTest
+{
+protected:
+    // A 3D sprite on a node in the middle of a window of 64 x 64 units.
+    Sprite3D& AddSprite(const std::string& document)
+    {
+        WriteFile(TempPath("mesh.xml"), document);
+        Model* model = Model::Create(Gfx::Instance().GetRoot());
+        model->SetPosition({32, 32});
+        Sprite3D& sprite = *model->AddSprite(std::make_unique<Sprite3D>(model));
+        EXPECT_TRUE(Load3DSprite(sprite, TempPath("mesh.xml")));
+        return sprite;
+    }
+    static std::string MakeTriangle(const char* attributes, const char* corners)
+    {
+        return FormatString(R"(<Mesh num_txt="1" %s><Transform _41="10"/>
+            <Vertex x="-8" y="-8"/><Vertex x="8" y="-8"/><Vertex x="-8" y="8"/>
+            <Material/><Face %s mtl="2"/></Mesh>)",
+                            attributes, corners);
+    }
+};
+
+TEST_F(MeshTest, TrianglesShowWhenTheyRunClockwise)
+{
+    StartWithPictures(64, 64);
+    AddSprite(MakeTriangle("", R"(id0="0" id1="1" id2="2")")).BuildMesh();
+    RunFrames(2);
+    EXPECT_EQ(GetPixel(36, 26), 0xFFFFFFFF);
+    EXPECT_EQ(GetPixel(30, 26), 0xFF000000) << "the document has moved it to the right";
+    EXPECT_EQ(GetPixel(48, 38), 0xFF000000);
+}
+
+TEST_F(MeshTest, TheBackOfATriangleIsHidden)
+{
+    StartWithPictures(64, 64);
+    AddSprite(MakeTriangle("", R"(id0="0" id1="2" id2="1")")).BuildMesh();
+    RunFrames(2);
+    EXPECT_EQ(GetPixel(36, 26), 0xFF000000);
+}
+
+TEST_F(MeshTest, VerticesTakeTheColourOfTheModel)
+{
+    StartWithPictures(64, 64);
+    Sprite3D& sprite = AddSprite(MakeTriangle(R"(color="true")", R"(id0="0" id1="1" id2="2")"));
+    sprite.BuildMesh();
+    sprite.GetOwner()->SetColor(0xFF0080FF, 0);
+    RunFrames(2);
+    EXPECT_EQ(GetPixel(36, 26), 0xFF0080FF);
+}
+
+TEST_F(MeshTest, AFaceWithoutItsVertexIsRefused)
+{
+    StartWithPictures(64, 64);
+    EXPECT_FALSE(AddSprite(MakeTriangle("", R"(id0="0" id1="1" id2="3")")).BuildMesh());
+    EXPECT_TRUE(HasLogged("BuildMesh"));
+    RunFrames(1);
+}
+
+TEST_F(MeshTest, AMaterialMayBePartOfAModelsPicture)
+{
+    StartWithPictures(64, 64);
+    const int texture = Gfx::Instance().CreateTexture(128, 64);
+    Gfx::Instance().RegisterTextureName(texture, "sheet.png");
+    LoadXml(
+        R"(<Models><Model id="crate"><Sprite texture="sheet.png" tx="64" ty="0" w="64" h="64" sort="7"/></Model></Models>)");
+    Sprite3D& sprite = AddSprite(R"(<Mesh num_txt="1"><Material model="crate"/></Mesh>)");
+    const Material3D& material = sprite.GetMaterial(0);
+    EXPECT_EQ(material.texture, texture);
+    EXPECT_EQ(material.u0, 0.5f);
+    EXPECT_EQ(material.u1, 1.0f);
+    EXPECT_EQ(sprite.GetSort(), 7);
+    EXPECT_FALSE(sprite.BuildMesh());
+}
