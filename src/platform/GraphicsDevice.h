@@ -80,6 +80,9 @@ public:
     virtual void SetBlend(Factor source, Factor target) = 0;
     // Only pixels whose own alpha in the texture is at most this (0 to 255) are drawn; -1 for all.
     virtual void SetHighestAlpha(int alpha) = 0;
+    // For pictures that are drawn larger, smaller or between pixels: each of their pixels counts by its
+    // alpha, or the colour of transparent ones would show as a rim around the picture.
+    virtual void SetCleanEdges(bool on) = 0;
     // For solid bodies: nearer ones hide others, and faces that run counter-clockwise don't show.
     virtual void SetDepth(bool on) = 0;
 

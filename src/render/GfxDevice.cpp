@@ -147,11 +147,11 @@ void GfxDevice::UpdateMatrices()
 
     constexpr float NEAREST = 1;
     constexpr float FARTHEST = 2500;
-    m_projection.SetIdentity();
-    m_projection.m[0] = 2 / size.x;
-    m_projection.m[5] = 2 / size.y;
-    m_projection.m[10] = 1 / (FARTHEST - NEAREST);
-    m_projection.m[14] = NEAREST / (NEAREST - FARTHEST);
+    m_sceneProjection.SetIdentity();
+    m_sceneProjection.m[0] = 2 / size.x;
+    m_sceneProjection.m[5] = 2 / size.y;
+    m_sceneProjection.m[10] = 1 / (FARTHEST - NEAREST);
+    m_sceneProjection.m[14] = NEAREST / (NEAREST - FARTHEST);
 
     // The virtual plane lies upright before the eye, its origin in the upper left corner.
     m_view = math::matrix4::Scaling(scale.x, -scale.y, 1);
@@ -266,6 +266,7 @@ void GfxDevice::Render()
         const LoaderRelease release;
         m_device->Present();
     }
+    m_textures->EndFrame();
     StepPreload();
     ClearDebugText();
 }
@@ -275,6 +276,8 @@ void GfxDevice::RenderPass(DeviceRenderTarget& target)
     if (!target.Begin())
         return;
     m_device->Clear(m_clearColor);
+    m_projection = m_sceneProjection;
+    m_batch->SetScale(Divide({target.GetWidth(), target.GetHeight()}, m_visible));
     DrawScene();
     FlushQueue();
 }

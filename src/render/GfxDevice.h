@@ -99,6 +99,8 @@ private:
     math::matrix4 m_world;
     math::matrix4 m_view;
     math::matrix4 m_projection;
+    // With which every pass begins.
+    math::matrix4 m_sceneProjection;
     // How many virtual units the window shows.
     math::vector2 m_visible{1280, 720};
     // What the pointer was last told: scale and offset.

@@ -5,6 +5,7 @@
 #include "render/TextureTable.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 constexpr std::size_t MOST_QUADS = 32767;
@@ -65,16 +66,36 @@ SpriteVertex* SpriteBatch::AddQuad(const SpriteQuad& quad)
     std::copy_n(quad.vertex, 4, vertices);
     ++m_quads;
     if (m_runs.empty() || m_runs.back().texture != quad.texture || m_runs.back().blend != quad.blend ||
-        m_runs.back().drawable)
-        m_runs.push_back({quad.texture, quad.blend, nullptr, 0});
-    ++m_runs.back().quads;
+        m_runs.back().drawable) {
+        m_runs.push_back({quad.texture, quad.blend, nullptr, 0, false});
+        m_textureSize = m_textures.GetSize(quad.texture);
+    }
+    Run& run = m_runs.back();
+    ++run.quads;
+    run.resampled = run.resampled || IsResampled(quad);
     return vertices;
+}
+
+bool SpriteBatch::IsResampled(const SpriteQuad& quad) const
+{
+    constexpr float TOLERANCE = 0.02f;
+    const SpriteVertex& first = quad.vertex[0];
+    const SpriteVertex& last = quad.vertex[3];
+    if (first.y != quad.vertex[1].y || first.x != quad.vertex[2].x)
+        return true;
+    const auto differs = [](float a, float b) { return std::abs(a - b) > TOLERANCE; };
+    // Vertices stand half a pixel up and left of their place.
+    const float left = first.x * m_scale.x + 0.5f;
+    const float top = first.y * m_scale.y + 0.5f;
+    return differs(left, std::floor(left + 0.5f)) || differs(top, std::floor(top + 0.5f)) ||
+           differs(std::abs(last.x - first.x) * m_scale.x, std::abs(last.u - first.u) * m_textureSize.x) ||
+           differs(std::abs(last.y - first.y) * m_scale.y, std::abs(last.v - first.v) * m_textureSize.y);
 }
 
 void SpriteBatch::AddDrawable(IDrawable* drawable)
 {
     ++m_asked;
-    m_runs.push_back({-1, 0, drawable, 0});
+    m_runs.push_back({-1, 0, drawable, 0, false});
 }
 
 void SpriteBatch::Forget(const IDrawable* drawable)
@@ -101,6 +122,7 @@ void SpriteBatch::Draw(Gfx& gfx, const float (&transform)[16])
     for (const Run& run : m_runs) {
         if (run.drawable) {
             SetBlend(0);
+            m_device.SetCleanEdges(false);
             m_device.SetDepth(true);
             run.drawable->Render(gfx);
             m_device.SetDepth(false);
@@ -112,11 +134,14 @@ void SpriteBatch::Draw(Gfx& gfx, const float (&transform)[16])
             m_device.SetTexture(m_textures.GetDeviceTexture(run.texture));
         if (!previous || previous->blend != run.blend)
             SetBlend(run.blend);
+        // Where alpha weighs the colours on the screen, it also does so inside the picture.
+        m_device.SetCleanEdges(run.resampled && (run.blend == 0 || run.blend == 6 || run.blend == 7));
         m_device.DrawTriangles(m_quadGeometry, first * 6, run.quads * 6);
         ++m_drawCalls;
         first += run.quads;
         previous = &run;
     }
+    m_device.SetCleanEdges(false);
     if (!m_lines.empty()) {
         SetBlend(0);
         m_device.SetTexture(0);

@@ -21,6 +21,9 @@ public:
     SpriteBatch(const SpriteBatch&) = delete;
     SpriteBatch& operator=(const SpriteBatch&) = delete;
 
+    // Of what is drawn into: pixels for one virtual unit. Comes before the quads of a pass.
+    void SetScale(math::vector2 scale) { m_scale = scale; }
+
     // The four vertices, which stay where they are until Draw; null when there are too many.
     SpriteVertex* AddQuad(const SpriteQuad& quad);
     // One that draws itself when its turn comes.
@@ -45,7 +48,10 @@ private:
         std::uint32_t blend;
         IDrawable* drawable;
         std::size_t quads;
+        // Some pixel of the pictures doesn't fall on one of the target.
+        bool resampled;
     };
+    bool IsResampled(const SpriteQuad& quad) const;
     void SetBlend(std::uint32_t blend);
     void SetCombiner(std::uint32_t blend);
     void ResetCombiners();
@@ -58,6 +64,9 @@ private:
     std::size_t m_quads = 0;
     std::size_t m_asked = 0;
     std::vector<Run> m_runs;
+    math::vector2 m_scale{1.0f, 1.0f};
+    // Of the current run's texture.
+    math::vector2 m_textureSize;
     std::vector<SpriteVertex> m_lines;
     std::size_t m_linesOfFrame = 0;
     // Those that blend types have set one by one; all others begin anew.

@@ -228,7 +228,7 @@ void TextureTable::Upload()
         m_device.DeleteTexture(texture);
     m_orphans.clear();
 
-    std::erase_if(m_copied, [this](int texture) {
+    for (const int texture : m_copied) {
         Texture& record = m_textures.at(texture);
         if (!record.device)
             record.device = m_device.CreateTexture(record.width, record.height);
@@ -236,8 +236,16 @@ void TextureTable::Upload()
             m_device.WriteTexture(record.device, 0, 0, record.width, record.height, record.copy.get(),
                                   record.width);
         record.changed = false;
+    }
+}
+
+void TextureTable::EndFrame()
+{
+    std::erase_if(m_copied, [this](int texture) {
+        Texture& record = m_textures.at(texture);
         // What is drawn into a target doesn't reach its copy.
-        if (record.locks > 0 || (!record.isTarget && ++record.framesUnused < FRAMES_TO_KEEP_COPIES))
+        const int framesToKeep = record.isTarget ? 0 : FRAMES_TO_KEEP_COPIES;
+        if (record.changed || record.locks > 0 || record.framesUnused++ < framesToKeep)
             return false;
         record.copy.reset();
         return true;

@@ -43,8 +43,10 @@ public:
     std::uint32_t* Lock(int texture, int& pitch);
     void Unlock(int texture);
 
-    // On the drawing thread, before each frame: brings over what was written.
+    // On the drawing thread, before it draws: brings over what was written.
     void Upload();
+    // Forgets the copies that nobody has locked for a while.
+    void EndFrame();
     // What the device knows the texture by, 0 for none.
     unsigned GetDeviceTexture(int texture) const;
 

@@ -38,6 +38,17 @@ TEST_F(PictureTest, ALargerWindowShowsTheSameScene)
             ASSERT_EQ(GetPixel(30 + x, 60 + y), GetPattern(x, y)) << x << " " << y;
 }
 
+// The black that editors put behind transparent pixels is never seen.
+TEST_F(PictureTest, ScaledPicturesHaveNoDarkRims)
+{
+    const auto halfThere = [](int x, int) { return x < 2 ? WHITE : 0; };
+    Picture background(*m_gfx, MakeTexture(WHITE), WHOLE);
+    Picture picture(*m_gfx, MakeTexture(4, 4, halfThere), {0, 0, 64, 32}, 1);
+    Draw({&background, &picture});
+    for (int x = 0; x < 64; ++x)
+        EXPECT_GE(GetPixel(x, 16), 0xFFFEFEFE) << x;
+}
+
 TEST_F(PictureTest, LowerKeysLieBehindAndThenThoseFurtherRight)
 {
     const int red = MakeTexture(RED);

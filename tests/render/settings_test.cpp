@@ -1,3 +1,4 @@
+#include "support/Examples.h"
 #include "support/GameTest.h"
 
 #include "input/WinMouse.h"
@@ -31,12 +32,28 @@ TEST_F(GfxSettingsTest, TheDocumentSetsWindowAndLayout)
     EXPECT_TRUE(gfx.IsWideScreen()) << "the document has fixed it";
 }
 
+TEST_F(GfxSettingsTest, TheExampleOfThePageIsRead)
+{
+    Start();
+    for (const std::string& example : GetExamples("GfxWnd"))
+        EXPECT_TRUE(LoadXml(example));
+    int width = 0;
+    int height = 0;
+    GetGfxSettings().GetWindowSize(width, height);
+    EXPECT_EQ(width, 1280);
+    EXPECT_EQ(height, 720);
+    EXPECT_TRUE(Gfx::Instance().IsWideScreen());
+}
+
 TEST_F(GfxSettingsTest, ThePointerMeetsWhatItShows)
 {
-    StartWithPictures(640, 360);
+    GetGfxSettings().windowScale = 0.5f;
+    StartWithPictures(1280, 720);
     const auto& mouse = static_cast<WinMouse&>(Mouse::Instance());
     // The right lower corner of the window, and of the scene.
-    EXPECT_EQ(mouse.WindowToVirtual({640, 360}), math::vector2(640, 360));
+    EXPECT_EQ(mouse.WindowToVirtual({640, 360}), math::vector2(1280, 720));
+    EXPECT_EQ(Gfx::Instance().GetViewScale(), math::vector2(0.5f, 0.5f));
+}), math::vector2(640, 360));
 }
 
 TEST_F(GfxSettingsTest, TheWindowKeepsItsModeUntilItIsChanged)
@@ -207,4 +224,15 @@ TEST_F(MeshTest, AMaterialMayBePartOfAModelsPicture)
     EXPECT_EQ(material.u1, 1.0f);
     EXPECT_EQ(sprite.GetSort(), 7);
     EXPECT_FALSE(sprite.BuildMesh());
+}
+
+TEST_F(MeshTest, TheExampleOfThePageIsDrawn)
+{
+    StartWithPictures(64, 64);
+    const std::vector<std::string> examples = GetExamples("Mesh");
+    ASSERT_EQ(examples.size(), 1u);
+    EXPECT_TRUE(AddSprite(examples[0]).BuildMesh());
+    EXPECT_TRUE(HasLogged("Texture not found:data/img/crate.png"));
+    RunFrames(2);
+    EXPECT_EQ(GetPixel(30, 20), 0xFFFFFFFF);
 }

@@ -56,6 +56,31 @@ void main()
 }
 )";
 
+const char* const CLEAN_EDGES_SHADER = R"(
+uniform sampler2D picture;
+in vec4 pass_COLOR0;
+in vec4 pass_TEXCOORD0;
+out vec4 result;
+void main()
+{
+    ivec2 last = textureSize(picture, 0) - 1;
+    vec2 place = pass_TEXCOORD0.xy * vec2(last + 1) - 0.5;
+    ivec2 first = ivec2(floor(place));
+    vec2 share = place - vec2(first);
+    ivec2 low = clamp(first, ivec2(0), last);
+    ivec2 high = clamp(first + 1, ivec2(0), last);
+    vec4 a = texelFetch(picture, low, 0);
+    vec4 b = texelFetch(picture, ivec2(high.x, low.y), 0);
+    vec4 c = texelFetch(picture, ivec2(low.x, high.y), 0);
+    vec4 d = texelFetch(picture, high, 0);
+    vec4 weights = vec4(a.a, b.a, c.a, d.a) * vec4(1 - share.x, share.x, 1 - share.x, share.x) *
+                   vec4(1 - share.y, 1 - share.y, share.y, share.y);
+    float alpha = dot(weights, vec4(1));
+    vec3 color = a.rgb * weights.x + b.rgb * weights.y + c.rgb * weights.z + d.rgb * weights.w;
+    result = vec4(color / max(alpha, 0.0001), alpha) * pass_COLOR0;
+}
+)";
+
 const char* const HIGHEST_ALPHA_SHADER = R"(
 uniform sampler2D picture;
 uniform int highestAlpha;
@@ -159,6 +184,7 @@ public:
         m_wholeVertexShader = CompileStage(GL_VERTEX_SHADER, WHOLE_VERTEX_SHADER, error);
         const std::string version = "#version 330\n";
         m_pixelShader = CompileStage(GL_FRAGMENT_SHADER, version + PIXEL_SHADER, error);
+        m_cleanEdgesShader = CompileStage(GL_FRAGMENT_SHADER, version + CLEAN_EDGES_SHADER, error);
         m_highestAlphaShader = CompileStage(GL_FRAGMENT_SHADER, version + HIGHEST_ALPHA_SHADER, error);
         m_combinerShader = CompileStage(GL_FRAGMENT_SHADER, version + COMBINER_SHADER, error);
 
@@ -388,6 +414,8 @@ public:
     void SetBlend(Factor source, Factor target) override { glBlendFunc(ToGl(source), ToGl(target)); }
 
     void SetHighestAlpha(int alpha) override { m_highestAlpha = alpha; }
+
+    void SetCleanEdges(bool on) override { m_cleanEdges = on; }
 
     void SetDepth(bool on) override
     {
@@ -620,6 +648,7 @@ private:
         const GLuint pixelShader = m_customPixelShader   ? m_customPixelShader
                                    : m_combine           ? m_combinerShader
                                    : m_highestAlpha >= 0 ? m_highestAlphaShader
+                                   : m_cleanEdges        ? m_cleanEdgesShader
                                                          : m_pixelShader;
         Program* program =
             UseProgram(m_customVertexShader ? m_customVertexShader : m_vertexShader, pixelShader);
@@ -672,6 +701,7 @@ private:
     GLuint m_vertexShader = 0;
     GLuint m_wholeVertexShader = 0;
     GLuint m_pixelShader = 0;
+    GLuint m_cleanEdgesShader = 0;
     GLuint m_highestAlphaShader = 0;
     GLuint m_combinerShader = 0;
     GLuint m_customVertexShader = 0;
@@ -685,6 +715,7 @@ private:
     std::array<float, 16> m_transform{1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
     unsigned m_transformNumber = 1;
     bool m_depth = false;
+    bool m_cleanEdges = false;
     int m_highestAlpha = -1;
     bool m_combine = false;
     std::array<std::array<GLint, 3>, COMBINERS> m_colorSteps{};

@@ -1,0 +1,87 @@
+// A picture file becomes a texture, beside the time that libpng alone takes to decode it.
+
+#include "platform/Window.h"
+#include "render/GfxDevice.h"
+#include "support/TempFolder.h"
+
+#include <benchmark/benchmark.h>
+#include <png.h>
+
+#include <cmath>
+#include <cstdlib>
+#include <vector>
+
+namespace {
+constexpr int WIDTH = 1280;
+constexpr int HEIGHT = 720;
+
+// Soft shapes with a little noise, like a painted scene.
+std::string WritePicture(const TempFolder& folder)
+{
+    std::vector<std::uint8_t> pixels;
+    std::uint32_t noise = 1;
+    for (int y = 0; y < HEIGHT; ++y)
+        for (int x = 0; x < WIDTH; ++x) {
+            noise = noise * 1664525 + 1013904223;
+            const double light = std::sin(x * 0.01) * std::cos(y * 0.013) * 100 + 128 + (noise >> 30);
+            for (const double tint : {1.0, 0.8, 0.6})
+                pixels.push_back(static_cast<std::uint8_t>(light * tint));
+            pixels.push_back(x < 100 ? 0 : 255);
+        }
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = WIDTH;
+    image.height = HEIGHT;
+    image.format = PNG_FORMAT_RGBA;
+    const std::string path = folder.Path("picture.png");
+    png_image_write_to_file(&image, path.c_str(), 0, pixels.data(), 0, nullptr);
+    return path;
+}
+
+void PngToTexture(benchmark::State& state)
+{
+    const TempFolder folder;
+    const std::string path = WritePicture(folder);
+    Window window;
+    window.Connect(true);
+    window.Create("bench", 64, 64, true);
+    Gfx::SetWindow(&window);
+    GfxDevice gfx;
+    gfx.Initialize(64, 64, true, 32, false, true);
+    for (auto _ : state) {
+        const int texture = gfx.GetTexture(path);
+        if (texture == -1)
+            state.SkipWithError("no texture");
+        gfx.ReleaseTexture(texture);
+        gfx.Render();
+    }
+}
+BENCHMARK(PngToTexture)->Unit(benchmark::kMillisecond)->MinTime(2);
+
+void LibpngAlone(benchmark::State& state)
+{
+    const TempFolder folder;
+    const std::string path = WritePicture(folder);
+    std::vector<std::uint8_t> pixels(WIDTH * HEIGHT * 4);
+    for (auto _ : state) {
+        std::FILE* file = std::fopen(path.c_str(), "rb");
+        png_structp png = png_create_read_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
+        png_infop info = png_create_info_struct(png);
+        png_init_io(png, file);
+        png_read_info(png, info);
+        for (int y = 0; y < HEIGHT; ++y)
+            png_read_row(png, pixels.data() + y * WIDTH * 4, nullptr);
+        png_read_end(png, nullptr);
+        png_destroy_read_struct(&png, &info, nullptr);
+        std::fclose(file);
+    }
+}
+BENCHMARK(LibpngAlone)->Unit(benchmark::kMillisecond)->MinTime(2);
+} // namespace
+
+int main(int argc, char** argv)
+{
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    benchmark::Initialize(&argc, argv);
+    benchmark::RunSpecifiedBenchmarks();
+}
