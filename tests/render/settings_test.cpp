@@ -53,7 +53,6 @@ TEST_F(GfxSettingsTest, ThePointerMeetsWhatItShows)
     // The right lower corner of the window, and of the scene.
     EXPECT_EQ(mouse.WindowToVirtual({640, 360}), math::vector2(1280, 720));
     EXPECT_EQ(Gfx::Instance().GetViewScale(), math::vector2(0.5f, 0.5f));
-}), math::vector2(640, 360));
 }
 
 TEST_F(GfxSettingsTest, TheWindowKeepsItsModeUntilItIsChanged)
