@@ -2,11 +2,13 @@
 // times as fast as out of their XML document. Both are read from memory; the document's file is left out.
 
 #include "core/App.h"
+#include "core/Timer.h"
 #include "loading/FileMapperLoader.h"
 #include "loading/FileMapperSaver.h"
 #include "loading/XMLDocumentLoad.h"
 #include "support/StubApplication.h"
 #include "support/TempFolder.h"
+#include "ui/PaneObject.h"
 #include "ui/PanelManager.h"
 
 #include <benchmark/benchmark.h>
@@ -88,6 +90,33 @@ void FromCache(benchmark::State& state)
     state.SetItemsProcessed(state.iterations() * PANELS);
 }
 
+void OpenPanels(benchmark::State& state, bool visible)
+{
+    std::string text = "<Panels><Panel name=\"Open\">";
+    for (int i = 0; i < state.range(0); ++i)
+        text += "<PanelControl type=\"Button\" name=\"b\" x=\"500\" y=\"500\"/>";
+    XMLDocumentLoad(nullptr).Parse((text + "</Panel></Panels>").c_str(), 0);
+    PaneObject* panel = PanelManager::Instance().AddPanel("Open");
+    panel->SetVisible(visible);
+    Timer::SetPlayback(true);
+    Timer::Instance().SetDeltaTime(0.2);
+    for (auto _ : state)
+        PanelManager::Instance().Update();
+    PanelManager::Destroy();
+}
+
+void OpenButtons(benchmark::State& state)
+{
+    OpenPanels(state, true);
+}
+
+void HiddenButtons(benchmark::State& state)
+{
+    OpenPanels(state, false);
+}
+
+BENCHMARK(OpenButtons)->Arg(100)->Arg(1000)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(HiddenButtons)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(FromXml)->Unit(benchmark::kMicrosecond);
 BENCHMARK(FromCache)->Unit(benchmark::kMicrosecond);
 } // namespace
