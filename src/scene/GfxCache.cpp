@@ -76,14 +76,11 @@ void Gfx::FixUp(IFileMapperLoader& loader)
     std::erase_if(m_fonts, [&](FontEntry& entry) {
         if (entry.font)
             return false;
-        loader.PushPos();
-        loader.SetPos(entry.offset);
-        entry.font = std::make_shared<gfxFont>();
-        entry.font->Load(loader, *this);
-        loader.PopPos();
-        if (loader.HasError())
+        entry.font.reset(static_cast<gfxFont*>(
+            CreateObjectAt(loader, *this, entry.offset, [] { return std::make_unique<gfxFont>(); })));
+        if (!entry.font)
             Log("Damaged font in the data cache:%s", entry.name.c_str());
-        return loader.HasError();
+        return !entry.font;
     });
     if (m_txtBlockMapper)
         m_txtBlockMapper->Load(loader, *this);

@@ -47,7 +47,7 @@ protected:
     }
 };
 
-TEST_F(Texts, FontsComeFromDocumentsAndFromTheCache)
+TEST_F(Texts, FontsComeFromDocuments)
 {
     Start();
     LoadFont();
@@ -74,6 +74,34 @@ TEST_F(Texts, FontsComeFromDocumentsAndFromTheCache)
     int count = 0;
     EXPECT_EQ(font.MeasureLine("AxA\nA", count), 6);
     EXPECT_EQ(count, 3);
+}
+
+TEST_F(Texts, FontsComeFromTheDataCacheInEachLanguage)
+{
+    Start();
+    Gfx& gfx = Gfx::Instance();
+    LoadFont();
+    // The font is that of English; another language has one of its own.
+    auto* french = static_cast<gfxFont*>(gfx.GetFont(0)->AddVariant("fr"));
+    french->AddLetter(u'\u00E9', {0.25f, 0.5f, 0.75f, 1, 10, 30, -1, 2});
+    french->SetLineSpacing(7);
+
+    const std::string path = TempPath("cache");
+    ASSERT_TRUE(FileMapperSaver().SaveToFile(path, gfx));
+    gfx.ReleaseFonts();
+    FileMapperLoadAdd cache;
+    cache.SetMapper(FourCC("GFX_"), &gfx);
+    ASSERT_TRUE(cache.Open(path, true));
+
+    ASSERT_TRUE(gfx.GetFont(gfx.FindFont("main")));
+    EXPECT_EQ(gfx.GetFont(0)->GetLineHeight(), 24);
+    EXPECT_TRUE(gfx.GetFont(0)->FindLetter('z'));
+    Application::Current()->SetLanguage("fr");
+    EXPECT_EQ(gfx.GetFont(0)->GetLineHeight(), 37);
+    const FontLetter* letter = gfx.GetFont(0)->FindLetter(u'\u00E9');
+    ASSERT_TRUE(letter);
+    EXPECT_EQ(letter->GetAdvance(), 11);
+    EXPECT_EQ(letter->v1, 1);
 }
 
 TEST_F(Texts, ShowInTheirBoxAndColor)
