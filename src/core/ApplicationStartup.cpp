@@ -49,7 +49,7 @@ void Application::ShowLoadingScreen(const std::string& name, int groups, float o
         gfx.SetPreloadCallbacks(ShowProgress(control), [this] { OnLoadingFinished(); });
         gfx.PreloadTextures(static_cast<std::uint32_t>(groups));
     } else if (groups) {
-        gfx.SetPreloadCallbacks(ShowProgress(control), nullptr);
+        gfx.SetPreloadProgress(ShowProgress(control));
         // On the screen before the next documents are read.
         gfx.Render();
     }

@@ -4,6 +4,8 @@
 #include "core/Timer.h"
 #include "render/RenderTarget.h"
 
+#include <filesystem>
+
 namespace {
 std::uint32_t GetPattern(int x, int y)
 {
@@ -301,4 +303,17 @@ TEST_F(PictureTest, GammaActsAtOnce)
     m_gfx->SetGamma(0.5f, 0, 0.25f);
     Draw({&picture});
     EXPECT_EQ(GetPixel(5, 5), 0xFF808080);
+}
+
+TEST_F(PictureTest, WithoutItsShaderGammaHasNoEffect)
+{
+    const auto folder = std::filesystem::current_path();
+    std::filesystem::current_path(std::filesystem::temp_directory_path());
+    Open(64, 32);
+    std::filesystem::current_path(folder);
+    EXPECT_FALSE(m_gfx->HasGammaShader());
+    m_gfx->SetGamma(1, 1, 1);
+    Picture picture(*m_gfx, MakeTexture(0xFF404040), WHOLE);
+    Draw({&picture});
+    EXPECT_EQ(GetPixel(5, 5), 0xFF404040);
 }

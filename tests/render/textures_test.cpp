@@ -5,6 +5,8 @@
 #include "support/TempFolder.h"
 #include "support/TestImages.h"
 
+#include <thread>
+
 namespace {
 std::uint32_t GetPattern(int x, int y)
 {
@@ -120,6 +122,20 @@ TEST_F(TextureTest, WrittenPixelsShowAndStay)
     m_gfx->UnlockTexture(texture);
     Draw({&picture});
     EXPECT_EQ(GetPixel(5, 5), GREEN);
+}
+
+// Documents are read on loader threads, and bring their pictures along.
+TEST_F(TextureTest, LoadersMakeTexturesToo)
+{
+    const std::string file = WritePicture("a.dds", 33, 5);
+    int texture = -1;
+    std::thread([&] { texture = m_gfx->GetTexture(file); }).join();
+    EXPECT_EQ(m_gfx->GetTextureSize(texture), math::vector2(64, 32));
+    Picture picture(*m_gfx, texture, {0, 0, 64, 32});
+    Draw({&picture});
+    EXPECT_EQ(GetPixel(32, 4), GetPattern(32, 4));
+    EXPECT_EQ(GetPixel(33, 5), GetPattern(32, 4)) << "its edge is repeated once";
+    EXPECT_EQ(GetPixel(34, 4), BLACK);
 }
 
 TEST_F(TextureTest, TilesOverlapByOnePixel)

@@ -218,7 +218,8 @@ public:
         glGenTextures(1, &texture);
         BindTexture(texture);
         SetTextureParameters();
-        // Without a size in the format the driver keeps our order of channels, and copies pictures as they are.
+        // Without a size in the format the driver keeps our order of channels, and copies pictures as they
+        // are.
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV,
                      nullptr);
         if (glGetError() == GL_NO_ERROR)
@@ -568,19 +569,28 @@ private:
         m_boundGeometry = geometry;
     }
 
+    // Shaders and programs tell in the same way what is wrong with them.
+    static bool IsDone(GLuint object, GLenum status, PFNGLGETSHADERIVPROC getValue,
+                       PFNGLGETSHADERINFOLOGPROC getLog, std::string& error)
+    {
+        GLint done = 0;
+        getValue(object, status, &done);
+        if (done)
+            return true;
+        char log[2048] = "";
+        getLog(object, sizeof log, nullptr, log);
+        error = log;
+        return false;
+    }
+
     static GLuint CompileStage(GLenum stage, const std::string& source, std::string& error)
     {
         const GLuint shader = glCreateShader(stage);
         const char* text = source.c_str();
         glShaderSource(shader, 1, &text, nullptr);
         glCompileShader(shader);
-        GLint done = 0;
-        glGetShaderiv(shader, GL_COMPILE_STATUS, &done);
-        if (done)
+        if (IsDone(shader, GL_COMPILE_STATUS, glGetShaderiv, glGetShaderInfoLog, error))
             return shader;
-        char log[2048] = "";
-        glGetShaderInfoLog(shader, sizeof log, nullptr, log);
-        error = log;
         glDeleteShader(shader);
         return 0;
     }
@@ -591,13 +601,8 @@ private:
         glAttachShader(program, vertexShader);
         glAttachShader(program, pixelShader);
         glLinkProgram(program);
-        GLint done = 0;
-        glGetProgramiv(program, GL_LINK_STATUS, &done);
-        if (done)
+        if (IsDone(program, GL_LINK_STATUS, glGetProgramiv, glGetProgramInfoLog, error))
             return program;
-        char log[2048] = "";
-        glGetProgramInfoLog(program, sizeof log, nullptr, log);
-        error = log;
         glDeleteProgram(program);
         return 0;
     }
