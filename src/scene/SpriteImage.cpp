@@ -25,10 +25,10 @@ void SpriteImage::Setup(const SPRITE_DESCRIPTOR& description)
     SetLayer(GetOwner()->GetLayer());
 }
 
-void SpriteImage::SetupCentered(int texture, math::vector2 imageSize, math::vector2 textureSize)
+void SpriteImage::SetupCentered(int texture, math::vector2 imageSize)
 {
     m_quad.texture = texture;
-    m_quad.SetUV(0, 0, imageSize.x / textureSize.x, imageSize.y / textureSize.y);
+    SetTexturePart(m_quad, {{}, imageSize}, false, false);
     SetColor(0xFFFFFFFF);
     SetRect(imageSize * -0.5f, imageSize * 0.5f);
     if (Model* model = GetModel())

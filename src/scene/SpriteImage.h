@@ -12,8 +12,9 @@ public:
     ~SpriteImage() override;
 
     void Setup(const SPRITE_DESCRIPTOR& description) override;
-    // An image in the upper left of a texture, its middle on the model's origin.
-    void SetupCentered(int texture, math::vector2 imageSize, math::vector2 textureSize);
+    // An image in the upper left of a texture, its middle on the model's origin. The sprite takes over the
+    // caller's reference to the texture.
+    void SetupCentered(int texture, math::vector2 imageSize);
     // One tile of an image that is too large for a texture.
     void SetupTile(const std::string& file, int column, int row, math::vector2 imageSize);
 

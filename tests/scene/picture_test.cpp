@@ -2,6 +2,7 @@
 
 #include "platform/System.h"
 #include "scene/SpriteAnim.h"
+#include "scene/SpriteImage.h"
 
 namespace {
 constexpr std::uint32_t RED = 0xFFFF0000;
@@ -135,6 +136,21 @@ TEST_F(ModelPictures, BakedTextsLeaveAPictureOfItsOwn)
     RunFrames(2);
     for (int x = 0; x < 8; ++x)
         EXPECT_EQ(GetPixel(x, 0) & 0xF0F0F0, (x % 2 ? BLUE : RED) & 0xF0F0F0) << x;
+}
+
+TEST_F(ModelPictures, SpritesCanBeMadeWithoutADocument)
+{
+    Model* model = Model::Create(nullptr);
+    model->SetPosition({50, 50});
+    auto* image = model->AddSprite(std::make_unique<SpriteImage>(model));
+    image->SetupCentered(Gfx::Instance().GetTexture("left half"), {32, 16});
+    EXPECT_EQ(model->GetWorldRect().GetMin(), math::vector2(34, 42));
+    RunFrames(2);
+    EXPECT_EQ(GetPixel(34, 42) & 0xF0F0F0, RED & 0xF0F0F0);
+    EXPECT_EQ(GetPixel(50, 42), BLACK);
+    EXPECT_EQ(GetPixel(34, 41), BLACK);
+    EXPECT_TRUE(model->RemoveSprite(image));
+    EXPECT_FALSE(model->RemoveSprite(image));
 }
 
 TEST_F(ModelPictures, PicturesCanBeExchangedInPlace)
