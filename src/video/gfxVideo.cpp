@@ -9,6 +9,8 @@ namespace {
 // with a single picture.
 constexpr int FAST_PICTURES = 3;
 std::atomic<int> fastPictures = 0;
+// A machine that can't keep up shows one picture after so many that came too late.
+constexpr int MOST_DROPPED = 10;
 } // namespace
 
 gfxVideo::gfxVideo() : m_paused(Gfx::Instance().IsPaused()) {}
@@ -143,6 +145,7 @@ void gfxVideo::Decode()
 bool gfxVideo::DecodeFrame(FrameTimes& times)
 {
     bool justRewound = false;
+    int dropped = 0;
     while (!m_stop) {
         const TheoraReader::Result result = m_reader.ReadFrame();
         if (result == TheoraReader::Result::End) {
@@ -160,8 +163,9 @@ bool gfxVideo::DecodeFrame(FrameTimes& times)
 
         const double end = m_reader.GetFrameTime();
         times = {times.duration, end - times.current, times.previous, times.current, end};
-        if (m_fastStart || m_clock <= times.previous)
+        if (m_fastStart || m_clock <= times.previous || dropped == MOST_DROPPED)
             return true;
+        ++dropped;
     }
     return false;
 }

@@ -159,6 +159,19 @@ TEST_F(Films, PlayInTimeOnAThreadOfTheirOwn)
     Gfx::Instance().ReleaseTexture(m_texture);
 }
 
+TEST_F(Films, ShowSomethingEvenWhenTheirThreadCantKeepUp)
+{
+    StartWithPictures(320, 240);
+    gfxVideo video;
+    ASSERT_TRUE(video.Open(Film("steps.ogv"), 100, 100, true));
+    ASSERT_FALSE(Play(video, 0.1f).empty());
+    // As if each frame had taken far too long.
+    video.Advance(1000);
+    const std::vector<int> late = Play(video, 0.5f);
+    EXPECT_GT(late.size(), 5u);
+    Gfx::Instance().ReleaseTexture(m_texture);
+}
+
 TEST_F(Films, GoOnWithoutAnEndWhenTheirThreadReadsThemAgain)
 {
     StartWithPictures(320, 240);
