@@ -1,6 +1,8 @@
 #include "PanelTest.h"
 
+#include "render/Gfx.h"
 #include "text/LocalizedText.h"
+#include "text/gfxFont.h"
 
 namespace {
 std::string Utf16(const std::u16string& text)
@@ -83,4 +85,21 @@ TEST_F(TextsTest, DecideWhichLettersANameMayHave)
     for (char16_t c : u"azAZ09ß-")
         EXPECT_EQ(panels.IsAlphabetChar(c), c != 0);
     EXPECT_FALSE(panels.IsAlphabetChar(u'!'));
+}
+
+// The name that the player signs with, in his own language.
+TEST_F(GameTest, EveryLetterOfTheFontsCanBeTyped)
+{
+    StartGame(false);
+    ASSERT_TRUE(RunUntil([] { return PanelManager::Instance().FindPanel("MainMenu") != nullptr; }, 60));
+    gfxFont* font = Gfx::Instance().GetFont(Gfx::Instance().FindFont("head"));
+    ASSERT_TRUE(font);
+    int letters = 0;
+    for (char16_t c = u'À'; c < 0x180; ++c) {
+        if (c == u'×' || c == u'÷' || !font->FindLetter(c))
+            continue;
+        ++letters;
+        EXPECT_TRUE(PanelManager::Instance().IsAlphabetChar(c)) << static_cast<int>(c);
+    }
+    EXPECT_GT(letters, 30);
 }
