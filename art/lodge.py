@@ -317,6 +317,15 @@ lathe(hx, hy, low - 0.195, [(0.009, 0), (0.009, 0.045), (0, 0.047)], WAX, 12)
 lantern = set(scene.objects) - before
 LAMP = (hx, hy - 0.02, low - 0.13)
 
+# the rod it hangs from, with its rings
+before = set(scene.objects)
+tube([at(286, 41, -0.125), at(478, 41, -0.125)], 0.0052, BRASS)
+lathe(*at(478, 41, -0.125), [(0.0052, 0), (0.009, 0.004), (0.005, 0.009), (0.0125, 0.02), (0.0135, 0.028), (0.009, 0.038), (0, 0.042)], BRASS, 24, (0, math.pi / 2, 0))
+for i in range(8): ring(*at(303 + i * 20.5, 44, -0.125), 0.0085, 0.0016, BRASS, (0, math.pi / 2 + random.gauss(0, 0.12), 0), turns=20)
+for px in (293, 470): box(*at(px, 34, -0.09), 0.012, 0.08, 0.012, IRON, edge=0.002)
+rod = set(scene.objects) - before
+
+
 def hang_curtain():
     """Cloth wider than its rod: drawn together at the top, it finds its own folds."""
     (ax, _, az), (bx2, _, bz2) = at(302, 44, -0.1), at(452, 590, -0.1)
@@ -378,10 +387,11 @@ def only(shown, casting):
         o.hide_render = not (o in shown or o in casting or o.type in ("LIGHT", "CAMERA"))
 
 
-rest = set(scene.objects) - lantern - set(planks)
+rest = set(scene.objects) - lantern - rod - set(planks)
 lights = ["cold", "candle", "left", "right", "flash", "hover", "lamp"]
-which = os.environ.get("ART_ONLY", "lodge planks lantern curtain").split()
+which = os.environ.get("ART_ONLY", "lodge planks lantern rod curtain").split()
 if "lodge" in which: only(rest, set(planks)); expose("lodge", lights[:5], samples)
 if "planks" in which: only(set(planks), rest); expose("planks", ["cold", "candle", "left", "hover"], samples)
 if "lantern" in which: only(lantern, rest); expose("lantern", ["cold", "candle", "lamp"], samples)
+if "rod" in which: only(rod, rest); expose("rod", ["cold", "candle", "left"], samples)
 if "curtain" in which: only(hang_curtain(), rest); expose("curtain", ["cold", "candle", "left", "flash"], samples)

@@ -166,6 +166,8 @@ def coin(size=44, face=1.0):
 looks = [coin(face=f) for f in (1.0, 1.25, 0.85, 0.5)]
 save(f"{DATA}/img/ui/coin.png", np.hstack([p for p, _ in looks]), np.hstack([a for _, a in looks]))
 
+save(f"{DATA}/icon.png", *coin(128, 1.1))
+
 boxes = np.ones((48, 96, 3), np.float32) * np.float32(INK)
 marks = np.zeros((48, 96), np.float32)
 for x0 in (0, 48):

@@ -87,11 +87,11 @@ save(f"{DATA}/img/menu/house.jpg", seen[BOX], veil[BOX], 91)
 save(f"{DATA}/img/menu/house_flash.jpg", np.clip(through_window(np.clip(struck - lit, 0, 1) * solid), 0, 1)[BOX], quality=82)
 
 # clouds that drift, mist that creeps; white, since the engine tints them
-for name, height, cell, seed, power, strong in (("clouds", 256, 150, 6, 2.0, 0.62), ("mist", 160, 90, 9, 1.5, 0.5)):
+for name, height, cell, seed, power, strong in (("clouds", 256, 150, 6, 1.7, 0.88), ("mist", 160, 90, 9, 1.5, 0.5)):
     shape = clouds(height, 1024, cell, seed, 3.2, power)
     soft = np.clip(np.sin(np.linspace(0, np.pi, height, dtype=np.float32)), 0, 1)[:, None] ** 1.2
     alpha = np.clip((shape - 0.16) * 1.7, 0, 1) * soft * strong
-    light = np.float32([0.62, 0.47, 0.38]) * (0.55 + 0.6 * cv2.GaussianBlur(shape, (0, 0), 5))[..., None]
+    light = np.float32([0.74, 0.57, 0.47]) * (0.55 + 0.6 * cv2.GaussianBlur(shape, (0, 0), 5))[..., None]
     if name == "mist":
         light = light * 0 + np.float32([0.50, 0.39, 0.31])
     save(f"{DATA}/img/menu/{name}.png", light, alpha)
@@ -173,7 +173,7 @@ save(f"{DATA}/img/menu/candle.png", calm[Y0:Y1, X0:X1], cut)
 
 # planks: six boards, four looks each, one below the other
 X0, X1, Y0, HIGH, STEP = 32, 290, 192, 58, 61
-looks = [thing("planks", ["cold", "candle", "left", "hover"], w) for w in ((1, 1.0, 0.3, 0), (1, 1.7, 0.9, 3.2), (0.7, 0.6, 0.2, 0.35))]
+looks = [thing("planks", ["cold", "candle", "left", "hover"], w) for w in ((1, 1.0, 0.3, 0), (1, 1.6, 0.8, 2.3), (0.7, 0.6, 0.2, 0.35))]
 looks.append((looks[0][0].mean(axis=2, keepdims=True) * np.float32([0.62, 0.52, 0.46]), looks[0][1]))
 sheet, mask = np.zeros((512, 1024, 3), np.float32), np.zeros((512, 1024), np.float32)
 for look, (picture, alpha) in enumerate(looks):
@@ -187,6 +187,9 @@ save(f"{DATA}/img/menu/planks.png", sheet, mask)
 
 lantern, alpha = thing("lantern", ["cold", "candle", "lamp"], (1.2, 0.8, 0.8))
 save(f"{DATA}/img/menu/lantern.png", spread(lantern, alpha)[0:330, 1000:1104], alpha[0:330, 1000:1104])
+
+rod, alpha = thing("rod", ["cold", "candle", "left"], (1.4, 1.0, 0.5))
+save(f"{DATA}/img/menu/rod.png", spread(rod, alpha)[20:62, 276:504], alpha[20:62, 276:504])
 
 cloth, alpha = thing("curtain", ["cold", "candle", "left"], (3.0, 0.22, 0.3))
 rows, columns = np.where(alpha > 0.5)
