@@ -93,11 +93,11 @@ void GameTest::StartWithPictures(int width, int height)
     StartApplication(*m_application, TestData(), true);
 }
 
-void GameTest::StartGame(bool withPictures)
+void GameTest::StartGame(bool withPictures, const std::string& folder)
 {
     krApplication& game = krApplication::Instance();
     game.SetWindowed(true);
-    StartApplication(game, GameRoot(), withPictures);
+    StartApplication(game, folder, withPictures);
 }
 
 void GameTest::StartApplication(Application& application, const std::string& folder, bool withPictures)

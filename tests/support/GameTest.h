@@ -2,6 +2,7 @@
 
 #include "core/Application.h"
 #include "core/PCApplication.h"
+#include "support/Paths.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -38,7 +39,7 @@ protected:
     // An OpenGL context without a display draws the pictures; the window is as large as the picture.
     void StartWithPictures(int width = 1280, int height = 720);
     // The game itself, with its own data.
-    void StartGame(bool withPictures = false);
+    void StartGame(bool withPictures = false, const std::string& folder = GameRoot());
 
     // --- Data ---
 
