@@ -167,8 +167,9 @@ save(f"{DATA}/img/menu/pause.jpg", np.clip(away, 0, 1) * 0.9, quality=88)
 X0, X1, Y0, Y1 = 352, 536, 440, 622
 eye = near / np.maximum(frame, 0.3)
 cut = cv2.GaussianBlur(((eye < 2.47) & (frame > 0.5)).astype(np.float32), (0, 0), 0.6)[Y0:Y1, X0:X1]
-cut[572 - Y0:] = 0                                                # the desk itself lies in front anyway
-save(f"{DATA}/img/menu/candle.png", calm[Y0:Y1, X0:X1], cut)
+cut[572 - Y0:, :404 - X0] = cut[572 - Y0:, 436 - X0:] = cut[585 - Y0:] = 0      # of the desk only the candle hides the hem
+shining = np.clip(lodge(candle=1.02, left=0.6, right=0.6), 0, 1)      # as it looks most of the time
+save(f"{DATA}/img/menu/candle.png", shining[Y0:Y1, X0:X1], cut)
 
 
 # planks: six boards, four looks each, one below the other
