@@ -95,6 +95,9 @@ float krApplication::GetTextScale()
     int width = 0;
     int height = 0;
     gfx.GetDesktopSize(width, height);
+    // Without graphics there is no desktop that the text would have to fit.
+    if (width <= 0 || height <= 0)
+        return 1;
     const float desktop = static_cast<float>(width) / static_cast<float>(height);
     gfx.GetResolution(width, height);
     const float game = static_cast<float>(width) / static_cast<float>(height);

@@ -37,4 +37,12 @@ TEST_F(GameTest, OptionsShowWhatIsAndActAtOnce)
     cursors->Press();
     EXPECT_TRUE(Gfx::Instance().IsSystemCursor());
 }
+
+TEST_F(GameTest, TextKeepsItsSizeWithoutADesktop)
+{
+    StartGame();
+    Gfx::Instance().SetFullScreen(true);
+    EXPECT_EQ(Application::Current()->GetTextScale(), 1);
+    EXPECT_FALSE(HasLogged("nan"));
+}
 } // namespace
