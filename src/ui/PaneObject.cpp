@@ -59,6 +59,9 @@ PaneObject* PaneObject::Create(TransformNode* parent)
 
 PaneObject::~PaneObject()
 {
+    // Those who hear of the end may close all panels, or open one in place of them.
+    if (PanelManager::IsAlive())
+        PanelManager::Instance().Forget(this);
     if (m_pausedApplication) {
         Log("%s Destroy", GetName().c_str());
         App::SetPause(false);
@@ -67,8 +70,6 @@ PaneObject::~PaneObject()
         EmitSignal(SIGNAL_PANEL_DESTROYED, this);
     if (AnimationManager::IsAlive())
         AnimationManager::Instance().RemoveAnimator(this);
-    if (PanelManager::IsAlive())
-        PanelManager::Instance().Forget(this);
     if (m_customData) {
         m_customData->OnClose();
         if (m_customData && m_customData->DeleteWithPanel())

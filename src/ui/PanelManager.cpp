@@ -147,9 +147,12 @@ PaneObject* PanelManager::CreatePanel(const std::string& name, CustomData* level
                 other->AddModal(panel.Get());
         }
     }
+    // Each of these steps tells others, who may already have had enough of the panel.
     m_open.push_back(panel);
-    OpenTransition(*panel.Get(), false);
-    PlayMusic(*panel.Get());
+    if (panel)
+        OpenTransition(*panel.Get(), false);
+    if (panel)
+        PlayMusic(*panel.Get());
     ResetControls(nullptr);
     if (panel)
         EmitSignal(SIGNAL_PANEL_CREATED, panel.Get());
@@ -173,7 +176,8 @@ PaneObject* PanelManager::NewPanel(const std::string& name, CustomData* level)
             other->Close(true, false);
     }
     m_open.push_back(panel);
-    OpenTransition(*panel.Get(), true);
+    if (panel)
+        OpenTransition(*panel.Get(), true);
     if (!description->music.empty() && description->music != MusicManager::Instance().GetCurrentName())
         MusicThemePlayer::Instance().PlayTheme(description->music);
     if (panel)
@@ -326,6 +330,9 @@ void PanelManager::CreateControls(const std::shared_ptr<const CONTROL_DESCRIPTOR
             auto* control = static_cast<PanelControl*>(node);
             control->SetFadeable(panel.fadeable);
             control->Setup();
+            // Its model has just said what it does by itself.
+            if (panel.fadeable)
+                control->SetFadeable(true);
         }
         if (!node)
             continue;
@@ -378,9 +385,10 @@ void PanelManager::OpenTransition(PaneObject& panel, bool closeOthers)
 
 void PanelManager::CloseTransition(PaneObject& panel)
 {
+    const ref<PaneObject> alive(&panel);
     PlayAnimState();
     // The rule may have been about others only.
-    if (panel.IsFadingOut())
+    if (!alive || panel.IsFadingOut())
         return;
     Transition best;
     for (const ref<PaneObject>& other : m_open) {
@@ -452,15 +460,19 @@ void PanelManager::LeaveModalRole(PaneObject& panel)
 
 void PanelManager::MoveToClosing(PaneObject& panel)
 {
-    Forget(&panel);
+    std::erase_if(m_shown, [&panel](const ref<PaneObject>& entry) { return entry.Get() == &panel; });
     m_closing.push_back(&panel);
 }
 
 void PanelManager::Forget(const PaneObject* panel)
 {
-    const auto isPanel = [panel](const ref<PaneObject>& entry) { return entry.Get() == panel; };
-    std::erase_if(m_shown, isPanel);
-    std::erase_if(m_closing, isPanel);
+    // Empty entries leave the lists later: somebody may be walking over them.
+    for (PanelList* list : {&m_open, &m_shown, &m_closing}) {
+        for (ref<PaneObject>& entry : *list) {
+            if (entry.Get() == panel)
+                entry.Reset();
+        }
+    }
 }
 
 // --- A frame ---
@@ -475,7 +487,8 @@ void PanelManager::Update()
             panel->Update();
     }
     DeliverTouches();
-    std::erase_if(m_open, [](const ref<PaneObject>& panel) { return !panel; });
+    for (PanelList* list : {&m_open, &m_shown, &m_closing})
+        std::erase_if(*list, [](const ref<PaneObject>& panel) { return !panel; });
     for (const auto& [name, value] : m_debugValues) {
         Gfx& gfx = Gfx::Instance();
         if (const auto* text = std::get_if<std::string>(&value))

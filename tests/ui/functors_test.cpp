@@ -120,3 +120,33 @@ TEST_F(PanelTest, BuiltInActionsReachTheProgram)
     App::SetPause(false);
     EXPECT_FALSE(App::IsPaused());
 }
+
+// Whoever hears of a panel may end it, or all of them, at any moment.
+TEST_F(PanelTest, ListenersMayCloseEverything)
+{
+    struct Listener {
+        void OnSignal(SignalArgument) { PanelManager::Instance().CloseAllPanels(false); }
+        SignalSlot slot;
+    };
+    const std::string button = Button(R"(<Action name="addpanel" param="A"/><Action name="close"/>)");
+    for (int channel :
+         {SIGNAL_PANEL_CREATED, SIGNAL_PANEL_SET_UP, SIGNAL_PANEL_DESTROYED, SIGNAL_BUTTON_PRESSED,
+          SIGNAL_BUTTON_ENTERED, SIGNAL_BUTTON_NORMAL, SIGNAL_ANIMATION_COMPLETE}) {
+        const std::string name = "P" + std::to_string(channel);
+        PanelManager::Instance().CloseAllPanels(false);
+        Open(name, R"(<Transitions><FadeIn duration="50"/><FadeOut duration="50"/></Transitions>)" + button,
+             "modal=\"true\"");
+        MovePointer(10, 10);
+        RunFrames(2);
+        Press();
+        Listener listener;
+        listener.slot.Connect(channel, &listener, &Listener::OnSignal);
+        Release();
+        PanelManager::Instance().NewPanel(name);
+        PanelManager::Instance().CreatePanel(name);
+        RunFrames(3);
+        Click(10, 10);
+        PanelManager::Instance().NewPanel(name);
+        RunSeconds(0.2f);
+    }
+}

@@ -279,6 +279,17 @@ TEST_F(PanelTest, ControlsAreBuiltInTheOrderOfTheDocument)
     EXPECT_FLOAT_EQ(second->GetAttributeFloat("Speed"), 2.5f);
 }
 
+TEST_F(PanelTest, AFadeablePanelDarkensAllItsPictures)
+{
+    const char* const content = R"(<PanelControl name="picture" mdl_idx="box"/>
+        <PanelControl type="Sliderhor" name="slider" mdl_idx="knob" offset="10"/>)";
+    for (const bool fadeable : {true, false}) {
+        PaneObject* panel = Open(fadeable ? "A" : "B", content, fadeable ? "fadeable=\"true\"" : "");
+        for (const char* name : {"picture", "sldr"})
+            EXPECT_EQ(panel->FindChild<Model>(name)->IsFadeable(), fadeable) << name;
+    }
+}
+
 TEST_F(PanelTest, ControlsDifferFromLanguageToLanguage)
 {
     const char* const content = R"(
