@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <string>
 #include <vector>
 
@@ -25,6 +26,8 @@ protected:
 
     Listener()
     {
+        // The library would look for a sound server, which brings threads of its own.
+        setenv("ALSOFT_DRIVERS", "null", 1);
         SoundManager::Instance().SetDevice(AudioDevice::OpenLoopback(RATE));
         SoundManager::Instance().SetSoundVolume(1);
         SoundManager::Instance().SetMusicSoundVolume(1);
