@@ -3,10 +3,13 @@
 #include "core/App.h"
 #include "render/Gfx.h"
 #include "scene/Model.h"
+#include "support/StubApplication.h"
 
-// A renderer that knows no models yet.
+// A renderer that knows no models yet, and the application that other elements of a document speak to.
 inline Gfx& StartGfx()
 {
+    static StubApplication application;
+    application.calls.clear();
     App::SetGraphics(false);
     Gfx::Destroy();
     Gfx::Instance().Initialize(1280, 720, true, 32, false, false);

@@ -1,11 +1,14 @@
 #include "core/App.h"
 #include "loading/XMLDocumentLoad.h"
+#include "support/StubApplication.h"
 #include "text/gfxFont.h"
 
 #include <string>
 
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)
 {
+    static StubApplication application;
+    application.calls.clear();
     App::SetGraphics(false);
     const std::string text(reinterpret_cast<const char*>(data), size);
     gfxFont font;
