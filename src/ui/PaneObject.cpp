@@ -59,9 +59,13 @@ PaneObject* PaneObject::Create(TransformNode* parent)
 
 PaneObject::~PaneObject()
 {
-    // Those who hear of the end may close all panels, or open one in place of them.
-    if (PanelManager::IsAlive())
+    if (PanelManager::IsAlive()) {
+        // Released without being closed, it still gives back what it took from the others.
+        if (!m_closing && !App::IsQuitting())
+            PanelManager::Instance().LeaveModalRole(*this);
+        // Those who hear of the end may close all panels, or open one in place of them.
         PanelManager::Instance().Forget(this);
+    }
     if (m_pausedApplication) {
         Log("%s Destroy", GetName().c_str());
         App::SetPause(false);

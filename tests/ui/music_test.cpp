@@ -37,4 +37,6 @@ TEST_F(GameTest, TheMusicBeforeADialogComesBack)
     EXPECT_EQ(music.GetCurrentName(), "Shop");
     shop->Close(true, true);
     EXPECT_EQ(music.GetCurrentName(), "Scene");
+    panels.AddPanel("Shop")->Release();
+    EXPECT_EQ(music.GetCurrentName(), "Scene");
 }
