@@ -247,6 +247,11 @@ void Model::SetLocalRect(math::vector2 min, math::vector2 max)
     MarkDirty();
 }
 
+ModelPositions Model::GetPositions() const
+{
+    return m_description ? m_description->GetPositions() : ModelPositions();
+}
+
 const math::rect& Model::GetWorldRect()
 {
     GetMatrix();

@@ -26,6 +26,14 @@ protected:
 };
 } // namespace
 
+TEST_F(ModelTest, KnowsThePointsOfItsPicture)
+{
+    LoadXml(
+        R"(<Models><Model id="key"><Positions><Vector id="Cursor" x="3" y="4"/></Positions></Model></Models>)");
+    Model* model = Show("key");
+    EXPECT_EQ(model->GetPositions().Get("Cursor"), math::vector2(3, 4));
+}
+
 // --- Where a model is hit ---
 
 TEST_F(ModelTest, IsHitWhereItsBoxOrItsZonesAre)
