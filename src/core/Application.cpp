@@ -49,7 +49,8 @@ bool Application::Tick()
     const LoaderLock lock;
 
     StepInputRecord();
-    // While documents are read on other threads, the loading screen moves and the game waits.
+    // While documents are read on other threads, the loading screen moves and the game waits. The threads need
+    // the lock for every element, so each frame gives them a moment with it.
     if (GetLoaderThreadCount() > 0) {
         const LoaderRelease release;
         Mouse::Instance().EndFrame();
