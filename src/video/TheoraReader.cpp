@@ -111,8 +111,10 @@ struct TheoraReader::State {
     Result Decode(ogg_packet& packet)
     {
         ogg_int64_t position = 0;
-        if (th_decode_packetin(decoder, &packet, &position) < 0)
+        const int result = th_decode_packetin(decoder, &packet, &position);
+        if (result < 0)
             return Result::Skipped;
+        hasPicture |= result == 0;
         time = th_granule_time(decoder, position);
         return Result::Frame;
     }
@@ -126,6 +128,9 @@ struct TheoraReader::State {
     th_setup_info* setup = nullptr;
     th_dec_ctx* decoder = nullptr;
     double time = 0;
+    // A film may begin with the order to repeat a frame; until one was decoded, the decoder has nothing to
+    // show.
+    bool hasPicture = false;
     // What came of the first packet of the film, until that is asked for.
     std::optional<Result> first;
 };
@@ -190,10 +195,7 @@ bool TheoraReader::Rewind()
 void TheoraReader::Convert(std::uint32_t* pixels, std::size_t pitch, int width, int height) const
 {
     th_ycbcr_buffer planes;
-    if (!m_state || !m_state->decoder || th_decode_ycbcr_out(m_state->decoder, planes) != 0)
-        return;
-    // A film may begin with the order to repeat a frame.
-    if (!planes[0].data)
+    if (!m_state || !m_state->hasPicture || th_decode_ycbcr_out(m_state->decoder, planes) != 0)
         return;
     const th_info& info = m_state->info;
     const YuvFrame frame = {planes[0].data,
