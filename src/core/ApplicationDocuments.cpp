@@ -25,7 +25,7 @@ int progressTotal = 0;
 int progressDone = 0;
 std::vector<std::thread> threads;
 
-std::unique_ptr<IDocumentLoad> CreateReader(const std::string& path, IData* parent)
+bool ReadDocument(const std::string& path, IData* parent, int flags)
 {
     constexpr std::string_view binary = ".xmlb";
     std::unique_ptr<IDocumentLoad> reader;
@@ -34,7 +34,10 @@ std::unique_ptr<IDocumentLoad> CreateReader(const std::string& path, IData* pare
     else
         reader = std::make_unique<XMLDocumentLoad>(nullptr);
     reader->SetParent(parent);
-    return reader;
+    const bool done = reader->Load(path, flags);
+    if (!done)
+        Log("can't load data:%s", path.c_str());
+    return done;
 }
 } // namespace
 
@@ -89,10 +92,7 @@ bool Application::LoadDocument(const std::string& path, IData* parent, int flags
     if (threaded && StartLoaderThread(path))
         return true;
 
-    const bool done = CreateReader(path, parent)->Load(path, flags);
-    if (!done)
-        Log("can't load data:%s", path.c_str());
-    return done;
+    return ReadDocument(path, parent, flags);
 }
 
 bool Application::StartLoaderThread(const std::string& path)
@@ -103,7 +103,7 @@ bool Application::StartLoaderThread(const std::string& path)
     try {
         threads.emplace_back([this, path] {
             constexpr int threadedFlag = 1;
-            CreateReader(path, nullptr)->Load(path, threadedFlag);
+            ReadDocument(path, nullptr, threadedFlag);
             const LoaderLock endLock;
             if (--runningThreads == 0 && m_threadedDocuments.empty())
                 progressDone = progressTotal;
@@ -162,7 +162,7 @@ bool Application::LoadStartupDocument(const std::string& path, bool logosFirst)
         SetError(FormatString("can't load:%s", path.c_str()));
         return false;
     }
-    if (m_logos.empty()) {
+    if (!logosFirst || m_logos.empty()) {
         Gfx::Instance().HideCursor();
         NoLogo withoutLogos;
         if (!LoadDataInto(path, &withoutLogos))

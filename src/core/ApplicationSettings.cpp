@@ -4,7 +4,6 @@
 #include "core/Signal.h"
 #include "core/Timer.h"
 #include "loading/IElementLoad.h"
-#include "loading/XMLDocumentLoad.h"
 #include "loading/file.h"
 #include "render/Gfx.h"
 #include "ui/PanelManager.h"
@@ -188,7 +187,7 @@ std::string Application::GetFontPath(float factor)
 
 bool Application::LoadFonts()
 {
-    XMLDocumentLoad(nullptr).Load("data/" + m_language + "/fonts.xml", 0);
+    LoadData("data/" + m_language + "/fonts.xml");
     return true;
 }
 

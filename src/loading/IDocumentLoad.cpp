@@ -1,9 +1,12 @@
 #include "loading/IDocumentLoad.h"
 
+#include "core/Application.h"
 #include "loading/NodeRegistrator.h"
 
 IDocumentLoad::~IDocumentLoad()
 {
+    // A loader may give back what it holds of the engine's tables.
+    const LoaderLock lock;
     while (!m_loaders.empty())
         m_loaders.pop_back();
 }

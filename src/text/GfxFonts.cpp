@@ -13,8 +13,10 @@ int Gfx::AddFont(const std::string& name, const std::string& path)
         Log("Font:%s exist. File is:%s", name.c_str(), path.c_str());
         return known;
     }
-    if (!file::Exists(path))
+    if (!file::Exists(path)) {
+        Log("can't load data:%s", path.c_str());
         return -1;
+    }
     auto font = std::make_shared<gfxFont>();
     if (Application* application = Application::Current()) {
         font->SetLocale(application->GetLanguage().c_str());

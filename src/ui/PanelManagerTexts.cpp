@@ -1,4 +1,5 @@
 // The texts that PanelManager keeps for the player.
+#include "core/Log.h"
 #include "core/StringUtils.h"
 #include "loading/FileBuffer.h"
 #include "ui/PanelManager.h"
@@ -10,15 +11,15 @@ bool PanelManager::LoadTexts(const std::string& path)
     if (!m_texts.empty())
         return false;
     const FileBuffer file(path);
-    if (!file.IsValid())
-        return false;
     const auto* bytes = reinterpret_cast<const unsigned char*>(file.GetData());
     const auto unit = [bytes](std::size_t i) {
         return static_cast<char16_t>(bytes[2 * i] | bytes[2 * i + 1] << 8);
     };
     const std::size_t count = file.GetSize() / 2;
-    if (count == 0 || unit(0) != 0xFEFF)
+    if (count == 0 || unit(0) != 0xFEFF) {
+        Log("can't load data:%s", path.c_str());
         return false;
+    }
 
     std::string key;
     std::u16string text;

@@ -186,10 +186,18 @@ TEST_F(ApplicationTest, DocumentsOfTheirOwnThreadsLetTheGameWait)
     EXPECT_GT(updates, 0);
 }
 
-TEST_F(ApplicationTest, AMissingDocumentCostsALine)
+TEST_F(ApplicationTest, AMissingFileCostsALine)
 {
     EXPECT_FALSE(App().LoadData("data/nothing.xml"));
-    EXPECT_TRUE(HasLogged("can't load data:data/nothing.xml"));
+    App().AddThreadedDocument("data/threaded.xml", 1);
+    EXPECT_TRUE(App().LoadData("data/threaded.xml"));
+    App().JoinLoaderThreads();
+    App().SetLanguage("xx");
+    App().LoadFonts();
+    Gfx::Instance().AddFont("font", "data/font.xml");
+    PanelManager::Instance().LoadTexts("data/texts.txt");
+    for (const char* name : {"nothing.xml", "threaded.xml", "xx/fonts.xml", "font.xml", "texts.txt"})
+        EXPECT_TRUE(HasLogged(std::string("can't load data:data/") + name)) << name;
 }
 
 TEST_F(ApplicationTest, FontsAreChosenForTheSizeOfThePicture)
