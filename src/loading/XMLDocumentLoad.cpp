@@ -23,6 +23,25 @@ bool EndsWithinCharacter(std::string_view text)
     }
     return false;
 }
+
+// The parser goes one call deeper for every element inside another. No honest document comes close to the end
+// of the stack.
+bool NestsTooDeep(std::string_view text)
+{
+    constexpr int deepest = 4096;
+    int depth = 0;
+    std::size_t next = 0;
+    for (std::size_t at = text.find('<'); at != text.npos; at = next) {
+        next = text.find('<', at + 1);
+        const std::string_view tag = text.substr(at, next - at);
+        if (tag.starts_with("</"))
+            --depth;
+        else if (!tag.starts_with("<!") && !tag.starts_with("<?") &&
+                 !tag.substr(0, tag.rfind('>')).ends_with('/') && ++depth > deepest)
+            return true;
+    }
+    return false;
+}
 } // namespace
 
 bool XMLDocumentLoad::Load(const std::string& path, int flags)
@@ -35,7 +54,7 @@ bool XMLDocumentLoad::Load(const std::string& path, int flags)
 
 bool XMLDocumentLoad::Parse(std::string_view text, int flags)
 {
-    if (EndsWithinCharacter(text))
+    if (EndsWithinCharacter(text) || NestsTooDeep(text))
         return false;
     TiXmlDocument document;
     document.Parse(text.data(), nullptr, TIXML_ENCODING_UNKNOWN);
