@@ -2,6 +2,7 @@
 
 #include "core/Log.h"
 #include "core/StringUtils.h"
+#include "platform/System.h"
 
 #include <tinyxml.h>
 
@@ -120,7 +121,9 @@ bool TestManager::WriteReport(const std::string& path)
         add("failedtests", test->HasPassed() ? 0 : 1);
         add("failures", static_cast<int>(test->GetFailures().size()));
     }
-    const bool written = document.SaveFile(path.c_str());
+    TiXmlPrinter text;
+    document.Accept(&text);
+    const bool written = System::ReplaceFile(path, text.CStr(), text.Size());
     if (!written)
         Log("Can't write the test report %s", path.c_str());
     return written;
