@@ -1,6 +1,7 @@
 #include "core/CrashReport.h"
 
 #include "core/App.h"
+#include "core/ByteReader.h"
 #include "core/Log.h"
 #include "platform/Crash.h"
 #include "platform/Http.h"
@@ -58,47 +59,23 @@ void AppendText(std::string& out, const std::string& text)
     out.append(text.c_str(), text.size() + 1);
 }
 
-// Lengths and what follows them, from a file that may hold anything.
-class Reader
+std::string_view Take(ByteReader& reader, std::size_t size)
 {
-public:
-    explicit Reader(const MappedFile& file) : m_rest(file.GetData() ? file.GetData() : "", file.GetSize()) {}
+    const auto bytes = reader.Take(size);
+    return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
+}
 
-    bool ReadNumber(std::uint32_t& number)
-    {
-        std::string_view bytes;
-        if (!Take(4, bytes))
-            return false;
-        number = 0;
-        for (std::size_t i = 0; i < 4; ++i)
-            number |= std::uint32_t{static_cast<unsigned char>(bytes[i])} << (8 * i);
-        return true;
-    }
-    bool ReadBytes(std::string_view& bytes)
-    {
-        std::uint32_t size = 0;
-        return ReadNumber(size) && Take(size, bytes);
-    }
-    bool ReadText(std::string& text)
-    {
-        std::string_view bytes;
-        if (!ReadBytes(bytes))
-            return false;
-        text = bytes.substr(0, bytes.find('\0'));
-        return true;
-    }
-    bool Take(std::size_t size, std::string_view& bytes)
-    {
-        if (size > m_rest.size())
-            return false;
-        bytes = m_rest.substr(0, size);
-        m_rest.remove_prefix(size);
-        return true;
-    }
+// Both stand behind their length.
+std::string_view ReadBytes(ByteReader& reader)
+{
+    return Take(reader, reader.ReadLittle32());
+}
 
-private:
-    std::string_view m_rest;
-};
+std::string ReadText(ByteReader& reader)
+{
+    const std::string_view bytes = ReadBytes(reader);
+    return std::string(bytes.substr(0, bytes.find('\0')));
+}
 
 void OnCrash(const Crash& crash)
 {
@@ -185,9 +162,9 @@ bool Upload()
     AddFile(files, CrashFile("_log.txt"));
     {
         const MappedFile note(CrashFile("_prof.tmp"));
-        Reader reader(note);
-        for (std::string path; reader.ReadText(path);)
-            if (!path.empty())
+        ByteReader reader(note.GetData(), note.GetSize());
+        while (reader.GetLeft() > 0)
+            if (const std::string path = ReadText(reader); !path.empty())
                 AddFile(files, path);
     }
     const std::string pack = CrashFile("_pack.zip");
@@ -237,10 +214,10 @@ bool UnpackFiles(const std::string& argument)
     SplitText(argument, ' ', pieces);
     const std::string& packPath = pieces.front();
     const MappedFile pack(packPath);
-    Reader reader(pack);
-    std::string_view magic;
-    std::uint32_t count = 0;
-    if (!reader.Take(packMagic.size(), magic) || magic != packMagic || !reader.ReadNumber(count))
+    ByteReader reader(pack.GetData(), pack.GetSize());
+    const bool isPack = Take(reader, packMagic.size()) == packMagic;
+    const std::uint32_t count = reader.ReadLittle32();
+    if (!isPack || reader.HasFailed())
         return false;
 
     const std::size_t nameStart = packPath.find_last_of("/\\") + 1;
@@ -248,12 +225,9 @@ bool UnpackFiles(const std::string& argument)
     if (folder == packPath || !System::CreateFolder(folder))
         return false;
     for (std::uint32_t i = 0; i < count; ++i) {
-        std::string path;
-        std::string_view content;
-        if (!reader.ReadText(path) || !reader.ReadBytes(content))
-            return false;
-        const std::string name = LastPart(path);
-        if (name.empty() || !System::ReplaceFile(folder + "/" + name, content.data(), content.size()))
+        const std::string name = LastPart(ReadText(reader));
+        const std::string_view content = ReadBytes(reader);
+        if (reader.HasFailed() || name.empty() || !System::ReplaceFile(folder + "/" + name, content.data(), content.size()))
             return false;
     }
     return true;

@@ -1,21 +1,22 @@
 #include "core/InputRecord.h"
 
+#include "core/ByteReader.h"
 #include "core/Log.h"
 #include "core/Timer.h"
 #include "core/math/Random.h"
 
 #include <algorithm>
 #include <array>
-#include <bit>
 #include <cmath>
 #include <cstdint>
 #include <cstdio>
+#include <cstring>
 #include <memory>
 
 namespace {
 // Little-endian: raw time, smoothed time, pointer x and y as floats, right and left button, two unused bytes.
 constexpr std::size_t recordSize = 20;
-using Record = std::array<unsigned char, recordSize>;
+using Record = std::array<std::uint8_t, recordSize>;
 
 struct FileCloser {
     void operator()(std::FILE* file) const { std::fclose(file); }
@@ -27,17 +28,7 @@ bool playing = false;
 
 void Put(Record& record, std::size_t offset, float value)
 {
-    const auto bits = std::bit_cast<std::uint32_t>(value);
-    for (std::size_t i = 0; i < 4; ++i)
-        record[offset + i] = static_cast<unsigned char>(bits >> (8 * i));
-}
-
-float Get(const Record& record, std::size_t offset)
-{
-    std::uint32_t bits = 0;
-    for (std::size_t i = 0; i < 4; ++i)
-        bits |= std::uint32_t{record[offset + i]} << (8 * i);
-    return std::bit_cast<float>(bits);
+    std::memcpy(&record[offset], &value, sizeof value);
 }
 
 bool Open(const std::string& path, const char* mode)
@@ -106,8 +97,13 @@ bool Read(Frame& frame)
         Stop();
         return false;
     }
-    frame = {
-        Get(record, 0), Get(record, 4), {Get(record, 8), Get(record, 12)}, record[17] != 0, record[16] != 0};
+    ByteReader reader(record);
+    frame.rawTime = reader.Read<float>();
+    frame.smoothedTime = reader.Read<float>();
+    frame.pointer.x = reader.Read<float>();
+    frame.pointer.y = reader.Read<float>();
+    frame.rightDown = reader.ReadByte() != 0;
+    frame.leftDown = reader.ReadByte() != 0;
     const float values[] = {frame.rawTime, frame.smoothedTime, frame.pointer.x, frame.pointer.y};
     // Far beyond any screen and any frame: numbers that would only do harm in what is computed from them.
     constexpr float limit = 100'000;
