@@ -150,6 +150,19 @@ TEST_F(Sounds, StandStillInAPause)
     EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
 }
 
+TEST_F(Sounds, AreNotHeardAgainAfterAPauseAtTheirEnd)
+{
+    Load("Wind", {.streamed = true});
+    m_sounds.Play("Wind");
+    Listen(0.58f);
+    // The last part ends before the streaming thread comes by.
+    std::vector<float> rest(RATE / 10 * 2);
+    m_sounds.GetDevice()->Render(rest.data(), RATE / 10);
+    m_sounds.Pause();
+    m_sounds.Resume();
+    EXPECT_LT(ListenForLevel(), 0.001f);
+}
+
 TEST_F(Sounds, PlayFilesThatNobodyDeclared)
 {
     EXPECT_GT(m_sounds.PlayFile(Sound("tone.ogg"), false, 1), 0);

@@ -13,8 +13,8 @@
 namespace {
 constexpr int STEREO = 2;
 
-// The library places a mono sound in the room, which makes it softer; the same sound on both sides is as loud as
-// its file.
+// The library places a mono sound in the room, which makes it softer; the same sound on both sides is as loud
+// as its file.
 bool FillBuffer(ALuint buffer, AudioFormat format, const void* samples, std::size_t size)
 {
     std::vector<std::int16_t> bothSides;
@@ -142,9 +142,13 @@ public:
 
     void Play(int voice) override
     {
-        // The library would start a playing voice again.
-        if (!IsPlaying(voice))
-            alSourcePlay(static_cast<ALuint>(voice));
+        // The library would start a playing voice again, and a queue that was played to its end too.
+        if (IsPlaying(voice))
+            return;
+        if (GetProperty(voice, AL_SOURCE_TYPE) == AL_STREAMING &&
+            GetProperty(voice, AL_SOURCE_STATE) == AL_STOPPED)
+            DeletePlayedParts(voice);
+        alSourcePlay(static_cast<ALuint>(voice));
     }
     void Pause(int voice) override { alSourcePause(static_cast<ALuint>(voice)); }
     void Rewind(int voice) override { alSourceRewind(static_cast<ALuint>(voice)); }
