@@ -13,8 +13,8 @@ using testing::ElementsAre;
 namespace {
 TEST(Pixels, MixChannels)
 {
-    EXPECT_EQ(LerpChannel(200, 100, 0.25f), 175);
-    EXPECT_EQ(LerpChannel(200, 100, 3), 0);
+    EXPECT_EQ(LerpChannel(200, 100, 0.25f), 125);
+    EXPECT_EQ(LerpChannel(200, 100, 3), 255);
     EXPECT_EQ(PackPixel(0x112, 0x34, 0x56, 0x78), 0x12345678u);
 }
 

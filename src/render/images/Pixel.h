@@ -43,9 +43,9 @@ constexpr void UnpackPixel(std::uint32_t pixel, int& a, int& r, int& g, int& b)
     b = GetBlue(pixel);
 }
 
-// From channel a (t = 0) to channel b (t = 1).
+// As much of channel a as t says, the rest of channel b.
 constexpr int LerpChannel(int a, int b, float t)
 {
     return static_cast<int>(
-        std::clamp((1 - t) * static_cast<float>(a) + t * static_cast<float>(b), 0.0f, 255.0f));
+        std::clamp((1 - t) * static_cast<float>(b) + t * static_cast<float>(a), 0.0f, 255.0f));
 }

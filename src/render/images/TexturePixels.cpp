@@ -71,7 +71,7 @@ void TexturePixels::Blend(const TexturePixels& source, int x, int y)
             const float opacity = static_cast<float>(GetAlpha(above)) / 255;
             const float rest = 1 - opacity;
             const float alpha = 1 - rest * (1 - static_cast<float>(GetAlpha(below)) / 255);
-            const auto mix = [&](int upper, int lower) { return LerpChannel(lower, upper, opacity); };
+            const auto mix = [&](int upper, int lower) { return LerpChannel(upper, lower, opacity); };
             SetPixel(PackPixel(static_cast<int>(255 * std::clamp(alpha, 0.0f, 1.0f)),
                                mix(GetRed(above), GetRed(below)), mix(GetGreen(above), GetGreen(below)),
                                mix(GetBlue(above), GetBlue(below))),
