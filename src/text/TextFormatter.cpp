@@ -318,12 +318,11 @@ private:
         const float space = GetAdvance(' ', style);
         float x = 0;
         float y = 0;
-        float trailingSpace = 0;
         std::size_t first = 0;
         const auto endLine = [&](std::size_t end) {
-            AlignLine(std::span(segments).subspan(first, end - first), x - trailingSpace, style);
+            AlignLine(std::span(segments).subspan(first, end - first), x > 0 ? x - space : 0, style);
             first = end;
-            x = trailingSpace = 0;
+            x = 0;
             y += lineHeight;
         };
         for (std::size_t i = 0; i < segments.size(); ++i) {
@@ -337,9 +336,7 @@ private:
             if (x > 0 && x + width >= boxWidth)
                 endLine(i);
             segment.origin = {x, y};
-            x += width;
-            trailingSpace = x + space < boxWidth ? space : 0;
-            x += trailingSpace;
+            x += width + space;
         }
         endLine(segments.size());
         AlignText(segments, y, style);

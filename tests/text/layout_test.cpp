@@ -145,6 +145,12 @@ TEST_F(Layout, WrapsWords)
     for (const auto& test : cases)
         EXPECT_EQ(LayOut(4, test.text), test.expected);
 
+    // Where no space fits any more, even the narrowest word goes to the next line.
+    m_font.AddLetter(u'z', {static_cast<float>('z'), 0, 0, 0, 1, 16, 1, 0});
+    m_style.box = {0, 0, 105, 100};
+    EXPECT_EQ(LayOut(4, u"aaaaaaaaaa z"), "aaaaaaaaaa@0,0 z@0,20");
+    m_style.box = {0, 0, 101, 100};
+
     // Dropped spaces don't shift the colours of what follows.
     const TextGlyphs glyphs = CreateTextFormatter(4)->SetTextW(u"aa bb cc %cFF00FF00%d%uc%e", m_style);
     EXPECT_EQ(glyphs.colors[6], 0xFF00FF00);
