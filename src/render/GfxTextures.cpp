@@ -2,6 +2,7 @@
 
 #include "core/Application.h"
 #include "loading/FileBuffer.h"
+#include "loading/file.h"
 #include "render/DdsFile.h"
 #include "render/images/ImageDecoders.h"
 #include "render/images/Pixel.h"
@@ -103,17 +104,16 @@ private:
     std::uint32_t* m_pixels;
 };
 
-// A texture of the padded size whose upper left part has these pixels.
+// A texture with these pixels, padded as those of files are.
 template <class GetPixel>
 int CreateFilledTexture(Gfx& gfx, int width, int height, GetPixel getPixel)
 {
-    const int texture = gfx.CreateTexture(NextPowerOfTwo(width), NextPowerOfTwo(height));
-    LockedTexture pixels(gfx, texture);
-    if (pixels)
-        for (int y = 0; y < height; ++y)
-            for (int x = 0; x < width; ++x)
-                pixels(x, y) = getPixel(x, y);
-    return texture;
+    std::vector<std::uint32_t> pixels;
+    pixels.reserve(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x)
+            pixels.push_back(getPixel(x, y));
+    return gfx.CreateTextureFromPixels(pixels.data(), width, height);
 }
 } // namespace
 
@@ -196,6 +196,9 @@ int Gfx::LoadTextureTile(const std::string& file, int column, int row, math::rec
     const std::string name = file + "_" + std::to_string(column) + "_" + std::to_string(row);
     if (const int found = FindTexture(name); found != -1)
         return found;
+    // The data may bring the tiles ready cut.
+    if (file::Exists(name))
+        return GetTexture(name);
     if (m_tileFile != file) {
         m_tileFile.clear();
         m_tileImage = std::make_unique<DecodedImage>();

@@ -153,9 +153,22 @@ TEST_F(TextureTest, TilesOverlapByOnePixel)
                   GetPattern(static_cast<int>(rect.left) + 3, static_cast<int>(rect.top) + 2));
         math::rect again(0, 0, 4000, 1500);
         EXPECT_EQ(m_gfx->LoadTextureTile(file, i % 2, i / 2, again), tile);
+        if (i == 3) {
+            EXPECT_EQ(GetTexel(tile, 1953, 9), GetPattern(3999, 1032)) << "the edge of the picture is clean";
+        }
     }
     math::rect rect(0, 0, 4000, 1500);
     EXPECT_EQ(m_gfx->LoadTextureTile(file, 2, 0, rect), -1);
+}
+
+TEST_F(TextureTest, TilesMayComeReadyCut)
+{
+    const std::string tile = WritePicture("large.dds_1_0", 40, 10);
+    math::rect rect(0, 0, 2087, 10);
+    const int texture = m_gfx->LoadTextureTile(m_folder.Path("large.dds"), 1, 0, rect);
+    EXPECT_EQ(texture, m_gfx->FindTexture(tile));
+    EXPECT_EQ(GetTexel(texture, 39, 9), GetPattern(39, 9));
+    EXPECT_EQ(rect.GetMin(), math::vector2(2047, 0));
 }
 
 // A JPEG takes its alpha from the GIF beside it, else from the PNG.
@@ -189,10 +202,15 @@ TEST_F(TextureTest, GreyAndTintedCopies)
     EXPECT_EQ(rect.GetMax(), math::vector2(2, 1));
     EXPECT_EQ(GetTexel(tinted, 0, 0), 0x80404040);
 
+    const std::string both =
+        m_gfx->CreateCompositeTexture(MakeTexture(0xFF0000FF), MakeTexture(0x33FF0000), {0, 0, 2, 2});
+    EXPECT_EQ(GetTexel(m_gfx->FindTexture(both), 1, 1), 0xFF3300CC) << "the second over the first";
+
     const int cut = m_gfx->CreateGreyTextureFromRect(MakeTexture(0x80FF0000), {1, 1, 3, 900}, 2);
     EXPECT_EQ(m_gfx->GetTextureSize(cut), math::vector2(32, 32));
     EXPECT_EQ(GetTexel(cut, 1, 2), 0x80999999);
-    EXPECT_EQ(GetTexel(cut, 2, 2), 0u);
+    EXPECT_EQ(GetTexel(cut, 2, 2), 0x80999999) << "its edge is repeated once";
+    EXPECT_EQ(GetTexel(cut, 3, 2), 0u);
 }
 
 // --- DDS ---
