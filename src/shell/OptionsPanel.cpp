@@ -42,13 +42,14 @@ void OnCreate(PaneObject* panel)
 {
     Gfx& gfx = Gfx::Instance();
     ShowBrightness(panel, gfx.HasGammaShader());
-    float brightness = 0;
-    float contrast = 0;
     float gamma = 0;
-    gfx.GetGamma(brightness, contrast, gamma);
+    float contrast = 0;
+    float brightness = 0;
+    gfx.GetGamma(gamma, contrast, brightness);
     SetSlider(panel, "mus", MusicManager::Instance().GetVolume());
     SetSlider(panel, "snd", SoundManager::Instance().GetSoundVolume());
-    SetSlider(panel, "brightness", brightness);
+    // For the player, the middle tones are the brightness.
+    SetSlider(panel, "brightness", gamma);
     SetBox(panel, "cb_fullscreen", !gfx.IsWindowed());
     SetBox(panel, "cb_custom_cursors", !gfx.IsSystemCursor());
 

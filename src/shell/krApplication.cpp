@@ -144,9 +144,9 @@ void krApplication::OnSliderMoved(SignalArgument argument)
     if (!slider || slider->GetName().find("brightness") == std::string::npos)
         return;
     Gfx& gfx = Gfx::Instance();
-    float brightness = 0;
-    float contrast = 0;
     float gamma = 0;
-    gfx.GetGamma(brightness, contrast, gamma);
-    gfx.SetGamma(slider->GetValue(), contrast, gamma);
+    float contrast = 0;
+    float brightness = 0;
+    gfx.GetGamma(gamma, contrast, brightness);
+    gfx.SetGamma(slider->GetValue(), contrast, brightness);
 }
