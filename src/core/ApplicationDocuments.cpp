@@ -25,6 +25,9 @@ int progressTotal = 0;
 int progressDone = 0;
 std::vector<std::thread> threads;
 
+// Those that this thread is reading, each named by the one before it.
+thread_local std::vector<std::string> openDocuments;
+
 bool ReadDocument(const std::string& path, IData* parent, int flags)
 {
     constexpr std::string_view binary = ".xmlb";
@@ -34,7 +37,9 @@ bool ReadDocument(const std::string& path, IData* parent, int flags)
     else
         reader = std::make_unique<XMLDocumentLoad>(nullptr);
     reader->SetParent(parent);
+    openDocuments.push_back(path);
     const bool done = reader->Load(path, flags);
+    openDocuments.pop_back();
     if (!done)
         Log("can't load data:%s", path.c_str());
     return done;
@@ -79,6 +84,11 @@ void Application::AddThreadedDocument(const std::string& path, int weight)
 
 bool Application::LoadDocument(const std::string& path, IData* parent, int flags)
 {
+    if (std::ranges::find(openDocuments, path) != openDocuments.end()) {
+        Log("%s: names %s, which is still being read; it is not read again", openDocuments.back().c_str(),
+            path.c_str());
+        return false;
+    }
     bool threaded = false;
     {
         const LoaderLock lock;

@@ -89,6 +89,17 @@ TEST_F(ParticleTest, TheDocumentThatIsIncludedTakesTheNameOfItsParent)
     EXPECT_EQ(ParticleManager::Instance().CreateEmitter(nullptr, "unknown", 0, 0), nullptr);
 }
 
+TEST_F(ParticleTest, ADocumentThatNamesItselfIsReadOnce)
+{
+    Start();
+    const std::string path = TempPath("self.xml");
+    WriteFile(path,
+              "<Particles><Particle name='a' limit='2'/><Particle filename='" + path + "'/></Particles>");
+    Application::Current()->LoadData(path);
+    EXPECT_TRUE(HasLogged("names " + path + ", which is still being read"));
+    EXPECT_TRUE(ParticleManager::Instance().GetDescription("a"));
+}
+
 TEST_F(ParticleTest, ParticlesFlyAsTheirWordsSay)
 {
     Start();
