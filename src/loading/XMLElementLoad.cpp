@@ -10,11 +10,15 @@
 
 #include <tinyxml.h>
 
-namespace {
-struct Word {
+struct XMLElementLoad::Word {
     const char* text;
     int value;
 };
+
+namespace {
+using Word = XMLElementLoad::Word;
+
+constexpr const char* UNKNOWN_WORD = "holds an unknown word";
 
 constexpr Word BLENDS[] = {{"NORMAL", 0},     {"ADDITIVE", 1}, {"WHITECOLOR", 2}, {"COLOR", 3},
                            {"BLACKCOLOR", 4}, {"ALPHAREF", 5}, {"LINE", 6}};
@@ -50,8 +54,8 @@ const Word* FindPrefix(const char* text, std::span<const Word> words)
     return nullptr;
 }
 
-// Words between '|'. The first unknown one ends the list.
-int ParseFlags(const char* text, std::span<const Word> words)
+// Words between '|'. The first unknown one ends the list, and the text is left standing there.
+int ParseFlags(const char*& text, std::span<const Word> words)
 {
     int flags = 0;
     while (text && *text) {
@@ -67,11 +71,37 @@ int ParseFlags(const char* text, std::span<const Word> words)
 }
 } // namespace
 
+void XMLElementLoad::Report(const char* name, const char* fault)
+{
+    const char* const text = m_element.Attribute(name);
+    if (text && *text)
+        Log("%s: <%s> %s=\"%s\" %s", GetDocument().GetPath().c_str(), m_element.Value(), name, text, fault);
+}
+
+int XMLElementLoad::GetWord(const char* name, std::span<const Word> words)
+{
+    const int value = FindWord(m_element.Attribute(name), words, CompareNoCase);
+    if (!value)
+        Report(name, UNKNOWN_WORD);
+    return value;
+}
+
+int XMLElementLoad::GetFlagWords(const char* name, std::span<const Word> words)
+{
+    const char* text = m_element.Attribute(name);
+    const int flags = ParseFlags(text, words);
+    if (text && *text)
+        Report(name, UNKNOWN_WORD);
+    return flags;
+}
+
 int XMLElementLoad::GetBlend()
 {
     const char* const text = m_element.Attribute("blend");
     if (!StartsWith(text, "COMMON")) {
         const Word* const word = FindPrefix(text, BLENDS);
+        if (!word)
+            Report("blend", UNKNOWN_WORD);
         return word ? word->value : 0;
     }
     // COMMON_05_06: the factors of source and destination.
@@ -84,7 +114,7 @@ int XMLElementLoad::GetBlend()
 
 int XMLElementLoad::GetFlags()
 {
-    return ParseFlags(m_element.Attribute("flag"), FLAGS);
+    return GetFlagWords("flag", FLAGS);
 }
 
 std::uint32_t XMLElementLoad::GetColor()
@@ -94,14 +124,13 @@ std::uint32_t XMLElementLoad::GetColor()
 
 int XMLElementLoad::GetType()
 {
-    return FindWord(m_element.Attribute("type"), TYPES, CompareNoCase);
+    return GetWord("type", TYPES);
 }
 
 int XMLElementLoad::GetAlign()
 {
-    const char* const text = m_element.Attribute("align");
-    const int whole = FindWord(text, ALIGNMENTS, Compare);
-    return whole ? whole : ParseFlags(text, ALIGN_FLAGS);
+    const int whole = FindWord(m_element.Attribute("align"), ALIGNMENTS, Compare);
+    return whole ? whole : GetFlagWords("align", ALIGN_FLAGS);
 }
 
 math::vector2 XMLElementLoad::GetPoint()
@@ -116,11 +145,11 @@ int XMLElementLoad::GetParticleMode(int mask)
 {
     switch (mask) {
     case 15:
-        return FindWord(m_element.Attribute("velocity_type"), VELOCITIES, CompareNoCase);
+        return GetWord("velocity_type", VELOCITIES);
     case 240:
-        return FindWord(m_element.Attribute("force_type"), FORCES, CompareNoCase);
+        return GetWord("force_type", FORCES);
     case 3840:
-        return FindWord(m_element.Attribute("influence_type"), INFLUENCES, CompareNoCase);
+        return GetWord("influence_type", INFLUENCES);
     default:
         return 0;
     }
@@ -158,10 +187,8 @@ int XMLElementLoad::GetInt(const char* name, int& out)
 template <class Number>
 bool XMLElementLoad::GetNumber(const char* name, Number& out)
 {
-    const char* const text = m_element.Attribute(name);
-    const bool found = ParseNumber(text, out);
-    if (!found && text && *text)
-        Log("%s: <%s> %s=\"%s\" is no number", GetDocument().GetPath().c_str(), m_element.Value(), name,
-            text);
+    const bool found = ParseNumber(m_element.Attribute(name), out);
+    if (!found)
+        Report(name, "is no number");
     return found;
 }

@@ -2,6 +2,8 @@
 
 #include "loading/IElementLoad.h"
 
+#include <span>
+
 class TiXmlElement;
 
 // The attributes of an XML element; words and colours are translated here.
@@ -27,10 +29,16 @@ public:
     // 0 when there was a number.
     int GetInt(const char* name, int& out) override;
 
+    // What the data may say, and the number that it stands for.
+    struct Word;
+
 private:
-    // What is there but no number costs a log line, here for all loaders.
     template <class Number>
     bool GetNumber(const char* name, Number& out);
+    int GetWord(const char* name, std::span<const Word> words);
+    int GetFlagWords(const char* name, std::span<const Word> words);
+    // What is there but can't be read costs a log line, here for all loaders.
+    void Report(const char* name, const char* fault);
 
     const TiXmlElement& m_element;
 };

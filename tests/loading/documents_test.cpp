@@ -171,6 +171,24 @@ TEST_F(DocumentTest, WordsOfXml)
         });
 }
 
+TEST_F(DocumentTest, AMisspeltWordCostsOneLine)
+{
+    LookXml("blend='ADD' flag='DYNAMIC | B_NORMAL' type='Buton' align='LEFT|UP' velocity_type='CENTER'",
+            [](IElementLoad& element) {
+                element.GetBlend();
+                EXPECT_EQ(element.GetFlags(), 0x10);
+                element.GetType();
+                element.GetAlign();
+                element.GetParticleMode(15);
+                element.GetParticleMode(240);
+            });
+    const std::string log = m_folder.Read("log.txt");
+    for (const char* fault :
+         {"blend=\"ADD\"", "flag=\"DYNAMIC | B_NORMAL\"", "type=\"Buton\"", "align=\"LEFT|UP\""})
+        EXPECT_THAT(log, HasSubstr(std::string("a.xml: <TestNote> ") + fault + " holds an unknown word\n"));
+    EXPECT_THAT(log, testing::Not(HasSubstr("_type=")));
+}
+
 TEST_F(DocumentTest, NumbersOfXml)
 {
     const struct {
