@@ -69,13 +69,17 @@ TransformNode* CreateControl(const std::shared_ptr<const CONTROL_DESCRIPTOR>& de
     }
 }
 
-TransformNode* CreateEmitter(const CONTROL_DESCRIPTOR& description, TransformNode* parent)
+TransformNode* CreateEmitter(const PANEL_DESCRIPTOR& panel, const CONTROL_DESCRIPTOR& description,
+                             TransformNode* parent)
 {
     const math::vector2 position = description.position;
     TransformNode* emitter =
         ParticleManager::Instance().CreateEmitter(parent, description.model, position.x, position.y);
-    if (!emitter)
+    if (!emitter) {
+        Log("no particles %s for <PanelControl> %s of %s", description.model.c_str(),
+            description.name.c_str(), panel.GetWhere().c_str());
         return nullptr;
+    }
     emitter->SetName(description.name);
     if (description.absolute)
         emitter->SetWorldPosition(position);
@@ -325,7 +329,7 @@ void PanelManager::CreateControls(const std::shared_ptr<const CONTROL_DESCRIPTOR
         const std::shared_ptr<const CONTROL_DESCRIPTOR> description(first, variant);
         TransformNode* node = nullptr;
         if (variant->type == CONTROL_PARTICLE) {
-            node = CreateEmitter(*variant, parent);
+            node = CreateEmitter(panel, *variant, parent);
         } else if ((node = CreateControl(description, parent))) {
             auto* control = static_cast<PanelControl*>(node);
             control->SetFadeable(panel.fadeable);
