@@ -85,13 +85,14 @@ public:
     {
         const std::string name = Attribute("name", element).GetText();
         m_prefix = Attribute("prefix", element).GetText();
+        m_source = element.GetDocument().GetPath();
         m_tutorial = TutorialManager::Instance().CreateTutorial(name);
         if (!m_tutorial)
             return;
         m_tutorial->SetFades(Attribute("animin", element).AsInt(), Attribute("animout", element).AsInt());
         m_tutorial->SetPanelName(Attribute("panel", element).GetText());
         if (m_tutorial->GetPanelName().empty())
-            Log("panel in:%s is missing in %s", name.c_str(), element.GetDocument().GetPath().c_str());
+            Log("panel in:%s is missing in %s", name.c_str(), m_source.c_str());
     }
     void AddChild(ILoadable* child) override
     {
@@ -137,15 +138,25 @@ private:
         const auto find = [&names](const std::string& name) {
             return static_cast<int>(std::find(names.begin(), names.end(), name) - names.begin());
         };
-        TutorialCell* cell = m_tutorial->GetCell(find(step.name), m_tutorial->GetEventColumn(event.c_str()));
+        TutorialCell* cell = m_tutorial->GetCell(find(step.name), GetColumn(step, event));
         if (!cell)
             return;
         const int next = find(std::to_string(target));
         *cell = {next < static_cast<int>(names.size()) ? next : -2, state, step.pause};
     }
 
+    int GetColumn(const StateLoad& step, const std::string& event) const
+    {
+        const std::vector<std::string>& known = TutorialManager::Instance().GetEventNames();
+        if (std::find(known.begin(), known.end(), event) != known.end())
+            return m_tutorial->GetEventColumn(event.c_str());
+        Log("Event not found:%s in <State> %s of %s", event.c_str(), step.name.c_str(), m_source.c_str());
+        return TUTORIAL_BEGIN;
+    }
+
     Tutorial* m_tutorial = nullptr;
     std::string m_prefix;
+    std::string m_source;
     std::vector<const StateLoad*> m_states;
 };
 
