@@ -141,7 +141,7 @@ slab(L, B - 4, R, B + 40, 0.0, 0.42, STONE, edge=0.01)
 for x0, x1 in ((L - 60, L + 3), (R - 3, R + 60)): slab(x0, T - 60, x1, B + 30, 0.34, 0.42, STONE, edge=0.01)
 # ivy that comes in from outside
 places = [[], [], []]
-for px, py, dx, dy, n in ((L + 20, B + 5, 0.15, -1, 95), (R - 14, T + 10, -0.05, 1, 150), (R - 40, T + 20, -1, 0.22, 100), (R - 8, B - 40, -0.1, -1, 60)):
+for px, py, dx, dy, n in ((1140, 80, -0.04, 1, 150), (1128, 82, -0.25, 1, 70), (1150, 86, -1, 0.05, 150), (1118, 82, -0.8, 0.4, 50), (1148, 534, -0.08, -1, 60), (1010, 84, -0.3, 1, 30), (925, 84, 0.1, 1, 18)):
     line, x, y, turn = [], px, py, 0
     for i in range(n):
         turn = turn * 0.9 + random.gauss(0, 0.12)
@@ -149,7 +149,7 @@ for px, py, dx, dy, n in ((L + 20, B + 5, 0.15, -1, 95), (R - 14, T + 10, -0.05,
         line.append(at(x, y, 0.37))
         if i % 2 == 0:
             p = at(x + random.gauss(0, 9), y + random.gauss(0, 9), 0.36 + random.gauss(0, 0.015))
-            places[random.choice((0, 0, 1, 1, 2))].append((p, (random.gauss(0, 0.5), -1, random.gauss(0.2, 0.5)), random.uniform(0.018, 0.04) * (1.15 - i / n)))
+            places[random.choice((0, 0, 1, 1, 2))].append((p, (random.gauss(0, 0.5), -1, random.gauss(0.2, 0.5)), random.uniform(0.016, 0.032) * (1.2 - i / n)))
     tube(line[::4], 0.0022, STALK)
 for where, what in zip(places, LEAF): leaves("ivy", where, what)
 
@@ -227,8 +227,8 @@ DIAL = printed("dial", dial, (0.056, 0.056), axes="xy", roughness=0.2)
 lathe(wx, wy, wz, [(0, 0.003), (0.024, 0.002), (0.031, 0.008), (0.031, 0.013), (0.0275, 0.016)], BRASS, 40, (0.0, 0, 0))
 lathe(wx, wy, wz + 0.0145, [(0.028, 0), (0, 0.0002)], DIAL, 40, (0, 0, 0))
 ring(wx + 0.03, wy + 0.026, wz + 0.008, 0.008, 0.0018, BRASS, (0, 0, 0))
-chain = [(wx + 0.036 + 0.012 * i, wy + 0.03 - 0.03 * math.sin(i * 0.55), wz + 0.003) for i in range(15)]
-for i, p in enumerate(chain): ring(*p, 0.0055, 0.0012, BRASS, (math.pi / 2 * (i % 2) + 0.2, 0, i * 0.5), turns=12)
+chain = [(wx + 0.036 + 0.0062 * i, wy + 0.03 - 0.03 * math.sin(i * 0.28), wz + 0.003) for i in range(30)]
+for i, p in enumerate(chain): ring(*p, 0.0042, 0.0010, BRASS, (math.pi / 2 * (i % 2) + 0.2, 0, 0.3 * math.cos(i * 0.28)), turns=12)
 
 # books, and on them a photograph; the face has been scratched out
 bx, by, bz = stand(1085, -0.3)
