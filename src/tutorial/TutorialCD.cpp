@@ -44,18 +44,21 @@ void TutorialCD::Deactivate()
 
 void TutorialCD::ClosePanel()
 {
-    PaneObject* panel = m_openPanel.Get();
+    // The hints that leave may tell somebody who closes the panel himself.
+    if (m_openPanel)
+        ClearHints(m_openPanel.Get());
+    const ref<PaneObject> panel = m_openPanel;
     if (!panel)
         return;
-    ClearHints(panel);
-    panel->SetCustomData(nullptr);
     m_openPanel.Reset();
+    panel->SetCustomData(nullptr);
     const bool hasFade = panel->GetDescription() && m_fadeOut >= 0 &&
                          static_cast<size_t>(m_fadeOut) < panel->GetDescription()->fadeOut.size();
     if (hasFade) {
         // It counts as closed from now on, and dies at the end of the transition.
         panel->Close(false, false);
-        panel->FadeOut(m_fadeOut);
+        if (panel)
+            panel->FadeOut(m_fadeOut);
     } else {
         panel->Release();
     }
