@@ -48,9 +48,9 @@ void ObjRecognizer::Update()
 
     const int touch = m_touch;
     m_touch = -1;
-    const int direction = GetDirection(m_mouse.GetRawPosition() - m_start, m_threshold);
-    if (direction == None || !m_allowed[static_cast<std::size_t>(direction)])
-        return;
+    int direction = GetDirection(m_mouse.GetRawPosition() - m_start, m_threshold);
+    if (direction != None && !m_allowed[static_cast<std::size_t>(direction)])
+        direction = None;
     // The swipe may throw this object away.
     const ref<Recognizer> self(this);
     const bool handled = OnSwipe(direction);

@@ -29,7 +29,8 @@ public:
     bool OwnsTouch(int touch) const override { return touch == m_touch; }
 
 protected:
-    // True: the swipe was meant for this object, and nobody else gets the touch.
+    // Every release, with None for one that was no allowed swipe. True: it was meant for this object, and
+    // nobody else gets the touch.
     virtual bool OnSwipe(int direction) = 0;
 
 private:

@@ -2,7 +2,9 @@
 #include "core/Timer.h"
 #include "input/DelayRecognizer.h"
 #include "input/DirRecognizer.h"
+#include "input/DirRecognizer2.h"
 #include "input/MoveRecognizer.h"
+#include "input/ObjRecognizer.h"
 #include "input/ObjRotator.h"
 #include "input/WinMouse.h"
 #include "input/ZoomRecognizer.h"
@@ -88,6 +90,55 @@ TEST_F(RecognizerTest, SwipeDirectionIsThatOfTheLongerAxis)
         RunFrame();
         EXPECT_EQ(swipe.GetResult(), each.direction) << "merely moving the mouse is no swipe";
     }
+}
+
+TEST_F(RecognizerTest, ASwipeOfBothButtonsNeedsNoRelease)
+{
+    DirRecognizer2 swipe(30);
+    Press({100, 100});
+    m_mouse.SetButtonDown(1);
+    RunFrame();
+    MoveTo({120, 100});
+    RunFrame();
+    EXPECT_TRUE(swipe.IsTracking());
+    EXPECT_FALSE(swipe.IsRecognized());
+    MoveTo({100, 140});
+    RunFrame();
+    EXPECT_EQ(swipe.GetResult(), Recognizer::Down);
+    EXPECT_TRUE(m_mouse.IsTouchCaptured(0));
+}
+
+TEST_F(RecognizerTest, AnObjectHearsOfSwipesThatBeginOnIt)
+{
+    struct Leaf : ObjRecognizer {
+        using ObjRecognizer::ObjRecognizer;
+        bool OnSwipe(int direction) override
+        {
+            swipes.push_back(direction);
+            return direction != None;
+        }
+        std::vector<int> swipes;
+    };
+    const ModelPtr model(new Model);
+    model->SetLocalRect({0, 0}, {100, 100});
+    // The model owns it.
+    auto* leaf = new Leaf(model.get(), ObjRecognizer::Directions{false, true, false, false}, 30);
+    const auto drag = [this](math::vector2 from, math::vector2 to) {
+        m_mouse.Reset();
+        Press(from);
+        MoveTo(to);
+        RunFrame();
+        Release();
+    };
+    drag({500, 50}, {600, 50});
+    EXPECT_TRUE(leaf->swipes.empty()) << "began beside it";
+    drag({50, 50}, {10, 50});
+    EXPECT_FALSE(leaf->IsRecognized()) << "not allowed";
+    EXPECT_FALSE(m_mouse.IsTouchCaptured(0));
+    drag({50, 50}, {200, 60});
+    EXPECT_TRUE(leaf->IsRecognized());
+    EXPECT_TRUE(m_mouse.IsTouchCaptured(0));
+    EXPECT_EQ(leaf->swipes, (std::vector<int>{Recognizer::None, Recognizer::Right}));
 }
 
 TEST_F(RecognizerTest, HoldingStillIsRecognizedAfterItsTime)
