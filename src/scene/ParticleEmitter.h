@@ -27,7 +27,6 @@ public:
 
     // The particles move along with the node.
     void SetMotionNode(TransformNode* node);
-    void SetFollowNode(TransformNode* node) { SetMotionNode(node); }
     // The particles are born inside the area of the node.
     void SetSpawnZone(TransformNode* node);
     void SetAttractorOffset(math::vector2 offset);

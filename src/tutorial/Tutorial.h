@@ -57,7 +57,6 @@ public:
     virtual void Activate(TransformNode* panel);
     virtual void Deactivate() {}
     virtual bool IsActive() const { return false; }
-    bool IsRunning() const { return IsActive(); }
     void HandleEvent(int column);
 
     // --- What the steps need of the tutorial's panel ---

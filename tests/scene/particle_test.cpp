@@ -57,7 +57,7 @@ TEST_F(ParticleTest, ASystemOutlivesItsNodeInSilence)
     LoadXml(
         R"(<Particles><Particle name="rain" limit="100" intensity="100"><lifetime val="0.2"/></Particle></Particles>)");
     ParticleEmitter* emitter = ParticleManager::Instance().CreateEmitter(nullptr, "rain", 0, 0);
-    emitter->SetFollowNode(emitter);
+    emitter->SetMotionNode(emitter);
     RunSeconds(0.5f);
     emitter->Release();
     RunSeconds(0.5f);
