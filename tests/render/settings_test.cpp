@@ -201,6 +201,24 @@ TEST_F(MeshTest, VerticesTakeTheColourOfTheModel)
     EXPECT_EQ(GetPixel(36, 26), 0xFF0080FF);
 }
 
+TEST_F(MeshTest, OfTwoTexturePlacesTheSecondCounts)
+{
+    StartWithPictures(64, 64);
+    Gfx& gfx = Gfx::Instance();
+    const int texture = gfx.CreateTexture(2, 1);
+    int pitch = 0;
+    std::uint32_t* pixels = gfx.LockTexture(texture, pitch);
+    pixels[0] = 0xFFFF0000;
+    pixels[1] = 0xFF00FF00;
+    gfx.UnlockTexture(texture);
+    gfx.RegisterTextureName(texture, "two.png");
+    AddSprite(R"(<Mesh num_txt="2"><Material texture="two.png"/><Vertex x="-8" y="-8" tx1="1"/>
+                 <Vertex x="8" y="-8" tx1="1"/><Vertex x="-8" y="8" tx1="1"/><Face id1="1" id2="2"/></Mesh>)")
+        .BuildMesh();
+    RunFrames(2);
+    EXPECT_EQ(GetPixel(27, 27), 0xFF00FF00);
+}
+
 TEST_F(MeshTest, AFaceWithoutItsVertexIsRefused)
 {
     StartWithPictures(64, 64);
