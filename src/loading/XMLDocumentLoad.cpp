@@ -58,8 +58,13 @@ bool XMLDocumentLoad::Parse(std::string_view text, int flags)
         return false;
     TiXmlDocument document;
     document.Parse(text.data(), nullptr, TIXML_ENCODING_UNKNOWN);
-    if (document.Error())
+    if (document.Error()) {
+        // For whoever is writing the document; the log of the players only needs its name.
+        if (!m_path.empty())
+            DebugOutput(
+                FormatString("%s:%i: %s\n", m_path.c_str(), document.ErrorRow(), document.ErrorDesc()));
         return false;
+    }
     if (TiXmlElement* root = document.RootElement())
         LoadElement(*root, nullptr, flags);
     return true;
