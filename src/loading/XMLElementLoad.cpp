@@ -119,7 +119,11 @@ int XMLElementLoad::GetFlags()
 
 std::uint32_t XMLElementLoad::GetColor()
 {
-    return ParseColor(m_element.Attribute("color"));
+    // Other characters count as 0, but nobody means that.
+    const char* const text = m_element.Attribute("color");
+    if (text && text[std::strspn(text, "0123456789ABCDEFabcdefxX ")] != '\0')
+        Report("color", "is no colour");
+    return ParseColor(text);
 }
 
 int XMLElementLoad::GetType()
@@ -162,7 +166,11 @@ std::uint32_t XMLElementLoad::GetHex(const char* name)
 
 bool XMLElementLoad::GetBool(const char* name, bool& out)
 {
-    return out = CompareNoCase(m_element.Attribute(name), "true") == 0;
+    const char* const text = m_element.Attribute(name);
+    out = CompareNoCase(text, "true") == 0;
+    if (!out && CompareNoCase(text, "false") != 0 && Compare(text, "0") != 0)
+        Report(name, "is neither true nor false");
+    return out;
 }
 
 const char* XMLElementLoad::GetString(const char* name, const char*& out)

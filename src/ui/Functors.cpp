@@ -97,6 +97,9 @@ void OpenPanel(PanelControl* control, const char* action,
     for (const BUTTON_DESCRIPTOR::Action& entry : button->actions) {
         if (entry.index != index)
             continue;
+        if (!PanelManager::Instance().FindDescription(entry.param.c_str()))
+            Log("no panel %s for <Action> %s in %s", entry.param.c_str(), action,
+                control->GetWhere().c_str());
         control->SetOpenedPanel(true);
         (PanelManager::Instance().*open)(entry.param, nullptr);
         return;

@@ -66,9 +66,14 @@ void PanelControl::ShowModel(Model& node) const
     const std::string& model = m_description->model;
     if (node.SetModelByName(model.c_str()) || model.empty())
         return;
+    Log("no model %s for %s", model.c_str(), GetWhere().c_str());
+}
+
+std::string PanelControl::GetWhere() const
+{
     const PaneObject* panel = GetPane();
-    Log("no model %s for <PanelControl> %s of %s", model.c_str(), m_description->name.c_str(),
-        panel && panel->GetDescription() ? panel->GetDescription()->GetWhere().c_str() : "no panel");
+    return "<PanelControl> " + (m_description ? m_description->name : GetName()) + " of " +
+           (panel && panel->GetDescription() ? panel->GetDescription()->GetWhere() : "no panel");
 }
 
 void PanelControl::SetupText(const TEXT_DESCRIPTOR& text)

@@ -36,6 +36,8 @@ public:
     static PaneObject* FindPane(const TransformNode* node);
 
     const std::shared_ptr<const CONTROL_DESCRIPTOR>& GetDescription() const { return m_description; }
+    // For messages about a mistake in the data.
+    std::string GetWhere() const;
     int GetDescriptionSort() const { return m_description ? m_description->sort : 0; }
     // Whether one of its actions opened a panel.
     void SetOpenedPanel(bool opened) { m_openedPanel = opened; }

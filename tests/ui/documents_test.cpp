@@ -107,13 +107,25 @@ TEST_F(DocumentTest, MistakesAreTold)
              {R"(<PanelControl name="c" mdl_idx="none"/>)", "no model none for <PanelControl> c"},
              {R"(<PanelControl name="c" animation="none"/>)", "no animation none for <PanelControl> c"},
              {R"(<Transitions><FadeIn name="none"/></Transitions>)", "no animation none for a transition"},
+             {R"(<PanelControl type="Particle" name="c" mdl_idx="none"/>)",
+              "no particles none for <PanelControl> c"},
+             {R"(<PanelControl type="Buton"/>)", "<PanelControl> type=\"Buton\""},
+             {R"(<PanelControl flag="B_NORMAL|B_SHINY"/>)", "<PanelControl> flag="},
+             {R"(<PanelControl hide="yes"/>)", "<PanelControl> hide="},
+             {R"(<PanelControl><Text color="white"/></PanelControl>)", "<Text> color="},
+             {R"(<PanelControl><Text align="Middle"/></PanelControl>)", "<Text> align="},
+             {R"(<PanelControl type="Button" name="b"><Action name="addpanel" param="x"/></PanelControl>)",
+              "no panel x for <Action> addpanel in <PanelControl> b"},
          }) {
         const std::string name = "M" + std::to_string(++number);
         WriteFile(file, "<Panels><Panel name=\"" + name + "\">" + c.content +
                             "<PanelControl name=\"after\"/></Panel></Panels>");
         const size_t before = GetLog().size();
         ASSERT_TRUE(Application::Current()->LoadData(file));
-        EXPECT_TRUE(PanelManager::Instance().AddPanel(name)->FindChild("after"));
+        PaneObject* panel = PanelManager::Instance().AddPanel(name);
+        EXPECT_TRUE(panel->FindChild("after"));
+        if (auto* button = panel->FindChild<PanelControlButton>("b"))
+            button->Press();
         std::vector<std::string> lines = GetLog();
         lines.erase(lines.begin(), lines.begin() + static_cast<std::ptrdiff_t>(before));
         std::erase_if(lines, [](const std::string& line) { return line.starts_with("Loading:"); });
