@@ -273,7 +273,8 @@ void PCApplication::OnSizeChanged()
 
 void PCApplication::ShellOpen(const std::string& target)
 {
-    System::Open(target);
+    if (!System::Open(target))
+        Log("Can't open:%s", target.c_str());
 }
 
 void PCApplication::GetDesktopSize(int& width, int& height)

@@ -4,11 +4,14 @@
 #include "core/math/Random.h"
 #include "input/Mouse.h"
 #include "platform/Events.h"
+#include "platform/System.h"
 #include "render/Gfx.h"
 #include "scene/TransformNode.h"
 #include "support/GameTest.h"
 #include "ui/PanelManager.h"
 
+#include <cstdlib>
+#include <filesystem>
 #include <functional>
 
 namespace {
@@ -280,6 +283,25 @@ TEST_F(ApplicationTest, AltAndEnterBelongToTheWindowAndNotToTheGame)
     send(Event::Type::KeyDown, enter, false);
     send(Event::Type::KeyUp, enter, false);
     EXPECT_EQ(pressed.values.size(), 1u);
+}
+
+// --- The desktop ---
+
+TEST_F(ApplicationTest, ALinkOpensAsItStandsInItsFile)
+{
+    namespace fs = std::filesystem;
+    // In place of the desktop's own program: shows what it was given.
+    WriteFile(TempPath("xdg-open"), "#!/bin/sh\nprintf '%s|' \"$@\" >opened.new && mv opened.new opened\n");
+    fs::permissions(TempPath("xdg-open"), fs::perms::owner_all);
+    setenv("PATH", (TempPath("") + ":" + std::getenv("PATH")).c_str(), 1);
+    fs::current_path(TempPath(""));
+
+    GetPlatform().OpenLink(); // without a file nothing happens
+    WriteFile("link.txt", " https://example.org/?a=b;c d\r\n");
+    GetPlatform().OpenLink();
+    for (int i = 0; i < 1000 && !fs::exists("opened"); ++i)
+        System::Sleep(10);
+    EXPECT_EQ(ReadFile("opened"), "https://example.org/?a=b;c d|");
 }
 
 // --- Recorded input ---
