@@ -1,4 +1,6 @@
 #include "core/App.h"
+#include "render/Gfx.h"
+#include "scene/Model.h"
 #include "scene/TextureCheck.h"
 #include "support/GameTest.h"
 #include "support/PackWriter.h"
@@ -11,6 +13,7 @@
 #include <fstream>
 #include <iterator>
 #include <map>
+#include <random>
 #include <set>
 
 namespace {
@@ -48,8 +51,8 @@ protected:
             std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
             if (text.starts_with("cann't load pack") || text.find("no sound device") != std::string::npos)
                 continue;
-            for (const char* word :
-                 {"not found", "don't exist", "can't", "no model", "invalid", "error", "exists"}) {
+            for (const char* word : {"not found", "don't exist", "can't", "no model", "no animation",
+                                     "no particles", "no number", "unknown", "invalid", "error", "exists"}) {
                 if (text.find(word) != std::string::npos)
                     complaints.push_back(line);
             }
@@ -103,6 +106,41 @@ TEST_F(MenuTest, EveryButtonOpensItsPanel)
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());
     ClickPlank("Exit");
     EXPECT_TRUE(App::IsQuitting());
+}
+
+// Presses, drags and keys in the middle of whatever comes and goes, always the same ones.
+TEST_F(MenuTest, WhateverIsPressedTheWayLeadsBack)
+{
+    OpenMenu();
+    std::minstd_rand random(7);
+    const auto below = [&random](std::size_t count) { return random() / 64 % count; };
+    for (int i = 0; i < 1000; ++i) {
+        if (TransformNode* exit = Find("Exit"))
+            exit->SetVisible(false);
+        const std::vector<Model*> controls = Gfx::Instance().GetRoot()->FindChildren<Model>("*", true);
+        const math::vector2 place = controls[below(controls.size())]->GetWorldRect().GetCenter();
+        MovePointer(place.x, place.y);
+        Press();
+        if (below(3) == 0)
+            MovePointer(place.x + static_cast<float>(below(200)), place.y);
+        Release();
+        if (below(4) == 0)
+            PressKey(below(2) == 0 ? 13 : 27);
+        RunFrames(static_cast<int>(below(30)), below(2) == 0 ? 1.0f / 30 : 1.0f / 240);
+    }
+
+    // The film ends by itself; the last step of the tour wants its button.
+    EXPECT_TRUE(RunUntil(
+        [this] {
+            PressKey(Find("Tour") ? 13 : 27);
+            RunSeconds(1);
+            return PanelManager::Instance().FindPanels("*").size() == 1 && Find("MainMenu");
+        },
+        60));
+    EXPECT_FALSE(App::IsPaused());
+    ClickPlank("Options");
+    EXPECT_TRUE(Find("cb_fullscreen"));
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
 }
 
 TEST_F(MenuTest, PlaysFromThePackAlone)
