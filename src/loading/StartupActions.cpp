@@ -17,6 +17,8 @@ struct Step {
     std::function<bool(Application&)> run;
     // The panel that it opens; a loader thread may still be reading its description.
     std::string panel = {};
+    // It is about all documents, those that loader threads read included.
+    bool needsDocuments = false;
 };
 
 class StepAction final : public LoadingAction
@@ -26,8 +28,10 @@ public:
     bool IsReady() override
     {
         const Application* const application = Application::Current();
-        return m_step.panel.empty() || !application || application->GetLoaderThreadCount() <= 0 ||
-               application->HasPanelDescription(m_step.panel);
+        if (!application || application->GetLoaderThreadCount() <= 0)
+            return true;
+        return !m_step.needsDocuments &&
+               (m_step.panel.empty() || application->HasPanelDescription(m_step.panel));
     }
     bool Execute() override
     {
@@ -113,11 +117,15 @@ Step LoadingPanelAction(IElementLoad& element)
 
 Step LoadTexturesAction(IElementLoad& element)
 {
-    return {[groups = Attribute("block", element).AsInt()](Application& application) {
-        StartupQueue& queue = StartupQueue::Instance();
-        application.PreloadTextures(groups, queue.GetLoadingPanel(), [&queue] { queue.Continue(); });
-        return false;
-    }};
+    const int groups = Attribute("block", element).AsInt();
+    return {.run =
+                [groups](Application& application) {
+                    StartupQueue& queue = StartupQueue::Instance();
+                    application.PreloadTextures(groups, queue.GetLoadingPanel(),
+                                                [&queue] { queue.Continue(); });
+                    return false;
+                },
+            .needsDocuments = true};
 }
 
 Step LoadFontsAction(IElementLoad&)

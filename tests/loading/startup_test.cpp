@@ -92,13 +92,19 @@ TEST_F(StartupTest, LogosHoldTheQueueUntilTheLast)
     EXPECT_THAT(Step(), ElementsAre("panel B"));
 }
 
-TEST_F(StartupTest, PanelsWaitForTheirDescription)
+TEST_F(StartupTest, StepsWaitForTheDocumentsThatTheyNeed)
 {
-    Read("<NewPanel name='Unknown'/>");
+    Read("<NewPanel name='Unknown'/><LoadTextures block='1'/>");
     application.SetLoaderThreadCount(1);
     EXPECT_THAT(Step(), IsEmpty());
     application.SetLoaderThreadCount(0);
     EXPECT_THAT(Step(), ElementsAre("panel Unknown"));
+
+    application.SetLoaderThreadCount(1);
+    EXPECT_THAT(Step(), IsEmpty()) << "their pictures are still unknown";
+    application.SetLoaderThreadCount(0);
+    EXPECT_THAT(Step(), ElementsAre("preload 1"));
+    std::exchange(application.preloaded, nullptr)();
 
     application.SetLoaderThreadCount(1);
     EXPECT_THAT(Step(), IsEmpty()) << "the first panel may still be read";
