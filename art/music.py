@@ -111,3 +111,7 @@ subprocess.run(["fluidsynth", "-ni", "-q", "-g", "0.7", "-r", str(RATE), "-F", f
 os.makedirs(f"{DATA}/music", exist_ok=True)
 subprocess.run(["ffmpeg", "-v", "error", "-y", "-ss", str(LENGTH), "-t", str(LENGTH), "-i", f"{BUILD}/waltz.wav", "-af", "highpass=f=35,lowpass=f=9500,volume=3.4,alimiter=limit=0.8",
                 "-map_metadata", "-1", "-fflags", "+bitexact", "-flags:a", "+bitexact", "-c:a", "libvorbis", "-q:a", "3", f"{DATA}/music/waltz.ogg"], check=True)
+
+# "null" and "silence" play this in place of other music.
+subprocess.run(["ffmpeg", "-v", "error", "-y", "-f", "lavfi", "-i", f"anullsrc=r={RATE}:cl=mono", "-t", "2", "-map_metadata", "-1", "-fflags", "+bitexact",
+                "-flags:a", "+bitexact", "-c:a", "libvorbis", "-q:a", "0", f"{DATA}/music/silence.ogg"], check=True)
