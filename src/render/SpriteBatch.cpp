@@ -56,6 +56,8 @@ SpriteBatch::~SpriteBatch()
 
 SpriteVertex* SpriteBatch::AddQuad(const SpriteQuad& quad)
 {
+    if (quad.texture == SpriteQuad::MISSING)
+        return nullptr;
     if (m_asked >= MOST_QUADS) {
         if (m_asked++ == MOST_QUADS)
             DebugOutput("Too Many Sprites!\n");

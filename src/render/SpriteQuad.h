@@ -16,6 +16,10 @@ struct SpriteVertex {
 
 // The unit of drawing: a rectangle of a texture, placed and coloured.
 struct SpriteQuad {
+    // In place of a texture whose file can't be read: nothing is drawn.
+    static constexpr int MISSING = 0;
+
+    // -1 for a plain box in the colours of the corners.
     int texture = -1;
     std::uint32_t blend = 0;
     SpriteVertex vertex[4]; // top left, top right, bottom left, bottom right

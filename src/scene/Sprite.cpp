@@ -13,8 +13,8 @@ namespace {
 // Layers and sort values are whatever the data says.
 int ToInt(std::int64_t value)
 {
-    return static_cast<int>(std::clamp<std::int64_t>(value, std::numeric_limits<int>::min(),
-                                                     std::numeric_limits<int>::max()));
+    return static_cast<int>(
+        std::clamp<std::int64_t>(value, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
 }
 } // namespace
 
@@ -48,7 +48,8 @@ void Sprite::UpdateSortKey(const math::matrix3& matrix)
     if (!(m_flags & SortByY) && !(m_owner && m_owner->IsDynamic()))
         return;
     const float y = matrix.GetTranslation().y;
-    m_sortKey = std::abs(y) < 1e6f ? ToInt(std::int64_t{GetStaticKey()} + static_cast<int>(y)) : GetStaticKey();
+    m_sortKey =
+        std::abs(y) < 1e6f ? ToInt(std::int64_t{GetStaticKey()} + static_cast<int>(y)) : GetStaticKey();
 }
 
 void Sprite::SetTexturePart(SpriteQuad& quad, const math::rect& pixels, bool flipX, bool flipY)
@@ -67,6 +68,12 @@ void Sprite::SetTexturePart(SpriteQuad& quad, const math::rect& pixels, bool fli
     if (flipY)
         std::swap(v0, v1);
     quad.SetUV(u0, v0, u1, v1);
+}
+
+int Sprite::LoadTexture(const std::string& name)
+{
+    const int texture = Gfx::Instance().GetTexture(name);
+    return texture == -1 && !name.empty() ? SpriteQuad::MISSING : texture;
 }
 
 void Sprite::ReleaseTexture(int texture)
@@ -139,8 +146,10 @@ bool Sprite::IsQuadOnScreen() const
     int height = 0;
     Gfx::Instance().GetResolution(width, height);
     const math::vector2 margin = GetGfxSettings().offset + math::vector2(0.5f, 0.5f);
-    const auto [left, right] = std::minmax({m_quad.vertex[0].x, m_quad.vertex[1].x, m_quad.vertex[2].x, m_quad.vertex[3].x});
-    const auto [top, bottom] = std::minmax({m_quad.vertex[0].y, m_quad.vertex[1].y, m_quad.vertex[2].y, m_quad.vertex[3].y});
+    const auto [left, right] =
+        std::minmax({m_quad.vertex[0].x, m_quad.vertex[1].x, m_quad.vertex[2].x, m_quad.vertex[3].x});
+    const auto [top, bottom] =
+        std::minmax({m_quad.vertex[0].y, m_quad.vertex[1].y, m_quad.vertex[2].y, m_quad.vertex[3].y});
     return right >= -margin.x && left <= static_cast<float>(width) + margin.x && bottom >= -margin.y &&
            top <= static_cast<float>(height) + margin.y;
 }

@@ -4,6 +4,8 @@
 #include "render/IDrawable.h"
 #include "render/SpriteQuad.h"
 
+#include <string>
+
 class Callback;
 class Model;
 class TransformNode;
@@ -52,7 +54,7 @@ public:
     std::uint32_t GetColor() const { return m_color; }
     void SetBlend(std::uint32_t blend) { m_quad.blend = blend; }
     std::uint32_t GetBlend() const { return m_quad.blend; }
-    int GetTexture() const { return m_quad.texture; }
+    int GetTexture() const { return m_quad.texture == SpriteQuad::MISSING ? -1 : m_quad.texture; }
     // Takes a reference to the texture and gives none back: the caller releases the old one. Null: the
     // coordinates stay.
     void SetTextureRect(int texture, const math::rect* pixels);
@@ -91,6 +93,8 @@ protected:
 
     // The part of its texture that a quad shows.
     static void SetTexturePart(SpriteQuad& quad, const math::rect& pixels, bool flipX, bool flipY);
+    // For a quad: a picture that is named but can't be read stays away, in place of a white box.
+    static int LoadTexture(const std::string& name);
     static void ReleaseTexture(int texture);
     // The end of what plays: its callbacks, then everybody. Any of them may destroy the model and the sprite
     // with it, so nothing may follow this call.

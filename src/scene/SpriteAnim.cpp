@@ -75,7 +75,7 @@ void SpriteAnim::SetLook(const ANIM_DESCRIPTOR& animation, std::uint32_t flags)
 void SpriteAnim::SetPicture(Picture& picture, const SPRITE_DESCRIPTOR& description)
 {
     const int old = picture.quad.texture;
-    picture.quad.texture = Gfx::Instance().GetTexture(description.texture);
+    picture.quad.texture = LoadTexture(description.texture);
     ReleaseTexture(old);
     SetTexturePart(picture.quad, description.GetTextureRect(), description.flipX, description.flipY);
     picture.rect = description.GetRect();

@@ -11,7 +11,7 @@ SpriteImage::~SpriteImage()
 void SpriteImage::Setup(const SPRITE_DESCRIPTOR& description)
 {
     const int old = GetTexture();
-    m_quad.texture = Gfx::Instance().GetTexture(description.texture);
+    m_quad.texture = LoadTexture(description.texture);
     ReleaseTexture(old);
 
     SetTexturePart(m_quad, description.GetTextureRect(), description.flipX, description.flipY);

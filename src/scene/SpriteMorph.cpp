@@ -24,7 +24,7 @@ void SpriteMorph::SetupMorph(const MORPH_DESCRIPTOR& description)
 
     m_columns = description.x;
     m_rows = description.y;
-    m_quad.texture = Gfx::Instance().GetTexture(picture.texture);
+    m_quad.texture = LoadTexture(picture.texture);
     SetTexturePart(m_quad, picture.GetTextureRect(), picture.flipX, picture.flipY);
 
     const SpriteVertex& first = m_quad.vertex[0];
@@ -80,7 +80,7 @@ void SpriteMorph::Draw()
     }
 
     SpriteQuad cell;
-    cell.texture = GetTexture();
+    cell.texture = m_quad.texture;
     cell.blend = GetBlend();
     const std::size_t rowLength = static_cast<std::size_t>(m_columns) + 1;
     for (std::size_t i = 0; i + rowLength + 1 < m_corners.size(); ++i) {

@@ -38,6 +38,20 @@ TEST_F(ModelPictures, AModelFromADocumentShowsItsPicture)
     EXPECT_EQ(GetPixel(110, 54), BLACK);
 }
 
+// A sprite without a name for its picture is a box on purpose.
+TEST_F(ModelPictures, AMissingPictureIsNoWhiteBox)
+{
+    LoadXml(R"(<Models><Model id="missing"><Sprite texture="missing.png" w="8" h="8"/>
+        <Animation fps="10"><Sprite texture="missing.png" w="8" h="8"/></Animation></Model>
+        <Model id="box"><Sprite w="8" h="8" color="FF0000FF"/></Model></Models>)");
+    Show("missing");
+    Show("box")->SetPosition({100, 50});
+    RunFrames(2);
+    EXPECT_TRUE(HasLogged("Texture not found:missing.png"));
+    EXPECT_EQ(GetPixel(4, 4), BLACK);
+    EXPECT_NEAR(GetPixel(104, 54) & 0xFF, 0xFF, 2);
+}
+
 TEST_F(ModelPictures, AMaskFollowsTheOutline)
 {
     LoadXml(R"(<Models><Model id="plain"><Sprite texture="left half" w="32" h="32"/></Model>
