@@ -304,6 +304,8 @@ protected:
     bool InitializeScene(int width, int height, bool windowed);
     void CreateSceneRoot();
     void ReleaseSceneRoot();
+    // Their glyphs are laid out for the pixels of the window.
+    void RefreshTexts();
     // Takes it out of the data cache when it still waits there.
     std::shared_ptr<MODEL_DESCRIPTOR> LoadModel(const std::string& name, ModelEntry& entry);
     math::vector2 GetPointerPosition() const;
@@ -317,7 +319,6 @@ protected:
     void StepPreload();
     void ShowPreloadProgress();
     void ClearDebugText();
-    static void NotifyWindowMode(bool fullScreen);
     // Reads the picture in a file by its name, with its mask. False, without a log line, when there is none.
     static bool DecodeFile(const std::string& name, DecodedImage& image);
 

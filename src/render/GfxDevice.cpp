@@ -162,8 +162,12 @@ void GfxDevice::UpdateMatrices()
         static_cast<double>(scale.x), static_cast<double>(scale.y));
 
     const math::vector2 pixels(m_mainTarget->GetWidth(), m_mainTarget->GetHeight());
-    SetViewScale(settings.hasScale ? settings.scale : Divide(pixels, m_visible));
+    const math::vector2 viewScale = settings.hasScale ? settings.scale : Divide(pixels, m_visible);
+    const bool changed = !(viewScale == GetViewScale());
+    SetViewScale(viewScale);
     ApplyWindowMode();
+    if (changed)
+        RefreshTexts();
 }
 
 void GfxDevice::ApplyWindowMode()

@@ -47,6 +47,12 @@ void Gfx::ReleaseSceneRoot()
     m_root = m_overlay = nullptr;
 }
 
+void Gfx::RefreshTexts()
+{
+    if (m_root)
+        m_root->RefreshText(true);
+}
+
 void Gfx::DrawScene()
 {
     const math::vector2 pointer = GetPointerPosition();

@@ -8,7 +8,6 @@
 #include "ui/PaneObject.h"
 #include "ui/PanelControlCheckBox.h"
 #include "ui/PanelControlSliderHor.h"
-#include "ui/PanelManager.h"
 
 namespace {
 void SetSlider(PaneObject* panel, const char* name, float value)
@@ -66,11 +65,7 @@ void OnAction(PanelControl* control)
         return;
     if (box->GetName().starts_with("cb_custom_cursors"))
         Gfx::Instance().SetSystemCursor(!box->IsChecked());
-    if (box->GetName().starts_with("cb_fullscreen")) {
+    if (box->GetName().starts_with("cb_fullscreen"))
         Gfx::Instance().SetFullScreen(box->IsChecked());
-        // Fonts of another size may fit the new screen.
-        for (PaneObject* panel : PanelManager::Instance().FindPanels("*"))
-            panel->RefreshText(true);
-    }
 }
 } // namespace OptionsPanel

@@ -455,7 +455,9 @@ std::unique_ptr<TextFormatter> CreateTextFormatter(int type)
 
 math::vector2 GetGlyphScale(const math::matrix3* world)
 {
-    const auto invert = [](float length) { return length > 0 ? 1 / length : 1.0f; };
+    // A panel that has only begun to open will soon have its size, and glyphs made for now would be gigantic.
+    constexpr float OPEN = 0.1f;
+    const auto invert = [](float length) { return length > OPEN ? 1 / length : 1.0f; };
     const float resolution = Gfx::Instance().GetFontResolution();
     if (resolution == 0)
         return {1.0f, 1.0f};

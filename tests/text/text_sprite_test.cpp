@@ -143,11 +143,25 @@ TEST_F(Texts, StayTheSizeOfTheirGlyphsWhateverTheNodeDoes)
     model->SetScale({2, 2});
     EXPECT_NEAR(getGlyph().GetWidth(), 5, 0.01f);
     // A panel that opens begins with no size, or turned on its side.
-    model->SetScale({0, 0});
-    EXPECT_NEAR(getGlyph().GetWidth(), 10, 0.01f);
+    for (const float scale : {0.0f, 0.02f}) {
+        model->SetScale({scale, scale});
+        EXPECT_NEAR(getGlyph().GetWidth(), 10, 0.01f);
+    }
     model->SetScale({1, 1});
     model->SetRotation(1.5707963f);
     EXPECT_NEAR(getGlyph().GetWidth(), 10, 0.01f);
+}
+
+TEST_F(Texts, StaySharpWhenTheWindowChangesItsSize)
+{
+    StartWithPictures(1000, 750);
+    LoadFont();
+    Model* model = MakeBox(600, 100);
+    model->SetText("a");
+    Gfx& gfx = Gfx::Instance();
+    gfx.ToggleFullScreen();
+    ASSERT_NE(gfx.GetViewScale().x, 1);
+    EXPECT_NEAR(model->GetTextSprite()->GetGlyphs().rects[0].GetWidth() * gfx.GetViewScale().x, 10, 0.01f);
 }
 
 TEST_F(Texts, AppearLetterByLetter)
