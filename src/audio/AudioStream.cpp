@@ -56,12 +56,6 @@ void AudioStream::SetGain(float gain)
         m_device.SetGain(m_voice, gain);
 }
 
-void AudioStream::SetRate(float factor)
-{
-    if (m_voice > 0)
-        m_device.SetRate(m_voice, factor);
-}
-
 // False when the file has nothing more.
 bool AudioStream::QueueNextPart()
 {

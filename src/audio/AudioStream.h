@@ -22,7 +22,6 @@ public:
     void Play();
     void Pause();
     void SetGain(float gain);
-    void SetRate(float factor);
     bool IsPlaying() const { return m_playing; }
 
     // Reads on when a part is missing; to be called more often than parts end. False once the last one has

@@ -50,13 +50,12 @@ bool MusicManager::CanPlay() const
     return m_enabled && SoundManager::Instance().GetDevice();
 }
 
-bool MusicManager::Start()
+void MusicManager::Start()
 {
     SoundManager::Instance().Initialize();
     const std::lock_guard guard(m_lock);
     if (!m_thread.joinable())
         m_thread = std::thread(&MusicManager::RunStreamingThread, this);
-    return true;
 }
 
 void MusicManager::RunStreamingThread()

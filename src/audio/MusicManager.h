@@ -33,7 +33,7 @@ public:
     // False without a sound card, and while the music is switched off.
     bool CanPlay() const;
     // Opens the sound card and starts the streaming thread, once.
-    bool Start();
+    void Start();
 
     // The old track fades away while the new one appears. The stream that plays it, or -1 when nothing was
     // started: no such track, a file that can't be read, the track that plays already, music switched off, or

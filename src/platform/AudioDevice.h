@@ -8,7 +8,6 @@ struct AudioFormat {
     int channels = 2;
     int rate = 44100;
 
-    int GetFrameSize() const { return channels * 2; }
     bool operator==(const AudioFormat&) const = default;
 };
 

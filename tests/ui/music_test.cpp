@@ -17,8 +17,7 @@ TEST_F(GameTest, TheMusicBeforeADialogComesBack)
                   "\" volume=\"1\" loop=\"true\"/>";
     LoadXml("<Musics>" + tracks + "</Musics>");
     MusicManager& music = MusicManager::Instance();
-    if (!music.Start())
-        GTEST_SKIP() << "no sound device";
+    ASSERT_TRUE(music.CanPlay());
     LoadXml(R"(<Panels><Panel name="Scene" music="Scene"/><Panel name="Banner" music="Scene"/>
         <Panel name="Silent" modal="true"/><Panel name="Shop" modal="true" music="Shop"/>
         <Panel name="Letter" modal="true" music="Letter"/></Panels>)");
