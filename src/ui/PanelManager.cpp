@@ -141,8 +141,10 @@ PaneObject* PanelManager::CreatePanel(const std::string& name, CustomData* level
 {
     DebugOutput(("Add panel:" + name + "\n").c_str());
     std::shared_ptr<const PANEL_DESCRIPTOR> description = FindDescription(name.c_str());
-    if (!description)
+    if (!description) {
+        Log("No such panel:%s", name.c_str());
         return nullptr;
+    }
     const ref<PaneObject> panel(BuildPanel(name, description, level));
     if (description->modal) {
         const PanelList others = m_open;
@@ -172,8 +174,10 @@ PaneObject* PanelManager::NewPanel(const std::string& name, CustomData* level)
             panel->Release();
     }
     std::shared_ptr<const PANEL_DESCRIPTOR> description = FindDescription(name.c_str());
-    if (!description)
+    if (!description) {
+        Log("No such panel:%s", name.c_str());
         return nullptr;
+    }
     const ref<PaneObject> panel(BuildPanel(name, description, level));
     for (const ref<PaneObject>& other : before) {
         if (other)

@@ -62,7 +62,13 @@ TEST_F(PanelTest, AddPanelMakesASecondOneOnlyBesideAClosingOne)
     EXPECT_THAT(PanelManager::Instance().FindPanels("A*"), ElementsAre(first, second));
     RunSeconds(0.6f);
     EXPECT_THAT(PanelManager::Instance().FindPanels("*"), ElementsAre(second));
+}
+
+TEST_F(PanelTest, AnUnknownPanelIsNamedInTheLog)
+{
     EXPECT_EQ(PanelManager::Instance().AddPanel("Unknown"), nullptr);
+    EXPECT_EQ(PanelManager::Instance().NewPanel("Other"), nullptr);
+    EXPECT_TRUE(HasLogged("No such panel:Unknown") && HasLogged("No such panel:Other"));
 }
 
 TEST_F(PanelTest, PanelsLeaveWithTheTransitionForTheNewOne)
