@@ -15,11 +15,12 @@ public:
     // Kind 3 writes the centre (x, y) and the zoom. Always 4.
     int GetResult(float* out = nullptr, int kind = 0) const override;
     void Update() override;
-    // The wheel was turned in this frame.
-    bool IsTracking() const override { return m_zooming; }
+    bool IsTracking() const override { return IsZooming(); }
     bool IsBlocked() const override { return m_blocked; }
     bool OwnsTouch(int) const override { return false; }
 
+    // The wheel was turned in this frame.
+    bool IsZooming() const { return m_zooming; }
     float GetZoom() const { return m_zoom; }
     void SetBlocked(bool blocked) { m_blocked = blocked; }
     void ForbidZoomIn(bool forbid) { m_noZoomIn = forbid; }
