@@ -120,6 +120,8 @@ public:
     void SetKeyboardFocus(PanelControl* control);
     void ReleaseKeyboardFocus(PanelControl* control);
     bool HasKeyboardFocus(PanelControl* control) const;
+    // The press of this key has done something already: its release, which is when shortcuts act, is ignored.
+    void UseUpKey(int key) { m_usedKey = key; }
     void AddShortcutButton(PanelControlButton* button);
     void RemoveShortcutButton(PanelControlButton* button);
 
@@ -271,6 +273,7 @@ private:
     std::vector<UpdateEntry> m_updates;
     int m_updateDepth = 0;
     std::vector<PanelControl*> m_focus;
+    int m_usedKey = 0;
     std::vector<PanelControlButton*> m_shortcutButtons;
 
     std::string m_error = "unknown error";

@@ -30,6 +30,10 @@ void Application::OnCharMessage(char16_t character)
 
 void Application::OnKeyUpMessage(int key)
 {
+    if (key == m_usedKey) {
+        m_usedKey = 0;
+        return;
+    }
     DispatchShortcut(key);
     if (m_focus.empty())
         ForwardKeyUp(AsCharacter(key));

@@ -100,10 +100,10 @@ void PanelControlEditBox::OnKey(int key)
         return;
     switch (key) {
     case KEY_ENTER:
-        PressButton(GetEditor().okButton);
+        PressButton(GetEditor().okButton, key);
         return;
     case KEY_ESCAPE:
-        PressButton(GetEditor().cancelButton);
+        PressButton(GetEditor().cancelButton, key);
         return;
     case KEY_BACKSPACE:
         if (m_replaceOnInput)
@@ -173,11 +173,14 @@ PanelControlButton* PanelControlEditBox::FindButton(const std::string& name) con
 }
 
 // The last thing done: the button may end the panel.
-void PanelControlEditBox::PressButton(const std::string& name)
+void PanelControlEditBox::PressButton(const std::string& name, int key)
 {
     PanelControlButton* button = FindButton(name);
-    if (button && button->IsEnabled())
-        button->Press();
+    if (!button || !button->IsEnabled())
+        return;
+    // Or else its release would press the same button again, or one of the panel below.
+    Application::Current()->UseUpKey(key);
+    button->Press();
 }
 
 void PanelControlEditBox::Refresh()

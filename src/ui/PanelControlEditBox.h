@@ -35,7 +35,7 @@ private:
     const EDITOR_DESCRIPTOR& GetEditor() const;
     bool TakesKeys() const;
     PanelControlButton* FindButton(const std::string& name) const;
-    void PressButton(const std::string& name);
+    void PressButton(const std::string& name, int key);
     void Refresh();
 
     std::u16string m_before;

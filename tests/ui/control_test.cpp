@@ -403,6 +403,18 @@ TEST_F(EditBoxTest, KeysEndWithThePanel)
     PressKey(13);
 }
 
+// The same key is a shortcut of the panel below, which is free again before the key goes up.
+TEST_F(EditBoxTest, OneKeyPressesOneButton)
+{
+    Open("Below", R"(<PanelControl type="Button" name="menu" mdl_idx="box"><Action name="fadein"/>
+        <Shortcut val="ESC"/></PanelControl>)");
+    Listener listener;
+    PressKey(27);
+    EXPECT_THAT(listener.Take(), ElementsAre("press cancel"));
+    PressKey(27);
+    EXPECT_THAT(listener.Take(), ElementsAre("press menu", "leave menu"));
+}
+
 TEST_F(EditBoxTest, AClickMovesTheKeyboard)
 {
     Open("B", R"(<PanelControl type="Editbox" name="second" mdl_idx="box" x="300" y="0"/>)");
