@@ -97,11 +97,13 @@ void OpenPanel(PanelControl* control, const char* action,
     for (const BUTTON_DESCRIPTOR::Action& entry : button->actions) {
         if (entry.index != index)
             continue;
-        if (!PanelManager::Instance().FindDescription(entry.param.c_str()))
+        control->SetOpenedPanel(true);
+        // Only here is known who asked for it.
+        if (PanelManager::Instance().FindDescription(entry.param.c_str()))
+            (PanelManager::Instance().*open)(entry.param, nullptr);
+        else
             Log("no panel %s for <Action> %s in %s", entry.param.c_str(), action,
                 control->GetWhere().c_str());
-        control->SetOpenedPanel(true);
-        (PanelManager::Instance().*open)(entry.param, nullptr);
         return;
     }
 }
