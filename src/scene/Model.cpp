@@ -11,6 +11,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <utility>
 
 namespace {
 constexpr int NOTHING_LOWEST = std::numeric_limits<int>::max();
@@ -255,6 +256,8 @@ ModelPositions Model::GetPositions() const
 const math::rect& Model::GetWorldRect()
 {
     GetMatrix();
+    if (std::exchange(m_hasMoved, false))
+        m_worldRect = m_localRect.Transform(m_matrix);
     return m_worldRect;
 }
 
@@ -262,7 +265,7 @@ void Model::OnTransformChanged()
 {
     for (const auto& sprite : m_sprites)
         sprite->Transform(m_matrix);
-    m_worldRect = m_localRect.Transform(m_matrix);
+    m_hasMoved = true;
     for (math::PointSet& zone : m_zones)
         zone.Transform(m_matrix);
 }

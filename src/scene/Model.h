@@ -135,16 +135,18 @@ private:
     bool ReadMask(const std::string& path);
     bool GenerateMask(const Sprite& source);
 
+    std::uint32_t m_color = 0xFFFFFFFF;
+    float m_alpha = 1;
+    // Few are ever asked for their world rectangle, so it waits for that.
+    bool m_hasMoved = false;
     std::vector<std::unique_ptr<Sprite>> m_sprites;
+    std::vector<math::PointSet> m_zones;
     SpriteText* m_textSprite = nullptr;
     SpriteMorph* m_morphSprite = nullptr;
     std::shared_ptr<const MODEL_DESCRIPTOR> m_description;
     math::rect m_localRect;
     math::rect m_worldRect;
-    std::vector<math::PointSet> m_zones;
     std::unique_ptr<HitMask> m_mask;
-    std::uint32_t m_color = 0xFFFFFFFF;
-    float m_alpha = 1;
     int m_layer = 0;
     bool m_fadeable = false;
     // As it was set last, for RefreshText; at most one of them.

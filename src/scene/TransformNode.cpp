@@ -230,15 +230,18 @@ void TransformNode::UpdateMatrix()
         if (m_parent->IsScaled())
             AddFlags(Scaled);
     }
-    m_matrix = m_parent ? m_parent->m_matrix : math::matrix3();
-    const math::vector2 place = m_position.Transform(m_matrix);
+    static const math::matrix3 screen;
+    const math::matrix3& frame = m_parent ? m_parent->m_matrix : screen;
+    const math::vector2 place = m_position.Transform(frame);
     // Most nodes only stand somewhere.
-    if (IsScaled()) {
+    if (!IsScaled()) {
+        m_matrix = frame;
+    } else {
         math::matrix3 local;
         local.Scale(m_scale);
         math::matrix3 rotation;
         rotation.SetRotation(m_rotation);
-        m_matrix = local * rotation * m_matrix;
+        m_matrix = local * rotation * frame;
     }
     m_matrix.SetTranslation(place);
     ApplyTransformChange();

@@ -220,8 +220,6 @@ protected:
     virtual void OnTransformChanged() {}
     virtual void OnScaleReset() {}
 
-    math::matrix3 m_matrix;
-
 private:
     void SetFlag(std::uint32_t bit, bool on) { m_flags = on ? m_flags | bit : m_flags & ~bit; }
     void UpdateMatrix();
@@ -244,18 +242,23 @@ private:
         };
     }
 
-    std::uint32_t m_flags = Visible | Dirty | InheritColor;
-    math::vector2 m_position;
-    math::vector2 m_scale{1, 1};
-    float m_rotation = 0;
-    TransformNode* m_parent = nullptr;
-    TransformNode* m_firstChild = nullptr;
-    TransformNode* m_next = nullptr;
-    TransformNode* m_previous = nullptr;
     int m_references = 1;
     std::string m_name;
     AttributeList m_attributes;
     ref<Mover> m_mover;
+    // From here on to the first members of Model stands together what every frame asks of every node: most of
+    // its time would go by waiting for memory.
+    math::vector2 m_scale{1, 1};
+    float m_rotation = 0;
+    math::vector2 m_position;
+    std::uint32_t m_flags = Visible | Dirty | InheritColor;
+    TransformNode* m_previous = nullptr;
+    TransformNode* m_parent = nullptr;
+    TransformNode* m_firstChild = nullptr;
+    TransformNode* m_next = nullptr;
+
+protected:
+    math::matrix3 m_matrix;
 };
 
 template <class T>
