@@ -18,6 +18,8 @@ namespace {
 constexpr std::size_t STREAM_PART_SIZE = 48000;
 // More than a device can play.
 constexpr int MOST_INSTANCES = 256;
+// Of the streaming thread; the device needs one or two to fall silent.
+constexpr int PASSES_UNTIL_STILL = 3;
 
 std::string ToKey(std::string name)
 {
@@ -263,6 +265,8 @@ void SoundManager::ReleaseEnded()
 void SoundManager::UpdateStreams()
 {
     const std::lock_guard guard(m_lock);
+    if (m_passesUntilStill > 0 && --m_passesUntilStill == 0)
+        SetWaiting(true);
     for (SoundInstance& instance : m_instances) {
         if (instance.stream && !instance.stream->Refill())
             instance.stream.reset();
@@ -344,8 +348,7 @@ SoundManager::SoundInstance* SoundManager::FindInstance(int number)
 void SoundManager::ApplyVolume(SoundInstance& instance)
 {
     const float master = instance.sound.entry.isMusic ? m_musicSoundVolume : m_soundVolume;
-    const bool isMuted = m_pauseCount > 0 && !CanWait(instance);
-    const float gain = isMuted ? 0 : VolumeToGain(instance.volume * master);
+    const float gain = m_pauseCount > 0 ? 0 : VolumeToGain(instance.volume * master);
     if (instance.stream)
         instance.stream->SetGain(gain);
     else if (instance.voice > 0)
@@ -398,14 +401,21 @@ void SoundManager::Resume()
 
 void SoundManager::ApplyPause()
 {
-    const bool isPaused = m_pauseCount > 0;
+    ApplyVolumes();
+    // Stopped where they are loud, sounds would click: the streaming thread does it once they are silent.
+    m_passesUntilStill = m_pauseCount > 0 ? PASSES_UNTIL_STILL : 0;
+    if (m_pauseCount == 0)
+        SetWaiting(false);
+}
+
+void SoundManager::SetWaiting(bool wait)
+{
     for (SoundInstance& instance : m_instances) {
         if (instance.stream)
-            isPaused ? instance.stream->Pause() : instance.stream->Play();
+            wait ? instance.stream->Pause() : instance.stream->Play();
         else if (instance.voice > 0 && CanWait(instance))
-            isPaused ? m_device->Pause(instance.voice) : m_device->Play(instance.voice);
+            wait ? m_device->Pause(instance.voice) : m_device->Play(instance.voice);
     }
-    ApplyVolumes();
 }
 
 void SoundManager::Disable()

@@ -73,7 +73,6 @@ public:
     void SetSoundVolume(float volume);
     float GetSoundVolume() const { return m_soundVolume; }
     void SetMusicSoundVolume(float volume);
-    float GetMusicSoundVolume() const { return m_musicSoundVolume; }
 
     // Counted. Loops and streams stand still, short sounds run on unheard.
     void Pause();
@@ -117,6 +116,8 @@ private:
     void ApplyVolume(SoundInstance& instance);
     void ApplyVolumes();
     void ApplyPause();
+    // Loops and streams stand still, or go on.
+    void SetWaiting(bool wait);
     // Loops and streams wait during a pause.
     static bool CanWait(const SoundInstance& instance)
     {
@@ -128,6 +129,7 @@ private:
     std::map<std::string, std::unique_ptr<Sound>> m_sounds;
     std::deque<SoundInstance> m_instances;
     int m_pauseCount = 0;
+    int m_passesUntilStill = 0;
     float m_soundVolume = 0.75f;
     float m_musicSoundVolume = 0.75f;
     math::Random m_random;

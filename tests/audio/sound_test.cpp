@@ -150,6 +150,34 @@ TEST_F(Sounds, StandStillInAPause)
     EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
 }
 
+TEST_F(Sounds, StopWithoutAClick)
+{
+    for (const bool streamed : {false, true}) {
+        const std::string name = streamed ? "Wind" : "Hum";
+        Load(name, {.looped = true, .streamed = streamed});
+        const int instance = m_sounds.Play(name);
+        // What is heard goes on from where it was, however loud that is.
+        float last = 0;
+        const auto expectSmooth = [&](const char* what) {
+            for (const float sample : Listen(0.1f)) {
+                ASSERT_LT(std::fabs(sample - last), 0.1f) << name << " " << what;
+                last = sample;
+            }
+            // A quarter of a period later the sine is at its peak.
+            std::vector<float> samples(25 * 2);
+            m_sounds.GetDevice()->Render(samples.data(), 25);
+            last = samples[48];
+        };
+        expectSmooth("plays");
+        m_sounds.Pause();
+        expectSmooth("pauses");
+        m_sounds.Resume();
+        expectSmooth("goes on");
+        m_sounds.Stop(instance);
+        expectSmooth("stops");
+    }
+}
+
 TEST_F(Sounds, AreNotHeardAgainAfterAPauseAtTheirEnd)
 {
     Load("Wind", {.streamed = true});

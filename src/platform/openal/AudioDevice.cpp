@@ -1,8 +1,10 @@
 #include "platform/AudioDevice.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cstdint>
 #include <cstring>
+#include <mutex>
 #include <vector>
 
 #define AL_ALEXT_PROTOTYPES
@@ -68,6 +70,7 @@ public:
 
     void ReleaseBuffer(int buffer) override
     {
+        DeleteFaded(std::chrono::milliseconds(0));
         const auto name = static_cast<ALuint>(buffer);
         if (buffer > 0)
             alDeleteBuffers(1, &name);
@@ -78,8 +81,12 @@ public:
         ALuint source = 0;
         alGetError();
         alGenSources(1, &source);
-        if (alGetError() != AL_NO_ERROR)
-            return 0;
+        if (alGetError() != AL_NO_ERROR) {
+            DeleteFaded(std::chrono::milliseconds(0));
+            alGenSources(1, &source);
+            if (alGetError() != AL_NO_ERROR)
+                return 0;
+        }
         // The game has no listener who stands somewhere: what is in the file is what is heard.
         alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
         alSourcei(source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
@@ -90,9 +97,15 @@ public:
     {
         if (voice <= 0)
             return;
-        ClearParts(voice);
-        const auto source = static_cast<ALuint>(voice);
-        alDeleteSources(1, &source);
+        DeleteFaded(FADE_TIME);
+        if (!IsPlaying(voice)) {
+            DeleteVoice(voice);
+            return;
+        }
+        // Cut off where it is loud, a sound would end with a click.
+        SetGain(voice, 0);
+        const std::lock_guard guard(m_fadingLock);
+        m_fading.push_back({voice, Clock::now()});
     }
 
     void SetBuffer(int voice, int buffer, bool looped) override
@@ -163,6 +176,33 @@ public:
     }
 
 private:
+    using Clock = std::chrono::steady_clock;
+    // The library brings a voice to another level within one of its periods.
+    static constexpr std::chrono::milliseconds FADE_TIME{60};
+    struct FadingVoice {
+        int voice;
+        Clock::time_point since;
+    };
+
+    // Those that nobody has any more and that have been silent for this time.
+    void DeleteFaded(Clock::duration time)
+    {
+        const std::lock_guard guard(m_fadingLock);
+        std::erase_if(m_fading, [this, end = Clock::now() - time](const FadingVoice& fading) {
+            if (fading.since > end)
+                return false;
+            DeleteVoice(fading.voice);
+            return true;
+        });
+    }
+
+    void DeleteVoice(int voice)
+    {
+        ClearParts(voice);
+        const auto source = static_cast<ALuint>(voice);
+        alDeleteSources(1, &source);
+    }
+
     static void DeletePlayedParts(int voice)
     {
         for (int count = GetProperty(voice, AL_BUFFERS_PROCESSED); count > 0; --count) {
@@ -175,6 +215,8 @@ private:
     ALCdevice* m_device;
     ALCcontext* m_context;
     bool m_loopback;
+    std::mutex m_fadingLock;
+    std::vector<FadingVoice> m_fading;
 };
 
 std::unique_ptr<AudioDevice> CreateDevice(ALCdevice* device, const ALCint* attributes, bool loopback)
