@@ -10,7 +10,6 @@ public:
 
     // Before the glyph of this index.
     void SetCursor(int index) { m_cursor = index; }
-    int GetCursor() const { return m_cursor; }
     void SetActive(bool active) { m_active = active; }
     bool IsActive() const { return m_active; }
 
