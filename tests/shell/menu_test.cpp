@@ -61,6 +61,13 @@ protected:
     }
 };
 
+TEST_F(MenuTest, TheDataHasWhatTheProgramPlaysByName)
+{
+    const std::string sounds = ReadFile(GameRoot("/data/sounds.xml"));
+    for (const std::string name : {"btn_over", "btn_press", "SoundTest", "null", "silence"})
+        EXPECT_NE(sounds.find(" name=\"" + name + "\""), std::string::npos) << name;
+}
+
 TEST_F(MenuTest, EveryButtonOpensItsPanel)
 {
     OpenMenu();
