@@ -119,11 +119,8 @@ int XMLElementLoad::GetFlags()
 
 std::uint32_t XMLElementLoad::GetColor()
 {
-    // Other characters count as 0, but nobody means that.
     const char* const text = m_element.Attribute("color");
-    if (text && text[std::strspn(text, "0123456789ABCDEFabcdefxX ")] != '\0')
-        Report("color", "is no colour");
-    return ParseColor(text);
+    return text && *text ? GetHex("color") : ParseColor(text);
 }
 
 int XMLElementLoad::GetType()
@@ -161,7 +158,11 @@ int XMLElementLoad::GetParticleMode(int mask)
 
 std::uint32_t XMLElementLoad::GetHex(const char* name)
 {
-    return ParseHex(m_element.Attribute(name));
+    // Other characters count as 0, but nobody means that.
+    const char* const text = m_element.Attribute(name);
+    if (text && text[std::strspn(text, "0123456789ABCDEFabcdefxX ")] != '\0')
+        Report(name, "is no hexadecimal number");
+    return ParseHex(text);
 }
 
 bool XMLElementLoad::GetBool(const char* name, bool& out)

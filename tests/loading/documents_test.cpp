@@ -189,6 +189,20 @@ TEST_F(DocumentTest, AMisspeltWordCostsOneLine)
     EXPECT_THAT(log, testing::Not(HasSubstr("_type=")));
 }
 
+TEST_F(DocumentTest, WhatIsNoHexadecimalNumberCostsOneLine)
+{
+    LookXml("color='red' x='0.5' v='80ffFFFF'", [](IElementLoad& element) {
+        element.GetColor();
+        element.GetHex("x");
+        EXPECT_EQ(element.GetHex("v"), 0x80FFFFFFu);
+        element.GetHex("missing");
+    });
+    const std::string log = m_folder.Read("log.txt");
+    EXPECT_THAT(log, HasSubstr("a.xml: <TestNote> color=\"red\" is no hexadecimal number\n"));
+    EXPECT_THAT(log, HasSubstr("a.xml: <TestNote> x=\"0.5\" is no hexadecimal number\n"));
+    EXPECT_THAT(log, testing::Not(HasSubstr("v=")));
+}
+
 TEST_F(DocumentTest, NumbersOfXml)
 {
     const struct {

@@ -52,7 +52,7 @@ protected:
             if (text.starts_with("cann't load pack") || text.find("no sound device") != std::string::npos)
                 continue;
             for (const char* word : {"not found", "don't exist", "can't", "no model", "no animation",
-                                     "no particles", "no number", "unknown", "invalid", "error", "exists"}) {
+                                     "no particles", "is no ", "unknown", "invalid", "error", "exists"}) {
                 if (text.find(word) != std::string::npos)
                     complaints.push_back(line);
             }
