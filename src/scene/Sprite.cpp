@@ -84,7 +84,7 @@ void Sprite::ReleaseTexture(int texture)
 
 void Sprite::SetTextureRect(int texture, const math::rect* pixels)
 {
-    m_quad.texture = texture;
+    m_quad.texture = texture == -1 ? SpriteQuad::MISSING : texture;
     if (pixels)
         SetTexturePart(m_quad, *pixels, false, false);
     Gfx::Instance().AddTextureRef(texture);

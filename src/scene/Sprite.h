@@ -55,8 +55,8 @@ public:
     void SetBlend(std::uint32_t blend) { m_quad.blend = blend; }
     std::uint32_t GetBlend() const { return m_quad.blend; }
     int GetTexture() const { return m_quad.texture == SpriteQuad::MISSING ? -1 : m_quad.texture; }
-    // Takes a reference to the texture and gives none back: the caller releases the old one. Null: the
-    // coordinates stay.
+    // Takes a reference to the texture and gives none back: the caller releases the old one. -1: the sprite
+    // isn't drawn. Null: the coordinates stay.
     void SetTextureRect(int texture, const math::rect* pixels);
     // In texture pixels, the same for a mirrored picture.
     virtual void GetTextureRect(math::rect& rect) const;

@@ -50,6 +50,10 @@ TEST_F(ModelPictures, AMissingPictureIsNoWhiteBox)
     EXPECT_TRUE(HasLogged("Texture not found:missing.png"));
     EXPECT_EQ(GetPixel(4, 4), BLACK);
     EXPECT_NEAR(GetPixel(104, 54) & 0xFF, 0xFF, 2);
+    // Somebody looked for another picture, and found none.
+    Find("box")->AsModel()->GetSprite(0)->SetTextureRect(Gfx::Instance().GetTexture("missing.png"), nullptr);
+    RunFrames(2);
+    EXPECT_EQ(GetPixel(104, 54), BLACK);
 }
 
 TEST_F(ModelPictures, AMaskFollowsTheOutline)
