@@ -78,10 +78,12 @@ Animator* AnimationManager::CreateAnimator(TransformNode* node)
     if (!alive)
         return nullptr;
     std::unique_ptr<Animator> animator(new Animator(node));
-    Animator* result = animator.get();
-    m_animators.emplace_back(result);
+    const ref<Animator> result(animator.get());
+    m_animators.emplace_back(animator.get());
     m_byNode[node].swap(animator);
-    return result;
+    // One that was started meanwhile is cut short too, and tells of its last state as well.
+    animator.reset();
+    return result.Get();
 }
 
 Animator* AnimationManager::FindAnimator(const TransformNode* node) const

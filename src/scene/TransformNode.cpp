@@ -3,6 +3,8 @@
 #include "core/Signal.h"
 #include "render/Gfx.h"
 
+#include <algorithm>
+
 namespace {
 TransformNode* GetRoot()
 {
@@ -31,8 +33,10 @@ TransformNode::~TransformNode()
 
 int TransformNode::Release()
 {
-    if (--m_references > 0)
-        return m_references;
+    // Its end is told to others, who may take and give up references once more.
+    if (--m_references > 0 || m_isDying)
+        return std::max(m_references, 0);
+    m_isDying = true;
     delete this;
     return 0;
 }
@@ -70,7 +74,8 @@ void TransformNode::AttachTo(TransformNode* parent, bool keepWorldPosition)
     const int layer = parent ? parent->GetLayer() : 0;
     if (!parent)
         parent = GetRoot();
-    if (parent == this || (parent && parent->IsDescendantOf(this)))
+    // A node never hangs below itself, and a dying one finds no new place.
+    if (parent == this || (parent && parent->IsDescendantOf(this)) || m_isDying)
         return;
 
     const math::vector2 place = keepWorldPosition ? GetWorldPosition() : math::vector2();

@@ -243,6 +243,7 @@ private:
     }
 
     int m_references = 1;
+    bool m_isDying = false;
     std::string m_name;
     AttributeList m_attributes;
     ref<Mover> m_mover;

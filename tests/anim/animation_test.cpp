@@ -255,6 +255,41 @@ TEST_F(AnimationTest, WhatADyingNodeStartsOnItselfDiesWithIt)
     EXPECT_THAT(m_events, ElementsAre());
 }
 
+// Tells of its event only when it is cut short.
+constexpr char late[] =
+    R"(<Splines aniname="late"><Spline type="event"><Point t="0.5" x="event1"/></Spline></Splines>)";
+
+TEST_F(AnimationTest, ADyingNodeDiesOnceAndFindsNoNewPlace)
+{
+    Load(late);
+    const ref<TransformNode> other = new TransformNode;
+    AddChild("child")->PlayAnimation("late");
+    m_onEvent = [&] {
+        m_node->AddRef();
+        m_node->Release();
+        m_node->AttachTo(other.Get());
+    };
+    m_node->Release();
+    EXPECT_THAT(m_events, ElementsAre(1));
+    EXPECT_FALSE(m_node);
+    EXPECT_EQ(other->GetFirstChild(), nullptr);
+    other->Release();
+}
+
+TEST_F(AnimationTest, AMoveMayBeCutShortBeforeItBegins)
+{
+    Load(late);
+    Load(R"(<Splines aniname="later"><Spline type="event"><Point t="0.5" x="event2"/></Spline></Splines>)");
+    m_node->PlayAnimation("late");
+    m_onEvent = [this] {
+        // What is started here has to make room as well, and tells of it.
+        m_onEvent = [this] { m_node->RemoveAnimators(false, false); };
+        m_node->PlayAnimation("later");
+    };
+    EXPECT_EQ(m_node->MoveTo({9.0f, 9.0f}, 5.0f), nullptr);
+    EXPECT_THAT(m_events, ElementsAre(1, 2));
+}
+
 // --- Kinds with rules of their own ---
 
 TEST_F(AnimationTest, ShowActsOnTheNodesOwnFlag)
