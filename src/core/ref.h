@@ -22,11 +22,6 @@ public:
             m_next->Unlink();
     }
 
-// A reference in a local variable leaves the list before it dies, which the compiler doesn't see.
-#pragma GCC diagnostic push
-#if defined(__GNUC__) && !defined(__clang__)
-#pragma GCC diagnostic ignored "-Wdangling-pointer"
-#endif
     // Puts a reference at the head of this object's list.
     ref_object* Link(ref_object* reference)
     {
@@ -39,7 +34,6 @@ public:
         m_next = reference;
         return reference;
     }
-#pragma GCC diagnostic pop
 
     // Takes this reference out of its target's list; returns what stood before it.
     ref_object* Unlink()
