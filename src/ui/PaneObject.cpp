@@ -206,8 +206,8 @@ void PaneObject::Close(bool resetAllPanels, bool animate)
     if (animate) {
         manager.CloseTransition(*this);
     } else {
-        AnimationManager::Instance().RemoveAnimator(this);
         m_fadingOut = false;
+        AnimationManager::Instance().RemoveAnimator(this);
     }
     if (alive)
         manager.MoveToClosing(*this);
@@ -300,6 +300,9 @@ float PaneObject::PlayTransition(const PANELANIM_DESCRIPTOR* record, Completion 
     SetDuration(seconds);
     SetTime(-record->delay / 1000);
     Animator* animator = animations.CreateAnimator(this);
+    // The last state of the transition before was the end of the panel.
+    if (!animator)
+        return 0;
     animator->Add(this, completion);
     if (animation)
         animator->Add(animation);

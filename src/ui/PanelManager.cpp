@@ -368,9 +368,12 @@ PanelControl* PanelManager::CloneControl(PanelControl* control, bool recursive)
 
 void PanelManager::OpenTransition(PaneObject& panel, bool closeOthers)
 {
+    // A transition that is cut short may be the end of any panel, this one too.
+    const ref<PaneObject> alive(&panel);
+    const std::string name = panel.GetName();
     const bool byRule = PlayAnimState();
     const PanelList others = m_open;
-    if (!byRule) {
+    if (!byRule && alive) {
         Transition best;
         for (const ref<PaneObject>& other : others) {
             int index = INT_MAX;
@@ -382,7 +385,6 @@ void PanelManager::OpenTransition(PaneObject& panel, bool closeOthers)
     }
     if (!closeOthers)
         return;
-    const std::string name = panel.GetName();
     for (const ref<PaneObject>& other : others) {
         if (!other || other.Get() == &panel || other->IsFadingOut())
             continue;

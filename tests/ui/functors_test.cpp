@@ -150,3 +150,18 @@ TEST_F(PanelTest, ListenersMayCloseEverything)
         RunSeconds(0.2f);
     }
 }
+
+// The last state of an animation is applied, and its events told, while its control ends.
+TEST_F(PanelTest, APanelMayEndWhileOneOfItsControlsDoes)
+{
+    struct Listener {
+        void OnEvent(SignalArgument) { PanelManager::Instance().CloseAllPanels(false); }
+        SignalSlot slot;
+    } listener;
+    listener.slot.Connect(SIGNAL_ANIMATION_EVENT, &listener, &Listener::OnEvent);
+    LoadXml(
+        R"(<Splines aniname="told"><Spline type="event" time="9"><Point t="0.9" x="3"/></Spline></Splines>)");
+    Open("A", R"(<PanelControl name="control" animation="told"/>)");
+    Find("control")->Release();
+    EXPECT_FALSE(Find("A"));
+}
