@@ -83,7 +83,8 @@ bool MobileScroller::Axis::TurnPage(float delta)
     const int next = page + (delta > 0 ? 1 : -1);
     if (!moves || next < 0 || next >= pageCount)
         return false;
-    target += pageSize * static_cast<float>(next - page);
+    // The last page may be a short one.
+    target = ClampWithMargin(target + pageSize * static_cast<float>(next - page));
     page = next;
     return true;
 }

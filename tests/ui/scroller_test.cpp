@@ -139,6 +139,13 @@ TEST_F(ScrollerTest, ADragTurnsOnePage)
     Release();
     RunSeconds(2);
     EXPECT_NEAR(GetX(), 0, 1);
+    // The last page is short; the hand doesn't pull it beyond the end.
+    for (const float place : {400.0f, 600.0f}) {
+        Drag(390, 10, 10);
+        RunSeconds(2);
+        EXPECT_NEAR(GetX(), place, 1);
+        Release();
+    }
 }
 
 TEST_F(ScrollerTest, ANotchOfTheWheelMovesAStep)
