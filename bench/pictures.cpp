@@ -52,8 +52,11 @@ void PngToTexture(benchmark::State& state)
         const int texture = gfx.GetTexture(path);
         if (texture == -1)
             state.SkipWithError("no texture");
+        // The frame that follows is no part of the loading.
+        state.PauseTiming();
         gfx.ReleaseTexture(texture);
         gfx.Render();
+        state.ResumeTiming();
     }
 }
 BENCHMARK(PngToTexture)->Unit(benchmark::kMillisecond)->MinTime(2);
