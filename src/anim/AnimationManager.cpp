@@ -224,12 +224,6 @@ void AnimationManager::Describe(int, int index, FileMapperEntry& entry)
     }
 }
 
-void AnimationManager::Enumerate(int table, std::vector<FileMapperEntry>& list)
-{
-    for (int i = 0; i < GetObjectCount(table); ++i)
-        Describe(table, i, list.emplace_back());
-}
-
 void AnimationManager::AddObject(int, const char* name, int offset, const char* file)
 {
     m_slots[static_cast<size_t>(TakeIndex(name))] = {nullptr, name, file ? file : "", offset};

@@ -74,12 +74,8 @@ public:
     int GetTableCount() override { return 1; }
     int GetObjectCount(int table) override;
     void Describe(int table, int index, FileMapperEntry& entry) override;
-    void Enumerate(int table, std::vector<FileMapperEntry>& list) override;
-    void EndSave() override {}
     void AddObject(int table, const char* name, int offset, const char* file) override;
-    void FixUp(IFileMapperLoader&) override {}
     IFileMapperObject* CreateAt(IFileMapperLoader& loader, int offset) override;
-    int Resolve(int offset) override { return offset; }
 
 private:
     friend class Singleton<AnimationManager>;

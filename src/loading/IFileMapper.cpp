@@ -19,6 +19,13 @@ IFileMapper::~IFileMapper()
     std::erase(Owners(), this);
 }
 
+void IFileMapper::Enumerate(int table, std::vector<FileMapperEntry>& list)
+{
+    const int count = GetObjectCount(table);
+    for (int i = 0; i < count; ++i)
+        Describe(table, i, list.emplace_back());
+}
+
 const std::vector<IFileMapper*>& IFileMapper::GetAll()
 {
     return Owners();

@@ -96,19 +96,20 @@ public:
     virtual std::uint32_t GetId() = 0;
     virtual int GetTableCount() = 0;
     virtual int GetObjectCount(int table) = 0;
+    // One object of a table for a new cache; one that still waits in an open cache is created first.
     virtual void Describe(int table, int index, FileMapperEntry& entry) = 0;
-    // Appends one entry for each object of the table, those still waiting in an open cache included.
-    virtual void Enumerate(int table, std::vector<FileMapperEntry>& list) = 0;
+    // Appends one entry for each object of the table.
+    virtual void Enumerate(int table, std::vector<FileMapperEntry>& list);
     // Releases what Enumerate and Describe created.
-    virtual void EndSave() = 0;
+    virtual void EndSave() {}
     // One line of a table of contents: the object's body stands at the offset of that file. The name is never
     // null, the file may be.
     virtual void AddObject(int table, const char* name, int offset, const char* file) = 0;
     // After all lines of the chunk.
-    virtual void FixUp(IFileMapperLoader& loader) = 0;
+    virtual void FixUp(IFileMapperLoader&) {}
     // The object whose body stands at this offset, owned by the caller's manager; null for -1.
     virtual IFileMapperObject* CreateAt(IFileMapperLoader& loader, int offset) = 0;
-    virtual int Resolve(int offset) = 0;
+    virtual int Resolve(int offset) { return offset; }
 
     static const std::vector<IFileMapper*>& GetAll();
 

@@ -267,7 +267,6 @@ public:
     void AddObject(int table, const char* name, int offset, const char* file) override;
     void FixUp(IFileMapperLoader& loader) override;
     IFileMapperObject* CreateAt(IFileMapperLoader& loader, int offset) override;
-    int Resolve(int offset) override { return offset; }
 
 protected:
     struct ModelEntry {

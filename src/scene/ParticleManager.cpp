@@ -109,14 +109,8 @@ int ParticleManager::GetObjectCount(int)
 void ParticleManager::Describe(int, int index, FileMapperEntry& entry)
 {
     const auto found = std::next(m_descriptions.begin(), index);
-    entry = {found->second.description.get(), found->first, {}, 0};
-}
-
-void ParticleManager::Enumerate(int, std::vector<FileMapperEntry>& list)
-{
     // One that still waits in the open cache would vanish from the new one.
-    for (auto& [name, entry] : m_descriptions)
-        list.push_back({Load(entry), name, {}, 0});
+    entry = {Load(found->second), found->first, {}, 0};
 }
 
 void ParticleManager::AddObject(int, const char* name, int offset, const char*)

@@ -87,12 +87,6 @@ void TutorialManager::Describe(int table, int index, FileMapperEntry& entry)
     }
 }
 
-void TutorialManager::Enumerate(int table, std::vector<FileMapperEntry>& list)
-{
-    for (int i = 0; i < GetObjectCount(table); ++i)
-        Describe(table, i, list.emplace_back());
-}
-
 void TutorialManager::AddObject(int table, const char* name, int offset, const char*)
 {
     if (table == TABLE_TUTORIALS) {

@@ -126,13 +126,10 @@ public:
     int GetTableCount() override { return 2; }
     int GetObjectCount(int table) override;
     void Describe(int table, int index, FileMapperEntry& entry) override;
-    void Enumerate(int table, std::vector<FileMapperEntry>& list) override;
-    void EndSave() override {}
     void AddObject(int table, const char* name, int offset, const char* file) override;
     void FixUp(IFileMapperLoader& loader) override;
     // Null for what is damaged: an unknown record, or one that holds itself.
     IFileMapperObject* CreateAt(IFileMapperLoader& loader, int offset) override;
-    int Resolve(int offset) override { return offset; }
 
 private:
     friend class PaneObject;

@@ -136,13 +136,6 @@ void PanelManager::Describe(int table, int index, FileMapperEntry& entry)
     }
 }
 
-void PanelManager::Enumerate(int table, std::vector<FileMapperEntry>& list)
-{
-    const int count = GetObjectCount(table);
-    for (int i = 0; i < count; ++i)
-        Describe(table, i, list.emplace_back());
-}
-
 void PanelManager::AddObject(int table, const char* name, int offset, const char*)
 {
     if (table == 0)
