@@ -1,9 +1,12 @@
 #include "scene/ParticleManager.h"
 
+#include "core/Log.h"
 #include "core/Signal.h"
 #include "loading/FileMapperLoad.h"
 #include "scene/ParticleEmitter.h"
 #include "scene/ParticleSprite.h"
+
+#include <utility>
 
 namespace {
 const RegisterFileMapper<ParticleManager> chunk(FourCC("PTCL"));
@@ -39,9 +42,12 @@ PARTICLE_DESCRIPTOR* ParticleManager::GetDescription(const std::string& name)
 
 PARTICLE_DESCRIPTOR* ParticleManager::Load(Entry& entry)
 {
-    if (!entry.description && FileMapperLoad::Instance().IsOpen()) {
-        IFileMapperObject* object = CreateAt(FileMapperLoad::Instance(), entry.offset);
-        entry.description.reset(static_cast<PARTICLE_DESCRIPTOR*>(object));
+    // A damaged one is not read again at every request.
+    if (const int offset = std::exchange(entry.offset, -1); !entry.description && offset >= 0) {
+        entry.description = CreateReferenced<PARTICLE_DESCRIPTOR>(FileMapperLoad::Instance(), *this,
+                                                                  static_cast<std::uint32_t>(offset));
+        if (!entry.description)
+            Log("ParticleManager: the data cache holds no effect at %i", offset);
     }
     return entry.description.get();
 }

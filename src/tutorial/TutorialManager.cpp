@@ -6,6 +6,7 @@
 #include "tutorial/TutorialCD.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 const RegisterFileMapper<TutorialManager> chunk(FourCC("TUTL"));
@@ -45,8 +46,13 @@ Tutorial* TutorialManager::GetTutorial(const std::string& name)
 
 Tutorial* TutorialManager::Load(Entry& entry)
 {
-    if (!entry.tutorial && FileMapperLoad::Instance().IsOpen())
-        entry.tutorial.reset(static_cast<Tutorial*>(CreateAt(FileMapperLoad::Instance(), entry.offset)));
+    // A damaged one is not read again at every request.
+    if (const int offset = std::exchange(entry.offset, -1); !entry.tutorial && offset >= 0) {
+        entry.tutorial =
+            CreateReferenced<Tutorial>(FileMapperLoad::Instance(), *this, static_cast<std::uint32_t>(offset));
+        if (!entry.tutorial)
+            Log("TutorialManager: the data cache holds no tutorial at %i", offset);
+    }
     return entry.tutorial.get();
 }
 

@@ -7,6 +7,8 @@
 #include "support/GameTest.h"
 #include "support/TestImages.h"
 
+#include <algorithm>
+
 class ParticleTest : public GameTest
 {
 protected:
@@ -98,6 +100,18 @@ TEST_F(ParticleTest, ADocumentThatNamesItselfIsReadOnce)
     Application::Current()->LoadData(path);
     EXPECT_TRUE(HasLogged("names " + path + ", which is still being read"));
     EXPECT_TRUE(ParticleManager::Instance().GetDescription("a"));
+}
+
+TEST_F(ParticleTest, ADamagedOneOfTheDataCacheIsReportedOnce)
+{
+    Start();
+    ParticleManager& manager = ParticleManager::Instance();
+    manager.AddObject(0, "damaged", 1 << 30, nullptr);
+    EXPECT_EQ(manager.GetDescription("damaged"), nullptr);
+    EXPECT_EQ(manager.GetDescription("damaged"), nullptr);
+    EXPECT_EQ(std::ranges::count_if(
+                  GetLog(), [](const std::string& line) { return line.find("no effect at") != line.npos; }),
+              1);
 }
 
 TEST_F(ParticleTest, ParticlesFlyAsTheirWordsSay)
