@@ -1,29 +1,53 @@
 # One test program for each room, tests/ROOM/*.cpp with what tests/support/ offers to all.
 # Tests whose names hold "Thread" also run under the thread sanitizer.
 enable_testing()
+set(CMAKE_BUILD_RPATH_USE_ORIGIN ON)
 include(GoogleTest)
 find_package(GTest REQUIRED)
 
-file(GLOB sources CONFIGURE_DEPENDS tests/support/*.cpp)
+# All rooms are linked once, not into each of some fifty programs.
+add_library(rooms SHARED ${ROOM_OBJECTS})
+target_link_libraries(rooms PUBLIC libraries)
+set(CMAKE_LINK_DEPENDS_NO_SHARED ON)
+
+add_library(test_libraries INTERFACE)
+target_include_directories(test_libraries INTERFACE tests)
+target_link_libraries(test_libraries INTERFACE libraries GTest::gmock)
+add_precompiled_headers(test_headers ${STANDARD_HEADERS} <gmock/gmock.h> <gtest/gtest.h>)
+target_link_libraries(test_headers PRIVATE test_libraries)
+
+file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/support/*.cpp)
 add_library(test_support OBJECT ${sources})
-target_include_directories(test_support PUBLIC src tests)
-# Only one file knows where the project lies, so that compiled tests can be shared between checkouts.
+target_link_libraries(test_support PUBLIC test_libraries)
+target_precompile_headers(test_support REUSE_FROM test_headers)
+file(RELATIVE_PATH root ${CMAKE_BINARY_DIR} ${CMAKE_SOURCE_DIR})
 set_property(SOURCE tests/support/Paths.cpp
-  APPEND PROPERTY COMPILE_DEFINITIONS GAME_ROOT="${CMAKE_SOURCE_DIR}")
-target_link_libraries(test_support PUBLIC PkgConfig::LIBRARIES GTest::gmock)
+  APPEND PROPERTY COMPILE_DEFINITIONS GAME_ROOT="${root}")
+
+# A program made of the given sources, all rooms and tests/support/.
+function(add_test_program name)
+  add_executable(${name} ${ARGN})
+  target_link_libraries(${name} PRIVATE test_support rooms)
+  target_precompile_headers(${name} REUSE_FROM test_headers)
+endfunction()
 
 # The game itself starts, runs and ends without a display.
 add_test(NAME game_without_graphics COMMAND game -Without Graphics)
 set_tests_properties(game_without_graphics PROPERTIES
   TIMEOUT 60 ENVIRONMENT XDG_DATA_HOME=${CMAKE_BINARY_DIR}/game_without_graphics)
 
+add_test(NAME rooms_out_of_order_are_refused
+  COMMAND ${CMAKE_COMMAND} -DROOT=${CMAKE_SOURCE_DIR}/tests/rooms -P ${CMAKE_SOURCE_DIR}/cmake/CheckRooms.cmake)
+set_tests_properties(rooms_out_of_order_are_refused PROPERTIES
+  PASS_REGULAR_EXPRESSION "^src/core/Cellar.h: error: includes app/Roof.h.*\nREADME.md: error.*out of order")
+
 add_custom_target(threaded_tests)
-file(GLOB rooms CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests tests/*)
-foreach(room IN LISTS rooms)
-  file(GLOB sources CONFIGURE_DEPENDS tests/${room}/*_test.cpp)
+file(GLOB folders CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests tests/*)
+foreach(room IN LISTS folders)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/${room}/*_test.cpp)
   if(sources AND NOT FUZZ)
-    add_engine_program(test_${room} ${sources})
-    target_link_libraries(test_${room} PRIVATE test_support GTest::gtest_main)
+    add_test_program(test_${room} ${sources})
+    target_link_libraries(test_${room} PRIVATE GTest::gtest_main)
     gtest_discover_tests(test_${room} DISCOVERY_MODE PRE_TEST)
     foreach(source IN LISTS sources)
       file(STRINGS ${source} threaded REGEX "^TEST.*Thread" LIMIT_COUNT 1)
@@ -41,13 +65,12 @@ foreach(source IN LISTS targets)
   get_filename_component(name ${source} NAME_WE)
   string(REPLACE "fuzz_" "" kind ${name})
   if(FUZZ)
-    add_engine_program(${name} ${source})
+    add_test_program(${name} ${source})
     target_link_options(${name} PRIVATE -fsanitize=fuzzer)
   else()
-    add_engine_program(${name} ${source} tests/fuzz/replay.cpp)
+    add_test_program(${name} ${source} tests/fuzz/replay.cpp)
     add_test(NAME ${name} COMMAND ${name} ${CMAKE_SOURCE_DIR}/tests/fuzz/found/${kind})
   endif()
-  target_link_libraries(${name} PRIVATE test_support)
 endforeach()
 
 # bench/*.cpp: the hot paths, each beside its yardstick.
@@ -56,7 +79,8 @@ if(benchmarks AND NOT SANITIZE)
   find_package(benchmark REQUIRED)
   foreach(source IN LISTS benchmarks)
     get_filename_component(name ${source} NAME_WE)
-    add_engine_program(bench_${name} ${source})
+    # Linked as the game is, so that they measure what it does.
+    add_executable(bench_${name} ${source} ${ROOM_OBJECTS})
     target_link_libraries(bench_${name} PRIVATE test_support benchmark::benchmark)
   endforeach()
 endif()

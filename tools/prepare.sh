@@ -1,38 +1,67 @@
-# Sourced by play and check: brings the packages that the build needs, then configures and builds.
+# Sourced by play, check and art/make: brings the packages that they need, then configures and builds.
 
 say() { printf '%s\n' "$*" >&2; }
 
+# with_progress TITLE COMMAND...: one line for the whole command, which a terminal keeps up to date in place.
+# All that the command printed is shown only when it fails.
+with_progress() {
+    local title=$1 log line status shown=
+    shift
+    log=$(mktemp)
+    "$@" 2>&1 </dev/null | tee "$log" | {
+        while IFS= read -r line; do
+            local step=
+            if [[ $line =~ ^\[([0-9]+)/([0-9]+)\]\ (Building|Linking) ]]; then
+                step="${BASH_REMATCH[1]} of ${BASH_REMATCH[2]}"
+            elif [[ $line =~ ^(dl|pm)status:.*:([0-9]+)\.[0-9]+: ]]; then
+                step="${BASH_REMATCH[2]} %"
+                [ "${BASH_REMATCH[1]}" = pm ] || step="fetching, $step"
+            fi
+            [ -n "$step" ] || continue
+            if [ -t 2 ]; then
+                printf '\r%s: %s\033[K' "$title" "$step" >&2
+            elif [ -z "$shown" ]; then
+                say "$title"
+            fi
+            shown=yes
+        done
+        if [ -n "$shown" ] && [ -t 2 ]; then say; fi
+    }
+    status=${PIPESTATUS[0]}
+    if [ "$status" -ne 0 ]; then
+        grep -vE '^(dl|pm)status:' "$log" >&2
+        say "$title failed."
+    fi
+    rm -f "$log"
+    return "$status"
+}
+
+# install_missing_packages LIST...
 install_missing_packages() {
     local wanted missing
-    wanted=$(grep -v '^#' tools/packages.txt)
+    wanted=$(grep -hv '^#' "$@" | sort -u)
     # Asking dpkg takes some milliseconds; apt is only woken when something is really missing.
-    missing=$(for package in $wanted; do
-        dpkg-query -W -f='${db:Status-Status}\n' "$package" 2>/dev/null | grep -qx installed || echo "$package"
-    done)
+    missing=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' $wanted 2>/dev/null |
+        sed -n 's/^installed //p' | sort -u | comm -13 - <(echo "$wanted"))
     [ -n "$missing" ] || return 0
 
     local root=()
     if [ "$(id -u)" -ne 0 ]; then
-        command -v sudo >/dev/null || { say "These packages are missing, and sudo is not there to install them:" $missing; return 1; }
+        # The password is asked for here, where the question can be seen.
+        sudo -v || { say "These packages are missing, and sudo can't install them:" $missing; return 1; }
         root=(sudo)
     fi
-    say "Installing" $missing
-    "${root[@]}" apt-get update -qq >&2 &&
-        "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >&2
+    with_progress "Installing $(wc -w <<<"$missing") packages" "${root[@]}" sh -c \
+        'apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends \
+             -o APT::Status-Fd=1 "$@"' install $missing
 }
 
-# build PRESET [TARGET...]: silent when all is well, the whole output when it isn't.
-build() {
-    local preset=$1 log
+configure_and_build() {
+    local preset=$1
     shift
-    log=$(mktemp)
-    if { [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset"; } >"$log" 2>&1 &&
-        cmake --build --preset "$preset" ${1:+--target "$@"} >"$log" 2>&1; then
-        rm -f "$log"
-    else
-        cat "$log" >&2
-        rm -f "$log"
-        say "The build failed."
-        return 1
-    fi
+    [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" || return
+    cmake --build --preset "$preset" ${1:+--target "$@"}
 }
+
+# build TITLE PRESET [TARGET...]
+build() { with_progress "$1" configure_and_build "${@:2}"; }
