@@ -1,0 +1,89 @@
+#pragma once
+
+#include "core/IUpdate.h"
+#include "core/Singleton.h"
+#include "core/ref.h"
+#include "game/achievements/Achievement.h"
+
+#include <deque>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+class Model;
+class PaneObject;
+
+// Takes the game's reports of what the player has achieved, and tells him, one notification after another.
+// An achievement that the game's properties don't enable counts as unknown; unknown names do nothing.
+class AchievementManager : public Singleton<AchievementManager>, public IUpdate
+{
+public:
+    AchievementManager();
+    ~AchievementManager() override;
+
+    // After the game's properties; in place of all that were known.
+    void Load();
+    // Nothing when the name is taken.
+    void Add(std::unique_ptr<Achievement> achievement);
+
+    // --- Reports: each gives the score when it unlocked the achievement, else 0 ---
+
+    // Both unlock the earlier members of its group, count for "AllAchievements", and save the profile.
+    int Unlock(std::string_view name, int level, bool notify);
+    int AddProgress(std::string_view name, int amount, bool notify);
+    // These do none of that.
+    int SetProgress(std::string_view name, int value, bool notify);
+    void UnlockAll();
+
+    // --- Questions ---
+
+    // The property "achieve_NAME" is above 0.
+    static bool IsEnabled(std::string_view name);
+    Achievement* Find(std::string_view name) const;
+    int GetEnabledCount() const;
+    // The index runs over all achievements; null for one that isn't enabled.
+    int GetCount() const { return static_cast<int>(m_achievements.size()); }
+    Achievement* GetEnabledAt(int index) const;
+    // All members, enabled or not, by their numbers; none for the empty name.
+    std::vector<Achievement*> GetGroup(std::string_view group) const;
+    // Unlocked with this level, and not seen yet.
+    std::vector<Achievement*> CollectNew(int level) const;
+    bool CheckState(std::string_view name, bool unlocked, int value) const;
+    // Into the log.
+    void DumpState() const;
+
+    // --- Notifications: the panel "AchievementNotification" ---
+
+    void QueueNotification(Achievement* achievement);
+    // One is shown, or waits.
+    bool HasPendingNotifications() const { return m_notification || !m_queue.empty(); }
+    void PreUpdate(float time) override;
+    bool Update(float time) override;
+    void ShowNotification(const Achievement* achievement);
+    void CloseNotification();
+    void CloseNotificationPanel();
+    // The one that is shown and those that wait.
+    void ClearNotifications();
+
+    // --- One achievement in full: the panel "AchievementWindow" ---
+
+    void ShowWindow(std::string_view name);
+    Achievement* GetWindowAchievement();
+    // Its achievement has been seen.
+    void CloseWindow();
+
+private:
+    int Count(Achievement& achievement, int amount, bool notify);
+    void OnUnlocked(const Achievement& achievement);
+
+    std::vector<std::unique_ptr<Achievement>> m_achievements;
+
+    Achievement* m_windowAchievement = nullptr;
+    ref<PaneObject> m_window;
+
+    std::deque<Achievement*> m_queue;
+    ref<PaneObject> m_notification;
+    ref<Model> m_notificationBack;
+    // Below 0 once the notification has begun to close.
+    float m_notificationTime = -1;
+};
