@@ -1,5 +1,7 @@
 #include "loading/IElementLoad.h"
 
+#include "loading/IDocumentLoad.h"
+
 #include <bit>
 
 std::uint32_t ParseHex(const char* text)
@@ -20,4 +22,10 @@ std::uint32_t ParseHex(const char* text)
 std::uint32_t ParseColor(const char* text)
 {
     return text && *text ? ParseHex(text) : 0xFFFFFFFF;
+}
+
+std::string IElementLoad::GetPlace() const
+{
+    const int line = GetLine();
+    return line > 0 ? m_document.GetPath() + ":" + std::to_string(line) : m_document.GetPath();
 }

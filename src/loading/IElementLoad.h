@@ -29,6 +29,10 @@ public:
     virtual int GetInt(const char* name, int& out) = 0;
 
     IDocumentLoad& GetDocument() { return m_document; }
+    // 0 in a document that has no lines.
+    virtual int GetLine() const { return 0; }
+    // "document:line", for messages.
+    std::string GetPlace() const;
     // On a loader thread.
     bool IsThreaded() const { return (m_flags & 0xFF) != 0; }
 

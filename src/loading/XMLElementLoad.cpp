@@ -71,6 +71,11 @@ int ParseFlags(const char*& text, std::span<const Word> words)
 }
 } // namespace
 
+int XMLElementLoad::GetLine() const
+{
+    return m_element.Row();
+}
+
 void XMLElementLoad::Report(const char* name, const char* fault)
 {
     const char* const text = m_element.Attribute(name);

@@ -28,6 +28,7 @@ public:
     void GetFloat(const char* name, float& out) override;
     // 0 when there was a number.
     int GetInt(const char* name, int& out) override;
+    int GetLine() const override;
 
     // What the data may say, and the number that it stands for.
     struct Word;
