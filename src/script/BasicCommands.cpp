@@ -1,0 +1,83 @@
+// The commands that need nothing of a game: comparing, combining and waiting.
+
+#include "script/gsCommandFunction.h"
+#include "script/gsScriptCommand.h"
+
+namespace {
+// --- Truth ---
+
+// The value of a result command. It is executed even where it can't change the outcome.
+bool Evaluate(gsBaseCommand* command, gsCommandParametr& context, bool withoutOne)
+{
+    if (!command)
+        return withoutOne;
+    command->Execute(context);
+    return command->AsBool();
+}
+
+SCRIPT_COMMAND(gsEqual2, gsTruthCommand, .arguments = 2)
+{
+    const bool asTruths = Argument(0).IsBoolean() || Argument(1).IsBoolean();
+    const bool equal = asTruths ? Bool(0) == Bool(1) : Int(0) == Int(1);
+    return Keep(Evaluate(GetResult(), context, false) || equal);
+}
+
+SCRIPT_COMMAND(gsOR, gsTruthCommand, .arguments = 1)
+{
+    return Keep(Evaluate(GetResult(), context, false) || Bool(0));
+}
+
+SCRIPT_COMMAND(gsAND, gsTruthCommand, .arguments = 1)
+{
+    return Keep(Evaluate(GetResult(), context, true) && Bool(0));
+}
+
+SCRIPT_COMMAND(gsNot, gsTruthCommand, .arguments = 1)
+{
+    return Keep(!Bool(0));
+}
+
+// --- Waits ---
+
+class gsCommand_gmWait : public gsScriptCommand
+{
+public:
+    gsCommand_gmWait() : gsScriptCommand({.arguments = 0}) {}
+    WaitKind GetWaitKind() const override { return WaitKind::Previous; }
+
+private:
+    bool Perform(gsCommandParametr& context) override
+    {
+        if (gsCommandFunction* function = context.GetFunction())
+            function->Suspend();
+        return true;
+    }
+};
+
+class gsCommand_gmWaitAll final : public gsCommand_gmWait
+{
+public:
+    WaitKind GetWaitKind() const override { return WaitKind::All; }
+};
+
+class gsCommand_gmWaitTime final : public gsScriptCommand
+{
+public:
+    gsCommand_gmWaitTime() : gsScriptCommand({.arguments = 1}) {}
+    WaitKind GetWaitKind() const override { return WaitKind::Time; }
+
+private:
+    bool Perform(gsCommandParametr& context) override
+    {
+        if (gsCommandFunction* function = context.GetFunction()) {
+            function->WaitTime(Float(0));
+            function->Suspend();
+        }
+        return true;
+    }
+};
+
+const RegisterCommand<gsCommand_gmWait> waitRegistration("gmWait");
+const RegisterCommand<gsCommand_gmWaitAll> waitAllRegistration("gmWaitAll");
+const RegisterCommand<gsCommand_gmWaitTime> waitTimeRegistration("gmWaitTime");
+} // namespace

@@ -1,0 +1,60 @@
+#include "script/ScriptClock.h"
+
+#include "anim/Animator.h"
+
+#include <algorithm>
+#include <memory>
+#include <utility>
+
+namespace {
+ScriptClock::Scheduler currentScheduler = nullptr;
+
+// Lives in an animator's list of callbacks. One that is cut short drops that list without calling anybody, in
+// the middle of somebody else's work: the call then waits for a quiet moment.
+class Promise
+{
+public:
+    explicit Promise(ScriptClock::Call call) : m_call(std::move(call)) {}
+    Promise(const Promise&) = delete;
+    Promise& operator=(const Promise&) = delete;
+    ~Promise()
+    {
+        if (m_call)
+            ScriptClock::After(0, std::move(m_call));
+    }
+
+    void Keep() { std::exchange(m_call, nullptr)(); }
+
+private:
+    ScriptClock::Call m_call;
+};
+
+bool WillEnd(const Animator& animator)
+{
+    std::vector<IAnimation*> animations;
+    animator.GetAnimations(animations);
+    return std::ranges::any_of(animations, [](const IAnimation* each) { return each && !each->IsLoop(); });
+}
+} // namespace
+
+namespace ScriptClock {
+void SetScheduler(Scheduler scheduler)
+{
+    currentScheduler = scheduler;
+}
+
+void After(float seconds, Call call)
+{
+    if (currentScheduler)
+        currentScheduler(seconds, std::move(call));
+}
+
+bool AfterAnimator(Animator* animator, Call call)
+{
+    if (!animator || !WillEnd(*animator))
+        return false;
+    animator->AddFunction(
+        [promise = std::make_shared<Promise>(std::move(call))](TransformNode*) { promise->Keep(); });
+    return true;
+}
+} // namespace ScriptClock

@@ -1,0 +1,135 @@
+#include "script/ScriptLoaders.h"
+
+#include "loading/IElementLoad.h"
+#include "loading/NodeRegistrator.h"
+#include "script/gsScriptCommand.h"
+#include "script/gsValueCommand.h"
+
+void gsCommandLoader::Load(ILoadable* parent, IElementLoad& element)
+{
+    if (const auto* around = dynamic_cast<gsScriptLoader*>(parent)) {
+        m_function = around->GetFunction();
+        m_dropped = around->IsDropped();
+    } else if (!parent) {
+        Log("%s: this part of a script stands in no <ScriptFunction>; it is left out",
+            element.GetPlace().c_str());
+        m_dropped = true;
+    }
+}
+
+void gsCommandLoader::EndLoad(ILoadable* parent)
+{
+    if (parent)
+        parent->AddChild(this);
+}
+
+void gsCommandFunctionLoader::Load(ILoadable*, IElementLoad& element)
+{
+    m_product = std::make_unique<gsCommandFunction>(element.GetPlace());
+    m_product->SetName(Attribute("type", element).GetText());
+    m_function = m_product.get();
+}
+
+void gsCommandFunctionLoader::AddChild(ILoadable* child)
+{
+    if (auto* loader = dynamic_cast<gsCommandLoader*>(child))
+        m_product->AddCommand(loader->TakeCommand());
+}
+
+void gsCommandFunctionLoader::EndLoad(ILoadable* parent)
+{
+    if (parent)
+        parent->AddChild(this);
+}
+
+namespace {
+// <gsVal value="TEXT"/>
+class gsValueLoader final : public gsCommandLoader
+{
+public:
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        gsCommandLoader::Load(parent, element);
+        m_command = std::make_unique<gsValueCommand>();
+        m_command->Load(element);
+    }
+};
+
+// <gsResult>, around one command
+class gsResultLoader final : public gsCommandLoader
+{
+public:
+    void AddChild(ILoadable* child) override
+    {
+        if (auto* loader = dynamic_cast<gsCommandLoader*>(child)) {
+            m_command = loader->TakeCommand();
+            m_dropped |= loader->IsDropped();
+        }
+    }
+};
+
+// <gsCmd type="NAME">, around its arguments and its <gsResult>
+class gsCmdLoader final : public gsCommandLoader
+{
+public:
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        gsCommandLoader::Load(parent, element);
+        if (m_dropped)
+            return;
+        const std::string type = Attribute("type", element).GetText();
+        if (Attribute("namespace", element).AsBool())
+            m_command = std::make_unique<gsScriptCommand>();
+        else
+            m_command = gsScriptManager::Instance().CreateCommand(type);
+
+        m_named = dynamic_cast<gsScriptCommand*>(m_command.get());
+        if (!m_named) {
+            Log("%s: there is no script command \"%s\"; it is left out", element.GetPlace().c_str(),
+                type.c_str());
+            m_command.reset();
+            m_dropped = true;
+            return;
+        }
+        m_named->Load(element);
+        if (m_function)
+            FitInto(*m_function);
+    }
+
+    void AddChild(ILoadable* child) override
+    {
+        auto* loader = dynamic_cast<gsCommandLoader*>(child);
+        if (!loader || !m_named)
+            return;
+        if (loader->IsDropped())
+            m_named->SetFaultLogged();
+        if (dynamic_cast<gsResultLoader*>(loader))
+            m_named->SetResult(loader->TakeCommand());
+        else
+            m_named->AddArgument(loader->TakeCommand());
+    }
+
+    void EndLoad(ILoadable* parent) override
+    {
+        // Whoever writes a script hears of this now, and not only when he has played up to it.
+        if (m_named)
+            m_named->IsComplete();
+        gsCommandLoader::EndLoad(parent);
+    }
+
+private:
+    void FitInto(const gsCommandFunction& function)
+    {
+        m_named->SetTraced(function.GetType() == "visual" || function.GetType() == "logic");
+        if (!function.MayWait() && m_named->GetWaitKind() != gsBaseCommand::WaitKind::None)
+            m_named->Fault("can't wait in a \"%s\" block; it does nothing", function.GetType().c_str());
+    }
+
+    gsScriptCommand* m_named = nullptr;
+};
+
+const RegisterElement<gsCommandFunctionLoader> functionElement("ScriptFunction");
+const RegisterElement<gsCmdLoader> commandElement("gsCmd");
+const RegisterElement<gsValueLoader> valueElement("gsVal");
+const RegisterElement<gsResultLoader> resultElement("gsResult");
+} // namespace
