@@ -1,0 +1,23 @@
+#pragma once
+
+#include "adventure/actions/advActionBase.h"
+#include "core/Singleton.h"
+
+#include <map>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+// Owns the actions of all documents, by the name of their scene's panel; scenes only borrow them.
+class advActionRegistry : public Singleton<advActionRegistry>
+{
+public:
+    using Actions = std::vector<std::unique_ptr<advActionBase>>;
+
+    void AddAction(const std::string& panelName, std::unique_ptr<advActionBase> action);
+    // In the order in which they were read.
+    const Actions& GetActions(std::string_view panelName) const;
+
+private:
+    std::map<std::string, Actions, std::less<>> m_actions;
+};
