@@ -9,6 +9,7 @@ class CustomData : public ref_object
 {
 public:
     // The bound panel is being destroyed.
+    virtual void OnPanelDestroyed() { OnClose(); }
     virtual void OnClose() {}
     // Whether the panel deletes this object after OnClose.
     virtual bool DeleteWithPanel() { return true; }

@@ -75,7 +75,7 @@ PaneObject::~PaneObject()
     if (AnimationManager::IsAlive())
         AnimationManager::Instance().RemoveAnimator(this);
     if (m_customData) {
-        m_customData->OnClose();
+        m_customData->OnPanelDestroyed();
         if (m_customData && m_customData->DeleteWithPanel())
             delete m_customData.Get();
         else if (m_customData)

@@ -1,0 +1,352 @@
+#pragma once
+
+#include "core/Signal.h"
+#include "game/level/CountDown.h"
+#include "game/level/LevelDrags.h"
+#include "game/level/LevelView.h"
+#include "game/level/LevelZones.h"
+#include "game/level/NamedTimers.h"
+#include "game/level/RechargeTimer.h"
+#include "game/level/TutorialText.h"
+#include "scene/Model.h"
+#include "ui/CustomData.h"
+#include "ui/PaneObject.h"
+
+#include <string>
+#include <vector>
+
+class Gfx;
+struct advTransition;
+
+// Base of every scene, close-up and puzzle: shows the panel "CHAPTER_LEVEL", and turns what the pointer does
+// on it into calls of the On... operations. The work is done by the parts in game/level/.
+//
+// A level is made with new and never deleted by hand: it dies with its panel, or after Close. Whatever may
+// travel may therefore end it; see LevelHold.
+class GameLevel : public CustomData
+{
+public:
+    // On top of the game manager's stack from here on.
+    GameLevel();
+    ~GameLevel() override;
+    GameLevel(const GameLevel&) = delete;
+    GameLevel& operator=(const GameLevel&) = delete;
+
+    // --- Opening, in this order ---
+
+    void SetBonusReplay(bool replay) { m_bonusReplay = replay; }
+    void SetGameplayPanelName(const std::string& name) { m_gameplayPanelName = name; }
+    // With a root of its own the level lies over the one below it, as a close-up does.
+    virtual void SetupRoot(bool ownRoot, const std::string& level, const std::string& chapter,
+                           const std::string& previousLevel, const std::string& previousChapter);
+    virtual void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+                      const std::string& previousChapter);
+    virtual void CreateGamePanel(const std::string& level, const std::string& chapter,
+                                 const std::string& previousLevel, const std::string& previousChapter);
+    virtual void SetGamePanel(PaneObject* panel);
+    // Where the profile keeps this level's values, "CHAPTER_LEVEL" until another is set. It is selected now,
+    // for OnClose, and whenever the level is current again.
+    void SetScope(const std::string& scope);
+    virtual void OnStart() {}
+
+    const std::string& GetLevelName() const { return m_levelName; }
+    const std::string& GetChapter() const { return m_chapter; }
+    const std::string& GetScope() const { return m_scope; }
+    bool IsBonusReplay() const { return m_bonusReplay; }
+    // Null without a description, and once it has died.
+    PaneObject* GetGamePanel() const { return m_gamePanel.Get(); }
+    // The bar that the level wants below it, and whether that has a variant for wide screens.
+    virtual std::string GetGameplayPanelName() const { return m_gameplayPanelName; }
+    virtual bool UseWidePanel() const { return true; }
+
+    // --- A frame, of the current level only ---
+
+    // False while the game is paused and once the level is closed: a derived Update then returns too.
+    virtual bool Update(float time);
+    virtual void UpdateZoom(float) { m_view.UpdateZoom(); }
+    virtual void UpdateTimers(float time);
+    virtual void UpdateDragInput(float time) { m_drags.UpdateInput(time); }
+    virtual void UpdateDraggedItems(float time) { m_drags.UpdateItems(time); }
+    virtual void UpdateZones(float) { m_zones.Update(); }
+    virtual bool OnDraw(Gfx&) { return true; }
+    virtual bool OnBeginScene() { return true; }
+    // Seconds in which the level was updated.
+    float GetLevelTime() const { return m_levelTime; }
+
+    // --- Leaving and coming back ---
+
+    // Another level opens over this one; LoadState comes when that has gone.
+    virtual void OnSuspend() { SaveTimers(); }
+    virtual void LoadState() { LoadTimers(); }
+    virtual void SaveState() {}
+    // A travel has begun to fade. From now on a pause leaves the drags alone.
+    virtual void OnDeactivate(advTransition&) { m_deactivated = true; }
+    bool IsDeactivated() const { return m_deactivated; }
+
+    // Not now: at the start of the manager's next update. Now: the panel closes, and the level is deleted
+    // then.
+    virtual void Close(bool now);
+    bool IsCloseRequested() const { return m_closeRequested; }
+    // The only way to OnClose: once, with the level's scope selected meanwhile.
+    void RunOnClose();
+    // From the start of OnClose on. The level's nodes may be gone, and it is never updated again.
+    bool IsClosed() const { return m_closed; }
+    void RemoveFromGameManager(bool activateNext);
+
+    // --- Input as a whole ---
+
+    // No presses, clicks or new drags. The cursor, or what is being dragged, is hidden meanwhile.
+    virtual void SetInputLocked(bool locked);
+    virtual bool IsInputLocked() const { return m_inputLocked; }
+    // Never shortens a lock, and gives no end to one that has none.
+    virtual void LockInput(float seconds);
+    // Unlocks, and lets the pointer count everywhere again. Drags are ended by CancelAllDrags.
+    virtual void CancelDrags();
+    virtual void ResetCursor();
+    virtual void OnPause(bool paused);
+    virtual void OnInputBlocked(bool /*blocked*/) {}
+    virtual void OnQuestionAnswer(bool /*yes*/) {}
+    virtual void ReservedHook(void*) {}
+
+    // Deactivated, or under a film: no clicks, drags or drops. Timers and animations go on.
+    bool IsOutOfReach() const;
+    // A mouse clicks when it goes down, a finger when it goes up.
+    virtual bool IsClick(int touch) const;
+    // The touch may start something in the level.
+    bool IsTouchFree(int touch, bool checkMenu) const;
+    static void CaptureTouch(int touch);
+
+    // --- Click zones. Only models can be zones; null is ignored. ---
+
+    void AddZone(TransformNode* node) { m_zones.Add(node); }
+    bool RemoveZone(TransformNode* node) { return m_zones.Remove(node); }
+    const std::vector<ref<Model>>& GetZones() const { return m_zones.Get(); }
+
+    // Asked for the hover only.
+    virtual bool IsZoneVisible(Model* zone) { return zone->IsVisible(false); }
+    // False refuses the hover, and lets the next zone under the pointer try.
+    virtual bool OnZoneHover(Model* /*zone*/, bool /*entered*/) { return true; }
+    // True takes the touch: no other zone hears of it.
+    virtual bool OnZonePress(Model* /*zone*/, int /*touch*/) { return false; }
+    virtual bool OnZoneRelease(Model* /*zone*/, int /*touch*/) { return false; }
+    virtual bool OnZoneClick(Model* /*zone*/, int /*touch*/) { return false; }
+
+    bool SetHoverZone(Model* zone, bool entered) { return m_zones.SetHover(zone, entered); }
+    bool ClearHoverZone() { return m_zones.ClearHover(); }
+    Model* GetHoverZone() const { return m_zones.GetHovered(); }
+
+    // --- Menu zones: where the pointer belongs to the bar ---
+
+    // The models "MenuZone*" below the node become the menu zones. Null leaves them as they are.
+    virtual void SetMenuZoneRoot(TransformNode* node) { m_zones.SetMenuRoot(node); }
+    TransformNode* GetMenuZoneRoot() const { return m_zones.GetMenuRoot(); }
+    void AddMenuZone(TransformNode* node) { m_zones.AddMenuZone(node); }
+    void RemoveMenuZone(TransformNode* node) { m_zones.RemoveMenuZone(node); }
+    void ClearMenuZones() { m_zones.ClearMenuZones(); }
+    bool IsPointInMenuZone(math::vector2 point) const { return m_zones.IsInMenu(point); }
+    bool IsTouchOverMenuZone(int touch) const { return m_zones.IsTouchOverMenu(touch); }
+
+    // --- What can be dragged, and where to ---
+
+    // Also makes it a click zone, which it stays.
+    virtual void AddDragableItem(TransformNode* node) { m_drags.AddItem(node); }
+    virtual bool RemoveDragableItem(TransformNode* node) { return m_drags.RemoveItem(node); }
+    virtual bool RemoveDragableItemByName(const std::string& name) { return m_drags.RemoveItemByName(name); }
+    static bool IsDragable(const TransformNode* node) { return LevelDrags::IsDragable(node); }
+    // Puzzles sort it and thin it out. The entry of a node that has died is empty.
+    std::vector<ref<TransformNode>>& GetDragableItems() { return m_drags.GetItems(); }
+    const std::vector<ref<TransformNode>>& GetDragableItems() const { return m_drags.GetItems(); }
+
+    void AddDropZone(TransformNode* node) { m_drags.AddDropZone(node); }
+    bool RemoveDropZone(TransformNode* node) { return m_drags.RemoveDropZone(node); }
+    bool RemoveDropZoneByName(const std::string& name) { return m_drags.RemoveDropZoneByName(name); }
+    const std::vector<DropZone>& GetDropZones() const { return m_drags.GetDropZones(); }
+
+    // On at first: an item jumps so that its point "Cursor" lies under the pointer.
+    void SetSnapToCursor(bool snap) { m_drags.snapToCursor = snap; }
+    // On at first: several fingers may drag at once.
+    void SetMultiDrag(bool multi) { m_drags.multiDrag = multi; }
+    // Off at first: a press may still become a click, until the pointer has moved or waited.
+    void SetDeferredLift(bool deferred) { m_drags.deferredLift = deferred; }
+
+    // --- A drag, from its start to its end ---
+
+    // A picked-up item stays where it is, and is dropped by the next click.
+    bool StartDrag(TransformNode* node, int touch, bool animateSnap, bool pickUp);
+    // For others than the level's own input: puts back what is picked up, and yields to a running drag.
+    virtual bool TryStartDrag(TransformNode* node, int touch, bool pickUp);
+    virtual bool CanDrag(TransformNode* node, DragRecord& drag);
+    virtual void OnDragStart(DragRecord&) {}
+    virtual void OnFirstDragStarted() {}
+    virtual void OnDragLift(TransformNode* node) { LevelDrags::Raise(node); }
+    virtual void OnDragMove(TransformNode* /*item*/) {}
+    virtual void OnDragOverZone(TransformNode* /*item*/, Model* /*zone*/, bool /*inside*/) {}
+
+    // Offers the item to each target by OnDrop, until one takes it.
+    virtual bool DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag);
+    // True: the level has taken the item, and ends the drag itself. Without a target it is asked last.
+    virtual bool OnDrop(TransformNode* /*item*/, Model* /*target*/) { return false; }
+
+    // The item glides home with goBack and without noAnimation; otherwise it stays where it is. One that
+    // doesn't go back stops being dragable with remove. False when the node has no drag.
+    bool EndDrag(TransformNode* node, bool goBack, bool noAnimation, bool remove);
+    virtual void CancelAllDrags(bool goBack, bool noAnimation) { m_drags.EndAll(goBack, noAnimation); }
+    virtual void OnTouchCancelled(int touch) { m_drags.CancelTouch(touch); }
+    virtual void ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation);
+    virtual void AnimateReturn(TransformNode* node, bool goBack, bool noAnimation, math::vector2 position);
+    // Dropped is true for a drag that ends before it has lifted.
+    virtual void OnDragEnd(DragRecord&, bool /*dropped*/) {}
+    virtual void OnAllDragsEnded() {}
+
+    // A record that has ended stays until the next UpdateDraggedItems; the node's running one comes first.
+    DragRecord* FindDrag(const TransformNode* node) { return m_drags.Find(node); }
+    bool IsBeingDragged(const TransformNode* node) { return FindDrag(node) != nullptr; }
+    const std::list<DragRecord>& GetDrags() const { return m_drags.GetRecords(); }
+    // The oldest drag that hasn't ended, or null.
+    const DragRecord* GetRunningDrag() const { return m_drags.GetFirstRunning(); }
+
+    // --- The view ---
+
+    // All levels hang below this one node.
+    virtual TransformNode* GetZoomNode() const { return LevelView::GetZoomNode(); }
+    // The level's own root, or else the zoom node.
+    TransformNode* GetLevelRoot() const { return m_view.GetRoot(); }
+    // From the attributes of the game panel.
+    virtual void SetInitialView() { m_view.SetInitialView(GetGamePanel()); }
+    virtual bool IsZoomEnabled() const { return false; }
+    // The point of the scene that is at the centre stays there.
+    virtual int OnZoom(math::vector2 centre, float factor);
+
+    // --- Named timers ---
+
+    // Starts it, or starts it anew; a negative time stops it.
+    void SetTimer(const std::string& name, float seconds) { m_timers.Set(name, seconds); }
+    virtual void OnTimer(const std::string& /*name*/) {}
+
+    // --- Hint and skip: each recharges, and the profile keeps how far ---
+
+    virtual void LoadTimers();
+    void SaveTimers();
+
+    void LoadHintTimer();
+    void SaveHintTimer();
+    virtual bool HasHintTimer() const { return m_hint.loaded; }
+    // Empties the charge; it takes this long to fill.
+    void SetHintTime(float seconds) { m_hint.Restart(seconds); }
+    float GetHintRechargeTime() const { return m_hint.recharge; }
+    float GetHintTimeLeft() const { return m_hint.left; }
+    void SetHintTimeLeft(float seconds) { m_hint.left = seconds; }
+    // Percent.
+    int GetHintProgress() const;
+    bool IsHintReady() const { return GetHintProgress() >= 100; }
+    virtual bool ShowHint() { return false; }
+
+    void LoadSkipTimer();
+    void SaveSkipTimer();
+    virtual bool CanSkip() const { return false; }
+    bool IsSkipTimerActive() const { return m_skip.loaded && CanSkip(); }
+    void SetSkipTime(float seconds) { m_skip.Restart(seconds); }
+    float GetSkipRechargeTime() const { return m_skip.recharge; }
+    float GetSkipTimeLeft() const { return m_skip.left; }
+    void SetSkipTimeLeft(float seconds) { m_skip.left = seconds; }
+    int GetSkipProgress() const;
+    bool IsSkipReady() const { return GetSkipProgress() >= 100; }
+    // False when the level is won already.
+    virtual bool Skip();
+
+    // --- Winning ---
+
+    // Seconds, over all visits when it is loaded and saved.
+    float GetSolveTime() const { return m_solveTime; }
+    void SetSolveTime(float seconds) { m_solveTime = seconds; }
+    void LoadTimeCount();
+    void SaveTimeCount();
+
+    // Once: notes it in the profile, sends back what is being dragged, then OnWin and the achievements.
+    void GameWin(bool skipped);
+    virtual void OnWin() {}
+    bool IsWon() const { return m_won; }
+    virtual void CheckPuzzleAchievements(bool skipped, bool notify);
+    void SetAchievementsEnabled(bool enabled) { m_achievementsEnabled = enabled; }
+    bool AreAchievementsEnabled() const { return m_achievementsEnabled; }
+
+    // --- Panels over the picture. Null for a name without a description. ---
+
+    // The open panel of that name, else a new one; it stays.
+    virtual PaneObject* AddAnimationPanel(const std::string& name);
+    // Always a new panel, which is played once.
+    virtual PaneObject* StartEffect(const std::string& name);
+    // Input and profile are locked while it plays.
+    virtual PaneObject* StartLockingEffect(const std::string& name);
+    // Gives the panel while it is still fading out.
+    virtual PaneObject* StopEffect(const std::string& name);
+    static void OnEffectFinished(TransformNode* node);
+    // Asked of the level that is current when an effect ends. False keeps its panel open.
+    virtual bool OnAnimationComplete(const std::string& /*name*/) { return true; }
+
+    // --- A line of help, for a few seconds. Nothing new is shown while one is. ---
+
+    // The next of "$ID_NAME_0", "$ID_NAME_1" ...; of one variant "$ID_NAME" itself, once a session unless it
+    // cycles.
+    virtual void ShowTutorialText(const std::string& name, int variants, bool cycle);
+    virtual void SetTutorialText(const std::string& id) { m_text.Show(id); }
+    virtual void HideTutorialText() { m_text.Hide(); }
+    virtual void OnTutorialTextHidden() { m_text.OnHidden(); }
+    Model* GetTutorialTextControl() { return m_text.OpenControl(); }
+    void OnTutorialTextFaded(TransformNode* node) { m_text.OnFaded(node); }
+    bool IsTutorialTextShown() const { return m_text.IsShown(); }
+    // The open panel, and the one that was closed last while it fades.
+    PaneObject* GetTutorialTextPanel() const { return m_text.GetPanel(); }
+    PaneObject* GetClosedTutorialTextPanel() const { return m_text.GetClosedPanel(); }
+
+    // --- Tutorials: they end with the level ---
+
+    // On the game panel, unless another parent is asked for.
+    virtual void AddTutorial(const std::string& name, bool useParent = false,
+                             TransformNode* parent = nullptr);
+    virtual void OnTutorialAdded(const std::string& /*name*/) { CancelAllDrags(true, false); }
+    virtual void RemoveTutorials();
+    // The newest comes last.
+    const std::vector<std::string>& GetTutorials() const { return m_tutorials; }
+
+protected:
+    // The last moment at which the level's nodes live. Others call RunOnClose.
+    void OnClose() override;
+
+private:
+    void OnPanelDestroyed() final { RunOnClose(); }
+    bool DeleteWithPanel() final;
+    void OnPauseSignal(SignalArgument paused) { OnPause(paused.AsInt() != 0); }
+    void OnTouchSignal(SignalArgument touch) { OnTouchCancelled(touch.AsInt()); }
+    void UpdateDeveloperSkip();
+
+    std::string m_levelName;
+    std::string m_chapter;
+    std::string m_scope;
+    std::string m_gameplayPanelName = "GamePlay";
+    ref<PaneObject> m_gamePanel;
+    bool m_bonusReplay = false;
+    bool m_deactivated = false;
+    bool m_closeRequested = false;
+    bool m_closed = false;
+
+    bool m_inputLocked = false;
+    float m_lockTimeLeft = -1;
+    int m_cursorBeforePause = 0;
+    SignalSlot m_pauseSlot;
+    SignalSlot m_touchSlot;
+
+    float m_levelTime = 0;
+    float m_solveTime = 0;
+    bool m_won = false;
+    bool m_achievementsEnabled = true;
+
+    LevelView m_view{*this};
+    LevelZones m_zones{*this};
+    LevelDrags m_drags{*this, m_view};
+    NamedTimers m_timers;
+    RechargeTimer m_hint{"HintTimer_time"};
+    RechargeTimer m_skip{"SkipTimer_time"};
+    TutorialText m_text{*this};
+    std::vector<std::string> m_tutorials;
+};

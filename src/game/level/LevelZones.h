@@ -1,0 +1,54 @@
+#pragma once
+
+#include "scene/Model.h"
+
+#include <vector>
+
+class GameLevel;
+
+// The part of a level that is pointed at: finds the zone under the pointer, sets its cursor and tells the
+// level of presses, releases and clicks. GameLevel says what each operation means.
+class LevelZones
+{
+public:
+    explicit LevelZones(GameLevel& level) : m_level(level) {}
+
+    void Add(TransformNode* node);
+    bool Remove(const TransformNode* node);
+    const std::vector<ref<Model>>& Get() const { return m_zones; }
+
+    void SetMenuRoot(TransformNode* node);
+    TransformNode* GetMenuRoot() const { return m_menuRoot.Get(); }
+    void AddMenuZone(TransformNode* node);
+    void RemoveMenuZone(const TransformNode* node);
+    void ClearMenuZones() { m_menuZones.clear(); }
+    bool IsInMenu(math::vector2 point) const;
+    bool IsTouchOverMenu(int touch) const;
+
+    void Update();
+    bool SetHover(Model* zone, bool entered);
+    bool ClearHover();
+    Model* GetHovered() const { return m_hovered.Get(); }
+
+private:
+    struct Press {
+        ref<Model> zone;
+        int touch;
+    };
+
+    void ForgetDeadZones();
+    void UpdateHover();
+    void Dispatch(int touch);
+    // True when the zone took the touch.
+    bool Offer(const ref<Model>& zone, int touch);
+
+    GameLevel& m_level;
+    std::vector<ref<Model>> m_zones;
+    ref<TransformNode> m_menuRoot;
+    std::vector<ref<Model>> m_menuZones;
+    ref<Model> m_hovered;
+    // The cursor must go back even when the zone dies under it.
+    bool m_hoveredHasCursor = false;
+    // A release counts only on a zone on which the same touch went down.
+    std::vector<Press> m_presses;
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+// The charge of the hint or of the skip button; times are seconds.
+struct RechargeTimer {
+    void Restart(float seconds) { recharge = left = seconds; }
+    int GetPercent() const;
+
+    // What is left, from and to a scope of the profile. Where nothing is stored the charge is empty.
+    void Load(const std::string& scope);
+    void Save(const std::string& scope) const;
+
+    const char* key;
+    float recharge = -1;
+    float left = -1;
+    bool loaded = false;
+};
