@@ -2,10 +2,10 @@
 // times as long as its parser alone, and unpacking a body at most a fifth of a walk along the code tree.
 
 #include "core/math/Random.h"
-#include "loading/HuffmanTree.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
-#include "loading/XMLDocumentLoad.h"
+#include "loading/formats/XMLDocumentLoad.h"
+#include "loading/packs/HuffmanTree.h"
 #include "support/PackWriter.h"
 #include "support/TempFolder.h"
 

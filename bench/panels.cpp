@@ -3,9 +3,9 @@
 
 #include "core/App.h"
 #include "core/Timer.h"
-#include "loading/FileMapperLoader.h"
-#include "loading/FileMapperSaver.h"
-#include "loading/XMLDocumentLoad.h"
+#include "loading/cache/FileMapperLoader.h"
+#include "loading/cache/FileMapperSaver.h"
+#include "loading/formats/XMLDocumentLoad.h"
 #include "support/StubApplication.h"
 #include "support/TempFolder.h"
 #include "ui/PaneObject.h"

@@ -3,9 +3,9 @@
 
 #include "core/Singleton.h"
 #include "render/Gfx.h"
-#include "scene/ParticleEmitter.h"
-#include "scene/ParticleManager.h"
-#include "scene/ParticleSprite.h"
+#include "scene/particles/ParticleEmitter.h"
+#include "scene/particles/ParticleManager.h"
+#include "scene/particles/ParticleSprite.h"
 #include "support/GameTest.h"
 
 #include <benchmark/benchmark.h>

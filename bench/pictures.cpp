@@ -1,7 +1,7 @@
 // A picture file becomes a texture, beside the time that libpng alone takes to decode it.
 
 #include "platform/Window.h"
-#include "render/GfxDevice.h"
+#include "render/device/GfxDevice.h"
 #include "support/TempFolder.h"
 
 #include <benchmark/benchmark.h>

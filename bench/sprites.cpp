@@ -2,7 +2,7 @@
 // pass: by the renderer, and by a bare OpenGL program that makes the same calls.
 
 #include "platform/Window.h"
-#include "render/GfxDevice.h"
+#include "render/device/GfxDevice.h"
 
 #include <SDL.h>
 #include <benchmark/benchmark.h>

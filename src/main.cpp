@@ -1,7 +1,7 @@
 #include "Testing/TestManager.h"
+#include "app/PCApplication.h"
 #include "core/CrashReport.h"
 #include "core/Log.h"
-#include "core/PCApplication.h"
 #include "core/ProductTitle.h"
 #include "core/Singleton.h"
 #include "loading/file.h"

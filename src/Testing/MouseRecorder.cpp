@@ -1,7 +1,7 @@
 #include "Testing/MouseRecorder.h"
 
-#include "core/Application.h"
-#include "core/IPlatformApplication.h"
+#include "app/Application.h"
+#include "app/IPlatformApplication.h"
 #include "core/InputRecord.h"
 #include "core/Timer.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "anim/IAnimation.h"
-#include "loading/IFileMapper.h"
+#include "loading/cache/IFileMapper.h"
 
 #include <string>
 

@@ -5,7 +5,7 @@
 #include "core/StringUtils.h"
 #include "loading/IElementLoad.h"
 #include "scene/Model.h"
-#include "scene/ParticleEmitter.h"
+#include "scene/particles/ParticleEmitter.h"
 
 #include <climits>
 

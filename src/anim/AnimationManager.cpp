@@ -1,11 +1,11 @@
 #include "anim/AnimationManager.h"
 
 #include "anim/AnimationKinds.h"
-#include "core/Application.h"
+#include "app/Application.h"
 #include "core/Log.h"
 #include "core/Signal.h"
 #include "core/Timer.h"
-#include "loading/FileMapperLoad.h"
+#include "loading/cache/FileMapperLoad.h"
 #include "scene/TransformNode.h"
 
 #include <algorithm>

@@ -4,7 +4,7 @@
 #include "anim/Animator.h"
 #include "core/Singleton.h"
 #include "core/math/vector2.h"
-#include "loading/IFileMapper.h"
+#include "loading/cache/IFileMapper.h"
 
 #include <map>
 #include <string>

@@ -1,7 +1,7 @@
 #include "anim/Mover.h"
 
 #include "anim/Animator.h"
-#include "core/Application.h"
+#include "app/Application.h"
 #include "scene/TransformNode.h"
 
 Mover::Mover(TransformNode* node) : m_node(node)

@@ -1,7 +1,7 @@
+#include "app/Application.h"
 #include "audio/MusicManager.h"
 #include "audio/MusicThemePlayer.h"
 #include "audio/SoundManager.h"
-#include "core/Application.h"
 #include "core/Log.h"
 #include "loading/IDocumentLoad.h"
 #include "loading/IElementLoad.h"

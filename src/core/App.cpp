@@ -1,6 +1,6 @@
 #include "core/App.h"
 
-#include "core/Application.h"
+#include "app/Application.h"
 #include "core/Log.h"
 #include "core/Signal.h"
 

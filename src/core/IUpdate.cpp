@@ -1,6 +1,6 @@
 #include "core/IUpdate.h"
 
-#include "core/Application.h"
+#include "app/Application.h"
 
 IUpdate::IUpdate() : IUpdate(true) {}
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/Application.h"
+#include "app/Application.h"
 
 // How far a pointer moves before a press becomes a drag; a finger needs more room than a mouse.
 inline float GetGestureDragDistance()

@@ -1,6 +1,6 @@
 #include "input/Mouse.h"
 
-#include "core/Application.h"
+#include "app/Application.h"
 #include "input/Recognizer.h"
 #include "input/WinMouse.h"
 #include "scene/Model.h"

@@ -1,6 +1,6 @@
 #include "input/MoveRecognizer.h"
 
-#include "core/Application.h"
+#include "app/Application.h"
 #include "core/Timer.h"
 #include "input/DragDistance.h"
 #include "input/Mouse.h"

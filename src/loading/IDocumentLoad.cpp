@@ -1,6 +1,6 @@
 #include "loading/IDocumentLoad.h"
 
-#include "core/Application.h"
+#include "app/Application.h"
 #include "loading/NodeRegistrator.h"
 
 IDocumentLoad::~IDocumentLoad()

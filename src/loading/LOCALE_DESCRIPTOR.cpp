@@ -1,6 +1,6 @@
 #include "loading/LOCALE_DESCRIPTOR.h"
 
-#include "core/Application.h"
+#include "app/Application.h"
 
 #include <algorithm>
 #include <typeinfo>

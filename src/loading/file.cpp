@@ -3,7 +3,7 @@
 #include "core/Log.h"
 #include "core/StringUtils.h"
 #include "loading/FileBuffer.h"
-#include "loading/Storage.h"
+#include "loading/packs/Storage.h"
 
 #include <algorithm>
 #include <cstring>

@@ -1,13 +1,13 @@
 #include "render/Gfx.h"
 
-#include "core/Application.h"
-#include "core/IPlatformApplication.h"
+#include "app/Application.h"
+#include "app/IPlatformApplication.h"
 #include "platform/Window.h"
-#include "render/GfxDevice.h"
-#include "render/Gfx_fake.h"
 #include "render/IPointer.h"
 #include "render/IShadersManager.h"
 #include "render/RenderTarget.h"
+#include "render/device/GfxDevice.h"
+#include "render/device/Gfx_fake.h"
 #include "render/images/ImageDecoders.h"
 
 #include <algorithm>

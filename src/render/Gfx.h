@@ -6,7 +6,7 @@
 #include "core/Timer.h"
 #include "core/math/matrix4.h"
 #include "core/math/rect.h"
-#include "loading/IFileMapper.h"
+#include "loading/cache/IFileMapper.h"
 #include "render/IDrawable.h"
 #include "render/SpriteQuad.h"
 #include "render/TxtBlockMapper.h"

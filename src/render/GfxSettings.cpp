@@ -1,6 +1,6 @@
 #include "render/GfxSettings.h"
 
-#include "core/Application.h"
+#include "app/Application.h"
 #include "loading/IDocumentLoad.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"

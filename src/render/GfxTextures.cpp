@@ -1,9 +1,9 @@
 #include "render/Gfx.h"
 
-#include "core/Application.h"
+#include "app/Application.h"
 #include "loading/FileBuffer.h"
 #include "loading/file.h"
-#include "render/DdsFile.h"
+#include "render/images/DdsFile.h"
 #include "render/images/ImageDecoders.h"
 #include "render/images/Pixel.h"
 

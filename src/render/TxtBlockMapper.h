@@ -1,6 +1,6 @@
 #pragma once
 
-#include "loading/IFileMapper.h"
+#include "loading/cache/IFileMapper.h"
 
 #include <cstdint>
 #include <map>

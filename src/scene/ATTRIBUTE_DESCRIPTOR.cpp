@@ -1,7 +1,7 @@
 #include "scene/ATTRIBUTE_DESCRIPTOR.h"
 
-#include "loading/CacheText.h"
 #include "loading/ParseNumber.h"
+#include "loading/cache/CacheText.h"
 
 #include <bit>
 

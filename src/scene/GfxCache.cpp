@@ -1,7 +1,7 @@
 // The renderer's chunk of the data cache: models (table 0), fonts (table 1) and the texture registry (table
 // 2).
 
-#include "loading/FileMapperLoad.h"
+#include "loading/cache/FileMapperLoad.h"
 #include "render/Gfx.h"
 #include "scene/MODEL_DESCRIPTOR.h"
 #include "text/gfxFont.h"

@@ -1,11 +1,11 @@
 // What the renderer does with nodes and models: its root, what follows the pointer, and the models by name.
 
 #include "core/Log.h"
-#include "loading/FileMapperLoad.h"
+#include "loading/cache/FileMapperLoad.h"
 #include "platform/Window.h"
 #include "render/Gfx.h"
 #include "scene/Model.h"
-#include "scene/SpriteText.h"
+#include "scene/sprites/SpriteText.h"
 
 namespace {
 constexpr const char* CURSOR = "_cursor_";

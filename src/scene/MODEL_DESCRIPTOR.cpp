@@ -1,6 +1,6 @@
 #include "scene/MODEL_DESCRIPTOR.h"
 
-#include "loading/CacheText.h"
+#include "loading/cache/CacheText.h"
 
 namespace {
 // The sizes of the smallest bodies, against which counts are checked.

@@ -4,7 +4,7 @@
 #include "loading/IDocumentLoad.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
-#include "scene/Sprite3D.h"
+#include "scene/sprites/Sprite3D.h"
 
 namespace {
 class MeshLoad : public ILoadable

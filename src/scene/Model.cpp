@@ -1,11 +1,11 @@
 #include "scene/Model.h"
 
 #include "render/Gfx.h"
-#include "scene/SpriteAnim.h"
-#include "scene/SpriteImage.h"
-#include "scene/SpriteMorph.h"
-#include "scene/SpriteText.h"
-#include "scene/SpriteVideo.h"
+#include "scene/sprites/SpriteAnim.h"
+#include "scene/sprites/SpriteImage.h"
+#include "scene/sprites/SpriteMorph.h"
+#include "scene/sprites/SpriteText.h"
+#include "scene/sprites/SpriteVideo.h"
 #include "text/LocalizedText.h"
 
 #include <algorithm>

@@ -1,14 +1,14 @@
 // The elements of model documents. Each child hands itself to its parent; "Model" puts them together, once
 // for each language that they name.
 
-#include "core/Application.h"
+#include "app/Application.h"
 #include "core/Log.h"
 #include "core/StringUtils.h"
 #include "loading/AnimationNameData.h"
-#include "loading/FileMapperLoad.h"
 #include "loading/IDocumentLoad.h"
 #include "loading/NodeRegistrator.h"
 #include "loading/ParseNumber.h"
+#include "loading/cache/FileMapperLoad.h"
 #include "loading/file.h"
 #include "render/Gfx.h"
 #include "scene/LocaleLoad.h"

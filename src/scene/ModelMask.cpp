@@ -3,7 +3,7 @@
 #include "platform/System.h"
 #include "render/Gfx.h"
 #include "scene/Model.h"
-#include "scene/Sprite.h"
+#include "scene/sprites/Sprite.h"
 
 #include <algorithm>
 #include <cmath>
@@ -37,9 +37,8 @@ bool Model::HitTestRadius(math::vector2 point, float radius)
         return HitTest(point);
     const math::rect& box = GetWorldRect();
     if (!m_zones.empty())
-        return std::any_of(m_zones.begin(), m_zones.end(), [&](const math::PointSet& zone) {
-            return zone.IntersectsCircle(point, radius);
-        });
+        return std::any_of(m_zones.begin(), m_zones.end(),
+                           [&](const math::PointSet& zone) { return zone.IntersectsCircle(point, radius); });
     return box.IntersectsCircle(point, radius) && (!m_mask || HitMaskAt(point, radius));
 }
 
@@ -157,9 +156,8 @@ bool Model::GenerateMask(const Sprite& source)
     mask.width = static_cast<int>(std::min(part.GetWidth(), textureSize.x - static_cast<float>(left)));
     mask.height = static_cast<int>(std::min(part.GetHeight(), textureSize.y - static_cast<float>(top)));
     int pitch = 0;
-    const std::uint32_t* pixels = mask.width > 0 && mask.height > 0
-                                      ? Gfx::Instance().LockTexture(source.GetTexture(), pitch)
-                                      : nullptr;
+    const std::uint32_t* pixels =
+        mask.width > 0 && mask.height > 0 ? Gfx::Instance().LockTexture(source.GetTexture(), pitch) : nullptr;
     if (!pixels)
         return false;
 

@@ -1,6 +1,6 @@
 #include "scene/ModelPositions.h"
 
-#include "loading/CacheText.h"
+#include "loading/cache/CacheText.h"
 
 const POINT_DESCRIPTOR::Point* ModelPositions::Find(const char* name) const
 {

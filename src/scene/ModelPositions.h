@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/math/vector2.h"
-#include "loading/IFileMapper.h"
+#include "loading/cache/IFileMapper.h"
 
 #include <string>
 #include <vector>

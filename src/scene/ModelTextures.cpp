@@ -1,9 +1,9 @@
 #include "render/Gfx.h"
 #include "render/images/ImageDecoders.h"
 #include "scene/Model.h"
-#include "scene/SpriteAnim.h"
-#include "scene/SpriteImage.h"
-#include "scene/SpriteText.h"
+#include "scene/sprites/SpriteAnim.h"
+#include "scene/sprites/SpriteImage.h"
+#include "scene/sprites/SpriteText.h"
 
 #include <algorithm>
 

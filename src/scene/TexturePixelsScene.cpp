@@ -2,7 +2,7 @@
 #include "render/images/TexturePixels.h"
 #include "render/images/gFilter.h"
 #include "scene/Model.h"
-#include "scene/Sprite.h"
+#include "scene/sprites/Sprite.h"
 
 void TexturePixels::AttachSprite(Sprite* sprite)
 {

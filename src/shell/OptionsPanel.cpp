@@ -1,13 +1,13 @@
 #include "shell/OptionsPanel.h"
 
+#include "app/Application.h"
 #include "audio/MusicManager.h"
 #include "audio/SoundManager.h"
-#include "core/Application.h"
 #include "core/Log.h"
 #include "render/Gfx.h"
 #include "ui/PaneObject.h"
-#include "ui/PanelControlCheckBox.h"
-#include "ui/PanelControlSliderHor.h"
+#include "ui/controls/PanelControlCheckBox.h"
+#include "ui/controls/PanelControlSliderHor.h"
 
 namespace {
 void SetSlider(PaneObject* panel, const char* name, float value)

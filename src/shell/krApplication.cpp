@@ -11,9 +11,9 @@
 #include "tutorial/TutorialManager.h"
 #include "ui/Functors.h"
 #include "ui/PaneObject.h"
-#include "ui/PanelControlButton.h"
-#include "ui/PanelControlSliderHor.h"
 #include "ui/PanelManager.h"
+#include "ui/controls/PanelControlButton.h"
+#include "ui/controls/PanelControlSliderHor.h"
 
 #include <algorithm>
 

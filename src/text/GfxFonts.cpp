@@ -1,5 +1,5 @@
 // The fonts that the renderer holds by name.
-#include "core/Application.h"
+#include "app/Application.h"
 #include "loading/file.h"
 #include "render/Gfx.h"
 #include "text/gfxFont.h"

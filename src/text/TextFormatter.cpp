@@ -1,6 +1,6 @@
 #include "text/TextFormatter.h"
 
-#include "core/Application.h"
+#include "app/Application.h"
 #include "core/StringUtils.h"
 #include "loading/IElementLoad.h"
 #include "loading/ParseNumber.h"

@@ -5,10 +5,10 @@
 #include "core/Signal.h"
 #include "input/Mouse.h"
 #include "render/Gfx.h"
-#include "scene/SpriteText.h"
+#include "scene/sprites/SpriteText.h"
 #include "ui/PaneObject.h"
-#include "ui/PanelControl.h"
 #include "ui/PanelManager.h"
+#include "ui/controls/PanelControl.h"
 
 #include <algorithm>
 

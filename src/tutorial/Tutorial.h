@@ -2,7 +2,7 @@
 
 #include "core/math/rect.h"
 #include "core/ref.h"
-#include "loading/IFileMapper.h"
+#include "loading/cache/IFileMapper.h"
 
 #include <string>
 #include <vector>

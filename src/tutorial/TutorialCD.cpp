@@ -3,8 +3,8 @@
 #include "core/Log.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/PaneObject.h"
-#include "ui/PanelControl.h"
 #include "ui/PanelManager.h"
+#include "ui/controls/PanelControl.h"
 
 #include <algorithm>
 

@@ -2,7 +2,7 @@
 
 #include "core/Log.h"
 #include "core/Signal.h"
-#include "loading/FileMapperLoad.h"
+#include "loading/cache/FileMapperLoad.h"
 #include "tutorial/TutorialCD.h"
 
 #include <algorithm>

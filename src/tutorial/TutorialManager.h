@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "loading/IFileMapper.h"
+#include "loading/cache/IFileMapper.h"
 #include "tutorial/Tutorial.h"
 
 #include <map>

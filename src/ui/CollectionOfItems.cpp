@@ -1,8 +1,8 @@
 #include "ui/CollectionOfItems.h"
 
 #include "core/StringUtils.h"
-#include "ui/PanelControl.h"
 #include "ui/PanelManager.h"
+#include "ui/controls/PanelControl.h"
 
 #include <algorithm>
 

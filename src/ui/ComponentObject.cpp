@@ -1,7 +1,7 @@
 #include "ui/ComponentObject.h"
 
 #include "ui/PaneObject.h"
-#include "ui/PanelControl.h"
+#include "ui/controls/PanelControl.h"
 
 void EventHandler::InvokeRegistrators(ComponentObject& object)
 {

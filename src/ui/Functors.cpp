@@ -1,14 +1,14 @@
 #include "ui/Functors.h"
 
+#include "app/Application.h"
 #include "core/App.h"
-#include "core/Application.h"
 #include "input/Mouse.h"
 #include "loading/HashName.h"
 #include "render/Gfx.h"
-#include "scene/ClothMC.h"
+#include "scene/sprites/ClothMC.h"
 #include "ui/PaneObject.h"
-#include "ui/PanelControlCheckBox.h"
 #include "ui/PanelManager.h"
+#include "ui/controls/PanelControlCheckBox.h"
 
 #include <string_view>
 

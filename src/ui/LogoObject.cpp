@@ -1,9 +1,9 @@
 #include "ui/LogoObject.h"
 
-#include "core/Application.h"
+#include "app/Application.h"
 #include "core/Timer.h"
 #include "render/Gfx.h"
-#include "ui/CONTROL_DESCRIPTOR.h"
+#include "ui/descriptions/CONTROL_DESCRIPTOR.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/PaneObject.h"
-#include "ui/PanelControlButton.h"
+#include "ui/controls/PanelControlButton.h"
 
 #include <string>
 

@@ -4,8 +4,8 @@
 #include "core/App.h"
 #include "core/Timer.h"
 #include "input/Mouse.h"
-#include "ui/PanelControlButton.h"
 #include "ui/PanelManager.h"
+#include "ui/controls/PanelControlButton.h"
 
 #include <algorithm>
 

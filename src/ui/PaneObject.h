@@ -4,7 +4,7 @@
 #include "scene/TransformNode.h"
 #include "ui/ComponentObject.h"
 #include "ui/CustomData.h"
-#include "ui/PANEL_DESCRIPTOR.h"
+#include "ui/descriptions/PANEL_DESCRIPTOR.h"
 
 #include <functional>
 #include <memory>

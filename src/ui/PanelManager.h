@@ -3,8 +3,8 @@
 #include "core/Singleton.h"
 #include "core/math/rect.h"
 #include "core/ref.h"
-#include "loading/IFileMapper.h"
-#include "ui/PANEL_DESCRIPTOR.h"
+#include "loading/cache/IFileMapper.h"
+#include "ui/descriptions/PANEL_DESCRIPTOR.h"
 
 #include <map>
 #include <memory>

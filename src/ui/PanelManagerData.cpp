@@ -1,9 +1,9 @@
 // What PanelManager keeps of the data: descriptions of panels and styles of buttons, from documents or from
 // the data cache.
-#include "loading/FileMapperLoad.h"
+#include "loading/cache/FileMapperLoad.h"
 #include "scene/WildcardMask.h"
-#include "ui/CacheRecord.h"
 #include "ui/PanelManager.h"
+#include "ui/descriptions/CacheRecord.h"
 
 #include <iterator>
 

@@ -3,7 +3,7 @@
 #include "anim/AnimationManager.h"
 #include "core/Signal.h"
 #include "core/Timer.h"
-#include "loading/XMLDocumentLoad.h"
+#include "loading/formats/XMLDocumentLoad.h"
 #include "scene/TransformNode.h"
 
 #include <gmock/gmock.h>

@@ -1,7 +1,7 @@
 #include "anim/AnimationTest.h"
-#include "loading/FileMapperLoad.h"
-#include "loading/FileMapperLoader.h"
-#include "loading/FileMapperSaver.h"
+#include "loading/cache/FileMapperLoad.h"
+#include "loading/cache/FileMapperLoader.h"
+#include "loading/cache/FileMapperSaver.h"
 #include "support/TempFolder.h"
 
 // What is prepared in a data cache plays like the document it came from.

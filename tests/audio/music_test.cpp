@@ -1,6 +1,6 @@
 #include "audio/Listener.h"
 #include "audio/Volume.h"
-#include "loading/XMLDocumentLoad.h"
+#include "loading/formats/XMLDocumentLoad.h"
 #include "platform/System.h"
 #include "support/Examples.h"
 

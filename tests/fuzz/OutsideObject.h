@@ -1,8 +1,8 @@
 #pragma once
 
-#include "loading/FileMapperLoad.h"
 #include "loading/NodeRegistrator.h"
-#include "loading/XMLDocumentLoad.h"
+#include "loading/cache/FileMapperLoad.h"
+#include "loading/formats/XMLDocumentLoad.h"
 
 #include <initializer_list>
 #include <memory>

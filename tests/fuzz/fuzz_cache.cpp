@@ -1,5 +1,5 @@
 // A data cache from outside: its table of contents, and all objects in it.
-#include "loading/FileMapperLoader.h"
+#include "loading/cache/FileMapperLoader.h"
 #include "support/Shapes.h"
 #include "support/TempFolder.h"
 

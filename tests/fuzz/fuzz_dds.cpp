@@ -1,4 +1,4 @@
-#include "render/DdsFile.h"
+#include "render/images/DdsFile.h"
 #include "render/images/ImageDecoders.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)

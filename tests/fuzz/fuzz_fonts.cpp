@@ -1,5 +1,5 @@
 #include "core/App.h"
-#include "loading/XMLDocumentLoad.h"
+#include "loading/formats/XMLDocumentLoad.h"
 #include "support/StubApplication.h"
 #include "text/gfxFont.h"
 

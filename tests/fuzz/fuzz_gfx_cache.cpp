@@ -1,7 +1,7 @@
 // A damaged data cache, as far as it concerns the renderer: names of models, fonts and the texture registry.
 #include "ModelUser.h"
 
-#include "loading/FileMapperLoader.h"
+#include "loading/cache/FileMapperLoader.h"
 
 #include <sys/mman.h>
 #include <unistd.h>

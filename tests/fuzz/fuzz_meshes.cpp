@@ -1,10 +1,10 @@
 // A mesh document that may hold anything, drawn in a small window that nobody sees.
-#include "core/Application.h"
-#include "loading/XMLDocumentLoad.h"
+#include "app/Application.h"
+#include "loading/formats/XMLDocumentLoad.h"
 #include "platform/Window.h"
 #include "render/Gfx.h"
 #include "scene/Model.h"
-#include "scene/Sprite3D.h"
+#include "scene/sprites/Sprite3D.h"
 
 #include <cstdlib>
 

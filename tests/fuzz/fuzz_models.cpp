@@ -1,7 +1,7 @@
 // A document of models that may hold anything. The model "m" is shown.
 #include "ModelUser.h"
 
-#include "loading/XMLDocumentLoad.h"
+#include "loading/formats/XMLDocumentLoad.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {

@@ -2,8 +2,8 @@
 // first byte chooses.
 #include "core/App.h"
 #include "core/Log.h"
-#include "loading/FileMapperLoader.h"
-#include "loading/XMLDocumentLoad.h"
+#include "loading/cache/FileMapperLoader.h"
+#include "loading/formats/XMLDocumentLoad.h"
 #include "support/StubApplication.h"
 #include "ui/PanelManager.h"
 

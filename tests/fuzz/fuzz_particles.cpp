@@ -2,9 +2,9 @@
 #include "OutsideObject.h"
 
 #include "core/App.h"
-#include "scene/ParticleEmitter.h"
-#include "scene/ParticleManager.h"
-#include "scene/ParticleSprite.h"
+#include "scene/particles/ParticleEmitter.h"
+#include "scene/particles/ParticleManager.h"
+#include "scene/particles/ParticleSprite.h"
 
 #include <algorithm>
 

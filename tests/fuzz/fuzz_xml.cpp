@@ -1,5 +1,5 @@
 // An XML document from outside, through the framework into its loaders.
-#include "loading/XMLDocumentLoad.h"
+#include "loading/formats/XMLDocumentLoad.h"
 #include "support/ProbeLoad.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)

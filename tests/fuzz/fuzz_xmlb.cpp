@@ -1,5 +1,5 @@
 // A binary document from outside, through the framework into its loaders.
-#include "loading/BinDocumentLoad.h"
+#include "loading/formats/BinDocumentLoad.h"
 #include "support/ProbeLoad.h"
 #include "support/TempFolder.h"
 

@@ -1,5 +1,5 @@
-#include "loading/FileMapperLoad.h"
-#include "loading/FileMapperSaver.h"
+#include "loading/cache/FileMapperLoad.h"
+#include "loading/cache/FileMapperSaver.h"
 #include "support/Shapes.h"
 #include "support/TempFolder.h"
 

@@ -1,9 +1,9 @@
 #include "core/Log.h"
-#include "loading/BinDocumentLoad.h"
 #include "loading/HashName.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
-#include "loading/XMLDocumentLoad.h"
+#include "loading/formats/BinDocumentLoad.h"
+#include "loading/formats/XMLDocumentLoad.h"
 #include "support/BinDocumentWriter.h"
 #include "support/TempFolder.h"
 

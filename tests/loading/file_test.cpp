@@ -1,7 +1,7 @@
 #include "core/Log.h"
 #include "loading/FileBuffer.h"
-#include "loading/Storage.h"
 #include "loading/file.h"
+#include "loading/packs/Storage.h"
 #include "support/PackWriter.h"
 #include "support/StubApplication.h"
 #include "support/TempFolder.h"

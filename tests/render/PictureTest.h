@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/Window.h"
-#include "render/GfxDevice.h"
+#include "render/device/GfxDevice.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

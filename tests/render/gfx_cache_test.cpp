@@ -1,5 +1,5 @@
-#include "loading/FileMapperLoad.h"
-#include "loading/FileMapperSaver.h"
+#include "loading/cache/FileMapperLoad.h"
+#include "loading/cache/FileMapperSaver.h"
 #include "render/Gfx.h"
 #include "scene/MODEL_DESCRIPTOR.h"
 #include "support/GameTest.h"

@@ -2,12 +2,12 @@
 #include "support/GameTest.h"
 
 #include "input/WinMouse.h"
-#include "render/GfxDevice.h"
 #include "render/GfxSettings.h"
-#include "render/Gfx_fake.h"
 #include "render/IShadersManager.h"
+#include "render/device/GfxDevice.h"
+#include "render/device/Gfx_fake.h"
 #include "scene/Model.h"
-#include "scene/Sprite3D.h"
+#include "scene/sprites/Sprite3D.h"
 
 using GfxSettingsTest = GameTest;
 

@@ -1,6 +1,6 @@
 #include "PictureTest.h"
 
-#include "render/DdsFile.h"
+#include "render/images/DdsFile.h"
 #include "render/images/ImageDecoders.h"
 #include "support/TempFolder.h"
 #include "support/TestImages.h"

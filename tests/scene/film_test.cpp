@@ -2,7 +2,7 @@
 
 #include "core/Timer.h"
 #include "platform/System.h"
-#include "scene/SpriteVideo.h"
+#include "scene/sprites/SpriteVideo.h"
 
 // "steps" has 20 frames of 1/25 s, each brighter than the one before.
 class FilmTest : public SceneTest

@@ -1,8 +1,8 @@
 #include "SceneTest.h"
 
 #include "anim/AnimationManager.h"
-#include "loading/FileMapperLoad.h"
-#include "loading/FileMapperSaver.h"
+#include "loading/cache/FileMapperLoad.h"
+#include "loading/cache/FileMapperSaver.h"
 #include "support/Examples.h"
 
 using testing::ElementsAre;

@@ -1,9 +1,9 @@
 #include "SceneTest.h"
 
 #include "core/Timer.h"
-#include "scene/Sprite.h"
-#include "scene/SpriteAnim.h"
-#include "scene/SpriteText.h"
+#include "scene/sprites/Sprite.h"
+#include "scene/sprites/SpriteAnim.h"
+#include "scene/sprites/SpriteText.h"
 #include "text/LocalizedText.h"
 
 #include <limits>

@@ -1,7 +1,7 @@
 #include "SceneTest.h"
 
-#include "scene/ClothMC.h"
-#include "scene/SpriteMorph.h"
+#include "scene/sprites/ClothMC.h"
+#include "scene/sprites/SpriteMorph.h"
 
 namespace {
 bool s_pulling = false;

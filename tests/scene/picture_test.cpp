@@ -1,8 +1,8 @@
 #include "SceneTest.h"
 
 #include "platform/System.h"
-#include "scene/SpriteAnim.h"
-#include "scene/SpriteImage.h"
+#include "scene/sprites/SpriteAnim.h"
+#include "scene/sprites/SpriteImage.h"
 
 namespace {
 constexpr std::uint32_t RED = 0xFFFF0000;

@@ -4,8 +4,8 @@
 #include "scene/TextureCheck.h"
 #include "support/GameTest.h"
 #include "support/PackWriter.h"
-#include "ui/PanelControlEditBox.h"
 #include "ui/PanelManager.h"
+#include "ui/controls/PanelControlEditBox.h"
 
 #include <algorithm>
 #include <cctype>

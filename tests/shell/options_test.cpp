@@ -2,9 +2,9 @@
 #include "render/Gfx.h"
 #include "support/GameTest.h"
 #include "ui/PaneObject.h"
-#include "ui/PanelControlCheckBox.h"
-#include "ui/PanelControlSliderHor.h"
 #include "ui/PanelManager.h"
+#include "ui/controls/PanelControlCheckBox.h"
+#include "ui/controls/PanelControlSliderHor.h"
 
 namespace {
 TEST_F(GameTest, OptionsShowWhatIsAndActAtOnce)

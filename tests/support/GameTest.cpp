@@ -5,7 +5,7 @@
 #include "audio/SoundManager.h"
 #include "core/Timer.h"
 #include "input/WinMouse.h"
-#include "loading/XMLDocumentLoad.h"
+#include "loading/formats/XMLDocumentLoad.h"
 #include "platform/Events.h"
 #include "platform/System.h"
 #include "render/Gfx.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/Application.h"
-#include "core/PCApplication.h"
+#include "app/Application.h"
+#include "app/PCApplication.h"
 #include "support/Paths.h"
 
 #include <gmock/gmock.h>

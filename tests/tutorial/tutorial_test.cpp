@@ -2,7 +2,7 @@
 #include "core/Signal.h"
 #include "input/Mouse.h"
 #include "scene/Model.h"
-#include "scene/SpriteText.h"
+#include "scene/sprites/SpriteText.h"
 #include "support/Examples.h"
 #include "support/GameTest.h"
 #include "tutorial/TutorialManager.h"

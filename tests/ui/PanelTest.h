@@ -2,8 +2,8 @@
 
 #include "support/GameTest.h"
 #include "ui/PaneObject.h"
-#include "ui/PanelControlButton.h"
 #include "ui/PanelManager.h"
+#include "ui/controls/PanelControlButton.h"
 
 // The engine with a few models that the panels of the tests show: "box" is 100 x 50, "knob" 20 x 20.
 class PanelTest : public GameTest

@@ -1,16 +1,16 @@
 #include "PanelTest.h"
 
-#include "core/Application.h"
+#include "app/Application.h"
 #include "core/Signal.h"
 #include "input/Mouse.h"
 #include "platform/Events.h"
-#include "scene/Sprite.h"
-#include "scene/SpriteText.h"
+#include "scene/sprites/Sprite.h"
+#include "scene/sprites/SpriteText.h"
 #include "ui/Functors.h"
-#include "ui/PanelControlCheckBox.h"
-#include "ui/PanelControlEditBox.h"
-#include "ui/PanelControlProgress.h"
-#include "ui/PanelControlSliderHor.h"
+#include "ui/controls/PanelControlCheckBox.h"
+#include "ui/controls/PanelControlEditBox.h"
+#include "ui/controls/PanelControlProgress.h"
+#include "ui/controls/PanelControlSliderHor.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

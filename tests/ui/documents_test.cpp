@@ -1,10 +1,10 @@
 #include "PanelTest.h"
 
-#include "core/Application.h"
+#include "app/Application.h"
 #include "core/Signal.h"
-#include "loading/FileMapperLoad.h"
-#include "loading/FileMapperSaver.h"
-#include "scene/SpriteText.h"
+#include "loading/cache/FileMapperLoad.h"
+#include "loading/cache/FileMapperSaver.h"
+#include "scene/sprites/SpriteText.h"
 #include "support/Examples.h"
 #include "ui/Functors.h"
 

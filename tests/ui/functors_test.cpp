@@ -1,9 +1,9 @@
 #include "PanelTest.h"
 
 #include "core/Signal.h"
-#include "scene/MorphControl.h"
+#include "scene/sprites/MorphControl.h"
 #include "ui/Functors.h"
-#include "ui/PanelControlCheckBox.h"
+#include "ui/controls/PanelControlCheckBox.h"
 
 using testing::ElementsAre;
 

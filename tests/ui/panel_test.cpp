@@ -1,7 +1,7 @@
 #include "PanelTest.h"
 
 #include "anim/AnimationManager.h"
-#include "core/Application.h"
+#include "app/Application.h"
 #include "ui/Functors.h"
 #include "ui/PanelComponentCreator.h"
 

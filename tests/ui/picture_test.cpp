@@ -1,7 +1,7 @@
 #include "support/GameTest.h"
 #include "support/TestImages.h"
-#include "ui/PanelControlCheckBox.h"
 #include "ui/PanelManager.h"
+#include "ui/controls/PanelControlCheckBox.h"
 
 namespace {
 class PictureTest : public GameTest

@@ -1,8 +1,8 @@
 #include "PanelTest.h"
 
 #include "platform/Events.h"
-#include "ui/MobileScroller.h"
-#include "ui/PanelControlSliderHor.h"
+#include "ui/controls/MobileScroller.h"
+#include "ui/controls/PanelControlSliderHor.h"
 
 #include <optional>
 

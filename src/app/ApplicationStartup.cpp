@@ -1,0 +1,79 @@
+#include "app/Application.h"
+
+#include "audio/MusicManager.h"
+#include "core/Log.h"
+#include "render/Gfx.h"
+#include "scene/TransformNode.h"
+#include "ui/PaneObject.h"
+#include "ui/PanelManager.h"
+#include "ui/controls/PanelControlProgress.h"
+
+namespace {
+// A panel may close before its textures are there.
+std::function<void(float)> ShowProgress(PanelControlProgress* control)
+{
+    if (!control)
+        return nullptr;
+    return [control = ref<PanelControlProgress>(control)](float progress) {
+        if (control)
+            control->SetProgress(progress);
+    };
+}
+} // namespace
+
+bool Application::HasPanelDescription(const std::string& name) const
+{
+    return PanelManager::Instance().FindDescription(name.c_str()) != nullptr;
+}
+
+ref_object* Application::OpenPanel(const std::string& name)
+{
+    return PanelManager::Instance().NewPanel(name);
+}
+
+void Application::ShowLoadingScreen(const std::string& name, int groups, float offset, bool preload)
+{
+    Gfx& gfx = Gfx::Instance();
+    if (!gfx.GetRoot()) {
+        Log("Loading before there is a window:%s", name.c_str());
+        return;
+    }
+    if (PaneObject* open = gfx.GetRoot()->FindChildByPath<PaneObject>(name))
+        open->Release();
+    PaneObject* const panel = PanelManager::Instance().NewPanel(name);
+
+    PanelControlProgress* const control = groups ? FindProgressControl(panel) : nullptr;
+    if (control)
+        control->SetProgress(offset);
+    if (preload) {
+        gfx.SetPreloadCallbacks(ShowProgress(control), [this] { OnLoadingFinished(); });
+        gfx.PreloadTextures(static_cast<std::uint32_t>(groups));
+    } else if (groups) {
+        gfx.SetPreloadProgress(ShowProgress(control));
+        // On the screen before the next documents are read.
+        gfx.Render();
+    }
+}
+
+void Application::PreloadTextures(int groups, ref_object* panel, std::function<void()> onFinished)
+{
+    Gfx& gfx = Gfx::Instance();
+    gfx.SetPreloadCallbacks(ShowProgress(FindProgressControl(dynamic_cast<PaneObject*>(panel))),
+                            std::move(onFinished));
+    gfx.PreloadTextures(static_cast<std::uint32_t>(groups));
+}
+
+bool Application::IsPreloadingTextures() const
+{
+    return Gfx::IsAlive() && Gfx::Instance().IsPreloading();
+}
+
+void Application::LoadTexts(const std::string& path)
+{
+    PanelManager::Instance().LoadTexts(path);
+}
+
+void Application::SetMusicFadeTime(float seconds)
+{
+    MusicManager::Instance().SetFadeTime(seconds);
+}

@@ -1,0 +1,356 @@
+#include "app/PCApplication.h"
+
+#include "app/Application.h"
+#include "audio/MusicManager.h"
+#include "audio/SoundManager.h"
+#include "core/Log.h"
+#include "core/ProductTitle.h"
+#include "core/Timer.h"
+#include "input/WinMouse.h"
+#include "loading/FileBuffer.h"
+#include "loading/file.h"
+#include "platform/Events.h"
+#include "platform/System.h"
+#include "render/Gfx.h"
+#include "render/GfxSettings.h"
+#include "render/images/ImageDecoders.h"
+#include "ui/Functors.h"
+
+#include <algorithm>
+#include <filesystem>
+
+namespace {
+constexpr const char* windowTitle = "Dusk Hollow: Stille Flure Daveruzuzedave";
+// The picture that is drawn, whatever the size of the window.
+constexpr int pictureWidth = 1280;
+constexpr int pictureHeight = 720;
+
+constexpr int keyEnter = 13;
+constexpr int keyAlt = 18;
+
+WinMouse& GetMouse()
+{
+    return static_cast<WinMouse&>(Mouse::Instance());
+}
+
+bool ReadPng(const std::string& path, DecodedImage& image)
+{
+    const FileBuffer file(path);
+    return file.IsValid() &&
+           DecodePng({reinterpret_cast<const std::uint8_t*>(file.GetData()), file.GetSize()}, image);
+}
+} // namespace
+
+void IPlatformApplication::OpenLink()
+{
+    const FileBuffer file("link.txt");
+    if (!file.IsValid())
+        return;
+    constexpr std::size_t longest = 512;
+    constexpr const char* blanks = " \t\r\n";
+    const std::string text(file.GetData(), std::min(file.GetSize(), longest));
+    if (const std::size_t begin = text.find_first_not_of(blanks); begin != std::string::npos)
+        ShellOpen(text.substr(begin, text.find_last_not_of(blanks) + 1 - begin));
+}
+
+PCApplication::PCApplication()
+{
+    System::SetCurrentFolder(System::GetProgramFolder());
+}
+
+// --- Start ---
+
+bool PCApplication::PreInitialize()
+{
+    return InitializeAppDataPath();
+}
+
+bool PCApplication::InitializeAppDataPath()
+{
+    const std::string name = PRODUCT_TITLE;
+    const std::string folder = GetAppDataFolder(name);
+    Application* application = Application::Current();
+    // Before the log is emptied or a profile read: both belong to the program that runs already.
+    if (!System::LockInstance(folder + "/lock")) {
+        Log("ERROR! Window already created. Terminating application.");
+        application->SetError(FormatString("%s is started", name.c_str()));
+        return false;
+    }
+
+    const std::string logFile = FormatString("%s/%s_log.txt", folder.c_str(), name.c_str());
+    application->SetFolders(name, folder, logFile, System::GetProgramFolder());
+    OpenLog(logFile);
+    Log("InitializeAppDataPath:");
+    Log("\tAppName: %s", name.c_str());
+    Log("\tAppDataPath: %s", folder.c_str());
+    Log("\tLogFile: %s", logFile.c_str());
+    Log("\tPath: %s", application->GetPath().c_str());
+    return true;
+}
+
+bool PCApplication::Initialize()
+{
+    Application* application = Application::Current();
+    Functors::Instance().RegisterBuiltins();
+    if (!m_window.Connect(App::HasGraphics())) {
+        application->SetError("No display: " + Window::GetError());
+        Log("PCApplication::Initialize. %s", application->GetError().c_str());
+        return false;
+    }
+    LogRotation();
+    application->LoadData("data/gfx_pc.xml");
+    if (!CreateGameWindow())
+        return false;
+
+    Gfx::SetWindow(&m_window);
+    GetMouse().SetWindow(&m_window);
+    m_window.Show();
+    constexpr int bitsPerPixel = 32;
+    Gfx& gfx = Gfx::Instance();
+    if (!gfx.Initialize(pictureWidth, pictureHeight, application->IsWindowed(), bitsPerPixel,
+                        application->IsVerticalSync(), true))
+        return false;
+    m_window.GetDrawableSize(m_drawableWidth, m_drawableHeight);
+    return true;
+}
+
+void PCApplication::LogRotation() const
+{
+    const int rotation = m_window.GetRotation();
+    if (rotation == 0)
+        Log("Start Appliction: DMDO_DEFAULT\n");
+    else
+        Log("Start Appliction: DMDO_%i\n", rotation);
+}
+
+bool PCApplication::CreateGameWindow()
+{
+    Application* application = Application::Current();
+    int width = 0;
+    int height = 0;
+    GetGfxSettings().GetWindowSize(width, height);
+    int desktopWidth = 0;
+    int desktopHeight = 0;
+    GetDesktopSize(desktopWidth, desktopHeight);
+    const float fit = std::min({1.0f, static_cast<float>(desktopWidth) / static_cast<float>(width),
+                                static_cast<float>(desktopHeight) / static_cast<float>(height)});
+    width = static_cast<int>(static_cast<float>(width) * fit);
+    height = static_cast<int>(static_cast<float>(height) * fit);
+
+    if (!m_window.Create(windowTitle, width, height, application->IsWindowed())) {
+        Log("PCApplication::Initialize. Can't create window: %s", Window::GetError().c_str());
+        application->SetError("Can't create window");
+        return false;
+    }
+    Log("PCApplication::Initialize. Window created, bWindow = %s",
+        application->IsWindowed() ? "true" : "false");
+    if (DecodedImage icon; ReadPng("data/icon.png", icon))
+        m_window.SetIcon(icon.pixels.get(), icon.width, icon.height);
+    return true;
+}
+
+// --- The main loop ---
+
+void PCApplication::Run()
+{
+    while (RunPass()) {
+    }
+    App::SetQuitting();
+    MusicManager::Instance().Disable();
+    SoundManager::Instance().Disable();
+}
+
+bool PCApplication::RunPass()
+{
+    HandleEvents();
+    GetMouse().ApplyQueuedEvent();
+    Timer::Instance().Step();
+    const bool goesOn = Application::Current()->Tick();
+    // Nothing waits for the screen then, and nobody looks.
+    if (m_minimized)
+        System::Sleep(10);
+    return goesOn;
+}
+
+void PCApplication::HandleEvents()
+{
+    // Keys press buttons and an uncovered window draws a frame: both touch what loader threads fill.
+    const LoaderLock lock;
+    for (Event event; NextEvent(event);)
+        HandleEvent(event);
+    if (System::TakeShowRequest())
+        m_window.Raise();
+}
+
+void PCApplication::HandleEvent(const Event& event)
+{
+    Application* application = Application::Current();
+    switch (event.type) {
+    case Event::Type::Close:
+        application->Quit();
+        return;
+    case Event::Type::FocusGained:
+        if (!App::IsQuitting()) {
+            application->OnActivate(true);
+            Gfx::Instance().ApplyWindowMode();
+        }
+        return;
+    case Event::Type::FocusLost:
+        if (!App::IsQuitting()) {
+            application->OnActivate(false);
+            Gfx::Instance().ReleaseCursorClip();
+        }
+        return;
+    case Event::Type::Minimized:
+        m_minimized = true;
+        application->OnActivate(false);
+        return;
+    case Event::Type::Restored:
+        m_minimized = false;
+        if (m_window.HasFocus())
+            application->OnActivate(true);
+        return;
+    case Event::Type::Redraw:
+        application->Redraw();
+        return;
+    case Event::Type::SizeChanged:
+        OnSizeChanged();
+        return;
+    case Event::Type::DisplayTurned: {
+        int width = 0;
+        int height = 0;
+        GetDesktopSize(width, height);
+        if (width <= height)
+            MessageBox("Portrait", "Run in portrait.", 1);
+        return;
+    }
+    case Event::Type::KeyDown:
+    case Event::Type::KeyUp:
+        HandleKey(event);
+        return;
+    case Event::Type::Character:
+        application->OnCharMessage(event.character);
+        return;
+    default:
+        GetMouse().HandleMessage(event);
+        return;
+    }
+}
+
+void PCApplication::HandleKey(const Event& event)
+{
+    Application* application = Application::Current();
+    const bool down = event.type == Event::Type::KeyDown;
+    if (event.key == keyEnter && (m_fullScreenLatch || (event.alt && down))) {
+        if (!m_fullScreenLatch)
+            application->ToggleFullscreen();
+        m_fullScreenLatch = down;
+        return;
+    }
+    // What is pressed together with Alt is meant for the desktop.
+    if (event.alt || event.key == keyAlt)
+        return;
+    if (down)
+        application->OnKeyDownMessage(event.key);
+    else
+        application->OnKeyUpMessage(event.key);
+}
+
+void PCApplication::OnSizeChanged()
+{
+    int width = 0;
+    int height = 0;
+    m_window.GetDrawableSize(width, height);
+    // The first sizes are told while the renderer is still being set up.
+    if (m_drawableWidth == 0 || (width == m_drawableWidth && height == m_drawableHeight))
+        return;
+    m_drawableWidth = width;
+    m_drawableHeight = height;
+    Gfx::Instance().OnLostDevice();
+}
+
+// --- The desktop ---
+
+void PCApplication::ShellOpen(const std::string& target)
+{
+    if (!System::Open(target))
+        Log("Can't open:%s", target.c_str());
+}
+
+void PCApplication::GetDesktopSize(int& width, int& height)
+{
+    m_window.GetDesktopSize(width, height);
+}
+
+int PCApplication::LoadCursor(int id)
+{
+    DecodedImage image;
+    if (!ReadPng(FormatString("data/cursors/%i.png", id), image))
+        return Window::NO_CURSOR;
+    return m_window.CreateCursor(image.pixels.get(), image.width, image.height, 0, 0);
+}
+
+std::string PCApplication::SpecialFolder(int kind)
+{
+    switch (kind) {
+    case 1:
+        return System::GetUserFolder(System::UserFolder::Documents) + "/";
+    case 2:
+        return System::GetUserFolder(System::UserFolder::ApplicationData) + "/";
+    case 3:
+        return System::GetUserFolder(System::UserFolder::Music) + "/";
+    case 4:
+        return System::GetUserFolder(System::UserFolder::Pictures) + "/";
+    default:
+        return "";
+    }
+}
+
+void PCApplication::SetWallpaper(const std::string& imagePath)
+{
+    std::string address = "file://";
+    for (const char c : std::filesystem::absolute(imagePath).string())
+        if (std::string_view("/-_.~").find(c) != std::string_view::npos ||
+            std::isalnum(static_cast<unsigned char>(c)))
+            address += c;
+        else
+            address += FormatString("%%%02X", static_cast<unsigned char>(c));
+
+    const auto set = [](const char* key, const std::string& value) {
+        return System::Run({"gsettings", "set", "org.gnome.desktop.background", key, value}) == 0;
+    };
+    const bool done = set("picture-uri", address) && set("picture-uri-dark", address) &&
+                      set("picture-options", "stretched");
+    Log(done ? "Wallpaper set" : "Wallpaper not set");
+}
+
+bool PCApplication::DirectoryExists(const std::string& path)
+{
+    return System::IsFolder(path);
+}
+
+bool PCApplication::CreateDirectory(const std::string& path)
+{
+    return System::CreateFolder(path);
+}
+
+int PCApplication::MessageBox(const std::string& caption, const std::string& text, int kind)
+{
+    constexpr int withCancel = 0;
+    constexpr int okAlone = 1;
+    constexpr int answerOk = 1;
+    constexpr int answerCancel = 2;
+    if (kind != withCancel && kind != okAlone)
+        return -1;
+    // Nobody is there to click it away.
+    if (App::IsTestMode() || !App::HasGraphics())
+        return answerOk;
+
+    const bool covered = m_window.IsFullScreen();
+    if (covered)
+        m_window.Hide();
+    const bool ok = Window::ShowMessage(caption, text, kind == withCancel);
+    if (covered)
+        m_window.Show();
+    return ok ? answerOk : answerCancel;
+}

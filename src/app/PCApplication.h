@@ -1,0 +1,53 @@
+#pragma once
+
+#include "app/IPlatformApplication.h"
+#include "platform/Window.h"
+
+struct Event;
+
+// The program on a desktop: one window, its events, the main loop, and the player's desktop around it.
+class PCApplication : public IPlatformApplication
+{
+public:
+    // The game opens its files by paths relative to the program, so the program's folder becomes the current
+    // one.
+    PCApplication();
+
+    bool PreInitialize() override;
+    bool Initialize() override;
+    void Run() override;
+    void Shutdown() override {}
+    void OnFrame() override {}
+
+    void HandleEvents() override;
+    void HandleEvent(const Event& event);
+    // One pass of the main loop: the waiting events, then a frame. False once the program is leaving.
+    bool RunPass();
+    Window& GetWindow() { return m_window; }
+
+    void ShellOpen(const std::string& target) override;
+    void GetDesktopSize(int& width, int& height) override;
+    int LoadCursor(int id) override;
+    bool QueryFlag() override { return true; }
+    float QueryScale() override { return 1.0f; }
+    std::string SpecialFolder(int kind) override;
+    void SetWallpaper(const std::string& imagePath) override;
+    bool DirectoryExists(const std::string& path) override;
+    bool CreateDirectory(const std::string& path) override;
+    int MessageBox(const std::string& caption, const std::string& text, int kind) override;
+
+private:
+    bool InitializeAppDataPath();
+    bool CreateGameWindow();
+    void LogRotation() const;
+    void HandleKey(const Event& event);
+    void OnSizeChanged();
+
+    Window m_window;
+    bool m_minimized = false;
+    // One press of Alt and Enter turns the full screen on or off once, however long the keys are held; the
+    // release of that Enter is not the game's.
+    bool m_fullScreenLatch = false;
+    int m_drawableWidth = 0;
+    int m_drawableHeight = 0;
+};

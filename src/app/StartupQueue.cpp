@@ -1,0 +1,53 @@
+#include "app/StartupQueue.h"
+
+#include "app/Application.h"
+
+#include <utility>
+
+StartupQueue::StartupQueue()
+{
+    m_logoSlot.Connect(SIGNAL_LOGO_STEP, this, &StartupQueue::OnSignal);
+}
+
+void StartupQueue::Push(std::unique_ptr<LoadingAction> action)
+{
+    m_actions.push_back(std::move(action));
+    m_finished = false;
+}
+
+void StartupQueue::Update()
+{
+    if (!m_continue)
+        return;
+    Application* const application = Application::Current();
+    if (m_actions.empty()) {
+        // The first panel may still be in a document that a loader thread reads.
+        if (application && (application->GetLoaderThreadCount() > 0 || application->IsPreloadingTextures()))
+            return;
+        m_continue = false;
+        m_finished = true;
+        if (application)
+            application->OnLoadingFinished();
+        return;
+    }
+    if (!m_actions.front()->IsReady())
+        return;
+
+    // What the action waits for may come before it returns, so its result must not undo that.
+    const std::unique_ptr<LoadingAction> action = std::move(m_actions.front());
+    m_actions.pop_front();
+    m_continue = false;
+    if (action->Execute())
+        m_continue = true;
+}
+
+void StartupQueue::Continue()
+{
+    m_continue = true;
+}
+
+void StartupQueue::OnSignal(SignalArgument logosFinished)
+{
+    if (logosFinished.AsInt() != 0)
+        Continue();
+}

@@ -1,0 +1,119 @@
+// The elements of the start-up documents that act as soon as they are read.
+
+#include "app/Application.h"
+#include "app/NoLogo.h"
+#include "core/Log.h"
+#include "core/StringUtils.h"
+#include "loading/AnimationNameData.h"
+#include "loading/IDocumentLoad.h"
+#include "loading/IElementLoad.h"
+#include "loading/NodeRegistrator.h"
+
+namespace {
+// A loader that only tells the application something.
+template <void (*SET)(Application&, IElementLoad&)>
+class SettingLoad : public ILoadable
+{
+public:
+    void Load(ILoadable*, IElementLoad& element) override
+    {
+        if (Application* application = Application::Current())
+            SET(*application, element);
+    }
+};
+
+void InitialisationLoad(Application& application, IElementLoad& element)
+{
+    if (application.GetLanguage().empty()) {
+        const char* const language = Attribute("local", element).AsString();
+        application.SetLanguage(language ? language : "EN");
+    }
+    const float fadeTime = Attribute("fader", element).AsFloat();
+    application.SetMusicFadeTime(fadeTime > 0 ? fadeTime : 3.0f);
+    application.SetOnline(Attribute("online", element).AsBool());
+}
+
+void LogoLoad(Application& application, IElementLoad& element)
+{
+    if (dynamic_cast<NoLogo*>(element.GetDocument().GetParent()))
+        return;
+    Application::Logo logo;
+    if (const char* const panel = Attribute("panel", element).AsString()) {
+        for (const std::string& file : Split(Attribute("files", element).GetText(), ',')) {
+            AnimationNameData name(file);
+            application.LoadDataInto(file, &name);
+        }
+        // Without times it is a panel.
+        logo.name = panel;
+        logo.time = logo.hold = -1;
+    } else {
+        logo.name = Attribute("name", element).GetText();
+        logo.time = Attribute("time", element).AsFloat();
+        logo.hold = Attribute("hold", element).AsFloat();
+        logo.rotate = Attribute("rotate", element).AsInt();
+        const float scale = Attribute("scale", element).AsFloat();
+        logo.scale = scale != 0 ? scale : 1;
+    }
+    application.AddLogo(logo);
+}
+
+void DataLoad(Application& application, IElementLoad& element)
+{
+    if (const char* const name = Attribute("name", element).AsString())
+        application.LoadData(name);
+}
+
+void LoadingLoad(Application& application, IElementLoad& element)
+{
+    const char* const name = Attribute("name", element).AsString();
+    if (!name) {
+        Log("Loading without name:%s", element.GetDocument().GetPath().c_str());
+        return;
+    }
+    application.ShowLoadingScreen(name, Attribute("val", element).AsInt(),
+                                  Attribute("offset", element).AsFloat(),
+                                  Attribute("load", element).AsBool());
+}
+
+void ThreadLoad(Application& application, IElementLoad& element)
+{
+    if (const char* const name = Attribute("name", element).AsString())
+        application.AddThreadedDocument(name, Attribute("val", element).AsInt());
+    else
+        Log("Thread without name:%s", element.GetDocument().GetPath().c_str());
+}
+
+void VersionLoad(Application& application, IElementLoad& element)
+{
+    const int major = Attribute("major", element).AsInt();
+    const int minor = Attribute("minor", element).AsInt();
+    application.SetVersionNumbers(major, minor);
+    Log("Application:%s %i.%i %s", application.GetAppName().c_str(), major, minor,
+        application.GetLanguage().c_str());
+}
+
+void LocaleLoader(Application& application, IElementLoad& element)
+{
+    if (const char* const name = Attribute("name", element).AsString())
+        application.AddLocale(name);
+}
+
+void FontResolutionLoad(Application& application, IElementLoad& element)
+{
+    application.RegisterFontResolution(element);
+}
+
+// Known to older documents; nothing depends on it any more.
+void LocalizationLoad(Application&, IElementLoad&) {}
+
+const RegisterElement<SettingLoad<InitialisationLoad>> initialisation("Initialisation");
+const RegisterElement<SettingLoad<LogoLoad>> logo("Logo");
+const RegisterElement<SettingLoad<DataLoad>> data("Data");
+const RegisterElement<SettingLoad<DataLoad>> animations("Animations");
+const RegisterElement<SettingLoad<LoadingLoad>> loading("Loading");
+const RegisterElement<SettingLoad<LocalizationLoad>> localization("Localization");
+const RegisterElement<SettingLoad<ThreadLoad>> thread("Thread");
+const RegisterElement<SettingLoad<VersionLoad>> version("Version");
+const RegisterElement<SettingLoad<LocaleLoader>> locale("Locale");
+const RegisterElement<SettingLoad<FontResolutionLoad>> fontResolution("FontResolution");
+} // namespace

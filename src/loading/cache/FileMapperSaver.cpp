@@ -1,0 +1,146 @@
+#include "loading/cache/FileMapperSaver.h"
+
+#include "platform/System.h"
+
+#include <cstring>
+#include <limits>
+
+namespace {
+constexpr std::uint32_t MAGIC = 0x464C4D50;
+constexpr std::uint32_t NONE = 0xFFFFFFFF;
+} // namespace
+
+bool FileMapperSaver::SaveToFile(const std::string& path)
+{
+    return Save(path, IFileMapper::GetAll());
+}
+
+bool FileMapperSaver::SaveToFile(const std::string& path, IFileMapper& owner)
+{
+    return Save(path, {&owner});
+}
+
+bool FileMapperSaver::Save(const std::string& path, const std::vector<IFileMapper*>& owners)
+{
+    *this = {};
+    WriteUInt(MAGIC);
+    const std::size_t textsBegin = WritePlaceholder();
+    const std::size_t textsSize = WritePlaceholder();
+
+    std::vector<IFileMapperObject*> objects;
+    WriteUInt(static_cast<std::uint32_t>(owners.size()));
+    for (IFileMapper* const owner : owners) {
+        WriteUInt(owner->GetId());
+        const int tables = owner->GetTableCount();
+        WriteInt(tables);
+        for (int table = 0; table < tables; ++table) {
+            std::vector<FileMapperEntry> entries;
+            owner->Enumerate(table, entries);
+            WriteUInt(static_cast<std::uint32_t>(entries.size()));
+            for (const FileMapperEntry& entry : entries) {
+                const bool here = entry.file.empty();
+                WriteUInt(WriteStringRef(entry.name.c_str()));
+                WriteUInt(WriteStringRef(here ? path.c_str() : entry.file.c_str()));
+                WriteUInt(here ? WriteObjectRef(entry.object) : static_cast<std::uint32_t>(entry.offset));
+                if (here)
+                    objects.push_back(entry.object);
+            }
+        }
+    }
+    for (IFileMapperObject* const object : objects)
+        WriteObject(object);
+
+    const std::size_t begin = m_buffer.size();
+    for (auto& [text, offset] : m_texts) {
+        offset = static_cast<std::uint32_t>(m_buffer.size());
+        WriteCString(text.c_str());
+    }
+    Patch(textsBegin, static_cast<std::uint32_t>(begin));
+    Patch(textsSize, static_cast<std::uint32_t>(m_buffer.size() - begin));
+    for (const auto& [text, at] : m_textRefs)
+        Patch(at, m_texts[text]);
+    for (const auto& [object, at] : m_objectRefs) {
+        const auto body = m_bodies.find(object);
+        Patch(at, body == m_bodies.end() ? NONE : body->second);
+    }
+    for (IFileMapper* const owner : owners)
+        owner->EndSave();
+
+    // Offsets are signed in places.
+    const bool fits = m_buffer.size() <= std::numeric_limits<std::int32_t>::max();
+    return fits && System::ReplaceFile(path, m_buffer.data(), m_buffer.size());
+}
+
+std::size_t FileMapperSaver::WritePlaceholder()
+{
+    WriteUInt(NONE);
+    return m_buffer.size() - sizeof NONE;
+}
+
+void FileMapperSaver::Patch(std::size_t at, std::uint32_t value)
+{
+    // A reference that was asked for but never written has no place.
+    if (at + sizeof value <= m_buffer.size())
+        std::memcpy(&m_buffer[at], &value, sizeof value);
+}
+
+std::uint32_t FileMapperSaver::WriteObjectRef(IFileMapperObject* object)
+{
+    if (object)
+        m_objectRefs.emplace_back(object, m_buffer.size());
+    return NONE;
+}
+
+std::uint32_t FileMapperSaver::WriteStringRef(const char* text)
+{
+    if (text) {
+        m_texts.try_emplace(text);
+        m_textRefs.emplace_back(text, m_buffer.size());
+    }
+    return NONE;
+}
+
+void FileMapperSaver::WriteBytes(const void* source, int count)
+{
+    const char* const bytes = static_cast<const char*>(source);
+    m_buffer.insert(m_buffer.end(), bytes, bytes + count);
+}
+
+void FileMapperSaver::WriteObject(IFileMapperObject* object)
+{
+    if (!object)
+        return;
+    m_bodies[object] = static_cast<std::uint32_t>(m_buffer.size());
+    object->Save(*this);
+}
+
+void FileMapperSaver::WriteVector2(math::vector2 v)
+{
+    WriteFloat(v.x);
+    WriteFloat(v.y);
+}
+
+void FileMapperSaver::WriteFloat(float value)
+{
+    WriteBytes(&value, sizeof value);
+}
+
+void FileMapperSaver::WriteInt(int value)
+{
+    WriteBytes(&value, sizeof value);
+}
+
+void FileMapperSaver::WriteCString(const char* text)
+{
+    WriteBytes(text, static_cast<int>(std::strlen(text)) + 1);
+}
+
+void FileMapperSaver::WriteUInt(std::uint32_t value)
+{
+    WriteBytes(&value, sizeof value);
+}
+
+void FileMapperSaver::WriteBool(bool value)
+{
+    WriteInt(value);
+}

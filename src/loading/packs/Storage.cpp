@@ -1,0 +1,105 @@
+#include "loading/packs/Storage.h"
+
+#include "core/Log.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <string_view>
+
+namespace file {
+namespace {
+constexpr std::string_view MAGIC = "PACKFILE";
+
+std::string WithSlashes(std::string path)
+{
+    std::replace(path.begin(), path.end(), '\\', '/');
+    return path;
+}
+} // namespace
+
+bool Storage::Open(const std::string& path)
+{
+    const auto pack = std::make_shared<Pack>(path);
+    if (!pack->file.IsValid())
+        return false;
+    if (!Parse(pack, 0)) {
+        Log("Damaged pack:%s", path.c_str());
+        return false;
+    }
+    return true;
+}
+
+bool Storage::OpenEmbedded(const std::string& path)
+{
+    const auto pack = std::make_shared<Pack>(path);
+    if (!pack->file.IsValid())
+        return false;
+    std::printf("file opened\n");
+    // The program itself holds these eight letters too, as a constant.
+    const std::string_view bytes(pack->file.GetData(), pack->file.GetSize());
+    for (std::size_t at = bytes.find(MAGIC); at != bytes.npos; at = bytes.find(MAGIC, at + 1)) {
+        std::printf("file found:%zu\n", at);
+        if (Parse(pack, at)) {
+            std::printf("file loading\n");
+            return true;
+        }
+    }
+    std::printf("file not loading\n");
+    return false;
+}
+
+bool Storage::Parse(const std::shared_ptr<Pack>& pack, std::size_t base)
+{
+    m_entries.clear();
+    const std::span bytes(reinterpret_cast<const std::uint8_t*>(pack->file.GetData()) + base,
+                          pack->file.GetSize() - base);
+    ByteReader reader(bytes);
+    const auto magic = reader.Take(MAGIC.size());
+    const auto count = reader.Read<std::uint32_t>();
+    if (reader.HasFailed() || !pack->tree.Read(reader))
+        return false;
+    std::printf("mw:%.8s\n", reinterpret_cast<const char*>(magic.data()));
+    std::printf("num files: %u\n", count);
+    reader.Read<std::uint32_t>();
+
+    for (std::uint32_t i = 0; i < count && !reader.HasFailed(); ++i) {
+        const auto nameBits = reader.Read<std::uint32_t>();
+        const auto codedName = reader.Take((std::size_t{nameBits} + 7) / 8);
+        const bool compressed = reader.Read<std::uint32_t>() != 0;
+        const auto offset = reader.Read<std::uint32_t>();
+        const auto size = reader.Read<std::uint32_t>();
+        if (reader.HasFailed())
+            break;
+
+        const HuffmanTree::Text name = pack->tree.Decode(codedName.data(), nameBits);
+        const std::size_t bodyBytes = compressed ? (std::size_t{size} + 7) / 8 : size;
+        if (!name.data || (size > 0 && (offset > bytes.size() || bodyBytes > bytes.size() - offset))) {
+            reader.Fail();
+            break;
+        }
+        // A path that occurs twice means its first file.
+        m_entries.try_emplace(WithSlashes(std::string(name.data.get(), name.size)),
+                              Entry{pack, bytes.data() + (size > 0 ? offset : 0), size, compressed});
+    }
+    if (reader.HasFailed())
+        m_entries.clear();
+    return !reader.HasFailed();
+}
+
+void Storage::Merge(const Storage& other)
+{
+    for (const auto& [path, entry] : other.m_entries) {
+        if (!m_entries.try_emplace(path, entry).second)
+            Log("file exists in pack:%s", path.substr(path.rfind('/') + 1).c_str());
+    }
+}
+
+const Storage::Entry* Storage::OpenEntry(const std::string& path) const
+{
+    std::string key = WithSlashes(path);
+    std::transform(key.begin(), key.end(), key.begin(),
+                   [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; });
+    const auto found = m_entries.find(key);
+    return found == m_entries.end() ? nullptr : &found->second;
+}
+} // namespace file

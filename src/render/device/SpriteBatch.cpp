@@ -1,0 +1,217 @@
+#include "render/device/SpriteBatch.h"
+
+#include "core/Log.h"
+#include "render/IDrawable.h"
+#include "render/TextureTable.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+constexpr std::size_t MOST_QUADS = 32767;
+constexpr std::size_t MOST_LINE_VERTICES = 4094;
+
+using Factor = GraphicsDevice::Factor;
+
+struct Blend {
+    Factor source;
+    Factor target;
+};
+constexpr Blend NORMAL = {Factor::SourceAlpha, Factor::InverseSourceAlpha};
+
+// The factors that data gives by their numbers, 1 to 11.
+Blend GetGivenFactors(std::uint32_t blend)
+{
+    const std::uint32_t source = blend >> 24;
+    const std::uint32_t target = blend >> 16 & 0xFF;
+    const auto isKnown = [](std::uint32_t number) { return number >= 1 && number <= 11; };
+    return {isKnown(source) ? static_cast<Factor>(source - 1) : NORMAL.source,
+            isKnown(target) ? static_cast<Factor>(target - 1) : NORMAL.target};
+}
+} // namespace
+
+SpriteBatch::SpriteBatch(GraphicsDevice& device, const TextureTable& textures)
+    : m_device(device), m_textures(textures),
+      m_vertices(std::make_unique_for_overwrite<SpriteVertex[]>(MOST_QUADS * 4))
+{
+    const GraphicsDevice::VertexFormat format = {.size = sizeof(SpriteVertex),
+                                                 .color = offsetof(SpriteVertex, color),
+                                                 .texture = offsetof(SpriteVertex, u)};
+    m_quadGeometry = device.CreateGeometry(format);
+    m_lineGeometry = device.CreateGeometry(format);
+    std::vector<std::uint32_t> indices;
+    indices.reserve(MOST_QUADS * 6);
+    for (std::uint32_t i = 0; i < MOST_QUADS * 4; i += 4)
+        indices.insert(indices.end(), {i, i + 1, i + 2, i + 1, i + 3, i + 2});
+    device.SetIndices(m_quadGeometry, indices.data(), indices.size());
+    m_runs.reserve(1024);
+    m_lines.reserve(MOST_LINE_VERTICES);
+}
+
+SpriteBatch::~SpriteBatch()
+{
+    m_device.DeleteGeometry(m_quadGeometry);
+    m_device.DeleteGeometry(m_lineGeometry);
+}
+
+SpriteVertex* SpriteBatch::AddQuad(const SpriteQuad& quad)
+{
+    if (quad.texture == SpriteQuad::MISSING)
+        return nullptr;
+    if (m_asked >= MOST_QUADS) {
+        if (m_asked++ == MOST_QUADS)
+            DebugOutput("Too Many Sprites!\n");
+        return nullptr;
+    }
+    ++m_asked;
+    SpriteVertex* vertices = &m_vertices[m_quads * 4];
+    std::copy_n(quad.vertex, 4, vertices);
+    ++m_quads;
+    if (m_runs.empty() || m_runs.back().texture != quad.texture || m_runs.back().blend != quad.blend ||
+        m_runs.back().drawable) {
+        m_runs.push_back({quad.texture, quad.blend, nullptr, 0, false});
+        m_textureSize = m_textures.GetSize(quad.texture);
+    }
+    Run& run = m_runs.back();
+    ++run.quads;
+    run.resampled = run.resampled || IsResampled(quad);
+    return vertices;
+}
+
+bool SpriteBatch::IsResampled(const SpriteQuad& quad) const
+{
+    constexpr float TOLERANCE = 0.02f;
+    const SpriteVertex& first = quad.vertex[0];
+    const SpriteVertex& last = quad.vertex[3];
+    if (first.y != quad.vertex[1].y || first.x != quad.vertex[2].x)
+        return true;
+    const auto differs = [](float a, float b) { return std::abs(a - b) > TOLERANCE; };
+    // Vertices stand half a pixel up and left of their place.
+    const float left = first.x * m_scale.x + 0.5f;
+    const float top = first.y * m_scale.y + 0.5f;
+    return differs(left, std::floor(left + 0.5f)) || differs(top, std::floor(top + 0.5f)) ||
+           differs(std::abs(last.x - first.x) * m_scale.x, std::abs(last.u - first.u) * m_textureSize.x) ||
+           differs(std::abs(last.y - first.y) * m_scale.y, std::abs(last.v - first.v) * m_textureSize.y);
+}
+
+void SpriteBatch::AddDrawable(IDrawable* drawable)
+{
+    ++m_asked;
+    m_runs.push_back({-1, 0, drawable, 0, false});
+}
+
+void SpriteBatch::Forget(const IDrawable* drawable)
+{
+    std::erase_if(m_runs, [drawable](const Run& run) { return run.drawable && run.drawable == drawable; });
+}
+
+void SpriteBatch::AddLine(math::vector2 from, math::vector2 to, std::uint32_t color)
+{
+    if (m_lines.size() >= MOST_LINE_VERTICES)
+        return;
+    m_lines.push_back({from.x, from.y, 0.5f, color, 0, 0});
+    m_lines.push_back({to.x, to.y, 0.5f, color, 0, 0});
+}
+
+void SpriteBatch::Draw(Gfx& gfx, const float (&transform)[16])
+{
+    m_device.SetTransform(transform);
+    if (m_quads > 0)
+        m_device.SetVertices(m_quadGeometry, m_vertices.get(), m_quads * 4 * sizeof(SpriteVertex));
+
+    std::size_t first = 0;
+    const Run* previous = nullptr;
+    for (const Run& run : m_runs) {
+        if (run.drawable) {
+            SetBlend(0);
+            m_device.SetCleanEdges(false);
+            m_device.SetDepth(true);
+            run.drawable->Render(gfx);
+            m_device.SetDepth(false);
+            m_device.SetTransform(transform);
+            previous = nullptr;
+            continue;
+        }
+        if (!previous || previous->texture != run.texture)
+            m_device.SetTexture(m_textures.GetDeviceTexture(run.texture));
+        if (!previous || previous->blend != run.blend)
+            SetBlend(run.blend);
+        // Where alpha weighs the colours on the screen, it also does so inside the picture.
+        m_device.SetCleanEdges(run.resampled && (run.blend == 0 || run.blend == 6 || run.blend == 7));
+        m_device.DrawTriangles(m_quadGeometry, first * 6, run.quads * 6);
+        ++m_drawCalls;
+        first += run.quads;
+        previous = &run;
+    }
+    m_device.SetCleanEdges(false);
+    if (!m_lines.empty()) {
+        SetBlend(0);
+        m_device.SetTexture(0);
+        m_device.SetVertices(m_lineGeometry, m_lines.data(), m_lines.size() * sizeof(SpriteVertex));
+        m_device.DrawLines(m_lineGeometry, m_lines.size());
+        ++m_drawCalls;
+    }
+    m_runs.clear();
+    m_lines.resize(m_linesOfFrame);
+    m_quads = 0;
+    m_asked = 0;
+}
+
+void SpriteBatch::SetBlend(std::uint32_t blend)
+{
+    m_device.SetHighestAlpha(-1);
+    m_device.SetCombiners(nullptr);
+    if ((blend & 0xF) != 9 || blend == 9)
+        ResetCombiners();
+    const auto set = [this](Blend factors) { m_device.SetBlend(factors.source, factors.target); };
+    switch (blend) {
+    case 0:
+    case 6:
+        return set(NORMAL);
+    case 1:
+    case 8:
+        return set({Factor::One, Factor::One});
+    case 2:
+        return set({Factor::One, Factor::InverseSourceColor});
+    case 3:
+        return set({Factor::SourceColor, Factor::InverseSourceColor});
+    case 4:
+        return set({Factor::Zero, Factor::InverseSourceColor});
+    case 7:
+        return set({Factor::SourceAlpha, Factor::One});
+    case 9:
+        return set({Factor::One, Factor::Zero});
+    }
+    if ((blend & 0xFF) == 5) {
+        // The picture appears bit by bit: its alpha says when.
+        set({Factor::One, Factor::Zero});
+        m_device.SetHighestAlpha(static_cast<int>(blend >> 24));
+    } else if ((blend & 0xFF) == 8) {
+        set(GetGivenFactors(blend));
+    } else if ((blend & 0xF) == 9) {
+        set(blend & 0x10 ? Blend{Factor::One, Factor::One} : NORMAL);
+        SetCombiner(blend);
+    }
+}
+
+void SpriteBatch::ResetCombiners()
+{
+    std::fill(std::begin(m_combiners), std::end(m_combiners), GraphicsDevice::Combiner());
+    m_combiners[0] = {.colorOperation = 4, .colorArgument2 = 0, .alphaOperation = 4, .alphaArgument2 = 0};
+}
+
+// One of the steps in which texture and vertex colour are combined, given by fields of four bits; 0 leaves a
+// value as it is.
+void SpriteBatch::SetCombiner(std::uint32_t blend)
+{
+    GraphicsDevice::Combiner& combiner = m_combiners[blend >> 5 & 7];
+    int* const values[] = {&combiner.alphaArgument2, &combiner.alphaArgument1, &combiner.alphaOperation,
+                           &combiner.colorArgument2, &combiner.colorArgument1, &combiner.colorOperation};
+    int shift = 8;
+    for (int* value : values) {
+        if (const int given = static_cast<int>(blend >> shift & 0xF))
+            *value = given - 1;
+        shift += 4;
+    }
+    m_device.SetCombiners(&m_combiners);
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "scene/sprites/MorphControl.h"
+
+#include <vector>
+
+// Lets a morph sprite hang from its top edge like cloth: points that fall, held together by their distances.
+// While the mouse button is down, the pointer pulls at one of them.
+class ClothMC : public MorphControl
+{
+public:
+    ClothMC() : ClothMC(50) {}
+
+    void Init() override;
+    bool Update(float time) override;
+
+protected:
+    explicit ClothMC(std::size_t grabbedPoint) : m_grabbed(grabbedPoint) {}
+
+    // Places are in the sprite's coordinates. The first points, as many as a row has, never move.
+    void Start(std::size_t pointsPerRow);
+    void AddPoint(math::vector2 place);
+    std::size_t GetPointCount() const { return m_points.size(); }
+    math::vector2 GetPoint(std::size_t index) const;
+    // The greater the weight, the further a point gives way.
+    void AddConstraint(std::size_t a, std::size_t b, float weightA, float weightB);
+    virtual void ApplyToSprite();
+
+private:
+    struct Point {
+        math::vector2 place;
+        math::vector2 previous;
+        math::vector2 acceleration;
+    };
+    struct Constraint {
+        std::size_t a;
+        std::size_t b;
+        float length;
+        float weightA;
+        float weightB;
+    };
+    void Pull();
+    void Step();
+
+    std::size_t m_grabbed;
+    std::size_t m_pointsPerRow = 0;
+    std::vector<Point> m_points;
+    std::vector<Constraint> m_constraints;
+    float m_time = 0;
+};
+
+// A rope or strip: a chain of points down the middle of a morph sprite that is one cell wide.
+class TugMC : public ClothMC
+{
+public:
+    TugMC() : ClothMC(15) {}
+    void Init() override;
+
+protected:
+    void ApplyToSprite() override;
+
+private:
+    float m_halfWidth = 0;
+};

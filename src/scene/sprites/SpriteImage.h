@@ -1,0 +1,28 @@
+#pragma once
+
+#include "scene/sprites/Sprite.h"
+
+#include <string>
+
+// The plain sprite: one rectangle of a texture.
+class SpriteImage : public Sprite
+{
+public:
+    using Sprite::Sprite;
+    ~SpriteImage() override;
+
+    void Setup(const SPRITE_DESCRIPTOR& description) override;
+    // An image in the upper left of a texture, its middle on the model's origin. The sprite takes over the
+    // caller's reference to the texture.
+    void SetupCentered(int texture, math::vector2 imageSize);
+    // One tile of an image that is too large for a texture.
+    void SetupTile(const std::string& file, int column, int row, math::vector2 imageSize);
+
+    void Transform(const math::matrix3& matrix) override;
+    void Draw() override;
+    bool IsOnScreen() override;
+
+private:
+    enum class Visibility { Unknown, On, Off };
+    Visibility m_visibility = Visibility::Unknown;
+};

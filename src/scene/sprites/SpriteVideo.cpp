@@ -1,0 +1,193 @@
+#include "scene/sprites/SpriteVideo.h"
+
+#include "app/Application.h"
+#include "audio/MusicManager.h"
+#include "core/App.h"
+#include "core/Log.h"
+#include "core/Timer.h"
+#include "loading/file.h"
+#include "platform/System.h"
+#include "render/Gfx.h"
+#include "scene/Model.h"
+#include "video/gfxVideo.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+// Seconds that the test of the processor takes on a machine too slow for the large films.
+constexpr float SLOW_MACHINE = 0.12f;
+constexpr float LONGEST_DRIFT = 0.2f;
+// Milliseconds.
+constexpr int LONGEST_BUFFERING = 2000;
+constexpr int BUFFERING_STEP = 5;
+constexpr float SLOW_FRAME = 0.045f;
+
+int s_videoTextures = 0;
+} // namespace
+
+SpriteVideo::SpriteVideo(TransformNode* owner) : Sprite(owner)
+{
+    m_activationSlot.Connect(SIGNAL_ACTIVATION, this, &SpriteVideo::OnActivation);
+}
+
+SpriteVideo::~SpriteVideo()
+{
+    m_player.reset();
+    for (int texture : m_textures)
+        ReleaseTexture(texture);
+    DelayedLog::Instance().Save();
+}
+
+bool SpriteVideo::FileExists(const std::string& path)
+{
+    return file::Exists(path);
+}
+
+void SpriteVideo::Open(const SPRITE_DESCRIPTOR& description)
+{
+    std::string path = description.texture;
+    if (Application* application = Application::Current()) {
+        const float seconds = application->MeasurePerformance();
+        Log("Performance Test: %0.5f", static_cast<double>(seconds));
+        if (seconds > SLOW_MACHINE) {
+            const std::string small = application->GetFilePrefix() + path;
+            if (FileExists(small))
+                path = small;
+            else
+                Log("Low video not found: %s", small.c_str());
+        }
+    }
+    Log("Starting video: %s", path.c_str());
+    m_player = std::make_unique<gfxVideo>();
+    // One that can't be played ends at its first update.
+    m_player->Open(path, description.w, description.h, (description.flags & Checked) != 0);
+}
+
+void SpriteVideo::Setup(const SPRITE_DESCRIPTOR& description)
+{
+    Open(description);
+    const bool opened = m_player->GetWidth() > 0 && m_player->GetHeight() > 0;
+    const int width = opened ? m_player->GetWidth() : description.w;
+    const int height = opened ? m_player->GetHeight() : description.h;
+
+    Gfx& gfx = Gfx::Instance();
+    if (opened) {
+        for (int& texture : m_textures)
+            texture = gfx.CreateTexture(width, height);
+        m_quad.texture = m_textures[0];
+        gfx.RegisterTextureName(m_textures[0], FormatString("tmpvid_%i", s_videoTextures++));
+        const math::vector2 corner(description.tx, description.ty);
+        SetTexturePart(m_quad, {corner, corner + math::vector2(width, height)}, description.flipX,
+                       description.flipY);
+        Log("Start Buffering");
+        Buffer(description.texture);
+        Log("End Buffering");
+    }
+
+    // The width is the data's, the proportions are the film's.
+    const float shownHeight = width > 0 ? std::trunc(static_cast<float>(height) / static_cast<float>(width) *
+                                                         static_cast<float>(description.w) +
+                                                     0.5f)
+                                        : 0;
+    const math::vector2 place(description.dx, description.dy);
+    m_rect.Set(place, place + math::vector2(static_cast<float>(description.w), shownHeight));
+    if (Model* model = GetModel())
+        model->AddToLocalRect(m_rect);
+    SetBlend(description.blend);
+    SetFlags(description.flags);
+    SetColor(description.color);
+    SetSort(description.sort);
+    SetLayer(GetOwner()->GetLayer());
+}
+
+void SpriteVideo::Buffer(const std::string& film)
+{
+    m_player->SetDisplayTexture(m_textures[0]);
+    m_videoClock = m_spriteClock = 0;
+    PlayMusic(film);
+    if (!App::HasGraphics())
+        return;
+
+    for (int waited = 0; waited < LONGEST_BUFFERING && m_framesTaken < 2 && m_player->Update(0);) {
+        if (m_player->IsFrameDue()) {
+            TakeFrame();
+        } else {
+            System::Sleep(BUFFERING_STEP);
+            waited += BUFFERING_STEP;
+        }
+    }
+}
+
+void SpriteVideo::TakeFrame()
+{
+    const int next = m_player->SwapFrame(m_textures[0]);
+    m_textures = {m_textures[1], next};
+    m_player->SetDisplayTexture(m_textures[0]);
+    ++m_framesTaken;
+}
+
+void SpriteVideo::Update()
+{
+    if (!m_player)
+        return;
+    const Timer& timer = Timer::Instance();
+    float time = Timer::Instance().GetDeltaTime();
+    const float rawTime = timer.GetUnclampedRawDeltaTime();
+    if (rawTime > SLOW_FRAME)
+        DelayedLog::Instance().Add("Render time : %.1f; Average: %.1f", static_cast<double>(rawTime) * 1000,
+                                   static_cast<double>(time) * 1000);
+    m_videoClock += rawTime;
+    if (std::abs(m_spriteClock + time - m_videoClock) > LONGEST_DRIFT)
+        time = m_videoClock - m_spriteClock;
+    m_spriteClock += time;
+
+    if (!m_player->Update(time)) {
+        m_player.reset();
+        AnnounceEnd(*this, GetOwner());
+    } else if (m_player->IsFrameDue()) {
+        TakeFrame();
+    }
+}
+
+void SpriteVideo::Transform(const math::matrix3& matrix)
+{
+    TransformImage(matrix);
+}
+
+void SpriteVideo::Draw()
+{
+    if (m_framesTaken == 0)
+        return;
+    const std::uint32_t color = GetDrawColor();
+    m_quad.texture = m_textures[0];
+    m_quad.SetColor(color);
+    DrawQuad(m_quad);
+
+    const float progress = m_player ? m_player->GetProgress() : 1;
+    const float share = progress < 1 ? std::max(progress, 0.0f) : 1;
+    const auto alpha = static_cast<std::uint32_t>(share * static_cast<float>(color >> 24));
+    m_quad.texture = m_textures[1];
+    m_quad.SetColor(alpha << 24 | (color & 0xFFFFFF));
+    DrawQuad(m_quad);
+}
+
+void SpriteVideo::Pause()
+{
+    if (m_player)
+        m_player->Pause();
+}
+
+void SpriteVideo::Resume()
+{
+    if (m_player)
+        m_player->Unpause();
+}
+
+void SpriteVideo::OnActivation(SignalArgument active)
+{
+    if (active.AsInt())
+        Resume();
+    else
+        Pause();
+}

@@ -1,0 +1,132 @@
+#include "ui/controls/PanelControl.h"
+
+#include "anim/AnimationManager.h"
+#include "render/Gfx.h"
+#include "scene/sprites/SpriteText.h"
+#include "ui/PaneObject.h"
+#include "ui/PanelManager.h"
+
+namespace {
+PanelControl* s_captured = nullptr;
+}
+
+PanelControl* PanelControl::Create(TransformNode* parent,
+                                   std::shared_ptr<const CONTROL_DESCRIPTOR> description)
+{
+    return Place(new PanelControl(std::move(description)), parent);
+}
+
+PanelControl::PanelControl(std::shared_ptr<const CONTROL_DESCRIPTOR> description)
+    : m_description(std::move(description))
+{
+}
+
+PanelControl::~PanelControl()
+{
+    if (AnimationManager::IsAlive())
+        AnimationManager::Instance().RemoveAnimator(this);
+    if (s_captured == this)
+        s_captured = nullptr;
+}
+
+TransformNode* PanelControl::Clone()
+{
+    return SetUpCopy(Create(GetParent(), m_description));
+}
+
+bool PanelControl::Setup()
+{
+    if (!m_description)
+        return false;
+    const CONTROL_DESCRIPTOR& description = *m_description;
+    ShowModel(*this);
+    if (description.absolute)
+        SetWorldPosition(description.position);
+    else
+        SetPosition(description.position);
+    SetShowChilds(description.showChildren);
+    SetName(description.name);
+    PanelManager::Instance().AddControlBounds(GetWorldRect());
+    SetScale(description.scale);
+    SetRotation(description.rotation);
+    // The text asks them for its page, and notes there how many pages it has.
+    if (description.attributes)
+        SetAttributes(CopyAttributes(description.attributes));
+    if (description.text)
+        SetupText(*description.text);
+    SetVisible(!description.hidden);
+    if (description.flags != 0)
+        AddFlags(description.flags);
+    SetTag(description.data);
+    return true;
+}
+
+void PanelControl::ShowModel(Model& node) const
+{
+    const std::string& model = m_description->model;
+    if (node.SetModelByName(model.c_str()) || model.empty())
+        return;
+    Log("no model %s for %s", model.c_str(), GetWhere().c_str());
+}
+
+std::string PanelControl::GetWhere() const
+{
+    const PaneObject* panel = GetPane();
+    return "<PanelControl> " + (m_description ? m_description->name : GetName()) + " of " +
+           (panel && panel->GetDescription() ? panel->GetDescription()->GetWhere() : "no panel");
+}
+
+void PanelControl::SetupText(const TEXT_DESCRIPTOR& text)
+{
+    SpriteText* sprite = GetTextSprite();
+    sprite->SetFont(text.font.empty() ? nullptr : text.font.c_str());
+    sprite->SetColor(text.color);
+    sprite->SetAlignment(static_cast<int>(text.align));
+    sprite->SetPixelSnap(text.pixels);
+    sprite->SetPosition(text.offset);
+    sprite->SetFlags(text.flags);
+    if (GetDescriptor() && GetDescriptor()->rect)
+        sprite->SetSort(GetDescriptor()->rectSort);
+    if (!text.text.empty())
+        SetText(text.text);
+}
+
+bool PanelControl::SetupWithModel(std::shared_ptr<const CONTROL_DESCRIPTOR> description,
+                                  std::shared_ptr<const MODEL_DESCRIPTOR> model)
+{
+    if (description)
+        m_description = std::move(description);
+    SetModel(model);
+    const bool done = Setup();
+    SetModel(std::move(model));
+    return done;
+}
+
+void PanelControl::ResetState()
+{
+    for (ref<TransformNode> child(GetFirstChild()); child; child = child->GetNextSibling()) {
+        if (auto* control = dynamic_cast<PanelControl*>(child->AsModel()))
+            control->ResetState();
+        if (!child)
+            return;
+    }
+}
+
+PaneObject* PanelControl::FindPane(const TransformNode* node)
+{
+    for (TransformNode* parent = node->GetParent(); parent; parent = parent->GetParent()) {
+        if (auto* panel = dynamic_cast<PaneObject*>(parent))
+            return panel;
+    }
+    return nullptr;
+}
+
+void PanelControl::SetCaptured(PanelControl* control)
+{
+    s_captured = control;
+}
+
+PanelControl* PanelControl::GetCaptured()
+{
+    return s_captured;
+}

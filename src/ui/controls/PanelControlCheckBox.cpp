@@ -1,0 +1,28 @@
+#include "ui/controls/PanelControlCheckBox.h"
+
+#include "scene/sprites/Sprite.h"
+
+PanelControlCheckBox* PanelControlCheckBox::Create(TransformNode* parent,
+                                                   std::shared_ptr<const CONTROL_DESCRIPTOR> description)
+{
+    return Place(new PanelControlCheckBox(std::move(description)), parent);
+}
+
+TransformNode* PanelControlCheckBox::Clone()
+{
+    return SetUpCopy(Create(GetParent(), m_description));
+}
+
+bool PanelControlCheckBox::Press()
+{
+    m_checked = !m_checked;
+    return PanelControlButton::Press();
+}
+
+bool PanelControlCheckBox::IsShown(std::uint32_t spriteFlags) const
+{
+    // What shows the check mark looks the same in all states of the button.
+    if (spriteFlags & (Sprite::Checked | Sprite::Unchecked))
+        return (spriteFlags & (m_checked ? Sprite::Checked : Sprite::Unchecked)) != 0;
+    return PanelControlButton::IsShown(spriteFlags);
+}

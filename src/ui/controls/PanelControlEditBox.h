@@ -1,0 +1,46 @@
+#pragma once
+
+#include "ui/controls/PanelControl.h"
+
+#include <string>
+
+class PanelControlButton;
+class TextEdit;
+
+// A line of text that the player types, with a caret.
+class PanelControlEditBox : public PanelControl
+{
+public:
+    static PanelControlEditBox* Create(TransformNode* parent,
+                                       std::shared_ptr<const CONTROL_DESCRIPTOR> description);
+    TransformNode* Clone() override;
+
+    bool Setup() override;
+    bool UpdateInput() override;
+    // False: a letter that doesn't belong into names, or no room.
+    bool OnChar(char16_t character) override;
+    void OnKey(int key) override;
+
+    std::u16string GetText() const { return m_before + m_after; }
+    using PanelControl::SetText;
+    void SetText(const std::u16string& text);
+    // The first thing that the player types replaces the whole text.
+    void SetTextSelected(const std::u16string& text);
+    void Clear();
+
+private:
+    explicit PanelControlEditBox(std::shared_ptr<const CONTROL_DESCRIPTOR> description);
+    ~PanelControlEditBox() override;
+
+    const EDITOR_DESCRIPTOR& GetEditor() const;
+    bool TakesKeys() const;
+    PanelControlButton* FindButton(const std::string& name) const;
+    void PressButton(const std::string& name, int key);
+    void Refresh();
+
+    std::u16string m_before;
+    std::u16string m_after;
+    // The text owns it.
+    TextEdit* m_caret = nullptr;
+    bool m_replaceOnInput = false;
+};

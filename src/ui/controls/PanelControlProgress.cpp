@@ -1,0 +1,46 @@
+#include "ui/controls/PanelControlProgress.h"
+
+#include "anim/AnimationManager.h"
+#include "core/Signal.h"
+
+#include <algorithm>
+
+PanelControlProgress* PanelControlProgress::Create(TransformNode* parent,
+                                                   std::shared_ptr<const CONTROL_DESCRIPTOR> description)
+{
+    return Place(new PanelControlProgress(std::move(description)), parent);
+}
+
+TransformNode* PanelControlProgress::Clone()
+{
+    return SetUpCopy(Create(GetParent(), m_description));
+}
+
+bool PanelControlProgress::Setup()
+{
+    const bool done = PanelControl::Setup();
+    SetProgress(m_value);
+    // The value sets the clock, not the time that passes.
+    SetClock(nullptr);
+    return done;
+}
+
+void PanelControlProgress::SetProgress(float value)
+{
+    // Work of 0 out of 0 steps is no number.
+    m_value = value > 0 ? std::min(value, 1.0f) : 0.0f;
+    // The renderer leaves out what is more transparent than the upper byte.
+    SetBlend(static_cast<std::uint32_t>(m_value * 253) << 24 | 5);
+    const ref<PanelControlProgress> alive(this);
+    EmitSignal(SIGNAL_PROGRESS_CHANGED, this);
+    if (alive && m_listener)
+        m_listener(m_value);
+    if (!alive)
+        return;
+    SetTime(m_value);
+    if (Animator* animator = AnimationManager::Instance().FindAnimator(this)) {
+        if (!animator->IsStarted())
+            animator->Start(0);
+        animator->Update();
+    }
+}

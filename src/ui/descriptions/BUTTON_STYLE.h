@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/math/vector2.h"
+#include "loading/cache/IFileMapper.h"
+
+#include <array>
+#include <optional>
+#include <string>
+
+// The image, size and place of the model's first sprite in one state of the button.
+struct STYLE_STATE {
+    std::string name;
+    float scale = 1.0f;
+    math::vector2 offset;
+    std::uint32_t color = 0xFFFFFFFF;
+};
+
+// The looks of buttons that share one model.
+struct BUTTON_STYLE : IFileMapperObject {
+    enum State { Normal, Active, Pressed, Disabled };
+    std::array<std::optional<STYLE_STATE>, 4> states;
+
+    void Save(IFileMapperSaver& saver) override;
+    void Load(IFileMapperLoader& loader, IFileMapper& owner) override;
+};

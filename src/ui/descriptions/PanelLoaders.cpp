@@ -1,0 +1,582 @@
+// The elements of panel documents. Each loader turns its attributes into a record and hands it to the loader
+// of the element around it; panels, styles and rules end up in PanelManager.
+#include "app/Application.h"
+#include "loading/IDocumentLoad.h"
+#include "loading/IElementLoad.h"
+#include "loading/NodeRegistrator.h"
+#include "ui/Functors.h"
+#include "ui/PanelManager.h"
+
+#include <cstdlib>
+#include <cstring>
+#include <map>
+#include <typeinfo>
+
+namespace {
+constexpr float RADIANS_PER_DEGREE = 3.1415927f / 180;
+
+// What all loaders here share: they tell a mistake in one line, with the file and the element.
+class PanelElementLoad : public ILoadable
+{
+protected:
+    explicit PanelElementLoad(const char* element) : m_element(element) {}
+
+    // The enclosing loader when it is of that class; others can't use this element.
+    template <class Parent>
+    Parent* FindParent(ILoadable* parent, IElementLoad& element)
+    {
+        m_document = &element.GetDocument();
+        auto* found = dynamic_cast<Parent*>(parent);
+        if (!found)
+            Complain("stands in the wrong place");
+        return found;
+    }
+    void SetDocument(IElementLoad& element) { m_document = &element.GetDocument(); }
+    std::string GetWhere() const { return std::string("<") + m_element + "> in " + m_document->GetPath(); }
+    void Complain(const char* what, const std::string& name = {}) const
+    {
+        Log("%s %s%s", GetWhere().c_str(), what, name.c_str());
+    }
+
+private:
+    const char* m_element;
+    const IDocumentLoad* m_document = nullptr;
+};
+
+void AddAttribute(AttributeList& list, AttributeList attribute)
+{
+    attribute->next = std::move(list);
+    list = std::move(attribute);
+}
+
+class PanelControlLoad;
+
+// The controls of one parent, and those of them that other languages may add to.
+class ControlList
+{
+public:
+    void Adopt(std::shared_ptr<CONTROL_DESCRIPTOR>& list, PanelControlLoad& child);
+
+private:
+    std::map<int, CONTROL_DESCRIPTOR*> m_byIndex;
+};
+
+// --- Controls ---
+
+class PanelControlLoad : public PanelElementLoad
+{
+public:
+    PanelControlLoad() : PanelElementLoad("PanelControl") {}
+    void Load(ILoadable* parent, IElementLoad& element) override;
+    void EndLoad(ILoadable*) override;
+
+    void AddChildControl(PanelControlLoad& child)
+    {
+        if (m_record)
+            m_children.Adopt(m_record->firstChild, child);
+    }
+    void SetText(std::unique_ptr<TEXT_DESCRIPTOR> text)
+    {
+        if (m_record)
+            m_record->text = std::move(text);
+    }
+    void AddAttribute(AttributeList attribute)
+    {
+        if (m_record)
+            ::AddAttribute(m_record->attributes, std::move(attribute));
+    }
+    void AddAction(int index, const std::string& param) { m_actions.push_back({index, param}); }
+    void AddShortcut(unsigned char key) { m_shortcuts.push_back(key); }
+    bool IsButton() const { return dynamic_cast<BUTTON_DESCRIPTOR*>(m_record) != nullptr; }
+
+private:
+    friend class ControlList;
+    void ReadKind(IElementLoad& element);
+    void MoveLast(const char* action);
+
+    // Until the parent takes it.
+    std::shared_ptr<CONTROL_DESCRIPTOR> m_own;
+    // The same, or the variant of another control that it became.
+    CONTROL_DESCRIPTOR* m_record = nullptr;
+    std::string m_locale;
+    int m_index = 0;
+    ControlList m_children;
+    std::vector<BUTTON_DESCRIPTOR::Action> m_actions;
+    std::vector<unsigned char> m_shortcuts;
+};
+
+void ControlList::Adopt(std::shared_ptr<CONTROL_DESCRIPTOR>& list, PanelControlLoad& child)
+{
+    if (!child.m_own)
+        return;
+    const auto known = m_byIndex.find(child.m_index);
+    if (known == m_byIndex.end()) {
+        if (child.m_index >= 1)
+            m_byIndex.emplace(child.m_index, child.m_record);
+        child.m_own->nextSibling = std::move(list);
+        list = std::move(child.m_own);
+        return;
+    }
+    // Another kind could not show what the language of the head shows.
+    CONTROL_DESCRIPTOR& head = *known->second;
+    LOCALE_DESCRIPTOR* variant =
+        typeid(head) == typeid(*child.m_record) ? head.AddVariant(child.m_locale.c_str()) : nullptr;
+    if (!variant) {
+        Log("Control error:%s (%s)", child.m_record->name.c_str(), child.GetWhere().c_str());
+        return;
+    }
+    variant->TakeFrom(*child.m_record);
+    child.m_record = static_cast<CONTROL_DESCRIPTOR*>(variant);
+    child.m_own.reset();
+}
+
+// --- Panels ---
+
+class PanelsLoad : public PanelElementLoad
+{
+public:
+    PanelsLoad() : PanelElementLoad("Panels") {}
+    void Load(ILoadable*, IElementLoad&) override {}
+};
+
+class PanelLoad : public PanelElementLoad
+{
+public:
+    PanelLoad() : PanelElementLoad("Panel") {}
+
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        SetDocument(element);
+        const std::string name = Attribute("name", element).GetText();
+        if (!dynamic_cast<PanelsLoad*>(parent)) {
+            Application::Current()->SetFirstPanel(name.c_str());
+            return;
+        }
+        if (name.empty()) {
+            Complain("has no name");
+            return;
+        }
+        m_record = FindRecord(name, Attribute("locale", element).GetText());
+
+        const Functors& functors = Functors::Instance();
+        const std::string where = GetWhere();
+        PANEL_DESCRIPTOR& panel = *m_record;
+        panel.source = element.GetDocument().GetPath();
+        panel.layer = Attribute("layer", element).AsInt();
+        panel.createFunc =
+            functors.FindPanelCreate(Attribute("createFunc", element).AsString(), where.c_str());
+        panel.destroyFunc =
+            functors.FindPanelDestroy(Attribute("destroyFunc", element).AsString(), where.c_str());
+        panel.animFunc =
+            functors.FindPanelAnimComplete(Attribute("animFunc", element).AsString(), where.c_str());
+        panel.fadeable = Attribute("fadeable", element).AsBool();
+        panel.modal = Attribute("modal", element).AsBool();
+        panel.moveable = Attribute("moveable", element).AsBool();
+        panel.dynamic = Attribute("dynamic", element).AsBool();
+        panel.exposure = Attribute("exposure", element).AsFloat();
+        if (panel.exposure == 0)
+            panel.exposure = -1;
+        panel.music = Attribute("music", element).GetText();
+        panel.position = element.GetPoint();
+    }
+
+    void AddControl(PanelControlLoad& child)
+    {
+        if (m_record)
+            m_controls.Adopt(m_record->controls, child);
+    }
+    void AddAttribute(AttributeList attribute)
+    {
+        if (m_record)
+            ::AddAttribute(m_record->attributes, std::move(attribute));
+    }
+    void SetTransitions(std::vector<PANELANIM_DESCRIPTOR> fadeIn, std::vector<PANELANIM_DESCRIPTOR> fadeOut)
+    {
+        if (m_record && !fadeIn.empty())
+            m_record->fadeIn = std::move(fadeIn);
+        if (m_record && !fadeOut.empty())
+            m_record->fadeOut = std::move(fadeOut);
+    }
+
+private:
+    PANEL_DESCRIPTOR* FindRecord(const std::string& name, const std::string& locale)
+    {
+        bool added = false;
+        m_head = PanelManager::Instance().FindOrAddDescription(name, added);
+        if (added) {
+            m_head->SetLocale(locale.c_str());
+            return m_head.get();
+        }
+        if (LOCALE_DESCRIPTOR* variant = m_head->AddVariant(locale.c_str())) {
+            static_cast<PANEL_DESCRIPTOR*>(variant)->name = name;
+            return static_cast<PANEL_DESCRIPTOR*>(variant);
+        }
+        Log("Error locale panel:%s locale:%s (%s)", name.c_str(), locale.c_str(), GetWhere().c_str());
+        // The one that is there already takes the values, so that the other languages keep theirs.
+        const std::string code = locale == "__" ? "" : locale.substr(0, 7);
+        LOCALE_DESCRIPTOR* same = m_head.get();
+        while (same->GetLocale() != code)
+            same = same->GetNextVariant();
+        return static_cast<PANEL_DESCRIPTOR*>(same);
+    }
+
+    std::shared_ptr<PANEL_DESCRIPTOR> m_head;
+    PANEL_DESCRIPTOR* m_record = nullptr;
+    ControlList m_controls;
+};
+
+void PanelControlLoad::Load(ILoadable* parent, IElementLoad& element)
+{
+    SetDocument(element);
+    m_locale = Attribute("locale", element).GetText();
+    m_index = Attribute("index", element).AsInt();
+    m_own = CONTROL_DESCRIPTOR::Create(static_cast<std::uint32_t>(element.GetType()));
+    m_record = m_own.get();
+    if (!m_record) {
+        Complain("has a type that is no control");
+        return;
+    }
+    m_record->SetLocale(m_locale.c_str());
+    ReadKind(element);
+
+    const auto getScale = [&element](const char* name) {
+        const char* text = Attribute(name, element).AsString();
+        return text ? Attribute(name, element).AsFloat() : 1.0f;
+    };
+    m_record->absolute = !Attribute("relative", element).AsBool();
+    m_record->showChildren = Attribute("showchilds", element).AsBool();
+    m_record->hidden = Attribute("hide", element).AsBool();
+    m_record->position = element.GetPoint();
+    m_record->scale = {getScale("sx"), getScale("sy")};
+    m_record->rotation = Attribute("rot", element).AsFloat() * RADIANS_PER_DEGREE;
+    m_record->model = Attribute("mdl_idx", element).GetText();
+    m_record->name = Attribute("name", element).GetText();
+    m_record->animation = Attribute("animation", element).GetText();
+    m_record->animTime = Attribute("time", element).AsFloat();
+    m_record->animOffset = Attribute("offset", element).AsFloat();
+    m_record->animDelay = Attribute("delay", element).AsFloat();
+    m_record->flags = static_cast<std::uint32_t>(element.GetFlags());
+    m_record->data = Attribute("data", element).AsInt();
+    m_record->sort = Attribute("sort", element).AsInt();
+
+    if (auto* control = dynamic_cast<PanelControlLoad*>(parent))
+        control->AddChildControl(*this);
+    else if (auto* panel = FindParent<PanelLoad>(parent, element))
+        panel->AddControl(*this);
+}
+
+void PanelControlLoad::ReadKind(IElementLoad& element)
+{
+    if (auto* button = dynamic_cast<BUTTON_DESCRIPTOR*>(m_record)) {
+        button->silence = Attribute("silence", element).AsBool();
+        button->press = Attribute("press", element).AsBool();
+        const std::string style = Attribute("style", element).GetText();
+        button->style = PanelManager::Instance().FindStyle(style.c_str());
+        if (!style.empty() && !button->style)
+            Complain("names an unknown style: ", style);
+    } else if (auto* editor = dynamic_cast<EDITOR_DESCRIPTOR*>(m_record)) {
+        editor->okButton = Attribute("ok_btn", element).GetText();
+        editor->cancelButton = Attribute("cancel_btn", element).GetText();
+        if (const int length = Attribute("maxlen", element).AsInt(); length > 0)
+            editor->maxLength = length;
+        if (const std::string cursor = Attribute("cursor", element).GetText(); !cursor.empty())
+            editor->cursor = static_cast<unsigned char>(cursor.front());
+    } else if (auto* slider = dynamic_cast<SLIDER_DESCRIPTOR*>(m_record)) {
+        slider->offset = Attribute("offset", element).AsInt();
+    }
+}
+
+void PanelControlLoad::EndLoad(ILoadable*)
+{
+    auto* button = dynamic_cast<BUTTON_DESCRIPTOR*>(m_record);
+    if (!button || m_actions.empty())
+        return;
+    // They end what the others still need.
+    MoveLast("tut_close");
+    MoveLast("close");
+    button->actions = std::move(m_actions);
+    button->shortcuts = std::move(m_shortcuts);
+}
+
+void PanelControlLoad::MoveLast(const char* action)
+{
+    const int index = Functors::Instance().FindAction(action);
+    BUTTON_DESCRIPTOR::Action last{-1, {}};
+    std::erase_if(m_actions, [&](const BUTTON_DESCRIPTOR::Action& entry) {
+        if (entry.index != index)
+            return false;
+        last = entry;
+        return true;
+    });
+    if (last.index >= 0)
+        m_actions.push_back(std::move(last));
+}
+
+// --- What hangs on controls and panels ---
+
+class TextLoad : public PanelElementLoad
+{
+public:
+    TextLoad() : PanelElementLoad("Text") {}
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        auto* control = FindParent<PanelControlLoad>(parent, element);
+        if (!control)
+            return;
+        auto text = std::make_unique<TEXT_DESCRIPTOR>();
+        text->text = Attribute("text", element).GetText();
+        text->font = Attribute("font", element).GetText();
+        text->color = element.GetColor();
+        text->align = static_cast<std::uint32_t>(element.GetAlign());
+        text->pixels = Attribute("pixels", element).AsBool();
+        text->offset = element.GetPoint();
+        text->flags = static_cast<std::uint32_t>(element.GetFlags());
+        control->SetText(std::move(text));
+    }
+};
+
+class ActionLoad : public PanelElementLoad
+{
+public:
+    ActionLoad() : PanelElementLoad("Action") {}
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        auto* control = FindParent<PanelControlLoad>(parent, element);
+        if (!control)
+            return;
+        if (!control->IsButton()) {
+            Complain("needs a button or check box");
+            return;
+        }
+        const std::string name = Attribute("name", element).GetText();
+        const int index = Functors::Instance().FindAction(name.c_str(), GetWhere().c_str());
+        if (index >= 0)
+            control->AddAction(index, Attribute("param", element).GetText());
+    }
+};
+
+class ShortcutLoad : public PanelElementLoad
+{
+public:
+    ShortcutLoad() : PanelElementLoad("Shortcut") {}
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        auto* control = FindParent<PanelControlLoad>(parent, element);
+        if (!control)
+            return;
+        const std::string key = Attribute("val", element).GetText();
+        if (key.empty() || !control->IsButton())
+            Complain(key.empty() ? "has no val" : "needs a button or check box");
+        else if (key == "ESC")
+            control->AddShortcut(27);
+        else if (key == "ENTER")
+            control->AddShortcut(13);
+        else
+            control->AddShortcut(static_cast<unsigned char>(key.front()));
+    }
+};
+
+class AttributeLoad : public PanelElementLoad
+{
+public:
+    AttributeLoad() : PanelElementLoad("Attribute") {}
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        auto attribute = std::make_unique<ATTRIBUTE_DESCRIPTOR>(Attribute("name", element).GetText());
+        const std::string type = Attribute("type", element).GetText();
+        const Attribute value("val", element);
+        if (type == "INT") {
+            attribute->SetInt(value.AsInt());
+        } else if (type == "FLOAT") {
+            attribute->type = ATTRIBUTE_DESCRIPTOR::Float;
+            attribute->SetFloat(value.AsFloat());
+        } else {
+            attribute->SetText(value.GetText());
+        }
+        if (auto* control = dynamic_cast<PanelControlLoad*>(parent))
+            control->AddAttribute(std::move(attribute));
+        else if (auto* panel = FindParent<PanelLoad>(parent, element))
+            panel->AddAttribute(std::move(attribute));
+    }
+};
+
+// --- Transitions ---
+
+class TransitionsLoad : public PanelElementLoad
+{
+public:
+    TransitionsLoad() : PanelElementLoad("Transitions") {}
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        m_panel = FindParent<PanelLoad>(parent, element);
+    }
+    void EndLoad(ILoadable*) override
+    {
+        if (m_panel)
+            m_panel->SetTransitions(std::move(fadeIn), std::move(fadeOut));
+    }
+
+    std::vector<PANELANIM_DESCRIPTOR> fadeIn;
+    std::vector<PANELANIM_DESCRIPTOR> fadeOut;
+
+private:
+    PanelLoad* m_panel = nullptr;
+};
+
+template <std::vector<PANELANIM_DESCRIPTOR> TransitionsLoad::*list>
+class TransitionLoad : public PanelElementLoad
+{
+public:
+    TransitionLoad() : PanelElementLoad(list == &TransitionsLoad::fadeIn ? "FadeIn" : "FadeOut") {}
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        auto* transitions = FindParent<TransitionsLoad>(parent, element);
+        if (!transitions)
+            return;
+        PANELANIM_DESCRIPTOR& record = (transitions->*list).emplace_back();
+        record.panel = Attribute("panel", element).GetText();
+        record.name = Attribute("name", element).GetText();
+        record.duration = Attribute("duration", element).AsInt();
+        record.delay = Attribute("delay", element).AsFloat();
+        record.enable = Attribute("enable", element).AsFloat();
+    }
+};
+using FadeInLoad = TransitionLoad<&TransitionsLoad::fadeIn>;
+using FadeOutLoad = TransitionLoad<&TransitionsLoad::fadeOut>;
+
+// --- Styles of buttons ---
+
+class StylesLoad : public PanelElementLoad
+{
+public:
+    StylesLoad() : PanelElementLoad("Styles") {}
+    void Load(ILoadable*, IElementLoad&) override {}
+};
+
+class StyleLoad : public PanelElementLoad
+{
+public:
+    StyleLoad() : PanelElementLoad("Style") {}
+    void Load(ILoadable*, IElementLoad& element) override
+    {
+        SetDocument(element);
+        const std::string name = Attribute("name", element).GetText();
+        if (name.empty())
+            Complain("has no name");
+        else
+            m_style = PanelManager::Instance().AddStyle(name);
+    }
+    void SetState(BUTTON_STYLE::State state, STYLE_STATE look)
+    {
+        if (m_style)
+            m_style->states[state] = std::move(look);
+    }
+
+private:
+    // None for a name that is taken.
+    std::shared_ptr<BUTTON_STYLE> m_style;
+};
+
+template <BUTTON_STYLE::State state>
+class StyleStateLoad : public PanelElementLoad
+{
+public:
+    StyleStateLoad() : PanelElementLoad(NAMES[state]) {}
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        auto* style = FindParent<StyleLoad>(parent, element);
+        if (!style)
+            return;
+        STYLE_STATE look;
+        look.name = Attribute("name", element).GetText();
+        if (const float scale = Attribute("scale", element).AsFloat(); scale != 0)
+            look.scale = scale;
+        look.offset = element.GetPoint();
+        look.color = element.GetColor();
+        style->SetState(state, std::move(look));
+    }
+
+private:
+    static constexpr const char* NAMES[] = {"Normal", "Active", "Pressed", "Disabled"};
+};
+using NormalLoad = StyleStateLoad<BUTTON_STYLE::Normal>;
+using ActiveLoad = StyleStateLoad<BUTTON_STYLE::Active>;
+using PressedLoad = StyleStateLoad<BUTTON_STYLE::Pressed>;
+using DisabledLoad = StyleStateLoad<BUTTON_STYLE::Disabled>;
+
+// --- Rules for panels that come and go together ---
+
+class AnimStatesLoad : public PanelElementLoad
+{
+public:
+    AnimStatesLoad() : PanelElementLoad("AnimStates") {}
+    void Load(ILoadable*, IElementLoad&) override {}
+};
+
+class AnimStateLoad : public PanelElementLoad
+{
+public:
+    AnimStateLoad() : PanelElementLoad("AnimState") {}
+    void Load(ILoadable*, IElementLoad&) override {}
+    void EndLoad(ILoadable*) override { PanelManager::Instance().AddAnimState(std::move(state)); }
+
+    PanelManager::AnimState state;
+};
+
+class OpenStateLoad : public PanelElementLoad
+{
+public:
+    OpenStateLoad() : PanelElementLoad("OpenState") {}
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        if (auto* rule = FindParent<AnimStateLoad>(parent, element))
+            rule->state.AddOpenState(Attribute("panel", element).GetText(),
+                                     Attribute("anim", element).AsInt());
+    }
+};
+
+class CloseStateLoad : public PanelElementLoad
+{
+public:
+    CloseStateLoad() : PanelElementLoad("CloseState") {}
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        if (auto* rule = FindParent<AnimStateLoad>(parent, element))
+            rule->state.AddCloseState(Attribute("panel", element).GetText(),
+                                      Attribute("anim", element).AsInt());
+    }
+};
+
+class AbsentStateLoad : public PanelElementLoad
+{
+public:
+    AbsentStateLoad() : PanelElementLoad("AbsentState") {}
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        if (auto* rule = FindParent<AnimStateLoad>(parent, element))
+            rule->state.AddAbsentState(Attribute("panel", element).GetText());
+    }
+};
+
+const RegisterElement<PanelsLoad> panels("Panels");
+const RegisterElement<PanelLoad> panel("Panel");
+const RegisterElement<PanelControlLoad> panelControl("PanelControl");
+const RegisterElement<TextLoad> text("Text");
+const RegisterElement<ActionLoad> action("Action");
+const RegisterElement<ShortcutLoad> shortcut("Shortcut");
+const RegisterElement<AttributeLoad> attribute("Attribute");
+const RegisterElement<TransitionsLoad> transitions("Transitions");
+const RegisterElement<FadeInLoad> fadeIn("FadeIn");
+const RegisterElement<FadeOutLoad> fadeOut("FadeOut");
+const RegisterElement<StylesLoad> styles("Styles");
+const RegisterElement<StyleLoad> style("Style");
+const RegisterElement<NormalLoad> normal("Normal");
+const RegisterElement<ActiveLoad> active("Active");
+const RegisterElement<PressedLoad> pressed("Pressed");
+const RegisterElement<DisabledLoad> disabled("Disabled");
+const RegisterElement<AnimStatesLoad> animStates("AnimStates");
+const RegisterElement<AnimStateLoad> animState("AnimState");
+const RegisterElement<OpenStateLoad> openState("OpenState");
+const RegisterElement<CloseStateLoad> closeState("CloseState");
+const RegisterElement<AbsentStateLoad> absentState("AbsentState");
+} // namespace
