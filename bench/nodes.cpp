@@ -4,6 +4,7 @@
 #include "core/App.h"
 #include "render/Gfx.h"
 #include "scene/Model.h"
+#include "scene/Stage.h"
 
 #include <benchmark/benchmark.h>
 
@@ -84,6 +85,7 @@ int main(int argc, char** argv)
 {
     App::SetGraphics(false);
     Gfx::Instance().Initialize(1280, 720, true, 32, false, false);
+    Stage::Instance();
     benchmark::Initialize(&argc, argv);
     benchmark::RunSpecifiedBenchmarks();
     benchmark::Shutdown();

@@ -1,8 +1,8 @@
 #include "anim/AnimationManager.h"
 
 #include "anim/AnimationKinds.h"
-#include "app/Application.h"
 #include "core/Log.h"
+#include "core/RunSettings.h"
 #include "core/Signal.h"
 #include "core/Timer.h"
 #include "loading/cache/FileMapperLoad.h"
@@ -102,8 +102,7 @@ void AnimationManager::RemoveAnimator(TransformNode* node, bool)
 
 void AnimationManager::Update()
 {
-    const Application* application = Application::Current();
-    if (application && !application->IsActive())
+    if (!GetRunSettings().active)
         return;
 
     RemoveLeftOvers();

@@ -1,7 +1,7 @@
 #include "anim/Mover.h"
 
 #include "anim/Animator.h"
-#include "app/Application.h"
+#include "core/RunSettings.h"
 #include "scene/TransformNode.h"
 
 Mover::Mover(TransformNode* node) : m_node(node)
@@ -91,8 +91,7 @@ void Mover::Apply(float progress, TransformNode*)
 
 void Mover::PreUpdate(float time)
 {
-    const Application* application = Application::Current();
-    if ((application && !application->IsActive()) || !m_node || (GetOwner() && GetOwner()->IsPaused()))
+    if (!GetRunSettings().active || !m_node || (GetOwner() && GetOwner()->IsPaused()))
         return;
     if (m_rampRate != 0.0f) {
         m_timeScale += time * m_rampRate;

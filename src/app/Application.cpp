@@ -1,6 +1,5 @@
 #include "app/Application.h"
 
-#include "Testing/TestManager.h"
 #include "anim/AnimationManager.h"
 #include "app/IPlatformApplication.h"
 #include "app/StartupQueue.h"
@@ -10,36 +9,29 @@
 #include "core/Log.h"
 #include "core/Signal.h"
 #include "core/Timer.h"
+#include "core/UpdateList.h"
 #include "input/WinMouse.h"
 #include "loading/file.h"
 #include "platform/Window.h"
 #include "render/Gfx.h"
 #include "render/GfxSettings.h"
+#include "scene/GfxCache.h"
+#include "scene/ModelTable.h"
+#include "scene/Stage.h"
 #include "scene/particles/ParticleManager.h"
+#include "text/FontTable.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/Keyboard.h"
 #include "ui/PaneObject.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControlProgress.h"
 
-#include <algorithm>
 #include <utility>
-
-namespace {
-Application* current = nullptr;
-} // namespace
 
 Application::Application()
 {
-    current = this;
-}
-
-Application::~Application()
-{
-    current = nullptr;
-}
-
-Application* Application::Current()
-{
-    return current;
+    // An application begins a run of its own.
+    GetRunSettings() = {};
 }
 
 // --- A frame ---
@@ -57,7 +49,7 @@ bool Application::Tick()
     } else {
         Update();
     }
-    if (IsRunOver())
+    if (IsRunOver() && StartupQueue::Instance().IsFinished())
         Quit();
     if (App::IsQuitting())
         return false;
@@ -76,14 +68,15 @@ bool Application::Update()
     const float time = GetDeltaTime();
 
     Mouse::Instance().BeginFrame();
-    PreUpdateObjects(time);
+    UpdateList::Instance().PreUpdate(time);
     PanelManager::Instance().Update();
-    UpdateObjects(time);
+    UpdateList::Instance().Update(time);
     AnimationManager::Instance().Update();
     ParticleManager::Instance().Update(time);
-    SoundManager::Instance().ReportMissingDevice();
+    ReportMissingSound();
     if (MusicManager& music = MusicManager::Instance(); music.TakeTrackEnded())
         music.Invoke();
+    Poll();
     Mouse::Instance().EndFrame();
     return true;
 }
@@ -93,57 +86,23 @@ float Application::GetDeltaTime()
     return Timer::Instance().GetDeltaTime();
 }
 
-bool Application::IsRunOver() const
+void Application::ReportMissingSound()
 {
-    return TestManager::Instance().AreAllTestsFinished() && StartupQueue::Instance().IsFinished();
+    if (m_platform && !App::IsTestMode() && SoundManager::Instance().TakeDeviceMissing())
+        m_platform->MessageBox(GetAppName(),
+                               "A sound device was not detected. The game will continue without sound.", 1);
 }
 
 // --- Objects that take part in every frame ---
 
 void Application::AddUpdate(IUpdate* object)
 {
-    if (std::ranges::find(m_updates, object, &UpdateEntry::object) == m_updates.end())
-        m_updates.push_back({object});
+    UpdateList::Instance().Add(object);
 }
 
 void Application::RemoveUpdate(IUpdate* object)
 {
-    if (const auto found = std::ranges::find(m_updates, object, &UpdateEntry::object);
-        found != m_updates.end())
-        found->object = nullptr;
-}
-
-void Application::PreUpdateObjects(float time)
-{
-    // By index: objects may add others, which are reached in the same pass.
-    for (std::size_t i = 0; i < m_updates.size(); ++i)
-        if (IUpdate* object = m_updates[i].object; object && !m_updates[i].finished)
-            object->PreUpdate(time);
-}
-
-void Application::UpdateObjects(float time)
-{
-    ++m_updateDepth;
-    for (std::size_t i = 0; i < m_updates.size(); ++i) {
-        IUpdate* object = m_updates[i].object;
-        if (!object || m_updates[i].finished)
-            continue;
-        ++m_updates[i].running;
-        const bool stays = object->Update(time);
-
-        // The object may have left the list meanwhile, or even be gone.
-        UpdateEntry& entry = m_updates[i];
-        --entry.running;
-        if (!stays)
-            entry.finished = true;
-        if (entry.finished && entry.running == 0 && entry.object) {
-            entry.object = nullptr;
-            delete object;
-        }
-    }
-    // A recording that is played from within an Update runs whole frames inside this one.
-    if (--m_updateDepth == 0)
-        std::erase_if(m_updates, [](const UpdateEntry& entry) { return !entry.object; });
+    UpdateList::Instance().Remove(object);
 }
 
 // --- Start, run, end ---
@@ -185,6 +144,24 @@ bool Application::Initialize()
     m_initialized = OnInitialize();
     Log("\n==== Application::Initialize End ======================================\n\n");
     return m_initialized;
+}
+
+void Application::CreateEngineServices()
+{
+    // Loader threads find them all there: none is created beside the main thread.
+    UpdateList::Instance();
+    Keyboard::Instance();
+    Mouse::Instance();
+    Gfx::Instance();
+    FontTable::Instance();
+    ModelTable::Instance();
+    GfxCache::Instance();
+    Stage::Instance();
+    SoundManager::Instance();
+    MusicManager::Instance();
+    AnimationManager::Instance();
+    PanelManager::Instance();
+    TutorialManager::Instance();
 }
 
 bool Application::LoadPackages()
@@ -231,9 +208,9 @@ void Application::Quit()
 
 void Application::OnActivate(bool active)
 {
-    if (active == m_active || (!active && !App::HasGraphics()))
+    if (active == GetRunSettings().active || (!active && !App::HasGraphics()))
         return;
-    m_active = active;
+    GetRunSettings().active = active;
     Log("\nApplication::OnActivate %i", active ? 1 : 0);
     if (!active && !App::IsPaused())
         ShowPausePanel();
@@ -250,22 +227,66 @@ void Application::OnActivate(bool active)
 
 void Application::ShowPausePanel()
 {
-    if (!Gfx::Instance().GetRoot()->FindChild(m_pausePanel.c_str()) &&
+    if (!Stage::Instance().GetRoot()->FindChild(m_pausePanel.c_str()) &&
         PanelManager::Instance().AddPanel(m_pausePanel))
         EmitSignal(SIGNAL_FADE_SCREEN, 1);
 }
 
 void Application::HidePausePanel()
 {
-    if (auto* panel = Gfx::Instance().GetRoot()->FindChild<PaneObject>(m_pausePanel.c_str()))
+    if (auto* panel = Stage::Instance().GetRoot()->FindChild<PaneObject>(m_pausePanel.c_str()))
         panel->Close(true, true);
+}
+
+// --- Keys ---
+
+void Application::OnKeyDownMessage(int key)
+{
+    if (Keyboard::Instance().OnKeyDown(key))
+        OnKeyDown(Keyboard::AsCharacter(key));
+}
+
+void Application::OnKeyUpMessage(int key)
+{
+    if (Keyboard::Instance().OnKeyUp(key))
+        ForwardKeyUp(Keyboard::AsCharacter(key));
+}
+
+void Application::OnCharMessage(char16_t character)
+{
+    Keyboard::Instance().OnChar(character);
+}
+
+void Application::SetKeyboardFocus(PanelControl* control)
+{
+    Keyboard::Instance().SetFocus(control);
+}
+
+void Application::ReleaseKeyboardFocus(PanelControl* control)
+{
+    Keyboard::Instance().ReleaseFocus(control);
+}
+
+bool Application::HasKeyboardFocus(PanelControl* control) const
+{
+    return Keyboard::Instance().HasFocus(control);
+}
+
+void Application::AddShortcutButton(PanelControlButton* button)
+{
+    Keyboard::Instance().AddShortcutButton(button);
+}
+
+void Application::RemoveShortcutButton(PanelControlButton* button)
+{
+    Keyboard::Instance().RemoveShortcutButton(button);
 }
 
 // --- Panels and nodes ---
 
 void Application::OnLoadingFinished()
 {
-    const std::string panel = std::exchange(m_firstPanel, {});
+    const std::string panel = std::exchange(GetRunSettings().firstPanel, {});
     if (!panel.empty())
         PanelManager::Instance().NewPanel(panel);
 }

@@ -1,19 +1,17 @@
 #include "app/Application.h"
 #include "app/IPlatformApplication.h"
 #include "core/Log.h"
+#include "core/Performance.h"
 #include "core/Signal.h"
-#include "core/Timer.h"
+#include "input/DragDistance.h"
 #include "loading/IElementLoad.h"
 #include "loading/file.h"
-#include "render/Gfx.h"
+#include "text/FontTable.h"
 #include "ui/PanelManager.h"
 
 #include <algorithm>
-#include <array>
-#include <cmath>
 
 namespace {
-int platformCode = 2;
 int versionMajor = 0;
 int versionMinor = 1;
 } // namespace
@@ -22,7 +20,7 @@ int versionMinor = 1;
 
 void Application::SetLanguage(const std::string& language)
 {
-    m_language = language;
+    GetRunSettings().language = language;
     file::SetLanguage(language);
 }
 
@@ -69,7 +67,8 @@ void Application::AddLogoFolder(const std::string& folder, bool skipable)
     const std::string base = folder.ends_with('/') ? folder.substr(0, folder.size() - 1) : folder;
     for (int i = 1;; ++i) {
         const std::string name = "/splash" + std::to_string(i);
-        if (!AddLogoFile(base + "/" + m_language + name, skipable) && !AddLogoFile(base + name, skipable))
+        if (!AddLogoFile(base + "/" + GetRunSettings().language + name, skipable) &&
+            !AddLogoFile(base + name, skipable))
             return;
     }
 }
@@ -118,76 +117,20 @@ void Application::OnLogoFinished()
 
 void Application::RegisterFontResolution(IElementLoad& element)
 {
-    const FontResolution resolution{Attribute("factor", element).AsFloat(),
-                                    Attribute("path", element).GetText()};
-    Log("Application: RegisterFontResolution: %f %s\n", static_cast<double>(resolution.factor),
-        resolution.path.c_str());
-    m_fontResolutions.push_back(resolution);
+    const float factor = Attribute("factor", element).AsFloat();
+    const std::string path = Attribute("path", element).GetText();
+    Log("Application: RegisterFontResolution: %f %s\n", static_cast<double>(factor), path.c_str());
+    FontTable::Instance().AddResolution(factor, path);
 }
-
-namespace {
-// Fonts may be shown up to a fifth larger than they were drawn; beyond that the next larger ones, made
-// smaller, look better.
-bool FitsWell(float factor, float fontFactor)
-{
-    const float ratio = factor / fontFactor;
-    return ratio > 0.99f && ratio < 1.2f;
-}
-
-template <class Resolution>
-const Resolution* ChooseBetween(const Resolution* lower, const Resolution* upper, float factor)
-{
-    if (!lower || !upper)
-        return lower ? lower : upper;
-    if (FitsWell(factor, lower->factor))
-        return lower;
-    if (FitsWell(factor, upper->factor))
-        return upper;
-    constexpr float nearLower = 0.2f;
-    return (factor - lower->factor) / (upper->factor - lower->factor) <= nearLower ? lower : upper;
-}
-} // namespace
 
 std::string Application::GetFontPath(float factor)
 {
-    const auto logFactor = [](const char* name, float value) {
-        Log("Application: GetFontPath: %s = %f", name, static_cast<double>(value));
-    };
-    logFactor("resolution_factor", factor);
-    factor *= GetTextScale();
-    logFactor("resolution_factor (with aspect factor)", factor);
-
-    const FontResolution* exact = nullptr;
-    const FontResolution* lower = nullptr;
-    const FontResolution* upper = nullptr;
-    for (const FontResolution& each : m_fontResolutions) {
-        if (std::abs(each.factor - factor) < 0.01f) {
-            exact = &each;
-            break;
-        }
-        if (each.factor > factor && (!upper || each.factor < upper->factor))
-            upper = &each;
-        if (each.factor < factor && (!lower || each.factor > lower->factor))
-            lower = &each;
-    }
-    if (exact) {
-        Log("Application: GetFontPath: bExactMatch");
-    } else {
-        logFactor("down_factor", lower ? lower->factor : 0);
-        logFactor("up_factor", upper ? upper->factor : 0);
-        exact = ChooseBetween(lower, upper, factor);
-    }
-
-    const FontResolution chosen = exact ? *exact : FontResolution{1, ""};
-    Gfx::Instance().SetFontResolution(chosen.factor);
-    logFactor("res_factor", chosen.factor);
-    Log("Application: GetFontPath: res_path = %s", chosen.path.c_str());
-    return chosen.path;
+    return FontTable::Instance().GetFontPath(factor);
 }
 
 bool Application::LoadFonts()
 {
-    LoadData("data/" + m_language + "/fonts.xml");
+    LoadData("data/" + GetRunSettings().language + "/fonts.xml");
     return true;
 }
 
@@ -199,33 +142,9 @@ void Application::SetVersionNumbers(int major, int minor)
     versionMinor = minor;
 }
 
-void Application::SetPlatformCode(int code)
-{
-    platformCode = code;
-}
-
-int Application::GetPlatformCode()
-{
-    return platformCode;
-}
-
-bool Application::IsMobile() const
-{
-    if (!IsTouchScreen())
-        return false;
-    if (m_mobile >= 0)
-        return m_mobile != 0;
-    return platformCode == 2 || platformCode == 4 || platformCode == 6;
-}
-
 float Application::GetTouchThreshold() const
 {
-    if (!IsTouchScreen())
-        return -1;
-    int width = 0;
-    int height = 0;
-    Gfx::Instance().GetResolution(width, height);
-    return static_cast<float>(width) * (IsMobile() ? 0.03f : 0.015f);
+    return ::GetTouchThreshold();
 }
 
 bool Application::QueryPlatformFlag() const
@@ -241,34 +160,14 @@ float Application::QueryPlatformScale() const
 void Application::SetFolders(const std::string& name, const std::string& dataPath, const std::string& logFile,
                              const std::string& path)
 {
-    m_appName = name;
-    m_appDataPath = dataPath;
-    m_logFile = logFile;
-    m_path = path;
+    RunSettings& settings = GetRunSettings();
+    settings.appName = name;
+    settings.appDataPath = dataPath;
+    settings.logFile = logFile;
+    settings.path = path;
 }
-
-namespace {
-float RunSpeedTest()
-{
-    StopWatch watch;
-    watch.Start();
-    std::array<float, 5000> values;
-    for (std::size_t i = 0; i < values.size(); ++i)
-        values[i] = static_cast<float>(i) / 148.4789f + 7.68839f;
-    for (std::size_t j = 0; j < values.size(); ++j) {
-        float result = values[j];
-        for (std::size_t k = j + 1; k < values.size(); ++k)
-            result = k % 2 ? result / values[k] : result * values[k];
-        values[j] = result;
-    }
-    // The result is of no interest, but the work must not be left out.
-    [[maybe_unused]] volatile float used = values.front();
-    return static_cast<float>(watch.GetElapsed());
-}
-} // namespace
 
 float Application::MeasurePerformance()
 {
-    static const float seconds = RunSpeedTest();
-    return seconds;
+    return ::MeasurePerformance();
 }

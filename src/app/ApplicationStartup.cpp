@@ -1,8 +1,11 @@
 #include "app/Application.h"
 
+#include "app/NoLogo.h"
 #include "audio/MusicManager.h"
 #include "core/Log.h"
+#include "loading/formats/XMLDocumentLoad.h"
 #include "render/Gfx.h"
+#include "scene/Stage.h"
 #include "scene/TransformNode.h"
 #include "ui/PaneObject.h"
 #include "ui/PanelManager.h"
@@ -21,6 +24,23 @@ std::function<void(float)> ShowProgress(PanelControlProgress* control)
 }
 } // namespace
 
+bool Application::LoadStartupDocument(const std::string& path, bool logosFirst)
+{
+    if (logosFirst && !XMLDocumentLoad("Logo").Load(path, 0)) {
+        SetError(FormatString("can't load:%s", path.c_str()));
+        return false;
+    }
+    if (!logosFirst || m_logos.empty()) {
+        Stage::Instance().HideCursor();
+        NoLogo withoutLogos;
+        if (!LoadDataInto(path, &withoutLogos))
+            return false;
+    }
+    m_logoDocument = path;
+    ShowNextLogo();
+    return true;
+}
+
 bool Application::HasPanelDescription(const std::string& name) const
 {
     return PanelManager::Instance().FindDescription(name.c_str()) != nullptr;
@@ -34,11 +54,11 @@ ref_object* Application::OpenPanel(const std::string& name)
 void Application::ShowLoadingScreen(const std::string& name, int groups, float offset, bool preload)
 {
     Gfx& gfx = Gfx::Instance();
-    if (!gfx.GetRoot()) {
+    if (!Gfx::GetWindowHandle()) {
         Log("Loading before there is a window:%s", name.c_str());
         return;
     }
-    if (PaneObject* open = gfx.GetRoot()->FindChildByPath<PaneObject>(name))
+    if (PaneObject* open = Stage::Instance().GetRoot()->FindChildByPath<PaneObject>(name))
         open->Release();
     PaneObject* const panel = PanelManager::Instance().NewPanel(name);
 

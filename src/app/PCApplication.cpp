@@ -108,8 +108,10 @@ bool PCApplication::Initialize()
     constexpr int bitsPerPixel = 32;
     Gfx& gfx = Gfx::Instance();
     if (!gfx.Initialize(pictureWidth, pictureHeight, application->IsWindowed(), bitsPerPixel,
-                        application->IsVerticalSync(), true))
+                        application->IsVerticalSync(), true)) {
+        application->SetError(gfx.GetError());
         return false;
+    }
     m_window.GetDrawableSize(m_drawableWidth, m_drawableHeight);
     return true;
 }

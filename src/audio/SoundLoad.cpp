@@ -1,8 +1,9 @@
-#include "app/Application.h"
 #include "audio/MusicManager.h"
 #include "audio/MusicThemePlayer.h"
 #include "audio/SoundManager.h"
+#include "core/LoaderLock.h"
 #include "core/Log.h"
+#include "loading/Documents.h"
 #include "loading/IDocumentLoad.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
@@ -15,13 +16,6 @@ bool IsTrueOrMissing(const char* name, IElementLoad& element)
 {
     const Attribute attribute(name, element);
     return !attribute.AsString() || attribute.AsBool();
-}
-
-// "Sound" and "Music" outside their lists name a document that holds such a list.
-void LoadList(const std::string& path)
-{
-    if (Application* application = Application::Current())
-        application->LoadData(path);
 }
 
 class SoundsLoad : public ILoadable
@@ -37,7 +31,8 @@ public:
     {
         const std::string name = Attribute("name", element).GetText();
         if (!dynamic_cast<SoundsLoad*>(parent)) {
-            LoadList(name);
+            // Outside its list it names a document that holds such a list.
+            Documents::Load(name);
             return;
         }
         const std::string fileName = Attribute("filename", element).GetText();
@@ -51,8 +46,8 @@ public:
                 release.emplace();
             SoundManager::Instance().LoadSound(entry, name, fileName);
         }
-        if (element.IsThreaded() && Application::Current())
-            Application::Current()->AdvanceLoadProgress();
+        if (element.IsThreaded())
+            Documents::AdvanceProgress();
     }
 
 private:
@@ -88,7 +83,8 @@ public:
     {
         const std::string name = Attribute("name", element).GetText();
         if (!dynamic_cast<MusicsLoad*>(parent)) {
-            LoadList(name);
+            // Outside its list it names a document that holds such a list.
+            Documents::Load(name);
             return;
         }
         // A panel can name a single track in place of a theme.

@@ -1,7 +1,5 @@
 #include "audio/SoundManager.h"
 
-#include "app/Application.h"
-#include "app/IPlatformApplication.h"
 #include "audio/AudioStream.h"
 #include "audio/IVolumeSlider.h"
 #include "audio/MusicManager.h"
@@ -13,6 +11,7 @@
 #include "loading/file.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 constexpr std::size_t STREAM_PART_SIZE = 48000;
@@ -71,15 +70,9 @@ AudioDevice* SoundManager::GetDevice()
     return m_device.get();
 }
 
-void SoundManager::ReportMissingDevice()
+bool SoundManager::TakeDeviceMissing()
 {
-    if (!m_deviceMissing || m_missingReported || App::IsTestMode())
-        return;
-    m_missingReported = true;
-    const Application* application = Application::Current();
-    if (IPlatformApplication* platform = application ? application->GetPlatformApplication() : nullptr)
-        platform->MessageBox(application->GetAppName(),
-                             "A sound device was not detected. The game will continue without sound.", 1);
+    return m_deviceMissing && !std::exchange(m_missingReported, true);
 }
 
 // --- Loading ---

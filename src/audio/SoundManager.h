@@ -46,8 +46,8 @@ public:
     void SetDevice(std::unique_ptr<AudioDevice> device);
     // Null without a sound card.
     AudioDevice* GetDevice();
-    // Once a frame, from the main thread: tells the player when there is no sound card.
-    void ReportMissingDevice();
+    // For the main thread: true once, after it has turned out that there is no sound card.
+    bool TakeDeviceMissing();
 
     // Names don't distinguish upper and lower case. The first sound of a name stays.
     bool LoadSound(const SoundEntry& entry, const std::string& name, const std::string& fileName);

@@ -1,7 +1,8 @@
 #include "core/App.h"
 
-#include "app/Application.h"
+#include "core/IApplication.h"
 #include "core/Log.h"
+#include "core/RunSettings.h"
 #include "core/Signal.h"
 
 #include <atomic>
@@ -27,8 +28,8 @@ void SetPause(bool pause)
     paused = pauseCount > 0;
 
     // A window in the background shows the pause panel exactly while nothing else pauses the game.
-    Application* application = Application::Current();
-    if (application && !application->IsActive()) {
+    IApplication* application = IApplication::Current();
+    if (application && !GetRunSettings().active) {
         if (pauseCount > 1)
             application->HidePausePanel();
         if (!paused)

@@ -1,6 +1,6 @@
 #include "core/IUpdate.h"
 
-#include "app/Application.h"
+#include "core/UpdateList.h"
 
 IUpdate::IUpdate() : IUpdate(true) {}
 
@@ -17,12 +17,11 @@ IUpdate::~IUpdate()
 
 void IUpdate::Register()
 {
-    if (Application* application = Application::Current())
-        application->AddUpdate(this);
+    UpdateList::Instance().Add(this);
 }
 
 void IUpdate::Unregister()
 {
-    if (Application* application = Application::Current())
-        application->RemoveUpdate(this);
+    if (UpdateList::IsAlive())
+        UpdateList::Instance().Remove(this);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-// An object that takes part in every frame. Constructed, it joins the application's update list; it leaves
-// the list when it dies.
+// An object that takes part in every frame. Constructed, it joins the UpdateList; it leaves the list when it
+// dies.
 class IUpdate
 {
 public:
@@ -10,7 +10,7 @@ public:
     IUpdate(const IUpdate&) : IUpdate() {}
     IUpdate& operator=(const IUpdate&) { return *this; }
 
-    // Seconds since the last frame. False: the application takes the object from the list and deletes it.
+    // Seconds since the last frame. False: the object is taken from the list and deleted.
     virtual bool Update(float time) = 0;
     virtual ~IUpdate();
     // Comes before the panels see the input of the frame.

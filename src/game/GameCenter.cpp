@@ -1,11 +1,11 @@
 #include "game/GameCenter.h"
 
-#include "render/Gfx.h"
+#include "scene/Stage.h"
 #include "scene/TransformNode.h"
 
 void GameCenter::SetNodeVisible(const char* name, bool visible)
 {
-    if (TransformNode* node = Gfx::Instance().GetRoot()->FindChild(name))
+    if (TransformNode* node = Stage::Instance().GetRoot()->FindChild(name))
         node->SetVisible(visible);
 }
 

@@ -1,13 +1,6 @@
 #pragma once
 
-#include "app/Application.h"
-
 // How far a pointer moves before a press becomes a drag; a finger needs more room than a mouse.
-inline float GetGestureDragDistance()
-{
-    const Application* application = Application::Current();
-    if (!application)
-        return 20;
-    return application->GetDragDistance() *
-           (application->IsMobile() ? application->GetMobileDragFactor() : 1);
-}
+float GetGestureDragDistance();
+// How far beside a thing a finger still touches it; -1 without a touch screen.
+float GetTouchThreshold();

@@ -1,6 +1,6 @@
 #include "input/Mouse.h"
 
-#include "app/Application.h"
+#include "core/RunSettings.h"
 #include "input/Recognizer.h"
 #include "input/WinMouse.h"
 #include "scene/Model.h"
@@ -8,11 +8,6 @@
 #include <algorithm>
 
 namespace {
-bool HasTouchScreen()
-{
-    return Application::Current() && Application::Current()->IsTouchScreen();
-}
-
 const std::vector<int> theTouch{0};
 const std::vector<int> noTouch;
 } // namespace
@@ -28,7 +23,7 @@ void Mouse::BeginFrame()
 {
     if (!m_recognizersEnabled)
         return;
-    const bool all = m_gesturesWithMouse || HasTouchScreen();
+    const bool all = m_gesturesWithMouse || GetRunSettings().IsTouchScreen();
     // By index: a recognizer may make further ones, and any of them may die meanwhile.
     for (std::size_t i = 0; i < m_recognizers.size(); ++i)
         if (Recognizer* recognizer = m_recognizers[i].Get();
@@ -44,7 +39,7 @@ void Mouse::EndFrame()
         return !IsTouchActive(capture.touch) && ++capture.age >= longestAge;
     });
 
-    if (HasTouchScreen())
+    if (GetRunSettings().IsTouchScreen())
         return;
     const math::vector2 position = GetPosition();
     m_moved = (position - m_lastPosition).LengthSquared() > 0.1f;
@@ -102,7 +97,7 @@ void Mouse::ReleaseTouch(int touch)
 
 bool Mouse::IsTouchCaptured(int touch) const
 {
-    if (m_dragHeld && !HasTouchScreen())
+    if (m_dragHeld && !GetRunSettings().IsTouchScreen())
         return true;
     return std::ranges::any_of(m_captures,
                                [touch](const Capture& capture) { return capture.touch == touch; });

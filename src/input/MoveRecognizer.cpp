@@ -1,6 +1,5 @@
 #include "input/MoveRecognizer.h"
 
-#include "app/Application.h"
 #include "core/Timer.h"
 #include "input/DragDistance.h"
 #include "input/Mouse.h"
@@ -278,7 +277,7 @@ bool MoveRecognizer::GetWatchedRect(TransformNode* node, math::vector2 margin, m
     if (out.IsEmpty())
         return false;
     constexpr float room = 50;
-    const float border = room + (Application::Current() ? Application::Current()->GetTouchThreshold() : 0);
+    const float border = room + GetTouchThreshold();
     out = {out.left - border, out.top - border, out.right + border, out.bottom + border};
     return true;
 }

@@ -1,6 +1,6 @@
 #include "loading/IDocumentLoad.h"
 
-#include "app/Application.h"
+#include "core/LoaderLock.h"
 #include "loading/NodeRegistrator.h"
 
 IDocumentLoad::~IDocumentLoad()

@@ -1,6 +1,6 @@
 #include "loading/LOCALE_DESCRIPTOR.h"
 
-#include "app/Application.h"
+#include "core/RunSettings.h"
 
 #include <algorithm>
 #include <typeinfo>
@@ -43,12 +43,12 @@ LOCALE_DESCRIPTOR* LOCALE_DESCRIPTOR::AddVariant(const char* locale)
 
 const LOCALE_DESCRIPTOR* LOCALE_DESCRIPTOR::GetLocalized() const
 {
-    const Application* application = Application::Current();
+    const std::string& language = GetRunSettings().language;
     const LOCALE_DESCRIPTOR* forAll = nullptr;
     for (const LOCALE_DESCRIPTOR* variant = this; variant; variant = variant->m_next.get()) {
         if (variant->m_locale.empty())
             forAll = variant;
-        else if (application && variant->m_locale == application->GetLanguage())
+        else if (variant->m_locale == language)
             return variant;
     }
     return forAll;

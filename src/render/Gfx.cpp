@@ -1,9 +1,11 @@
 #include "render/Gfx.h"
 
-#include "app/Application.h"
-#include "app/IPlatformApplication.h"
+#include "core/App.h"
+#include "core/IApplication.h"
+#include "core/RunSettings.h"
 #include "platform/Window.h"
 #include "render/IPointer.h"
+#include "render/IScene.h"
 #include "render/IShadersManager.h"
 #include "render/RenderTarget.h"
 #include "render/device/GfxDevice.h"
@@ -20,6 +22,7 @@ constexpr float DIMMED = 119;
 
 Window* mainWindow = nullptr;
 IPointer* mainPointer = nullptr;
+IScene* mainScene = nullptr;
 void (*windowModeCallback)(bool fullScreen) = nullptr;
 
 std::string FormatNote(const char* format, va_list arguments)
@@ -72,26 +75,30 @@ IPointer* Gfx::GetPointer()
     return mainPointer;
 }
 
-math::vector2 Gfx::GetPointerPosition() const
+void Gfx::SetScene(IScene* scene)
 {
-    return mainPointer ? mainPointer->GetRawPosition() : math::vector2();
+    mainScene = scene;
 }
 
-bool Gfx::InitializeScene(int width, int height, bool windowed)
+IScene* Gfx::GetScene()
+{
+    return mainScene;
+}
+
+bool Gfx::InitializeLayout(int width, int height, bool windowed)
 {
     Log("Gfx::Initialize");
     m_windowed = windowed;
     m_windowedSet = true;
     m_width = m_windowWidth = width;
     m_height = m_windowHeight = height;
-    CreateSceneRoot();
     m_fadeSlot.Connect(SIGNAL_FADE_SCREEN, this, &Gfx::OnFadeSignal);
 
-    if (Application* application = Application::Current()) {
+    if (IApplication* application = IApplication::Current()) {
         int desktopWidth = 0;
         int desktopHeight = 0;
-        if (IPlatformApplication* platform = application->GetPlatformApplication())
-            platform->GetDesktopSize(desktopWidth, desktopHeight);
+        if (mainWindow)
+            mainWindow->GetDesktopSize(desktopWidth, desktopHeight);
         if (desktopWidth > 0 && desktopHeight > 0)
             m_aspect = static_cast<float>(desktopHeight) / static_cast<float>(desktopWidth);
         application->ChooseWideMode(m_aspect);
@@ -101,6 +108,14 @@ bool Gfx::InitializeScene(int width, int height, bool windowed)
 }
 
 // --- A frame ---
+
+void Gfx::DrawScene()
+{
+    if (mainScene)
+        mainScene->Draw(*this, mainPointer ? mainPointer->GetRawPosition() : math::vector2());
+    if (IApplication* application = IApplication::Current())
+        application->OnDraw(*this);
+}
 
 int Gfx::QueueDraw(IDrawable* drawable)
 {
@@ -226,8 +241,7 @@ void Gfx::SetViewScale(math::vector2 scale)
 
 bool Gfx::IsWindowed() const
 {
-    const Application* application = Application::Current();
-    return m_windowedSet || !application ? m_windowed : application->IsWindowed();
+    return m_windowedSet ? m_windowed : GetRunSettings().windowed;
 }
 
 void Gfx::SetFullScreen(bool full)
@@ -252,9 +266,10 @@ void Gfx::SetDisplayMode(bool full, bool wide)
     if (!changed || !mainWindow)
         return;
     OnLostDevice();
+    GetRunSettings().windowed = m_windowed;
     if (windowModeCallback)
         windowModeCallback(full);
-    if (Application* application = Application::Current())
+    if (IApplication* application = IApplication::Current())
         application->OnFullscreenChanged(full);
 }
 

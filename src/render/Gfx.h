@@ -6,7 +6,6 @@
 #include "core/Timer.h"
 #include "core/math/matrix4.h"
 #include "core/math/rect.h"
-#include "loading/cache/IFileMapper.h"
 #include "render/IDrawable.h"
 #include "render/SpriteQuad.h"
 #include "render/TxtBlockMapper.h"
@@ -18,23 +17,22 @@
 #include <string>
 #include <vector>
 
-class gfxFont;
 class IPointer;
+class IScene;
 class IShadersManager;
-class MODEL_DESCRIPTOR;
 class RenderTarget;
 class TransformNode;
 class Window;
 struct DecodedImage;
 struct Mesh3D;
 
-// The renderer: holds the scene's root, the textures and the fonts, and draws a frame of them. Everything is
-// placed in virtual units, whatever the size of the window.
+// The renderer: holds the textures and draws a frame of the scene. Everything is placed in virtual units,
+// whatever the size of the window.
 //
 // Textures are positive numbers, -1 for none, which every operation accepts. Whoever gets one holds a
 // reference and gives it back with ReleaseTexture. All tables are touched under the loader lock; only the
 // main thread draws.
-class Gfx : public Singleton<Gfx>, public IFileMapper
+class Gfx : public Singleton<Gfx>
 {
 public:
     // One that draws, or under "-Without Graphics" one that doesn't.
@@ -46,9 +44,11 @@ public:
     static void SetWindow(Window* window);
     static Window* GetWindowHandle();
     static void SetPointer(IPointer* pointer);
-    // False when nothing can be drawn; the application's error text then says why.
+    static void SetScene(IScene* scene);
+    // False when nothing can be drawn; GetError then says why.
     virtual bool Initialize(int width, int height, bool windowed, int bitsPerPixel, bool verticalSync,
                             bool depthBuffer) = 0;
+    const std::string& GetError() const { return m_error; }
 
     // --- A frame ---
 
@@ -76,24 +76,9 @@ public:
     virtual void AddLine(math::vector2 from, math::vector2 to, std::uint32_t color) = 0;
     void DrawCross(math::vector2 centre, std::uint32_t color, int size);
 
-    // --- Scene: the root of all nodes, and above them what follows the pointer ---
+    // --- Background and dimming ---
 
-    TransformNode* GetRoot() const { return m_root; }
-    TransformNode* GetOverlayRoot() const { return m_overlay; }
     void SetClearColor(std::uint32_t color) { m_clearColor = color; }
-
-    // The cursor is a model of the scene or, in system-cursor mode, the desktop's own.
-    void ShowCursor();
-    void HideCursor();
-    void SetSystemCursor(bool on);
-    void SetCursorImage(const char* modelName, int icon);
-    bool IsSystemCursor() const { return m_systemCursor; }
-    bool IsCursorVisible() const { return m_cursorVisible; }
-
-    // A text that follows the pointer. Null keeps font and position.
-    void SetCaption(const std::string& text, const char* font, const math::vector2* position);
-    void RemoveCaption();
-
     // The scene behind a dialog darkens and brightens: at once, or over half a second.
     void SetScreenDimmed();
     void SetScreenBright();
@@ -193,6 +178,7 @@ public:
 
     void RegisterTexture(const std::string& name, std::uint32_t groups);
     void SetTextureLocale(const std::string& name, const std::string& locale);
+    TextureRegistry& GetTextureRegistry() { return m_textureRegistry; }
     int GetRegisteredTextureCount() const { return static_cast<int>(m_textureRegistry.size()); }
 
     // For the next preload: how far it is (0 to 1), and that it is done.
@@ -206,21 +192,6 @@ public:
     int UnloadTextureGroups(std::uint32_t oldGroups, std::uint32_t newGroups);
     // Draws a frame that shows this progress.
     void RenderProgress(float fraction);
-
-    // --- Models and fonts by name, from documents or from the data cache ---
-
-    // False when the model is there already for that language.
-    bool AddModel(const std::string& id, const char* locale, std::unique_ptr<MODEL_DESCRIPTOR> description);
-    // A second name for a model; false when there is no such model.
-    bool AddModelReference(const std::string& id, const std::string& ref);
-    // As the current language has it; null when there is none.
-    std::shared_ptr<const MODEL_DESCRIPTOR> FindModelDescriptor(const char* name);
-    void GetModelSpriteNames(const char* name, std::vector<std::string>& names);
-
-    int AddFont(const std::string& name, const std::string& path);
-    int FindFont(const char* name) const;
-    gfxFont* GetFont(int index);
-    void ReleaseFonts();
 
     // --- Render targets and shaders ---
 
@@ -256,30 +227,7 @@ public:
     void AddDebugLine(TransformNode* node, const char* format, ...) PRINTF_LIKE(3, 4);
     const std::string& GetDebugText() const { return m_debugText; }
 
-    // --- The renderer's chunk of the data cache ---
-
-    std::uint32_t GetId() override { return FourCC("GFX_"); }
-    int GetTableCount() override { return 3; }
-    int GetObjectCount(int table) override;
-    void Describe(int table, int index, FileMapperEntry& entry) override;
-    void Enumerate(int table, std::vector<FileMapperEntry>& list) override;
-    void EndSave() override;
-    void AddObject(int table, const char* name, int offset, const char* file) override;
-    void FixUp(IFileMapperLoader& loader) override;
-    IFileMapperObject* CreateAt(IFileMapperLoader& loader, int offset) override;
-
 protected:
-    struct ModelEntry {
-        // Null until a model of the data cache is first asked for. Two names may share one.
-        std::shared_ptr<MODEL_DESCRIPTOR> description;
-        int offset = -1;
-        int useCount = 0;
-    };
-    struct FontEntry {
-        std::string name;
-        std::shared_ptr<gfxFont> font;
-        int offset = -1; // in the data cache
-    };
     // A texture that a preload holds. It has no texture while its name is still pending, and when its file
     // can't be read.
     struct PreloadedTexture {
@@ -300,14 +248,8 @@ protected:
     Gfx();
 
     // What all renderers share of Initialize.
-    bool InitializeScene(int width, int height, bool windowed);
-    void CreateSceneRoot();
-    void ReleaseSceneRoot();
-    // Their glyphs are laid out for the pixels of the window.
-    void RefreshTexts();
-    // Takes it out of the data cache when it still waits there.
-    std::shared_ptr<MODEL_DESCRIPTOR> LoadModel(const std::string& name, ModelEntry& entry);
-    math::vector2 GetPointerPosition() const;
+    bool InitializeLayout(int width, int height, bool windowed);
+    static IScene* GetScene();
     static IPointer* GetPointer();
 
     friend class IDrawable;
@@ -321,10 +263,7 @@ protected:
     // Reads the picture in a file by its name, with its mask. False, without a log line, when there is none.
     static bool DecodeFile(const std::string& name, DecodedImage& image);
 
-    TransformNode* m_root = nullptr;
-    TransformNode* m_overlay = nullptr;
-    std::map<std::string, ModelEntry, std::less<>> m_models;
-    std::vector<FontEntry> m_fonts;
+    std::string m_error;
     TextureRegistry m_textureRegistry;
     Preload m_preload;
 
@@ -352,10 +291,6 @@ protected:
     int m_dimSpeed = 0;
     bool m_paused = false;
 
-    bool m_systemCursor = false;
-    bool m_cursorVisible = true;
-    int m_cursorIcon = 1;
-
     float m_gamma = 0.5f;
     float m_contrast = 0;
     float m_brightness = 0;
@@ -365,7 +300,6 @@ private:
     const DecodedImage* GetCachedImage(const std::string& file);
 
     SignalSlot m_fadeSlot;
-    std::unique_ptr<TxtBlockMapper> m_txtBlockMapper;
     std::map<std::string, std::unique_ptr<DecodedImage>> m_imageCache;
     int m_generatedTextures = 0;
     int m_generatedCuts = 0;

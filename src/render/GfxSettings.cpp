@@ -1,6 +1,6 @@
 #include "render/GfxSettings.h"
 
-#include "app/Application.h"
+#include "core/RunSettings.h"
 #include "loading/IDocumentLoad.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
@@ -63,10 +63,8 @@ public:
             Log("%s: window_scale must be above 0; 1 is taken", element.GetDocument().GetPath().c_str());
             settings.windowScale = 1;
         }
-        if (Application* application = Application::Current()) {
-            application->SetTouchScreen(settings.touchScreen != 0);
-            application->SetMobile(settings.mobile != 0);
-        }
+        GetRunSettings().touchScreen = settings.touchScreen != 0;
+        GetRunSettings().mobile = settings.mobile != 0;
         settings.read = true;
     }
 };
@@ -76,18 +74,16 @@ class GfxLoad : public ILoadable
 public:
     void Load(ILoadable*, IElementLoad& element) override
     {
-        if (!Application::Current())
-            return;
         GfxSettings& settings = GetGfxSettings();
         settings.hasScale = ReadMapping(element, settings.offset, settings.scale);
         // Each platform that the data was made for has its own scale.
         const auto isNear = [&](float scale) { return std::abs(settings.scale.x - scale) < 0.01f; };
         if (isNear(0.8875f))
-            Application::SetPlatformCode(6);
+            GetRunSettings().platformCode = 6;
         else if (isNear(0.8333f))
-            Application::SetPlatformCode(4);
+            GetRunSettings().platformCode = 4;
         else if (isNear(0.4166f))
-            Application::SetPlatformCode(2);
+            GetRunSettings().platformCode = 2;
     }
 };
 
@@ -97,8 +93,7 @@ public:
     void Load(ILoadable*, IElementLoad& element) override
     {
         GfxSettings& settings = GetGfxSettings();
-        if (Application::Current())
-            settings.hasMouseScale = ReadMapping(element, settings.mouseOffset, settings.mouseScale);
+        settings.hasMouseScale = ReadMapping(element, settings.mouseOffset, settings.mouseScale);
     }
 };
 

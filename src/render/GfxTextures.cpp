@@ -1,6 +1,8 @@
 #include "render/Gfx.h"
 
-#include "app/Application.h"
+#include "core/LoaderLock.h"
+#include "core/RunSettings.h"
+#include "loading/Documents.h"
 #include "loading/FileBuffer.h"
 #include "loading/file.h"
 #include "render/images/DdsFile.h"
@@ -374,8 +376,7 @@ void Gfx::PreloadTextures(std::uint32_t groups)
         return true;
     });
 
-    const Application* application = Application::Current();
-    const std::string language = application ? application->GetLanguage() : "";
+    const std::string& language = GetRunSettings().language;
     for (const auto& [name, entry] : m_textureRegistry) {
         const bool spoken = entry.locale.empty() || entry.locale == "__" || entry.locale == language;
         const auto isSame = [&wanted = name](const PreloadedTexture& texture) {
@@ -416,9 +417,8 @@ void Gfx::ShowPreloadProgress()
                          ? 1 - static_cast<float>(m_preload.pending) / static_cast<float>(m_preload.total)
                          : 1.0f;
     // Documents that are still being read have the second half.
-    const Application* application = Application::Current();
-    if (application && application->GetLoaderThreadCount() > 0)
-        progress = (progress + (m_preload.pending == 0 ? application->GetLoadProgress() : 0)) / 2;
+    if (LoaderLock::GetThreadCount() > 0)
+        progress = (progress + (m_preload.pending == 0 ? Documents::GetProgress() : 0)) / 2;
     m_preload.onProgress(progress);
 }
 

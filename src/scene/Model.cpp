@@ -1,6 +1,7 @@
 #include "scene/Model.h"
 
 #include "render/Gfx.h"
+#include "scene/ModelTable.h"
 #include "scene/sprites/SpriteAnim.h"
 #include "scene/sprites/SpriteImage.h"
 #include "scene/sprites/SpriteMorph.h"
@@ -75,7 +76,7 @@ Model* Model::Create(TransformNode* parent)
 
 bool Model::SetModelByName(const char* name)
 {
-    return name && SetModel(Gfx::Instance().FindModelDescriptor(name));
+    return name && SetModel(ModelTable::Instance().FindModelDescriptor(name));
 }
 
 bool Model::SetModelWithLayer(std::shared_ptr<const MODEL_DESCRIPTOR> description, int layer)

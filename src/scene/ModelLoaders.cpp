@@ -1,10 +1,10 @@
 // The elements of model documents. Each child hands itself to its parent; "Model" puts them together, once
 // for each language that they name.
 
-#include "app/Application.h"
 #include "core/Log.h"
 #include "core/StringUtils.h"
 #include "loading/AnimationNameData.h"
+#include "loading/Documents.h"
 #include "loading/IDocumentLoad.h"
 #include "loading/NodeRegistrator.h"
 #include "loading/ParseNumber.h"
@@ -13,6 +13,7 @@
 #include "render/Gfx.h"
 #include "scene/LocaleLoad.h"
 #include "scene/MODEL_DESCRIPTOR.h"
+#include "scene/ModelTable.h"
 #include "scene/RectLoad.h"
 #include "scene/TextureCheck.h"
 
@@ -184,7 +185,7 @@ public:
     const ANIM_DESCRIPTOR& GetAnimation() const { return m_animation; }
 
 private:
-    static void LoadDocument(Application& application, const std::string& path);
+    static void LoadDocument(const std::string& path);
 
     ANIM_DESCRIPTOR m_animation;
 };
@@ -269,7 +270,7 @@ public:
     void EndLoad(ILoadable*) override
     {
         for (const PendingReference& reference : std::exchange(s_references, {})) {
-            if (!Gfx::Instance().AddModelReference(reference.id, reference.ref))
+            if (!ModelTable::Instance().AddModelReference(reference.id, reference.ref))
                 Log("invalid ref:%s (Reference %s in %s)", reference.ref.c_str(), reference.id.c_str(),
                     m_document.c_str());
         }
@@ -285,15 +286,15 @@ void AnimationLoad::Load(ILoadable* parent, IElementLoad& element)
         ReadLocale(element);
         m_animation.fps = Attribute("fps", element).AsFloat();
         m_animation.flags = static_cast<std::uint32_t>(element.GetFlags());
-    } else if (Application* application = Application::Current()) {
+    } else {
         if (const char* path = Attribute("name", element).AsString())
-            LoadDocument(*application, path);
+            LoadDocument(path);
         if (element.IsThreaded())
-            application->AdvanceLoadProgress();
+            Documents::AdvanceProgress();
     }
 }
 
-void AnimationLoad::LoadDocument(Application& application, const std::string& path)
+void AnimationLoad::LoadDocument(const std::string& path)
 {
     const std::string cache = path.substr(0, path.find(".xml")) + ".data";
     constexpr std::uint32_t animations = FourCC("ANMS");
@@ -302,7 +303,7 @@ void AnimationLoad::LoadDocument(Application& application, const std::string& pa
     if (loader.Open(cache, true))
         return;
     AnimationNameData name(path);
-    if (!application.LoadDataInto(path, &name))
+    if (!Documents::Load(path, &name))
         Log("Animation not found:%s", path.c_str());
 }
 
@@ -409,7 +410,7 @@ void ModelLoad::EndLoad(ILoadable*)
             gfx.SetTextureLocale(frame.texture, animation->GetLocale());
     }
     for (const std::string& locale : GetLocales()) {
-        if (!gfx.AddModel(m_id, locale == ALL ? "" : locale.c_str(), Build(locale)))
+        if (!ModelTable::Instance().AddModel(m_id, locale == ALL ? "" : locale.c_str(), Build(locale)))
             Log("model exists:%s (in %s)", m_id.c_str(), m_document.c_str());
     }
 }

@@ -2,13 +2,14 @@
 
 #include "core/Signal.h"
 #include "render/Gfx.h"
+#include "scene/Stage.h"
 
 #include <algorithm>
 
 namespace {
 TransformNode* GetRoot()
 {
-    return Gfx::IsAlive() ? Gfx::Instance().GetRoot() : nullptr;
+    return Stage::IsAlive() ? Stage::Instance().GetRoot() : nullptr;
 }
 
 // Into the frame of another node. One that is scaled to nothing has no frame; its place is all that counts.

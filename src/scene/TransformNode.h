@@ -47,7 +47,7 @@ public:
     TransformNode* GetLastChild() const;
     bool IsDescendantOf(const TransformNode* node) const;
 
-    // Becomes the first child of the new parent, or of the renderer's root for null, and takes its layer.
+    // Becomes the first child of the new parent, or of the stage's root for null, and takes its layer.
     void AttachTo(TransformNode* parent, bool keepWorldPosition = false);
     // Out of the tree, with all that hangs on it.
     void Detach();
@@ -142,7 +142,7 @@ public:
     template <class T = TransformNode>
     T* FindDirectChild(const char* pattern) const;
 
-    // --- Animation and movement: anim/NodeAnimation.cpp ---
+    // --- Animation and movement ---
 
     // Stops what plays, and sets the clock to the start; a duration of 0 or less is the animation's own.
     bool PrepareAnimation(int index, float duration);
@@ -180,7 +180,7 @@ public:
     Animator* StartMove(Animator* animator, math::vector2 start, math::vector2 target, float speed,
                         float time);
     void ApplyMoverOffset(math::vector2 offset);
-    ref<Mover> GetMover() const;
+    const ref<Mover>& GetMover() const { return m_mover; }
     // The speed that keeps a move between the shortest and the longest time.
     float GetMoveSpeed(math::vector2 target, float speed, float shortest, float longest) const;
 

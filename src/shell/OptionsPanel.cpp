@@ -5,6 +5,7 @@
 #include "audio/SoundManager.h"
 #include "core/Log.h"
 #include "render/Gfx.h"
+#include "scene/Stage.h"
 #include "ui/PaneObject.h"
 #include "ui/controls/PanelControlCheckBox.h"
 #include "ui/controls/PanelControlSliderHor.h"
@@ -50,7 +51,7 @@ void OnCreate(PaneObject* panel)
     // For the player, the middle tones are the brightness.
     SetSlider(panel, "brightness", gamma);
     SetBox(panel, "cb_fullscreen", !gfx.IsWindowed());
-    SetBox(panel, "cb_custom_cursors", !gfx.IsSystemCursor());
+    SetBox(panel, "cb_custom_cursors", !Stage::Instance().IsSystemCursor());
 
     Application* application = Application::Current();
     if (auto* version = panel->FindChild<Model>("version"))
@@ -64,7 +65,7 @@ void OnAction(PanelControl* control)
     if (!box)
         return;
     if (box->GetName().starts_with("cb_custom_cursors"))
-        Gfx::Instance().SetSystemCursor(!box->IsChecked());
+        Stage::Instance().SetSystemCursor(!box->IsChecked());
     if (box->GetName().starts_with("cb_fullscreen"))
         Gfx::Instance().SetFullScreen(box->IsChecked());
 }

@@ -3,10 +3,9 @@
 #include "Testing/TestManager.h"
 #include "anim/AnimationManager.h"
 #include "audio/MusicManager.h"
-#include "audio/SoundManager.h"
 #include "core/Timer.h"
-#include "input/Mouse.h"
 #include "render/Gfx.h"
+#include "scene/Stage.h"
 #include "shell/OptionsPanel.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/Functors.h"
@@ -22,22 +21,15 @@ krApplication::krApplication()
     m_screenWidth = 1280;
     m_screenHeight = 720;
     m_verticalSync = true;
-    m_windowed = false;
+    SetWindowed(false);
 }
 
 void krApplication::InitializeSingletons()
 {
-    // They are destroyed in the reverse order.
-    Mouse::Instance();
-    Gfx::Instance();
+    GameApplication::InitializeSingletons();
     // All that this test asks for is a renderer that doesn't draw.
     if (!App::HasGraphics())
         TestManager::Instance().FinishTest("-Without", "Graphics");
-    SoundManager::Instance();
-    MusicManager::Instance();
-    AnimationManager::Instance();
-    PanelManager::Instance();
-    TutorialManager::Instance();
 }
 
 bool krApplication::OnInitialize()
@@ -47,7 +39,7 @@ bool krApplication::OnInitialize()
         return false;
     }
     SetFilePrefix("low_");
-    Gfx::Instance().HideCursor();
+    Stage::Instance().HideCursor();
     RegisterCallbacks();
     return true;
 }
@@ -113,8 +105,8 @@ void krApplication::OnLoadingFinished()
 
 void krApplication::ShowMainMenu()
 {
-    Gfx::Instance().ShowCursor();
-    Gfx::Instance().SetCursorImage("cursor", 0);
+    Stage::Instance().ShowCursor();
+    Stage::Instance().SetCursorImage("cursor", 0);
     PanelManager::Instance().NewPanel("MainMenu");
 }
 
@@ -125,7 +117,7 @@ void krApplication::RegisterCallbacks()
                             [](PaneObject*) { PanelManager::Instance().AddPanel("Main_Loading"); });
     functors.AddPanelDestroy("loading", [](PaneObject*) { PlayMusic("silence"); });
     functors.AddPanelAnimComplete("zoom_finish", [this](PaneObject*) { ShowMainMenu(); });
-    functors.AddPanelCreate("mainmenu", [](PaneObject*) { Gfx::Instance().ShowCursor(); });
+    functors.AddPanelCreate("mainmenu", [](PaneObject*) { Stage::Instance().ShowCursor(); });
     functors.AddPanelCreate("options", OptionsPanel::OnCreate);
     functors.AddAction("options", OptionsPanel::OnAction);
     functors.AddAction("tutorial", [](PanelControl* control) {

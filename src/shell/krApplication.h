@@ -1,11 +1,11 @@
 #pragma once
 
-#include "app/Application.h"
 #include "core/Signal.h"
 #include "core/Singleton.h"
+#include "game/GameApplication.h"
 
 // The game: which services it starts, which panels it opens, and how it is laid out on the screen.
-class krApplication : public Application, public Singleton<krApplication>
+class krApplication : public GameApplication, public Singleton<krApplication>
 {
 public:
     krApplication();
@@ -26,7 +26,7 @@ public:
     void ShowMainMenu();
 
     // Before the name of a film: its variant for slow machines.
-    void SetFilePrefix(const std::string& prefix) { m_filePrefix = prefix; }
+    void SetFilePrefix(const std::string& prefix) { GetRunSettings().filePrefix = prefix; }
 
 private:
     // What panels and buttons of the data call by name.

@@ -1,9 +1,9 @@
-#include "app/Application.h"
 #include "core/Log.h"
 #include "loading/IDocumentLoad.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
 #include "render/Gfx.h"
+#include "text/FontTable.h"
 #include "text/gfxFont.h"
 
 namespace {
@@ -46,14 +46,10 @@ public:
 private:
     static void AddFont(const std::string& name, const std::string& file)
     {
-        std::string path = file;
-        if (Application* application = Application::Current()) {
-            const std::string folder = application->GetFontPath(Gfx::Instance().GetViewScale().y);
-            if (!folder.empty())
-                path = folder + "/" + file;
-        }
+        const std::string folder = FontTable::Instance().GetFontPath(Gfx::Instance().GetViewScale().y);
+        const std::string path = folder.empty() ? file : folder + "/" + file;
         Log("PBLog: font path- %s \n", path.c_str());
-        Gfx::Instance().AddFont(name, path);
+        FontTable::Instance().AddFont(name, path);
     }
 
     void ReadFont(gfxFont& font, IElementLoad& element)

@@ -1,6 +1,7 @@
 #include "text/TextFormatter.h"
 
-#include "app/Application.h"
+#include "core/IApplication.h"
+#include "core/RunSettings.h"
 #include "core/StringUtils.h"
 #include "loading/IElementLoad.h"
 #include "loading/ParseNumber.h"
@@ -438,8 +439,7 @@ std::unique_ptr<TextFormatter> CreateTextFormatter(int type)
     case 3:
         return std::make_unique<MultiTagWChar>();
     case 4: {
-        const Application* application = Application::Current();
-        const std::string language = application ? application->GetLanguage() : "";
+        const std::string& language = GetRunSettings().language;
         for (const char* wordless : {"JP", "JA", "ZH-HANS"}) {
             if (CompareNoCase(language.c_str(), wordless) == 0)
                 return std::make_unique<MultiTagWCharExpandJP>();
@@ -462,7 +462,7 @@ math::vector2 GetGlyphScale(const math::matrix3* world)
     if (resolution == 0)
         return {1.0f, 1.0f};
     const math::vector2 view = Gfx::Instance().GetViewScale();
-    const float textScale = Application::Current() ? Application::Current()->GetTextScale() : 1;
+    const float textScale = IApplication::Current() ? IApplication::Current()->GetTextScale() : 1;
     const float match = view.y / resolution * textScale;
     // Fonts made for about this size of the screen are shown pixel by pixel.
     if (match <= 0.99f || match >= 1.2f)

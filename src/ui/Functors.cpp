@@ -1,10 +1,11 @@
 #include "ui/Functors.h"
 
-#include "app/Application.h"
 #include "core/App.h"
+#include "core/IApplication.h"
 #include "input/Mouse.h"
 #include "loading/HashName.h"
 #include "render/Gfx.h"
+#include "scene/Stage.h"
 #include "scene/sprites/ClothMC.h"
 #include "ui/PaneObject.h"
 #include "ui/PanelManager.h"
@@ -122,9 +123,7 @@ void SwitchFullScreen(PanelControl* control)
 // The window may change without a click on these.
 void ShowWindowMode(bool fullScreen)
 {
-    TransformNode* root = Gfx::Instance().GetRoot();
-    if (!root)
-        return;
+    TransformNode* root = Stage::Instance().GetRoot();
     for (const char* name : {"fullscreen", "cb_fullscreen"}) {
         for (PanelControlCheckBox* box : root->FindChildren<PanelControlCheckBox>(name, true))
             box->SetChecked(fullScreen);
@@ -144,7 +143,7 @@ Functors::Functors()
     AddAction("forceresume", [](PanelControl*) { App::SetPause(false); });
     AddAction("fadein", [](PanelControl*) { EmitSignal(SIGNAL_FADE_SCREEN, 1); });
     AddAction("fadeout", [](PanelControl*) { EmitSignal(SIGNAL_FADE_SCREEN, 0); });
-    AddAction("exit", [](PanelControl*) { Application::Current()->Quit(); });
+    AddAction("exit", [](PanelControl*) { IApplication::Current()->Quit(); });
     AddAction("fullscreen", SwitchFullScreen);
     AddAction("tut_close", [](PanelControl* control) {
         PaneObject* panel = control->GetPane();

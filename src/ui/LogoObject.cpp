@@ -1,6 +1,6 @@
 #include "ui/LogoObject.h"
 
-#include "app/Application.h"
+#include "core/IApplication.h"
 #include "core/Timer.h"
 #include "render/Gfx.h"
 #include "ui/descriptions/CONTROL_DESCRIPTOR.h"
@@ -148,7 +148,7 @@ void LogoObject::Skip()
 void LogoObject::Finish()
 {
     const ref<LogoObject> alive(this);
-    if (Application* application = Application::Current())
+    if (IApplication* application = IApplication::Current())
         application->OnLogoFinished();
     if (alive)
         Close(true, true);

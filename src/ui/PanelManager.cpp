@@ -1,11 +1,11 @@
 #include "ui/PanelManager.h"
 
 #include "anim/AnimationManager.h"
-#include "app/Application.h"
 #include "audio/MusicManager.h"
 #include "audio/MusicThemePlayer.h"
 #include "core/App.h"
 #include "core/Signal.h"
+#include "input/DragDistance.h"
 #include "input/Mouse.h"
 #include "render/Gfx.h"
 #include "scene/particles/ParticleEmitter.h"
@@ -548,7 +548,7 @@ void PanelManager::RegisterSmartTouches(PanelControlButton& button)
         if (!button.UsesRawPosition() && !mouse.IsInInputArea())
             continue;
         AddCandidate(held ? m_releaseCandidates : m_pressCandidates, button, mouse.GetRawPosition(),
-                     Application::Current()->GetTouchThreshold(), touch.id);
+                     GetTouchThreshold(), touch.id);
     }
 }
 
@@ -576,8 +576,7 @@ void PanelManager::CollectNearest(const std::vector<ref<Model>>& nodes, std::vec
     std::vector<Candidate> candidates;
     for (const ref<Model>& node : nodes) {
         if (node)
-            AddCandidate(candidates, *node.Get(), point,
-                         radius < 0 ? Application::Current()->GetTouchThreshold() : radius, 0);
+            AddCandidate(candidates, *node.Get(), point, radius < 0 ? GetTouchThreshold() : radius, 0);
     }
     SortCandidates(candidates);
     for (const Candidate& candidate : candidates)

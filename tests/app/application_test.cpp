@@ -8,6 +8,7 @@
 #include "render/Gfx.h"
 #include "scene/TransformNode.h"
 #include "support/GameTest.h"
+#include "text/FontTable.h"
 #include "ui/PanelManager.h"
 
 #include <cstdlib>
@@ -197,7 +198,7 @@ TEST_F(ApplicationTest, AMissingFileCostsALine)
     App().JoinLoaderThreads();
     App().SetLanguage("xx");
     App().LoadFonts();
-    Gfx::Instance().AddFont("font", "data/font.xml");
+    FontTable::Instance().AddFont("font", "data/font.xml");
     PanelManager::Instance().LoadTexts("data/texts.txt");
     for (const char* name : {"nothing.xml", "threaded.xml", "xx/fonts.xml", "font.xml", "texts.txt"})
         EXPECT_TRUE(HasLogged(std::string("can't load data:data/") + name)) << name;

@@ -2,8 +2,12 @@
 
 #include "core/App.h"
 #include "render/Gfx.h"
+#include "scene/GfxCache.h"
 #include "scene/Model.h"
+#include "scene/ModelTable.h"
+#include "scene/Stage.h"
 #include "support/StubApplication.h"
+#include "text/FontTable.h"
 
 // A renderer that knows no models yet, and the application that other elements of a document speak to.
 inline Gfx& StartGfx()
@@ -11,7 +15,12 @@ inline Gfx& StartGfx()
     static StubApplication application;
     application.calls.clear();
     App::SetGraphics(false);
+    Stage::Destroy();
+    GfxCache::Destroy();
+    ModelTable::Destroy();
+    FontTable::Destroy();
     Gfx::Destroy();
+    Stage::Instance();
     Gfx::Instance().Initialize(1280, 720, true, 32, false, false);
     return Gfx::Instance();
 }

@@ -2,6 +2,7 @@
 #include "ModelUser.h"
 
 #include "loading/cache/FileMapperLoader.h"
+#include "scene/GfxCache.h"
 
 #include <sys/mman.h>
 #include <unistd.h>
@@ -14,7 +15,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
         return 0;
     Gfx& gfx = StartGfx();
     FileMapperLoadAdd loader;
-    loader.SetMapper(gfx.GetId(), &gfx);
+    loader.SetMapper(FourCC("GFX_"), &GfxCache::Instance());
     loader.Open(path, true);
     gfx.PreloadTextures(0xFFFFFFFF);
     return 0;

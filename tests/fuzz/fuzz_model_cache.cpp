@@ -1,10 +1,12 @@
 // A model as a damaged data cache may hold it.
 #include "ModelUser.h"
 #include "OutsideObject.h"
+#include "scene/GfxCache.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {
-    std::unique_ptr<IFileMapperObject> object = ReadCachedObject(data, size, StartGfx());
+    StartGfx();
+    std::unique_ptr<IFileMapperObject> object = ReadCachedObject(data, size, GfxCache::Instance());
     if (auto* model = dynamic_cast<MODEL_DESCRIPTOR*>(object.get())) {
         object.release();
         UseModel(std::shared_ptr<MODEL_DESCRIPTOR>(model));

@@ -1,7 +1,9 @@
 #include "loading/cache/FileMapperLoad.h"
 #include "loading/cache/FileMapperSaver.h"
 #include "render/Gfx.h"
+#include "scene/GfxCache.h"
 #include "scene/MODEL_DESCRIPTOR.h"
+#include "scene/ModelTable.h"
 #include "support/GameTest.h"
 
 // What the renderer learned from documents, it finds again in the data cache.
@@ -14,24 +16,25 @@ TEST_F(GameTest, TheRendererIsWrittenToTheDataCacheAndReadFromIt)
     LoadXml(R"(<Models><Model id="crate"><Sprite texture="a.png" w="7" h="8"/></Model>
                        <Model id="box"/><Reference id="chest" ref="crate"/></Models>)");
     const std::string path = TempPath("all.cache");
-    ASSERT_TRUE(FileMapperSaver().SaveToFile(path, Gfx::Instance()));
+    ASSERT_TRUE(FileMapperSaver().SaveToFile(path, GfxCache::Instance()));
 
-    Gfx::Destroy();
+    ModelTable::Destroy();
     Gfx& gfx = Gfx::Instance();
-    EXPECT_EQ(gfx.FindModelDescriptor("crate"), nullptr);
+    gfx.GetTextureRegistry().clear();
+    EXPECT_EQ(ModelTable::Instance().FindModelDescriptor("crate"), nullptr);
     // Documents and the cache may know the same texture.
     gfx.RegisterTexture("b.png", 8);
     ASSERT_TRUE(FileMapperLoad::Instance().Open(path, true));
     EXPECT_EQ(gfx.GetRegisteredTextureCount(), 2);
-    const auto crate = gfx.FindModelDescriptor("crate");
+    const auto crate = ModelTable::Instance().FindModelDescriptor("crate");
     ASSERT_TRUE(crate);
     EXPECT_EQ(crate->sprites.at(0).w, 7);
-    EXPECT_TRUE(gfx.FindModelDescriptor("chest"));
+    EXPECT_TRUE(ModelTable::Instance().FindModelDescriptor("chest"));
 
     // Models that nobody has asked for yet are in the next cache too.
     const std::string next = TempPath("next.cache");
-    ASSERT_TRUE(FileMapperSaver().SaveToFile(next, gfx));
+    ASSERT_TRUE(FileMapperSaver().SaveToFile(next, GfxCache::Instance()));
     std::vector<FileMapperEntry> models;
-    gfx.Enumerate(0, models);
+    GfxCache::Instance().Enumerate(0, models);
     EXPECT_EQ(models.size(), 3u);
 }

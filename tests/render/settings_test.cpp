@@ -7,6 +7,7 @@
 #include "render/device/GfxDevice.h"
 #include "render/device/Gfx_fake.h"
 #include "scene/Model.h"
+#include "scene/Stage.h"
 #include "scene/sprites/Sprite3D.h"
 
 using GfxSettingsTest = GameTest;
@@ -158,7 +159,7 @@ protected:
     Sprite3D& AddSprite(const std::string& document)
     {
         WriteFile(TempPath("mesh.xml"), document);
-        Model* model = Model::Create(Gfx::Instance().GetRoot());
+        Model* model = Model::Create(Stage::Instance().GetRoot());
         model->SetPosition({32, 32});
         Sprite3D& sprite = *model->AddSprite(std::make_unique<Sprite3D>(model));
         EXPECT_TRUE(Load3DSprite(sprite, TempPath("mesh.xml")));

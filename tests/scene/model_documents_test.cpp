@@ -3,6 +3,8 @@
 #include "anim/AnimationManager.h"
 #include "loading/cache/FileMapperLoad.h"
 #include "loading/cache/FileMapperSaver.h"
+#include "scene/GfxCache.h"
+#include "scene/ModelTable.h"
 #include "support/Examples.h"
 
 using testing::ElementsAre;
@@ -16,7 +18,7 @@ protected:
     static std::shared_ptr<const MODEL_DESCRIPTOR> FindIn(const char* language, const char* name)
     {
         Application::Current()->SetLanguage(language);
-        return Gfx::Instance().FindModelDescriptor(name);
+        return ModelTable::Instance().FindModelDescriptor(name);
     }
     static std::string GetTextures(const char* language, const char* name)
     {
@@ -104,7 +106,7 @@ TEST_F(ModelDocuments, ElementsAndTheirDefaults)
             <Frame/></Animation>
         <Positions sort="5"><Vector id="p" x="1.5" y="2"/><Vector x="3" sort="2"/><Vector sort="x"/></Positions>
         <Rect xmin="10" xmax="0" ymin="1" ymax="2" sort="9"/></Model></Models>)");
-    const auto model = Gfx::Instance().FindModelDescriptor("m");
+    const auto model = ModelTable::Instance().FindModelDescriptor("m");
     ASSERT_TRUE(model);
     EXPECT_EQ(model->name, "m");
     EXPECT_TRUE(model->fadeable);
@@ -180,7 +182,7 @@ TEST_F(ModelDocuments, ADataCacheHoldsThemAsTheyWere)
     const std::string values = Values(*fromDocument).GetText();
 
     const std::string path = TempPath("cache.data");
-    ASSERT_TRUE(FileMapperSaver().SaveToFile(path, Gfx::Instance()));
+    ASSERT_TRUE(FileMapperSaver().SaveToFile(path, GfxCache::Instance()));
     ASSERT_TRUE(FileMapperLoad::Instance().Open(path, true));
     const auto fromCache = FindIn("de", "m");
     ASSERT_TRUE(fromCache);

@@ -1,6 +1,7 @@
 #include "SceneTest.h"
 
 #include "platform/System.h"
+#include "scene/ModelTable.h"
 #include "scene/sprites/SpriteAnim.h"
 #include "scene/sprites/SpriteImage.h"
 
@@ -179,9 +180,9 @@ TEST_F(ModelPictures, PicturesCanBeExchangedInPlace)
         </Models>)");
     Model* model = Show("a");
     const Sprite* sprite = model->GetSprite(0);
-    EXPECT_TRUE(model->ReloadTextures(Gfx::Instance().FindModelDescriptor("b")));
+    EXPECT_TRUE(model->ReloadTextures(ModelTable::Instance().FindModelDescriptor("b")));
     EXPECT_EQ(model->GetSprite(0), sprite);
     EXPECT_EQ(sprite->GetTexture(), Show("b")->GetSprite(0)->GetTexture());
     EXPECT_EQ(model->GetLocalRect().GetMax(), math::vector2(16, 8));
-    EXPECT_FALSE(model->ReloadTextures(Gfx::Instance().FindModelDescriptor("two")));
+    EXPECT_FALSE(model->ReloadTextures(ModelTable::Instance().FindModelDescriptor("two")));
 }

@@ -1,6 +1,6 @@
 #include "core/App.h"
-#include "render/Gfx.h"
 #include "scene/Model.h"
+#include "scene/Stage.h"
 #include "scene/TextureCheck.h"
 #include "support/GameTest.h"
 #include "support/PackWriter.h"
@@ -124,7 +124,7 @@ TEST_F(MenuTest, WhateverIsPressedTheWayLeadsBack)
     for (int i = 0; i < 1000; ++i) {
         if (TransformNode* exit = Find("Exit"))
             exit->SetVisible(false);
-        const std::vector<Model*> controls = Gfx::Instance().GetRoot()->FindChildren<Model>("*", true);
+        const std::vector<Model*> controls = Stage::Instance().GetRoot()->FindChildren<Model>("*", true);
         const math::vector2 place = controls[below(controls.size())]->GetWorldRect().GetCenter();
         MovePointer(place.x, place.y);
         Press();

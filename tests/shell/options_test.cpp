@@ -1,5 +1,6 @@
 #include "audio/MusicManager.h"
 #include "render/Gfx.h"
+#include "scene/Stage.h"
 #include "support/GameTest.h"
 #include "ui/PaneObject.h"
 #include "ui/PanelManager.h"
@@ -35,7 +36,7 @@ TEST_F(GameTest, OptionsShowWhatIsAndActAtOnce)
     Gfx::Instance().GetGamma(value, contrast, gamma);
     EXPECT_FLOAT_EQ(value, 0.9f);
     cursors->Press();
-    EXPECT_TRUE(Gfx::Instance().IsSystemCursor());
+    EXPECT_TRUE(Stage::Instance().IsSystemCursor());
 }
 
 TEST_F(GameTest, TextKeepsItsSizeWithoutADesktop)

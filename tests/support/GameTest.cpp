@@ -1,8 +1,5 @@
 #include "support/GameTest.h"
 
-#include "anim/AnimationManager.h"
-#include "audio/MusicManager.h"
-#include "audio/SoundManager.h"
 #include "core/Timer.h"
 #include "input/WinMouse.h"
 #include "loading/formats/XMLDocumentLoad.h"
@@ -10,11 +7,10 @@
 #include "platform/System.h"
 #include "render/Gfx.h"
 #include "render/GfxSettings.h"
+#include "scene/Stage.h"
 #include "scene/TransformNode.h"
 #include "shell/krApplication.h"
 #include "support/Paths.h"
-#include "tutorial/TutorialManager.h"
-#include "ui/PanelManager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -25,24 +21,14 @@
 
 namespace {
 // The engine without the game that is made with it.
-class TestApplication : public Application
+class TestApplication : public GameApplication
 {
 public:
     TestApplication()
     {
         m_screenWidth = 1280;
         m_screenHeight = 720;
-        m_windowed = true;
-    }
-    void InitializeSingletons() override
-    {
-        Mouse::Instance();
-        Gfx::Instance();
-        SoundManager::Instance();
-        MusicManager::Instance();
-        AnimationManager::Instance();
-        PanelManager::Instance();
-        TutorialManager::Instance();
+        SetWindowed(true);
     }
     const char* GetBuildNumber() override { return "test"; }
     const char* GetVersion() override { return "test"; }
@@ -223,7 +209,7 @@ void GameTest::Type(const std::u16string& text)
 
 TransformNode* GameTest::Find(const std::string& name)
 {
-    return Gfx::Instance().GetRoot()->FindChild(name.c_str());
+    return Stage::Instance().GetRoot()->FindChild(name.c_str());
 }
 
 std::vector<std::string> GameTest::GetLog() const

@@ -8,7 +8,9 @@
 #include "loading/cache/FileMapperLoader.h"
 #include "loading/cache/FileMapperSaver.h"
 #include "render/Gfx.h"
+#include "scene/GfxCache.h"
 #include "scene/Model.h"
+#include "text/FontTable.h"
 #include "text/gfxFont.h"
 #include "ui/PanelManager.h"
 
@@ -54,18 +56,18 @@ TEST_F(Texts, FontsComeFromDocuments)
     WriteFile(TempPath("ids.xml"),
               "<Font texture='none' dy='5'><Letter id='65' w='3' h='30'/>"
               "<Letter id='66' w='0' h='40'/><Letter id='8364' w='4' h='9' a='-1' c='2'/></Font>");
-    Gfx& gfx = Gfx::Instance();
-    EXPECT_EQ(gfx.FindFont("main"), 0);
-    EXPECT_EQ(gfx.FindFont("Main"), -1);
-    EXPECT_EQ(gfx.FindFont(nullptr), 0);
-    EXPECT_EQ(gfx.AddFont("other", TempPath("missing.xml")), -1);
-    EXPECT_EQ(gfx.AddFont("other", TempPath("ids.xml")), 1);
-    EXPECT_EQ(gfx.AddFont("other", TempPath("font.xml")), 1) << "the first one stays";
+    FontTable& fonts = FontTable::Instance();
+    EXPECT_EQ(fonts.FindFont("main"), 0);
+    EXPECT_EQ(fonts.FindFont("Main"), -1);
+    EXPECT_EQ(fonts.FindFont(nullptr), 0);
+    EXPECT_EQ(fonts.AddFont("other", TempPath("missing.xml")), -1);
+    EXPECT_EQ(fonts.AddFont("other", TempPath("ids.xml")), 1);
+    EXPECT_EQ(fonts.AddFont("other", TempPath("font.xml")), 1) << "the first one stays";
 
-    EXPECT_EQ(gfx.GetFont(0)->GetLineHeight(), 24);
-    EXPECT_TRUE(gfx.GetFont(0)->FindLetter('z'));
-    EXPECT_FALSE(gfx.GetFont(0)->FindLetter('{'));
-    gfxFont& font = *gfx.GetFont(1);
+    EXPECT_EQ(fonts.GetFont(0)->GetLineHeight(), 24);
+    EXPECT_TRUE(fonts.GetFont(0)->FindLetter('z'));
+    EXPECT_FALSE(fonts.GetFont(0)->FindLetter('{'));
+    gfxFont& font = *fonts.GetFont(1);
     EXPECT_EQ(font.GetLineHeight(), 35);
     EXPECT_EQ(font.GetHalfSpacing(), 2);
     EXPECT_FALSE(font.FindLetter('B')) << "a letter without size";
@@ -79,26 +81,26 @@ TEST_F(Texts, FontsComeFromDocuments)
 TEST_F(Texts, FontsComeFromTheDataCacheInEachLanguage)
 {
     Start();
-    Gfx& gfx = Gfx::Instance();
+    FontTable& fonts = FontTable::Instance();
     LoadFont();
     // The font is that of English; another language has one of its own.
-    auto* french = static_cast<gfxFont*>(gfx.GetFont(0)->AddVariant("fr"));
+    auto* french = static_cast<gfxFont*>(fonts.GetFont(0)->AddVariant("fr"));
     french->AddLetter(u'\u00E9', {0.25f, 0.5f, 0.75f, 1, 10, 30, -1, 2});
     french->SetLineSpacing(7);
 
     const std::string path = TempPath("cache");
-    ASSERT_TRUE(FileMapperSaver().SaveToFile(path, gfx));
-    gfx.ReleaseFonts();
+    ASSERT_TRUE(FileMapperSaver().SaveToFile(path, GfxCache::Instance()));
+    fonts.ReleaseFonts();
     FileMapperLoadAdd cache;
-    cache.SetMapper(FourCC("GFX_"), &gfx);
+    cache.SetMapper(FourCC("GFX_"), &GfxCache::Instance());
     ASSERT_TRUE(cache.Open(path, true));
 
-    ASSERT_TRUE(gfx.GetFont(gfx.FindFont("main")));
-    EXPECT_EQ(gfx.GetFont(0)->GetLineHeight(), 24);
-    EXPECT_TRUE(gfx.GetFont(0)->FindLetter('z'));
+    ASSERT_TRUE(fonts.GetFont(fonts.FindFont("main")));
+    EXPECT_EQ(fonts.GetFont(0)->GetLineHeight(), 24);
+    EXPECT_TRUE(fonts.GetFont(0)->FindLetter('z'));
     Application::Current()->SetLanguage("fr");
-    EXPECT_EQ(gfx.GetFont(0)->GetLineHeight(), 37);
-    const FontLetter* letter = gfx.GetFont(0)->FindLetter(u'\u00E9');
+    EXPECT_EQ(fonts.GetFont(0)->GetLineHeight(), 37);
+    const FontLetter* letter = fonts.GetFont(0)->FindLetter(u'\u00E9');
     ASSERT_TRUE(letter);
     EXPECT_EQ(letter->GetAdvance(), 11);
     EXPECT_EQ(letter->v1, 1);

@@ -1,6 +1,6 @@
 #include "PanelTest.h"
 
-#include "render/Gfx.h"
+#include "text/FontTable.h"
 #include "text/LocalizedText.h"
 #include "text/gfxFont.h"
 
@@ -92,7 +92,7 @@ TEST_F(GameTest, EveryLetterOfTheFontsCanBeTyped)
 {
     StartGame(false);
     ASSERT_TRUE(RunUntil([] { return PanelManager::Instance().FindPanel("MainMenu") != nullptr; }, 60));
-    gfxFont* font = Gfx::Instance().GetFont(Gfx::Instance().FindFont("head"));
+    gfxFont* font = FontTable::Instance().GetFont(FontTable::Instance().FindFont("head"));
     ASSERT_TRUE(font);
     int letters = 0;
     for (char16_t c = u'À'; c < 0x180; ++c) {

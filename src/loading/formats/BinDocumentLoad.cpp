@@ -1,6 +1,6 @@
 #include "loading/formats/BinDocumentLoad.h"
 
-#include "app/Application.h"
+#include "core/LoaderLock.h"
 #include "core/Log.h"
 #include "loading/formats/BinElementLoad.h"
 

@@ -1,6 +1,6 @@
 #include "loading/formats/XMLDocumentLoad.h"
 
-#include "app/Application.h"
+#include "core/LoaderLock.h"
 #include "core/Log.h"
 #include "loading/FileBuffer.h"
 #include "loading/formats/XMLElementLoad.h"

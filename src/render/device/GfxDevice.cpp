@@ -1,12 +1,14 @@
 #include "render/device/GfxDevice.h"
 
-#include "app/Application.h"
+#include "core/IApplication.h"
+#include "core/LoaderLock.h"
 #include "loading/HashName.h"
 #include "platform/GraphicsDevice.h"
 #include "platform/System.h"
 #include "platform/Window.h"
 #include "render/GfxSettings.h"
 #include "render/IPointer.h"
+#include "render/IScene.h"
 #include "render/device/DeviceRenderTarget.h"
 #include "render/device/ShadersManager.h"
 #include "render/images/DdsFile.h"
@@ -50,8 +52,6 @@ GfxDevice::GfxDevice() = default;
 GfxDevice::~GfxDevice()
 {
     ReleaseCursorClip();
-    ReleaseSceneRoot();
-    ReleaseFonts();
     m_shaders.reset();
 }
 
@@ -59,14 +59,13 @@ GfxDevice::~GfxDevice()
 
 bool GfxDevice::Initialize(int width, int height, bool windowed, int, bool verticalSync, bool)
 {
-    InitializeScene(width, height, windowed);
+    InitializeLayout(width, height, windowed);
     std::string error = "no window";
     if (Window* window = GetWindowHandle())
         m_device = GraphicsDevice::Create(*window, verticalSync, error);
     if (!m_device) {
         Log("GfxDevice::Initialize: can't create the graphics device: %s", error.c_str());
-        if (Application* application = Application::Current())
-            application->SetError("Can't create the graphics device: " + error);
+        m_error = "Can't create the graphics device: " + error;
         return false;
     }
     Log("GfxDevice::Initialize: %s", m_device->GetDescription().c_str());
@@ -104,7 +103,7 @@ bool GfxDevice::OnLostDevice()
 
     for (IDeviceListener* listener : std::vector(m_deviceListeners))
         listener->OnDeviceReset(*this);
-    if (Application* application = Application::Current())
+    if (IApplication* application = IApplication::Current())
         application->OnDeviceReset();
     if (!m_gammaShader)
         LoadGammaShader();
@@ -138,7 +137,7 @@ void GfxDevice::UpdateMatrices()
                                           : settings.scale;
         mouseOffset = settings.mouseOffset;
     }
-    if (Application* application = Application::Current()) {
+    if (IApplication* application = IApplication::Current()) {
         application->AdjustView(width, height, offsetX, offsetY);
         application->AdjustViewScale(scale.x, scale.y, mouseOffset.x, mouseOffset.y);
     }
@@ -166,8 +165,8 @@ void GfxDevice::UpdateMatrices()
     const bool changed = !(viewScale == GetViewScale());
     SetViewScale(viewScale);
     ApplyWindowMode();
-    if (changed)
-        RefreshTexts();
+    if (IScene* scene = GetScene(); scene && changed)
+        scene->OnViewScaleChanged();
 }
 
 void GfxDevice::ApplyWindowMode()
@@ -196,7 +195,7 @@ void GfxDevice::ApplyWindowMode()
             settings.GetWindowSize(wantedWidth, wantedHeight);
             const math::vector2 shrunken = Divide(size, {wantedWidth, wantedHeight});
             scale = Divide(Divide({m_windowWidth, m_windowHeight}, resolution), shrunken);
-        } else if (Application* application = Application::Current()) {
+        } else if (IApplication* application = IApplication::Current()) {
             int viewWidth = width;
             int viewHeight = height;
             int wideWidth = 0;
@@ -300,6 +299,8 @@ void GfxDevice::FlushQueue()
         if (IDrawable* drawable = m_queue[order.index])
             drawable->Draw();
     m_queue.clear();
+    if (IApplication* application = IApplication::Current())
+        application->OnBeginScene();
     // What was written while drawing, and textures that were made for it.
     m_textures->Upload();
 

@@ -6,11 +6,9 @@
 class Gfx_fake : public Gfx
 {
 public:
-    ~Gfx_fake() override { ReleaseSceneRoot(); }
-
     bool Initialize(int width, int height, bool windowed, int, bool, bool) override
     {
-        return InitializeScene(width, height, windowed);
+        return InitializeLayout(width, height, windowed);
     }
     // Whoever waits for textures may go on.
     void Render() override;

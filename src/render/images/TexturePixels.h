@@ -4,9 +4,6 @@
 
 #include <cstdint>
 
-class Model;
-class Sprite;
-
 // A clipped view on the pixels of a texture, or of a frame inside it, for effects that read and paint them.
 // The texture stays locked until Unlock or the end of the view.
 class TexturePixels
@@ -20,9 +17,6 @@ public:
 
     // With pixels given, the view uses those; of the texture it then only asks the size.
     void Lock(int texture, std::uint32_t* pixels);
-    // The frame that the sprite shows, or the model's first sprite.
-    void AttachSprite(Sprite* sprite);
-    void AttachNode(Model* model);
     void Unlock();
 
     void SetOffset(int x, int y);

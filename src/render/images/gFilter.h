@@ -2,7 +2,6 @@
 
 #include <cstdint>
 
-class Model;
 class TexturePixels;
 
 // Blurs pictures, at a cost that doesn't grow with the strength. It touches nothing but the pixels given and
@@ -18,7 +17,6 @@ public:
     void Blur(std::uint32_t* pixels, int width, int height) const;
     void BlurView(TexturePixels& view) const;
     void BlurTexture(int texture) const;
-    void BlurNode(Model* model) const;
 
 private:
     void FilterRow(std::uint32_t* row, int count) const;

@@ -1,7 +1,7 @@
 // The elements of particle documents: "Particles", "Particle" (an effect) and the elements inside it.
 
-#include "app/Application.h"
 #include "core/Log.h"
+#include "loading/Documents.h"
 #include "loading/IDocumentLoad.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
@@ -27,8 +27,7 @@ public:
         if (const char* name = Attribute("name", element).AsString())
             currentName = name;
         if (const char* document = Attribute("filename", element).AsString()) {
-            if (Application::Current())
-                Application::Current()->LoadData(document);
+            Documents::Load(document);
             return;
         }
         m_isEffect = true;

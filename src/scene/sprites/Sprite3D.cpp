@@ -1,9 +1,10 @@
 #include "scene/sprites/Sprite3D.h"
 
-#include "app/Application.h"
+#include "loading/Documents.h"
 #include "render/Gfx.h"
 #include "scene/MODEL_DESCRIPTOR.h"
 #include "scene/Model.h"
+#include "scene/ModelTable.h"
 
 #include <algorithm>
 #include <cstring>
@@ -54,7 +55,7 @@ void Sprite3D::SetMaterialFromModel(int index, const std::string& model)
 {
     // It counts even without a picture, since the faces name materials by their numbers.
     GetMaterial(index);
-    const auto description = Gfx::Instance().FindModelDescriptor(model.c_str());
+    const auto description = ModelTable::Instance().FindModelDescriptor(model.c_str());
     if (!description || description->sprites.empty()) {
         Log("Sprite3D::SetMaterialFromModel: no model with a picture:%s", model.c_str());
         return;
@@ -143,7 +144,7 @@ bool Sprite3D::Render(Gfx& gfx)
 
 bool Load3DSprite(Sprite3D& sprite, const std::string& file)
 {
-    if (Application::Current()->LoadDataInto(file, &sprite))
+    if (Documents::Load(file, &sprite))
         return true;
     Log("can't initialize 3d sprite:%s", file.c_str());
     return false;

@@ -1,13 +1,13 @@
 #include "scene/sprites/SpriteText.h"
 
 #include "core/Log.h"
-#include "render/Gfx.h"
 #include "render/images/Pixel.h"
 #include "render/images/TexturePixels.h"
 #include "scene/Model.h"
 #include "scene/UnpackedColor.h"
 #include "scene/sprites/SpriteImage.h"
 #include "scene/sprites/TextEffect.h"
+#include "text/FontTable.h"
 
 #include <algorithm>
 #include <cmath>
@@ -63,7 +63,7 @@ SpriteText::~SpriteText()
 
 void SpriteText::SetFont(const char* name)
 {
-    m_fontIndex = Gfx::Instance().FindFont(name);
+    m_fontIndex = FontTable::Instance().FindFont(name);
     if (m_fontIndex == -1 && name && *name)
         Log("Font not found:%s", name);
 }
@@ -93,7 +93,7 @@ const TextFormatter* SpriteText::PrepareFormatter()
 TextStyle SpriteText::GetStyle() const
 {
     TextStyle style;
-    style.font = Gfx::Instance().GetFont(m_fontIndex);
+    style.font = FontTable::Instance().GetFont(m_fontIndex);
     style.color = GetColor();
     style.flags = m_align;
     style.position = m_position;

@@ -1,9 +1,10 @@
 #include "scene/sprites/SpriteVideo.h"
 
-#include "app/Application.h"
 #include "audio/MusicManager.h"
 #include "core/App.h"
 #include "core/Log.h"
+#include "core/Performance.h"
+#include "core/RunSettings.h"
 #include "core/Timer.h"
 #include "loading/file.h"
 #include "platform/System.h"
@@ -47,16 +48,14 @@ bool SpriteVideo::FileExists(const std::string& path)
 void SpriteVideo::Open(const SPRITE_DESCRIPTOR& description)
 {
     std::string path = description.texture;
-    if (Application* application = Application::Current()) {
-        const float seconds = application->MeasurePerformance();
-        Log("Performance Test: %0.5f", static_cast<double>(seconds));
-        if (seconds > SLOW_MACHINE) {
-            const std::string small = application->GetFilePrefix() + path;
-            if (FileExists(small))
-                path = small;
-            else
-                Log("Low video not found: %s", small.c_str());
-        }
+    const float seconds = MeasurePerformance();
+    Log("Performance Test: %0.5f", static_cast<double>(seconds));
+    if (seconds > SLOW_MACHINE) {
+        const std::string small = GetRunSettings().filePrefix + path;
+        if (FileExists(small))
+            path = small;
+        else
+            Log("Low video not found: %s", small.c_str());
     }
     Log("Starting video: %s", path.c_str());
     m_player = std::make_unique<gfxVideo>();

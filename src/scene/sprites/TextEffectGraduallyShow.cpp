@@ -1,6 +1,6 @@
 #include "scene/sprites/TextEffectGraduallyShow.h"
 
-#include "app/Application.h"
+#include "core/Timer.h"
 
 #include <cmath>
 
@@ -22,7 +22,7 @@ void TextEffectGraduallyShow::Update()
         Finish();
         return;
     }
-    m_time += Application::Current()->GetDeltaTime();
+    m_time += Timer::Instance().GetDeltaTime();
     const auto count = static_cast<float>(GetGlyphCount());
     const float rate = std::sin(m_time / m_duration * count / 10 * 3.14f) > 0.5f ? 1.5f : 0.5f;
     if (rate != m_rate) {

@@ -3,6 +3,7 @@
 #include "core/Log.h"
 #include "input/Mouse.h"
 #include "render/Gfx.h"
+#include "scene/Stage.h"
 #include "ui/PaneObject.h"
 #include "ui/controls/PanelControlButton.h"
 #include "ui/controls/PanelControlSliderHor.h"
@@ -154,10 +155,9 @@ MobileScroller::MobileScroller()
     m_inputRect = {0, 0, static_cast<float>(width), static_cast<float>(height)};
     m_x.max = m_inputRect.right;
     m_y.max = m_inputRect.bottom;
-    if (TransformNode* root = Gfx::Instance().GetRoot()) {
-        m_verticalBar = root->FindChild<PanelControlSliderHor>("VerticalScrolling");
-        m_horizontalBar = root->FindChild<PanelControlSliderHor>("HorizontalScrolling");
-    }
+    const TransformNode* root = Stage::Instance().GetRoot();
+    m_verticalBar = root->FindChild<PanelControlSliderHor>("VerticalScrolling");
+    m_horizontalBar = root->FindChild<PanelControlSliderHor>("HorizontalScrolling");
     m_sliderSlot.Connect(SIGNAL_SLIDER_MOVED, this, &MobileScroller::OnSliderMoved);
 }
 

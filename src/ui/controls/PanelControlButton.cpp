@@ -1,10 +1,11 @@
 #include "ui/controls/PanelControlButton.h"
 
-#include "app/Application.h"
 #include "audio/SoundManager.h"
+#include "core/RunSettings.h"
 #include "input/Mouse.h"
 #include "render/Gfx.h"
 #include "scene/sprites/Sprite.h"
+#include "ui/Keyboard.h"
 #include "ui/PaneObject.h"
 #include "ui/PanelManager.h"
 
@@ -30,8 +31,8 @@ PanelControlButton::PanelControlButton(std::shared_ptr<const CONTROL_DESCRIPTOR>
 
 PanelControlButton::~PanelControlButton()
 {
-    if (Application* application = Application::Current())
-        application->RemoveShortcutButton(this);
+    if (Keyboard::IsAlive())
+        Keyboard::Instance().RemoveShortcutButton(this);
     ReleaseStyle();
 }
 
@@ -54,7 +55,7 @@ bool PanelControlButton::Setup()
         m_silent = button->silence;
         m_pressAtOnce = button->press;
         if (!button->shortcuts.empty())
-            Application::Current()->AddShortcutButton(this);
+            Keyboard::Instance().AddShortcutButton(this);
     }
     const bool done = PanelControl::Setup();
     LoadStyle();
@@ -159,7 +160,7 @@ bool PanelControlButton::UpdateInput()
         return true;
     }
     const ref<PanelControlButton> alive(this);
-    if (!Application::Current()->IsTouchScreen())
+    if (!GetRunSettings().IsTouchScreen())
         UpdateHover();
     if (!alive)
         return true;

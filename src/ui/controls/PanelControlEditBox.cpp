@@ -1,10 +1,10 @@
 #include "ui/controls/PanelControlEditBox.h"
 
-#include "app/Application.h"
 #include "input/Mouse.h"
 #include "scene/sprites/SpriteText.h"
 #include "scene/sprites/TextEdit.h"
 #include "text/EscapeTags.h"
+#include "ui/Keyboard.h"
 #include "ui/PaneObject.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControlButton.h"
@@ -33,13 +33,13 @@ PanelControlEditBox* PanelControlEditBox::Create(TransformNode* parent,
 PanelControlEditBox::PanelControlEditBox(std::shared_ptr<const CONTROL_DESCRIPTOR> description)
     : PanelControl(std::move(description))
 {
-    Application::Current()->SetKeyboardFocus(this);
+    Keyboard::Instance().SetFocus(this);
 }
 
 PanelControlEditBox::~PanelControlEditBox()
 {
-    if (Application* application = Application::Current())
-        application->ReleaseKeyboardFocus(this);
+    if (Keyboard::IsAlive())
+        Keyboard::Instance().ReleaseFocus(this);
 }
 
 TransformNode* PanelControlEditBox::Clone()
@@ -64,13 +64,13 @@ bool PanelControlEditBox::Setup()
 
 bool PanelControlEditBox::UpdateInput()
 {
-    Application& application = *Application::Current();
+    Keyboard& keyboard = Keyboard::Instance();
     const Mouse& mouse = Mouse::Instance();
     const int touch = IsVisible() && IsEnabled() ? mouse.GetTouchOnModel(this) : -1;
     if (touch >= 0 && !mouse.IsTouchCaptured(touch) && mouse.WentUp(touch))
-        application.SetKeyboardFocus(this);
+        keyboard.SetFocus(this);
     if (m_caret)
-        m_caret->SetActive(application.HasKeyboardFocus(this));
+        m_caret->SetActive(keyboard.HasFocus(this));
     return true;
 }
 
@@ -179,7 +179,7 @@ void PanelControlEditBox::PressButton(const std::string& name, int key)
     if (!button || !button->IsEnabled())
         return;
     // Or else its release would press the same button again, or one of the panel below.
-    Application::Current()->UseUpKey(key);
+    Keyboard::Instance().UseUpKey(key);
     button->Press();
 }
 

@@ -1,6 +1,6 @@
 #include "ui/controls/PanelControlSliderHor.h"
 
-#include "app/Application.h"
+#include "core/RunSettings.h"
 #include "core/Signal.h"
 #include "input/Mouse.h"
 #include "ui/PaneObject.h"
@@ -101,7 +101,7 @@ bool PanelControlSliderHor::UpdateInput()
     }
     // Beside the track the knob keeps its place.
     const bool follows =
-        Application::Current()->IsTouchScreen() || GetWorldRect().Contains(point) || IsBeyondEnd(point);
+        GetRunSettings().IsTouchScreen() || GetWorldRect().Contains(point) || IsBeyondEnd(point);
     const float value = follows ? GetValueAt(point) : m_value;
     if (mouse.IsUp(0) && !mouse.IsDoubleClick(0)) {
         SetCaptured(nullptr);

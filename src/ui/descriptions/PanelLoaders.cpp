@@ -1,6 +1,6 @@
 // The elements of panel documents. Each loader turns its attributes into a record and hands it to the loader
 // of the element around it; panels, styles and rules end up in PanelManager.
-#include "app/Application.h"
+#include "core/RunSettings.h"
 #include "loading/IDocumentLoad.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
@@ -149,7 +149,7 @@ public:
         SetDocument(element);
         const std::string name = Attribute("name", element).GetText();
         if (!dynamic_cast<PanelsLoad*>(parent)) {
-            Application::Current()->SetFirstPanel(name.c_str());
+            GetRunSettings().firstPanel = name;
             return;
         }
         if (name.empty()) {

@@ -1,12 +1,13 @@
-// Views on the pictures of nodes, for the effects of the renderer's room.
+#include "scene/NodePixels.h"
+
 #include "render/images/TexturePixels.h"
 #include "render/images/gFilter.h"
 #include "scene/Model.h"
 #include "scene/sprites/Sprite.h"
 
-void TexturePixels::AttachSprite(Sprite* sprite)
+void AttachSprite(TexturePixels& view, Sprite* sprite)
 {
-    Lock(sprite->GetTexture(), nullptr);
+    view.Lock(sprite->GetTexture(), nullptr);
     TransformNode* owner = sprite->GetOwner();
     const Model* model = owner ? owner->AsModel() : nullptr;
     const MODEL_DESCRIPTOR* description = model ? model->GetDescriptor() : nullptr;
@@ -14,20 +15,20 @@ void TexturePixels::AttachSprite(Sprite* sprite)
         if (model->GetSprite(i) != sprite)
             continue;
         const SPRITE_DESCRIPTOR& frame = description->sprites[static_cast<std::size_t>(i)];
-        SetOffset(frame.tx, frame.ty);
-        SetFrame(frame.flipX, frame.flipY, frame.w, frame.h);
+        view.SetOffset(frame.tx, frame.ty);
+        view.SetFrame(frame.flipX, frame.flipY, frame.w, frame.h);
     }
 }
 
-void TexturePixels::AttachNode(Model* model)
+void AttachNode(TexturePixels& view, Model* model)
 {
     if (Sprite* sprite = model->GetSprite(0))
-        AttachSprite(sprite);
+        AttachSprite(view, sprite);
 }
 
-void gFilter::BlurNode(Model* model) const
+void BlurNode(const gFilter& filter, Model* model)
 {
     TexturePixels view;
-    view.AttachNode(model);
-    BlurView(view);
+    AttachNode(view, model);
+    filter.BlurView(view);
 }

@@ -1,0 +1,17 @@
+#include "core/RunSettings.h"
+
+bool RunSettings::IsMobile() const
+{
+    if (!IsTouchScreen())
+        return false;
+    if (mobile >= 0)
+        return mobile != 0;
+    return platformCode == 2 || platformCode == 4 || platformCode == 6;
+}
+
+RunSettings& GetRunSettings()
+{
+    // Never freed: services that die at the very end of the program still ask.
+    static auto* const settings = new RunSettings;
+    return *settings;
+}

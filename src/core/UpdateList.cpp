@@ -1,0 +1,50 @@
+#include "core/UpdateList.h"
+
+#include "core/IUpdate.h"
+
+#include <algorithm>
+
+void UpdateList::Add(IUpdate* object)
+{
+    if (std::ranges::find(m_entries, object, &Entry::object) == m_entries.end())
+        m_entries.push_back({object});
+}
+
+void UpdateList::Remove(IUpdate* object)
+{
+    if (const auto found = std::ranges::find(m_entries, object, &Entry::object); found != m_entries.end())
+        found->object = nullptr;
+}
+
+void UpdateList::PreUpdate(float time)
+{
+    // By index: objects may add others.
+    for (std::size_t i = 0; i < m_entries.size(); ++i)
+        if (IUpdate* object = m_entries[i].object; object && !m_entries[i].finished)
+            object->PreUpdate(time);
+}
+
+void UpdateList::Update(float time)
+{
+    ++m_depth;
+    for (std::size_t i = 0; i < m_entries.size(); ++i) {
+        IUpdate* object = m_entries[i].object;
+        if (!object || m_entries[i].finished)
+            continue;
+        ++m_entries[i].running;
+        const bool stays = object->Update(time);
+
+        // The object may have left the list meanwhile, or even be gone.
+        Entry& entry = m_entries[i];
+        --entry.running;
+        if (!stays)
+            entry.finished = true;
+        if (entry.finished && entry.running == 0 && entry.object) {
+            entry.object = nullptr;
+            delete object;
+        }
+    }
+    // A recording that is played from within an Update runs whole frames inside this one.
+    if (--m_depth == 0)
+        std::erase_if(m_entries, [](const Entry& entry) { return !entry.object; });
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "app/Application.h"
+
+// The application of a game of this kind: joins the framework's services to the engine's start, frame, keys
+// and end. A game derives its own.
+class GameApplication : public Application
+{
+public:
+    void InitializeSingletons() override;
+    void InitializeProfile() override;
+
+    void ForwardKeyUp(char key) override;
+    void Poll() override;
+    void OnDraw(Gfx& gfx) override;
+    void OnBeginScene() override;
+
+    bool IsRunOver() override;
+    void OnQuit() override;
+};

@@ -1,0 +1,126 @@
+#include "loading/Documents.h"
+
+#include "core/LoaderLock.h"
+#include "core/Log.h"
+#include "loading/formats/BinDocumentLoad.h"
+#include "loading/formats/XMLDocumentLoad.h"
+
+#include <algorithm>
+#include <system_error>
+#include <thread>
+
+namespace {
+// Guarded by the loader lock.
+std::vector<std::string> threadedPaths;
+std::vector<std::thread> threads;
+int progressTotal = 0;
+int progressDone = 0;
+
+// Those that this thread is reading, each named by the one before it.
+thread_local std::vector<std::string> openDocuments;
+
+bool ReadDocument(const std::string& path, IData* parent, int flags)
+{
+    constexpr std::string_view binary = ".xmlb";
+    std::unique_ptr<IDocumentLoad> reader;
+    if (path.ends_with(binary))
+        reader = std::make_unique<BinDocumentLoad>(nullptr);
+    else
+        reader = std::make_unique<XMLDocumentLoad>(nullptr);
+    reader->SetParent(parent);
+    openDocuments.push_back(path);
+    const bool done = reader->Load(path, flags);
+    openDocuments.pop_back();
+    if (!done)
+        Log("can't load data:%s", path.c_str());
+    return done;
+}
+
+void ReadOnThread(const std::string& path)
+{
+    constexpr int threadedFlag = 1;
+    ReadDocument(path, nullptr, threadedFlag);
+    const LoaderLock lock;
+    LoaderLock::SetThreadCount(LoaderLock::GetThreadCount() - 1);
+    if (LoaderLock::GetThreadCount() == 0 && threadedPaths.empty())
+        progressDone = progressTotal;
+}
+
+// False when the machine gives no further thread.
+bool StartThread(const std::string& path)
+{
+    const LoaderLock lock;
+    try {
+        threads.emplace_back(ReadOnThread, path);
+    } catch (const std::system_error& error) {
+        Log("No thread for %s (%s): it is read at once", path.c_str(), error.what());
+        return false;
+    }
+    // Counted here, not by the thread: the next frame must not update beside it.
+    LoaderLock::SetThreadCount(LoaderLock::GetThreadCount() + 1);
+    return true;
+}
+
+// Each announcement is used once.
+bool TakeThreaded(const std::string& path)
+{
+    const LoaderLock lock;
+    const auto found = std::ranges::find(threadedPaths, path);
+    if (found == threadedPaths.end())
+        return false;
+    threadedPaths.erase(found);
+    return true;
+}
+} // namespace
+
+namespace Documents {
+void AddThreaded(const std::string& path, int weight)
+{
+    const LoaderLock lock;
+    threadedPaths.push_back(path);
+    progressTotal += std::max(weight, 0);
+}
+
+bool Load(const std::string& path, IData* parent, int flags)
+{
+    if (std::ranges::find(openDocuments, path) != openDocuments.end()) {
+        Log("%s: names %s, which is still being read; it is not read again", openDocuments.back().c_str(),
+            path.c_str());
+        return false;
+    }
+    // Whoever gives a parent uses what the document put into it right after this call.
+    if (TakeThreaded(path) && !parent && StartThread(path))
+        return true;
+    return ReadDocument(path, parent, flags);
+}
+
+void AdvanceProgress()
+{
+    const LoaderLock lock;
+    ++progressDone;
+}
+
+float GetProgress()
+{
+    const LoaderLock lock;
+    if (progressTotal == 0)
+        return LoaderLock::GetThreadCount() > 0 ? 0.0f : 1.0f;
+    return std::clamp(static_cast<float>(progressDone) / static_cast<float>(progressTotal), 0.0f, 1.0f);
+}
+
+void JoinThreads()
+{
+    // A document may start the thread of a further one.
+    for (;;) {
+        std::vector<std::thread> ended;
+        {
+            const LoaderLock lock;
+            ended.swap(threads);
+        }
+        if (ended.empty())
+            return;
+        for (std::thread& thread : ended)
+            thread.join();
+    }
+}
+} // namespace Documents

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/Singleton.h"
+#include "render/IScene.h"
+
+#include <string>
+
+class TransformNode;
+
+// All that is on the screen: the root of the nodes, and above them what follows the pointer.
+class Stage final : public Singleton<Stage>, private IScene
+{
+public:
+    Stage();
+    ~Stage();
+
+    TransformNode* GetRoot() const { return m_root; }
+    TransformNode* GetOverlayRoot() const { return m_overlay; }
+
+    // The cursor is a model of the scene or, in system-cursor mode, the desktop's own.
+    void ShowCursor();
+    void HideCursor();
+    void SetSystemCursor(bool on);
+    void SetCursorImage(const char* modelName, int icon);
+    bool IsSystemCursor() const { return m_systemCursor; }
+    bool IsCursorVisible() const { return m_cursorVisible; }
+
+    // A text that follows the pointer. Null keeps font and position.
+    void SetCaption(const std::string& text, const char* font, const math::vector2* position);
+    void RemoveCaption();
+
+private:
+    void Draw(Gfx& gfx, math::vector2 pointer) override;
+    void OnViewScaleChanged() override;
+
+    TransformNode* m_root;
+    TransformNode* m_overlay;
+    bool m_systemCursor = false;
+    bool m_cursorVisible = true;
+    int m_cursorIcon = 1;
+};
