@@ -1,0 +1,15 @@
+#pragma once
+
+class advAdventure2;
+
+// How a scene leads the player to the actions that matter.
+
+// Points at the zone and the item of the next one, at the way to it, or out of a close-up. True only when it
+// lies in this scene: the others cost the player no hint.
+bool ShowActionHint(advAdventure2& scene);
+
+// Gives a highlight to each zone where something can be done now, as far as the difficulty allows.
+void HighlightActions(advAdventure2& scene);
+
+// The way into a puzzle is important exactly while that puzzle can be played.
+void RateWaysToMinigames(advAdventure2& scene);

@@ -1,0 +1,33 @@
+#pragma once
+
+// What a scene notes on its nodes.
+
+// The node's tag; the profile keeps it under the node's name. Below 0 it was never set, or the object is on
+// its way from a click to its label.
+enum NodeState {
+    // Found, used up, or never in play again.
+    STATE_GONE = 0,
+    STATE_IN_PLAY = 1,
+    // An object that waits for its turn, an item that has been collected.
+    STATE_ASIDE = 2,
+    // Added to the two above.
+    STATE_LOCKED = 4,
+};
+
+// The attribute "ZoneType": what a click on the node does.
+enum ZoneType {
+    ZONE_NONE = -1,
+    ZONE_ITEM = 0,
+    ZONE_ACTION = 1,
+    ZONE_SHAPE = 2,
+    ZONE_LISTED = 3,
+    ZONE_PART = 4,
+    ZONE_ZOOM = 5,
+};
+
+// The three kinds of search, which may run side by side.
+enum SearchMode {
+    SEARCH_LIST = 0,
+    SEARCH_SHAPES = 1,
+    SEARCH_PARTS = 2,
+};

@@ -1,0 +1,144 @@
+#pragma once
+
+#include "adventure/actions/advActionBase.h"
+#include "adventure/scene/ActionGuide.h"
+#include "adventure/scene/AutoPlayer.h"
+#include "adventure/scene/IAdvHOHighLight.h"
+#include "adventure/scene/advAdventure.h"
+#include "adventure/scene/advHOStub.h"
+
+#include <memory>
+
+class advAction;
+class advActionList;
+
+// A scene in which all that happens is an action: each click, drop and cursor is answered by the first action
+// that fits the zone and may run. Most come from documents; a derived scene can add its own.
+//
+// The finder also makes scenes that are never opened, only to ask their actions. So CreateActions,
+// IsActionAvailable and GetActionImportance must do without nodes, and change nothing.
+class advAdventure2 : public advAdventure
+{
+public:
+    advAdventure2();
+    ~advAdventure2() override;
+
+    // --- From opening to closing ---
+
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override;
+    void OnStart() override;
+    bool Update(float time) override;
+    void OnSuspend() override;
+    void LoadState() override;
+    void LoadTimers() override;
+
+    // --- The actions ---
+
+    // Takes those of the documents, then those of CreateActions.
+    void BindActions(const std::string& level, const std::string& chapter);
+    virtual void CreateActions() {}
+    // The scene owns them. One without a zone runs when the scene opens, or when it is asked for by name.
+    template <class T>
+    T* AddZoneAction(std::unique_ptr<T> action)
+    {
+        return static_cast<T*>(Adopt(std::move(action), m_zoneActions));
+    }
+    template <class T>
+    T* AddLocationAction(std::unique_ptr<T> action)
+    {
+        return static_cast<T*>(Adopt(std::move(action), m_locationActions));
+    }
+
+    const std::vector<advActionBase*>& GetZoneActions() const { return m_zoneActions; }
+    // Those of the zones, then those without one.
+    std::vector<advActionBase*> GetAllActions() const;
+    void GetAllActions(std::vector<advActionBase*>& out) const;
+    advActionBase* FindAction(std::string_view name) const;
+
+    // --- Running them ---
+
+    // Location actions: those without the auto-run flag at the opening, the others also after each close-up.
+    void RunInitActions() { RunLocationActions(false); }
+    virtual void RunAutoActions() { RunLocationActions(true); }
+    // Without asking whether it may. The scene may be gone afterwards.
+    void RunAction(advActionBase* action, const advActionParams& params);
+    void RunActionByName(const std::string& name, const advActionParams& params);
+    // Also after a wait; null only brings hints and highlights up to date.
+    virtual void OnActionEnd(advActionBase* action);
+    // In place of that, for the action named "OnActEnd".
+    virtual void OnActEnd(advActionBase*) {}
+
+    // --- What the actions made in code ask their scene. By itself it knows only "goto_Hall" and the like.
+    // ---
+
+    virtual bool IsActionAvailable(const std::string& name);
+    virtual int GetActionImportance(const std::string& name, const advActionParams& params);
+    virtual bool PlayActionVisual(const std::string& /*name*/, const advActionParams&) { return false; }
+    virtual bool ExecuteAction(const std::string& name, const advActionParams& params);
+
+    // It waits for the locking effects that are started meanwhile, and hears of the timers.
+    void SetRunningAction(advAction* action);
+    advAction* GetRunningAction() const { return m_runningAction.Get(); }
+    PaneObject* StartLockingEffect(const std::string& name) override;
+    void SetTimer(const std::string& name, float seconds);
+    void OnTimer(const std::string& name) override;
+
+    // --- The pointer (advAdventure2Zones.cpp) ---
+
+    bool IsZoneVisible(Model* zone) override;
+    bool UpdateZoneCursor(Model* zone, Model* item, bool over) override;
+    bool ActivateZone(Model* zone, Model* item, int touch) override;
+    bool DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag) override;
+    // The zone wants another item. True when that is dealt with.
+    virtual bool OnWrongItemUse(Model* zone, Model* item);
+    // An item that an action is using stays in the hand.
+    void CancelAllDrags(bool goBack, bool noAnimation) override;
+    // It is no click zone any more either.
+    bool RemoveDragableItem(TransformNode* node) override;
+    bool RemoveDragableItemByName(const std::string& name) override;
+
+    // --- Help for the player ---
+
+    bool ShowHint() override;
+    virtual void UpdateHighlights() { HighlightActions(*this); }
+    virtual void RemoveActionHighlight(advActionBase* action);
+    void RefreshMinigameImportance() { RateWaysToMinigames(*this); }
+    virtual std::unique_ptr<IAdvHOHighLight> CreateHOHighlight(Model& node, const std::string& chapter);
+
+    // --- For developers and automatic tests (advAdventure2Debug.cpp) ---
+
+    virtual void AutoPlay() { m_autoPlayer.Step(); }
+    virtual void OnAutoPlayRepeat(advActionBase*) {}
+    virtual void OnAutoPlayDeadlock() {}
+    virtual void DebugAddNeededItems();
+    virtual void RefreshSoundDebug();
+    virtual void ShowSoundDebug(bool show);
+    void UpdateActiveZones() override;
+
+protected:
+    void OnClose() override;
+
+private:
+    advActionBase* Adopt(std::unique_ptr<advActionBase> action, std::vector<advActionBase*>& list);
+    void SetupWaysIntoSearches();
+    void OpenSoundDebug();
+    void RunLocationActions(bool autoRun);
+    void LetGoOfUsedItem();
+    void RefreshGuidance();
+    void RefreshGlints();
+    advActionBase* FindActionUnderPointer(const Model* zone);
+    const advHOStub* FindStub(const Model* zone) const;
+
+    std::vector<advActionBase*> m_zoneActions;
+    std::vector<advActionBase*> m_locationActions;
+    // Those of the two lists that don't belong to the registry.
+    std::vector<std::unique_ptr<advActionBase>> m_ownActions;
+    ref<advAction> m_runningAction;
+    ref<Model> m_usedItem;
+
+    std::vector<advHOStub> m_stubs;
+    std::vector<std::unique_ptr<IAdvHOHighLight>> m_glints;
+    AutoPlayer m_autoPlayer{*this};
+    ref<advActionList> m_soundList;
+};

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "adventure/scene/NodeRoles.h"
+#include "adventure/search/PartSearch.h"
+#include "adventure/search/SearchAchievements.h"
+#include "adventure/search/SearchList.h"
+#include "adventure/search/ShapeSearch.h"
+#include "game/profile/ProfileLock.h"
+
+#include <bitset>
+#include <list>
+
+// The part of a scene that runs its hidden-object search: starts it, takes each find from the click through
+// its flight to the counters, and ends it. What is searched for stands in the members below.
+class Search
+{
+public:
+    explicit Search(advAdventure& scene);
+
+    SceneObjects objects;
+    SearchLabels labels;
+    SearchList list;
+    ShapeSearch shapes;
+    PartSearch parts;
+    SearchAchievements achievements;
+
+    // --- Choosing ---
+
+    // What an earlier visit had chosen and left, once the scene has told all its nodes.
+    void Restore();
+    // Until there are so many words and shapes. The excluded words are forgotten afterwards.
+    void Select(int wordCount, int shapeCount, std::vector<std::string>& excluded);
+    // Fewer objects that nobody asks for make the search easier.
+    void HideClutter(int count);
+
+    // --- Starting. The first two give the number of objects left, and end the search when that is 0. ---
+
+    int StartList(const std::string& labelPattern);
+    int StartShapes();
+    void StartParts();
+    bool IsRunning() const { return m_running.any(); }
+    bool IsRunning(SearchMode mode) const { return m_running[mode]; }
+
+    // --- A find, in this order. The profile is locked from the first step to the last. ---
+
+    // False for what is locked or not in play, and, unless it is forced, for what lies out of view.
+    bool Take(Model* node, SearchMode mode, bool byPlayer, bool forced);
+    // The target is a place in the node's parent.
+    void Fly(Model* node, math::vector2 target, NodeCallback arrived);
+    // One of the two: the last object of a word wipes it out.
+    void PlayFade(Model* node);
+    void PlayEraser(Model* node);
+    void Count(Model* node);
+    // Ends the finds whose flights were cut short.
+    void Update();
+
+    // --- The end ---
+
+    void Complete();
+    void Save() const;
+
+    // --- For developers ---
+
+    // Takes all objects in play, or the first. Without any it unlocks the words, or the first.
+    void FindAll(bool all);
+    void DrawFrames() const;
+
+private:
+    struct Find {
+        ref<Model> node;
+        SearchMode mode;
+        // Until the node has arrived.
+        void (advAdventure::*effect)(Model*);
+        ProfileLock lock = {};
+    };
+
+    void Begin(SearchMode mode);
+    void SwitchBar(const char* from, const char* to);
+    bool CanTake(const Model& node, SearchMode mode, bool forced) const;
+    void Arrive(const TransformNode* node);
+    void LetParticlesFinish(const Model& node) const;
+    int RefreshCounters();
+    std::list<Find>::iterator FindFlight(const TransformNode* node);
+
+    advAdventure& m_scene;
+    std::bitset<3> m_running;
+    std::list<Find> m_finds;
+};

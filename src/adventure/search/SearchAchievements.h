@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+class advAdventure;
+
+// How well the player searches, and what he wins by it.
+class SearchAchievements
+{
+public:
+    explicit SearchAchievements(advAdventure& scene) : m_scene(scene) {}
+
+    // What counts over all visits of one search.
+    void Load();
+    void Save() const;
+
+    void NoteHint() { m_hintUsed = true; }
+    bool IsHintUsed() const { return m_hintUsed; }
+    void NoteFind();
+
+    // Many finds in a short time.
+    void CheckSpeed(bool notify) const;
+    // The whole search within a minute, or without a hint.
+    void CheckSearch(bool notify) const;
+    // So that the next search counts by itself.
+    void ResetSearch();
+    void ResetFinds() { m_findTimes.clear(); }
+
+private:
+    bool HasFoundWithin(std::size_t finds, float seconds) const;
+
+    advAdventure& m_scene;
+    bool m_hintUsed = false;
+    std::vector<float> m_findTimes;
+};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "scene/Model.h"
+
+#include <string>
+#include <vector>
+
+class advAdventure;
+
+// The lines on which a search writes its words. They wait hidden in the scene; those that a search uses are
+// its slots, and hang in the search's bar meanwhile.
+class SearchLabels
+{
+public:
+    explicit SearchLabels(advAdventure& scene) : m_scene(scene) {}
+
+    void Add(Model* label);
+    // All "label_*" of a panel, which is opened only for that.
+    void TakeFromPanel(const std::string& name);
+
+    // Those whose names match, unless there are slots already. Chance decides which stay when they are too
+    // many.
+    void MakeSlots(const std::string& pattern, int most);
+    int GetSlotCount() const { return static_cast<int>(m_slots.size()); }
+    // Null for an index outside, and for one that has died.
+    Model* GetSlot(int index) const;
+
+    void MoveSlotsTo(TransformNode* parent);
+    // They are plain labels again.
+    void FreeSlots();
+
+private:
+    advAdventure& m_scene;
+    std::vector<ref<Model>> m_pool;
+    std::vector<ref<Model>> m_slots;
+};
