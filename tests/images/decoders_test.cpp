@@ -72,7 +72,7 @@ Bytes MakeTga(int type, int depth, int flags, const Bytes& data, int width = 1, 
     file.push_back(static_cast<std::uint8_t>(flags));
     // Of the map only two colours count: 1 is red, 2 is blue.
     for (int i = 0; i < colors; ++i)
-        Append(file, {std::uint8_t(i == 1 ? 255 : 0), 0, std::uint8_t(i == 2 ? 255 : 0)});
+        Append(file, {std::uint8_t(i == 2 ? 255 : 0), 0, std::uint8_t(i == 1 ? 255 : 0)});
     Append(file, data);
     return file;
 }
@@ -90,10 +90,10 @@ TEST(Tga, PutsTheTopRowFirst)
         {"plain, from the top", MakeTga(2, 24, 0x20, redThenBlue24), {RED, BLUE}},
         {"packed, from the bottom", MakeTga(10, 24, 0, redThenBlue24Packed), {BLUE, RED}},
         {"packed, from the top", MakeTga(10, 24, 0x20, redThenBlue24Packed), {RED, BLUE}},
-        {"map, plain, never turned", MakeTga(1, 8, 0, {1, 2}), {RED, BLUE}},
-        {"map, plain, never turned", MakeTga(1, 8, 0x20, {1, 2}), {RED, BLUE}},
-        {"map, packed, always turned", MakeTga(9, 8, 0, {1, 1, 2}), {BLUE, RED}},
-        {"map, packed, always turned", MakeTga(9, 8, 0x20, {1, 1, 2}), {BLUE, RED}},
+        {"map, plain, from the bottom", MakeTga(1, 8, 0, {1, 2}), {BLUE, RED}},
+        {"map, plain, from the top", MakeTga(1, 8, 0x20, {1, 2}), {RED, BLUE}},
+        {"map, packed, from the bottom", MakeTga(9, 8, 0, {1, 1, 2}), {BLUE, RED}},
+        {"map, packed, from the top", MakeTga(9, 8, 0x20, {1, 1, 2}), {RED, BLUE}},
         {"with alpha", MakeTga(2, 32, 0x20, {1, 2, 3, 4, 5, 6, 7, 8}), {0x04030201, 0x08070605}},
         {"grey", MakeTga(3, 8, 0, {1, 2}), {}},
         {"16 bits", MakeTga(2, 16, 0, {1, 2, 3, 4}), {}},
@@ -105,7 +105,7 @@ TEST(Tga, PutsTheTopRowFirst)
 TEST(Tga, SkipsItsTextAndTakesTheLengthOfItsMap)
 {
     Bytes file = {3, 1, 1, 5, 0, 2, 0, 32, 0, 0, 0, 0, 2, 0, 1, 0, 8, 0, 'a', 'b', 'c'};
-    Append(file, {255, 0, 0, 7, 0, 0, 255, 7}); // colours 5 and 6, four bytes each
+    Append(file, {0, 0, 255, 7, 255, 0, 0, 7}); // colours 5 and 6, four bytes each
     Append(file, {6, 5});
     EXPECT_THAT(Decode(DecodeTga, file), ElementsAre(BLUE, RED));
 }

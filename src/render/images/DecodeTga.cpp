@@ -47,7 +47,6 @@ bool IsSupported(const Header& header)
 
 using ColorMap = std::array<std::uint32_t, 256>;
 
-// The entries are stored red first, unlike pixels.
 ColorMap ReadColorMap(ByteReader& reader, const Header& header)
 {
     ColorMap map;
@@ -56,7 +55,7 @@ ColorMap ReadColorMap(ByteReader& reader, const Header& header)
     for (int i = header.mapStart; i < header.mapStart + header.mapLength; ++i) {
         const auto entry = reader.Take(entrySize);
         if (entry.size() >= 3 && i < 256)
-            map[static_cast<std::size_t>(i)] = PackPixel(255, entry[0], entry[1], entry[2]);
+            map[static_cast<std::size_t>(i)] = PackPixel(255, entry[2], entry[1], entry[0]);
     }
     return map;
 }
@@ -113,10 +112,7 @@ bool DecodeTga(std::span<const std::uint8_t> file, DecodedImage& image)
     if (reader.HasFailed())
         return false;
 
-    // Of pictures with a colour map, packed ones are always stored from the bottom and plain ones from the
-    // top, whatever their header says.
-    const bool bottomRowFirst = header.depth == 8 ? runs : !header.topRowFirst;
-    if (bottomRowFirst) {
+    if (!header.topRowFirst) {
         for (std::size_t top = 0, bottom = count - width; top < bottom; top += width, bottom -= width)
             std::swap_ranges(&pixels[top], &pixels[top] + width, &pixels[bottom]);
     }
