@@ -36,6 +36,12 @@ void AudioStream::Close()
     m_reader = {};
 }
 
+void AudioStream::SetLooped(bool looped)
+{
+    m_looped = looped;
+    m_atEnd = m_atEnd && !looped;
+}
+
 void AudioStream::Play()
 {
     m_playing = m_voice > 0;

@@ -18,6 +18,7 @@ public:
     // are taken.
     bool Open(const std::string& fileName, bool looped);
     void Close();
+    void SetLooped(bool looped);
 
     void Play();
     void Pause();

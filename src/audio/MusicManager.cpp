@@ -14,8 +14,8 @@ constexpr std::size_t PART_SIZE = 44100;
 constexpr std::chrono::milliseconds STREAMING_PERIOD(20);
 } // namespace
 
-MusicManager::Track::Track(int number_, AudioDevice& device, float volume_)
-    : number(number_), stream(device, PART_SIZE), volume(volume_)
+MusicManager::Track::Track(int number_, AudioDevice& device, const MusicEntry& music_)
+    : number(number_), music(music_), stream(device, PART_SIZE)
 {
 }
 
@@ -77,19 +77,27 @@ int MusicManager::Play(const std::string& name, bool onePass)
         return -1;
 
     const MusicEntry& music = entry->second;
-    Track& track =
-        m_tracks.emplace_back(m_lastNumber + 1, *SoundManager::Instance().GetDevice(), music.volume);
-    if (!track.stream.Open(music.fileName, music.looped && !onePass)) {
-        Log("MusicManager::Play: can't play %s from %s", name.c_str(), music.fileName.c_str());
-        m_tracks.pop_back();
-        return -1;
+    const bool looped = music.looped && !onePass;
+    // A song never plays over itself: one that still fades away comes back from the level that it has
+    // reached.
+    const auto fading = std::ranges::find(m_tracks, &music, [](const Track& track) { return &track.music; });
+    if (fading != m_tracks.end()) {
+        m_tracks.splice(m_tracks.end(), m_tracks, fading);
+        fading->stream.SetLooped(looped);
+    } else {
+        Track& track = m_tracks.emplace_back(++m_lastNumber, *SoundManager::Instance().GetDevice(), music);
+        if (!track.stream.Open(music.fileName, looped)) {
+            Log("MusicManager::Play: can't play %s from %s", name.c_str(), music.fileName.c_str());
+            m_tracks.pop_back();
+            return -1;
+        }
     }
     m_currentName = name;
     m_trackEnded = false;
     ApplyLevels();
     if (m_pauseCount == 0)
-        track.stream.Play();
-    return ++m_lastNumber;
+        m_tracks.back().stream.Play();
+    return m_tracks.back().number;
 }
 
 bool MusicManager::IsCurrent(const Track& track) const
@@ -198,7 +206,7 @@ void MusicManager::ApplyLevels()
 {
     for (Track& track : m_tracks)
         track.stream.SetGain(
-            VolumeToGain(track.level * m_pauseLevel * track.volume * m_volume * m_duckFactor));
+            VolumeToGain(track.level * m_pauseLevel * track.music.volume * m_volume * m_duckFactor));
 }
 
 // --- The streaming thread ---

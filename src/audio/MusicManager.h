@@ -76,10 +76,10 @@ public:
 private:
     // A track with its own level, which rises while it is the current one and falls when another has come.
     struct Track {
-        Track(int number_, AudioDevice& device, float volume_);
+        Track(int number_, AudioDevice& device, const MusicEntry& music_);
         int number;
+        const MusicEntry& music;
         AudioStream stream;
-        float volume;
         float level = 0;
     };
 

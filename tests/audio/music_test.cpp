@@ -58,6 +58,19 @@ TEST_F(Music, FadesFromTrackToTrackWithoutAGap)
     EXPECT_NEAR(changes, 480, 2);
 }
 
+TEST_F(Music, ComesBackWhileItFadesAwayAndNeverPlaysOverItself)
+{
+    const int stream = m_music.Play("Loud", false);
+    Listen(1.2f);
+    m_music.Play("Soft", false);
+    Listen(0.1f);
+    EXPECT_EQ(m_music.Play("Loud", false), stream);
+    Listen(0.14f);
+    EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
+    m_music.Stop(stream);
+    EXPECT_LT(ListenForLevel(), 0.001f);
+}
+
 TEST_F(Music, StartsOnlyWhatItCanPlay)
 {
     EXPECT_GT(m_music.Play("Soft", false), 0);
