@@ -88,6 +88,9 @@ std::size_t OggReader::Read(void* destination, std::size_t size)
             m_state = nullptr;
             break;
         }
+        // To the library a cut is an ordinary end, but it hasn't seen the page that closes the stream.
+        if (count == 0 && !ogg_stream_eos(&m_state->vorbis.os))
+            LogOnce(m_state->fileName, "Sound file is cut short:%s", m_state->fileName.c_str());
         // A file may go on in another format, which nobody here expects.
         if (count == 0 || GetLinkFormat(m_state->vorbis) != m_state->format)
             break;

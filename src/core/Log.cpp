@@ -7,6 +7,8 @@
 #include <cstdarg>
 #include <cstdio>
 #include <cstring>
+#include <mutex>
+#include <set>
 #include <string_view>
 #include <type_traits>
 
@@ -147,6 +149,25 @@ void Log(const char* format, ...)
     if (std::FILE* file = logFile)
         WriteWhole(file, line, length + 1);
     WriteWhole(stderr, line, length + 1);
+}
+
+void LogOnce(std::string_view subject, const char* format, ...)
+{
+    struct Told {
+        std::mutex lock;
+        std::set<std::string> lines;
+    };
+    // Never destroyed, like the file.
+    static Told& told = *new Told;
+    if (const std::lock_guard guard(told.lock); !told.lines.insert(std::string(subject) + format).second)
+        return;
+
+    char text[LINE_SIZE];
+    va_list arguments;
+    va_start(arguments, format);
+    std::vsnprintf(text, LINE_SIZE, format, arguments);
+    va_end(arguments);
+    Log("%s", text);
 }
 
 void DebugOutput(const char* text)

@@ -3,6 +3,7 @@
 #include "core/Singleton.h"
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #define PRINTF_LIKE(text, first) __attribute__((__format__(__printf__, text, first)))
@@ -12,6 +13,9 @@ void OpenLog(const std::string& path);
 
 // Writes one line, "seconds since the first line # message", to the log file and the debugger output.
 void Log(const char* format, ...) PRINTF_LIKE(1, 2);
+
+// For a mistake that many run into: of the lines of one format, only the first about each subject is written.
+void LogOnce(std::string_view subject, const char* format, ...) PRINTF_LIKE(2, 3);
 
 // Messages for developers that don't belong into the log; written as they stand.
 void DebugOutput(const char* text);

@@ -12,6 +12,16 @@
 namespace {
 // Larger frames are no films but damaged headers.
 constexpr unsigned LARGEST_SIDE = 8192;
+
+void TraceComments(const th_comment& comment)
+{
+    DebugOutput(FormatString("Encoded by %s\n", comment.vendor ? comment.vendor : ""));
+    DebugOutput("theora comment header:\n");
+    for (int i = 0; i < comment.comments; ++i) {
+        if (comment.user_comments[i])
+            DebugOutput(FormatString("\t%.*s\n", comment.comment_lengths[i], comment.user_comments[i]));
+    }
+}
 } // namespace
 
 struct TheoraReader::State {
@@ -119,6 +129,7 @@ struct TheoraReader::State {
         return Result::Frame;
     }
 
+    std::string fileName;
     file::StreamPtr file;
     ogg_sync_state sync;
     ogg_stream_state stream;
@@ -142,11 +153,19 @@ bool TheoraReader::Open(const std::string& fileName)
 {
     auto state = std::make_unique<State>();
     state->file.reset(file::Open(fileName, "rb"));
-    if (!state->file || !state->FindStream())
+    state->fileName = fileName;
+    const auto refuse = [&](const char* why) {
+        LogOnce(fileName, "Can't play the film %s: %s", fileName.c_str(), why);
         return false;
-    if (state->hasStream) {
-        if (!state->ReadHeaders())
-            return false;
+    };
+    if (!state->file)
+        return refuse("there is no such file");
+    if (!state->FindStream() || (state->hasStream && !state->ReadHeaders()))
+        return refuse("its headers are damaged or cut short");
+    if (!state->hasStream) {
+        refuse("it holds no Theora stream");
+    } else {
+        TraceComments(state->comment);
         const th_info& info = state->info;
         DebugOutput(FormatString("Ogg logical stream %lx is Theora %ux%u %.02f fps video\n"
                                  "Encoded frame content is %ux%u with %ux%u offset\n",
@@ -175,7 +194,11 @@ TheoraReader::Result TheoraReader::ReadFrame()
     if (m_state->first)
         return *std::exchange(m_state->first, std::nullopt);
     ogg_packet packet;
-    return m_state->ReadPacket(packet) ? m_state->Decode(packet) : Result::End;
+    if (m_state->ReadPacket(packet))
+        return m_state->Decode(packet);
+    if (!ogg_stream_eos(&m_state->stream))
+        LogOnce(m_state->fileName, "The film %s is cut short, and ends early", m_state->fileName.c_str());
+    return Result::End;
 }
 
 double TheoraReader::GetFrameTime() const

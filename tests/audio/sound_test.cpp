@@ -232,6 +232,7 @@ std::string Number(unsigned value, int size)
 
 struct Wav {
     unsigned tag = 1;
+    unsigned channels = 1;
     unsigned bits = 16;
     std::string before = {}; // chunks between "fmt " and "data"
     std::string samples = {'\1', '\2', '\3', '\4'};
@@ -240,8 +241,9 @@ struct Wav {
 
 std::string MakeWav(const Wav& wav)
 {
-    const std::string format = Number(wav.tag, 2) + Number(1, 2) + Number(22050, 4) + Number(44100, 4) +
-                               Number(wav.bits / 8, 2) + Number(wav.bits, 2) + Number(0, 2);
+    const std::string format = Number(wav.tag, 2) + Number(wav.channels, 2) + Number(22050, 4) +
+                               Number(44100, 4) + Number(wav.bits / 8, 2) + Number(wav.bits, 2) +
+                               Number(0, 2);
     return "RIFF" + Number(0, 4) + "WAVE" + "fmt " + Number(18, 4) + format + wav.before + "data" +
            Number(wav.dataSize, 4) + wav.samples;
 }
@@ -260,6 +262,9 @@ TEST(WavFile, IsReadWithItsFormat)
          {1, 2, 3, 4}},
         {"of 8 bits", MakeWav({.bits = 8, .samples = "\x80\xFF", .dataSize = 2}), {0, 0, 0, 127}},
         {"cut short", MakeWav({.dataSize = 4000000000}), {1, 2, 3, 4}},
+        {"cut within a pair",
+         MakeWav({.channels = 2, .samples = "\1\2\3\4\5\6", .dataSize = 8}),
+         {1, 2, 3, 4}},
         {"compressed", MakeWav({.tag = 3}), {}},
         {"cut in its header", MakeWav({}).substr(0, 30), {}},
         {"of another kind", "OggS", {}},
