@@ -42,6 +42,12 @@ int AnimationManager::FindAnimation(const char* name) const
     return entry != m_names.end() ? entry->second : -1;
 }
 
+const AnimationManager::Slot* AnimationManager::FindAnimationEntry(const char* name) const
+{
+    const int index = FindAnimation(name);
+    return index != -1 ? &m_slots[static_cast<size_t>(index)] : nullptr;
+}
+
 Animation* AnimationManager::GetAnimation(int index)
 {
     if (index == -1)
@@ -49,7 +55,7 @@ Animation* AnimationManager::GetAnimation(int index)
     if (index < 0 || static_cast<size_t>(index) >= m_slots.size())
         return nullptr;
     Slot& slot = m_slots[static_cast<size_t>(index)];
-    if (!slot.animation)
+    if (!slot.animation && !slot.damaged)
         LoadFromCache(slot);
     // The clock must run and the end must come, whatever became of the picture.
     return slot.animation ? slot.animation.get() : &Animation::Empty();
@@ -201,6 +207,7 @@ void AnimationManager::LoadFromCache(Slot& slot)
         reader.Open(slot.file, false) ? static_cast<FileMapperLoader&>(reader) : FileMapperLoad::Instance();
     if (cache.IsOpen())
         slot.animation.reset(static_cast<Animation*>(CreateAt(cache, slot.offset)));
+    slot.damaged = !slot.animation;
     if (slot.animation)
         slot.animation->SetName(slot.name);
     else

@@ -19,11 +19,22 @@ public:
 
     // --- The animations ---
 
+    // An animation that is not loaded yet stands at the offset of a cache file.
+    struct Slot {
+        AnimationPtr<Animation> animation;
+        std::string name;
+        std::string file;
+        int offset = -1;
+        bool damaged = false;
+    };
+
     // Registers the group that this one heads, and gives its index. A later group of the same name takes the
     // place of the earlier one, which lives on until nobody plays it any more.
     int AddAnimation(AnimationPtr<Animation> animation);
     // -1 for an unknown name.
     int FindAnimation(const char* name) const;
+    // Null for an unknown name; good until the next animation is added.
+    const Slot* FindAnimationEntry(const char* name) const;
     // -1 gives the empty animation, an index past the last one null.
     Animation* GetAnimation(int index);
     Animation* GetAnimationByName(const char* name);
@@ -81,13 +92,6 @@ private:
     friend class Singleton<AnimationManager>;
     AnimationManager();
 
-    // An animation that is not loaded yet stands at the offset of a cache file.
-    struct Slot {
-        AnimationPtr<Animation> animation;
-        std::string name;
-        std::string file;
-        int offset = -1;
-    };
     int TakeIndex(const std::string& name);
     void LoadFromCache(Slot& slot);
     // Those that the last state of a dying node started on it.

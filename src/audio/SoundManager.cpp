@@ -130,6 +130,19 @@ bool SoundManager::LoadSamples(AudioDevice& device, const std::string& fileName,
     return sound.buffer > 0;
 }
 
+bool SoundManager::HasSound(const std::string& name)
+{
+    const std::lock_guard guard(m_lock);
+    return FindSound(name) != nullptr;
+}
+
+void SoundManager::RefreshFrequency(const std::string& name)
+{
+    const std::lock_guard guard(m_lock);
+    if (Sound* sound = FindSound(name))
+        sound->baseSpeed = FindInstance(sound->firstInstance)->speed;
+}
+
 // --- Playing ---
 
 int SoundManager::Play(const std::string& name, float volume)
@@ -223,13 +236,16 @@ bool SoundManager::PrepareInstance(SoundInstance& instance)
     if (instance.voice == 0)
         return false;
     m_device->SetBuffer(instance.voice, sound.buffer, sound.entry.looped);
-    if (sound.hasPitch && sound.entry.pitch != 0) {
-        const float rate =
-            static_cast<float>(sound.rate) * (1 + sound.entry.pitch * 2 * m_random.NextSigned());
-        m_device->SetRate(instance.voice,
-                          std::clamp(rate, 100.0f, 200000.0f) / static_cast<float>(sound.rate));
-    }
+    if (sound.hasPitch)
+        SetSpeed(instance, 1 + sound.entry.pitch * 2 * m_random.NextSigned());
     return true;
+}
+
+void SoundManager::SetSpeed(SoundInstance& instance, float factor)
+{
+    const auto rate = static_cast<float>(instance.sound.rate);
+    instance.speed = std::clamp(rate * instance.sound.baseSpeed * factor, 100.0f, 200000.0f) / rate;
+    m_device->SetRate(instance.voice, instance.speed);
 }
 
 void SoundManager::ReleaseInstance(SoundInstance& instance)
@@ -300,7 +316,7 @@ void SoundManager::SetPitch(int instance, float factor)
     const std::lock_guard guard(m_lock);
     SoundInstance* found = FindInstance(instance);
     if (found && found->voice > 0 && found->sound.hasPitch)
-        m_device->SetRate(found->voice, factor);
+        SetSpeed(*found, factor);
 }
 
 bool SoundManager::IsPlaying(int instance)

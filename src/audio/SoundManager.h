@@ -52,6 +52,10 @@ public:
     // Names don't distinguish upper and lower case. The first sound of a name stays.
     bool LoadSound(const SoundEntry& entry, const std::string& name, const std::string& fileName);
 
+    bool HasSound(const std::string& name);
+    // Takes the rate at which the sound's first instance plays for its own, from which its pitch counts.
+    void RefreshFrequency(const std::string& name);
+
     // The instance, or -1 when there is no such sound or all its instances play. A negative volume stands for
     // the sound's own.
     int Play(const std::string& name, float volume = -1.0f);
@@ -91,6 +95,8 @@ private:
         std::string fileName;
         int buffer = 0;
         int rate = 0;
+        // What the rate is multiplied by before any pitch.
+        float baseSpeed = 1.0f;
         bool hasPitch = false;
         int firstInstance = 0;
     };
@@ -100,6 +106,7 @@ private:
         int voice = 0;
         std::unique_ptr<AudioStream> stream = nullptr;
         float volume = 1.0f;
+        float speed = 1.0f;
     };
 
     void OnSlider(SignalArgument slider);
@@ -110,6 +117,7 @@ private:
     SoundInstance* FindInstance(int number);
     int StartSound(Sound& sound, float volume);
     bool PrepareInstance(SoundInstance& instance);
+    void SetSpeed(SoundInstance& instance, float factor);
     void ReleaseInstance(SoundInstance& instance);
     void ReleaseEnded();
     bool IsHeard(const SoundInstance& instance) const;
