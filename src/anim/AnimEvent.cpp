@@ -2,6 +2,7 @@
 
 #include "anim/AnimationManager.h"
 #include "audio/SoundManager.h"
+#include "core/Log.h"
 #include "loading/IDocumentLoad.h"
 #include "loading/IElementLoad.h"
 #include "scene/TransformNode.h"
@@ -35,10 +36,9 @@ void AnimEvent::ApplyOne(float progress, TransformNode* node)
         return;
     if (progress < state->progress && IsLoop()) {
         // The clock was wound back: what lay between the last frame and the end is due now.
-        const ref<TransformNode> alive(node);
+        const ref<State> alive(state);
         FireUntil(1.0f, true, node);
-        state = alive ? static_cast<State*>(node->FindAnimState(this)) : nullptr;
-        if (!state)
+        if (!alive)
             return;
         state->last = m_curve.FindKey(0.0f);
     }
@@ -63,10 +63,11 @@ void AnimEvent::FireUntil(float progress, bool beforeEnd, TransformNode* node)
     const int end = m_curve.FindKey(progress);
     state->last = end;
 
-    // Whoever hears of a key may end this animation, or the node.
+    // Whoever hears of a key may end this animation, start it anew, or end the node: the state dies with
+    // each.
     const AnimationPtr<Animation> hold = HoldAnimation<Animation>(this);
-    const ref<TransformNode> alive(node);
-    for (int i = first; i <= end && alive && node->FindAnimState(this); ++i) {
+    const ref<State> alive(state);
+    for (int i = first; i <= end && alive; ++i) {
         const auto& key = m_curve.GetKeys()[static_cast<size_t>(i)];
         if (!beforeEnd || key.t < 1.0f)
             Fire(key.value, node);
@@ -88,6 +89,8 @@ void AnimSound::LoadKey(float time, IElementLoad& point)
 
 void AnimSound::InitTarget(TransformNode* node)
 {
+    // The run before ends here, if it is still on its way out.
+    ReleaseTarget(node, true);
     auto state = std::make_unique<SoundState>();
     state->instances.assign(m_names.size(), -1);
     node->CreateAnimState(this, std::move(state));
@@ -126,8 +129,12 @@ void AnimSound::Fire(int value, TransformNode* node)
 {
     auto* state = static_cast<SoundState*>(node->FindAnimState(this));
     const auto index = static_cast<size_t>(value);
-    if (state && index < state->instances.size())
-        state->instances[index] = PlaySoundEffect(m_names[index]);
+    if (!state || index >= state->instances.size())
+        return;
+    const std::string& name = m_names[index];
+    state->instances[index] = PlaySoundEffect(name);
+    if (state->instances[index] == -1 && !SoundManager::Instance().HasSound(name))
+        LogOnce(name, "no sound %s for <Point> of %s", name.c_str(), GetWhere().c_str());
 }
 
 void AnimSound::SaveCurve(IFileMapperSaver& saver)

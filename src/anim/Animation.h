@@ -47,6 +47,9 @@ public:
 
     const std::string& GetName() const { return m_name; }
     void SetName(const std::string& name) { m_name = name; }
+    // For the log: its name and, when it was read from one, its document.
+    std::string GetWhere() const { return m_source.empty() ? m_name : m_name + " in " + m_source; }
+    void SetSource(const std::string& path) { m_source = path; }
     // The node that it drives, below the one that it is played on; empty: that node itself.
     const std::string& GetTargetName() const { return m_targetName; }
     void SetTargetName(const std::string& name) { m_targetName = name; }
@@ -77,6 +80,7 @@ protected:
 
 private:
     std::string m_name;
+    std::string m_source;
     std::string m_targetName;
     int m_targetIndex = 0;
     float m_duration = 1.0f;

@@ -50,6 +50,7 @@ public:
                 element.GetDocument().GetPath().c_str());
             return;
         }
+        m_animation->SetSource(element.GetDocument().GetPath());
         m_animation->SetTargetName(Attribute("name", element).GetText());
         const float time = Attribute("time", element).AsFloat();
         m_animation->SetDuration(time != 0.0f ? time : 1.0f);

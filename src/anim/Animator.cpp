@@ -3,6 +3,7 @@
 #include "anim/AnimationManager.h"
 #include "anim/Mover.h"
 #include "core/App.h"
+#include "core/Log.h"
 #include "scene/TransformNode.h"
 #include "scene/WildcardMask.h"
 
@@ -40,17 +41,23 @@ void Animator::AddByName(const char* name)
     AddByIndex(AnimationManager::Instance().FindAnimation(name));
 }
 
-std::vector<ref<TransformNode>> Animator::BindTargets(Animation* chain, TransformNode* node)
+std::vector<Animator::Target> Animator::BindTargets(Animation* chain, TransformNode* node)
 {
-    std::vector<ref<TransformNode>> targets;
+    std::vector<Target> targets;
     for (Animation* animation = chain; animation; animation = animation->GetNext()) {
         const char* name = animation->GetTargetName().c_str();
         TransformNode* target = node;
         if (node && *name && !WildcardMask(name).Match(node->GetName().c_str()))
             target = node->FindChild(name);
-        targets.emplace_back(target);
-        if (target)
+        AnimState* state = nullptr;
+        if (target) {
             animation->InitTarget(target);
+            state = target->FindAnimState(animation);
+        } else if (node) {
+            LogOnce(chain->GetName() + name, "no node %s below %s for <Spline> of %s, which moves nothing",
+                    name, node->GetName().c_str(), chain->GetWhere().c_str());
+        }
+        targets.push_back({target, state, state != nullptr});
     }
     return targets;
 }

@@ -7,6 +7,7 @@
 
 class Animation;
 class TransformNode;
+struct AnimState;
 
 // Plays animations on one node: reads the node's clock as a progress and applies each of them. At the end it
 // applies their last state, announces it and calls back (the functions added to the Callback base).
@@ -43,14 +44,23 @@ private:
     friend class AnimationManager;
     explicit Animator(TransformNode* node);
 
+    // The node that one animation of a chain drives.
+    struct Target {
+        // Null too when a later run of the animation has put its own state in the place of this one's.
+        TransformNode* Get() const { return keepsState && !state ? nullptr : node.Get(); }
+
+        ref<TransformNode> node;
+        ref<AnimState> state;
+        bool keepsState = false;
+    };
     struct Entry {
         AnimationPtr<IAnimation> animation;
         // The same object when it came out of a document, and the node of each animation of its chain.
         Animation* chain = nullptr;
-        std::vector<ref<TransformNode>> targets;
+        std::vector<Target> targets;
     };
 
-    static std::vector<ref<TransformNode>> BindTargets(Animation* chain, TransformNode* node);
+    static std::vector<Target> BindTargets(Animation* chain, TransformNode* node);
     template <class Visit>
     void VisitTargets(size_t index, Visit visit);
     void Apply(size_t index, float progress);

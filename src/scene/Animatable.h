@@ -9,8 +9,7 @@
 class IAnimation;
 
 // What an animation keeps for one node, from its start on that node to its end.
-struct AnimState {
-    virtual ~AnimState() = default;
+struct AnimState : ref_object {
 };
 
 // Base of what animations drive: a clock, and a place for what each animation keeps.

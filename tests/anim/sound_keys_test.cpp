@@ -66,3 +66,34 @@ TEST_F(SoundKeysTest, PlayInEveryRoundOfALoop)
     Run(2.5f, 10);
     EXPECT_EQ(CountPlaying(), 5);
 }
+
+TEST_F(SoundKeysTest, AllComeInARunThatAnEventStartedWhileTheOneBeforeWasCutShort)
+{
+    Load(R"(<Splines aniname="play">
+        <Spline type="sound"><Point t="0" x="hum"/><Point t="0.6" x="hit"/></Spline>
+        <Spline type="event"><Point t="0.5" x="event1"/><Point t="0.8" x="event2"/></Spline></Splines>)");
+    m_node->PlayAnimation("play");
+    Run(0.2f, 10);
+    m_onEvent = [this] {
+        if (m_events.size() == 1)
+            m_node->PlayAnimation("play");
+    };
+    AnimationManager::Instance().RemoveAnimator(m_node.Get());
+    EXPECT_THAT(m_events, testing::ElementsAre(1));
+    EXPECT_EQ(CountPlaying(), 0);
+
+    Run(0.9f, 10);
+    EXPECT_THAT(m_events, testing::ElementsAre(1, 1, 2));
+    EXPECT_EQ(CountPlaying(), 2);
+}
+
+TEST_F(SoundKeysTest, AListenerThatStartsAnewAtEveryKeyReturns)
+{
+    Load(R"(<Splines aniname="play"><Spline type="event">
+        <Point t="0.5" x="event1"/><Point t="0.8" x="event2"/></Spline></Splines>)");
+    m_node->PlayAnimation("play");
+    m_onEvent = [this] { m_node->PlayAnimation("play"); };
+    AnimationManager::Instance().RemoveAnimator(m_node.Get());
+    m_onEvent = nullptr;
+    EXPECT_THAT(m_events, testing::ElementsAre(1));
+}
