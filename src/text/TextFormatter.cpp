@@ -356,11 +356,11 @@ private:
     {
         math::vector2 shift = style.box.GetMin();
         const float rest = style.box.GetHeight() - height;
-        const int align = style.flags & BOTTOM_AND_TOP;
-        // Pages begin at the top.
-        if (style.page < 0 && align == BOTTOM_AND_TOP)
+        // A text of several pages begins at the top.
+        const int align = style.page >= 0 && rest < 0 ? 0 : style.flags & BOTTOM_AND_TOP;
+        if (align == BOTTOM_AND_TOP)
             shift.y += std::trunc(rest * 0.5f) + GetHalfSpacing(style);
-        else if (style.page < 0 && align == BOTTOM)
+        else if (align == BOTTOM)
             shift.y += rest;
         for (Segment& segment : segments)
             segment.origin += shift;

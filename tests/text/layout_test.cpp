@@ -176,6 +176,12 @@ TEST_F(Layout, CutsLongTextsIntoPages)
         EXPECT_EQ(Read(glyphs), test.expected) << test.page;
         EXPECT_EQ(glyphs.lastPage, 2);
     }
+    // What fits on one page stands where it would without pages.
+    m_style.page = -1;
+    const std::string centred = LayOut(4, u"a");
+    m_style.page = 0;
+    EXPECT_EQ(LayOut(4, u"a"), centred);
+    EXPECT_NE(centred, "a@0,10");
     // A box that is too low still shows a line a page.
     m_style.box = {0, 10, 101, 15};
     m_style.page = 1;
