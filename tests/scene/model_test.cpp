@@ -295,6 +295,20 @@ TEST_F(FlipBookTest, PlayedOnceItTellsItsEndOnce)
     }
 }
 
+TEST_F(FlipBookTest, PlayedOnceItEndsOnItsLastPictureAtEveryFrameRate)
+{
+    for (const bool reverse : {false, true}) {
+        for (const float frame : {0.004f, 0.033f, 0.07f, 0.09f, 0.1f}) {
+            SpriteAnim& animation = GetAnimation(Show("once"));
+            animation.SetReverse(reverse);
+            animation.SetTime(0);
+            for (int i = 0; i < 50; ++i)
+                Step(animation, frame);
+            EXPECT_EQ(animation.GetFrame(), reverse ? 0 : 3) << frame;
+        }
+    }
+}
+
 TEST_F(FlipBookTest, ItsEndMayDestroyItsModel)
 {
     Model* model = Show("once");

@@ -139,7 +139,8 @@ void SpriteAnim::Update()
             if (!m_once && m_time >= length)
                 m_time = std::fmod(m_time, length);
             // Played once, it never begins anew: the last frame stays until the end is told.
-            const int frame = FrameAt(m_time);
+            const int last = m_reverse ? 0 : GetFrameCount() - 1;
+            const int frame = m_once && m_time >= length ? last : FrameAt(m_time);
             if (!m_once || (m_reverse ? frame < m_frame : frame > m_frame))
                 SetFrame(frame);
         }
