@@ -16,6 +16,8 @@ ParticleEmitter::~ParticleEmitter()
 {
     if (m_system) {
         m_system->Stop();
+        // Nobody else could thaw it, and its particles would never die.
+        m_system->SetFrozen(false);
         m_system->SetOwner(nullptr);
     }
 }

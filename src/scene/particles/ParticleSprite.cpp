@@ -2,6 +2,7 @@
 
 #include "render/Gfx.h"
 #include "scene/Model.h"
+#include "scene/Sprite.h"
 
 #include <algorithm>
 #include <cmath>
@@ -74,7 +75,7 @@ void ParticleSprite::SetDescription(const PARTICLE_DESCRIPTOR& description)
 {
     m_description = &description;
     m_quad.blend = static_cast<std::uint32_t>(description.blend);
-    m_quad.texture = description.texture.empty() ? -1 : Gfx::Instance().GetTexture(description.texture);
+    m_quad.texture = Sprite::LoadTexture(description.texture);
     m_quad.SetUV(0.0f, 0.0f, 1.0f, 1.0f);
     m_frameWidth = 1.0f;
     if (description.num > 1) {

@@ -80,6 +80,9 @@ public:
     void SetUserData(int data) { m_userData = data; }
     int GetUserData() const { return m_userData; }
 
+    // For a quad: a picture that is named but can't be read stays away, in place of a white box.
+    static int LoadTexture(const std::string& name);
+
 protected:
     // What image-like sprites share.
     void TransformImage(const math::matrix3& matrix);
@@ -93,8 +96,6 @@ protected:
 
     // The part of its texture that a quad shows.
     static void SetTexturePart(SpriteQuad& quad, const math::rect& pixels, bool flipX, bool flipY);
-    // For a quad: a picture that is named but can't be read stays away, in place of a white box.
-    static int LoadTexture(const std::string& name);
     static void ReleaseTexture(int texture);
     // The end of what plays: its callbacks, then everybody. Any of them may destroy the model and the sprite
     // with it, so nothing may follow this call.
