@@ -133,8 +133,11 @@ int TextureTable::AddReference(int texture)
 int TextureTable::Release(int texture)
 {
     Texture* record = Get(texture);
-    if (!record)
+    if (!record) {
+        if (texture != -1 && texture != 0)
+            Log("Invalid texture operation");
         return 0;
+    }
     if (--record->references > 0)
         return record->references;
     Free(texture, *record);

@@ -324,8 +324,10 @@ void MobileScroller::UpdateTouch()
     if (m_touch < 0) {
         const int touch = mouse.GetTouchInRect(m_inputRect);
         if (allowed && touch >= 0 && (mouse.WentDown(touch) || mouse.IsDoubleClick(touch)) &&
-            !mouse.IsTouchCaptured(touch))
+            !mouse.IsTouchCaptured(touch)) {
             DragBegin(touch);
+            LogPoint("Update - Press at ", mouse.GetRawPosition());
+        }
         return;
     }
     mouse.SelectTouch(m_touch);
@@ -336,7 +338,7 @@ void MobileScroller::UpdateTouch()
     } else if (!allowed || mouse.IsUp(m_touch)) {
         if (allowed && !m_beforeDrag)
             Drag({m_x.pointer - point.x, m_y.pointer - point.y});
-        LogPoint("Update - Release at ", point);
+        LogPoint(m_beforeDrag ? "Update - Up at " : "Update - Release at ", point);
         Release(!m_beforeDrag && allowed);
     } else if (!m_beforeDrag || BeforeDrag()) {
         Drag({m_x.pointer - point.x, m_y.pointer - point.y});
@@ -388,6 +390,7 @@ bool MobileScroller::BeforeDrag()
     m_beforeDrag = false;
     // What lies in the list loses its press.
     mouse.CaptureTouch(m_touch);
+    Log("SCROLLING: MobileScroller::BeforeDrag - m_distance_before_move > m_drag_treshold");
     return true;
 }
 
