@@ -57,6 +57,7 @@ public:
     int AddRef() { return ++m_references; }
     // Destroys the node with the last reference; gives what is left of them.
     int Release();
+    int GetReferenceCount() const { return m_references; }
 
     // --- Name and attributes ---
 

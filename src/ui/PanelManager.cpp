@@ -88,6 +88,12 @@ TransformNode* CreateEmitter(const PANEL_DESCRIPTOR& panel, const CONTROL_DESCRI
     return emitter;
 }
 
+// Of a panel that is being built: nobody but its builder holds it any more.
+bool IsGivenUp(const PaneObject& panel)
+{
+    return panel.IsClosing() || panel.GetReferenceCount() == 1;
+}
+
 void StartAnimation(const PANEL_DESCRIPTOR& panel, const CONTROL_DESCRIPTOR& description, TransformNode& node)
 {
     if (description.animation.empty())
@@ -146,6 +152,8 @@ PaneObject* PanelManager::CreatePanel(const std::string& name, CustomData* level
         return nullptr;
     }
     const ref<PaneObject> panel(BuildPanel(name, description, level));
+    if (!panel)
+        return nullptr;
     if (description->modal) {
         const PanelList others = m_open;
         for (const ref<PaneObject>& other : others) {
@@ -179,6 +187,8 @@ PaneObject* PanelManager::NewPanel(const std::string& name, CustomData* level)
         return nullptr;
     }
     const ref<PaneObject> panel(BuildPanel(name, description, level));
+    if (!panel)
+        return nullptr;
     for (const ref<PaneObject>& other : before) {
         if (other)
             other->Close(true, false);
@@ -202,7 +212,8 @@ PaneObject* PanelManager::BuildPanel(const std::string& name,
     if (level)
         panel->SetCustomData(level);
     PanelComponentCreator::Instance().CreateComponents(name, *panel);
-    ApplyDescription(panel, std::move(description));
+    if (!ApplyDescription(panel, std::move(description)))
+        return nullptr;
     m_shown.push_back(panel);
     return panel;
 }
@@ -309,8 +320,14 @@ bool PanelManager::ApplyDescription(PaneObject* panel, std::shared_ptr<const PAN
         panel->SetAttributes(CopyAttributes(description->attributes));
 
     m_controlBounds.SetEmpty();
+    // Controls tell of their first state, and whoever hears it may have had enough of the panel.
+    panel->AddRef();
     CreateControls(std::shared_ptr<const CONTROL_DESCRIPTOR>(description, description->controls.get()), panel,
-                   *description);
+                   *panel);
+    const bool givenUp = IsGivenUp(*panel);
+    panel->Release();
+    if (givenUp)
+        return false;
     panel->m_dragArea = m_controlBounds;
 
     if (panel->GetAttributeInt("SetPause") > 0) {
@@ -322,10 +339,12 @@ bool PanelManager::ApplyDescription(PaneObject* panel, std::shared_ptr<const PAN
 }
 
 void PanelManager::CreateControls(const std::shared_ptr<const CONTROL_DESCRIPTOR>& first,
-                                  TransformNode* parent, const PANEL_DESCRIPTOR& panel)
+                                  TransformNode* parent, const PaneObject& pane)
 {
+    const PANEL_DESCRIPTOR& panel = *pane.GetDescription();
     // A new node becomes the first child, so that the reversed list gives the order of the document.
-    for (const CONTROL_DESCRIPTOR* head = first.get(); head; head = head->nextSibling.get()) {
+    for (const CONTROL_DESCRIPTOR* head = first.get(); head && !IsGivenUp(pane);
+         head = head->nextSibling.get()) {
         const CONTROL_DESCRIPTOR* variant = head->GetLocalized();
         if (!variant)
             continue;
@@ -345,8 +364,9 @@ void PanelManager::CreateControls(const std::shared_ptr<const CONTROL_DESCRIPTOR
         if (!node)
             continue;
         CreateControls(std::shared_ptr<const CONTROL_DESCRIPTOR>(first, variant->GetFirstChild(*head)), node,
-                       panel);
-        StartAnimation(panel, *variant, *node);
+                       pane);
+        if (!IsGivenUp(pane))
+            StartAnimation(panel, *variant, *node);
     }
 }
 

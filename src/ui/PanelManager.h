@@ -159,7 +159,7 @@ private:
     PaneObject* BuildPanel(const std::string& name, std::shared_ptr<const PANEL_DESCRIPTOR> description,
                            CustomData* level);
     void CreateControls(const std::shared_ptr<const CONTROL_DESCRIPTOR>& first, TransformNode* parent,
-                        const PANEL_DESCRIPTOR& panel);
+                        const PaneObject& pane);
     void PlayMusic(PaneObject& panel);
 
     // Transitions, and what a panel asks for when it closes

@@ -385,3 +385,49 @@ TEST_F(PanelTest, AControllerDiesWithItsPanel)
     EXPECT_FALSE(panel->GetCustomData());
     panel->Release();
 }
+
+namespace {
+// Ends the panel "Doomed" at the first that it hears on a channel while that panel is built.
+struct Spoiler {
+    void OnSignal(SignalArgument)
+    {
+        auto* panel = dynamic_cast<PaneObject*>(find());
+        if (panel && close)
+            panel->Close(true, true);
+        else if (panel)
+            panel->Release();
+    }
+    void OnCreated(SignalArgument) { ++created; }
+
+    std::function<TransformNode*()> find;
+    bool close = false;
+    int created = 0;
+    SignalSlot slot{};
+    SignalSlot createdSlot{};
+};
+} // namespace
+
+TEST_F(PanelTest, OneThatIsEndedWhileItIsBuiltLeavesNothingBehind)
+{
+    PaneObject* older = Open("Older", "");
+    LoadXml(R"(<Root><Splines aniname="tell"><Spline type="event"><Point t="0" x="null"/></Spline></Splines>
+        <Panels><Panel name="Doomed" modal="true"><Attribute name="SetPause" type="INT" val="1"/>
+            <PanelControl mdl_idx="box"><PanelControl mdl_idx="box" hide="true"/>
+                <PanelControl mdl_idx="box" type="Progress"/><PanelControl mdl_idx="box" animation="tell"/>
+            </PanelControl>
+            <PanelControl mdl_idx="box" hide="true" animation="tell"/><PanelControl mdl_idx="box" type="Progress"/>
+        </Panel></Panels></Root>)");
+    for (const auto channel : {SIGNAL_NODE_VISIBILITY, SIGNAL_PROGRESS_CHANGED, SIGNAL_ANIMATION_EVENT}) {
+        for (const bool close : {false, true}) {
+            Spoiler spoiler{[] { return Find("Doomed"); }, close};
+            spoiler.slot.Connect(channel, &spoiler, &Spoiler::OnSignal);
+            spoiler.createdSlot.Connect(SIGNAL_PANEL_CREATED, &spoiler, &Spoiler::OnCreated);
+            EXPECT_FALSE(PanelManager::Instance().AddPanel("Doomed")) << channel;
+            EXPECT_FALSE(PanelManager::Instance().NewPanel("Doomed")) << channel;
+            EXPECT_FALSE(Find("Doomed"));
+            EXPECT_EQ(spoiler.created, 0);
+            EXPECT_FALSE(App::IsPaused());
+            EXPECT_TRUE(older->IsActive());
+        }
+    }
+}
