@@ -68,6 +68,7 @@ public:
     virtual std::shared_ptr<const PANEL_DESCRIPTOR> FindDescription(const char* name);
     // The head of all languages, for loaders; an empty one is made when it is missing.
     std::shared_ptr<PANEL_DESCRIPTOR> FindOrAddDescription(const std::string& name, bool& added);
+    // False when somebody closed or released the panel meanwhile.
     virtual bool ApplyDescription(PaneObject* panel, std::shared_ptr<const PANEL_DESCRIPTOR> description);
     // The controls of a panel whose names match, each followed by those inside it.
     std::vector<std::shared_ptr<const CONTROL_DESCRIPTOR>> FindControlDescriptors(const char* panel,

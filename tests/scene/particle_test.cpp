@@ -45,11 +45,10 @@ TEST_F(ParticleTest, ThoseOfAnEmitterThatEndedFrozenDieOut)
     Start();
     LoadXml(R"(<Particles><Particle name="burst" limit="20"><lifetime val="1"/></Particle></Particles>)");
     ParticleEmitter* emitter = ParticleManager::Instance().CreateEmitter(nullptr, "burst", 5, 6);
-    const ref<ParticleSprite> system = emitter->GetSystem();
     emitter->SetFrozen(true);
     emitter->Release();
     RunSeconds(1.2f);
-    EXPECT_FALSE(system);
+    EXPECT_EQ(ParticleManager::Instance().GetSystemCount(), 0u);
 }
 
 TEST_F(ParticleTest, ManyAreBornASecondAtEveryFrameRate)

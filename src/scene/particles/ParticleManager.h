@@ -26,6 +26,7 @@ public:
     // owns it; it goes when the effect is over.
     ParticleEmitter* CreateEmitter(TransformNode* parent, const std::string& name, float x, float y);
     void AddSystem(std::unique_ptr<ParticleSprite> system);
+    std::size_t GetSystemCount() const { return m_systems.size(); }
 
     // Once a frame.
     void Update(float time);
