@@ -409,6 +409,7 @@ struct Spoiler {
 
 TEST_F(PanelTest, OneThatIsEndedWhileItIsBuiltLeavesNothingBehind)
 {
+    App::SetPause(false);
     PaneObject* older = Open("Older", "");
     LoadXml(R"(<Root><Splines aniname="tell"><Spline type="event"><Point t="0" x="null"/></Spline></Splines>
         <Panels><Panel name="Doomed" modal="true"><Attribute name="SetPause" type="INT" val="1"/>
