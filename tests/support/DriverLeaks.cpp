@@ -5,4 +5,11 @@ extern "C" int dlclose(void*) noexcept
 {
     return 0;
 }
+
+// The leak checker guesses where the drivers' thread-local memory lies, and now and then dies of a wrong
+// guess.
+extern "C" const char* __asan_default_options()
+{
+    return "intercept_tls_get_addr=0";
+}
 #endif

@@ -2,7 +2,7 @@
 
 #include "render/Gfx.h"
 #include "scene/Model.h"
-#include "scene/Sprite.h"
+#include "scene/sprites/Sprite.h"
 
 #include <algorithm>
 #include <cmath>
