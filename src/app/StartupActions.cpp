@@ -155,8 +155,10 @@ Step SetParametersAction(IElementLoad& element)
 
 Step XMLLoaderAction(IElementLoad& element)
 {
+    element.Require("filename");
     return {[path = Text("filename", element)](Application& application) {
-        application.LoadData(path);
+        if (!path.empty())
+            application.LoadData(path);
         return true;
     }};
 }

@@ -59,8 +59,8 @@ void LogoLoad(Application& application, IElementLoad& element)
 
 void DataLoad(Application& application, IElementLoad& element)
 {
-    if (const char* const name = Attribute("name", element).AsString())
-        application.LoadData(name);
+    if (element.Require("name"))
+        application.LoadData(Attribute("name", element).GetText());
 }
 
 void LoadingLoad(Application& application, IElementLoad& element)

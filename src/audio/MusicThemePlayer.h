@@ -52,6 +52,7 @@ public:
     // The theme of this name, emptied; created when there is none.
     MusicTheme& DeclareTheme(const std::string& name);
 
+    bool HasTheme(const std::string& name) const { return m_themes.contains(name); }
     // A track that the new theme holds too plays on.
     void PlayTheme(const std::string& name);
     MusicTheme* GetCurrentTheme() const { return m_current; }

@@ -31,8 +31,10 @@ bool ReadDocument(const std::string& path, IData* parent, int flags)
     openDocuments.push_back(path);
     const bool done = reader->Load(path, flags);
     openDocuments.pop_back();
-    if (!done)
+    if (!done && reader->GetFault().empty())
         Log("can't load data:%s", path.c_str());
+    else if (!done)
+        Log("can't load data:%s (%s)", path.c_str(), reader->GetFault().c_str());
     return done;
 }
 

@@ -1,6 +1,7 @@
 #include "loading/IDocumentLoad.h"
 
 #include "core/LoaderLock.h"
+#include "core/Log.h"
 #include "loading/NodeRegistrator.h"
 
 IDocumentLoad::~IDocumentLoad()
@@ -11,8 +12,16 @@ IDocumentLoad::~IDocumentLoad()
         m_loaders.pop_back();
 }
 
-ILoadable* IDocumentLoad::CreateLoader(std::string_view name)
+bool IDocumentLoad::Refuse(const char* fault)
+{
+    m_fault = fault;
+    return false;
+}
+
+ILoadable* IDocumentLoad::CreateLoader(std::string_view name, const ILoadable* parent)
 {
     const NodeRegistrator::Factory factory = NodeRegistrator::Find(name);
+    if (!factory && parent)
+        Log("%s: <%s> is an unknown element, and is left out", m_path.c_str(), std::string(name).c_str());
     return factory ? m_loaders.emplace_back(factory()).get() : nullptr;
 }

@@ -28,16 +28,21 @@ public:
     // Flags 1: on a loader thread. True when the document was read to its end.
     virtual bool Load(const std::string& path, int flags) = 0;
     bool IsStopped() const { return false; }
+    // Why it wasn't; empty for a file that isn't there.
+    const std::string& GetFault() const { return m_fault; }
 
 protected:
-    // Null for an element that nobody reads.
-    ILoadable* CreateLoader(std::string_view name);
+    // Gives false.
+    bool Refuse(const char* fault);
+    // Null for an element that nobody reads. Inside one that is read, that is a misspelling and is logged.
+    ILoadable* CreateLoader(std::string_view name, const ILoadable* parent);
     bool IsWanted(std::string_view name) const { return m_rootName.empty() || m_rootName == name; }
 
     std::string m_path;
 
 private:
     std::string m_rootName;
+    std::string m_fault;
     IData* m_parent = nullptr;
     std::vector<std::unique_ptr<ILoadable>> m_loaders;
 };

@@ -2,7 +2,18 @@
 
 #include "loading/IDocumentLoad.h"
 
+#include "core/Log.h"
+#include "loading/IDocumentLoad.h"
+
 #include <bit>
+
+bool IElementLoad::Require(const char* name)
+{
+    const char* const text = Attribute(name, *this).AsString();
+    if (!text || !*text)
+        Log("%s: <%s> has no %s, and is left out", m_document.GetPath().c_str(), GetName(), name);
+    return text && *text;
+}
 
 std::uint32_t ParseHex(const char* text)
 {

@@ -3,7 +3,9 @@
 #include "core/math/vector2.h"
 
 #include <cstdint>
+#include <initializer_list>
 #include <string>
+#include <string_view>
 
 class IDocumentLoad;
 
@@ -28,6 +30,12 @@ public:
     virtual void GetFloat(const char* name, float& out) = 0;
     virtual int GetInt(const char* name, int& out) = 0;
 
+    // For an element that has no point without the attribute: one log line when it isn't there.
+    bool Require(const char* name);
+    // One log line for each attribute that is none of these. For loaders that miss what may be misspelt.
+    virtual void ReportOthersThan(std::initializer_list<std::string_view>) {}
+
+    virtual const char* GetName() const = 0;
     IDocumentLoad& GetDocument() { return m_document; }
     // 0 in a document that has no lines.
     virtual int GetLine() const { return 0; }

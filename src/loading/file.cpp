@@ -24,12 +24,6 @@ bool IsOrdinaryFile(const std::string& path)
     return std::filesystem::is_regular_file(path, error);
 }
 
-std::string WithLanguage(const std::string& path)
-{
-    const std::lock_guard lock(packLock);
-    return ReplaceAll(path, "%%", language);
-}
-
 // Empty when the disk has no such file.
 std::string FindOnDisk(std::string path)
 {
@@ -233,6 +227,12 @@ bool MountEmbedded()
 {
     auto opened = std::make_unique<Storage>();
     return opened->OpenEmbedded(System::GetProgramPath()) && SetStorage(std::move(opened));
+}
+
+std::string WithLanguage(const std::string& path)
+{
+    const std::lock_guard lock(packLock);
+    return ReplaceAll(path, "%%", language);
 }
 
 void SetLanguage(const std::string& code)

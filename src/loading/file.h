@@ -48,6 +48,7 @@ std::string DiskPath(const std::string& path);
 
 // What "%%" stands for from now on; told by the application.
 void SetLanguage(const std::string& language);
+std::string WithLanguage(const std::string& path);
 } // namespace file
 
 // The folder of the player's files for this application, created when missing; no slash at the end.

@@ -177,6 +177,9 @@ public:
     // --- Texture groups: what documents announce is loaded before it is shown ---
 
     void RegisterTexture(const std::string& name, std::uint32_t groups);
+    // For the log, should the picture be missing: the first element that names it.
+    void SetTextureUser(const std::string& name, const char* element, const std::string& id,
+                        const std::string& document);
     void SetTextureLocale(const std::string& name, const std::string& locale);
     TextureRegistry& GetTextureRegistry() { return m_textureRegistry; }
     int GetRegisteredTextureCount() const { return static_cast<int>(m_textureRegistry.size()); }
@@ -262,9 +265,11 @@ protected:
     void ClearDebugText();
     // Reads the picture in a file by its name, with its mask. False, without a log line, when there is none.
     static bool DecodeFile(const std::string& name, DecodedImage& image);
+    void ReportMissingTexture(const std::string& name) const;
 
     std::string m_error;
     TextureRegistry m_textureRegistry;
+    std::map<std::string, std::string, std::less<>> m_textureUsers;
     Preload m_preload;
 
     std::vector<IDrawable*> m_queue;

@@ -155,10 +155,17 @@ int Gfx::GetTexture(const std::string& name)
         texture = CreateTextureFromPixels(image.pixels.get(), image.width, image.height);
     }
     if (texture == -1)
-        Log("Texture not found:%s", name.c_str());
+        ReportMissingTexture(name);
     else
         RegisterTextureName(texture, name);
     return texture;
+}
+
+void Gfx::ReportMissingTexture(const std::string& name) const
+{
+    const auto user = m_textureUsers.find(name);
+    LogOnce(name, "Texture not found:%s%s", name.c_str(),
+            user != m_textureUsers.end() ? user->second.c_str() : "");
 }
 
 int Gfx::CreateTextureFromFile(const std::string& path)
@@ -206,7 +213,7 @@ int Gfx::LoadTextureTile(const std::string& file, int column, int row, math::rec
         m_tileImage = std::make_unique<DecodedImage>();
         if (!DecodeFile(file, *m_tileImage)) {
             m_tileImage.reset();
-            Log("Texture not found:%s", file.c_str());
+            ReportMissingTexture(file);
             return -1;
         }
         m_tileFile = file;
@@ -251,7 +258,7 @@ const DecodedImage* Gfx::GetCachedImage(const std::string& file)
     if (!image) {
         image = std::make_unique<DecodedImage>();
         if (!DecodeFile(file, *image)) {
-            Log("Texture not found:%s", file.c_str());
+            ReportMissingTexture(file);
             m_imageCache.erase(file);
             return nullptr;
         }
@@ -334,6 +341,13 @@ std::string Gfx::CreateCompositeTexture(int lower, int upper, const math::rect& 
 void Gfx::RegisterTexture(const std::string& name, std::uint32_t groups)
 {
     m_textureRegistry[name].groups |= groups;
+}
+
+void Gfx::SetTextureUser(const std::string& name, const char* element, const std::string& id,
+                         const std::string& document)
+{
+    if (const auto [user, isNew] = m_textureUsers.try_emplace(name); isNew)
+        user->second = FormatString(" (<%s> %s in %s)", element, id.c_str(), document.c_str());
 }
 
 void Gfx::SetTextureLocale(const std::string& name, const std::string& locale)

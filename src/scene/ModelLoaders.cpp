@@ -55,6 +55,10 @@ public:
             if (s_checkTextures && !file::Exists(m_sprite.texture))
                 Log("Can't load texture :%s (in %s)", m_sprite.texture.c_str(),
                     element.GetDocument().GetPath().c_str());
+        } else {
+            // A plain box, unless its picture is misspelt.
+            element.ReportOthersThan({"locale", "sort", "color", "blend", "num", "flag", "dx", "dy", "w", "h",
+                                      "tx", "ty", "texture", "txt_block", "flipx", "flipy"});
         }
         m_sprite.flipX = Attribute("flipx", element).AsBool();
         m_sprite.flipY = Attribute("flipy", element).AsBool();
@@ -403,11 +407,17 @@ void ModelLoad::EndLoad(ILoadable*)
     }
 
     Gfx& gfx = Gfx::Instance();
+    const auto claim = [&](const std::string& texture, const std::string& locale) {
+        gfx.SetTextureLocale(texture, locale);
+        gfx.SetTextureUser(texture, "Model", m_id, m_document);
+    };
     for (const SpriteLoad* sprite : m_sprites)
-        gfx.SetTextureLocale(sprite->GetSprite().texture, sprite->GetLocale());
+        claim(sprite->GetSprite().texture, sprite->GetLocale());
+    for (const MorphLoad* morph : m_morphs)
+        gfx.SetTextureUser(morph->GetMorph().sprite.texture, "Model", m_id, m_document);
     for (const AnimationLoad* animation : m_animations) {
         for (const SPRITE_DESCRIPTOR& frame : animation->GetAnimation().frames)
-            gfx.SetTextureLocale(frame.texture, animation->GetLocale());
+            claim(frame.texture, animation->GetLocale());
     }
     for (const std::string& locale : GetLocales()) {
         if (!ModelTable::Instance().AddModel(m_id, locale == ALL ? "" : locale.c_str(), Build(locale)))

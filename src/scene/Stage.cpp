@@ -32,6 +32,7 @@ Stage::Stage() : m_root(new TransformNode), m_overlay(new TransformNode)
 {
     m_root->SetName("root");
     m_overlay->AttachTo(m_root);
+    DebugOutput("cursor created\n");
     // Nodes give their textures back to the renderer, so it has to outlive them.
     Gfx::Instance();
     Gfx::SetScene(this);

@@ -121,8 +121,13 @@ void krApplication::RegisterCallbacks()
     functors.AddPanelCreate("options", OptionsPanel::OnCreate);
     functors.AddAction("options", OptionsPanel::OnAction);
     functors.AddAction("tutorial", [](PanelControl* control) {
-        if (const auto* button = dynamic_cast<PanelControlButton*>(control))
-            TutorialManager::Instance().StartTutorial(button->GetActionParam(), control->GetPane());
+        const auto* button = dynamic_cast<PanelControlButton*>(control);
+        if (!button)
+            return;
+        const std::string name = button->GetActionParam();
+        const std::string where = button->GetWhere();
+        if (!TutorialManager::Instance().StartTutorial(name, control->GetPane()))
+            Log("no tutorial %s for %s", name.c_str(), where.c_str());
     });
     // Lets a developer see what a crash leaves behind.
     functors.AddAction("TestCrash", [](PanelControl*) { throw 20; });

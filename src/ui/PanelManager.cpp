@@ -88,6 +88,14 @@ TransformNode* CreateEmitter(const PANEL_DESCRIPTOR& panel, const CONTROL_DESCRI
     return emitter;
 }
 
+void PlayTheme(const PANEL_DESCRIPTOR& panel)
+{
+    MusicThemePlayer& themes = MusicThemePlayer::Instance();
+    if (!themes.HasTheme(panel.music))
+        LogOnce(panel.music, "no music %s for %s", panel.music.c_str(), panel.GetWhere().c_str());
+    themes.PlayTheme(panel.music);
+}
+
 // Of a panel that is being built: nobody but its builder holds it any more.
 bool IsGivenUp(const PaneObject& panel)
 {
@@ -197,7 +205,7 @@ PaneObject* PanelManager::NewPanel(const std::string& name, CustomData* level)
     if (panel)
         OpenTransition(*panel.Get(), true);
     if (!description->music.empty() && description->music != MusicManager::Instance().GetCurrentName())
-        MusicThemePlayer::Instance().PlayTheme(description->music);
+        PlayTheme(*description);
     if (panel)
         EmitSignal(SIGNAL_PANEL_CREATED, panel.Get());
     return panel.Get();
@@ -227,7 +235,7 @@ void PanelManager::PlayMusic(PaneObject& panel)
         m_musicBefore.push_back(MusicManager::Instance().GetCurrentName());
         panel.m_pushedMusic = true;
     }
-    MusicThemePlayer::Instance().PlayTheme(description.music);
+    PlayTheme(description);
 }
 
 LogoObject* PanelManager::AddLogo(const std::string& source, float total, float hold, int rotation,

@@ -2,6 +2,7 @@
 #include "core/Log.h"
 #include "core/StringUtils.h"
 #include "loading/FileBuffer.h"
+#include "loading/file.h"
 #include "ui/PanelManager.h"
 
 #include <algorithm>
@@ -17,7 +18,8 @@ bool PanelManager::LoadTexts(const std::string& path)
     };
     const std::size_t count = file.GetSize() / 2;
     if (count == 0 || unit(0) != 0xFEFF) {
-        Log("can't load data:%s", path.c_str());
+        Log("can't load data:%s (%s)", file::WithLanguage(path).c_str(),
+            file.IsValid() ? "it is not UTF-16, low byte first, with its mark" : "there is no such file");
         return false;
     }
 

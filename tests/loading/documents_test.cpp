@@ -123,10 +123,13 @@ TEST_F(DocumentTest, BadXmlIsRefused)
 {
     EXPECT_FALSE(LoadXml("<TestNote name='a'>"));
     EXPECT_FALSE(LoadXml(""));
-    std::string deep;
-    for (int i = 0; i < 100'000; ++i)
-        deep += "<a>";
-    EXPECT_FALSE(LoadXml(deep));
+    for (const char* step :
+         {"<a>", "<a><!-- </a> -->", "<a><![CDATA[</a>]]>", "<a b='/>'>", "<a b=\"></a>\">"}) {
+        std::string deep;
+        for (int i = 0; i < 100'000; ++i)
+            deep += step;
+        EXPECT_FALSE(LoadXml(deep)) << step;
+    }
     EXPECT_FALSE(XMLDocumentLoad(nullptr).Load(m_folder.Path("missing.xml"), 0));
     EXPECT_TRUE(LoadXml("<!-- nothing -->"));
     EXPECT_THAT(events, IsEmpty());

@@ -42,6 +42,10 @@ public:
     void GetFloat(const char* name, float& out) override;
     // The value itself.
     int GetInt(const char* name, int& out) override;
+    const char* GetName() const override
+    {
+        return m_element.name == -1 ? "" : m_buffer.GetData() + m_element.name;
+    }
 
 private:
     std::optional<BinAttribute> Find(const char* name) const;

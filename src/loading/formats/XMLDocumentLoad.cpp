@@ -2,11 +2,13 @@
 
 #include "core/LoaderLock.h"
 #include "core/Log.h"
+#include "core/StringUtils.h"
 #include "loading/FileBuffer.h"
 #include "loading/formats/XMLElementLoad.h"
 
 #include <algorithm>
 
+#include <cctype>
 #include <tinyxml.h>
 
 namespace {
@@ -24,21 +26,49 @@ bool EndsWithinCharacter(std::string_view text)
     return false;
 }
 
+// Where a tag ends for the parser: at its first '>' outside the quotes of a value.
+std::size_t FindTagEnd(std::string_view text, std::size_t at)
+{
+    bool valueIsDue = false;
+    for (; at < text.size(); ++at) {
+        const char c = text[at];
+        if (c == '>')
+            return at;
+        if (valueIsDue && (c == '"' || c == '\'') && (at = text.find(c, at + 1)) == text.npos)
+            break;
+        valueIsDue = c == '=' || (valueIsDue && c <= ' ');
+    }
+    return text.npos;
+}
+
 // The parser goes one call deeper for every element inside another. No honest document comes close to the end
 // of the stack.
 bool NestsTooDeep(std::string_view text)
 {
     constexpr int deepest = 4096;
+    // Most documents haven't even got so many tags.
+    if (std::ranges::count(text, '<') <= deepest)
+        return false;
     int depth = 0;
-    std::size_t next = 0;
-    for (std::size_t at = text.find('<'); at != text.npos; at = next) {
-        next = text.find('<', at + 1);
-        const std::string_view tag = text.substr(at, next - at);
-        if (tag.starts_with("</"))
-            --depth;
-        else if (!tag.starts_with("<!") && !tag.starts_with("<?") &&
-                 !tag.substr(0, tag.rfind('>')).ends_with('/') && ++depth > deepest)
-            return true;
+    for (std::size_t at = text.find('<'); at != text.npos; at = text.find('<', at)) {
+        const std::string_view tag = text.substr(at);
+        const auto first = static_cast<unsigned char>(tag.size() > 1 ? tag[1] : 0);
+        if (tag.starts_with("<!--")) {
+            at = text.find("-->", at + 4);
+        } else if (tag.starts_with("<![CDATA[")) {
+            at = text.find("]]>", at);
+        } else if (std::isalpha(first) || first == '_' || first >= 127) {
+            at = FindTagEnd(text, at);
+            if (at != text.npos && text[at - 1] != '/' && ++depth > deepest)
+                return true;
+        } else if (CompareNoCase(std::string(tag.substr(0, 5)).c_str(), "<?xml") == 0) {
+            at = FindTagEnd(text, at);
+        } else {
+            // An end tag that closes nothing is passed over like anything unknown.
+            if (first == '/')
+                depth = std::max(depth - 1, 0);
+            at = text.find('>', at);
+        }
     }
     return false;
 }
@@ -54,17 +84,14 @@ bool XMLDocumentLoad::Load(const std::string& path, int flags)
 
 bool XMLDocumentLoad::Parse(std::string_view text, int flags)
 {
-    if (EndsWithinCharacter(text) || NestsTooDeep(text))
-        return false;
+    if (EndsWithinCharacter(text))
+        return Refuse("it ends within a character");
+    if (NestsTooDeep(text))
+        return Refuse("its elements are nested too deep");
     TiXmlDocument document;
     document.Parse(text.data(), nullptr, TIXML_ENCODING_UNKNOWN);
-    if (document.Error()) {
-        // For whoever is writing the document; the log of the players only needs its name.
-        if (!m_path.empty())
-            DebugOutput(
-                FormatString("%s:%i: %s\n", m_path.c_str(), document.ErrorRow(), document.ErrorDesc()));
-        return false;
-    }
+    if (document.Error())
+        return Refuse(FormatString("line %i: %s", document.ErrorRow(), document.ErrorDesc()));
     if (TiXmlElement* root = document.RootElement())
         LoadElement(*root, nullptr, flags);
     return true;
@@ -72,7 +99,8 @@ bool XMLDocumentLoad::Parse(std::string_view text, int flags)
 
 void XMLDocumentLoad::LoadElement(TiXmlElement& element, ILoadable* parent, int flags)
 {
-    ILoadable* const loader = IsWanted(element.ValueStr()) ? CreateLoader(element.ValueStr()) : nullptr;
+    ILoadable* const loader =
+        IsWanted(element.ValueStr()) ? CreateLoader(element.ValueStr(), parent) : nullptr;
     if (loader) {
         const LoaderLock lock;
         XMLElementLoad attributes(*this, flags, element);

@@ -8,6 +8,7 @@
 #include <cstring>
 #include <span>
 
+#include <algorithm>
 #include <tinyxml.h>
 
 struct XMLElementLoad::Word {
@@ -81,6 +82,20 @@ void XMLElementLoad::Report(const char* name, const char* fault)
     const char* const text = m_element.Attribute(name);
     if (text && *text)
         Log("%s: <%s> %s=\"%s\" %s", GetDocument().GetPath().c_str(), m_element.Value(), name, text, fault);
+}
+
+void XMLElementLoad::ReportOthersThan(std::initializer_list<std::string_view> known)
+{
+    for (const TiXmlAttribute* attribute = m_element.FirstAttribute(); attribute;
+         attribute = attribute->Next()) {
+        if (std::ranges::find(known, attribute->Name()) == known.end())
+            Report(attribute->Name(), "is no attribute of it");
+    }
+}
+
+const char* XMLElementLoad::GetName() const
+{
+    return m_element.Value();
 }
 
 int XMLElementLoad::GetWord(const char* name, std::span<const Word> words)

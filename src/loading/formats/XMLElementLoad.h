@@ -30,6 +30,9 @@ public:
     int GetInt(const char* name, int& out) override;
     int GetLine() const override;
 
+    void ReportOthersThan(std::initializer_list<std::string_view> known) override;
+    const char* GetName() const override;
+
     // What the data may say, and the number that it stands for.
     struct Word;
 

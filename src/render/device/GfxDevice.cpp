@@ -18,6 +18,20 @@
 #include <cmath>
 
 namespace {
+void LogViewports(int screenWidth, int screenHeight)
+{
+    IApplication* const application = IApplication::Current();
+    if (!application)
+        return;
+    int width = 0;
+    int height = 0;
+    int wideWidth = 0;
+    int wideHeight = 0;
+    const math::vector2 screen(screenWidth, screenHeight);
+    application->GetViewport({0, 0, screen.x, screen.y}, width, height, wideWidth, wideHeight);
+    Log("Resolutions: Normal(%d;%d) Wide(%d;%d)", width, height, wideWidth, wideHeight);
+}
+
 // A number for each float that is larger for smaller floats.
 std::uint32_t OrderDescending(float x)
 {
@@ -99,6 +113,7 @@ bool GfxDevice::OnLostDevice()
         if (m_mainTarget->Begin())
             m_device->Clear(m_clearColor);
     }
+    LogViewports(width, height);
     UpdateMatrices();
 
     for (IDeviceListener* listener : std::vector(m_deviceListeners))

@@ -35,6 +35,8 @@ public:
         m_settings.intensity = Attribute("intensity", element).AsFloat();
         m_settings.blend = element.GetBlend();
         m_settings.texture = Attribute("texture", element).GetText();
+        Gfx::Instance().SetTextureUser(m_settings.texture, "Particle", Attribute("name", element).GetText(),
+                                       element.GetDocument().GetPath());
         // Loaded now and kept: the effect may begin at any moment.
         Gfx::Instance().GetTexture(m_settings.texture);
         m_settings.sort = Attribute("sort", element).AsInt();

@@ -61,11 +61,11 @@ SpriteText::~SpriteText()
 
 // --- How the next text will look ---
 
-void SpriteText::SetFont(const char* name)
+void SpriteText::SetFont(const char* name, const std::function<std::string()>& getWhere)
 {
     m_fontIndex = FontTable::Instance().FindFont(name);
     if (m_fontIndex == -1 && name && *name)
-        Log("Font not found:%s", name);
+        LogOnce(name, "Font not found:%s%s", name, getWhere ? (" (" + getWhere() + ")").c_str() : "");
 }
 
 void SpriteText::SetFormatterType(int type)

@@ -3,6 +3,8 @@
 #include "scene/sprites/Sprite.h"
 #include "text/TextFormatter.h"
 
+#include <functional>
+
 class SpriteImage;
 class TextEffect;
 
@@ -15,8 +17,8 @@ public:
 
     // --- How the next text will look ---
 
-    // Null for the first font.
-    void SetFont(const char* name);
+    // Null for the first font. Whoever can tell where the name stands does so, for the log.
+    void SetFont(const char* name, const std::function<std::string()>& getWhere = nullptr);
     void SetFontIndex(int index) { m_fontIndex = index; }
     // See CreateTextFormatter. -1 forgets the present text.
     void SetFormatterType(int type);

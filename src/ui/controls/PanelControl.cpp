@@ -79,7 +79,7 @@ std::string PanelControl::GetWhere() const
 void PanelControl::SetupText(const TEXT_DESCRIPTOR& text)
 {
     SpriteText* sprite = GetTextSprite();
-    sprite->SetFont(text.font.empty() ? nullptr : text.font.c_str());
+    sprite->SetFont(text.font.empty() ? nullptr : text.font.c_str(), [this] { return GetWhere(); });
     sprite->SetColor(text.color);
     sprite->SetAlignment(static_cast<int>(text.align));
     sprite->SetPixelSnap(text.pixels);

@@ -7,6 +7,7 @@
 #include "ui/Functors.h"
 #include "ui/PanelManager.h"
 
+#include <cctype>
 #include <cstdlib>
 #include <cstring>
 #include <map>
@@ -372,7 +373,17 @@ public:
         else if (key == "ENTER")
             control->AddShortcut(13);
         else
-            control->AddShortcut(static_cast<unsigned char>(key.front()));
+            control->AddShortcut(GetKey(key));
+    }
+
+private:
+    // Of any other word the first character counts.
+    unsigned char GetKey(const std::string& word) const
+    {
+        const auto key = static_cast<unsigned char>(word.front());
+        if (word.size() > 1 || !(key == ' ' || std::isdigit(key) || std::isupper(key)))
+            Complain("names no key: ", word);
+        return key;
     }
 };
 

@@ -1,0 +1,119 @@
+// Whoever writes data finds each of his mistakes in the log, once, with the file and the element.
+#include "anim/AnimationManager.h"
+#include "audio/OggReader.h"
+#include "loading/Documents.h"
+#include "render/Gfx.h"
+#include "support/GameTest.h"
+#include "ui/PanelManager.h"
+#include "video/TheoraReader.h"
+
+#include <algorithm>
+
+namespace {
+using testing::AllOf;
+using testing::Contains;
+using testing::HasSubstr;
+
+class Mistakes : public GameTest
+{
+protected:
+    void ExpectOneLine(const std::string& words, const std::string& file)
+    {
+        EXPECT_THAT(GetLog(), Contains(HasSubstr(words)).Times(1));
+        EXPECT_THAT(GetLog(), Contains(AllOf(HasSubstr(words), HasSubstr(file))));
+    }
+
+    // The file of the small game, but for so many bytes at its end.
+    std::string Cut(const std::string& file, std::size_t bytes, const std::string& name)
+    {
+        const std::string whole = ReadFile(TestData(file));
+        WriteFile(TempPath(name), whole.substr(0, whole.size() - std::min(bytes, whole.size() - 60)));
+        return TempPath(name);
+    }
+};
+
+TEST_F(Mistakes, InADocumentCostOneLineEach)
+{
+    StartWithPictures();
+    WriteFile(TempPath("wrong.xml"), R"(<Root>
+        <Data filename="other.xml"/><XMLLoad name="other.xml"/>
+        <Models>
+            <Modle id="lost"><Sprite w="1" h="1"/></Modle>
+            <Model id="box"><Sprit w="1" h="1"/><Sprite textur="a.png" w="1" h="1"/></Model>
+            <Model id="plank"><Sprite texture="gone.png" w="1" h="1"/><Sprite texture="gone.png" w="1" h="1"/></Model>
+        </Models>
+        <Particles><Particle name="rain" limit="1" texture="drop.png"/></Particles>
+        <Splines aniname="swing" loop="true">
+            <Spline type="position" name="nobody"><Point t="0" x="1"/></Spline>
+            <Spline type="sound"><Point t="0.5" x="silence"/></Spline>
+        </Splines>
+        <Panels><Panel name="Wrong" music="unsung">
+            <PanelControl mdl_idx="plank" animation="swing"><Txt text="a"/><Text font="unwritten"/></PanelControl>
+            <PanelControl mdl_idx="plank" animation="swing"><Text font="unwritten"/></PanelControl>
+            <PanelControl type="Button"><Shortcut val="ESCAPE"/></PanelControl>
+            <PanelControl type="Particle" mdl_idx="rain"/>
+        </Panel></Panels></Root>)");
+    ASSERT_TRUE(Documents::Load(TempPath("wrong.xml")));
+    PanelManager::Instance().AddPanel("Wrong");
+    RunFrames(30, 0.1f);
+    for (const char* words :
+         {"<Data> has no name", "<XMLLoad> has no filename", "<Modle>", "<Sprit>", "<Txt>",
+          "textur=", "gone.png", "drop.png", "nobody", "silence", "unsung", "unwritten", "ESCAPE"})
+        ExpectOneLine(words, "wrong.xml");
+    ExpectOneLine("gone.png", "<Model> plank");
+}
+
+TEST_F(Mistakes, AFileThatIsRefusedSaysWhy)
+{
+    Start();
+    WriteFile(TempPath("broken.xml"), "<Root>\n<Models>\n</Root>");
+    EXPECT_FALSE(Documents::Load(TempPath("broken.xml")));
+    ExpectOneLine("(line 3: ", "can't load data:" + TempPath("broken.xml"));
+
+    WriteFile(TempPath("texts_en.txt"), "ID_NAME;saved as UTF-8\n");
+    EXPECT_FALSE(PanelManager::Instance().LoadTexts(TempPath("texts_%%.txt")));
+    ExpectOneLine("UTF-16", "texts_en.txt");
+}
+
+TEST_F(Mistakes, AFilmOrSongThatIsCutShortSaysSoOnce)
+{
+    Start();
+    TheoraReader film;
+    EXPECT_FALSE(film.Open(TempPath("missing.ogv")));
+    EXPECT_FALSE(film.Open(Cut("/video/steps.ogv", 1'000'000, "head.ogv")));
+    film.Open(Cut("/sound/tone.ogg", 0, "song.ogv"));
+    for (const std::string& path :
+         {Cut("/video/steps.ogv", 0, "whole.ogv"), Cut("/video/steps.ogv", 5, "short.ogv")}) {
+        ASSERT_TRUE(film.Open(path));
+        for (int round = 0; round < 2; ++round, film.Rewind())
+            while (film.ReadFrame() != TheoraReader::Result::End) {
+            }
+    }
+    for (const std::string& path :
+         {Cut("/sound/tone.ogg", 0, "whole.ogg"), Cut("/sound/tone.ogg", 5, "short.ogg")}) {
+        OggReader song;
+        ASSERT_TRUE(song.Open(path));
+        std::vector<char> samples(1 << 16);
+        for (int round = 0; round < 2; ++round, song.Rewind())
+            while (song.Read(samples.data(), samples.size()) > 0) {
+            }
+    }
+    for (const char* name : {"missing.ogv", "head.ogv", "song.ogv", "short.ogv", "short.ogg"})
+        ExpectOneLine(name, name);
+    EXPECT_FALSE(HasLogged("whole.og"));
+}
+
+TEST_F(Mistakes, OfTheProgramAndItsCacheStandThereToo)
+{
+    StartWithPictures();
+    const int texture = Gfx::Instance().CreateTexture(4, 4);
+    for (const int given : {texture, -1, 0, texture})
+        Gfx::Instance().ReleaseTexture(given);
+    ExpectOneLine("Invalid texture operation", "");
+
+    AnimationManager::Instance().AddObject(0, "lost", 1234, "nowhere.data");
+    for (int i = 0; i < 2; ++i)
+        AnimationManager::Instance().GetAnimationByName("lost");
+    ExpectOneLine("can't load animation:lost", "nowhere.data");
+}
+} // namespace
