@@ -1,12 +1,13 @@
 """Makes every sound from noise, tones and one small room's echo."""
 import os
 import subprocess
-import sys
 
 import numpy as np
 from scipy.signal import butter, fftconvolve, sosfilt
 
-DATA = sys.argv[1]
+from workshop import job
+
+DATA = job.OUT
 RATE = 44100
 rng = np.random.default_rng(3)
 

@@ -1,14 +1,21 @@
 """The short film: the house wakes, someone looks out, and the storm puts out the lights.
 
 Its pictures are the layers of the rendered house, moved and mixed; its sound is made of the game's own sounds."""
+import os
 import shutil
 import subprocess
 import sys
 
-from develop import *
-import sounds
+import cv2
+import numpy as np
 
-DATA = sys.argv[1]
+from sound import sounds
+from workshop import job
+from workshop.job import BUILD
+
+NEEDS = ["menu/pictures"]
+
+DATA = job.OUT
 RATE, LENGTH, SIZE = 24, 15.0, (1280, 720)
 sky, lit, dark, struck, cover = (np.load(f"{BUILD}/{name}.npy").astype(np.float32) for name in ("sky", "lit", "dark", "struck", "cover"))
 cover = cover[..., None]

@@ -3,12 +3,13 @@
 The piece is played twice and the second time kept, so that its end rings on into its beginning."""
 import os
 import subprocess
-import sys
 
 import mido
 import numpy as np
 
-DATA, BUILD = sys.argv[1], os.environ["ART_BUILD"]
+from workshop import job
+
+DATA, BUILD = job.OUT, job.BUILD
 BEAT, RATE = 60 / 76, 44100
 rng = np.random.default_rng(8)
 STEPS = {"C": 0, "D": 2, "E": 4, "F": 5, "G": 7, "A": 9, "B": 11}

@@ -1,0 +1,1 @@
+"""The machinery: runs recipes, and turns a set into pictures and documents."""

@@ -1,0 +1,30 @@
+"""The file of thanks beside the data, made from what the recipes have really used."""
+import textwrap
+
+from workshop import job
+
+HEAD = """Works of others in Dusk Hollow
+
+These were changed for the game: sized, tinted, aged, lit and mixed with our own work. art/make writes this file.
+CC0: https://creativecommons.org/publicdomain/zero/1.0/
+CC-BY-3.0: https://creativecommons.org/licenses/by/3.0/
+CC-BY-3.0-US: https://creativecommons.org/licenses/by/3.0/us/
+"""
+
+
+def works_by_maker(recipes):
+    """{(maker, licence): titles}"""
+    works = {}
+    for recipe in recipes:
+        for line in recipe.record()["credits"]:
+            maker, licence, title = line.split("\t")
+            works.setdefault((maker, licence), set()).add(title)
+    return {key: sorted(titles) for key, titles in sorted(works.items())}
+
+
+def write(recipes):
+    paragraphs = [HEAD]
+    for (maker, licence), titles in works_by_maker(recipes).items():
+        listed = textwrap.fill(", ".join(titles), 110, initial_indent="    ", subsequent_indent="    ")
+        paragraphs.append(f"{maker} ({licence})\n{listed}\n")
+    (job.DATA / "credits.txt").write_text("\n".join(paragraphs), "utf-8")

@@ -1,0 +1,72 @@
+"""Pictures as arrays of rows, columns and red, green, blue from 0 to 1: reading, writing, and small tools."""
+import os
+from pathlib import Path
+
+os.environ["OPENCV_IO_ENABLE_OPENEXR"] = "1"  # counts only before OpenCV is loaded
+
+import cv2  # noqa: E402
+import numpy as np  # noqa: E402
+
+
+def read(path):
+    """With a fourth channel where the file has transparency."""
+    pixels = cv2.imread(str(path), cv2.IMREAD_UNCHANGED)
+    if pixels is None:
+        raise FileNotFoundError(path)
+    if pixels.ndim == 3:
+        pixels = cv2.cvtColor(pixels, cv2.COLOR_BGRA2RGBA if pixels.shape[2] == 4 else cv2.COLOR_BGR2RGB)
+    return np.nan_to_num(pixels) if pixels.dtype == np.float32 else pixels / np.float32(np.iinfo(pixels.dtype).max)
+
+
+def save(path, picture, alpha=None, quality=90):
+    """A .jpg keeps its transparency in a .png of the same name, as the game wants it; a .png holds both."""
+    path = Path(path)
+    path.parent.mkdir(parents=True, exist_ok=True)
+    dither = np.random.default_rng(1).uniform(0, 1, picture.shape)  # dark gradients would show bands
+    pixels = np.clip(picture * 255 + dither, 0, 255).astype(np.uint8)[..., ::-1]
+    mask = None if alpha is None else (np.clip(alpha, 0, 1) * 255 + 0.5).astype(np.uint8)
+    tight = [cv2.IMWRITE_PNG_COMPRESSION, 9]
+    if path.suffix == ".jpg":
+        cv2.imwrite(str(path), pixels, [cv2.IMWRITE_JPEG_QUALITY, quality, cv2.IMWRITE_JPEG_OPTIMIZE, 1])
+        if mask is not None:
+            cv2.imwrite(str(path.with_suffix(".png")), mask, tight)
+    else:
+        cv2.imwrite(str(path), pixels if mask is None else np.dstack([pixels, mask]), tight)
+
+
+def blur(picture, radius):
+    return cv2.GaussianBlur(np.asarray(picture, np.float32), (0, 0), radius)
+
+
+def grow(mask, radius):
+    return cv2.dilate(mask.astype(np.uint8), np.ones((2 * radius + 1,) * 2, np.uint8)) > 0
+
+
+def bounds(mask):
+    """x, y, width and height of what is set; all 0 for nothing."""
+    return cv2.boundingRect(mask.astype(np.uint8))
+
+
+def spread(colour, alpha, rounds=6):
+    """Carries the colour of covered pixels outwards, so that scaled edges show no dark seam."""
+    known = (alpha > 0.02).astype(np.float32)
+    out = (colour * known[..., None]).astype(np.float32)
+    for _ in range(rounds):
+        total, count = cv2.blur(out, (5, 5)), cv2.blur(known, (5, 5))
+        reached = (known == 0) & (count > 0.01)
+        out[reached] = total[reached] / count[reached][:, None]
+        known[reached] = 1
+    return out
+
+
+def clouds(height, width, cell, seed=1, roughness=0.55):
+    """Soft noise from 0 to 1, whose largest patches are `cell` pixels wide. It repeats without a seam."""
+    chance, total, weight = np.random.default_rng(seed), np.zeros((height, width), np.float32), 1.0
+    while cell >= 2:
+        rows, columns = max(1, round(height / cell)), max(1, round(width / cell))
+        grid = chance.random((rows, columns), np.float32)
+        stretch = np.float32([[columns / width, 0, 0], [0, rows / height, 0]])
+        total += weight * cv2.warpAffine(grid, stretch, (width, height), borderMode=cv2.BORDER_WRAP,
+                                         flags=cv2.INTER_CUBIC | cv2.WARP_INVERSE_MAP)
+        cell, weight = cell / 2, weight * roughness
+    return (total - total.min()) / max(np.ptp(total), 1e-6)

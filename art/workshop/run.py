@@ -1,0 +1,45 @@
+"""Runs one recipe, in Python or in Blender, and tells what went wrong in one line."""
+import os
+import runpy
+import sys
+import traceback
+from pathlib import Path
+
+sys.dont_write_bytecode = True
+sys.path.insert(0, str(Path(__file__).resolve().parent.parent))
+
+from workshop import job  # noqa: E402 (Blender takes no notice of PYTHONPATH)
+
+
+def blame(error, script):
+    """The last line of the recipe's own folder on the way to the error."""
+    frames = [(frame.filename, frame.lineno) for frame in traceback.extract_tb(error.__traceback__)]
+    if isinstance(error, SyntaxError):
+        frames.append((error.filename, error.lineno))
+    own = [(Path(file), line) for file, line in frames if Path(file).parent == script.parent]
+    file, line = own[-1] if own else (script, 1)
+    return f"{file.relative_to(script.parents[2])}:{line}"
+
+
+def main():
+    script = Path(os.environ["ART_SCRIPT"])
+    sys.path.append(str(script.parent.parent))
+    sys.argv = [str(script)]
+    try:
+        runpy.run_path(str(script), run_name="__main__")
+        return 0
+    except SystemExit as leaving:
+        if leaving.code:
+            print(f"\n{job.FAILS}{blame(leaving, script)}: {leaving.code}")
+        return 1 if leaving.code else 0
+    except Exception as error:
+        traceback.print_exc()
+        kind = "" if isinstance(error, job.Mistake) else f"{type(error).__name__}: "
+        print(f"\n{job.FAILS}{blame(error, script)}: {kind}{' '.join(str(error).split())}")
+        return 1
+
+
+status = main()
+sys.stdout.flush()
+sys.stderr.flush()
+os._exit(status)  # Blender may crash while it tidies up
