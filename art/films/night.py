@@ -13,7 +13,7 @@ from sound import sounds
 from workshop import job
 from workshop.job import BUILD
 
-NEEDS = ["menu/pictures"]
+NEEDS = ["menu/house"]
 
 DATA = job.OUT
 RATE, LENGTH, SIZE = 24, 15.0, (1280, 720)
