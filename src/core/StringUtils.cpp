@@ -3,6 +3,7 @@
 #include "core/Log.h"
 
 #include <algorithm>
+#include <bit>
 #include <limits>
 
 namespace {
@@ -52,6 +53,35 @@ int Sign(int value)
 unsigned char LowerAscii(char c)
 {
     return static_cast<unsigned char>(c >= 'A' && c <= 'Z' ? c - 'A' + 'a' : c);
+}
+
+constexpr char32_t NO_CHARACTER = 0xFFFD;
+
+bool IsSurrogate(char32_t code)
+{
+    return code >= 0xD800 && code <= 0xDFFF;
+}
+
+// The first character of a text in UTF-8, which loses at least one byte.
+char32_t TakeCharacter(std::string_view& text)
+{
+    const auto lead = static_cast<unsigned char>(text.front());
+    text.remove_prefix(1);
+    const int length = std::countl_one(lead);
+    if (length == 0)
+        return lead;
+    if (length == 1 || length > 4)
+        return NO_CHARACTER;
+
+    char32_t code = lead & (0x7Fu >> length);
+    for (int i = 1; i < length; ++i) {
+        if (text.empty() || (text.front() & 0xC0) != 0x80)
+            return NO_CHARACTER;
+        code = code << 6 | (text.front() & 0x3F);
+        text.remove_prefix(1);
+    }
+    constexpr char32_t LOWEST[] = {0x80, 0x800, 0x10000};
+    return code < LOWEST[length - 2] || code > 0x10FFFF || IsSurrogate(code) ? NO_CHARACTER : code;
 }
 } // namespace
 
@@ -131,6 +161,37 @@ std::u16string NarrowToWide(const std::string& text)
     std::u16string wide(text.size(), u'\0');
     std::transform(text.begin(), text.end(), wide.begin(),
                    [](char c) { return static_cast<char16_t>(static_cast<signed char>(c)); });
+    return wide;
+}
+
+std::string WideToUtf8(std::u16string_view text)
+{
+    std::string bytes;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        char32_t code = text[i];
+        if ((code & 0xFC00) == 0xD800 && i + 1 < text.size() && (text[i + 1] & 0xFC00) == 0xDC00)
+            code = 0x10000 + ((code & 0x3FF) << 10) + (text[++i] & 0x3FFu);
+        else if (IsSurrogate(code))
+            code = NO_CHARACTER;
+
+        const int following = (code >= 0x80) + (code >= 0x800) + (code >= 0x10000);
+        constexpr char32_t LEADS[] = {0, 0xC0, 0xE0, 0xF0};
+        bytes += static_cast<char>(LEADS[following] | code >> 6 * following);
+        for (int rest = following - 1; rest >= 0; --rest)
+            bytes += static_cast<char>(0x80 | (code >> 6 * rest & 0x3F));
+    }
+    return bytes;
+}
+
+std::u16string Utf8ToWide(std::string_view text)
+{
+    std::u16string wide;
+    while (!text.empty()) {
+        const char32_t code = TakeCharacter(text);
+        if (code >= 0x10000)
+            wide += static_cast<char16_t>(0xD800 | (code - 0x10000) >> 10);
+        wide += static_cast<char16_t>(code >= 0x10000 ? 0xDC00 | (code & 0x3FF) : code);
+    }
     return wide;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <variant>
 #include <vector>
 
@@ -26,6 +27,9 @@ std::vector<std::u16string> SplitW(const std::u16string& text, char16_t separato
 
 std::string WideToNarrow(const std::u16string& text);
 std::u16string NarrowToWide(const std::string& text);
+// What is no character becomes U+FFFD.
+std::string WideToUtf8(std::u16string_view text);
+std::u16string Utf8ToWide(std::string_view text);
 
 // A value as the data gives it: nothing, a text, a whole number or one with a fraction.
 using TaggedValue = std::variant<std::monostate, std::string, int, float>;
