@@ -41,14 +41,29 @@ bool Saver::OpenRead(const std::string& path)
     const std::size_t size = buffer.GetSize() - sizeof crc;
     std::memcpy(&crc, buffer.GetData() + size, sizeof crc);
     if (crc != Crc32(buffer.GetData(), size)) {
-        Log("Damaged file deleted:%s", path.c_str());
-        System::DeleteFile(path);
+        PutAside(path);
         return false;
     }
     m_bytes.assign(buffer.GetData(), buffer.GetData() + size);
     m_reader = ByteReader(m_bytes.data(), m_bytes.size());
     m_mode = Mode::Reading;
     return true;
+}
+
+bool Saver::PutAside(const std::string& path)
+{
+    if (!System::Exists(path))
+        return true;
+    constexpr int MOST = 1000;
+    std::string aside = path + ".bad";
+    for (int number = 2; number <= MOST && System::Exists(aside); ++number)
+        aside = path + "." + std::to_string(number) + ".bad";
+    const bool moved = System::RenameFile(path, aside);
+    if (moved)
+        Log("The file %s can't be used: it is kept as %s", path.c_str(), aside.c_str());
+    else
+        Log("The file %s can't be used, nor put aside: nothing is saved in its place", path.c_str());
+    return moved;
 }
 
 bool Saver::OpenWrite(const std::string& path)

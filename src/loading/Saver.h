@@ -7,7 +7,7 @@
 #include <vector>
 
 // A file of typed values, sealed with a checksum. What was written replaces the old file in Close, whole or
-// not at all; a file whose checksum is wrong is deleted when it is opened.
+// not at all; a file whose checksum is wrong is put aside when it is opened.
 class Saver
 {
 public:
@@ -40,6 +40,10 @@ public:
     virtual bool WriteInt(int value);
 
     bool HasError() const { return m_error; }
+
+    // Renames a file that can't be used to "PATH.bad", or to "PATH.2.bad" and so on when that is taken. True
+    // when the path is free afterwards.
+    static bool PutAside(const std::string& path);
 
 private:
     bool ReadTag(unsigned char tag);

@@ -23,12 +23,19 @@ std::string GetUserFolder(UserFolder folder);
 std::string GetProgramPath();
 std::string GetProgramFolder();
 bool SetCurrentFolder(const std::string& path);
+// False only when it is certain that nothing has this name.
+bool Exists(const std::string& path);
 bool IsFolder(const std::string& path);
 // With the folders above it; true when it is there afterwards.
 bool CreateFolder(const std::string& path);
+// The paths of all that a folder holds, in their order.
+std::vector<std::string> ListFiles(const std::string& folder);
 bool DeleteFile(const std::string& path);
+bool RenameFile(const std::string& path, const std::string& newPath);
 // Puts a new file in place of an old one. Whatever happens meanwhile, the file is there whole, old or new.
 bool ReplaceFile(const std::string& path, const void* data, std::size_t size);
+// What ReplaceFile has left behind in a folder when the program was killed.
+void DeleteUnfinishedFiles(const std::string& folder);
 
 // --- Other programs ---
 

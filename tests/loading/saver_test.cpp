@@ -101,7 +101,7 @@ TEST_F(SaverTest, AWrongKindEndsTheReading)
     EXPECT_EQ(c, ' ');
 }
 
-TEST_F(SaverTest, ADamagedFileIsDeleted)
+TEST_F(SaverTest, ADamagedFileIsPutAside)
 {
     SaveInt(7);
     std::string bytes = folder.Read("a.prf");
@@ -110,6 +110,11 @@ TEST_F(SaverTest, ADamagedFileIsDeleted)
     EXPECT_FALSE(Saver().OpenRead(path));
     EXPECT_FALSE(std::filesystem::exists(path));
     EXPECT_FALSE(Saver().OpenRead(path));
+
+    folder.Write("a.prf", "another that is damaged");
+    EXPECT_FALSE(Saver().OpenRead(path));
+    EXPECT_EQ(folder.Read("a.prf.bad"), bytes);
+    EXPECT_EQ(folder.Read("a.prf.2.bad"), "another that is damaged");
 }
 
 TEST_F(SaverTest, AnOldFileStaysUntilTheNewOneIsWhole)

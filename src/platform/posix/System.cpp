@@ -1,5 +1,6 @@
 #include "platform/System.h"
 
+#include <algorithm>
 #include <atomic>
 #include <cerrno>
 #include <chrono>
@@ -21,6 +22,8 @@
 namespace fs = std::filesystem;
 
 namespace {
+constexpr std::string_view UNFINISHED = ".unfinished";
+
 std::atomic<std::int64_t> fixedCounter = -1;
 
 std::string GetVariable(const char* name)
@@ -165,6 +168,12 @@ bool SetCurrentFolder(const std::string& path)
     return chdir(path.c_str()) == 0;
 }
 
+bool Exists(const std::string& path)
+{
+    std::error_code error;
+    return fs::symlink_status(path, error).type() != fs::file_type::not_found;
+}
+
 bool IsFolder(const std::string& path)
 {
     std::error_code error;
@@ -178,26 +187,47 @@ bool CreateFolder(const std::string& path)
     return IsFolder(path);
 }
 
+std::vector<std::string> ListFiles(const std::string& folder)
+{
+    std::vector<std::string> paths;
+    std::error_code error;
+    for (fs::directory_iterator entry(folder, error), end; entry != end; entry.increment(error))
+        paths.push_back(entry->path().string());
+    std::ranges::sort(paths);
+    return paths;
+}
+
 bool DeleteFile(const std::string& path)
 {
     return unlink(path.c_str()) == 0;
 }
 
+bool RenameFile(const std::string& path, const std::string& newPath)
+{
+    return rename(path.c_str(), newPath.c_str()) == 0;
+}
+
 bool ReplaceFile(const std::string& path, const void* data, std::size_t size)
 {
-    std::string temporary = path + ".XXXXXX";
-    const int file = mkstemp(temporary.data());
+    std::string temporary = (path + ".XXXXXX").append(UNFINISHED);
+    const int file = mkstemps(temporary.data(), UNFINISHED.size());
     if (file < 0)
         return false;
-    // On the disk before it takes the name: otherwise a power failure could leave the name with nothing
-    // behind it.
-    bool done =
-        WriteAll(file, static_cast<const char*>(data), size) && fchmod(file, 0644) == 0 && fsync(file) == 0;
+    // No fsync: the game saves before every action, and the disk would hold up the picture. The usual file
+    // systems write a file out by themselves before it replaces another.
+    bool done = WriteAll(file, static_cast<const char*>(data), size) && fchmod(file, 0644) == 0;
     done = close(file) == 0 && done;
-    done = done && rename(temporary.c_str(), path.c_str()) == 0;
+    done = done && RenameFile(temporary, path);
     if (!done)
-        unlink(temporary.c_str());
+        DeleteFile(temporary);
     return done;
+}
+
+void DeleteUnfinishedFiles(const std::string& folder)
+{
+    for (const std::string& path : ListFiles(folder))
+        if (path.ends_with(UNFINISHED))
+            DeleteFile(path);
 }
 
 bool LockInstance(const std::string& path)
