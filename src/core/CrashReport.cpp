@@ -170,14 +170,10 @@ bool Upload()
     const std::string pack = CrashFile("_pack.zip");
     PackFiles(files, pack);
 
-    Http::Request request;
-    request.address = "http://" + settings.server + "/" + settings.uploadPath;
-    request.userAgent = "Mozilla/4.0 (compatible; MSIE 6.0b; Windows NT 5.0; .NET CLR 1.0.2914)";
-    request.contentType = "application/x-www-form-urlencoded";
-    request.body = "appname=" + crashName + "&version=" + settings.version +
-                   "&dump=" + ToHex(MappedFile(pack)) + "&log=";
-    const int status = Http::Post(request);
-    const bool sent = status / 100 == 2;
+    const int status = Http::Post(Http::MakeForm("http://" + settings.server + "/" + settings.uploadPath,
+                                                 "appname=" + crashName + "&version=" + settings.version +
+                                                     "&dump=" + ToHex(MappedFile(pack)) + "&log="));
+    const bool sent = Http::IsSuccess(status);
 
     System::DeleteFile(pack);
     if (sent)
@@ -227,7 +223,8 @@ bool UnpackFiles(const std::string& argument)
     for (std::uint32_t i = 0; i < count; ++i) {
         const std::string name = LastPart(ReadText(reader));
         const std::string_view content = ReadBytes(reader);
-        if (reader.HasFailed() || name.empty() || !System::ReplaceFile(folder + "/" + name, content.data(), content.size()))
+        if (reader.HasFailed() || name.empty() ||
+            !System::ReplaceFile(folder + "/" + name, content.data(), content.size()))
             return false;
     }
     return true;

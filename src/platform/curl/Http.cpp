@@ -5,11 +5,38 @@
 #include <memory>
 
 namespace {
-std::size_t Receive(char* data, std::size_t size, std::size_t count, void* answer)
+struct Answer {
+    std::string text;
+    std::size_t longest;
+};
+
+std::size_t Receive(char* data, std::size_t size, std::size_t count, void* target)
 {
-    if (answer)
-        static_cast<std::string*>(answer)->append(data, size * count);
+    Answer& answer = *static_cast<Answer*>(target);
+    if (size * count > answer.longest - answer.text.size())
+        return 0;
+    answer.text.append(data, size * count);
     return size * count;
+}
+
+// Like curl_easy_perform, but it can be woken. True when the transfer came to a good end.
+bool Perform(CURL* curl, const std::stop_token& stop)
+{
+    const std::unique_ptr<CURLM, CURLMcode (*)(CURLM*)> multi(curl_multi_init(), curl_multi_cleanup);
+    if (!multi || curl_multi_add_handle(multi.get(), curl) != CURLM_OK)
+        return false;
+    const std::stop_callback wake(stop, [&multi] { curl_multi_wakeup(multi.get()); });
+
+    constexpr int LONGEST_WAIT = 1000; // milliseconds
+    int running = 0;
+    while (!stop.stop_requested() && curl_multi_perform(multi.get(), &running) == CURLM_OK && running > 0)
+        curl_multi_poll(multi.get(), nullptr, 0, LONGEST_WAIT, nullptr);
+
+    int left = 0;
+    const CURLMsg* end = curl_multi_info_read(multi.get(), &left);
+    const bool good = end && end->msg == CURLMSG_DONE && end->data.result == CURLE_OK;
+    curl_multi_remove_handle(multi.get(), curl);
+    return good;
 }
 } // namespace
 
@@ -34,15 +61,21 @@ int Post(const Request& request, std::string* answer)
     curl_easy_setopt(curl.get(), CURLOPT_POST, 1L);
     curl_easy_setopt(curl.get(), CURLOPT_POSTFIELDS, request.body.data());
     curl_easy_setopt(curl.get(), CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(request.body.size()));
+    curl_easy_setopt(curl.get(), CURLOPT_CONNECTTIMEOUT, static_cast<long>(request.connectLimit));
     curl_easy_setopt(curl.get(), CURLOPT_TIMEOUT, static_cast<long>(request.timeLimit));
     curl_easy_setopt(curl.get(), CURLOPT_NOSIGNAL, 1L);
+    // Whoever breaks off doesn't wait for a name that is still being looked up.
+    curl_easy_setopt(curl.get(), CURLOPT_QUICK_EXIT, 1L);
+    Answer received{"", request.longestAnswer};
     curl_easy_setopt(curl.get(), CURLOPT_WRITEFUNCTION, Receive);
-    curl_easy_setopt(curl.get(), CURLOPT_WRITEDATA, answer);
+    curl_easy_setopt(curl.get(), CURLOPT_WRITEDATA, &received);
 
     long status = 0;
-    if (curl_easy_perform(curl.get()) == CURLE_OK)
+    if (Perform(curl.get(), request.stop))
         curl_easy_getinfo(curl.get(), CURLINFO_RESPONSE_CODE, &status);
     curl_slist_free_all(headers);
+    if (answer)
+        *answer = std::move(received.text);
     return static_cast<int>(status);
 }
 } // namespace Http
