@@ -1,15 +1,26 @@
 #include "game/GameApplication.h"
 
 #include "Testing/TestManager.h"
+#include "game/profile/Profile.h"
+#include "game/scores/OnlineScores.h"
 
 // --- The start ---
 
 void GameApplication::InitializeSingletons()
 {
+    Profile::Instance();
     CreateEngineServices();
 }
 
-void GameApplication::InitializeProfile() {}
+void GameApplication::InitializeProfile()
+{
+    Profile& profile = Profile::Instance();
+    profile.SetCommonFactory([] { return std::make_unique<ProfileCommon>(); });
+    profile.SetUniqueFactory([] { return std::make_unique<ProfileUnique>(); });
+    profile.Initialize(GetAppName(), "Profiles");
+    if (!profile.Load())
+        profile.CreateDefaultProfile();
+}
 
 // --- A frame ---
 
@@ -18,7 +29,11 @@ void GameApplication::ForwardKeyUp(char key)
     Application::ForwardKeyUp(key);
 }
 
-void GameApplication::Poll() {}
+void GameApplication::Poll()
+{
+    if (OnlineScores::IsAlive())
+        OnlineScores::Instance().Poll();
+}
 
 void GameApplication::OnDraw(Gfx&) {}
 
@@ -31,4 +46,8 @@ bool GameApplication::IsRunOver()
     return TestManager::Instance().AreAllTestsFinished();
 }
 
-void GameApplication::OnQuit() {}
+void GameApplication::OnQuit()
+{
+    if (Profile::IsAlive())
+        Profile::Instance().Save();
+}

@@ -29,6 +29,8 @@ class Profile : public Singleton<Profile>
 public:
     using CommonFactory = std::function<std::unique_ptr<ProfileCommon>()>;
     using UniqueFactory = std::function<std::unique_ptr<ProfileUnique>()>;
+    // The current level's chapter; null without a level.
+    using ChapterSource = const std::string* (*)();
     enum Result {
         DONE = 0,
         NAME_EXISTED = 1,
@@ -37,12 +39,9 @@ public:
         DELETED_LAST = 7,
     };
 
-    Profile();
-    ~Profile();
-
     // --- The start, in this order (ProfileFiles.cpp) ---
 
-    // A game that keeps nothing of its own gives std::make_unique<ProfileCommon> and <ProfileUnique>.
+    // A game that keeps nothing of its own makes the base records.
     void SetCommonFactory(CommonFactory factory) { m_commonFactory = std::move(factory); }
     void SetUniqueFactory(UniqueFactory factory) { m_uniqueFactory = std::move(factory); }
     // The name is for the shared record; the folder serves when the application has none for its data. From
@@ -65,6 +64,7 @@ public:
     void SetLocalInt(std::string_view key, int value, std::string_view scope);
 
     // In the scope of the current level's chapter, or of a named one.
+    void SetChapterSource(ChapterSource source) { m_currentChapter = source; }
     int GetChapterInt(std::string_view key) const;
     int GetChapterInt(std::string_view key, std::string_view chapter) const;
     void SetChapterInt(std::string_view key, int value);
@@ -165,6 +165,8 @@ public:
 private:
     friend void SetProfileVersion(int version);
 
+    // Nothing here uses them; they go back into the file as they came.
+    using ReservedPairs = std::vector<std::pair<std::uint32_t, std::u16string>>;
     struct PendingProfileChange {
         std::string key;
         // None for a global value.
@@ -186,26 +188,36 @@ private:
     void Commit();
 
     bool MakeCommon();
+    bool WriteCommon(Saver& stream);
+    // All that follows the version.
     bool ReadCommon(Saver& stream);
     void DropPlayersWithoutFile();
-    std::string GetPathFor(const std::u16string& name) const;
-    // Gives up the loaded record for that of this name: from its file when that can be used, else a new one.
-    bool ReplaceRecord(const std::u16string& name);
-    bool ReadRecord(const std::string& path);
+
+    // Each drops the loaded record for one of this name: an empty one with a new id, or the one in its file.
+    // When that can't be used, the second gives false and does what the first does.
+    void BeginRecord(const std::u16string& name);
+    bool LoadRecord(const std::u16string& name);
+    void MakeRecord(const std::u16string& name);
+    void SetOwner(const std::u16string& name);
     void DropRecord();
-    void SaveBeforeReplacing();
-    void NotePlayerId(std::uint32_t id);
+    // False when there was something to save and it couldn't be written.
+    bool SaveBeforeReplacing();
+
+    // No new player gets this id, or a lower one.
+    void ReservePlayerId(std::uint32_t id);
+    std::string GetPathFor(const std::u16string& name) const;
     int FindByKey(const std::string& nameKey) const;
 
     CommonFactory m_commonFactory;
     UniqueFactory m_uniqueFactory;
+    ChapterSource m_currentChapter = []() -> const std::string* { return nullptr; };
     std::string m_commonName;
     std::string m_folder;
     int m_version = 2;
 
     // What the shared file holds.
     std::unique_ptr<ProfileCommon> m_common;
-    std::vector<std::pair<std::uint32_t, std::u16string>> m_reservedPairs;
+    ReservedPairs m_reservedPairs;
     std::vector<std::u16string> m_names;
     int m_current = -1;
     int m_nextPlayerId = 1;

@@ -3,7 +3,6 @@
 #include <functional>
 #include <map>
 #include <string>
-#include <string_view>
 
 class ProfileCommon;
 class Saver;
@@ -13,6 +12,8 @@ class Saver;
 class ProfileUnique
 {
 public:
+    using Values = std::map<std::string, int, std::less<>>;
+
     virtual ~ProfileUnique() = default;
 
     // For a new player, and before a file is read.
@@ -32,7 +33,6 @@ public:
 
 private:
     friend class Profile;
-    using Values = std::map<std::string, int, std::less<>>;
 
     int m_playerId = 0;
     Values m_global;

@@ -40,12 +40,10 @@ std::size_t FindTagEnd(std::string_view text, std::size_t at)
     }
     return text.npos;
 }
+} // namespace
 
-// The parser goes one call deeper for every element inside another. No honest document comes close to the end
-// of the stack.
-bool NestsTooDeep(std::string_view text)
+bool XMLDocumentLoad::NestsTooDeep(std::string_view text, int deepest)
 {
-    constexpr int deepest = 4096;
     // Most documents haven't even got so many tags.
     if (std::ranges::count(text, '<') <= deepest)
         return false;
@@ -72,7 +70,6 @@ bool NestsTooDeep(std::string_view text)
     }
     return false;
 }
-} // namespace
 
 bool XMLDocumentLoad::Load(const std::string& path, int flags)
 {

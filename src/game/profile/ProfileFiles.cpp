@@ -1,0 +1,377 @@
+#include "game/profile/Profile.h"
+
+#include "app/Application.h"
+#include "audio/MusicThemePlayer.h"
+#include "core/CrashReport.h"
+#include "core/RunSettings.h"
+#include "game/GameProperties.h"
+#include "game/profile/ProfileSettings.h"
+#include "loading/Saver.h"
+#include "platform/System.h"
+#include "ui/CollectionOfItems.h"
+
+#include <algorithm>
+#include <bit>
+#include <charconv>
+#include <limits>
+#include <set>
+
+namespace {
+constexpr std::string_view PLAYER_ENDING = ".prf";
+constexpr std::string_view MUSIC_SCOPE = "MusicTheme";
+
+void ReportError(ProfileError kind)
+{
+    if (Application* application = Application::Current())
+        application->OnProfileError(kind);
+}
+
+std::string GetPropertyAsText(const std::string& name)
+{
+    const GameProperties& properties = GameProperties::Instance();
+    if (const int* number = std::get_if<int>(properties.Find(name)))
+        return std::to_string(*number);
+    const char* text = properties.GetString(name);
+    return text ? text : "";
+}
+
+// The engine knows no players; what it has to remember for them, it is told where to keep.
+void ConnectEngine()
+{
+    CollectionOfItems::SetStorage({
+        GetPropertyAsText,
+        [](const std::string& key) { return Profile::Instance().GetGlobalInt(key); },
+        [](const std::string& key, int value) { Profile::Instance().SetGlobalInt(key, value); },
+    });
+    MusicThemePlayer::Instance().SetMemory(
+        [](const std::string& key) { return Profile::Instance().GetLocalInt(key, MUSIC_SCOPE); },
+        [](const std::string& key, int value) { Profile::Instance().SetLocalInt(key, value, MUSIC_SCOPE); });
+}
+
+// The two numbers that a player's file begins with.
+struct PlayerHeader {
+    std::uint32_t id = 0;
+    std::uint32_t reserved = 0;
+};
+
+PlayerHeader ReadHeader(Saver& stream)
+{
+    PlayerHeader header;
+    stream.ReadUInt(header.id);
+    stream.ReadUInt(header.reserved);
+    return header;
+}
+
+// Zeros for a file that can't be read; a damaged one is put aside.
+PlayerHeader ReadHeader(const std::string& path)
+{
+    Saver stream;
+    return stream.OpenRead(path) ? ReadHeader(stream) : PlayerHeader();
+}
+
+// A file that didn't load may still be somebody's progress: it is never written over.
+bool OpenForWriting(Saver& stream, const std::string& path, bool& failedToLoad)
+{
+    if (failedToLoad && !Saver::PutAside(path))
+        return false;
+    failedToLoad = false;
+    return stream.OpenWrite(path);
+}
+} // namespace
+
+void SetProfileVersion(int version)
+{
+    Log("Profile version: %i", version);
+    Profile::Instance().m_version = version;
+}
+
+// --- The start ---
+
+bool Profile::Initialize(const std::string& name, const std::string& fallbackFolder)
+{
+    const std::string& dataPath = GetRunSettings().appDataPath;
+    m_folder = dataPath.empty() ? fallbackFolder : dataPath + "/Profiles";
+    if (!System::CreateFolder(m_folder))
+        Log("Can't create the folder %s: nothing will be saved", m_folder.c_str());
+    System::DeleteUnfinishedFiles(m_folder);
+    ConnectEngine();
+
+    m_commonName = name;
+    const bool initialized = MakeCommon();
+    Log("Profile::Initialize: %s", initialized ? "OK" : "Fail");
+    return initialized;
+}
+
+bool Profile::MakeCommon()
+{
+    // A player's record may look at the shared one.
+    DropRecord();
+    m_common = m_commonFactory ? m_commonFactory() : nullptr;
+    return m_common && m_common->Init(m_commonName);
+}
+
+bool Profile::Load()
+{
+    const bool listed = LoadCommon();
+    // Also of those who are in no list: their files are taken over when their names are given again.
+    for (const std::string& path : System::ListFiles(m_folder))
+        if (path.ends_with(PLAYER_ENDING))
+            ReservePlayerId(ReadHeader(path).id);
+    if (!listed || m_current < 0)
+        return false;
+    if (LoadRecord(*GetCurrentName()))
+        return true;
+
+    DropRecord();
+    m_current = -1;
+    ReportError(PROFILE_ERROR_PLAYER);
+    return false;
+}
+
+bool Profile::Save()
+{
+    if (m_current < 0 || IsLocked())
+        return false;
+    const bool common = SaveCommon();
+    return SaveUnique() && common;
+}
+
+// --- The shared file ---
+
+bool Profile::SaveCommon()
+{
+    if (!m_common) {
+        Log("Save Common Profile: m_common == NULL");
+        return false;
+    }
+    const std::string path = GetCommonPath();
+    Log("Save Common Profile: %s", path.c_str());
+    Saver stream;
+    if (OpenForWriting(stream, path, m_commonFailed) && WriteCommon(stream) && stream.Close())
+        return true;
+    Log("Save Common Profile: Fail");
+    return false;
+}
+
+bool Profile::WriteCommon(Saver& stream)
+{
+    stream.WriteUInt(static_cast<std::uint32_t>(m_version));
+    stream.WriteInt(static_cast<int>(m_reservedPairs.size()));
+    for (const auto& [number, text] : m_reservedPairs) {
+        stream.WriteUInt(number);
+        stream.WriteWString(text);
+    }
+    ProfileSettings::FromServices().Write(stream);
+    for (const int number : {m_nextPlayerId, m_onlineId, m_current, GetProfileCount()})
+        stream.WriteUInt(static_cast<std::uint32_t>(number));
+    for (const std::u16string& name : m_names)
+        stream.WriteWString(name);
+    const bool written = m_common->WriteGamePart(stream);
+    m_common->GetScores().Write(stream);
+    return written;
+}
+
+bool Profile::LoadCommon()
+{
+    if (!m_common) {
+        Log("Load Common Profile: m_common == NULL");
+        return false;
+    }
+    const std::string path = GetCommonPath();
+    Log("Load Common Profile: %s", path.c_str());
+    const bool existed = System::Exists(path);
+    const auto fail = [&](const char* reason) {
+        Log("Load Common Profile: %s", reason);
+        m_commonFailed = existed;
+        if (existed)
+            ReportError(PROFILE_ERROR_COMMON);
+        return false;
+    };
+
+    Saver stream;
+    std::uint32_t version;
+    if (!stream.OpenRead(path))
+        return fail("Fail");
+    if (!stream.ReadUInt(version) || version != static_cast<std::uint32_t>(m_version))
+        return fail("Wrong version");
+    if (!ReadCommon(stream)) {
+        MakeCommon();
+        return fail("Fail");
+    }
+    m_commonFailed = false;
+    DropPlayersWithoutFile();
+    return true;
+}
+
+bool Profile::ReadCommon(Saver& stream)
+{
+    ReservedPairs pairs;
+    int pairCount;
+    std::uint32_t number;
+    std::u16string text;
+    for (stream.ReadInt(pairCount); pairCount > 0 && stream.ReadUInt(number) && stream.ReadWString(text);
+         --pairCount)
+        pairs.emplace_back(number, text);
+    const ProfileSettings settings = ProfileSettings::Read(stream);
+
+    std::uint32_t nextId, onlineId, current, count;
+    for (std::uint32_t* field : {&nextId, &onlineId, &current, &count})
+        stream.ReadUInt(*field);
+    std::vector<std::u16string> names;
+    while (names.size() < count && stream.ReadWString(text))
+        names.push_back(text);
+
+    if (!m_common->ReadGamePart(stream))
+        return false;
+    m_common->GetScores().Read(stream);
+    if (stream.HasError())
+        return false;
+
+    // Only a file that is whole counts at all.
+    settings.Apply();
+    m_reservedPairs = std::move(pairs);
+    ReservePlayerId(std::max(nextId, 1u) - 1);
+    m_onlineId = static_cast<int>(onlineId);
+    m_names = std::move(names);
+    m_current = m_names.empty() ? -1 : current < m_names.size() ? static_cast<int>(current) : 0;
+    return true;
+}
+
+void Profile::DropPlayersWithoutFile()
+{
+    if (m_names.empty())
+        return;
+    const std::string currentKey = MakeFileName(*GetCurrentName());
+    std::set<std::string> paths;
+    const auto hasNoFile = [&](const std::u16string& name) {
+        const std::string path = GetPathFor(name);
+        // A file that only can't be opened just now is still there after this; a damaged one isn't.
+        Saver().OpenRead(path);
+        return !System::Exists(path) || !paths.insert(path).second;
+    };
+    if (std::erase_if(m_names, hasNoFile) == 0)
+        return;
+
+    m_current = FindByKey(currentKey);
+    if (m_current < 0) {
+        m_current = m_names.empty() ? -1 : 0;
+        ReportError(PROFILE_ERROR_PLAYER);
+    }
+    SaveCommon();
+}
+
+// --- The players' files ---
+
+bool Profile::SaveUnique()
+{
+    if (m_current < 0 || !m_unique) {
+        Log("Profile::SaveUnique: Profile not saved. m_current < 0");
+        return false;
+    }
+    Saver stream;
+    if (!OpenForWriting(stream, GetPathFor(m_owner), m_uniqueFailed))
+        return false;
+    stream.WriteUInt(static_cast<std::uint32_t>(m_unique->m_playerId));
+    stream.WriteUInt(PlayerHeader().reserved);
+    // Without Close the old file stays.
+    return m_unique->WriteValues(stream) && m_unique->WriteGamePart(stream) && stream.Close();
+}
+
+bool Profile::LoadUnique(const std::string& nameKey)
+{
+    const std::u16string* name = GetName(FindByKey(nameKey));
+    return name && LoadRecord(*name);
+}
+
+bool Profile::LoadRecord(const std::u16string& name)
+{
+    MakeRecord(name);
+    const std::string path = GetPathFor(name);
+    if (Saver stream; stream.OpenRead(path)) {
+        Log("Load Unique Profile: %s", path.c_str());
+        const std::uint32_t id = ReadHeader(stream).id;
+        ReservePlayerId(id);
+        m_unique->m_playerId = static_cast<int>(id);
+        if (m_common)
+            m_unique->Init(*m_common);
+        if (m_unique->ReadValues(stream) && m_unique->ReadGamePart(stream) && !stream.HasError())
+            return true;
+    }
+    Log("Load Unique Profile: ERROR! file name = %s", path.c_str());
+    BeginRecord(name);
+    m_uniqueFailed = true;
+    return false;
+}
+
+void Profile::BeginRecord(const std::u16string& name)
+{
+    MakeRecord(name);
+    m_unique->m_playerId = m_nextPlayerId;
+    ReservePlayerId(static_cast<std::uint32_t>(m_nextPlayerId));
+    if (m_common)
+        m_unique->Init(*m_common);
+}
+
+void Profile::MakeRecord(const std::u16string& name)
+{
+    // The old one goes first: its end empties what all records share, such as the inventory.
+    DropRecord();
+    m_unique = m_uniqueFactory ? m_uniqueFactory() : std::make_unique<ProfileUnique>();
+    SetOwner(name);
+}
+
+void Profile::SetOwner(const std::u16string& name)
+{
+    m_owner = name;
+    CrashReport::SetProfileFiles(GetCommonPath(), GetPathFor(name));
+}
+
+void Profile::DropRecord()
+{
+    m_unique.reset();
+    m_uniqueFailed = false;
+    m_pending.clear();
+    CrashReport::SetProfileFiles(GetCommonPath(), "");
+}
+
+void Profile::ReservePlayerId(std::uint32_t id)
+{
+    constexpr std::uint32_t highest = std::numeric_limits<int>::max() - 1;
+    m_nextPlayerId = std::max(m_nextPlayerId, static_cast<int>(std::min(id, highest)) + 1);
+}
+
+std::uint32_t Profile::ReadReservedWord(int index) const
+{
+    return ReadHeader(GetFilePath(index)).reserved;
+}
+
+// --- Paths ---
+
+std::string Profile::MakeFileName(std::u16string_view name)
+{
+    std::uint32_t hash = 0;
+    for (const char16_t unit : name) {
+        for (const int byte : {unit & 0xFF, unit >> 8}) {
+            hash += static_cast<std::uint32_t>(byte);
+            hash -= std::rotl(hash, 13);
+        }
+    }
+    char digits[2 * sizeof hash];
+    return {digits, std::to_chars(std::begin(digits), std::end(digits), hash, 16).ptr};
+}
+
+std::string Profile::GetPathFor(const std::u16string& name) const
+{
+    return (m_folder + "/" + MakeFileName(name)).append(PLAYER_ENDING);
+}
+
+std::string Profile::GetFilePath(int index) const
+{
+    const std::u16string* name = GetName(index);
+    return name ? GetPathFor(*name) : "";
+}
+
+std::string Profile::GetCommonPath() const
+{
+    return m_folder + "/common.dat";
+}

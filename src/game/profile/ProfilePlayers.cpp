@@ -1,0 +1,170 @@
+#include "game/profile/Profile.h"
+
+#include "core/StringUtils.h"
+#include "loading/Saver.h"
+#include "platform/System.h"
+#include "ui/PanelManager.h"
+
+#include <algorithm>
+
+namespace {
+char16_t ToUpper(char16_t unit)
+{
+    return unit >= u'a' && unit <= u'z' ? static_cast<char16_t>(unit - u'a' + u'A') : unit;
+}
+} // namespace
+
+// --- Names ---
+
+int Profile::GetCurrentPlayerId() const
+{
+    return m_current >= 0 && m_unique ? m_unique->GetPlayerId() : -1;
+}
+
+const std::u16string* Profile::GetName(int index) const
+{
+    return index >= 0 && index < GetProfileCount() ? &m_names[static_cast<std::size_t>(index)] : nullptr;
+}
+
+int Profile::FindByKey(const std::string& nameKey) const
+{
+    const auto found = std::ranges::find(m_names, nameKey, MakeFileName);
+    return found != m_names.end() ? static_cast<int>(found - m_names.begin()) : -1;
+}
+
+bool Profile::ProfileExists(const std::u16string& name) const
+{
+    const auto isAlike = [&name](const std::u16string& other) {
+        return std::ranges::equal(name, other, {}, ToUpper, ToUpper);
+    };
+    return !IsNameFree(name) || std::ranges::any_of(m_names, isAlike);
+}
+
+std::u16string Profile::GetDefaultName() const
+{
+    for (int number = 1;; ++number)
+        if (std::u16string name = NarrowToWide("Player" + std::to_string(number)); IsNameFree(name))
+            return name;
+}
+
+std::u16string Profile::GetPlayerLabel()
+{
+    return PanelManager::Instance().GetText("ID_Player");
+}
+
+// --- Creating, selecting, renaming, deleting ---
+
+bool Profile::SaveBeforeReplacing()
+{
+    return !m_unique || m_uniqueFailed || IsLocked() || SaveUnique();
+}
+
+Profile::Result Profile::CreateProfile(const std::u16string& name)
+{
+    if (const int index = FindByKey(MakeFileName(name)); index >= 0) {
+        Log("Profile::CreateProfile: Name = %s. Profile Exists!", WideToUtf8(name).c_str());
+        SelectProfile(index);
+        return NAME_EXISTED;
+    }
+    Log("Profile::CreateProfile: Name = %s", WideToUtf8(name).c_str());
+    SaveBeforeReplacing();
+    m_current = GetProfileCount();
+    m_names.push_back(name);
+    // After the loss of the shared file, that is how a player gets his game back.
+    if (System::Exists(GetPathFor(name)))
+        LoadRecord(name);
+    else
+        BeginRecord(name);
+    SaveUnique();
+    SaveCommon();
+    return DONE;
+}
+
+Profile::Result Profile::SelectProfile(int index)
+{
+    const std::u16string* name = GetName(index);
+    if (!name)
+        return FAILED;
+    m_current = index;
+    // With a full disk his record is newer than his file.
+    if (!SaveBeforeReplacing() && *name == m_owner)
+        return DONE;
+    return LoadRecord(*name) ? DONE : FAILED;
+}
+
+bool Profile::RenameProfile(const std::u16string& name)
+{
+    if (!IsNameFree(name)) {
+        Log("Profile::RenameProfile: Name = %s. Profile Exists!", WideToUtf8(name).c_str());
+        return false;
+    }
+    if (!GetCurrentName()) {
+        Log("Profile::RenameProfile: Name = %s. Current profile not available!", WideToUtf8(name).c_str());
+        return false;
+    }
+    const std::u16string oldName = *GetCurrentName();
+    const std::string oldPath = GetPathFor(oldName);
+    const std::string newPath = GetPathFor(name);
+    if (!m_unique || m_owner != oldName)
+        LoadCurrentProfile();
+    const auto setName = [this](const std::u16string& current) {
+        m_names[static_cast<std::size_t>(m_current)] = current;
+        SetOwner(current);
+    };
+
+    // Neither a file that didn't load, nor one that a forgotten player has left under the new name, is lost.
+    if ((m_uniqueFailed && !Saver::PutAside(oldPath)) || !Saver::PutAside(newPath))
+        return false;
+    // In this order the list names a whole file of his at every moment.
+    setName(name);
+    if (!SaveUnique() || !SaveCommon()) {
+        setName(oldName);
+        System::DeleteFile(newPath);
+        return false;
+    }
+    System::DeleteFile(oldPath);
+    return true;
+}
+
+Profile::Result Profile::DeleteCurrentProfile()
+{
+    if (!GetCurrentName())
+        return FAILED;
+    // After SelectSlot the record is still that of somebody who stays.
+    if (m_owner != *GetCurrentName())
+        SaveBeforeReplacing();
+    DropRecord();
+
+    System::DeleteFile(GetCurrentFilePath());
+    m_names.erase(m_names.begin() + m_current);
+    m_current = std::min(m_current, GetProfileCount() - 1);
+    if (const std::u16string* next = GetCurrentName())
+        LoadRecord(*next);
+    SaveCommon();
+    return m_names.empty() ? DELETED_LAST : DELETED;
+}
+
+// --- For the score server ---
+
+void Profile::SetOnlineId(int id)
+{
+    if (id <= 0 || m_onlineId != 0)
+        return;
+    m_onlineId = id;
+    Save();
+}
+
+bool Profile::ExportScores(OnlineScores& exchange)
+{
+    return m_common && m_common->ExportScores(exchange);
+}
+
+std::string Profile::GetModeName(int mode)
+{
+    return m_common ? m_common->GetModeName(mode) : "Mode";
+}
+
+const char* Profile::GetScoreRequestExtra(std::string& version)
+{
+    return m_common ? m_common->GetScoreRequestExtra(version) : nullptr;
+}

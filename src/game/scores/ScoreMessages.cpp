@@ -1,0 +1,143 @@
+#include "game/scores/ScoreMessages.h"
+
+#include "core/StringUtils.h"
+#include "loading/ParseNumber.h"
+#include "loading/formats/XMLDocumentLoad.h"
+
+#include <tinyxml.h>
+
+#include <algorithm>
+
+namespace ScoreMessages {
+namespace {
+constexpr int DEEPEST_REPLY = 16;
+
+unsigned char GetKey(std::size_t index)
+{
+    return static_cast<unsigned char>(SCORE_KEY_START + SCORE_KEY_STEP * index);
+}
+
+std::string Quote(const char* name, std::string value)
+{
+    value = ReplaceAll(value, "&", "&amp;");
+    value = ReplaceAll(value, "<", "&lt;");
+    value = ReplaceAll(value, ">", "&gt;");
+    return std::string(" ") + name + "=\"" + ReplaceAll(value, "\"", "&quot;") + '"';
+}
+
+template <std::integral Number>
+std::string Quote(const char* name, Number value)
+{
+    return Quote(name, std::to_string(value));
+}
+
+bool NestsTooDeep(std::string_view text)
+{
+    // End tags in comments and quotes can make a text look flatter than it is. But whatever it hides, the
+    // parser goes deeper only at a '>' without a '/' before it.
+    int mayOpen = 0;
+    for (std::size_t i = 1; i < text.size(); ++i)
+        mayOpen += text[i] == '>' && text[i - 1] != '/';
+    return mayOpen > XMLDocumentLoad::DEEPEST || XMLDocumentLoad::NestsTooDeep(text, DEEPEST_REPLY);
+}
+
+std::string GetText(const TiXmlElement& element, const char* name)
+{
+    const char* text = element.Attribute(name);
+    return text ? text : "";
+}
+
+int GetInt(const TiXmlElement& element, const char* name, int missing)
+{
+    int number;
+    return ParseNumber(element.Attribute(name), number) ? number : missing;
+}
+
+void ReadMode(const TiXmlElement& mode, Reply& reply)
+{
+    const std::string name = GetText(mode, "name");
+    std::vector<Entry>& entries = reply.scores[name];
+    for (auto* player = mode.FirstChildElement("Player"); player;
+         player = player->NextSiblingElement("Player"))
+        entries.push_back(
+            {Utf8ToWide(GetText(*player, "name")), GetInt(*player, "score", 0), GetInt(*player, "id", 0)});
+
+    if (const TiXmlElement* sender = mode.FirstChildElement("CurrentPlayer")) {
+        const auto own = std::ranges::find(entries, GetInt(*sender, "id", -1), &Entry::id);
+        reply.standings[name] = {GetInt(*sender, "score", -1),
+                                 own != entries.end() ? static_cast<int>(own - entries.begin()) + 1 : 0};
+    }
+}
+} // namespace
+
+std::string BuildRequest(const Request& request)
+{
+    std::string text = "<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n<HighestScores";
+    text += Quote("application", request.application);
+    text += Quote("sender_name", WideToUtf8(request.senderName));
+    text += Quote("sender_id", request.senderId);
+    text += Quote("modes", request.scores.size());
+    text += Quote("extracts", request.period);
+    text += Quote("birthmark", request.birthmark);
+    text += Quote("copy_number", request.copyNumber);
+    if (request.extra)
+        text += Quote("add", *request.extra);
+    if (request.extra && !request.extraVersion.empty())
+        text += Quote("addver", request.extraVersion);
+    text += Quote("betta_mark", request.betaMark) + ">\n";
+
+    for (const auto& [mode, entries] : request.scores) {
+        text += "\t<Mode" + Quote("name", mode) + Quote("length", entries.size()) + ">\n";
+        for (const Entry& entry : entries)
+            text += "\t\t<Player" + Quote("score", entry.score) + Quote("id", entry.id) + "/>\n ";
+        text += "\t</Mode>\n";
+    }
+    return "dat=" + Scramble(text + "</HighestScores>\n");
+}
+
+std::optional<Reply> ParseReply(std::string_view body, const std::string& application)
+{
+    if (body.size() > LONGEST_REPLY)
+        return std::nullopt;
+    // The blanks are for a last character that is cut short: the parser steps over as many bytes as it
+    // claims.
+    const std::string text = Unscramble(body) + "   ";
+    if (NestsTooDeep(text))
+        return std::nullopt;
+    // The parser's error doesn't count: the line ends that servers add unscramble to rubbish behind the root.
+    TiXmlDocument document;
+    document.Parse(text.c_str(), nullptr, TIXML_ENCODING_UTF8);
+    const TiXmlElement* root = document.RootElement();
+    if (!root || root->ValueStr() != "HighestScores" || !root->Attribute("application") ||
+        root->Attribute("application") != application)
+        return std::nullopt;
+
+    Reply reply;
+    reply.copyNumber = GetInt(*root, "copy_number", 0);
+    for (auto* mode = root->FirstChildElement("Mode"); mode; mode = mode->NextSiblingElement("Mode"))
+        ReadMode(*mode, reply);
+    return reply;
+}
+
+std::string Scramble(std::string_view text)
+{
+    constexpr const char* DIGITS = "0123456789ABCDEF";
+    std::string digits;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const int byte = static_cast<unsigned char>(text[i]) ^ GetKey(i);
+        digits += {DIGITS[byte >> 4], DIGITS[byte & 15]};
+    }
+    return digits;
+}
+
+std::string Unscramble(std::string_view digits)
+{
+    std::string text(digits.size() / 2, '\0');
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        unsigned char byte = 0;
+        std::from_chars(digits.data() + 2 * i, digits.data() + 2 * i + 2, byte, 16);
+        text[i] = static_cast<char>(byte ^ GetKey(i));
+    }
+    return text;
+}
+} // namespace ScoreMessages
