@@ -48,4 +48,12 @@ public:
     bool secret = false;
     // False: never listed, never unlocked.
     bool visible = true;
+
+private:
+    // Its values in the profile; each key lasts until the next is asked for.
+    const std::string& GetStateKey() const { return GetKey("ach_", ""); }
+    const std::string& GetValueKey() const { return GetKey("ach_", "_val"); }
+    const std::string& GetPostedKey() const { return GetKey("ach_", "_posted_fb"); }
+    const std::string& GetLevelKey() const { return GetKey("ach_lvl_", ""); }
+    const std::string& GetKey(const char* prefix, const char* ending) const;
 };

@@ -4,23 +4,19 @@
 #include "core/Singleton.h"
 #include "core/ref.h"
 #include "game/achievements/Achievement.h"
+#include "scene/Model.h"
+#include "ui/PaneObject.h"
 
 #include <deque>
 #include <memory>
 #include <string_view>
 #include <vector>
 
-class Model;
-class PaneObject;
-
 // Takes the game's reports of what the player has achieved, and tells him, one notification after another.
 // An achievement that the game's properties don't enable counts as unknown; unknown names do nothing.
 class AchievementManager : public Singleton<AchievementManager>, public IUpdate
 {
 public:
-    AchievementManager();
-    ~AchievementManager() override;
-
     // After the game's properties; in place of all that were known.
     void Load();
     // Nothing when the name is taken.

@@ -29,8 +29,7 @@ void PanelControlProgress::SetProgress(float value)
 {
     // Work of 0 out of 0 steps is no number.
     m_value = value > 0 ? std::min(value, 1.0f) : 0.0f;
-    // The renderer leaves out what is more transparent than the upper byte.
-    SetBlend(static_cast<std::uint32_t>(m_value * 253) << 24 | 5);
+    SetBlend(GetBlendFor(m_value));
     const ref<PanelControlProgress> alive(this);
     EmitSignal(SIGNAL_PROGRESS_CHANGED, this);
     if (alive && m_listener)
@@ -43,4 +42,10 @@ void PanelControlProgress::SetProgress(float value)
             animator->Start(0);
         animator->Update();
     }
+}
+
+std::uint32_t PanelControlProgress::GetBlendFor(float value)
+{
+    // The renderer leaves out what is more transparent than the upper byte.
+    return static_cast<std::uint32_t>(std::clamp(value, 0.0f, 1.0f) * 253) << 24 | 5;
 }

@@ -19,6 +19,9 @@ public:
     float GetProgress() const { return m_value; }
     void SetListener(std::function<void(float)> listener) { m_listener = std::move(listener); }
 
+    // The blend under which a picture shows this part of itself.
+    static std::uint32_t GetBlendFor(float value);
+
 private:
     using PanelControl::PanelControl;
 
