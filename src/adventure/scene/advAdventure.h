@@ -1,8 +1,8 @@
 #pragma once
 
+#include "adventure/scene/Ambience.h"
 #include "adventure/scene/CloseUps.h"
 #include "adventure/scene/NodeRoles.h"
-#include "adventure/scene/SceneSounds.h"
 #include "adventure/scene/Way.h"
 #include "adventure/scene/ZoneHighlights.h"
 #include "adventure/search/Search.h"
@@ -255,5 +255,5 @@ private:
     Search m_search{*this};
     WrongClicks m_wrongClicks{*this};
     ZoneHighlights m_highlights{*this};
-    SceneSounds m_sounds;
+    Ambience m_sounds;
 };

@@ -124,7 +124,6 @@ private:
     void SetupWaysIntoSearches();
     void OpenSoundDebug();
     void RunLocationActions(bool autoRun);
-    void LetGoOfUsedItem();
     void RefreshGuidance();
     void RefreshGlints();
     advActionBase* FindActionUnderPointer(const Model* zone);
@@ -135,7 +134,6 @@ private:
     // Those of the two lists that don't belong to the registry.
     std::vector<std::unique_ptr<advActionBase>> m_ownActions;
     ref<advAction> m_runningAction;
-    ref<Model> m_usedItem;
 
     std::vector<advHOStub> m_stubs;
     std::vector<std::unique_ptr<IAdvHOHighLight>> m_glints;

@@ -18,7 +18,7 @@ struct advAmbientSound {
 
 // The part of a scene that is heard: loops that run while it is open, and ambient sounds. A negative volume
 // is the sound's own.
-class SceneSounds
+class Ambience
 {
 public:
     void AddLoop(const std::string& name, float volume);
