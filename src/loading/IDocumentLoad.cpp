@@ -18,10 +18,11 @@ bool IDocumentLoad::Refuse(const char* fault)
     return false;
 }
 
-ILoadable* IDocumentLoad::CreateLoader(std::string_view name, const ILoadable* parent)
+ILoadable* IDocumentLoad::CreateLoader(std::string_view name, const ILoadable* parent, int line)
 {
     const NodeRegistrator::Factory factory = NodeRegistrator::Find(name);
     if (!factory && parent)
-        Log("%s: <%s> is an unknown element, and is left out", m_path.c_str(), std::string(name).c_str());
+        Log("%s: <%s> is an unknown element, and is left out", GetPlace(line).c_str(),
+            std::string(name).c_str());
     return factory ? m_loaders.emplace_back(factory()).get() : nullptr;
 }

@@ -25,6 +25,9 @@ public:
     // The path of the document being read, for messages.
     const std::string& GetPath() const { return m_path; }
 
+    // "document:line"; the line is 0 in a document that has none.
+    std::string GetPlace(int line) const { return line > 0 ? m_path + ":" + std::to_string(line) : m_path; }
+
     // Flags 1: on a loader thread. True when the document was read to its end.
     virtual bool Load(const std::string& path, int flags) = 0;
     bool IsStopped() const { return false; }
@@ -35,7 +38,7 @@ protected:
     // Gives false.
     bool Refuse(const char* fault);
     // Null for an element that nobody reads. Inside one that is read, that is a misspelling and is logged.
-    ILoadable* CreateLoader(std::string_view name, const ILoadable* parent);
+    ILoadable* CreateLoader(std::string_view name, const ILoadable* parent, int line);
     bool IsWanted(std::string_view name) const { return m_rootName.empty() || m_rootName == name; }
 
     std::string m_path;

@@ -1,7 +1,5 @@
 #include "loading/IElementLoad.h"
 
-#include "loading/IDocumentLoad.h"
-
 #include "core/Log.h"
 #include "loading/IDocumentLoad.h"
 
@@ -37,6 +35,5 @@ std::uint32_t ParseColor(const char* text)
 
 std::string IElementLoad::GetPlace() const
 {
-    const int line = GetLine();
-    return line > 0 ? m_document.GetPath() + ":" + std::to_string(line) : m_document.GetPath();
+    return m_document.GetPlace(GetLine());
 }

@@ -5,15 +5,20 @@
 #include "script/gsScriptCommand.h"
 #include "script/gsValueCommand.h"
 
-void gsCommandLoader::Load(ILoadable* parent, IElementLoad& element)
+void gsScriptLoader::OnChildElement(IElementLoad& element)
+{
+    const std::string_view name = element.GetName();
+    if (!m_dropped && name != "gsCmd" && name != "gsVal" && name != "gsResult")
+        Log("%s: <%s> is no part of a script; it is left out", element.GetPlace().c_str(), element.GetName());
+}
+
+void gsCommandLoader::Load(ILoadable* parent, IElementLoad&)
 {
     if (const auto* around = dynamic_cast<gsScriptLoader*>(parent)) {
         m_function = around->GetFunction();
         m_dropped = around->IsDropped();
-    } else if (!parent) {
-        Log("%s: this part of a script stands in no <ScriptFunction>; it is left out",
-            element.GetPlace().c_str());
-        m_dropped = true;
+    } else {
+        m_dropped = !parent;
     }
 }
 

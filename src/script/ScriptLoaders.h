@@ -10,6 +10,8 @@
 class gsScriptLoader : public ILoadable
 {
 public:
+    void OnChildElement(IElementLoad& element) override;
+
     // The function that the element stands in; null outside of one.
     const gsCommandFunction* GetFunction() const { return m_function; }
     // The element, or one around it, was refused: nothing more is said about what it holds.

@@ -99,10 +99,12 @@ const char* BinDocumentLoad::GetName(const FileBuffer& buffer, const BinElement&
 void BinDocumentLoad::LoadElement(const FileBuffer& buffer, const BinElement& element, ILoadable* parent,
                                   int flags)
 {
-    ILoadable* const loader = CreateLoader(GetName(buffer, element), parent);
+    ILoadable* const loader = CreateLoader(GetName(buffer, element), parent, 0);
     if (loader) {
         const LoaderLock lock;
         BinElementLoad attributes(*this, flags, buffer, element);
+        if (parent)
+            parent->OnChildElement(attributes);
         loader->Load(parent, attributes);
     }
     LoadChildren(buffer, element, loader, flags);

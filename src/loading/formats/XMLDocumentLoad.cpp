@@ -97,10 +97,12 @@ bool XMLDocumentLoad::Parse(std::string_view text, int flags)
 void XMLDocumentLoad::LoadElement(TiXmlElement& element, ILoadable* parent, int flags)
 {
     ILoadable* const loader =
-        IsWanted(element.ValueStr()) ? CreateLoader(element.ValueStr(), parent) : nullptr;
+        IsWanted(element.ValueStr()) ? CreateLoader(element.ValueStr(), parent, element.Row()) : nullptr;
     if (loader) {
         const LoaderLock lock;
         XMLElementLoad attributes(*this, flags, element);
+        if (parent)
+            parent->OnChildElement(attributes);
         loader->Load(parent, attributes);
     }
     for (TiXmlElement* child = element.FirstChildElement(); child; child = child->NextSiblingElement())
