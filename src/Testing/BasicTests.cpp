@@ -1,6 +1,9 @@
 #include "Testing/BasicTests.h"
 
-#include "core/Log.h"
+#include "Testing/TestManager.h"
+#include "app/Application.h"
+#include "app/IPlatformApplication.h"
+#include "core/RunSettings.h"
 
 namespace {
 // Reports of many runs are compared by their texts: place and number stay as they are, wherever the code
@@ -10,10 +13,50 @@ constexpr int checkPointLine = 127;
 constexpr int commandLine = 118;
 } // namespace
 
+void tmBasicTest::SetName(const std::string& name, const std::string& group)
+{
+    m_name = name;
+    m_group = group;
+}
+
+// --- Recorded input ---
+
+std::string tmBasicTest::GetMouseFileName(int number) const
+{
+    return m_group + "_" + m_name + "_" + std::to_string(number) + ".mouse";
+}
+
+void tmBasicTest::PrepareMouseFolder()
+{
+    const Application* application = Application::Current();
+    IPlatformApplication* platform = application ? application->GetPlatformApplication() : nullptr;
+    if (!platform)
+        return;
+    const std::string folder = GetRunSettings().appDataPath + "/mouse";
+    if (!platform->DirectoryExists(folder))
+        platform->CreateDirectory(folder);
+    TestManager::Instance().StartRecording(folder + "/" + GetMouseFileName(++m_recordedFiles));
+}
+
+void tmBasicTest::PlayNextMouseFile()
+{
+    const std::string path = "mouse/" + GetMouseFileName(++m_playedFiles);
+    if (!TestManager::Instance().PlayMouse(path))
+        AddFailure("the recording " + path + " was not played", 0, nullptr);
+}
+
+void tmBasicTest::StopMouse()
+{
+    TestManager::Instance().StopMouse();
+}
+
+// --- The outcome ---
+
 void tmBasicTest::AddFailure(const std::string& message, int line, const char* file)
 {
-    m_failures.push_back(
-        line > 0 && file ? FormatString("%s (Line: %i; File: %s)", message.c_str(), line, file) : message);
+    m_result.passed = false;
+    m_result.failures.push_back(
+        line > 0 && file ? message + " (Line: " + std::to_string(line) + "; File: " + file + ")" : message);
 }
 
 void tmCheckPoint::Check()

@@ -2,30 +2,34 @@
 
 #include "app/Application.h"
 #include "app/IPlatformApplication.h"
+#include "core/App.h"
 #include "core/InputRecord.h"
-#include "core/Timer.h"
+#include "core/Log.h"
+#include "input/WinMouse.h"
+
+namespace {
+WinMouse* GetMouse()
+{
+    return Mouse::IsAlive() ? static_cast<WinMouse*>(&Mouse::Instance()) : nullptr;
+}
+
+// A recording and its playback begin alike, though a click has asked for one of them.
+void ForgetButtons()
+{
+    if (WinMouse* mouse = GetMouse())
+        mouse->Reset();
+}
+} // namespace
 
 bool MouseRecorder::StartRecording(const std::string& path)
 {
-    return InputRecord::StartRecording(path);
-}
-
-bool MouseRecorder::Play(const std::string& path)
-{
-    if (!InputRecord::StartPlaying(path))
+    Stop();
+    if (!InputRecord::StartRecording(path)) {
+        Log("Can't write the input record %s: nothing is recorded", path.c_str());
         return false;
-    while (InputRecord::IsPlaying() && Application::Current() && !App::IsQuitting()) {
-        if (IPlatformApplication* platform = Application::Current()->GetPlatformApplication())
-            platform->HandleEvents();
-        Timer::Instance().Step();
-        Application::Current()->Tick();
     }
+    ForgetButtons();
     return true;
-}
-
-void MouseRecorder::Stop()
-{
-    InputRecord::Stop();
 }
 
 bool MouseRecorder::IsRecording() const
@@ -33,7 +37,31 @@ bool MouseRecorder::IsRecording() const
     return InputRecord::IsRecording();
 }
 
+bool MouseRecorder::Play(const std::string& path)
+{
+    Stop();
+    if (!InputRecord::StartPlaying(path)) {
+        Log("Can't open the input record %s: nothing is played", path.c_str());
+        return false;
+    }
+    ForgetButtons();
+    const Application* application = Application::Current();
+    IPlatformApplication* platform = application ? application->GetPlatformApplication() : nullptr;
+    while (platform && IsPlaying() && !App::IsQuitting())
+        platform->RunPass();
+    if (IsPlaying())
+        Stop();
+    return !App::IsQuitting();
+}
+
 bool MouseRecorder::IsPlaying() const
 {
     return InputRecord::IsPlaying();
+}
+
+void MouseRecorder::Stop()
+{
+    if (WinMouse* mouse = GetMouse(); mouse && IsPlaying())
+        mouse->ReleaseButtons();
+    InputRecord::Stop();
 }

@@ -40,13 +40,13 @@ bool Application::Tick()
 {
     const LoaderLock lock;
 
-    StepInputRecord();
     // While documents are read on other threads, the loading screen moves and the game waits. The threads
     // need the lock for every element, so each frame gives them a moment with it.
     if (GetLoaderThreadCount() > 0) {
         const LoaderRelease release;
-        Mouse::Instance().EndFrame();
+        SkipUpdate();
     } else {
+        StepInputRecord();
         Update();
     }
     if (IsRunOver() && StartupQueue::Instance().IsFinished())
@@ -366,20 +366,34 @@ void Application::StepInputRecord()
         RecordInputFrame();
 }
 
+void Application::SkipUpdate()
+{
+    if (!InputRecord::IsRecording() && !InputRecord::IsPlaying()) {
+        Mouse::Instance().EndFrame();
+        return;
+    }
+    // How many such frames there are differs from run to run, so they must leave no trace.
+    Timer::Instance().SetDeltaTime(0);
+    Timer::Instance().SetRawDeltaTime(0);
+}
+
 void Application::RecordInputFrame()
 {
+    // First: the game may set both times itself when it is asked for them.
+    const float time = GetDeltaTime();
     const Mouse& mouse = Mouse::Instance();
-    Timer& timer = Timer::Instance();
-    InputRecord::Write({timer.GetUnclampedRawDeltaTime(), timer.GetDeltaTime(), mouse.GetRawPosition(),
+    InputRecord::Write({Timer::Instance().GetUnclampedRawDeltaTime(), time, mouse.GetRawPosition(),
                         mouse.IsDown(0), mouse.IsDown(1)});
 }
 
 void Application::PlayInputFrame()
 {
     InputRecord::Frame frame;
-    if (!InputRecord::Read(frame))
-        return;
     auto& mouse = static_cast<WinMouse&>(Mouse::Instance());
+    if (!InputRecord::Read(frame)) {
+        mouse.ReleaseButtons();
+        return;
+    }
     mouse.SetCursorPosition(frame.pointer);
     frame.leftDown ? mouse.SetButtonDown(0) : mouse.SetButtonUp(0);
     frame.rightDown ? mouse.SetButtonDown(1) : mouse.SetButtonUp(1);

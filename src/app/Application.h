@@ -231,6 +231,7 @@ protected:
 
 private:
     void StepInputRecord();
+    void SkipUpdate();
     void RecordInputFrame();
     void PlayInputFrame();
     void ReportMissingSound();

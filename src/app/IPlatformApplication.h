@@ -14,8 +14,9 @@ public:
     virtual void Run() = 0;
     virtual void Shutdown() = 0;
     virtual void OnFrame() = 0;
-    // Handles what the desktop has told the window since the last call.
-    virtual void HandleEvents() = 0;
+    // One pass of the main loop: what the desktop has told the window, then a frame. False when the program
+    // leaves.
+    virtual bool RunPass() = 0;
 
     // Opens a file or address with the program that the player chose for it.
     virtual void ShellOpen(const std::string& target) = 0;

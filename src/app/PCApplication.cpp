@@ -3,6 +3,7 @@
 #include "app/Application.h"
 #include "audio/MusicManager.h"
 #include "audio/SoundManager.h"
+#include "core/InputRecord.h"
 #include "core/Log.h"
 #include "core/ProductTitle.h"
 #include "core/Timer.h"
@@ -165,7 +166,9 @@ void PCApplication::Run()
 bool PCApplication::RunPass()
 {
     HandleEvents();
-    GetMouse().ApplyQueuedEvent();
+    // A press in a frame that isn't recorded would be played as a click that never was.
+    if (!InputRecord::IsRecording() || Application::Current()->GetLoaderThreadCount() == 0)
+        GetMouse().ApplyQueuedEvent();
     Timer::Instance().Step();
     const bool goesOn = Application::Current()->Tick();
     // Nothing waits for the screen then, and nobody looks.

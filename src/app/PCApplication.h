@@ -19,10 +19,10 @@ public:
     void Shutdown() override {}
     void OnFrame() override {}
 
-    void HandleEvents() override;
+    void HandleEvents();
     void HandleEvent(const Event& event);
     // One pass of the main loop: the waiting events, then a frame. False once the program is leaving.
-    bool RunPass();
+    bool RunPass() override;
     Window& GetWindow() { return m_window; }
 
     void ShellOpen(const std::string& target) override;

@@ -105,15 +105,17 @@ bool Read(Frame& frame)
     frame.rightDown = reader.ReadByte() != 0;
     frame.leftDown = reader.ReadByte() != 0;
     const float values[] = {frame.rawTime, frame.smoothedTime, frame.pointer.x, frame.pointer.y};
-    // Far beyond any screen and any frame: numbers that would only do harm in what is computed from them.
-    constexpr float limit = 100'000;
-    if (!std::ranges::all_of(values, [](float value) { return std::abs(value) < limit; }) ||
-        frame.rawTime < 0 || frame.smoothedTime < 0) {
+    if (!std::ranges::all_of(values, [](float value) { return std::isfinite(value); }) || frame.rawTime < 0 ||
+        frame.smoothedTime < 0) {
         Log("The input record %s is damaged: the playback ends here", recordPath.c_str());
         Stop();
         return false;
     }
+    // Far beyond any screen and any frame: larger numbers would only do harm in what is computed from them.
+    constexpr float farthest = 100'000;
     constexpr float longestFrame = 1;
+    frame.pointer = {std::clamp(frame.pointer.x, -farthest, farthest),
+                     std::clamp(frame.pointer.y, -farthest, farthest)};
     frame.rawTime = std::min(frame.rawTime, longestFrame);
     frame.smoothedTime = std::min(frame.smoothedTime, longestFrame);
     return true;

@@ -1,10 +1,13 @@
 #include "input/WinMouse.h"
 
+#include "core/InputRecord.h"
 #include "core/Log.h"
 #include "platform/Events.h"
 #include "platform/Window.h"
 #include "render/Gfx.h"
 #include "render/GfxSettings.h"
+
+#include <algorithm>
 
 WinMouse::WinMouse()
 {
@@ -20,6 +23,11 @@ bool WinMouse::HandleMessage(const Event& event)
 {
     if (!m_enabled)
         return true;
+    // The recording has the mouse.
+    if (InputRecord::IsPlaying())
+        return false;
+    // A recording knows only whether a button is held: what it can't tell must not happen meanwhile.
+    const bool recording = InputRecord::IsRecording();
     switch (event.type) {
     case Event::Type::PointerMoved: {
         const GfxSettings& settings = GetGfxSettings();
@@ -34,13 +42,18 @@ bool WinMouse::HandleMessage(const Event& event)
         QueueEvent(event.button, false, false);
         return false;
     case Event::Type::DoubleClick:
-        QueueEvent(event.button, false, true);
+        QueueEvent(event.button, recording, !recording);
         return false;
     case Event::Type::Wheel:
         AddWheelNotch(event.wheel);
         return false;
     case Event::Type::PointerLeft:
-        Reset();
+        if (recording) {
+            QueueEvent(0, false, false);
+            QueueEvent(1, false, false);
+        } else {
+            Reset();
+        }
         return false;
     default:
         return true;
@@ -105,6 +118,12 @@ void WinMouse::SetButtonUp(int button)
     state.down = false;
 }
 
+void WinMouse::ReleaseButtons()
+{
+    SetButtonUp(0);
+    SetButtonUp(1);
+}
+
 void WinMouse::SetDoubleClick(int button)
 {
     Button& state = m_buttons[Index(button)];
@@ -135,7 +154,11 @@ void WinMouse::SetCursorPosition(math::vector2 position)
         return;
     // The moved cursor comes back as an event of the window, and must then mean the same position.
     const GfxSettings& settings = GetGfxSettings();
-    const math::vector2 point = VirtualToWindow(position);
+    int width = 0;
+    int height = 0;
+    Gfx::Instance().GetResolution(width, height);
+    const math::vector2 point = VirtualToWindow({std::clamp(position.x, 0.0f, static_cast<float>(width)),
+                                                 std::clamp(position.y, 0.0f, static_cast<float>(height))});
     m_window->MoveCursor(static_cast<int>((point.x - settings.mouseOffset.x) / settings.mouseScale.x),
                          static_cast<int>((point.y - settings.mouseOffset.y) / settings.mouseScale.y));
 }

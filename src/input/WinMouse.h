@@ -35,6 +35,7 @@ public:
 
     void SetButtonDown(int button);
     void SetButtonUp(int button);
+    void ReleaseButtons();
     void SetDoubleClick(int button);
     void AddWheelNotch(int delta) { m_wheel += delta > 0 ? 1 : -1; }
     void SetEnabled(bool enabled) { m_enabled = enabled; }

@@ -3,6 +3,7 @@
 #include "Testing/TestManager.h"
 #include "anim/AnimationManager.h"
 #include "audio/MusicManager.h"
+#include "core/InputRecord.h"
 #include "core/Timer.h"
 #include "render/Gfx.h"
 #include "scene/Stage.h"
@@ -56,8 +57,8 @@ void krApplication::ConfigureManagers()
 float krApplication::GetDeltaTime()
 {
     Timer& timer = Timer::Instance();
-    // Nobody watches: as much happens in each frame as may.
-    if (TestManager::Instance().HasTest("-Without", "Graphics")) {
+    // Nobody watches: as much happens in each frame as may. A recording brings its own times.
+    if (TestManager::Instance().HasTest("-Without", "Graphics") && !InputRecord::IsPlaying()) {
         timer.SetDeltaTime(1);
         timer.SetRawDeltaTime(1);
     }
