@@ -12,7 +12,7 @@
 namespace {
 void AddCheckPoints()
 {
-    constexpr const char* playThrough = "-testVOYL";
+    constexpr const char* playThrough = "-testAUTO";
     struct CheckPoint {
         const char* name;
         const char* edition;

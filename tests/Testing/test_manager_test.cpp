@@ -4,7 +4,7 @@
 namespace {
 using testing::HasSubstr;
 
-constexpr const char* play = "-testVOYL";
+constexpr const char* play = "-testAUTO";
 
 class TestManagerTest : public GameTest
 {
@@ -33,7 +33,7 @@ TEST_F(TestManagerTest, SwitchesWithValuesAreTests)
 TEST_F(TestManagerTest, TheReportCountsAllRuns)
 {
     const std::string path = TempPath("report.xml");
-    m_tests.ParseCommandLine("-testVOYL SE -Without Graphics");
+    m_tests.ParseCommandLine("-testAUTO SE -Without Graphics");
     EXPECT_TRUE(m_tests.AddCheckPoint("Begin", play, play, "SE"));
     EXPECT_TRUE(m_tests.AddCheckPoint("End", play, play, "SE"));
     EXPECT_FALSE(m_tests.AddCheckPoint("Bonus", play, play, "CE")) << "that test doesn't run";
@@ -47,13 +47,13 @@ TEST_F(TestManagerTest, TheReportCountsAllRuns)
     ASSERT_TRUE(m_tests.WriteReport(path));
     EXPECT_THAT(ReadFile(path),
                 HasSubstr(R"(<unittest-results tests="4" failedtests="2" failures="2" time="0">)"));
-    EXPECT_THAT(ReadFile(path), HasSubstr(R"(<test suite="-testVOYL" name="SE" time="0">)"));
+    EXPECT_THAT(ReadFile(path), HasSubstr(R"(<test suite="-testAUTO" name="SE" time="0">)"));
     EXPECT_THAT(ReadFile(path), HasSubstr("lost (Line: 7; File: file)"));
     EXPECT_THAT(ReadFile(path),
                 HasSubstr("Checkpoint End is not checked. (Line: 127; File: .\\Testing\\BasicTests)"));
 
     TestManager second;
-    second.ParseCommandLine("-testVOYL SE");
+    second.ParseCommandLine("-testAUTO SE");
     second.WriteReport(path);
     EXPECT_THAT(ReadFile(path), HasSubstr(R"(tests="5" failedtests="3" failures="3")"));
     EXPECT_FALSE(second.WriteReport(TempPath("missing/report.xml")));
