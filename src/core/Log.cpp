@@ -1,6 +1,8 @@
 #include "core/Log.h"
 
+#include "core/App.h"
 #include "core/Timer.h"
+#include "platform/System.h"
 
 #include <algorithm>
 #include <atomic>
@@ -37,6 +39,14 @@ double SecondsSinceFirstLine()
 void WriteWhole(std::FILE* file, const char* text, std::size_t length)
 {
     std::fwrite(text, 1, length, file);
+}
+
+// A player's terminal stays empty, so that the one line that matters there is seen.
+void WriteDebugOutput(const char* text, std::size_t length)
+{
+    static const bool debugged = System::IsDebuggerAttached();
+    if (debugged || App::IsTestMode())
+        WriteWhole(stderr, text, length);
 }
 
 // The arguments may point into the buffer, so the text is finished before it goes there.
@@ -148,7 +158,7 @@ void Log(const char* format, ...)
     line[length] = '\n';
     if (std::FILE* file = logFile)
         WriteWhole(file, line, length + 1);
-    WriteWhole(stderr, line, length + 1);
+    WriteDebugOutput(line, length + 1);
 }
 
 void LogOnce(std::string_view subject, const char* format, ...)
@@ -172,7 +182,7 @@ void LogOnce(std::string_view subject, const char* format, ...)
 
 void DebugOutput(const char* text)
 {
-    WriteWhole(stderr, text, std::strlen(text));
+    WriteDebugOutput(text, std::strlen(text));
 }
 
 const char* FormatString(const char* format, ...)

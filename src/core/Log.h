@@ -17,7 +17,8 @@ void Log(const char* format, ...) PRINTF_LIKE(1, 2);
 // For a mistake that many run into: of the lines of one format, only the first about each subject is written.
 void LogOnce(std::string_view subject, const char* format, ...) PRINTF_LIKE(2, 3);
 
-// Messages for developers that don't belong into the log; written as they stand.
+// Messages for developers that don't belong into the log; written as they stand. The debugger output is
+// standard error, in a test run or when the program was started under a debugger; else it goes nowhere.
 void DebugOutput(const char* text);
 
 // printf into a buffer that lasts until the same thread's next call of the same function.

@@ -45,6 +45,8 @@ bool LockInstance(const std::string& path);
 // Whether another start asked this program to show itself since the last call.
 bool TakeShowRequest();
 
+bool IsDebuggerAttached();
+
 // Starts a program with these arguments, without a shell.
 bool Start(const std::vector<std::string>& command);
 // Starts it and waits for its end: its exit status, -1 when it could not run.

@@ -1,5 +1,6 @@
 #include "core/Log.h"
 
+#include "core/App.h"
 #include "support/TempFolder.h"
 
 #include <gmock/gmock.h>
@@ -31,6 +32,18 @@ TEST(Log, EmptiesTheFileAndWritesTimedLines)
     EXPECT_THAT(lines[0], MatchesRegex("0\\.[0-9]{3} # 100%s"));
     EXPECT_EQ(lines[1].size(), 511u);
     OpenLog("");
+}
+
+TEST(Log, OnlyATestRunWritesToTheTerminal)
+{
+    for (const bool testRun : {false, true}) {
+        App::SetTestMode(testRun);
+        testing::internal::CaptureStderr();
+        Log("a line");
+        DebugOutput("a trace");
+        EXPECT_THAT(testing::internal::GetCapturedStderr(),
+                    MatchesRegex(testRun ? ".* # a line\na trace" : ""));
+    }
 }
 
 TEST(Log, LinesOfThreadsStayWhole)

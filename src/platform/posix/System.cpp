@@ -265,6 +265,15 @@ bool TakeShowRequest()
     return requested;
 }
 
+bool IsDebuggerAttached()
+{
+    std::ifstream status("/proc/self/status");
+    for (std::string word; status >> word;)
+        if (word == "TracerPid:")
+            return status >> word && word != "0";
+    return false;
+}
+
 bool Start(const std::vector<std::string>& command)
 {
     const std::optional<pid_t> child = Spawn(command);
