@@ -23,6 +23,7 @@ public:
     // Opens the address in "link.txt".
     virtual void OpenLink();
 
+    // Zeros when it isn't known.
     virtual void GetDesktopSize(int& width, int& height) = 0;
     // The cursors of the game have the numbers 110 to 130; 0 when there is none.
     virtual int LoadCursor(int id) = 0;

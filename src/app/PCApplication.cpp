@@ -21,7 +21,7 @@
 #include <filesystem>
 
 namespace {
-constexpr const char* windowTitle = "Dusk Hollow: Stille Flure Daveruzuzedave";
+constexpr const char* windowTitle = "Dusk Hollow: Silent Wards";
 // The picture that is drawn, whatever the size of the window.
 constexpr int pictureWidth = 1280;
 constexpr int pictureHeight = 720;
@@ -135,10 +135,12 @@ bool PCApplication::CreateGameWindow()
     int desktopWidth = 0;
     int desktopHeight = 0;
     GetDesktopSize(desktopWidth, desktopHeight);
-    const float fit = std::min({1.0f, static_cast<float>(desktopWidth) / static_cast<float>(width),
-                                static_cast<float>(desktopHeight) / static_cast<float>(height)});
-    width = static_cast<int>(static_cast<float>(width) * fit);
-    height = static_cast<int>(static_cast<float>(height) * fit);
+    if (desktopWidth > 0 && desktopHeight > 0) {
+        const float fit = std::min({1.0f, static_cast<float>(desktopWidth) / static_cast<float>(width),
+                                    static_cast<float>(desktopHeight) / static_cast<float>(height)});
+        width = static_cast<int>(static_cast<float>(width) * fit);
+        height = static_cast<int>(static_cast<float>(height) * fit);
+    }
 
     if (!m_window.Create(windowTitle, width, height, application->IsWindowed())) {
         Log("PCApplication::Initialize. Can't create window: %s", Window::GetError().c_str());
@@ -172,7 +174,7 @@ bool PCApplication::RunPass()
     Timer::Instance().Step();
     const bool goesOn = Application::Current()->Tick();
     // Nothing waits for the screen then, and nobody looks.
-    if (m_minimized)
+    if (GetRunSettings().minimized)
         System::Sleep(10);
     return goesOn;
 }
@@ -207,11 +209,11 @@ void PCApplication::HandleEvent(const Event& event)
         }
         return;
     case Event::Type::Minimized:
-        m_minimized = true;
+        GetRunSettings().minimized = true;
         application->OnActivate(false);
         return;
     case Event::Type::Restored:
-        m_minimized = false;
+        GetRunSettings().minimized = false;
         if (m_window.HasFocus())
             application->OnActivate(true);
         return;

@@ -44,7 +44,6 @@ private:
     void OnSizeChanged();
 
     Window m_window;
-    bool m_minimized = false;
     // One press of Alt and Enter turns the full screen on or off once, however long the keys are held; the
     // release of that Enter is not the game's.
     bool m_fullScreenLatch = false;

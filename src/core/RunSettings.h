@@ -20,6 +20,7 @@ struct RunSettings {
     bool windowed = false;
     // The window has the focus.
     bool active = true;
+    bool minimized = false;
 
     // -1 not set, 0 no, 1 yes.
     int touchScreen = -1;

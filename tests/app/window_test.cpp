@@ -1,17 +1,46 @@
 #include "app/Application.h"
+#include "platform/Events.h"
 #include "platform/Window.h"
+#include "render/device/GfxDevice.h"
 #include "support/GameTest.h"
 
 namespace {
-TEST_F(GameTest, APictureIsDrawnWithoutADisplay)
+// The tests' desktop is of unknown size, which must shrink nothing.
+TEST_F(GameTest, APictureIsDrawnWithoutADisplayAtItsFullSizeAndThroughTheGammaShader)
 {
-    StartWithPictures(640, 360);
+    StartWithPictures();
     int width = 0;
     int height = 0;
     GetPlatform().GetWindow().GetSize(width, height);
-    EXPECT_EQ(width, 640);
-    EXPECT_EQ(height, 360);
+    EXPECT_EQ(width, 1280);
+    EXPECT_EQ(height, 720);
+
+    Gfx::Instance().SetClearColor(0xFF808080);
     RunFrames(2);
-    EXPECT_EQ(GetPixel(320, 180) >> 24, 0xFFu);
+    EXPECT_EQ(GetPixel(1279, 719), 0xFF808080);
+    Gfx::Instance().SetGamma(0.5f, 0, 1);
+    EXPECT_EQ(GetPixel(1279, 719), 0xFFFFFFFF);
+}
+
+TEST_F(GameTest, AMinimisedGameDrawsNothingButGoesOnLoading)
+{
+    StartWithPictures(320, 180);
+    auto& gfx = static_cast<GfxDevice&>(Gfx::Instance());
+    gfx.SetClearColor(0xFF0000FF);
+    RunFrames();
+
+    GetPlatform().HandleEvent({Event::Type::Minimized});
+    gfx.SetClearColor(0xFFFF0000);
+    bool loaded = false;
+    Application::Current()->PreloadTextures(1, nullptr, [&] { loaded = true; });
+    const std::size_t calls = gfx.GetDrawCalls();
+    GetPlatform().HandleEvent({Event::Type::Redraw});
+    EXPECT_TRUE(RunUntil([&] { return loaded; }, 1));
+    EXPECT_EQ(gfx.GetDrawCalls(), calls);
+    EXPECT_EQ(GetPixel(10, 10), 0xFF0000FF);
+
+    GetPlatform().HandleEvent({Event::Type::Restored});
+    RunFrames();
+    EXPECT_EQ(GetPixel(10, 10), 0xFFFF0000);
 }
 } // namespace

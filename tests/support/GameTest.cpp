@@ -34,6 +34,13 @@ public:
     const char* GetVersion() override { return "test"; }
 };
 
+// The displays that nobody sees claim a desktop of 1024 x 768, to which a window would be shrunk.
+class TestPlatform : public PCApplication
+{
+public:
+    void GetDesktopSize(int& width, int& height) override { width = height = 0; }
+};
+
 bool started = false;
 
 // An hour after the machine has started: early enough for any arithmetic, but not zero.
@@ -93,7 +100,7 @@ void GameTest::StartApplication(Application& application, const std::string& fol
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     App::SetGraphics(withPictures);
 
-    m_platform = std::make_unique<PCApplication>();
+    m_platform = std::make_unique<TestPlatform>();
     application.SetPlatformApplication(m_platform.get());
     ASSERT_TRUE(System::SetCurrentFolder(folder));
     Timer::SetPlayback(true);

@@ -100,8 +100,11 @@ bool Window::Create(const std::string& title, int width, int height, bool window
         flags |= SDL_WINDOW_OPENGL;
     m_width = width;
     m_height = height;
-    if (!windowed)
-        GetDesktopSize(width, height);
+    if (SDL_DisplayMode desktop{};
+        !windowed && SDL_GetDesktopDisplayMode(0, &desktop) == 0 && desktop.w > 0) {
+        width = desktop.w;
+        height = desktop.h;
+    }
     m_window =
         SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (m_window)

@@ -2,6 +2,7 @@
 
 #include "core/IApplication.h"
 #include "core/LoaderLock.h"
+#include "core/RunSettings.h"
 #include "loading/HashName.h"
 #include "platform/GraphicsDevice.h"
 #include "platform/System.h"
@@ -263,7 +264,20 @@ void GfxDevice::Render()
     StepDimLevel();
     m_textures->Upload();
     m_batch->BeginFrame();
+    // Nobody sees a minimised window, but textures are still loaded and given back.
+    const bool seen = !GetRunSettings().minimized;
+    if (seen)
+        RenderPasses();
+    m_batch->EndFrame();
+    if (seen)
+        Present();
+    m_textures->EndFrame();
+    StepPreload();
+    ClearDebugText();
+}
 
+void GfxDevice::RenderPasses()
+{
     // A target may leave the list when its delegate is told.
     m_targetsOfFrame = m_renderTargets;
     for (RenderTarget* target : m_targetsOfFrame) {
@@ -276,17 +290,14 @@ void GfxDevice::Render()
             delegate->AfterRender(*target);
     }
     RenderPass(*m_mainTarget);
-    m_batch->EndFrame();
+}
 
+void GfxDevice::Present()
+{
     m_device->SetTarget(0, m_mainTarget->GetWidth(), m_mainTarget->GetHeight());
     DrawGammaPass();
-    {
-        const LoaderRelease release;
-        m_device->Present();
-    }
-    m_textures->EndFrame();
-    StepPreload();
-    ClearDebugText();
+    const LoaderRelease release;
+    m_device->Present();
 }
 
 void GfxDevice::RenderPass(DeviceRenderTarget& target)

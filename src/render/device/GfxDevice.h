@@ -71,6 +71,8 @@ protected:
 
 private:
     void LoadGammaShader();
+    void RenderPasses();
+    void Present();
     void RenderPass(DeviceRenderTarget& target);
     // The main target through the gamma shader, over all of what is drawn into.
     void DrawGammaPass();
