@@ -56,14 +56,15 @@ int main(int argc, char** argv)
 
     PCApplication platform;
     application.SetPlatformApplication(&platform);
-    const bool started = application.Initialize();
-    if (!started)
-        std::fprintf(stderr, "The game could not start: %s\n", application.GetError().c_str());
+    application.Initialize();
     application.Run();
     application.Shutdown();
+    const bool failed = application.HasFailed();
+    if (failed)
+        std::fprintf(stderr, "The game could not start: %s\n", application.GetError().c_str());
     if (tests.IsTestMode())
         tests.WriteReport("TestReport.xml");
     // The services first, then what they draw and sound with.
     SingletonRegistry::DestroyAll();
-    return started ? 0 : 1;
+    return failed ? 1 : 0;
 }

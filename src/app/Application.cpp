@@ -288,7 +288,18 @@ void Application::OnLoadingFinished()
 {
     const std::string panel = std::exchange(GetRunSettings().firstPanel, {});
     if (!panel.empty())
-        PanelManager::Instance().NewPanel(panel);
+        OpenVitalPanel(panel);
+}
+
+void Application::OpenVitalPanel(const std::string& name)
+{
+    if (PanelManager::Instance().NewPanel(name) || App::IsQuitting())
+        return;
+    SetError("The panel \"" + name + "\" did not open: its data is missing or damaged. More in " +
+             GetLogFile());
+    Log("The panel %s did not open, and the game ends", name.c_str());
+    m_vitalPanelFailed = true;
+    Quit();
 }
 
 PanelControlProgress* Application::FindProgressControl(PaneObject* panel)

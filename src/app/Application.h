@@ -77,6 +77,11 @@ public:
 
     void SetError(const std::string& text) { m_error = text; }
     const std::string& GetError() const { return m_error; }
+    // Opens a panel without which the player would sit before a black screen: when it can't, the program
+    // ends.
+    void OpenVitalPanel(const std::string& name);
+    // Initialize failed, or a vital panel did; the error says why.
+    bool HasFailed() const { return !m_initialized || m_vitalPanelFailed; }
 
     // --- Documents and their threads: loading/Documents.h, core/LoaderLock.h ---
 
@@ -240,6 +245,7 @@ private:
 
     IPlatformApplication* m_platform = nullptr;
     bool m_initialized = false;
+    bool m_vitalPanelFailed = false;
     bool m_online = false;
 
     std::string m_error = "unknown error";

@@ -17,6 +17,11 @@
 
 #include <algorithm>
 
+namespace {
+// What the "event" keys of animations may name.
+constexpr AnimationManager::Event animationEvents[] = {{"null", 0}, {"event1", 1}, {nullptr, 0}};
+} // namespace
+
 krApplication::krApplication()
 {
     m_screenWidth = 1280;
@@ -28,6 +33,7 @@ krApplication::krApplication()
 void krApplication::InitializeSingletons()
 {
     GameApplication::InitializeSingletons();
+    AnimationManager::Instance().SetEventTable(animationEvents);
     // All that this test asks for is a renderer that doesn't draw.
     if (!App::HasGraphics())
         TestManager::Instance().FinishTest("-Without", "Graphics");
@@ -47,9 +53,8 @@ bool krApplication::OnInitialize()
 
 void krApplication::ConfigureManagers()
 {
-    static constexpr AnimationManager::Event events[] = {{"null", 0}, {"event1", 1}, {nullptr, 0}};
     SignalManager::Instance().Grow(2);
-    AnimationManager::Instance().SetEventTable(events);
+    AnimationManager::Instance().SetEventTable(animationEvents);
 }
 
 // --- Layout ---
@@ -101,14 +106,14 @@ float krApplication::GetTextScale()
 
 void krApplication::OnLoadingFinished()
 {
-    PanelManager::Instance().NewPanel("Main_Loading_zoom");
+    OpenVitalPanel("Main_Loading_zoom");
 }
 
 void krApplication::ShowMainMenu()
 {
     Stage::Instance().ShowCursor();
     Stage::Instance().SetCursorImage("cursor", 0);
-    PanelManager::Instance().NewPanel("MainMenu");
+    OpenVitalPanel("MainMenu");
 }
 
 void krApplication::RegisterCallbacks()
