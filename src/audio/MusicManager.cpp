@@ -5,6 +5,7 @@
 #include "audio/Volume.h"
 #include "core/Log.h"
 #include "core/StringUtils.h"
+#include "core/Thread.h"
 
 #include <algorithm>
 #include <chrono>
@@ -55,7 +56,7 @@ void MusicManager::Start()
     SoundManager::Instance().Initialize();
     const std::lock_guard guard(m_lock);
     if (!m_thread.joinable())
-        m_thread = std::thread(&MusicManager::RunStreamingThread, this);
+        m_thread = StartThread([this] { RunStreamingThread(); });
 }
 
 void MusicManager::RunStreamingThread()

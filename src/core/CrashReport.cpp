@@ -126,7 +126,7 @@ Start Install(const Settings& newSettings, const std::string& commandLine)
         crashName, [](char c) { return c < 33 || c > 126; }, '_');
 
     if (commandLine.find(messageSwitch) != std::string::npos)
-        return Window::ShowMessage(crashName, settings.message, false) ? Start::Done : Start::Failed;
+        return Window::ShowMessage(crashName, GetMessage(), false) ? Start::Done : Start::Failed;
     if (commandLine.find(sendSwitch) != std::string::npos)
         return Upload() ? Start::Done : Start::Failed;
 
@@ -137,6 +137,14 @@ Start Install(const Settings& newSettings, const std::string& commandLine)
     if (handlesCrashes && !settings.applicationName.empty())
         Crash::Install(OnCrash);
     return Start::Play;
+}
+
+std::string GetMessage()
+{
+    if (!settings.message.empty())
+        return settings.message;
+    return "  An unexpected exception has occurred!\n\n  The crash log file " + crashName +
+           ".dmp was created in the folder\n  " + settings.folder;
 }
 
 void SetProfileFiles(const std::string& common, const std::string& player)

@@ -15,8 +15,8 @@ struct Settings {
     // The host that takes the reports; empty: the one that the program was built with.
     std::string server;
     std::string uploadPath = "registrator/dump/dump.php";
-    std::string message = "  An unexpected exception has occurred!\n\n"
-                          "  The crash log file CrashReport.dmp was created in the game folder.";
+    // What the player is told; empty: where the report lies.
+    std::string message;
     // Where the files stand.
     std::string folder;
     bool sendAtOnce = false;
@@ -28,6 +28,9 @@ enum class Start {
     Failed, // and could not
 };
 Start Install(const Settings& settings, const std::string& commandLine);
+
+// The text of the box after a crash.
+std::string GetMessage();
 
 // The files that hold the player's progress; the report takes them along. Empty without a player.
 void SetProfileFiles(const std::string& common, const std::string& player);

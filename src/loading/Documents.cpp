@@ -2,6 +2,7 @@
 
 #include "core/LoaderLock.h"
 #include "core/Log.h"
+#include "core/Thread.h"
 #include "loading/formats/BinDocumentLoad.h"
 #include "loading/formats/XMLDocumentLoad.h"
 
@@ -49,11 +50,11 @@ void ReadOnThread(const std::string& path)
 }
 
 // False when the machine gives no further thread.
-bool StartThread(const std::string& path)
+bool StartLoaderThread(const std::string& path)
 {
     const LoaderLock lock;
     try {
-        threads.emplace_back(ReadOnThread, path);
+        threads.push_back(StartThread([path] { ReadOnThread(path); }));
     } catch (const std::system_error& error) {
         Log("No thread for %s (%s): it is read at once", path.c_str(), error.what());
         return false;
@@ -91,7 +92,7 @@ bool Load(const std::string& path, IData* parent, int flags)
         return false;
     }
     // Whoever gives a parent uses what the document put into it right after this call.
-    if (TakeThreaded(path) && !parent && StartThread(path))
+    if (TakeThreaded(path) && !parent && StartLoaderThread(path))
         return true;
     return ReadDocument(path, parent, flags);
 }

@@ -10,6 +10,9 @@ public:
     // The handler runs on the thread that failed; when it returns, the program dies of the same fault.
     static void Install(void (*handler)(const Crash&));
 
+    // Gives the calling thread a stack for the handler, until it ends: its own may be what overflowed.
+    static void PrepareThread();
+
     // A text with the fault, the thread, its call stack and the memory map; replaces an older file.
     void WriteDump(const char* path) const;
     // Appends the nine registers that a report lists.

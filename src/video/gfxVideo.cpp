@@ -1,5 +1,6 @@
 #include "video/gfxVideo.h"
 
+#include "core/Thread.h"
 #include "render/Gfx.h"
 
 #include <algorithm>
@@ -41,7 +42,7 @@ bool gfxVideo::Open(const std::string& fileName, int maxWidth, int maxHeight, bo
     for (Slot& slot : m_slots)
         slot = LockSlot(-1);
     m_fastStart = true;
-    m_thread = std::thread(&gfxVideo::Decode, this);
+    m_thread = StartThread([this] { Decode(); });
     return true;
 }
 

@@ -1,5 +1,6 @@
 #include "core/CrashReport.h"
 #include "core/ProductTitle.h"
+#include "core/Thread.h"
 #include "platform/Crash.h"
 #include "platform/System.h"
 #include "support/GameTest.h"
@@ -62,6 +63,40 @@ TEST_F(CrashTest, DamagedAndHostilePacksAreRefused)
     EXPECT_TRUE(CrashReport::UnpackFiles(pack));
     EXPECT_EQ(ReadFile(TempPath("pack/outside")), "x");
     EXPECT_EQ(ReadFile(TempPath("pack/name")), "y");
+}
+
+// Takes more stack than any thread has.
+int Descend(int depth)
+{
+    volatile int room[256] = {depth};
+    return depth == 0 ? 0 : Descend(depth - 1) + room[0];
+}
+
+TEST_F(CrashTest, AStackThatOverflowsBesideTheMainOneLeavesADump)
+{
+    static const std::string dump = TempPath("dump");
+    const auto overflow = [] {
+        Crash::Install([](const Crash& crash) { crash.WriteDump(dump.c_str()); });
+        StartThread([] {
+            // The sanitizers give each thread a small one of their own.
+            stack_t stack{};
+            sigaltstack(nullptr, &stack);
+            if (stack.ss_size >= 256 * 1024)
+                Descend(1 << 30);
+        }).join();
+    };
+    EXPECT_EXIT(overflow(), testing::KilledBySignal(SIGSEGV), "");
+    EXPECT_THAT(ReadFile(dump), HasSubstr("Signal: SIGSEGV"));
+}
+
+TEST_F(CrashTest, ThePlayerIsToldWhereTheReportLies)
+{
+    CrashReport::Settings settings;
+    settings.applicationName = "A game";
+    settings.folder = TempPath("player");
+    CrashReport::Install(settings, "");
+    EXPECT_THAT(CrashReport::GetMessage(), HasSubstr(" A_game.dmp "));
+    EXPECT_THAT(CrashReport::GetMessage(), testing::EndsWith(settings.folder));
 }
 
 TEST_F(CrashTest, ACrashLeavesItsFilesAndDiesOfTheSameSignal)

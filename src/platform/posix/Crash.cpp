@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <cstdio>
 #include <cstring>
+#include <memory>
 
 #include <execinfo.h>
 #include <fcntl.h>
@@ -17,8 +18,23 @@ char programPath[4096];
 
 constexpr int signals[] = {SIGSEGV, SIGBUS, SIGILL, SIGFPE, SIGABRT};
 
-// Big enough for the handler of the program and the unwinder.
-alignas(16) char signalStack[256 * 1024];
+// The stack on which one thread handles its signals.
+class SignalStack
+{
+public:
+    SignalStack()
+    {
+        const stack_t stack{.ss_sp = m_memory.get(), .ss_flags = 0, .ss_size = SIZE};
+        sigaltstack(&stack, &m_previous);
+    }
+    ~SignalStack() { sigaltstack(&m_previous, nullptr); }
+
+private:
+    // Big enough for the handler of the program and the unwinder.
+    static constexpr std::size_t SIZE = 256 * 1024;
+    const std::unique_ptr<char[]> m_memory = std::make_unique_for_overwrite<char[]>(SIZE);
+    stack_t m_previous{};
+};
 
 // Text for a file, without the heap that may be what broke.
 class Writer
@@ -114,17 +130,20 @@ void Crash::Install(void (*handler)(const Crash&))
     void* frame = nullptr;
     backtrace(&frame, 1);
 
-    // The alternative stack serves the main thread; other threads use their own.
-    stack_t stack{};
-    stack.ss_sp = signalStack;
-    stack.ss_size = sizeof signalStack;
-    sigaltstack(&stack, nullptr);
+    PrepareThread();
     struct sigaction action {
     };
     action.sa_sigaction = OnSignal;
     action.sa_flags = SA_SIGINFO | SA_ONSTACK;
     for (int signal : signals)
         sigaction(signal, &action, nullptr);
+}
+
+void Crash::PrepareThread()
+{
+    if (crashHandler) {
+        thread_local const SignalStack stack;
+    }
 }
 
 void Crash::WriteDump(const char* path) const
