@@ -21,6 +21,8 @@ public:
     // With the speed as it is.
     void Retarget(math::vector2 start, math::vector2 target) { SetBySpeed(start, target, m_speed); }
     void SetStartAndSpeed(math::vector2 start, float speed) { SetBySpeed(start, m_targetPoint, speed); }
+    // For a node that got another parent on its way: it still comes from the same place on the screen.
+    void ShiftStart(math::vector2 offset) { m_start += offset; }
 
     float GetSpeed() const { return m_speed; }
     math::vector2 GetPosition() const { return m_position; }

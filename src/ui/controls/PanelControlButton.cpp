@@ -144,6 +144,8 @@ void PanelControlButton::ApplyStyle()
 
 void PanelControlButton::SetEnabled(bool enabled)
 {
+    if (enabled == IsEnabled())
+        return;
     PanelControl::SetEnabled(enabled);
     // The look is the same number, but shows something else now.
     const int look = m_look;
