@@ -10,6 +10,7 @@
 #include <vector>
 
 class advInventoryStrip;
+class Animator;
 class PaneObject;
 class PanelControl;
 class Saver;
@@ -92,6 +93,7 @@ public:
 
     // From a click the item waits above its slot; otherwise it follows the pointer.
     void StartDrag(int touch, PanelControl* slot, bool fromClick);
+    // Without a bar the picture is destroyed.
     void ReturnToBar(advInventoryItem* object, bool animate);
     // Follows the pointer. An item that is hung on it is handed to the level by the next click.
     TransformNode* GetDragLayer() const { return m_dragLayer.Get(); }
@@ -112,24 +114,32 @@ private:
 
     // Of two records of one name, which older files hold, the later one has the parts.
     int FindRecord(std::string_view name) const;
-    void EraseRecord(int index);
+    const advInventoryRecord& GetRecord(int index) const
+    {
+        return m_records[static_cast<std::size_t>(index)];
+    }
+    void EraseRecord(std::vector<advInventoryRecord>::iterator record);
 
     // The new picture, in its slot; null when there is no bar, or nothing to add.
     advInventoryItem* AddPart(const std::string& id);
     advInventoryItem* InsertItem(const std::string& name, int collected, int needed);
     void FlyIn(advInventoryItem& object, Animator* move, const char* animation);
-    void EndShow(PaneObject& panel, advInventoryItem* object);
+    void EndShow(TransformNode& panel, advInventoryItem* object);
+    static void BlockInputWhileMoving(const advInventoryItem& object);
 
     void BuildBar(PaneObject& panel);
     advInventoryItem* CreateObject(advInventoryRecord& record);
     void Layout();
+    void ScrollToPosition(int position);
     void PlaceObject(advInventoryItem& object, PanelControl* slot);
     void UpdateCounters();
     void UpdateObjects();
     void UpdateDragLayer();
-    bool IsInHand(advInventoryItem& object) const;
+    bool IsInHand(const advInventoryItem& object) const;
+    int GetSlotCount() const { return static_cast<int>(m_slots.size()); }
     // Null for an item that is scrolled away, and for what is no slot or an empty one.
     PanelControl* GetSlot(int position) const;
+    const advInventoryRecord* GetRecordInSlot(int slot) const;
     const advInventoryRecord* GetRecordIn(const PanelControl* slot) const;
 
     void OnSlotAction(PanelControl* control, bool fromClick);

@@ -9,6 +9,10 @@
 class advInventoryItem : public Model
 {
 public:
+    // Of the picture, and of the marks and counters on it.
+    static constexpr int SORT = 1000;
+    static constexpr int SORT_ABOVE = 1002;
+
     advInventoryItem() = default;
     explicit advInventoryItem(std::string name) { SetName(std::move(name)); }
 
@@ -22,6 +26,9 @@ public:
 
     // While it is dragged it wears the model of its name with "_active".
     void ShowActive(bool active);
+
+protected:
+    ~advInventoryItem() override;
 
 private:
     friend class advInventory;

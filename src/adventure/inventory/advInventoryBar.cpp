@@ -1,0 +1,408 @@
+// The bar: the records' pictures in their slots, counters and label, and taking an item out and putting it
+// back.
+
+#include "adventure/inventory/advInventory.h"
+#include "adventure/inventory/advInventoryStrip.h"
+#include "adventure/scene/advAdventure.h"
+#include "adventure/travel/advGameManager.h"
+#include "anim/Mover.h"
+#include "app/Application.h"
+#include "core/RunSettings.h"
+#include "input/Mouse.h"
+#include "ui/PanelManager.h"
+#include "ui/controls/PanelControlButton.h"
+
+#include <algorithm>
+
+namespace {
+constexpr float RETURN_SPEED = 1200;
+constexpr float RETURN_GUARD_TIME = 0.15f;
+
+GameLevel* GetCurrentLevel()
+{
+    return GameManager::Current() ? GameManager::Current()->GetCurrentLevel() : nullptr;
+}
+
+const DragRecord* FindRunningDrag(const advInventoryItem& object)
+{
+    GameLevel* level = GetCurrentLevel();
+    const DragRecord* drag = level ? level->FindDrag(&object) : nullptr;
+    return drag && drag->IsRunning() ? drag : nullptr;
+}
+
+void Enable(const ref<PanelControl>& control, bool enabled)
+{
+    if (control)
+        control->SetEnabled(enabled);
+}
+} // namespace
+
+// --- Coming and going ---
+
+void advInventory::OnPanelCreated(PaneObject* panel)
+{
+    BuildBar(*panel);
+    if (auto* scene = dynamic_cast<advAdventure*>(GetCurrentLevel()))
+        scene->OnInventoryItem(nullptr);
+}
+
+void advInventory::BuildBar(PaneObject& panel)
+{
+    ReleaseBar();
+    m_panel = &panel;
+    m_enteredSlot.Connect(SIGNAL_BUTTON_ENTERED, this, &advInventory::OnButtonEntered);
+    m_leftSlot.Connect(SIGNAL_BUTTON_NORMAL, this, &advInventory::OnButtonLeft);
+
+    if (GetRunSettings().IsTouchScreen()) {
+        m_strip = std::make_unique<advInventoryStrip>(*this, panel, m_slots);
+    } else {
+        m_nextButton = panel.FindChild<PanelControl>("b_next");
+        m_prevButton = panel.FindChild<PanelControl>("b_prev");
+        while (auto* slot = panel.FindChild<PanelControl>(FormatString("btn_%i", GetSlotCount()))) {
+            // The item sticks to the pointer from the press on.
+            if (auto* button = dynamic_cast<PanelControlButton*>(slot))
+                button->SetPressAtOnce(true);
+            m_slots.emplace_back(slot);
+        }
+    }
+    for (Model* text : panel.FindChildren<Model>("text_*", true)) {
+        text->SetSort(advInventoryItem::SORT_ABOVE, true, true);
+        m_counters.push_back({ParseInt(text->GetName().c_str() + std::size("text")), text});
+    }
+    m_label = panel.FindChild<Model>("text");
+    HideItemLabel();
+    m_dragLayer = Model::Create(&panel);
+
+    // The pictures in the last bar go with it; those that have left it come to this one.
+    for (advInventoryRecord& record : m_records) {
+        if (record.object && (record.object->m_showPanel || IsInHand(*record.object.Get())))
+            record.object->m_previous.Reset();
+        else
+            record.object.Reset();
+    }
+    Layout();
+}
+
+void advInventory::ReleaseBar()
+{
+    HideItemLabel();
+    m_panel.Reset();
+    m_enteredSlot.Disconnect();
+    m_leftSlot.Disconnect();
+    m_strip.reset();
+    m_slots.clear();
+    m_counters.clear();
+    m_label.Reset();
+    m_nextButton.Reset();
+    m_prevButton.Reset();
+    m_dragLayer.Reset();
+    m_returnGuard.Reset();
+}
+
+void advInventory::OnPanelDestroyed(SignalArgument panel)
+{
+    if (m_panel && panel.As<PaneObject>() == m_panel.Get())
+        ReleaseBar();
+}
+
+// --- Slots ---
+
+PanelControl* advInventory::GetSlot(int position) const
+{
+    const int slot = position + m_offset;
+    return slot >= 0 && slot < GetSlotCount() ? m_slots[static_cast<std::size_t>(slot)].Get() : nullptr;
+}
+
+const advInventoryRecord* advInventory::GetRecordInSlot(int slot) const
+{
+    const int position = slot - m_offset;
+    const bool filled = slot >= 0 && slot < GetSlotCount() && position < GetItemCount();
+    return filled ? &GetRecord(position) : nullptr;
+}
+
+const advInventoryRecord* advInventory::GetRecordIn(const PanelControl* slot) const
+{
+    const auto found = std::ranges::find(m_slots, slot, &ref<PanelControl>::Get);
+    const advInventoryRecord* record = GetRecordInSlot(static_cast<int>(found - m_slots.begin()));
+    return slot && record && record->object ? record : nullptr;
+}
+
+advInventoryItem* advInventory::CreateObject(advInventoryRecord& record)
+{
+    auto* object = new advInventoryItem(record.name);
+    object->AttachTo(m_panel.Get());
+    object->SetPartState(record.collected, record.needed);
+    record.object = object;
+    return object;
+}
+
+// Makes the bar agree with the records, whatever has happened to either.
+void advInventory::Layout()
+{
+    if (!m_panel)
+        return;
+    if (m_strip)
+        m_strip->AddSlots(GetItemCount());
+    m_offset = m_strip ? 0 : std::clamp(m_offset, std::min(0, GetSlotCount() - GetItemCount()), 0);
+
+    int position = 0;
+    for (advInventoryRecord& record : m_records) {
+        if (!record.object)
+            CreateObject(record);
+        for (advInventoryItem* object = record.object.Get(); object; object = object->m_previous.Get()) {
+            object->SetBarPosition(position);
+            PlaceObject(*object, GetSlot(position));
+        }
+        ++position;
+    }
+
+    if (m_strip) {
+        m_strip->RemoveSlots(GetItemCount());
+    } else {
+        for (int slot = 0; slot < GetSlotCount(); ++slot)
+            Enable(m_slots[static_cast<std::size_t>(slot)], GetRecordInSlot(slot) != nullptr);
+        Enable(m_prevButton, m_offset < 0);
+        Enable(m_nextButton, GetItemCount() + m_offset > GetSlotCount());
+    }
+    UpdateCounters();
+}
+
+void advInventory::PlaceObject(advInventoryItem& object, PanelControl* slot)
+{
+    if (object.m_showPanel)
+        return;
+    if (IsInHand(object)) {
+        // One that is only picked up waits above its slot, wherever that is.
+        const DragRecord* drag = FindRunningDrag(object);
+        if (drag && drag->pickUp && slot && object.GetParent() != slot)
+            object.AttachTo(slot);
+        return;
+    }
+    TransformNode* parent = slot ? static_cast<TransformNode*>(slot) : m_panel.Get();
+    const ref<Mover> mover = object.GetMover();
+    if (object.GetParent() != parent) {
+        const math::vector2 before = object.GetPosition();
+        object.AttachTo(parent, true);
+        if (mover)
+            mover->ShiftStart(object.GetPosition() - before);
+    }
+    if (!mover)
+        object.SetPosition({});
+    object.SetVisible(slot != nullptr);
+}
+
+// A counter tells of the picture that lies in its slot, not of the part that is still on its way.
+void advInventory::UpdateCounters()
+{
+    for (const Counter& counter : m_counters) {
+        const advInventoryRecord* record = GetRecordInSlot(counter.slot);
+        const advInventoryItem* landed = record && record->needed > 1 ? record->object.Get() : nullptr;
+        while (landed && landed->m_arriving)
+            landed = landed->m_previous.Get();
+        if (!counter.text)
+            continue;
+        counter.text->SetVisible(landed != nullptr);
+        if (landed && landed->GetPartsCollected() >= record->needed)
+            counter.text->SetText(FormatString("%i", record->needed));
+        else if (landed)
+            counter.text->SetText(FormatString("%i/%i", landed->GetPartsCollected(), record->needed));
+    }
+}
+
+// --- Scrolling ---
+
+void advInventory::NextPage()
+{
+    if (m_strip) {
+        m_strip->NextPage();
+        return;
+    }
+    --m_offset;
+    Layout();
+}
+
+void advInventory::PrevPage()
+{
+    if (m_strip) {
+        m_strip->PrevPage();
+        return;
+    }
+    ++m_offset;
+    Layout();
+}
+
+void advInventory::ShowItem(advInventoryItem* object)
+{
+    if (object && m_strip)
+        m_strip->ShowSlot(GetSlot(object->GetBarPosition()));
+    else if (object && m_panel)
+        ScrollToPosition(object->GetBarPosition());
+}
+
+// The strip stays where the player's finger has left it.
+void advInventory::ScrollToPosition(int position)
+{
+    m_offset = std::max(std::min(m_offset, GetSlotCount() - 1 - position), -position);
+    Layout();
+}
+
+// --- The label ---
+
+void advInventory::ShowItemLabel(PanelControl* slot)
+{
+    const advInventoryRecord* record = GetRecordIn(slot);
+    if (!record || !m_label)
+        return;
+    PanelManager& texts = PanelManager::Instance();
+    std::u16string text = record->collected == 0 ? texts.GetText("ID_DISABLED") : std::u16string();
+    text += texts.GetText("ID_" + record->name);
+    m_label->SetVisible(true);
+    m_label->SetTextW(text);
+    advGameManager::Instance().PlaceLabelAbove(record->object.Get(), m_label.Get(), text);
+}
+
+void advInventory::HideItemLabel()
+{
+    if (m_label)
+        m_label->SetVisible(false);
+}
+
+void advInventory::OnButtonEntered(SignalArgument control)
+{
+    ShowItemLabel(control.As<PanelControl>());
+}
+
+void advInventory::OnButtonLeft(SignalArgument control)
+{
+    const auto* button = control.As<PanelControl>();
+    if (button && button->IsDescendantOf(m_panel.Get()))
+        HideItemLabel();
+}
+
+// --- Taking an item, and putting it back ---
+
+void advInventory::OnAction(PanelControl* control)
+{
+    const char* tail = control->GetNameTail(2);
+    if (tail && StartsWith(tail, "next"))
+        NextPage();
+    else if (tail && StartsWith(tail, "prev"))
+        PrevPage();
+    else
+        OnSlotAction(control, GetRunSettings().IsTouchScreen());
+}
+
+void advInventory::OnSlotAction(PanelControl* control, bool fromClick)
+{
+    // A button that acts on its release holds no touch any more.
+    const auto* button = dynamic_cast<PanelControlButton*>(control);
+    StartDrag(button ? std::max(button->GetTouch(), 0) : 0, control, fromClick);
+}
+
+void advInventory::StartDrag(int touch, PanelControl* slot, bool fromClick)
+{
+    const advInventoryRecord* record = GetRecordIn(slot);
+    GameLevel* level = GetCurrentLevel();
+    if (!record || !level || m_returnGuard || (m_dragLayer && m_dragLayer->GetFirstChild()))
+        return;
+    const ref<advInventoryItem> object = record->object;
+    if (object->m_showPanel)
+        return;
+    if (!record->IsComplete()) {
+        auto* scene = dynamic_cast<advAdventure*>(level);
+        if (scene && record->collected > 0)
+            scene->GetItemPartHelpText(record->name);
+        else if (scene)
+            scene->GetItemHelpText(record->name);
+        return;
+    }
+    if (!level->TryStartDrag(object.Get(), touch, fromClick) || !object)
+        return;
+    object->ShowActive(true);
+    if (fromClick) {
+        object->SetWorldPosition(slot->GetWorldPosition() -
+                                 math::vector2(0.0f, slot->GetWorldRect().GetHeight()));
+        object->PlayAnimation("fadein", 0.3f);
+    }
+}
+
+bool advInventory::IsInHand(const advInventoryItem& object) const
+{
+    return FindRunningDrag(object) || (m_dragLayer && object.GetParent() == m_dragLayer.Get());
+}
+
+void advInventory::ReturnToBar(advInventoryItem* object, bool animate)
+{
+    if (!object)
+        return;
+    if (!m_panel) {
+        // It would lie about in the scene. The next bar makes a new one.
+        object->Release();
+        return;
+    }
+    const math::vector2 place = object->GetWorldPosition();
+    const bool glides = animate && object->IsVisible() && GetSlot(object->GetBarPosition());
+    object->RemoveAnimators(true, false);
+    object->ShowActive(false);
+    object->AttachTo(m_panel.Get());
+    Layout();
+    if (glides) {
+        object->SetWorldPosition(place);
+        object->MoveTo({}, RETURN_SPEED);
+        BlockInputWhileMoving(*object);
+    }
+    ShowBar();
+
+    if (!m_returnGuard) {
+        m_returnGuard = Model::Create(m_panel.Get());
+        m_returnGuard->SetName("gnuso");
+    }
+    m_returnGuard->PlayAnimationIndexThen(-1, RETURN_GUARD_TIME, Application::ReleaseNode);
+}
+
+// --- A frame ---
+
+bool advInventory::Update(float)
+{
+    if (!m_panel)
+        return true;
+    UpdateObjects();
+    if (App::IsPaused())
+        return true;
+    UpdateDragLayer();
+    if (m_strip)
+        m_strip->Update();
+    return true;
+}
+
+// What others do to the pictures without a word: flights and drags end, and panels take them along when they
+// die.
+void advInventory::UpdateObjects()
+{
+    bool lost = false;
+    for (const advInventoryRecord& record : m_records) {
+        lost = lost || !record.object;
+        if (record.object)
+            record.object->ShowActive(IsInHand(*record.object.Get()));
+        for (advInventoryItem* object = record.object.Get(); object; object = object->m_previous.Get()) {
+            if (object->m_arriving && !object->m_showPanel && !object->GetMover())
+                OnFlyFinished(*object);
+        }
+    }
+    if (lost)
+        Layout();
+}
+
+void advInventory::UpdateDragLayer()
+{
+    if (!m_dragLayer)
+        return;
+    const Mouse& mouse = Mouse::Instance();
+    m_dragLayer->SetWorldPosition(mouse.GetPosition());
+    auto* object = dynamic_cast<advInventoryItem*>(m_dragLayer->GetFirstChild());
+    GameLevel* level = GetCurrentLevel();
+    if (object && mouse.WentDown(0) && level && level->TryStartDrag(object, 0, false))
+        RemoveItemObject(object);
+    else if (object && (mouse.WentDown(0) || mouse.WentDown(1)))
+        ReturnToBar(object, true);
+}

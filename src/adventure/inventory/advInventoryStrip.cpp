@@ -1,0 +1,150 @@
+#include "adventure/inventory/advInventoryStrip.h"
+
+#include "adventure/inventory/advInventory.h"
+#include "core/RunSettings.h"
+#include "input/Mouse.h"
+#include "scene/Stage.h"
+#include "ui/PaneObject.h"
+#include "ui/controls/PanelControlButton.h"
+
+#include <utility>
+
+advInventoryStrip::advInventoryStrip(advInventory& inventory, PaneObject& panel,
+                                     std::vector<ref<PanelControl>>& slots)
+    : m_inventory(inventory), m_panel(panel), m_slots(slots),
+      m_template(panel.FindChild<PanelControl>("zone_item")), m_hold(GetRunSettings().dragTime)
+{
+    Mouse::Instance().SetGesturesWithMouse(true);
+    if (m_template) {
+        m_template->SetEnabled(false);
+        m_template->SetVisible(false);
+    }
+    Model* strip = panel.FindChild<Model>("scrolling_object");
+    if (!strip)
+        return;
+    m_scroller = std::make_unique<advInventoryScroller>(*strip, [this] { UpdateSlotsInView(); });
+    // The panel's own before those of a bar that is fading away.
+    TransformNode* indicators = panel.FindChild("PageIndicators");
+    m_scroller->SetIndicatorParent(indicators ? indicators
+                                              : Stage::Instance().GetRoot()->FindChild("PageIndicators"));
+    m_scroller->SetPageButtons(panel.FindChild<PanelControl>("b_prev"),
+                               panel.FindChild<PanelControl>("b_next"));
+}
+
+// --- Slots ---
+
+float advInventoryStrip::GetSlotStep() const
+{
+    constexpr float spacing = 13;
+    return m_template ? m_template->GetWorldRect().GetWidth() + spacing : 0;
+}
+
+void advInventoryStrip::AddSlots(int count)
+{
+    for (int i = static_cast<int>(m_slots.size()); m_template && i < count; ++i) {
+        auto* slot = static_cast<PanelControl*>(m_template->Clone());
+        slot->SetName(FormatString("btn_%i", i));
+        slot->SetPosition(m_template->GetPosition() +
+                          math::vector2(GetSlotStep() * static_cast<float>(i), 0.0f));
+        slot->SetVisible(true);
+        // Or it would capture the touch, and neither swipe nor hold would get it.
+        if (auto* button = dynamic_cast<PanelControlButton*>(slot))
+            button->SetInScroller(true);
+        m_slots.emplace_back(slot);
+    }
+}
+
+void advInventoryStrip::RemoveSlots(int count)
+{
+    for (; std::cmp_greater(m_slots.size(), count); m_slots.pop_back()) {
+        if (m_slots.back())
+            m_slots.back()->Release();
+    }
+    if (m_scroller)
+        m_scroller->UpdateScrollBounds(count * static_cast<int>(GetSlotStep()));
+    SetPointed(nullptr);
+}
+
+void advInventoryStrip::UpdateSlotsInView()
+{
+    for (const ref<PanelControl>& slot : m_slots) {
+        if (slot)
+            slot->SetEnabled(m_scroller->GetViewport().Contains(slot->GetWorldRect().GetCenter()));
+    }
+}
+
+// --- Pages ---
+
+void advInventoryStrip::NextPage()
+{
+    if (m_scroller)
+        m_scroller->NextPage();
+}
+
+void advInventoryStrip::PrevPage()
+{
+    if (m_scroller)
+        m_scroller->PrevPage();
+}
+
+void advInventoryStrip::ShowSlot(PanelControl* slot)
+{
+    if (!m_scroller || !slot)
+        return;
+    const float inStrip =
+        slot->GetWorldRect().GetCenter().x + m_scroller->GetPosition().x - m_scroller->GetViewport().left;
+    m_scroller->ShowPage(static_cast<int>(m_scroller->GetCell({inStrip, 0.0f}).x));
+}
+
+// --- The finger ---
+
+void advInventoryStrip::Update()
+{
+    if (!m_scroller)
+        return;
+    m_scroller->SetInputEnabled(m_panel.IsVisible());
+
+    Mouse& mouse = Mouse::Instance();
+    PanelControl* pointed = nullptr;
+    int touch = -1;
+    for (const ref<PanelControl>& slot : m_slots) {
+        const int on = slot && slot->IsEnabled() ? mouse.GetTouchOnModel(slot.Get()) : -1;
+        if (on != -1 && mouse.IsTouchActive(on) && m_scroller->IsInputAllowed()) {
+            pointed = slot.Get();
+            touch = on;
+        }
+    }
+    SetPointed(pointed);
+
+    // A swipe has captured its touch, and so has a hold.
+    if (!pointed)
+        m_hold.Reset();
+    else if (m_hold.IsRecognized())
+        Take(m_hold.GetTouch(), false);
+    else if (mouse.WentUp(touch) && !mouse.IsTouchCaptured(touch))
+        Take(touch, true);
+}
+
+void advInventoryStrip::SetPointed(PanelControl* slot)
+{
+    if (slot == m_pointed.Get())
+        return;
+    if (m_pointed) {
+        DebugOutput(FormatString("%s_%s\n", m_pointed->GetName().c_str(), "notover"));
+        m_inventory.HideItemLabel();
+        m_hold.Reset();
+    }
+    m_pointed = slot;
+    if (slot)
+        m_inventory.ShowItemLabel(slot);
+}
+
+void advInventoryStrip::Take(int touch, bool fromClick)
+{
+    PanelControl* slot = m_pointed.Get();
+    SetPointed(nullptr);
+    m_scroller->ForgetTouch();
+    // The slot's button and the level must not answer it too.
+    Mouse::Instance().CaptureTouch(touch);
+    m_inventory.StartDrag(touch, slot, fromClick);
+}
