@@ -27,6 +27,7 @@ private:
     void CrossFade(const advTransition& transition);
     void ZoomOut(advTransition transition, TransformNode& zoomNode);
     void OnFadeCovered(TransformNode*);
+    void EndShrinking();
     void Uncover(float seconds);
 
     PaneObject* EnsureFader();

@@ -41,8 +41,9 @@ public:
     virtual GameLevel* StartMiniAdventure(std::string location, std::string chapter, bool bDeferred);
     virtual GameLevel* StartMinigameZoom(std::string location, std::string chapter, bool bDeferred,
                                          bool unused = false);
-    // Whether those would take a request for this place now; a missing place is logged.
-    bool AcceptsTravel(const std::string& location, const std::string& chapter) const;
+    // What those two reasons are, for a game that keeps notes of where the player goes.
+    bool AcceptsRequests() const { return m_runningAccepted || m_blockTimer <= 0; }
+    static bool HasPlace(const std::string& location, const std::string& chapter);
 
     // Queues it, fades it or runs it, as its parameters say.
     void Dispatch(advTransition transition);
@@ -172,12 +173,12 @@ private:
         std::shared_ptr<const advTransition> after;
     };
 
-    bool AcceptsRequests() const { return m_runningAccepted || m_blockTimer <= 0; }
-    // True when the transition may go on at once.
-    bool BeginTravel(advTransition transition, float fadeTime);
+    // These two: true when the transition may go on at once.
+    bool BeginTravel(advTransition transition, bool bFade, float fadeTime);
     bool BeginCloseUp(advTransition transition, bool bDeferred);
     // Gives the place that was left.
     Place LeaveScenes();
+    bool StaysForWantOf(const advTransition& transition);
     void CloseLevels();
     void CancelHeldItem();
     void ProcessQueue(float time);
@@ -186,14 +187,18 @@ private:
     void OnPreloadDone();
 
     PaneObject* RequestMovie(advTransition request, bool bUseTransition);
+    void RunMovie(advTransition request);
     PaneObject* OpenMovie(const advTransition& request);
     void SetupSkipButton(PaneObject& frame, const advTransition& request);
-    void OnMovieClicked();
+    void OnMovieClicked(TransformNode& skipButton);
     void OnMovieEnd();
     void AbandonMovie();
+    Movie TakeMovie();
     void OnPanelDestroyed(SignalArgument panel);
     void UpdateIdleCursor(float time);
+    void WakeCursor();
 
+    void RegisterCallbacks();
     void UpdateCursor();
 
     float m_blockTimer = -1;
@@ -204,9 +209,10 @@ private:
     TransitionFader m_fader;
     bool m_runningAccepted = false;
     std::string m_heldItem;
+    std::optional<Place> m_lastScene;
 
     std::optional<Loading> m_loading;
-    std::string m_loadedChapter;
+    std::optional<std::string> m_loadedChapter;
     // Tells the preload that is waited for from earlier ones.
     int m_preloads = 0;
 
@@ -215,6 +221,7 @@ private:
     std::shared_ptr<const advTransition> m_afterMovie;
     // A film keeps the action that asked for it out of the player's file.
     ProfileLock m_movieLock;
+    // Seconds of the film since the pointer moved.
     float m_idleTime = 0;
     SignalSlot m_destroyedSlot;
 

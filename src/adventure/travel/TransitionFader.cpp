@@ -1,0 +1,209 @@
+#include "adventure/travel/TransitionFader.h"
+
+#include "anim/Animator.h"
+#include "app/Application.h"
+#include "game/GameLevel.h"
+#include "game/GameManager.h"
+#include "scene/Stage.h"
+#include "scene/particles/ParticleEmitter.h"
+#include "ui/PanelManager.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+constexpr int FADER_LAYER = 9000;
+
+// Whatever is done to one of them may end the others.
+std::vector<ref<PaneObject>> GetOpenPanels()
+{
+    const std::vector<PaneObject*> panels = PanelManager::Instance().FindPanels("*");
+    return {panels.begin(), panels.end()};
+}
+
+void BlockPanelsBehind(PaneObject& fader)
+{
+    for (const ref<PaneObject>& panel : GetOpenPanels()) {
+        if (panel && panel.Get() != &fader)
+            panel->AddModal(&fader);
+    }
+}
+
+// A time of 0 would be the animation's own.
+float AtLeastAFrame(float seconds)
+{
+    return std::max(seconds, 0.001f);
+}
+
+// With its place on the screen and in the order of drawing.
+void Rehang(PaneObject& panel, TransformNode& parent)
+{
+    const int layer = panel.GetLayer();
+    panel.AttachTo(&parent, true);
+    panel.SetLayer(layer, true);
+}
+
+// They would shrink with the scene, and their particles wouldn't.
+void FadeEmittersOut()
+{
+    TransformNode* root = Stage::Instance().GetRoot();
+    for (ParticleEmitter* emitter : root->FindChildren<ParticleEmitter>("*", true)) {
+        emitter->AttachTo(root, true);
+        emitter->SetMotionNode(root);
+        emitter->PlayAnimationThen("fadeout", 0.5f, Application::ReleaseNode);
+    }
+}
+} // namespace
+
+TransitionFader::TransitionFader(Runner run) : m_run(std::move(run)) {}
+
+TransitionFader::~TransitionFader() = default;
+
+void TransitionFader::RunWithFade(advTransition transition)
+{
+    const int style = transition.params.fadeStyle;
+    const GameLevel* level = GameManager::Current()->GetCurrentLevel();
+    if (IsCovering())
+        m_waiting = std::move(transition);
+    else if (style == TransitionParams::ThroughFader)
+        FadeToBlack(std::move(transition));
+    else if (style == TransitionParams::CrossFade)
+        CrossFade(transition);
+    else if (style == TransitionParams::ZoomOut && level && level->GetZoomNode())
+        ZoomOut(std::move(transition), *level->GetZoomNode());
+    else
+        m_run(transition);
+}
+
+bool TransitionFader::IsCovering() const
+{
+    return m_waiting && HasFader();
+}
+
+// --- The styles ---
+
+void TransitionFader::FadeToBlack(advTransition transition)
+{
+    const float blackness = GetBlackness();
+    PaneObject* fader = EnsureFader();
+    if (!fader) {
+        m_run(transition);
+        return;
+    }
+    const float seconds = AtLeastAFrame(transition.params.fadeTime);
+    m_waiting = std::move(transition);
+    Animator* fade =
+        fader->PlayAnimationWithCallback("fadein", seconds, &TransitionFader::OnFadeCovered, this);
+    if (fade && blackness > 0) {
+        // Short of the end, so that the transition runs in a frame of its own.
+        fader->SetProgress(std::min(blackness, 0.999f));
+        fade->Update();
+    }
+    BlockPanelsBehind(*fader);
+}
+
+void TransitionFader::CrossFade(const advTransition& transition)
+{
+    const float seconds = AtLeastAFrame(transition.params.fadeTime);
+    for (const ref<PaneObject>& panel : GetOpenPanels()) {
+        if (panel)
+            panel->Close(true, false);
+        if (panel)
+            panel->PlayAnimationThen("fadeout", seconds, Application::ReleaseNode);
+    }
+    m_run(transition);
+    for (const ref<PaneObject>& panel : GetOpenPanels()) {
+        if (panel && !panel->IsClosing() && panel.Get() != m_fader.Get())
+            panel->PlayAnimation("fadein", seconds);
+    }
+}
+
+void TransitionFader::ZoomOut(advTransition transition, TransformNode& zoomNode)
+{
+    constexpr float shrinkTime = 2;
+    constexpr float darkenTime = 1;
+    PaneObject* fader = EnsureFader();
+    if (!fader) {
+        m_run(transition);
+        return;
+    }
+    EndShrinking();
+    const std::vector<PaneObject*> panels = zoomNode.FindChildren<PaneObject>("*", false);
+    Model* shrinking = Model::Create(&zoomNode);
+    shrinking->SetWorldPosition(transition.params.zoomOrigin.value_or(math::vector2()));
+    for (PaneObject* panel : panels)
+        Rehang(*panel, *shrinking);
+    shrinking->PlayAnimation("ls_fadeout", shrinkTime);
+    m_shrinking = shrinking;
+    FadeEmittersOut();
+
+    m_waiting = std::move(transition);
+    fader->PlayAnimationWithCallback("fadeins", darkenTime, &TransitionFader::OnFadeCovered, this);
+    fader->SetTime(darkenTime - shrinkTime);
+    BlockPanelsBehind(*fader);
+}
+
+// --- Under cover ---
+
+void TransitionFader::OnFadeCovered(TransformNode*)
+{
+    if (!IsCovering())
+        return;
+    const advTransition transition = *std::exchange(m_waiting, std::nullopt);
+    m_running = true;
+    m_run(transition);
+    m_running = false;
+    EndShrinking();
+    if (!IsCovering())
+        Uncover(AtLeastAFrame(transition.params.fadeTime));
+}
+
+// Panels that the transition has left open get their size back.
+void TransitionFader::EndShrinking()
+{
+    if (!m_shrinking)
+        return;
+    m_shrinking->RemoveAnimators(true, false);
+    m_shrinking->SetScale({1, 1});
+    m_shrinking->SetColor(0xFFFFFFFF, 2);
+    for (PaneObject* panel : m_shrinking->FindChildren<PaneObject>("*", false))
+        Rehang(*panel, *m_shrinking->GetParent());
+    m_shrinking->Release();
+}
+
+void TransitionFader::Uncover(float seconds)
+{
+    // Most transitions close all panels, the Fader among them.
+    if (PaneObject* fader = EnsureFader())
+        fader->PlayAnimationThen("fadeout", seconds, [](TransformNode* node) {
+            if (node)
+                static_cast<PaneObject*>(node)->Close(true, true);
+        });
+}
+
+// --- The Fader ---
+
+PaneObject* TransitionFader::EnsureFader()
+{
+    if (HasFader())
+        return m_fader.Get();
+    // What waited for the last one has gone with it.
+    m_waiting.reset();
+    m_fader = PanelManager::Instance().AddPanel("Fader");
+    if (PaneObject* fader = m_fader.GetChecked())
+        fader->SetLayer(FADER_LAYER, true);
+    return m_fader.Get();
+}
+
+bool TransitionFader::HasFader() const
+{
+    return m_fader && !m_fader->IsClosing();
+}
+
+// When no transition waits, a Fader is one that uncovers the screen.
+float TransitionFader::GetBlackness() const
+{
+    if (m_running)
+        return 1;
+    return HasFader() ? 1 - std::clamp(m_fader->GetProgress(), 0.0f, 1.0f) : 0;
+}

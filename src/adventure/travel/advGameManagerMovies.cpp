@@ -1,0 +1,305 @@
+// A film is a panel inside the frame "Movie_widescreen". It ends once: with its panel's animation, or by a
+// skip.
+
+#include "adventure/travel/ContainerNode.h"
+#include "adventure/travel/advGameManager.h"
+#include "anim/AnimationManager.h"
+#include "audio/MusicManager.h"
+#include "game/GameLevel.h"
+#include "game/profile/Profile.h"
+#include "input/Mouse.h"
+#include "input/ZoomRecognizer.h"
+#include "scene/Stage.h"
+#include "ui/PanelManager.h"
+#include "ui/controls/PanelControl.h"
+
+#include <utility>
+
+namespace {
+constexpr const char* FRAME = "Movie_widescreen";
+constexpr const char* SKIP_BUTTON = "VideoSkip";
+constexpr float MOVIE_FADE = 0.5f;
+constexpr float IDLE_TIME = 2;
+
+advTransition MakeRequest(std::string movie, std::string chapter, TransitionParams params, bool bShowSkip,
+                          bool bNewPanel, bool bLoadingScreen)
+{
+    advTransition request{advTransition::StartMovie, std::move(movie), std::move(chapter), params};
+    request.movieFlags = (bShowSkip ? advTransition::MovieShowSkip : 0u) |
+                         (bNewPanel ? advTransition::MovieNewPanel : 0u) |
+                         (bLoadingScreen ? advTransition::MovieLoadingScreen : 0u);
+    return request;
+}
+
+void ClosePanel(const ref<PaneObject>& panel)
+{
+    if (panel)
+        panel->Close(true, true);
+}
+
+PaneObject* OpenMoviePanel(const std::string& name, bool bNewPanel)
+{
+    PanelManager& panels = PanelManager::Instance();
+    if (panels.FindDescription(name.c_str()))
+        return bNewPanel ? panels.NewPanel(name) : panels.CreatePanel(name);
+
+    Log("advGameManager::StartMovie: no panel %s, the story goes on without the film", name.c_str());
+    if (bNewPanel)
+        panels.CloseAllPanels(true);
+    PaneObject* standIn = PaneObject::Create(nullptr);
+    standIn->SetName(name);
+    standIn->PlayAnimationIndex(-1, 0.001f);
+    return standIn;
+}
+} // namespace
+
+// --- Requests ---
+
+PaneObject* advGameManager::StartMovie(std::string movie, std::string chapter, bool bUseTransition,
+                                       TransitionParams params, bool bShowSkip, bool bNewPanel,
+                                       bool bLoadingScreen)
+{
+    if (!AcceptsRequests())
+        return nullptr;
+    return RequestMovie(
+        MakeRequest(std::move(movie), std::move(chapter), params, bShowSkip, bNewPanel, bLoadingScreen),
+        bUseTransition);
+}
+
+PaneObject* advGameManager::PlayMovie(std::string movie, std::string chapter, bool bUseTransition,
+                                      bool bShowSkip, bool bNewPanel, bool bLoadingScreen)
+{
+    return StartMovie(std::move(movie), std::move(chapter), bUseTransition,
+                      TransitionParams::Faded(MOVIE_FADE), bShowSkip, bNewPanel, bLoadingScreen);
+}
+
+PaneObject* advGameManager::ReplayMovie(std::string movie, std::string chapter,
+                                        std::optional<advTransition> after, bool bUseTransition,
+                                        bool bShowSkip)
+{
+    if (!AcceptsRequests())
+        return nullptr;
+    advTransition request = MakeRequest(std::move(movie), std::move(chapter),
+                                        TransitionParams::Faded(MOVIE_FADE), bShowSkip, true, true);
+    if (after)
+        request.afterMovie = std::make_shared<advTransition>(std::move(*after));
+    return RequestMovie(std::move(request), bUseTransition);
+}
+
+void advGameManager::StartMovieAndAdventure(std::string movie, std::string movieChapter, std::string chapter,
+                                            std::string location, bool bFade, bool bShowSkip)
+{
+    const TransitionParams fade = TransitionParams::Faded(0.3f);
+    advTransition request = MakeRequest(std::move(movie), std::move(movieChapter),
+                                        bFade ? fade : TransitionParams(), bShowSkip, true, true);
+    request.afterMovie = std::make_shared<advTransition>(
+        advTransition{advTransition::StartAdventure, std::move(location), std::move(chapter), fade});
+    RequestMovie(std::move(request), bFade);
+}
+
+// A film that has waited: its own delay and fade are over, and a loading screen gives way in the usual fade.
+void advGameManager::RunMovie(advTransition request)
+{
+    request.params = TransitionParams::Faded(MOVIE_FADE);
+    RequestMovie(std::move(request), false);
+}
+
+PaneObject* advGameManager::RequestMovie(advTransition request, bool bUseTransition)
+{
+    Profile::Instance().SetGlobalInt("CutScene_Skip", -1);
+    m_movieLock.Take();
+    if (bUseTransition) {
+        if (GameLevel* level = GetCurrentLevel();
+            level && (request.movieFlags & advTransition::MovieNewPanel))
+            level->OnDeactivate(request);
+        Dispatch(std::move(request));
+        return nullptr;
+    }
+    if ((request.movieFlags & advTransition::MovieLoadingScreen) &&
+        !ShowLoadingScreen(request.chapter, request))
+        return nullptr;
+    return OpenMovie(request);
+}
+
+// --- Playing ---
+
+PaneObject* advGameManager::OpenMovie(const advTransition& request)
+{
+    const bool bNewPanel = request.movieFlags & advTransition::MovieNewPanel;
+    AbandonMovie();
+    StopLocationMusic(false);
+    if (bNewPanel)
+        CloseLevels();
+    const ref<PaneObject> panel(OpenMoviePanel(request.name, bNewPanel));
+    if (!panel)
+        return nullptr;
+    // Never an open one: that belongs to the film before, and is about to close.
+    const ref<PaneObject> frame(PanelManager::Instance().CreatePanel(FRAME));
+    m_movie = {panel, frame, request.afterMovie};
+
+    if (Animator* animator = AnimationManager::Instance().FindAnimator(panel.Get()))
+        animator->AddFunction([this, frame](TransformNode* ended) {
+            if (m_movie && m_movie->panel.Get() == ended)
+                OnMovieEnd();
+            ClosePanel(frame);
+        });
+    if (frame) {
+        panel->AttachTo(frame.Get());
+        auto zoom = std::make_unique<ZoomRecognizer>(1.0f, 2.0f);
+        zoom->SetEnabled(false);
+        AttachOwnedRecognizer(frame.Get(), std::move(zoom));
+        frame->SetAttributeString("MovieName", request.name.c_str());
+        SetupSkipButton(*frame.Get(), request);
+    }
+    OnMovieStarted(panel.Get(), frame.Get(), bNewPanel);
+    return panel.Get();
+}
+
+void advGameManager::OnMovieStarted(PaneObject*, PaneObject*, bool)
+{
+    MusicManager::Instance().Pause();
+    m_idleTime = 0;
+}
+
+void advGameManager::UpdateIdleCursor(float time)
+{
+    if (!m_movie)
+        return;
+    if (Mouse::Instance().HasMoved()) {
+        WakeCursor();
+        return;
+    }
+    const bool wasShown = m_idleTime <= IDLE_TIME;
+    m_idleTime += time;
+    if (wasShown && m_idleTime > IDLE_TIME)
+        Stage::Instance().HideCursor();
+}
+
+void advGameManager::WakeCursor()
+{
+    if (std::exchange(m_idleTime, 0.0f) > IDLE_TIME && Stage::IsAlive())
+        Stage::Instance().ShowCursor();
+}
+
+void advGameManager::SetMoviePlaying(bool)
+{
+    WakeCursor();
+}
+
+// --- Skipping ---
+
+float advGameManager::GetMovieSkipDelay(const std::string&, const std::string&, bool&)
+{
+    return 1.5f;
+}
+
+void advGameManager::SetupSkipButton(PaneObject& frame, const advTransition& request)
+{
+    auto* skip = frame.FindChild<PanelControl>(SKIP_BUTTON);
+    if (skip)
+        skip->SetVisible(false);
+    if (!(request.movieFlags & advTransition::MovieShowSkip)) {
+        if (auto* area = frame.FindChild<PanelControl>(FRAME))
+            area->SetEnabled(false);
+        return;
+    }
+    bool bDisable = false;
+    const float delay = GetMovieSkipDelay(request.name, request.chapter, bDisable);
+    if (skip)
+        skip->PlayAnimation("show", delay);
+    if (skip && bDisable)
+        skip->SetAttributeInt("bDisable", 1);
+}
+
+void advGameManager::SetupVideoSkip(TransformNode* node)
+{
+    if (!m_movie)
+        return;
+    auto* control = dynamic_cast<PanelControl*>(node);
+    if (control && control->GetName() != SKIP_BUTTON) {
+        if (auto* skip = m_movie->frame ? m_movie->frame->FindChild<PanelControl>(SKIP_BUTTON) : nullptr)
+            OnMovieClicked(*skip);
+        return;
+    }
+    if (control)
+        control->SetEnabled(false);
+    Profile::Instance().SetGlobalInt("CutScene_Skip", 1);
+    Profile::Instance().SetGlobalInt("CutScene_SkipActivated", 1);
+    OnMovieEnd();
+}
+
+void advGameManager::OnMovieClicked(TransformNode& skipButton)
+{
+    if (skipButton.GetAttributeInt("bDisable") == 1 && !skipButton.IsVisible()) {
+        const int clicksBefore = skipButton.GetAttributeInt("HintCount") + 1;
+        skipButton.SetAttributeInt("HintCount", clicksBefore);
+        if (clicksBefore >= 1)
+            skipButton.SetAttributeInt("bDisable", 0);
+        return;
+    }
+    // This cuts "show" short, whose last state shows the button.
+    skipButton.PlayAnimation("video_skip_blink", 0.4f);
+    WakeCursor();
+    Stage::Instance().ShowCursor();
+}
+
+// --- The end ---
+
+advGameManager::Movie advGameManager::TakeMovie()
+{
+    if (MusicManager::IsAlive())
+        MusicManager::Instance().Resume();
+    WakeCursor();
+    return *std::exchange(m_movie, std::nullopt);
+}
+
+void advGameManager::OnMovieEnd()
+{
+    const Movie ended = TakeMovie();
+    Profile& profile = Profile::Instance();
+    if (profile.GetGlobalInt("CutScene_Skip") > 0)
+        profile.SetGlobalInt(ended.panel->GetName() + "_Skipped", 1);
+    m_afterMovie = ended.after;
+    RunTransition(ended.panel.Get());
+    m_afterMovie.reset();
+    // A skipped film plays on under the fade that follows it; without one it would never go.
+    if (!m_fader.IsCovering()) {
+        ClosePanel(ended.panel);
+        ClosePanel(ended.frame);
+    }
+}
+
+void advGameManager::RunTransition(TransformNode* movie)
+{
+    if (const std::shared_ptr<const advTransition> after = std::exchange(m_afterMovie, nullptr)) {
+        Dispatch(*after);
+        return;
+    }
+    const ref<PaneObject> panel(dynamic_cast<PaneObject*>(movie));
+    if (!panel)
+        return;
+    const ref<PaneObject> frame(PanelControl::FindPane(panel.Get()));
+    if (GameLevel* level = GetCurrentLevel()) {
+        // No travel will come that would release it.
+        m_movieLock.Release();
+        level->OnAnimationComplete(std::string(panel->GetName()));
+    }
+    ClosePanel(panel);
+    ClosePanel(frame);
+}
+
+// Without an end: nothing follows it.
+void advGameManager::AbandonMovie()
+{
+    if (!m_movie)
+        return;
+    const Movie movie = TakeMovie();
+    ClosePanel(movie.panel);
+    ClosePanel(movie.frame);
+}
+
+void advGameManager::OnPanelDestroyed(SignalArgument panel)
+{
+    if (m_movie && panel.As<PaneObject>() == m_movie->panel.Get())
+        TakeMovie();
+}

@@ -1,0 +1,368 @@
+// The way from a request to the new level: guard, queue, fade, loading screen, load.
+
+#include "adventure/inventory/advInventory.h"
+#include "adventure/scene/advAdventure2.h"
+#include "adventure/travel/advGameManager.h"
+#include "app/Application.h"
+#include "core/Timer.h"
+#include "game/GameCreator.h"
+#include "game/LevelHold.h"
+#include "game/profile/Profile.h"
+#include "scene/Stage.h"
+#include "ui/PanelManager.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+void CommitAndSave()
+{
+    Profile::Instance().ReleaseLocks();
+    Profile::Instance().Save();
+}
+
+// False when the level's own start has already led away from it.
+bool StartLevel(GameLevel& level, const std::string& location, const std::string& chapter,
+                const std::string& fromLocation, const std::string& fromChapter, bool bCloseUp)
+{
+    const LevelHold hold;
+    level.SetupRoot(bCloseUp, location, chapter, fromLocation, fromChapter);
+    level.Init(location, chapter, fromLocation, fromChapter);
+    if (!level.IsClosed())
+        level.OnStart();
+    return !level.IsClosed();
+}
+} // namespace
+
+// --- Requests ---
+
+GameLevel* advGameManager::StartAdventure(std::string location, std::string chapter, bool bFade,
+                                          bool bBonusReplay)
+{
+    if (!BeginTravel({advTransition::StartAdventure, location, chapter, {}, bBonusReplay}, bFade, 0.2f))
+        return nullptr;
+    const Place from = LeaveScenes();
+    if (!bBonusReplay) {
+        CommitAndSave();
+        if (HasPlace(location, chapter))
+            m_lastScene = {location, chapter};
+    }
+    GameLevel* level = LoadAdventure(location, chapter, from.location, from.chapter, false, bBonusReplay);
+    DebugOutput("advGameManager::StartAdventure pause:false\n");
+    m_sounds.Prune();
+    return level;
+}
+
+GameLevel* advGameManager::StartMinigame(std::string location, std::string chapter, bool bFade, bool bCloseUp,
+                                         bool bBonusReplay)
+{
+    if (bFade)
+        DebugOutput("advGameManager::StartMinigame pause:true\n");
+    if (!BeginTravel({advTransition::StartMinigame, location, chapter, {}, bBonusReplay}, bFade, 0.3f))
+        return nullptr;
+    const Place from = LeaveScenes();
+    CommitAndSave();
+    // Nothing that a replay writes may stay, from its Init on. Its OnClose gives the lock back.
+    if (bBonusReplay)
+        Profile::Instance().Lock(true);
+    GameLevel* level = LoadMinigame(location, chapter, from.location, from.chapter, bCloseUp, bBonusReplay);
+    if (!bBonusReplay)
+        CommitAndSave();
+    DebugOutput("advGameManager::StartMinigame pause:false\n");
+    m_sounds.Prune();
+    return level;
+}
+
+GameLevel* advGameManager::StartMiniAdventure(std::string location, std::string chapter, bool bDeferred)
+{
+    if (!BeginCloseUp({advTransition::StartMiniAdventure, location, chapter}, bDeferred))
+        return nullptr;
+    return LoadAdventure(location, chapter, "", "", true, false);
+}
+
+GameLevel* advGameManager::StartMinigameZoom(std::string location, std::string chapter, bool bDeferred, bool)
+{
+    if (!BeginCloseUp({advTransition::StartMinigameZoom, location, chapter}, bDeferred))
+        return nullptr;
+    return LoadMinigame(location, chapter, "", "", true, false);
+}
+
+bool advGameManager::BeginTravel(advTransition transition, bool bFade, float fadeTime)
+{
+    if (!AcceptsRequests() || StaysForWantOf(transition))
+        return false;
+    if (!bFade)
+        return ShowLoadingScreen(transition.chapter, transition);
+    transition.params = TransitionParams::Faded(fadeTime);
+    if (GameLevel* level = GetCurrentLevel())
+        level->OnDeactivate(transition);
+    Dispatch(std::move(transition));
+    return false;
+}
+
+bool advGameManager::BeginCloseUp(advTransition transition, bool bDeferred)
+{
+    if (!AcceptsRequests() || StaysForWantOf(transition) ||
+        !ShowLoadingScreen(transition.chapter, transition))
+        return false;
+    if (bDeferred) {
+        transition.params.delay = 0.01f;
+        Dispatch(std::move(transition));
+        return false;
+    }
+    CancelHeldItem();
+    if (GameLevel* level = GetCurrentLevel()) {
+        level->CancelAllDrags(true, false);
+        level->OnSuspend();
+        level->RemoveTutorials();
+        level->HideTutorialText();
+    }
+    LockLevelInput(-1);
+    if (m_heldItem.empty())
+        Stage::Instance().ShowCursor();
+    Profile::Instance().ReleaseLocks();
+    return true;
+}
+
+bool advGameManager::HasPlace(const std::string& location, const std::string& chapter)
+{
+    return GameCreator::Instance().IsRegistered(location, chapter) ||
+           PanelManager::Instance().FindDescription((chapter + "_" + location).c_str());
+}
+
+// A place without a panel has no way out. The player stays where he is, or was before the film.
+bool advGameManager::StaysForWantOf(const advTransition& transition)
+{
+    const bool goesBack = !GetCurrentLevel() && m_runningAccepted && m_lastScene;
+    if ((!GetCurrentLevel() && !goesBack) || HasPlace(transition.name, transition.chapter))
+        return false;
+    Log("advGameManager: no panel and no class for the place %s_%s, the player stays where he was",
+        transition.chapter.c_str(), transition.name.c_str());
+    if (goesBack)
+        StartAdventure(m_lastScene->location, m_lastScene->chapter, false, false);
+    return true;
+}
+
+advAdventure* advGameManager::GetTopAdventure() const
+{
+    for (auto level = GetLevels().rbegin(); level != GetLevels().rend(); ++level) {
+        auto* scene = dynamic_cast<advAdventure*>(*level);
+        if (scene && !scene->IsOverlay())
+            return scene;
+    }
+    return nullptr;
+}
+
+// --- Accepted transitions ---
+
+void advGameManager::Dispatch(advTransition transition)
+{
+    if (transition.params.delay > 0) {
+        if (transition.params.bLockInput)
+            LockLevelInput(-1);
+        m_queue.push_back(std::move(transition));
+    } else if (transition.params.fadeStyle != TransitionParams::NoFade) {
+        m_fader.RunWithFade(std::move(transition));
+    } else {
+        Run(transition);
+    }
+}
+
+void advGameManager::ProcessQueue(float time)
+{
+    // Running one may queue others.
+    std::vector<advTransition> due;
+    for (auto transition = m_queue.begin(); transition != m_queue.end();) {
+        if (CountDown(transition->params.delay, time)) {
+            due.push_back(std::move(*transition));
+            transition = m_queue.erase(transition);
+        } else {
+            ++transition;
+        }
+    }
+    for (advTransition& transition : due)
+        Dispatch(std::move(transition));
+}
+
+// Through the virtual operations, so that a game sees every level that opens.
+void advGameManager::Run(const advTransition& transition)
+{
+    const bool before = std::exchange(m_runningAccepted, true);
+    switch (transition.kind) {
+    case advTransition::StartAdventure:
+        StartAdventure(transition.name, transition.chapter, false, transition.bBonusReplay);
+        break;
+    case advTransition::StartMiniAdventure:
+        StartMiniAdventure(transition.name, transition.chapter, false);
+        break;
+    case advTransition::StartMinigame:
+        StartMinigame(transition.name, transition.chapter, false, false, transition.bBonusReplay);
+        break;
+    case advTransition::StartMinigameZoom:
+        StartMinigameZoom(transition.name, transition.chapter, false);
+        break;
+    case advTransition::StartMovie:
+        RunMovie(transition);
+        break;
+    case advTransition::NewPanel:
+        PanelManager::Instance().NewPanel(transition.name);
+        break;
+    case advTransition::AddPanel:
+        PanelManager::Instance().AddPanel(transition.name);
+        break;
+    }
+    m_runningAccepted = before;
+}
+
+// --- The loading screen ---
+
+bool advGameManager::ShowLoadingScreen(const std::string& chapter, const advTransition& transition)
+{
+    DropAbandonedLoading();
+    if (m_loadedChapter == chapter)
+        return true;
+    if (m_loading && m_loading->chapter == chapter) {
+        m_loading->after = transition;
+        return false;
+    }
+    StopLocationMusic(false);
+    m_loadedChapter.reset();
+    m_loading = {chapter, transition};
+    OpenPanel(chapter, 0, "Loading");
+    // Last: the scenes that close meanwhile set both.
+    m_heldItem.clear();
+    Stage::Instance().HideCursor();
+    return false;
+}
+
+void advGameManager::OpenPanel(const std::string& chapter, int textureGroup, const std::string& panelName)
+{
+    const auto preload = [this, textureGroup, number = ++m_preloads](TransformNode* panel) {
+        Application::Current()->PreloadTextures(textureGroup, panel, [this, number] {
+            if (number == m_preloads)
+                OnPreloadDone();
+        });
+    };
+    PaneObject* panel = nullptr;
+    if (PanelManager::Instance().FindDescription(panelName.c_str())) {
+        CloseLevels();
+        panel = PanelManager::Instance().NewPanel(panelName);
+    }
+    if (!panel) {
+        Log("advGameManager::OpenPanel: no panel %s, chapter %s is loaded without it", panelName.c_str(),
+            chapter.c_str());
+        preload(nullptr);
+        return;
+    }
+    if (m_loading)
+        m_loading->panel = panel;
+    panel->SetTag(textureGroup);
+    // The panel is seen to appear before the loading makes the frames long.
+    panel->PlayAnimationIndexThen(-1, 1.0f, preload);
+}
+
+// Somebody has left for the main menu.
+void advGameManager::DropAbandonedLoading()
+{
+    if (!m_loading || !m_loading->panel)
+        return;
+    const PaneObject* panel = m_loading->panel->Get();
+    if (panel && !panel->IsClosing())
+        return;
+    m_loading.reset();
+    Stage::Instance().ShowCursor();
+}
+
+void advGameManager::OnPreloadDone()
+{
+    Stage::Instance().ShowCursor();
+    DropAbandonedLoading();
+    if (!m_loading)
+        return;
+    Loading done = *std::exchange(m_loading, std::nullopt);
+    m_loadedChapter = done.chapter;
+    Dispatch(std::move(done.after));
+}
+
+// --- Leaving and loading levels ---
+
+advGameManager::Place advGameManager::LeaveScenes()
+{
+    Place from;
+    if (const GameLevel* level = GetCurrentLevel())
+        from = {level->GetLevelName(), level->GetChapter()};
+    m_sounds.BeginChange();
+    CancelHeldItem();
+    // A close-up that closes notes what is in the hand then, which is nothing any more.
+    const std::string held = m_heldItem;
+    CloseLevels();
+    m_heldItem = held;
+    PanelManager::Instance().CloseAllPanels(true);
+    Stage::Instance().ShowCursor();
+    return from;
+}
+
+// Before their panels close, which may take longer than the next level needs to open.
+void advGameManager::CloseLevels()
+{
+    RunOnCloseOfLevels();
+    for (GameLevel* level : GetLevels()) {
+        if (!level->GetGamePanel())
+            level->GameLevel::Close(false);
+    }
+}
+
+void advGameManager::CancelHeldItem()
+{
+    m_heldItem.clear();
+    auto* scene = dynamic_cast<advAdventure*>(GetCurrentLevel());
+    TransformNode* item = scene ? scene->GetDraggedNode() : nullptr;
+    if (!item)
+        return;
+    m_heldItem = item->GetName();
+    item->SetAttributeInt("UsedInAction", 0);
+    scene->CancelAllDrags(true, true);
+}
+
+advAdventure* advGameManager::LoadAdventure(const std::string& location, const std::string& chapter,
+                                            const std::string& fromLocation, const std::string& fromChapter,
+                                            bool bCloseUp, bool bBonusReplay)
+{
+    StopWatch watch;
+    watch.Start();
+    GameLevel* level = CreateLevel(location, chapter);
+    auto* scene = dynamic_cast<advAdventure*>(level);
+    if (!scene) {
+        Log("advGameManager::LoadAdventure: %s_%s is no scene, a plain one takes its place", chapter.c_str(),
+            location.c_str());
+        if (level)
+            level->RemoveFromGameManager(false);
+        delete level;
+        scene = new advAdventure2;
+    }
+    scene->SetBonusReplay(bBonusReplay);
+    scene->SetGameplayPanelName(GetInventoryPanelName());
+    if (!StartLevel(*scene, location, chapter, fromLocation, fromChapter, bCloseUp))
+        return nullptr;
+
+    advInventoryItem* held = advInventory::Instance().FindItemObject(m_heldItem);
+    if (held && !scene->HasSearchBar())
+        scene->StartDrag(held, 0, false, false);
+    Log("AdvLoad: %s_%s; %i", chapter.c_str(), location.c_str(), static_cast<int>(watch.GetElapsed() * 1000));
+    return scene;
+}
+
+GameLevel* advGameManager::LoadMinigame(const std::string& location, const std::string& chapter,
+                                        const std::string& fromLocation, const std::string& fromChapter,
+                                        bool bCloseUp, bool bBonusReplay)
+{
+    if (!GameCreator::Instance().IsRegistered(location, chapter))
+        Log("advGameManager::LoadMinigame: no class for %s_%s, it opens as a plain scene", chapter.c_str(),
+            location.c_str());
+    GameLevel* level = CreateLevel(location, chapter);
+    if (!level)
+        return nullptr;
+    level->SetBonusReplay(bBonusReplay);
+    level->SetGameplayPanelName(GetMinigamePanelName());
+    return StartLevel(*level, location, chapter, fromLocation, fromChapter, bCloseUp) ? level : nullptr;
+}
