@@ -39,6 +39,9 @@ protected:
     bool RunLogic(const ActionParams& params) override;
 
 private:
+    advAction(const std::string& name, const std::string& zoneName, const std::string& itemName, bool once,
+              bool important, Cursor cursor);
+
     void OnAwaitedEnd();
     void StopTracking();
 

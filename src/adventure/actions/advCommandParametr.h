@@ -11,13 +11,12 @@ public:
     std::unique_ptr<gsCommandParametr> Clone() const override;
 
     const advActionParams& GetParams() const { return m_params; }
-    // That of the action, but while a command asks about another place.
-    advAdventure2* GetLevel() const { return m_level.Get(); }
-    void SetLevel(advAdventure2* level);
-    bool IsSceneAlive() const override { return m_level || !m_hadLevel; }
+    bool IsSceneAlive() const override;
 
 private:
     advActionParams m_params;
-    ref<advAdventure2> m_level;
     bool m_hadLevel;
 };
+
+// The scene of a script. Null when it has none, as in a context of another kind.
+advAdventure2* GetScene(const gsCommandParametr& context);

@@ -11,6 +11,7 @@ public:
     advHintAction(const std::string& name, const std::string& zoneName, const std::string& itemName,
                   advAdventure2& level, HintText text);
 
+    const HintText& GetText() const { return m_text; }
     // Without one it only gives its zone a cursor, and a click passes it over.
     bool HasText() const { return !m_text.id.empty(); }
 

@@ -9,6 +9,7 @@ class advItemUseHintAction final : public advHintAction
 public:
     advItemUseHintAction(const std::string& name, advActionBase& parent, HintText text = {});
 
+    advActionBase* GetParent() const { return m_parent.Get(); }
     bool CanExecute(const ActionParams& params) override;
 
 private:

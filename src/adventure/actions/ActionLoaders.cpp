@@ -1,0 +1,74 @@
+// The elements that describe actions; each puts its action into the registry.
+
+#include "adventure/actions/advActionRegistry.h"
+#include "adventure/actions/advItemAction.h"
+#include "adventure/actions/advScriptAction.h"
+#include "loading/IElementLoad.h"
+#include "loading/NodeRegistrator.h"
+#include "script/ScriptLoaders.h"
+
+namespace {
+void Register(std::unique_ptr<advActionBase> action, IElementLoad& element)
+{
+    const std::string panelName = Attribute("PanelName", element).GetText();
+    if (panelName.empty())
+        Log("%s: the action \"%s\" has no PanelName; no scene will take it", element.GetPlace().c_str(),
+            action->GetName().c_str());
+    else if (action->GetName().empty())
+        Log("%s: an action of %s has no name; all such count as executed once one is",
+            element.GetPlace().c_str(), panelName.c_str());
+    advActionRegistry::Instance().AddAction(panelName, std::move(action));
+}
+
+// <AdventureAction>, around its script blocks
+class gsAdvScriptActionLoader final : public ILoadable
+{
+public:
+    void Load(ILoadable*, IElementLoad& element) override
+    {
+        auto action = std::make_unique<advScriptAction>(element);
+        m_action = action.get();
+        Register(std::move(action), element);
+    }
+
+    void OnChildElement(IElementLoad& element) override
+    {
+        if (std::string_view(element.GetName()) != "ScriptFunction")
+            LogStranger(element.GetPlace());
+    }
+
+    void AddChild(ILoadable* child) override
+    {
+        auto* loader = dynamic_cast<gsCommandFunctionLoader*>(child);
+        if (!loader)
+            return;
+        std::unique_ptr<gsCommandFunction> function = loader->TakeFunction();
+        const std::string place = function->GetPlace();
+        if (!m_action->SetScriptBlock(std::move(function)))
+            LogStranger(place);
+    }
+
+private:
+    void LogStranger(const std::string& place) const
+    {
+        Log("%s: the action \"%s\" takes only a <ScriptFunction> of the type \"condition\", \"visual\" or "
+            "\"logic\"; this is left out",
+            place.c_str(), m_action->GetName().c_str());
+    }
+
+    advScriptAction* m_action = nullptr;
+};
+
+// <AdventureItemAction name="item_NAME" PanelName="CHAPTER_LOCATION"/>
+class AdventureItemActionLoad final : public ILoadable
+{
+public:
+    void Load(ILoadable*, IElementLoad& element) override
+    {
+        Register(std::make_unique<advItemAction>(Attribute("name", element).GetText()), element);
+    }
+};
+
+const RegisterElement<gsAdvScriptActionLoader> actionElement("AdventureAction");
+const RegisterElement<AdventureItemActionLoad> itemActionElement("AdventureItemAction");
+} // namespace

@@ -1,0 +1,57 @@
+#include "adventure/actions/LocationActions.h"
+
+#include "adventure/scene/advAdventure2.h"
+#include "adventure/travel/advGameManager.h"
+#include "game/profile/Profile.h"
+
+namespace {
+// Meanwhile levels come and go without the stack of open ones knowing of it.
+class Detached
+{
+public:
+    Detached() : m_before(m_manager.IsRegistrationSuspended()) { m_manager.SetRegistrationSuspended(true); }
+    Detached(const Detached&) = delete;
+    Detached& operator=(const Detached&) = delete;
+    ~Detached() { m_manager.SetRegistrationSuspended(m_before); }
+
+private:
+    GameManager& m_manager = advGameManager::Instance();
+    bool m_before;
+};
+
+std::unique_ptr<advAdventure2> CreateDetachedScene(const std::string& chapter, const std::string& location)
+{
+    const Detached detached;
+    std::unique_ptr<GameLevel> level(advGameManager::Instance().CreateLevel(location, chapter));
+    if (!dynamic_cast<advAdventure2*>(level.get()))
+        return nullptr;
+    return std::unique_ptr<advAdventure2>(static_cast<advAdventure2*>(level.release()));
+}
+} // namespace
+
+LocationActions::LocationActions(const std::string& chapter, const std::string& location)
+    : m_savedScope(Profile::Instance().GetLocalScope())
+{
+    advGameManager::Instance().SetLevelScope(location, chapter);
+    m_scene = CreateDetachedScene(chapter, location);
+    if (m_scene)
+        m_scene->BindActions(location, chapter);
+}
+
+LocationActions::~LocationActions()
+{
+    const Detached detached;
+    m_scene.reset();
+    Profile::Instance().SetLocalScope(m_savedScope);
+}
+
+void LocationActions::GetActions(std::vector<advActionBase*>& out) const
+{
+    if (m_scene)
+        m_scene->GetAllActions(out);
+}
+
+advActionBase* LocationActions::FindAction(const std::string& name) const
+{
+    return m_scene ? m_scene->FindAction(name) : nullptr;
+}

@@ -1,0 +1,218 @@
+// The script commands that ask how far the story has come, and those that take the player elsewhere.
+
+#include "adventure/actions/LocationActions.h"
+#include "adventure/actions/advCommandParametr.h"
+#include "adventure/scene/HOStage.h"
+#include "adventure/scene/advAdventure2.h"
+#include "adventure/travel/advGameManager.h"
+#include "script/gsScriptCommand.h"
+
+#include <algorithm>
+
+namespace {
+// --- Actions ---
+
+// A command that looks an action up and lets its result command ask it.
+class ActionQuery : public gsTruthCommand
+{
+public:
+    using gsTruthCommand::gsTruthCommand;
+
+protected:
+    bool RunResultOn(advActionBase* action, gsCommandParametr& context)
+    {
+        context.SetObject(action);
+        return GetResult()->Execute(context);
+    }
+};
+
+// A command that asks the current action.
+class ActionQuestion : public gsScriptCommand
+{
+public:
+    using gsScriptCommand::gsScriptCommand;
+
+protected:
+    advActionBase* GetCurrentAction(const gsCommandParametr& context)
+    {
+        auto* action = context.GetObject<advActionBase>();
+        if (!action)
+            Fault("has no action: it belongs directly into the <gsResult> of advGetAction or "
+                  "advGetLocationAction");
+        return action;
+    }
+};
+
+SCRIPT_COMMAND(advGetAction, ActionQuery, .arguments = 1, .needsResult = true)
+{
+    const advAdventure2* scene = GetScene(context);
+    advActionBase* action = scene ? scene->FindAction(Text(0)) : nullptr;
+    if (scene && !action)
+        Fault("finds no action \"%s\"; it is false", Text(0).c_str());
+    return Keep(action && RunResultOn(action, context));
+}
+
+SCRIPT_COMMAND(advGetLocationAction, ActionQuery, .arguments = 2, .needsResult = true)
+{
+    const advAdventure2* scene = GetScene(context);
+    if (!scene)
+        return Keep(false);
+    const LocationActions location(scene->GetChapter(), Text(0));
+    advActionBase* action = location.FindAction(Text(1));
+    if (!action)
+        return Keep(Fault("finds no action \"%s\" in \"%s\"; it is false", Text(1).c_str(), Text(0).c_str()));
+
+    // A context of its own: that scene is gone in a moment, so nothing may wait in it or go on looking at it.
+    advCommandParametr there{advActionParams(location.GetScene())};
+    return Keep(RunResultOn(action, there));
+}
+
+SCRIPT_COMMAND(actExecuted, ActionQuestion, .arguments = 0)
+{
+    const advActionBase* action = GetCurrentAction(context);
+    return action && action->IsExecuted();
+}
+
+SCRIPT_COMMAND(actCanExecute, ActionQuestion, .arguments = 0)
+{
+    advActionBase* action = GetCurrentAction(context);
+    return action && GetScene(context) && action->CanExecute(advActionParams(GetScene(context)));
+}
+
+SCRIPT_COMMAND(advNotLocationComplete, gsTruthCommand, .arguments = 1)
+{
+    const advAdventure2* scene = GetScene(context);
+    if (!scene)
+        return Keep(0);
+    const LocationActions location(scene->GetChapter(), Text(0));
+    std::vector<advActionBase*> actions;
+    location.GetActions(actions);
+    if (actions.empty())
+        Fault("finds no actions in \"%s\"; it is false", Text(0).c_str());
+
+    const advActionParams& params = static_cast<advCommandParametr&>(context).GetParams();
+    return Keep(static_cast<int>(std::ranges::count_if(actions, [&](advActionBase* action) {
+        return action->IsImportant(params) && !action->IsExecuted();
+    })));
+}
+
+// --- Searches ---
+
+SCRIPT_COMMAND(advActivateHOStage, gsScriptCommand, .arguments = 2)
+{
+    if (const advAdventure2* scene = GetScene(context))
+        SetHOStage(Text(0), scene->GetChapter(), Int(1));
+    return true;
+}
+
+// It asks for a result command, but doesn't run it.
+SCRIPT_COMMAND(advIsHOActive, gsTruthCommand, .arguments = 1, .needsResult = true)
+{
+    const advAdventure2* scene = GetScene(context);
+    return Keep(scene ? GetHOStage(Text(0), scene->GetChapter()) : 0);
+}
+
+// --- Travel. Whether the game manager takes a request or drops it, the command is true ---
+
+// A command whose first argument names a place in the scene's chapter, or the zone that leads there.
+class TravelCommand : public gsScriptCommand
+{
+public:
+    using gsScriptCommand::gsScriptCommand;
+
+protected:
+    using Start = void (*)(const std::string& place, const std::string& chapter);
+
+    // As many characters as the prefix has are cut off, whatever they are.
+    bool Go(Start start, const gsCommandParametr& context, std::string_view prefix = {})
+    {
+        if (Text(0).size() <= prefix.size())
+            Fault("finds no place in \"%s\"; the player stays", Text(0).c_str());
+        else if (const advAdventure2* scene = GetScene(context))
+            start(Text(0).substr(prefix.size()), scene->GetChapter());
+        return true;
+    }
+};
+
+void ToLocation(const std::string& place, const std::string& chapter)
+{
+    advGameManager::Instance().StartAdventure(place, chapter, true, false);
+}
+
+void ToCloseUp(const std::string& place, const std::string& chapter)
+{
+    advGameManager::Instance().StartMiniAdventure(place, chapter, true);
+}
+
+void ToMinigame(const std::string& place, const std::string& chapter)
+{
+    advGameManager::Instance().StartMinigame(place, chapter, true, false, false);
+}
+
+void ToMinigameCloseUp(const std::string& place, const std::string& chapter)
+{
+    advGameManager::Instance().StartMinigameZoom(place, chapter, true);
+}
+
+SCRIPT_COMMAND(advGoTo, TravelCommand, .arguments = 1)
+{
+    return Go(ToLocation, context, "zone_goto_");
+}
+
+SCRIPT_COMMAND(advGoMini, TravelCommand, .arguments = 1)
+{
+    return Go(ToCloseUp, context, "zone_gomini_");
+}
+
+SCRIPT_COMMAND(advGoMG, TravelCommand, .arguments = 1)
+{
+    return Go(ToMinigame, context, "zone_gomg_");
+}
+
+SCRIPT_COMMAND(advStartAdventure, TravelCommand, .arguments = 1)
+{
+    return Go(ToLocation, context);
+}
+
+SCRIPT_COMMAND(advStartMiniAdventure, TravelCommand, .arguments = 1)
+{
+    return Go(ToCloseUp, context);
+}
+
+SCRIPT_COMMAND(advStartMinigame, TravelCommand, .arguments = 1)
+{
+    return Go(ToMinigame, context);
+}
+
+SCRIPT_COMMAND(advStartMinigameZoom, TravelCommand, .arguments = 1)
+{
+    return Go(ToMinigameCloseUp, context);
+}
+
+SCRIPT_COMMAND(advStartAdventureCh, gsScriptCommand, .arguments = 2)
+{
+    if (GetScene(context))
+        ToLocation(Text(0), Text(1));
+    return true;
+}
+
+SCRIPT_COMMAND(advStartMovieAdventure, gsScriptCommand, .arguments = 3)
+{
+    const advAdventure2* scene = GetScene(context);
+    if (!scene)
+        return true;
+    // The end of a block may end the scene.
+    const std::string movieChapter = scene->GetChapter();
+    advGameManager& manager = advGameManager::Instance();
+    manager.UnblockInput();
+    manager.StartMovieAndAdventure(Text(0), movieChapter, Text(1), Text(2), true, true);
+    return true;
+}
+
+SCRIPT_COMMAND(advCloseThis, gsScriptCommand, .arguments = 0)
+{
+    if (advAdventure2* scene = GetScene(context))
+        scene->Close(false);
+    return true;
+}
+} // namespace

@@ -1,0 +1,228 @@
+#include "adventure/actions/advActionBase.h"
+
+#include "adventure/map/Route.h"
+#include "adventure/scene/advAdventure2.h"
+#include "adventure/travel/advGameManager.h"
+#include "game/LevelHold.h"
+#include "game/profile/Profile.h"
+
+#include <utility>
+
+namespace {
+constexpr std::string_view travelZone = "zone_goto_";
+constexpr std::string_view closeUpZone = "zone_gomini_";
+constexpr std::string_view minigameZone = "zone_gomg_";
+
+GameLevel* GetCurrentLevel()
+{
+    const GameManager* manager = GameManager::Current();
+    return manager ? manager->GetCurrentLevel() : nullptr;
+}
+
+// Selects a scene's scope for a while, though another level may have opened over it.
+class ScopeVisit
+{
+public:
+    explicit ScopeVisit(const std::string& scope) : m_needed(Profile::Instance().GetLocalScope() != scope)
+    {
+        if (m_needed)
+            Profile::Instance().SetLocalScope(scope);
+    }
+    ScopeVisit(const ScopeVisit&) = delete;
+    ScopeVisit& operator=(const ScopeVisit&) = delete;
+    ~ScopeVisit()
+    {
+        if (const GameLevel* level = GetCurrentLevel(); level && m_needed)
+            Profile::Instance().SetLocalScope(level->GetScope());
+    }
+
+private:
+    bool m_needed;
+};
+
+// The item stays in the hand while this scene has another use for it, goes back to the bar while any place
+// has one, and is gone otherwise.
+void SettleUsedItem(const std::string& name, Model* item)
+{
+    auto* current = dynamic_cast<advAdventure*>(GetCurrentLevel());
+    const advAdventure* main = current ? advGameManager::Instance().GetTopAdventure() : nullptr;
+    if (!main || !item)
+        return;
+    if (CountActionsNeedingItem(current->GetChapter(), current->GetLevelName(), name, NoCloseUps) > 0)
+        return;
+    const bool needed = CountActionsNeedingItem(main->GetChapter(), main->GetLevelName(), name, 0) > 0;
+    current->EndDrag(item, needed, false, !needed);
+}
+
+// Not under a close-up, nor while one is about to open: the scene gets its input back when that closes.
+void GiveInputBack(advAdventure2* level)
+{
+    if (level && level == GetCurrentLevel() && !advGameManager::Instance().HasQueuedTransition())
+        level->SetInputLocked(false);
+}
+} // namespace
+
+advActionBase::advActionBase(std::string name, std::string zoneName, std::string itemName)
+    : Action(std::move(name)), m_zoneName(std::move(zoneName)), m_itemName(std::move(itemName)),
+      m_executedKey(GetName() + "_executed")
+{
+}
+
+advActionBase::~advActionBase() = default;
+
+// --- What it is ---
+
+int advActionBase::GetKind() const
+{
+    if (m_zoneName.find(minigameZone) != std::string::npos)
+        return KIND_MINIGAME;
+    return m_zoom ? KIND_CLOSE_UP : KIND_PLAIN;
+}
+
+std::string advActionBase::GetTarget() const
+{
+    for (const std::string_view prefix : {travelZone, closeUpZone, minigameZone})
+        if (m_zoneName.find(prefix) != std::string::npos)
+            return m_zoneName.substr(prefix.size());
+    return {};
+}
+
+void advActionBase::SetCursor(int cursor)
+{
+    m_cursor = cursor;
+    if (m_companion)
+        m_companion->SetCursor(cursor);
+}
+
+void advActionBase::AddCompanion(advAdventure2& level, std::unique_ptr<advActionBase> companion)
+{
+    advActionBase* added = level.AddZoneAction(std::move(companion));
+    // A scene that is only asked something must not take the place of the one on the screen.
+    if (level.GetGamePanel() || !m_companion)
+        m_companion = added;
+}
+
+bool advActionBase::IsImportant(const ActionParams& params)
+{
+    const int importance = GetImportanceOverride(params);
+    if (importance == IMPORTANT || importance == NOT_IMPORTANT)
+        return importance == IMPORTANT;
+    return m_important && (m_alwaysImportant || !IsExecuted());
+}
+
+// --- Running ---
+
+bool advActionBase::Matches(const Model* zone, const Model* item) const
+{
+    if (!zone || zone->GetName() != m_zoneName)
+        return false;
+    // Whatever is in the hand is carried into a close-up.
+    if (IsMove() && m_zoom)
+        return true;
+    return item ? item->GetName() == m_itemName : m_itemName.empty();
+}
+
+bool advActionBase::CanExecute(const ActionParams&)
+{
+    return !m_once || !IsExecuted();
+}
+
+bool advActionBase::Do(const ActionParams& params)
+{
+    Stop();
+    return Execute(params);
+}
+
+void advActionBase::Resume()
+{
+    if (m_wait)
+        Execute(*m_wait->params);
+}
+
+bool advActionBase::Execute(const ActionParams& params)
+{
+    // Either part may travel, and the scene owns the actions that it has made.
+    const LevelHold hold;
+    if (IsWaiting())
+        return Complete(params);
+
+    const ref<advAdventure2> level(advActionParams::From(params).GetLevel());
+    LogStart(params);
+    m_scope = level ? level->GetScope() : Profile::Instance().GetLocalScope();
+    RunVisual(params);
+    if (!IsWaiting())
+        return Complete(params);
+
+    if (level && level->IsClosed())
+        Stop();
+    else
+        BeginWait(params);
+    return false;
+}
+
+void advActionBase::LogStart(const ActionParams& params)
+{
+    const advAdventure2* level = advActionParams::From(params).GetLevel();
+    Log("AdvAction ;%s;%s;%s;%s;%s", GetName().c_str(), IsImportant(params) ? "Important" : "not important",
+        IsMove() ? "Move" : "Action", level ? level->GetChapter().c_str() : "",
+        level ? level->GetLevelName().c_str() : "");
+}
+
+void advActionBase::BeginWait(const ActionParams& params)
+{
+    m_wait = std::make_unique<Wait>();
+    m_wait->lock.Take();
+    m_wait->params = params.Clone();
+    if (advAdventure2* level = advActionParams::From(params).GetLevel())
+        level->SetInputLocked(true);
+}
+
+bool advActionBase::Complete(const ActionParams& params)
+{
+    // From here on the run is seen through: a scene that closes meanwhile finds nothing to stop.
+    const std::unique_ptr<Wait> wait = std::move(m_wait);
+    SetWaiting(false);
+    const advActionParams& call = advActionParams::From(params);
+    const std::string scope = m_scope;
+
+    bool result = false;
+    {
+        const ScopeVisit visit(scope);
+        result = RunLogic(params);
+    }
+    Profile::Instance().SetLocalInt(m_executedKey, 1, scope);
+    if (!m_itemName.empty())
+        SettleUsedItem(m_itemName, call.GetDraggedItem());
+
+    if (wait) {
+        wait->lock.Release();
+        if (advAdventure2* level = call.GetLevel(); level && level == GetCurrentLevel() && !level->IsClosed())
+            level->OnActionEnd(this);
+        if (!IsWaiting())
+            GiveInputBack(call.GetLevel());
+    }
+    return result;
+}
+
+void advActionBase::Stop()
+{
+    SetWaiting(false);
+    if (const std::unique_ptr<Wait> wait = std::move(m_wait))
+        GiveInputBack(advActionParams::From(*wait->params).GetLevel());
+}
+
+void advActionBase::StopIfWaitingIn(const advAdventure2* level)
+{
+    if (m_wait && advActionParams::From(*m_wait->params).GetLevel() == level)
+        Stop();
+}
+
+void advActionBase::MarkExecuted()
+{
+    Profile::Instance().SetLocalInt(m_executedKey, 1);
+}
+
+bool advActionBase::IsExecuted() const
+{
+    return Profile::Instance().GetLocalInt(m_executedKey) > 0;
+}
