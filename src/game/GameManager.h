@@ -1,11 +1,11 @@
 #pragma once
 
 #include "core/IUpdate.h"
-#include "core/Signal.h"
 #include "core/ref.h"
 #include "game/CheatWatcher.h"
 #include "game/level/ScenePause.h"
 
+#include <cstdint>
 #include <functional>
 #include <list>
 #include <memory>
@@ -42,6 +42,8 @@ public:
 
     // Null without a level.
     GameLevel* GetCurrentLevel() const { return m_levels.empty() ? nullptr : m_levels.back(); }
+    // The current level, unless it is closed and only its panel is still fading.
+    GameLevel* GetOpenLevel() const;
     // From the bottom to the top. Whatever opens or closes a level changes the list.
     const std::vector<GameLevel*>& GetLevels() const { return m_levels; }
 
@@ -56,6 +58,8 @@ public:
     void SetRegistrationSuspended(bool suspended) { m_registrationSuspended = suspended; }
     bool IsRegistrationSuspended() const { return m_registrationSuspended; }
 
+    // Makes the profile's current scope that of the topmost level that isn't closed, if there is one.
+    void SelectCurrentScope() const;
     // Before a travel: every level has its OnClose, the top one first, however long its panel takes to go.
     void RunOnCloseOfLevels();
     // When the program ends: every level has its OnClose, and the profile is saved.

@@ -75,11 +75,11 @@ private:
     // Those that run now; hooks may end them, and start others, meanwhile.
     template <class Visit>
     void ForEachRunning(Visit visit);
-    void EndThoseWithoutItem();
 
-    void Snap(DragRecord& drag, bool animate);
-    void Follow(DragRecord& drag, float time);
-    void TrackDropZones(DragRecord& drag);
+    // False when the level refuses.
+    bool Take(DragRecord& drag, bool pickUp);
+    static void Snap(DragRecord& drag, bool animate);
+    void PickUp(TransformNode& node);
 
     bool IsMouseWaitingForLift(float time);
     int FindDroppingTouch(DragRecord& drag);
@@ -87,6 +87,12 @@ private:
     std::vector<DropZone> FindTargets(const DragRecord& drag) const;
     void StartPressedItems();
     TransformNode* FindItemAt(math::vector2 point);
+
+    void Follow(DragRecord& drag, float time);
+    void TrackDropZones(DragRecord& drag, math::vector2 point);
+
+    void EndThoseWithoutItem();
+    void ShowCursorUnlessLocked() const;
 
     GameLevel& m_level;
     LevelView& m_view;

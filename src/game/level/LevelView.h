@@ -16,6 +16,8 @@ public:
 
     // Made when it is first asked for, and kept by the renderer's root.
     static TransformNode* GetZoomNode();
+    // Null before that.
+    static TransformNode* FindZoomNode();
 
     void SetupRoot(bool own);
     TransformNode* GetRoot() const { return m_ownRoot ? m_ownRoot.Get() : GetZoomNode(); }

@@ -36,8 +36,8 @@ private:
         int touch;
     };
 
-    void ForgetDeadZones();
-    void UpdateHover();
+    // False when no zone takes the hover.
+    bool FindHover();
     void Dispatch(int touch);
     // True when the zone took the touch.
     bool Offer(const ref<Model>& zone, int touch);

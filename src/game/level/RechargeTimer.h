@@ -8,7 +8,7 @@ struct RechargeTimer {
     int GetPercent() const;
 
     // What is left, from and to a scope of the profile. Where nothing is stored the charge is empty.
-    void Load(const std::string& scope);
+    void Load(float rechargeTime, const std::string& scope);
     void Save(const std::string& scope) const;
 
     const char* key;

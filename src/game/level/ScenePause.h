@@ -13,6 +13,7 @@ public:
     void Apply(TransformNode* root, bool paused);
 
 private:
+    static constexpr int ANIMATOR = -1;
     // A node's animator, or one of its sprites by number.
     struct Entry {
         ref<TransformNode> node;

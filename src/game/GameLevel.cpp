@@ -1,0 +1,332 @@
+#include "game/GameLevel.h"
+
+#include "core/App.h"
+#include "core/RunSettings.h"
+#include "core/Timer.h"
+#include "game/GameManager.h"
+#include "game/LevelHold.h"
+#include "game/profile/Profile.h"
+#include "input/Mouse.h"
+#include "scene/Stage.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/PanelManager.h"
+
+#include <utility>
+
+GameLevel::GameLevel()
+{
+    m_pauseSlot.Connect(SIGNAL_PAUSE, this, &GameLevel::OnPauseSignal);
+    m_touchSlot.Connect(SIGNAL_TOUCH_CANCELLED, this, &GameLevel::OnTouchSignal);
+    GameManager::Current()->AddLevel(this);
+}
+
+GameLevel::~GameLevel()
+{
+    RemoveFromGameManager(true);
+}
+
+// --- Opening ---
+
+void GameLevel::SetupRoot(bool ownRoot, const std::string&, const std::string&, const std::string&,
+                          const std::string&)
+{
+    m_view.SetupRoot(ownRoot);
+}
+
+void GameLevel::Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+                     const std::string& previousChapter)
+{
+    m_levelName = level;
+    m_chapter = chapter;
+    if (m_scope.empty())
+        m_scope = chapter + "_" + level;
+    GameManager::Current()->OnLevelCreated(this);
+    CreateGamePanel(level, chapter, previousLevel, previousChapter);
+    SetInitialView();
+}
+
+void GameLevel::CreateGamePanel(const std::string& level, const std::string& chapter, const std::string&,
+                                const std::string&)
+{
+    StopWatch watch;
+    watch.Start();
+    const std::string name = chapter + "_" + level;
+    SetGamePanel(PanelManager::Instance().AddPanel(name, this));
+    Log("GameLevel::CreateGamePanel %s; time = %f", name.c_str(), watch.GetElapsed());
+}
+
+void GameLevel::SetGamePanel(PaneObject* panel)
+{
+    m_gamePanel = panel;
+    if (panel)
+        panel->AttachTo(GetLevelRoot());
+}
+
+void GameLevel::SetScope(const std::string& scope)
+{
+    m_scope = scope;
+    Profile::Instance().SetLocalScope(scope);
+}
+
+// --- A frame ---
+
+bool GameLevel::Update(float time)
+{
+    if (App::IsPaused() || m_closed)
+        return false;
+    const LevelHold hold;
+    m_levelTime += time;
+    m_solveTime += time;
+
+    UpdateZoom(time);
+    m_drags.KeepInView();
+    // Each step calls the level's own code, and that may travel.
+    UpdateTimers(time);
+    if (!m_closed)
+        m_text.UpdateBackButton();
+    if (!m_closed)
+        UpdateDragInput(time);
+    if (!m_closed)
+        UpdateDraggedItems(time);
+    if (!m_closed)
+        UpdateZones(time);
+    if (!m_closed)
+        UpdateDeveloperSkip();
+    return !m_closed;
+}
+
+void GameLevel::UpdateTimers(float time)
+{
+    if (CountDown(m_lockTimeLeft, time))
+        SetInputLocked(false);
+    m_text.UpdateTimer(time);
+    if (HasHintTimer())
+        CountDown(m_hint.left, time);
+    if (IsSkipTimerActive())
+        CountDown(m_skip.left, time);
+    m_timers.Update(time, *this);
+}
+
+void GameLevel::UpdateDeveloperSkip()
+{
+    if (m_won || !CanSkip())
+        return;
+    const GameManager& manager = *GameManager::Current();
+    const bool automatic = manager.IsCheatActive("VOYL");
+    const bool skip = manager.IsCheatActive("DEBUG") ? automatic || Mouse::Instance().IsReleased(1)
+                                                     : automatic && !IsInputLocked();
+    if (skip && !IsOutOfReach()) {
+        Log("Cheated game skip!");
+        Skip();
+    }
+}
+
+// --- Leaving ---
+
+void GameLevel::Close(bool now)
+{
+    if (!now) {
+        m_closeRequested = true;
+        return;
+    }
+    const LevelHold hold;
+    RunOnClose();
+    if (PaneObject* bound = GetPanel())
+        bound->SetCustomData(nullptr);
+    if (PaneObject* panel = m_view.GetOwnRoot() ? m_view.GetOwnRoot() : GetGamePanel())
+        panel->Close(true, true);
+}
+
+void GameLevel::RunOnClose()
+{
+    // Panels that outlive the game's services have nothing left to save into.
+    if (std::exchange(m_closed, true) || !GameManager::Current() || !Profile::IsAlive())
+        return;
+    const LevelHold hold;
+    Profile& profile = Profile::Instance();
+    const std::string scopeBefore = profile.GetLocalScope();
+    if (!m_scope.empty())
+        profile.SetLocalScope(m_scope);
+    OnClose();
+    profile.SetLocalScope(scopeBefore);
+    GameManager::Current()->SelectCurrentScope();
+}
+
+void GameLevel::OnClose()
+{
+    CancelAllDrags(true, false);
+    RemoveTutorials();
+    // Only this level counts its time down.
+    if (m_text.GetPanel() && PanelManager::IsAlive())
+        HideTutorialText();
+    if (m_bonusReplay) {
+        Profile::Instance().DiscardPending();
+        Profile::Instance().Lock(false);
+    }
+}
+
+bool GameLevel::DeleteWithPanel()
+{
+    if (!LevelHold::IsHeld())
+        return true;
+    LevelHold::DeleteAfterwards(*this);
+    RemoveFromGameManager(true);
+    return false;
+}
+
+void GameLevel::RemoveFromGameManager(bool activateNext)
+{
+    if (GameManager* manager = GameManager::Current())
+        manager->RemoveLevel(this, activateNext);
+}
+
+// --- Input as a whole ---
+
+void GameLevel::SetInputLocked(bool locked)
+{
+    if (locked != m_inputLocked && !m_drags.HideItems(locked)) {
+        if (locked && !App::IsPaused())
+            Stage::Instance().HideCursor();
+        else
+            Stage::Instance().ShowCursor();
+    }
+    m_lockTimeLeft = -1;
+    m_inputLocked = locked;
+}
+
+void GameLevel::LockInput(float seconds)
+{
+    if (!IsInputLocked()) {
+        SetInputLocked(true);
+        m_lockTimeLeft = seconds;
+    } else if (m_lockTimeLeft >= 0 && seconds > m_lockTimeLeft) {
+        m_lockTimeLeft = seconds;
+    }
+}
+
+void GameLevel::CancelDrags()
+{
+    SetInputLocked(false);
+    Mouse::Instance().ClearInputAreas();
+}
+
+void GameLevel::ResetCursor()
+{
+    GameManager::Current()->SetCursor(0);
+    Stage::Instance().ShowCursor();
+}
+
+void GameLevel::OnPauseSignal(SignalArgument paused)
+{
+    const LevelHold hold;
+    if (!m_closed)
+        OnPause(paused.AsInt() != 0);
+}
+
+void GameLevel::OnPause(bool paused)
+{
+    if (paused && !m_deactivated)
+        CancelAllDrags(true, false);
+    GameManager& manager = *GameManager::Current();
+    if (manager.GetCurrentLevel() != this)
+        return;
+    if (paused) {
+        m_cursorBeforePause = manager.GetCursor();
+        ResetCursor();
+    } else {
+        manager.SetCursor(m_cursorBeforePause);
+    }
+}
+
+bool GameLevel::IsOutOfReach() const
+{
+    return m_deactivated || GameManager::Current()->IsLevelCovered();
+}
+
+bool GameLevel::IsClick(int touch) const
+{
+    const Mouse& mouse = Mouse::Instance();
+    return GetRunSettings().IsTouchScreen() ? mouse.WentUp(touch) : mouse.WentDown(touch);
+}
+
+bool GameLevel::IsTouchFree(int touch, bool checkMenu) const
+{
+    return !m_drags.IsMouseBusy() && !(checkMenu && IsTouchOverMenuZone(touch)) && !IsInputLocked() &&
+           !IsOutOfReach() && !Mouse::Instance().IsTouchCaptured(touch);
+}
+
+void GameLevel::CaptureTouch(int touch)
+{
+    Mouse::Instance().CaptureTouch(touch);
+}
+
+// --- Drags ---
+
+bool GameLevel::CanDrag(TransformNode*, DragRecord& drag)
+{
+    drag.snapToCursor = m_drags.snapToCursor;
+    return true;
+}
+
+bool GameLevel::DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag)
+{
+    const LevelHold hold;
+    for (const DropZone& target : targets) {
+        if (m_closed || !drag.item)
+            break;
+        if (target.zone && OnDrop(drag.item.Get(), target.zone.Get()))
+            return true;
+    }
+    return false;
+}
+
+void GameLevel::AnimateReturn(TransformNode* node, bool goBack, bool noAnimation, math::vector2 position)
+{
+    constexpr float speed = 500;
+    constexpr float shortest = 0.3f;
+    constexpr float longest = 0.8f;
+    if (goBack && !noAnimation)
+        node->MoveTo(position, node->GetMoveSpeed(position, speed, shortest, longest));
+}
+
+// --- The view ---
+
+int GameLevel::OnZoom(math::vector2 centre, float factor)
+{
+    if (IsZoomEnabled())
+        m_view.Zoom(centre, factor);
+    return 0;
+}
+
+// --- Help and tutorials ---
+
+void GameLevel::ShowTutorialText(const std::string& name, int variants, bool cycle)
+{
+    if (m_text.IsShown())
+        return;
+    if (const std::string id = TutorialText::TakeNextVariant(name, variants, cycle); !id.empty())
+        SetTutorialText(id);
+}
+
+void GameLevel::AddTutorial(const std::string& name, bool useParent, TransformNode* parent)
+{
+    TutorialManager& tutorials = TutorialManager::Instance();
+    const Tutorial* tutorial = tutorials.GetTutorial(name);
+    if (tutorial && tutorial->IsActive())
+        return;
+    const LevelHold hold;
+    OnTutorialAdded(name);
+    if (!tutorials.StartTutorial(name, useParent ? parent : GetGamePanel()))
+        Log("GameLevel::AddTutorial: no tutorial %s for %s_%s, it goes on without", name.c_str(),
+            m_chapter.c_str(), m_levelName.c_str());
+    m_tutorials.push_back(name);
+}
+
+void GameLevel::RemoveTutorials()
+{
+    // Whoever hears of a tutorial's end may start the next one.
+    for (const std::string& name : std::exchange(m_tutorials, {})) {
+        if (Tutorial* tutorial = TutorialManager::IsAlive() ? TutorialManager::Instance().GetTutorial(name) : nullptr)
+            tutorial->Deactivate();
+    }
+}

@@ -1,0 +1,50 @@
+#include "game/level/DragRecord.h"
+
+#include "anim/AnimationManager.h"
+#include "core/RunSettings.h"
+#include "input/Mouse.h"
+#include "scene/Model.h"
+#include "scene/PositionNode.h"
+
+DragRecord::DragRecord(TransformNode* node, int byTouch)
+    : item(node), touch(byTouch), liftTimer(GetRunSettings().dragTime)
+{
+    Mouse& mouse = Mouse::Instance();
+    mouse.SelectTouch(touch);
+    startPosition = mouse.GetRawPosition();
+    if (GetRunSettings().IsTouchScreen())
+        cursorOffset = GetRunSettings().IsMobile() ? math::vector2(-100, -100) : math::vector2(-50, -50);
+}
+
+void DragRecord::Attach(TransformNode* gamePanel, bool asPickUp)
+{
+    Mouse& mouse = Mouse::Instance();
+    mouse.SelectTouch(touch);
+    if (carrierIsModel)
+        carrier = Model::Create(gamePanel);
+    else
+        carrier = PositionNode::Create(gamePanel);
+    carrier->SetPositionIn(mouse.GetRawPosition(), nullptr);
+
+    homeParent = item->GetParent();
+    homePosition = item->GetPosition();
+    pickUp = asPickUp;
+    if (pickUp)
+        cursorOffset = {};
+    else
+        item->AttachTo(carrier.Get(), true);
+}
+
+void DragRecord::Detach(TransformNode* gamePanel)
+{
+    if (item && snapMove) {
+        // Its target is a place on the carrier, and would mean another one at home.
+        const math::vector2 position = item->GetPosition();
+        AnimationManager::Instance().RemoveAnimator(item.Get());
+        item->SetPosition(position);
+    }
+    if (item)
+        item->AttachTo(homeParent ? homeParent.Get() : gamePanel, true);
+    if (carrier)
+        carrier->Release();
+}

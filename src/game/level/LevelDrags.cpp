@@ -1,0 +1,497 @@
+#include "game/level/LevelDrags.h"
+
+#include "anim/AnimationManager.h"
+#include "core/RunSettings.h"
+#include "game/GameLevel.h"
+#include "game/LevelHold.h"
+#include "game/level/NodeLists.h"
+#include "input/DragDistance.h"
+#include "input/Mouse.h"
+#include "scene/Stage.h"
+
+namespace {
+// Above every layer.
+constexpr int LIFTED_SORT = 1'500'000;
+
+bool HasMouse()
+{
+    return !GetRunSettings().IsTouchScreen();
+}
+
+void AddSort(TransformNode* node, int delta)
+{
+    if (Model* model = node ? node->AsModel() : nullptr)
+        model->AddSort(delta, true);
+}
+
+bool IsCarried(const DragRecord& drag)
+{
+    return drag.IsRunning() && !drag.pickUp;
+}
+} // namespace
+
+LevelDrags::~LevelDrags()
+{
+    // Otherwise the mouse would stay captured in every later level.
+    if (Mouse::IsAlive() && !std::ranges::all_of(m_records, &DragRecord::ended))
+        Mouse::Instance().SetDragHeld(false);
+}
+
+// --- Items and drop zones ---
+
+void LevelDrags::AddItem(TransformNode* node)
+{
+    if (!node)
+        return;
+    node->SetAttributeInt("Dragable", 1);
+    m_items.emplace_back(node);
+    m_level.AddZone(node);
+}
+
+bool LevelDrags::RemoveItem(TransformNode* node)
+{
+    if (!EraseNode(m_items, node))
+        return false;
+    node->SetAttributeInt("Dragable", 0);
+    return true;
+}
+
+bool LevelDrags::RemoveItemByName(const std::string& name)
+{
+    const auto found = std::ranges::find_if(
+        m_items, [&name](const ref<TransformNode>& item) { return item && item->GetName() == name; });
+    return found != m_items.end() && RemoveItem(found->Get());
+}
+
+bool LevelDrags::IsDragable(const TransformNode* node)
+{
+    return node && node->GetAttributeInt("Dragable") > 0;
+}
+
+void LevelDrags::AddDropZone(TransformNode* node)
+{
+    if (Model* zone = node ? node->AsModel() : nullptr)
+        m_dropZones.push_back({zone});
+}
+
+bool LevelDrags::RemoveDropZone(const TransformNode* node)
+{
+    return node && EraseFirst(m_dropZones, [node](const DropZone& entry) { return entry.zone.Get() == node; });
+}
+
+bool LevelDrags::RemoveDropZoneByName(const std::string& name)
+{
+    return EraseFirst(m_dropZones,
+                      [&name](const DropZone& entry) { return entry.zone && entry.zone->GetName() == name; });
+}
+
+// --- The records ---
+
+DragRecord* LevelDrags::Find(const TransformNode* node)
+{
+    // A node has one running drag at most, and that is its newest.
+    const auto found = std::find_if(m_records.rbegin(), m_records.rend(),
+                                    [node](const DragRecord& drag) { return drag.item.Get() == node; });
+    return node && found != m_records.rend() ? &*found : nullptr;
+}
+
+const DragRecord* LevelDrags::GetFirstRunning() const
+{
+    const auto found = std::ranges::find_if(m_records, &DragRecord::IsRunning);
+    return found != m_records.end() ? &*found : nullptr;
+}
+
+bool LevelDrags::IsMouseBusy() const
+{
+    const DragRecord* drag = GetFirstRunning();
+    return drag && drag->lifted && HasMouse();
+}
+
+template <class Visit>
+void LevelDrags::ForEachRunning(Visit visit)
+{
+    auto drag = m_records.begin();
+    for (std::size_t left = m_records.size(); left > 0; --left, ++drag) {
+        if (drag->IsRunning())
+            visit(*drag);
+    }
+}
+
+bool LevelDrags::HideItems(bool hide)
+{
+    ForEachRunning([hide](DragRecord& drag) {
+        drag.hiddenByLock = hide && drag.item->HasFlags(TransformNode::Visible);
+        drag.item->SetVisible(!hide);
+    });
+    return GetFirstRunning() != nullptr;
+}
+
+// --- Start ---
+
+bool LevelDrags::TryStart(TransformNode* node, int touch, bool pickUp)
+{
+    const LevelHold hold;
+    const ref<TransformNode> item(node);
+    bool refused = false;
+    ForEachRunning([&](DragRecord& drag) {
+        // A click on the item that is picked up only puts it back.
+        refused |= !drag.pickUp || drag.item.Get() == node;
+        if (drag.pickUp)
+            End(drag.item.Get(), true, false, false);
+    });
+    if (refused)
+        return false;
+    Mouse::Instance().CaptureTouch(touch);
+    return Start(item.Get(), touch, false, pickUp);
+}
+
+bool LevelDrags::Start(TransformNode* node, int touch, bool animateSnap, bool pickUp)
+{
+    const LevelHold hold;
+    EndThoseWithoutItem();
+    if (!node || m_level.IsInputLocked() || m_level.IsClosed() || (HasMouse() && GetFirstRunning()))
+        return false;
+
+    // The level sees the record before it counts, at the address that it will keep.
+    std::list<DragRecord> fresh;
+    DragRecord& drag = fresh.emplace_back(node, touch);
+    if (const DragRecord* old = Find(node); old && !old->ended) {
+        if (!old->pickUp)
+            return false;
+        End(node, true, true, false);
+        Mouse::Instance().CaptureTouch(touch);
+    }
+    if (!drag.item || !Take(drag, pickUp))
+        return false;
+    if (!pickUp)
+        m_level.OnDragStart(drag);
+    if (drag.item && !pickUp)
+        Snap(drag, animateSnap);
+
+    m_records.splice(m_records.end(), fresh);
+    if (m_records.size() == 1)
+        m_level.OnFirstDragStarted();
+    if (drag.IsRunning() && drag.lifted)
+        m_level.OnDragLift(node);
+    if (drag.IsRunning() && pickUp)
+        PickUp(*node);
+    m_view.GetPanning().OnDragStarted(drag.item.Get());
+    return true;
+}
+
+bool LevelDrags::Take(DragRecord& drag, bool pickUp)
+{
+    TransformNode* node = drag.item.Get();
+    AnimationManager& animations = AnimationManager::Instance();
+    const ref<Animator> animator(animations.FindAnimator(node));
+    if (!m_level.CanDrag(node, drag) || !drag.item || m_level.IsClosed())
+        return false;
+
+    // An item that is caught on its way is at home where the way ends, but is held where it was caught.
+    const math::vector2 place = node->GetWorldPosition();
+    const bool caught = animator && !animator->IsPaused();
+    if (caught)
+        animations.RemoveAnimator(node);
+    if (!drag.item)
+        return false;
+    drag.Attach(m_level.GetGamePanel(), pickUp);
+    if (caught)
+        node->SetWorldPosition(place);
+
+    Mouse& mouse = Mouse::Instance();
+    if (pickUp || (!m_level.IsZoomEnabled() && !deferredLift)) {
+        mouse.CaptureTouch(drag.touch);
+        if (!pickUp)
+            mouse.SetDragHeld(true);
+    }
+    drag.lifted = mouse.IsTouchCaptured(drag.touch);
+    return true;
+}
+
+void LevelDrags::Snap(DragRecord& drag, bool animate)
+{
+    TransformNode& item = *drag.item.Get();
+    if (!drag.snapToCursor) {
+        drag.heldPosition = item.GetPosition();
+        return;
+    }
+    constexpr float speed = 400;
+    drag.heldPosition = drag.cursorOffset - item.GetPositions().Get("Cursor");
+    if (animate)
+        drag.snapMove = item.MoveTo(drag.heldPosition, speed);
+    else
+        item.SetPosition(drag.heldPosition);
+}
+
+void LevelDrags::PickUp(TransformNode& node)
+{
+    Stage::Instance().ShowCursor();
+    if (IsDragable(&node))
+        return;
+    // While it is up, a finger may take it and drag it after all, also out of the bar.
+    m_level.AddDragableItem(&node);
+    node.SetAttributeInt("bRemoveDragableItem", 1);
+    node.SetAttributeInt("bIgnoreMenuZone", 1);
+}
+
+void LevelDrags::Raise(TransformNode* node)
+{
+    AddSort(node, LIFTED_SORT);
+    node->SetVisible(true);
+    Stage::Instance().HideCursor();
+}
+
+// --- A frame: drops and new drags ---
+
+void LevelDrags::UpdateInput(float time)
+{
+    EndThoseWithoutItem();
+    const PaneObject* panel = m_level.GetGamePanel();
+    if ((panel && !panel->IsActive()) || m_level.IsOutOfReach() || IsMouseWaitingForLift(time))
+        return;
+    ForEachRunning([this](DragRecord& drag) {
+        if (m_level.IsClosed())
+            return;
+        if (const int touch = FindDroppingTouch(drag); touch != -1)
+            Drop(drag, touch);
+    });
+    StartPressedItems();
+}
+
+bool LevelDrags::IsMouseWaitingForLift(float time)
+{
+    const auto drag = std::ranges::find_if(m_records, &DragRecord::IsRunning);
+    if (drag == m_records.end() || !HasMouse())
+        return false;
+    CountDown(drag->liftTimer, time);
+    if (drag->liftTimer <= 0)
+        return false;
+    if (!drag->lifted && Mouse::Instance().IsTouchCaptured(drag->touch))
+        End(drag->item.Get(), true, false, false);
+    return true;
+}
+
+int LevelDrags::FindDroppingTouch(DragRecord& drag)
+{
+    Mouse& mouse = Mouse::Instance();
+    if (drag.pickUp) {
+        for (const int touch : mouse.GetTouches()) {
+            if (mouse.WentUp(touch) && !mouse.IsTouchCaptured(touch) && !m_level.IsInputLocked() &&
+                !m_level.IsTouchOverMenuZone(touch)) {
+                mouse.CaptureTouch(touch);
+                return touch;
+            }
+        }
+        return -1;
+    }
+    if (mouse.WentUp(drag.touch))
+        return drag.touch;
+    // A finger that left while nobody looked.
+    if (!HasMouse() && !mouse.IsTouchActive(drag.touch) && !m_level.OnDrop(drag.item.Get(), nullptr))
+        End(drag.item.Get(), true, false, false);
+    return -1;
+}
+
+void LevelDrags::Drop(DragRecord& drag, int touch)
+{
+    Mouse::Instance().SelectTouch(touch);
+    const std::vector<DropZone> targets = FindTargets(drag);
+    if (!targets.empty() && m_level.DropOnTargets(targets, drag))
+        return;
+    if (drag.IsRunning() && !m_level.IsClosed() && !m_level.OnDrop(drag.item.Get(), nullptr))
+        End(drag.item.Get(), true, false, true);
+}
+
+std::vector<DropZone> LevelDrags::FindTargets(const DragRecord& drag) const
+{
+    const Mouse& mouse = Mouse::Instance();
+    const math::vector2 point = mouse.GetRawPosition() + drag.cursorOffset;
+    if (!mouse.IsInInputArea() || m_level.IsPointInMenuZone(point))
+        return {};
+    // What is carried counts with its whole picture; for what stays behind, the pointer does.
+    Model* carried = drag.pickUp ? nullptr : drag.item->AsModel();
+    std::vector<DropZone> targets;
+    std::ranges::copy_if(m_dropZones, std::back_inserter(targets), [&](const DropZone& target) {
+        return target.zone && (carried ? target.zone->Intersects(*carried)
+                                       : target.zone->HitTestRadius(point, GetTouchThreshold()));
+    });
+    return targets;
+}
+
+void LevelDrags::StartPressedItems()
+{
+    Mouse& mouse = Mouse::Instance();
+    for (const int touch : mouse.GetTouches()) {
+        if (m_level.IsClosed() || (!multiDrag && std::ranges::any_of(m_records, IsCarried)))
+            return;
+        if (!mouse.WentDown(touch) || !m_level.IsTouchFree(touch, false))
+            continue;
+        mouse.SelectTouch(touch);
+        if (mouse.IsInInputArea())
+            Start(FindItemAt(mouse.GetPosition()), touch, false, false);
+    }
+}
+
+TransformNode* LevelDrags::FindItemAt(math::vector2 point)
+{
+    const bool inMenu = m_level.IsPointInMenuZone(point);
+    Model* top = nullptr;
+    for (const ref<TransformNode>& item : m_items) {
+        Model* model = item ? item->AsModel() : nullptr;
+        if (!model || !model->HitTest(point) || (inMenu && model->GetAttributeInt("bIgnoreMenuZone") < 1))
+            continue;
+        if (const DragRecord* drag = Find(model); drag && IsCarried(*drag))
+            continue;
+        if (!top || model->GetSort(false, false) > top->GetSort(false, false))
+            top = model;
+    }
+    return top;
+}
+
+// --- A frame: what is under way ---
+
+void LevelDrags::UpdateItems(float time)
+{
+    if (m_records.empty())
+        return;
+    EndThoseWithoutItem();
+    m_records.remove_if([](const DragRecord& drag) { return drag.ended; });
+    ForEachRunning([this, time](DragRecord& drag) {
+        if (!m_level.IsClosed())
+            Follow(drag, time);
+    });
+    if (m_records.empty())
+        m_level.OnAllDragsEnded();
+}
+
+void LevelDrags::Follow(DragRecord& drag, float time)
+{
+    Mouse& mouse = Mouse::Instance();
+    mouse.SelectTouch(drag.touch);
+    const math::vector2 pointer = mouse.GetRawPosition();
+    const math::vector2 point = mouse.GetPosition() + drag.cursorOffset;
+    drag.elapsed += time;
+    // The press has become a click on a zone.
+    if (!drag.lifted && mouse.IsTouchCaptured(drag.touch)) {
+        End(drag.item.Get(), true, true, true);
+        return;
+    }
+
+    // A little less than other gestures need, so that the item gets the touch before they do.
+    const float distance = 0.9f * GetGestureDragDistance();
+    if (drag.elapsed > GetRunSettings().dragTime || (pointer - drag.startPosition).Length() > distance) {
+        drag.liftTimer = -1;
+        if (!drag.lifted) {
+            mouse.CaptureTouch(drag.touch);
+            mouse.SetDragHeld(true);
+            drag.lifted = true;
+            m_level.OnDragLift(drag.item.Get());
+        }
+    }
+    if (IsCarried(drag) && drag.carrier) {
+        drag.carrier->SetPositionIn(pointer, nullptr);
+        m_level.OnDragMove(drag.item.Get());
+    }
+    TrackDropZones(drag, point);
+}
+
+void LevelDrags::TrackDropZones(DragRecord& drag, math::vector2 point)
+{
+    // By index, since the hook may change the list.
+    for (std::size_t i = 0; i < m_dropZones.size() && drag.IsRunning() && !m_level.IsClosed(); ++i) {
+        DropZone& entry = m_dropZones[i];
+        if (entry.zone && entry.zone->HitTest(point) != entry.inside) {
+            entry.inside = !entry.inside;
+            m_level.OnDragOverZone(drag.item.Get(), entry.zone.Get(), entry.inside);
+        }
+    }
+}
+
+void LevelDrags::KeepInView()
+{
+    if (const auto drag = std::ranges::find_if(m_records, IsCarried); drag != m_records.end())
+        m_view.GetPanning().ScrollToShow(drag->item.Get(),
+                                         drag->snapToCursor ? drag->cursorOffset : math::vector2(), false);
+}
+
+// --- End ---
+
+bool LevelDrags::End(TransformNode* node, bool goBack, bool noAnimation, bool remove)
+{
+    Mouse::Instance().SetDragHeld(false);
+    DragRecord* drag = Find(node);
+    if (!drag || drag->ended)
+        return drag != nullptr;
+    const LevelHold hold;
+    drag->ended = true;
+
+    const bool onlyForThisDrag = node->GetAttributeInt("bRemoveDragableItem") > 0;
+    if (onlyForThisDrag)
+        node->SetAttributeInt("bRemoveDragableItem", 0);
+    if (onlyForThisDrag || (remove && !goBack))
+        m_level.RemoveDragableItem(node);
+
+    // From here on the level may do away with the item.
+    if (drag->lifted) {
+        m_level.ReturnDraggedItem(node, goBack, noAnimation);
+    } else {
+        drag->Detach(m_level.GetGamePanel());
+        if (goBack)
+            node->SetPosition(drag->homePosition);
+        m_level.OnDragEnd(*drag, true);
+    }
+    m_view.GetPanning().OnDragEnded(drag->item.Get());
+    ShowCursorUnlessLocked();
+    if (goBack && drag->hiddenByLock && drag->item)
+        node->SetVisible(true);
+    return true;
+}
+
+void LevelDrags::PutBack(TransformNode* node, bool goBack, bool noAnimation)
+{
+    const LevelHold hold;
+    if (DragRecord* drag = Find(node)) {
+        drag->Detach(m_level.GetGamePanel());
+        m_level.OnDragEnd(*drag, false);
+        if (drag->item)
+            m_level.AnimateReturn(node, goBack, noAnimation, drag->homePosition);
+        AddSort(drag->item.Get(), -LIFTED_SORT);
+    }
+    ShowCursorUnlessLocked();
+}
+
+void LevelDrags::EndAll(bool goBack, bool noAnimation)
+{
+    const LevelHold hold;
+    EndThoseWithoutItem();
+    ForEachRunning([&](DragRecord& drag) { End(drag.item.Get(), goBack, noAnimation, false); });
+}
+
+void LevelDrags::CancelTouch(int touch)
+{
+    const LevelHold hold;
+    ForEachRunning([&](DragRecord& drag) {
+        if (!multiDrag && drag.touch == touch) {
+            Mouse::Instance().ReleaseTouch(touch);
+            End(drag.item.Get(), false, false, false);
+        }
+    });
+}
+
+void LevelDrags::EndThoseWithoutItem()
+{
+    for (DragRecord& drag : m_records) {
+        if (drag.ended || drag.item)
+            continue;
+        drag.ended = true;
+        drag.Detach(nullptr);
+        Mouse::Instance().SetDragHeld(false);
+        ShowCursorUnlessLocked();
+    }
+}
+
+void LevelDrags::ShowCursorUnlessLocked() const
+{
+    if (!m_level.IsInputLocked())
+        Stage::Instance().ShowCursor();
+}

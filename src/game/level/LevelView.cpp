@@ -1,0 +1,112 @@
+#include "game/level/LevelView.h"
+
+#include "game/GameLevel.h"
+#include "render/Gfx.h"
+
+namespace {
+ref<TransformNode> zoomNode;
+
+MoveRecognizer MakePanning()
+{
+    int width = 0;
+    int height = 0;
+    Gfx::Instance().GetResolution(width, height);
+    const math::vector2 size(width, height);
+    // A level that is only being made must not move the one on the screen.
+    const math::vector2 whereItIs(MoveRecognizer::NOT_GIVEN, MoveRecognizer::NOT_GIVEN);
+    TransformNode* node = LevelView::GetZoomNode();
+    return {node, node, {}, whereItIs, size.x, size.y, {0, 0, size.x, size.y}};
+}
+
+float ReadFloat(const TransformNode* panel, const char* name, float otherwise)
+{
+    const ATTRIBUTE_DESCRIPTOR* attribute = panel ? panel->FindAttribute(name) : nullptr;
+    return attribute && attribute->type == ATTRIBUTE_DESCRIPTOR::Float ? attribute->GetFloat() : otherwise;
+}
+} // namespace
+
+LevelView::LevelView(GameLevel& level) : m_level(level), m_panning(MakePanning())
+{
+    m_panning.SetFree(true);
+    // The wheel is the mouse's own gesture.
+    m_zooming.SetGestureModeOnly(false);
+}
+
+LevelView::~LevelView()
+{
+    if (m_ownRoot)
+        m_ownRoot->Release();
+}
+
+TransformNode* LevelView::GetZoomNode()
+{
+    if (!zoomNode) {
+        zoomNode = Model::Create(nullptr);
+        zoomNode->SetName("zoom_parent");
+    }
+    return zoomNode.Get();
+}
+
+TransformNode* LevelView::FindZoomNode()
+{
+    return zoomNode.Get();
+}
+
+void LevelView::SetupRoot(bool own)
+{
+    m_ownRoot = own ? PaneObject::Create(GetZoomNode()) : nullptr;
+    if (own)
+        m_ownRoot->SetLayer(1, true);
+    // Panning moves the zoom node, and with it the scene behind a close-up.
+    m_panning.SetFrozen(own);
+    m_panning.SetLocked(own);
+}
+
+void LevelView::SetInitialView(const TransformNode* gamePanel)
+{
+    float zoom = ReadFloat(gamePanel, "InitialZoom", 1);
+    if (!(zoom > 0)) {
+        Log("GameLevel::SetInitialView: InitialZoom of %s is not above 0, and is taken for 1",
+            gamePanel->GetName().c_str());
+        zoom = 1;
+    }
+    SetView({ReadFloat(gamePanel, "InitialPositionX", 0), ReadFloat(gamePanel, "InitialPositionY", 0)}, zoom);
+}
+
+void LevelView::SetView(math::vector2 position, float zoom)
+{
+    if (m_ownRoot) {
+        const float inverse = 1 / GetZoomNode()->GetScale().x;
+        position = (position - GetZoomNode()->GetPosition()) * inverse;
+        zoom *= inverse;
+    }
+    GetRoot()->SetPosition(position);
+    GetRoot()->SetScale({zoom, zoom});
+}
+
+void LevelView::UpdateZoom()
+{
+    if (!m_zooming.IsZooming())
+        return;
+    constexpr int centreAndZoom = 3;
+    float values[3] = {};
+    m_zooming.GetResult(values, centreAndZoom);
+    m_level.OnZoom({values[0], values[1]}, values[2]);
+}
+
+void LevelView::Zoom(math::vector2 centre, float factor)
+{
+    TransformNode* root = GetRoot();
+    const float before = GetZoomNode()->GetScale().x * (m_ownRoot ? root->GetScale().x : 1);
+    if (before < 0.1f)
+        Log("ZOOM: GameLevel::OnZoom - prevZoom < 0.1f ");
+    if (centre.y < -0.1f)
+        Log("ZOOM: GameLevel::OnZoom - pos.y < -0.1f ");
+    if (centre.y > 768.1f)
+        Log("ZOOM: GameLevel::OnZoom - pos.y > 768.1f ");
+
+    const math::vector2 fromCentre = root->GetPositionIn(nullptr) - centre;
+    root->SetScale(root->GetScale() * (factor / before));
+    root->SetPositionIn(centre + fromCentre * (factor / before), nullptr);
+    m_panning.ApplyBounds();
+}

@@ -1,0 +1,150 @@
+// What a level keeps in the profile: the charges of hint and skip, the solve time, and that it was won.
+
+#include "game/GameLevel.h"
+#include "game/GameManager.h"
+#include "game/LevelHold.h"
+#include "game/achievements/AchievementManager.h"
+#include "game/profile/Profile.h"
+
+#include <algorithm>
+#include <climits>
+
+namespace {
+// What the game manager says about one of a level's timers.
+struct Recharge {
+    float seconds;
+    bool enabled;
+    const std::string& scope;
+};
+
+Recharge Ask(const GameLevel& level, decltype(&GameManager::GetHintTime) question)
+{
+    bool enabled = true;
+    bool perLevel = false;
+    const float seconds =
+        (GameManager::Current()->*question)(level.GetLevelName(), level.GetChapter(), enabled, perLevel);
+    return {seconds, enabled, perLevel ? level.GetScope() : level.GetChapter()};
+}
+
+bool IsDeveloperMode()
+{
+    return GameManager::Current()->IsCheatActive("DEBUG");
+}
+
+// One puzzle more of a kind that has three achievements: for the first, for several and for all.
+void CountPuzzle(const std::string& kind, bool notify)
+{
+    AchievementManager& achievements = AchievementManager::Instance();
+    achievements.Unlock(kind, 0, notify);
+    achievements.AddProgress(kind + "_Several", notify ? 1 : 0, false);
+    achievements.AddProgress(kind + "_All", notify ? 1 : 0, false);
+}
+} // namespace
+
+// --- Hint and skip ---
+
+void GameLevel::LoadTimers()
+{
+    if (HasHintTimer())
+        LoadHintTimer();
+    if (CanSkip())
+        LoadSkipTimer();
+}
+
+void GameLevel::SaveTimers()
+{
+    if (HasHintTimer())
+        SaveHintTimer();
+    if (IsSkipTimerActive())
+        SaveSkipTimer();
+}
+
+void GameLevel::LoadHintTimer()
+{
+    const Recharge recharge = Ask(*this, &GameManager::GetHintTime);
+    m_hint.Load(recharge.seconds, recharge.scope);
+}
+
+void GameLevel::SaveHintTimer()
+{
+    const Recharge recharge = Ask(*this, &GameManager::GetHintTime);
+    m_hint.recharge = recharge.seconds;
+    m_hint.Save(recharge.scope);
+}
+
+int GameLevel::GetHintProgress() const
+{
+    return HasHintTimer() && IsDeveloperMode() ? 100 : m_hint.GetPercent();
+}
+
+void GameLevel::LoadSkipTimer()
+{
+    const Recharge recharge = Ask(*this, &GameManager::GetSkipTime);
+    if (recharge.enabled) {
+        m_skip.Load(recharge.seconds, recharge.scope);
+    } else {
+        m_skip.loaded = false;
+        m_skip.recharge = -1;
+    }
+}
+
+void GameLevel::SaveSkipTimer()
+{
+    const Recharge recharge = Ask(*this, &GameManager::GetSkipTime);
+    m_skip.recharge = recharge.seconds;
+    m_skip.Save(recharge.scope);
+}
+
+int GameLevel::GetSkipProgress() const
+{
+    return CanSkip() && IsDeveloperMode() ? 100 : m_skip.GetPercent();
+}
+
+bool GameLevel::Skip()
+{
+    if (m_won)
+        return false;
+    const LevelHold hold;
+    GameWin(true);
+    Log("Game Skipped: %s", m_levelName.c_str());
+    return true;
+}
+
+// --- Winning ---
+
+void GameLevel::LoadTimeCount()
+{
+    if (const int milliseconds = Profile::Instance().GetLocalInt("TimeCount", m_scope); milliseconds >= 0)
+        m_solveTime = static_cast<float>(milliseconds / 1000);
+}
+
+void GameLevel::SaveTimeCount()
+{
+    constexpr float longest = INT_MAX / 1000;
+    const int seconds = static_cast<int>(std::min(m_solveTime + 0.5f, longest));
+    Profile::Instance().SetLocalInt("TimeCount", seconds * 1000, m_scope);
+}
+
+void GameLevel::GameWin(bool skipped)
+{
+    if (m_won)
+        return;
+    const LevelHold hold;
+    Profile::Instance().SetGlobalInt(m_chapter + "_" + m_levelName + "_Completed", 1);
+    Log("Game Win: %s", m_levelName.c_str());
+    m_won = true;
+    CancelAllDrags(true, false);
+    OnWin();
+    CheckPuzzleAchievements(skipped, true);
+}
+
+void GameLevel::CheckPuzzleAchievements(bool skipped, bool notify)
+{
+    // Automatic play skips every puzzle, and has to come to the end with all achievements.
+    if (!m_achievementsEnabled || (skipped && !GameManager::Current()->IsCheatActive("VOYL")))
+        return;
+    constexpr float quick = 60;
+    if (m_solveTime < quick)
+        CountPuzzle("PZ_SolveTime", notify);
+    CountPuzzle("PZ_WithoutSkip", notify);
+}

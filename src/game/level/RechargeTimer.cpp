@@ -1,0 +1,33 @@
+#include "game/level/RechargeTimer.h"
+
+#include "game/profile/Profile.h"
+
+#include <algorithm>
+
+namespace {
+constexpr int NOT_STORED = -1;
+constexpr int READY = -2;
+} // namespace
+
+int RechargeTimer::GetPercent() const
+{
+    if (recharge <= 0 || left <= 0)
+        return 100;
+    // An expert's hint takes so long that a float would lose the seconds that are left.
+    const double whole = recharge;
+    return static_cast<int>(std::max(whole - left, 0.0) * 100 / whole);
+}
+
+void RechargeTimer::Load(float rechargeTime, const std::string& scope)
+{
+    const int stored = Profile::Instance().GetLocalInt(key, scope);
+    loaded = true;
+    recharge = rechargeTime;
+    left = stored == NOT_STORED ? recharge : std::min(static_cast<float>(stored), recharge);
+}
+
+void RechargeTimer::Save(const std::string& scope) const
+{
+    constexpr float longest = 2e9f;
+    Profile::Instance().SetLocalInt(key, left > 0 ? static_cast<int>(std::min(left, longest)) : READY, scope);
+}

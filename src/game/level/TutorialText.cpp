@@ -1,0 +1,100 @@
+#include "game/level/TutorialText.h"
+
+#include "game/GameLevel.h"
+#include "game/profile/Profile.h"
+#include "input/Mouse.h"
+#include "scene/sprites/SpriteText.h"
+#include "ui/PanelManager.h"
+#include "ui/controls/PanelControl.h"
+
+namespace {
+constexpr float SHOWN_SECONDS = 5;
+constexpr float FADE_SECONDS = 0.25f;
+constexpr const char* LEAVING = "__del__";
+} // namespace
+
+std::string TutorialText::TakeNextVariant(const std::string& name, int variants, bool cycle)
+{
+    Profile& profile = Profile::Instance();
+    int number = profile.GetSessionInt(name) + 1;
+    if (cycle && number >= variants)
+        number = 0;
+    profile.SetSessionInt(name, number);
+
+    if (name.empty() || (variants <= 1 && number > 0))
+        return {};
+    const std::string id = variants > 1 ? name + "_" + std::to_string(number) : name;
+    return PanelManager::Instance().HasText(id.substr(1)) ? id : std::string();
+}
+
+void TutorialText::Show(const std::string& id)
+{
+    if (IsShown() || (m_panel && id == m_id))
+        return;
+    if (Model* control = OpenControl()) {
+        control->SetText(id);
+        control->GetTextSprite()->SetPixelSnap(true);
+        m_back = m_panel->FindChild<Model>("Back");
+    }
+    m_timeLeft = SHOWN_SECONDS;
+    m_shown = true;
+    m_id = id;
+}
+
+Model* TutorialText::OpenControl()
+{
+    if (m_panel && !m_panel->IsClosing())
+        return CrossFade();
+    if (m_panel)
+        m_level.HideTutorialText();
+    m_panel = PanelManager::Instance().AddPanel("AdvTutorial");
+    return m_panel ? m_panel->FindChild<Model>("Text") : nullptr;
+}
+
+Model* TutorialText::CrossFade()
+{
+    auto* old = m_panel->FindChild<PanelControl>("Text");
+    if (!old)
+        return nullptr;
+    old->SetName(LEAVING);
+    old->PlayAnimationWithCallback("fadeout", FADE_SECONDS, &GameLevel::OnTutorialTextFaded, &m_level);
+    PanelControl* control = PanelControl::Create(old->GetParent(), old->GetDescription());
+    control->Setup();
+    control->PlayAnimationWithCallback("fadein", FADE_SECONDS, &GameLevel::OnTutorialTextFaded, &m_level);
+    return control;
+}
+
+void TutorialText::OnFaded(TransformNode* node)
+{
+    if (node && node->GetName() == LEAVING)
+        node->Release();
+    m_shown = false;
+}
+
+void TutorialText::UpdateTimer(float time)
+{
+    if (CountDown(m_timeLeft, time) && m_panel)
+        m_level.HideTutorialText();
+}
+
+void TutorialText::UpdateBackButton()
+{
+    Mouse& mouse = Mouse::Instance();
+    const int touch = mouse.GetTouchOnModel(m_back.Get());
+    if (touch == -1 || !mouse.WentDown(touch) || mouse.IsTouchCaptured(touch))
+        return;
+    mouse.CaptureTouch(touch);
+    m_level.HideTutorialText();
+}
+
+void TutorialText::Hide()
+{
+    m_id.clear();
+    m_timeLeft = -1;
+    m_back.Reset();
+    if (!m_panel)
+        return;
+    m_closedPanel = m_panel;
+    m_panel.Reset();
+    m_closedPanel->Close(true, true);
+}
