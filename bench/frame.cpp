@@ -1,36 +1,11 @@
 // A frame of the main menu, from the events to the picture, beside one without any panel; and what the frames
 // ask of the heap.
 #include "core/Singleton.h"
+#include "support/Allocations.h"
 #include "support/GameTest.h"
 #include "ui/PanelManager.h"
 
 #include <benchmark/benchmark.h>
-
-#include <atomic>
-#include <cstdlib>
-#include <new>
-
-namespace {
-std::atomic<long> allocations = 0;
-}
-
-[[gnu::noinline]] void* operator new(std::size_t size)
-{
-    ++allocations;
-    if (void* memory = std::malloc(size ? size : 1))
-        return memory;
-    throw std::bad_alloc();
-}
-
-[[gnu::noinline]] void operator delete(void* memory) noexcept
-{
-    std::free(memory);
-}
-
-[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept
-{
-    std::free(memory);
-}
 
 namespace {
 class Game : public GameTest
@@ -53,11 +28,11 @@ private:
 
 void Measure(benchmark::State& state, Game& game)
 {
-    const long before = allocations;
+    const long before = CountAllocations();
     for ([[maybe_unused]] auto _ : state)
         game.RunFrame();
-    state.counters["allocations"] =
-        benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
+    state.counters["allocations"] = benchmark::Counter(static_cast<double>(CountAllocations() - before),
+                                                       benchmark::Counter::kAvgIterations);
 }
 } // namespace
 

@@ -1,15 +1,33 @@
 #include "game/GameApplication.h"
 
 #include "Testing/TestManager.h"
+#include "game/GameLevel.h"
+#include "game/GameManager.h"
 #include "game/profile/Profile.h"
 #include "game/scores/OnlineScores.h"
+
+namespace {
+const std::string* GetCurrentChapter()
+{
+    const GameLevel* level = GameManager::Current() ? GameManager::Current()->GetCurrentLevel() : nullptr;
+    return level ? &level->GetChapter() : nullptr;
+}
+} // namespace
 
 // --- The start ---
 
 void GameApplication::InitializeSingletons()
 {
-    Profile::Instance();
+    Profile::Instance().SetChapterSource(GetCurrentChapter);
+    // Like a service it dies in its turn: after the panels, whose levels still need it.
+    CreateGameManager().release();
+    SingletonRegistry::Add([] { delete GameManager::Current(); });
     CreateEngineServices();
+}
+
+std::unique_ptr<GameManager> GameApplication::CreateGameManager()
+{
+    return std::make_unique<GameManager>();
 }
 
 void GameApplication::InitializeProfile()
@@ -27,6 +45,8 @@ void GameApplication::InitializeProfile()
 void GameApplication::ForwardKeyUp(char key)
 {
     Application::ForwardKeyUp(key);
+    if (GameManager* manager = GameManager::Current())
+        manager->OnChar(key);
 }
 
 void GameApplication::Poll()
@@ -35,9 +55,17 @@ void GameApplication::Poll()
         OnlineScores::Instance().Poll();
 }
 
-void GameApplication::OnDraw(Gfx&) {}
+void GameApplication::OnDraw(Gfx& gfx)
+{
+    if (GameManager* manager = GameManager::Current())
+        manager->OnDraw(gfx);
+}
 
-void GameApplication::OnBeginScene() {}
+void GameApplication::OnBeginScene()
+{
+    if (GameManager* manager = GameManager::Current())
+        manager->OnBeginScene();
+}
 
 // --- The end ---
 
@@ -48,6 +76,6 @@ bool GameApplication::IsRunOver()
 
 void GameApplication::OnQuit()
 {
-    if (Profile::IsAlive())
-        Profile::Instance().Save();
+    if (GameManager* manager = GameManager::Current())
+        manager->CloseAllLevels();
 }

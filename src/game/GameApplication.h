@@ -2,12 +2,17 @@
 
 #include "app/Application.h"
 
+#include <memory>
+
+class GameManager;
+
 // The application of a game of this kind: joins the framework's services to the engine's start, frame, keys
 // and end. A game derives its own.
 class GameApplication : public Application
 {
 public:
     void InitializeSingletons() override;
+    virtual std::unique_ptr<GameManager> CreateGameManager();
     void InitializeProfile() override;
 
     void ForwardKeyUp(char key) override;

@@ -36,13 +36,18 @@ void GameLevel::SetupRoot(bool ownRoot, const std::string&, const std::string&, 
 void GameLevel::Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
                      const std::string& previousChapter)
 {
+    SetNames(level, chapter);
+    GameManager::Current()->OnLevelCreated(this);
+    CreateGamePanel(level, chapter, previousLevel, previousChapter);
+    SetInitialView();
+}
+
+void GameLevel::SetNames(const std::string& level, const std::string& chapter)
+{
     m_levelName = level;
     m_chapter = chapter;
     if (m_scope.empty())
         m_scope = chapter + "_" + level;
-    GameManager::Current()->OnLevelCreated(this);
-    CreateGamePanel(level, chapter, previousLevel, previousChapter);
-    SetInitialView();
 }
 
 void GameLevel::CreateGamePanel(const std::string& level, const std::string& chapter, const std::string&,
@@ -326,7 +331,8 @@ void GameLevel::RemoveTutorials()
 {
     // Whoever hears of a tutorial's end may start the next one.
     for (const std::string& name : std::exchange(m_tutorials, {})) {
-        if (Tutorial* tutorial = TutorialManager::IsAlive() ? TutorialManager::Instance().GetTutorial(name) : nullptr)
+        if (Tutorial* tutorial =
+                TutorialManager::IsAlive() ? TutorialManager::Instance().GetTutorial(name) : nullptr)
             tutorial->Deactivate();
     }
 }

@@ -41,6 +41,8 @@ public:
                            const std::string& previousLevel, const std::string& previousChapter);
     virtual void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
                       const std::string& previousChapter);
+    // Init begins with this. It is all that a level needs which is only asked something, and never shown.
+    void SetNames(const std::string& level, const std::string& chapter);
     virtual void CreateGamePanel(const std::string& level, const std::string& chapter,
                                  const std::string& previousLevel, const std::string& previousChapter);
     virtual void SetGamePanel(PaneObject* panel);
@@ -172,9 +174,15 @@ public:
     // --- A drag, from its start to its end ---
 
     // A picked-up item stays where it is, and is dropped by the next click.
-    bool StartDrag(TransformNode* node, int touch, bool animateSnap, bool pickUp) { return m_drags.Start(node, touch, animateSnap, pickUp); }
+    bool StartDrag(TransformNode* node, int touch, bool animateSnap, bool pickUp)
+    {
+        return m_drags.Start(node, touch, animateSnap, pickUp);
+    }
     // For others than the level's own input: puts back what is picked up, and yields to a running drag.
-    virtual bool TryStartDrag(TransformNode* node, int touch, bool pickUp) { return m_drags.TryStart(node, touch, pickUp); }
+    virtual bool TryStartDrag(TransformNode* node, int touch, bool pickUp)
+    {
+        return m_drags.TryStart(node, touch, pickUp);
+    }
     virtual bool CanDrag(TransformNode* node, DragRecord& drag);
     virtual void OnDragStart(DragRecord&) {}
     virtual void OnFirstDragStarted() {}
@@ -189,10 +197,16 @@ public:
 
     // The item glides home with goBack and without noAnimation; otherwise it stays where it is. One that
     // doesn't go back stops being dragable with remove. False when the node has no drag.
-    bool EndDrag(TransformNode* node, bool goBack, bool noAnimation, bool remove) { return m_drags.End(node, goBack, noAnimation, remove); }
+    bool EndDrag(TransformNode* node, bool goBack, bool noAnimation, bool remove)
+    {
+        return m_drags.End(node, goBack, noAnimation, remove);
+    }
     virtual void CancelAllDrags(bool goBack, bool noAnimation) { m_drags.EndAll(goBack, noAnimation); }
     virtual void OnTouchCancelled(int touch) { m_drags.CancelTouch(touch); }
-    virtual void ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation) { m_drags.PutBack(node, goBack, noAnimation); }
+    virtual void ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation)
+    {
+        m_drags.PutBack(node, goBack, noAnimation);
+    }
     virtual void AnimateReturn(TransformNode* node, bool goBack, bool noAnimation, math::vector2 position);
     // Dropped is true for a drag that ends before it has lifted.
     virtual void OnDragEnd(DragRecord&, bool /*dropped*/) {}
@@ -216,6 +230,7 @@ public:
     virtual bool IsZoomEnabled() const { return false; }
     // The point of the scene that is at the centre stays there.
     virtual int OnZoom(math::vector2 centre, float factor);
+    MoveRecognizer& GetPanning() { return m_view.GetPanning(); }
 
     // --- Named timers ---
 

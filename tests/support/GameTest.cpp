@@ -1,6 +1,7 @@
 #include "support/GameTest.h"
 
 #include "core/Timer.h"
+#include "game/GameManager.h"
 #include "input/WinMouse.h"
 #include "loading/formats/XMLDocumentLoad.h"
 #include "platform/Events.h"
@@ -24,7 +25,8 @@ namespace {
 class TestApplication : public GameApplication
 {
 public:
-    TestApplication()
+    using ManagerFactory = std::function<std::unique_ptr<GameManager>()>;
+    explicit TestApplication(ManagerFactory factory) : m_factory(std::move(factory))
     {
         m_screenWidth = 1280;
         m_screenHeight = 720;
@@ -32,6 +34,10 @@ public:
     }
     const char* GetBuildNumber() override { return "test"; }
     const char* GetVersion() override { return "test"; }
+    std::unique_ptr<GameManager> CreateGameManager() override { return m_factory(); }
+
+private:
+    ManagerFactory m_factory;
 };
 
 // The displays that nobody sees claim a desktop of 1024 x 768, to which a window would be shrunk.
@@ -72,7 +78,7 @@ GameTest::~GameTest()
 
 void GameTest::Start()
 {
-    m_application = std::make_unique<TestApplication>();
+    m_application = std::make_unique<TestApplication>([this] { return CreateGameManager(); });
     StartApplication(*m_application, TestData(), false);
 }
 
@@ -82,7 +88,7 @@ void GameTest::StartWithPictures(int width, int height)
     settings.read = true;
     settings.width = width;
     settings.height = height;
-    m_application = std::make_unique<TestApplication>();
+    m_application = std::make_unique<TestApplication>([this] { return CreateGameManager(); });
     StartApplication(*m_application, TestData(), true);
 }
 
@@ -91,6 +97,11 @@ void GameTest::StartGame(bool withPictures, const std::string& folder)
     krApplication& game = krApplication::Instance();
     game.SetWindowed(true);
     StartApplication(game, folder, withPictures);
+}
+
+std::unique_ptr<GameManager> GameTest::CreateGameManager()
+{
+    return std::make_unique<GameManager>();
 }
 
 void GameTest::StartApplication(Application& application, const std::string& folder, bool withPictures)

@@ -13,6 +13,8 @@
 #include <string>
 #include <vector>
 
+class GameManager;
+
 // Plays the small game in tests/data without a screen, frame by frame, with a clock of its own: the same test
 // always sees the same frames. Derive a fixture from it, or use it as it is:
 //
@@ -40,6 +42,9 @@ protected:
     void StartWithPictures(int width = 1280, int height = 720);
     // The game itself, with its own data.
     void StartGame(bool withPictures = false, const std::string& folder = GameRoot());
+
+    // What Start and StartWithPictures run the levels with.
+    virtual std::unique_ptr<GameManager> CreateGameManager();
 
     // --- Data ---
 

@@ -76,7 +76,8 @@ void LevelDrags::AddDropZone(TransformNode* node)
 
 bool LevelDrags::RemoveDropZone(const TransformNode* node)
 {
-    return node && EraseFirst(m_dropZones, [node](const DropZone& entry) { return entry.zone.Get() == node; });
+    return node &&
+           EraseFirst(m_dropZones, [node](const DropZone& entry) { return entry.zone.Get() == node; });
 }
 
 bool LevelDrags::RemoveDropZoneByName(const std::string& name)
