@@ -7,11 +7,12 @@
 #include <string>
 #include <vector>
 
-// The documents that docs/data-format.md shows as examples and that hold this element, so that a test can
+// The documents that a page in docs/ shows as examples and that hold this element, so that a test can
 // see whether they do what the page says.
-inline std::vector<std::string> GetExamples(const std::string& element)
+inline std::vector<std::string> GetExamples(const std::string& element,
+                                            const std::string& pageName = "data-format.md")
 {
-    std::ifstream file(GameRoot("/docs/data-format.md"));
+    std::ifstream file(GameRoot("/docs/" + pageName));
     const std::string page{std::istreambuf_iterator<char>(file), {}};
     const std::string opening = "```xml\n";
     std::vector<std::string> examples;

@@ -1,0 +1,305 @@
+#include "anim/AnimationManager.h"
+#include "game/DeskTest.h"
+#include "game/GameCreator.h"
+#include "game/GameProperties.h"
+#include "game/achievements/AchievementManager.h"
+#include "ui/CollectionOfItems.h"
+
+namespace {
+// Hints take longer with the difficulty, and the hardest has no skip.
+struct Manager : GameManager {
+    float GetHintTime(const std::string& level, const std::string& chapter, bool& enabled,
+                      bool& perLevel) override
+    {
+        return GameManager::GetHintTime(level, chapter, enabled, perLevel) *
+               static_cast<float>(GetGameDifficulty());
+    }
+    float GetSkipTime(const std::string& level, const std::string& chapter, bool& enabled,
+                      bool& perLevel) override
+    {
+        const float seconds = GameManager::GetSkipTime(level, chapter, enabled, perLevel);
+        enabled = GetGameDifficulty() < 3;
+        return seconds;
+    }
+    bool IsLevelCovered() const override { return covered; }
+    void OnCheatChanged(const std::string& name, bool active) override
+    {
+        cheats.push_back(name + (active ? "+" : "-"));
+    }
+
+    bool covered = false;
+    std::vector<std::string> cheats;
+};
+} // namespace
+
+class GameManagerTest : public DeskTest
+{
+protected:
+    std::unique_ptr<GameManager> CreateGameManager() override { return std::make_unique<::Manager>(); }
+    static ::Manager& Own() { return static_cast<::Manager&>(Manager()); }
+
+    // The level writes its name's length into whatever scope is current when it closes.
+    static void SaveOnClose(ProbeLevel& level)
+    {
+        level.on["close " + level.GetLevelName()] = [&level] {
+            Profile::Instance().SetLocalInt("saved", static_cast<int>(level.GetLevelName().size()));
+            return false;
+        };
+    }
+};
+
+// --- The stack ---
+
+TEST_F(GameManagerTest, LevelsAreFoundByTheirExactNames)
+{
+    EXPECT_FALSE(Manager().CreateLevel("drawer", "Study"));
+    RegisterLevel<GameLevel>("drawer", "Study");
+    RegisterLevel<ProbeLevel>("drawer", "Study");
+    EXPECT_FALSE(Manager().CreateLevel("Drawer", "Study"));
+    EXPECT_FALSE(Manager().CreateLevel("Study", "drawer"));
+    EXPECT_TRUE(dynamic_cast<ProbeLevel*>(OpenLevel("drawer", "Study")));
+}
+
+TEST_F(GameManagerTest, OnlyTheTopLevelRunsAndTheOneBelowComesBackWhenItGoes)
+{
+    desk->SetTimer("soon", 0);
+    OpenCloseUp();
+    ClickOn("zone_book");
+    EXPECT_THAT(Events(), IsEmpty());
+
+    MovePointer(700, 50);
+    CloseLevel();
+    EXPECT_THAT(Events(), ElementsAre("close drawer", "deleted drawer", "back in desk", "timer soon"));
+    EXPECT_FALSE(desk->IsInputLocked());
+    EXPECT_EQ(Profile::Instance().GetLocalScope(), "Study_desk");
+}
+
+TEST_F(GameManagerTest, SeveralLevelsCloseInOneFrameFromTheBottom)
+{
+    OpenCloseUp()->Close(false);
+    auto* unknown = new ProbeLevel;
+    unknown->Init("unknown", "Study", "", "");
+    unknown->Close(false);
+    RunFrames();
+    EXPECT_THAT(Events(), ElementsAre("close drawer", "deleted drawer", "close unknown", "deleted unknown",
+                                      "back in desk"));
+}
+
+TEST_F(GameManagerTest, ALevelClosedAtOnceDoesNotStayOnTheStack)
+{
+    OpenCloseUp()->Close(true);
+    EXPECT_FALSE(Find("Study_drawer"));
+    RunFrames();
+    EXPECT_THAT(Events(), ElementsAre("close drawer", "deleted drawer", "back in desk"));
+}
+
+TEST_F(GameManagerTest, AtTheEndEachLevelSavesOnceIntoItsOwnScope)
+{
+    SaveOnClose(*desk.Get());
+    SaveOnClose(*OpenCloseUp());
+    Application::Current()->Quit();
+    Travel();
+    EXPECT_THAT(Events(), ElementsAre("close desk", "close drawer", "deleted desk", "deleted drawer"));
+
+    Profile& profile = Profile::Instance();
+    ASSERT_TRUE(profile.RevertToSaved());
+    EXPECT_EQ(profile.GetLocalInt("saved", "Study_desk"), 4);
+    EXPECT_EQ(profile.GetLocalInt("saved", "Study_drawer"), 6);
+}
+
+TEST_F(GameManagerTest, ASceneThatFadesOutLeavesItsSuccessorAlone)
+{
+    Travel();
+    SaveOnClose(*OpenLevel<ProbeLevel>("door", "Study"));
+    Travel();
+    desk = OpenLevel<ProbeLevel>("desk", "Study");
+    desk->SetScope("Study_desk");
+    desk->SetInputLocked(true);
+    Events();
+    RunSeconds(1);
+    EXPECT_THAT(Events(), ElementsAre("close door", "deleted door"));
+    EXPECT_TRUE(desk->IsInputLocked());
+    EXPECT_EQ(Profile::Instance().GetLocalInt("saved", "Study_door"), 4);
+    EXPECT_EQ(Profile::Instance().GetLocalScope(), "Study_desk");
+}
+
+TEST_F(GameManagerTest, WhateverTravelsIsTheLastThatItsLevelHears)
+{
+    for (const char* event : {"timer a", "enter zone_lamp", "press zone_lamp", "click zone_lamp",
+                              "release zone_lamp", "can drag item_key", "lift item_key", "over drop_lock",
+                              "drop on drop_lock", "drop outside", "put down item_key", "no drags"}) {
+        SCOPED_TRACE(event);
+        Travel();
+        PointAt({700, 50});
+        desk = OpenLevel<ProbeLevel>("desk", "Study");
+        desk->on[event] = [this] {
+            Travel();
+            EXPECT_TRUE(desk && desk->IsClosed() && !CurrentLevel());
+            Events();
+            return false;
+        };
+        desk->SetTimer("a", 0);
+        desk->SetTimer("b", 0);
+        ClickOn({175, 150});
+        DragTo({190, 400}, {850, 350});
+        EXPECT_THAT(Events(), ElementsAre("deleted desk"));
+        EXPECT_FALSE(Mouse::Instance().IsDragHeld());
+    }
+}
+
+TEST_F(GameManagerTest, ACoveredLevelTakesNothingButItsTimeGoesOn)
+{
+    Own().covered = true;
+    desk->SetTimer("soon", 0);
+    ClickOn("zone_book");
+    DragTo({190, 400}, "drop_lock");
+    EXPECT_THAT(Events(), ElementsAre("timer soon"));
+}
+
+TEST_F(GameManagerTest, ALevelMadeWhileRegistrationIsSuspendedIsNotNoticed)
+{
+    desk->SetInputLocked(true);
+    Manager().SetRegistrationSuspended(true);
+    auto asked = std::make_unique<GameLevel>();
+    EXPECT_EQ(CurrentLevel(), desk.Get());
+    asked.reset();
+    Manager().SetRegistrationSuspended(false);
+    EXPECT_TRUE(desk->IsInputLocked());
+}
+
+TEST_F(GameManagerTest, AReplayLeavesNoTrace)
+{
+    desk->SetBonusReplay(true);
+    Profile::Instance().Lock(true);
+    desk->GameWin(false);
+    CloseLevel();
+    EXPECT_FALSE(Profile::Instance().IsLocked());
+    EXPECT_EQ(Profile::Instance().GetGlobalInt("Study_desk_Completed"), -1);
+}
+
+// --- Time ---
+
+TEST_F(GameManagerTest, DelayedCallsComeOnceTheirTimeHasPassed)
+{
+    std::vector<int> calls;
+    const auto note = [&calls](int argument) { calls.push_back(argument); };
+    Manager().AddDelayedCallEx(0.5f, 1, note, false);
+    Manager().AddDelayedCallEx(0, 2, note, true);
+    Manager().AddDelayedCall(0, 3, note, std::make_unique<ref_object>().get(), false);
+    App::SetPause(true);
+    Manager().Update(0.25f);
+    Manager().Update(0.25f);
+    EXPECT_THAT(calls, IsEmpty());
+    Manager().Update(0.25f);
+    EXPECT_THAT(calls, ElementsAre(1));
+    App::SetPause(false);
+    RunFrames(3);
+    EXPECT_THAT(calls, ElementsAre(1, 2));
+}
+
+TEST_F(GameManagerTest, ACallThatPollsComesOnceAFrame)
+{
+    int polls = 0;
+    GameManager::DelayedFunction poll = [&](int) {
+        if (++polls < 100)
+            Manager().AddDelayedCallEx(0, 0, poll, false);
+    };
+    poll(0);
+    RunFrames(3);
+    EXPECT_EQ(polls, 4);
+}
+
+TEST_F(GameManagerTest, TheCallsOfALevelThatHasJustTravelledAreDropped)
+{
+    Manager().AddDelayedCall(
+        0, 0, [](int) { Travel(); }, desk.Get(), false);
+    Manager().AddDelayedCall(
+        0, 0, [](int) { ADD_FAILURE(); }, desk.Get(), false);
+    RunFrames();
+    EXPECT_FALSE(desk);
+}
+
+TEST_F(GameManagerTest, PlayTimeCountsWholeSecondsOutsidePauses)
+{
+    GameProperties::Instance().SetInt("achieve_NonStop_Time1", 1);
+    auto achievement = std::make_unique<Achievement>();
+    achievement->name = "NonStop_Time1";
+    const Achievement& hour = *achievement;
+    AchievementManager::Instance().Add(std::move(achievement));
+    Profile& profile = Profile::Instance();
+    profile.SetSessionInt("CurrPlayTime", 3597);
+
+    RunSeconds(2);
+    App::SetPause(true);
+    RunSeconds(3);
+    App::SetPause(false);
+    EXPECT_EQ(profile.GetGlobalInt("TotalPlayTime"), 2);
+    EXPECT_FALSE(hour.IsUnlocked());
+    RunSeconds(1);
+    EXPECT_TRUE(hour.IsUnlocked());
+}
+
+TEST_F(GameManagerTest, AfterAPauseOfTheSceneExactlyThatMovesWhichMovedBefore)
+{
+    Find("item_key")->MoveToIn({200, 300}, 1);
+    Find("item_coin")->MoveToIn({230, 300}, 1)->SetPaused(true);
+    Manager().PauseScene(true);
+    RunSeconds(2);
+    EXPECT_THAT(PlaceOf("item_key"), IsAt(200, 400));
+    Manager().PauseScene(false);
+    RunSeconds(2);
+    EXPECT_THAT(PlaceOf("item_key"), IsAt(200, 300));
+    EXPECT_THAT(PlaceOf("item_coin"), IsAt(230, 400));
+}
+
+// --- Difficulty, cheats, collections ---
+
+TEST_F(GameManagerTest, AnotherDifficultyNeitherGivesNorTakesAHint)
+{
+    desk->skippable = true;
+    desk->LoadHintTimer();
+    desk->LoadSkipTimer();
+    desk->SetHintTimeLeft(4.5f);
+    Manager().SetGameDifficulty(2);
+    EXPECT_EQ(desk->GetHintProgress(), 80);
+    EXPECT_TRUE(desk->IsSkipTimerActive());
+
+    Manager().SetGameDifficulty(3);
+    EXPECT_EQ(desk->GetHintTimeLeft(), 4);
+    EXPECT_FALSE(desk->IsSkipTimerActive());
+}
+
+TEST_F(GameManagerTest, CheatsAreTypedOnTheKeyboard)
+{
+    Manager().AddCheat("toggled", "AB", false, true);
+    Manager().AddCheat("once", "BC", false, false);
+    Manager().AddCheat("untyped", "", false, true);
+    Manager().AddCheat("blanks", "\t\r ", false, true);
+    const struct {
+        std::string keys;
+        std::vector<std::string> changes;
+    } cases[] = {
+        {"AXB", {}},
+        {"XABC", {"toggled+", "once+"}},
+        {"ABC", {"toggled-"}},
+        {"\t\r ", {"blanks+"}},
+    };
+    for (const auto& one : cases) {
+        for (const char key : one.keys) {
+            // A window tells of a key that makes a character twice.
+            Type({static_cast<char16_t>(key)});
+            PressKey(key);
+        }
+        EXPECT_EQ(std::exchange(Own().cheats, {}), one.changes) << one.keys;
+    }
+    EXPECT_FALSE(Manager().SetCheatActive("unknown", true));
+    EXPECT_FALSE(Manager().IsCheatActive("unknown"));
+}
+
+TEST_F(GameManagerTest, CollectionsAreFoundByName)
+{
+    Manager().AddCollection("Dolls");
+    Manager().AddCollection("Cards");
+    EXPECT_EQ(Manager().FindCollection("Cards")->GetName(), "Cards");
+    EXPECT_FALSE(Manager().FindCollection("Card"));
+}

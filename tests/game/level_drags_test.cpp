@@ -1,0 +1,273 @@
+#include "game/DeskTest.h"
+
+class LevelDragsTest : public DeskTest
+{
+protected:
+    void SetUp() override
+    {
+        DeskTest::SetUp();
+        key = FindModel("item_key");
+    }
+    // Where the coin doesn't cover it.
+    void GrabKey() { Grab({190, 400}); }
+    void ExpectKeyAtHome()
+    {
+        RunSeconds(0.85f);
+        EXPECT_THAT(key->GetPosition(), IsAt(200, 400));
+        EXPECT_EQ(key->GetParent(), desk->GetGamePanel());
+        EXPECT_EQ(key->GetSort(true, false), 50);
+        EXPECT_TRUE(key->IsVisible());
+        EXPECT_FALSE(Mouse::Instance().IsDragHeld());
+    }
+
+    ref<Model> key;
+};
+
+TEST_F(LevelDragsTest, AnItemIsHeldAtItsCursorPointAndGlidesHomeWhenItIsRefused)
+{
+    GrabKey();
+    CarryTo({850, 350});
+    EXPECT_THAT(PlaceOf("item_key"), IsAt(840, 350));
+    EXPECT_THAT(desk->FindDrag(key.Get())->heldPosition, IsAt(-10, 0));
+    EXPECT_EQ(key->GetSort(true, false), 1'500'050);
+    EXPECT_FALSE(IsCursorShown());
+
+    Release();
+    EXPECT_THAT(Events(), ElementsAre("can drag item_key", "lift item_key", "over drop_lock",
+                                      "drop on drop_lock", "drop outside", "put down item_key", "no drags"));
+    EXPECT_GT(key->GetPosition().x, 700);
+    EXPECT_TRUE(IsCursorShown());
+    ExpectKeyAtHome();
+}
+
+TEST_F(LevelDragsTest, AnItemThatIsTakenStaysWhereItWasDropped)
+{
+    desk->on["drop on drop_lock"] = [this] { return desk->EndDrag(key.Get(), false, false, true); };
+    // Only the key's picture reaches the lock, not the pointer.
+    DragTo({190, 400}, {795, 350});
+    RunSeconds(1);
+    EXPECT_THAT(key->GetPosition(), IsAt(785, 350));
+    EXPECT_FALSE(GameLevel::IsDragable(key.Get()));
+    Events();
+    ClickOn("item_key");
+    EXPECT_THAT(Events(), testing::AllOf(Contains("click item_key"), Not(Contains("can drag item_key"))));
+}
+
+TEST_F(LevelDragsTest, AShortClickKeepsTheItemInTheHandUntilTheNextOne)
+{
+    ClickOn({190, 400});
+    PointAt("zone_book");
+    PointAt("drop_lock");
+    EXPECT_THAT(PlaceOf("item_key"), IsAt(840, 350));
+    EXPECT_THAT(Events(), Not(Contains("drop outside")));
+    ClickOn("zone_book");
+    EXPECT_THAT(Events(), testing::AllOf(Contains("drop outside"), Not(Contains("click zone_book")),
+                                         Not(Contains("release zone_book"))));
+    ExpectKeyAtHome();
+}
+
+TEST_F(LevelDragsTest, TheUpperOfTwoItemsIsTaken)
+{
+    Grab({215, 400});
+    EXPECT_THAT(Events(), ElementsAre("can drag item_coin", "lift item_coin"));
+}
+
+TEST_F(LevelDragsTest, NothingIsDroppedOrTakenUnderTheBar)
+{
+    DragTo({190, 400}, {1050, 660});
+    EXPECT_THAT(Events(), Not(Contains("drop on drop_bin")));
+    ExpectKeyAtHome();
+
+    key->SetPosition({600, 680});
+    Grab("item_key");
+    EXPECT_FALSE(desk->GetRunningDrag());
+    Release();
+    key->SetAttributeInt("bIgnoreMenuZone", 1);
+    Grab("item_key");
+    EXPECT_TRUE(desk->GetRunningDrag());
+}
+
+TEST_F(LevelDragsTest, ADeferredLiftComesWithDistanceOrWithTime)
+{
+    desk->SetDeferredLift(true);
+    GrabKey();
+    PointAt({207, 400});
+    EXPECT_THAT(Events(), Not(Contains("lift item_key")));
+    PointAt({209, 400});
+    EXPECT_THAT(Events(), Contains("lift item_key"));
+    Release();
+    ExpectKeyAtHome();
+
+    GrabKey();
+    RunSeconds(0.3f);
+    EXPECT_THAT(Events(), Not(Contains("lift item_key")));
+    RunSeconds(0.15f);
+    EXPECT_THAT(Events(), Contains("lift item_key"));
+}
+
+TEST_F(LevelDragsTest, AClickOnAnItemThatHasNotLiftedLeavesItInItsPlace)
+{
+    desk->SetDeferredLift(true);
+    desk->on["click item_key"] = Yes;
+    ClickOn({185, 390});
+    EXPECT_THAT(Events(), ElementsAre("can drag item_key", "press item_key", "click item_key",
+                                      "let go item_key", "no drags"));
+    ExpectKeyAtHome();
+}
+
+TEST_F(LevelDragsTest, AnItemCaughtOnItsWayHomeKeepsItsHome)
+{
+    desk->SetSnapToCursor(false);
+    DragTo({190, 400}, {700, 200});
+    RunSeconds(0.2f);
+    PointAt("item_key");
+    const math::vector2 caught = PlaceOf("item_key");
+    Press();
+    ASSERT_TRUE(desk->GetRunningDrag());
+    EXPECT_THAT(PlaceOf("item_key"), IsAt(caught.x, caught.y));
+    CarryTo({600, 500});
+    Release();
+    ExpectKeyAtHome();
+}
+
+TEST_F(LevelDragsTest, ARefusedDragLeavesTheItemOnItsWay)
+{
+    bool arrived = false;
+    key->MoveToInThen({200, 300}, 1, [&](TransformNode*) { arrived = true; });
+    desk->on["can drag item_key"] = No;
+    GrabKey();
+    EXPECT_GT(key->GetPosition().y, 390);
+    RunSeconds(1);
+    EXPECT_TRUE(arrived);
+}
+
+TEST_F(LevelDragsTest, AnItemLetGoWhileItSnapsStaysWhereItIs)
+{
+    PointAt({900, 100});
+    ASSERT_TRUE(desk->StartDrag(key.Get(), 0, true, false));
+    RunSeconds(0.2f);
+    const math::vector2 place = PlaceOf("item_key");
+    desk->EndDrag(key.Get(), false, false, false);
+    RunSeconds(3);
+    EXPECT_THAT(PlaceOf("item_key"), IsAt(place.x, place.y));
+}
+
+TEST_F(LevelDragsTest, AFingerHoldsTheItemBesideItself)
+{
+    GetRunSettings().touchScreen = 1;
+    GetRunSettings().mobile = 0;
+    GrabKey();
+    CarryTo({930, 430});
+    EXPECT_THAT(PlaceOf("item_key"), IsAt(870, 380));
+    EXPECT_THAT(Events(), Contains("over drop_lock"));
+    EXPECT_THAT(PlaceOf("zoom_parent"), IsAt(0, 0));
+
+    EmitSignal(SIGNAL_TOUCH_CANCELLED, 0);
+    EXPECT_TRUE(desk->GetRunningDrag());
+    desk->SetMultiDrag(false);
+    EmitSignal(SIGNAL_TOUCH_CANCELLED, 0);
+    EXPECT_FALSE(desk->GetRunningDrag());
+    EXPECT_THAT(PlaceOf("item_key"), IsAt(870, 380));
+}
+
+TEST_F(LevelDragsTest, APickedUpItemStaysAndIsDroppedByTheNextClick)
+{
+    TransformNode* match = Find("bar_match");
+    ASSERT_TRUE(desk->TryStartDrag(match, 0, true));
+    EXPECT_TRUE(GameLevel::IsDragable(match));
+    PointAt("drop_lock");
+    RunSeconds(0.5f);
+    EXPECT_THAT(PlaceOf("bar_match"), IsAt(300, 680));
+    EXPECT_TRUE(IsCursorShown());
+
+    ClickOn({900, 680});
+    EXPECT_TRUE(desk->GetRunningDrag()) << "a click on the bar drops nothing";
+    ClickOn("drop_lock");
+    EXPECT_THAT(Events(), Contains("drop on drop_lock"));
+    EXPECT_FALSE(GameLevel::IsDragable(match));
+
+    ASSERT_TRUE(desk->TryStartDrag(match, 0, true));
+    EXPECT_FALSE(desk->TryStartDrag(match, 0, true)) << "a second click on it only puts it back";
+    EXPECT_FALSE(desk->GetRunningDrag());
+}
+
+TEST_F(LevelDragsTest, AnEndedDragDoesNotKeepTheItemFromBeingTakenAgain)
+{
+    GrabKey();
+    desk->CancelAllDrags(true, true);
+    ASSERT_TRUE(desk->StartDrag(key.Get(), 0, false, false));
+    EXPECT_FALSE(desk->FindDrag(key.Get())->ended);
+    EXPECT_FALSE(desk->StartDrag(Find("item_coin"), 0, false, false)) << "a mouse has one hand";
+}
+
+TEST_F(LevelDragsTest, APauseSendsHomeEvenWhatALockHasHidden)
+{
+    GrabKey();
+    CarryTo({600, 300});
+    desk->SetInputLocked(true);
+    EXPECT_FALSE(key->IsVisible());
+    App::SetPause(true);
+    App::SetPause(false);
+    desk->SetInputLocked(false);
+    ExpectKeyAtHome();
+    EXPECT_TRUE(IsCursorShown());
+}
+
+TEST_F(LevelDragsTest, AWinEmptiesTheHandFirst)
+{
+    GrabKey();
+    desk->on["win"] = [this] {
+        EXPECT_FALSE(desk->GetRunningDrag());
+        return false;
+    };
+    desk->GameWin(false);
+    EXPECT_THAT(Events(), Contains("win"));
+}
+
+TEST_F(LevelDragsTest, ADragWhoseItemDiesEndsWithoutATrace)
+{
+    const std::size_t nodes = desk->GetGamePanel()->FindChildren("*", true).size();
+    GrabKey();
+    Events();
+    key->Release();
+    RunFrames();
+    Release();
+    EXPECT_THAT(Events(), ElementsAre("no drags"));
+    EXPECT_EQ(desk->GetGamePanel()->FindChildren("*", true).size(), nodes - 1);
+    EXPECT_TRUE(IsCursorShown());
+    ClickOn("zone_book");
+    EXPECT_THAT(Events(), Contains("click zone_book"));
+}
+
+TEST_F(LevelDragsTest, AnItemWhoseHomeHasDiedStaysInTheLevel)
+{
+    key->AttachTo(Find("zone_book"), true);
+    GrabKey();
+    Find("zone_book")->Release();
+    CarryTo({600, 300});
+    Release();
+    EXPECT_EQ(key->GetParent(), desk->GetGamePanel());
+}
+
+TEST_F(LevelDragsTest, AnyHookMayDestroyTheItem)
+{
+    for (const char* event :
+         {"can drag item_key", "lift item_key", "over drop_lock", "drop on drop_lock", "put down item_key"}) {
+        SCOPED_TRACE(event);
+        Travel();
+        desk = OpenLevel<ProbeLevel>("desk", "Study");
+        desk->on[event] = [] { return Find("item_key")->Release() == 0; };
+        DragTo({190, 400}, "drop_lock");
+        EXPECT_FALSE(Find("item_key"));
+        RunFrames();
+        EXPECT_THAT(desk->GetDrags(), IsEmpty());
+        EXPECT_FALSE(Mouse::Instance().IsDragHeld());
+    }
+}
+
+TEST_F(LevelDragsTest, CarryingAsksNothingOfTheHeap)
+{
+    GrabKey();
+    CarryTo({500, 400});
+    EXPECT_EQ(CountAllocationsOfFrames(20), 0);
+}

@@ -1,0 +1,98 @@
+#include "game/DeskTest.h"
+
+using LevelZonesTest = DeskTest;
+
+TEST_F(LevelZonesTest, TheFirstVisibleZoneUnderThePointerGivesTheCursor)
+{
+    PointAt({190, 150});
+    EXPECT_EQ(Manager().GetCursor(), 3);
+    Find("zone_lamp")->SetVisible(false);
+    RunFrames(3);
+    EXPECT_EQ(Manager().GetCursor(), 5);
+    PointAt({700, 50});
+    EXPECT_EQ(Manager().GetCursor(), 0);
+    EXPECT_THAT(Events(),
+                ElementsAre("enter zone_lamp", "leave zone_lamp", "enter zone_shade", "leave zone_shade"));
+
+    Manager().SetCursor(7);
+    PointAt("zone_book");
+    PointAt({700, 50});
+    EXPECT_EQ(Manager().GetCursor(), 7) << "a zone without a cursor of its own leaves it alone";
+}
+
+TEST_F(LevelZonesTest, TheZoneBehindOneThatRefusesKeepsItsCursor)
+{
+    desk->on["enter zone_lamp"] = No;
+    MovePointer(175, 150);
+    for (int frame = 0; frame < 3; ++frame) {
+        RunFrames();
+        EXPECT_EQ(Manager().GetCursor(), 5);
+        EXPECT_EQ(desk->GetHoverZone(), Find("zone_shade"));
+    }
+}
+
+TEST_F(LevelZonesTest, AMouseClicksWithItsPressAndTheHoveredZoneComesFirst)
+{
+    // Nearer to the middle of the shade, but the lamp has the hover.
+    ClickOn({195, 150});
+    EXPECT_THAT(Events(),
+                ElementsAre("enter zone_lamp", "press zone_lamp", "click zone_lamp", "press zone_shade",
+                            "click zone_shade", "release zone_lamp", "release zone_shade"));
+    desk->on["click zone_lamp"] = Yes;
+    ClickOn({195, 150});
+    EXPECT_THAT(Events(), ElementsAre("press zone_lamp", "click zone_lamp"));
+}
+
+TEST_F(LevelZonesTest, AFingerClicksWithItsReleaseOnTheZoneThatItPressed)
+{
+    GetRunSettings().touchScreen = 1;
+    ClickOn("zone_book");
+    EXPECT_THAT(Events(), ElementsAre("press zone_book", "release zone_book", "click zone_book"));
+
+    // That the book was pressed once doesn't count for a later touch.
+    Grab({110, 150});
+    MovePointer(450, 150);
+    Release();
+    EXPECT_THAT(Events(), ElementsAre("press zone_lamp"));
+}
+
+TEST_F(LevelZonesTest, TheBarHidesWhatIsUnderIt)
+{
+    ClickOn({650, 680});
+    EXPECT_THAT(Events(), IsEmpty());
+    ClickOn({650, 620});
+    EXPECT_THAT(Events(), Contains("click zone_rug"));
+
+    desk->RemoveMenuZone(Find("MenuZone_all"));
+    ClickOn({650, 680});
+    EXPECT_THAT(Events(), Contains("click zone_rug"));
+}
+
+TEST_F(LevelZonesTest, ALockStopsClicksButNotTheHover)
+{
+    desk->SetInputLocked(true);
+    ClickOn("zone_book");
+    EXPECT_THAT(Events(), ElementsAre("enter zone_book"));
+    EXPECT_FALSE(IsCursorShown());
+}
+
+TEST_F(LevelZonesTest, APressOutsideTheInputAreasIsNoClickInTheCorner)
+{
+    Find("zone_book")->SetPosition({0, 0});
+    Mouse::Instance().AddInputArea({500, 500, 600, 600});
+    ClickOn({900, 50});
+    EXPECT_THAT(Events(), IsEmpty());
+}
+
+TEST_F(LevelZonesTest, AZoneMayDieUnderThePointer)
+{
+    desk->on["press zone_lamp"] = [] {
+        Find("zone_lamp")->Release();
+        return false;
+    };
+    ClickOn({110, 150});
+    RunFrames(5);
+    EXPECT_THAT(Events(), ElementsAre("enter zone_lamp", "press zone_lamp"));
+    EXPECT_EQ(Manager().GetCursor(), 0);
+    EXPECT_EQ(std::ranges::count(GetLog(), "Null ptr from ref"), 1);
+}
