@@ -3,6 +3,7 @@
 #include "core/App.h"
 #include "core/RunSettings.h"
 #include "core/Timer.h"
+#include "game/Cheats.h"
 #include "game/GameManager.h"
 #include "game/LevelHold.h"
 #include "game/profile/Profile.h"
@@ -117,9 +118,9 @@ void GameLevel::UpdateDeveloperSkip()
     if (m_won || !CanSkip())
         return;
     const GameManager& manager = *GameManager::Current();
-    const bool automatic = manager.IsCheatActive("VOYL");
-    const bool skip = manager.IsCheatActive("DEBUG") ? automatic || Mouse::Instance().IsReleased(1)
-                                                     : automatic && !IsInputLocked();
+    const bool automatic = manager.IsCheatActive(CHEAT_AUTO_PLAY);
+    const bool skip = manager.IsCheatActive(CHEAT_DEBUG) ? automatic || Mouse::Instance().IsReleased(1)
+                                                         : automatic && !IsInputLocked();
     if (skip && !IsOutOfReach()) {
         Log("Cheated game skip!");
         Skip();

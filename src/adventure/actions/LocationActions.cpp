@@ -2,26 +2,13 @@
 
 #include "adventure/scene/advAdventure2.h"
 #include "adventure/travel/advGameManager.h"
+#include "game/DetachedLevels.h"
 #include "game/profile/Profile.h"
 
 namespace {
-// Meanwhile levels come and go without the stack of open ones knowing of it.
-class Detached
-{
-public:
-    Detached() : m_before(m_manager.IsRegistrationSuspended()) { m_manager.SetRegistrationSuspended(true); }
-    Detached(const Detached&) = delete;
-    Detached& operator=(const Detached&) = delete;
-    ~Detached() { m_manager.SetRegistrationSuspended(m_before); }
-
-private:
-    GameManager& m_manager = advGameManager::Instance();
-    bool m_before;
-};
-
 std::unique_ptr<advAdventure2> CreateDetachedScene(const std::string& chapter, const std::string& location)
 {
-    const Detached detached;
+    const DetachedLevels detached;
     std::unique_ptr<GameLevel> level(advGameManager::Instance().CreateLevel(location, chapter));
     if (!dynamic_cast<advAdventure2*>(level.get()))
         return nullptr;
@@ -40,7 +27,7 @@ LocationActions::LocationActions(const std::string& chapter, const std::string& 
 
 LocationActions::~LocationActions()
 {
-    const Detached detached;
+    const DetachedLevels detached;
     m_scene.reset();
     Profile::Instance().SetLocalScope(m_savedScope);
 }

@@ -8,6 +8,8 @@ class advAdventure2;
 // lies in this scene: the others cost the player no hint.
 bool ShowActionHint(advAdventure2& scene);
 
+// Not at the hardest difficulty.
+bool AreGlintsWanted();
 // Gives a highlight to each zone where something can be done now, as far as the difficulty allows.
 void HighlightActions(advAdventure2& scene);
 

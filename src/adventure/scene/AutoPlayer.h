@@ -23,6 +23,8 @@ private:
         bool operator==(const Target&) const = default;
     };
 
+    // What has just run may have left the scene, or made it wait.
+    bool IsFree() const;
     advActionBase* ChooseSideAction();
     // False when nothing came of it.
     bool Play(const Target& target, advActionBase* sideAction);

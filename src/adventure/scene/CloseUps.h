@@ -22,13 +22,16 @@ public:
     PaneObject* GetOpen() const { return m_open.Get(); }
     // It lies in the open close-up, or in the scene itself while none is open.
     bool IsInView(const TransformNode* node) const;
+    // It lies in a close-up that isn't open, and must not answer the pointer.
+    static bool IsShutAway(const TransformNode& node);
 
-    // A click beside it closes the close-up.
-    void SetBackground(Model* background) { m_background = background; }
+    // Of a scene that is a close-up itself. A click beside a close-up's background closes it.
+    void SetBackground(Model* background) { m_ownBackground = background; }
     void CloseOnClickOutside();
 
 private:
     advAdventure& m_scene;
     ref<PaneObject> m_open;
-    ref<Model> m_background;
+    ref<Model> m_openBackground;
+    ref<Model> m_ownBackground;
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "scene/Model.h"
+
 // What a scene notes on its nodes.
 
 // The node's tag; the profile keeps it under the node's name. Below 0 it was never set, or the object is on
@@ -13,6 +15,12 @@ enum NodeState {
     // Added to the two above.
     STATE_LOCKED = 4,
 };
+
+// It was chosen for a search, and hasn't been clicked yet.
+inline bool IsPending(const ref<Model>& node)
+{
+    return node && node->GetTag() > STATE_GONE;
+}
 
 // The attribute "ZoneType": what a click on the node does.
 enum ZoneType {

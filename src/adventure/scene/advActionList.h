@@ -7,7 +7,6 @@
 #include <vector>
 
 class Model;
-class PanelControl;
 class advActionBase;
 class advAdventure2;
 
@@ -23,10 +22,11 @@ public:
     virtual void Layout();
 
 protected:
+    // The action lives as long as the scene, the nodes as long as the panel.
     struct Row {
-        ref<advActionBase> action;
-        ref<Model> button;
-        ref<Model> label;
+        advActionBase* action;
+        Model* button;
+        Model* label;
     };
 
     virtual void Fill();

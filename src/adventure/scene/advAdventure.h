@@ -66,6 +66,8 @@ public:
     virtual bool UpdateZoneCursor(Model* zone, Model* item, bool over);
     virtual bool PressZone(Model* /*zone*/, Model* /*item*/, int /*touch*/) { return false; }
     virtual bool ActivateZone(Model* zone, Model* item, int touch);
+    // The touch of a click in this frame that nobody has taken, -1 for none.
+    int FindStrayClick() const;
     // Takes the way that leads up (0), right, down or left (3).
     virtual bool ClickZone(int direction);
     void Follow(const Way& way);
@@ -217,6 +219,8 @@ public:
 
     // --- For developers ---
 
+    // Automatic play is on, and a player could act now.
+    bool MayPlayItself() const;
     void FindAllItems(bool all) { m_search.FindAll(all); }
     virtual void DrawItemFrames() { m_search.DrawFrames(); }
     virtual void UpdateActiveZones() {}
@@ -224,8 +228,6 @@ public:
 
 protected:
     void OnClose() override;
-    // Automatic play is on, and a player could act now.
-    bool MayPlayItself() const;
 
     // Below 0 until the objects of the current search are chosen. SaveState keeps it, together with them.
     int m_stage = 0;

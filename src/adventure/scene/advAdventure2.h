@@ -32,6 +32,8 @@ public:
     void OnSuspend() override;
     void LoadState() override;
     void LoadTimers() override;
+    // On top of all levels, and not closed.
+    bool IsCurrent() const;
 
     // --- The actions ---
 
@@ -64,6 +66,8 @@ public:
     // Without asking whether it may. The scene may be gone afterwards.
     void RunAction(advActionBase* action, const advActionParams& params);
     void RunActionByName(const std::string& name, const advActionParams& params);
+    // What it plays when "sound/CHAPTER/" holds this file.
+    std::string GetSoundFile(const advActionBase& action) const;
     // Also after a wait; null only brings hints and highlights up to date.
     virtual void OnActionEnd(advActionBase* action);
     // In place of that, for the action named "OnActEnd".
@@ -89,6 +93,8 @@ public:
     bool IsZoneVisible(Model* zone) override;
     bool UpdateZoneCursor(Model* zone, Model* item, bool over) override;
     bool ActivateZone(Model* zone, Model* item, int touch) override;
+    // It is there for the cursor and the highlights only, and no click runs it.
+    static bool IsSilentRemark(const advActionBase& action);
     bool DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag) override;
     // The zone wants another item. True when that is dealt with.
     virtual bool OnWrongItemUse(Model* zone, Model* item);
@@ -123,9 +129,11 @@ private:
     advActionBase* Adopt(std::unique_ptr<advActionBase> action, std::vector<advActionBase*>& list);
     void SetupWaysIntoSearches();
     void OpenSoundDebug();
+    void StopWaitingActions();
     void RunLocationActions(bool autoRun);
     void RefreshGuidance();
-    void RefreshGlints();
+    void RefreshHighlights();
+    bool IsInReach(const Model* zone) const;
     advActionBase* FindActionUnderPointer(const Model* zone);
     const advHOStub* FindStub(const Model* zone) const;
 

@@ -20,7 +20,7 @@ public:
     void Stop(bool fade) override;
 
 private:
-    void ShowNextSparkle();
+    void ShowSparkle(std::size_t index);
     void PlaySparkle();
     void OnSparkleEnded(TransformNode*);
 

@@ -14,7 +14,6 @@ public:
 
 private:
     void SetupRow(int index, const Row& row) override;
-    std::string GetFileName(const Row& row) const;
 
     std::string m_folder;
 };

@@ -30,8 +30,7 @@ public:
     void AddGroup(Model* node);
     // False when no piece is left to find.
     bool Start();
-    // Those that can be clicked.
-    std::vector<ref<Model>> GetPiecesInPlay() const;
+    std::vector<ref<Model>> GetPieces() const;
     int CountLeft() const;
     int CountAll() const;
 

@@ -61,6 +61,12 @@ public:
 
     // --- For developers ---
 
+    struct InPlay {
+        ref<Model> node;
+        SearchMode mode;
+    };
+    // All that a click would find now, in view or not.
+    std::vector<InPlay> GetInPlay() const;
     // Takes all objects in play, or the first. Without any it unlocks the words, or the first.
     void FindAll(bool all);
     void DrawFrames() const;
@@ -68,10 +74,9 @@ public:
 private:
     struct Find {
         ref<Model> node;
-        SearchMode mode;
         // Until the node has arrived.
-        void (advAdventure::*effect)(Model*);
-        ProfileLock lock = {};
+        void (advAdventure::*effect)(Model*) = nullptr;
+        ProfileLock lock;
     };
 
     void Begin(SearchMode mode);
@@ -85,4 +90,6 @@ private:
     advAdventure& m_scene;
     std::bitset<3> m_running;
     std::list<Find> m_finds;
+    // Whoever quits between the last find and the way out does that find again.
+    ProfileLock m_untilTravel;
 };

@@ -15,7 +15,8 @@ public:
 
 private:
     advHintParticle() = default;
-    ~advHintParticle() override;
+    ~advHintParticle() override = default;
+    void End();
 
     ref<ParticleEmitter> m_emitter;
 };

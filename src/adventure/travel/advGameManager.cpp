@@ -3,6 +3,7 @@
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/advAdventure2.h"
 #include "app/Application.h"
+#include "game/Cheats.h"
 #include "game/profile/Profile.h"
 #include "scene/Stage.h"
 #include "ui/Functors.h"
@@ -85,7 +86,7 @@ void advGameManager::OnChar(char character)
 {
     GameManager::OnChar(character);
     GameLevel* level = GetCurrentLevel();
-    if (!level || !IsCheatActive("QXJ"))
+    if (!level || !IsCheatActive(CHEAT_KEYS))
         return;
     auto* scene = dynamic_cast<advAdventure*>(level);
     if (scene && (character == '\r' || character == ' '))

@@ -1,5 +1,6 @@
 // What a level keeps in the profile: the charges of hint and skip, the solve time, and that it was won.
 
+#include "game/Cheats.h"
 #include "game/GameLevel.h"
 #include "game/GameManager.h"
 #include "game/LevelHold.h"
@@ -28,7 +29,7 @@ Recharge Ask(const GameLevel& level, decltype(&GameManager::GetHintTime) questio
 
 bool IsDeveloperMode()
 {
-    return GameManager::Current()->IsCheatActive("DEBUG");
+    return GameManager::Current()->IsCheatActive(CHEAT_DEBUG);
 }
 
 // One puzzle more of a kind that has three achievements: for the first, for several and for all.
@@ -141,7 +142,7 @@ void GameLevel::GameWin(bool skipped)
 void GameLevel::CheckPuzzleAchievements(bool skipped, bool notify)
 {
     // Automatic play skips every puzzle, and has to come to the end with all achievements.
-    if (!m_achievementsEnabled || (skipped && !GameManager::Current()->IsCheatActive("VOYL")))
+    if (!m_achievementsEnabled || (skipped && !GameManager::Current()->IsCheatActive(CHEAT_AUTO_PLAY)))
         return;
     constexpr float quick = 60;
     if (m_solveTime < quick)

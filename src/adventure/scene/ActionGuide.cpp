@@ -1,0 +1,129 @@
+#include "adventure/scene/ActionGuide.h"
+
+#include "adventure/actions/advItemUseHintAction.h"
+#include "adventure/inventory/advInventory.h"
+#include "adventure/map/Route.h"
+#include "adventure/scene/advAdventure2.h"
+#include "adventure/travel/advGameManager.h"
+#include "game/DetachedLevels.h"
+#include "game/profile/Profile.h"
+
+namespace {
+// Only the actions of this highlight class glint at that difficulty.
+constexpr int DIFFICULTY_ADVANCED = 2;
+constexpr int HIGHLIGHT_ADVANCED = 2;
+constexpr int DIFFICULTY_EXPERT = 3;
+
+// A highlight's priority; only those of the best one that a scene has are shown.
+enum Strength { STRONG = 1, MIDDLE = 2, WEAK = 3, NONE = 10 };
+
+bool IsClassShown(const advActionBase& action, int difficulty)
+{
+    if (difficulty == DIFFICULTY_ADVANCED)
+        return action.GetHighlightClass() == HIGHLIGHT_ADVANCED;
+    return difficulty > DIFFICULTY_ADVANCED ||
+           action.GetHighlightClass() != advActionBase::HIGHLIGHT_NAVIGATION;
+}
+
+// By what is left to do in it.
+int RateCloseUp(const advActionBase& way)
+{
+    const RouteNode* inside = FindRouteNode(way.GetTarget());
+    if (!inside)
+        return WEAK;
+    if (inside->executable > 0)
+        return STRONG;
+    return inside->pending > 0 || !way.IsExecuted() ? MIDDLE : NONE;
+}
+
+int Rate(advActionBase& action, const advActionParams& params)
+{
+    const bool important = action.IsImportant(params);
+    const bool spent = !important && action.IsExecuted() && !action.IsZoom() &&
+                       action.GetKind() != advActionBase::KIND_MINIGAME;
+    if (spent || !action.CanExecute(params))
+        return NONE;
+    if (action.GetHighlightLevel() >= 0)
+        return action.GetHighlightLevel();
+    if (!action.GetItemName().empty() && !advInventory::Instance().IsItemComplete(action.GetItemName()))
+        return NONE;
+    if (dynamic_cast<advHintAction*>(&action))
+        return dynamic_cast<advItemUseHintAction*>(&action) ? MIDDLE : WEAK;
+    if (action.IsZoom())
+        return RateCloseUp(action);
+    return important ? STRONG : MIDDLE;
+}
+
+void ShowItemInBar(advAdventure2& scene, const std::string& item)
+{
+    advInventory& inventory = advInventory::Instance();
+    advInventoryItem* object = inventory.FindItemObject(item);
+    if (!object) {
+        Log("AdvHint: ERROR! Activating Item hint");
+        return;
+    }
+    Log("AdvHint: Activated Item hint");
+    inventory.ShowItem(object);
+    scene.ShowHintParticle(object);
+}
+} // namespace
+
+bool ShowActionHint(advAdventure2& scene)
+{
+    std::string zone;
+    std::string item;
+    bool isMove = true;
+    FindNextAction(scene.GetChapter(), scene.GetLevelName(), zone, item, isMove);
+    if (!zone.empty()) {
+        if (Model* node = scene.FindObject(zone)) {
+            Log("AdvHint: Activated %s hint", isMove ? "Move" : "Zone");
+            scene.ShowHintParticle(node);
+        }
+        if (!item.empty())
+            ShowItemInBar(scene, item);
+    } else if (scene.IsOverlay()) {
+        Log("AdvHint: Activated close zoom Hint");
+        scene.ShowLeaveHint();
+    }
+    return !isMove;
+}
+
+bool AreGlintsWanted()
+{
+    return advGameManager::Instance().GetGameDifficulty() != DIFFICULTY_EXPERT;
+}
+
+void HighlightActions(advAdventure2& scene)
+{
+    if (scene.HasSearchBar())
+        return;
+    scene.ClearHighlights();
+    if (!AreGlintsWanted())
+        return;
+    const int difficulty = advGameManager::Instance().GetGameDifficulty();
+    const advActionParams params(&scene);
+    for (advActionBase* action : scene.GetZoneActions()) {
+        const int strength = IsClassShown(*action, difficulty) ? Rate(*action, params) : NONE;
+        if (Model* zone = strength <= WEAK ? scene.FindObject(action->GetZoneName()) : nullptr)
+            scene.AddHighlight(zone, !zone->GetPositions().Has("Highlight"), false, false, strength);
+    }
+}
+
+void RateWaysToMinigames(advAdventure2& scene)
+{
+    constexpr std::string_view mark = "_gomg_";
+    for (advActionBase* action : scene.GetAllActions()) {
+        const std::size_t at = action->GetZoneName().find(mark);
+        if (at == std::string::npos)
+            continue;
+        const std::string scope = Profile::Instance().GetLocalScope();
+        {
+            const DetachedLevels detached;
+            const std::unique_ptr<GameLevel> puzzle(advGameManager::Instance().CreateLevel(
+                action->GetZoneName().substr(at + mark.size()), scene.GetChapter()));
+            if (puzzle)
+                action->SetImportant(puzzle->CanSkip());
+        }
+        Profile::Instance().SetLocalScope(scope);
+    }
+}

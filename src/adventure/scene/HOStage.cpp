@@ -1,0 +1,22 @@
+#include "adventure/scene/HOStage.h"
+
+#include "core/Log.h"
+#include "game/profile/Profile.h"
+
+namespace {
+// Conditions ask for it in every frame, so no string is made.
+const char* GetKey(const std::string& location, const std::string& chapter)
+{
+    return FormatString("%s_%s_HOStage", chapter.c_str(), location.c_str());
+}
+} // namespace
+
+int GetHOStage(const std::string& location, const std::string& chapter)
+{
+    return Profile::Instance().GetGlobalInt(GetKey(location, chapter));
+}
+
+void SetHOStage(const std::string& location, const std::string& chapter, int stage)
+{
+    Profile::Instance().SetGlobalInt(GetKey(location, chapter), stage);
+}

@@ -1,0 +1,148 @@
+#include "adventure/scene/ZoneHighlights.h"
+
+#include "adventure/scene/advAdventure.h"
+#include "adventure/search/Chance.h"
+#include "game/profile/Profile.h"
+#include "scene/particles/ParticleEmitter.h"
+#include "scene/particles/ParticleManager.h"
+
+#include <algorithm>
+
+namespace {
+// The player first gets a look at the scene.
+constexpr float QUIET_START = 2;
+constexpr float GLINT_TIME = 5;
+constexpr int GLINT_SORT = 600;
+
+std::string GetGlintName(const Model& node)
+{
+    return node.GetName() + "_highlight";
+}
+
+void StopEmitter(advZoneHighlight& highlight)
+{
+    if (highlight.emitter)
+        highlight.emitter->Stop();
+    highlight.emitter.Reset();
+}
+} // namespace
+
+ZoneHighlights::~ZoneHighlights()
+{
+    std::ranges::for_each(m_highlights, StopEmitter);
+}
+
+void ZoneHighlights::Add(Model* node, const std::string& effect, bool follow, int priority, bool skipIfUsed)
+{
+    if (!node || (skipIfUsed && Profile::Instance().GetLocalInt(GetGlintName(*node), m_scene.GetScope()) > 0))
+        return;
+    const auto behind = std::ranges::upper_bound(m_highlights, priority, {}, &advZoneHighlight::priority);
+    m_highlights.insert(behind, {node, effect, follow, priority});
+    // The next update then looks at all of them again.
+    if (m_mode != Mode::OneByOne)
+        m_current = nullptr;
+}
+
+void ZoneHighlights::Remove(Model* node, bool remember)
+{
+    if (!node)
+        return;
+    if (remember)
+        Profile::Instance().SetLocalInt(GetGlintName(*node), 1, m_scene.GetScope());
+    const auto found = std::ranges::find(
+        m_highlights, node, [](const advZoneHighlight& highlight) { return highlight.node.Get(); });
+    if (found == m_highlights.end())
+        return;
+    const bool wasCurrent = m_current == &*found;
+    m_scene.StopHighlight(*found);
+    m_highlights.erase(found);
+    if (wasCurrent && m_mode == Mode::OneByOne && !m_highlights.empty())
+        m_scene.StartHighlight(m_highlights.front());
+}
+
+void ZoneHighlights::Clear()
+{
+    Enable(false);
+    m_highlights.clear();
+    m_current = nullptr;
+}
+
+void ZoneHighlights::Update(float time)
+{
+    if (m_highlights.empty() || m_scene.IsInputLocked() || m_scene.GetLevelTime() < QUIET_START)
+        return;
+    if (m_mode == Mode::OneByOne) {
+        if (m_current && CountDown(m_current->timeLeft, time))
+            m_scene.StopHighlight(*m_current);
+        if (!m_current)
+            StartOneOfTheBest();
+    } else if (!m_current) {
+        for (advZoneHighlight& highlight : m_highlights) {
+            if (m_mode == Mode::All || highlight.priority == m_highlights.front().priority)
+                m_scene.StartHighlight(highlight);
+            else
+                m_scene.StopHighlight(highlight);
+        }
+    }
+}
+
+void ZoneHighlights::StartOneOfTheBest()
+{
+    const auto best =
+        std::ranges::count(m_highlights, m_highlights.front().priority, &advZoneHighlight::priority);
+    m_scene.StartHighlight(*std::next(m_highlights.begin(), MakeChance().NextBelow(static_cast<int>(best))));
+}
+
+void ZoneHighlights::Enable(bool on)
+{
+    for (advZoneHighlight& highlight : m_highlights) {
+        if (on)
+            m_scene.StartHighlight(highlight);
+        else
+            m_scene.StopHighlight(highlight);
+    }
+}
+
+void ZoneHighlights::Start(advZoneHighlight& highlight)
+{
+    if (highlight.active || (m_current && m_mode == Mode::OneByOne))
+        return;
+    m_current = &highlight;
+    highlight.active = true;
+    highlight.timeLeft = GLINT_TIME;
+    Emit(highlight);
+}
+
+void ZoneHighlights::Emit(advZoneHighlight& highlight)
+{
+    Model* node = highlight.node.Get();
+    TransformNode* parent = node && highlight.follow ? node->GetParent() : m_scene.GetGamePanel();
+    if (!node || !parent)
+        return;
+    const ModelPositions points = node->GetPositions();
+    const math::vector2 spot =
+        points.Has("Highlight") ? points.Get("Highlight") : node->GetLocalRect().GetCenter();
+    math::matrix3 toParent = parent->GetMatrix();
+    if (!toParent.Invert())
+        return;
+    const math::vector2 place = spot.Transform(node->GetMatrix()).Transform(toParent);
+
+    ParticleEmitter* emitter =
+        ParticleManager::Instance().CreateEmitter(parent, highlight.effect, place.x, place.y);
+    highlight.emitter = emitter;
+    if (!emitter)
+        return;
+    emitter->SetName(GetGlintName(*node));
+    emitter->SetMotionNode(parent);
+    if (highlight.follow)
+        emitter->SetSpawnZone(node);
+    emitter->SetSort(GLINT_SORT, true, true);
+}
+
+void ZoneHighlights::Stop(advZoneHighlight& highlight)
+{
+    if (m_current == &highlight)
+        m_current = nullptr;
+    highlight.active = false;
+    StopEmitter(highlight);
+}

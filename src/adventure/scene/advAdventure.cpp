@@ -1,0 +1,259 @@
+// A scene from its opening to its closing.
+#include "adventure/scene/advAdventure.h"
+
+#include "adventure/inventory/advInventory.h"
+#include "adventure/travel/advGameManager.h"
+#include "core/RunSettings.h"
+#include "game/Cheats.h"
+#include "game/GameProperties.h"
+#include "game/LevelHold.h"
+#include "game/profile/Profile.h"
+#include "input/Mouse.h"
+#include "scene/particles/ParticleEmitter.h"
+
+#include <algorithm>
+
+namespace {
+constexpr char STAGE_KEY[] = "$m_stage";
+constexpr float OVERLAY_FADE = 0.2f;
+constexpr float OVERLAY_CLOSING = 0.3f;
+
+void SetProperties()
+{
+    GameProperties& properties = GameProperties::Instance();
+    properties.SetColor("AdvLabelColor", 0xFF0C110A);
+    properties.SetColor("AdvLockedLabelColor", 0xFF840E0A);
+    properties.SetColor("AdvOffScreenLabelColor", 0xFF726F5C);
+    properties.SetInt("AdvMaxClicks", 5);
+    properties.SetFloat("AdvAllowedClicksPersSecond", 0.3f);
+}
+
+bool Has(const TransformNode& node, std::string_view part)
+{
+    return node.GetName().find(part) != std::string::npos;
+}
+
+bool IsScenery(const Model& node)
+{
+    return Has(node, "bg_") || Has(node, "shadow_") || Has(node, "drag_") || Has(node, "drug_");
+}
+
+bool CanBeSearchedFor(const Model& node)
+{
+    for (const TransformNode* above = node.GetParent(); above && !dynamic_cast<const PaneObject*>(above);
+         above = above->GetParent()) {
+        if (Has(*above, "_Parts"))
+            return false;
+    }
+    return !node.GetName().empty() && !dynamic_cast<const ParticleEmitter*>(&node);
+}
+} // namespace
+
+// --- Opening ---
+
+void advAdventure::SetupRoot(bool overlay, const std::string& level, const std::string& chapter,
+                             const std::string& previousLevel, const std::string& previousChapter)
+{
+    m_overlay = overlay;
+    GameLevel::SetupRoot(overlay, level, chapter, previousLevel, previousChapter);
+    if (overlay)
+        GetLevelRoot()->PlayAnimation("fadein", OVERLAY_FADE);
+}
+
+void advAdventure::Init(const std::string& level, const std::string& chapter,
+                        const std::string& previousLevel, const std::string& previousChapter)
+{
+    SetProperties();
+    GameLevel::Init(level, chapter, previousLevel, previousChapter);
+    advGameManager& manager = advGameManager::Instance();
+    manager.SetMusicSuppressed(false);
+    manager.StartLocationMusic(chapter, level, true);
+
+    // A replay leaves the real game's values alone.
+    manager.SetLevelScope(level, IsBonusReplay() ? chapter + "_test" : chapter);
+    SetScope(std::string(Profile::Instance().GetLocalScope()));
+    LoadHintTimer();
+    m_stage = Profile::Instance().GetLocalInt(STAGE_KEY);
+
+    m_animationPanel = AddAnimationPanel("Main_" + chapter + "_" + level);
+    SetupZoomZones();
+    SetupScene();
+    ResetCursor();
+}
+
+void advAdventure::SetupScene()
+{
+    for (Model* node : FindObjects("*")) {
+        if (Has(*node, "label_"))
+            AddLabel(node);
+        else if (Has(*node, "zone_"))
+            SetupZone(*node);
+        else if (Has(*node, "item_"))
+            SetupItem(*node);
+        else if (Has(*node, "Shape_"))
+            SetupShapes(node);
+        else if (Has(*node, "Labels_"))
+            ShowLabelPanel(node->GetName());
+        else if (IsScenery(*node))
+            continue;
+        else if (Has(*node, "_Parts"))
+            AddPartsGroup(node, 0);
+        else if (CanBeSearchedFor(*node))
+            m_search.objects.Add(*node, m_stage >= 0);
+    }
+    m_search.Restore();
+}
+
+Model* advAdventure::FindObject(const std::string& name, const TransformNode* parent) const
+{
+    if (!parent)
+        parent = GetGamePanel();
+    return parent && !name.empty() ? parent->FindChild<Model>(name.c_str()) : nullptr;
+}
+
+std::vector<Model*> advAdventure::FindObjects(const std::string& name) const
+{
+    return GetGamePanel() ? GetGamePanel()->FindChildren<Model>(name.c_str(), true) : std::vector<Model*>();
+}
+
+void advAdventure::SetMenuZoneRoot(TransformNode* node)
+{
+    GameLevel::SetMenuZoneRoot(node);
+    SetupBackgrounds();
+}
+
+void advAdventure::SetupBackgrounds()
+{
+    const TransformNode* bar = GetMenuZoneRoot();
+    if (!bar)
+        return;
+    ClearMenuZones();
+    AddMenuZone(FindObject("gameplay_bgr", bar));
+    AddMenuZone(FindObject("HO_bgr", bar));
+}
+
+// --- A frame ---
+
+bool advAdventure::Update(float time)
+{
+    const LevelHold hold;
+    if (!GameLevel::Update(time))
+        return false;
+    m_sounds.Update(time);
+    m_search.Update();
+    // A search may end after the last block has.
+    if (!m_travelTarget.empty() && !advGameManager::Instance().IsInputBlocked())
+        OnInputBlocked(false);
+    if (IsClosed())
+        return false;
+
+    if (!FindForDeveloper()) {
+        UpdatePointer(time);
+        CloseOnClickOutside();
+        UpdateHighlight(time);
+    }
+    return true;
+}
+
+bool advAdventure::MayPlayItself() const
+{
+    const advGameManager& manager = advGameManager::Instance();
+    return manager.IsCheatActive(CHEAT_AUTO_PLAY) && !IsInputLocked() && !manager.IsInputBlocked() &&
+           !IsOutOfReach();
+}
+
+bool advAdventure::FindForDeveloper()
+{
+    const GameManager& manager = advGameManager::Instance();
+    const bool wanted = manager.IsCheatActive(CHEAT_DEBUG)
+                            ? Mouse::Instance().IsDown(1) || manager.IsCheatActive(CHEAT_AUTO_PLAY)
+                            : MayPlayItself();
+    if (wanted)
+        FindAllItems(true);
+    return wanted;
+}
+
+void advAdventure::UpdatePointer(float time)
+{
+    m_wrongClicks.Drain(time);
+    if (!GetRunSettings().IsTouchScreen() && IsTouchOverMenuZone(0)) {
+        ClearHoverZone();
+        advGameManager::Instance().SetCursor(0);
+    }
+    if (FindStrayClick() < 0)
+        return;
+    if (!IsTutorialTextShown())
+        HideTutorialText();
+    if (IsSearchRunning())
+        m_wrongClicks.Add();
+}
+
+bool advAdventure::OnBeginScene()
+{
+    const GameManager& manager = advGameManager::Instance();
+    if (manager.IsCheatActive(CHEAT_FRAMES) &&
+        (manager.IsCheatActive(CHEAT_DEBUG) || manager.IsCheatActive(CHEAT_KEYS))) {
+        DrawItemFrames();
+        UpdateActiveZones();
+    }
+    return true;
+}
+
+// --- Leaving and coming back ---
+
+void advAdventure::SaveState()
+{
+    Profile& profile = Profile::Instance();
+    profile.SetLocalInt(STAGE_KEY, m_stage, GetScope());
+    m_search.Save();
+    for (const ref<Model>& item : m_items) {
+        if (item)
+            profile.SetLocalInt(item->GetName(), item->GetTag(), GetScope());
+    }
+}
+
+void advAdventure::LoadState()
+{
+    if (m_overlay)
+        return;
+    Profile::Instance().SetLocalScope(GetScope());
+    LoadTimers();
+    ResetCursor();
+    ResetWrongClicks();
+    TakeHeldItem();
+}
+
+void advAdventure::OnDeactivate(advTransition& transition)
+{
+    GameLevel::OnDeactivate(transition);
+    advInventory::Instance().ReleaseBar();
+}
+
+void advAdventure::Close(bool now)
+{
+    if (now || !m_overlay || m_closing) {
+        GameLevel::Close(now);
+        return;
+    }
+    m_closing = true;
+    LockInput(OVERLAY_CLOSING);
+    advGameManager::Instance().BlockInput(OVERLAY_CLOSING);
+    GetLevelRoot()->PlayAnimationWithCallback("fadeout", OVERLAY_FADE, &advAdventure::CloseAfterFade, this);
+}
+
+void advAdventure::OnClose()
+{
+    advGameManager& manager = advGameManager::Instance();
+    // A travel has already noted what was in the hand, and taken it out.
+    if (m_overlay && IsCloseRequested()) {
+        const TransformNode* held = GetDraggedNode();
+        manager.SetHeldItemName(held ? held->GetName() : "");
+    }
+    SaveHintTimer();
+    SaveState();
+    m_sounds.StopLoops();
+    LiftOwnDarkness();
+    manager.SetCursor(0);
+    HideTutorialText();
+    GameLevel::OnClose();
+}

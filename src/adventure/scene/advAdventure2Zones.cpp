@@ -1,0 +1,135 @@
+// How a scene's actions answer the pointer.
+#include "adventure/scene/advAdventure2.h"
+
+#include "adventure/actions/advHintAction.h"
+#include "adventure/travel/advGameManager.h"
+#include "game/LevelHold.h"
+#include "input/Mouse.h"
+
+#include <algorithm>
+
+namespace {
+constexpr int CURSOR_TAKE = 3;
+} // namespace
+
+bool advAdventure2::IsInReach(const Model* zone) const
+{
+    return zone && (!GetOpenCloseUp() || zone->GetParent() == GetOpenCloseUp());
+}
+
+advActionBase* advAdventure2::FindActionUnderPointer(const Model* zone)
+{
+    const auto found = std::ranges::find_if(m_zoneActions, [&](advActionBase* action) {
+        return action->Matches(zone, nullptr) && action->CanExecute(advActionParams(this));
+    });
+    return found != m_zoneActions.end() && IsInReach(zone) && !CloseUps::IsShutAway(*zone) ? *found : nullptr;
+}
+
+bool advAdventure2::IsZoneVisible(Model* zone)
+{
+    return IsDragable(zone) || GetZoneType(zone) == ZONE_ZOOM || FindActionUnderPointer(zone);
+}
+
+bool advAdventure2::UpdateZoneCursor(Model* zone, Model* item, bool over)
+{
+    if (item)
+        return false;
+    GameManager& manager = advGameManager::Instance();
+    if (!over || GetRunningDrag())
+        manager.SetCursor(0);
+    else if (GetZoneType(zone) == ZONE_ZOOM)
+        return advAdventure::UpdateZoneCursor(zone, nullptr, over);
+    else if (IsDragable(zone))
+        manager.SetCursor(CURSOR_TAKE);
+    else if (const advActionBase* action = FindActionUnderPointer(zone))
+        manager.SetCursor(action->GetCursor());
+    else
+        return false;
+    return true;
+}
+
+bool advAdventure2::ActivateZone(Model* zone, Model* item, int touch)
+{
+    if (!IsInReach(zone))
+        return false;
+    const advActionParams params(item, zone, touch, this);
+    const auto found = std::ranges::find_if(m_zoneActions, [&](advActionBase* action) {
+        return action->Matches(zone, item) && action->CanExecute(params) && !IsSilentRemark(*action);
+    });
+    if (found == m_zoneActions.end())
+        return false;
+
+    const LevelHold hold;
+    advActionBase* action = *found;
+    ClearHoverZone();
+    ProfileLock lock;
+    lock.Take();
+    RunAction(action, params);
+    return true;
+}
+
+bool advAdventure2::IsSilentRemark(const advActionBase& action)
+{
+    const auto* remark = dynamic_cast<const advHintAction*>(&action);
+    return remark && !remark->HasText();
+}
+
+bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag)
+{
+    const ref<Model> item = drag.item ? drag.item->AsModel() : nullptr;
+    std::vector<DropZone> uses;
+    std::vector<DropZone> ways;
+    for (const DropZone& target : targets) {
+        Model* zone = target.zone.Get();
+        if (!IsInReach(zone) || CloseUps::IsShutAway(*zone))
+            continue;
+        const advActionParams params(item.Get(), zone, drag.touch, this);
+        const auto found = std::ranges::find_if(m_zoneActions, [&](advActionBase* action) {
+            return action->GetZoneName() == zone->GetName() &&
+                   (action->IsMove() || !action->GetItemName().empty()) && action->CanExecute(params);
+        });
+        if (found != m_zoneActions.end())
+            ((*found)->IsMove() ? ways : uses).push_back(target);
+    }
+
+    return GameLevel::DropOnTargets(uses, drag) ||
+           std::ranges::any_of(
+               uses, [&](const DropZone& use) { return OnWrongItemUse(use.zone.Get(), item.Get()); }) ||
+           GameLevel::DropOnTargets(ways, drag);
+}
+
+bool advAdventure2::OnWrongItemUse(Model*, Model* item)
+{
+    EndDrag(item, true, false, false);
+    return true;
+}
+
+void advAdventure2::CancelAllDrags(bool goBack, bool noAnimation)
+{
+    for (const DragRecord& drag : GetDrags()) {
+        if (!drag.IsRunning())
+            continue;
+        if (drag.item->GetAttributeInt("UsedInAction") != 1 || IsClosed()) {
+            EndDrag(drag.item.Get(), goBack, noAnimation, false);
+        } else {
+            // Whatever has asked for this wants the pointer.
+            Mouse::Instance().ReleaseTouch(drag.touch);
+            Mouse::Instance().SetDragHeld(false);
+        }
+    }
+}
+
+bool advAdventure2::RemoveDragableItem(TransformNode* node)
+{
+    RemoveZone(node);
+    return advAdventure::RemoveDragableItem(node);
+}
+
+bool advAdventure2::RemoveDragableItemByName(const std::string& name)
+{
+    const std::vector<ref<TransformNode>>& items = GetDragableItems();
+    const auto found = std::find_if(items.rbegin(), items.rend(), [&](const ref<TransformNode>& item) {
+        return item && item->GetName() == name;
+    });
+    return found != items.rend() && RemoveDragableItem(found->Get());
+}

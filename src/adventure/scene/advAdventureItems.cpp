@@ -1,0 +1,170 @@
+// The items of a scene: on their way into the bar, and in the player's hand.
+#include "adventure/scene/advAdventure.h"
+
+#include "adventure/inventory/advInventory.h"
+#include "adventure/travel/advGameManager.h"
+#include "audio/SoundManager.h"
+#include "core/RunSettings.h"
+#include "game/profile/Profile.h"
+#include "ui/PanelManager.h"
+
+#include <algorithm>
+
+namespace {
+constexpr float PICK_UP_SCALE = 2.5f;
+constexpr int ITEM_HIGHLIGHT = 3;
+
+bool ShowHelp(GameLevel& level, const std::string& key)
+{
+    if (!PanelManager::Instance().HasText(key))
+        return false;
+    level.SetTutorialText("$" + key);
+    return true;
+}
+
+void FadeShadows(const TransformNode& node, const char* animation)
+{
+    for (Model* shadow : node.FindChildren<Model>("shadow_*", true))
+        shadow->PlayAnimation(animation, 0.2f);
+}
+} // namespace
+
+// --- Into the bar ---
+
+void advAdventure::SetupItem(Model& node)
+{
+    const int saved = Profile::Instance().GetLocalInt(node.GetName());
+    node.SetTag(saved < 0 ? STATE_IN_PLAY : saved);
+    node.SetVisible(saved <= STATE_IN_PLAY);
+    if (saved > STATE_IN_PLAY)
+        return;
+    AddZoneNoType(&node);
+    AddHighlight(&node, false, false, false, ITEM_HIGHLIGHT);
+}
+
+void advAdventure::PickUpItem(Model* node)
+{
+    if (!node || node->GetTag() == STATE_ASIDE)
+        return;
+    const std::string& name = node->GetName();
+    node->SetVisible(false);
+    node->SetTag(STATE_ASIDE);
+    Profile::Instance().SetLocalInt(name, STATE_ASIDE, GetScope());
+    advInventory::Instance().AddItemFrom(name.substr(name.find('_') + 1), node->GetWorldPosition(),
+                                         PICK_UP_SCALE);
+    RemoveZoneHighlight(node, false);
+    RemoveZone(node);
+    PlaySoundEffect("finditem");
+}
+
+void advAdventure::GiveItem(const std::string& id, bool withInfo)
+{
+    if (withInfo)
+        advInventory::Instance().AddItemWithInfo(id);
+    else
+        advInventory::Instance().AddItem(id, true);
+}
+
+void advAdventure::GiveItemFromNode(const std::string& id, TransformNode* node, float startScale)
+{
+    if (!node) {
+        GiveItem(id, false);
+        return;
+    }
+    math::vector2 start = node->GetWorldPosition();
+    if (const ModelPositions points = node->GetPositions(); points.Has("ItemBorn"))
+        start += points.Get("ItemBorn");
+    else if (const Model* model = node->AsModel())
+        start += model->GetLocalRect().GetCenter();
+    advInventory::Instance().AddItemFrom(id, start, startScale);
+}
+
+bool advAdventure::GetItemHelpText(const std::string& item)
+{
+    return ShowHelp(*this, "ID_ITEMHELP_" + item);
+}
+
+bool advAdventure::GetItemPartHelpText(const std::string& item)
+{
+    return ShowHelp(*this, "ID_ITEMPARTHELP_" + item);
+}
+
+// --- In the hand ---
+
+TransformNode* advAdventure::GetDraggedNode() const
+{
+    const DragRecord* drag = GetRunningDrag();
+    return drag ? drag->item.Get() : nullptr;
+}
+
+void advAdventure::TakeHeldItem()
+{
+    if (!HasSearchBar())
+        StartDrag(advInventory::Instance().FindItemObject(advGameManager::Instance().GetHeldItemName()), 0,
+                  false, false);
+}
+
+bool advAdventure::CanDrag(TransformNode* node, DragRecord& drag)
+{
+    if (dynamic_cast<advInventoryItem*>(node))
+        drag.carrierIsModel = false;
+    else if (GetOpenCloseUp())
+        return false;
+    return GameLevel::CanDrag(node, drag);
+}
+
+void advAdventure::OnDragLift(TransformNode* node)
+{
+    GameLevel::OnDragLift(node);
+    FadeShadows(*node, "fadeout");
+}
+
+void advAdventure::OnDragOverZone(TransformNode* item, Model* zone, bool inside)
+{
+    UpdateZoneCursor(zone, item->AsModel(), inside);
+}
+
+bool advAdventure::DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag)
+{
+    // What lies over a way gets the item first.
+    std::vector<DropZone> ordered = targets;
+    const auto ways = std::stable_partition(ordered.begin(), ordered.end(), [](const DropZone& target) {
+        return !target.zone || !Way::Find(target.zone->GetName(), "zone_");
+    });
+    std::reverse(ways, ordered.end());
+    return GameLevel::DropOnTargets(ordered, drag);
+}
+
+bool advAdventure::OnDrop(TransformNode* item, Model* zone)
+{
+    if (IsInputLocked()) {
+        // A mouse keeps holding it; a finger is gone.
+        if (GetRunSettings().IsTouchScreen())
+            EndDrag(item, true, false, false);
+        return true;
+    }
+    const DragRecord* drag = FindDrag(item);
+    if (!drag || !zone)
+        return drag && GameLevel::OnDrop(item, zone);
+    return !CloseUps::IsShutAway(*zone) && ActivateZone(zone, item->AsModel(), drag->touch);
+}
+
+void advAdventure::ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation)
+{
+    const ref<TransformNode> alive(node);
+    const math::vector2 place = node ? node->GetWorldPosition() : math::vector2();
+    GameLevel::ReturnDraggedItem(node, goBack, noAnimation);
+    if (!alive)
+        return;
+    FadeShadows(*node, "fadein");
+
+    auto* item = dynamic_cast<advInventoryItem*>(node);
+    if (item && goBack) {
+        item->SetWorldPosition(place);
+        advInventory::Instance().ReturnToBar(item, !noAnimation);
+    } else if (item) {
+        advInventory::Instance().RemoveItemObject(item);
+    } else if (!goBack) {
+        m_search.parts.OnGroupUsed(node);
+    }
+}

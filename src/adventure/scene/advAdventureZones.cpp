@@ -1,0 +1,146 @@
+// What a click on a scene's zone does, and where its ways lead.
+#include "adventure/scene/advAdventure.h"
+
+#include "adventure/travel/advGameManager.h"
+#include "input/Mouse.h"
+
+#include <utility>
+
+namespace {
+constexpr int CURSOR_ZOOM = 2;
+// A way's tag is its cursor: an arrow down, to the left, to the right or up.
+constexpr int CURSOR_DOWN = 10;
+constexpr int CURSOR_UP = 13;
+
+std::optional<Way> FindWay(const Model& zone)
+{
+    return Way::Find(zone.GetName(), "_");
+}
+
+int GetWayCursor(const Model& zone)
+{
+    return zone.GetTag() == 0 ? CURSOR_DOWN : zone.GetTag();
+}
+} // namespace
+
+void advAdventure::SetupZone(Model& node)
+{
+    const bool isWay = FindWay(node).has_value();
+    // A replay doesn't lead anywhere.
+    if (isWay && IsBonusReplay())
+        return;
+    AddZoneAuto(&node);
+    node.SetColor(0x00FFFFFF, 0);
+    node.SetShowChilds(true);
+
+    constexpr std::size_t directionOfCursor[] = {2, 3, 1, 0};
+    if (const int cursor = GetWayCursor(node); isWay && cursor >= CURSOR_DOWN && cursor <= CURSOR_UP)
+        m_directionZones[directionOfCursor[cursor - CURSOR_DOWN]] = &node;
+}
+
+void advAdventure::AddZone(Model* node, int type)
+{
+    if (!node)
+        return;
+    GameLevel::AddZone(node);
+    SetZoneType(node, type);
+}
+
+void advAdventure::AddZoneAuto(Model* node)
+{
+    if (!node)
+        return;
+    AddDropZone(node);
+    AddZone(node, node->GetName().find("_zoom_") != std::string::npos ? ZONE_ZOOM : ZONE_ACTION);
+}
+
+void advAdventure::AddZoneNoType(Model* node)
+{
+    AddZone(node, ZONE_ITEM);
+    m_items.emplace_back(node);
+}
+
+bool advAdventure::OnZoneClick(Model* zone, int touch)
+{
+    if (CloseUps::IsShutAway(*zone))
+        return false;
+    switch (GetZoneType(zone)) {
+    case ZONE_ITEM:
+        PickUpItem(zone);
+        return true;
+    case ZONE_ACTION:
+        return ActivateZone(zone, nullptr, touch);
+    case ZONE_SHAPE:
+        return OnHOItemClicked(zone, SEARCH_SHAPES, true, false);
+    case ZONE_LISTED:
+        return OnHOItemClicked(zone, SEARCH_LIST, true, false);
+    case ZONE_PART:
+        return OnHOItemClicked(zone, SEARCH_PARTS, true, false);
+    case ZONE_ZOOM:
+        return OpenZoom(zone);
+    default:
+        return false;
+    }
+}
+
+int advAdventure::FindStrayClick() const
+{
+    for (const int touch : Mouse::Instance().GetTouches()) {
+        if (IsClick(touch) && IsTouchFree(touch, true))
+            return touch;
+    }
+    return -1;
+}
+
+bool advAdventure::UpdateZoneCursor(Model* zone, Model* item, bool over)
+{
+    const bool isZoom = GetZoneType(zone) == ZONE_ZOOM;
+    if (isZoom ? over && GetOpenCloseUp() : item != nullptr)
+        return false;
+    const int cursor = isZoom ? CURSOR_ZOOM : FindWay(*zone) ? GetWayCursor(*zone) : zone->GetTag();
+    advGameManager::Instance().SetCursor(over ? cursor : 0);
+    return true;
+}
+
+bool advAdventure::ActivateZone(Model* zone, Model* item, int)
+{
+    const std::optional<Way> way = zone ? FindWay(*zone) : std::nullopt;
+    if (!way || !zone->IsVisible() || item || GetOpenCloseUp())
+        return false;
+    Follow(*way);
+    return true;
+}
+
+bool advAdventure::ClickZone(int direction)
+{
+    Model* zone = direction >= 0 && direction < std::ssize(m_directionZones)
+                      ? m_directionZones[direction].Get()
+                      : nullptr;
+    return zone && ActivateZone(zone, nullptr, -1);
+}
+
+void advAdventure::Follow(const Way& way)
+{
+    ResetCursor();
+    HideTutorialText();
+    advGameManager& manager = advGameManager::Instance();
+    const std::string target(way.target);
+    switch (way.kind) {
+    case Way::Location:
+        manager.StartAdventure(target, GetChapter(), true, false);
+        break;
+    case Way::CloseUp:
+        manager.StartMiniAdventure(target, GetChapter(), true);
+        break;
+    case Way::Minigame:
+        manager.StartMinigame(target, GetChapter(), true, false, false);
+        break;
+    }
+}
+
+void advAdventure::OnInputBlocked(bool blocked)
+{
+    if (!blocked && !m_travelTarget.empty())
+        advGameManager::Instance().StartAdventure(std::exchange(m_travelTarget, {}), GetChapter(), true,
+                                                  false);
+}

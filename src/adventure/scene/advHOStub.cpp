@@ -1,0 +1,36 @@
+#include "adventure/scene/advHOStub.h"
+
+#include "adventure/scene/HOStage.h"
+#include "adventure/scene/advAdventure.h"
+
+bool IsHOStubZone(const TransformNode& zone)
+{
+    return zone.GetName().find("_HO") != std::string::npos;
+}
+
+void advHOStub::Setup(Model& zone, const std::string& chapter)
+{
+    const char* rewards = zone.GetAttributeString("items");
+    const char* location = zone.GetNameTail(std::string_view("zone_goto_").size());
+    m_zone = &zone;
+    m_isStub = zone.GetAttributeInt("stub") == 1;
+    m_rewards = Split(rewards ? rewards : "", ';');
+    m_location = location ? location : "";
+    m_chapter = chapter;
+}
+
+bool advHOStub::IsOpen() const
+{
+    return GetHOStage(m_location, m_chapter) >= 0;
+}
+
+bool advHOStub::Enter(advAdventure& scene) const
+{
+    if (!m_isStub)
+        return false;
+    if (const int stage = GetHOStage(m_location, m_chapter); stage > 0 && stage <= std::ssize(m_rewards)) {
+        scene.GiveItem(m_rewards[stage - 1], true);
+        SetHOStage(m_location, m_chapter, -1);
+    }
+    return true;
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/math/Random.h"
+
+#include <utility>
+#include <vector>
+
+// A scene's draws. They come out the same when a recording is played again.
+
+inline math::Random MakeChance()
+{
+    math::Random random;
+    random.SeedFromTime();
+    return random;
+}
+
+template <class T>
+void Shuffle(std::vector<T>& items)
+{
+    math::Random random = MakeChance();
+    for (int count = static_cast<int>(items.size()); count > 1; --count)
+        std::swap(items[count - 1], items[random.NextBelow(count)]);
+}
+
+// There must be one.
+template <class T>
+const T& PickOne(const std::vector<T>& items)
+{
+    return items[MakeChance().NextBelow(static_cast<int>(items.size()))];
+}

@@ -1,0 +1,83 @@
+#include "adventure/search/SearchLabels.h"
+
+#include "adventure/scene/advAdventure.h"
+#include "adventure/search/Chance.h"
+#include "scene/sprites/SpriteText.h"
+#include "ui/PanelManager.h"
+#include "ui/controls/PanelControl.h"
+
+namespace {
+constexpr int CENTRED_ACROSS = 3;
+constexpr int LABEL_SORT = 100;
+} // namespace
+
+void SearchLabels::Add(Model* label)
+{
+    if (!label || !m_scene.GetGamePanel())
+        return;
+    SpriteText* text = label->GetTextSprite();
+    text->SetAlignment(CENTRED_ACROSS);
+    // The label's colour is multiplied with this one.
+    text->SetColor(0xFFFFFFFF);
+    label->SetSort(LABEL_SORT, true, true);
+    label->SetVisible(false);
+
+    // Where its document puts it on the screen, however the scene is zoomed: that is its place in the bar.
+    PaneObject* panel = PanelControl::FindPane(label);
+    const math::vector2 place =
+        panel ? label->GetPositionIn(panel) + panel->GetPosition() : label->GetPosition();
+    label->AttachTo(m_scene.GetGamePanel());
+    label->SetPosition(place);
+    m_pool.emplace_back(label);
+}
+
+void SearchLabels::TakeFromPanel(const std::string& name)
+{
+    PaneObject* panel = PanelManager::Instance().AddPanel(name);
+    if (!panel)
+        return;
+    for (Model* label : panel->FindChildren<Model>("label_*", true))
+        Add(label);
+    panel->Close(true, true);
+}
+
+void SearchLabels::MakeSlots(const std::string& pattern, int most)
+{
+    if (m_slots.empty()) {
+        const WildcardMask mask(pattern.c_str());
+        for (const ref<Model>& label : m_pool) {
+            if (label && mask.Match(label->GetName().c_str()))
+                m_slots.push_back(label);
+        }
+    }
+    math::Random random = MakeChance();
+    while (GetSlotCount() > most) {
+        const auto spare = m_slots.begin() + random.NextBelow(GetSlotCount());
+        if (*spare)
+            (*spare)->SetVisible(false);
+        m_slots.erase(spare);
+    }
+}
+
+Model* SearchLabels::GetSlot(int index) const
+{
+    return index >= 0 && index < GetSlotCount() ? m_slots[static_cast<std::size_t>(index)].Get() : nullptr;
+}
+
+void SearchLabels::MoveSlotsTo(TransformNode* parent)
+{
+    for (const ref<Model>& slot : m_slots) {
+        if (slot && parent)
+            slot->AttachTo(parent);
+    }
+}
+
+void SearchLabels::FreeSlots()
+{
+    MoveSlotsTo(m_scene.GetGamePanel());
+    for (const ref<Model>& slot : m_slots) {
+        if (slot)
+            slot->SetVisible(false);
+    }
+    m_slots.clear();
+}

@@ -1,0 +1,287 @@
+#include "adventure/search/SearchList.h"
+
+#include "adventure/scene/advAdventure.h"
+#include "adventure/search/Chance.h"
+#include "game/GameProperties.h"
+#include "game/profile/Profile.h"
+#include "ui/controls/PanelControl.h"
+
+#include <algorithm>
+
+namespace {
+bool IsLeft(const ref<Model>& node)
+{
+    return node && node->GetTag() != STATE_GONE;
+}
+
+void Join(advHOEntry& entry, Model& node)
+{
+    // In an entry, a negative state means that the object has been clicked.
+    if (node.GetTag() < 0)
+        node.SetTag(STATE_ASIDE);
+    entry.nodes.emplace_back(&node);
+}
+
+std::uint32_t GetColor(const advHOEntry& entry)
+{
+    return GameProperties::Instance().GetColor(entry.locked ? "AdvLockedLabelColor" : "AdvLabelColor");
+}
+} // namespace
+
+int advHOEntry::GetCount() const
+{
+    return static_cast<int>(std::ranges::count_if(nodes, IsLeft));
+}
+
+int advHOEntry::GetPending() const
+{
+    return static_cast<int>(std::ranges::count_if(nodes, IsPending));
+}
+
+SearchList::SearchList(advAdventure& scene, SceneObjects& objects, SearchLabels& labels)
+    : m_scene(scene), m_objects(objects), m_labels(labels)
+{
+}
+
+// --- Choosing ---
+
+bool SearchList::Add(Model* node)
+{
+    if (!node)
+        return false;
+    if (const int index = FindIndex(node); index >= 0) {
+        advHOEntry& entry = m_entries[index];
+        if (IsLeft(node) && std::ranges::find(entry.nodes, node, &ref<Model>::Get) == entry.nodes.end())
+            Join(entry, *node);
+        return false;
+    }
+
+    advHOEntry entry{std::string(SceneObjects::GetWord(*node)), {}};
+    for (const ref<Model>& object : m_objects.Get()) {
+        if (IsLeft(object) && SceneObjects::GetWord(*object.Get()) == entry.name)
+            Join(entry, *object.Get());
+    }
+    if (entry.nodes.empty())
+        return false;
+    m_entries.push_back(std::move(entry));
+    return true;
+}
+
+void SearchList::Fill(int count, const std::vector<std::string>& excluded)
+{
+    std::vector<ref<Model>> candidates;
+    for (const ref<Model>& object : m_objects.Get()) {
+        if (IsLeft(object) && object->GetTag() != STATE_ASIDE &&
+            std::ranges::find(excluded, SceneObjects::GetWord(*object.Get())) == excluded.end())
+            candidates.push_back(object);
+    }
+    Shuffle(candidates);
+
+    const std::size_t fixed = m_entries.size();
+    for (const ref<Model>& candidate : candidates) {
+        if (std::ssize(m_entries) < count)
+            m_scene.AddHOItem(candidate.Get());
+    }
+    // The words that the story needs must not always be the first.
+    math::Random random = MakeChance();
+    for (std::size_t i = 0; i < fixed; ++i) {
+        if (const std::size_t other = random.NextBelow(static_cast<int>(m_entries.size())); other != i)
+            std::swap(m_entries[i], m_entries[other]);
+    }
+}
+
+void SearchList::AddAll()
+{
+    for (const ref<Model>& object : m_objects.Get()) {
+        if (FindIndex(object.Get()) < 0)
+            m_scene.AddHOItem(object.Get());
+    }
+}
+
+int SearchList::FindIndex(const TransformNode* node) const
+{
+    const auto found = node ? std::ranges::find(m_entries, SceneObjects::GetWord(*node), &advHOEntry::name)
+                            : m_entries.end();
+    return found == m_entries.end() ? -1 : static_cast<int>(found - m_entries.begin());
+}
+
+int SearchList::GetShownCount() const
+{
+    return std::min(m_labels.GetSlotCount(), static_cast<int>(m_entries.size()));
+}
+
+int SearchList::GetFirstWaiting() const
+{
+    const int count = static_cast<int>(m_entries.size());
+    // Behind the slots come the words that have made room, then those that wait.
+    int index = m_labels.GetSlotCount() > 0 ? GetShownCount() : count;
+    while (index < count && m_entries[index].GetCount() == 0)
+        ++index;
+    return index;
+}
+
+int SearchList::CountLeft() const
+{
+    int count = 0;
+    for (const advHOEntry& entry : m_entries)
+        count += entry.GetCount();
+    return count;
+}
+
+int SearchList::CountAll() const
+{
+    std::size_t count = 0;
+    for (const advHOEntry& entry : m_entries)
+        count += entry.nodes.size();
+    return static_cast<int>(count);
+}
+
+// --- Playing ---
+
+void SearchList::Start(const std::string& labelPattern)
+{
+    m_labels.MakeSlots(labelPattern, static_cast<int>(m_entries.size()));
+    if (GetShownCount() == 0 && !m_entries.empty())
+        Log("No label %s in %s: its search can't be played", labelPattern.c_str(),
+            m_scene.GetScope().c_str());
+    m_scene.UpdateAllLabels();
+    for (int slot = 0; slot < GetShownCount(); ++slot)
+        m_scene.ShowHOEntry(slot);
+
+    for (const advHOEntry& entry : m_entries) {
+        for (const ref<Model>& node : entry.nodes) {
+            if (!IsPending(node))
+                continue;
+            node->LoadMask();
+            if (!node->HasFlags(TransformNode::Visible))
+                Log("Double use of Hidden Object: %s", node->GetName().c_str());
+            m_objects.Show(*node.Get(), true);
+        }
+    }
+}
+
+void SearchList::Show(int index)
+{
+    if (index < 0 || index >= std::ssize(m_entries))
+        return;
+    // A copy: the scene may add words when it hears of this one.
+    const std::vector<ref<Model>> nodes = m_entries[index].nodes;
+    for (const ref<Model>& node : nodes) {
+        if (!IsPending(node))
+            continue;
+        const PaneObject* panel = PanelControl::FindPane(node.Get());
+        if (Model* zone = panel != m_scene.GetGamePanel() ? m_scene.FindZoomZone(panel) : nullptr)
+            zone->SetVisible(true);
+        node->SetTag(STATE_IN_PLAY | (m_entries[index].locked ? STATE_LOCKED : 0));
+        m_scene.OnHOItemShown(node.Get());
+        m_scene.RemoveZone(node.Get());
+        m_scene.AddZone(node.Get(), ZONE_LISTED);
+    }
+
+    if (Model* label = m_labels.GetSlot(index)) {
+        // The word before may still be fading out.
+        label->RemoveAnimators(true, false);
+        label->SetVisible(true);
+        label->SetColor(GetColor(m_entries[index]), 0);
+        m_scene.SetItemLabelColor(m_entries[index], label);
+    }
+}
+
+int SearchList::Lock(const Model* node, bool locked)
+{
+    const int index = FindIndex(node);
+    if (index < 0)
+        return -1;
+    m_entries[index].locked = locked;
+    UpdateStates(index);
+    if (index >= GetShownCount())
+        return index;
+    if (locked)
+        m_scene.ShowHOEntry(index);
+    else
+        m_scene.SetItemLabelColor(m_entries[index], m_labels.GetSlot(index));
+    return index;
+}
+
+void SearchList::SetHintTargets(int index, std::vector<ref<Model>> targets)
+{
+    m_entries[index].hintTargets = std::move(targets);
+}
+
+void SearchList::MoveUp()
+{
+    for (int slot = 0; slot < GetShownCount(); ++slot) {
+        const int waiting = GetFirstWaiting();
+        if (m_entries[slot].GetCount() == 0 && waiting < std::ssize(m_entries)) {
+            std::swap(m_entries[slot], m_entries[waiting]);
+            m_scene.ShowHOEntry(slot);
+        }
+    }
+    WriteLabels();
+}
+
+void SearchList::Save() const
+{
+    for (const advHOEntry& entry : m_entries) {
+        for (const ref<Model>& node : entry.nodes) {
+            if (node)
+                Profile::Instance().SetLocalInt(node->GetName(), std::max(node->GetTag(), 0),
+                                                m_scene.GetScope());
+        }
+    }
+}
+
+void SearchList::DropFinished()
+{
+    std::erase_if(m_entries, [](const advHOEntry& entry) { return entry.GetCount() == 0; });
+}
+
+// --- Labels ---
+
+void SearchList::UpdateAll()
+{
+    for (int index = 0; index < std::ssize(m_entries); ++index)
+        UpdateStates(index);
+    WriteLabels();
+}
+
+void SearchList::UpdateStates(int index)
+{
+    const advHOEntry& entry = m_entries[index];
+    const int state = index < GetShownCount() ? STATE_IN_PLAY : STATE_ASIDE;
+    for (const ref<Model>& node : entry.nodes) {
+        if (IsPending(node))
+            node->SetTag(state | (entry.locked ? STATE_LOCKED : 0));
+    }
+}
+
+void SearchList::WriteLabels()
+{
+    for (int slot = 0; slot < GetShownCount(); ++slot)
+        m_scene.SetItemLabelText(slot);
+}
+
+void SearchList::WriteLabel(int slot)
+{
+    Model* label = slot < GetShownCount() ? m_labels.GetSlot(slot) : nullptr;
+    if (!label)
+        return;
+    const advHOEntry& entry = m_entries[slot];
+    const int count = entry.GetCount();
+    const std::string text = "$ID_" + m_scene.GetChapter() + "_" + m_scene.GetLevelName() + "_" + entry.name;
+    label->SetVisible(true);
+    label->SetText(count == 0 ? "" : count == 1 ? text : text + "_" + std::to_string(count));
+    m_scene.SetItemLabelColor(entry, label);
+}
+
+void SearchList::ColorLabel(const advHOEntry& entry, Model* label, bool markOffScreen) const
+{
+    if (!label || entry.GetPending() == 0)
+        return;
+    const bool inView = std::ranges::any_of(entry.nodes, [this](const ref<Model>& node) {
+        return IsPending(node) && m_scene.IsInView(node.Get());
+    });
+    label->SetColor(inView || !markOffScreen ? GetColor(entry)
+                                             : GameProperties::Instance().GetColor("AdvOffScreenLabelColor"),
+                    0);
+}
