@@ -71,7 +71,6 @@ public:
     void OnAllDragsEnded() override { Hear("no drags"); }
 
     void OnTimer(const std::string& name) override { Hear("timer " + name); }
-    bool ShowHint() override { return Hear("hint"); }
     void OnWin() override { Hear("win"); }
     bool OnAnimationComplete(const std::string& name) override { return Hear("finished " + name, true); }
     void LoadState() override
