@@ -4,14 +4,13 @@
 #include "platform/Crash.h"
 #include "platform/System.h"
 #include "support/GameTest.h"
+#include "support/HttpServer.h"
 
 #include <algorithm>
 #include <csignal>
 #include <filesystem>
 #include <thread>
 
-#include <netinet/in.h>
-#include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -127,48 +126,6 @@ TEST_F(CrashTest, ACrashLeavesItsFilesAndDiesOfTheSameSignal)
     EXPECT_EQ(std::count(text.begin(), text.end(), '\n'), 20);
 }
 
-// A server for one request.
-class Server
-{
-public:
-    explicit Server(const std::string& answer) : m_socket(socket(AF_INET, SOCK_STREAM, 0))
-    {
-        sockaddr_in address{};
-        address.sin_family = AF_INET;
-        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        socklen_t size = sizeof address;
-        bind(m_socket, reinterpret_cast<sockaddr*>(&address), size);
-        listen(m_socket, 1);
-        getsockname(m_socket, reinterpret_cast<sockaddr*>(&address), &size);
-        host = "127.0.0.1:" + std::to_string(ntohs(address.sin_port));
-        m_thread = std::thread([this, answer] {
-            const int client = accept(m_socket, nullptr, nullptr);
-            char buffer[4096];
-            while (!m_request.ends_with("&log="))
-                if (const ssize_t count = read(client, buffer, sizeof buffer); count > 0)
-                    m_request.append(buffer, static_cast<std::size_t>(count));
-                else
-                    break;
-            EXPECT_EQ(write(client, answer.data(), answer.size()), static_cast<ssize_t>(answer.size()));
-            close(client);
-        });
-    }
-    ~Server() { GetRequest(); }
-    const std::string& GetRequest()
-    {
-        if (m_thread.joinable())
-            m_thread.join();
-        return m_request;
-    }
-
-    std::string host;
-
-private:
-    int m_socket;
-    std::string m_request;
-    std::thread m_thread;
-};
-
 TEST_F(CrashTest, TheReportIsSentWithWhatThereIs)
 {
     CrashReport::Settings settings;
@@ -178,14 +135,20 @@ TEST_F(CrashTest, TheReportIsSentWithWhatThereIs)
     const std::string note = Entry("", "").substr(0, 5);
     WriteFile(stem + ".dmp", "dump");
 
-    for (const bool accepted : {false, true}) {
+    const std::pair<HttpServer::Answer, bool> cases[] = {
+        {HttpServer::Reply("", 500), false},
+        {HttpServer::Raw("this is no HTTP"), false},
+        {HttpServer::Raw(""), false},
+        {HttpServer::Reply(""), true},
+        {HttpServer::Late(HttpServer::Reply("thanks")), true},
+    };
+    for (const auto& [answer, accepted] : cases) {
         WriteFile(stem + "_prof.tmp", note + note);
-        Server server(accepted ? "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n"
-                               : "HTTP/1.1 500 Error\r\nContent-Length: 0\r\n\r\n");
-        settings.server = server.host;
+        HttpServer server({answer});
+        settings.server = server.GetHost();
         EXPECT_EQ(CrashReport::Install(settings, "-x -senddump"),
                   accepted ? CrashReport::Start::Done : CrashReport::Start::Failed);
-        const std::string& request = server.GetRequest();
+        const std::string request = server.GetRequests().at(0);
         EXPECT_THAT(request, HasSubstr("POST /registrator/dump/dump.php HTTP"));
         EXPECT_THAT(request, HasSubstr("\r\n\r\nappname=Dusk_Hollow_-_Silent_Wards&version=undefined_version"
                                        "&dump=4B50444D01000000"));
