@@ -2,6 +2,7 @@
 
 #include "app/Application.h"
 #include "core/Signal.h"
+#include "core/Thread.h"
 #include "game/profile/Profile.h"
 #include "platform/Http.h"
 
@@ -37,6 +38,13 @@ ScoreMessages::Request DescribeSender()
 
 ScoreMode::ScoreMode(int number) : name(Profile::Instance().GetModeName(number)) {}
 
+OnlineWininet::~OnlineWininet()
+{
+    m_stop.request_stop();
+    if (m_thread.joinable())
+        m_thread.join();
+}
+
 bool OnlineWininet::Setup(const std::string& server, const std::string& path, const char* birthmark)
 {
     m_address = "http://" + server + (path.starts_with('/') ? "" : "/") + path;
@@ -64,7 +72,7 @@ bool OnlineWininet::StartRequest(int mode)
 {
     try {
         if (!m_thread.joinable())
-            m_thread = std::jthread([this](std::stop_token stop) { ThreadMain(stop); });
+            m_thread = StartThread([this] { ThreadMain(); });
     } catch (const std::system_error&) {
         return false;
     }
@@ -86,8 +94,9 @@ bool OnlineWininet::StartRequest(int mode)
     return true;
 }
 
-void OnlineWininet::ThreadMain(std::stop_token stop)
+void OnlineWininet::ThreadMain()
 {
+    const std::stop_token stop = m_stop.get_token();
     std::unique_lock lock(m_lock);
     while (m_jobAdded.wait(lock, stop, [this] { return !m_jobs.empty(); }) && !stop.stop_requested()) {
         Job job = std::move(m_jobs.front());

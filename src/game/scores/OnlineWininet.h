@@ -6,6 +6,7 @@
 #include <condition_variable>
 #include <deque>
 #include <mutex>
+#include <stop_token>
 #include <thread>
 
 class OnlineScores;
@@ -38,7 +39,7 @@ class OnlineWininet
 public:
     explicit OnlineWininet(OnlineScores& owner) : m_owner(owner) {}
     // Breaks off what is under way.
-    virtual ~OnlineWininet() = default;
+    virtual ~OnlineWininet();
 
     // The server is "host" or "host:port". False when it or the path is empty.
     bool Setup(const std::string& server, const std::string& path, const char* birthmark);
@@ -83,7 +84,7 @@ private:
         bool endsChain;
     };
 
-    void ThreadMain(std::stop_token stop);
+    void ThreadMain();
     void OnRequestEnd(const Job& job, bool sent, const std::string& body);
     const std::vector<ScoreMessages::Entry>* FindEntries(int table, const ScoreMode& mode) const;
 
@@ -102,6 +103,6 @@ private:
     bool m_failed = false;
     bool m_done = false;
 
-    // The last member: it ends before all that it uses.
-    std::jthread m_thread;
+    std::stop_source m_stop;
+    std::thread m_thread;
 };
