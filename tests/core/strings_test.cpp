@@ -65,3 +65,21 @@ TEST(StringUtils, ReplaceAndSplit)
     EXPECT_THAT(SplitW(u"a|b", u'|'), ElementsAre(u"a", u"b"));
 }
 } // namespace
+
+TEST(Utf8, CharactersOfEveryLengthGoThereAndBack)
+{
+    const std::u16string wide = u"a\u00E9\u0416\u20AC\U0001F56F";
+    const std::string bytes = "a\xC3\xA9\xD0\x96\xE2\x82\xAC\xF0\x9F\x95\xAF";
+    EXPECT_EQ(WideToUtf8(wide), bytes);
+    EXPECT_EQ(Utf8ToWide(bytes), wide);
+}
+
+TEST(Utf8, WhatIsNoCharacterIsMarked)
+{
+    EXPECT_EQ(WideToUtf8(std::u16string{0xD800, u'a'}), "\xEF\xBF\xBD"
+                                                        "a");
+    // Without its beginning, cut short, longer than needed, half of a pair, beyond the last.
+    for (const std::string bytes :
+         {"\x80", "\xE2\x82", "\xC0\xAF", "\xED\xA0\x80", "\xF4\x90\x80\x80", "\xFF"})
+        EXPECT_EQ(Utf8ToWide(bytes + "z"), u"\uFFFDz") << testing::PrintToString(bytes);
+}

@@ -152,8 +152,8 @@ void AchievementPanel::Refresh()
     const auto firstLocked =
         std::stable_partition(listed.begin(), listed.end(), std::mem_fn(&Achievement::IsUnlocked));
     if (m_counter)
-        m_counter->SetText(FormatString("%d/%d", static_cast<int>(firstLocked - listed.begin()),
-                                        static_cast<int>(listed.size())));
+        m_counter->SetTextW(FormatStringW(u"%d/%d", static_cast<int>(firstLocked - listed.begin()),
+                                          static_cast<int>(listed.size())));
     if (!m_list)
         return;
 
@@ -250,7 +250,7 @@ void AchievementPanel::FillItem(TransformNode* item, const Achievement& achievem
         AddText(item, controls.description, texts.GetText(achievement.descriptionId),
                 unlockedLook ? UNLOCKED_DESCRIPTION : LOCKED_DESCRIPTION);
     }
-    AddText(item, controls.score, NarrowToWide(FormatString("%02d", achievement.score)), tint);
+    AddText(item, controls.score, FormatStringW(u"%02d", achievement.score), tint);
 
     if (achievement.progress && !achievement.IsUnlocked())
         ShowProgress(item, GetFraction(achievement));

@@ -10,6 +10,12 @@
 #include <algorithm>
 
 namespace {
+// Files are also read and written where no game runs, and that must not open its devices.
+bool HasServices()
+{
+    return Application::Current() && SoundManager::IsAlive();
+}
+
 float ReadVolume(Saver& stream)
 {
     float volume;
@@ -28,7 +34,7 @@ std::uint32_t ReadNumber(Saver& stream)
 
 ProfileSettings ProfileSettings::FromServices()
 {
-    if (!Application::Current())
+    if (!HasServices())
         return {};
     return {SoundManager::Instance().GetSoundVolume(), MusicManager::Instance().GetVolume(),
             !Gfx::Instance().IsWindowed(), Gfx::Instance().IsWideScreen(),
@@ -57,12 +63,11 @@ ProfileSettings ProfileSettings::Read(Saver& stream)
 
 void ProfileSettings::Apply() const
 {
-    Application* application = Application::Current();
-    if (!application)
+    if (!HasServices())
         return;
     SoundManager::Instance().SetSoundVolume(soundVolume);
     MusicManager::Instance().SetVolume(musicVolume);
-    application->SetWindowed(!fullScreen);
+    Application::Current()->SetWindowed(!fullScreen);
     Gfx::Instance().SetFullScreen(fullScreen);
     Stage::Instance().SetSystemCursor(systemCursor);
 }

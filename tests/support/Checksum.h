@@ -1,0 +1,17 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+// Seals the bytes of a typed stream, so that they are read whatever they are.
+inline std::string WithChecksum(std::string bytes)
+{
+    std::uint32_t crc = 0xFFFFFFFF;
+    for (const char c : bytes) {
+        crc ^= static_cast<unsigned char>(c);
+        for (int bit = 0; bit < 8; ++bit)
+            crc = (crc >> 1) ^ (crc & 1 ? 0xEDB88320 : 0);
+    }
+    crc = ~crc;
+    return bytes.append(reinterpret_cast<const char*>(&crc), sizeof crc);
+}
