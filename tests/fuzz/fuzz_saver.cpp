@@ -1,20 +1,7 @@
 // A typed stream from outside with a right checksum. The first byte says which values are asked for.
 #include "loading/Saver.h"
+#include "support/Checksum.h"
 #include "support/TempFolder.h"
-
-namespace {
-std::string WithChecksum(std::string bytes)
-{
-    std::uint32_t crc = 0xFFFFFFFF;
-    for (const char c : bytes) {
-        crc ^= static_cast<unsigned char>(c);
-        for (int bit = 0; bit < 8; ++bit)
-            crc = (crc >> 1) ^ (crc & 1 ? 0xEDB88320 : 0);
-    }
-    crc = ~crc;
-    return bytes.append(reinterpret_cast<const char*>(&crc), sizeof crc);
-}
-} // namespace
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {

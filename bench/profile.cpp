@@ -1,0 +1,111 @@
+// A player with 5,000 values is saved, and loaded, well within a frame of 16,667 microseconds. The yardsticks
+// move the same bytes to and from the disk, and look the same key up in a plain map.
+
+#include "game/profile/Profile.h"
+#include "platform/System.h"
+#include "support/TempFolder.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+constexpr int SCOPES = 100;
+constexpr int VALUES_IN_SCOPE = 50;
+const TempFolder folder;
+
+std::string GetScope(int number)
+{
+    return "Sisters_Location" + std::to_string(number);
+}
+
+std::string GetKey(int number)
+{
+    return "open_the_door" + std::to_string(number) + "_executed";
+}
+
+Profile& GetPlayer()
+{
+    Profile& profile = Profile::Instance();
+    if (profile.GetUnique())
+        return profile;
+    profile.SetCommonFactory([] { return std::make_unique<ProfileCommon>(); });
+    profile.Initialize("", folder.Path("Profiles"));
+    profile.CreateProfile(u"abc");
+    for (int scope = 0; scope < SCOPES; ++scope)
+        for (int key = 0; key < VALUES_IN_SCOPE; ++key)
+            profile.SetLocalInt(GetKey(key), key, GetScope(scope));
+    profile.SetLocalScope(GetScope(SCOPES / 2));
+    profile.Save();
+    return profile;
+}
+
+template <class Work>
+void Measure(benchmark::State& state, Work work)
+{
+    for (auto _ : state) {
+        if (!work()) {
+            state.SkipWithError("the work was not done");
+            break;
+        }
+    }
+}
+
+void Save(benchmark::State& state)
+{
+    Profile& profile = GetPlayer();
+    Measure(state, [&] { return profile.Save(); });
+}
+
+void WriteSameBytes(benchmark::State& state)
+{
+    const MappedFile file(GetPlayer().GetCurrentFilePath());
+    const std::string path = folder.Path("plain");
+    Measure(state,
+            [&] { return file.GetSize() > 0 && System::ReplaceFile(path, file.GetData(), file.GetSize()); });
+}
+
+void Load(benchmark::State& state)
+{
+    Profile& profile = GetPlayer();
+    const std::string name = Profile::MakeFileName(u"abc");
+    Measure(state, [&] { return profile.LoadUnique(name) && profile.GetLocalInt(GetKey(7)) == 7; });
+}
+
+void ReadSameBytes(benchmark::State& state)
+{
+    const std::string path = GetPlayer().GetCurrentFilePath();
+    Measure(state, [&] {
+        const MappedFile file(path);
+        std::string bytes(file.GetData(), file.GetSize());
+        benchmark::DoNotOptimize(bytes);
+        return !bytes.empty();
+    });
+}
+
+void ReadValue(benchmark::State& state)
+{
+    const Profile& profile = GetPlayer();
+    const std::string key = GetKey(7);
+    Measure(state, [&] { return profile.GetLocalInt(key) == 7; });
+}
+
+void ReadFromPlainMap(benchmark::State& state)
+{
+    std::map<std::string, int> values;
+    for (int i = 0; i < SCOPES * VALUES_IN_SCOPE; ++i)
+        values[GetKey(i)] = i;
+    std::string key = GetKey(7);
+    Measure(state, [&] {
+        benchmark::DoNotOptimize(key);
+        return values.at(key) == 7;
+    });
+}
+
+BENCHMARK(Save)->Unit(benchmark::kMicrosecond);
+BENCHMARK(WriteSameBytes)->Unit(benchmark::kMicrosecond);
+BENCHMARK(Load)->Unit(benchmark::kMicrosecond);
+BENCHMARK(ReadSameBytes)->Unit(benchmark::kMicrosecond);
+BENCHMARK(ReadValue);
+BENCHMARK(ReadFromPlainMap);
+} // namespace
+
+BENCHMARK_MAIN();

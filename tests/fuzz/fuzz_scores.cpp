@@ -1,0 +1,12 @@
+// A reply of the score server: as it comes, and scrambled first, so that the bytes reach the parser.
+#include "game/scores/ScoreMessages.h"
+
+#include <cstdint>
+
+extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
+{
+    const std::string_view bytes(reinterpret_cast<const char*>(data), size);
+    ScoreMessages::ParseReply(bytes, "Game");
+    ScoreMessages::ParseReply(ScoreMessages::Scramble(bytes), "Game");
+    return 0;
+}
