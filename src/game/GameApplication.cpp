@@ -9,7 +9,7 @@
 namespace {
 const std::string* GetCurrentChapter()
 {
-    const GameLevel* level = GameManager::Current() ? GameManager::Current()->GetCurrentLevel() : nullptr;
+    const GameLevel* level = GameManager::CurrentLevel();
     return level ? &level->GetChapter() : nullptr;
 }
 } // namespace

@@ -75,8 +75,7 @@ SCRIPT_COMMAND(achOpenAchievement, gsScriptCommand, .arguments = 2)
 
 SCRIPT_COMMAND(gmRemoveDragableItem, gsScriptCommand, .arguments = 1)
 {
-    const GameManager* manager = GameManager::Current();
-    GameLevel* level = manager ? manager->GetCurrentLevel() : nullptr;
+    GameLevel* level = GameManager::CurrentLevel();
     if (level)
         level->RemoveDragableItemByName(Text(0));
     return level != nullptr;

@@ -30,6 +30,8 @@ public:
 
     // The one manager, null before and after its life.
     static GameManager* Current();
+    // Its current level; null also without a manager.
+    static GameLevel* CurrentLevel() { return Current() ? Current()->GetCurrentLevel() : nullptr; }
 
     // --- The stack of levels ---
 

@@ -10,13 +10,6 @@
 #include "script/gsScriptCommand.h"
 
 namespace {
-// The top one, which need not be the script's scene.
-GameLevel* GetCurrentLevel()
-{
-    const GameManager* manager = GameManager::Current();
-    return manager ? manager->GetCurrentLevel() : nullptr;
-}
-
 // A command that has to do with a node.
 class NodeCommand : public gsScriptCommand
 {
@@ -99,7 +92,7 @@ SCRIPT_COMMAND(ctlStartAnimation, NodeCommand, .arguments = 2)
 
 SCRIPT_COMMAND(gmStartEffect, gsScriptCommand, .arguments = 1)
 {
-    GameLevel* level = GetCurrentLevel();
+    GameLevel* level = GameManager::CurrentLevel();
     if (const PaneObject* panel = level ? level->StartEffect(Text(0)) : nullptr)
         Await(AnimationManager::Instance().FindAnimator(panel), context);
     return true;
@@ -107,7 +100,7 @@ SCRIPT_COMMAND(gmStartEffect, gsScriptCommand, .arguments = 1)
 
 SCRIPT_COMMAND(gmStopEffect, gsScriptCommand, .arguments = 1)
 {
-    if (GameLevel* level = GetCurrentLevel())
+    if (GameLevel* level = GameManager::CurrentLevel())
         level->StopEffect(Text(0));
     return true;
 }
@@ -173,14 +166,14 @@ SCRIPT_COMMAND(advStopSound, gsScriptCommand, .arguments = 1)
 
 SCRIPT_COMMAND(advShowHint, gsScriptCommand, .arguments = 3)
 {
-    if (GameLevel* level = GetCurrentLevel())
+    if (GameLevel* level = GameManager::CurrentLevel())
         level->ShowTutorialText(Text(0), Int(1), Bool(2));
     return true;
 }
 
 SCRIPT_COMMAND(gmShowTutPanel, gsScriptCommand, .arguments = 2)
 {
-    if (GameLevel* level = GetCurrentLevel())
+    if (GameLevel* level = GameManager::CurrentLevel())
         level->ShowTutorialText(Text(0), Int(1), true);
     return true;
 }
@@ -194,14 +187,14 @@ SCRIPT_COMMAND(advShowDialog, gsScriptCommand, .arguments = 1)
 
 SCRIPT_COMMAND(gmAddTutorial, gsScriptCommand, .arguments = 1)
 {
-    if (GameLevel* level = GetCurrentLevel())
+    if (GameLevel* level = GameManager::CurrentLevel())
         level->AddTutorial(Text(0));
     return true;
 }
 
 SCRIPT_COMMAND(gmLockMouse, gsScriptCommand, .arguments = 1)
 {
-    if (GameLevel* level = GetCurrentLevel())
+    if (GameLevel* level = GameManager::CurrentLevel())
         level->LockInput(Float(0));
     return true;
 }

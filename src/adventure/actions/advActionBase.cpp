@@ -13,12 +13,6 @@ constexpr std::string_view travelZone = "zone_goto_";
 constexpr std::string_view closeUpZone = "zone_gomini_";
 constexpr std::string_view minigameZone = "zone_gomg_";
 
-GameLevel* GetCurrentLevel()
-{
-    const GameManager* manager = GameManager::Current();
-    return manager ? manager->GetCurrentLevel() : nullptr;
-}
-
 // Selects a scene's scope for a while, though another level may have opened over it.
 class ScopeVisit
 {
@@ -32,7 +26,7 @@ public:
     ScopeVisit& operator=(const ScopeVisit&) = delete;
     ~ScopeVisit()
     {
-        if (const GameLevel* level = GetCurrentLevel(); level && m_needed)
+        if (const GameLevel* level = GameManager::CurrentLevel(); level && m_needed)
             Profile::Instance().SetLocalScope(level->GetScope());
     }
 
@@ -44,7 +38,7 @@ private:
 // has one, and is gone otherwise.
 void SettleUsedItem(const std::string& name, Model* item)
 {
-    auto* current = dynamic_cast<advAdventure*>(GetCurrentLevel());
+    auto* current = dynamic_cast<advAdventure*>(GameManager::CurrentLevel());
     const advAdventure* main = current ? advGameManager::Instance().GetTopAdventure() : nullptr;
     if (!main || !item)
         return;
@@ -57,7 +51,7 @@ void SettleUsedItem(const std::string& name, Model* item)
 // Not under a close-up, nor while one is about to open: the scene gets its input back when that closes.
 void GiveInputBack(advAdventure2* level)
 {
-    if (level && level == GetCurrentLevel() && !advGameManager::Instance().HasQueuedTransition())
+    if (level && level == GameManager::CurrentLevel() && !advGameManager::Instance().HasQueuedTransition())
         level->SetInputLocked(false);
 }
 } // namespace
@@ -196,7 +190,8 @@ bool advActionBase::Complete(const ActionParams& params)
 
     if (wait) {
         wait->lock.Release();
-        if (advAdventure2* level = call.GetLevel(); level && level == GetCurrentLevel() && !level->IsClosed())
+        if (advAdventure2* level = call.GetLevel();
+            level && level == GameManager::CurrentLevel() && !level->IsClosed())
             level->OnActionEnd(this);
         if (!IsWaiting())
             GiveInputBack(call.GetLevel());
