@@ -12,7 +12,6 @@
 namespace {
 void AddCheckPoints()
 {
-    constexpr const char* playThrough = "-testAUTO";
     struct CheckPoint {
         const char* name;
         const char* edition;
@@ -23,7 +22,7 @@ void AddCheckPoints()
         {"Begin of admission", "CE"}, {"End of admission", "CE"},
     };
     for (const CheckPoint& each : checkPoints)
-        TestManager::Instance().AddCheckPoint(each.name, playThrough, playThrough, each.edition);
+        TestManager::Instance().AddCheckPoint(each.name, AUTOMATIC_TEST, AUTOMATIC_TEST, each.edition);
 }
 
 std::string JoinArguments(int argc, char** argv)

@@ -1,10 +1,11 @@
 #include "Testing/TestManager.h"
+#include "support/Examples.h"
 #include "support/GameTest.h"
 
 namespace {
 using testing::HasSubstr;
 
-constexpr const char* play = "-testAUTO";
+constexpr const char* play = AUTOMATIC_TEST;
 
 class TestManagerTest : public GameTest
 {
@@ -57,5 +58,29 @@ TEST_F(TestManagerTest, TheReportCountsAllRuns)
     second.WriteReport(path);
     EXPECT_THAT(ReadFile(path), HasSubstr(R"(tests="5" failedtests="3" failures="3")"));
     EXPECT_FALSE(second.WriteReport(TempPath("missing/report.xml")));
+}
+
+TEST_F(TestManagerTest, TheReportIsAsItsPageShowsIt)
+{
+    const std::string path = TempPath("report.xml");
+    WriteFile(path, "<unittest-results tests=");
+    m_tests.ParseCommandLine("-Without Graphics -testAUTO SE -Without Graphics");
+    m_tests.AddCheckPoint("Begin of act 1", play, play, "SE");
+    m_tests.AddCheckPoint("End of act 1", play, play, "SE");
+    m_tests.FinishTest("-Without", "Graphics");
+    m_tests.PassCheckPoint("Begin of act 1", play);
+    m_tests.PassCheckPoint("End of act 1", "another group");
+    m_tests.WriteReport(path);
+    EXPECT_EQ(ReadFile(path),
+              "<?xml version=\"1.0\" ?>\n" + GetExamples("unittest-results", "testing.md").at(0));
+}
+
+TEST_F(TestManagerTest, CountsThatAReportLacksStartAtZero)
+{
+    const std::string path = TempPath("report.xml");
+    WriteFile(path, "<unittest-results failures='7'/>");
+    m_tests.ParseCommandLine("-testAUTO SE");
+    m_tests.WriteReport(path);
+    EXPECT_THAT(ReadFile(path), HasSubstr(R"(failures="8" tests="1" failedtests="1")"));
 }
 } // namespace

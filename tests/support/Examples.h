@@ -7,13 +7,18 @@
 #include <string>
 #include <vector>
 
-// The documents that a page in docs/ shows as examples and that hold this element, so that a test can
-// see whether they do what the page says.
+inline std::string ReadDocsPage(const std::string& name)
+{
+    std::ifstream file(GameRoot("/docs/" + name));
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+// The documents that a page of docs/ shows as examples and that hold this element, so that a test can see
+// whether they do what the page says.
 inline std::vector<std::string> GetExamples(const std::string& element,
                                             const std::string& pageName = "data-format.md")
 {
-    std::ifstream file(GameRoot("/docs/" + pageName));
-    const std::string page{std::istreambuf_iterator<char>(file), {}};
+    const std::string page = ReadDocsPage(pageName);
     const std::string opening = "```xml\n";
     std::vector<std::string> examples;
     for (std::size_t at = page.find(opening); at != page.npos; at = page.find(opening, at)) {
