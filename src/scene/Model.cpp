@@ -211,6 +211,11 @@ SpriteText* Model::SetTextW(const std::u16string& text)
     return m_textSprite;
 }
 
+std::u16string Model::GetText() const
+{
+    return m_text ? NarrowToWide(*m_text) : m_wideText.value_or(u"");
+}
+
 void Model::ClearTexts()
 {
     if (m_textSprite)

@@ -46,6 +46,8 @@ public:
     // "$ID_NAME" is the localised text of ID_NAME; in it, "$KEY$" stands for another one and "$$" for "$".
     virtual SpriteText* SetText(const std::string& text);
     virtual SpriteText* SetTextW(const std::u16string& text);
+    // As the player reads it; empty without one.
+    std::u16string GetText() const;
     // Made when it is first asked for, above all pictures.
     SpriteText* GetTextSprite();
     bool HasTextSprite() const { return m_textSprite != nullptr; }
