@@ -1,0 +1,155 @@
+#include "support/AdventureTest.h"
+
+#include "adventure/actions/advAction.h"
+#include "adventure/inventory/advInventory.h"
+#include "adventure/map/advMap.h"
+#include "adventure/scene/HOStage.h"
+#include "adventure/travel/advGameManager.h"
+#include "game/GameCreator.h"
+#include "ui/PanelManager.h"
+
+namespace {
+class MillManager : public advGameManager
+{
+    GameLevel* CreateDefaultLevel(const std::string&, const std::string&) override { return new MillScene; }
+};
+
+// The player's file also holds what he carries.
+class MillPlayer : public ProfileUnique
+{
+    bool Init(ProfileCommon&) override
+    {
+        advInventory::Instance().Clear();
+        return true;
+    }
+    bool WriteGamePart(Saver& stream) override
+    {
+        advInventory::Instance().Save(stream);
+        return true;
+    }
+    bool ReadGamePart(Saver& stream) override
+    {
+        advInventory::Instance().Clear();
+        advInventory::Instance().Load(stream);
+        return true;
+    }
+    void Clear() override
+    {
+        ProfileUnique::Clear();
+        advInventory::Instance().Clear();
+    }
+};
+} // namespace
+
+void AdventureTest::SetUp()
+{
+    AdventurePlayers::SetUp();
+    LoadMill();
+}
+
+void AdventureTest::LoadMill()
+{
+    Profile& profile = Profile::Instance();
+    profile.DeleteCurrentProfile();
+    profile.SetUniqueFactory([] { return std::make_unique<MillPlayer>(); });
+    profile.CreateDefaultProfile();
+
+    // The game reads UTF-16, which no editor and no diff likes.
+    const std::u16string texts = u'\uFEFF' + Utf8ToWide(ReadFile("data/adventure/texts.txt"));
+    WriteFile(TempPath("texts.txt"), {reinterpret_cast<const char*>(texts.data()), texts.size() * 2});
+    PanelManager::Instance().LoadTexts(TempPath("texts.txt"));
+
+    advMap::RegisterActions();
+    RegisterLevel<MillSearch>("Shed_HO", "Mill");
+    LoadData("data/adventure/adventure.xml");
+}
+
+std::unique_ptr<GameManager> AdventureTest::CreateGameManager()
+{
+    return std::make_unique<MillManager>();
+}
+
+void AdventureTest::GoTo(const std::string& location, const std::string& chapter)
+{
+    advGameManager::Instance().UnblockInput();
+    advGameManager::Instance().StartAdventure(location, chapter, false, false);
+    ASSERT_TRUE(RunUntil([&] { return GetPlace() == chapter + "_" + location; })) << location;
+    WaitUntilFree();
+}
+
+void AdventureTest::Crash()
+{
+    // Nothing that the closing scenes write reaches the file.
+    Profile& profile = Profile::Instance();
+    const std::string file = ReadFile(profile.GetCurrentFilePath());
+    PanelManager::Instance().CloseAllPanels(false);
+    advGameManager::Instance().UnblockInput();
+    profile.ReleaseLocks();
+    WriteFile(profile.GetCurrentFilePath(), file);
+    ASSERT_TRUE(profile.RevertToSaved());
+}
+
+std::string AdventureTest::Read(const std::string& name)
+{
+    const Model* node = FindModel(name);
+    return node ? WideToUtf8(node->GetText()) : "(no " + name + ")";
+}
+
+void AdventureTest::CloseDialogs()
+{
+    RunSeconds(1);
+    if (Find("map_close"))
+        ClickOn("map_close");
+}
+
+// --- The scenes ---
+
+void MillScene::Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+                     const std::string& previousChapter)
+{
+    advAdventure2::Init(level, chapter, previousLevel, previousChapter);
+    if (IsOverlay())
+        SetZoomBackground(FindObject("bg_background"));
+}
+
+void MillScene::ShowLeaveHint()
+{
+    ShowHintParticle(FindObject("bg_button_close", GetOpenCloseUp()));
+}
+
+void MillSearch::CreateActions()
+{
+    advAction* launch = AddLocationAction(std::make_unique<advAction>("launch", "", false, true));
+    launch->SetAutoRun(false);
+    launch->SetImportant(true);
+}
+
+bool MillSearch::IsActionAvailable(const std::string&)
+{
+    return GetHOStage(GetLevelName(), GetChapter()) > 0;
+}
+
+bool MillSearch::ExecuteAction(const std::string&, const advActionParams&)
+{
+    if (m_stage < 0) {
+        AddHOItem(FindObject("coin_1"));
+        AddHOItem(FindObject("thimble"));
+        SelectHOItems(5, 0);
+        m_stage = 0;
+        TempHideRandomItems(2);
+    }
+    StartHOSearch("label_*");
+    return true;
+}
+
+void MillSearch::OnComplete()
+{
+    MillScene::OnComplete();
+    m_travelTarget = GetGamePanel()->GetAttributeString("goto");
+    if (!IsBonusReplay())
+        GiveItem(Split(GetGamePanel()->GetAttributeString("items"), ';')
+                     .at(GetHOStage(GetLevelName(), GetChapter()) - 1),
+                 true);
+    SetHOStage(GetLevelName(), GetChapter(), -1);
+    m_stage = -1;
+}
