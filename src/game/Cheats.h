@@ -14,5 +14,7 @@ inline constexpr char CHEAT_FRAMES[] = "Tab";
 inline constexpr char CHEAT_LIST_ALL[] = "RUXBEL";
 // The player is given each item as soon as it is of use.
 inline constexpr char CHEAT_ADD_ITEMS[] = "AddItem";
-// Each scene lists the sounds of its actions.
+// The map shows all places, locked ones too.
+inline constexpr char CHEAT_WHOLE_MAP[] = "WUV";
+// Each scene lists the sounds of its actions, and the map shows all places.
 inline constexpr char CHEAT_SOUND_LIST[] = "PRIMT";

@@ -18,14 +18,9 @@ namespace {
 constexpr float RETURN_SPEED = 1200;
 constexpr float RETURN_GUARD_TIME = 0.15f;
 
-GameLevel* GetCurrentLevel()
-{
-    return GameManager::Current() ? GameManager::Current()->GetCurrentLevel() : nullptr;
-}
-
 const DragRecord* FindRunningDrag(const advInventoryItem& object)
 {
-    GameLevel* level = GetCurrentLevel();
+    GameLevel* level = GameManager::CurrentLevel();
     const DragRecord* drag = level ? level->FindDrag(&object) : nullptr;
     return drag && drag->IsRunning() ? drag : nullptr;
 }
@@ -42,7 +37,7 @@ void Enable(const ref<PanelControl>& control, bool enabled)
 void advInventory::OnPanelCreated(PaneObject* panel)
 {
     BuildBar(*panel);
-    if (auto* scene = dynamic_cast<advAdventure*>(GetCurrentLevel()))
+    if (auto* scene = dynamic_cast<advAdventure*>(GameManager::CurrentLevel()))
         scene->OnInventoryItem(nullptr);
 }
 
@@ -302,11 +297,12 @@ void advInventory::OnSlotAction(PanelControl* control, bool fromClick)
 void advInventory::StartDrag(int touch, PanelControl* slot, bool fromClick)
 {
     const advInventoryRecord* record = GetRecordIn(slot);
-    GameLevel* level = GetCurrentLevel();
+    GameLevel* level = GameManager::CurrentLevel();
     if (!record || !level || m_returnGuard || (m_dragLayer && m_dragLayer->GetFirstChild()))
         return;
     const ref<advInventoryItem> object = record->object;
-    if (object->m_showPanel)
+    // A level that stands still would never take the drop, and the drag keeps the pointer from all buttons.
+    if (object->m_showPanel || App::IsPaused() || level->IsOutOfReach())
         return;
     if (!record->IsComplete()) {
         auto* scene = dynamic_cast<advAdventure*>(level);
@@ -400,7 +396,7 @@ void advInventory::UpdateDragLayer()
     const Mouse& mouse = Mouse::Instance();
     m_dragLayer->SetWorldPosition(mouse.GetPosition());
     auto* object = dynamic_cast<advInventoryItem*>(m_dragLayer->GetFirstChild());
-    GameLevel* level = GetCurrentLevel();
+    GameLevel* level = GameManager::CurrentLevel();
     if (object && mouse.WentDown(0) && level && level->TryStartDrag(object, 0, false))
         RemoveItemObject(object);
     else if (object && (mouse.WentDown(0) || mouse.WentDown(1)))

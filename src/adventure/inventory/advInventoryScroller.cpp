@@ -62,7 +62,7 @@ void advInventoryScroller::ForgetTouch()
 
 void advInventoryScroller::OnDragBegin()
 {
-    if (auto* scene = dynamic_cast<advAdventure*>(GameManager::Current()->GetCurrentLevel()))
+    if (auto* scene = dynamic_cast<advAdventure*>(GameManager::CurrentLevel()))
         scene->CancelAllDrags(true, false);
 }
 

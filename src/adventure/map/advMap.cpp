@@ -4,6 +4,7 @@
 #include "adventure/scene/advAdventure.h"
 #include "adventure/travel/advGameManager.h"
 #include "app/Application.h"
+#include "game/Cheats.h"
 #include "ui/Functors.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControl.h"
@@ -76,7 +77,7 @@ void advMap::RegisterActions()
 
 bool advMap::Open(const std::string& chapter, int difficulty)
 {
-    const GameLevel* level = GameManager::Current()->GetCurrentLevel();
+    const GameLevel* level = GameManager::CurrentLevel();
     if (!level || level->IsBonusReplay())
         return false;
     PaneObject* first = PanelManager::Instance().CreatePanel("Map_" + chapter);
@@ -158,8 +159,8 @@ void advMap::UpdateLocation(Model* zone)
 {
     const advGameManager& manager = advGameManager::Instance();
     const std::string location = GetLocationName(*zone);
-    const bool shown = IsLocationVisited(m_chapter, location) || manager.IsCheatActive("PRIMT") ||
-                       manager.IsCheatActive("WUV");
+    const bool shown = IsLocationVisited(m_chapter, location) || manager.IsCheatActive(CHEAT_SOUND_LIST) ||
+                       manager.IsCheatActive(CHEAT_WHOLE_MAP);
     zone->SetVisible(shown);
     if (!shown)
         return;

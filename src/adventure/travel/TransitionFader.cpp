@@ -62,7 +62,7 @@ TransitionFader::~TransitionFader() = default;
 void TransitionFader::RunWithFade(advTransition transition)
 {
     const int style = transition.params.fadeStyle;
-    const GameLevel* level = GameManager::Current()->GetCurrentLevel();
+    const GameLevel* level = GameManager::CurrentLevel();
     if (IsCovering())
         m_waiting = std::move(transition);
     else if (style == TransitionParams::ThroughFader)
