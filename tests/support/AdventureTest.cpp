@@ -13,32 +13,6 @@ class MillManager : public advGameManager
 {
     GameLevel* CreateDefaultLevel(const std::string&, const std::string&) override { return new MillScene; }
 };
-
-// The player's file also holds what he carries.
-class MillPlayer : public ProfileUnique
-{
-    bool Init(ProfileCommon&) override
-    {
-        advInventory::Instance().Clear();
-        return true;
-    }
-    bool WriteGamePart(Saver& stream) override
-    {
-        advInventory::Instance().Save(stream);
-        return true;
-    }
-    bool ReadGamePart(Saver& stream) override
-    {
-        advInventory::Instance().Clear();
-        advInventory::Instance().Load(stream);
-        return true;
-    }
-    void Clear() override
-    {
-        ProfileUnique::Clear();
-        advInventory::Instance().Clear();
-    }
-};
 } // namespace
 
 void AdventureTest::SetUp()
@@ -100,6 +74,33 @@ void AdventureTest::CloseDialogs()
     RunSeconds(1);
     if (Find("map_close"))
         ClickOn("map_close");
+}
+
+// --- The player ---
+
+bool MillPlayer::Init(ProfileCommon&)
+{
+    advInventory::Instance().Clear();
+    return true;
+}
+
+bool MillPlayer::WriteGamePart(Saver& stream)
+{
+    advInventory::Instance().Save(stream);
+    return true;
+}
+
+bool MillPlayer::ReadGamePart(Saver& stream)
+{
+    advInventory::Instance().Clear();
+    advInventory::Instance().Load(stream);
+    return true;
+}
+
+void MillPlayer::Clear()
+{
+    ProfileUnique::Clear();
+    advInventory::Instance().Clear();
 }
 
 // --- The scenes ---

@@ -37,6 +37,16 @@ protected:
     void CloseDialogs() override;
 };
 
+// The player's file also holds what he carries.
+class MillPlayer : public ProfileUnique
+{
+public:
+    bool Init(ProfileCommon&) override;
+    bool WriteGamePart(Saver& stream) override;
+    bool ReadGamePart(Saver& stream) override;
+    void Clear() override;
+};
+
 // What a game adds to its scenes: a close-up has a background, and a button that the hint can point at.
 class MillScene : public advAdventure2
 {

@@ -1,0 +1,195 @@
+#include "adventure/TravelTest.h"
+
+#include "scene/Stage.h"
+
+namespace {
+using testing::ElementsAre;
+
+// The game's own part in films.
+struct {
+    float skipDelay = 1.5f;
+    bool skipIsShy = false;
+    std::function<bool(const std::string& film)> chain;
+    std::vector<std::string> ended;
+} story;
+
+class StoryManager : public advGameManager
+{
+    float GetMovieSkipDelay(const std::string&, const std::string&, bool& bDisable) override
+    {
+        bDisable = story.skipIsShy;
+        return story.skipDelay;
+    }
+    void RunTransition(TransformNode* movie) override
+    {
+        story.ended.push_back(movie->GetName());
+        if (!story.chain || !story.chain(story.ended.back()))
+            advGameManager::RunTransition(movie);
+    }
+};
+
+class FilmTest : public TravelTest
+{
+protected:
+    std::unique_ptr<GameManager> CreateGameManager() override { return std::make_unique<StoryManager>(); }
+    void SetUp() override
+    {
+        TravelTest::SetUp();
+        LoadXml(R"(<Panels><Panel name="Menu"/>
+          <Panel name="Main_Long"><Transitions><FadeIn name="way_home" duration="5000"/></Transitions></Panel>
+        </Panels>)");
+    }
+    void WaitForFilm()
+    {
+        ASSERT_TRUE(RunUntil([] { return Travel().IsMoviePlaying() && !FindPanel("Fader"); }));
+        RunSeconds(0.15f);
+    }
+    static void PlayOverScene(const char* film, bool bShowSkip = true)
+    {
+        ASSERT_TRUE(Travel().PlayMovie(film, "Mill", false, bShowSkip, false, false));
+    }
+    static int Value(const char* key) { return Profile::Instance().GetGlobalInt(key); }
+};
+
+TEST_F(FilmTest, AFilmPlaysInItsFrameAndTheTravelFollowsEvenWhileInputIsBlocked)
+{
+    ClickOn("item_key");
+    Travel().StartMovieAndAdventure("Main_Way_home", "Home", "Home", "Garden", true, true);
+    ASSERT_TRUE(RunUntil([] { return FindPanel("Loading"); }));
+    WaitForFilm();
+    EXPECT_EQ(Find("Main_Way_home")->GetParent(), FindPanel("Movie_widescreen"));
+    EXPECT_EQ(GetPlace(), "");
+    EXPECT_TRUE(Profile::Instance().IsLocked());
+    ASSERT_TRUE(Reaches("Home_Garden"));
+    EXPECT_FALSE(Profile::Instance().IsLocked() || Find("Movie_widescreen"));
+    EXPECT_EQ(Value("CutScene_Skip"), -1);
+    EXPECT_EQ(Value("Main_Way_home_Skipped"), -1);
+}
+
+TEST_F(FilmTest, AFilmThatIsSkippedJustBeforeItsEndEndsOnce)
+{
+    Travel().StartMovieAndAdventure("Main_Long", "Mill", "Mill", "Hall", false, true);
+    EXPECT_FALSE(Find("VideoSkip")->IsVisible());
+    RunSeconds(4.85f);
+    ClickOn("VideoSkip");
+    Travel().SetupVideoSkip(nullptr);
+    ASSERT_TRUE(Reaches("Mill_Hall"));
+    EXPECT_THAT(story.ended, ElementsAre("Main_Long"));
+    EXPECT_EQ(Value("Main_Long_Skipped"), 1);
+    EXPECT_EQ(Value("CutScene_SkipActivated"), 1);
+}
+
+TEST_F(FilmTest, AClickOnTheFilmShowsTheSkipButtonAndAShyOneNeedsThree)
+{
+    story.skipDelay = 10000;
+    for (const int clicks : {1, 3}) {
+        story.skipIsShy = clicks == 3;
+        PlayOverScene("Main_Long");
+        WaitForFilm();
+        for (int i = 0; i < clicks; ++i) {
+            EXPECT_FALSE(Find("VideoSkip")->IsVisible());
+            ClickOn({600, 300});
+        }
+        ClickOn("VideoSkip");
+        EXPECT_FALSE(Travel().IsMoviePlaying() || Find("Movie_widescreen"));
+    }
+    PlayOverScene("Main_Long", false);
+    WaitForFilm();
+    ClickOn({600, 300});
+    EXPECT_FALSE(Find("VideoSkip")->IsVisible());
+}
+
+TEST_F(FilmTest, AFilmOverASceneShieldsItAndGivesItsLockBack)
+{
+    Travel().PlayMovie("Main_Way_home", "Mill", true, false, false, false);
+    WaitForFilm();
+    ClickOn("item_key");
+    EXPECT_EQ(Carried(), "");
+    RunSeconds(1);
+    EXPECT_FALSE(Profile::Instance().IsLocked());
+    ClickOn("item_key");
+    EXPECT_EQ(Carried(), "key 1/1");
+}
+
+TEST_F(FilmTest, AFilmOpensNobodyElsesLock)
+{
+    PlayOverScene("Main_Way_home");
+    Profile::Instance().ReleaseLocks();
+    Profile::Instance().Lock(true);
+    RunSeconds(1.2f);
+    EXPECT_TRUE(Profile::Instance().IsLocked());
+}
+
+TEST_F(FilmTest, WhatFollowsAFilmGoesWithItToTheMainMenu)
+{
+    // Before the film has begun, and in its middle.
+    for (const float seconds : {0.1f, 1.0f}) {
+        Travel().StartMovieAndAdventure("Main_Long", "Mill", "Mill", "Loft", true, true);
+        RunSeconds(seconds);
+        PanelManager::Instance().NewPanel("Menu");
+        EXPECT_FALSE(Travel().IsMoviePlaying());
+        GoTo("Hall");
+        PlayOverScene("Main_Long");
+        RunSeconds(6);
+        EXPECT_EQ(GetPlace(), "Mill_Hall");
+    }
+}
+
+TEST_F(FilmTest, AChainOfFilmsHasItsOwnDestination)
+{
+    story.chain = [](const std::string& film) {
+        if (film == "Main_Way_home")
+            Travel().StartMovieAndAdventure("Main_Long", "Mill", "Mill", "Hall", true, true);
+        return film == "Main_Way_home";
+    };
+    Travel().StartMovieAndAdventure("Main_Way_home", "Mill", "Mill", "Loft", true, true);
+    EXPECT_TRUE(Reaches("Mill_Hall"));
+    EXPECT_THAT(story.ended, ElementsAre("Main_Way_home", "Main_Long"));
+    EXPECT_EQ(CountLogged("AdvLoad: Mill_Loft"), 0);
+}
+
+TEST_F(FilmTest, AFilmThatStartsAtTheEndOfAnotherKeepsItsFrame)
+{
+    story.chain = [](const std::string& film) {
+        if (film == "Main_Way_home")
+            PlayOverScene("Main_Long");
+        return film == "Main_Way_home";
+    };
+    PlayOverScene("Main_Way_home");
+    RunSeconds(2);
+    EXPECT_TRUE(Travel().IsMoviePlaying() && Find("Main_Long") && !Find("Main_Way_home"));
+    RunSeconds(5);
+    EXPECT_FALSE(Profile::Instance().IsLocked() || Find("Movie_widescreen"));
+}
+
+TEST_F(FilmTest, AReplayLeadsBackToItsPanel)
+{
+    Travel().ReplayMovie("Main_Way_home", "Mill",
+                         advTransition{advTransition::NewPanel, "Menu", "", TransitionParams::Faded(0.3f)},
+                         true, true);
+    RunSeconds(2.5f);
+    EXPECT_TRUE(FindPanel("Menu") && !Find("Movie_widescreen") && !Find("Fader"));
+}
+
+TEST_F(FilmTest, AFilmToAMissingPlaceLeadsBackToWhereItBegan)
+{
+    Travel().StartMovieAndAdventure("Main_Way_home", "Mill", "Mill", "Cellar", true, true);
+    WaitForFilm();
+    EXPECT_TRUE(Reaches("Mill_Yard"));
+    EXPECT_EQ(CountLogged("Mill_Cellar"), 1);
+}
+
+TEST_F(FilmTest, AnIdleCursorHidesDuringAFilmOnly)
+{
+    PlayOverScene("Main_Long");
+    RunSeconds(2.1f);
+    EXPECT_FALSE(Stage::Instance().IsCursorVisible());
+    PointAt({300, 300});
+    RunFrames();
+    EXPECT_TRUE(Stage::Instance().IsCursorVisible());
+    RunSeconds(2.1f);
+    EXPECT_FALSE(Stage::Instance().IsCursorVisible());
+    RunSeconds(1);
+    EXPECT_TRUE(Stage::Instance().IsCursorVisible());
+}
+} // namespace

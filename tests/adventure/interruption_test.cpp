@@ -1,0 +1,164 @@
+// Wherever the player quits or is killed, each step of the story is either done or not begun.
+#include "adventure/TravelTest.h"
+
+#include "adventure/scene/HOStage.h"
+#include "core/math/Random.h"
+
+#include <map>
+
+namespace {
+bool IsDone(const std::string& place, const std::string& action)
+{
+    return Profile::Instance().GetLocalInt(action + "_executed", "Mill_" + place) > 0;
+}
+
+// The parts that the story so far must have left with the player, by item.
+std::map<std::string, int> GetDue()
+{
+    const bool searching = GetHOStage("Shed_HO", "Mill") > 0;
+    const bool secondSearch = IsDone("Loft", "PullLever");
+    const int crank = IsDone("Yard", "crank_index_a_2") + IsDone("Chest", "crank_index_b_2");
+    std::map<std::string, int> due = {
+        {"key", IsDone("Yard", "key") && !IsDone("Chest", "OpenLid")},
+        {"candle", IsDone("Chest", "candle") && !IsDone("Loft", "LightLantern")},
+        {"crank", IsDone("Loft", "TurnCrank") ? 0 : crank},
+        {"ladder", IsDone("Hall", "RingBell") && !searching && !IsDone("Hall", "PlaceLadder")},
+        {"gear", secondSearch && !searching && !IsDone("Loft", "FitGear")},
+    };
+    std::erase_if(due, [](const auto& item) { return item.second == 0; });
+    return due;
+}
+
+void CheckItems(const char* when)
+{
+    std::map<std::string, int> carried;
+    for (const advInventoryRecord& record : advInventory::Instance().GetRecords())
+        carried[record.name] += record.collected;
+    EXPECT_EQ(carried, GetDue()) << when;
+}
+
+// A kill can come right after any save, also one that the same frame replaces.
+class WatchedPlayer : public MillPlayer
+{
+    bool WriteGamePart(Saver& stream) override
+    {
+        CheckItems("in a save");
+        return MillPlayer::WriteGamePart(stream);
+    }
+};
+
+class InterruptionTest : public TravelTest
+{
+protected:
+    void SetUp() override
+    {
+        TravelTest::SetUp();
+        Profile::Instance().SetUniqueFactory([] { return std::make_unique<WatchedPlayer>(); });
+        ASSERT_TRUE(Profile::Instance().Save());
+        ASSERT_EQ(Profile::Instance().LoadCurrentProfile(), Profile::DONE);
+        GoTo("Yard");
+    }
+
+    void Quit()
+    {
+        Application::Current()->OnQuit();
+        Crash();
+    }
+
+    void Continue(const std::string& location)
+    {
+        CheckItems("after the start");
+        if (IsDone("Loft", "GoHome"))
+            GoTo("Garden", "Home");
+        else
+            GoTo(location);
+        EXPECT_FALSE(Profile::Instance().IsLocked());
+    }
+};
+
+class ManyInterruptionsTest : public InterruptionTest, public testing::WithParamInterface<int>
+{
+};
+
+TEST_P(ManyInterruptionsTest, TheStoryIsFinishedInShortLives)
+{
+    math::Random random;
+    random.Seed(static_cast<std::uint32_t>(GetParam()));
+    const auto isOver = [] {
+        // A quit saves what there is now.
+        if (!Profile::Instance().IsLocked())
+            CheckItems("between two frames");
+        return IsHome() || HasFailure();
+    };
+    for (int life = 0; !isOver(); ++life) {
+        ASSERT_LT(life, 500) << "The story doesn't go on in " << GetPlace();
+        SCOPED_TRACE("life " + std::to_string(life));
+        const float seconds = random.NextFloat() * (life % 4 == 3 ? 5.0f : 1.5f);
+        if (random.NextBelow(3) == 0)
+            PlayRoughly(isOver, static_cast<std::uint32_t>(GetParam() * 1000 + life), seconds);
+        else
+            PlayAutomatically(isOver, seconds);
+        // Only a real end of the program would empty the queue.
+        RunUntil([] { return !Travel().HasQueuedTransition(); });
+
+        const advAdventure* scene = Travel().GetTopAdventure();
+        const std::string location = scene ? scene->GetLevelName() : "Loft";
+        random.NextBelow(2) == 0 ? Quit() : Crash();
+        Continue(location == "Shed_HO" && GetHOStage(location, "Mill") < 0 ? "Yard" : location);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, ManyInterruptionsTest, testing::Range(1, 5));
+
+TEST_F(InterruptionTest, AnItemInFlightIsInTheBarOrInTheSceneButNeverInBoth)
+{
+    ClickOn("item_key");
+    RunSeconds(0.3f);
+    Crash();
+    Continue("Yard");
+    EXPECT_NE(FindModel("item_key")->IsVisible(), Items().IsItemComplete("key"));
+
+    ClickOn("item_crank_index_a_2");
+    RunSeconds(0.3f);
+    Quit();
+    Continue("Yard");
+    EXPECT_FALSE(FindModel("item_crank_index_a_2")->IsVisible());
+    EXPECT_EQ(Items().ParseItemId("crank").collected, 1);
+}
+
+TEST_F(InterruptionTest, AnActionThatWaitsIsNotBegun)
+{
+    ClickZone("item_key");
+    DragTo("btn_0", "zone_door");
+    ASSERT_TRUE(Find("Yard_door_opens"));
+    Quit();
+    Continue("Yard");
+    EXPECT_FALSE(IsDone("Yard", "OpenDoor"));
+    UseItem("key", "zone_door");
+    EXPECT_TRUE(IsDone("Yard", "OpenDoor"));
+}
+
+TEST_F(InterruptionTest, ASearchGoesOnWhereItWasLeft)
+{
+    ASSERT_TRUE(PlayByHints([] { return GetPlace() == "Mill_Shed_HO"; }));
+    ClickZone("coin_1");
+    // The second one is still in the air.
+    ClickOn("coin_2");
+    Quit();
+    Continue("Shed_HO");
+    EXPECT_FALSE(FindModel("coin_1")->IsVisible());
+    SearchScene();
+    WaitUntilFree();
+    EXPECT_TRUE(Items().IsItemComplete("ladder"));
+}
+
+TEST_F(InterruptionTest, WhoQuitsInTheFilmGoesToTheWindowAgain)
+{
+    ASSERT_TRUE(PlayAutomatically([] { return Travel().IsMoviePlaying(); }));
+    Quit();
+    Continue("Loft");
+    EXPECT_EQ(GetPlace(), "Mill_Loft");
+    EXPECT_TRUE(IsDone("Loft", "TurnCrank"));
+    EXPECT_TRUE(PlayAutomatically(IsHome));
+}
+} // namespace

@@ -1,0 +1,474 @@
+#include "adventure/TravelTest.h"
+
+#include "core/RunSettings.h"
+#include "loading/Saver.h"
+#include "render/Gfx.h"
+#include "scene/Stage.h"
+#include "scene/sprites/Sprite.h"
+
+namespace {
+class InventoryTest : public TravelTest
+{
+protected:
+    static void Give(std::initializer_list<const char*> ids)
+    {
+        for (const char* id : ids)
+            ASSERT_TRUE(Items().AddItem(id, false)) << id;
+    }
+    static std::vector<advInventoryItem*> Pictures(const char* name)
+    {
+        return Stage::Instance().GetRoot()->FindChildren<advInventoryItem>(name, true);
+    }
+    // What rests in the slots, "-" for nothing.
+    static std::string Slots()
+    {
+        std::string text;
+        for (int i = 0; const TransformNode* slot = Find("btn_" + std::to_string(i)); ++i) {
+            std::string names;
+            for (const advInventoryItem* item : slot->FindChildren<advInventoryItem>("*", false)) {
+                if (item->IsVisible() && item->GetPosition() == math::vector2())
+                    names += item->GetName();
+            }
+            text += (i > 0 ? " " : "") + (names.empty() ? "-" : names);
+        }
+        return text;
+    }
+    static std::string Shown(const char* name) { return Find(name)->IsVisible() ? Read(name) : ""; }
+    static bool IsEnabled(const char* name) { return static_cast<PanelControl*>(Find(name))->IsEnabled(); }
+};
+
+// --- The records ---
+
+TEST_F(InventoryTest, AnIdTellsNameAndParts)
+{
+    const struct {
+        const char* id;
+        const char* name;
+        int needed;
+    } cases[] = {
+        {"key", "key", 1},           {"key_index_3", "key", 3}, {"old_key_index_a_12", "old_key", 12},
+        {"_index_2", "_index_2", 1}, {"a_index_x", "a", -1},
+    };
+    for (const auto& c : cases) {
+        const advInventory::ItemId item = Items().ParseItemId(c.id);
+        EXPECT_EQ(item.name, c.name);
+        EXPECT_EQ(item.needed, c.needed) << c.id;
+        EXPECT_EQ(item.collected, -1) << c.id;
+    }
+    EXPECT_FALSE(Items().AddItem("a_index_x", false));
+    EXPECT_EQ(CountLogged("a_index_x"), 1);
+}
+
+TEST_F(InventoryTest, PartsAddUpToOneItemAndNoFurther)
+{
+    Give({"crank_index_3", "crank_index_3"});
+    EXPECT_FALSE(Items().IsItemComplete("crank"));
+    EXPECT_FALSE(Items().FindItemObject("crank"));
+    EXPECT_EQ(Shown("text_0"), "2/3");
+    Give({"crank_index_3", "key"});
+    EXPECT_TRUE(Items().FindItemObject("crank"));
+    for (const char* id : {"crank_index_3", "crank_index_9", "key"})
+        EXPECT_FALSE(Items().AddItem(id, true)) << id;
+    EXPECT_EQ(Carried(), "crank 3/3, key 1/1");
+    EXPECT_EQ(Slots(), "crank key -");
+    EXPECT_EQ(Shown("text_0") + "|" + Shown("text_1"), "3|");
+}
+
+TEST_F(InventoryTest, WithoutABarOnlyTheRecordsChange)
+{
+    FindPanel("Inventory")->Release();
+    for (const char* id : {"key", "crank_index_2", "gear", "crank_index_2"})
+        EXPECT_FALSE(Items().AddItem(id, true));
+    Items().RemoveItem("key");
+    EXPECT_FALSE(Travel().IsInputBlocked());
+    EXPECT_EQ(Carried(), "crank 2/2, gear 1/1");
+    PanelManager::Instance().AddPanel("Inventory");
+    EXPECT_EQ(Slots(), "crank gear -");
+}
+
+TEST_F(InventoryTest, TheFileHoldsTheRecordsAndDamageIsLeftOut)
+{
+    Give({"key", "crank_index_2"});
+    Saver stream;
+    stream.OpenWrite(TempPath("items"));
+    Items().Save(stream);
+    // A second block with far too high a count: wild positions and numbers, and then its end.
+    stream.WriteUInt(0xFFFFFFFF);
+    for (const auto& [name, collected, needed] :
+         {std::tuple("gear", 7, 1), {"none", 1, 0}, {"negative", 1, -4}, {"ladder", -3, 2}}) {
+        stream.WriteString(name);
+        for (const int number : {-77, collected, needed})
+            stream.WriteUInt(static_cast<std::uint32_t>(number));
+    }
+    stream.WriteString("cut");
+    ASSERT_TRUE(stream.Close());
+
+    Items().Clear();
+    EXPECT_EQ(Slots(), "- - -");
+    stream.OpenRead(TempPath("items"));
+    Items().Load(stream);
+    EXPECT_EQ(Carried(), "key 1/1, crank 1/2");
+    Items().Load(stream);
+    EXPECT_EQ(Carried(), "key 1/1, crank 1/2, gear 1/1, ladder 0/2");
+    EXPECT_EQ(Slots(), "key crank gear");
+}
+
+// --- Arrivals ---
+
+TEST_F(InventoryTest, AnItemFliesFromTheSceneAndBlocksInputUntilItLands)
+{
+    ClickOn("item_key");
+    advInventoryItem* key = Items().FindItemObject("key");
+    ASSERT_TRUE(key);
+    EXPECT_LT((key->GetWorldPosition() - math::vector2(200, 500)).Length(), 15);
+    EXPECT_NEAR(key->GetScale().x, 2.5f, 0.1f);
+    RunSeconds(0.9f);
+    EXPECT_TRUE(Travel().IsInputBlocked());
+    RunSeconds(0.2f);
+    EXPECT_FALSE(Travel().IsInputBlocked());
+    EXPECT_EQ(Slots(), "key - -");
+    EXPECT_FLOAT_EQ(key->GetScale().x, 1);
+}
+
+TEST_F(InventoryTest, TheCounterAndTheGreyPictureWaitForEachPartToLand)
+{
+    Give({"crank_index_3"});
+    Items().AddItemFrom("crank_index_3", {100, 100}, 1);
+    RunSeconds(0.5f);
+    Items().AddItem("crank_index_3", true);
+    EXPECT_EQ(Shown("text_0"), "1/3");
+    EXPECT_EQ(Slots(), "crank - -");
+    RunSeconds(0.6f);
+    EXPECT_EQ(Shown("text_0"), "2/3");
+    EXPECT_EQ(Pictures("crank").size(), 2u);
+    RunSeconds(0.5f);
+    EXPECT_EQ(Shown("text_0"), "3");
+    EXPECT_EQ(Pictures("crank").size(), 1u);
+}
+
+TEST_F(InventoryTest, AFlightThatIsCutShortLandsAllTheSame)
+{
+    Give({"crank_index_2"});
+    Items().AddItem("crank_index_2", true);
+    RunFrames(3);
+    Items().FindItemObject("crank")->RemoveAnimators(true, false);
+    RunFrames();
+    EXPECT_EQ(Slots(), "crank - -");
+    EXPECT_EQ(Shown("text_0"), "2");
+}
+
+TEST_F(InventoryTest, AFlyingItemKeepsItsCourseWhenItsSlotChanges)
+{
+    Give({"key"});
+    Items().AddItemFrom("gear", {1000, 100}, 1);
+    Items().RemoveItem("key");
+    RunFrames();
+    EXPECT_NEAR(Items().FindItemObject("gear")->GetWorldPosition().x, 1000, 15);
+    WaitUntilFree();
+    EXPECT_EQ(Slots(), "gear - -");
+}
+
+TEST_F(InventoryTest, ItemsOnShowEachReachTheSlotThatIsTheirsByThen)
+{
+    Give({"key"});
+    Items().AddItemWithInfo("gear");
+    RunSeconds(1);
+    Items().AddItemWithInfo("ladder");
+    Items().RemoveItem("key");
+    EXPECT_EQ(Items().FindItemObject("gear")->GetWorldPosition(), math::vector2(640, 300));
+    WaitUntilFree();
+    EXPECT_EQ(Slots(), "gear ladder -");
+    EXPECT_FALSE(FindPanel("InvInfo"));
+}
+
+TEST_F(InventoryTest, AnItemComesToTheBarWhenItsPanelIsClosedUnderIt)
+{
+    Give({"crank_index_2"});
+    Items().AddItemWithInfo("crank_index_2");
+    FindPanel("InvInfo")->Close(true, true);
+    RunFrames();
+    EXPECT_EQ(Slots(), "crank - -");
+    EXPECT_EQ(Shown("text_0"), "2");
+}
+
+TEST_F(InventoryTest, APlaceholderWearsAQuestionMarkUntilTheItemIsFound)
+{
+    EXPECT_TRUE(Items().AddItemPlaceholder("gear"));
+    EXPECT_FALSE(Items().AddItemPlaceholder("gear"));
+    EXPECT_TRUE(Pictures("gear").at(0)->GetFirstChild());
+    PointAt("btn_0");
+    EXPECT_EQ(Shown("text"), "Wanted:Gear");
+    PointAt("btn_1");
+    EXPECT_EQ(Shown("text"), "");
+
+    Give({"gear"});
+    ASSERT_EQ(Pictures("gear").size(), 1u);
+    EXPECT_FALSE(Pictures("gear")[0]->GetFirstChild());
+    PointAt("btn_0");
+    EXPECT_EQ(Shown("text"), "Gear");
+}
+
+// --- Scrolling ---
+
+TEST_F(InventoryTest, TheBarScrollsToWhatComesAndClosesUpBehindWhatGoes)
+{
+    Give({"key", "crank_index_2", "gear", "ladder", "candle"});
+    EXPECT_EQ(Slots(), "gear ladder candle");
+    EXPECT_FALSE(IsEnabled("b_next"));
+    ClickOn("b_prev");
+    EXPECT_EQ(Slots(), "crank gear ladder");
+    EXPECT_EQ(Shown("text_0"), "1/2");
+    EXPECT_TRUE(IsEnabled("b_next") && IsEnabled("b_prev"));
+    Items().ShowItem(Items().FindItemObject("key"));
+    EXPECT_EQ(Slots(), "key crank gear");
+    for (int i = 0; i < 9; ++i)
+        Items().NextPage();
+    EXPECT_EQ(Slots(), "gear ladder candle");
+
+    Items().RemoveItem("ladder");
+    EXPECT_EQ(Slots(), "crank gear candle");
+    Items().RemoveItem("crank");
+    Items().RemoveItem("gear");
+    EXPECT_EQ(Slots(), "key candle -");
+    EXPECT_FALSE(IsEnabled("b_next") || IsEnabled("b_prev") || IsEnabled("btn_2"));
+}
+
+// --- In the hand ---
+
+TEST_F(InventoryTest, ARefusedItemGlidesBackAndShedsItsHalo)
+{
+    Give({"gear"});
+    Grab("btn_0");
+    CarryTo("zone_door");
+    advInventoryItem* gear = Items().FindItemObject("gear");
+    EXPECT_EQ(gear->GetWorldPosition(), math::vector2(650, 250));
+    EXPECT_TRUE(gear->GetFirstChild());
+    Release();
+    EXPECT_EQ(Slots(), "- - -");
+    WaitUntilFree();
+    EXPECT_EQ(Slots(), "gear - -");
+    EXPECT_FALSE(gear->GetFirstChild());
+    EXPECT_EQ(gear->GetSort(true, true), advInventoryItem::SORT);
+}
+
+TEST_F(InventoryTest, ClickMoveClickUsesAnItemToo)
+{
+    Give({"key"});
+    ClickOn("btn_0");
+    CarryTo("zone_door");
+    ClickOn("zone_door");
+    RunSeconds(1.5f);
+    EXPECT_EQ(Profile::Instance().GetLocalInt("OpenDoor_executed"), 1);
+    // The chest in the hall still needs it.
+    EXPECT_EQ(Slots(), "key - -");
+}
+
+TEST_F(InventoryTest, AnItemWithPartsMissingTellsSoAndStays)
+{
+    Give({"crank_index_2"});
+    Grab("btn_0");
+    EXPECT_FALSE(CurrentLevel()->GetRunningDrag());
+    EXPECT_TRUE(CurrentLevel()->IsTutorialTextShown());
+}
+
+TEST_F(InventoryTest, AnItemInTheHandIsStillCountedAndCanBeRemoved)
+{
+    Give({"key", "gear", "ladder"});
+    Grab("btn_1");
+    CarryTo({300, 100});
+    Items().RemoveItem("key");
+    EXPECT_EQ(Items().FindItemObject("gear")->GetWorldPosition(), math::vector2(300, 100));
+    Release();
+    WaitUntilFree();
+    EXPECT_EQ(Slots(), "gear ladder -");
+
+    Grab("btn_0");
+    CarryTo({300, 100});
+    Items().RemoveItem(Items().FindItemObject("gear")->GetName());
+    Release();
+    EXPECT_TRUE(Pictures("gear").empty());
+    EXPECT_EQ(Slots(), "ladder - -");
+    EXPECT_TRUE(Stage::Instance().IsCursorVisible());
+}
+
+TEST_F(InventoryTest, AnItemThatCameBackWhileScrolledAwayShowsInItsSlot)
+{
+    Give({"key", "gear", "ladder", "candle"});
+    Grab("btn_2");
+    CarryTo({300, 100});
+    Items().PrevPage();
+    Release();
+    Items().NextPage();
+    EXPECT_EQ(Slots(), "gear ladder candle");
+}
+
+TEST_F(InventoryTest, AnItemWhoseBarHasGoneDoesNotLieAboutInTheScene)
+{
+    Give({"gear"});
+    Grab("btn_0");
+    CarryTo({300, 100});
+    Travel().FadePanels("Inventory", "Gameplay", 0, false);
+    Release();
+    EXPECT_TRUE(Pictures("gear").empty());
+    Travel().FadePanels("Gameplay", "Inventory", 0, false);
+    EXPECT_EQ(Slots(), "gear - -");
+}
+
+TEST_F(InventoryTest, AFullBarAtRestAllocatesNothing)
+{
+    Give({"key", "crank_index_2", "gear", "ladder"});
+    GoTo("Garden", "Home");
+    RunSeconds(1);
+    EXPECT_EQ(CountAllocationsOfFrames(30), 0);
+}
+
+// --- The grey picture ---
+
+class GreyItemTest : public InventoryTest
+{
+    void SetUp() override
+    {
+        StartWithPictures();
+        EndFirstPause();
+    }
+};
+
+TEST_F(GreyItemTest, AnIncompleteItemIsGreyAndGivesItsTextureBack)
+{
+    WriteFile(TempPath("red.tga"), std::string("\0\0\2\0\0\0\0\0\0\0\0\0\2\0\2\0\x20\x08", 18) +
+                                       std::string("\0\0\xFF\xFF\0\0\xFF\xFF\0\0\xFF\xFF\0\0\xFF\xFF", 16));
+    LoadXml("<Model id='ruby'><Sprite texture='" + TempPath("red.tga") +
+            "' w='2' h='2' dx='-1' dy='-1'/></Model>");
+    const auto show = [this](int collected) {
+        auto* item = new advInventoryItem("ruby");
+        item->AttachTo(nullptr);
+        item->SetPartState(collected, 2);
+        item->SetPosition({100, 100});
+        item->SetScale({20, 20});
+        RunFrames();
+        const int texture = item->GetSprite(0)->GetTexture();
+        item->Release();
+        EXPECT_EQ(Gfx::Instance().GetTextureSize(texture), math::vector2(-1, -1));
+        return GetPixel(100, 100);
+    };
+    EXPECT_GT(show(2) >> 16 & 0xFF, 240u);
+    const std::uint32_t grey = show(1);
+    EXPECT_NEAR(grey >> 16 & 0xFF, 76, 3);
+    EXPECT_EQ(grey >> 16 & 0xFF, grey & 0xFF);
+    EXPECT_EQ(Gfx::Instance().FindTexture(TempPath("red.tga")), -1);
+}
+
+// --- On a touch screen ---
+
+// Two slots and their spacing fill the viewport.
+class StripTest : public InventoryTest
+{
+protected:
+    void SetUp() override
+    {
+        InventoryTest::SetUp();
+        GetRunSettings().touchScreen = 1;
+        LoadXml(R"(<Root>
+          <Models>
+            <Model id="viewport"><Rect xmin="0" ymin="0" xmax="186" ymax="100"/></Model>
+            <Reference id="PageIndicator" ref="mill_blue"/>
+            <Reference id="PageIndicatorActive" ref="mill_red"/>
+          </Models>
+          <Panels><Panel name="Strip" layer="5" createFunc="inventory">
+            <PanelControl name="gameplay_bgr" mdl_idx="mill_bar" y="610"/>
+            <PanelControl name="scrolling_object" mdl_idx="viewport" y="615">
+              <PanelControl type="Button" name="zone_item" mdl_idx="mill_slot" x="46" y="665" silence="true">
+                <Action name="inventory"/>
+              </PanelControl>
+            </PanelControl>
+            <PanelControl type="Button" name="b_prev" mdl_idx="mill_arrow" x="900" y="665" silence="true">
+              <Action name="inventory"/>
+            </PanelControl>
+            <PanelControl type="Button" name="b_next" mdl_idx="mill_arrow" x="1100" y="665" silence="true">
+              <Action name="inventory"/>
+            </PanelControl>
+            <PanelControl name="PageIndicators" x="1000" y="700"/>
+          </Panel></Panels></Root>)");
+        Travel().FadePanels("Inventory", "Strip", 0, false);
+        RunSeconds(0.2f);
+    }
+    // From left to right, each with its place: "-37* 0 37".
+    static std::string Indicators()
+    {
+        std::string text;
+        for (Model* mark : Find("PageIndicators")->FindChildren<Model>("*", false)) {
+            const bool active = mark->GetSprite(0)->GetColor() == 0xFFD04030;
+            text.insert(0,
+                        FormatString(" %g%s", static_cast<double>(mark->GetPosition().x), active ? "*" : ""));
+        }
+        return text.empty() ? text : text.substr(1);
+    }
+    static float Scrolled() { return -Find("scrolling_object")->GetWorldPosition().x; }
+};
+
+TEST_F(StripTest, TheStripGrowsWithItsItemsAndTurnsByPages)
+{
+    Give({"key", "gear"});
+    EXPECT_EQ(Indicators(), "");
+    EXPECT_FALSE(IsEnabled("b_next") || IsEnabled("b_prev"));
+    Give({"ladder", "candle", "crank"});
+    EXPECT_EQ(Slots(), "key gear ladder candle crank");
+    EXPECT_EQ(Indicators(), "-37* 0 37");
+
+    ClickOn("b_next");
+    RunSeconds(1.5f);
+    EXPECT_EQ(Scrolled(), 186);
+    EXPECT_EQ(Indicators(), "-37 0* 37");
+    EXPECT_TRUE(IsEnabled("btn_2") && !IsEnabled("btn_1") && !IsEnabled("btn_4"));
+
+    Items().RemoveItem("gear");
+    RunFrames();
+    EXPECT_EQ(Slots(), "key ladder candle crank");
+    EXPECT_EQ(Scrolled(), 186);
+    EXPECT_EQ(Indicators(), "-18.5 18.5*");
+    Items().ShowItem(Items().FindItemObject("ladder"));
+    RunSeconds(1.5f);
+    EXPECT_EQ(Scrolled(), 0);
+}
+
+TEST_F(StripTest, ASwipeEndsOnAPageAndTakesNoItem)
+{
+    Give({"key", "gear", "ladder", "candle"});
+    DragTo({170, 665}, {60, 665});
+    RunSeconds(2);
+    EXPECT_EQ(Scrolled(), 186);
+    EXPECT_FALSE(CurrentLevel()->GetRunningDrag());
+}
+
+TEST_F(StripTest, ATapPicksAnItemUpAndTheNextOneUsesIt)
+{
+    Give({"gear", "key"});
+    ClickOn("btn_1");
+    ASSERT_TRUE(CurrentLevel()->GetRunningDrag());
+    // Its slot goes, and it doesn't.
+    Items().RemoveItem("gear");
+    EXPECT_EQ(Items().FindItemObject("key")->GetWorldPosition(), math::vector2(46, 585));
+    RunSeconds(0.5f);
+    ClickOn("zone_door");
+    RunSeconds(1.5f);
+    EXPECT_EQ(Profile::Instance().GetLocalInt("OpenDoor_executed"), 1);
+    EXPECT_EQ(Slots(), "key");
+}
+
+TEST_F(StripTest, AFingerThatRestsOnAnItemDragsItAndNotTheStrip)
+{
+    Give({"gear", "key", "ladder"});
+    MovePointer(139, 665);
+    Press();
+    RunSeconds(0.5f);
+    ASSERT_TRUE(CurrentLevel()->GetRunningDrag());
+    CarryTo({20, 400});
+    RunSeconds(0.2f);
+    EXPECT_EQ(Scrolled(), 0);
+    // The item is held up and left of the finger.
+    CarryTo({700, 300});
+    Release();
+    RunSeconds(1.5f);
+    EXPECT_EQ(Profile::Instance().GetLocalInt("OpenDoor_executed"), 1);
+}
+} // namespace
