@@ -81,7 +81,7 @@ void XMLElementLoad::Report(const char* name, const char* fault)
 {
     const char* const text = m_element.Attribute(name);
     if (text && *text)
-        Log("%s: <%s> %s=\"%s\" %s", GetDocument().GetPath().c_str(), m_element.Value(), name, text, fault);
+        Log("%s: <%s> %s=\"%s\" %s", GetPlace().c_str(), m_element.Value(), name, text, fault);
 }
 
 void XMLElementLoad::ReportOthersThan(std::initializer_list<std::string_view> known)
