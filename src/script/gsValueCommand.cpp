@@ -9,6 +9,7 @@ const RegisterCommand<gsValueCommand> literal("CmdVal");
 
 void gsValueCommand::Load(IElementLoad& element)
 {
+    element.ReportOthersThan({"value"});
     m_literal = Attribute("value", element).GetText();
 }
 

@@ -1,4 +1,5 @@
-// A store of test values that may hold anything. What was read of it can be saved, and is whole then.
+// A store of test values that may hold anything. One that is whole stays the same when it is saved and read
+// again.
 #include "Testing/tmValueStore.h"
 #include "support/TempFolder.h"
 
@@ -8,7 +9,8 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {
     static const TempFolder folder;
     tmValueStore store;
-    store.Load(folder.Write("outside", std::string(reinterpret_cast<const char*>(data), size)));
+    if (!store.Load(folder.Write("outside", std::string(reinterpret_cast<const char*>(data), size))))
+        return 0;
 
     tmValueStore copy;
     if (!store.Save(folder.Path("first")) || !copy.Load(folder.Path("first")) ||

@@ -35,6 +35,8 @@ advScriptAction::advScriptAction(IElementLoad& element)
 
 void advScriptAction::Load(IElementLoad& element)
 {
+    element.ReportOthersThan({"PanelName", "name", "ZoneName", "ItemName", "bImportant", "bMove", "bZoom",
+                              "bOnce", "HintTextID", "HintTextCount", "ActionType", "bVisual", "cursor"});
     m_important = Attribute("bImportant", element).AsBool();
     m_move = Attribute("bMove", element).AsBool();
     m_zoom = Attribute("bZoom", element).AsBool();

@@ -1,0 +1,85 @@
+// Actions that may hold anything, played in the places of the small adventure. Whatever they do, the player
+// can leave, and his game is saved again.
+#include "OutsideObject.h"
+
+#include "adventure/actions/advActionRegistry.h"
+#include "adventure/inventory/advInventory.h"
+#include "adventure/travel/advGameManager.h"
+#include "support/AdventureTest.h"
+#include "support/Scripts.h"
+#include "ui/PanelManager.h"
+
+#include <cstdlib>
+#include <filesystem>
+
+namespace {
+class Mill : public AdventureTest
+{
+public:
+    Mill()
+    {
+        SetUp();
+        KeepLoaders(
+            {"AdventureAction", "AdventureItemAction", "ScriptFunction", "gsCmd", "gsVal", "gsResult"});
+        Leave();
+    }
+
+    void Play(const std::string& document)
+    {
+        ReadTestDocument(document);
+        if (!advActionRegistry::IsAlive())
+            return;
+        advGameManager::Instance().StartAdventure("Yard", "Mill", false, false);
+        for (int frame = 0; frame < 30 && !Scene(); ++frame)
+            Pass(1);
+        constexpr std::size_t turns = 6;
+        for (std::size_t turn = 0; turn < turns && Scene(); ++turn) {
+            const std::vector<advActionBase*>& actions = Scene()->GetZoneActions();
+            if (!actions.empty())
+                Use(*actions[turn % actions.size()]);
+            Pass(4);
+        }
+        Leave();
+    }
+
+private:
+    void TestBody() override {}
+    void Pass(int frames) { RunFrames(frames, 0.1f); }
+
+    static void Use(const advActionBase& action)
+    {
+        Model* item = advInventory::Instance().FindItemObject(action.GetItemName());
+        if (item)
+            Scene()->StartDrag(item, 0, false, false);
+        Scene()->ActivateZone(Scene()->FindObject(action.GetZoneName()), item, 0);
+    }
+
+    void Leave()
+    {
+        // A travel that is under way opens one more place.
+        for (int round = 0; round < 2; ++round) {
+            PanelManager::Instance().CloseAllPanels(false);
+            advActionRegistry::Destroy();
+            advGameManager::Instance().UnblockInput();
+            Pass(1);
+        }
+        advGameManager::Instance().StartAdventure("Yard", "Mill", false, false);
+        if (!RunUntil(IsFree, 5) || !Profile::Instance().Save())
+            std::abort();
+        PanelManager::Instance().CloseAllPanels(false);
+        Profile::Instance().GetUnique()->Clear();
+        advActionRegistry::Destroy();
+    }
+};
+} // namespace
+
+extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
+{
+    // The game and the fuzzer each find their files from a folder of their own.
+    const std::filesystem::path folder = std::filesystem::current_path();
+    static Mill mill;
+    std::filesystem::current_path(TestData());
+    mill.Play(std::string(reinterpret_cast<const char*>(data), size));
+    std::filesystem::current_path(folder);
+    return 0;
+}
