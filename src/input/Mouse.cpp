@@ -117,6 +117,9 @@ bool Mouse::IsInsideAreas(math::vector2 point) const
 
 void Mouse::AddRecognizer(Recognizer* recognizer)
 {
+    // Hundreds may come and go within one frame, with levels that are only asked something.
+    while (!m_recognizers.empty() && !m_recognizers.back())
+        m_recognizers.pop_back();
     const auto isIt = [recognizer](const ref<Recognizer>& other) { return other.Get() == recognizer; };
     if (recognizer && std::ranges::none_of(m_recognizers, isIt))
         m_recognizers.emplace_back(recognizer);
