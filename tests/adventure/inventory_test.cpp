@@ -322,9 +322,9 @@ TEST_F(InventoryTest, AFullBarAtRestAllocatesNothing)
     EXPECT_EQ(CountAllocationsOfFrames(30), 0);
 }
 
-// --- The grey picture ---
+// --- On the screen ---
 
-class GreyItemTest : public InventoryTest
+class ItemPictureTest : public InventoryTest
 {
     void SetUp() override
     {
@@ -333,7 +333,7 @@ class GreyItemTest : public InventoryTest
     }
 };
 
-TEST_F(GreyItemTest, AnIncompleteItemIsGreyAndGivesItsTextureBack)
+TEST_F(ItemPictureTest, AnIncompleteItemIsGreyAndGivesItsTextureBack)
 {
     WriteFile(TempPath("red.tga"), std::string("\0\0\2\0\0\0\0\0\0\0\0\0\2\0\2\0\x20\x08", 18) +
                                        std::string("\0\0\xFF\xFF\0\0\xFF\xFF\0\0\xFF\xFF\0\0\xFF\xFF", 16));
@@ -356,6 +356,24 @@ TEST_F(GreyItemTest, AnIncompleteItemIsGreyAndGivesItsTextureBack)
     EXPECT_NEAR(grey >> 16 & 0xFF, 76, 3);
     EXPECT_EQ(grey >> 16 & 0xFF, grey & 0xFF);
     EXPECT_EQ(Gfx::Instance().FindTexture(TempPath("red.tga")), -1);
+}
+
+TEST_F(ItemPictureTest, AnItemIsSeenInItsSlotInTheHandOverTheBarAndNotThroughTheFader)
+{
+    LoadMill();
+    GoTo("Yard");
+    Give({"key"});
+    RunFrames();
+    const std::uint32_t key = GetPixel(500, 665);
+    EXPECT_NE(key, GetPixel(600, 665));
+    Grab("btn_0");
+    CarryTo({600, 665});
+    EXPECT_NE(GetPixel(500, 665), key);
+    EXPECT_NE(GetPixel(600, 665), GetPixel(700, 665));
+
+    Travel().StartAdventure("Hall", "Mill", true, false);
+    ASSERT_TRUE(RunUntil([] { return GetPlace() == "Mill_Hall"; }));
+    EXPECT_EQ(GetPixel(600, 665) & 0xFFFFFF, 0u);
 }
 
 // --- On a touch screen ---

@@ -2,6 +2,7 @@
 
 #include "anim/AnimationManager.h"
 #include "audio/MusicManager.h"
+#include "game/Cheats.h"
 #include "game/GameCreator.h"
 #include "render/Gfx.h"
 #include "scene/Stage.h"
@@ -348,6 +349,16 @@ TEST_F(TransitionTest, TheCursorChangesOnlyWhenThePointerStays)
     PointAt("zone_well");
     RunFrames(20);
     EXPECT_THAT(heard, ElementsAre("cursor 4"));
+}
+
+TEST_F(TransitionTest, ADevelopersKeyChargesTheHint)
+{
+    CurrentLevel()->SetHintTime(100);
+    Travel().OnChar('H');
+    EXPECT_FALSE(CurrentLevel()->IsHintReady());
+    Manager().AddCheat(CHEAT_KEYS, "", true, true);
+    Travel().OnChar('H');
+    EXPECT_TRUE(CurrentLevel()->IsHintReady());
 }
 
 TEST_F(TransitionTest, OneBarFadesIntoAnother)

@@ -14,6 +14,8 @@
 
 advGameManager::advGameManager() : m_fader([this](const advTransition& transition) { Run(transition); })
 {
+    // Before the panels, so that it outlives the levels that give their items back to it.
+    advInventory::Instance();
     m_destroyedSlot.Connect(SIGNAL_PANEL_DESTROYED, this, &advGameManager::OnPanelDestroyed);
     RegisterCallbacks();
 }
