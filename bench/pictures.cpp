@@ -2,12 +2,12 @@
 
 #include "platform/Window.h"
 #include "render/device/GfxDevice.h"
+#include "support/PaintedPicture.h"
 #include "support/TempFolder.h"
 
 #include <benchmark/benchmark.h>
 #include <png.h>
 
-#include <cmath>
 #include <cstdlib>
 #include <vector>
 
@@ -15,26 +15,10 @@ namespace {
 constexpr int WIDTH = 1280;
 constexpr int HEIGHT = 720;
 
-// Soft shapes with a little noise, like a painted scene.
 std::string WritePicture(const TempFolder& folder)
 {
-    std::vector<std::uint8_t> pixels;
-    std::uint32_t noise = 1;
-    for (int y = 0; y < HEIGHT; ++y)
-        for (int x = 0; x < WIDTH; ++x) {
-            noise = noise * 1664525 + 1013904223;
-            const double light = std::sin(x * 0.01) * std::cos(y * 0.013) * 100 + 128 + (noise >> 30);
-            for (const double tint : {1.0, 0.8, 0.6})
-                pixels.push_back(static_cast<std::uint8_t>(light * tint));
-            pixels.push_back(x < 100 ? 0 : 255);
-        }
-    png_image image{};
-    image.version = PNG_IMAGE_VERSION;
-    image.width = WIDTH;
-    image.height = HEIGHT;
-    image.format = PNG_FORMAT_RGBA;
     const std::string path = folder.Path("picture.png");
-    png_image_write_to_file(&image, path.c_str(), 0, pixels.data(), 0, nullptr);
+    WritePaintedPng(path, WIDTH, HEIGHT);
     return path;
 }
 

@@ -1,0 +1,182 @@
+// From the start of a travel to the new scene's first frame, which may take 1.3 times as long as decoding and
+// uploading its pictures alone. And after 200 travels the game holds no more than after 20.
+#include "adventure/inventory/advInventory.h"
+#include "adventure/travel/advGameManager.h"
+#include "audio/SoundManager.h"
+#include "render/Gfx.h"
+#include "scene/Stage.h"
+#include "support/AdventureTest.h"
+#include "support/PaintedPicture.h"
+
+#include <benchmark/benchmark.h>
+#include <malloc.h>
+
+namespace {
+// A background, and so many things on it, each with its zone and action.
+constexpr int THINGS = 15;
+
+struct Holdings {
+    double textures = 0;
+    double sounds = 0;
+    double nodes = 0;
+    double bytes = 0;
+};
+
+// Handles count up from 1.
+Holdings CountHoldings()
+{
+    Holdings held;
+    Gfx& gfx = Gfx::Instance();
+    const int newest = gfx.CreateTexture(1, 1);
+    gfx.ReleaseTexture(newest);
+    for (int handle = 1; handle < newest; ++handle)
+        held.textures += gfx.GetTextureSize(handle).x > 0;
+    for (int instance = 1; instance < 100; ++instance)
+        held.sounds +=
+            SoundManager::Instance().IsLooped(instance) && SoundManager::Instance().IsPlaying(instance);
+    held.nodes = static_cast<double>(Stage::Instance().GetRoot()->FindChildren("*", true).size());
+    const struct mallinfo2 heap = mallinfo2();
+    held.bytes = static_cast<double>(heap.uordblks + heap.hblkhd);
+    return held;
+}
+
+class Game : public AdventureTest
+{
+public:
+    Game()
+    {
+        // Small, since drawing without a graphics card would outweigh all else.
+        StartWithPictures(160, 90);
+        EndFirstPause();
+        LoadMill();
+        for (const char* place : {"East", "West"})
+            MakePlace(place);
+        GoTo("Yard");
+        for (const char* item : {"key", "ladder", "crank_index_2"})
+            advInventory::Instance().AddItem(item, false);
+    }
+
+    void PicturesAlone(benchmark::State& state)
+    {
+        Go("Hall");
+        std::vector<int> textures;
+        for ([[maybe_unused]] auto _ : state) {
+            for (const int texture : textures)
+                Gfx::Instance().ReleaseTexture(texture);
+            textures.clear();
+            for (int i = 0; i <= THINGS; ++i)
+                textures.push_back(Gfx::Instance().GetTexture(GetPicture("East", i)));
+            Gfx::Instance().Render();
+            if (textures.back() == -1)
+                state.SkipWithError("no picture");
+        }
+        for (const int texture : textures)
+            Gfx::Instance().ReleaseTexture(texture);
+    }
+
+    void OneTravel(benchmark::State& state)
+    {
+        bool east = false;
+        for ([[maybe_unused]] auto _ : state) {
+            east = !east;
+            Go(east ? "East" : "West");
+            if (Gfx::Instance().FindTexture(GetPicture(east ? "East" : "West", THINGS)) == -1 ||
+                Gfx::Instance().FindTexture(GetPicture(east ? "West" : "East", 0)) != -1)
+                state.SkipWithError("the pictures are not those of the scene");
+        }
+    }
+
+    void ManyTravels(benchmark::State& state)
+    {
+        for ([[maybe_unused]] auto _ : state) {
+            MakeRounds(20);
+            const Holdings early = CountHoldings();
+            MakeRounds(180);
+            const Holdings late = CountHoldings();
+            state.counters = {{"textures", late.textures},
+                              {"sounds", late.sounds},
+                              {"nodes", late.nodes},
+                              {"more bytes", late.bytes - early.bytes}};
+            // What the heap's own caches may keep; a leak of 100 bytes a travel is more.
+            constexpr double slack = 16 * 1024;
+            if (late.textures != early.textures || late.sounds != early.sounds || late.nodes != early.nodes ||
+                late.bytes > early.bytes + slack)
+                state.SkipWithError(FormatString("%+.0f textures, %+.0f sounds, %+.0f nodes, %+.0f bytes",
+                                                 late.textures - early.textures, late.sounds - early.sounds,
+                                                 late.nodes - early.nodes, late.bytes - early.bytes));
+        }
+    }
+
+private:
+    void TestBody() override {}
+
+    std::string GetPicture(const std::string& place, int number) const
+    {
+        return TempPath(place + std::to_string(number) + ".png");
+    }
+
+    void MakePlace(const std::string& place)
+    {
+        std::string models;
+        std::string controls;
+        std::string actions;
+        for (int i = 0; i <= THINGS; ++i) {
+            const int width = i == 0 ? 1280 : 160;
+            const int height = i == 0 ? 720 : 120;
+            WritePaintedPng(GetPicture(place, i), width, height);
+            const std::string id = place + std::to_string(i);
+            models += FormatString("<Model id='%s'><Sprite texture='%s' w='%i' h='%i' sort='%i'/></Model>",
+                                   id.c_str(), GetPicture(place, i).c_str(), width, height, i);
+            controls += FormatString("<PanelControl name='bg_%i' mdl_idx='%s' x='%i'/>"
+                                     "<PanelControl name='zone_%i' mdl_idx='mill_zone' x='%i'/>",
+                                     i, id.c_str(), i * 70, i, i * 70);
+            actions += FormatString("<AdventureAction PanelName='Mill_%s' name='do_%i' ZoneName='zone_%i' "
+                                    "bImportant='true' bOnce='true'/>",
+                                    place.c_str(), i, i);
+        }
+        LoadXml("<Root><Models>" + models + "</Models><Panels><Panel name='Mill_" + place + "'>" + controls +
+                "</Panel><Panel name='Main_Mill_" + place + "'/></Panels>" + actions + "</Root>");
+    }
+
+    void Go(const char* place)
+    {
+        advGameManager::Instance().StartAdventure(place, "Mill", false, false);
+        RunFrames();
+    }
+
+    // Faded travels, five a round, with a close-up that is left open and an item that is given and taken.
+    void MakeRounds(int travels)
+    {
+        advGameManager& manager = advGameManager::Instance();
+        for (int i = 0; i < travels / 5; ++i) {
+            advInventory::Instance().RemoveItem("gear");
+            for (const std::string place : {"East", "Loft", "Hall", "West", "Yard"}) {
+                manager.StartAdventure(place, "Mill", true, false);
+                RunFrames(4, 0.25f);
+                if (place == "Hall")
+                    manager.StartMiniAdventure("Chest", "Mill", false);
+            }
+            advInventory::Instance().AddItemWithInfo("gear");
+            RunFrames(16, 0.25f);
+        }
+    }
+};
+} // namespace
+
+int main(int argc, char** argv)
+{
+    benchmark::Initialize(&argc, argv);
+    // A sound card that plays into the void, so that loops can be counted.
+    setenv("ALSOFT_DRIVERS", "null", 1);
+    Game game;
+    const auto add = [&game](const char* name, void (Game::*run)(benchmark::State&), int iterations) {
+        benchmark::RegisterBenchmark(name, [&game, run](benchmark::State& state) { (game.*run)(state); })
+            ->Unit(benchmark::kMillisecond)
+            ->Iterations(iterations);
+    };
+    add("its pictures alone", &Game::PicturesAlone, 60);
+    add("a travel", &Game::OneTravel, 60);
+    add("200 travels", &Game::ManyTravels, 1);
+    benchmark::RunSpecifiedBenchmarks();
+    return 0;
+}
