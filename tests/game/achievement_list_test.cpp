@@ -1,5 +1,6 @@
 #include "AchievementTest.h"
 #include "game/achievements/AchievementPanel.h"
+#include "render/Gfx.h"
 #include "scene/sprites/Sprite.h"
 #include "ui/Functors.h"
 
@@ -27,7 +28,7 @@ protected:
     // From the top; those that look locked in brackets.
     static std::vector<std::string> GetItems()
     {
-        std::vector<Model*> items = Find("Achievement_list")->FindChildren<Model>("*", false);
+        std::vector<Model*> items = Find("Achievement_list")->FindChildren<Model>("achieve_*", true);
         std::ranges::sort(items, {}, [](Model* item) { return item->GetPosition().y; });
         std::vector<std::string> names;
         for (const Model* item : items) {
@@ -92,6 +93,20 @@ TEST_F(AchievementList, ARefreshRebuildsTheItemsWhereTheyAre)
     EXPECT_EQ(GetText(Item("Stowaway"), "Caption*"), u"ID_STOWAWAY");
 }
 
+TEST_F(AchievementList, LockedItemsStayPaleWhileThePanelFadesIn)
+{
+    PaneObject* panel = OpenList().GetPanel();
+    const auto getAlphaAt = [&](std::uint32_t alpha) {
+        panel->SetColor(alpha << 24, 2);
+        // Without a screen the frames leave this out.
+        Gfx::Instance().DrawScene();
+        Gfx::Instance().FlushQueue();
+        return Item("FirstNight")->GetColor() >> 24;
+    };
+    EXPECT_NEAR(getAlphaAt(0x80), 0xA7 / 2, 2);
+    EXPECT_NEAR(getAlphaAt(0xFF), 0xA7, 2);
+}
+
 TEST_F(AchievementList, ABarShowsTheCounterWithinItsLimits)
 {
     Add("Lowered", "progress='1' value_to_open='2'");
@@ -137,6 +152,9 @@ TEST_F(AchievementList, ADragScrollsToTheLastItemAndOpensNone)
     Release();
     RunSeconds(3);
     EXPECT_NEAR(Item("Last")->GetWorldRect().bottom, 560, 1);
-    EXPECT_FALSE(Achievements().GetWindowAchievement());
+    ClickItem("Stowaway");
+    EXPECT_FALSE(Achievements().GetWindowAchievement()) << "it lies under the frame now";
+    ClickItem("Last");
+    EXPECT_EQ(Achievements().GetWindowAchievement(), &Get("Last"));
 }
 } // namespace

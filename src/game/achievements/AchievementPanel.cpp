@@ -2,6 +2,7 @@
 
 #include "game/achievements/AchievementManager.h"
 #include "game/achievements/StarRow.h"
+#include "input/Mouse.h"
 #include "scene/sprites/SpriteText.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControlProgress.h"
@@ -17,6 +18,14 @@ constexpr std::uint32_t LOCKED_TINT = 0xA7EEEEEE;
 constexpr std::uint32_t LOCKED_CAPTION = 0xFFCCCCCC;
 constexpr std::uint32_t LOCKED_DESCRIPTION = 0xFFA0A0A0;
 constexpr std::uint32_t UNLOCKED_DESCRIPTION = 0xFFF8FCC1;
+
+// A panel that fades in sets the alpha of all that hangs on it. What hangs on this node keeps its own, and
+// fades with the panel all the same.
+class TintKeeper : public Model
+{
+public:
+    void SetColor(std::uint32_t, int) override {}
+};
 
 bool IsListed(const Achievement* achievement)
 {
@@ -90,6 +99,12 @@ AchievementPanel* AchievementPanel::Create(PaneObject* panel, bool refresh)
 
 void AchievementPanel::OnItemClick(PanelControl* control)
 {
+    // Items that have scrolled away lie under the frame, where the player doesn't mean them.
+    const PaneObject* panel = control->GetPane();
+    const auto* list = panel ? dynamic_cast<AchievementPanel*>(panel->GetCustomData()) : nullptr;
+    if (list && !list->m_view.Contains(Mouse::Instance().GetRawPosition()))
+        return;
+
     AchievementManager& manager = AchievementManager::Instance();
     const std::string& name = control->GetName();
     const std::size_t prefix = name.find(ITEM_PREFIX);
@@ -111,8 +126,11 @@ void AchievementPanel::Setup(PaneObject* panel, bool refresh)
 {
     Bind(m_counter, *panel, "Achievement_num");
     Bind(m_list, *panel, "Achievement_list");
-    if (m_list)
-        m_firstPosition = {m_list->GetWorldRect().left, m_list->GetWorldRect().top};
+    if (m_list) {
+        m_view = m_list->GetWorldRect();
+        m_items = new TintKeeper;
+        m_items->JoinTree(m_list.Get());
+    }
 
     int found = 0;
     for (std::size_t i = 0; i < m_templates.size(); ++i) {
@@ -154,7 +172,7 @@ void AchievementPanel::Refresh()
     if (m_counter)
         m_counter->SetTextW(FormatStringW(u"%d/%d", static_cast<int>(firstLocked - listed.begin()),
                                           static_cast<int>(listed.size())));
-    if (!m_list)
+    if (!m_items)
         return;
 
     const float oldHeight = m_contentHeight;
@@ -215,7 +233,7 @@ TransformNode* AchievementPanel::FindItem(const Achievement& achievement) const
 {
     // The group may have moved on since its item was made.
     for (const Achievement* member : GetListedMembers(achievement))
-        if (TransformNode* item = m_list->FindDirectChild((ITEM_PREFIX + member->name).c_str()))
+        if (TransformNode* item = m_items->FindDirectChild((ITEM_PREFIX + member->name).c_str()))
             return item;
     return nullptr;
 }
@@ -227,8 +245,8 @@ TransformNode* AchievementPanel::CreateItem()
     auto* item = static_cast<PanelControlButton*>(m_template->item->Clone());
     // A press may also be the beginning of a drag.
     item->SetPressAtOnce(false);
-    item->AttachTo(m_list.Get());
-    item->SetPosition(m_firstPosition + math::vector2(0.0f, m_contentHeight));
+    item->AttachTo(m_items.Get());
+    item->SetPosition({m_view.left, m_view.top + m_contentHeight});
     m_contentHeight += item->GetWorldRect().GetHeight();
     return item;
 }
@@ -277,6 +295,5 @@ void AchievementPanel::SetupScroller()
     m_scroller.SetThrowAllowed(false, true);
     m_scroller.SetThrowDuration({0, 1});
     m_scroller.SetHardEdge(false);
-    m_scroller.SetBounds({0, 0},
-                         {0.0f, std::max(m_contentHeight - m_list->GetWorldRect().GetHeight(), 0.0f)});
+    m_scroller.SetBounds({0, 0}, {0.0f, std::max(m_contentHeight - m_view.GetHeight(), 0.0f)});
 }

@@ -52,7 +52,9 @@ private:
     // Of the item that is being built.
     const Template* m_template = nullptr;
 
-    math::vector2 m_firstPosition;
+    // The parent of the items, and the part of the screen in which they are seen.
+    ref<TransformNode> m_items;
+    math::rect m_view;
     float m_contentHeight = 0;
     MobileScroller m_scroller;
 };
