@@ -1,0 +1,48 @@
+#pragma once
+
+#include "scene/Model.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <vector>
+
+// Small things that puzzles of many kinds do with their nodes.
+
+// --- Places. A board may be scaled and shifted at any time, so places are kept in the frame of a node. ---
+
+// From the frame of one node into that of another; null is the screen.
+math::matrix3 GetConversion(TransformNode* from, TransformNode* to);
+math::vector2 ConvertPoint(math::vector2 point, TransformNode* from, TransformNode* to);
+// The box around the model's rectangle.
+math::rect GetBoxIn(Model* model, TransformNode* frame);
+// Ends the move that the node is on first: cut off later, that would jump to its own target.
+void PutAt(TransformNode* node, math::vector2 point, TransformNode* frame);
+
+// --- Angles, in radians ---
+
+// The short way from one to the other, -pi to pi.
+float GetTurn(float from, float to);
+// They look the same.
+bool IsSameAngle(float a, float b);
+
+// --- Looks ---
+
+constexpr std::uint32_t COLOR_PLAIN = 0xFFFFFFFF;
+constexpr std::uint32_t COLOR_SELECTED = 0x55FFFFFF;
+// Colour and alpha.
+void Tint(TransformNode* node, std::uint32_t color);
+// By "fadein" or "fadeout" over that time; at once for 0.
+void ShowNode(TransformNode* node, bool visible, float seconds);
+
+// --- Lists ---
+
+// -1 when it isn't among them.
+inline int IndexOf(const std::vector<Model*>& nodes, const TransformNode* node)
+{
+    const auto found = std::find(nodes.begin(), nodes.end(), node);
+    return found != nodes.end() ? static_cast<int>(found - nodes.begin()) : -1;
+}
+inline bool IsAmong(const std::vector<Model*>& nodes, const TransformNode* node)
+{
+    return IndexOf(nodes, node) != -1;
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "minigames/choosing/mgPasswordBase.h"
+
+// A lock with keys ("zone_item_*"): each enters its digit, and a whole code that is wrong is cleared.
+class mgPassword : public mgPasswordBase
+{
+public:
+    bool OnZoneClick(Model* zone, int touch) override;
+
+protected:
+    void InitBoard() override;
+    void ResetInput() override;
+    void OnDigitEntered(int position, int value) override;
+
+    // The next one to be filled. The hooks find it raised already, or back at 0.
+    int m_position = 0;
+};

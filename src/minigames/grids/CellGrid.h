@@ -1,0 +1,60 @@
+#pragma once
+
+#include "scene/Model.h"
+
+#include <vector>
+
+struct Cell {
+    int x = 0;
+    int y = 0;
+
+    friend bool operator==(Cell, Cell) = default;
+};
+
+// From the first cell up to, but without, the other.
+struct CellRange {
+    Cell from;
+    Cell to;
+
+    bool IsEmpty() const { return to.x <= from.x || to.y <= from.y; }
+};
+
+// Equal cells over the rectangle of a model, and who holds which of them. Places are in the frame of that
+// model's parent.
+class CellGrid
+{
+public:
+    // More, along one side, are a mistake in the data.
+    static constexpr float MOST_CELLS = 4096;
+
+    Model* GetArea() const { return m_area; }
+    math::vector2 GetCellSize() const { return m_cellSize; }
+
+    // Its own rectangle, at its place.
+    math::rect GetBox(Model* node) const;
+    // The cell whose corner is nearest to the node's, once that is pushed into the area.
+    Cell FindNearestCell(Model* node) const;
+    // Moves the node's corner there, and leaves the cells as they are.
+    void PlaceAt(Model* node, Cell cell) const;
+
+    // Inside the grid, and held by no other.
+    bool IsFree(const Model* node, CellRange range) const;
+    bool Holds(const Model* node) const;
+    void Remove(const Model* node);
+    void Clear() { m_holders.clear(); }
+
+protected:
+    struct Holder {
+        Model* node;
+        CellRange range;
+    };
+
+    void SetCells(Model* area, Cell count, math::vector2 cellSize);
+    // In place of those that it held.
+    void Take(Model* node, CellRange range);
+
+    Model* m_area = nullptr;
+    Cell m_count;
+    math::vector2 m_cellSize;
+    std::vector<Holder> m_holders;
+};

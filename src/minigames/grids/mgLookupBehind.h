@@ -1,0 +1,22 @@
+#pragma once
+
+#include "minigames/grids/mgMovingItemsOnGrid.h"
+
+// Boxes on "grid_1" and "grid_2" are restacked until a spot ("zone_*") behind them lies free and can be
+// clicked. The profile keeps their cells; what a spot is worth is up to the derived puzzle.
+class mgLookupBehind : public mgMovingItemsOnGrid
+{
+public:
+    bool CanSkip() const override { return true; }
+    bool OnZoneClick(Model* zone, int touch) override;
+    void SaveState() override;
+
+protected:
+    void InitBoard() override;
+    void RestoreState() override;
+    void PlaceAllItems() override;
+    // It is hidden and no click zone any more; only a "zone_goto_*" stays as it is.
+    virtual void OnZoneUncovered(Model* /*zone*/) {}
+
+    std::vector<Model*> m_wanted;
+};

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "minigames/grids/SnapGrid.h"
+#include "minigames/mgBase.h"
+
+#include <map>
+#include <optional>
+
+// Blocks are pushed cell by cell, around each other and around obstacles, until each covers its target.
+// Keeping their places is up to the derived puzzle.
+class mgPuzzleStones : public mgBase
+{
+public:
+    // By the block's name, in its parent.
+    using BlockPositions = std::map<std::string, math::vector2>;
+
+    bool Update(float time) override;
+    void SaveState() override;
+
+protected:
+    void InitBoard() override;
+    // Comes with the panel's places. What is in it afterwards counts, if it fits the field.
+    virtual void LoadBlockPositions(BlockPositions& /*positions*/) {}
+    virtual void OnBlockMoveStarted(Model* /*block*/) {}
+    // After each move, and on closing.
+    virtual void SaveBlockPositions(const BlockPositions& /*positions*/) {}
+
+private:
+    struct Block {
+        Model* node = nullptr;
+        math::vector2 startPosition;
+        Model* target = nullptr;
+        bool movesAcross = false;
+        bool movesDown = false;
+    };
+    // Of one block by one cell.
+    struct Move {
+        Block* block;
+        math::vector2 from;
+        math::vector2 to;
+        float elapsed;
+    };
+
+    void AddBlock(Model* node);
+    bool SetupGrid(Model* area);
+    // Gives the first block or obstacle that has no room, null when all have.
+    Model* LayOut(const BlockPositions& positions);
+    BlockPositions GetBlockPositions() const;
+
+    void FollowTouch();
+    void Push(Block& block, math::vector2 way);
+    void AdvanceMove(float time);
+    bool AreTargetsCovered() const;
+
+    SnapGrid m_grid;
+    std::vector<Block> m_blocks;
+    bool m_solved = false;
+
+    int m_touch = -1;
+    Block* m_held = nullptr;
+    // Where the push is measured from, in the frame of the grid.
+    math::vector2 m_grabPoint;
+    std::optional<Move> m_move;
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "ui/PaneObject.h"
+
+#include <string>
+
+// An e-mail, and the window in which it is read.
+class Letter
+{
+public:
+    std::string id;
+    // Keys of localised texts.
+    std::string from;
+    std::string subject;
+    std::string text;
+    bool read = false;
+    bool draft = false;
+
+    // It is read from then on.
+    void Open();
+    // It is no draft from then on.
+    void Send();
+    void Close();
+
+private:
+    void EnableSendButton() const;
+
+    ref<PaneObject> m_panel;
+};

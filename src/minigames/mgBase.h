@@ -1,0 +1,76 @@
+#pragma once
+
+#include "core/math/Random.h"
+#include "game/GameLevel.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+// What all kinds of puzzles share: their scope in the profile, skip charge and solve time, the test for a
+// press and the end of the game. A kind adds its rules; docs/puzzles.md says what each reads from its panel.
+//
+// Hooks, OnWin among them, may already be called during Init. They may travel: whoever goes on after one asks
+// IsClosed before he touches a node.
+class mgBase : public GameLevel
+{
+public:
+    // Opens the panel, selects the scope and loads the timers, unless that is done; then InitBoard.
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override;
+    bool CanSkip() const override { return true; }
+    // Once the game is over, nothing of the board can be taken.
+    bool CanDrag(TransformNode* node, DragRecord& drag) override;
+
+    // Won, skipped or closed: no move is taken any more, and what moved stands still.
+    bool IsOver() const { return IsWon() || IsClosed(); }
+
+protected:
+    // --- Opening ---
+
+    // Finds the nodes and brings back what was saved. Only called when there is a panel.
+    virtual void InitBoard() = 0;
+
+    // Anywhere below the game panel, in the order of the document.
+    Model* FindNode(const std::string& pattern) const;
+    std::vector<Model*> FindNodes(const std::string& pattern) const;
+    // The same for what the puzzle can't do without: finding none costs a line in the log.
+    Model* RequireNode(const std::string& pattern) const;
+    std::vector<Model*> RequireNodes(const std::string& pattern) const;
+
+    // In the puzzle's scope; -1 for what isn't stored.
+    int LoadValue(std::string_view key) const;
+    void SaveValue(std::string_view key, int value) const;
+
+    // --- Playing ---
+
+    // True when the model is pressed in this frame, by a touch that may start something. That is captured.
+    bool TakePress(Model* model) { return TakePressingTouch(model) != -1; }
+    int TakePressingTouch(Model* model);
+    // Where the touch is, in the frame of a node.
+    static math::vector2 GetPointerIn(TransformNode* frame, int touch);
+
+    // False for what comes from outside: an item of the inventory is dragable too while it is in the hand.
+    bool IsOnBoard(const TransformNode* node);
+    // Null when it has none that runs.
+    DragRecord* FindRunningDrag(const TransformNode* node);
+    // For OnDragStart, of a piece that the puzzle moves by itself: takes it off the carrier again.
+    static void KeepAtHome(DragRecord& drag);
+    // For OnZoneRelease, where a press may become a drag or a click. Ends the drag of one of these pieces
+    // that hasn't lifted, and gives that piece; else the zone if it is one of them, else null.
+    Model* TakeClickedPiece(const std::vector<Model*>& pieces, Model* zone);
+    // For OnDrop: what is left under the bar could never be pressed again.
+    bool IsReleasedOverMenu(const TransformNode* node);
+    // Ends its drag where it is, but over the bar with the way back.
+    void PutDown(TransformNode* node);
+
+    // --- The end ---
+
+    // GameWin, but not for a move that the closing of the level has cut short.
+    void Win();
+    // SaveState, the timers, and then all that a level does.
+    void OnClose() override;
+
+    // Seeded by Init; a recorded session draws the same numbers again.
+    math::Random m_random;
+};

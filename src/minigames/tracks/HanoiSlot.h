@@ -1,0 +1,35 @@
+#pragma once
+
+#include "minigames/Track.h"
+
+#include <vector>
+
+class Model;
+struct HanoiPath;
+
+// A place where tracks meet. Pieces rest on the dockable ones, and only pass the others.
+struct HanoiSlot {
+    Model* node = nullptr;
+    // In the frame of the game panel, as the tracks are.
+    math::vector2 centre;
+    std::vector<HanoiPath*> paths;
+    bool dockable = false;
+    bool occupied = false;
+
+    bool CanDock() const { return dockable && !occupied; }
+};
+
+// The track between two slots.
+struct HanoiPath {
+    HanoiSlot* from;
+    HanoiSlot* to;
+    Track track;
+
+    bool Touches(const HanoiSlot* slot) const { return slot == from || slot == to; }
+    HanoiSlot* GetOtherEnd(const HanoiSlot* end) const { return end == from ? to : from; }
+    HanoiSlot* GetNearerEnd(float progress) const { return progress > 0.5f ? to : from; }
+    float GetProgressAt(const HanoiSlot* end) const { return end == from ? 0.0f : 1.0f; }
+};
+
+// The paths of a shortest way over free slots, the last one first. Empty when there is none.
+std::vector<HanoiPath*> FindRoute(HanoiSlot* from, HanoiSlot* to);
