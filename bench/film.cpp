@@ -1,6 +1,7 @@
 // A film of 1280 x 720: what it costs to bring its frames to their textures, beside the time in which
 // libtheora decodes them; and what playing it with music takes of the processor and of the main thread.
 
+#include "Require.h"
 #include "audio/MusicManager.h"
 #include "render/Gfx.h"
 #include "support/GameTest.h"
@@ -12,54 +13,64 @@
 #include <chrono>
 #include <ctime>
 #include <thread>
+#include <utility>
 
 namespace {
 const std::string FILM = GameRoot("/data/video/night.ogv");
 
 // The engine with a window that nobody sees.
-class Stage : public GameTest
+class Engine : public GameTest
 {
 public:
-    Stage() { StartWithPictures(1280, 720); }
+    Engine() { StartWithPictures(1280, 720); }
     void TestBody() override {}
 };
-Stage& GetStage()
+Engine& GetEngine()
 {
-    static Stage stage;
-    return stage;
+    static Engine engine;
+    return engine;
 }
 
+// The next picture, after the last one the first again.
 bool ReadFrame(TheoraReader& film)
 {
-    if (film.ReadFrame() == TheoraReader::Result::Frame)
-        return true;
-    film.Rewind();
-    return film.ReadFrame() == TheoraReader::Result::Frame;
+    bool rewound = false;
+    for (;;) {
+        const TheoraReader::Result result = film.ReadFrame();
+        if (result == TheoraReader::Result::Frame)
+            return true;
+        // The headers, which come again after a rewind, are skipped.
+        if (result == TheoraReader::Result::End && (std::exchange(rewound, true) || !film.Rewind()))
+            return false;
+    }
 }
 
 void DecodeFrame(benchmark::State& state)
 {
     TheoraReader film;
-    if (!film.Open(FILM))
-        state.SkipWithError("no film");
+    if (!Require(state, film.Open(FILM), "no film"))
+        return;
     for (auto _ : state)
-        ReadFrame(film);
+        if (!Require(state, ReadFrame(film), "no frame"))
+            break;
 }
 
 void BringFrameToTexture(benchmark::State& state)
 {
-    GetStage();
+    GetEngine();
     Gfx& gfx = Gfx::Instance();
     TheoraReader film;
-    if (!film.Open(FILM))
-        state.SkipWithError("no film");
+    if (!Require(state, film.Open(FILM), "no film"))
+        return;
     const int texture = gfx.CreateTexture(film.GetWidth(), film.GetHeight());
     for (auto _ : state) {
         state.PauseTiming();
-        ReadFrame(film);
+        const bool hasFrame = ReadFrame(film);
         state.ResumeTiming();
         int pitch = 0;
         std::uint32_t* pixels = gfx.LockTexture(texture, pitch);
+        if (!Require(state, hasFrame && pixels, "no frame, or no texture"))
+            break;
         film.Convert(pixels, static_cast<std::size_t>(pitch), film.GetWidth(), film.GetHeight());
         gfx.UnlockTexture(texture);
     }
@@ -76,7 +87,7 @@ double GetSeconds(clockid_t clock)
 // In real time, 60 frames a second; the yardstick is the same frame without film and music.
 void PlayFilmWithMusic(benchmark::State& state)
 {
-    GetStage();
+    GetEngine();
     Gfx& gfx = Gfx::Instance();
     MusicManager& music = MusicManager::Instance();
     gfxVideo film;
@@ -85,24 +96,28 @@ void PlayFilmWithMusic(benchmark::State& state)
         music.AddMusic("song", {TestData("/sound/tone.ogg"), 1, true});
         music.Start();
         music.Play("song", false);
-        if (!film.Open(FILM, 1280, 720, true))
-            state.SkipWithError("no film");
+        if (!Require(state, film.Open(FILM, 1280, 720, true), "no film"))
+            return;
     }
     constexpr double FRAME = 1.0 / 60;
     int texture = -1;
+    int shown = 0;
     double mainThread = 0;
     const double processor = GetSeconds(CLOCK_PROCESS_CPUTIME_ID);
     const double start = GetSeconds(CLOCK_MONOTONIC);
     for (auto _ : state) {
         const double frameStart = GetSeconds(CLOCK_MONOTONIC);
         const double before = GetSeconds(CLOCK_THREAD_CPUTIME_ID);
-        if (film.Update(static_cast<float>(FRAME)) && film.IsFrameDue())
+        if (film.Update(static_cast<float>(FRAME)) && film.IsFrameDue()) {
             texture = film.SwapFrame(texture);
+            ++shown;
+        }
         gfx.Render();
         mainThread += GetSeconds(CLOCK_THREAD_CPUTIME_ID) - before;
         const double rest = FRAME - (GetSeconds(CLOCK_MONOTONIC) - frameStart);
         std::this_thread::sleep_for(std::chrono::duration<double>(rest));
     }
+    Require(state, !plays || shown > state.iterations() / 10, "the film stood still");
     state.counters["cores"] =
         (GetSeconds(CLOCK_PROCESS_CPUTIME_ID) - processor) / (GetSeconds(CLOCK_MONOTONIC) - start);
     state.counters["main_ms"] = benchmark::Counter(mainThread * 1000, benchmark::Counter::kAvgIterations);

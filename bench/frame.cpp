@@ -1,6 +1,8 @@
 // A frame of the main menu, from the events to the picture, beside one without any panel; and what the frames
 // ask of the heap.
+#include "Require.h"
 #include "core/Singleton.h"
+#include "render/device/GfxDevice.h"
 #include "support/Allocations.h"
 #include "support/GameTest.h"
 #include "ui/PanelManager.h"
@@ -28,11 +30,16 @@ private:
 
 void Measure(benchmark::State& state, Game& game)
 {
+    const auto& gfx = static_cast<const GfxDevice&>(Gfx::Instance());
+    const std::size_t calls = gfx.GetDrawCalls();
     const long before = CountAllocations();
     for ([[maybe_unused]] auto _ : state)
         game.RunFrame();
     state.counters["allocations"] = benchmark::Counter(static_cast<double>(CountAllocations() - before),
                                                        benchmark::Counter::kAvgIterations);
+    // The cursor is drawn even without a panel.
+    Require(state, static_cast<std::int64_t>(gfx.GetDrawCalls() - calls) >= state.iterations(),
+            "frames were not drawn");
 }
 } // namespace
 

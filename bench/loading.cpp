@@ -1,6 +1,7 @@
 // Reading of data, each beside its yardstick: an XML document through the framework should take at most 1.5
 // times as long as its parser alone, and unpacking a body at most a fifth of a walk along the code tree.
 
+#include "Require.h"
 #include "core/math/Random.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
@@ -16,6 +17,8 @@
 #include <tinyxml.h>
 
 namespace {
+constexpr int CONTROLS = 3000;
+
 // As long as the description of a large scene, and as irregular as one written by hand: otherwise the
 // processor would learn the text by heart.
 std::string MakeDocument()
@@ -33,7 +36,7 @@ std::string MakeDocument()
     const auto number = [&](int below) { return std::to_string(random.NextBelow(below)); };
 
     std::string text = "<?xml version=\"1.0\"?>\n<Root>\n<BenchPanel name=\"Kitchen\" layer=\"3\">\n";
-    for (int i = 0; i < 3000; ++i) {
+    for (int i = 0; i < CONTROLS; ++i) {
         text += "    <BenchControl name=\"" + word() + "\" mdl_idx=\"" + word() + "\"";
         if (random.NextBelow(2))
             text += " type=\"Button\" flag=\"B_NORMAL|DYNAMIC\"";
@@ -47,6 +50,8 @@ std::string MakeDocument()
     }
     return text + "</BenchPanel>\n</Root>\n";
 }
+
+int elementsRead = 0;
 
 // Reads what a description of a control reads.
 class BenchLoad : public ILoadable
@@ -62,6 +67,7 @@ public:
         m_type = element.GetType();
         m_flags = element.GetFlags();
         m_color = element.GetColor();
+        elementsRead += !m_name.empty();
     }
 
 private:
@@ -74,16 +80,39 @@ private:
     int m_flags = 0;
     std::uint32_t m_color = 0;
 };
+
+// The same for an attribute. Its "type" is none of a control: asked for as such, each would cost a log line.
+class BenchAttributeLoad : public ILoadable
+{
+public:
+    void Load(ILoadable*, IElementLoad& element) override
+    {
+        m_name = Attribute("name", element).GetText();
+        m_type = Attribute("type", element).GetText();
+        m_value = Attribute("val", element).AsInt();
+        elementsRead += !m_name.empty();
+    }
+
+private:
+    std::string m_name;
+    std::string m_type;
+    int m_value = 0;
+};
+
 const RegisterElement<BenchLoad> panel("BenchPanel");
 const RegisterElement<BenchLoad> control("BenchControl");
-const RegisterElement<BenchLoad> attribute("BenchAttribute");
+const RegisterElement<BenchAttributeLoad> attribute("BenchAttribute");
 
 void XmlThroughTheFramework(benchmark::State& state)
 {
     const TempFolder folder;
     const std::string path = folder.Write("a.xml", MakeDocument());
-    for (auto _ : state)
+    for (auto _ : state) {
+        elementsRead = 0;
         XMLDocumentLoad(nullptr).Load(path, 0);
+        if (!Require(state, elementsRead == 1 + 2 * CONTROLS, "elements are missing"))
+            break;
+    }
 }
 
 void XmlParserAlone(benchmark::State& state)
@@ -92,6 +121,8 @@ void XmlParserAlone(benchmark::State& state)
     for (auto _ : state) {
         TiXmlDocument document;
         document.Parse(text.c_str());
+        if (!Require(state, !document.Error(), "the document is broken"))
+            break;
     }
 }
 
@@ -124,8 +155,8 @@ void UnpackBody(benchmark::State& state)
     const PackedBody packed(text);
     for (auto _ : state) {
         const HuffmanTree::Text unpacked = packed.tree.Decode(packed.body, packed.bits);
-        if (unpacked.size != text.size())
-            state.SkipWithError("wrong text");
+        if (!Require(state, unpacked.size == text.size(), "wrong text"))
+            break;
     }
     state.SetBytesProcessed(static_cast<std::int64_t>(text.size() * state.iterations()));
 }
@@ -162,8 +193,8 @@ void UnpackBitByBit(benchmark::State& state)
                 node = &root;
             }
         }
-        if (unpacked.size() != text.size())
-            state.SkipWithError("wrong text");
+        if (!Require(state, unpacked.size() == text.size(), "wrong text"))
+            break;
     }
     state.SetBytesProcessed(static_cast<std::int64_t>(text.size() * state.iterations()));
 }

@@ -1,6 +1,7 @@
 // What the tree of nodes costs in a frame, without the drawing itself: ten times as many nodes should cost at
 // most twelve times as much, and a hidden panel nothing.
 
+#include "Require.h"
 #include "core/App.h"
 #include "render/Gfx.h"
 #include "scene/Model.h"
@@ -40,11 +41,23 @@ void DrawFrame()
     Gfx::Instance().FlushQueue();
 }
 
+// One more frame, to see that it brings so many sprites to the renderer.
+void RequireSprites(benchmark::State& state, std::int64_t count)
+{
+    struct Last : IDrawable {
+        void Draw() override {}
+    } last;
+    Gfx::Instance().DrawScene();
+    Require(state, Gfx::Instance().QueueDraw(&last) == count, "another number of sprites was drawn");
+    Gfx::Instance().FlushQueue();
+}
+
 void StandingNodes(benchmark::State& state)
 {
     TransformNode* panel = MakePanel(static_cast<int>(state.range(0)));
     for (auto _ : state)
         DrawFrame();
+    RequireSprites(state, state.range(0) - 1);
     panel->Release();
 }
 
@@ -56,6 +69,7 @@ void MovingNodes(benchmark::State& state)
         panel->SetPosition({x = 1 - x, 0.0f});
         DrawFrame();
     }
+    RequireSprites(state, state.range(0) - 1);
     panel->Release();
 }
 
@@ -72,6 +86,7 @@ void HiddenPanel(benchmark::State& state)
     panel->SetVisible(false);
     for (auto _ : state)
         DrawFrame();
+    RequireSprites(state, 0);
     panel->Release();
 }
 

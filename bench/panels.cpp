@@ -1,6 +1,7 @@
 // How long the descriptions of a large screen take: out of the data cache they should come at least five
 // times as fast as out of their XML document. Both are read from memory; the document's file is left out.
 
+#include "Require.h"
 #include "core/App.h"
 #include "core/Timer.h"
 #include "loading/cache/FileMapperLoader.h"
@@ -61,8 +62,12 @@ void FromXml(benchmark::State& state)
     for (auto _ : state) {
         XMLDocumentLoad(nullptr).Parse(document.c_str(), 0);
         state.PauseTiming();
+        const bool read =
+            PanelManager::Instance().FindDescription(FormatString("Panel%i", PANELS - 1)) != nullptr;
         PanelManager::Destroy();
         state.ResumeTiming();
+        if (!Require(state, read, "the document was not read to its end"))
+            break;
     }
     state.SetItemsProcessed(state.iterations() * PANELS);
 }
@@ -74,15 +79,17 @@ void FromCache(benchmark::State& state)
     XMLDocumentLoad(nullptr).Parse(MakeDocument().c_str(), 0);
     FileMapperSaver().SaveToFile(folder.Path("cache"), PanelManager::Instance());
     Cache cache;
-    if (!cache.Open(folder.Path("cache"), true) || cache.panels.offsets.size() != PANELS)
-        state.SkipWithError("no cache");
+    if (!Require(state, cache.Open(folder.Path("cache"), true) && cache.panels.offsets.size() == PANELS,
+                 "no cache"))
+        return;
     std::vector<std::unique_ptr<IFileMapperObject>> records;
     for (auto _ : state) {
         for (int offset : cache.panels.offsets)
             records.emplace_back(cache.panels.CreateAt(cache, offset));
         const auto* last = dynamic_cast<const PANEL_DESCRIPTOR*>(records.back().get());
-        if (!last || !last->controls || !last->controls->nextSibling || !last->controls->text)
-            state.SkipWithError("the cache is damaged");
+        const bool whole = last && last->controls && last->controls->nextSibling && last->controls->text;
+        if (!Require(state, whole, "the cache is damaged"))
+            break;
         state.PauseTiming();
         records.clear();
         state.ResumeTiming();
@@ -97,11 +104,18 @@ void OpenPanels(benchmark::State& state, bool visible)
         text += "<PanelControl type=\"Button\" name=\"b\" x=\"500\" y=\"500\"/>";
     XMLDocumentLoad(nullptr).Parse((text + "</Panel></Panels>").c_str(), 0);
     PaneObject* panel = PanelManager::Instance().AddPanel("Open");
+    if (!Require(state, panel && std::ssize(panel->FindChildren("b", false)) == state.range(0),
+                 "buttons are missing"))
+        return;
     panel->SetVisible(visible);
     Timer::SetPlayback(true);
     Timer::Instance().SetDeltaTime(0.2);
+    // A new panel takes no input for a moment.
+    for (int i = 0; i < 10; ++i)
+        PanelManager::Instance().Update();
     for (auto _ : state)
         PanelManager::Instance().Update();
+    Require(state, panel->IsActive(), "the panel took no input");
     PanelManager::Destroy();
 }
 

@@ -1,6 +1,7 @@
 // What 10,000 particles cost in a frame, moved and turned into quads, beside the mere writing of as many
 // quads.
 
+#include "Require.h"
 #include "core/Singleton.h"
 #include "render/Gfx.h"
 #include "scene/particles/ParticleEmitter.h"
@@ -59,6 +60,7 @@ void Particles(benchmark::State& state)
         emitter->GetSystem()->Draw();
     });
     state.counters["particles"] = emitter->GetSystem()->GetCount();
+    Require(state, emitter->GetSystem()->GetCount() > PARTICLES * 9 / 10, "particles are missing");
     emitter->Release();
     ParticleManager::Destroy();
 }
@@ -68,10 +70,12 @@ void QuadsAlone(benchmark::State& state)
 {
     SpriteQuad quad;
     quad.SetRectPositions({0, 0, 2, 2});
-    MeasureFrames(state, [&quad] {
+    const SpriteVertex* last = nullptr;
+    MeasureFrames(state, [&] {
         for (int i = 0; i < PARTICLES; ++i)
-            Gfx::Instance().DrawQuad(quad);
+            last = Gfx::Instance().DrawQuad(quad);
     });
+    Require(state, last, "quads were dropped");
 }
 BENCHMARK(QuadsAlone)->UseManualTime()->Unit(benchmark::kMillisecond);
 } // namespace

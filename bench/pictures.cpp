@@ -1,5 +1,6 @@
 // A picture file becomes a texture, beside the time that libpng alone takes to decode it.
 
+#include "Require.h"
 #include "platform/Window.h"
 #include "render/device/GfxDevice.h"
 #include "support/PaintedPicture.h"
@@ -34,8 +35,8 @@ void PngToTexture(benchmark::State& state)
     gfx.Initialize(64, 64, true, 32, false, true);
     for (auto _ : state) {
         const int texture = gfx.GetTexture(path);
-        if (texture == -1)
-            state.SkipWithError("no texture");
+        if (!Require(state, texture != -1, "no texture"))
+            break;
         // The frame that follows is no part of the loading.
         state.PauseTiming();
         gfx.ReleaseTexture(texture);
@@ -52,6 +53,8 @@ void LibpngAlone(benchmark::State& state)
     std::vector<std::uint8_t> pixels(WIDTH * HEIGHT * 4);
     for (auto _ : state) {
         std::FILE* file = std::fopen(path.c_str(), "rb");
+        if (!Require(state, file, "no picture"))
+            break;
         png_structp png = png_create_read_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
         png_infop info = png_create_info_struct(png);
         png_init_io(png, file);
@@ -62,6 +65,7 @@ void LibpngAlone(benchmark::State& state)
         png_destroy_read_struct(&png, &info, nullptr);
         std::fclose(file);
     }
+    Require(state, pixels.back() == 255, "the last pixel was not read");
 }
 BENCHMARK(LibpngAlone)->Unit(benchmark::kMillisecond)->MinTime(2);
 } // namespace

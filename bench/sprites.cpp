@@ -1,8 +1,11 @@
 // 30,000 small sprites from 8 pictures, drawn in 64 runs of one picture each at 1280 x 720 with the gamma
 // pass: by the renderer, and by a bare OpenGL program that makes the same calls.
 
+#include "Require.h"
+#include "platform/System.h"
 #include "platform/Window.h"
 #include "render/device/GfxDevice.h"
+#include "support/Paths.h"
 
 #include <SDL.h>
 #include <benchmark/benchmark.h>
@@ -92,8 +95,10 @@ void RendererFrame(benchmark::State& state)
         gfx.Render();
         glFinish();
     }
-    state.counters["draw calls"] =
+    const double calls =
         static_cast<double>(gfx.GetDrawCalls() - before) / static_cast<double>(state.iterations());
+    state.counters["draw calls"] = calls;
+    Require(state, calls >= RUNS && gfx.HasGammaShader(), "sprites or the gamma pass were not drawn");
 }
 BENCHMARK(RendererFrame)->Unit(benchmark::kMillisecond)->MinTime(2);
 
@@ -132,6 +137,8 @@ void BareFrame(benchmark::State& state)
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     auto* handle = static_cast<SDL_Window*>(window.GetHandle());
     const SDL_GLContext context = SDL_GL_CreateContext(handle);
+    if (!Require(state, context, "no context"))
+        return;
     SDL_GL_SetSwapInterval(0);
 
     const GLuint spriteProgram = MakeProgram(R"(#version 330
@@ -246,6 +253,7 @@ void main()
     drawFrame();
     for (auto _ : state)
         drawFrame();
+    Require(state, glGetError() == GL_NO_ERROR, "a call was refused");
     SDL_GL_DeleteContext(context);
 }
 BENCHMARK(BareFrame)->Unit(benchmark::kMillisecond)->MinTime(2);
@@ -254,6 +262,8 @@ BENCHMARK(BareFrame)->Unit(benchmark::kMillisecond)->MinTime(2);
 int main(int argc, char** argv)
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    // Where the gamma shader is found.
+    System::SetCurrentFolder(GameRoot());
     // A game has loaded pictures before it draws. Once such a block was freed, malloc keeps the memory that
     // the driver takes and gives back in every call.
     benchmark::DoNotOptimize(std::vector<char>(16 << 20).data());
