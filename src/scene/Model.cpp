@@ -1,5 +1,6 @@
 #include "scene/Model.h"
 
+#include "core/Prefetch.h"
 #include "render/Gfx.h"
 #include "scene/ModelTable.h"
 #include "scene/sprites/SpriteAnim.h"
@@ -59,6 +60,10 @@ std::vector<T*> CollectSprites(const std::vector<std::unique_ptr<Sprite>>& sprit
     return found;
 }
 
+Model* NextModel(const TransformNode& node)
+{
+    return node.GetNextSibling() ? node.GetNextSibling()->AsModel() : nullptr;
+}
 } // namespace
 
 // --- Construction ---
@@ -267,8 +272,27 @@ const math::rect& Model::GetWorldRect()
     return m_worldRect;
 }
 
+// Siblings move together, and a large scene doesn't fit into the processor's near caches. The way to a
+// sprite leads over three places in memory, so each is asked for one node earlier than the next.
+void Model::PrefetchNext() const
+{
+    const Model* const first = NextModel(*this);
+    if (!first)
+        return;
+    if (!first->m_sprites.empty())
+        Prefetch(first->m_sprites.front().get(), sizeof(Sprite));
+    const Model* const second = NextModel(*first);
+    if (!second)
+        return;
+    __builtin_prefetch(second->m_sprites.data());
+    // With the first members of a model.
+    if (const TransformNode* third = second->GetNextSibling())
+        Prefetch(third, sizeof(TransformNode) + CACHE_LINE);
+}
+
 void Model::OnTransformChanged()
 {
+    PrefetchNext();
     for (const auto& sprite : m_sprites)
         sprite->Transform(m_matrix);
     m_hasMoved = true;

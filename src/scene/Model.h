@@ -135,6 +135,7 @@ private:
         int height = 0;
         std::vector<unsigned char> cells;
     };
+    void PrefetchNext() const;
     bool HitMaskAt(math::vector2 point, float radius) const;
     bool ReadMask(const std::string& path);
     bool GenerateMask(const Sprite& source);
