@@ -13,7 +13,7 @@ class SpriteText;
 class Model : public TransformNode
 {
 public:
-    // Under the renderer's root for null.
+    // Under the stage's root for null.
     static Model* Create(TransformNode* parent);
     Model();
 

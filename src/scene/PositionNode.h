@@ -6,7 +6,7 @@
 class PositionNode : public TransformNode
 {
 public:
-    // Under the renderer's root for null.
+    // Under the stage's root for null.
     static PositionNode* Create(TransformNode* parent);
 
 protected:

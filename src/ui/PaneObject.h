@@ -15,7 +15,7 @@
 class PaneObject : public TransformNode, public ComponentObject
 {
 public:
-    // An empty one, under the renderer's root when there is no parent.
+    // An empty one, under the stage's root when there is no parent.
     static PaneObject* Create(TransformNode* parent);
 
     void SetDescription(std::shared_ptr<const PANEL_DESCRIPTOR> description);

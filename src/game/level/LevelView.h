@@ -14,7 +14,7 @@ public:
     explicit LevelView(GameLevel& level);
     ~LevelView();
 
-    // Made when it is first asked for, and kept by the renderer's root.
+    // Made when it is first asked for, and kept by the stage's root.
     static TransformNode* GetZoomNode();
     // Null before that.
     static TransformNode* FindZoomNode();

@@ -10,7 +10,7 @@ class PaneObject;
 class PanelControl : public Model
 {
 public:
-    // Under the renderer's root when there is no parent.
+    // Under the stage's root when there is no parent.
     static PanelControl* Create(TransformNode* parent, std::shared_ptr<const CONTROL_DESCRIPTOR> description);
     TransformNode* Clone() override;
 
