@@ -48,6 +48,13 @@ void SettleUsedItem(const std::string& name, Model* item)
     current->EndDrag(item, needed, false, !needed);
 }
 
+// From now on a pause or a tutorial takes the item out of the hand again.
+void EndUse(Model* item)
+{
+    if (item && item->GetAttributeInt("UsedInAction") > 0)
+        item->SetAttributeInt("UsedInAction", 0);
+}
+
 // Not under a close-up, nor while one is about to open: the scene gets its input back when that closes.
 void GiveInputBack(advAdventure2* level)
 {
@@ -187,6 +194,7 @@ bool advActionBase::Complete(const ActionParams& params)
     Profile::Instance().SetLocalInt(m_executedKey, 1, scope);
     if (!m_itemName.empty())
         SettleUsedItem(m_itemName, call.GetDraggedItem());
+    EndUse(call.GetDraggedItem());
 
     if (wait) {
         wait->lock.Release();
@@ -202,8 +210,11 @@ bool advActionBase::Complete(const ActionParams& params)
 void advActionBase::Stop()
 {
     SetWaiting(false);
-    if (const std::unique_ptr<Wait> wait = std::move(m_wait))
-        GiveInputBack(advActionParams::From(*wait->params).GetLevel());
+    if (const std::unique_ptr<Wait> wait = std::move(m_wait)) {
+        const advActionParams& call = advActionParams::From(*wait->params);
+        EndUse(call.GetDraggedItem());
+        GiveInputBack(call.GetLevel());
+    }
 }
 
 void advActionBase::StopIfWaitingIn(const advAdventure2* level)
