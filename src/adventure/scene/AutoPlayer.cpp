@@ -90,7 +90,7 @@ bool AutoPlayer::Play(const Target& target, advActionBase* sideAction)
     const bool isNew = target != m_failed;
     if (isNew)
         Log("AutoPlay: Zone: %s, Item: %s", target.zone.c_str(), target.item.c_str());
-    if (target.zone.find("AIAction_") != std::string::npos) {
+    if (NamesAction(target.zone)) {
         advActionBase* action = m_scene.FindAction(target.zone);
         if (action)
             action->Do(advActionParams(&m_scene));

@@ -15,6 +15,8 @@ public:
 
     // One click or one use of an item. After half a minute without any, the scene hears of the deadlock.
     void Step();
+    // A zone's name with "AIAction_" is that of an action, which is run without a click.
+    static bool NamesAction(const std::string& zone) { return zone.find("AIAction_") != std::string::npos; }
 
 private:
     struct Target {

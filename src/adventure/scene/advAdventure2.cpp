@@ -28,6 +28,7 @@ void advAdventure2::Init(const std::string& level, const std::string& chapter,
 {
     advAdventure::Init(level, chapter, previousLevel, previousChapter);
     BindActions(level, chapter);
+    ReportMissingZones();
     SetupWaysIntoSearches();
     // Here an action picks them up.
     for (const char* items : {"item_*", "lockeditem_*"}) {
@@ -38,6 +39,17 @@ void advAdventure2::Init(const std::string& level, const std::string& chapter,
     RunAutoActions();
     DebugAddNeededItems();
     OpenSoundDebug();
+}
+
+void advAdventure2::ReportMissingZones() const
+{
+    const std::string place = GetChapter() + "_" + GetLevelName();
+    for (const std::unique_ptr<advActionBase>& action : advActionRegistry::Instance().GetActions(place)) {
+        const std::string& zone = action->GetZoneName();
+        if (GetGamePanel() && !zone.empty() && !AutoPlayer::NamesAction(zone) && !FindObject(zone))
+            LogOnce(place + zone, "No node %s in %s: nobody can click the action %s", zone.c_str(),
+                    place.c_str(), action->GetName().c_str());
+    }
 }
 
 void advAdventure2::SetupWaysIntoSearches()

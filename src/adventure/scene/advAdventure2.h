@@ -127,6 +127,7 @@ protected:
 
 private:
     advActionBase* Adopt(std::unique_ptr<advActionBase> action, std::vector<advActionBase*>& list);
+    void ReportMissingZones() const;
     void SetupWaysIntoSearches();
     void OpenSoundDebug();
     void StopWaitingActions();
