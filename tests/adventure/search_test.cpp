@@ -1,0 +1,579 @@
+// Searches by list, by shapes and by parts.
+#include "adventure/inventory/advInventory.h"
+#include "adventure/scene/HOStage.h"
+#include "adventure/travel/advGameManager.h"
+#include "game/Cheats.h"
+#include "game/GameCreator.h"
+#include "game/GameProperties.h"
+#include "game/achievements/AchievementManager.h"
+#include "input/Mouse.h"
+#include "support/AdventureTest.h"
+#include "ui/PanelManager.h"
+
+#include <set>
+
+using testing::ElementsAre;
+using testing::UnorderedElementsAre;
+
+namespace {
+constexpr std::uint32_t NORMAL = 0xFF0C110A;
+constexpr std::uint32_t LOCKED = 0xFF840E0A;
+constexpr std::uint32_t ELSEWHERE = 0xFF726F5C;
+
+// The shed, whose search the test starts itself.
+class Shed : public MillScene
+{
+public:
+    using MillScene::m_hoExcluded;
+    using MillScene::m_offScreenLabels;
+    using MillScene::m_stage;
+    using MillScene::m_travelTarget;
+
+    void OnComplete() override
+    {
+        MillScene::OnComplete();
+        ++completions;
+        m_travelTarget = wayOut;
+    }
+    void ShowLeaveHint() override { ++leaveHints; }
+
+    std::string wayOut;
+    int completions = 0;
+    int leaveHints = 0;
+};
+
+class SearchTest : public AdventureTest
+{
+protected:
+    static Shed& TheShed() { return static_cast<Shed&>(*Scene()); }
+    static const SearchList& List() { return Scene()->GetSearch().list; }
+
+    void Enter(const std::string& place = "Shed_HO")
+    {
+        RegisterLevel<Shed>(place.c_str(), "Mill");
+        GoTo(place);
+    }
+    // For these words, in this order. The labels hold the first three.
+    void StartList(const std::vector<std::string>& objects)
+    {
+        Enter();
+        for (const std::string& object : objects)
+            TheShed().AddHOItem(FindModel(object));
+        TheShed().m_stage = 0;
+        TheShed().StartHOSearch("label_*");
+        WaitUntilFree();
+    }
+    void EnterStage(int stage)
+    {
+        SetHOStage("Shed_HO", "Mill", stage);
+        GoTo("Shed_HO");
+    }
+
+    static std::vector<std::string> Labels()
+    {
+        std::vector<std::string> texts;
+        for (const char* name : {"label_0", "label_1", "label_2"}) {
+            if (FindModel(name)->IsVisible(true))
+                texts.push_back(Read(name));
+        }
+        return texts;
+    }
+    static std::uint32_t ColorOf(const char* object)
+    {
+        return Scene()->GetSearch().labels.GetSlot(List().FindIndex(FindModel(object)))->GetColor();
+    }
+    static std::set<std::string> Words()
+    {
+        std::set<std::string> words;
+        for (const advHOEntry& entry : List().GetEntries())
+            words.insert(entry.name);
+        return words;
+    }
+    static std::set<std::string> Hidden()
+    {
+        std::set<std::string> names;
+        for (const ref<Model>& node : Scene()->GetSearch().objects.Get()) {
+            if (!node->HasFlags(TransformNode::Visible))
+                names.insert(node->GetName());
+        }
+        return names;
+    }
+    static std::string Hinted()
+    {
+        const TransformNode* hint = Find("hint");
+        return hint ? hint->GetParent()->GetName() : "";
+    }
+    static Achievement& Offer(const std::string& name, int valueToOpen = 1)
+    {
+        auto achievement = std::make_unique<Achievement>();
+        achievement->name = name;
+        achievement->valueToOpen = valueToOpen;
+        GameProperties::Instance().SetInt("achieve_" + name, 1);
+        AchievementManager::Instance().Add(std::move(achievement));
+        return *AchievementManager::Instance().Find(name);
+    }
+};
+} // namespace
+
+// --- The list ---
+
+TEST_F(SearchTest, ALabelCountsItsObjectsDownAndThenShowsTheNextWord)
+{
+    StartList({"coin_1", "cup", "hammer", "nail", "rope"});
+    EXPECT_THAT(Labels(), ElementsAre("Three coins", "Cup", "Hammer"));
+    EXPECT_EQ(Read("Items_left") + "/" + Read("Items_total"), "7/7");
+    RunSeconds(0.5f);
+    EXPECT_FALSE(Find("Inventory"));
+
+    ClickOn("nail");
+    EXPECT_FALSE(Profile::Instance().IsLocked()) << "a word that waits isn't in play";
+    ClickOn("coin_1");
+    EXPECT_EQ(Read("label_0"), "Three coins") << "until it has arrived";
+    EXPECT_FALSE(FindModel("shadow_coin_1")->IsVisible());
+    RunSeconds(1.05f);
+    EXPECT_EQ(Read("label_0"), "Two coins");
+    EXPECT_EQ(FindModel("coin_1")->GetWorldPosition(), FindModel("label_0")->GetWorldPosition());
+
+    ClickOn("cup");
+    ASSERT_TRUE(RunUntil([] { return Find("eraser"); }));
+    EXPECT_EQ(Find("eraser")->GetParent()->GetName(), "label_1");
+    RunSeconds(1.5f);
+    EXPECT_THAT(Labels(), ElementsAre("Two coins", "Nail", "Hammer"));
+    EXPECT_EQ(ColorOf("nail"), NORMAL) << "the fade of the word before must not go on";
+    EXPECT_EQ(Read("Items_left") + "/" + Read("Items_total"), "5/7");
+    EXPECT_FALSE(Find("eraser"));
+    EXPECT_FALSE(FindModel("cup")->IsVisible());
+    EXPECT_FALSE(Profile::Instance().IsLocked());
+}
+
+TEST_F(SearchTest, AnObjectInACloseUpIsFoundOnlyWhileThatIsOpen)
+{
+    StartList({"coin_1", "cup"});
+    EXPECT_EQ(Labels().size(), 2u) << "no label is left empty";
+    ClickZone("coin_1");
+    ClickZone("coin_2");
+    EXPECT_EQ(ColorOf("coin_3"), ELSEWHERE);
+    ClickZone("coin_3");
+    EXPECT_EQ(List().CountLeft(), 2);
+
+    ClickZone("zone_zoom_Desk");
+    ASSERT_TRUE(FindModel("coin_3")->IsVisible());
+    EXPECT_EQ(ColorOf("coin_3"), NORMAL);
+    EXPECT_EQ(ColorOf("cup"), ELSEWHERE);
+    ClickZone({400, 400});
+    EXPECT_TRUE(Scene()->GetOpenCloseUp()) << "a click on its background";
+    ClickZone("cup");
+    EXPECT_FALSE(Scene()->GetOpenCloseUp()) << "a click beside it";
+    EXPECT_EQ(List().CountLeft(), 2) << "which finds nothing";
+
+    TheShed().m_offScreenLabels = false;
+    Scene()->RefreshLabels();
+    EXPECT_EQ(ColorOf("coin_3"), NORMAL);
+    EXPECT_TRUE(Scene()->OnHOItemClicked(FindModel("coin_3"), SEARCH_LIST, false, true));
+}
+
+TEST_F(SearchTest, TheZonesOfAClosedCloseUpDoNotAnswerThePointer)
+{
+    StartList({"thimble"});
+    ClickZone("zone_drawer");
+    EXPECT_EQ(Manager().GetCursor(), 0);
+    EXPECT_FALSE(Scene()->FindAction("OpenDrawer")->IsExecuted());
+    ClickZone("zone_zoom_Desk");
+    ClickZone("zone_drawer");
+    EXPECT_TRUE(Scene()->FindAction("OpenDrawer")->IsExecuted());
+}
+
+TEST_F(SearchTest, ALockedWordCannotBeFoundAndUnlockingBringsNoFoundObjectBack)
+{
+    StartList({"coin_1", "cup", "hammer"});
+    ClickZone("coin_1");
+    EXPECT_EQ(Scene()->SetItemLock(FindModel("coin_2"), true, "bg_desk"), 0);
+    EXPECT_EQ(Scene()->SetItemLock(FindModel("saw"), true, "bg_desk"), -1);
+    EXPECT_EQ(ColorOf("coin_2"), LOCKED);
+    ClickZone("coin_2");
+    EXPECT_EQ(Read("label_0"), "Two coins");
+
+    Scene()->UpdateItemLabel(FindModel("coin_2"), false);
+    Scene()->UpdateAllLabels();
+    EXPECT_EQ(ColorOf("coin_2"), NORMAL);
+    EXPECT_EQ(FindModel("coin_1")->GetTag(), STATE_GONE);
+    ClickZone("coin_2");
+    EXPECT_EQ(Read("label_0"), "Coin");
+
+    Scene()->LockItemsInPanel(true, "Mill_Desk", "bg_desk");
+    EXPECT_TRUE(List().GetEntries()[0].locked);
+    EXPECT_FALSE(List().GetEntries()[1].locked);
+}
+
+TEST_F(SearchTest, TheChoiceTakesEveryWordThatIsNeitherFoundNorExcluded)
+{
+    Profile::Instance().SetLocalInt("cup", 0, "Mill_Shed_HO");
+    Enter();
+    EXPECT_FALSE(TheShed().AddHOItem(FindModel("cup"))) << "it was found in the first stage";
+    EXPECT_FALSE(TheShed().AddHOItem(nullptr));
+    EXPECT_TRUE(TheShed().AddHOItem(FindModel("coin_2")));
+    EXPECT_FALSE(TheShed().AddHOItem(FindModel("coin_1")));
+    EXPECT_EQ(List().CountAll(), 3);
+
+    TheShed().m_hoExcluded = {"saw", "tin"};
+    TheShed().SelectHOItems(1000, 0);
+    EXPECT_THAT(Words(), UnorderedElementsAre("coin", "thimble", "hammer", "nail", "rope", "boot", "comb",
+                                              "spoon", "bottle", "whistle"));
+    Manager().AddCheat(CHEAT_LIST_ALL, "", true, true);
+    TheShed().SelectHOItems(0, 0);
+    EXPECT_EQ(Words().size(), 12u);
+    EXPECT_FALSE(Manager().IsCheatActive(CHEAT_LIST_ALL));
+}
+
+TEST_F(SearchTest, OnlyNamedNodesWithoutARoleAreObjects)
+{
+    LoadXml(R"(<Panels><Panel name="Mill_Heap">
+                 <PanelControl name="bg_item_x"/> <PanelControl name="drag_saw"/> <PanelControl name="drug_saw"/>
+                 <PanelControl/> <PanelControl type="Particle" name="dust" mdl_idx="flow"/>
+                 <PanelControl name="red_plane"/> <PanelControl name="red_car"/> <PanelControl name="_odd_one"/>
+                 <PanelControl name="Labels_Heap"/>
+               </Panel>
+               <Panel name="Labels_Heap"><PanelControl name="label_a" mdl_idx="mill_line" x="300" y="650"/></Panel></Panels>)");
+    Enter("Heap");
+    TheShed().SelectHOItems(10, 0);
+    EXPECT_THAT(Words(), UnorderedElementsAre("red", "_odd_one"));
+    EXPECT_EQ(advAdventure::GetZoneType(FindModel("bg_item_x")), ZONE_ITEM) << "the first rule that fits";
+
+    EXPECT_FALSE(PanelManager::Instance().FindPanel("Labels_Heap"));
+    TheShed().StartHOSearch("label_*");
+    EXPECT_EQ(FindModel("label_a")->GetParent()->GetName(), "Gameplay");
+    EXPECT_EQ(FindModel("label_a")->GetWorldPosition(), math::vector2(300, 650));
+}
+
+// --- Leaving, and coming back ---
+
+TEST_F(SearchTest, ASearchGoesOnWhereItWasLeft)
+{
+    EnterStage(1);
+    const std::set<std::string> words = Words();
+    std::set<std::string> hidden = Hidden();
+    EXPECT_EQ(words.size(), 5u);
+    EXPECT_EQ(hidden.size(), 2u);
+    Scene()->OnHOItemClicked(FindModel("coin_2"), SEARCH_LIST, true, true);
+    hidden.insert("coin_2");
+    WaitUntilFree();
+
+    for (int visit = 0; visit < 2; ++visit) {
+        GoTo("Yard");
+        GoTo("Shed_HO");
+        EXPECT_EQ(Words(), words);
+        EXPECT_EQ(Hidden(), hidden);
+        EXPECT_EQ(Read("Items_left"), "6");
+        EXPECT_TRUE(FindModel("shadow_coin_1")->IsVisible());
+    }
+}
+
+TEST_F(SearchTest, TheSecondStageBringsTheClutterBackButNothingThatWasFound)
+{
+    EnterStage(1);
+    const std::set<std::string> first = Words();
+    SearchScene();
+    WaitUntilFree();
+    EXPECT_EQ(Profile::Instance().GetGlobalInt("Mill_Shed_HO_Completed"), 1);
+
+    EnterStage(2);
+    EXPECT_EQ(Words().size(), 5u);
+    for (const std::string& word : Words())
+        EXPECT_FALSE(first.contains(word)) << word;
+    EXPECT_EQ(Hidden().size(), 7u + 2) << "what was found, and this stage's clutter";
+    EXPECT_FALSE(HasLogged("Double use"));
+}
+
+TEST_F(SearchTest, AFindIsInTheFileOnlyWhenItIsOver)
+{
+    StartList({"cup", "hammer", "nail"});
+    ClickZone("cup");
+    ClickOn("hammer");
+    RunSeconds(0.3f);
+    Crash();
+    Enter();
+    EXPECT_THAT(Words(), UnorderedElementsAre("hammer", "nail"));
+}
+
+TEST_F(SearchTest, TheLastFindAndTheRewardAreSavedTogether)
+{
+    EnterStage(1);
+    SearchScene();
+    ASSERT_TRUE(RunUntil([] { return GetPlace() == "Mill_Yard"; }));
+    Crash();
+    EXPECT_TRUE(advInventory::Instance().IsItemComplete("ladder"));
+    EXPECT_EQ(GetHOStage("Shed_HO", "Mill"), -1);
+    EXPECT_EQ(Profile::Instance().GetLocalInt("$m_stage", "Mill_Shed_HO"), -1);
+}
+
+TEST_F(SearchTest, AFinishedSceneIsLeftThoughNoBlockEndsAfterIt)
+{
+    LoadXml(R"(<Panels><Panel name="Mill_Slow"><PanelControl name="cup" mdl_idx="mill_red" x="100" y="100"/>
+               <PanelControl name="label_0" mdl_idx="mill_line" y="650"/></Panel></Panels>)");
+    Enter("Slow");
+    TheShed().SelectHOItems(1, 0);
+    TheShed().StartHOSearch("label_*");
+    TheShed().wayOut = "Yard";
+    ClickOn("cup");
+    // As with an eraser that takes longer than the block.
+    advGameManager::Instance().UnblockInput();
+    ASSERT_TRUE(RunUntil([] { return TheShed().completions == 1; }));
+    EXPECT_TRUE(Profile::Instance().IsLocked()) << "until the travel";
+    EXPECT_TRUE(RunUntil([] { return GetPlace() == "Mill_Yard"; }, 1));
+    EXPECT_FALSE(Profile::Instance().IsLocked());
+}
+
+TEST_F(SearchTest, ASceneThatIsPlayedOnIsUnlockedAndCanSearchAgain)
+{
+    StartList({"cup", "hammer"});
+    ClickOn("cup");
+    ClickOn("hammer");
+    RunSeconds(4);
+    EXPECT_EQ(TheShed().completions, 1);
+    EXPECT_FALSE(Profile::Instance().IsLocked());
+    EXPECT_FALSE(Find("Gameplay"));
+    EXPECT_EQ(Scene()->GetMenuZoneRoot(), Find("Inventory"));
+    EXPECT_THAT(Labels(), ElementsAre());
+
+    TheShed().AddHOItem(FindModel("saw"));
+    EXPECT_EQ(TheShed().StartHOSearch("label_*"), 1);
+    RunSeconds(1);
+    EXPECT_THAT(Labels(), ElementsAre("Saw"));
+}
+
+TEST_F(SearchTest, AFlightThatIsCutShortStillCounts)
+{
+    StartList({"cup", "hammer"});
+    ClickOn("cup");
+    FindModel("cup")->PlayAnimation("fadein", 0.1f);
+    ClickOn("hammer");
+    FindModel("hammer")->Release();
+    RunSeconds(3);
+    EXPECT_EQ(TheShed().completions, 1);
+    EXPECT_FALSE(Profile::Instance().IsLocked());
+}
+
+TEST_F(SearchTest, AReplayLeavesTheRealGameAlone)
+{
+    SetHOStage("Shed_HO", "Mill", 1);
+    GoTo("Yard");
+    advGameManager::Instance().StartAdventure("Shed_HO", "Mill", false, true);
+    WaitUntilFree();
+    EXPECT_EQ(Scene()->GetScope(), "Mill_test_Shed_HO");
+    SearchScene();
+    WaitUntilFree();
+    EXPECT_EQ(Profile::Instance().GetLocalInt("coin_1", "Mill_Shed_HO"), -1);
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
+    EXPECT_FALSE(Profile::Instance().IsLocked());
+}
+
+// --- Hints and wrong clicks ---
+
+TEST_F(SearchTest, TheHintPrefersWhatIsFreeAndLeadsIntoCloseUpsAndToLocks)
+{
+    StartList({"thimble", "cup"});
+    Scene()->SetItemLock(FindModel("thimble"), true, "zone_drawer");
+    const auto ask = [this] {
+        RunSeconds(1.1f);
+        EXPECT_EQ(Hinted(), "") << "a hint lasts a second";
+        return Scene()->ShowHint() ? Hinted() : "none";
+    };
+    for (int i = 0; i < 5; ++i)
+        EXPECT_EQ(ask(), "cup");
+    ClickZone("cup");
+    EXPECT_EQ(ask(), "zone_zoom_Desk");
+    Scene()->SetItemLock(FindModel("thimble"), true, "bg_desk");
+    EXPECT_EQ(ask(), "bg_desk") << "what opens the lock lies in the scene itself";
+
+    Scene()->SetItemLock(FindModel("thimble"), true, "zone_drawer", "no such node");
+    ClickZone("zone_zoom_Desk");
+    EXPECT_EQ(ask(), "zone_drawer");
+    ClickZone("zone_drawer");
+    EXPECT_EQ(ask(), "thimble");
+    ClickOn("thimble");
+    EXPECT_FALSE(Scene()->ShowHint()) << "the last object is on its way";
+}
+
+TEST_F(SearchTest, TheWayOutOfACloseUpIsNoHintUsed)
+{
+    StartList({"cup", "hammer", "nail", "thimble"});
+    EXPECT_FALSE(FindModel("zone_zoom_Desk")->IsVisible()) << "its word still waits";
+    Scene()->OpenZoom(FindModel("zone_zoom_Desk"));
+    EXPECT_FALSE(Scene()->ShowHint());
+    EXPECT_EQ(TheShed().leaveHints, 1);
+    EXPECT_FALSE(Scene()->GetSearch().achievements.IsHintUsed());
+}
+
+TEST_F(SearchTest, SixQuickWrongClicksTakeThePointerAway)
+{
+    const auto miss = [this](int times) {
+        for (int i = 0; i < times; ++i)
+            Click(1000, 50);
+        return Find("CrazyCursor") != nullptr;
+    };
+    Enter();
+    EXPECT_FALSE(miss(10)) << "there is no search yet";
+    StartList({"cup", "hammer"});
+    EXPECT_FALSE(miss(5));
+    ClickOn("cup");
+    EXPECT_FALSE(miss(5)) << "a find forgives them";
+    RunSeconds(4);
+    EXPECT_FALSE(miss(1)) << "and so does time";
+    for (int i = 0; i < 5; ++i)
+        Click(1000, 700);
+    EXPECT_FALSE(miss(0)) << "the bar doesn't count";
+
+    ASSERT_TRUE(miss(1));
+    EXPECT_TRUE(Scene()->IsInputLocked());
+    MovePointer(10, 10);
+    RunSeconds(2.1f);
+    EXPECT_FALSE(Find("CrazyCursor"));
+    EXPECT_FALSE(Scene()->IsInputLocked());
+    EXPECT_EQ(Mouse::Instance().GetPosition(), math::vector2(1000, 50));
+}
+
+TEST_F(SearchTest, ATouchScreenBreaksForThreeSeconds)
+{
+    Enter();
+    Application::Current()->SetTouchScreen(true);
+    Scene()->ShowCrazyCursor();
+    RunSeconds(2.9f);
+    EXPECT_EQ(Find("CrazyCursor")->GetColor(), 0xFFFFFFFF);
+    EXPECT_TRUE(Scene()->IsInputLocked());
+    RunSeconds(0.5f);
+    EXPECT_FALSE(Find("CrazyCursor"));
+    EXPECT_FALSE(Scene()->IsInputLocked());
+}
+
+// --- Achievements ---
+
+TEST_F(SearchTest, FiveFindsWithinTenSecondsAreAnAchievement)
+{
+    const Achievement& speed = Offer("HO_CollectSpeed_1");
+    StartList({"cup", "hammer", "nail", "rope", "saw", "boot", "comb"});
+    ClickZone("cup");
+    RunSeconds(10);
+    for (const char* object : {"hammer", "nail", "rope", "saw"})
+        ClickZone(object);
+    EXPECT_FALSE(speed.IsUnlocked());
+    ClickZone("boot");
+    EXPECT_TRUE(speed.IsUnlocked());
+}
+
+TEST_F(SearchTest, TimeAndHintsCountOverAllVisitsButForOneStageOnly)
+{
+    const Achievement& quick = Offer("HO_FinishTime_All", 9);
+    const Achievement& unaided = Offer("HO_WithoutHint_All", 9);
+    EnterStage(1);
+    Scene()->ShowHint();
+    RunSeconds(61);
+    GoTo("Yard");
+    GoTo("Shed_HO");
+    SearchScene();
+    WaitUntilFree();
+    EXPECT_EQ(quick.GetValue(), 0);
+    EXPECT_EQ(unaided.GetValue(), 0);
+
+    EnterStage(2);
+    SearchScene();
+    EXPECT_EQ(quick.GetValue(), 1);
+    EXPECT_EQ(unaided.GetValue(), 1);
+}
+
+// --- Shapes and parts ---
+
+TEST_F(SearchTest, ShapesAreFoundByTheirPictures)
+{
+    LoadXml(R"(<Panels><Panel name="Mill_Shelf">
+                 <PanelControl name="Shape_jug" mdl_idx="mill_red"/> <PanelControl name="Shape_pot" mdl_idx="mill_blue"/>
+                 <PanelControl name="Shape_ghost" mdl_idx="mill_blue"/>
+                 <PanelControl name="jug" mdl_idx="mill_red" x="300" y="200"/>
+                 <PanelControl name="pot" mdl_idx="mill_blue" x="500" y="200"/>
+               </Panel></Panels>)");
+    Enter("Shelf");
+    EXPECT_TRUE(HasLogged("No object ghost for the picture Shape_ghost in Mill_Shelf"));
+    TheShed().SelectHOItems(0, 5);
+    TheShed().TempHideRandomItems(5);
+    EXPECT_EQ(TheShed().SetupGameplayPanels(), 2);
+    EXPECT_THAT(Hidden(), ElementsAre());
+    WaitUntilFree();
+
+    ClickOn("Shape_jug");
+    EXPECT_FALSE(Profile::Instance().IsLocked()) << "a picture is nothing to find";
+    ClickZone("jug");
+    EXPECT_FALSE(FindModel("Shape_jug")->IsVisible());
+    EXPECT_FALSE(Profile::Instance().IsLocked());
+
+    GoTo("Yard");
+    GoTo("Shelf");
+    EXPECT_EQ(TheShed().SetupGameplayPanels(), 1);
+    EXPECT_EQ(FindModel("Shape_pot")->GetPosition(), math::vector2(175, 569));
+    EXPECT_TRUE(Scene()->ShowHint());
+    EXPECT_EQ(Hinted(), "pot");
+    EXPECT_TRUE(Scene()->GetSearch().achievements.IsHintUsed());
+    ClickZone("pot");
+    EXPECT_EQ(TheShed().completions, 1);
+}
+
+TEST_F(SearchTest, PiecesMakeAThingThatCanThenBeUsedUp)
+{
+    LoadXml(
+        R"(<Panels><Panel name="Mill_Bench"><PanelControl name="vase_Parts" mdl_idx="mill_stone" x="100" y="100">
+                 <PanelControl name="top" mdl_idx="mill_red" x="150" y="120">
+                   <PanelControl name="shard_a" mdl_idx="mill_red" x="600" y="300"/></PanelControl>
+                 <PanelControl name="foot" mdl_idx="mill_blue" x="150" y="180">
+                   <PanelControl name="shard_b" mdl_idx="mill_blue" x="800" y="300"/></PanelControl>
+               </PanelControl></Panel></Panels>)");
+    const auto visit = [this] {
+        GoTo("Yard");
+        Enter("Bench");
+        TheShed().SetupItemParts();
+    };
+    visit();
+    EXPECT_THAT(Scene()->GetSearch().objects.Get(), testing::IsEmpty());
+    ClickZone("shard_a");
+    EXPECT_EQ(TheShed().completions, 0);
+    EXPECT_TRUE(FindModel("top")->IsVisible());
+    EXPECT_FALSE(FindModel("foot")->IsVisible());
+
+    visit();
+    EXPECT_FALSE(FindModel("shard_a")->IsVisible());
+    EXPECT_FALSE(GameLevel::IsDragable(FindModel("vase_Parts")));
+    ClickZone("shard_b");
+    EXPECT_EQ(TheShed().completions, 1);
+
+    Grab("vase_Parts");
+    ASSERT_TRUE(Scene()->EndDrag(FindModel("vase_Parts"), false, true, true));
+    Release();
+    EXPECT_FALSE(FindModel("top")->IsVisible());
+    visit();
+    EXPECT_FALSE(Scene()->IsSearchRunning());
+    EXPECT_FALSE(GameLevel::IsDragable(FindModel("vase_Parts")));
+}
+
+TEST_F(SearchTest, TheDevelopersKeyFindsAnObjectOrOpensALock)
+{
+    StartList({"thimble", "cup", "hammer"});
+    Scene()->UpdateItemLabel(FindModel("thimble"), true);
+    Scene()->FindAllItems(false);
+    EXPECT_EQ(Scene()->GetSearch().GetInPlay().size(), 1u);
+    Scene()->FindAllItems(true);
+    EXPECT_TRUE(List().GetEntries()[0].locked);
+    Scene()->FindAllItems(true);
+    EXPECT_FALSE(List().GetEntries()[0].locked);
+}
+
+TEST_F(SearchTest, AtRestItAsksForNoMemoryWhereverThePointerIs)
+{
+    EnterStage(1);
+    for (const bool inCloseUp : {false, true}) {
+        if (inCloseUp)
+            Scene()->OpenZoom(FindModel("zone_zoom_Desk"));
+        RunSeconds(3);
+        for (const char* node : {"cup", "zone_drawer", "zone_zoom_Desk", "coin_3", "HO_bgr"}) {
+            const math::vector2 point = Place(node).point;
+            MovePointer(point.x, point.y);
+            EXPECT_EQ(CountAllocationsOfFrames(30), 0) << node;
+        }
+    }
+}
