@@ -2,6 +2,7 @@
 
 #include "Testing/TestManager.h"
 #include "anim/AnimationManager.h"
+#include "app/IPlatformApplication.h"
 #include "audio/MusicManager.h"
 #include "core/InputRecord.h"
 #include "core/Timer.h"
@@ -16,6 +17,7 @@
 #include "ui/controls/PanelControlSliderHor.h"
 
 #include <algorithm>
+#include <map>
 
 namespace {
 // What the "event" keys of animations may name.
@@ -152,4 +154,13 @@ void krApplication::OnSliderMoved(SignalArgument argument)
     float brightness = 0;
     gfx.GetGamma(gamma, contrast, brightness);
     gfx.SetGamma(slider->GetValue(), contrast, brightness);
+}
+
+int LoadCursorCached(int resource)
+{
+    static std::map<int, int> cursors;
+    const auto [cursor, isNew] = cursors.try_emplace(resource);
+    if (isNew)
+        cursor->second = Application::Current()->GetPlatformApplication()->LoadCursor(resource);
+    return cursor->second;
 }

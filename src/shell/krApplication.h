@@ -35,3 +35,6 @@ private:
 
     SignalSlot m_brightnessSlot;
 };
+
+// The desktop's cursor of this number, loaded once; 0 when there is none.
+int LoadCursorCached(int resource);
