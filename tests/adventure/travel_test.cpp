@@ -203,7 +203,7 @@ TEST_F(TransitionTest, ALoadingScreenThatIsClosedLeadsNowhereAndComesAgain)
 {
     for (const bool preloading : {false, true}) {
         Travel().StartAdventure("Garden", "Home", false, false);
-        FindPanel("Loading")->SetProgress(preloading ? 1 : 0.5f);
+        FindPanel("Loading")->GetFirstChild()->SetProgress(preloading ? 1 : 0.5f);
         AnimationManager::Instance().Update();
         ASSERT_EQ(Gfx::Instance().IsPreloading(), preloading);
         PanelManager::Instance().NewPanel("Menu");

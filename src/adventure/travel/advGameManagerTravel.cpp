@@ -257,8 +257,12 @@ void advGameManager::OpenPanel(const std::string& chapter, int textureGroup, con
     if (m_loading)
         m_loading->panel = panel;
     panel->SetTag(textureGroup);
-    // The panel is seen to appear before the loading makes the frames long.
-    panel->PlayAnimationIndexThen(-1, 1.0f, preload);
+    // The panel is seen to appear before the loading makes the frames long. On the panel itself the timer
+    // would cut that appearance short.
+    Model::Create(panel)->PlayAnimationIndexThen(-1, 1.0f, [preload, panel](TransformNode* timer) {
+        if (timer)
+            preload(panel);
+    });
 }
 
 // Somebody has left for the main menu.
