@@ -1,6 +1,7 @@
 // The route through a chapter, which is sought after every action: under 1 ms for 40 places of 15 actions
 // each, and ten times that for 400. The yardstick asks as many conditions of one place.
 #include "adventure/map/Route.h"
+#include "Require.h"
 #include "adventure/actions/LocationActions.h"
 #include "support/AdventureTest.h"
 
@@ -63,9 +64,11 @@ void TheRoute(benchmark::State& state)
     Profile::Instance().Lock(true);
     for ([[maybe_unused]] auto _ : state) {
         const auto& nodes = BuildRoute(chapter, "place_0").GetNodes();
-        if (std::ssize(nodes) != state.range(0) || nodes.back().pending != TASKS / 2 ||
-            nodes.back().executable == 0)
-            state.SkipWithError("the route is wrong");
+        if (!Require(state,
+                     std::ssize(nodes) == state.range(0) && nodes.back().pending == TASKS / 2 &&
+                         nodes.back().executable > 0,
+                     "the route is wrong"))
+            break;
     }
     Profile::Instance().Lock(false);
     state.SetItemsProcessed(state.iterations() * state.range(0));
@@ -83,8 +86,8 @@ void TheConditionsAlone(benchmark::State& state)
             for (advActionBase* action : actions)
                 possible += action->CanExecute(params);
         }
-        if (possible == 0)
-            state.SkipWithError("no condition holds");
+        if (!Require(state, possible > 0, "no condition holds"))
+            break;
     }
     state.SetItemsProcessed(state.iterations() * state.range(0));
 }

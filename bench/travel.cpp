@@ -1,5 +1,6 @@
 // From the start of a travel to the new scene's first frame, which may take 1.3 times as long as decoding and
 // uploading its pictures alone. And after 200 travels the game holds no more than after 20.
+#include "Require.h"
 #include "adventure/inventory/advInventory.h"
 #include "adventure/travel/advGameManager.h"
 #include "audio/SoundManager.h"
@@ -67,8 +68,8 @@ public:
             for (int i = 0; i <= THINGS; ++i)
                 textures.push_back(Gfx::Instance().GetTexture(GetPicture("East", i)));
             Gfx::Instance().Render();
-            if (textures.back() == -1)
-                state.SkipWithError("no picture");
+            if (!Require(state, textures.back() != -1, "no picture"))
+                break;
         }
         for (const int texture : textures)
             Gfx::Instance().ReleaseTexture(texture);
@@ -80,9 +81,11 @@ public:
         for ([[maybe_unused]] auto _ : state) {
             east = !east;
             Go(east ? "East" : "West");
-            if (Gfx::Instance().FindTexture(GetPicture(east ? "East" : "West", THINGS)) == -1 ||
-                Gfx::Instance().FindTexture(GetPicture(east ? "West" : "East", 0)) != -1)
-                state.SkipWithError("the pictures are not those of the scene");
+            if (!Require(state,
+                         Gfx::Instance().FindTexture(GetPicture(east ? "East" : "West", THINGS)) != -1 &&
+                             Gfx::Instance().FindTexture(GetPicture(east ? "West" : "East", 0)) == -1,
+                         "the pictures are not those of the scene"))
+                break;
         }
     }
 
@@ -99,11 +102,13 @@ public:
                               {"more bytes", late.bytes - early.bytes}};
             // What the heap's own caches may keep; a leak of 100 bytes a travel is more.
             constexpr double slack = 16 * 1024;
-            if (late.textures != early.textures || late.sounds != early.sounds || late.nodes != early.nodes ||
-                late.bytes > early.bytes + slack)
-                state.SkipWithError(FormatString("%+.0f textures, %+.0f sounds, %+.0f nodes, %+.0f bytes",
-                                                 late.textures - early.textures, late.sounds - early.sounds,
-                                                 late.nodes - early.nodes, late.bytes - early.bytes));
+            if (!Require(state,
+                         late.textures == early.textures && late.sounds == early.sounds &&
+                             late.nodes == early.nodes && late.bytes <= early.bytes + slack,
+                         FormatString("%+.0f textures, %+.0f sounds, %+.0f nodes, %+.0f bytes",
+                                      late.textures - early.textures, late.sounds - early.sounds,
+                                      late.nodes - early.nodes, late.bytes - early.bytes)))
+                break;
         }
     }
 
