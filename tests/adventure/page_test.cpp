@@ -1,5 +1,7 @@
 // The chapter that docs/adventure.md builds is played as it stands there.
 #include "adventure/inventory/advInventory.h"
+#include "adventure/map/advMap.h"
+#include "adventure/travel/advGameManager.h"
 #include "game/GameCreator.h"
 #include "support/AdventureTest.h"
 #include "support/Examples.h"
@@ -30,4 +32,28 @@ TEST_F(AdventurePage, TheHintLeadsThroughItsChapter)
     EXPECT_FALSE(FindModel("bg_padlock")->IsVisible());
     for (const char* trouble : {"No such", "No node", "no model", "invalid ref", "ERROR"})
         EXPECT_FALSE(HasLogged(trouble)) << trouble;
+}
+
+TEST_F(AdventurePage, ItsBarHoldsItemsAndItsFilmAndMapTakeThePlayerAway)
+{
+    for (const char* mark : {"Panel name=\"Shelf\"", "Panel name=\"Main_Storm\"", "Panel name=\"Map_Bay\""})
+        ASSERT_TRUE(LoadXml(GetExamples(mark, "adventure.md").at(0))) << mark;
+    advGameManager& manager = advGameManager::Instance();
+    manager.FadePanels("Inventory", "Shelf", 0, false);
+    ClickZone("item_oar_index_a_2");
+    EXPECT_EQ(Read("text_0"), "1/2");
+    ClickZone("item_pliers");
+    UseItem("pliers", "zone_padlock");
+
+    manager.StartMovieAndAdventure("Main_Storm", "Bay", "Bay", "Hut", true, true);
+    RunSeconds(4);
+    EXPECT_TRUE(manager.IsMoviePlaying());
+    WaitUntilFree();
+    EXPECT_EQ(GetPlace(), "Bay_Hut");
+
+    ASSERT_TRUE(advMap::Show("Bay", 1));
+    RunSeconds(0.2f);
+    EXPECT_FALSE(Find("1_Glow2.tga")->IsVisible() || Find("Player")->IsVisible());
+    ClickZone("zone_Pier");
+    EXPECT_EQ(GetPlace(), "Bay_Pier");
 }

@@ -41,7 +41,7 @@ public:
     virtual GameLevel* StartMiniAdventure(std::string location, std::string chapter, bool bDeferred);
     virtual GameLevel* StartMinigameZoom(std::string location, std::string chapter, bool bDeferred,
                                          bool unused = false);
-    // What those two reasons are, for a game that keeps notes of where the player goes.
+    // A game that notes where the player goes asks these first: without both, a request may be dropped.
     bool AcceptsRequests() const { return m_runningAccepted || m_blockTimer <= 0; }
     static bool HasPlace(const std::string& location, const std::string& chapter);
 
