@@ -44,6 +44,13 @@ public:
     // A game that notes where the player goes asks these first: without both, a request may be dropped.
     bool AcceptsRequests() const { return m_runningAccepted || m_blockTimer <= 0; }
     static bool HasPlace(const std::string& location, const std::string& chapter);
+    // For a game that reads the documents of a chapter only when they are needed: the first is asked for
+    // behind the loading screen, and until then nobody knows which places the chapter has.
+    virtual void LoadChapter(const std::string& /*chapter*/) {}
+    virtual bool MayHavePlace(const std::string& location, const std::string& chapter) const
+    {
+        return HasPlace(location, chapter);
+    }
 
     // Queues it, fades it or runs it, as its parameters say.
     void Dispatch(advTransition transition);
