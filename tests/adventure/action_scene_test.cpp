@@ -4,6 +4,7 @@
 #include "adventure/scene/HOStage.h"
 #include "adventure/scene/advHOHighLightSprite.h"
 #include "adventure/travel/advGameManager.h"
+#include "audio/SoundManager.h"
 #include "core/App.h"
 #include "game/Cheats.h"
 #include "game/GameCreator.h"
@@ -15,6 +16,7 @@
 #include "support/Scripts.h"
 
 #include <algorithm>
+#include <filesystem>
 
 using testing::ElementsAre;
 using testing::Pair;
@@ -129,7 +131,6 @@ TEST_F(ActionSceneTest, TheCursorAndTheClickFollowTheActionThatCanRun)
     Give("key");
     UseItem("key", "zone_door");
     EXPECT_EQ(Manager().GetCursor(), 13) << "without a move of the pointer";
-    EXPECT_FALSE(HasLogged("sound")) << "an action needn't have one";
 }
 
 TEST_F(ActionSceneTest, TheFirstActionWinsButARemarkWithoutTextIsPassedOver)
@@ -142,6 +143,40 @@ TEST_F(ActionSceneTest, TheFirstActionWinsButARemarkWithoutTextIsPassedOver)
     for (int i = 0; i < 3; ++i)
         ClickZone("zone_hay");
     EXPECT_THAT(barn.events, ElementsAre("First", "OnActEnd", "act ends"));
+}
+
+TEST_F(ActionSceneTest, AnActionPlaysTheFileOfItsNameAndAnAmbientSoundMayPlayOnlyOnce)
+{
+    setenv("ALSOFT_DRIVERS", "null", 1);
+    SoundManager& sounds = SoundManager::Instance();
+    sounds.SetDevice(AudioDevice::OpenLoopback(44100));
+    sounds.Enable();
+    sounds.LoadSound({}, "owl", "sound/tone_short.ogg");
+    const auto hearsSomething = [&sounds] {
+        std::vector<float> samples(2 * 44100);
+        sounds.GetDevice()->Render(samples.data(), 44100);
+        sounds.UpdateStreams();
+        return std::ranges::max(samples) > 0.05f;
+    };
+    std::filesystem::create_directories(TempPath("sound/Mill"));
+    std::filesystem::copy("sound/tone_short.ogg", TempPath("sound/Mill/Barn_Rustle.ogg"));
+    ASSERT_TRUE(System::SetCurrentFolder(TempPath("")));
+    Barn& barn = EnterBarn([](Barn& scene) {
+        scene.Add("Push", "zone_cart");
+        scene.Add("Rustle", "zone_hay");
+    });
+    hearsSomething();
+    ClickZone("zone_cart");
+    EXPECT_FALSE(hearsSomething());
+    EXPECT_FALSE(HasLogged("Barn_Push"));
+    ClickZone("zone_hay");
+    EXPECT_TRUE(hearsSomething());
+
+    barn.AddAmbientSound("owl", 1, 1, true, -1);
+    for (const bool heard : {true, false}) {
+        RunSeconds(1.1f);
+        EXPECT_EQ(hearsSomething(), heard);
+    }
 }
 
 TEST_F(ActionSceneTest, AWrongItemGoesBackAndTravelsNowhere)

@@ -353,6 +353,32 @@ TEST_F(SearchTest, AFlightThatIsCutShortStillCounts)
     EXPECT_FALSE(Profile::Instance().IsLocked());
 }
 
+TEST_F(SearchTest, AWayOutThatLeadsNowhereLeavesNothingLocked)
+{
+    StartList({"cup"});
+    TheShed().wayOut = "Nowhere";
+    ClickOn("cup");
+    RunSeconds(4);
+    EXPECT_EQ(TheShed().completions, 1);
+    EXPECT_FALSE(Profile::Instance().IsLocked());
+}
+
+TEST_F(SearchTest, ASearchInACloseUpGivesTheSceneItsBarBack)
+{
+    SetHOStage("Shed_HO", "Mill", 1);
+    GoTo("Yard");
+    ClickZone("item_key");
+    advGameManager::Instance().StartMiniAdventure("Shed_HO", "Mill", false);
+    RunSeconds(1);
+    ASSERT_EQ(FindModel("label_0")->GetParent(), Find("Gameplay"));
+    Scene()->Close(false);
+    RunSeconds(1.5f);
+    EXPECT_FALSE(Find("Gameplay") || Find("label_0"));
+    EXPECT_TRUE(Scene()->IsPointInMenuZone({100, 700}));
+    UseItem("key", "zone_door");
+    EXPECT_TRUE(Scene()->FindAction("OpenDoor")->IsExecuted());
+}
+
 TEST_F(SearchTest, AReplayLeavesTheRealGameAlone)
 {
     SetHOStage("Shed_HO", "Mill", 1);

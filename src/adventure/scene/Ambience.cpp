@@ -1,6 +1,6 @@
 #include "adventure/scene/Ambience.h"
 
-#include "adventure/search/Chance.h"
+#include "adventure/scene/Chance.h"
 #include "adventure/travel/advGameManager.h"
 #include "audio/SoundManager.h"
 #include "game/level/CountDown.h"

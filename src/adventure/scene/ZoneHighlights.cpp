@@ -1,7 +1,7 @@
 #include "adventure/scene/ZoneHighlights.h"
 
+#include "adventure/scene/Chance.h"
 #include "adventure/scene/advAdventure.h"
-#include "adventure/search/Chance.h"
 #include "game/profile/Profile.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "scene/particles/ParticleManager.h"

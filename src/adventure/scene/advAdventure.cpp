@@ -10,8 +10,7 @@
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
 #include "scene/particles/ParticleEmitter.h"
-
-#include <algorithm>
+#include "ui/PanelManager.h"
 
 namespace {
 constexpr char STAGE_KEY[] = "$m_stage";
@@ -217,6 +216,9 @@ void advAdventure::LoadState()
     if (m_overlay)
         return;
     Profile::Instance().SetLocalScope(GetScope());
+    // A search in the close-up has put a new bar in place of this scene's.
+    if (!GetMenuZoneRoot())
+        SetMenuZoneRoot(PanelManager::Instance().FindPanel(GetGameplayPanelName().c_str()));
     LoadTimers();
     ResetCursor();
     ResetWrongClicks();
@@ -244,8 +246,10 @@ void advAdventure::Close(bool now)
 void advAdventure::OnClose()
 {
     advGameManager& manager = advGameManager::Instance();
-    // A travel has already noted what was in the hand, and taken it out.
-    if (m_overlay && IsCloseRequested()) {
+    // Otherwise it is a travel, which has noted what was in the hand, and brings a bar of its own.
+    const bool backToScene = m_overlay && IsCloseRequested();
+    m_search.Leave(backToScene);
+    if (backToScene) {
         const TransformNode* held = GetDraggedNode();
         manager.SetHeldItemName(held ? held->GetName() : "");
     }

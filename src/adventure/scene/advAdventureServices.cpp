@@ -1,7 +1,7 @@
 // The small things that scripts and derived scenes ask of a scene.
 #include "adventure/scene/advAdventure.h"
 
-#include "adventure/search/Chance.h"
+#include "adventure/scene/Chance.h"
 #include "adventure/search/advHintParticle.h"
 #include "scene/Stage.h"
 #include "scene/particles/ParticleManager.h"

@@ -1,8 +1,8 @@
 #include "adventure/scene/advHOHighLightSprite.h"
 
 #include "adventure/scene/ActionGuide.h"
+#include "adventure/scene/Chance.h"
 #include "adventure/scene/HOStage.h"
-#include "adventure/search/Chance.h"
 #include "game/GameProperties.h"
 #include "game/level/CountDown.h"
 #include "scene/sprites/SpriteAnim.h"

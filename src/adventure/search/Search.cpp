@@ -1,7 +1,7 @@
 #include "adventure/search/Search.h"
 
+#include "adventure/scene/Chance.h"
 #include "adventure/scene/advAdventure.h"
-#include "adventure/search/Chance.h"
 #include "adventure/travel/advGameManager.h"
 #include "anim/AnimationManager.h"
 #include "audio/SoundManager.h"
@@ -227,6 +227,10 @@ void Search::Arrive(const TransformNode* node)
 
 void Search::Update()
 {
+    // The travel was refused, and the scene is played on.
+    if (m_scene.GetTravelTarget().empty() && !m_scene.IsOutOfReach())
+        m_untilTravel.Release();
+
     // One a frame: each may change the list.
     const auto cut = std::ranges::find_if(m_finds, [](const Find& find) {
         return !find.node || (find.effect && !AnimationManager::Instance().FindAnimator(find.node.Get()));
@@ -288,6 +292,7 @@ void Search::Count(Model* node)
 {
     // A derived scene may travel at once when the search ends.
     const LevelHold hold;
+    // The find's lock is kept until all of it is counted.
     std::list<Find> ended;
     if (const auto find = FindFlight(node); find != m_finds.end())
         ended.splice(ended.end(), m_finds, find);
@@ -303,18 +308,15 @@ void Search::Count(Model* node)
 
     const bool wasRunning = IsRunning();
     RefreshCounters();
-    if (wasRunning && !IsRunning() && !m_scene.IsClosed()) {
-        // What the end has changed goes into the file together with the last find: now, or with the travel.
-        m_scene.SaveState();
-        if (!ended.empty() && !m_scene.GetTravelTarget().empty())
-            m_untilTravel.Take();
-    }
+    if (wasRunning && !IsRunning() && !m_scene.GetTravelTarget().empty())
+        m_untilTravel.Take();
     ended.clear();
     m_scene.CheckCollectSpeedAchievements(true);
 }
 
 int Search::RefreshCounters()
 {
+    const LevelHold hold;
     const bool withParts = IsRunning(SEARCH_PARTS);
     const int left = list.CountLeft() + (IsRunning(SEARCH_SHAPES) ? shapes.CountLeft() : 0) +
                      (withParts ? parts.CountLeft() : 0);
@@ -322,9 +324,14 @@ int Search::RefreshCounters()
         list.CountAll() + static_cast<int>(shapes.GetInPlay().size()) + (withParts ? parts.CountAll() : 0);
     ShowNumber(m_scene.GetMenuZoneRoot(), "Items_left", left);
     ShowNumber(m_scene.GetMenuZoneRoot(), "Items_total", total);
-    if (left == 0 && IsRunning())
-        m_scene.OnComplete();
-    return left;
+    if (left > 0 || !IsRunning())
+        return left;
+
+    m_scene.OnComplete();
+    // What a derived scene changes at the end goes into the file together with the last find.
+    if (!m_scene.IsClosed())
+        m_scene.SaveState();
+    return 0;
 }
 
 // --- The end ---
@@ -341,6 +348,13 @@ void Search::Complete()
     SwitchBar(SEARCH_BAR, INVENTORY_BAR);
     m_scene.CheckHOAchievements(true);
     achievements.ResetSearch();
+}
+
+void Search::Leave(bool restoreInventory)
+{
+    labels.FreeSlots();
+    if (restoreInventory && m_scene.HasSearchBar())
+        SwitchBar(SEARCH_BAR, INVENTORY_BAR);
 }
 
 void Search::Save() const

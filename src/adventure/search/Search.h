@@ -57,6 +57,8 @@ public:
     // --- The end ---
 
     void Complete();
+    // The scene closes, perhaps in the middle of its search. The scene under a close-up needs its bar back.
+    void Leave(bool restoreInventory);
     void Save() const;
 
     // --- For developers ---

@@ -1,7 +1,7 @@
 #include "adventure/search/SearchHints.h"
 
+#include "adventure/scene/Chance.h"
 #include "adventure/scene/advAdventure.h"
-#include "adventure/search/Chance.h"
 #include "ui/controls/PanelControl.h"
 
 namespace {

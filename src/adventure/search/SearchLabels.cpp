@@ -1,7 +1,7 @@
 #include "adventure/search/SearchLabels.h"
 
+#include "adventure/scene/Chance.h"
 #include "adventure/scene/advAdventure.h"
-#include "adventure/search/Chance.h"
 #include "scene/sprites/SpriteText.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControl.h"

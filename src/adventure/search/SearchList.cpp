@@ -1,7 +1,7 @@
 #include "adventure/search/SearchList.h"
 
+#include "adventure/scene/Chance.h"
 #include "adventure/scene/advAdventure.h"
-#include "adventure/search/Chance.h"
 #include "game/GameProperties.h"
 #include "game/profile/Profile.h"
 #include "ui/controls/PanelControl.h"

@@ -1,7 +1,7 @@
 #include "adventure/search/ShapeSearch.h"
 
+#include "adventure/scene/Chance.h"
 #include "adventure/scene/advAdventure.h"
-#include "adventure/search/Chance.h"
 #include "game/profile/Profile.h"
 
 #include <algorithm>

@@ -3,6 +3,8 @@
 #include "scene/particles/ParticleEmitter.h"
 #include "scene/particles/ParticleManager.h"
 
+#include <algorithm>
+
 void advHintParticle::Show(TransformNode& target, const std::string& effect, float seconds)
 {
     auto* hint = new advHintParticle;
@@ -11,6 +13,8 @@ void advHintParticle::Show(TransformNode& target, const std::string& effect, flo
     hint->m_emitter = ParticleManager::Instance().CreateEmitter(hint, effect, 0, 0);
     if (ParticleEmitter* emitter = hint->m_emitter.Get()) {
         emitter->SetLayer(target.GetLayer(), true);
+        emitter->SetSort(std::max(emitter->GetSort(true, false), target.GetSort(false, false) + 1), true,
+                         false);
         emitter->SetAttractorOffset(emitter->GetWorldPosition());
         emitter->SetSpawnZone(&target);
     }
