@@ -51,8 +51,6 @@ public:
     // Made when it is first asked for, above all pictures.
     SpriteText* GetTextSprite();
     bool HasTextSprite() const { return m_textSprite != nullptr; }
-    // What SetTextW was given last, or a "$ID_NAME" stood for; empty for any other text.
-    std::u16string GetWideText() const { return m_wideText.value_or(u""); }
     // The text that the other one shows, if any.
     void CopyText(const Model& other);
     void ClearTexts();

@@ -47,6 +47,6 @@ protected:
     static std::u16string GetText(const TransformNode* node, const char* name)
     {
         const Model* model = node ? node->FindChild<Model>(name) : nullptr;
-        return model ? model->GetWideText() : u"(none)";
+        return model ? model->GetText() : u"(none)";
     }
 };

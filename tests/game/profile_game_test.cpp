@@ -99,9 +99,9 @@ TEST_F(ProfileInGame, TheListTurnsItsPages)
         Players().CreateProfile(name);
     OpenList();
     EXPECT_EQ(GetEnabled(), "Prev Name0 ");
-    EXPECT_EQ(Control("Name0")->GetWideText(), u"4 100%%");
+    EXPECT_EQ(Control("Name0")->GetText(), u"4 100%%");
     EXPECT_EQ(Control("Name0")->GetTextSprite()->GetColor(), 0xFFFFFFFF);
-    EXPECT_EQ(Control("Name1")->GetWideText(), u"");
+    EXPECT_EQ(Control("Name1")->GetText(), u"");
 
     Players().NextPage();
     Players().PrevPage();
