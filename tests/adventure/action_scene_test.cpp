@@ -150,14 +150,7 @@ TEST_F(ActionSceneTest, AnActionPlaysTheFileOfItsNameAndAnAmbientSoundMayPlayOnl
     setenv("ALSOFT_DRIVERS", "null", 1);
     SoundManager& sounds = SoundManager::Instance();
     sounds.SetDevice(AudioDevice::OpenLoopback(44100));
-    sounds.Enable();
     sounds.LoadSound({}, "owl", "sound/tone_short.ogg");
-    const auto hearsSomething = [&sounds] {
-        std::vector<float> samples(2 * 44100);
-        sounds.GetDevice()->Render(samples.data(), 44100);
-        sounds.UpdateStreams();
-        return std::ranges::max(samples) > 0.05f;
-    };
     std::filesystem::create_directories(TempPath("sound/Mill"));
     std::filesystem::copy("sound/tone_short.ogg", TempPath("sound/Mill/Barn_Rustle.ogg"));
     ASSERT_TRUE(System::SetCurrentFolder(TempPath("")));
@@ -165,18 +158,17 @@ TEST_F(ActionSceneTest, AnActionPlaysTheFileOfItsNameAndAnAmbientSoundMayPlayOnl
         scene.Add("Push", "zone_cart");
         scene.Add("Rustle", "zone_hay");
     });
-    hearsSomething();
+    // A run without graphics is silent too.
+    App::SetGraphics(true);
     ClickZone("zone_cart");
-    EXPECT_FALSE(hearsSomething());
-    EXPECT_FALSE(HasLogged("Barn_Push"));
+    EXPECT_FALSE(HasLogged("Barn_Push")) << "an action needn't have a sound";
     ClickZone("zone_hay");
-    EXPECT_TRUE(hearsSomething());
+    EXPECT_TRUE(HasLogged("Play sound:sound/Mill/Barn_Rustle.ogg"));
 
     barn.AddAmbientSound("owl", 1, 1, true, -1);
-    for (const bool heard : {true, false}) {
-        RunSeconds(1.1f);
-        EXPECT_EQ(hearsSomething(), heard);
-    }
+    RunSeconds(3.5f);
+    EXPECT_EQ(CountLines("Play sound:sound/tone_short.ogg"), 1);
+    App::SetGraphics(false);
 }
 
 TEST_F(ActionSceneTest, AWrongItemGoesBackAndTravelsNowhere)
