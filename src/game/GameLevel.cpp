@@ -249,6 +249,11 @@ bool GameLevel::IsOutOfReach() const
     return m_deactivated || GameManager::Current()->IsLevelCovered();
 }
 
+bool GameLevel::IsUnderDialog() const
+{
+    return m_gamePanel && m_gamePanel->IsUnderModalPanel();
+}
+
 bool GameLevel::IsClick(int touch) const
 {
     const Mouse& mouse = Mouse::Instance();
@@ -258,7 +263,7 @@ bool GameLevel::IsClick(int touch) const
 bool GameLevel::IsTouchFree(int touch, bool checkMenu) const
 {
     return !m_drags.IsMouseBusy() && !(checkMenu && IsTouchOverMenuZone(touch)) && !IsInputLocked() &&
-           !IsOutOfReach() && !Mouse::Instance().IsTouchCaptured(touch);
+           !IsOutOfReach() && !IsUnderDialog() && !Mouse::Instance().IsTouchCaptured(touch);
 }
 
 void GameLevel::CaptureTouch(int touch)

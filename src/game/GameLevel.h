@@ -112,6 +112,8 @@ public:
 
     // Deactivated, or under a film: no clicks, drags or drops. Timers and animations go on.
     bool IsOutOfReach() const;
+    // The pointer belongs to a question or a book then; automatic play goes on.
+    bool IsUnderDialog() const;
     // A mouse clicks when it goes down, a finger when it goes up.
     virtual bool IsClick(int touch) const;
     // The touch may start something in the level.

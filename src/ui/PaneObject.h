@@ -27,6 +27,7 @@ public:
     bool IsActive() const;
     // Closing, disabled or blocked, whatever the short delay after opening says: its keyboard is off too.
     bool IsBlocked() const { return m_closing || !m_enabled || !m_blockers.empty(); }
+    bool IsUnderModalPanel() const { return !m_blockers.empty(); }
     void SetEnabled(bool enabled) { m_enabled = enabled; }
     void ResetControlStates();
 

@@ -68,6 +68,18 @@ TEST_F(LevelZonesTest, TheBarHidesWhatIsUnderIt)
     EXPECT_THAT(Events(), Contains("click zone_rug"));
 }
 
+TEST_F(LevelZonesTest, NothingReachesThroughAModalPanel)
+{
+    LoadXml(R"(<Panels><Panel name="Book" modal="true"/></Panels>)");
+    PaneObject* book = PanelManager::Instance().AddPanel("Book");
+    ClickOn("zone_book");
+    EXPECT_THAT(Events(), testing::IsEmpty());
+
+    book->Close(true, true);
+    ClickOn("zone_book");
+    EXPECT_THAT(Events(), testing::Contains("click zone_book"));
+}
+
 TEST_F(LevelZonesTest, ALockStopsClicksButNotTheHover)
 {
     desk->SetInputLocked(true);

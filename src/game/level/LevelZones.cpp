@@ -80,7 +80,7 @@ void LevelZones::Update()
 
 bool LevelZones::FindHover()
 {
-    if (m_level.IsOutOfReach())
+    if (m_level.IsOutOfReach() || m_level.IsUnderDialog())
         return false;
     const Mouse& mouse = Mouse::Instance();
     // By index, since hooks change the list. The level is asked last: it may have conditions to work out.
