@@ -1,6 +1,7 @@
 #include "core/Signal.h"
 #include "scene/Model.h"
 #include "support/GameTest.h"
+#include "ui/PanelManager.h"
 
 #include <filesystem>
 
@@ -40,6 +41,14 @@ TEST_F(StartTest, WithoutAMenuTheStartFails)
             <Transitions><FadeIn name="zoom" enable="1"/></Transitions></Panel></Panels></Root>)");
     StartOn("<XMLLoad filename='" + TempPath("loading.xml") + "'/>");
     ExpectFailureOf("MainMenu");
+}
+
+TEST_F(StartTest, TheFirstDocumentChoosesTheLanguage)
+{
+    StartOn("<Parametrs Localization='fr' LocalisationTexts='" + TestData() + "/data/%%/texts.txt'/>");
+    RunFrames(2);
+    EXPECT_EQ(PanelManager::Instance().GetText("ID_AWAY_TEXT"),
+              u"Rien n’arrive en votre absence.\nCliquez pour vous rasseoir.");
 }
 
 TEST_F(StartTest, AnEventKeyOfTheFirstDocumentTellsItsNumber)

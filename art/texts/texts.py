@@ -1,0 +1,29 @@
+"""Joins the texts of all parts of the game into the one file that it reads: UTF-16 with its mark.
+
+A line of a .txt file beside this one is a key, a semicolon and the text, in which | breaks the line. Empty lines and
+those that begin with # are left out."""
+from texts._letters import LETTERS
+from workshop import job
+
+SOURCES = ["texts/*.txt"]
+
+
+def entries():
+    for file in sorted(job.ART.glob(SOURCES[0])):
+        for number, line in enumerate(file.read_text("utf-8").splitlines(), 1):
+            if line and not line.startswith("#"):
+                yield f"{file.name}:{number}", line
+
+
+places, lines = {}, []
+for place, line in entries():
+    key, semicolon, text = line.partition(";")
+    if not semicolon or not key.startswith("ID_"):
+        raise job.Mistake(f"{place} is no ID_KEY;text")
+    if key in places:
+        raise job.Mistake(f"{place}: {key} stands in {places[key]} already")
+    if unknown := set(text) - set(LETTERS):
+        raise job.Mistake(f"{place}: the fonts have no {' '.join(sorted(unknown))}")
+    places[key] = place
+    lines.append(line + "\n")
+job.out("en/texts.txt").write_bytes(("\ufeff" + "".join(lines)).encode("utf-16-le"))
