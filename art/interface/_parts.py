@@ -1,0 +1,98 @@
+"""What the panels of the interface have in common; common.py makes the models that are named here."""
+import numpy as np
+
+from flat import fittings, ornaments, paper
+from flat.document import Document, sprite
+from flat.materials import BRASS, WALNUT, cloth, noise
+from flat.panels import CREAM, GILT, INK, attributes, button, control, group, panel, text, transitions
+from flat.picture import Picture, stack
+from flat.relief import Relief
+from flat.shapes import blob, box
+
+MIDDLE = (640, 360)
+FRAME = 20  # how wide the frame of a board is
+BUTTON_SORT = 700
+
+
+def document(name, group_=None):
+    return Document(f"interface/made/{name}", group_)
+
+
+def shade():
+    return control("shade", "shade")
+
+
+def plate(name, at, key, does, keys=(), size="", **settings):
+    """A button with a word on it; its size is "small", "" or "wide"."""
+    return button(name, f"plate_{size}" if size else "plate", at, does,
+                  text(key, "tag" if size == "small" else "button", CREAM), keys=keys, **settings)
+
+
+def close_knob(name, at, does="close"):
+    return button(name, "knob_close", at, does, keys=["ESC"])
+
+
+def heading(doc, key, at, width=420, dark=False, name="heading"):
+    """On paper, or in gilt on what is dark."""
+    x, y = at
+    return [doc.label(name, at, (width, 44), text(key, "head", GILT if dark else INK)),
+            control("flourish", "flourish_gilt" if dark else "flourish", (x, y + 32))]
+
+
+def crest(width=330):
+    """The moth between two vines, on a rise of the wood."""
+    half = width / 2
+    rise = blob([(0, -30), (half * 0.22, -24), (half * 0.5, -12), (half, 4), (half * 0.6, 15), (0, 19), (-half * 0.6, 15),
+                 (-half, 4), (-half * 0.5, -12), (-half * 0.22, -24)])
+    relief = Relief(width + 12, 84).lay(rise, WALNUT, 5, 6)
+    relief.lay(ornaments.vine(half - 34, 3.4).moved(26, 4).mirrored(), BRASS, 2.2)
+    fittings.add_moth(relief, 0, -4, 76)
+    return relief.lit()
+
+
+def velvet(width, height, colour):
+    """Darker towards the rim, where a frame keeps the light off."""
+    lining = Relief(width, height).lay(box(width + 4, height + 4), cloth(colour), 0.1).lit()
+    x, y = lining.places()
+    return lining.tinted((1.05 - 0.5 * np.hypot(x / width, y / height + 0.1) ** 1.5 * 1.6)[..., None])
+
+
+def board(width, height, seed=1, lining=None):
+    """Paper, or velvet of the colour `lining`, in a frame of walnut under the crest."""
+    if lining:
+        inside = velvet(width + 6, height + 6, lining)
+    else:
+        inside = paper.sheet(width + 10, height + 10, seed, ragged=0)
+        inside = inside.printed(paper.ink(paper.border(width - 30, height - 30), opacity=0.6))
+    framed = fittings.picture_frame(width, height, FRAME, WALNUT)
+    return stack(inside, framed.shadowed(3), crest().shadowed(2).moved(0, -height / 2 - FRAME / 2))
+
+
+def letter(width, height, seed=1):
+    """A folded sheet with a seal at its head."""
+    page = paper.sheet(width, height, seed, folds=[("across", height * 0.08)], ragged=1.6)
+    page = page.printed(paper.ink(paper.border(width - 34, height - 34, 36), opacity=0.55))
+    return stack(page, fittings.seal(29).shadowed(2).moved(0, -height / 2 + 10))
+
+
+def dialog(name, layer, *children, **settings):
+    """Over the shade; nothing behind it takes a click."""
+    return panel(name, layer, transitions(), shade(), *children, modal=True, **settings)
+
+
+def spreading_dialog(doc, name, picture, at, *controls, **settings):
+    """A dialog whose picture spreads from the middle like a stain, before its controls appear."""
+    x, y = picture.places()
+    lateness = np.hypot(x / picture.width, y / picture.height) * 1.15 + 0.06 * noise(x, y, 60)
+    stain = Picture.of(picture.colour, np.where(picture.alpha > 0.98, lateness.clip(0.02, 0.95), 1), picture.corner)
+    background = doc.model(f"{name}_background", sprite(stain, 5, blend="ALPHAREF"))
+    return panel(name, "dialog", attributes(animation_length=350), transitions("stain_in", "stain_out"),
+                 control("fader", "shade"), control("background", background, at, type="Progress"),
+                 group("controls", at, doc.show(name.lower(), picture.shadowed(9), (0, 0), 10), *controls),
+                 modal=True, **settings)
+
+
+def book_buttons(does, closes=None, forward="NextPage", back="PrevPage"):
+    """At the corners of an open book."""
+    return [button(back, "knob_prev", (186, 612), does), button(forward, "knob_next", (1094, 612), does),
+            close_knob("button_close", (1152, 44), closes or does)]

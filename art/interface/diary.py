@@ -1,0 +1,113 @@
+"""The diary without its pages, the legend of the map, and the case of the first act's facts."""
+import numpy as np
+
+from flat import fittings, paper
+from flat.document import fill, looks, sprite, text_box
+from flat.materials import BOTTLE_GREEN, EBONY, GOLD, MIDNIGHT, OXBLOOD, WAX, leather
+from flat.pages import BOOK, LEFT_PAGE, RIGHT_PAGE, TEXT_WIDTH
+from flat.panels import (CENTRED, CREAM, FLOWING, INK, RED_INK, attributes, button, control, group, panel, text,
+                         transitions)
+from flat.picture import AMBER, stack
+from flat.relief import Relief
+from flat.shapes import box, disc, emblem, polygon
+from interface._catalogue import DIARY_PAGES, FILMS
+from interface._parts import MIDDLE, board, book_buttons, close_knob, dialog, document, heading, plate, shade
+
+BONUS_PAGES = {0: 2, 1: 1, 2: len(FILMS), 3: 1, 5: 3, 7: 2}
+TAB_COLOURS = MIDNIGHT, OXBLOOD, BOTTLE_GREEN
+FACTS = ["postal horn", "envelope", "two women holding hands", "ring", "hospital", "black telephone", "ribbon", "candle"]
+
+
+def add_tabs():
+    """Strips of leather that stick out of the book. The one on show is out of use, and the brightest."""
+    for index, colour in enumerate(TAB_COLOURS):
+        outline = polygon([(-70, -25), (58, -25), (46, 0), (58, 25), (-70, 25)])
+        strip = Relief(150, 60).lay(outline, leather(np.multiply(colour, 1.5)), 3)
+        strip = strip.carve(box(120, 1, x=-12, y=20).quartered(), 0.5, 0.5, GOLD).lit()
+        doc.model(f"diary_tab{index}", looks(strip.tinted(0.8), 3, disabled=strip.tinted(1.35).moved(8, 0)),
+                  text_box(96, 50, 4, left=-48))
+
+
+def tab(name, index, key, **settings):
+    return button(name, f"diary_tab{index}", (1208, 150 + 62 * index), "Diary", text(key, "tag", CREAM), **settings)
+
+
+def objectives():
+    def line(name, at, key, font="main", colour=INK, *children, **settings):
+        return control(name, "diary_line", at, text(key, font, colour, FLOWING), *children, **settings)
+
+    doc.model("diary_line", text_box(TEXT_WIDTH, 32, 300, 0, 0))
+    left, right = LEFT_PAGE[0] - TEXT_WIDTH // 2, RIGHT_PAGE[0] - TEXT_WIDTH // 2
+    task, thing = (line(f"{kind}_text_template", (0, 44), "DIARY_TASKS", "small", type="Button")
+                   for kind in ("task", "object"))
+    return group("objectives", (0, 0), line("label_objectives", (left, 90), "DIARY_OBJECTIVE", "head", RED_INK),
+                 line("text_objective", (left, 136), "TUT_Plan_0"),
+                 line("label_tasks", (left, 90), "DIARY_TASKS", "head", RED_INK, task),
+                 line("label_objects", (right, 90), "DIARY_OBJECTS", "head", RED_INK, thing), hide=True)
+
+
+def add_diary():
+    add_tabs()
+    doc.model("diary_book", sprite(paper.book().shadowed(9), 5))
+    doc.model("diary_page_area", text_box(TEXT_WIDTH, 440, 0))
+    doc.model("Black_screen", fill("FF000000", 0))
+    counts = {f"{chapter}_Mode{mode}_Pages": count
+              for chapter, modes in (DIARY_PAGES | {"BonusMaterials": BONUS_PAGES}).items() for mode, count in modes.items()}
+    doc.add(dialog("Diary3", "book", attributes(ModesCount=3, **counts), control("background", "diary_book", BOOK),
+                   [tab(f"button_Mode{mode}", mode, f"DIARY_MODE{mode}", hide=True) for mode in range(3)],
+                   group("acts_buttons", (0, 0), [tab(f"button_{chapter}", index, f"DIARY_{chapter}")
+                                                  for index, chapter in enumerate(DIARY_PAGES)]),
+                   objectives(), book_buttons("Diary")))
+
+
+def add_map():
+    place = paper.card(132, 52, 4)
+    doc.model("map_place", looks(place, 100, 2), text_box(120, 52, 102))
+    doc.model("map_glow", sprite(stack(place.halo(9, (1, 0.5, 0.05), 2.2), place.halo(3, (1, 0.8, 0.3), 2)), 90))
+    pin = Relief(44, 80).lay(polygon([(-9, -20), (9, -20), (0, 2)]) | disc(12, 0, -25), WAX, 7, 10)
+    pin = pin.lay(disc(4.5, 0, -25), GOLD, 2.5).lit(1.7).shadowed(3).trimmed()
+    doc.model("map_player", sprite(pin.moved(-56, -14), 120))
+    pad = doc.model("map_pad", sprite(fittings.plate(860, 84, EBONY).shadowed(5), 10))
+    doc.add(panel("Map_Legend", "legend", transitions(), group(
+        "legend", (640, 664), control("MockPad_normal", pad), control("MockPad_wide", pad),
+        doc.show("pin", pin, (-372, 20), 20), doc.label("here", (-286, 0), (140, 30), text("MAP_HERE", "note", CREAM)),
+        doc.label("Map_CasualText", (20, 0), (420, 70), text("MAP_CASUAL", "note", CREAM, CENTRED)),
+        doc.label("Map_ExpertText", (20, 0), (420, 70), text("MAP_EXPERT", "note", CREAM, CENTRED), hide=True),
+        plate("FoldMap", (316, 0), "CLOSE", "CloseMap", ["ESC"], "small", sort=3),
+        button("Prev", "knob_prev", (-470, 0), "MapButtonClick"), button("Next", "knob_next", (470, 0), "MapButtonClick"))))
+
+
+def add_facts():
+    blank = paper.card(200, 190, 2)
+    doc.model("fact_missing", sprite(blank.faded(0.1), 100))
+    doc.model("fact_new", sprite(fittings.seal(19).shadowed(2), 320))
+    doc.model("fact_button", sprite(blank.halo(6, AMBER, 1.5), 90, "B_ACTIVE|B_PRESSED"), text_box(200, 190, 0))
+    doc.model("fact_sheet", sprite(paper.card(760, 380, 6).shadowed(5), 400))
+    entries = []
+    for index, sign in enumerate(FACTS):
+        name, key = f"fact_act1_{index + 1:02}", f"FACT_CASE_{index + 1}"
+        card = blank.printed(paper.engraving(emblem(sign, 92).moved(0, -24))).shadowed(3)
+        entries.append(group(
+            name, (index % 4 * 222 - 333, index // 4 * 210 - 70),
+            doc.show("active", card, (0, 0), 100,
+                     doc.label("title", (0, 56), (180, 56), text(f"{key}_TITLE", "caption", INK, CENTRED))),
+            control("disabled", "fact_missing"), control("new", "fact_new", (76, -72)),
+            button("button", "fact_button", (0, 0), "facts")))
+        doc.add(panel(name, "book", group(
+            "fact", (640, 380), control("sheet", "fact_sheet"),
+            doc.show("engraving", paper.engraving(emblem(sign, 190)), (-230, 0), 410),
+            doc.label("title", (120, -124), (440, 44), text(f"{key}_TITLE", "head", RED_INK), sort=420),
+            doc.label("words", (120, 30), (430, 240), text(key, "hand", INK, FLOWING), sort=420),
+            plate("button_back", (0, 200), "BACK", "facts"))))
+    case = doc.model("fact_case", sprite(board(940, 540, lining=(0.016, 0.022, 0.045)).shadowed(9), 10))
+    doc.add(panel("Facts", "book", shade(), group("body", MIDDLE, heading(doc, "FACTS", (0, -220), dark=True), entries),
+                  group("close", (0, 0), close_knob("button_close", (1118, 82), "facts")), modal=True),
+            panel("Main_Facts_start", "book", transitions("fadein", None), control("case", case, MIDDLE)),
+            panel("Main_Facts_end", "book", transitions("fadeout", None), control("case", case, MIDDLE)))
+
+
+doc = document("diary")
+add_diary()
+add_map()
+add_facts()
+doc.write()
