@@ -40,7 +40,7 @@ def read_arguments():
 
 
 def choose(names, recipes):
-    chosen = [] if names else list(recipes)
+    chosen = [] if names else [recipe for recipe in recipes if not recipe.is_sample()]
     for name in (name.removeprefix("art/").removesuffix(".py").rstrip("/") for name in names):
         fitting = [recipe for recipe in recipes if name in (recipe.name, recipe.name.split("/")[0])]
         if not fitting:
@@ -118,10 +118,11 @@ def make(recipe, options, earlier):
     if not result:
         return False
     thanks, cpu_seconds = result
-    if not options.draft:
+    kept = not options.draft and not recipe.is_sample()
+    if kept:
         recipe.write_record(digest, deliver(folder / "out", recipe.record()["files"]), thanks)
         stamp_of(recipe).write_text(digest)
-    done = f"drafted in {os.path.relpath(folder)}" if options.draft else "made"
+    done = "made" if kept else f"see {os.path.relpath(folder)}"
     tell(f"{recipe.name}: {done} ({time.monotonic() - began:.0f} s, {cpu_seconds:.0f} s of CPU)")
     return True
 
@@ -148,7 +149,7 @@ def main():
             earlier = [runs[other.name] for other in recipe.needs() if other.name in runs]
             runs[recipe.name] = pool.submit(make, recipe, options, earlier)
     made = [result.result() for result in runs.values()]
-    if not options.draft and any(made):
+    if not options.draft and (any(made) or not made):
         credits.write(recipes)
     return 0 if all(made) else 1
 

@@ -49,8 +49,12 @@ class Recipe:
     def needs(self):
         return [Recipe(name, self.art) for name in self._setting("NEEDS")]
 
+    def is_sample(self):
+        """What it makes stays in build/."""
+        return self.name.startswith("samples/")
+
     def wants_blender(self):
-        return "bpy" in self._imports[1]
+        return bool({"bpy", "kit"} & self._imports[1])
 
     def digest(self):
         """Changes whenever anything that the recipe is made from does; comments and layout don't count."""

@@ -1,0 +1,144 @@
+"""The house at Dusk Hollow, as the first menu and the chapter Gate show it. Its front lies at y = -2.5."""
+import math
+
+import numpy as np
+
+from kit import *
+
+WALLS = PLASTER.but("#8c8474", dark="#57544c")
+TIMBER = DRIFTWOOD.but("#5c4632", dark="#281c14")
+TRIM = PAINT.but("#8c8878", dark="#4c4a40")
+LIT_ROOM, DIM_ROOM, DRAPE = glowing("#ffae5c", 1.3), glowing("#ff9c50", 0.5), glowing("#e87840", 0.25)
+DOOR = (0.2, -2.58, 0.3)
+
+
+@thing
+def _roof(width, depth, height):
+    """Its gable looks to the front; the origin is the middle of its foot."""
+    slope, length = math.degrees(math.atan2(height, width / 2)), math.hypot(height, width / 2)
+    slab([(-width / 2, 0), (width / 2, 0), (0, height)], depth, WALLS)
+    for side in (-1, 1):
+        eaves = np.array([side * width / 2, 0, 0]) + np.array([side * width / 2, 0, -height]) * 0.38 / length
+        slates(depth + 0.5, length + 0.3).put(eaves + (0, 0, 0.05), turn=side * 90, tilt=(slope, 0))
+        beam(eaves + (0, -depth / 2 - 0.24, 0), (0, -depth / 2 - 0.24, height), 0.05, 0.24, TRIM)
+    boxes([((0.2, 0.4, 0.13), (0, y, height + 0.13), (random.gauss(0, 1), 0, 0))
+           for y in np.arange(-depth / 2 - 0.1, depth / 2 + 0.3, 0.42)], SLATE, edge=0.04)
+
+
+@thing
+def _shutter(height):
+    moulding(curves.rectangle(0.46, height), 0.06, 0.045, TIMBER)
+    boxes([((0.36, 0.015, 0.08), (0, -0.015, z), (28, 0, 0))
+           for z in np.arange(0.1 - height / 2, height / 2 - 0.06, 0.09)], TIMBER)
+
+
+@thing
+def _window(width, height, room, shutters):
+    """Around its middle. `lit` is the light behind it, if `room` is one that glows."""
+    card(width, height, BLACK.but(roughness=0.06), (0, -0.02, 0))
+    moulding(curves.rectangle(width + 0.2, height + 0.2), 0.11, 0.14, TRIM)
+    for x in np.linspace(-width / 2, width / 2, 4 if width > 1.2 else 3)[1:-1]:
+        box((0.035, 0.05, height), TRIM, (x, -0.07, 0))
+    for z in (-0.16, 0.18):
+        box((width, 0.045, 0.03), TRIM, (0, -0.07, z * height))
+    box((width + 0.4, 0.3, 0.08), STONE, (0, -0.1, -height / 2 - 0.12))
+    box((width + 0.36, 0.2, 0.14), STONE, (0, -0.06, height / 2 + 0.16))
+    for side in (-1, 1) if shutters else ():
+        _shutter(height + 0.1).put((side * (width / 2 + 0.33), -0.09, 0), -side * random.uniform(3, 22),
+                                   (0, random.gauss(0, 1.2)))
+    with Thing() as lit:
+        if room:
+            card(width, height, room, (0, -0.025, 0))
+            for side in (-1, 1):
+                hanging(width * 0.42, height, DRAPE, tied=0.65).put((side * width / 2, -0.04, height / 2),
+                                                                    scale=(-side, 0.2, 1))
+    return {"lit": lit}
+
+
+@thing
+def _tower_roof():
+    for turn in range(0, 360, 90):
+        with Thing() as slope:
+            slates(2.9, 3.25, narrowing=1).put((0, -1.42, 0), tilt=(64.7, 0))
+        slope.put(turn=turn)
+    lathe([(1.9, 0), (0, 2.95)], SLATE, sides=4, turn=45)
+    tube([(0, 0, 2.8), (0, 0, 4.1)], 0.02, IRON)
+    for x, y in ((0.35, 0), (0, 0.35)):
+        tube([(-x, -y, 3.5), (x, y, 3.5)], 0.012, IRON)
+    cockerel = [(-0.75, 0.35), (-0.5, 0), (-0.1, -0.15), (0.25, 0), (0.4, 0.35), (0.62, 0.3), (0.45, 0.55), (0.25, 0.5),
+                (0.1, 0.2), (-0.2, 0.15), (-0.45, 0.6)]
+    slab(np.multiply(cockerel, 0.5), 0.01, IRON, (0, 0, 3.85))
+
+
+@thing
+def _chimney(height):
+    masonry(0.72, height, 0.56, block=(0.24, 0.11))
+    box((0.92, 0.76, 0.14), STONE, (0, 0, height))
+    for x in (-0.2, 0.2):
+        lathe([(0.09, 0), (0.12, 0.05), (0.09, 0.1), (0.085, 0.4), (0.12, 0.44), (0.1, 0.46)], BRICK,
+              (x, 0, height + 0.06))
+
+
+def _walls():
+    for x, y, width, depth, height in ((0, 0, 6.5, 5, 5.2), (4.75, 0.4, 3.4, 4.4, 3.8), (-4, -1.1, 2.3, 2.3, 7.2)):
+        front = y - depth / 2
+        box((width, depth, height), WALLS, (x, y, height / 2), edge=0.02)
+        for left, right in ((-3.28, -0.4), (0.8, 3.28)) if x == 0 else ((x - width / 2, x + width / 2),):
+            masonry(right - left, 0.63, 0.14).put(((left + right) / 2, front, 0))
+        boxes([((long, 0.12, 0.27), (x + side * (width / 2 + 0.03 - long / 2), front, z), (0, 0, 0))
+               for side in (-1, 1) for z, long in zip(np.arange(0.78, height - 0.1, 0.3), [0.42, 0.26] * 20)], STONE,
+              edge=0.02)
+        for z in (z for z in (2.95, 5.15, 7.1) if z < height):
+            box((width + 0.14, depth + 0.14, 0.14), TRIM, (x, y, z), edge=0.02)
+    _roof(6.5, 5, 3.3).put((0, 0, 5.2))
+    _roof(3.4, 4.4, 2).put((4.75, 0.4, 3.8))
+    _tower_roof().put((-4, -1.1, 7.2))
+    _chimney(2.6).put((1.95, 0.7, 6.8))
+    _chimney(1.9).put((5.6, 1.2, 4.85))
+    for x in (-1.3, -0.65, 0.65, 1.3):
+        box((0.13, 0.06, 1.25), TIMBER, (x, -2.53, 5.85 - abs(x) * 0.2), tilt=(0, -math.copysign(20, x)))
+    box((1.9, 0.07, 0.13), TIMBER, (0, -2.53, 7.35))
+    tube([(3.3, -2.62, 5.18), (3.3, -2.62, 3), (3.42, -2.62, 2.8), (3.42, -2.62, 1.1)], 0.045, IRON, bent=False)
+    prop("barrel").put((3.45, -2.95, -0.03), size=0.9)
+    for x, y, width, height, stems in ((-4.6, -2.3, 1.6, 6.6, 18), (5.6, -1.86, 2.2, 3.9, 22),
+                                       (-2.85, -2.56, 0.9, 4.9, 8)):
+        ivy(width, height, stems).put((x, y, 0))
+
+
+@thing
+def _porch():
+    """Before the door, which is at the origin."""
+    floorboards(2.75, 1.7, TIMBER.but(roughness=0.35), 0.2).put((-0.05, -0.8, 0))
+    box((2.9, 1.66, 0.26), TIMBER, (0, -0.8, -0.165))
+    for step in range(3):
+        box((1.7 + 0.2 * step, 0.34, 0.14), STONE.but(roughness=0.25), (0, -1.8 - 0.3 * step, -0.14 - 0.08 * step),
+            edge=0.025)
+    for side in (-1, 1):
+        turned(2.2, 0.085, TRIM, (side * 1.35, -1.52, 0))
+        tube(curves.upright(curves.spiral(0.2, -1.3, 180, (0.25, 1.92)) * (-side, 1)), 0.018, TRIM,
+             (side * 1.35, -1.52, 0))
+        for z in (0.2, 0.78):
+            box((0.07, 1.5, 0.06), TRIM, (side * 1.35, -0.77, z))
+        for y in np.arange(-1.36, 0, 0.18):
+            turned(0.55, 0.03, TRIM, (side * 1.35, y, 0.22))
+    box((3.1, 0.12, 0.2), TRIM, (0, -1.54, 2.25))
+    slates(3.3, 1.9).put((0, -1.8, 2.28), tilt=(22, 0))
+    box((3.2, 1.9, 0.04), TIMBER, (0, -0.88, 2.62), tilt=(22, 0))
+    card(1, 2.1, BLACK, (0, 0.06, 1.05))
+
+
+@thing
+def house(lit=("tower", "stairs", "parlour", "attic"), porch_watts=95):
+    """`windows` are known by their rooms; `door` is the front door, and `lamp` hangs in the porch."""
+    _walls()
+    _porch().put(DOOR)
+    places = {"stairs": (-1.75, -2.5, 4.1, 0.85, 1.35, True), "landing": (0, -2.5, 4.1, 0.85, 1.35, False),
+              "twins": (1.75, -2.5, 4.1, 0.85, 1.35, True), "study": (-1.95, -2.5, 1.75, 1.05, 1.5, False),
+              "parlour": (2.15, -2.5, 1.75, 1.05, 1.5, True), "attic": (0, -2.5, 6.45, 0.62, 0.95, False),
+              "kitchen": (4.75, -1.8, 2.1, 1.5, 1.5, True), "tower": (-4, -2.25, 6.05, 0.8, 1.25, False),
+              "bathroom": (-4, -2.25, 3.9, 0.62, 1.1, False)}
+    windows = {name: _window(width, height, name in lit and (DIM_ROOM if name == "attic" else LIT_ROOM),
+                             shutters).put(at)
+               for name, (*at, width, height, shutters) in places.items()}
+    return {"windows": windows, "door": door(1.0, 2.05, TIMBER.but(roughness=0.4)).put(DOOR),
+            "lamp": lantern(porch_watts).put((0.2, -3.6, 2.6))}

@@ -1,0 +1,123 @@
+"""The game's lights, and the air in which they show. Keep to six or fewer at once: each adds noise."""
+import math
+
+import bpy
+import numpy as np
+from mathutils import Vector
+
+from kit.nodes import Graph, linear
+from studio.thing import Thing
+from workshop.pictures import blur
+
+FLAME, BULB, MOON, WARD = (1, 0.5, 0.19), (1, 0.62, 0.3), (0.36, 0.56, 1), (0.6, 1, 0.75)
+
+
+class Light(Thing):
+    def __init__(self, kind, power, colour, at=(0, 0, 0), way=(0, 0, -1)):
+        super().__init__(bpy.data.lights.new("light", kind), "light")
+        self.node.data.energy, self.node.data.color = power, linear(colour)
+        self.node.location, self.node.visible_camera = at, False
+        self.node.rotation_euler = Vector(way).to_track_quat("-Z", "Y").to_euler()
+
+    def source(self):
+        """Where its shadows come from."""
+        return self.point(z=50 if self.node.data.type == "SUN" else 0)
+
+
+def _sight(eye, position):
+    lengths = np.linalg.norm(position - eye, axis=2)
+    return (position - eye) / lengths[..., None], lengths
+
+
+class Lamp(Light):
+    """A point of light with a halo of some metres. `flame` is the height of the flame that `flicker` draws.
+
+    Within `gentle` metres it grows little brighter, so that a lamp can light a room without burning its wall."""
+
+    def __init__(self, at, watts, colour=BULB, radius=0.03, halo=0.35, flame=0, gentle=0.5):
+        super().__init__("POINT", watts, colour, at)
+        self.node.data.shadow_soft_size, self.halo, self.flame = radius, halo, flame
+        graph = Graph(self.node.data)
+        falloff = graph.add("LightFalloff", {"Strength": 1, "Smooth": gentle ** 2})
+        graph.feed(graph.tree.nodes["Emission"], {"Strength": falloff["Quadratic"]})
+
+    def veil(self, light, eye, position):
+        ways, lengths = _sight(eye, position)
+        offset = np.float32(self.point()) - eye
+        nearest = ways @ offset
+        passing = np.sqrt(np.maximum(offset @ offset - nearest ** 2, 0)) / self.halo + 0.1
+        crossed = np.arctan((lengths - nearest) / self.halo / passing) + np.pi / 2
+        glow = 0.02 * crossed / passing * np.exp(-passing / 1.5)
+        return light + glow[..., None] * np.float32(self.node.data.color)
+
+
+def moonlight(way, strength=3, colour=MOON):
+    """Shines along `way`; into a room only through its windows."""
+    moon = Light("SUN", strength, colour, way=way)
+    moon.node.data.angle = 0.025
+    return moon
+
+
+def fill(at, aim, watts, colour=MOON, size=1.2, spread=180):
+    """Soft light from no lamp, as a painter would add it; with a `spread` of few degrees, a pool of it."""
+    light = Light("AREA", watts, colour, at, Vector(aim) - Vector(at))
+    light.node.data.size, light.node.data.spread = size, math.radians(spread)
+    return light
+
+
+class Shafts(Thing):
+    """The light that falls along `way` through the panes of a window, seen in the dusty air."""
+
+    def __init__(self, window, way, strength=0.06, colour=MOON, length=2.2):
+        super().__init__(name="shafts")
+        self.window, self.way, self.length = window, Vector(way).normalized(), length
+        self.colour = np.float32(linear(colour)) * strength
+
+    def veil(self, light, eye, position):
+        matrix = np.float32(self.window.matrix())
+        into_shaft = np.linalg.inv(np.float32([matrix[:3, 0], matrix[:3, 2], self.way]).T)
+        ways, lengths = _sight(eye, position)
+        start, ways = into_shaft @ (eye - matrix[:3, 3]), ways @ into_shaft.T + 1e-7
+        glow = np.zeros_like(lengths)
+        for left, bottom, right, top in self.window.openings:
+            first, second = (np.float32([left, bottom, 0]) - start) / ways, (np.float32([right, top, 9]) - start) / ways
+            enters = np.maximum(np.minimum(first, second).max(axis=2), 0)
+            leaves = np.minimum(np.maximum(first, second).min(axis=2), lengths)
+            along = (start[2] + ways[..., 2] * (enters + leaves) / 2).clip(0, 9)
+            glow += (leaves - enters).clip(0, 9) * np.exp(-along / self.length) * (along * 3).clip(0, 1)
+        return light + blur(glow, 2.5)[..., None] * self.colour
+
+
+class Fog(Thing):
+    """What is more than `start` metres away fades, by half with each `half` metres; `low` adds mist on the ground."""
+
+    def __init__(self, start=6, half=14, colour="#34465e", low=0.6):
+        super().__init__(name="fog")
+        self.start, self.half, self.colour, self.low = start, half, np.float32(linear(colour)), low
+
+    def veil(self, light, eye, position):
+        ways, lengths = _sight(eye, position)
+        x, y, z = position.transpose(2, 0, 1)
+        lying = self.low * np.exp(-z.clip(0, 99) / 1.2) * (2 + np.sin(x * 0.6 + y * 0.3) * np.sin(y * 0.45))
+        depth = np.where(lengths > 200, 0.12 * self.half / ways[..., 2].clip(0.01, 1) - 0.2 * self.half,
+                         (lengths - self.start) * (1 + lying))
+        thickness = blur(1 - 0.5 ** (depth.clip(0, 999) / self.half), 0.7)[..., None]
+        return light + (self.colour - light) * thickness
+
+
+def night_sky(moon=None, brightness=1.0, size=2.2):
+    """Clouds all round, and towards `moon` a moon of `size` degrees behind them."""
+    bpy.context.scene.world = bpy.data.worlds.new("night")
+    bpy.context.scene.world.cycles.sampling_method = "NONE"  # too even to be worth aiming at
+    graph = Graph(bpy.context.scene.world)
+    way = graph.add("TexCoord")["Generated"]
+    cloud = graph.noise(graph.scaled(way, (1, 1, 2.8)), 4, 6, 0.6)
+    colour = graph.ramp(cloud, {0.35: "#121c30", 0.55: "#283a58", 0.72: "#4a6080"})
+    if moon:
+        apart = graph.add("VectorMath", {0: way, 1: Vector(moon).normalized()}, operation="DISTANCE")["Value"]
+        halo = graph.math("POWER", graph.remap(apart, 0.42, 0), 4)
+        colour = graph.mix(halo, colour, graph.ramp(cloud, {0.35: "#34486a", 0.65: "#9cb4d8"}), "ADD")
+        disc = graph.remap(apart, math.radians(size) * 0.53, math.radians(size) * 0.47)
+        colour = graph.mix(disc, colour,
+                           graph.ramp(graph.noise(way, 70), {0.35: (0.6, 0.7, 0.85), 0.6: (1.5, 1.6, 1.7)}))
+    graph.feed(graph.tree.nodes["Background"], {"Color": colour, "Strength": brightness})

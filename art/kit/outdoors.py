@@ -1,0 +1,181 @@
+"""What grows and what is built round the houses: ground, trees, ivy, walls, railings, roofs."""
+import functools
+import math
+import random
+
+import addon_utils
+import bpy
+import numpy as np
+from mathutils import noise
+
+from kit import curves
+from kit.materials import BARK, DEAD_LEAF, EARTH, IRON, LEAF, SLATE, STONE
+from kit.shapes import ball, box, boxes, lathe, leaves, mesh, ring, surface, tube, wrap
+from studio.thing import Thing, thing
+
+WET_STONE = STONE.but("#6c6a64", dark="#34342f", roughness=0.2, relief=0.6)
+GRASS = LEAF.but("#5c6a38", dark="#3a4426", roughness=0.5)
+
+
+def ground(side=160, material=EARTH):
+    """Uneven, and nowhere above 0. Its meshes are finest round the origin."""
+    def point(u, v):
+        x, y = (math.copysign(abs(2 * part - 1) ** 2.2, part - 0.5) * side / 2 for part in (u, v))
+        return x, y, 0.06 * (noise.noise((x * 0.7, y * 0.7, 0)) - 0.8)
+
+    made = surface(point, material, steps=(140, 140))
+    wrap(made.node.data, material)
+    return made
+
+
+def grass(middle, width, depth, tufts=3000, height=0.28, bare=lambda x, y: False, material=GRASS):
+    """None grows where bare(x, y) holds."""
+    chance = np.random.default_rng(random.randrange(999))
+    spots = [(x, y, -0.06)
+             for x, y in chance.uniform(-0.5, 0.5, (tufts, 2)) * (width, depth) + middle[:2] if not bare(x, y)]
+    vigour = np.repeat([1 + 0.9 * noise.noise((x * 0.8, y * 0.8, 3)) for x, y, _ in spots], 12)[:, None]
+    roots = np.repeat(spots, 12, axis=0) + chance.normal(0, (0.04, 0.04, 0), (len(vigour), 3))
+    tall = height * vigour * chance.uniform(0.5, 1.3, vigour.shape)
+    lean, side = chance.normal(0, (0.35, 0.35, 0), roots.shape) * tall, chance.normal(0, (0.006, 0.003, 0), roots.shape)
+    waist, tip = roots + lean * 0.3 + tall * (0, 0, 0.65), roots + lean + tall * (0, 0, 1)
+    corners = np.stack([roots - side, roots + side, waist + side, waist - side, tip], axis=1)
+    faces = np.array([(0, 1, 2), (0, 2, 3), (3, 2, 4)]) + 5 * np.arange(len(roots))[:, None, None]
+    return mesh(corners.reshape(-1, 3), faces.reshape(-1, 3), material)
+
+
+def flagstones(points, width=1.5, material=WET_STONE):
+    """A path through points (x, y)."""
+    line, stones = curves.evenly(curves.smooth(points), 0.32), []
+    for place, way in zip(line, np.gradient(line, axis=0)):
+        side, across = np.array([way[1], -way[0]]) / np.linalg.norm(way), -width / 2 + random.uniform(-0.15, 0.1)
+        while across < width / 2 - 0.15:
+            long = random.uniform(0.3, 0.6)
+            angles = random.gauss(0, 1.5), random.gauss(0, 1.5), random.gauss(math.degrees(math.atan2(*side[::-1])), 3)
+            if random.random() < 0.95:
+                stones.append(((long - 0.025, random.uniform(0.26, 0.3), 0.12),
+                               (*place + side * (across + long / 2), -0.05), angles))
+            across += long
+    return boxes(stones, material, edge=0.022)
+
+
+@functools.cache
+def _grown(kind):
+    addon_utils.enable("add_curve_sapling")
+    before, state = set(bpy.data.objects), random.getstate()
+    bpy.ops.curve.tree_add(
+        do_update=True, seed=kind, levels=3, shape="7", scale=10, scaleV=1, baseSize=0.2, ratio=0.024, ratioPower=1.3,
+        minRadius=0.005, length=(1, 0.45, 0.55, 0.45), lengthV=(0, 0.15, 0.1, 0), branches=(0, 30, 12, 9),
+        curveRes=(9, 6, 4, 1), curve=(0, -35, -25, 0), curveV=(110, 140, 110, 0), downAngle=(90, 65, 50, 45),
+        downAngleV=(0, 20, 15, 10), rotate=(99.5, 137.5, 137.5, 137.5), splitAngle=(14, 22, 15, 0),
+        segSplits=(0.35, 0.3, 0.2, 0), bevel=True, bevelRes=1, resU=2, showLeaves=False)
+    random.setstate(state)
+    grown = set(bpy.data.objects) - before
+    data = bpy.data.meshes.new_from_object(next(each for each in grown if each.type == "CURVE"))
+    bpy.data.batch_remove(grown)
+    data.materials.clear()
+    data.materials.append(BARK.built)
+    wrap(data, BARK)
+    return data
+
+
+def tree(at, height=10, kind=3):
+    """Bare. Trees of one `kind` share their wood, and cost next to nothing."""
+    return Thing(_grown(kind), "tree").put((*at[:2], at[2] - 0.15 if len(at) > 2 else -0.15), random.uniform(0, 360),
+                                           scale=height / 10)
+
+
+@thing
+def wood(middle, width, depth, count=30):
+    for _ in range(count):
+        at = np.add(middle, (random.uniform(-0.5, 0.5) * width, random.uniform(-0.5, 0.5) * depth, 0))
+        tree(at, random.uniform(8, 14), random.choice((3, 11)))
+
+
+def bush(at, radius=0.7, material=LEAF, leaf=0.07):
+    chance = np.random.default_rng(random.randrange(999))
+    clumps = chance.normal(0, 0.38 * radius, (14, 3))
+    ways = chance.normal(size=(int(22 * (radius / leaf) ** 2), 3))
+    ways /= np.linalg.norm(ways, axis=1, keepdims=True)
+    points = clumps[chance.integers(14, size=len(ways))] + ways * radius * chance.uniform(0.2, 0.42, (len(ways), 1))
+    points[:, 2] = np.abs(points[:, 2] + radius * 0.5)
+    return leaves([(point + at, way + (0, 0, 0.7), leaf * random.uniform(0.7, 1.3))
+                   for point, way in zip(points, ways)], material)
+
+
+@thing
+def ivy(width, height, stems=10, leaf=0.08):
+    """Climbs a wall that faces the front, from around the origin; tilted by 180 degrees about y, it hangs."""
+    green, red = [], []
+    for _ in range(stems):
+        x, lean, tall, line = random.gauss(0, width / 5), random.gauss(0, 0.25), height * random.uniform(0.35, 1), []
+        for z in np.arange(0, tall, leaf * 0.9):
+            lean = lean * 0.93 + random.gauss(0, 0.15)
+            x, thin = min(max(x + lean * leaf, -width / 2), width / 2), 1 - 0.65 * z / tall
+            line.append((x, -0.015, z))
+            for _ in range(int(6 * thin + random.random())):
+                point = (random.gauss(x, leaf * 1.6 * thin), -random.uniform(0.3, 0.6 + 1.3 * thin) * leaf,
+                         random.gauss(z, leaf))
+                facing = (random.gauss(0, 0.45), -1, random.gauss(0.4, 0.4))
+                (red if random.random() < 0.08 else green).append((point, facing, leaf * random.uniform(0.6, 1.4)))
+        tube(line, (leaf * 0.18, leaf * 0.05), BARK, sides=4)
+    for places, material in ((green, LEAF), (red, DEAD_LEAF)):
+        if places:
+            leaves(places, material)
+
+
+@thing
+def masonry(width, height, depth=0.35, material=STONE, block=(0.45, 0.22)):
+    """Stands on the origin. With BRICK and a block of (0.22, 0.075) it is a brick wall."""
+    stones, rows, joint = [], max(1, round(height / block[1])), block[1] * 0.07
+    for row in range(rows):
+        x = -width / 2
+        while x < width / 2 - 1e-6:
+            long = block[0] * random.uniform(0.65, 1.35)
+            long = width / 2 - x if x + long > width / 2 - block[0] * 0.35 else long
+            stones.append(((long - joint, depth + random.uniform(0, 3 * joint), height / rows - joint),
+                           (x + long / 2, 0, (row + 0.5) * height / rows), [random.gauss(0, 0.7) for _ in "xyz"]))
+            x += long
+    boxes(stones, material, edge=block[1] * 0.09)
+    box((width - 3 * joint, depth - 2 * joint, height - joint), EARTH, (0, 0, height / 2))
+
+
+@thing
+def pier(height=2.2, side=0.55):
+    masonry(side, height, side)
+    box((side + 0.18, side + 0.18, 0.12), STONE, (0, 0, height + 0.05), edge=0.03)
+    lathe([(0.2, 0), (0.16, 0.06), (0.08, 0.1), (0.08, 0.16)], STONE, (0, 0, height + 0.1))
+    ball(0.19, STONE, (0, 0, height + 0.42))
+
+
+@thing
+def railing(length, height=1.1, rise=0.0, gap=0.15):
+    """Runs from the origin to the right. With a `rise` towards its end it is the leaf of a gate."""
+    bars = np.linspace(0, length, round(length / gap) + 1)
+    tops = height + rise * (1 - np.cos(bars / length * math.pi)) / 2
+    for x, top in zip(bars, tops):
+        lean = random.gauss(0, 0.006)
+        tube([(x, 0, 0), (x + lean, 0, top)], 0.022 if rise and x in (0, length) else 0.011, IRON, sides=6)
+        lathe([(0.011, 0), (0.022, 0.015), (0.01, 0.03), (0.03, 0.06), (0, 0.17)], IRON, (x + lean, 0, top), sides=4)
+    for heights in (np.full_like(bars, 0.1), tops - 0.1, tops - 0.1 - gap):
+        tube(curves.upright(zip(bars, heights)), 0.014, IRON, bent=False, sides=4)
+    for x, top in zip((bars[1:] + bars[:-1]) / 2, (tops[1:] + tops[:-1]) / 2):
+        ring(gap * 0.4, 0.007, IRON, (x, 0, top - 0.1 - gap / 2))
+    for x in bars[1:-1:2] if rise else ():
+        for side in (-1, 1):
+            scroll = [(0, 0.1), (0.01, 0.35), *curves.spiral(gap * 0.5, -1.4, 180, (gap * 0.5, 0.6))]
+            tube(curves.upright(np.multiply(scroll, (side, 1)) + (x, 0)), 0.007, IRON, sides=5)
+
+
+def slates(width, length, narrowing=0.0, material=SLATE):
+    """One slope of a roof, lying flat: its eaves run through the origin, and it climbs away. Tilt it about x."""
+    laid = []
+    for y in np.arange(0, length, 0.2):
+        half = width / 2 * (1 - narrowing * y / length)
+        x = -half
+        while x < half:
+            wide = min(random.uniform(0.2, 0.32), half - x + 0.03)
+            slipped = random.gauss(0, 1) if random.random() > 0.02 else random.uniform(6, 16)
+            laid.append(((wide - 0.012, 0.31, 0.02), (x + wide / 2, y + random.gauss(0.1, 0.008), 0.04),
+                         (random.gauss(-6, 1), 0, slipped)))
+            x += wide
+    return boxes(laid, material, edge=0.004)

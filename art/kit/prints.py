@@ -1,0 +1,180 @@
+"""Small pictures for the things of a set: letters, labels, dials, portraits. `printed` makes a material of one."""
+import random
+import textwrap
+
+import cv2
+import numpy as np
+from PIL import Image, ImageDraw, ImageFont
+
+from kit import curves
+from workshop.pictures import blur, clouds
+
+SERIF = "/usr/share/fonts/truetype/ebgaramond/EBGaramond12-Regular.ttf"
+ITALIC = "/usr/share/fonts/truetype/ebgaramond/EBGaramond12-Italic.ttf"
+CAPITALS = "/usr/share/fonts/truetype/ebgaramond/EBGaramondSC12-Regular.ttf"
+HAND = "/usr/share/fonts/opentype/dancingscript/DancingScript-Bold.otf"
+INK = "#2c2018"
+NEWS = ("My dear, the rain has not let up since Sunday. The girls are well and keep to the house. They have taken to "
+        "answering for one another, and I confess I no longer correct them. The doctor called again on Tuesday and "
+        "stayed longer than he need have. Do not write of it to Mother. I have put the second chair away. ")
+
+
+def rgb(colour):
+    return np.float32([int(colour[at:at + 2], 16) / 255 for at in (1, 3, 5)])
+
+
+class Print:
+    """A picture to draw on. Places are counted from its middle in parts of its width, and up is positive."""
+
+    def __init__(self, width, height, ground, repeats=False):
+        self.width, self.height, self.repeats = width, height, repeats
+        self.pixels = np.full((height, width, 3), rgb(ground))
+        self.top = height / width / 2
+
+    def fill(self, outline, colour, strength=1):
+        return self._draw(lambda mask, points: cv2.fillPoly(mask, [points], 255, cv2.LINE_AA, 4), outline, colour,
+                          strength)
+
+    def line(self, points, width, colour, closed=False, strength=1):
+        thickness = max(1, round(width * self.width))
+        return self._draw(lambda mask, points: cv2.polylines(mask, [points], closed, 255, thickness, cv2.LINE_AA, 4),
+                          points, colour, strength)
+
+    def write(self, text, at, height, colour=INK, font=SERIF, anchor="mm"):
+        mask = Image.new("L", (self.width, self.height))
+        ImageDraw.Draw(mask).text(self._pixels_of(at).tolist(), text, 255,
+                                  ImageFont.truetype(font, round(height * self.width)), anchor, align="center")
+        return self._ink(np.asarray(mask), colour, 1)
+
+    def border(self, inset, width, colour):
+        return self.line(curves.rectangle(1 - 2 * inset, 2 * (self.top - inset)), width, colour, closed=True)
+
+    def aged(self, amount=1.0):
+        """The finished picture: foxed, and browner towards its rim."""
+        rim = 0 if self.repeats else 1 - blur(np.pad(np.ones((self.height - 6, self.width - 6)), 3), self.width / 30)
+        patches = clouds(self.height, self.width, self.width / 3, random.randrange(99), 0.7)
+        brown = ((patches - 0.35).clip(0, 1) * 0.6 + rim * 2.5).clip(0, 1)[..., None] * amount
+        return np.float32(self.pixels * (1 - brown * (0.25, 0.36, 0.52)))
+
+    def _pixels_of(self, points):
+        return np.multiply(points, (self.width, -self.width)) + (self.width / 2, self.height / 2)
+
+    def _draw(self, stroke, points, colour, strength):
+        mask, shifts = np.zeros((self.height, self.width), np.uint8), (-1, 0, 1) if self.repeats else (0,)
+        for shift in ((x * self.width, y * self.height) for x in shifts for y in shifts):
+            stroke(mask, np.int32((self._pixels_of(points) + shift) * 16))
+        return self._ink(mask, colour, strength)
+
+    def _ink(self, mask, colour, strength):
+        x, y, width, height = cv2.boundingRect(mask)
+        rows, columns = np.nonzero(mask[y:y + height, x:x + width])
+        inked = rows + y, columns + x
+        self.pixels[inked] += (rgb(colour) - self.pixels[inked]) * (mask[inked][:, None] * np.float32(strength / 255))
+        return self
+
+
+def handwriting(text=None, width=360, height=480, paper="#c4b48e"):
+    page, start = Print(width, height, paper), NEWS.find(" ", random.randrange(200)) + 1
+    lines = textwrap.wrap(text or (NEWS * 3)[start:], 40)
+    for line, y in zip(lines, np.arange(page.top - 0.13, 0.1 - page.top, -0.066)):
+        page.write(line, (-0.42 + random.gauss(0, 0.006), y), 0.053, font=HAND, anchor="lm")
+    return page.aged()
+
+
+def address(lines="Miss H. Marsh\nDusk Hollow", paper="#d8c69c"):
+    cover = Print(420, 270, paper).write(lines, (-0.04, -0.06), 0.1, font=HAND)
+    cover.fill(curves.rectangle(0.13, 0.16, (0.38, 0.2)), random.choice(("#94382c", "#3c5a78", "#4c6a44")))
+    return cover.line(curves.arc(0.07, middle=(0.29, 0.17)), 0.005, INK, True, 0.6).aged()
+
+
+def label(text, paper="#d8c8a0", ink=INK, width=300, height=170, font=CAPITALS):
+    longest = max(map(len, text.split("\n")))
+    size = min(1.45 / longest, 0.6 * height / width / len(text.split("\n")))
+    slip = Print(width, height, paper).border(0.03, 0.014, ink).border(0.06, 0.004, ink)
+    return slip.write(text, (0, 0), size, ink, font).aged()
+
+
+def dial(marks="XII I II III IIII V VI VII VIII IX X XI", hands=(305, 50), paper="#e6dcc0"):
+    """`hands` are degrees from the top, the shorter first."""
+    face, marks = Print(320, 320, paper), marks.split()
+    face.line(curves.arc(0.46), 0.012, INK, True).line(curves.arc(0.26), 0.005, INK, True)
+    for mark, at in zip(marks, curves.arc(0.36, 90, -270, len(marks))):
+        face.write(mark, at, 0.115 if len(marks) > 8 else 0.19)
+    for angle, length in zip(np.radians(hands), (0.25, 0.38)[-len(hands):]):
+        way = np.array([np.sin(angle), np.cos(angle)])
+        side = way[::-1] * (0.028, -0.028)
+        face.fill([-0.08 * way, side + 0.08 * way, length * way, 0.08 * way - side], INK)
+    return face.aged(0.6)
+
+
+PROFILE = [(-0.26, -0.46), (-0.2, -0.3), (-0.1, -0.2), (-0.1, -0.1), (-0.19, -0.04), (-0.25, 0.1), (-0.21, 0.27),
+           (-0.06, 0.36), (0.1, 0.33), (0.17, 0.24), (0.18, 0.15), (0.175, 0.12), (0.225, 0.04), (0.185, 0.015),
+           (0.195, -0.015), (0.178, -0.03), (0.187, -0.05), (0.17, -0.07), (0.165, -0.115), (0.07, -0.13),
+           (0.06, -0.22), (0.16, -0.34), (0.2, -0.5), (0, -0.45)]
+
+
+def silhouette(facing=1, paper="#d8c8a2", ink="#1c1612"):
+    """A girl's head, cut from black paper."""
+    cut = Print(300, 390, paper).fill(curves.smooth(PROFILE, True) * (facing, 1), ink)
+    for place, radius in (((-0.26, 0.2), 0.085), ((-0.29, 0.07), 0.05), ((-0.28, -0.02), 0.042),
+                          ((-0.27, -0.1), 0.034)):
+        cut.fill(curves.arc(radius, middle=place) * (facing, 1), ink)
+    return cut.aged()
+
+
+def landscape(width=480, height=360, sky="#c8a868", land="#2c3420"):
+    """Hills, trees and water under darkened varnish; another one each time."""
+    seed, view = random.randrange(999), Print(width, height, sky)
+    down = np.linspace(0, 1, height, dtype=np.float32)[:, None, None]
+    cloud = cv2.resize(clouds(height, width // 3, 70, seed), (width, height))[..., None]
+    view.pixels *= (0.4 + 1.1 * down * (0.9, 0.85, 0.7) + 0.5 * (cloud - 0.5)).clip(0, 1.15).astype(np.float32)
+    across = np.linspace(-0.5, 0.5, 64)
+    for number, strength in enumerate((0.35, 0.55, 0.9)):
+        ridge = clouds(4, 64, 32, seed + number)[0] * 0.12 - 0.1 - 0.09 * number
+        view.fill([*zip(across, ridge), (0.5, -1), (-0.5, -1)], land, strength)
+    view.fill(curves.smooth([(0.05, -0.13), (0.2, -0.2), (0.1, -0.3), (0.25, -0.5), (-0.15, -0.5), (0, -0.27),
+                             (0.12, -0.2)], True), sky, 0.55)
+    for x, size in ((-0.33, 1), (-0.2, 0.6), (0.38, 0.5)):
+        view.line([(x, -0.28), (x + 0.01, size * 0.3 - 0.22)], 0.016 * size, "#1c180e")
+        for _ in range(260):
+            spot = (x + random.triangular(-0.14, 0.14) * size, size * (0.29 + random.triangular(-0.15, 0.15)) - 0.22)
+            view.fill(curves.arc((0.016 * size, 0.009 * size), steps=7, middle=spot),
+                      random.choice((land, "#4a4824", "#1c2014")), 0.7)
+    return view.aged()
+
+
+def photograph(figures=2, width=300, height=400):
+    """Children in white before a dark wall, too far away to be told apart."""
+    view = Print(width, height, "#54422e").fill(curves.rectangle(1, 0.5, (0, -0.55)), "#80694a")
+    dress = curves.mirrored([(0.03, 0.16), (0.1, 0.13), (0.135, -0.08), (0.1, -0.08), (0.075, 0.04), (0.15, -0.25)])
+    for x in (np.arange(figures) - (figures - 1) / 2) * 0.32:
+        for leg in (-0.04, 0.04):
+            view.line([(x + leg, -0.25), (x + leg, -0.43)], 0.04, "#241a12")
+        view.fill(curves.arc((0.085, 0.115), middle=(x, 0.23)), "#241a12").fill(np.add(dress, (x, 0)), "#dccca8")
+        view.fill(curves.arc((0.052, 0.066), middle=(x, 0.225)), "#bca47c")
+    view.pixels = blur(view.pixels, 2)
+    return view.border(0, 0.1, "#d8caa8").aged()
+
+
+def chart(width=480, height=360):
+    """A map of nowhere."""
+    sheet, land = Print(width, height, "#8c9880"), clouds(height, width, 130, random.randrange(99))
+    sheet.pixels[land > 0.5] = rgb("#ccb47c")
+    sheet.pixels[np.abs(land - 0.5) < 0.012] = rgb("#4c3824")
+    for step in np.arange(-0.5, 0.5, 0.125):
+        for ends in ([(step, -1), (step, 1)], [(-1, step), (1, step)]):
+            sheet.line(ends, 0.002, INK, strength=0.4)
+    sheet.border(0, 0.07, "#d0c098").border(0.035, 0.005, INK)
+    return sheet.aged()
+
+
+def music():
+    sheet = Print(360, 480, "#c0b08a").write("Lullaby for Two", (0, 0.56), 0.075, font=ITALIC)
+    for top in np.arange(0.42, -0.55, -0.19):
+        for line in range(5):
+            sheet.line([(-0.42, top - line * 0.022), (0.42, top - line * 0.022)], 0.002, INK)
+        for x in np.arange(-0.36, 0.42, 0.07):
+            y = top - random.randrange(9) * 0.011
+            sheet.fill(curves.arc((0.016, 0.011), middle=(x, y)), INK)
+            sheet.line([(x + 0.014, y), (x + 0.014, y + 0.065)], 0.004, INK)
+    return sheet.aged()

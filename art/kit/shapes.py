@@ -1,0 +1,261 @@
+"""The shapes that all things are built from. Each takes its material, then `at`, `turn` and `tilt` as `Thing.put`.
+
+Flat shapes stand upright and face the front: their points are (x, z)."""
+import itertools
+import math
+import random
+
+import bpy
+import numpy as np
+from mathutils import Euler, Vector
+
+from kit import curves
+from kit.prints import SERIF
+from studio.probe import corners_of
+from studio.thing import Thing, thing
+
+
+def _read(collection, name, kind, width=1):
+    values = np.empty(len(collection) * width, kind)
+    collection.foreach_get(name, values)
+    return values.reshape(-1, width) if width > 1 else values
+
+
+def wrap(data, material):
+    """Lays the material on each face from the side that it looks to, the grain along the shape's length."""
+    corners = corners_of(data)
+    sides, points = np.ptp(corners, axis=0), corners[_read(data.loops, "vertex_index", np.int32)]
+    if material.fills_shape:
+        axes = sorted(np.argsort(sides)[1:])
+        places = ((points - corners.min(axis=0)) / np.maximum(sides, 1e-9))[:, axes] * 0.998 + 0.001
+    else:
+        facing = np.abs(_read(data.polygons, "normal", np.float32, 3)).argmax(axis=1)
+        axes = np.array([(1, 2), (0, 2), (0, 1)])
+        if material.picture is None:
+            axes = np.array([sorted(pair, key=lambda axis: sides[axis]) for pair in axes])
+        places = np.take_along_axis(points, axes[facing.repeat(_read(data.polygons, "loop_total", np.int32))], 1)
+        places = places + (0 if material.repeat else (random.random() * 9, random.random() * 9))
+    (data.uv_layers.active or data.uv_layers.new()).data.foreach_set("uv", np.float32(places).ravel())
+
+
+def shape(data, material, at=(0, 0, 0), crease=38, **place):
+    """A Thing of a mesh; edges that are sharper than `crease` degrees stay sharp."""
+    data.materials.clear()
+    data.materials.append(material.built)
+    data.polygons.foreach_set("use_smooth", [crease > 0] * len(data.polygons))
+    data.use_auto_smooth, data.auto_smooth_angle = 0 < crease < 180, math.radians(crease)
+    wrap(data, material)
+    made = Thing(data, "shape").put(at, **place)
+    made.material = material
+    return made
+
+
+def mesh(corners, faces, material, at=(0, 0, 0), crease=0, **place):
+    data = bpy.data.meshes.new("mesh")
+    data.from_pydata(np.asarray(corners).tolist(), [], faces.tolist() if isinstance(faces, np.ndarray) else faces)
+    return shape(data, material, at, crease, **place)
+
+
+def _quads(rows, columns, round_rows=False, round_columns=False):
+    numbers = np.pad(np.arange(rows * columns).reshape(rows, columns), ((0, int(round_rows)), (0, int(round_columns))),
+                     "wrap")
+    return np.stack([numbers[:-1, :-1], numbers[:-1, 1:], numbers[1:, 1:], numbers[1:, :-1]], -1).reshape(-1, 4)
+
+
+def _chamfered_cube():
+    """Each corner three times, once for each of its faces; and the faces, edges and corners between them."""
+    points = [(sign, axis) for sign in itertools.product((-1, 1), repeat=3) for axis in range(3)]
+    signs, inward = np.array([sign for sign, _ in points]), 1 - np.eye(3)[[axis for _, axis in points]]
+    sample, faces = signs * (1 - 0.2 * inward), []
+    for normal in map(np.array, filter(any, itertools.product((-1, 0, 1), repeat=3))):
+        face = np.flatnonzero(sample @ normal > (sample @ normal).max() - 1e-6)
+        spokes = sample[face] - sample[face].mean(axis=0)
+        across = np.cross(normal / np.linalg.norm(normal), spokes[0])
+        faces.append(face[np.arctan2(spokes @ across, spokes @ spokes[0]).argsort()].tolist())
+    return signs, inward, faces
+
+
+_SIGNS, _INWARD, _BOX_FACES = _chamfered_cube()
+
+
+def _box_corners(sides, edge):
+    edge = min(min(sides) * 0.3, max(sides) * 0.012) if edge is None else edge
+    return _SIGNS * (np.divide(sides, 2) - edge * _INWARD)
+
+
+def box(sides, material, at=(0, 0, 0), edge=None, **place):
+    """Around its middle, with broken edges."""
+    return mesh(_box_corners(sides, edge), _BOX_FACES, material, at, **place)
+
+
+def boxes(many, material, edge=None):
+    """Hundreds of (sides, at, degrees about x, y and z) as one shape: bricks, slates, tiles."""
+    corners = [_box_corners(sides, edge) @ np.array(Euler(np.radians(angles)).to_matrix()).T + at
+               for sides, at, angles in many]
+    faces = [[corner + 24 * number for corner in face] for number in range(len(corners)) for face in _BOX_FACES]
+    return mesh(np.concatenate(corners), faces, material)
+
+
+def beam(start, end, width, thickness, material):
+    """A box from one point to another."""
+    start, end = Vector(start), Vector(end)
+    x, y, z = np.degrees((end - start).to_track_quat("Z", "Y").to_euler())
+    return box((width, thickness, (end - start).length), material, (start + end) / 2, tilt=(x, y), turn=z)
+
+
+def lathe(profile, material, at=(0, 0, 0), sides=32, flutes=0, depth=0.06, **place):
+    """Turned about the upright; the profile is (radius, height) from below. `flutes` are ribs of some `depth`."""
+    sides = flutes * 6 or sides
+    circle = curves.arc(1, steps=sides)
+    circle *= 1 - depth * (1 - np.abs(np.sin(np.arange(sides) * math.pi / 6)))[:, None] * bool(flutes)
+    corners = [(radius * x, radius * y, height) for radius, height in profile for x, y in circle]
+    return mesh(corners, _quads(len(profile), sides, round_columns=True), material, at, 42, **place)
+
+
+def disc(radius, thickness, material, at=(0, 0, 0), **place):
+    return slab(curves.arc(radius, steps=40), thickness, material, at, **place)
+
+
+def _spheres(places, radii, rows=11, columns=16):
+    """Corners and faces."""
+    circle = curves.arc(1, steps=columns)
+    sphere = np.array([(ring * x, ring * y, z) for ring, z in curves.arc(1, -90, 90, rows) for x, y in circle])
+    faces = _quads(rows, columns, round_columns=True) + len(sphere) * np.arange(len(places))[:, None, None]
+    return np.concatenate([sphere * radius + at for at, radius in zip(places, radii)]), faces.reshape(-1, 4)
+
+
+def ball(radius, material, at=(0, 0, 0), **place):
+    """`radius` may be three."""
+    return mesh(*_spheres([(0, 0, 0)], [radius]), material, at, 180, **place)
+
+
+def tube(points, radius, material, at=(0, 0, 0), closed=False, bent=True, sides=8, **place):
+    """Bends softly through the points; `radius` may be several, from the first end to the last."""
+    points = curves.smooth(points, closed) if bent and 2 < len(points) < 16 else np.array(points, float)
+    radii = np.atleast_1d(radius)
+    radii = np.interp(np.linspace(0, 1, len(points)), np.linspace(0, 1, len(radii)), radii)
+    ways = np.roll(points, -1, 0) - np.roll(points, 1, 0) if closed else np.gradient(points, axis=0)
+    ways /= np.linalg.norm(ways, axis=1, keepdims=True) + 1e-12
+    side, circle, rings = np.array(Vector(ways[0]).orthogonal()), curves.arc(1, steps=sides), []
+    for point, way, thickness in zip(points, ways, radii):
+        side = side - way * (side @ way)
+        side /= np.linalg.norm(side) + 1e-12
+        rings.append(point + circle @ [side, Vector(way).cross(side)] * thickness)
+    faces = _quads(len(points), sides, closed, True).tolist()
+    if not closed:
+        faces += [list(range(sides))[::-1], list(range((len(points) - 1) * sides, len(points) * sides))]
+    return mesh(np.concatenate(rings), faces, material, at, 65, **place)
+
+
+def ring(radius, thickness, material, at=(0, 0, 0), **place):
+    return tube(curves.upright(curves.arc(radius)), thickness, material, at, closed=True, **place)
+
+
+def _from_curve(curve, thickness, edge, material, at, **place):
+    curve.extrude, curve.bevel_depth, curve.bevel_resolution = thickness / 2 - edge, edge, 1
+    holder = bpy.data.objects.new("curve", curve)
+    data = bpy.data.meshes.new_from_object(holder)
+    bpy.data.objects.remove(holder)
+    data.transform(Euler((math.pi / 2, 0, 0)).to_matrix().to_4x4())
+    return shape(data, material, at, 20, **place)
+
+
+def slab(outline, thickness, material, at=(0, 0, 0), holes=(), **place):
+    """Sawn out of a board, with broken edges."""
+    curve = bpy.data.curves.new("slab", "CURVE")
+    curve.dimensions, curve.fill_mode = "2D", "BOTH"
+    for points in (outline, *holes):
+        line = curve.splines.new("POLY")
+        line.points.add(len(points) - 1)
+        line.points.foreach_set("co", [value for x, z in points for value in (x, z, 0, 1)])
+        line.use_cyclic_u = True
+    edge = min(thickness * 0.3, np.ptp(outline, axis=0).min() * 0.02)
+    return _from_curve(curve, thickness, edge, material, at, **place)
+
+
+def lettering(text, height, material, at=(0, 0, 0), font=SERIF, **place):
+    """Raised letters, around their middle."""
+    curve = bpy.data.curves.new("letters", "FONT")
+    curve.body, curve.size, curve.font = text, height * 1.5, bpy.data.fonts.load(font, check_existing=True)
+    curve.align_x, curve.align_y, curve.resolution_u = "CENTER", "CENTER", 4
+    return _from_curve(curve, height * 0.12, height * 0.015, material, at, **place)
+
+
+def surface(point, material, at=(0, 0, 0), steps=(24, 24), spread=(1, 1), **place):
+    """Cloth or paper: point(u, v) for both from 0 to 1. Smoothed out it would measure `spread`."""
+    places = np.array([(u, v) for v in np.linspace(0, 1, steps[1]) for u in np.linspace(0, 1, steps[0])])
+    faces = _quads(steps[1], steps[0])
+    made = mesh([point(u, v) for u, v in places], faces, material, at, 180, **place)
+    places = places * 0.998 + 0.001 if material.fills_shape else places * spread
+    made.node.data.uv_layers.active.data.foreach_set("uv", places[faces].ravel())
+    return made
+
+
+def card(width, height, material, at=(0, 0, 0), **place):
+    return mesh(curves.upright(curves.rectangle(width, height)), [(0, 1, 2, 3)], material, at, **place)
+
+
+OGEE = [(0, 0), (0, 0.85), (0.08, 1), (0.22, 1), (0.3, 0.75), (0.42, 0.5), (0.62, 0.36), (0.76, 0.36), (0.8, 0.52),
+        (0.92, 0.52), (1, 0.3), (1, 0)]
+
+
+def moulding(path, width, height, material, at=(0, 0, 0), closed=True, profile=OGEE, **place):
+    """A profile drawn along a flat path and mitred at its corners. It lies to the left of the path's way."""
+    path = np.array(path, float)
+    ways = np.diff(np.vstack([path[-1:], path, path[:1]]), axis=0)
+    if not closed:
+        ways[0], ways[-1] = ways[1], ways[-2]
+    lefts = ways[:, ::-1] * (-1, 1) / np.linalg.norm(ways, axis=1, keepdims=True)
+    mitres = (lefts[:-1] + lefts[1:]) / (1 + (lefts[:-1] * lefts[1:]).sum(axis=1, keepdims=True))
+    corners = [(x + dx * inset * width, -rise * height, z + dz * inset * width)
+               for (x, z), (dx, dz) in zip(path, mitres) for inset, rise in profile]
+    faces, count = _quads(len(path), len(profile), closed)[:, ::-1].tolist(), len(profile)
+    if not closed:
+        faces += [list(range(count)), list(range(len(corners) - count, len(corners)))[::-1]]
+    return mesh(corners, faces, material, at, 35, **place)
+
+
+def blob(limbs, material, at=(0, 0, 0), **place):
+    """Modelled as from clay: each limb is a line of (x, y, z, radius), and all melt into one body."""
+    beads = []
+    for limb in map(np.atleast_2d, limbs):
+        beads += list(curves.evenly(curves.smooth(limb), limb[:, 3].min() / 2) if len(limb) > 1 else limb)
+    corners, faces = _spheres(np.array(beads)[:, :3], np.array(beads)[:, 3], 9, 12)
+    made = mesh(corners, faces, material, at, **place)
+    made.node.modifiers.new("melt", "REMESH").voxel_size = np.ptp(corners, axis=0).max() / 80
+    made.node.modifiers.new("stroke", "SMOOTH").iterations = 7
+    data = bpy.data.meshes.new_from_object(made.node.evaluated_get(bpy.context.evaluated_depsgraph_get()))
+    made.node.modifiers.clear()
+    made.node.data = data
+    data.polygons.foreach_set("use_smooth", [True] * len(data.polygons))
+    wrap(data, material)
+    return made
+
+
+def beads(points, radius, material, closed=False):
+    places = curves.evenly(curves.smooth(points, closed), radius * 2)
+    return mesh(*_spheres(places, [radius] * len(places), 7, 10), material, crease=180)
+
+
+@thing
+def chain(points, link, material):
+    places = curves.evenly(curves.smooth(points), link * 0.72)
+    loop = curves.upright(curves.arc((link * 0.3, link * 0.5), steps=16))
+    for number, (start, end) in enumerate(zip(places, places[1:])):
+        turned = Vector(end - start).to_track_quat("Z", "Y") @ Euler((0, 0, 0.7 + number * math.pi / 2)).to_quaternion()
+        x, y, z = np.degrees(turned.to_euler())
+        tube(loop, link * 0.1, material, (start + end) / 2, closed=True, sides=5, tilt=(x, y), turn=z)
+
+
+def leaves(places, material):
+    """Many leaves as one shape; each place is (point, the way it faces, length)."""
+    points, normals, lengths = (np.array(column, float) for column in zip(*places))
+    normals /= np.linalg.norm(normals, axis=1, keepdims=True)
+    across = np.cross(normals, np.random.default_rng(len(places)).normal(size=normals.shape))
+    across /= np.linalg.norm(across, axis=1, keepdims=True)
+    blade = np.array([(0, -0.5, 0), (0.4, -0.3, 0.12), (0.3, 0.2, 0.1), (0, 0.6, -0.05), (-0.3, 0.2, 0.1),
+                      (-0.4, -0.3, 0.12)])
+    axes = np.stack([across, np.cross(normals, across), normals], axis=1)
+    corners = points[:, None] + blade @ axes * lengths[:, None, None]
+    faces = np.array([(0, 1, 2, 3), (0, 3, 4, 5)]) + 6 * np.arange(len(places))[:, None, None]
+    return mesh(corners.reshape(-1, 3), faces.reshape(-1, 4), material)

@@ -1,0 +1,127 @@
+"""The study of the twins' father, and what he kept in his secretaire."""
+from kit import *
+from sisters._secretaire import DESK, HOLES, SHELF, SPLIT, TOP, secretaire
+
+FRONT = -0.255  # where things in the pigeonholes stand to be seen
+
+with Room(4.4, 4.2, 2.9, wallpaper("damask", "#8c6460", "#6a4446", "#b09470", width=0.26), panelling=0.95) as room:
+    window = room.back.window(1.5, sill=0.95, width=0.9, height=1.4)
+room.back.put(curtains(1.4, 2.45, pattern("sprigs", "#44544c", "#303c34", "#98785c", width=0.2)), 1.5, 2.55)
+desk = room.back.put(secretaire(), 0)
+for number, pulled in ((0, 0.11), (3, 0.13)):
+    desk.drawers[number].put(desk.drawers[number].point(y=-pulled))
+
+camera = Camera((0.03, -1.66, 1.47), aim=(0, -0.3, 0.885), lens=32.5)
+search = Search("Sisters_secretaire_HO", camera, Look(corners=0.14, vignette=0.5), goto="study")
+
+# What is never on the list: books, papers and bottles.
+books(0.3, 0.17).put((-0.6, -0.1, TOP))
+pile_of_books(2, 0.19).stand((0.42, -0.19, TOP), turn=8)
+doily(0.34).stand((0, -0.17, TOP))
+for x, facing in ((-0.12, 1), (0.12, -1)):
+    framed(prints.silhouette(facing), 0.085, oval=True).stand((x, -0.1, TOP), tilt=(-10, 0), turn=-x * 100)
+small.bottle("Drops", "#6c4020").stand((0.36, -0.05, TOP), size=0.16)
+small.bottle("Tonic").stand((0.22, -0.06, TOP), size=0.14)
+small.tin("Nibs", "#384c60").stand((-0.33, -0.06, TOP), turn=14, size=0.11)
+books(0.15, 0.2).put((HOLES[0], -0.2, SHELF))
+books(0.16, 0.19).put((HOLES[3], -0.16, SHELF))
+for number in range(7):
+    small.envelope(sealed=False).put((HOLES[2] - 0.062 + number * 0.007, -0.22, SHELF + 0.085), turn=84,
+                                     tilt=(random.gauss(4, 3), 90), size=0.17)
+for x, z in ((0, 0), (0.036, 0), (0.018, 0.03)):
+    small.scroll(18).put((HOLES[5] + 0.025 + x, -0.225, SHELF + z), turn=90 + random.gauss(0, 4))
+framed(prints.photograph(2), 0.115, frame=SILVER).stand((-0.045, -0.18, SHELF), tilt=(-10, 0), turn=6)
+paper(prints.chart(), 0.34, curl=0.02).lay((330, 560), turn=14)
+paper(prints.music(), 0.19).lay((935, 545), turn=-24)
+for at, turn in (((560, 545), -12), ((700, 590), 20), ((1050, 630), 40), ((450, 680), -30), ((820, 690), 8)):
+    paper(width=0.17, curl=0.03).lay(at, turn=turn)
+small.letters().stand((800, 500), turn=-14, size=0.16)
+pile_of_books(2, 0.22).stand((1085, 520), turn=-18)
+pile_of_books(2, 0.24).stand((150, 690), turn=24)
+paper(prints.photograph(1), 0.09).lay((620, 670), turn=-25)
+fallen_leaves((-0.05, -0.72, DESK + 0.004), 0.5, 0.12, 14, 0.022, VELVET.but("#8c3c44"))
+for at, picture, tilt in (((372, 200), prints.address(), 8), ((872, 196), prints.label("Paid"), -6)):
+    paper(picture, 0.06, curl=0.15).hang(at, tilt=(0, tilt))
+for at, turn in (((-0.45, -0.2, SPLIT + 0.06), 4), ((0.46, -0.17, SHELF + 0.06), -5)):
+    paper(width=0.1, curl=0.2).put(at, turn=turn, tilt=(-12, 80))
+lamp = oil_lamp(watts=9).stand((190, 530), scale=1.05)
+cobweb((0.765, -0.3, TOP - 0.03), (0.6, -0.32, TOP - 0.03), (0.75, -0.36, 0.95))
+cobweb((-0.79, -0.02, 1.36), (-0.74, -0.1, 1.17), (-1.0, -0.02, 1.15))
+
+
+def stand(name, thing, at, size, **how):
+    search.find(name, thing.stand(at, size=size, **how))
+
+
+def lay(name, thing, at, size, **how):
+    search.find(name, thing.lay(at, size=size, **how))
+
+
+def hang(name, thing, at, size, **how):
+    search.find(name, thing.hang(at, size=size, **how))
+
+
+# On the top.
+stand("owl", small.owl(), (-0.41, -0.2, TOP), 0.125, turn=12)
+stand("snail", small.snail(), (-0.62, -0.26, TOP), 0.08, turn=170)
+stand("boat", small.toy_boat(), (-0.25, -0.21, TOP), 0.14, turn=-12)
+stand("swan", small.swan(), (0.0, -0.24, TOP), 0.1)
+stand("bell", small.bell(), (0.27, -0.24, TOP), 0.115)
+stand("tortoise", small.tortoise(), (0.43, -0.21, TOP + 0.07), 0.1, turn=20)
+stand("globe", small.globe(), (0.69, -0.2, TOP), 0.165)
+lay("pipe", small.pipe(), (0.14, -0.28, TOP), 0.11, lean=75, turn=8)
+lay("violin", small.violin(), (0.585, -0.26, TOP), 0.165, lean=72, turn=-10)
+hang("butterfly", small.butterfly("#c88c58"), (-0.58, -0.185, TOP + 0.1), 0.085, tilt=(0, 20))
+
+# In the pigeonholes, and on the wood between them.
+stand("mouse", small.mouse(), (HOLES[1], FRONT - 0.015, SHELF), 0.115, turn=190)
+stand("teacup", small.teacup(), (HOLES[1], FRONT, SPLIT), 0.115)
+stand("soldier", small.tin_soldier(), (HOLES[2] + 0.04, FRONT - 0.02, SHELF), 0.15)
+stand("hourglass", small.hourglass(), (0.095, FRONT, SHELF), 0.14)
+stand("frog", small.frog(), (-0.095, FRONT - 0.015, SHELF), 0.075, turn=160)
+stand("knight", small.chess_knight(), (HOLES[3] - 0.02, FRONT - 0.02, SHELF), 0.095)
+stand("elephant", small.elephant(BRASS), (HOLES[4], FRONT - 0.01, SHELF), 0.125)
+stand("crown", small.crown(), (HOLES[4], FRONT, SPLIT), 0.095)
+stand("perfume", small.perfume("#b06878"), (HOLES[5] - 0.04, FRONT - 0.015, SHELF), 0.1, turn=140)
+hang("key", small.key(), (-0.178, -0.34, 1.02), 0.12)
+hang("medal", small.medal(), (0.178, -0.34, 1.04), 0.11)
+hang("anchor", small.anchor(), (0.545, -0.305, 1.03), 0.085, tilt=(0, 10))
+hang("beetle", small.beetle(), (-0.265, -0.315, DESK + 0.04), 0.066, tilt=(0, 70))
+tube([(HOLES[5], -0.31, TOP - 0.03), (HOLES[5], -0.31, TOP - 0.05)], 0.0012, BRASS)
+hang("moon", small.crescent(BRASS), (HOLES[5], -0.308, TOP - 0.075), 0.065, tilt=(0, -25))
+hang("padlock", small.padlock(), (-0.07, -0.315, DESK + 0.038), 0.066)
+
+# In the drawers.
+stand("spool", small.spool("#486890"), desk.drawers[3].point(-0.06, 0.06, -0.02), 0.1)
+lay("fan", small.fan(), desk.drawers[3].point(0.04, 0.02, 0.03), 0.135, lean=38, turn=-10)
+
+# On the flap.
+stand("inkwell", small.inkwell(), (635, 480), 0.095)
+lay("feather", small.feather(), (560, 520), 0.18, turn=78)
+lay("spectacles", small.spectacles(), (560, 575), 0.115, turn=-8, lean=12)
+lay("compass", small.compass(), (325, 570), 0.085, turn=20)
+lay("magnifier", small.magnifier(), (425, 582), 0.16, turn=-62)
+lay("scissors", small.scissors(), (680, 572), 0.12, turn=60)
+lay("rose", small.rose(), (850, 562), 0.15, turn=-100)
+lay("glove", small.glove("#c8b48c"), (1020, 580), 0.15, turn=75)
+lay("watch", small.pocket_watch(), (1070, 462), 0.095, turn=15, lean=10)
+stand("dice", small.die(), (705, 490), 0.036, turn=30)
+stand("thimble", small.thimble(), (480, 470), 0.048)
+stand("seal", small.seal(), (742, 560), 0.075)
+lay("domino", small.domino(), (925, 520), 0.07, turn=55)
+stand("wool", small.wool(), (1228, 520), 0.13, turn=-110)
+stand("apple", small.apple(), (100, 548), 0.085)
+lay("comb", small.comb(), (395, 500), 0.085, turn=-15)
+lay("ring", small.finger_ring(), (800, 480), 0.05, lean=25)
+lay("shell", small.seashell(), (545, 470), 0.06, lean=20)
+for number, at in enumerate(((262, 545), (1140, 468), (478, 532)), 1):
+    lay(f"coin_{number}", small.coin(), at, 0.046, turn=number * 50, lean=6)
+
+night_sky()
+fill((1.3, -0.9, 1.5), (0, -0.3, 0.95), 9, size=0.5)
+fill((-0.3, -1.3, 1.2), (0.1, -0.2, 0.98), 1.8, BULB, size=0.6)
+fill((0.1, -0.9, 1.6), (0.25, -0.1, 1.2), 2.6, BULB, size=0.4, spread=130)
+
+search.zone("zone_goto_study", RIGHT)
+search.always(flicker(lamp.light), dust(lamp))
+shoot()

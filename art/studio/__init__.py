@@ -1,0 +1,9 @@
+"""From a set to the game's pictures and documents. Runs inside Blender, and begins with an empty stage."""
+import random
+
+import bpy
+
+bpy.ops.wm.read_factory_settings(use_empty=True)
+bpy.context.scene.world = bpy.data.worlds.new("dark")
+bpy.context.scene.world.color = (0, 0, 0)
+random.seed(1)

@@ -1,0 +1,68 @@
+"""Where a picture is seen from, and the way between the set's metres and the screen's pixels."""
+import bpy
+import numpy as np
+from mathutils import Vector
+
+WIDTH, HEIGHT = 1280, 720
+SCREEN = (0, 0, WIDTH, HEIGHT)
+FILM = 36  # millimetres
+
+
+class Camera:
+    """Looks from `at` to `aim`. An `upright` one keeps what is upright parallel, as a painter would."""
+
+    current = None  # the one whose pixels `stand`, `hang` and `pixel` mean
+
+    def __init__(self, at, aim, lens=30, upright=False):
+        self.eye, way = Vector(at), Vector(aim) - Vector(at)
+        self.node = bpy.data.objects.new("camera", bpy.data.cameras.new("camera"))
+        self.node.data.lens, self.node.data.clip_start, self.node.data.clip_end = lens, 0.02, 500
+        if upright:
+            self.node.data.shift_y = way.z / way.xy.length * lens / FILM
+            way.z = 0
+        self.node.location = self.eye
+        if way.xy.length > 1e-6:
+            self.node.rotation_euler = way.to_track_quat("-Z", "Y").to_euler()
+        self.axes = np.float32(self.node.rotation_euler.to_matrix())
+        bpy.context.scene.collection.objects.link(self.node)
+        self.use()
+
+    @classmethod
+    def facing(cls, point, width, above=False, distance=None):
+        """Square to a board, from the front or from above; the screen is `width` metres wide at `point`."""
+        distance = distance or 2 * width
+        at = Vector(point) + Vector((0, 0, distance) if above else (0, -distance, 0))
+        return cls(at, point, FILM * distance / width)
+
+    def use(self):
+        Camera.current = self
+        return self
+
+    def confine(self, frame):
+        """Shows in this rectangle of the screen what it showed on all of it."""
+        x, y, width, height = frame
+        self.node.data.lens *= width / WIDTH
+        self.node.data.shift_y = self.node.data.shift_y * width / WIDTH + (y + height / 2 - HEIGHT / 2) / WIDTH
+        self.node.data.shift_x = (WIDTH / 2 - x - width / 2) / WIDTH
+
+    @property
+    def focal(self):
+        """Pixels that a metre covers at a distance of one metre."""
+        return WIDTH * self.node.data.lens / FILM
+
+    @property
+    def centre(self):
+        return np.float32([WIDTH * (0.5 - self.node.data.shift_x), HEIGHT / 2 + WIDTH * self.node.data.shift_y])
+
+    def distance(self, points):
+        return -(np.float32(points) - np.float32(self.eye)) @ self.axes[:, 2]
+
+    def project(self, points):
+        """Pixels of points; what is behind the camera lands far outside the picture."""
+        seen = (np.float32(points) - np.float32(self.eye)) @ self.axes
+        return self.centre + seen[..., :2] * np.float32([1, -1]) * self.focal / np.maximum(-seen[..., 2:], 1e-4)
+
+    def rays(self, x, y):
+        """The ways from the eye through pixels, each one metre deep."""
+        across, up = (x - self.centre[0]) / self.focal, (self.centre[1] - y) / self.focal
+        return np.stack([across, up, -np.ones_like(across)], axis=-1).astype(np.float32) @ self.axes.T

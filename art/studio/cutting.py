@@ -1,0 +1,139 @@
+"""Cuts sprites, their shadows and patches out of pairs of shots."""
+import dataclasses
+
+import cv2
+import numpy as np
+
+from workshop.pictures import blur, bounds, grow, spread
+
+
+@dataclasses.dataclass
+class Cutout:
+    """A piece of a picture, cut to its bounds, and its place on the screen."""
+
+    x: int
+    y: int
+    colour: np.ndarray
+    alpha: np.ndarray
+
+    @classmethod
+    def of(cls, colour, alpha, left=0, top=0):
+        """None when nothing of it is to be seen."""
+        alpha = alpha * (alpha > 0.015)
+        x, y, width, height = bounds(alpha > 0)
+        area = np.s_[y:y + height, x:x + width]
+        return cls(left + x, top + y, spread(colour[area], alpha[area], 2), alpha[area]) if width else None
+
+    @property
+    def area(self):
+        return np.s_[self.y:self.y + self.alpha.shape[0], self.x:self.x + self.alpha.shape[1]]
+
+    def with_shadow(self, radius=2.5, margin=8):
+        """Soft and all round, so that it is right however the piece is turned."""
+        cover = np.pad(self.alpha, margin)
+        colour = np.pad(self.colour, ((margin, margin), (margin, margin), (0, 0))) * cover[..., None]
+        alpha = cover + (1 - cover) * 0.8 * blur(cover, radius)
+        return Cutout.of(colour / np.maximum(alpha, 0.01)[..., None], alpha, self.x - margin, self.y - margin)
+
+    def draw_on(self, picture):
+        picture[self.area] += (self.colour - picture[self.area]) * self.alpha[..., None]
+
+
+def _lift(before, after, least=0):
+    """The thinnest layer (colour, alpha) that turns one picture into the other: no background stays in its edges."""
+    needed = np.maximum((before - after) / (before + 0.01), (after - before) / (1.01 - before)).max(axis=2)
+    alpha = np.maximum(needed, least)
+    return (before + (after - before) / np.maximum(alpha, 1e-3)[..., None]).clip(0, 1), alpha
+
+
+def _distance_from(mask):
+    return cv2.distanceTransform((~mask).astype(np.uint8), cv2.DIST_L2, 3)
+
+
+def _without_specks(mask, fewest):
+    _, labels, figures, _ = cv2.connectedComponentsWithStats(mask.astype(np.uint8))
+    return mask & (figures[labels, cv2.CC_STAT_AREA] >= fewest)
+
+
+def covers(shot, things):
+    """How much of each pixel shows each thing. The shot knows that of all together, and which is the nearest."""
+    distances = [_distance_from(shot.shows(thing)) for thing in things]
+    least = np.minimum.reduce(distances)
+    return [shot.raw["cut"].clip(0, 1) * ((distance == least) & (distance < 4)) for distance in distances]
+
+
+def _in_shadow(body, lamp, places, cells=48):
+    """For each of the places, how surely the points of a body stand between it and a lamp."""
+    middle = body.mean(axis=0)
+    way = (middle - lamp) / np.linalg.norm(middle - lamp)
+    side = np.cross(way, (0.1, 0.2, 1))
+    side /= np.linalg.norm(side)
+    axes = np.float32([side, np.cross(way, side), way]).T
+    own, others = (body - lamp) @ axes, (places - lamp) @ axes
+    flat = own[:, :2] / np.maximum(own[:, 2:], 1e-3)
+    scale = cells / 3 / np.abs(flat).max()
+    silhouette = np.zeros((cells, cells), np.float32)
+    silhouette[tuple((flat * scale + cells / 2).astype(int).T)] = 1
+    silhouette = (3 * blur(silhouette, 1.8)).clip(0, 1)
+    cell = (others[:, :2] / np.maximum(others[:, 2:], 1e-3) * scale + cells / 2).clip(0, cells - 1).astype(int)
+    near = np.exp(-np.linalg.norm(places - middle, axis=1) / (3 * np.ptp(body, axis=0).max()))
+    return silhouette[tuple(cell.T)] * (others[:, 2] > own[:, 2].min()) * near
+
+
+def _darkening(full, empty, free):
+    """What part of its light each pixel keeps with the things there; behind them, what their rim suggests."""
+    def around(picture, radius):
+        return blur(picture * free[..., None], radius) / (blur(free, radius)[..., None] + 1e-4)
+
+    def kept(radius):
+        return ((around(full.picture, radius) + 0.01) / (around(empty.picture, radius) + 0.01)).clip(0.02, 1)
+
+    ratio = np.where(free[..., None], kept(0.9), kept(3))
+    darker = _without_specks(blur(1 - ratio.min(axis=2), 1.5) > 0.06, 30)
+    return 1 - (1 - ratio) * blur(grow(darker, 2), 1.5)[..., None]
+
+
+def sprites(full, empty, things, lamps):
+    """(sprite, shadow) of each thing, from a shot with all of them and one with none. `lamps` are places."""
+    own = covers(full, things)
+    ratio = _darkening(full, empty, full.raw["cut"] < 0.02)
+    darker = ratio.min(axis=2) < 0.99
+    places = empty.raw["position"][darker]
+    claims = []
+    for thing, cover in zip(things, own):
+        body, away = thing.points(2000), _distance_from(cover > 0.3)[darker]
+        cast = sum(_in_shadow(body, np.float32(lamp), places) for lamp in lamps)
+        claims.append(np.exp(-away / 9) + cast * (1.5 - away / (max(bounds(cover > 0.3)[2:]) + 1)).clip(0, 1))
+    total = sum(claim ** 2 for claim in claims) + 0.002  # what nobody claims is noise
+
+    shadows, shaded, soft = [], empty.picture.copy(), blur(empty.picture, 2)
+    for claim in claims:
+        share = np.zeros(darker.shape, np.float32)
+        share[darker] = claim ** 2 / total
+        x, y, width, height = bounds(grow(_without_specks(share * (1 - ratio.min(axis=2)) > 0.05, 20), 4))
+        area = np.s_[y:y + height, x:x + width]
+        after = soft[area] * ratio[area] ** share[area][..., None]
+        shadows.append(Cutout.of(*_lift(soft[area], after), x, y) if width else None)
+        if shadows[-1]:
+            shadows[-1].colour = (shadows[-1].colour * 17).round() / 17  # nobody can tell, and it packs far better
+            shadows[-1].draw_on(shaded)
+
+    def sprite(cover):
+        x, y, width, height = bounds(cover > 0)
+        area = np.s_[y:y + height, x:x + width]
+        if not width:
+            return None
+        colour, alpha = _lift(shaded[area], full.picture[area], cover[area])
+        return Cutout.of(colour, alpha * (cover[area] > 0), x, y)
+
+    return [(sprite(cover), shadow) for cover, shadow in zip(own, shadows)]
+
+
+def patch(before, after, region):
+    """Just what has changed within the region, fading out into what hasn't."""
+    differs = blur(np.abs(blur(after.picture - before.picture, 1)).max(axis=2), 1.5) > 0.012
+    differs = _without_specks(differs & region, 40) | (after.raw["index"] != before.raw["index"]) & region
+    if differs.mean() > 0.5:
+        return Cutout.of(after.picture, np.float32(region))
+    solid = cv2.morphologyEx(differs.astype(np.uint8), cv2.MORPH_CLOSE, np.ones((15, 15))) > 0
+    return Cutout.of(after.picture, (1.25 - _distance_from(solid) / 8).clip(0, 1))

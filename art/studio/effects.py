@@ -1,0 +1,203 @@
+"""What moves in a picture, as the engine's own particles and animations.
+
+Each function gives a play for `Scene.always` or `Scene.effect`; times are parts of the effect's length."""
+import random
+
+import cv2
+import numpy as np
+
+from studio.output import control
+from studio.shot import outline
+from workshop import job
+from workshop.documents import element, looping, once, opacity, spline
+from workshop.pictures import blur, bounds
+
+PICTURES = "data/img/menu"  # rain, dust, mist and flames are those of the first menu
+SORT = 500  # above the scene's layers, below its close-ups
+
+
+class EffectPanel:
+    """Collects what the plays of one effect bring."""
+
+    def __init__(self, name, seconds, panel):
+        self.name, self.seconds, self.models = name, seconds, panel.models
+        self.sitting, self.output, self.camera = panel.sitting, panel.output, panel.view.camera
+        self.controls, self.splines = [], []
+
+    def write(self, plays):
+        for play in plays:
+            play(self)
+        transitions = None
+        if self.seconds:  # the program waits for the panel's own animation
+            self.output.animations.append(once(self.name, *self.splines or [spline("show", self.seconds, [1, 1])]))
+            fade = element("FadeIn", name=self.name, duration=round(self.seconds * 1000), enable=1)
+            transitions = element("Transitions", fade)
+        self.output.panels.append(element("Panel", transitions, *self.controls, name=self.name))
+
+    def next_name(self):
+        return f"{self.name.removeprefix('Main_')}_{len(self.controls) + 1}"
+
+    def add(self, model, at=(0, 0), loop=None, **more):
+        name = f"bg_{len(self.controls) + 1}"
+        if loop:
+            more["animation"] = self.next_name()
+            self.output.animations.append(looping(more["animation"], *loop))
+        self.controls.append(control(name, model, at, **more))
+        return name
+
+    def animate(self, node, kind, keys, ipol=None):
+        if not self.seconds:
+            raise job.Mistake(f'"{self.name}" needs its seconds')
+        keys = {0: keys[min(keys)], **keys, 1: keys[max(keys)]}
+        self.splines.append(spline(kind, self.seconds, keys, node, ipol))
+
+    def fade(self, node, shares):
+        self.animate(node, "alpha", {time: opacity(share) for time, share in shares.items()})
+
+    def emit(self, picture, box, rate, life, sizes, colour, strength, velocity, more=(), mask=None):
+        """Particles that are born in the box (x, y, width, height), and fade in and out."""
+        x, y, width, height = box
+        name, clear = self.next_name(), "00" + colour
+        zone = None if mask is None else self.output.file(f"{name}.png", np.dstack([np.float32(mask)] * 3))
+        self.output.particles.append(element(
+            "Particle",
+            element("begin", time=0, color=clear, size=sizes[0]),
+            element("middle", time=0.35, color=f"{round(strength * 255):02X}{colour}", size=sum(sizes) / 2),
+            element("end", time=1, color=clear, size=sizes[1]), element("last", color=clear),
+            element("lifetime", val=life, delta=life / 3),
+            element("velocity", **{"mina": 0, "maxa": 0.001, "delta": 0.4, **velocity}, velocity_type="NORMAL"),
+            element("gravity", x=0, y=0), element("zone", sizex=width, sizey=height, texture=zone), *more,
+            name=name, texture=f"{PICTURES}/{picture}.png", limit=round(rate * life * 1.2) + 2,
+            intensity=float(rate), sort=SORT + 10))
+        self.add(name, (x + width / 2, y + height / 2), type="Particle")
+
+    def box_round(self, things):
+        if not things:
+            return self.sitting.view.frame
+        return bounds(np.logical_or.reduce([outline(self.camera, thing) for thing in things]))
+
+
+# --- lasting
+
+
+def rain(behind=None, heavy=1.0):
+    """Over the whole picture, or only where the thing `behind` is seen: the panes of a window."""
+    def play(panel):
+        if not behind:
+            x, y, width, height = panel.sitting.view.frame
+            panel.emit("drop", (x - 40, y - 90, width, height), 330 * heavy, 0.3, (52, 62), "C8D8F0", 0.42,
+                       {"x": 105, "y": 740})
+            return
+        # Particles can't be clipped: they are born only where they will die before they reach the frame.
+        seen = cv2.morphologyEx(np.uint8(panel.sitting.bare(None).shows(behind)), cv2.MORPH_CLOSE, np.ones((13, 13)))
+        free = cv2.erode(seen, np.ones((52, 13)), anchor=(3, 10), borderValue=0)
+        x, y, width, height = box = bounds(free)
+        if not width:
+            raise job.Mistake(f'too little of the {behind.name} is seen for the rain of "{panel.name}"')
+        panel.emit("drop", box, free.sum() / 130 * heavy, 0.12, (24, 26), "C8D8F0", 0.6, {"x": 30, "y": 210},
+                   mask=free[y:y + height, x:x + width])
+
+    return play
+
+
+def dust(*things, colour="FFC070"):
+    """Motes that drift before these things, or everywhere."""
+    def play(panel):
+        box = panel.box_round(things)
+        wobble = element("deviation", time_scale=0.12, time_freq=1.1, time_offset=0)
+        panel.emit("mote", box, 1.5 + box[2] * box[3] / 150000, 8, (2.5, 4), colour, 0.55,
+                   {"x": 4, "y": -5, "maxa": 6.28, "delta": 1}, [wobble])
+
+    return play
+
+
+def mist(start, end, colour="8FA6C4"):
+    """Wisps that creep between two points of the set."""
+    def play(panel):
+        (left, top), (right, bottom) = np.sort(panel.camera.project([start, end]), axis=0).round().tolist()
+        panel.emit("puff", (left, top, right - left, bottom - top + 20), (right - left) / 650, 12, (170, 280), colour,
+                   0.13, {"x": 9, "y": -0.5, "delta": 1})
+
+    return play
+
+
+def smoke(point, size=1.0):
+    """From a chimney; with a size of 0.3 from a cup or a wick."""
+    def play(panel):
+        x, y = panel.camera.project(point).tolist()
+        panel.emit("puff", (x - 2, y - 1, 4, 2), 3.4, 3 + 4 * size, (10 * size, 70 * size), "AFC0DA", 0.2,
+                   {"x": 6 * size, "y": -15, "mina": -0.25, "maxa": 0.25})
+
+    return play
+
+
+def flicker(lamp, reach=0.7, depth=0.16):
+    """The light of a lamp wavers within `reach` metres; a lamp with a flame gets one that moves."""
+    def play(panel):
+        shot, source, shrink = panel.sitting.bare(None), np.float32(lamp.point()), 4
+        share = 1 / (1 + (np.linalg.norm(shot.raw["position"] - source, axis=2) / reach) ** 3)
+        glow = blur(shot.picture * (share * panel.sitting.in_frame)[..., None], 5) * depth * np.float32([1, 0.8, 0.5])
+        glow = glow[shrink // 2::shrink, shrink // 2::shrink]
+        sprite = element("Sprite", texture=panel.output.file(f"{panel.next_name()}.jpg", glow), w=glow.shape[1],
+                         h=glow.shape[0], sort=SORT, blend="ADDITIVE")
+        chance = random.Random(panel.next_name())
+        keys = [opacity(chance.gauss(0.6, 0.14) - 0.4 * (chance.random() < 0.1)) for _ in range(48)]
+        panel.add(panel.output.model(panel.next_name(), sprite), sx=shrink, sy=shrink,
+                  loop=[spline("alpha", round(chance.uniform(5, 7), 1), keys + keys[:1])])
+        if lamp.flame:
+            scale = float(lamp.flame * panel.camera.focal / panel.camera.distance(source) / 62)
+            frames = [element("Sprite", texture=f"{PICTURES}/flame.jpg", w=48, h=96, tx=frame % 8 * 48,
+                              ty=frame // 8 * 96,
+                              dx=-24, dy=-84, sort=SORT + 5, blend="ADDITIVE") for frame in range(16)]
+            model = panel.output.model(panel.next_name(), element("Animation", *frames, fps=chance.randint(12, 15)))
+            panel.add(model, panel.camera.project(lamp.point(z=-lamp.flame / 2)), sx=scale, sy=scale)
+
+    return play
+
+
+def lightning(*things, every=17):
+    """Now and then these things, or all, flash up twice."""
+    def play(panel):
+        shot = panel.sitting.bare(None)
+        struck = np.logical_or.reduce([shot.shows(thing) for thing in things]) if things else panel.sitting.in_frame
+        lit = shot.picture * struck[..., None]
+        glow = cv2.resize((1.2 * lit + 2.5 * blur(lit, 45)).clip(0, 1), None, fx=0.5, fy=0.5) * (0.75, 0.85, 1)
+        sprite = element("Sprite", texture=panel.output.file(f"{panel.next_name()}.jpg", glow), w=glow.shape[1],
+                         h=glow.shape[0], sort=SORT, blend="ADDITIVE")
+        flashes = {0: 0, 0.03: 1, 0.12: 0.15, 0.22: 0.8, 0.7: 0}
+        keys = {0: opacity(0), **{0.4 + time / every: opacity(share) for time, share in flashes.items()}, 1: opacity(0)}
+        panel.add(panel.output.model(panel.next_name(), sprite), sx=2, sy=2,
+                  loop=[spline("alpha", every, keys)])
+
+    return play
+
+
+# --- for effects that end
+
+
+def fading(layer, shares, slide=None):
+    """A layer's picture, as strong as `shares` says: {time: from 0 to 1}. `slide` is {time: (right, down)}."""
+    def play(panel):
+        model, at = panel.models[layer]
+        node = panel.add(model, at)
+        panel.fade(node, shares)
+        if slide:
+            panel.animate(node, "position", {time: tuple(np.add(at, way).tolist()) for time, way in slide.items()})
+
+    return play
+
+
+def moving(state, frames=5):
+    """The change of a state as it happens: a door swings, a drawer slides."""
+    def play(panel):
+        for frame in range(1, frames + 1):
+            time = frame / frames
+            if frame == frames:
+                model = panel.models[state][0]
+            else:
+                name, patch = f"{state.name}_{frame}", panel.sitting.moment(state, time * time * (3 - 2 * time))
+                model = panel.output.model(name, panel.output.sprite(name, patch, sort=panel.sitting.sort(state)))
+            leaves = {} if frame == frames else {time: 1, time + 0.6 / frames: 0}
+            panel.fade(panel.add(model), {time - 1 / frames: 0, time - 0.4 / frames: 1, **leaves})
+
+    return play

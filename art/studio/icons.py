@@ -1,0 +1,59 @@
+"""The pictures of items for the bar, all in one light."""
+import bpy
+import cv2
+import numpy as np
+from mathutils import Vector
+
+from studio.camera import Camera
+from studio.cutting import Cutout
+from studio.paint import Look
+from studio.shot import alone
+from studio.thing import Thing, applied
+from workshop import job
+from workshop.documents import element
+from workshop.pictures import blur
+
+SIDE, MARGIN = 64, 8  # pixels of the thing, and round it for its glow
+FINE = 4
+wanted = {}
+
+
+def icon(item, thing, turn=-20, tilt=(20, 30)):
+    """The models `item` and `item`_active. Give it a thing of its own, which is kept out of the set."""
+    if item in wanted:
+        raise job.Mistake(f'the icon "{item}" is there twice')
+    wanted[item] = thing.put(turn=turn, tilt=tilt, size=1).hide()
+
+
+def _lamps():
+    with Thing() as lamps:
+        for way, strength, colour in (((1, 1, -1), 5, (1, 0.8, 0.58)), ((-1, -0.5, -0.4), 4, (0.5, 0.68, 1)),
+                                      ((-0.5, 1, 0.2), 1.2, (1, 0.9, 0.8))):
+            sun = Thing(bpy.data.lights.new("sun", "SUN")).node
+            sun.data.energy, sun.data.color, sun.data.angle = strength, colour, 0.9
+            sun.rotation_euler = Vector(way).to_track_quat("-Z", "Y").to_euler()
+    return lamps
+
+
+def _photograph(thing):
+    low, high = thing.bounds()
+    camera = Camera.facing((low + high) / 2, max(high.x - low.x, high.z - low.z) * 1280 / (SIDE * FINE))
+    picture, cover = alone(camera, Look(vignette=0, corners=0.1, shadows=(0.3, 0.28, 0.26)), thing)
+    half = (SIDE // 2 + MARGIN) * FINE
+    covered = np.dstack([picture * cover[..., None], cover])[360 - half:360 + half, 640 - half:640 + half]
+    return cv2.resize(covered, None, fx=1 / FINE, fy=1 / FINE, interpolation=cv2.INTER_AREA)
+
+
+def write(output):
+    rest = [thing for thing in Thing.everything if not thing.parent]
+    _lamps()
+    middle = (SIDE // 2 + MARGIN,) * 2
+    for item, thing in wanted.items():
+        with applied([*(other.gone() for other in rest), thing.shown()]):
+            covered = _photograph(thing)
+        cover = covered[..., 3]
+        plain = Cutout.of(covered[..., :3] / np.maximum(cover, 0.01)[..., None], cover).with_shadow(1.5)
+        glow = Cutout.of(np.full((*cover.shape, 3), (1, 0.78, 0.4), np.float32), (1.6 * blur(cover, 3)).clip(0, 0.8))
+        held = element("Positions", element("Vector", id="Cursor", x=0, y=0))
+        output.models += [element("Model", output.sprite(item, plain, middle, sort=101), held, id=item),
+                          element("Model", output.sprite(item, glow, middle, sort=100), id=f"{item}_active")]

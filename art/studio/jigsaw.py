@@ -1,0 +1,39 @@
+"""Saws a picture into interlocking pieces."""
+import itertools
+
+import cv2
+import numpy as np
+
+from studio.cutting import Cutout
+from workshop.pictures import blur, bounds
+
+FINE = 4  # the saw works on a larger picture, which makes its cuts smooth
+
+
+def _numbers(width, height, columns, rows):
+    """For each pixel the number of its piece, from 0."""
+    y, x = np.mgrid[:height, :width]
+    numbers = (y * rows // height * columns + x * columns // width).astype(np.uint8)
+    cell, chance = np.float32([width / columns, height / rows]), np.random.default_rng(1)
+    knob = cell.min() * 0.13
+    for column, row, way in itertools.product(range(columns), range(rows), ((1, 0), (0, 1))):
+        if column + way[0] < columns and row + way[1] < rows:
+            side = chance.choice((-1, 1))
+            owner = row * columns + column + (side < 0) * (way[0] + way[1] * columns)
+            seam = (np.float32([column, row]) + 0.5 + np.float32(way) / 2) * cell
+            seam += np.float32(way[::-1]) * chance.uniform(-0.6, 0.6) * knob
+            head = seam + np.float32(way) * side * knob * 1.15
+            cv2.line(numbers, seam.astype(int).tolist(), head.astype(int).tolist(), int(owner), int(knob * 1.15))
+            cv2.circle(numbers, head.astype(int).tolist(), int(knob), int(owner), -1)
+    return numbers
+
+
+def saw(picture, cover, columns, rows):
+    """The pieces row by row, each with a rounded edge that is lit from the upper left."""
+    x, y, width, height = bounds(cover > 0.5)
+    area, numbers = np.s_[y:y + height, x:x + width], _numbers(width * FINE, height * FINE, columns, rows)
+    for number in range(columns * rows):
+        alpha = cv2.resize(np.float32(numbers == number), (width, height), interpolation=cv2.INTER_AREA) * cover[area]
+        rise = blur(alpha, 1.3)
+        relief = 1 + 1.5 * sum(np.gradient(rise)) - 0.7 * (1 - rise)
+        yield Cutout.of((picture[area] * relief[..., None]).clip(0, 1), alpha, x, y)

@@ -1,0 +1,80 @@
+"""The pictures and the document of one view, as they go to data/."""
+import numpy as np
+
+from workshop import documents, job, pictures
+from workshop.documents import element
+
+LARGEST_SHARED = 256 * 256  # pixels; what is larger gets a JPEG of its own
+SHEET_WIDTH, GAP = 1024, 2
+
+
+def folder():
+    chapter, name = job.NAME.split("/")
+    return f"{chapter}/made/{name}"
+
+
+def attributes(values):
+    kinds = {int: "INT", float: "FLOAT", str: "STRING"}
+    return [element("Attribute", name=name, type=kinds[type(value)], val=value) for name, value in values.items()]
+
+
+def control(name, model=None, at=(0, 0), *children, **more):
+    return element("PanelControl", *children, name=name, mdl_idx=model, x=round(at[0]), y=round(at[1]),
+                   relative=True, **more)
+
+
+class Output:
+    """Collects models, panels, animations and particles; small pictures share one texture."""
+
+    def __init__(self, name):
+        self.name = name
+        self.models, self.panels, self.animations, self.particles, self._small = [], [], [], [], []
+
+    def file(self, name, picture, alpha=None, quality=92):
+        """Saves a picture by itself; gives the path by which documents name it."""
+        path = f"{folder()}/{self.name}-{name.removeprefix(self.name + '_')}".replace(" ", "-")
+        pictures.save(job.out(path), picture, alpha, quality)
+        return f"data/{path}"
+
+    def sprite(self, name, cutout, origin=(0, 0), **more):
+        height, width = cutout.alpha.shape
+        sprite = element("Sprite", texture="", w=width, h=height, dx=cutout.x - round(origin[0]),
+                         dy=cutout.y - round(origin[1]), **more)
+        if width * height > LARGEST_SHARED:
+            alpha = None if cutout.alpha.min() > 0.99 else cutout.alpha
+            sprite.set("texture", self.file(f"{name}.jpg", cutout.colour, alpha))
+        else:
+            self._small.append((sprite, cutout))
+        return sprite
+
+    def model(self, name, *parts):
+        name = f"{self.name}_{name.removeprefix(self.name + '_')}"
+        self.models.append(element("Model", *parts, id=name))
+        return name
+
+    def write(self):
+        self._pack()
+        groups = {"Particles": self.particles, "Models": self.models, "Panels": self.panels}
+        documents.write(job.out(f"{folder()}/{self.name}.xml"),
+                        self.animations + [element(tag, *members) for tag, members in groups.items() if members])
+
+    def _pack(self):
+        """Rows of pictures, the tallest first."""
+        if not self._small:
+            return
+        width = max(SHEET_WIDTH, *(cutout.alpha.shape[1] for _, cutout in self._small))
+        x = y = bottom = 0
+        places = []
+        for sprite, cutout in sorted(self._small, key=lambda pair: -pair[1].alpha.shape[0]):
+            rows, columns = cutout.alpha.shape
+            if x + columns > width:
+                x, y = 0, bottom + GAP
+            places.append((sprite, cutout, x, y, np.s_[y:y + rows, x:x + columns]))
+            x, bottom = x + columns + GAP, max(bottom, y + rows)
+        sheet = np.zeros((bottom, max(area[1].stop for *_, area in places), 4), np.float32)
+        for _, cutout, _, _, area in places:
+            sheet[area] = np.dstack([cutout.colour, cutout.alpha])
+        undithered = ((sheet[..., :3] * 255).round() + 1e-3) / 255
+        path = self.file("sprites.png", undithered, sheet[..., 3])
+        for sprite, _, x, y, _ in places:
+            sprite.attrib.update(texture=path, tx=str(x), ty=str(y))

@@ -1,0 +1,92 @@
+"""Makes a painting of rendered light: dirt in the corners, worn edges, air, the game's tone, and the brush."""
+import dataclasses
+import functools
+
+import cv2
+import numpy as np
+
+from studio.camera import HEIGHT, WIDTH
+from workshop.pictures import blur, clouds
+from workshop.tone import bloom, tone
+
+EXPOSURE = 1.55
+FADED = 0.14  # the part of all colour that has gone
+BRIGHTNESS = np.float32([0.3, 0.55, 0.15])
+
+
+@dataclasses.dataclass(frozen=True)
+class Look:
+    """What a view may change of the look."""
+
+    exposure: float = 1.0
+    shadows: tuple = (0.07, 0.1, 0.16)  # the light that is everywhere, so that nothing drowns
+    corners: float = 0.3  # metres within which things darken each other; a tenth of the picture's width
+    vignette: float = 0.68
+
+
+def shade(raw, look):
+    """Lights the shadows, and lays brown dirt where things meet."""
+    surface = np.linalg.norm(raw["normal"], axis=2).clip(0, 1)
+    shut = ((1 - raw["open"]) * surface).clip(0, 1)[..., None]
+    from_above = (surface * 0.8 + 0.35 * raw["normal"][..., 2])[..., None]
+    everywhere = raw["albedo"].clip(0, 0.6) * np.float32(look.shadows) * from_above * (1 - shut)
+    return (raw["light"] + everywhere) * (1 - shut * np.float32([0.5, 0.6, 0.66]))
+
+
+def _edges(raw, camera):
+    """Ridges catch the light, furrows hold the dark, and what lies just behind a thing gives way to it."""
+    facing = raw["normal"] @ camera.axes
+    bend = np.gradient(facing[..., 0], axis=1) - np.gradient(facing[..., 1], axis=0)
+    depth = np.log(np.maximum(camera.distance(raw["position"]), 0.01))
+    behind = ((depth - blur(depth, 3)) * 40).clip(0, 1) * (raw["index"] > 0)
+    ridges = 1 + 0.9 * blur(bend, 0.6).clip(-0.45, 0.6)
+    return (ridges * (1 - 0.3 * blur(behind, 1.2)))[..., None]
+
+
+@functools.cache
+def _canvas():
+    """What lies under every picture alike, so that patches fit: bristles, uneven colour, and the vignette."""
+    bristles = blur(np.random.default_rng(2).normal(0, 1, (HEIGHT, WIDTH)), 0.8)
+    washes = np.dstack([clouds(HEIGHT, WIDTH, 60, seed, 0.75) - 0.5 for seed in (3, 4, 5)])
+    rows, columns = np.float32(np.mgrid[:HEIGHT, :WIDTH])
+    rim = (np.hypot(columns / WIDTH - 0.5, (rows / HEIGHT - 0.4) * 0.85) * 2.6 - 0.65).clip(0, 1)
+    return bristles, washes, rim * rim * (3 - 2 * rim)
+
+
+def _strokes(grey):
+    """The way in which a brush would move at each pixel: along the forms, and aslant where there are none."""
+    across, down = np.gradient(blur(grey, 0.8), axis=1), np.gradient(blur(grey, 0.8), axis=0)
+    angle = 0.5 * np.arctan2(blur(2 * across * down, 3) + 1.5e-5, blur(across ** 2 - down ** 2, 3) + 5e-6)
+    return -np.sin(angle), np.cos(angle)
+
+
+def _brush(picture, bristles):
+    way_x, way_y = _strokes(picture @ BRIGHTNESS)
+    rows, columns = np.float32(np.mgrid[:picture.shape[0], :picture.shape[1]])
+
+    def along(layer, step):
+        return cv2.remap(layer, columns + way_x * step, rows + way_y * step, cv2.INTER_LINEAR,
+                         borderMode=cv2.BORDER_REFLECT)
+
+    total, weights = picture.copy(), np.ones_like(rows)
+    for step in (-3, -1.5, 1.5, 3):
+        other = along(picture, step)
+        weight = np.exp(-((other - picture) ** 2).sum(axis=2) / 0.006)  # small bright things are left alone
+        total, weights = total + other * weight[..., None], weights + weight
+    marks = sum(along(bristles, step) for step in range(-6, 7, 2)) / 7
+    return total / weights[..., None] * (1 + 0.1 * marks[..., None])
+
+
+def develop(raw, area, camera, look, air):
+    """`raw` holds the passes of this area of the screen; each of `air` lays its veil over the light."""
+    bristles, washes, rim = (layer[area] for layer in _canvas())
+    light = raw["light"] * _edges(raw, camera) * (1 + 0.3 * washes)
+    for thing in air:
+        light = thing.veil(light, np.float32(camera.eye), raw["position"])
+    picture = tone(light * (1 - look.vignette * rim[..., None]), EXPOSURE * look.exposure).astype(np.float32)
+    picture = _brush(picture, bristles)
+    grey = picture @ BRIGHTNESS
+    picture += (grey[..., None] - picture) * FADED
+    clarity = 0.3 * (grey - blur(grey, 1.3)).clip(-0.1, 0.1) + 0.22 * (grey - blur(grey, 14)).clip(-0.12, 0.12)
+    picture = picture * (1 + clarity / (grey + 0.04))[..., None]
+    return bloom(picture.clip(0, 1), 0.66, 0.4).astype(np.float32)

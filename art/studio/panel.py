@@ -1,0 +1,116 @@
+"""The models and the panel of a view, with every place, zone and sort taken from the set."""
+import numpy as np
+
+from studio import zones
+from studio.cutting import Cutout
+from studio.effects import SORT
+from studio.output import attributes, control
+from studio.thing import Thing
+from studio.views import Search
+from workshop.documents import element, once, spline
+
+LABELS = "Labels_List"  # the panel that holds the lines of a search's list
+
+
+def _sparkle(size, side=20):
+    """A star of four rays around the origin."""
+    down, across = np.abs(np.mgrid[-side:side + 1, -side:side + 1])
+    rays = np.exp(-np.minimum(down, across) / 0.9) * (1 - np.maximum(down, across) / size).clip(0, 1)
+    alpha = (rays + np.exp(-np.hypot(down, across) / (0.2 * size))).clip(0, 1) * size / side
+    return Cutout.of(np.full((*alpha.shape, 3), (1, 0.94, 0.76), np.float32), np.float32(alpha), -side, -side)
+
+
+class Panel:
+    def __init__(self, sitting, output):
+        self.sitting, self.view, self.output = sitting, sitting.view, output
+        self.models = {}  # layer: (its model, its place), for the effects
+
+    def write(self):
+        view, sitting = self.view, self.sitting
+        sprite = self.output.sprite("background", sitting.background(), view.frame[:2], sort=view.floor_sort)
+        controls = [control("bg_background", self.output.model("background", sprite), view.frame[:2])]
+        controls += self._controls(None)
+        # Of zones that overlap the earlier one wins.
+        for layer in sorted((layer for layer in view.layers if layer.kind == "zone"),
+                            key=lambda layer: ("strip" in layer.details, sitting.seen[layer].sum())):
+            controls.append(self._clickable(layer))
+        if isinstance(view, Search):
+            controls.append(control(LABELS))
+        self.output.panels.append(element("Panel", *attributes(view.attributes), *controls, name=view.name))
+        for name, points in view.tracks.items():
+            places = view.camera.project([point.point() if isinstance(point, Thing) else point for point in points])
+            keys = [tuple(place) for place in places.round().astype(int).tolist()]
+            self.output.animations.append(once(name, spline("position", 1, keys)))
+
+    def _controls(self, state):
+        builders = {"state": self._state, "item": self._sprite, "sprite": self._sprite, "find": self._find,
+                    "piece": self._piece, "switch": self._switch, "jigsaw": self._jigsaw, "place": self._place,
+                    "glint": self._glint, "marker": lambda layer: [control(layer.name)]}
+        return [each for layer in self.view.layers if layer.after is state and layer.kind != "zone"
+                for each in builders[layer.kind](layer)]
+
+    def _control(self, layer, parts, at=(0, 0), children=()):
+        model = self.output.model(layer.name, *parts) if parts else None
+        self.models[layer] = model, at
+        values = dict(layer.attributes)
+        own = {key: values.pop(key, None) for key in ("data", "animation") if key in values and layer.kind != "zone"}
+        return control(layer.name, model, at, *attributes(values), *children, hide=layer.hidden or None, **own)
+
+    def _picture(self, layer, origin=(0, 0)):
+        return self.output.sprite(layer.name, self.sitting.cutouts[layer], origin, sort=self.sitting.sort(layer))
+
+    def _shadow(self, layer, origin):
+        shadow, sort = self.sitting.shadows[layer], self.sitting.sort(layer, shadow=True)
+        return shadow and self.output.sprite(f"shadow_{layer.name}", shadow, origin, sort=sort)
+
+    def _clickable(self, layer, pictures=lambda origin: [], least=zones.LEAST_ACROSS):
+        seen = self.sitting.seen[layer]
+        origin = zones.heart(seen)
+        return self._control(layer, pictures(origin) + zones.model_parts(zones.polygon(seen, least), origin), origin)
+
+    def _state(self, layer):
+        return [self._control(layer, [self._picture(layer)], children=self._controls(layer))]
+
+    def _sprite(self, layer):
+        return [self._clickable(layer, lambda origin: [self._picture(layer, origin), self._shadow(layer, origin)])]
+
+    def _find(self, layer):
+        """It flies to the list, so its shadow is a node of its own."""
+        find = self._clickable(layer, lambda origin: [self._picture(layer, origin)], least=24)
+        shadow, name = self._shadow(layer, (0, 0)), f"shadow_{layer.name}"
+        return [find] if shadow is None else [control(name, self.output.model(name, shadow)), find]
+
+    def _pivot(self, layer):
+        return self.view.camera.project(layer.things[0].point()).round().astype(int)
+
+    def _piece(self, layer):
+        return [self._control(layer, [self._picture(layer, self._pivot(layer))], self._pivot(layer))]
+
+    def _switch(self, layer):
+        pivot, positions = self._pivot(layer), []
+        for number, cutout in enumerate(self.sitting.cutouts[layer]):
+            name = f"position{number}_{layer.name.removeprefix('switch_')}"
+            sprite = self.output.sprite(name, cutout, pivot, sort=self.sitting.sort(layer))
+            positions.append(control(name, self.output.model(name, sprite), hide=number > 0 or None))
+        area = zones.rectangle(zones.polygon(self.sitting.seen[layer]), pivot)
+        return [self._control(layer, [area], pivot, positions)]
+
+    def _jigsaw(self, layer):
+        for number, cutout in enumerate(self.sitting.cutouts[layer], 1):
+            height, width = cutout.alpha.shape
+            name, middle = layer.name.format(number), (cutout.x + width // 2, cutout.y + height // 2)
+            sprite = self.output.sprite(name, cutout, middle, sort=self.sitting.sort(layer))
+            yield control(name, self.output.model(name, sprite), middle)
+
+    def _place(self, layer):
+        corners = self.view.camera.project(layer.things[0].corners())
+        return [self._control(layer, [zones.rectangle(corners, self._pivot(layer))], self._pivot(layer))]
+
+    def _glint(self, layer, count=9):
+        pixels = np.argwhere(self.sitting.seen[layer])[:, ::-1]
+        places = pixels[np.random.default_rng(1).choice(len(pixels), count)]
+        frames = [self.output.sprite("sparkle", _sparkle(size), sort=SORT)
+                  for size in (4, 8, 13, 17, 19, 16, 12, 8, 4, 1)]
+        model = self.output.model(f"{layer.name}_sparkle", element("Animation", *frames, fps=14, flag="A_ONCE"))
+        sparkles = [control(f"highlight_over_{number}", model, at) for number, at in enumerate(places)]
+        return [self._control(layer, [], children=sparkles)]

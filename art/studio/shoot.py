@@ -1,0 +1,46 @@
+"""The last line of every set: makes all its views."""
+from studio import icons
+from studio.effects import EffectPanel
+from studio.output import Output
+from studio.panel import Panel
+from studio.sitting import Sitting
+from studio.views import Scene
+from workshop import job
+
+
+def _draft(sittings):
+    """`--view` names views by the end of their names, and states."""
+    if not job.ONLY:
+        return [(sitting, None) for sitting in sittings]
+    asked = [(sitting, None) for sitting in sittings if sitting.view.name.endswith(tuple(job.ONLY))]
+    asked += [(sitting, layer) for sitting in sittings for layer in sitting.view.layers
+              if layer.kind == "state" and layer.name in job.ONLY]
+    if not asked:
+        raise job.Mistake(f"there is no view or state {job.ONLY[0]}")
+    return asked
+
+
+def shoot():
+    sittings = [Sitting(view) for view in Scene.all]
+    for sitting in sittings:
+        sitting.check()
+    job.say("the set stands")
+    if job.DRAFT:
+        for sitting, state in _draft(sittings):
+            sitting.draft(state)
+        return
+
+    for sitting in sittings:
+        sitting.finish()
+        output = Output(sitting.view.name)
+        panel = Panel(sitting, output)
+        panel.write()
+        for name, (seconds, plays) in sitting.view.effects.items():
+            EffectPanel(name, seconds, panel).write(plays)
+        output.write()
+        Sitting.bare.cache_clear()  # a shot weighs 70 MB
+    if icons.wanted:
+        job.say("icons")
+        output = Output("items")
+        icons.write(output)
+        output.write()

@@ -1,0 +1,225 @@
+"""Renders what one view needs, and cuts it into layers."""
+import contextlib
+import functools
+
+import cv2
+import numpy as np
+
+from studio import cutting, jigsaw, sheet
+from studio.camera import HEIGHT, WIDTH
+from studio.cutting import Cutout
+from studio.shot import Shot, alone, area_of, changed_between, glimpse, outline, widened
+from studio.thing import Thing, applied
+from workshop import job, pictures
+from workshop.pictures import bounds, grow
+
+SPRITES, PIECES = ("item", "find", "sprite"), ("piece", "switch", "jigsaw")
+
+
+class Sitting:
+    """`None` stands for the view without any state; a layer's `after` names the state that it is seen in."""
+
+    def __init__(self, view):
+        self.view, self.camera = view, view.camera
+        self.cutouts, self.shadows, self.seen, self.flaws = {}, {}, {}, {}
+        self.in_frame = np.zeros((HEIGHT, WIDTH), bool)
+        self.in_frame[area_of(view.frame)] = True
+
+    def check(self):
+        """What can be told before the first render."""
+        x, y, width, height = self.view.frame
+        for layer in self.view.layers:
+            with self.staged(layer.after, layer.things):
+                for thing in layer.things:
+                    places = self.camera.project(thing.points(500))
+                    inside = ((places > (x, y)) & (places < (x + width, y + height))).all(axis=1).mean()
+                    if inside < (0.05 if layer.kind in ("zone", "glint", "sprite") else 0.97):
+                        raise job.Mistake(f'"{layer.name}" of {self.view.name} falls outside the picture')
+
+    def draft(self, state=None):
+        """One shot with everything in it, for the sheet."""
+        layers = [layer for layer in self.view.layers if layer.after in (None, state) and layer.kind != "state"]
+        with self.staged(state, [thing for layer in layers if not layer.hidden for thing in layer.things]):
+            shot = Shot(self.camera, self.view.look, widened(self.view.frame, 16))
+            self._survey([layer for layer in layers if not layer.hidden], shot)
+        self._show(shot.picture * self.in_frame[..., None], state and state.name, with_sheet=True)
+
+    def finish(self):
+        for state in [None, *self._layers("state")]:
+            job.say(f"{self.view.name}: {state.name if state else 'background'}")
+            if state:
+                self.cutouts[state] = self.moment(state, 1)
+            self._cut_sprites(state)
+            with self.staged(state):
+                self._survey([layer for layer in self._layers("zone", "glint", "place") if layer.after is state],
+                             self.bare(state))
+        for layer in self._layers(*PIECES):
+            self._cut_piece(layer)
+        self._warn_of_overlaps()
+        self._show(self.composed(None), None, with_sheet=True)
+        for state in self._layers("state"):
+            self._show(self.composed(state), state.name)
+        if self._layers("find"):
+            self._show(self.composed(None, without=self._layers("find")[::2]), "half")
+
+    @contextlib.contextmanager
+    def staged(self, state, present=(), share=1):
+        """The set in a state that has come so far, without any of the things that are cut out but those `present`."""
+        cut = [thing for layer in self._layers(*SPRITES, *PIECES) for thing in layer.things]
+        earlier = [change for other in (state.states() if state else []) for change in other.changes]
+        with (applied([*self.view.given, *(thing.gone() for thing in cut), *earlier]),
+              applied(state.changes if state else (), share),
+              applied(thing.shown() for thing in present if thing in cut)):
+            yield
+
+    @functools.cache
+    def bare(self, state, share=1):
+        """The shot of a state without sprites. Only the region that the state changes is rendered."""
+        window = bounds(self._region(state, share)) if state else widened(self.view.frame, 16)
+        over = self.bare(state.after) if state else None
+        with self.staged(state, share=share):
+            return Shot(self.camera, self.view.look, window, over)
+
+    def moment(self, state, share):
+        """The patch of a state that has come so far."""
+        shot = self.bare(state) if share == 1 else self.bare.__wrapped__(self, state, share)
+        return cutting.patch(self.bare(state.after), shot, self._region(state, share))
+
+    def background(self):
+        return Cutout.of(self.bare(None).picture, np.float32(self.in_frame))
+
+    def composed(self, state, without=()):
+        """What the game draws with this state on, from the very layers that it gets."""
+        on = [None, *state.states(), state] if state else [None]
+        shown = [layer for layer in self.view.layers
+                 if layer in on or layer.after in on and (not layer.hidden or layer.after and layer.kind != "state")]
+        shown = [layer for layer in shown if layer not in without]
+        drawn = [(self.sort(layer, shadow=True), self.shadows.get(layer)) for layer in shown]
+        for layer in shown:
+            cutouts = self.cutouts.get(layer)
+            cutouts = cutouts if layer.kind == "jigsaw" else cutouts[:1] if layer.kind == "switch" else [cutouts]
+            drawn += [(self.sort(layer), cutout) for cutout in cutouts]
+        picture = self.bare(None).picture * self.in_frame[..., None]
+        for _, cutout in sorted(drawn, key=lambda pair: pair[0]):
+            if cutout:
+                cutout.draw_on(picture)
+        return picture
+
+    def sort(self, layer, shadow=False):
+        """The shadows of sprites that were cut together lie below the first of them."""
+        if shadow and layer.kind in SPRITES:
+            return self.sort(next(other for other in self._layers(*SPRITES) if other.after is layer.after)) - 1
+        return (0 if layer.kind in PIECES else self.view.floor_sort) + 10 + 2 * self.view.layers.index(layer)
+
+    def _layers(self, *kinds):
+        return [layer for layer in self.view.layers if layer.kind in kinds]
+
+    @functools.cache
+    def _glimpse(self, state, share=1):
+        """Also where each shape is that is there."""
+        with self.staged(state, share=share):
+            shapes = {part: part.matrix() for part in Thing.everything if part.is_shape and part.is_there()}
+            return glimpse(self.camera), shapes
+
+    @functools.cache
+    def _region(self, state, share):
+        (before, stood), (after, stands) = self._glimpse(state.after), self._glimpse(state, share)
+        region = changed_between(before, after)
+        moved = [part for part in stood | stands if stood.get(part) != stands.get(part)]
+        for moment, shapes, how_far in ((state.after, stood, 1), (state, stands, share)):
+            with self.staged(moment, share=how_far):  # a glimpse misses what is small, or dark on dark
+                for part in (part for part in moved if part in shapes):
+                    region |= outline(self.camera, part)
+        region = grow(region, 22) & self.in_frame
+        if not region.any():
+            raise job.Mistake(f'"{state.name}" of {self.view.name} changes nothing in the picture')
+        return self.in_frame if region.sum() > 0.6 * self.in_frame.sum() else region
+
+    def _cut_sprites(self, state):
+        """All in one render, but for those that would leave a hole in another: they get a further one."""
+        layers = [layer for layer in self._layers(*SPRITES) if layer.after is state]
+        rounds = []
+        with self.staged(state, [layer.things[0] for layer in layers]):
+            outlines = {layer: outline(self.camera, layer.things[0]) for layer in layers}
+        for layer, pixels in outlines.items():
+            free = next((each for each in rounds if (each[1] & pixels).sum() < 0.1 * pixels.sum()), None)
+            if not free:
+                rounds.append(free := [[], np.zeros_like(pixels)])
+            free[0].append(layer)
+            free[1] |= pixels
+        for together, pixels in rounds:
+            _, islands = cv2.connectedComponents(np.uint8(grow(pixels, 60) & self.in_frame))
+            for island in range(1, islands.max() + 1):
+                near = [layer for layer in together if islands[outlines[layer]].max(initial=0) == island]
+                self._cut_together(near, state, bounds(islands == island))
+
+    def _cut_together(self, layers, state, window):
+        empty, things = self.bare(state), [layer.things[0] for layer in layers]
+        with self.staged(state, things):
+            full = Shot(self.camera, self.view.look, window, empty, cut=things)
+            lamps = [lamp.source() for lamp in Thing.everything if hasattr(lamp, "source") and lamp.is_there()]
+            for layer, (sprite, shadow) in zip(layers, cutting.sprites(full, empty, things, lamps)):
+                self.cutouts[layer], self.shadows[layer] = sprite, shadow
+            self._survey(layers, full)
+
+    def _cut_piece(self, layer):
+        job.say(f"{self.view.name}: {layer.name}")
+        thing, looks = layer.things[0], []
+        for changes in [(), *([change] for change in layer.changes)]:
+            with self.staged(None, layer.things), applied(changes):
+                looks.append(alone(self.camera, self.view.look, thing))
+        picture, cover = looks[0]
+        self._judge(layer, cover > 0.3, cover > 0.3, picture)
+        if layer.kind == "jigsaw":
+            self.cutouts[layer] = list(jigsaw.saw(picture, cover, **layer.details))
+        else:
+            cutouts = [Cutout.of(*look) for look in looks]
+            cutouts = [each.with_shadow() if layer.details.get("shadow", True) else each for each in cutouts]
+            self.cutouts[layer] = cutouts if layer.kind == "switch" else cutouts[0]
+
+    def _survey(self, layers, shot):
+        """Notes where each layer's things are seen in the shot."""
+        for layer in layers:
+            if "strip" in layer.details:
+                self.seen[layer] = np.zeros_like(self.in_frame)
+                self.seen[layer][area_of(layer.details["strip"])] = True
+            elif layer.things:
+                whole = np.logical_or.reduce([outline(self.camera, thing) for thing in layer.things]) & self.in_frame
+                seen = np.logical_or.reduce([shot.shows(thing) for thing in layer.things]) & self.in_frame
+                if layer.kind == "place":
+                    self.seen[layer] = whole
+                elif layer.kind == "zone" and not all(thing.is_there() for thing in layer.things):
+                    self._judge(layer, whole, whole, np.ones_like(shot.picture))  # where something is yet to come
+                else:
+                    self._judge(layer, seen, whole, shot.picture)
+
+    def _judge(self, layer, seen, whole, picture):
+        self.seen[layer] = seen
+        if not seen.any() and not job.DRAFT:
+            raise job.Mistake(f'"{layer.name}" of {self.view.name} is hidden behind something')
+        if layer.kind not in ("sprite", "glint"):
+            self.flaws[layer] = sheet.flaws(seen, whole, picture, is_zone=layer.kind not in SPRITES)
+        if layer.kind == "find":
+            self.flaws[layer] += [f'overlaps "{other.name}"' for other in self._layers("find") if other is not layer
+                                  and other in self.seen and (self.seen[other] & whole).sum() > 0.1 * whole.sum()]
+        for flaw in self.flaws.get(layer, ()):
+            job.warn(f'"{layer.name}" of {self.view.name} {flaw}')
+
+    def _warn_of_overlaps(self):
+        """A patch wipes out what lies below it, unless it was made with that in it."""
+        for state in self._layers("state"):
+            solid = np.zeros_like(self.in_frame)
+            solid[self.cutouts[state].area] = self.cutouts[state].alpha > 0.9
+            for other in self.view.layers[:self.view.layers.index(state)]:
+                below = self.cutouts.get(other) if other.kind in ("state", *SPRITES) else None
+                if below and other.after is state.after and solid.sum() < 0.9 * self.in_frame.sum():
+                    if (solid[below.area] * below.alpha).sum() > 0.15 * below.alpha.sum():
+                        job.warn(f'"{state.name}" of {self.view.name} covers "{other.name}" while both are shown')
+
+    def _show(self, picture, ending, with_sheet=False):
+        name = job.BUILD / job.NAME / (self.view.name + (f"-{ending}" if ending else ""))
+        pictures.save(f"{name}.jpg", picture, quality=93)
+        if with_sheet:
+            marks = [(layer, self.seen[layer], self.flaws.get(layer)) for layer in self.view.layers
+                     if layer in self.seen]
+            pictures.save(f"{name}-sheet.jpg", sheet.draw(picture, marks))

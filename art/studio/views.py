@@ -1,0 +1,157 @@
+"""What a set's script says of its pictures: which things are zones, items, finds, states and pieces."""
+import dataclasses
+import re
+
+from studio.camera import SCREEN
+from studio.paint import Look
+from studio.thing import Thing
+from workshop.job import Mistake
+
+# Ways out that the picture can't show: strips of the screen, clear of the bar.
+BELOW, LEFT, RIGHT = (330, 555, 620, 50), (0, 120, 70, 420), (1210, 120, 70, 420)
+MEANINGFUL = ("label_", "zone_", "item_", "Shape_", "Labels_", "bg_", "shadow_", "drag_", "drug_", "_Parts")
+
+
+@dataclasses.dataclass(eq=False)
+class Layer:
+    """A node of the panel. One that comes `after` a state is made with that state on, and shows only with it."""
+
+    kind: str
+    name: str
+    things: tuple = ()
+    changes: tuple = ()
+    after: "Layer" = None
+    hidden: bool = False
+    attributes: dict = dataclasses.field(default_factory=dict)
+    details: dict = dataclasses.field(default_factory=dict)
+
+    def states(self):
+        """The states on which it rests, the first one first."""
+        return [*self.after.states(), self.after] if self.after else []
+
+
+class Scene:
+    """A place of the game, named like its panel. `given` are changes that hold in this view alone.
+
+    Further keywords of all operations become attributes of the node; layers are drawn in the order of the script."""
+
+    all = []
+    frame = SCREEN
+    floor_sort = 0
+
+    def __init__(self, name, camera, look=Look(), given=(), **attributes):
+        if any(name == other.name for other in Scene.all):
+            raise Mistake(f'the view "{name}" is there twice')
+        self.name, self.camera, self.look, self.given = name, camera.use(), look, tuple(given)
+        self.attributes, self.layers, self.effects, self.tracks = attributes, [], {f"Main_{name}": (None, [])}, {}
+        Scene.all.append(self)
+
+    def zone(self, name, *things, after=None, **attributes):
+        """Where these things are seen can be clicked. In place of things: BELOW, LEFT or RIGHT."""
+        self._demand(name.startswith("zone_"), name, 'must begin with "zone_"')
+        if things and isinstance(things[0], tuple):
+            return self._add(Layer("zone", name, attributes=attributes, details={"strip": things[0]}))
+        return self._add(Layer("zone", name, things, after=after, attributes=attributes))
+
+    def item(self, name, thing, after=None, hidden=False, **attributes):
+        """A thing to pick up, with its shadow."""
+        self._demand(re.match("(locked)?item_", name), name, 'must begin with "item_" or "lockeditem_"')
+        return self._add(Layer("item", name, (thing,), (), after, hidden, attributes))
+
+    def sprite(self, name, thing, after=None, hidden=False, **attributes):
+        """Any other thing that comes or goes, with its shadow."""
+        return self._add(Layer("sprite", name, (thing,), (), after, hidden, attributes))
+
+    def state(self, name, *changes, after=None, hidden=True, **attributes):
+        """A patch of just what these changes change."""
+        self._demand(changes and all(map(callable, changes)), name, "needs changes, such as door.turned(z=80)")
+        return self._add(Layer("state", name, (), changes, after, hidden, attributes))
+
+    def marker(self, name):
+        """A node without a picture, where the program asks for one that the background already shows."""
+        return self._add(Layer("marker", name))
+
+    def glint(self, search, *things):
+        """Sparkles on these things while that search is open."""
+        return self._add(Layer("glint", f"ho_highlight_{search}", things, attributes={"HOname": search}))
+
+    def always(self, *plays):
+        """What moves in the picture all the time: see effects.py."""
+        self.effects[f"Main_{self.name}"][1].extend(plays)
+
+    def effect(self, name, *plays, seconds=None):
+        """A panel for the program or an action to start. Without `seconds` it lasts until it is stopped."""
+        self._demand(all(name not in view.effects for view in Scene.all), name, "is there twice")
+        self.effects[name] = seconds, list(plays)
+
+    def _add(self, layer):
+        self._demand(all(layer.name != other.name for other in self.layers), layer.name, "is there twice")
+        self._demand(all(isinstance(thing, Thing) and thing.shapes() for thing in layer.things), layer.name,
+                     "is given something that is no thing with a shape")
+        self._demand(not layer.after or layer.after in self.layers and layer.after.kind == "state", layer.name,
+                     "can only come after a state of the same view")
+        self.layers.append(layer)
+        return layer
+
+    def _demand(self, holds, name, complaint):
+        if not holds:
+            raise Mistake(f'"{name}" of {self.name} {complaint}')
+
+
+class CloseUp(Scene):
+    """A smaller picture that opens over a scene. It takes the camera for itself."""
+
+    def __init__(self, name, camera, look=Look(corners=0.1, vignette=0.3), size=(800, 500), **more):
+        super().__init__(name, camera, look, ZoomPositionX=0, ZoomPositionY=0, **more)
+        self._demand(size[0] <= 900 and size[1] <= 540, "size", "is more than 900 x 540")
+        self.frame = (640 - size[0] // 2, 320 - size[1] // 2, *size)
+        camera.confine(self.frame)
+
+
+class Search(Scene):
+    """A picture to be searched. Its attributes `goto` and `items` name the way back and the rewards."""
+
+    def __init__(self, name, camera, look=Look(corners=0.12, vignette=0.4), **more):
+        super().__init__(name, camera, look, **more)
+
+    def find(self, name, thing, after=None):
+        """The name up to its first "_" is the word on the list: "coin_1" and "coin_2" are one entry."""
+        self._demand(not any(part in name for part in MEANINGFUL), name, "would be taken for another kind of node")
+        return self._add(Layer("find", name, (thing,), after=after))
+
+    def _add(self, layer):
+        if layer.kind in ("state", "sprite", "marker"):
+            self._demand(layer.name.startswith(("bg_", "drag_")), layer.name,
+                         'must begin with "bg_" or "drag_", or it is put on the list')
+        return super()._add(layer)
+
+
+class Board(Scene):
+    """A puzzle. Build it solved, and see it with `Camera.facing`."""
+
+    floor_sort = -200  # pieces that are in place sink below 0
+
+    def __init__(self, name, camera, look=Look(corners=0.05, vignette=0.4), **more):
+        super().__init__(name, camera, look, **more)
+        self.effects = {}
+
+    def piece(self, name, thing, shadow=True, **attributes):
+        """The whole thing, to be moved or turned; its origin is the pivot."""
+        return self._add(Layer("piece", name, (thing,), attributes=attributes, details={"shadow": shadow}))
+
+    def switch(self, name, thing, *changes, **attributes):
+        """A thing with positions: the first as it stands, and one more for each change."""
+        return self._add(Layer("switch", name, (thing,), changes, attributes=attributes))
+
+    def place(self, name, thing, **attributes):
+        """An unseen node with the origin and the size of this thing: a slot, a grid, an area."""
+        return self._add(Layer("place", name, (thing,), attributes=attributes))
+
+    def jigsaw(self, thing, columns, rows, name="item_{}"):
+        """Saws the picture of a flat thing into interlocking pieces, numbered from 1."""
+        return self._add(Layer("jigsaw", name, (thing,), details={"columns": columns, "rows": rows}))
+
+    def track(self, name, *points):
+        """An animation through these points of the set, or through the origins of these things."""
+        self._demand(name not in self.tracks, name, "is there twice")
+        self.tracks[name] = points

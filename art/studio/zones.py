@@ -1,0 +1,37 @@
+"""Areas to click, from the pixels that show a thing."""
+import cv2
+import numpy as np
+
+from workshop.documents import element
+from workshop.pictures import bounds
+
+LEAST_ACROSS = 44
+
+
+def polygon(mask, least=LEAST_ACROSS, margin=3):
+    """A convex outline of few corners, clockwise on the screen, and no narrower than `least` either way."""
+    hull = cv2.convexHull(cv2.findNonZero(mask.astype(np.uint8)))[:, 0]
+    reach = np.maximum(margin, np.ceil((least - np.ptp(hull, axis=0)) / 2)).astype(int)
+    widened = np.concatenate([hull + reach * way for way in ((-1, -1), (1, -1), (1, 1), (-1, 1))])
+    few = cv2.approxPolyDP(cv2.convexHull(widened.astype(np.int32)), 2, True)
+    return cv2.convexHull(few, clockwise=False)[:, 0]  # OpenCV's y points up
+
+
+def heart(mask):
+    """The pixel that lies deepest inside."""
+    x, y, width, height = bounds(mask)
+    depth = cv2.distanceTransform(np.pad(mask[y:y + height, x:x + width], 1).astype(np.uint8), cv2.DIST_L2, 3)
+    deepest = np.argwhere(depth > 0.8 * depth.max())[:, ::-1] - 1
+    return deepest[np.linalg.norm(deepest - (width / 2, height / 2), axis=1).argmin()] + (x, y)
+
+
+def rectangle(corners, origin):
+    (left, top), (right, bottom) = corners.min(axis=0) - origin, corners.max(axis=0) - origin
+    return element("Rect", xmin=round(left), ymin=round(top), xmax=round(right), ymax=round(bottom))
+
+
+def model_parts(corners, origin):
+    """What makes a model clickable within the corners; glints and flights start at its origin."""
+    points = (element("Vector", id=name, x=0, y=0) for name in ("Highlight", "ItemBorn"))
+    return [element("Senszone", *(element("Vector", x=x, y=y) for x, y in (corners - origin).tolist())),
+            rectangle(corners, origin), element("Positions", *points)]

@@ -1,0 +1,119 @@
+"""Small sets, really rendered."""
+from xml.etree import ElementTree
+
+import cv2
+import numpy as np
+
+from tests.support import WorkshopTest
+from workshop import pictures
+
+# The wall lies at y = 0, where a metre is 1000 pixels and the origin is the middle of the screen.
+STAGE = """from kit import *
+card(2, 2, PLASTER)
+Lamp((-0.4, -0.7, 0.4), 20)
+camera = Camera.facing((0, 0, 0), 1.28)
+plate = box((0.1, 0.004, 0.1), CHINA, (0.1, -0.004, 0.05))
+"""
+
+
+class SetTest(WorkshopTest):
+    def run_set(self, script, *arguments):
+        self.write("a/set.py", STAGE + script + "\nshoot()\n")
+        return self.make(*arguments)
+
+    def document(self, name):
+        return ElementTree.parse(self.data / f"a/made/set/{name}.xml").getroot()
+
+    @staticmethod
+    def place(document, name):
+        control = document.find(f".//PanelControl[@name='{name}']")
+        return np.array([int(control.get("x")), int(control.get("y"))])
+
+    @staticmethod
+    def model(document, name):
+        return document.find(f".//Model[@id='{document.find(f'.//PanelControl[@name={name!r}]').get('mdl_idx')}']")
+
+    def drawn(self, document, names):
+        """The screen with these nodes, from the files alone."""
+        screen = np.zeros((720, 1280, 3), np.float32)
+        sprites = [(sprite, name) for name in names for sprite in self.model(document, name).iter("Sprite")]
+        for sprite, name in sorted(sprites, key=lambda pair: int(pair[0].get("sort"))):
+            w, h, dx, dy, tx, ty = (int(sprite.get(key, 0)) for key in ("w", "h", "dx", "dy", "tx", "ty"))
+            file = self.data.parent / sprite.get("texture")
+            pixels, mask = pictures.read(file)[ty:ty + h, tx:tx + w], file.with_suffix(".png")
+            alpha = np.atleast_3d(pictures.read(mask))[ty:ty + h, tx:tx + w, -1:] if mask.exists() else 1
+            x, y = self.place(document, name) + (dx, dy)
+            screen[y:y + h, x:x + w] += (pixels[..., :3] - screen[y:y + h, x:x + w]) * alpha
+        return screen
+
+    def test_a_mistake_is_one_line_before_any_render(self):
+        cases = {
+            'prop("oakChiar")': 'art/a/set.py:6: there is no prop "oakChiar"; is it "oakChair"?',
+            'view = Search("A_b", camera); view.find("dish", plate); view.find("dish", plate)':
+                'art/a/set.py:6: "dish" of A_b is there twice',
+            'Scene("A_b", camera).item("item_dish", plate.put((0.64, 0, 0)))':
+                'art/a/set.py:7: "item_dish" of A_b falls outside the picture',
+            'Search("A_b", camera).state("open", plate.gone())':
+                'art/a/set.py:6: "open" of A_b must begin with "bg_" or "drag_", or it is put on the list'}
+        for script, line in cases.items():
+            with self.subTest(script):
+                result = self.run_set(script)
+                self.assertEqual((result.returncode, result.stderr), (1, line + "\n"))
+                self.assertFalse((self.build / "a/set/raw").exists())
+                self.assertEqual(self.files(), [])
+
+    def test_unfair_finds_are_warned_of(self):
+        result = self.run_set("""
+view = Search("A_b", camera)
+view.find("fair", plate)
+view.find("tiny", ball(0.006, CHINA, (-0.1, -0.01, 0)))
+view.find("low", ball(0.03, CHINA, (0, -0.03, -0.27)))
+view.find("dark", card(0.06, 0.06, BLACK.but(metal=1), (0.5, -0.01, 0.2)))
+view.find("covered", card(0.1, 0.1, CHINA, (-0.3, -0.01, 0)))
+card(0.1, 0.12, OAK, (-0.32, -0.02, 0))""", "--draft")
+        for warning in ('"tiny" of A_b is too small', '"low" of A_b is under the bar', '"dark" of A_b is too dark',
+                        '"covered" of A_b is too hidden'):
+            self.assertIn(warning, result.stdout)
+        self.assertNotIn('"fair"', result.stdout)
+
+    def test_layers_put_together_are_the_picture_and_zones_lie_on_their_things(self):
+        script = """
+view = CloseUp("A_zoom", camera, size=(640, 300))
+view.state("bg_moved", plate.moved(x=0.2))
+view.item("item_ball", ball(0.05, ENAMEL, (-0.3, -0.05, 0)))
+view.zone("zone_plate", plate)"""
+        self.assertEqual(self.run_set(script, "--view", "bg_moved").stderr, "")
+        whole = pictures.read(self.build / "a/set/A_zoom-bg_moved.jpg")
+        self.assertEqual(self.run_set(script).stderr, "")
+        document = self.document("A_zoom")
+
+        def differing(*names):
+            apart = pictures.blur(self.drawn(document, ["bg_background", *names]) - whole, 2)
+            return (np.abs(apart).max(axis=2) > 0.1).sum()
+
+        self.assertLess(differing("bg_moved", "item_ball"), 60)
+        self.assertGreater(differing("bg_moved"), 1500)
+        self.assertGreater(differing("item_ball"), 3000)
+
+        # The close-up is half as wide as the screen, and its middle lies at (640, 320).
+        corners = [[int(corner.get(axis)) for axis in "xy"] for corner in self.model(document, "zone_plate")[0]]
+        corners = np.int32(corners + self.place(document, "zone_plate"))
+        np.testing.assert_allclose([corners.min(axis=0), corners.max(axis=0)], [(662, 267), (718, 323)], atol=2)
+        self.assertGreater(cv2.contourArea(corners, oriented=True), 0, "clockwise on the screen")
+
+    def test_a_board_has_pivots_tracks_and_pieces_that_fill_the_picture(self):
+        result = self.run_set("""
+board = Board("A_b", camera)
+with Thing() as hand:
+    box((0.2, 0.004, 0.04), BRASS, (0.1, 0, 0))
+board.piece("item_hand", hand.put((-0.4, -0.004, 0.1)), shadow=False, TargetAngle=90)
+board.jigsaw(plate, 2, 2)
+board.track("way", hand, (0.2, 0, -0.1))""")
+        self.assertEqual(result.stderr, "")
+        document = self.document("A_b")
+        np.testing.assert_allclose(self.place(document, "item_hand"), (240, 260), atol=1)
+        self.assertAlmostEqual(int(self.model(document, "item_hand")[0].get("dx")), 0, delta=2)
+        self.assertEqual(document.find(".//Attribute").attrib, {"name": "TargetAngle", "type": "INT", "val": "90"})
+        self.assertEqual(document.find(".//Spline")[-1].attrib, {"t": "1", "x": "840", "y": "460"})
+        covered = self.drawn(document, [f"item_{number}" for number in range(1, 5)]).max(axis=2) > 0.05
+        self.assertTrue(covered[262:358, 692:788].all())
