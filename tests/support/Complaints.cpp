@@ -1,0 +1,43 @@
+#include "support/Complaints.h"
+
+#include "scene/WildcardMask.h"
+
+#include <algorithm>
+
+namespace {
+// clang-format off
+constexpr const char* TRACES[] = {
+    // The start
+    "\t*", "====*", "InitializeAppDataPath:", "Application::Initialize *", "Application::OnInitialize",
+    "Application::OnActivate *", "Application: *", "Application:*.* *", "Build number: *", "Start Appliction: *",
+    "Loading pack: *", "Cann't Load pack", "Loading:*", "Loading bin:*", "PBLog: *", "Preload :*",
+    "PCApplication::Initialize. Window created*", "DestroyWindow", "Performance Test: *", "[VxLog]: *",
+    // Pictures and sounds
+    "Gfx::*", "GfxDevice::Initialize: *, ?.?*", "GfxDevice::OnLostDevice", "Screen resolution: *", "Resolutions: *",
+    "Calculate matrices: *", "Clip Cursor*", "Texture loaded *", "CreateTextureFromBackBuffer *", "gFilter::Blur *",
+    "Starting video: *", "Play sound:*", "MusicManager::Pause", "MusicManager::Resume", "MusicManager::Stop",
+    "SoundManager::Initialize: no sound device*",
+    // Panels
+    "* Create", "* Destroy", "SCROLLING: *", "CollectionOfItems::SetupPanel - item = *",
+    "CollectionOfItems::SetupPanel - node = *",
+    // Players
+    "Profile version: *", "Profile::Initialize: *", "Profile::CreateProfile: *", "Load Common Profile: /*",
+    "Load Unique Profile: /*", "Save Common Profile: /*", "Start Buffering", "End Buffering", "Achievement:: *",
+    "CheckAchievement(*",
+    // Levels
+    "GameLevel::CreateGamePanel *", "GameLevel::AddAnimationPanel *", "Game Win: *", "Game Skipped: *",
+    "Cheated game skip!", "Script *(*) = *", "AdvLoad: *", "AdvAction ;*", ";__ItemAction__;*", "AdvHint: Activated*",
+    "AutoPlay: *",
+};
+// clang-format on
+} // namespace
+
+std::vector<std::string> GetComplaints(std::vector<std::string> log)
+{
+    std::erase_if(log, [](const std::string& line) {
+        return line.empty() || std::ranges::any_of(TRACES, [&](const char* trace) {
+                   return WildcardMask(trace).Match(line.c_str());
+               });
+    });
+    return log;
+}
