@@ -40,6 +40,7 @@ public:
     void SetAngleDegrees(float degrees);
 
     float GetAngle() const { return m_angle; }
+    float GetTargetAngle() const { return m_target; }
     // Radians a second.
     float GetAngularVelocity() const { return m_lastStep; }
     float GetDeceleration() const { return m_deceleration; }

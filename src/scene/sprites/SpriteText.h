@@ -47,6 +47,8 @@ public:
     bool SetVisibleCount(int count);
     TextGlyphs& GetGlyphs() { return m_glyphs; }
     int GetGlyphCount() const { return m_glyphs.GetCount(); }
+    // Null without one.
+    TextEffect* GetEffect() const { return m_effect; }
     void GetTextureRect(math::rect& rect) const override;
     // Paints them into the texture of a picture.
     void RenderInto(SpriteImage& target, math::vector2 offset, int alphaThreshold);

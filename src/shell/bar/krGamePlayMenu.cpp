@@ -1,0 +1,248 @@
+#include "shell/bar/krGamePlayMenu.h"
+
+#include "core/App.h"
+#include "core/math/Random.h"
+#include "game/Cheats.h"
+#include "game/GameLevel.h"
+#include "game/profile/Profile.h"
+#include "scene/sprites/SpriteAnim.h"
+#include "shell/story/krGameManager.h"
+
+namespace {
+constexpr Poses::ModelNames DOLL = {"interface_doll_idle0", "interface_doll_idle1",
+                                    "interface_doll_idle2", "interface_doll_hint_use",
+                                    "interface_doll_grow",  "interface_doll_idle_static"};
+constexpr Poses::ModelNames SKIP_PLATE = {"interface_skip_button_idle0", "interface_skip_button_idle1",
+                                          "interface_skip_button_idle2", "interface_skip_button_use",
+                                          "interface_skip_button_grow",  "interface_skip_button_idle_static"};
+constexpr Poses::ModelNames NO_DOLL = {"Model_White", "Model_White", "Model_White",
+                                       "Model_White", "Model_White", "Model_White"};
+
+constexpr const char* DIARY_NOTICE = "gameplaye_menu_show_wirting_hand";
+constexpr int CHARGED = 100;
+
+bool IsDollFound()
+{
+    return Profile::Instance().GetGlobalInt("gameplay_doll_found") > 0;
+}
+
+bool IsMapFound()
+{
+    const GameManager& manager = *GameManager::Current();
+    return Profile::Instance().GetGlobalInt("gameplay_map_found") > 0 || manager.IsCheatActive(CHEAT_DEBUG) ||
+           manager.IsCheatActive(CHEAT_SOUND_LIST);
+}
+
+bool IsExpert()
+{
+    return GameManager::Current()->GetGameDifficulty() == krGameManager::EXPERT;
+}
+
+// Every close-up binds the panel anew, and seldom changes what it shows.
+void ShowModel(Model* node, const char* name)
+{
+    if (node && (!node->GetDescriptor() || node->GetDescriptor()->name != name))
+        node->SetModelByName(name);
+}
+} // namespace
+
+krGamePlayMenu* krGamePlayMenu::Current()
+{
+    const krGameManager* manager = krGameManager::Find();
+    return manager ? manager->GetGamePlayMenu() : nullptr;
+}
+
+// --- Its panel ---
+
+void krGamePlayMenu::Bind(PaneObject* pane)
+{
+    advGamePlayMenu::Bind(pane);
+    m_minigameBar = pane && pane->GetName().find("Minigame") != std::string::npos;
+    const bool computer = pane && pane->GetAttributeInt("bComputer") == 1;
+    m_doll.Bind(FindInPane("doll"), computer ? NO_DOLL : DOLL);
+    m_skipPlate.Bind(FindInPane("skip_plate"), SKIP_PLATE);
+    m_standIn = TakeButton("HintButton2");
+
+    const bool found = IsDollFound();
+    for (const char* name : {"doll", "HintButton", "skip_plate"})
+        ShowControl(name, found);
+    ShowControl("HintButton2", !found);
+    ShowControl("MapButton", IsMapFound());
+    UpdateExpertMark();
+
+    EnterDollState(Poses::IDLE0);
+    ShowStandIn(true);
+    SetDiaryNotice(Profile::Instance().GetGlobalInt(DIARY_NOTICE) > 0);
+}
+
+void krGamePlayMenu::ShowControl(const char* name, bool visible)
+{
+    if (Model* control = FindInPane<Model>(name))
+        control->SetVisible(visible);
+}
+
+void krGamePlayMenu::UpdateExpertMark()
+{
+    ShowControl("expert_mode", IsExpert());
+}
+
+void krGamePlayMenu::ShowPane()
+{
+    if (PaneObject* pane = GetPane())
+        pane->SetVisible(true);
+}
+
+void krGamePlayMenu::HidePane()
+{
+    if (PaneObject* pane = GetPane())
+        pane->SetVisible(false);
+}
+
+void krGamePlayMenu::SetDiaryNotice(bool on)
+{
+    if (!GetPane())
+        return;
+    Profile& profile = Profile::Instance();
+    const bool isNews = on && profile.GetGlobalInt(DIARY_NOTICE) == -1;
+    const Model* hand = FindInPane<Model>("Diary");
+    if (SpriteAnim* writing = Poses::GetFlipBook(hand); writing && isNews) {
+        writing->SetTime(0);
+        writing->SetPlaying(true);
+    } else {
+        Poses::ShowProgress(hand, on ? 100 : 0);
+    }
+    ShowModel(FindInPane("DiaryButton"),
+              on ? "inventory2_diary_button_opened" : "inventory2_diary_button_closed");
+    profile.SetGlobalInt(DIARY_NOTICE, on ? 1 : -1);
+}
+
+// --- The drawer ---
+
+void krGamePlayMenu::OnOpened()
+{
+    advGamePlayMenu::OnOpened();
+    if (krGameManager* manager = krGameManager::Find())
+        manager->FlushMenuItems();
+}
+
+void krGamePlayMenu::SaveState()
+{
+    if (!m_minigameBar)
+        advGamePlayMenu::SaveState();
+}
+
+// --- The doll ---
+
+void krGamePlayMenu::Update(float time)
+{
+    if (App::IsPaused())
+        return;
+    if (m_doll.HasEnded())
+        OnDollAnimationEnd();
+    const GameLevel* level = GameManager::CurrentLevel();
+    if (level && m_dollState != Poses::USE && m_dollState != Poses::GROW &&
+        (level->CanSkip() ? level->GetSkipProgress() : level->GetHintProgress()) < CHARGED)
+        EnterDollState(Poses::GROW);
+    advGamePlayMenu::Update(time);
+}
+
+bool krGamePlayMenu::OnHintPressed()
+{
+    const ref<krGamePlayMenu> alive(this);
+    const bool given = !IsExpert() && advGamePlayMenu::OnHintPressed();
+    if (given && alive)
+        SpendDoll();
+    return given;
+}
+
+bool krGamePlayMenu::OnSkipPressed()
+{
+    const ref<krGamePlayMenu> alive(this);
+    const bool given = !IsExpert() && advGamePlayMenu::OnSkipPressed();
+    if (given && alive)
+        SpendDoll();
+    return given;
+}
+
+void krGamePlayMenu::SpendDoll()
+{
+    SetDollState(IsDollFound() ? Poses::USE : Poses::GROW);
+}
+
+void krGamePlayMenu::SetDollState(DollState state)
+{
+    if (!App::IsPaused())
+        EnterDollState(state);
+}
+
+void krGamePlayMenu::EnterDollState(DollState state)
+{
+    if (!m_doll.IsBound())
+        return;
+    m_dollState = state;
+    math::Random& random = math::Random::Shared();
+    m_playsLeft = state == Poses::IDLE0 ? random.NextInt(2, 5) : random.NextInt(1, 3);
+    ShowDollState();
+    ShowStandIn(state != Poses::GROW);
+    // Nothing would ever end it.
+    if (state == Poses::USE && !m_doll.IsAnimated())
+        EnterDollState(Poses::GROW);
+}
+
+void krGamePlayMenu::ShowDollState()
+{
+    m_doll.Show(m_dollState);
+    m_skipPlate.Show(m_dollState);
+}
+
+void krGamePlayMenu::ShowStandIn(bool charged)
+{
+    if (charged) {
+        ShowModel(m_standIn.Get(),
+                  m_minigameBar ? "inventory2_button_skip_full" : "inventory2_button_hint_full");
+    } else {
+        ShowModel(m_standIn.Get(),
+                  m_minigameBar ? "inventory2_button_skip_grow" : "inventory2_button_hint_grow");
+        Poses::ShowProgress(m_standIn.Get(), 0);
+    }
+}
+
+void krGamePlayMenu::OnDollAnimationEnd()
+{
+    if (m_dollState == Poses::GROW || m_dollState == Poses::STILL)
+        return;
+    if (m_dollState == Poses::USE)
+        EnterDollState(Poses::GROW);
+    else if (--m_playsLeft > 0)
+        ShowDollState();
+    else if (m_dollState == Poses::IDLE0)
+        EnterDollState(math::Random::Shared().NextBelow(2) == 0 ? Poses::IDLE1 : Poses::IDLE2);
+    else
+        EnterDollState(Poses::IDLE0);
+}
+
+void krGamePlayMenu::SetHintProgress(int percent)
+{
+    const GameLevel* level = GameManager::CurrentLevel();
+    if (level->HasHintTimer() && !level->CanSkip())
+        UpdateRechargeFrames(percent);
+}
+
+void krGamePlayMenu::SetSkipProgress(int percent)
+{
+    if (GameManager::CurrentLevel()->CanSkip())
+        UpdateRechargeFrames(percent);
+}
+
+void krGamePlayMenu::UpdateRechargeFrames(int percent)
+{
+    if (m_dollState != Poses::GROW)
+        return;
+    if (percent >= CHARGED) {
+        EnterDollState(Poses::IDLE1);
+        return;
+    }
+    Poses::ShowProgress(m_standIn.Get(), percent);
+    m_doll.ShowProgress(percent);
+    m_skipPlate.ShowProgress(percent);
+}

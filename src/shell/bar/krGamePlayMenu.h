@@ -1,0 +1,60 @@
+#pragma once
+
+#include "shell/bar/Poses.h"
+#include "shell/bar/advGamePlayMenu.h"
+
+// This game's bar. Its hint and skip button is a doll, who fidgets while she is ready and grows back while
+// she isn't; until she has been found, a plain button stands in for her. It also has the diary and the map.
+class krGamePlayMenu : public advGamePlayMenu
+{
+public:
+    using DollState = Poses::Pose;
+    static constexpr DollState DOLL_IDLE = Poses::IDLE0;
+    static constexpr DollState DOLL_RECHARGING = Poses::GROW;
+
+    // The game manager's; null without one.
+    static krGamePlayMenu* Current();
+
+    // Shows what the player has found by now. Whoever changes that binds the same panel again.
+    void Bind(PaneObject* pane) override;
+    void UpdateExpertMark();
+    void ShowPane();
+    void HidePane();
+
+    void Update(float time) override;
+
+    // Experts get neither.
+    bool OnHintPressed() override;
+    bool OnSkipPressed() override;
+    // Nothing during a pause.
+    void SetDollState(DollState state);
+    DollState GetDollState() const { return m_dollState; }
+
+    // The diary lies open, and a hand writes in it, until the player has read what is new.
+    void SetDiaryNotice(bool on);
+
+protected:
+    void OnOpened() override;
+    void SetHintProgress(int percent) override;
+    void SetSkipProgress(int percent) override;
+    // A puzzle leaves the scenes' drawer as it was.
+    void SaveState() override;
+
+private:
+    void ShowControl(const char* name, bool visible);
+    void ShowStandIn(bool charged);
+
+    void SpendDoll();
+    void EnterDollState(DollState state);
+    void ShowDollState();
+    void OnDollAnimationEnd();
+    void UpdateRechargeFrames(int percent);
+
+    bool m_minigameBar = false;
+    Poses m_doll;
+    Poses m_skipPlate;
+    ref<PanelControl> m_standIn;
+    DollState m_dollState = Poses::IDLE0;
+    // Of an idle pose, until she takes another.
+    int m_playsLeft = 0;
+};

@@ -1,0 +1,153 @@
+#include "shell/diary/CardFlight.h"
+
+#include "adventure/travel/advGameManager.h"
+#include "anim/Animator.h"
+#include "shell/diary/DairyFactAnims.h"
+
+#include <cstring>
+
+namespace {
+constexpr int ABOVE_ALL = 1500000;
+constexpr math::vector2 SCREEN_CENTRE(640, 360);
+constexpr math::vector2 OUT_OF_VIEW(10000, 0);
+
+// Seconds: of the way from the scene, and of each later step and of the rest before it.
+constexpr float FIRST_MOVE = 0.6f;
+constexpr float STEP = 0.4f;
+
+// A little longer, so that no click finds a gap between two steps.
+void BlockInputFor(float seconds)
+{
+    advGameManager::Instance().BlockInput(seconds + 0.2f);
+}
+
+bool IsText(const Model& card)
+{
+    const char* type = card.GetAttributeString("fact_type");
+    return type && std::strstr(type, "text");
+}
+} // namespace
+
+CardFlight::CardFlight(PaneObject& book, Model& image, Model& card, std::function<void()> landed)
+    : m_book(&book), m_image(&image), m_home(GetPose(image)), m_landed(std::move(landed))
+{
+    image.SetWorldPosition(SCREEN_CENTRE - image.GetLocalRect().GetCenter());
+    const Pose alone{image.GetPosition(), {1, 1}, 0};
+    SetPose({card.GetPositionIn(image.GetParent()), card.GetScale(), card.GetRotation()});
+    image.SetVisible(true);
+    image.AddSort(ABOVE_ALL, true);
+
+    const bool text = IsText(card);
+    if (Animator* animator = text ? Fly(m_home, FIRST_MOVE, &CardFlight::OnFlightDone)
+                                  : Fly(alone, FIRST_MOVE, &CardFlight::OnCardArrived))
+        animator->AddByName("fact_fly");
+    if (!text) {
+        ShiftOtherModels();
+        Darken();
+    }
+    BlockInputFor(text ? FIRST_MOVE : FIRST_MOVE + STEP);
+}
+
+CardFlight::~CardFlight()
+{
+    ShiftModelsBack();
+    if (m_blackScreen)
+        m_blackScreen->Release();
+    if (!m_image)
+        return;
+    m_image->RemoveAnimators(true, false);
+    SetPose(m_home);
+    m_image->AddSort(-ABOVE_ALL, true);
+    m_image->SetInheritColor(true, false);
+}
+
+CardFlight::Pose CardFlight::GetPose(const Model& node)
+{
+    return {node.GetPosition(), node.GetScale(), node.GetRotation()};
+}
+
+void CardFlight::SetPose(const Pose& pose)
+{
+    m_image->SetPosition(pose.position);
+    m_image->SetScale(pose.scale);
+    m_image->SetRotation(pose.rotation);
+}
+
+Animator* CardFlight::Fly(const Pose& to, float seconds, Step then)
+{
+    const Pose from = GetPose(*m_image.Get());
+    Animator* animator = m_image->MoveToWithCallback(to.position, seconds, then, this);
+    if (animator) {
+        animator->Add(new DairyFactScaleAnim(from.scale, to.scale));
+        animator->Add(new DairyFactRotateAnim(from.rotation, to.rotation));
+    }
+    return animator;
+}
+
+// Not hidden: what the book shows and hides is its own affair.
+void CardFlight::ShiftOtherModels()
+{
+    for (Model* model : m_book->FindChildren<Model>("*", true)) {
+        if (model->IsDescendantOf(m_image.Get()) || m_image->IsDescendantOf(model))
+            continue;
+        m_shifted.emplace_back(model, model->GetPosition());
+        model->SetPosition(model->GetPosition() + OUT_OF_VIEW);
+    }
+}
+
+void CardFlight::ShiftModelsBack()
+{
+    for (const auto& [model, position] : std::exchange(m_shifted, {})) {
+        if (model)
+            model->SetPosition(position);
+    }
+}
+
+void CardFlight::Darken()
+{
+    m_blackScreen = Model::Create(nullptr);
+    m_blackScreen->SetName("Black_screen");
+    m_blackScreen->SetModelByName("Black_screen");
+    m_blackScreen->AddSort(ABOVE_ALL - 1, true);
+    m_blackScreen->PlayAnimation("fadeinaa", FIRST_MOVE);
+}
+
+// --- The further steps of a picture ---
+
+void CardFlight::OnCardArrived(TransformNode*)
+{
+    GameManager::Current()->AddDelayedCall(STEP, 0, &CardFlight::FadeInRest, this, false);
+}
+
+void CardFlight::FadeInRest(int)
+{
+    // A new animation would cut short the fade at whose end a closing book goes.
+    if (!m_book || m_book->IsClosing() || !m_image)
+        return;
+    ShiftModelsBack();
+    m_book->PlayAnimationWithCallback("fadein", STEP, &CardFlight::OnBookFadedIn, this);
+    if (m_blackScreen)
+        m_blackScreen->PlayAnimation("fadeout2", STEP);
+    constexpr int colourAndAlpha = 3;
+    m_image->SetInheritColor(false, false);
+    m_image->SetColor(0xFFFFFFFF, colourAndAlpha);
+    BlockInputFor(STEP + STEP);
+}
+
+void CardFlight::OnBookFadedIn(TransformNode*)
+{
+    GameManager::Current()->AddDelayedCall(STEP, 0, &CardFlight::FlyBookBack, this, false);
+}
+
+void CardFlight::FlyBookBack(int)
+{
+    if (!m_image)
+        return;
+    Fly(m_home, STEP, &CardFlight::OnFlightDone);
+    BlockInputFor(STEP);
+}
+
+void CardFlight::OnFlightDone(TransformNode*)
+{
+    std::exchange(m_landed, nullptr)();
+}

@@ -1,0 +1,57 @@
+// The script commands that write into the diary. Each begins with the chapter and the number of a page.
+
+#include "adventure/actions/advCommandParametr.h"
+#include "adventure/scene/advAdventure2.h"
+#include "script/gsScriptCommand.h"
+#include "shell/diary/krDiary.h"
+
+namespace {
+class DiaryCommand : public gsScriptCommand
+{
+public:
+    using gsScriptCommand::gsScriptCommand;
+
+protected:
+    const std::string& Chapter() const { return Text(0); }
+    int Page() const { return Argument(1).AsInt(false); }
+
+    // The third argument names the card; a name that the scene doesn't have keeps the book shut.
+    bool AddFind(bool (krDiary::*add)(const std::string&, int, Model*), const gsCommandParametr& context)
+    {
+        if (const advAdventure2* scene = GetScene(context))
+            (krDiary::Instance().*add)(Chapter(), Page(),
+                                       Text(2).empty() ? nullptr : scene->FindObject(Text(2)));
+        return true;
+    }
+};
+
+SCRIPT_COMMAND(krAddFactToDairy, DiaryCommand, .arguments = 3)
+{
+    return AddFind(&krDiary::AddFact, context);
+}
+
+SCRIPT_COMMAND(krAddClueToDiary, DiaryCommand, .arguments = 3)
+{
+    return AddFind(&krDiary::AddClue, context);
+}
+
+SCRIPT_COMMAND(krActivateStory, DiaryCommand, .arguments = 3)
+{
+    krDiary::OpenPage(Chapter(), Page(), krDiary::STORY);
+    if (Bool(2))
+        krDiary::Instance().Open(Chapter(), false);
+    return true;
+}
+
+SCRIPT_COMMAND(krActivateClue, DiaryCommand, .arguments = 2)
+{
+    krDiary::OpenPage(Chapter(), Page(), krDiary::CLUES);
+    return true;
+}
+
+SCRIPT_COMMAND(krDeactivateClue, DiaryCommand, .arguments = 2)
+{
+    krDiary::DeactivatePage(Chapter(), Page(), krDiary::CLUES);
+    return true;
+}
+} // namespace

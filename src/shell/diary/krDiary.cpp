@@ -1,0 +1,303 @@
+#include "shell/diary/krDiary.h"
+
+#include "audio/SoundManager.h"
+#include "game/GameLevel.h"
+#include "shell/bar/krGamePlayMenu.h"
+#include "shell/diary/Objectives.h"
+#include "shell/story/krGameManager.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/PanelManager.h"
+#include "ui/controls/PanelControlButton.h"
+
+#include <algorithm>
+#include <cstring>
+
+namespace {
+constexpr const char* TUTORIAL = "Diary";
+constexpr const char* MODE_TAB = "button_Mode";
+constexpr const char* CHAPTER_TAB = "button_";
+
+std::string GetPageName(const std::string& chapter, int page, int mode)
+{
+    return FormatString("Diary_%s_%i_%i", chapter.c_str(), mode, page);
+}
+
+template <class T>
+T* FindModeTab(const PaneObject& book, int mode)
+{
+    return book.FindChild<T>((MODE_TAB + std::to_string(mode)).c_str());
+}
+
+std::vector<PanelControlButton*> FindChapterTabs(const PaneObject& book)
+{
+    const Model* tabs = book.FindChild<Model>("acts_buttons");
+    return tabs ? tabs->FindChildren<PanelControlButton>("*", true) : std::vector<PanelControlButton*>();
+}
+
+void PlayRecordedMessage()
+{
+    constexpr const char* film = "Main_Answering_maschine";
+    advGameManager& manager = advGameManager::Instance();
+    if (PanelManager::Instance().FindPanel("MainMenu"))
+        manager.ReplayMovie(
+            film, "Sisters",
+            advTransition{advTransition::NewPanel, "MainMenu", "", TransitionParams::Faded(0.3f)}, true,
+            true);
+    else
+        manager.PlayMovie(film, "Sisters", false, true, false, false);
+}
+} // namespace
+
+krDiary::krDiary()
+{
+    m_destroyedSlot.Connect(SIGNAL_PANEL_DESTROYED, this, &krDiary::OnPanelDestroyed);
+}
+
+// --- Opening ---
+
+bool krDiary::Open(std::string chapter, bool actsView)
+{
+    // The pages of all chapters have a folder of their own: a book may be read from anywhere.
+    if (krGameManager* manager = krGameManager::Find())
+        manager->LoadChapter("Diary");
+    BeginReading(std::move(chapter));
+    m_book = GetBookPanel(m_chapter);
+    if (m_book) {
+        ShowTabs(actsView);
+        ShowMode();
+    }
+    if (Tutorial* tutorial = TutorialManager::Instance().GetTutorial(TUTORIAL);
+        tutorial && tutorial->IsActive())
+        tutorial->Deactivate();
+    return true;
+}
+
+bool krDiary::OpenBonusBook()
+{
+    constexpr int searches = 4;
+    constexpr int puzzles = 6;
+    BeginReading(BONUS);
+    m_book = PanelManager::Instance().AddPanel(m_mode == searches || m_mode == puzzles ? "Dairy_Puzzles_HO"
+                                                                                       : BOOK);
+    if (!m_book)
+        return true;
+    for (Model* tab : m_book->FindChildren<Model>("button_Mode*", true))
+        tab->SetVisible(false);
+    for (Model* tab : FindChapterTabs(*m_book.Get()))
+        tab->SetVisible(false);
+    ShowMode();
+    return true;
+}
+
+void krDiary::BeginReading(std::string chapter)
+{
+    PlaySoundEffect("book_open");
+    m_chapter = std::move(chapter);
+    m_mode = GetCurrentMode(m_chapter);
+}
+
+PaneObject* krDiary::GetBookPanel(const std::string&)
+{
+    return IsOpen() ? m_book.Get() : PanelManager::Instance().AddPanel(BOOK);
+}
+
+void krDiary::ShowTabs(bool actsView)
+{
+    const PaneObject& book = *m_book.Get();
+    for (int mode = 0; mode < book.GetAttributeInt("ModesCount"); ++mode) {
+        if (Model* tab = FindModeTab<Model>(book, mode))
+            tab->SetVisible(!actsView && IsModeAvailable(m_chapter, mode));
+    }
+    for (PanelControlButton* tab : FindChapterTabs(book)) {
+        const char* chapter = tab->GetNameTail(std::strlen(CHAPTER_TAB));
+        const bool shown = actsView && chapter && IsStoryStarted(chapter);
+        tab->SetVisible(shown);
+        tab->SetEnabled(shown && tab->GetName().find(m_chapter) == std::string::npos);
+    }
+}
+
+// --- Modes and pages ---
+
+void krDiary::SwitchMode(int mode)
+{
+    if (!IsOpen())
+        return;
+    m_mode = mode;
+    SetCurrentMode(mode, m_chapter);
+    ShowMode();
+}
+
+void krDiary::ShowMode()
+{
+    ClosePage();
+    ShowObjectives(*m_book.Get(), ShowsObjectives());
+    BuildPageList();
+    if (Model* note = m_book->FindChild<Model>("no_pages"))
+        note->SetVisible(m_pages.empty() && !ShowsObjectives());
+    ShowPage(m_pageIndex);
+    UpdateModeButtons();
+}
+
+void krDiary::BuildPageList()
+{
+    const int count =
+        ShowsObjectives() ? 0 : m_book->GetAttributeInt(GetPageCountName(m_chapter, m_mode).c_str());
+    const int current = GetCurrentPage(m_chapter, m_mode);
+    m_pages.clear();
+    // The book's count is only a limit: so a chapter adds a page without touching the book.
+    for (int page = 0; page < count; ++page) {
+        if (IsPageOpened(m_chapter, page, m_mode) &&
+            PanelManager::Instance().FindDescription(GetPageName(m_chapter, page, m_mode).c_str()))
+            m_pages.push_back(page);
+    }
+
+    const auto found = std::ranges::find(m_pages, current);
+    m_pageIndex = static_cast<int>(found - m_pages.begin());
+    if (found == m_pages.end() && IsPageOpened(m_chapter, current, m_mode)) {
+        const std::string name = GetPageName(m_chapter, current, m_mode);
+        LogOnce(name, "krDiary: no panel %s among the %i pages that the book counts, the page is left out",
+                name.c_str(), count);
+    }
+}
+
+void krDiary::ShowPage(int index)
+{
+    m_pageIndex = std::max(std::min(index, static_cast<int>(m_pages.size()) - 1), 0);
+    if (m_pages.empty())
+        return;
+    const int page = m_pages[static_cast<std::size_t>(m_pageIndex)];
+    SetCurrentPage(page, m_chapter, m_mode);
+    ClosePage();
+    m_page = CreatePagePanel(m_chapter, page, m_mode);
+}
+
+PaneObject* krDiary::CreatePagePanel(const std::string& chapter, int page, int mode)
+{
+    PaneObject* panel =
+        IsOpen() ? PanelManager::Instance().AddPanel(GetPageName(chapter, page, mode)) : nullptr;
+    if (panel)
+        panel->AttachTo(m_book.Get());
+    return panel;
+}
+
+void krDiary::ClosePage()
+{
+    m_flight.reset();
+    m_pencil.Stop();
+    if (m_page)
+        m_page->Close(true, true);
+    m_page.Reset();
+}
+
+void krDiary::NextPage()
+{
+    TurnPage(1, "page_turn_1a");
+}
+
+void krDiary::PrevPage()
+{
+    TurnPage(-1, "page_turn_1b");
+}
+
+void krDiary::TurnPage(int step, const char* sound)
+{
+    const int index = m_pageIndex + step;
+    if (!IsOpen() || index < 0 || index >= static_cast<int>(m_pages.size()))
+        return;
+    PlaySoundEffect(sound);
+    ShowPage(index);
+    UpdatePageButtons();
+}
+
+// --- Buttons ---
+
+void krDiary::UpdateModeButtons()
+{
+    for (const int mode : {CLUES, STORY, OBJECTIVES}) {
+        if (auto* tab = m_book ? FindModeTab<PanelControl>(*m_book.Get(), mode) : nullptr)
+            tab->SetEnabled(mode != m_mode);
+    }
+    UpdatePageButtons();
+}
+
+void krDiary::UpdatePageButtons()
+{
+    auto* next = m_book ? m_book->FindChild<PanelControlButton>("NextPage") : nullptr;
+    auto* previous = m_book ? m_book->FindChild<PanelControlButton>("PrevPage") : nullptr;
+    if (!next || !previous)
+        return;
+    next->SetVisible(!ShowsObjectives());
+    previous->SetVisible(!ShowsObjectives());
+    next->SetEnabled(m_pageIndex + 1 < static_cast<int>(m_pages.size()));
+    previous->SetEnabled(m_pageIndex > 0);
+}
+
+void krDiary::OnButton(TransformNode* button)
+{
+    const std::string name = button->GetName();
+    const auto has = [&name](const std::string& part) { return name.find(part) != std::string::npos; };
+    if (name == "NextPage") {
+        NextPage();
+    } else if (name == "PrevPage") {
+        PrevPage();
+    } else if (has("button_close") || has("modal_close")) {
+        Close();
+    } else if (has(MODE_TAB)) {
+        SwitchMode(std::max(ParseInt(name.c_str() + name.find(MODE_TAB) + std::strlen(MODE_TAB)), 0));
+    } else if (has("button_play")) {
+        if (button->HasStringAttribute("play_record"))
+            PlayRecordedMessage();
+    } else if (has("button_stop_effect")) {
+        FinishTextEffects();
+    } else {
+        for (const std::string chapter : {"Sisters", "Mothers", "Admissions"}) {
+            if (has(CHAPTER_TAB + chapter)) {
+                SetCurrentMode(STORY, chapter);
+                Open(chapter, true);
+                return;
+            }
+        }
+    }
+}
+
+void krDiary::ShowBookButtons()
+{
+    const PaneObject* book = PanelManager::Instance().FindPanel(BOOK);
+    if (auto* buttons = book ? book->FindDirectChild<PanelControl>("buttons") : nullptr) {
+        buttons->SetVisible(true);
+        buttons->PlayAnimation("fadein");
+    }
+}
+
+void krDiary::StartTutorial()
+{
+    if (GameLevel* level = GameManager::CurrentLevel())
+        level->AddTutorial(TUTORIAL);
+}
+
+// --- Closing ---
+
+void krDiary::Close()
+{
+    if (!IsOpen())
+        return;
+    PlaySoundEffect("book_close_3");
+    if (krGamePlayMenu* bar = krGamePlayMenu::Current())
+        bar->SetDiaryNotice(false);
+    m_flight.reset();
+    m_pencil.Stop();
+    // The page is a panel of its own, and fades with the book.
+    if (m_page)
+        m_page->SetEnabled(false);
+    m_book->Close(true, true);
+}
+
+// A travel closes them without asking.
+void krDiary::OnPanelDestroyed(SignalArgument argument)
+{
+    const PaneObject* panel = argument.As<PaneObject>();
+    if (panel && (panel == m_book.Get() || panel == m_page.Get())) {
+        m_flight.reset();
+        m_pencil.Stop();
+    }
+}

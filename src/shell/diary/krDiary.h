@@ -1,0 +1,120 @@
+#pragma once
+
+#include "core/Signal.h"
+#include "core/Singleton.h"
+#include "shell/diary/CardFlight.h"
+#include "shell/diary/Pencil.h"
+#include "ui/PaneObject.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+// The player's diary: a book for each chapter, which shows the pages that he has found, one mode at a time.
+// The books of the bonus section are its chapter "BonusMaterials". See docs/diary.md.
+class krDiary : public Singleton<krDiary>, public ref_object
+{
+public:
+    // The modes of a story's chapter. Facts are pages of the story.
+    enum Mode { CLUES = 0, STORY = 1, OBJECTIVES = 2 };
+    static constexpr const char* BONUS = "BonusMaterials";
+
+    krDiary();
+
+    // --- Finds (krDiaryFinds.cpp) ---
+
+    // Each opens that page. With a card, a node of the scene, the book opens there and the card flies into
+    // it: then true, and input is blocked until it has landed.
+    bool AddFact(const std::string& chapter, int number, Model* card);
+    bool AddClue(const std::string& chapter, int number, Model* card);
+    // Into the page on show.
+    bool FlyCardIntoBook(Model* card);
+
+    // --- What the player's file holds (krDiaryValues.cpp). A book on show follows when it is next opened.
+    // ---
+
+    // With a sound and the notice on the bar; the book will open there. Nothing when it is open already.
+    static void OpenPage(const std::string& chapter, int page, int mode);
+    // Only a clue can be taken out again.
+    static void DeactivatePage(const std::string& chapter, int page, int mode);
+    // These two without a word.
+    static void OpenAllPages(const std::string& chapter, int mode);
+    static void SetPageOpened(const std::string& chapter, int page, int mode, bool opened);
+    static bool IsPageOpened(const std::string& chapter, int page, int mode);
+
+    // It has a tab.
+    static bool IsModeAvailable(const std::string& chapter, int mode);
+    static void SetModeAvailable(const std::string& chapter, int mode, bool available);
+    // Where the book will open; the page is -1 before any was shown.
+    static int GetCurrentMode(const std::string& chapter);
+    static void SetCurrentMode(int mode, const std::string& chapter);
+    static int GetCurrentPage(const std::string& chapter, int mode);
+    static void SetCurrentPage(int page, const std::string& chapter, int mode);
+
+    // A page of the story was found; any page was.
+    static bool IsStoryStarted(const std::string& chapter);
+    static bool IsActivated(const std::string& chapter);
+
+    static void SetCurrentObjective(const std::string& chapter, int objective);
+    static void SetTaskDone(const std::string& chapter, const std::string& location, const std::string& task);
+    static void SetTaskFailed(const std::string& chapter, const std::string& location,
+                              const std::string& task);
+
+    // --- The book ---
+
+    // In the view of the acts, tabs for the chapters take the place of those for the modes. Always true.
+    bool Open(std::string chapter, bool actsView);
+    // In its current mode.
+    bool OpenBonusBook();
+    // One that is fading out is not.
+    bool IsOpen() const { return m_book && !m_book->IsClosing(); }
+
+    // The action "Diary": the button's name tells what it does.
+    virtual void OnButton(TransformNode* button);
+    void NextPage();
+    void PrevPage();
+    void SwitchMode(int mode);
+    void FinishTextEffects() { m_pencil.Finish(m_page.Get()); }
+    void Close();
+
+    static void ShowBookButtons();
+    static void StartTutorial();
+
+protected:
+    // The open one, else a new one.
+    virtual PaneObject* GetBookPanel(const std::string& chapter);
+    // On the book; null without one.
+    virtual PaneObject* CreatePagePanel(const std::string& chapter, int page, int mode);
+
+private:
+    static constexpr const char* BOOK = "Diary3";
+    // An attribute of the book.
+    static std::string GetPageCountName(const std::string& chapter, int mode);
+
+    bool ShowFind(const std::string& chapter, int page, int mode, Model* card);
+    void FinishFlight();
+
+    void BeginReading(std::string chapter);
+    void ShowTabs(bool actsView);
+    void ShowMode();
+    void BuildPageList();
+    void ShowPage(int index);
+    void ClosePage();
+    void TurnPage(int step, const char* sound);
+    void UpdateModeButtons();
+    void UpdatePageButtons();
+    bool ShowsObjectives() const { return m_mode == OBJECTIVES && m_chapter != BONUS; }
+    void OnPanelDestroyed(SignalArgument panel);
+
+    ref<PaneObject> m_book;
+    ref<PaneObject> m_page;
+    std::string m_chapter;
+    int m_mode = CLUES;
+    // The numbers of those that can be shown, ascending.
+    std::vector<int> m_pages;
+    int m_pageIndex = 0;
+
+    std::unique_ptr<CardFlight> m_flight;
+    Pencil m_pencil;
+    SignalSlot m_destroyedSlot;
+};

@@ -1,0 +1,182 @@
+// What the player's file holds of a diary, in the scope of its chapter.
+
+#include "audio/SoundManager.h"
+#include "game/GameProperties.h"
+#include "game/profile/Profile.h"
+#include "shell/bar/krGamePlayMenu.h"
+#include "shell/diary/krDiary.h"
+#include "ui/PanelManager.h"
+
+#include <algorithm>
+
+namespace {
+constexpr const char* ACTIVATED = "Diary_Activated";
+constexpr const char* CURRENT_MODE = "Diary_CurrentMode";
+
+std::string PageKey(int page, int mode)
+{
+    return FormatString("Diary_Mode%i_PageOpened%i", mode, page);
+}
+
+std::string ModeOpenedKey(int mode)
+{
+    return FormatString("Diary_Mode%i_Opened", mode);
+}
+
+std::string ModeAvailableKey(int mode)
+{
+    return FormatString("Mode%i_available", mode);
+}
+
+std::string CurrentPageKey(int mode)
+{
+    return FormatString("DiaryMode%i_CurrentPage", mode);
+}
+
+std::string TaskKey(const std::string& chapter, const std::string& location, const std::string& task)
+{
+    return "task_" + chapter + "_" + location + "_" + task;
+}
+
+int Get(const std::string& chapter, std::string_view key)
+{
+    return Profile::Instance().GetChapterInt(key, chapter);
+}
+
+void Set(const std::string& chapter, std::string_view key, int value)
+{
+    Profile::Instance().SetChapterInt(key, value, chapter);
+}
+
+void TurnTo(const std::string& chapter, int page, int mode)
+{
+    Set(chapter, ACTIVATED, 1);
+    krDiary::SetModeAvailable(chapter, mode, true);
+    krDiary::SetCurrentMode(mode, chapter);
+    krDiary::SetCurrentPage(page, chapter, mode);
+}
+
+void Announce(const std::string& chapter, int page, int mode)
+{
+    if (krGamePlayMenu* bar = krGamePlayMenu::Current())
+        bar->SetDiaryNotice(true);
+    if (mode != krDiary::STORY)
+        PlaySoundEffect("writing");
+    else if (const char* sound = GameProperties::Instance().GetString(
+                 FormatString("DiaryFactSound_%s_%i", chapter.c_str(), page)))
+        PlaySoundEffect(sound);
+}
+
+int ReadNumber(const PANEL_DESCRIPTOR& panel, const std::string& name)
+{
+    for (const auto* attribute = panel.attributes.get(); attribute; attribute = attribute->next.get()) {
+        if (attribute->name == name)
+            return attribute->GetInt();
+    }
+    return -1;
+}
+} // namespace
+
+// --- Pages ---
+
+void krDiary::OpenPage(const std::string& chapter, int page, int mode)
+{
+    if (IsPageOpened(chapter, page, mode))
+        return;
+    SetPageOpened(chapter, page, mode, true);
+    Set(chapter, ModeOpenedKey(mode), 1);
+    TurnTo(chapter, page, mode);
+    Announce(chapter, page, mode);
+}
+
+void krDiary::DeactivatePage(const std::string& chapter, int page, int mode)
+{
+    if (mode == CLUES)
+        Set(chapter, PageKey(page, mode), -1);
+}
+
+void krDiary::OpenAllPages(const std::string& chapter, int mode)
+{
+    const std::shared_ptr<const PANEL_DESCRIPTOR> book = PanelManager::Instance().FindDescription(BOOK);
+    if (!book)
+        return;
+    const int first = chapter == "Sisters" ? 0 : 1;
+    const int count = ReadNumber(*book, GetPageCountName(chapter, mode));
+    for (int page = first; page < count; ++page)
+        SetPageOpened(chapter, page, mode, true);
+    TurnTo(chapter, first, mode);
+}
+
+void krDiary::SetPageOpened(const std::string& chapter, int page, int mode, bool opened)
+{
+    Set(chapter, PageKey(page, mode), opened ? 1 : 0);
+}
+
+bool krDiary::IsPageOpened(const std::string& chapter, int page, int mode)
+{
+    return Get(chapter, PageKey(page, mode)) > 0;
+}
+
+std::string krDiary::GetPageCountName(const std::string& chapter, int mode)
+{
+    return FormatString("%s_Mode%i_Pages", chapter.c_str(), mode);
+}
+
+// --- Modes, and where the book lies open ---
+
+bool krDiary::IsModeAvailable(const std::string& chapter, int mode)
+{
+    return Get(chapter, ModeAvailableKey(mode)) > 0;
+}
+
+void krDiary::SetModeAvailable(const std::string& chapter, int mode, bool available)
+{
+    Set(chapter, ModeAvailableKey(mode), available ? 1 : 0);
+}
+
+int krDiary::GetCurrentMode(const std::string& chapter)
+{
+    return std::max(Get(chapter, CURRENT_MODE), 0);
+}
+
+void krDiary::SetCurrentMode(int mode, const std::string& chapter)
+{
+    Set(chapter, CURRENT_MODE, mode);
+}
+
+int krDiary::GetCurrentPage(const std::string& chapter, int mode)
+{
+    return Get(chapter, CurrentPageKey(mode));
+}
+
+void krDiary::SetCurrentPage(int page, const std::string& chapter, int mode)
+{
+    Set(chapter, CurrentPageKey(mode), page);
+}
+
+bool krDiary::IsStoryStarted(const std::string& chapter)
+{
+    return Get(chapter, ModeOpenedKey(STORY)) > 0;
+}
+
+bool krDiary::IsActivated(const std::string& chapter)
+{
+    return Get(chapter, ACTIVATED) > 0;
+}
+
+// --- Objectives ---
+
+void krDiary::SetCurrentObjective(const std::string& chapter, int objective)
+{
+    Set(chapter, "current_objective", objective);
+}
+
+void krDiary::SetTaskDone(const std::string& chapter, const std::string& location, const std::string& task)
+{
+    Set(chapter, TaskKey(chapter, location, task), 1);
+}
+
+void krDiary::SetTaskFailed(const std::string& chapter, const std::string& location, const std::string& task)
+{
+    Set(chapter, TaskKey(chapter, location, task), -1);
+}

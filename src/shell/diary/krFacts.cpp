@@ -1,0 +1,250 @@
+#include "shell/diary/krFacts.h"
+
+#include "anim/AnimationManager.h"
+#include "game/profile/Profile.h"
+#include "shell/bar/krGamePlayMenu.h"
+#include "ui/PanelManager.h"
+
+namespace {
+// Each names a value of the player, an entry of the list, and the panel that shows the fact in full.
+constexpr const char* FACTS[] = {"fact_act1_01", "fact_act1_02", "fact_act1_03", "fact_act1_05",
+                                 "fact_act1_06", "fact_act1_08", "fact_act1_04", "fact_act1_07"};
+constexpr int NEW = 1;
+constexpr int READ = 2;
+
+bool IsFact(int index)
+{
+    return index >= 0 && index < static_cast<int>(std::size(FACTS));
+}
+
+bool Contains(const TransformNode* node, const char* part)
+{
+    return node && node->GetName().find(part) != std::string::npos;
+}
+
+void SetVisible(TransformNode* node, bool visible)
+{
+    if (node)
+        node->SetVisible(visible);
+}
+
+void FadeIn(TransformNode* node)
+{
+    SetVisible(node, true);
+    if (node)
+        node->PlayAnimation("fadein");
+}
+
+void ClosePanel(ref<PaneObject>& panel)
+{
+    if (panel)
+        panel->Close(true, true);
+    panel.Reset();
+}
+} // namespace
+
+// --- What the player's file holds ---
+
+void krFacts::SetFactState(int index, bool read)
+{
+    if (!IsFact(index))
+        return;
+    Profile::Instance().SetGlobalInt(FACTS[index], read ? READ : NEW);
+    if (krGamePlayMenu* bar = krGamePlayMenu::Current())
+        bar->SetDiaryNotice(true);
+}
+
+bool krFacts::IsFactFound(const std::string& name)
+{
+    return Profile::Instance().GetGlobalInt(name) > 0;
+}
+
+bool krFacts::IsFactFoundByIndex(int index)
+{
+    return IsFact(index) && IsFactFound(FACTS[index]);
+}
+
+bool krFacts::IsFactNew(const std::string& name)
+{
+    return Profile::Instance().GetGlobalInt(name) == NEW;
+}
+
+bool krFacts::IsFactNewByIndex(int index)
+{
+    return IsFact(index) && IsFactNew(FACTS[index]);
+}
+
+void krFacts::MarkFactRead(const std::string& name)
+{
+    Profile::Instance().SetGlobalInt(name, READ);
+    RefreshList();
+}
+
+// --- Steps ---
+
+void krFacts::After(TransformNode* node, Step step)
+{
+    m_awaited = node ? AnimationManager::Instance().FindAnimator(node) : nullptr;
+    if (!m_awaited) {
+        (this->*step)();
+        return;
+    }
+    m_awaited->AddFunction([step, awaited = m_awaited](TransformNode*) {
+        // The case may have been opened anew meanwhile.
+        if (!IsAlive() || Instance().m_awaited.Get() != awaited.Get())
+            return;
+        Instance().m_awaited.Reset();
+        (Instance().*step)();
+    });
+}
+
+void krFacts::Play(TransformNode* node, const char* animation, Step then)
+{
+    if (node)
+        node->PlayAnimation(animation);
+    After(node, then);
+}
+
+PaneObject* krFacts::AddToCase(const std::string& name)
+{
+    PaneObject* panel = m_panel ? PanelManager::Instance().CreatePanel(name) : nullptr;
+    if (panel)
+        panel->AttachTo(m_panel.Get());
+    return panel;
+}
+
+// --- Opening ---
+
+void krFacts::OpenList()
+{
+    Open(LIST);
+}
+
+void krFacts::OpenFact(int index)
+{
+    if (!IsFact(index))
+        return;
+    MarkFactRead(FACTS[index]);
+    Open(ONE_FACT);
+    m_viewer = CreateViewer(FACTS[index]);
+    After(m_intro.Get(), &krFacts::OnViewerReady);
+}
+
+PaneObject* krFacts::Open(int mode)
+{
+    // What an earlier viewing has left on the screen gives way.
+    ClosePanel(m_panel);
+    m_viewer.Reset();
+    m_awaited.Reset();
+
+    m_panel = PanelManager::Instance().AddPanel("Facts");
+    m_intro = AddToCase("Main_Facts_start");
+    m_list = m_panel ? m_panel->FindChild<PanelControl>("body") : nullptr;
+    m_closeButton = m_panel ? m_panel->FindChild<PanelControl>("close") : nullptr;
+    SetVisible(m_list.Get(), false);
+    SetVisible(m_closeButton.Get(), false);
+    RefreshList();
+    if (mode == LIST)
+        After(m_intro.Get(), &krFacts::OnListReady);
+    return m_panel.Get();
+}
+
+void krFacts::RefreshList()
+{
+    if (!m_list)
+        return;
+    for (const PanelControl* entry : m_list->FindChildren<PanelControl>("fact_*", true)) {
+        const bool found = IsFactFound(entry->GetName());
+        SetVisible(entry->FindChild("active"), found);
+        SetVisible(entry->FindChild("disabled"), !found);
+        SetVisible(entry->FindChild("new"), IsFactNew(entry->GetName()));
+        if (auto* button = entry->FindChild<PanelControl>("button"))
+            button->SetEnabled(found);
+    }
+}
+
+void krFacts::OnListReady()
+{
+    FadeIn(m_list.Get());
+    ShowCloseButton();
+}
+
+void krFacts::ShowCloseButton()
+{
+    if (m_closeButton && !m_closeButton->IsVisible())
+        FadeIn(m_closeButton.Get());
+}
+
+// --- From the list to a fact, and back ---
+
+void krFacts::OnButton(TransformNode* button)
+{
+    if (m_awaited || !m_panel || m_panel->IsClosing())
+        return;
+    if (Contains(button, "button_close"))
+        Close();
+    else if (Contains(button, "button_back"))
+        BackToList();
+    else if (Contains(button->GetParent(), "fact_"))
+        ShowFact(button->GetParent()->GetName());
+}
+
+void krFacts::ShowFact(const std::string& name)
+{
+    if (m_viewer || !IsFactFound(name))
+        return;
+    MarkFactRead(name);
+    m_viewer = CreateViewer(name);
+    if (m_viewer)
+        Play(m_list.Get(), "facts_to_viewer", &krFacts::OnViewerReady);
+}
+
+PaneObject* krFacts::CreateViewer(const std::string& name)
+{
+    PaneObject* viewer = AddToCase(name);
+    SetVisible(viewer, false);
+    return viewer;
+}
+
+void krFacts::OnViewerReady()
+{
+    // Faded out, its cards would still take clicks.
+    SetVisible(m_list.Get(), false);
+    FadeIn(m_viewer.Get());
+    ShowCloseButton();
+}
+
+void krFacts::BackToList()
+{
+    if (m_viewer)
+        Play(m_viewer.Get(), "fadeout", &krFacts::OnViewerGone);
+}
+
+void krFacts::OnViewerGone()
+{
+    ClosePanel(m_viewer);
+    SetVisible(m_list.Get(), true);
+    Play(m_list.Get(), "viewer_to_facts", &krFacts::ShowCloseButton);
+}
+
+// --- Closing ---
+
+void krFacts::Close()
+{
+    if (m_closeButton)
+        m_closeButton->PlayAnimation("fadeout");
+    Play(m_viewer ? static_cast<TransformNode*>(m_viewer.Get()) : m_list.Get(), "fadeout",
+         &krFacts::PlayOutro);
+}
+
+void krFacts::PlayOutro()
+{
+    ClosePanel(m_viewer);
+    ClosePanel(m_intro);
+    After(AddToCase("Main_Facts_end"), &krFacts::OnOutroEnd);
+}
+
+void krFacts::OnOutroEnd()
+{
+    ClosePanel(m_panel);
+}

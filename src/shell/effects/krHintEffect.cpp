@@ -1,0 +1,97 @@
+#include "shell/effects/krHintEffect.h"
+
+#include "anim/Animator.h"
+#include "scene/particles/ParticleManager.h"
+#include "scene/sprites/Sprite.h"
+
+#include <algorithm>
+#include <numbers>
+
+namespace {
+constexpr int LAYER_ABOVE_ALL = 50;
+constexpr int CURSOR_DOWN = 10;
+constexpr float PULSE_SECONDS = 1.5f;
+} // namespace
+
+krHintEffect* krHintEffect::Create(math::vector2 start, Model& target, float duration)
+{
+    return new krHintEffect(start, &target, duration);
+}
+
+krHintEffect::krHintEffect(math::vector2 start, Model* target, float duration)
+    : m_target(target), m_remaining(duration)
+{
+    AttachTo(target);
+    SetWorldPosition(start);
+    m_emitter = AddEmitter("HO_find_item", LAYER_ABOVE_ALL, 100);
+    if (m_emitter)
+        m_emitter->SetName("Particle");
+
+    const math::vector2 centre = target->GetLocalRect().GetCenter();
+    const float seconds = std::clamp((centre - GetPosition()).Length(), 0.3f, 0.7f);
+    if (Animator* flight = MoveToWithCallback(centre, seconds, &krHintEffect::OnArrived, this))
+        flight->AddByName("fd_fly");
+}
+
+krHintEffect::~krHintEffect()
+{
+    if (m_arrow)
+        m_arrow->Release();
+}
+
+ParticleEmitter* krHintEffect::AddEmitter(const char* effect, int layer, int sort)
+{
+    ParticleEmitter* emitter = ParticleManager::Instance().CreateEmitter(this, effect, 0, 0);
+    if (!emitter) {
+        LogOnce(effect, "krHintEffect: no particles %s, hints are shown without them", effect);
+        return nullptr;
+    }
+    emitter->SetLayer(layer, true);
+    emitter->SetSort(sort, true, true);
+    emitter->Start();
+    return emitter;
+}
+
+void krHintEffect::OnArrived(TransformNode*)
+{
+    if (!m_target)
+        return;
+    if (m_emitter)
+        m_emitter->Stop();
+    const int layer = m_target->GetLayer();
+    const int sort = m_target->GetSort(false, true) + 400;
+    AddEmitter("select hint", layer, sort);
+    m_emitter = AddEmitter("select_hint3", layer, sort);
+    if (m_emitter)
+        m_emitter->SetMotionNode(m_target.Get());
+    m_arrived = true;
+    if (m_target->GetTag() == CURSOR_DOWN)
+        AddArrow();
+}
+
+void krHintEffect::AddArrow()
+{
+    m_arrow = Model::Create(nullptr);
+    m_arrow->SetModelByNameWithLayer("cursor_down", LAYER_ABOVE_ALL);
+    m_arrow->SetName("HintArrow");
+    m_arrow->SetWorldPosition(m_target->GetWorldRect().GetCenter() + math::vector2(0, -80));
+    Pulse();
+}
+
+void krHintEffect::Pulse()
+{
+    if (Sprite* sprite = m_arrow ? m_arrow->GetSprite(0) : nullptr) {
+        const float strength = std::abs(std::sin(m_time * std::numbers::pi_v<float> / PULSE_SECONDS));
+        sprite->SetColor(static_cast<std::uint32_t>(strength * 200) << 24 | 0xFFFFFF);
+    }
+}
+
+bool krHintEffect::Update(float time)
+{
+    m_time += time;
+    Pulse();
+    // The tree owns it, not the list of updates, which it leaves by dying. The last particles live on.
+    if (m_arrived && (m_remaining -= time) < 0)
+        Release();
+    return true;
+}

@@ -1,0 +1,154 @@
+#include "shell/effects/krZoomEffect.h"
+
+#include "anim/Animator.h"
+#include "app/Application.h"
+#include "render/Gfx.h"
+#include "scene/sprites/Sprite.h"
+
+namespace {
+// Half the screen each way: nobody sees that in a blur.
+constexpr int PICTURE_WIDTH = 640;
+constexpr int PICTURE_HEIGHT = 360;
+constexpr float PICTURE_SCALE = 2;
+constexpr const char* BLUR = "BlurModel";
+constexpr float WAIT = 0.2f;
+
+// Over the whole screen, between the scene on layer 0 and the close-up on layer 1, wherever it hangs.
+void HangBlur(Model& blur, TransformNode* parent)
+{
+    blur.AttachTo(parent);
+    math::vector2 scale(PICTURE_SCALE, PICTURE_SCALE);
+    for (const TransformNode* node = parent; node; node = node->GetParent())
+        scale = {scale.x / node->GetScale().x, scale.y / node->GetScale().y};
+    blur.SetScale(scale);
+    blur.SetWorldPosition({0, 0});
+    blur.SetSort(parent ? -1000 : 1000, true, false);
+}
+} // namespace
+
+krZoomEffect::krZoomEffect() : m_target(Gfx::Instance().CreateRenderTarget(PICTURE_WIDTH, PICTURE_HEIGHT, 0))
+{
+    if (m_target)
+        m_target->SetDelegate(&m_delegate);
+}
+
+krZoomEffect::~krZoomEffect()
+{
+    ReleaseBlur();
+    if (Gfx::IsAlive())
+        Gfx::Instance().RemoveRenderTarget(m_target.get());
+}
+
+// --- In ---
+
+void krZoomEffect::StartZoomIn(PaneObject* panel, float seconds)
+{
+    ReleaseBlur();
+    m_panel = panel;
+    if (!panel)
+        return;
+    PlayZoomIn(seconds);
+    if (m_target) {
+        m_delegate.SetCloseUp(panel->GetParent());
+        Gfx::Instance().AddRenderTarget(m_target.get());
+    }
+}
+
+void krZoomEffect::PlayZoomIn(float seconds)
+{
+    m_zoomedIn = !m_panel->FindDirectChild<Model>("bg_background");
+    m_panel->SetAttributeFloat("AnimStartPosX", m_zoomStart.x);
+    m_panel->SetAttributeFloat("AnimStartPosY", m_zoomStart.y);
+    if (m_zoomedIn)
+        return;
+    TransformNode* root = m_panel->GetParent();
+    Animator* animator = root->StartAnimation(
+        krZoomFadeAnim::CreateIn(*root, m_zoomStart, WAIT / (seconds + WAIT)), seconds + WAIT);
+    if (animator)
+        animator->Add(this, &krZoomEffect::OnZoomInFinished);
+}
+
+void krZoomEffect::OnZoomInFinished(TransformNode* root)
+{
+    // Another close-up may have opened meanwhile.
+    if (!m_panel || m_panel->GetParent() != root)
+        return;
+    m_zoomedIn = true;
+    HandOverBlur();
+}
+
+// --- The blurred scene ---
+
+void krZoomEffect::Update()
+{
+    if (m_delegate.TakeDrawn()) {
+        Gfx::Instance().RemoveRenderTarget(m_target.get());
+        if (m_panel && !IsBusy())
+            m_picture = BlurredPicture::Capture(*m_target);
+    } else if (m_picture && m_picture->IsDone()) {
+        if (m_panel && m_panel->GetAttributeInt("bFadeOut") != 1)
+            ShowBlur(m_picture->Upload());
+        m_picture.reset();
+    }
+    if (!m_panel)
+        ReleaseBlur();
+}
+
+void krZoomEffect::ShowBlur(int texture)
+{
+    ReleaseBlur();
+    m_blur = Model::Create(nullptr);
+    m_blur->SetName(BLUR);
+    m_blur->SetModelByName("MiniAdventureBackground");
+    Sprite* sprite = m_blur->GetSprite(0);
+    if (!sprite) {
+        LogOnce(BLUR,
+                "Zoom effect: no model MiniAdventureBackground, the scene behind close-ups stays sharp");
+        ReleaseBlur();
+        return;
+    }
+    const math::rect whole(0, 0, PICTURE_WIDTH, PICTURE_HEIGHT);
+    const int placeholder = sprite->GetTexture();
+    sprite->SetTextureRect(texture, &whole);
+    Gfx::Instance().ReleaseTexture(placeholder);
+
+    HangBlur(*m_blur.Get(), nullptr);
+    m_blur->PlayAnimation("fadein", 0.6f);
+    if (m_zoomedIn)
+        HandOverBlur();
+}
+
+void krZoomEffect::HandOverBlur()
+{
+    if (m_blur)
+        HangBlur(*m_blur.Get(), m_panel.Get());
+    m_blur.Reset();
+}
+
+void krZoomEffect::ReleaseBlur()
+{
+    if (m_blur)
+        m_blur->Release();
+}
+
+// --- Out ---
+
+krZoomFadeAnim* krZoomEffect::CreateZoomOutAnim(PaneObject* panel, float)
+{
+    if (!panel)
+        return nullptr;
+    TransformNode* root = panel->GetParent();
+    // One that is still on its way in comes to rest first.
+    root->RemoveAnimators(true, false);
+    OnZoomInFinished(root);
+    ReleaseBlur();
+    m_panel = panel;
+
+    if (Model* blur = panel->FindDirectChild<Model>(BLUR)) {
+        HangBlur(*blur, nullptr);
+        blur->PlayAnimationThen("fadeout", 0.2f, Application::ReleaseNode);
+    }
+    panel->SetAttributeInt("bFadeOut", 1);
+    return krZoomFadeAnim::CreateOut(
+        *root, {panel->GetAttributeFloat("AnimStartPosX"), panel->GetAttributeFloat("AnimStartPosY")});
+}
