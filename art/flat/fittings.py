@@ -51,7 +51,8 @@ def cross(size):
 def seal(radius, sign=None, wax=WAX):
     """A blot of wax, stamped with the moth unless another sign is given."""
     turn = np.linspace(0, 2 * np.pi, 120)[:, None]
-    blot = polygon(arc(radius) * (1 + 0.045 * np.sin(5 * turn + 1) + 0.035 * np.sin(8 * turn) + 0.03 * np.sin(3 * turn)))
+    waves = 0.045 * np.sin(5 * turn + 1) + 0.035 * np.sin(8 * turn) + 0.03 * np.sin(3 * turn)
+    blot = polygon(arc(radius) * (1 + waves))
     relief = Relief(round(2.4 * radius), round(2.4 * radius)).lay(blot, wax, radius * 0.2, radius * 0.22)
     relief.carve(disc(radius * 0.72), radius * 0.11)
     if sign:

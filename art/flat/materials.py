@@ -16,7 +16,8 @@ def _noise_field():
 
 def noise(x, y, across, down=None, seed=0):
     """Mostly between -1 and 1, in patches of about this many units."""
-    places = (np.float32(x * (32 / across) + 211 * seed) % 1024, np.float32(y * (32 / (down or across)) + 97 * seed) % 1024)
+    places = (np.float32(x * (32 / across) + 211 * seed) % 1024,
+              np.float32(y * (32 / (down or across)) + 97 * seed) % 1024)
     return cv2.remap(_noise_field(), *places, cv2.INTER_CUBIC, borderMode=cv2.BORDER_WRAP) * 0.6
 
 

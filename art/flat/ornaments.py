@@ -28,8 +28,9 @@ def scroll(length, thickness, turns=1.45, sway=0.0, leaves=3):
 
 def vine(length, thickness):
     """Scrolls that grow smaller from (0, 0) to the right, by turns above and below."""
+    lower = scroll(length * 0.42, thickness * 0.9, sway=0.42, leaves=1).scaled(1, -1)
     return (scroll(length * 0.42, thickness, sway=0.3, leaves=2)
-            | scroll(length * 0.42, thickness * 0.9, sway=0.42, leaves=1).scaled(1, -1).moved(length * 0.3, length * 0.07)
+            | lower.moved(length * 0.3, length * 0.07)
             | leaf(length * 0.36, thickness * 1.5, 0.06).turned(10).moved(length * 0.62, -length * 0.02))
 
 
@@ -94,4 +95,5 @@ def moth_body(span):
 def moth_veins(span):
     tips = (0.5, -0.48), (0.95, -0.56), (0.9, -0.24), (0.58, -0.04), (0.64, 0.3), (0.52, 0.52), (0.32, 0.56)
     veins = joined(stroke([(0.1, 0.02), tip], 0.012, 0.028) for tip in tips)
-    return (veins | Shape([(True, [arc(r, steps=24) + (0.68, -0.34) for r in (0.11, 0.06)])])).mirrored().scaled(span / 2.2)
+    eye = Shape([(True, [arc(radius, steps=24) + (0.68, -0.34) for radius in (0.11, 0.06)])])
+    return (veins | eye).mirrored().scaled(span / 2.2)

@@ -4,6 +4,7 @@ import numpy as np
 
 from flat import faces, ornaments
 from flat.fittings import add_screw
+from flat.keeping import kept
 from flat.materials import BRASS, GOLD, OXBLOOD, cloth, leather, mix, noise
 from flat.picture import GREY_SHARES, Picture, stack
 from flat.relief import Relief
@@ -99,12 +100,13 @@ def photograph(view, width, height, seed=1, caption=None):
     x, y = Picture.of(INK, grey).places()
     grey += 0.025 * noise(x, y, 1.5, seed=seed) + 0.9 * (np.hypot(x / width, y / height) * 1.05) ** 4 * 0.6
     foot = 26 if caption else 0
-    teeth = [ornaments.beads_along((-width / 2 - 10, side), (width / 2 + 10, side), 2.6)
-             for side in (-height / 2 - 10, height / 2 + 10 + foot)]
-    teeth.append(ornaments.beads_along((width / 2 + 10, -height / 2 - 10), (width / 2 + 10, height / 2 + 10 + foot), 2.6))
+    right, top, bottom = width / 2 + 10, -height / 2 - 10, height / 2 + 10 + foot
+    teeth = [ornaments.beads_along((-right, side), (right, side), 2.6) for side in (top, bottom)]
+    teeth.append(ornaments.beads_along((right, top), (right, bottom), 2.6))
     outline = box(width + 21, height + 21 + foot, y=foot / 2) | joined(teeth).mirrored()
     mount = sheet(width + 30, height + 30 + 2 * foot, seed, BLEACHED, ragged=0, outline=outline)
-    mount = mount.printed(Picture.of(mix(mix((0.11, 0.07, 0.06), (0.62, 0.46, 0.32), grey * 2), (1, 0.97, 0.9), grey * 2 - 1)))
+    shadows = mix((0.11, 0.07, 0.06), (0.62, 0.46, 0.32), grey * 2)
+    mount = mount.printed(Picture.of(mix(shadows, (1, 0.97, 0.9), grey * 2 - 1)))
     return mount.printed(ink(writing(caption, 21).moved(0, height / 2 + 26))) if caption else mount
 
 
@@ -133,10 +135,12 @@ def map_sheet(width, height, seed=1):
     return plan.printed(ink(squares, PENCIL, 0.16)).printed(ink(border(width - 44, height - 44) | rose, opacity=0.7))
 
 
+@kept
 def book(binding=OXBLOOD):
     """Lying open, its spine at x = 0: two pages over the edges of many, in leather with brass corners."""
     covers = Relief(BOOK_WIDTH + 8, BOOK_HEIGHT + 8).lay(box(BOOK_WIDTH, BOOK_HEIGHT, 12), leather(binding), 6, 7)
-    covers.carve(box(46, BOOK_HEIGHT + 20), 3, 16).carve(frame(BOOK_WIDTH - 16, BOOK_HEIGHT - 16, 1.2, 6), 0.5, 0.6, GOLD)
+    covers.carve(box(46, BOOK_HEIGHT + 20), 3, 16)
+    covers.carve(frame(BOOK_WIDTH - 16, BOOK_HEIGHT - 16, 1.2, 6), 0.5, 0.6, GOLD)
     guard = polygon([(-2, 4), (4, -2), (74, -2), *curve([(74, 8), (44, 22), (22, 44), (8, 74)], steps=16), (-2, 74)])
     covers.lay(guard.moved(-BOOK_WIDTH / 2, -BOOK_HEIGHT / 2).quartered(), BRASS, 3, 4, on=5)
     for x, y in np.array([(1, 1), (1, -1), (-1, 1), (-1, -1)]):
@@ -144,7 +148,8 @@ def book(binding=OXBLOOD):
             add_screw(covers, x * (BOOK_WIDTH / 2 - inward[0]), y * (BOOK_HEIGHT / 2 - inward[1]))
     layers = [covers.lit()]
     for depth in range(5, -1, -1):
-        layers += [_page(side, depth).shadowed(3 if depth == 5 else 0.5, 0.7 if depth == 5 else 0.35) for side in (-1, 1)]
+        shadow = (3, 0.7) if depth == 5 else (0.5, 0.35)
+        layers += [_page(side, depth).shadowed(*shadow) for side in (-1, 1)]
     way = curve([(2, -PAGE_HEIGHT / 2 + 2), (1, -60), (5, 200), (12, BOOK_HEIGHT / 2 + 16)])
     ribbon = Relief(48, BOOK_HEIGHT + 60).lay(stroke(way, 5, 8, 11, 14), cloth((0.17, 0.014, 0.014)), 1.5, 4)
     return stack(*layers, ribbon.lit().shadowed(1.5, 0.5))

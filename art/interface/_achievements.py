@@ -32,7 +32,8 @@ FAMILIES = {
     "resolve": [
         A("Act_WithoutHint", "cat", 1, 1), A("Act_WithoutHint_Several", "fox face", 2, 2),
         A("Act_WithoutHint_All", "deer", 3, 3), A("Act_WithoutHint_Bonus", "electric torch", 2),
-        A("NonStop_Time1", "hot beverage", 1, group="NonStop"), A("NonStop_Time2", "mantelpiece clock", 2, group="NonStop"),
+        A("NonStop_Time1", "hot beverage", 1, group="NonStop"),
+        A("NonStop_Time2", "mantelpiece clock", 2, group="NonStop"),
         A("NonStop_All", "black sun with rays", 3, group="NonStop"), A("NonStop_Bonus", "crescent moon", 2)],
     "collection": [
         A("OneCollectible", "black chess pawn", 1, 1), A("HalfTheCollectibles", "carousel horse", 2, 8),

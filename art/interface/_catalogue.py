@@ -33,7 +33,8 @@ FILMS = [
 
 # For each page: {CHAPTER_LEVEL: engraving}.
 SEARCHES = [
-    {"Sisters_aquarium_HO": "fish", "Sisters_bathroom_HO": "bathtub", "Sisters_secretaire_HO": "lower left fountain pen"},
+    {"Sisters_aquarium_HO": "fish", "Sisters_bathroom_HO": "bathtub",
+     "Sisters_secretaire_HO": "lower left fountain pen"},
     {"Mothers_Girls_Closet_HO": "dress", "Mothers_Suitcase_HO": "briefcase", "Mothers_Tree_House_HO": "owl",
      "Mothers_Trunk_HO": "top hat"},
     {"Mothers_Kings_HO": "black chess king", "Admissions_Reception_HO": "bell", "Admissions_Monitors_HO": "television"},

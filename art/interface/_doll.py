@@ -16,7 +16,8 @@ LACE = smooth((0.70, 0.62, 0.48), 0.0, 0.1)
 SILK = smooth((0.33, 0.085, 0.095), 0.35, 0.16)
 RIBBON = smooth((0.035, 0.075, 0.15), 0.5)
 LACQUER = smooth((0.012, 0.010, 0.012))
-HAIR = Material(lambda x, y: (mix((0.20, 0.075, 0.022), (0.045, 0.016, 0.007), 0.5 + 0.35 * noise(x, y, 3, 26)), 0 * x), 0.55)
+AUBURN, DARK_AUBURN = (0.20, 0.075, 0.022), (0.045, 0.016, 0.007)
+HAIR = Material(lambda x, y: (mix(AUBURN, DARK_AUBURN, 0.5 + 0.35 * noise(x, y, 3, 26)), 0), 0.55)
 LASH = (0.03, 0.012, 0.008)
 
 
@@ -30,7 +31,8 @@ def add_frill(relief, points, size, on=None):
 def body():
     relief = Relief(260, 290)
     hem = curve([(-92, 104), (-50, 117), (0, 120), (50, 117), (92, 104)], steps=21)
-    relief.turn(polygon([*curve([(-20, 40), (-62, 62), (-90, 104)]), *hem, *curve([(90, 104), (62, 62), (20, 40)])]), SILK, 0.3)
+    flank = curve([(20, 40), (62, 62), (90, 104)])
+    relief.turn(polygon([*flank * (-1, 1), *hem, *flank[::-1]]), SILK, 0.3)
     add_frill(relief, hem, 7.5, on=16)
     for end in sorted(hem[1:-1:2], key=lambda point: -abs(point[0])):
         fold = curve([(end[0] * 0.2, 44), (end[0] * 0.68, 68), end - (0, 14)], steps=30)
@@ -101,8 +103,10 @@ def head(openness):
                      (-28, -68)]), PORCELAIN, 20, 33, on=14)
     relief.lay(oval(7, 6, 0, -25), PORCELAIN, 1.5, 3.5).paint(disc(0.9, 2, -22.5).mirrored(), (0.3, 0.1, 0.08), 0.7)
     relief.paint(disc(7.5, 21, -22).mirrored(), (0.68, 0.19, 0.17), 0.6, 4)
-    lips = blob([(0, -15.6), (2.6, -17.2), (6.8, -14), (3.4, -10.6), (0, -10), (-3.4, -10.6), (-6.8, -14), (-2.6, -17.2)])
-    relief.lay(lips, smooth((0.4, 0.04, 0.04), 0.6), 0.9, 2).paint(stroke([(-6.4, -14), (6.4, -14)], 0.5, 1, 0.5), LASH, 0.8)
+    lips = blob([(0, -15.6), (2.6, -17.2), (6.8, -14), (3.4, -10.6), (0, -10), (-3.4, -10.6), (-6.8, -14),
+                 (-2.6, -17.2)])
+    relief.lay(lips, smooth((0.4, 0.04, 0.04), 0.6), 0.9, 2)
+    relief.paint(stroke([(-6.4, -14), (6.4, -14)], 0.5, 1, 0.5), LASH, 0.8)
     for side in (-1, 1):
         add_eye(relief, side, openness)
     crack = [(33, -32), (27, -28), (25, -21), (20, -18), (19, -10)]
@@ -128,13 +132,15 @@ def lantern(light, size=1.0):
 
     panes = sized(polygon([(-14, 22), (14, 22), (11, 52), (-11, 52)]))
     relief = Relief(round(60 * size), round(140 * size)).lay(sized(ring(5.5, 2.2).moved(0, 4)), BRASS, 1.4 * size)
-    relief.turn(sized(polygon([(-3, 8), (3, 8), (7, 14), (18, 21), (18, 24), (-18, 24), (-18, 21), (-7, 14)])), BRASS, 0.5)
+    roof = polygon([(-3, 8), (3, 8), (7, 14), (18, 21), (18, 24), (-18, 24), (-18, 21), (-7, 14)])
+    relief.turn(sized(roof), BRASS, 0.5)
     relief.turn(sized(box(27, 4, 1, y=53) | box(17, 4, 1, y=57)), BRASS, 0.4)
     bars = joined(stroke([(x, 24), (x * 0.8, 52)], 2) for x in (-14, -7, 7, 14))
     glass = Picture.painted(panes, (0, 0, 0))
     x, y = glass.places()
     heat = np.exp(-np.hypot(x, (y - 40 * size) * 0.6) / (9 * size))
-    glass = glass.recoloured(mix((0.07, 0.09, 0.13), mix((0.86, 0.42, 0.08), (1, 0.97, 0.75), heat * 1.7), light + 0 * x))
+    burning = mix((0.86, 0.42, 0.08), (1, 0.97, 0.75), heat * 1.7)
+    glass = glass.recoloured(mix((0.07, 0.09, 0.13), burning, np.float32(light)))
     return stack(glass, relief.lay(sized(bars), BRASS, 1.2 * size, on=0).lit(1.2),
                  glow(round(46 * size), AMBER, 0.62 * light).moved(0, 39 * size)).trimmed()
 

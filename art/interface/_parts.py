@@ -3,8 +3,9 @@ import numpy as np
 
 from flat import fittings, ornaments, paper
 from flat.document import Document, sprite
+from flat.keeping import kept
 from flat.materials import BRASS, WALNUT, cloth, noise
-from flat.panels import CREAM, GILT, INK, attributes, button, control, group, panel, text, transitions
+from flat.panels import CENTRED, CREAM, GILT, INK, attributes, button, control, group, panel, text, transitions
 from flat.picture import Picture, stack
 from flat.relief import Relief
 from flat.shapes import blob, box
@@ -14,8 +15,8 @@ FRAME = 20  # how wide the frame of a board is
 BUTTON_SORT = 700
 
 
-def document(name, group_=None):
-    return Document(f"interface/made/{name}", group_)
+def document(name, texture_group=None):
+    return Document(f"interface/made/{name}", texture_group)
 
 
 def shade():
@@ -42,8 +43,8 @@ def heading(doc, key, at, width=420, dark=False, name="heading"):
 def crest(width=330):
     """The moth between two vines, on a rise of the wood."""
     half = width / 2
-    rise = blob([(0, -30), (half * 0.22, -24), (half * 0.5, -12), (half, 4), (half * 0.6, 15), (0, 19), (-half * 0.6, 15),
-                 (-half, 4), (-half * 0.5, -12), (-half * 0.22, -24)])
+    side = [(half * 0.22, -24), (half * 0.5, -12), (half, 4), (half * 0.6, 15)]
+    rise = blob([(0, -30), *side, (0, 19), *((-x, y) for x, y in reversed(side))])
     relief = Relief(width + 12, 84).lay(rise, WALNUT, 5, 6)
     relief.lay(ornaments.vine(half - 34, 3.4).moved(26, 4).mirrored(), BRASS, 2.2)
     fittings.add_moth(relief, 0, -4, 76)
@@ -57,6 +58,7 @@ def velvet(width, height, colour):
     return lining.tinted((1.05 - 0.5 * np.hypot(x / width, y / height + 0.1) ** 1.5 * 1.6)[..., None])
 
 
+@kept
 def board(width, height, seed=1, lining=None):
     """Paper, or velvet of the colour `lining`, in a frame of walnut under the crest."""
     if lining:
@@ -68,6 +70,7 @@ def board(width, height, seed=1, lining=None):
     return stack(inside, framed.shadowed(3), crest().shadowed(2).moved(0, -height / 2 - FRAME / 2))
 
 
+@kept
 def letter(width, height, seed=1):
     """A folded sheet with a seal at its head."""
     page = paper.sheet(width, height, seed, folds=[("across", height * 0.08)], ragged=1.6)
@@ -78,6 +81,21 @@ def letter(width, height, seed=1):
 def dialog(name, layer, *children, **settings):
     """Over the shade; nothing behind it takes a click."""
     return panel(name, layer, transitions(), shade(), *children, modal=True, **settings)
+
+
+def notice(doc, name, key, *controls, node="text", layer="notice", **settings):
+    """A sealed letter with a few lines; its buttons lie at its foot."""
+    words = doc.label(node, (0, -14), (470, 150), text(key, "main", INK, CENTRED))
+    return dialog(name, layer, group("letter", MIDDLE, control("sheet", "letter"), words, *controls), **settings)
+
+
+def understood():
+    return plate("Understood", (0, 100), "OK", "close", ["ESC", "ENTER"])
+
+
+def answers(yes, no):
+    """Each is a name, the key of a text, and actions."""
+    return [plate(yes[0], (-116, 100), *yes[1:], ["ENTER"]), plate(no[0], (116, 100), *no[1:], ["ESC"])]
 
 
 def spreading_dialog(doc, name, picture, at, *controls, **settings):

@@ -76,7 +76,8 @@ def closed_diary():
 
 def open_diary():
     relief = Relief(124, 96).lay(box(114, 80, 4), leather(np.multiply(OXBLOOD, 1.5)), 3)
-    page = polygon([*curve([(0.3, -33), (14, -38), (34, -37), (52, -35)]), *curve([(52, 34), (34, 32), (14, 31), (0.3, 36)])])
+    page = polygon([*curve([(0.3, -33), (14, -38), (34, -37), (52, -35)]),
+                    *curve([(52, 34), (34, 32), (14, 31), (0.3, 36)])])
     for side in (-1, 1):
         relief.lay(page.moved(1.5, 2).scaled(side, 1), PARCHMENT, 1.5).lay(page.scaled(side, 1), PARCHMENT, 4, 12)
     lines = joined(paper.pen_line([(8, y), (26, y - 2), (45 - y % 7, y)], 0.9, y + 30) for y in range(-26, 28, 7))
@@ -91,9 +92,11 @@ def quill(length):
     barbs = [stroke([spine[at], spine[min(at + 11, 59)] + np.multiply(side, length)], 0.1, length * width)
              for at, width in zip(range(20, 56, 3), (0.008, 0.008, 0.022) * 4) for side in ((0.12, -0.07), (-0.1, 0.1))]
     relief.lay(vane - joined(barbs[4::6]), smooth((0.85, 0.78, 0.68), 0.2), length / 40, length / 9)
-    relief.carve(joined(barbs), length / 170, 0.4).lay(stroke(spine[12:57], length / 22, length / 90), IVORY, length / 50)
+    relief.carve(joined(barbs), length / 170, 0.4)
+    relief.lay(stroke(spine[12:57], length / 22, length / 90), IVORY, length / 50)
     relief.lay(stroke(spine[:19], *np.multiply((0.005, 0.07, 0.125, 0.075, 0.085), length)), NIB, length / 50)
-    return relief.carve(stroke(spine[2:11], 0.1, length / 110) | disc(length / 90, *spine[10]), 0.8, 0.4, IRON).lit(1.15)
+    slit = stroke(spine[2:11], 0.1, length / 110) | disc(length / 90, *spine[10])
+    return relief.carve(slit, 0.8, 0.4, IRON).lit(1.15)
 
 
 def compass():

@@ -69,10 +69,11 @@ def stars(number, at):
 
 
 def list_line():
-    """Bright, since a locked one differs only in that the dark lining shows through it."""
+    """With a bright rim, since a locked one differs only in that the dark lining shows through it."""
     size = WIDTH - 16, ROW - 8
     line = Relief(WIDTH, ROW).lay(box(*size, 10, hollow=True), MAHOGANY, 3, 7)
-    return line.lay(frame(*size, 2.6, 10, hollow=True), BRASS, 2, on=2).lit(1.1)
+    line.carve(box(size[0] - 18, size[1] - 16, 7, hollow=True), 2, 3, EBONY)
+    return line.lay(frame(*size, 2.6, 10, hollow=True), GOLD, 2, on=2).lit(1.25)
 
 
 def template():
@@ -89,11 +90,11 @@ def template():
     doc.model("achievements_score", sprite(fittings.roundel(25).lit().shadowed(2), 290))
     return group("templates", (0, 0),
                  button("Template1", "achievements_line", (0, 0), "achievements"), group("Icon1", (72, ROW // 2)),
-                 words("Caption1", (336, 27), (392, 30), "button", GILT, "Left"),
-                 words("Description1", (425, 62), (570, 30), "list", "FFFFF4E4", "Left"),
+                 words("Caption1", (336, 31), (392, 30), "button", GILT, "Left"),
+                 words("Description1", (425, 62), (570, 30), "list", "FFFFFFFF", "Left"),
                  control("ScorePlace1", "achievements_score", (748, ROW // 2)),
                  words("Score1", (748, ROW // 2 - 2), (50, 30), "tag", CREAM, "Center"),
-                 control("Progress1", "achievements_progress", (630, 29)), stars(1, (640, 29)), hide=True)
+                 control("Progress1", "achievements_progress", (630, 33)), stars(1, (640, 33)), hide=True)
 
 
 def add_list():
@@ -110,7 +111,8 @@ def add_list():
     middle = (LEFT + WIDTH / 2, TOP + HEIGHT / 2)
     wall = wall.faded((np.abs(x - middle[0]) > WIDTH / 2 + 4) | (np.abs(y - middle[1]) > HEIGHT / 2 + 4))
     wall = stack(wall, fittings.picture_frame(WIDTH + 8, HEIGHT + 8, 18).shadowed(4).moved(*middle),
-                 fittings.plate(420, 60, EBONY).shadowed(3).moved(640, 68), crest().scaled(0.7).shadowed(2).moved(640, 30))
+                 fittings.plate(420, 60, EBONY).shadowed(3).moved(640, 68),
+                 crest().scaled(0.7).shadowed(2).moved(640, 30))
     doc.add(dialog("Achievements", "collection", attributes(SetPause=1),
                    doc.show("lining", velvet(WIDTH + 16, HEIGHT + 16, (0.004, 0.006, 0.014)), middle, 10),
                    control("Achievement_list", doc.model("achievements_view", text_box(WIDTH, HEIGHT, 0, LEFT, TOP))),

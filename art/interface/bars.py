@@ -47,7 +47,8 @@ def add_drawer_fittings():
               sprite(shelf.padlock(True).shadowed(1.5), 30, "B_CHECKED"),
               sprite(shelf.padlock(False).shadowed(1.5), 30, "B_UNCHECKED"))
     doc.model("bar_label", text_box(500, 30, LABEL_SORT + 2))
-    doc.model("bar_label_back", sprite(Picture.painted(box(124, 30, 6), (0.05, 0.03, 0.03), 0.88).blurred(1), LABEL_SORT))
+    smoke = Picture.painted(box(124, 30, 6), (0.05, 0.03, 0.03), 0.88).blurred(1)
+    doc.model("bar_label_back", sprite(smoke, LABEL_SORT))
     doc.model("Question", sprite(fittings.knob(lettering("?", 24, faces.STURDY).fitted(15), 13, OXBLOOD)
                                  .shadowed(1.5).moved(26, -26), 1002))
     for name, light in {"PageIndicator": 0.5, "PageIndicatorActive": 1.4}.items():

@@ -1,13 +1,13 @@
 """The bonus section: its cabinet, the music, the scene that was cut, and the slides of how a picture is made."""
 from flat import fittings, ornaments, paper
-from flat.document import fill, looks, round_zone, sprite, zone
+from flat.document import fill, looks, round_zone, sprite, text_box
 from flat.materials import BRASS, EBONY, GOLD, MIDNIGHT, OXBLOOD, WALNUT, cloth
 from flat.panels import CENTRED, CREAM, GILT, INK, attributes, button, control, group, panel, text, transitions
 from flat.picture import AMBER, Picture, glow, stack
 from flat.relief import Relief
 from flat.shapes import box, disc, emblem, polygon, stroke
 from interface._catalogue import FIGURINES, SONGS
-from interface._parts import MIDDLE, board, close_knob, crest, dialog, document, heading, plate
+from interface._parts import MIDDLE, answers, board, close_knob, crest, dialog, document, heading, notice, plate
 from workshop import job
 
 SOURCES = ["../data/img/loading/*.jpg", "../data/img/menu/pause.jpg", "../data/img/menu/sky.jpg"]
@@ -51,7 +51,7 @@ def section(index, name, sign):
     thing = Relief(150, 150).emboss(emblem(sign, 118), GOLD, 6).lit(0.95).trimmed().moved(0, -18)
     label = fittings.plate(176, 36, EBONY).shadowed(2).moved(0, 84)
     model = doc.model(f"bonus_{name}", sprite(glow(104, AMBER, 0.7, 1.3).moved(0, -14), 40, "B_ACTIVE|B_PRESSED"),
-                      looks(thing, 50, 6), sprite(label, 60), zone(-NICHE[0] / 2, -NICHE[1] / 2, NICHE[0] / 2, NICHE[1] / 2))
+                      looks(thing, 50, 6), sprite(label, 60), text_box(*NICHE, 0))
     x, y = niche_place(index)
     found = [control(f"Item_{figure}", f"figurine_{figure}_tiny", (640 - x + 74 * (place - 7), MANTEL_Y - y))
              for place, figure in enumerate(FIGURINES)]
@@ -87,10 +87,9 @@ def add_music():
 
 
 def add_deleted_scene():
-    doc.add(dialog("Deleted_Scenes", "on a book", group(
-        "letter", MIDDLE, control("sheet", "letter"), doc.label("text", (0, -14), (470, 150), text("DELETED", "main", INK, CENTRED)),
-        plate("Play_BloodyIntroduction", (-116, 100), "DELETED_PLAY", "bonus_materials", ["ENTER"]),
-        plate("Close", (116, 100), "BACK", "close", ["ESC"]))))
+    doc.add(notice(doc, "Deleted_Scenes", "DELETED",
+                   answers(("Play_BloodyIntroduction", "DELETED_PLAY", "bonus_materials"), ("Close", "BACK", "close")),
+                   layer="on a book"))
 
 
 def add_slides():

@@ -6,7 +6,7 @@ from flat.panels import CREAM, DIM, GILT, control, group, panel, text, transitio
 from flat.picture import Picture
 from interface._parts import crest, document
 from workshop import credits, job
-from workshop.documents import element, once, spline
+from workshop.documents import element, once, opacity, spline
 from workshop.recipe import Recipe
 
 SOURCES = ["../data/credits.txt"]
@@ -54,9 +54,9 @@ house = Picture.read(job.DATA / "img/loading/dark.jpg").blurred(2).tinted(0.55).
 # The last line stops in the middle, and stays a while.
 first, last = FILM_HEIGHT + 40, FILM_HEIGHT // 2 - y
 seconds = (first - last) / SPEED + 5
-doc.add(once("credits_roll", spline("position", seconds, {0: (0, first), 1 - 5 / seconds: (0, last), 1: (0, last)}, "roll"),
-             spline("alpha", None, {0: "FF000000", 1.5 / seconds: "00000000", 1 - 2 / seconds: "00000000", 1: "FF000000"},
-                    "cover"),
+rolling_up = {0: (0, first), 1 - 5 / seconds: (0, last), 1: (0, last)}
+darkness = {0: opacity(1), 1.5 / seconds: opacity(0), 1 - 2 / seconds: opacity(0), 1: opacity(1)}
+doc.add(once("credits_roll", spline("position", seconds, rolling_up, "roll"), spline("alpha", None, darkness, "cover"),
              spline("sound", None, {0: "credits_theme"})),
         panel("Main_Credits", "film", transitions("credits_roll", None),
               control("house", doc.model("credits_house", sprite(house, 10)), (640, 330)),

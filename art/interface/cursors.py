@@ -22,7 +22,8 @@ def tip():
 
 
 def magnifier():
-    relief = Relief(64, 64).lay(stroke([(9, 9), (21, 21)], 5, 7.5), EBONY, 3).lay(stroke([(6, 6), (10, 10)], 5.5), GOLD, 3)
+    relief = Relief(64, 64).lay(stroke([(9, 9), (21, 21)], 5, 7.5), EBONY, 3)
+    relief.lay(stroke([(6, 6), (10, 10)], 5.5), GOLD, 3)
     lens = Relief(40, 40).lay(disc(13, -4, -4), smooth((0.25, 0.4, 0.55), 1), 5, 12).lit(1.4).faded(0.6)
     return stack(lens, relief.lay(ring(13, 4).moved(-4, -4), GOLD, 2.2).lit(1.3))
 

@@ -9,8 +9,8 @@ from interface._parts import document
 from workshop.documents import element
 
 # The program knows where each of these leads.
-JUMPS = ["MainMenuSimple", "MainMenuZoom", "BorderTest", "Intro", "Gates", "Garden", "Sisters", "Backdoor", "SecondFloor",
-         "Backyard", "Bathroom", "Basement", "MotherHouseFrontStartBtn"]
+JUMPS = ["MainMenuSimple", "MainMenuZoom", "BorderTest", "Intro", "Gates", "Garden", "Sisters", "Backdoor",
+         "SecondFloor", "Backyard", "Bathroom", "Basement", "MotherHouseFrontStartBtn"]
 SCENES = ["Intro_door", "Mothers_Cemetery", "Admissions_Entrance"]
 BORDER_PARTS = ["left", "right", "top", "bottom", "top left", "top right", "bottom right", "bottom left"]
 BORDER_BUTTONS = {"Pivot_Left": "Pivot left", "Pivot_Center": "Pivot centre", "Pivot_Right": "Pivot right",
@@ -44,7 +44,7 @@ def add_jumps():
                   column(2, "Puzzles", puzzles[:12]), column(3, "More puzzles", puzzles[12:]),
                   key("Back", (1116, 690), "newpanel=MainMenu", keys=["ESC"])),
             panel("SelectTest", "notice", control("shade", "shade"),
-                  doc.label("about", (640, 280), (900, 30), words("Tests are chosen by switches at the start: see the README.")),
+                  doc.label("about", (640, 280), (900, 30), words("Tests are chosen at the start: docs/testing.md")),
                   key("Jumps", (640, 340), "newpanel=DebugPanel"), key("Close", (640, 380), "close", keys=["ESC"]),
                   modal=True))
 

@@ -2,12 +2,13 @@
 from flat import fittings, paper
 from flat.document import EVERYWHERE, looks, round_zone, sprite, text_box, zone
 from flat.materials import BRASS, EBONY, OXBLOOD
-from flat.panels import (CENTRED, CREAM, DIM, FAINT_INK, FROM_TOP, INK, RED_INK, attributes, button, check_box, control,
-                         group, panel, text)
+from flat.panels import (CREAM, DIM, FAINT_INK, FROM_TOP, INK, RED_INK, attributes, button, check_box, control, group,
+                         panel, text)
 from flat.picture import AMBER, Picture, nothing, stack
 from flat.relief import Relief
 from flat.shapes import box, emblem, joined, stroke
-from interface._parts import MIDDLE, board, close_knob, dialog, document, heading, letter, plate, spreading_dialog
+from interface._parts import (answers, board, close_knob, dialog, document, heading, letter, notice, plate,
+                              spreading_dialog, understood)
 from workshop.documents import element
 
 TRAVEL = 290  # of a slider's coin
@@ -89,12 +90,12 @@ def add_players():
 
 
 def add_pause():
-    ways = [("Resume", "PAUSE_RESUME", "close", ["ESC", "ENTER"]), ("button_options", "OPTIONS", "addpanel=Options", []),
-            ("Walkthrough", "MENU_WALKTHROUGH", "walkthrough close", []), ("ToMenu", "PAUSE_MENU", "newpanel=MainMenu", [])]
+    ways = [("Resume", "PAUSE_RESUME", "close", ["ESC", "ENTER"]), ("button_options", "OPTIONS", "addpanel=Options"),
+            ("Walkthrough", "MENU_WALKTHROUGH", "walkthrough close"), ("ToMenu", "PAUSE_MENU", "newpanel=MainMenu")]
     doc.add(dialog("Pause", "pause", attributes(SetPause=1), group(
         "board", (640, 350), doc.show("pause", board(420, 400, 5).shadowed(9), (0, 0), 10),
         heading(doc, "PAUSE", (0, -140), 300),
-        [plate(name, (0, 62 * row - 58), key, does, keys, "wide") for row, (name, key, does, keys) in enumerate(ways)])))
+        [plate(name, (0, 62 * row - 58), *way, size="wide") for row, (name, *way) in enumerate(ways)])))
 
     # Covers everything while the window is not in use; the next click anywhere takes it away.
     room = element("Sprite", texture="data/img/menu/pause.jpg", w=1280, h=720, txt_block=EVERYWHERE)
@@ -105,28 +106,18 @@ def add_pause():
                          keys=["ESC", "ENTER"], silence=True), modal=True))
 
 
-def notice(name, key, *controls, node="text", **settings):
-    """A sealed letter with a few lines; its buttons lie at its foot."""
-    return dialog(name, "notice", group("letter", MIDDLE, control("sheet", "letter"),
-                                        doc.label(node, (0, -14), (470, 150), text(key, "main", INK, CENTRED)),
-                                        *controls), **settings)
-
-
-def answers(yes, no):
-    """Each is a name, the key of a text, and actions."""
-    return [plate(yes[0], (-116, 100), *yes[1:], ["ENTER"]), plate(no[0], (116, 100), *no[1:], ["ESC"])]
-
-
 def add_notices():
     doc.model("letter", sprite(letter(600, 330, 31).shadowed(9), 10))
     told = {"PromptEnterName": "NAME_MISSING", "ProfileExist": "NAME_TAKEN", "GameComplete": "GAME_COMPLETE",
             "Notification_ProfileCorrupted": "PROFILE_CORRUPTED", "ContentLocked": "CONTENT_LOCKED"}
     for name, key in told.items():
-        doc.add(notice(name, key, plate("Understood", (0, 100), "OK", "close", ["ESC", "ENTER"])))
-    doc.add(notice("Question", None, answers(("button_ok", "YES", "question close"),
-                                             ("button_cancel", "NO", "question close")), node="Text"),
-            notice("QuitQuestion", "QUIT_QUESTION", answers(("Quit", "MENU_EXIT", "exit"), ("Stay", "STAY", "close"))),
-            notice("Profile_Delete", "PLAYER_DELETE",
+        doc.add(notice(doc, name, key, understood()))
+    doc.add(notice(doc, "Question", None,
+                   answers(("button_ok", "YES", "question close"), ("button_cancel", "NO", "question close")),
+                   node="Text"),
+            notice(doc, "QuitQuestion", "QUIT_QUESTION",
+                   answers(("Quit", "MENU_EXIT", "exit"), ("Stay", "STAY", "close"))),
+            notice(doc, "Profile_Delete", "PLAYER_DELETE",
                    doc.label("TextProf", (0, -14), (520, 44), text(None, "head", RED_INK)),
                    answers(("DeleteOK", "PLAYER_FORGET", "profile close"), ("Keep", "PLAYER_KEEP", "close")),
                    createFunc="profile"))

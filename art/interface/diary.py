@@ -9,13 +9,14 @@ from flat.panels import (CENTRED, CREAM, FLOWING, INK, RED_INK, attributes, butt
                          transitions)
 from flat.picture import AMBER, stack
 from flat.relief import Relief
-from flat.shapes import box, disc, emblem, polygon
+from flat.shapes import box, curve, disc, emblem, polygon
 from interface._catalogue import DIARY_PAGES, FILMS
 from interface._parts import MIDDLE, board, book_buttons, close_knob, dialog, document, heading, plate, shade
 
 BONUS_PAGES = {0: 2, 1: 1, 2: len(FILMS), 3: 1, 5: 3, 7: 2}
 TAB_COLOURS = MIDNIGHT, OXBLOOD, BOTTLE_GREEN
-FACTS = ["postal horn", "envelope", "two women holding hands", "ring", "hospital", "black telephone", "ribbon", "candle"]
+FACTS = ["postal horn", "envelope", "two women holding hands", "ring", "hospital", "black telephone", "ribbon",
+         "candle"]
 
 
 def add_tabs():
@@ -51,8 +52,8 @@ def add_diary():
     doc.model("diary_book", sprite(paper.book().shadowed(9), 5))
     doc.model("diary_page_area", text_box(TEXT_WIDTH, 440, 0))
     doc.model("Black_screen", fill("FF000000", 0))
-    counts = {f"{chapter}_Mode{mode}_Pages": count
-              for chapter, modes in (DIARY_PAGES | {"BonusMaterials": BONUS_PAGES}).items() for mode, count in modes.items()}
+    books = DIARY_PAGES | {"BonusMaterials": BONUS_PAGES}
+    counts = {f"{book}_Mode{mode}_Pages": count for book, modes in books.items() for mode, count in modes.items()}
     doc.add(dialog("Diary3", "book", attributes(ModesCount=3, **counts), control("background", "diary_book", BOOK),
                    [tab(f"button_Mode{mode}", mode, f"DIARY_MODE{mode}", hide=True) for mode in range(3)],
                    group("acts_buttons", (0, 0), [tab(f"button_{chapter}", index, f"DIARY_{chapter}")
@@ -64,17 +65,19 @@ def add_map():
     place = paper.card(132, 52, 4)
     doc.model("map_place", looks(place, 100, 2), text_box(120, 52, 102))
     doc.model("map_glow", sprite(stack(place.halo(9, (1, 0.5, 0.05), 2.2), place.halo(3, (1, 0.8, 0.3), 2)), 90))
-    pin = Relief(44, 80).lay(polygon([(-9, -20), (9, -20), (0, 2)]) | disc(12, 0, -25), WAX, 7, 10)
-    pin = pin.lay(disc(4.5, 0, -25), GOLD, 2.5).lit(1.7).shadowed(3).trimmed()
-    doc.model("map_player", sprite(pin.moved(-56, -14), 120))
+    side = curve([(4, -26), (5, -17), (9, -9), (13, -5), (13, 0)])
+    pawn = Relief(44, 100).turn(polygon([*side, *side[::-1] * (-1, 1)]), WAX).turn(box(19, 4, 2, y=-26), GOLD)
+    pawn = pawn.lay(disc(8, 0, -35), WAX, 8, on=0).turn(box(29, 4, 2, y=-1), GOLD).lit(2).shadowed(3).trimmed()
+    doc.model("map_player", sprite(pawn.moved(-58, -2), 120))
     pad = doc.model("map_pad", sprite(fittings.plate(860, 84, EBONY).shadowed(5), 10))
     doc.add(panel("Map_Legend", "legend", transitions(), group(
         "legend", (640, 664), control("MockPad_normal", pad), control("MockPad_wide", pad),
-        doc.show("pin", pin, (-372, 20), 20), doc.label("here", (-286, 0), (140, 30), text("MAP_HERE", "note", CREAM)),
+        doc.show("pawn", pawn, (-372, 20), 20), doc.label("here", (-286, 0), (140, 30), text("MAP_HERE", "note", CREAM)),
         doc.label("Map_CasualText", (20, 0), (420, 70), text("MAP_CASUAL", "note", CREAM, CENTRED)),
         doc.label("Map_ExpertText", (20, 0), (420, 70), text("MAP_EXPERT", "note", CREAM, CENTRED), hide=True),
         plate("FoldMap", (316, 0), "CLOSE", "CloseMap", ["ESC"], "small", sort=3),
-        button("Prev", "knob_prev", (-470, 0), "MapButtonClick"), button("Next", "knob_next", (470, 0), "MapButtonClick"))))
+        button("Prev", "knob_prev", (-570, -350), "MapButtonClick"),
+        button("Next", "knob_next", (570, -350), "MapButtonClick"))))
 
 
 def add_facts():

@@ -77,20 +77,23 @@ def add_body(relief, figure):
     coat = glaze(figure.coat)
     if "skirt" in figure.wears:
         relief.turn(turned(curve([(10, -80), (31, -62), (27, -14), (44, 36), (58, 90), (60, 122)])), coat, 0.6)
-        relief.carve(joined(stroke(curve([(x * 0.4, 0), (x * 0.8, 56), (x, 118)]), 0.5, 5, 7) for x in (-42, -20, 2, 24, 44)), 2, 4)
+        folds = (stroke(curve([(x * 0.4, 0), (x * 0.8, 56), (x, 118)]), 0.5, 5, 7) for x in (-42, -20, 2, 24, 44))
+        relief.carve(joined(folds), 2, 4)
         relief.lay(ornaments.beads_along((-55, 119), (55, 119), 4), glaze(WHITE), 2.5)
     else:
         for side in (-15, 15):
             relief.turn(box(27, 84, 6, side, 76), glaze(np.multiply(figure.coat, 0.4)))
             relief.lay(oval(33, 19, side * 1.2, 116), glaze(BLACK), 8, on=10)
         relief.turn(turned(curve([(10, -80), (34, -62), (33, -10), (38, 30), (42, 62)])), coat, 0.7, 4)
-        relief.carve(stroke([(0, -66), (0, 62)], 1.4), 1).lay(joined(disc(2.6, 6, y) for y in range(-54, 56, 18)), GOLD, 2)
+        relief.carve(stroke([(0, -66), (0, 62)], 1.4), 1)
+        relief.lay(joined(disc(2.6, 6, y) for y in range(-54, 56, 18)), GOLD, 2)
         relief.lay(polygon([(1, -50), (9, -78), (22, -68), (14, -60)]).mirrored(), coat, 2)
     if "apron" in figure.wears:
         colour, hem = (WHITE, 84) if "skirt" in figure.wears else (BROWN, 56)
         relief.lay(turned([(14, -56), (17, -12), (25, 30), (29, hem - 6), (0, hem)]), glaze(colour), 1.6)
     if "shawl" in figure.wears:
-        relief.lay(turned([(12, -80), (36, -64), (38, -44), (2, -14)]), glaze(GREY if figure.hair == WHITE else BLACK), 3, 5)
+        wool = glaze(GREY if figure.hair == WHITE else BLACK)
+        relief.lay(turned([(12, -80), (36, -64), (38, -44), (2, -14)]), wool, 3, 5)
     if "collar" in figure.wears:
         relief.lay(oval(22, 14).turned(24).moved(10, -70).mirrored(), glaze(WHITE), 2.4)
     relief.lay(stroke(curve([(32, -58), (41, -24), (19, -4)]), 19, 17, 13).mirrored(), coat, 8, 9, on=24)
@@ -105,13 +108,16 @@ def add_head(relief, figure):
     relief.lay(oval(66, 64, 0, -114), hair, 16, 30, on=8).lay(oval(54, 60, 0, -104), SKIN, 18, 27, on=18)
     relief.lay(oval(7, 9, 0, -100), SKIN, 2.4, 4).paint(disc(5.5, 15, -95).mirrored(), (0.66, 0.2, 0.17), 0.6, 3)
     lid = curve([(6, -108), (11, -105), (17, -108)], steps=12)
-    relief.paint((stroke(lid, 0.8, 1.9, 0.8) | stroke(lid * (1, -0.6) - (0, 179), 1.2, 0.5)).mirrored(), (0.05, 0.025, 0.015))
+    brow = lid * (1, -0.6) - (0, 179)
+    relief.paint((stroke(lid, 0.8, 1.9, 0.8) | stroke(brow, 1.2, 0.5)).mirrored(), (0.05, 0.025, 0.015))
     relief.paint(oval(8, 4, 0, -88), (0.38, 0.05, 0.04))
     relief.lay(stroke(curve([(3, -133), (19, -126), (28, -106)]), 14, 15, 5).mirrored(), hair, 5, 7, on=26)
     if "plaits" in figure.wears:
-        relief.lay(joined(oval(14 - knot, 14, 30 + knot / 2, -100 + 10 * knot) for knot in range(6)).mirrored(), hair, 5, on=33)
+        plait = joined(oval(14 - knot, 14, 30 + knot / 2, -100 + 10 * knot) for knot in range(6))
+        relief.lay(plait.mirrored(), hair, 5, on=33)
     if "beard" in figure.wears:
-        relief.lay(blob([(-24, -97), (-10, -86), (0, -84), (10, -86), (24, -97), (18, -74), (0, -60), (-18, -74)]), hair, 6, 9, on=32)
+        beard = blob([(-24, -97), (-10, -86), (0, -84), (10, -86), (24, -97), (18, -74), (0, -60), (-18, -74)])
+        relief.lay(beard, hair, 6, 9, on=32)
     if "beard" in figure.wears or "moustache" in figure.wears:
         relief.lay(ornaments.leaf(19, 7, 0.12).turned(22).moved(0, -94).mirrored(), hair, 2.5, on=37)
     if "glasses" in figure.wears:
@@ -158,23 +164,27 @@ def stage(*children):
 
 
 def add_notices():
-    alcove = Relief(250, 400).lay(box(232, 376, 110), BRASS, 3).carve(box(222, 366, 105), 12, 30, smooth((0.012, 0.018, 0.04), 0))
-    light = glow(110, AMBER, 0.4).moved(0, -20)
-    doc.model("figurines_stage", sprite(stack(board(780, 440, 14), stack(alcove.lit(), light).moved(-226, 0)).shadowed(9), 10))
+    alcove = Relief(250, 400).lay(box(232, 376, 110), BRASS, 3)
+    alcove.carve(box(222, 366, 105), 12, 30, smooth((0.012, 0.018, 0.04), 0))
+    lit = stack(alcove.lit(), glow(110, AMBER, 0.4).moved(0, -20)).moved(-226, 0)
+    doc.model("figurines_stage", sprite(stack(board(780, 440, 14), lit).shadowed(9), 10))
     doc.model("figurines_nothing", zone(0, 0, 1, 1))
     close = plate("Close", (0, 232), "OK", "close", ["ESC", "ENTER"])
     for number in (1, 2):
-        again = check_box("Checkbox_ShowNotification", "tick", (0, 130), "", text("ANNOUNCE_FIGURES", "main", INK, "Left", x=44))
+        again = check_box("Checkbox_ShowNotification", "tick", (0, 130), "",
+                          text("ANNOUNCE_FIGURES", "main", INK, "Left", x=44))
         doc.add(dialog(f"Notification{number}_Figures", "detail", stage(
             doc.label("text", (130, 4), (400, 200), text(f"FIGURE_FOUND_{number}", "main", INK, CENTRED)),
             again if number == 2 else None, close),
             destroyFunc="collection_figures"))
     doc.add(dialog("Info_Figures", "detail", stage(
-        doc.label("Text", (130, 26), (390, 236), attributes(SeparatePages=1, CurrentPage=0), text(None, "hand", INK, FLOWING)),
+        doc.label("Text", (130, 26), (390, 236), attributes(SeparatePages=1, CurrentPage=0),
+                  text(None, "hand", INK, FLOWING)),
         button("Btn_Prev", "knob_prev_small", (80, 170), "collection_figures"),
         button("Btn_Next", "knob_next_small", (180, 170), "collection_figures"), close)))
     settling = 1 - 0.25 * np.exp(-np.linspace(0, 6, 16))
-    doc.add(once("figures_main_figures_info_to_scene_anim4132771386", spline("scale", 2.041, [*map(float, settling), 1], "pedestal"),
+    doc.add(once("figures_main_figures_info_to_scene_anim4132771386",
+                 spline("scale", 2.041, [*map(float, settling), 1], "pedestal"),
                  spline("alpha", None, {0: "00FFFFFF", 0.12: "FFFFFFFF", 1: "FFFFFFFF"})))
 
 

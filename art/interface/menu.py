@@ -3,7 +3,7 @@ from flat import fittings, paper
 from flat.document import EVERYWHERE, looks, sprite, text_box, zone
 from flat.materials import BRASS, EBONY
 from flat.panels import CREAM, DIM, GILT, INK, button, control, group, panel, particles, text, transitions
-from flat.picture import AMBER, glow, stack
+from flat.picture import glow, stack
 from flat.relief import Relief
 from flat.shapes import curve, disc, polygon, ring, stroke
 from interface._parts import MIDDLE, document, plate
@@ -64,7 +64,8 @@ def parked(at, *buttons):
 def luggage_tag(seed):
     half = TAG_WIDTH / 2
     outline = polygon([(-half - 18, -7), (-half - 4, -17), (half, -17), (half, 17), (-half - 4, 17), (-half - 18, 7)])
-    tag = paper.sheet(TAG_WIDTH + 40, TAG_HEIGHT + 2, seed, paper.TAN, ragged=0.5, outline=outline - disc(2.5, -half - 8))
+    outline -= disc(2.5, -half - 8)
+    tag = paper.sheet(TAG_WIDTH + 40, TAG_HEIGHT + 2, seed, paper.TAN, ragged=0.5, outline=outline)
     eyelet = Relief(2 * TAG_WIDTH, 80).lay(ring(4, 2.4).moved(-half - 8, 0), BRASS, 1.2)
     eyelet.lay(stroke(curve([(-half - 8, 0), (-half - 22, -5), (-half - 20, -18), (-half - 6, -30)]), 1.6), BRASS, 1)
     return stack(tag.tinted((1.0, 0.92, 0.82)), eyelet.lit()).trimmed()

@@ -108,9 +108,9 @@ def add_tutorials():
     slip = paper.sheet(380, 150, 47, ragged=1.8)
     pin = Relief(20, 20).lay(disc(7), BRASS, 5, 7).lit().shadowed(2).moved(0, -64)
     doc.model("tutorial_slip", sprite(stack(slip.shadowed(5), pin), 10), text_box(336, 104, 30, top=-54))
-    hand = Relief(90, 100).lay(ornaments.arrow(68).turned(180), GOLD, 6, 8).lit(1.4)
-    hand = stack(hand.halo(6, AMBER, 1.1), hand.shadowed(3)).trimmed()
-    bobbing = [hand.moved(0, -44 - 9 * np.cos(phase)) for phase in np.linspace(0, 2 * np.pi, 24, endpoint=False)]
+    arrow = Relief(90, 100).lay(ornaments.arrow(68).turned(180), GOLD, 5, 8).lit(2.2)
+    arrow = stack(arrow.halo(8, AMBER, 1.8), arrow.shadowed(2)).trimmed()
+    bobbing = [arrow.moved(0, -44 - 9 * np.cos(phase)) for phase in np.linspace(0, 2 * np.pi, 24, endpoint=False)]
     # It points down at its origin. It hangs in the scene, and must be seen before the bar.
     doc.model("tutorial_arrow", flip_book(bobbing, 24, 15000, once=False))
     doc.add(panel("Tutorial", "tutorial", transitions(),

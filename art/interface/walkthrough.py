@@ -3,10 +3,10 @@ from flat import fittings, paper
 from flat.document import sprite, text_box, zone
 from flat.materials import BOTTLE_GREEN
 from flat.pages import BOOK, LEFT_PAGE, RIGHT_PAGE, page_heading
-from flat.panels import CENTRED, FLOWING, FROM_TOP, INK, RED_INK, button, control, group, panel, text
+from flat.panels import FLOWING, FROM_TOP, INK, RED_INK, button, control, panel, text
 from flat.picture import Picture, stack
 from flat.shapes import box, emblem, frame
-from interface._parts import MIDDLE, book_buttons, close_knob, dialog, document, plate, shade
+from interface._parts import MIDDLE, book_buttons, close_knob, dialog, document, notice, plate, shade, understood
 
 SCREEN = (1024, 576)  # the size of a picture; on a page it is shown at 0.4 of that
 SMALL = (410, 230)
@@ -55,11 +55,8 @@ def enlarged():
 
 
 def warning():
-    return dialog("Walkthrough_Start", "notice", group(
-        "letter", MIDDLE, control("sheet", "letter"),
-        doc.label("title", (0, -92), (470, 44), text("GUIDE_WARNING_TITLE", "head", RED_INK)),
-        doc.label("text", (0, 0), (470, 130), text("GUIDE_WARNING", "main", INK, CENTRED)),
-        plate("Understood", (0, 100), "OK", "close", ["ESC", "ENTER"])), destroyFunc="walkthrough")
+    title = doc.label("title", (0, -92), (470, 44), text("GUIDE_WARNING_TITLE", "head", RED_INK))
+    return notice(doc, "Walkthrough_Start", "GUIDE_WARNING", title, understood(), destroyFunc="walkthrough")
 
 
 doc = document("walkthrough")

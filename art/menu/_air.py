@@ -14,7 +14,8 @@ MOON, MOON_RADIUS = (985, 150), 25.5
 
 def streaks(height, width, cell, seed, stretch):
     """Clouds that the wind has drawn out; the left edge meets the right one."""
-    return cv2.resize(clouds(height, round(width / stretch), cell, seed), (width, height), interpolation=cv2.INTER_CUBIC)
+    squeezed = clouds(height, round(width / stretch), cell, seed)
+    return cv2.resize(squeezed, (width, height), interpolation=cv2.INTER_CUBIC)
 
 
 def sky():

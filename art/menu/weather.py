@@ -43,7 +43,8 @@ def lightning():
 def flame(phase):
     """A drop that leans and stretches, blue at the wick, open at the tip."""
     y, x = np.mgrid[0:FLAME_HEIGHT, 0:FLAME_WIDTH].astype(np.float32)
-    up = (FLAME_HEIGHT - 12 - y) / (62 + 4.5 * np.sin(phase) + 2.5 * np.sin(3 * phase + 1))  # 0 at the wick, 1 at the tip
+    tall = 62 + 4.5 * np.sin(phase) + 2.5 * np.sin(3 * phase + 1)
+    up = (FLAME_HEIGHT - 12 - y) / tall  # 0 at the wick, 1 at the tip
     within = np.clip(up, 0, 1)
     lean = 2.2 * np.sin(phase + 0.6) + 1.1 * np.sin(2 * phase)
     aside = np.abs(x - FLAME_WIDTH / 2 - lean * within ** 1.7 - 0.7 * np.sin(5 * up - 2 * phase) * within)
