@@ -21,4 +21,4 @@ from studio.icons import icon
 from studio.paint import Look
 from studio.shoot import shoot
 from studio.thing import Thing, pixel, thing
-from studio.views import BELOW, LEFT, RIGHT, Board, CloseUp, Scene, Search
+from studio.views import BELOW, LEFT, RIGHT, Board, CloseUp, Scene, Search, Still

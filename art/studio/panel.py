@@ -36,7 +36,8 @@ class Panel:
             controls.append(self._clickable(layer))
         if isinstance(view, Search):
             controls.append(control(LABELS))
-        self.output.panels.append(element("Panel", *attributes(view.attributes), *controls, name=view.name))
+        self.output.panels.append(element("Panel", *attributes(view.attributes), *controls, name=view.name,
+                                          music=view.music))
         for name, points in view.tracks.items():
             places = view.camera.project([point.point() if isinstance(point, Thing) else point for point in points])
             keys = [tuple(place) for place in places.round().astype(int).tolist()]

@@ -4,8 +4,8 @@ from studio.effects import EffectPanel
 from studio.output import Output
 from studio.panel import Panel
 from studio.sitting import Sitting
-from studio.views import Scene
-from workshop import job
+from studio.views import Board, Scene, Still
+from workshop import job, pictures, stills
 
 
 def _draft(sittings):
@@ -20,6 +20,24 @@ def _draft(sittings):
     return asked
 
 
+def _keep_for_films(sitting):
+    view = sitting.view
+    if not isinstance(view, Board) and not job.NAME.startswith("samples/"):
+        stills.keep_depth(view.name, view.camera.distance(sitting.bare(None).raw["position"]))
+    if isinstance(view, Still):
+        for state in [None, *(layer for layer in view.layers if layer.kind == "state")]:
+            pictures.save(stills.picture_file(view.name, state and state.name), sitting.composed(state), quality=92)
+
+
+def _write_panels(sitting):
+    output = Output(sitting.view.name)
+    panel = Panel(sitting, output)
+    panel.write()
+    for name, (seconds, plays) in sitting.view.effects.items():
+        EffectPanel(name, seconds, panel).write(plays)
+    output.write()
+
+
 def shoot():
     sittings = [Sitting(view) for view in Scene.all]
     for sitting in sittings:
@@ -32,12 +50,9 @@ def shoot():
 
     for sitting in sittings:
         sitting.finish()
-        output = Output(sitting.view.name)
-        panel = Panel(sitting, output)
-        panel.write()
-        for name, (seconds, plays) in sitting.view.effects.items():
-            EffectPanel(name, seconds, panel).write(plays)
-        output.write()
+        _keep_for_films(sitting)
+        if not isinstance(sitting.view, Still):
+            _write_panels(sitting)
         Sitting.bare.cache_clear()  # a shot weighs 70 MB
     if icons.wanted:
         job.say("icons")

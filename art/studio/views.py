@@ -38,12 +38,15 @@ class Scene:
     all = []
     frame = SCREEN
     floor_sort = 0
+    music = None  # that of its chapter
 
-    def __init__(self, name, camera, look=Look(), given=(), **attributes):
+    def __init__(self, name, camera, look=Look(), given=(), music=None, **attributes):
         if any(name == other.name for other in Scene.all):
             raise Mistake(f'the view "{name}" is there twice')
         self.name, self.camera, self.look, self.given = name, camera.use(), look, tuple(given)
         self.attributes, self.layers, self.effects, self.tracks = attributes, [], {f"Main_{name}": (None, [])}, {}
+        opens_over_a_scene = "ZoomPositionX" in attributes  # whose music would not come back
+        self.music = music or (None if opens_over_a_scene else self.music or name.partition("_")[0])
         Scene.all.append(self)
 
     def zone(self, name, *things, after=None, **attributes):
@@ -108,8 +111,14 @@ class CloseUp(Scene):
         camera.confine(self.frame)
 
 
+class Still(Scene):
+    """A picture that only a film shows, with its states. Nothing of it goes into data/."""
+
+
 class Search(Scene):
     """A picture to be searched. Its attributes `goto` and `items` name the way back and the rewards."""
+
+    music = "Search"
 
     def __init__(self, name, camera, look=Look(corners=0.12, vignette=0.4), **more):
         super().__init__(name, camera, look, **more)
@@ -130,6 +139,7 @@ class Board(Scene):
     """A puzzle. Build it solved, and see it with `Camera.facing`."""
 
     floor_sort = -200  # pieces that are in place sink below 0
+    music = "Puzzle"
 
     def __init__(self, name, camera, look=Look(corners=0.05, vignette=0.4), **more):
         super().__init__(name, camera, look, **more)

@@ -21,7 +21,7 @@ class WorkshopTest(unittest.TestCase):
         (self.art / name).write_text(textwrap.dedent(text).lstrip("\n"))
 
     def make(self, *arguments):
-        places = {"ART_DATA": str(self.data), "ART_BUILD": str(self.build)}
+        places = {"ART_DATA": str(self.data), "ART_BUILD": str(self.build), "ART_MADE": str(self.art / "made")}
         return subprocess.run([sys.executable, "-m", "workshop.make", "--art", self.art, *arguments],
                               env=os.environ | places, capture_output=True, text=True, timeout=900)
 

@@ -9,6 +9,7 @@ ART = Path(__file__).resolve().parent.parent
 DATA = Path(os.environ.get("ART_DATA", ART.parent / "data"))                # to read what others have made
 BUILD = Path(os.environ.get("ART_BUILD", ART.parent / "build" / "art"))     # raw light, sheets, logs
 OUT = Path(os.environ.get("ART_OUT", BUILD / "out"))                        # stands for data/ until all is well
+MADE = Path(os.environ.get("ART_MADE", ART / "made"))                       # what is kept beside the recipes
 NAME = os.environ.get("ART_RECIPE", "")                                     # "intro/room"
 DRAFT = os.environ.get("ART_DRAFT") == "1"
 ONLY = os.environ.get("ART_ONLY", "").split()                               # the views that a draft is cut down to

@@ -6,7 +6,7 @@ import json
 
 from workshop import job
 
-LIBRARIES = {"workshop", "studio", "kit", "flat", "tests", "made"}
+LIBRARIES = {"workshop", "studio", "kit", "flat", "foley", "score", "cinema", "tests", "made"}
 
 
 @functools.cache
