@@ -61,7 +61,8 @@ protected:
 
 TEST_F(MenuTest, TheDataHasWhatTheProgramPlaysByName)
 {
-    const std::string sounds = ReadFile(GameRoot("/data/sounds.xml"));
+    const std::string sounds =
+        ReadFile(GameRoot("/data/common/made/sound-interface.xml")) + ReadFile(GameRoot("/data/common/music.xml"));
     for (const std::string name : {"btn_over", "btn_press", "SoundTest", "null", "silence"})
         EXPECT_NE(sounds.find(" name=\"" + name + "\""), std::string::npos) << name;
 }

@@ -1,0 +1,30 @@
+"""Writes sounds as the game reads them. The same samples give the same bytes."""
+import subprocess
+
+import numpy as np
+
+from foley.waves import RATE
+
+EXACT = ["-map_metadata", "-1", "-fflags", "+bitexact", "-flags", "+bitexact"]
+
+
+def _encode(file, sound, *codec):
+    source = ["-f", "f32le", "-ar", str(RATE), "-ac", str(sound.ndim), "-i", "-"]
+    subprocess.run(["ffmpeg", "-v", "error", "-y", *source, *EXACT, *codec, file],
+                   input=sound.astype("<f4").tobytes(), check=True)
+
+
+def write_vorbis(file, sound, quality=2):
+    _encode(file, sound, "-c:a", "libvorbis", "-q:a", str(quality))
+
+
+def write_mp3(file, sound, **tags):
+    named = [word for name, text in tags.items() for word in ("-metadata", f"{name}={text}")]
+    _encode(file, sound, "-c:a", "libmp3lame", "-q:a", "7", *named)
+
+
+def read(file):
+    """With two sides. It goes through the library with which the game reads Vorbis."""
+    decoded = subprocess.run(["sox", file, "-t", "f32", "-r", str(RATE), "-c", "2", "-"], capture_output=True,
+                             check=True)
+    return np.frombuffer(decoded.stdout, "<f4").reshape(-1, 2).astype(float)

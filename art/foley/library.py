@@ -1,0 +1,71 @@
+"""What a recipe says of its sounds: one line each, from which come the files and their document."""
+from foley import airs, files, loudness, rooms, sheet, stock, waves
+from workshop import documents, job
+from workshop.documents import element
+
+VOLUME = 0.7      # the game plays the sound of an action at this volume, so all others are declared with it too
+STREAMED = 3.0    # seconds; what is longer is not worth holding in memory
+
+
+def take(name, words, room=rooms.ROOM, louder=0):
+    """The finished sound: see `stock.perform` for the words. The name is its seed."""
+    waves.seed(name)
+    sound = waves.trimmed(waves.band(rooms.heard_in(room, stock.perform(words)), 35))
+    return loudness.levelled(sound, loudness.SOUND + louder)
+
+
+def loop(name, kind, louder=0):
+    waves.seed(name)
+    sound = stock.look_up(kind, airs.LOOPS)()
+    return loudness.levelled(sound - sound.mean(axis=0), loudness.AIR + louder, loudness.overall)
+
+
+class Sounds:
+    """`with Sounds("Gate") as sounds:`. Without a chapter they are there from the start of the program."""
+
+    def __init__(self, chapter=None):
+        self.chapter, self.declared, self.made = chapter, [], {}
+
+    def __enter__(self):
+        return self
+
+    def step(self, place, action, words, room=rooms.ROOM, louder=0):
+        """What an action of a place plays by itself."""
+        self._keep(f"{place}_{action}", take(f"{place}_{action}", words, room, louder))
+
+    def named(self, name, words, room=rooms.ROOM, louder=0, multi=2, also=()):
+        """For the program, an animation or "cmdSound". `also` are further names of the same file."""
+        sound = take(name, words, room, louder)
+        long = waves.seconds_of(sound) > STREAMED
+        path = self._keep(name, sound)
+        for each in name, *also:
+            self._declare(each, path, stream=long or None, multi=None if long else multi)
+
+    def looped(self, name, kind=None, louder=0, also=()):
+        """For "advAddSound"; `kind` is one of foley/airs.py."""
+        sound = loop(name, kind or name, louder)
+        path = self._keep(name, sound, quality=0 if sound.ndim == 2 else 2)
+        for each in name, *also:
+            self._declare(each, path, looped=True, stream=waves.seconds_of(sound) > STREAMED or None)
+
+    def ready(self, name, sound, **attributes):
+        """A sound of the recipe's own making."""
+        self._declare(name, self._keep(name, sound), **attributes)
+
+    def __exit__(self, error, *_):
+        if error:
+            return
+        if self.declared:
+            document = f"{(self.chapter or 'common').lower()}/made/{job.NAME.replace('/', '-')}.xml"
+            documents.write(job.out(document), [element("Sounds", *self.declared)])
+        sheet.draw(self.made, job.BUILD / job.NAME / f"{self.chapter or 'common'}.jpg")
+
+    def _keep(self, name, sound, quality=2):
+        if name.lower() in map(str.lower, self.made):
+            raise job.Mistake(f'the sound "{name}" is there twice')
+        self.made[name], path = sound, f"sound/{self.chapter or 'common'}/{name}.ogg"
+        files.write_vorbis(job.out(path), sound, quality)
+        return f"data/{path}"
+
+    def _declare(self, name, path, **attributes):
+        self.declared.append(element("Sound", name=name, filename=path, volume=VOLUME, **attributes))

@@ -1,0 +1,35 @@
+"""The sounds that can be asked for by name. Each call of one gives another take of it."""
+import difflib
+import inspect
+
+from foley.bodies import then
+from foley.loudness import loudest
+from foley.stock import creatures, elements, house, machines, signs, things
+from foley.waves import gain, mix
+from workshop.job import Mistake
+
+SHELVES = {shelf.__name__.rpartition(".")[2]: {
+    name: make for name, make in vars(shelf).items()
+    if inspect.isfunction(make) and make.__module__ == shelf.__name__ and not name.startswith("_")}
+    for shelf in (house, things, machines, elements, creatures, signs)}
+STOCK = {name: make for shelf in SHELVES.values() for name, make in shelf.items()}
+
+
+def look_up(name, table):
+    if name not in table:
+        near = difflib.get_close_matches(name, table, 3, 0.5)
+        raise Mistake(f'there is no sound "{name}"' + (f"; is it {' or '.join(near)}?" if near else ""))
+    return table[name]
+
+
+def _take(word):
+    name, _, softer = word.partition("-")
+    sound = look_up(name, STOCK)()
+    return sound * gain(-20 - loudest(sound) - float(softer or 0))
+
+
+def perform(words):
+    """"unlock 0.3 door_open+wind_gust-6": one after the other; a number is a pause, "+" joins sounds that begin
+    together, and "-6" makes one softer by so many decibels. All are equally loud otherwise."""
+    return then(*(float(word) if word[0].isdigit() else mix(*map(_take, word.split("+"))) for word in words.split()),
+                gap=0.06)

@@ -1,0 +1,187 @@
+"""Sound as arrays of samples: time, noise, filters, envelopes and mixing.
+
+A sound is one row of samples, or two columns for left and right. Noise and all that wanders end as they begin, so
+that whatever is made of them alone repeats without a seam."""
+import zlib
+
+import numpy as np
+from scipy import fft, signal
+
+RATE = 44100
+chance = np.random.RandomState()
+
+
+def seed(name):
+    """The same name gives the same sound, whatever was made before it."""
+    chance.seed(zlib.crc32(str(name).encode()))
+
+
+def about(value, spread=0.12):
+    return value * np.exp(chance.uniform(-spread, spread))
+
+
+def samples(seconds):
+    return int(round(seconds * RATE))
+
+
+def seconds_of(sound):
+    return len(sound) / RATE
+
+
+def times(seconds):
+    return np.arange(samples(seconds)) / RATE
+
+
+def gain(decibels):
+    return 10 ** (decibels / 20)
+
+
+def unit(sound):
+    """With a peak of 1."""
+    return sound / max(np.abs(sound).max(), 1e-12)
+
+
+def even(sound):
+    """With a power of 1."""
+    return sound / max(sound.std(), 1e-12)
+
+
+# --- Courses in time
+
+
+def line(seconds, *values):
+    """Straight from value to value, at even steps."""
+    return np.interp(np.linspace(0, 1, samples(seconds)), np.linspace(0, 1, len(values)), values)
+
+
+def swell(seconds, peak=0.5):
+    """Smoothly from nothing to 1, at this share of the time, and back."""
+    return np.sin(np.interp(np.linspace(0, 1, samples(seconds)), (0, peak, 1), (0, np.pi / 2, np.pi))) ** 2
+
+
+def dying(seconds, attack=0.001):
+    """Rises quickly, and has lost 60 decibels at its end."""
+    time = times(seconds)
+    return (1 - np.exp(-time / attack)) * np.exp(-6.9 * time / seconds)
+
+
+def wander(seconds, speed):
+    """A value from 0 to 1 that turns about `speed` times a second."""
+    points = chance.rand(max(3, round(seconds * speed)))
+    step, share = np.divmod(np.linspace(0, len(points), samples(seconds), endpoint=False), 1)
+    step, share = step.astype(int), share * share * (3 - 2 * share)
+    return points[step] * (1 - share) + points[(step + 1) % len(points)] * share
+
+
+def fade(sound, start=0.003, end=0.03):
+    count = len(sound)
+    ramp = np.minimum(np.arange(count) / max(1, samples(start)), np.arange(count)[::-1] / max(1, samples(end)))
+    return (sound.T * np.sin(np.pi / 2 * np.minimum(ramp, 1)) ** 2).T
+
+
+# --- Sources
+
+
+def tone(pitch, *overtones):
+    """Follows a course of pitches; `overtones` are the strengths of the second harmonic and those above it."""
+    phase = 2 * np.pi * np.cumsum(pitch) / RATE
+    return sum(strength * np.sin(number * phase) for number, strength in enumerate((1, *overtones), 1))
+
+
+def pulses(rate, jitter=0.0):
+    """Single kicks at a course of rates, each `jitter` of a period early or late."""
+    turns = np.cumsum(rate) / RATE
+    wanted = np.arange(0.5, turns[-1])
+    places = np.interp(wanted + jitter * chance.randn(len(wanted)), turns, np.arange(len(turns)))
+    first, share = np.divmod(places, 1)
+    first, count = first.astype(int), len(turns)
+    return (np.bincount(first, 1 - share, count + 1) + np.bincount(first + 1, share, count + 1))[:count]
+
+
+def crackle(density):
+    """Kicks by chance, at a course of so many a second. As in nature, most are weak and a few strong."""
+    happens = chance.rand(len(density)) < density / RATE
+    return happens * chance.randn(len(density)) * chance.rand(len(density)) ** 2
+
+
+def passing(frequencies, low, high, order=2):
+    """How much of each frequency gets through between two edges."""
+    frequencies = np.maximum(frequencies, 1)
+    return ((1 + (low / frequencies) ** (2 * order)) * (1 + (frequencies / high) ** (2 * order))) ** -0.5
+
+
+def peak_at(frequencies, middle, width):
+    """How much of each frequency a resonance lets through."""
+    return 1 / (1 + (2 * (frequencies - middle) / width) ** 2)
+
+
+def coloured(sound, colour):
+    """Filters a sound that repeats; `colour` gives the strength of frequencies."""
+    return fft.irfft(fft.rfft(sound.T) * colour(fft.rfftfreq(len(sound), 1 / RATE)), len(sound)).T
+
+
+def noise(seconds, low=20, high=16000, order=2):
+    return even(coloured(chance.randn(samples(seconds)), lambda frequencies: passing(frequencies, low, high, order)))
+
+
+def shaped(sound, colour, window=1024):
+    """A filter that moves: `colour(frequencies, at)` gets a row of frequencies and a column of sample numbers."""
+    middles = np.linspace(0, len(sound), max(4, 4 * len(sound) // window), endpoint=False).astype(int)[:, None]
+    places, taper = (middles + np.arange(window) - window // 2) % len(sound), signal.get_window("hann", window)
+    frames = fft.irfft(fft.rfft(sound[places] * taper) * colour(fft.rfftfreq(window, 1 / RATE), middles)) * taper
+    weights = np.bincount(places.ravel(), np.tile(taper ** 2, len(middles)))
+    return np.bincount(places.ravel(), frames.ravel()) / weights
+
+
+def band(sound, low=None, high=None, order=2):
+    kind, edges = ("band", (low, high)) if low and high else ("high", low) if low else ("low", high)
+    return signal.sosfilt(signal.butter(order, edges, kind, fs=RATE, output="sos"), sound, axis=0)
+
+
+def through(sound, body):
+    """What a body or a room, known by its answer to one kick, makes of a sound."""
+    return signal.oaconvolve(sound, body)
+
+
+# --- Putting together
+
+
+def stereo(sound, side=0.0):
+    """`side` runs from -1, left, to 1."""
+    angle = (side + 1) * np.pi / 4
+    return (sound if sound.ndim == 2 else sound[:, None]) * np.sqrt(2) * np.array([np.cos(angle), np.sin(angle)])
+
+
+def mix(*parts):
+    """Each part is a sound, or (seconds at which it begins, sound)."""
+    parts = [part if isinstance(part, tuple) else (0, part) for part in parts]
+    wide = any(sound.ndim == 2 for _, sound in parts)
+    length = max(samples(at) + len(sound) for at, sound in parts)
+    total = np.zeros((length, 2) if wide else length)
+    for at, sound in parts:
+        total[samples(at):samples(at) + len(sound)] += stereo(sound) if wide else sound
+    return total
+
+
+def fitted(sound, seconds):
+    """Cut, or filled up with silence."""
+    count = samples(seconds)
+    return np.pad(sound[:count], [(0, max(0, count - len(sound))), (0, 0)][:sound.ndim])
+
+
+def folded(sound, seconds):
+    """For a loop: what rings on beyond the end is heard at the beginning."""
+    count = samples(seconds)
+    return sum(fitted(sound[start:], seconds) for start in range(0, len(sound), count))
+
+
+def scattered(seconds, count, make):
+    """So many sounds of `make()`, at uneven times and strengths, but never in a heap."""
+    moments = (np.arange(count) + chance.uniform(0, 0.8, count)) * seconds / count
+    return mix(*((at, make() * chance.uniform(0.35, 1)) for at in moments))
+
+
+def trimmed(sound, floor=-54):
+    """Without what has died away at its end."""
+    strength = np.abs(sound).reshape(len(sound), -1).max(axis=1)
+    return fade(sound[:np.flatnonzero(strength > strength.max() * gain(floor))[-1] + samples(0.01)], 0, 0.02)
