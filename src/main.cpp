@@ -5,6 +5,7 @@
 #include "core/ProductTitle.h"
 #include "core/Singleton.h"
 #include "loading/file.h"
+#include "shell/debug/tmTestZones.h"
 #include "shell/krApplication.h"
 
 #include <cstdio>
@@ -50,8 +51,10 @@ int main(int argc, char** argv)
     TestManager& tests = TestManager::Instance();
     App::SetTestMode(tests.ParseCommandLine(commandLine));
     App::SetGraphics(!tests.HasTest("-Without", "Graphics"));
-    if (tests.IsTestMode())
+    if (tests.IsTestMode()) {
         AddCheckPoints();
+        tmTestZones::Add();
+    }
 
     PCApplication platform;
     application.SetPlatformApplication(&platform);

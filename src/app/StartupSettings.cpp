@@ -63,6 +63,12 @@ void DataLoad(Application& application, IElementLoad& element)
         application.LoadData(Attribute("name", element).GetText());
 }
 
+void DataFolderLoad(Application&, IElementLoad& element)
+{
+    if (element.Require("name"))
+        Documents::LoadFolder(Attribute("name", element).GetText());
+}
+
 void LoadingLoad(Application& application, IElementLoad& element)
 {
     const char* const name = Attribute("name", element).AsString();
@@ -110,6 +116,7 @@ const RegisterElement<SettingLoad<InitialisationLoad>> initialisation("Initialis
 const RegisterElement<SettingLoad<LogoLoad>> logo("Logo");
 const RegisterElement<SettingLoad<DataLoad>> data("Data");
 const RegisterElement<SettingLoad<DataLoad>> animations("Animations");
+const RegisterElement<SettingLoad<DataFolderLoad>> dataFolder("DataFolder");
 const RegisterElement<SettingLoad<LoadingLoad>> loading("Loading");
 const RegisterElement<SettingLoad<LocalizationLoad>> localization("Localization");
 const RegisterElement<SettingLoad<ThreadLoad>> thread("Thread");

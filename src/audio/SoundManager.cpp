@@ -95,7 +95,8 @@ bool SoundManager::LoadSound(const SoundEntry& entry, const std::string& name, c
     sound->entry = entry;
     sound->entry.instanceCount = std::clamp(entry.instanceCount, 1, MOST_INSTANCES);
     sound->fileName = fileName;
-    AudioDevice* device = GetDevice();
+    sound->awaitsDecoding = m_decodeOnDemand;
+    AudioDevice* device = sound->awaitsDecoding ? nullptr : GetDevice();
     if (device && !LoadSamples(*device, fileName, *sound)) {
         Log("Can't load sound buffer:%s", fileName.c_str());
         return false;
@@ -157,6 +158,11 @@ int SoundManager::Play(const std::string& name, float volume)
         Sound* sound = m_device ? FindSound(name) : nullptr;
         if (!sound)
             return -1;
+        if (sound->awaitsDecoding && !LoadSamples(*m_device, sound->fileName, *sound)) {
+            LogOnce(sound->fileName, "Can't load sound buffer:%s", sound->fileName.c_str());
+            return -1;
+        }
+        sound->awaitsDecoding = false;
         Log("Play sound:%s", sound->fileName.c_str());
         instance = StartSound(*sound, volume);
         duckTime = sound->entry.musicTime;
@@ -250,6 +256,7 @@ void SoundManager::SetSpeed(SoundInstance& instance, float factor)
 
 void SoundManager::ReleaseInstance(SoundInstance& instance)
 {
+    instance.held = false;
     instance.stream.reset();
     if (instance.voice > 0)
         m_device->ReleaseVoice(instance.voice);
@@ -421,9 +428,22 @@ void SoundManager::SetWaiting(bool wait)
 {
     for (SoundInstance& instance : m_instances) {
         if (instance.stream)
-            wait ? instance.stream->Pause() : instance.stream->Play();
+            wait || instance.held ? instance.stream->Pause() : instance.stream->Play();
         else if (instance.voice > 0 && CanWait(instance))
             wait ? m_device->Pause(instance.voice) : m_device->Play(instance.voice);
+    }
+}
+
+void SoundManager::HoldStreams(bool hold)
+{
+    const std::lock_guard guard(m_lock);
+    for (SoundInstance& instance : m_instances) {
+        if (!instance.stream || std::exchange(instance.held, hold) == hold)
+            continue;
+        if (hold)
+            instance.stream->Pause();
+        else if (m_pauseCount == 0)
+            instance.stream->Play();
     }
 }
 

@@ -51,6 +51,8 @@ public:
 
     // Names don't distinguish upper and lower case. The first sound of a name stays.
     bool LoadSound(const SoundEntry& entry, const std::string& name, const std::string& fileName);
+    // The sounds that are loaded meanwhile take neither time nor memory until they are first played.
+    void SetDecodeOnDemand(bool onDemand) { m_decodeOnDemand = onDemand; }
 
     bool HasSound(const std::string& name);
     // Takes the rate at which the sound's first instance plays for its own, from which its pitch counts.
@@ -81,6 +83,8 @@ public:
     // Counted. Loops and streams stand still, short sounds run on unheard.
     void Pause();
     void Resume();
+    // The streams that play now stand still until they are let go; all other sounds go on.
+    void HoldStreams(bool hold);
     void Disable();
     void Enable();
     bool IsEnabled() const { return m_enabled; }
@@ -99,6 +103,7 @@ private:
         float baseSpeed = 1.0f;
         bool hasPitch = false;
         int firstInstance = 0;
+        bool awaitsDecoding = false;
     };
     // One of the times that a sound can play at once. It has a voice or a stream only while it does.
     struct SoundInstance {
@@ -107,6 +112,7 @@ private:
         std::unique_ptr<AudioStream> stream = nullptr;
         float volume = 1.0f;
         float speed = 1.0f;
+        bool held = false;
     };
 
     void OnSlider(SignalArgument slider);
@@ -143,6 +149,7 @@ private:
     math::Random m_random;
 
     std::atomic<bool> m_enabled = true;
+    std::atomic<bool> m_decodeOnDemand = false;
     std::atomic<bool> m_deviceMissing = false;
     bool m_missingReported = false;
     SignalSlot m_sliderSlot;

@@ -199,3 +199,10 @@ bool IntLess(const int* a, const int* b)
 {
     return *a < *b;
 }
+
+std::string ToLower(std::string text)
+{
+    for (char& c : text)
+        c = c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
+    return text;
+}

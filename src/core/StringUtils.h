@@ -14,6 +14,7 @@ bool StartsWithW(const char16_t* text, const char16_t* prefix);
 int Compare(const char* a, const char* b);
 // ASCII letters alike in upper and lower case, whatever the user's locale.
 int CompareNoCase(const char* a, const char* b);
+std::string ToLower(std::string text);
 
 // The digits that the text begins with, -1 without any.
 int ParseInt(const char* text);

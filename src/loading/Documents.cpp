@@ -3,6 +3,7 @@
 #include "core/LoaderLock.h"
 #include "core/Log.h"
 #include "core/Thread.h"
+#include "loading/file.h"
 #include "loading/formats/BinDocumentLoad.h"
 #include "loading/formats/XMLDocumentLoad.h"
 
@@ -95,6 +96,17 @@ bool Load(const std::string& path, IData* parent, int flags)
     if (TakeThreaded(path) && !parent && StartLoaderThread(path))
         return true;
     return ReadDocument(path, parent, flags);
+}
+
+void LoadFolder(const std::string& folder)
+{
+    std::vector<std::string> paths = file::ListBelow(folder);
+    std::erase_if(paths, [](const std::string& path) { return !path.ends_with(".xml"); });
+    std::stable_partition(paths.begin(), paths.end(), [&](const std::string& path) {
+        return path.find("/made/", folder.size()) != std::string::npos;
+    });
+    for (const std::string& path : paths)
+        Load(path);
 }
 
 void AdvanceProgress()

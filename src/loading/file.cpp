@@ -30,8 +30,7 @@ std::string FindOnDisk(std::string path)
     std::replace(path.begin(), path.end(), '\\', '/');
     if (IsOrdinaryFile(path))
         return path;
-    std::transform(path.begin(), path.end(), path.begin(),
-                   [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; });
+    path = ToLower(std::move(path));
     return IsOrdinaryFile(path) ? path : "";
 }
 
@@ -192,6 +191,25 @@ bool Exists(const std::string& name)
         return true;
     const std::lock_guard lock(packLock);
     return storage && storage->OpenEntry(path);
+}
+
+std::vector<std::string> ListBelow(const std::string& folder)
+{
+    std::vector<std::string> paths;
+    std::error_code error;
+    for (std::filesystem::recursive_directory_iterator entry(folder, error), end; !error && entry != end;
+         entry.increment(error)) {
+        if (IsOrdinaryFile(entry->path()))
+            paths.push_back(entry->path());
+    }
+    const std::lock_guard lock(packLock);
+    for (std::string& packed : storage ? storage->ListBelow(folder) : std::vector<std::string>()) {
+        const auto isIt = [&](const std::string& path) { return ToLower(path) == packed; };
+        if (std::ranges::none_of(paths, isIt))
+            paths.push_back(std::move(packed));
+    }
+    std::ranges::sort(paths);
+    return paths;
 }
 
 bool CopyToDisk(const std::string& source, const std::string& destination)

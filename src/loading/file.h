@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <memory>
 #include <string>
+#include <vector>
 
 // Files as the data names them: "%%" stands for the language, upper and lower case and both slashes are
 // alike, loose files come before those of the mounted packs. Any thread may call these.
@@ -32,6 +33,8 @@ struct Closer {
 using StreamPtr = std::unique_ptr<Stream, Closer>;
 
 bool Exists(const std::string& path);
+// The paths of all files in a folder and in the folders inside it, sorted.
+std::vector<std::string> ListBelow(const std::string& folder);
 // A plain copy outside the packs; nothing is left behind when it fails.
 bool CopyToDisk(const std::string& source, const std::string& destination);
 

@@ -40,6 +40,36 @@ protected:
     SoundManager& m_sounds = SoundManager::Instance();
 };
 
+TEST_F(Sounds, ThatAreDecodedOnDemandAreNotLookedIntoUntilTheyPlay)
+{
+    m_sounds.SetDecodeOnDemand(true);
+    Load("tone", {});
+    Load("no sound", {}, "../data/download.xml");
+    m_sounds.SetDecodeOnDemand(false);
+    EXPECT_EQ(m_sounds.Play("no sound"), -1);
+    m_sounds.Play("tone");
+    EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
+}
+
+TEST_F(Sounds, AHeldStreamWaitsThroughOtherPausesWhileShortSoundsAreHeard)
+{
+    Load("film", {.streamed = true});
+    Load("click", {}, "tone_mono.ogg");
+    m_sounds.Play("film");
+    Listen(0.2f);
+    m_sounds.HoldStreams(true);
+    m_sounds.Pause();
+    m_sounds.Resume();
+    EXPECT_NEAR(ListenForLevel(), 0, NEAR);
+    m_sounds.Play("click");
+    EXPECT_GT(GetLevel(Listen(1)), 0.1f);
+
+    m_sounds.HoldStreams(false);
+    EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
+    Listen(0.4f);
+    EXPECT_NEAR(ListenForLevel(), 0, NEAR) << "It has gone on, not begun again";
+}
+
 TEST_F(Sounds, PlayToTheirEndsAtTheirOwnSpeed)
 {
     // 0.6 and 0.5 seconds.

@@ -1,4 +1,5 @@
 #include "core/Log.h"
+#include "loading/Documents.h"
 #include "loading/HashName.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
@@ -94,6 +95,16 @@ BinDocumentElement BinTree()
               {{"name", "a"}},
               {{"TestOther", {{"name", "b"}}, {}}, {"Unknown", {}, {{"TestNote", {{"name", "c"}}, {}}}}}},
              {"TestNote", {{"name", "d"}}, {}}}};
+}
+
+TEST_F(DocumentTest, AFolderIsReadWithItsGeneratedDocumentsFirst)
+{
+    std::filesystem::create_directories("gate/made/yard");
+    for (const std::string name : {"b.xml", "made/yard/z.xml", "a.xml", "notes.txt"})
+        m_folder.Write("gate/" + name, "<TestNote name='" + name + "'/>");
+    Documents::LoadFolder("gate");
+    std::erase_if(events, [](const std::string& event) { return !event.starts_with('~'); });
+    EXPECT_THAT(events, ElementsAre("~made/yard/z.xml", "~a.xml", "~b.xml"));
 }
 
 TEST_F(DocumentTest, BothFormsWalkTheSameWay)

@@ -135,6 +135,17 @@ TEST_F(FileTest, TheGamesOwnFilesWinOverALanguagePack)
     EXPECT_FALSE(file::MountAdditionalPack("missing.dat"));
 }
 
+TEST_F(FileTest, AFolderListsItsLooseAndItsPackedFilesOnce)
+{
+    std::filesystem::create_directories("data/gate/made");
+    m_folder.Write("data/gate/B.xml", "loose");
+    m_folder.Write("data/gate/made/c.xml", "loose");
+    Mount({{"data/gate/a.xml", "packed"}, {"data/gate/b.xml", "packed"}, {"data/gates/d.xml", "packed"}});
+    EXPECT_THAT(file::ListBelow("data/gate"),
+                testing::ElementsAre("data/gate/B.xml", "data/gate/a.xml", "data/gate/made/c.xml"));
+    EXPECT_THAT(file::ListBelow("data/nowhere"), testing::IsEmpty());
+}
+
 TEST_F(FileTest, AnOpenStreamKeepsItsPack)
 {
     Mount({{"a.txt", "still here"}});

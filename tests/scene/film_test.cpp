@@ -1,6 +1,7 @@
 #include "SceneTest.h"
 
 #include "core/Timer.h"
+#include "game/level/ScenePause.h"
 #include "platform/System.h"
 #include "scene/sprites/SpriteVideo.h"
 
@@ -37,6 +38,26 @@ TEST_F(FilmTest, PlaysToItsLastFrameAndFadesWithItsModel)
     film->SetColor(0x00FFFFFF, 2);
     RunFrames(2);
     EXPECT_EQ(getLight(), 0);
+}
+
+TEST_F(FilmTest, StandsStillInAPauseOfItsScene)
+{
+    LoadXml(
+        R"(<Models><Model id="film"><Sprite texture="video/steps.ogv" w="128" h="1000"/></Model></Models>)");
+    Model* film = Show("film");
+    const auto watch = [this](int frames) {
+        for (int i = 0; i < frames; ++i) {
+            RunFrames(1, 0.02f);
+            System::Sleep(10);
+        }
+        return GetPixel(20, 10) & 0xFF;
+    };
+    const std::uint32_t light = watch(10);
+    ScenePause pause;
+    pause.Apply(film, true);
+    EXPECT_EQ(watch(50), light);
+    pause.Apply(film, false);
+    EXPECT_THAT(watch(10), testing::AllOf(testing::Gt(light), testing::Lt(200u)));
 }
 
 TEST_F(FilmTest, OneThatCantBePlayedTellsItsEnd)

@@ -83,6 +83,7 @@ void AdventurePlayers::TakeItem(const std::string& item)
     if (const TransformNode* held = Scene()->GetDraggedNode(); held && held->GetName() == item)
         return;
     PutItemBack();
+    OpenBar();
     advInventory& inventory = advInventory::Instance();
     const ref<advInventoryItem> object = inventory.FindItemObject(item);
     ASSERT_TRUE(object) << "The bar has no " << item;

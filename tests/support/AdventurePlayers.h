@@ -28,6 +28,8 @@ protected:
     void ClickZone(Place zone);
     // Out of the bar, unless it is in the hand already; anything else goes back first.
     void TakeItem(const std::string& item);
+    // For a bar that slides away.
+    virtual void OpenBar() {}
     void UseItem(const std::string& item, Place zone);
     void PutItemBack();
     // Finds all that the labels ask for, opening close-ups and locks on the way.

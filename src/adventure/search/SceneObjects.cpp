@@ -14,9 +14,8 @@ std::string GetClutterKey(const Model& node)
 }
 } // namespace
 
-std::string_view SceneObjects::GetWord(const TransformNode& node)
+std::string_view SceneObjects::GetWord(std::string_view name)
 {
-    const std::string_view name = node.GetName();
     return name.starts_with('_') ? name : name.substr(0, name.find('_'));
 }
 

@@ -14,7 +14,8 @@ public:
     explicit SceneObjects(advAdventure& scene) : m_scene(scene) {}
 
     // "coin" of "coin_2": objects of one word are one entry of the list.
-    static std::string_view GetWord(const TransformNode& node);
+    static std::string_view GetWord(std::string_view name);
+    static std::string_view GetWord(const TransformNode& node) { return GetWord(node.GetName()); }
 
     // It gets the state that the profile has for it. Clutter stays hidden only during the search that hid it.
     void Add(Model& node, bool isSearchChosen);

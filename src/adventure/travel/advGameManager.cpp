@@ -16,6 +16,7 @@ advGameManager::advGameManager() : m_fader([this](const advTransition& transitio
 {
     // Before the panels, so that it outlives the levels that give their items back to it.
     advInventory::Instance();
+    m_pauseSlot.Connect(SIGNAL_PAUSE, this, &advGameManager::OnPause);
     m_destroyedSlot.Connect(SIGNAL_PANEL_DESTROYED, this, &advGameManager::OnPanelDestroyed);
     RegisterCallbacks();
 }

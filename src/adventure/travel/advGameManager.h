@@ -198,6 +198,8 @@ private:
     PaneObject* OpenMovie(const advTransition& request);
     void SetupSkipButton(PaneObject& frame, const advTransition& request);
     void OnMovieClicked(TransformNode& skipButton);
+    void HoldMovie(bool hold);
+    void OnPause(SignalArgument paused) { HoldMovie(paused.AsInt() != 0); }
     void OnMovieEnd();
     void AbandonMovie();
     Movie TakeMovie();
@@ -230,6 +232,8 @@ private:
     ProfileLock m_movieLock;
     // Seconds of the film since the pointer moved.
     float m_idleTime = 0;
+    ScenePause m_moviePause;
+    SignalSlot m_pauseSlot;
     SignalSlot m_destroyedSlot;
 
     SceneSounds m_sounds;

@@ -5,6 +5,8 @@
 #include "adventure/travel/advGameManager.h"
 #include "anim/AnimationManager.h"
 #include "audio/MusicManager.h"
+#include "audio/SoundManager.h"
+#include "core/App.h"
 #include "game/GameLevel.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
@@ -130,6 +132,9 @@ PaneObject* advGameManager::OpenMovie(const advTransition& request)
     StopLocationMusic(false);
     if (bNewPanel)
         CloseLevels();
+    // It may have come without a loading screen.
+    if (!PanelManager::Instance().FindDescription(request.name.c_str()))
+        LoadChapter(request.chapter);
     const ref<PaneObject> panel(OpenMoviePanel(request.name, bNewPanel));
     if (!panel)
         return nullptr;
@@ -152,6 +157,8 @@ PaneObject* advGameManager::OpenMovie(const advTransition& request)
         SetupSkipButton(*frame.Get(), request);
     }
     OnMovieStarted(panel.Get(), frame.Get(), bNewPanel);
+    if (App::IsPaused())
+        HoldMovie(true);
     return panel.Get();
 }
 
@@ -161,11 +168,24 @@ void advGameManager::OnMovieStarted(PaneObject*, PaneObject*, bool)
     m_idleTime = 0;
 }
 
+// Picture, sound and the animation that ends the film.
+void advGameManager::HoldMovie(bool hold)
+{
+    // The film may have gone during the pause.
+    if (SoundManager::IsAlive() && (m_movie || !hold))
+        SoundManager::Instance().HoldStreams(hold);
+    if (!m_movie)
+        return;
+    if (hold)
+        m_moviePause.Forget();
+    m_moviePause.Apply(m_movie->frame ? m_movie->frame.Get() : m_movie->panel.Get(), hold);
+}
+
 void advGameManager::UpdateIdleCursor(float time)
 {
     if (!m_movie)
         return;
-    if (Mouse::Instance().HasMoved()) {
+    if (Mouse::Instance().HasMoved() || App::IsPaused()) {
         WakeCursor();
         return;
     }

@@ -134,7 +134,7 @@ bool advGameManager::HasPlace(const std::string& location, const std::string& ch
 bool advGameManager::StaysForWantOf(const advTransition& transition)
 {
     const bool goesBack = !GetCurrentLevel() && m_runningAccepted && m_lastScene;
-    if ((!GetCurrentLevel() && !goesBack) || HasPlace(transition.name, transition.chapter))
+    if ((!GetCurrentLevel() && !goesBack) || MayHavePlace(transition.name, transition.chapter))
         return false;
     Log("advGameManager: no panel and no class for the place %s_%s, the player stays where he was",
         transition.chapter.c_str(), transition.name.c_str());
@@ -237,7 +237,8 @@ bool advGameManager::ShowLoadingScreen(const std::string& chapter, const advTran
 
 void advGameManager::OpenPanel(const std::string& chapter, int textureGroup, const std::string& panelName)
 {
-    const auto preload = [this, textureGroup, number = ++m_preloads](TransformNode* panel) {
+    const auto preload = [this, chapter, textureGroup, number = ++m_preloads](TransformNode* panel) {
+        LoadChapter(chapter);
         Application::Current()->PreloadTextures(textureGroup, panel, [this, number] {
             if (number == m_preloads)
                 OnPreloadDone();

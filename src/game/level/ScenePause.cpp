@@ -3,12 +3,15 @@
 #include "anim/AnimationManager.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "scene/sprites/SpriteAnim.h"
+#include "scene/sprites/SpriteVideo.h"
 
 void ScenePause::Apply(TransformNode* root, bool paused)
 {
     if (!root)
         return;
-    for (TransformNode* node : root->FindChildren("*", true)) {
+    std::vector<TransformNode*> nodes = root->FindChildren("*", true);
+    nodes.push_back(root);
+    for (TransformNode* node : nodes) {
         if (Animator* animator = AnimationManager::Instance().FindAnimator(node)) {
             DebugOutput(FormatString("Animator name:%s %d\n", node->GetName().c_str(), animator->IsPaused()));
             animator->SetPaused(Decide(node, ANIMATOR, animator->IsPaused(), paused));
@@ -19,6 +22,8 @@ void ScenePause::Apply(TransformNode* root, bool paused)
         for (int i = 0; model && i < model->GetSpriteCount(); ++i) {
             if (auto* sprite = dynamic_cast<SpriteAnim*>(model->GetSprite(i)))
                 sprite->SetHeld(Decide(node, i, sprite->IsHeld(), paused));
+            else if (auto* video = dynamic_cast<SpriteVideo*>(model->GetSprite(i)))
+                video->SetHeld(paused);
         }
     }
 }

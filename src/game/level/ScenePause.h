@@ -4,7 +4,8 @@
 
 #include <vector>
 
-// Stops the animations, flip-books and particles below a node, and later lets those go on that it stopped.
+// Stops the animations, flip-books, films and particles of a node and below it, and later lets those go on
+// that it stopped.
 class ScenePause
 {
 public:

@@ -1,6 +1,7 @@
 #include "loading/packs/Storage.h"
 
 #include "core/Log.h"
+#include "core/StringUtils.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -96,10 +97,18 @@ void Storage::Merge(const Storage& other)
 
 const Storage::Entry* Storage::OpenEntry(const std::string& path) const
 {
-    std::string key = WithSlashes(path);
-    std::transform(key.begin(), key.end(), key.begin(),
-                   [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; });
-    const auto found = m_entries.find(key);
+    const auto found = m_entries.find(ToLower(WithSlashes(path)));
     return found == m_entries.end() ? nullptr : &found->second;
+}
+
+std::vector<std::string> Storage::ListBelow(const std::string& folder) const
+{
+    const std::string start = ToLower(WithSlashes(folder)) + '/';
+    std::vector<std::string> paths;
+    for (const auto& [path, entry] : m_entries) {
+        if (path.starts_with(start))
+            paths.push_back(path);
+    }
+    return paths;
 }
 } // namespace file

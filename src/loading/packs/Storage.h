@@ -6,6 +6,7 @@
 #include <memory>
 #include <string>
 #include <unordered_map>
+#include <vector>
 
 namespace file {
 // The directory of one pack, and of those that were merged into it.
@@ -34,6 +35,7 @@ public:
     };
     // Upper and lower case, / and \ are alike. Null for an unknown path.
     const Entry* OpenEntry(const std::string& path) const;
+    std::vector<std::string> ListBelow(const std::string& folder) const;
 
 private:
     bool Parse(const std::shared_ptr<Pack>& pack, std::size_t base);

@@ -128,7 +128,7 @@ void SpriteVideo::TakeFrame()
 
 void SpriteVideo::Update()
 {
-    if (!m_player)
+    if (!m_player || m_held)
         return;
     const Timer& timer = Timer::Instance();
     float time = Timer::Instance().GetDeltaTime();

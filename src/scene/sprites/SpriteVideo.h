@@ -21,6 +21,8 @@ public:
     void Setup(const SPRITE_DESCRIPTOR& description) override;
     void Pause();
     void Resume();
+    // Its clock stands still, whatever the window does.
+    void SetHeld(bool held) { m_held = held; }
 
     void Transform(const math::matrix3& matrix) override;
     void Draw() override;
@@ -45,5 +47,6 @@ private:
     // Where the film should be, and where it is; a stall parts them.
     float m_videoClock = 0;
     float m_spriteClock = 0;
+    bool m_held = false;
     SignalSlot m_activationSlot;
 };

@@ -1,0 +1,87 @@
+// What happens when a developer has typed a cheat.
+#include "shell/debug/Cheats.h"
+
+#include "Testing/TestManager.h"
+#include "game/profile/Profile.h"
+#include "shell/bonus/krBonusMaterials.h"
+#include "shell/diary/krDiary.h"
+#include "shell/menus/MainMenu.h"
+#include "shell/story/krGameManager.h"
+#include "ui/PaneObject.h"
+
+namespace {
+const math::vector2 SHOWN(640, 360);
+
+// Null while the main menu isn't open.
+Model* FindInMenu(const char* name)
+{
+    const PaneObject* menu = MainMenu::Find();
+    return menu ? menu->FindChild<Model>(name) : nullptr;
+}
+
+void Fade(Model& control, bool in)
+{
+    if (in)
+        control.SetVisible(true);
+    control.PlayAnimation(in ? "fadein" : "fadeout");
+}
+
+// Both or neither; the second is always one that the menu parks.
+void FadePair(const char* firstName, math::vector2 firstPlace, const char* secondName, bool in)
+{
+    Model* first = FindInMenu(firstName);
+    Model* second = FindInMenu(secondName);
+    if (!first || !second)
+        return;
+    if (in) {
+        first->SetPosition(firstPlace);
+        second->SetPosition(SHOWN);
+    }
+    Fade(*first, in);
+    Fade(*second, in);
+}
+
+void OpenWholeDiary(int mode)
+{
+    for (const char* chapter : {"Sisters", "Mothers", "Admissions"})
+        krDiary::OpenAllPages(chapter, mode);
+}
+} // namespace
+
+void krGameManager::OnCheatChanged(const std::string& name, bool active)
+{
+    if (name == CHEAT_DEBUG_PANEL || name == CHEAT_DEBUG) {
+        active = IsCheatActive(CHEAT_DEBUG_PANEL) || IsCheatActive(CHEAT_DEBUG);
+        if (Model* button = FindInMenu("debug_button")) {
+            button->SetVisible(true);
+            Fade(*button, active);
+        }
+    }
+
+    if (name == CHEAT_DEBUG) {
+        FadePair("ResetProfile", {70, 297}, "button_close_bonus_content", active);
+    } else if (name == CHEAT_BONUS) {
+        krBonusMaterials::UnlockAll();
+        FadePair("button_bonus_material", SHOWN, "button_facts", active);
+    } else if (name == CHEAT_ALL_FACTS) {
+        OpenWholeDiary(krDiary::STORY);
+    } else if (name == CHEAT_ALL_CLUES) {
+        OpenWholeDiary(krDiary::CLUES);
+    } else if (name == CHEAT_LIST_ALL) {
+        Profile::Instance().SetGlobalInt("test_HO_on", active ? 1 : -1);
+    } else if (name == CHEAT_SELECT_TEST) {
+        TestManager::Instance().ShowSelectTest();
+    }
+    advGameManager::OnCheatChanged(name, active);
+}
+
+void krGameManager::ResetProfile()
+{
+    if (ProfileUnique* player = Profile::Instance().GetUnique())
+        player->Clear();
+    for (const char* name :
+         {"ResetProfile", "button_close_bonus_content", "button_bonus_material", "button_facts"}) {
+        if (Model* control = FindInMenu(name))
+            Fade(*control, false);
+    }
+}

@@ -1,0 +1,420 @@
+#include "shell/story/krAdventure.h"
+
+#include "adventure/inventory/advInventoryItem.h"
+#include "adventure/map/advMap.h"
+#include "app/Application.h"
+#include "audio/SoundManager.h"
+#include "game/Cheats.h"
+#include "game/achievements/AchievementManager.h"
+#include "game/profile/Profile.h"
+#include "input/Mouse.h"
+#include "scene/Stage.h"
+#include "shell/bar/krGamePlayMenu.h"
+#include "shell/bonus/krCollectionOfFigures.h"
+#include "shell/debug/PlayThrough.h"
+#include "shell/effects/krHintEffect.h"
+#include "shell/effects/krZoomEffect.h"
+#include "shell/krUnique.h"
+#include "shell/story/ZoomFrame.h"
+#include "shell/story/krGameManager.h"
+#include "ui/PanelManager.h"
+
+namespace {
+constexpr char EXIT[] = "zone_out";
+const std::string FIGURINE_ACTION = "Figurine_";
+const std::string FIGURINE_ZONE = "zone_figurine_";
+const std::string FIGURINE_PICTURE = "bg_figurine_";
+
+bool Contains(const std::string& text, std::string_view part)
+{
+    return text.find(part) != std::string::npos;
+}
+
+bool IsCollected(const std::string& figurine)
+{
+    const CollectionOfItems* figurines = krCollectionOfFigures::Find();
+    return figurines && figurines->HasItem(figurine);
+}
+
+void SetDollState(krGamePlayMenu::DollState state)
+{
+    if (krGamePlayMenu* bar = krGameManager::Instance().GetGamePlayMenu())
+        bar->SetDollState(state);
+}
+} // namespace
+
+// --- From opening to closing ---
+
+void krAdventure::Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+                       const std::string& previousChapter)
+{
+    advAdventure2::Init(level, chapter, previousLevel, previousChapter);
+    // One of its first actions may have led away.
+    if (IsClosed())
+        return;
+    FitAboveNarrowBar();
+    if (Model* caption = FindOwnOrBarObject("text2")) {
+        const bool debug = krGameManager::Instance().IsCheatActive(CHEAT_DEBUG);
+        caption->SetVisible(debug);
+        if (debug)
+            caption->SetText(level);
+    }
+    LoadTimers();
+    if (FindObject(EXIT))
+        AddZoneAction(CreateAction(EXIT, EXIT, false, true))->SetCursor(0);
+    SetupFigurines();
+
+    // The player has left between the end of the act and the end of its film.
+    const advActionBase* ending = FindAction("OnActEnd");
+    const advActionBase* film = FindAction("ActEnd");
+    if (ending && ending->IsExecuted() && film && !film->IsExecuted())
+        AwaitActEnd();
+}
+
+void krAdventure::FitAboveNarrowBar()
+{
+    if (Application::Current()->IsWideScreen())
+        return;
+    // That bar never slides away, and takes the lowest 110 of the 720 units.
+    constexpr float height = 61.0f / 72;
+    const math::vector2 below = IsOverlay() ? GetZoomNode()->GetScale() : math::vector2(1, 1);
+    GetLevelRoot()->SetScale({1 / below.x, height / below.y});
+}
+
+Model* krAdventure::FindOwnOrBarObject(const std::string& name) const
+{
+    Model* own = FindObject(name);
+    return own || !GetMenuZoneRoot() ? own : FindObject(name, GetMenuZoneRoot());
+}
+
+void krAdventure::SetupBackgrounds()
+{
+    advAdventure2::SetupBackgrounds();
+    AddMenuZone(FindOwnOrBarObject("gameplay_bgr2"));
+}
+
+bool krAdventure::Update(float time)
+{
+    if (!advAdventure2::Update(time))
+        return false;
+    if (m_actEndPending && !AchievementManager::Instance().HasPendingNotifications())
+        RunActEnd();
+    return true;
+}
+
+void krAdventure::LoadState()
+{
+    advAdventure2::LoadState();
+    if (IsOverlay() || IsClosed())
+        return;
+    if (GetHintTimeLeft() > 0)
+        SetDollState(krGamePlayMenu::DOLL_RECHARGING);
+    if (PaneObject* bar = krGameManager::Instance().GetGamePlayMenuPane())
+        SetMenuZoneRoot(bar);
+    ResetCursor();
+    ResetWrongClicks();
+}
+
+void krAdventure::LoadTimers()
+{
+    advAdventure2::LoadTimers();
+    const krGameManager& manager = krGameManager::Instance();
+    // Its legend and its glow depend on the difficulty.
+    if (advMap* map = advMap::Find(PanelManager::Instance().FindPanel("Map_Legend"))) {
+        map->ClosePanel();
+        ResetCursor();
+        advMap::Show(GetChapter(), manager.GetGameDifficulty());
+    }
+
+    if (krGamePlayMenu* bar = manager.GetGamePlayMenu())
+        bar->UpdateExpertMark();
+    SetDollState(krGamePlayMenu::DOLL_IDLE);
+    if (manager.GetGameDifficulty() == krGameManager::EXPERT)
+        return;
+    LoadHintTimer();
+    if (GetHintTimeLeft() > 0)
+        SetDollState(krGamePlayMenu::DOLL_RECHARGING);
+}
+
+void krAdventure::Close(bool now)
+{
+    if (now || !IsOverlay() || m_closing) {
+        advAdventure2::Close(now);
+        return;
+    }
+    constexpr float closingTime = 0.3f;
+    m_closing = true;
+    LockInput(closingTime);
+    krGameManager::Instance().BlockInput(closingTime);
+    const auto close = [scene = ref<krAdventure>(this)](TransformNode* root) {
+        if (scene)
+            scene->CloseAfterFade(root);
+    };
+    if (IAnimation* zoomOut =
+            krZoomEffect::Instance().CreateZoomOutAnim(GetGamePanel(), ZoomFrame::ZOOM_TIME))
+        GetLevelRoot()->StartAnimationThen(zoomOut, ZoomFrame::ZOOM_TIME, close);
+    else
+        close(nullptr);
+}
+
+void krAdventure::OnClose()
+{
+    // The main menu would take no click.
+    if (std::exchange(m_actEndPending, false) && PanelManager::IsAlive())
+        krGameManager::Instance().UnblockInput();
+    advAdventure2::OnClose();
+    if (krUnique* player = krUnique::Current())
+        player->SetTimeLeft(GetHintTimeLeft(), GetSkipTimeLeft());
+    Profile::Instance().Save();
+}
+
+// --- Actions made in code ---
+
+std::unique_ptr<advAction> krAdventure::CreateAction(const std::string& name, const std::string& zone,
+                                                     bool once, bool important)
+{
+    return std::make_unique<advAction>(name, zone, once, important);
+}
+
+std::unique_ptr<advAction> krAdventure::CreateItemAction(const std::string& name, const std::string& zone,
+                                                         const std::string& item, const std::string& textId,
+                                                         int variants, bool, bool important)
+{
+    return std::make_unique<advAction>(name, zone, item, *this, true, important, HintText{textId, variants});
+}
+
+std::unique_ptr<advAction> krAdventure::CreateItemActionDefault(const std::string& name,
+                                                                const std::string& zone,
+                                                                const std::string& item)
+{
+    return std::make_unique<advAction>(name, zone, item, *this, true, true);
+}
+
+std::unique_ptr<advHintAction> krAdventure::CreateHintAction(const std::string& name, const std::string& zone,
+                                                             const std::string& textId, int variants,
+                                                             bool cycle)
+{
+    return std::make_unique<advHintAction>(name, zone, HintText{textId, variants, cycle});
+}
+
+std::unique_ptr<advHintAction>
+krAdventure::CreateItemHintAction(const std::string& name, const std::string& zone, const std::string& item,
+                                  const std::string& textId, int variants, bool cycle)
+{
+    return std::make_unique<advHintAction>(name, zone, item, *this, HintText{textId, variants, cycle});
+}
+
+// --- Running them ---
+
+bool krAdventure::ActivateZone(Model* zone, Model* item, int touch)
+{
+    // First: the action may open its close-up at once, or do away with the zone.
+    if (zone)
+        krZoomEffect::Instance().SetZoomStart(zone->GetWorldRect().GetCenter());
+    return advAdventure2::ActivateZone(zone, item, touch);
+}
+
+bool krAdventure::IsActionAvailable(const std::string& name)
+{
+    if (name == EXIT)
+        return !krGameManager::Instance().IsInputBlocked() && !IsPointerInPicture();
+    if (const std::optional<bool> available = IsBoxActionAvailable(name))
+        return *available;
+    if (Contains(name, FIGURINE_ACTION))
+        return IsFigurineAvailable(name);
+    return advAdventure2::IsActionAvailable(name);
+}
+
+bool krAdventure::PlayActionVisual(const std::string& name, const advActionParams& params)
+{
+    if (AnimateBox(name, params))
+        return true;
+    if (!Contains(name, FIGURINE_ACTION))
+        return advAdventure2::PlayActionVisual(name, params);
+
+    const std::string figurine = name.substr(FIGURINE_ACTION.size());
+    if (CollectionOfItems* figurines = krCollectionOfFigures::Find())
+        figurines->AddItem(figurine);
+    if (Model* picture = FindObject(FIGURINE_PICTURE + figurine))
+        picture->PlayAnimation("figureout");
+    return true;
+}
+
+bool krAdventure::ExecuteAction(const std::string& name, const advActionParams& params)
+{
+    if (ToggleBox(name, params)) {
+        UpdateBoxBlocking();
+        return true;
+    }
+    if (name != EXIT)
+        return advAdventure2::ExecuteAction(name, params);
+    if (IsPointerInPicture())
+        return false;
+    Close(false);
+    return true;
+}
+
+bool krAdventure::IsPointerInPicture() const
+{
+    Model* picture = ZoomFrame::FindBackground(GetGamePanel());
+    return picture && picture->GetWorldRect().Contains(Mouse::Instance().GetPosition());
+}
+
+// --- Figurines ---
+
+void krAdventure::SetupFigurines()
+{
+    for (const Model* zone : FindObjects(FIGURINE_ZONE + "*")) {
+        const std::string& name = zone->GetName();
+        AddZoneAction(CreateAction(FIGURINE_ACTION + name.substr(FIGURINE_ZONE.size()), name, true, false));
+    }
+    if (!krCollectionOfFigures::Find())
+        return;
+    for (Model* picture : FindObjects(FIGURINE_PICTURE + "*"))
+        picture->SetVisible(!IsCollected(picture->GetName().substr(FIGURINE_PICTURE.size())));
+}
+
+bool krAdventure::IsFigurineAvailable(const std::string& name) const
+{
+    if (IsCollected(name.substr(FIGURINE_ACTION.size())))
+        return false;
+    if (!Contains(name, "Figurine_Grandfather"))
+        return true;
+    // He stands behind that door.
+    const advActionBase* door = FindAction("DoorOpenAction");
+    return door && door->IsExecuted();
+}
+
+// --- The end of an act ---
+
+void krAdventure::OnActEnd(advActionBase*)
+{
+    krGameManager& manager = krGameManager::Instance();
+    if (GetChapter() == "Sisters")
+        manager.OnActEnd(ACT_I);
+    else if (GetChapter() == "Mothers" && GetLevelName() == "Table")
+        manager.OnActEnd(ACT_III);
+    else if (GetChapter() == "Admissions")
+        manager.OnActEnd(ACT_BONUS);
+    AwaitActEnd();
+}
+
+void krAdventure::AwaitActEnd()
+{
+    constexpr float untilUnblocked = 100'000'000;
+    m_actEndPending = true;
+    krGameManager::Instance().BlockInput(untilUnblocked);
+    m_actEndLock.Take();
+}
+
+void krAdventure::RunActEnd()
+{
+    m_actEndPending = false;
+    krGameManager::Instance().UnblockInput();
+    advActionBase* action = FindAction("ActEnd");
+    if (!action) {
+        Log("krAdventure: %s has ended an act but has no action ActEnd, the player stays there",
+            GetScope().c_str());
+        m_actEndLock.Release();
+        return;
+    }
+    // The next travel gives it back: who quits during the film sees it again.
+    m_actEndLock.Abandon();
+    RunAction(action, advActionParams(this));
+}
+
+// --- Items ---
+
+void krAdventure::PickUpItem(Model* node)
+{
+    krGameManager::Instance().QueueMenuItem({.kind = krMenuItemEvent::PickedUp, .node = node});
+    PlaySoundEffect("add_item");
+    advAdventure2::PickUpItem(node);
+}
+
+void krAdventure::AddItemToInventory(const std::string& item, TransformNode* source, float startScale)
+{
+    if (krGameManager& manager = krGameManager::Instance(); !manager.IsGamePlayMenuOpen())
+        manager.QueueMenuItem({krMenuItemEvent::GivenFromNode, source, item, source, startScale});
+    GiveItemFromNode(item, source, startScale);
+}
+
+void krAdventure::AddItemByName(const std::string& item, bool bShowPanel)
+{
+    if (krGameManager& manager = krGameManager::Instance(); !manager.IsGamePlayMenuOpen())
+        manager.QueueMenuItem({.kind = krMenuItemEvent::Given, .name = item, .bShowPanel = bShowPanel});
+    GiveItem(item, bShowPanel);
+}
+
+bool krAdventure::OnWrongItemUse(Model* zone, Model* item)
+{
+    ShowTutorialText("$ID_Adventure_Wrong_click", 3, true);
+    advAdventure2::OnWrongItemUse(zone, item);
+    return true;
+}
+
+// --- Sounds ---
+
+void krAdventure::AddOutdoorAmbience()
+{
+    AddAmbientSoundPeriodic("Bgr_Out_crow", 30, true, -1);
+    AddAmbientSoundPeriodic("Bgr_Out_tree", 30, true, -1);
+}
+
+void krAdventure::AddIndoorAmbience()
+{
+    AddAmbientSoundPeriodic("Bgr_In_rustle", 30, true, -1);
+    AddAmbientSoundPeriodic("Bgr_In_ScratchFloor", 30, true, -1);
+    AddAmbientSoundPeriodic("Bgr_In_voice", 60, true, -1);
+}
+
+// --- Help for the player ---
+
+bool krAdventure::ShowHint()
+{
+    PlaySoundEffect("Hint");
+    if (!advAdventure2::ShowHint())
+        return false;
+    bool enabled = true;
+    bool perLevel = false;
+    SetHintTime(krGameManager::Instance().GetHintTime(GetLevelName(), GetChapter(), enabled, perLevel));
+    return true;
+}
+
+void krAdventure::ShowHintParticle(Model* node)
+{
+    const bool inBar = dynamic_cast<advInventoryItem*>(node);
+    if (krGamePlayMenu* bar = krGameManager::Instance().GetGamePlayMenu(); bar && inBar)
+        bar->ShowFor(5);
+    StartHintEffect(node, inBar ? 3 : 4);
+}
+
+void krAdventure::ShowLeaveHint()
+{
+    // Its own first: a search below it has a hidden one.
+    Model* button = FindObject("bg_button_close");
+    ShowHintParticle(button ? button : FindObject("bg_button_close", Stage::Instance().GetRoot()));
+}
+
+void krAdventure::StartHintEffect(Model* node, float seconds)
+{
+    if (!node)
+        return;
+    Model* start = FindOwnOrBarObject("particle_start");
+    krHintEffect::Create(start ? start->GetWorldPosition() : node->GetWorldRect().GetCenter(), *node,
+                         seconds);
+}
+
+void krAdventure::CancelDrags()
+{
+    const std::vector<std::string>& tutorials = GetTutorials();
+    if (!tutorials.empty() && Contains(tutorials.back(), "HiddenObject") &&
+        tutorials.back() != "HiddenObjectEnter")
+        Profile::Instance().SetGlobalInt("hidden_object_tutorial_skipped", 1);
+    advAdventure2::CancelDrags();
+}
+
+void krAdventure::OnAutoPlayDeadlock()
+{
+    FailPlayThroughAt(GetChapter(), GetLevelName());
+}

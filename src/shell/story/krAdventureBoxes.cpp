@@ -1,0 +1,159 @@
+// The drawers, crates and cupboards of a scene. Whether one is open stands in the profile alone.
+#include "shell/story/krAdventure.h"
+
+#include "game/profile/Profile.h"
+#include "ui/PanelManager.h"
+
+#include <algorithm>
+
+namespace {
+constexpr char BOX_ZONES[] = "zone_box*";
+const std::string LOCKED_ITEM = "lockeditem_";
+
+// What "zone_box20_open" says; it looks into that name.
+struct BoxZone {
+    std::string_view id;
+    bool opens;
+};
+
+std::optional<BoxZone> ParseZone(std::string_view name)
+{
+    constexpr auto none = std::string_view::npos;
+    const std::size_t idStart = name.find('_') + 1;
+    const std::size_t idEnd = name.find('_', idStart);
+    if (name.find("zone_box") == none || idEnd == none || idEnd + 1 == name.size())
+        return std::nullopt;
+    const std::string_view rest = name.substr(idEnd + 1);
+    return BoxZone{name.substr(idStart, idEnd - idStart), rest.substr(0, rest.find('_')) == "open"};
+}
+
+bool IsSet(const std::string& fact)
+{
+    return !fact.empty() && Profile::Instance().GetGlobalInt(fact) > 0;
+}
+
+void Show(const ref<Model>& node, bool visible)
+{
+    if (node)
+        node->SetVisible(visible);
+}
+
+void Fade(const ref<Model>& node, bool in)
+{
+    if (node && in)
+        node->SetVisible(true);
+    if (node)
+        node->PlayAnimation(in ? "fadein" : "fadeout");
+}
+
+// The pictures come and go in the given way, and the items can be taken while the box is open.
+void Present(const krBoxGroup& box, bool open, void (*show)(const ref<Model>&, bool))
+{
+    show(box.openNode, open);
+    show(box.closeNode, !open);
+    for (const ref<Model>& item : box.lockedItems) {
+        if (!item)
+            continue;
+        if (item->GetTag() != STATE_ASIDE)
+            show(item, open);
+        Profile::Instance().SetGlobalInt(item->GetName().substr(LOCKED_ITEM.size()), open ? 1 : 0);
+    }
+}
+} // namespace
+
+// --- Setting them up ---
+
+void krAdventure::CreateBoxActions(const std::string& panelName)
+{
+    for (const auto& zone : PanelManager::Instance().FindControlDescriptors(panelName.c_str(), BOX_ZONES)) {
+        if (ParseZone(zone->name))
+            AddZoneAction(CreateAction(zone->name, zone->name, false, false));
+    }
+}
+
+void krAdventure::InitBoxes()
+{
+    m_boxes.clear();
+    for (Model* node : FindObjects(BOX_ZONES)) {
+        const std::optional<BoxZone> zone = ParseZone(node->GetName());
+        if (!zone)
+            continue;
+        const std::string id(zone->id);
+        krBoxGroup& box = m_boxes[id];
+        (zone->opens ? box.openZone : box.closeZone) = node;
+        box.openNode = FindObject(id + "_open");
+        box.closeNode = FindObject(id + "_close");
+        box.factName = GetBoxFact(id);
+
+        const char* overlap = node->GetAttributeString("overlap");
+        for (const std::string& name : Split(overlap ? overlap : "", ';')) {
+            if (const std::optional<BoxZone> covered = ParseZone(name))
+                m_boxes[std::string(covered->id)].blockingZones.emplace_back(node);
+        }
+    }
+    for (Model* item : FindObjects(LOCKED_ITEM + "*")) {
+        if (const char* id = item->GetAttributeString("box"))
+            m_boxes[id].lockedItems.emplace_back(item);
+    }
+    UpdateBoxBlocking();
+}
+
+void krAdventure::ShowBoxStates(bool apply)
+{
+    if (!apply)
+        return;
+    for (const auto& [id, box] : m_boxes)
+        Present(box, IsSet(box.factName), Show);
+}
+
+// --- What is open, and what can be opened ---
+
+std::string krAdventure::GetBoxFact(std::string_view id) const
+{
+    return GetChapter() + "_" + GetLevelName() + "_" + std::string(id) + "_opened";
+}
+
+void krAdventure::UpdateBoxBlocking(bool)
+{
+    for (auto& [id, box] : m_boxes) {
+        box.bBlocked = std::ranges::any_of(box.blockingZones, [this](const ref<Model>& node) {
+            const std::optional<BoxZone> zone = node ? ParseZone(node->GetName()) : std::nullopt;
+            return zone && IsSet(GetBoxFact(zone->id));
+        });
+    }
+}
+
+// Also asked of scenes that are never opened, and have no records.
+std::optional<bool> krAdventure::IsBoxActionAvailable(const std::string& name) const
+{
+    const std::optional<BoxZone> zone = ParseZone(name);
+    if (!zone)
+        return std::nullopt;
+    const auto box = m_boxes.find(zone->id);
+    const bool open = IsSet(GetBoxFact(zone->id));
+    return zone->opens ? !open && (box == m_boxes.end() || !box->second.bBlocked) : open;
+}
+
+bool krAdventure::IsLockedItemReachable(const TransformNode* node) const
+{
+    const char* id = node ? node->GetAttributeString("box") : nullptr;
+    return !id || IsSet(GetBoxFact(id));
+}
+
+// --- Opening and shutting ---
+
+bool krAdventure::AnimateBox(const std::string& name, const advActionParams&)
+{
+    const std::optional<BoxZone> zone = ParseZone(name);
+    if (const auto box = zone ? m_boxes.find(zone->id) : m_boxes.end(); box != m_boxes.end())
+        Present(box->second, zone->opens, Fade);
+    return zone.has_value();
+}
+
+bool krAdventure::ToggleBox(const std::string& name, const advActionParams&)
+{
+    const std::optional<BoxZone> zone = ParseZone(name);
+    if (zone)
+        Profile::Instance().SetGlobalInt(GetBoxFact(zone->id), zone->opens ? 1 : -1);
+    return zone.has_value();
+}

@@ -1,0 +1,194 @@
+#include "shell/story/krAdventureHO.h"
+
+#include "adventure/scene/HOStage.h"
+#include "audio/SoundManager.h"
+#include "game/profile/Profile.h"
+#include "shell/story/ZoomFrame.h"
+#include "shell/story/krGameManager.h"
+#include "ui/controls/PanelControlButton.h"
+
+#include <utility>
+
+namespace {
+constexpr char LAUNCH[] = "launch_ho_stage";
+constexpr char LAUNCH_FIRST[] = "launch_ho_stage1";
+constexpr char LAUNCH_SECOND[] = "launch_ho_stage2";
+
+std::string ReadText(const PaneObject* panel, const char* attribute)
+{
+    const char* text = panel ? panel->GetAttributeString(attribute) : nullptr;
+    return text ? text : "";
+}
+} // namespace
+
+// --- The start ---
+
+void krAdventureHO::SetupZoomZones()
+{
+    krAdventure::SetupZoomZones();
+    m_overlay = GetGamePanel() ? ZoomFrame::OpenOverlay(*GetGamePanel()) : nullptr;
+    if (!m_overlay)
+        return;
+    m_overlay->SetLayer(2, true);
+    m_overlay->SetVisible(false);
+}
+
+void krAdventureHO::CreateActions()
+{
+    for (const char* name : {LAUNCH_FIRST, LAUNCH_SECOND}) {
+        advAction* launch = AddLocationAction(CreateAction(name, "", false, true));
+        // So it runs when the scene opens, and not again after a close-up.
+        launch->SetAutoRun(false);
+        launch->SetImportant(true);
+    }
+}
+
+bool krAdventureHO::IsActionAvailable(const std::string& name)
+{
+    if (name == LAUNCH_FIRST || name == LAUNCH_SECOND)
+        return GetHOStage(GetLevelName(), GetChapter()) == (name == LAUNCH_FIRST ? 1 : 2);
+    return krAdventure::IsActionAvailable(name);
+}
+
+bool krAdventureHO::ExecuteAction(const std::string& name, const advActionParams& params)
+{
+    if (name.find(LAUNCH) == std::string::npos)
+        return krAdventure::ExecuteAction(name, params);
+    LaunchStage();
+    return true;
+}
+
+void krAdventureHO::LaunchStage()
+{
+    const int stage = GetHOStage(GetLevelName(), GetChapter());
+    // For a difficulty that has no number of its own: an empty list would give the reward at once.
+    int count = 20;
+    int hiddenForLater = 0;
+    krGameManager::Instance().GetHiddenObjectSettings(GetLevelName(), GetChapter(), stage, count,
+                                                      hiddenForLater, m_offScreenLabels);
+    // Who comes back in the middle of a search goes on with the same words.
+    if (m_stage < 0) {
+        ChooseWords(stage, count);
+        m_stage = 0;
+        TempHideRandomItems(hiddenForLater);
+    }
+    StartHOSearch("label_*");
+}
+
+void krAdventureHO::ChooseWords(int stage, int count)
+{
+    StageWords words = GetStageWords(stage);
+    for (const std::string& name : words.fixed) {
+        if (Model* node = FindObject(name); node && node->GetTag() != STATE_GONE)
+            AddHOItem(node);
+    }
+    if (stage == 1) {
+        const std::vector<std::string> later = GetStageWords(2).fixed;
+        words.excluded.insert(words.excluded.end(), later.begin(), later.end());
+    }
+    for (const std::string& name : words.excluded)
+        m_hoExcluded.emplace_back(SceneObjects::GetWord(name));
+    SelectHOItems(count, 0);
+}
+
+void krAdventureHO::SelectHOItems(int count, int shapes)
+{
+    constexpr int all = 1000;
+    krAdventure::SelectHOItems(Profile::Instance().GetGlobalInt("test_HO_on") > 0 ? all : count, shapes);
+}
+
+std::string krAdventureHO::GetGameplayPanelName() const
+{
+    return HasSearchBar() ? "Gameplay" : "Inventory";
+}
+
+// --- The search, and the close-ups inside it ---
+
+void krAdventureHO::FlyFoundItem(Model* node, math::vector2 target, NodeCallback effect)
+{
+    krAdventure::FlyFoundItem(node, target, std::move(effect));
+    PlaySoundEffect("HO_Item_Find");
+}
+
+PaneObject* krAdventureHO::OpenScenePanel(const std::string& name)
+{
+    PaneObject* panel = krAdventure::OpenScenePanel(name);
+    if (!panel)
+        return nullptr;
+    if (const Model* background = ZoomFrame::FindBackground(panel)) {
+        ZoomFrame::Build(*background, 0);
+        panel->SetPosition(ZoomFrame::GetPosition(*panel));
+    }
+    Model* fader = Model::Create(panel);
+    fader->SetName("bg_fader");
+    fader->SetModelByName("interface_zoom_panel_fader");
+    fader->SetWorldPosition({0, 0});
+    return panel;
+}
+
+bool krAdventureHO::OpenZoom(Model* zone)
+{
+    if (!krAdventure::OpenZoom(zone))
+        return false;
+    if (!m_overlay)
+        return true;
+    if (auto* button = m_overlay->FindDirectChild<PanelControlButton>("bg_button_close"))
+        button->SetUseRawPosition(false);
+    if (Model* background = ZoomFrame::FindBackground(GetOpenCloseUp())) {
+        const math::rect& picture = background->GetWorldRect();
+        m_overlay->SetWorldPosition({picture.right, picture.top});
+        m_overlay->SetVisible(true);
+    }
+    return true;
+}
+
+void krAdventureHO::HideZoomFrame()
+{
+    krAdventure::HideZoomFrame();
+    if (m_overlay)
+        m_overlay->SetVisible(false);
+}
+
+// --- The end ---
+
+void krAdventureHO::OnComplete()
+{
+    krAdventure::OnComplete();
+    if (m_overlay)
+        m_overlay->SetVisible(false);
+    m_travelTarget = ReadText(GetGamePanel(), "goto");
+    m_replayOver = IsBonusReplay();
+    if (!IsBonusReplay())
+        GiveReward();
+    SetHOStage(GetLevelName(), GetChapter(), -1);
+    m_stage = -1;
+}
+
+void krAdventureHO::GiveReward()
+{
+    const int stage = GetHOStage(GetLevelName(), GetChapter());
+    const std::vector<std::string> rewards = Split(ReadText(GetGamePanel(), "items"), ';');
+    if (stage < 1 || stage > std::ssize(rewards))
+        return;
+    LockInput(2);
+    PlaySoundEffect("HOPA_FIN");
+    AddItemByName(rewards[static_cast<std::size_t>(stage - 1)], true);
+}
+
+bool krAdventureHO::Update(float time)
+{
+    // Also without a place to go to, and when the last block was over before the search.
+    if (m_replayOver && !krGameManager::Instance().IsInputBlocked())
+        OnInputBlocked(false);
+    return krAdventure::Update(time);
+}
+
+void krAdventureHO::OnInputBlocked(bool blocked)
+{
+    if (blocked || !std::exchange(m_replayOver, false)) {
+        krAdventure::OnInputBlocked(blocked);
+        return;
+    }
+    m_travelTarget.clear();
+    krGameManager::Instance().SetReturnToBonusHO();
+}

@@ -1,0 +1,210 @@
+// A frame, the chapters, and the ways into scenes and close-ups.
+#include "shell/story/krGameManager.h"
+
+#include "audio/SoundManager.h"
+#include "core/math/Random.h"
+#include "game/profile/Profile.h"
+#include "loading/Documents.h"
+#include "shell/bar/krGamePlayMenu.h"
+#include "shell/bonus/krBonusMaterials.h"
+#include "shell/debug/PlayThrough.h"
+#include "shell/effects/krZoomEffect.h"
+#include "shell/krUnique.h"
+#include "shell/story/ZoomFrame.h"
+#include "shell/story/krAdventure.h"
+#include "ui/PanelManager.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+// The first bit is that of the pictures that stay everywhere.
+int GetTextureBits(std::string_view chapter)
+{
+    constexpr std::pair<std::string_view, int> groups[] = {
+        {"Intro", 2}, {"Gate", 3}, {"Sisters", 4}, {"Mothers", 5}};
+    const auto found = std::ranges::find(groups, chapter, &std::pair<std::string_view, int>::first);
+    return (found != std::end(groups) ? 1 << found->second : 0) | 1;
+}
+} // namespace
+
+krGameManager::krGameManager() = default;
+
+krGameManager::~krGameManager() = default;
+
+krGameManager& krGameManager::Instance()
+{
+    return static_cast<krGameManager&>(*Current());
+}
+
+krGameManager* krGameManager::Find()
+{
+    return dynamic_cast<krGameManager*>(Current());
+}
+
+// --- A frame ---
+
+bool krGameManager::Update(float time)
+{
+    if (DrivePlayThrough(*this))
+        return true;
+    advGameManager::Update(time);
+    if (m_menu)
+        m_menu->Update(time);
+    krZoomEffect::Instance().Update();
+    ReturnToBonusBook();
+    return true;
+}
+
+void krGameManager::ReturnToBonusBook()
+{
+    const bool toSearches = std::exchange(m_returnToBonusHO, false);
+    const bool toPuzzles = std::exchange(m_returnToBonusPuzzles, false);
+    if (GameLevel* level = GetCurrentLevel(); level && (toSearches || toPuzzles))
+        level->ResetCursor();
+    if (toSearches)
+        krBonusMaterials::Instance().OpenHiddenObjectScenes(true);
+    if (toPuzzles)
+        krBonusMaterials::Instance().OpenPuzzles(true);
+}
+
+void krGameManager::OnMusicEnded()
+{
+    advGameManager::OnMusicEnded();
+    math::Random random;
+    random.SeedFromTime();
+    m_musicPause += static_cast<float>(random.NextInt(0, 40));
+}
+
+// --- Chapters ---
+
+void krGameManager::OpenPanel(const std::string& chapter, int, const std::string& panelName)
+{
+    advGameManager::OpenPanel(chapter, GetTextureBits(chapter), panelName);
+}
+
+void krGameManager::LoadChapter(const std::string& chapter)
+{
+    // The name may come from a player's file.
+    const bool isName = !chapter.empty() && chapter.find_first_of("./\\") == std::string::npos;
+    if (!m_readChapters.insert(chapter).second || !isName)
+        return;
+    // Most of its sounds belong to one place, and some are never heard.
+    SoundManager::Instance().SetDecodeOnDemand(true);
+    Documents::LoadFolder(m_chaptersFolder + "/" + ToLower(chapter));
+    SoundManager::Instance().SetDecodeOnDemand(false);
+}
+
+bool krGameManager::MayHavePlace(const std::string& location, const std::string& chapter) const
+{
+    return !m_readChapters.contains(chapter) || HasPlace(location, chapter);
+}
+
+// --- Travel ---
+
+GameLevel* krGameManager::StartAdventure(std::string location, std::string chapter, bool bFade,
+                                         bool bBonusReplay)
+{
+    if (location == "Table" && chapter == "Mother") {
+        GoToResumePoint();
+        return nullptr;
+    }
+    if (!bBonusReplay)
+        NoteResumePoint(location, chapter, krUnique::RESUME_SCENE);
+    return advGameManager::StartAdventure(std::move(location), std::move(chapter), bFade, bBonusReplay);
+}
+
+GameLevel* krGameManager::StartMinigame(std::string location, std::string chapter, bool bFade, bool bCloseUp,
+                                        bool bBonusReplay)
+{
+    if (!bBonusReplay)
+        NoteResumePoint(location, chapter, krUnique::RESUME_PUZZLE);
+    return advGameManager::StartMinigame(std::move(location), std::move(chapter), bFade, bCloseUp,
+                                         bBonusReplay);
+}
+
+void krGameManager::NoteResumePoint(const std::string& location, const std::string& chapter,
+                                    unsigned kind) const
+{
+    // The player must not come back to where a request that was dropped would have led him.
+    if (krUnique* player = krUnique::Current();
+        player && AcceptsRequests() && MayHavePlace(location, chapter))
+        player->SetResumeLocation(location, chapter, kind);
+}
+
+void krGameManager::GoToResumePoint()
+{
+    struct Milestone {
+        const char* mark;
+        const char* scope;
+        const char* location;
+        const char* chapter;
+    };
+    constexpr Milestone furthestFirst[] = {
+        {"OnActEnd_executed", "Mothers_Table", "Entrance", "Admissions"},
+        {"OnActEnd_executed", "Sisters_basement", "House_Front", "Mothers"},
+        {"NewActionTMP_executed", "Gate_door_house", "entrance", "Sisters"},
+        {"zone_goto_garden_executed", "Gate_gate", "garden", "Gate"},
+        {"Hand_executed", "Intro_door", "start", "Gate"},
+        {"ShowMovie_executed", "Intro_room", "door", "Intro"},
+    };
+    const auto reached = std::ranges::find_if(furthestFirst, [](const Milestone& milestone) {
+        return Profile::Instance().GetLocalInt(milestone.mark, milestone.scope) > 0;
+    });
+    if (reached != std::end(furthestFirst))
+        StartAdventure(reached->location, reached->chapter, true, false);
+    else
+        StartAdventure("room", "Intro", true, false);
+}
+
+GameLevel* krGameManager::CreateDefaultLevel(const std::string&, const std::string&)
+{
+    return new krAdventure;
+}
+
+// --- Close-ups ---
+
+GameLevel* krGameManager::StartMiniAdventure(std::string location, std::string chapter, bool bDeferred)
+{
+    GameLevel* level = advGameManager::StartMiniAdventure(std::move(location), std::move(chapter), bDeferred);
+    BuildZoomFrame(level);
+    return level;
+}
+
+GameLevel* krGameManager::StartMinigameZoom(std::string location, std::string chapter, bool bDeferred,
+                                            bool unused)
+{
+    GameLevel* level =
+        advGameManager::StartMinigameZoom(std::move(location), std::move(chapter), bDeferred, unused);
+    BuildZoomFrame(level);
+    return level;
+}
+
+void krGameManager::BuildZoomFrame(GameLevel* level)
+{
+    PaneObject* panel = level ? level->GetGamePanel() : nullptr;
+    Model* background = ZoomFrame::FindBackground(panel);
+    if (!background)
+        return;
+    constexpr float lessHeight = 15;
+    ZoomFrame::Build(*background, lessHeight);
+    if (auto* scene = dynamic_cast<advAdventure*>(level))
+        scene->SetZoomBackground(background);
+
+    // The scene below may be zoomed and panned; the close-up isn't.
+    const TransformNode& view = *level->GetZoomNode();
+    level->GetLevelRoot()->SetPosition((ZoomFrame::GetPosition(*panel) - view.GetPosition()) *
+                                       (1 / view.GetScale().x));
+
+    if (PaneObject* overlay = ZoomFrame::OpenOverlay(*panel)) {
+        const math::rect picture = ZoomFrame::GetPicture(*background);
+        overlay->SetPosition({picture.right, picture.top});
+    }
+    krZoomEffect::Instance().StartZoomIn(panel, ZoomFrame::ZOOM_TIME);
+}
+
+void krGameManager::CloseZoomLevel(GameLevel* level)
+{
+    if (level)
+        level->Close(false);
+}

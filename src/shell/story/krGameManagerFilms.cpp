@@ -1,0 +1,123 @@
+// The films that carry the story from one chapter into the next, and to its end.
+#include "shell/story/krGameManager.h"
+
+#include "adventure/inventory/advInventory.h"
+#include "game/achievements/AchievementManager.h"
+#include "game/profile/Profile.h"
+#include "shell/bonus/krBonusMaterials.h"
+#include "shell/diary/krDiary.h"
+#include "ui/PanelManager.h"
+
+#include <algorithm>
+
+namespace {
+void Unlock(std::string_view achievement)
+{
+    AchievementManager::Instance().Unlock(achievement, -1, true);
+}
+
+void PlayAndGo(const char* film, const char* filmChapter, const char* chapter, const char* location)
+{
+    krGameManager::Instance().StartMovieAndAdventure(film, filmChapter, chapter, location, true, true);
+}
+
+void PlayAtTheEnd(const char* film)
+{
+    // A request during a block would be dropped, and leave a black screen.
+    krGameManager::Instance().UnblockInput();
+    krGameManager::Instance().PlayMovie(film, "Mothers", true, true, true, false);
+}
+
+void LeaveSisters()
+{
+    advInventory::Instance().AddItem("Mothers_Lighter", true);
+    PlayAndGo("Main_Sisters-Mothers", "Mothers", "Mothers", "House_Front");
+}
+
+void FinishStory()
+{
+    Profile& profile = Profile::Instance();
+    profile.SetGlobalInt(GAME_OVER, STORY_FINISHED);
+    if (krGameManager::AreMainCutScenesUnskipped())
+        Unlock("CutScene2");
+    for (const char* chapter : {"Sisters", "Mothers"})
+        krDiary::OpenAllPages(chapter, krDiary::STORY);
+    // Who quits in the credits has finished all the same.
+    profile.ReleaseLocks();
+    profile.Save();
+    PlayAtTheEnd("Main_PostCredit");
+}
+
+void FinishCredits()
+{
+    Profile& profile = Profile::Instance();
+    profile.ReleaseLocks();
+    PanelManager::Instance().NewPanel("MainMenu");
+    // The options show them too, to a player who may have seen no other film.
+    if (profile.GetGlobalInt(GAME_OVER) > 0 && profile.GetGlobalInt("CutScene_SkipActivated") < 0)
+        Unlock("CutScene3");
+    if (profile.GetGlobalInt("CutScene_Skip") <= 0)
+        Unlock("WatchCredits");
+    profile.Save();
+}
+
+void FinishBonusChapter()
+{
+    Profile& profile = Profile::Instance();
+    profile.ReleaseLocks();
+    profile.SetGlobalInt(GAME_OVER, BONUS_FINISHED);
+    krDiary::OpenAllPages("Admissions", krDiary::STORY);
+    PanelManager::Instance().NewPanel("MainMenu");
+    profile.Save();
+}
+
+struct Sequel {
+    // Also any film whose name contains this.
+    std::string_view film;
+    void (*follow)();
+};
+constexpr Sequel CHAIN[] = {
+    {"Main_Intro_Letter", [] { PlayAndGo("Main_Intro_car", "Intro", "Gate", "start"); }},
+    {"Main_Intro_Full_Part1", [] { PlayAndGo("Main_Intro_Full_Part2", "Intro", "Intro", "room"); }},
+    {"Main_Sisters_Mummy", LeaveSisters},
+    {"Main_The_End", FinishStory},
+    {"Main_PostCredit", [] { PlayAtTheEnd("Main_Credits"); }},
+    {"Main_Credits", FinishCredits},
+    {"Main_The_Note", [] { PlayAndGo("Main_TheEndTape", "Mothers", "Mothers", "Table"); }},
+    {"Main_Admissions_End_Run", FinishBonusChapter},
+};
+} // namespace
+
+float krGameManager::GetMovieSkipDelay(const std::string& movie, const std::string&, bool& bDisable)
+{
+    // In all but the first film only a click shows the button.
+    bDisable = movie == "Main_Intro_Full_Part1";
+    return bDisable ? 30 : 10000;
+}
+
+void krGameManager::OnMovieStarted(PaneObject* movie, PaneObject* frame, bool bNewPanel)
+{
+    advGameManager::OnMovieStarted(movie, frame, bNewPanel);
+    if (movie)
+        movie->SetPosition({0, 88});
+}
+
+void krGameManager::RunTransition(TransformNode* movie)
+{
+    const ref<TransformNode> node(movie);
+    if (krBonusMaterials::IsReplaying()) {
+        krBonusMaterials::Instance().FinishReplay();
+    } else if (movie) {
+        const std::string name = movie->GetName();
+        Profile::Instance().SetGlobalInt(name + "_completed", 1);
+        const auto sequel = std::ranges::find_if(
+            CHAIN, [&](const Sequel& each) { return name.find(each.film) != std::string::npos; });
+        if (sequel != std::end(CHAIN)) {
+            if (auto* panel = dynamic_cast<PaneObject*>(movie))
+                panel->Close(true, true);
+            sequel->follow();
+            return;
+        }
+    }
+    advGameManager::RunTransition(node.Get());
+}

@@ -1,0 +1,125 @@
+// The bar below the levels, the labels of its items, and the cursor.
+#include "shell/story/krGameManager.h"
+
+#include "game/LevelHold.h"
+#include "scene/Stage.h"
+#include "scene/sprites/SpriteText.h"
+#include "shell/bar/krGamePlayMenu.h"
+#include "shell/bonus/krCollectionOfFigures.h"
+#include "shell/krApplication.h"
+#include "shell/story/krAdventure.h"
+
+#include <algorithm>
+#include <utility>
+
+// --- The bar ---
+
+void krGameManager::OnLevelCreated(GameLevel* level)
+{
+    // A bar that is pinned, or never slides, hasn't asked for them.
+    m_menuItems.clear();
+    m_menu = std::make_unique<krGamePlayMenu>();
+    m_menu->Init(level);
+    if (GameLevel* current = GetCurrentLevel())
+        current->SetMenuZoneRoot(GetGamePlayMenuPane());
+}
+
+PaneObject* krGameManager::GetGamePlayMenuPane() const
+{
+    return m_menu ? m_menu->GetPane() : nullptr;
+}
+
+bool krGameManager::IsGamePlayMenuOpen() const
+{
+    return m_menu && (m_menu->GetState() == advGamePlayMenu::OPEN || m_menu->IsPinned());
+}
+
+void krGameManager::ShowGamePlayMenu()
+{
+    if (m_menu && !IsGamePlayMenuOpen())
+        m_menu->ShowFor(1);
+}
+
+PaneObject* krGameManager::FadePanels(const std::string& oldName, const std::string& newName, float seconds,
+                                      bool bNew)
+{
+    const char* layout = m_menu && m_menu->IsWidescreen() ? "_wide" : "";
+    const ref<PaneObject> panel(
+        advGameManager::FadePanels(oldName.empty() ? "" : oldName + layout, newName + layout, seconds, bNew));
+    if (m_menu && panel) {
+        // Not to the panel that the level names: a puzzle that closes still names its own.
+        m_menu->Bind(panel.Get());
+        if (newName.find("Inventory") != std::string::npos && !m_quietInventorySwitch)
+            m_menu->ShowFor(5);
+    }
+    return panel.Get();
+}
+
+void krGameManager::QueueMenuItem(krMenuItemEvent event)
+{
+    m_menuItems.push_back(std::move(event));
+    if (m_menu)
+        m_menu->ShowFor(1);
+}
+
+void krGameManager::FlushMenuItems()
+{
+    const LevelHold hold;
+    auto* scene = dynamic_cast<krAdventure*>(GetOpenLevel());
+    for (const krMenuItemEvent& event : std::exchange(m_menuItems, {})) {
+        if (scene && !scene->IsClosed())
+            scene->OnQueuedMenuItem(event);
+    }
+}
+
+// --- Texts ---
+
+void krGameManager::PlaceLabelAbove(Model* item, Model* label, const std::u16string&)
+{
+    TransformNode* first = item && label ? label->GetFirstChild() : nullptr;
+    Model* background = first ? first->AsModel() : nullptr;
+    if (!background)
+        return;
+    math::rect text;
+    if (label->HasTextSprite())
+        label->GetTextSprite()->GetTextureRect(text);
+    if (text.IsEmpty())
+        text = {};
+    if (const math::rect& plate = background->GetLocalRect(); plate.GetWidth() > 0 && plate.GetHeight() > 0)
+        background->SetScale(
+            {(text.GetWidth() + 20) / plate.GetWidth(), (text.GetHeight() + 5) / plate.GetHeight()});
+    label->SetWorldPosition(item->GetWorldPosition() + item->GetLocalRect().GetCenter() +
+                            math::vector2(0, -80));
+}
+
+void krGameManager::OnHintPanelAnimationEnd()
+{
+    if (GameLevel* level = GetCurrentLevel())
+        level->OnTutorialTextHidden();
+}
+
+// --- The cursor ---
+
+void krGameManager::ShowCursor(int kind)
+{
+    struct Cursor {
+        int kind;
+        const char* model;
+        int resource;
+    };
+    constexpr Cursor cursors[] = {
+        {0, "cursor_select", 120},   {1, "cursor_use", 123},       {2, "cursor_zoom", 125},
+        {3, "cursor_take", 122},     {4, "cursor_question", 121},  {10, "cursor_down", 126},
+        {11, "cursor_left_up", 129}, {12, "cursor_right_up", 130}, {13, "cursor_up", 128},
+    };
+    const auto found = std::ranges::find(cursors, kind, &Cursor::kind);
+    const Cursor& cursor = found != std::end(cursors) ? *found : cursors[0];
+    Stage::Instance().SetCursorImage(cursor.model, LoadCursorCached(cursor.resource));
+}
+
+std::unique_ptr<CollectionOfItems> krGameManager::CreateCollection(const std::string& name)
+{
+    if (name == krCollectionOfFigures::NAME)
+        return std::make_unique<krCollectionOfFigures>();
+    return advGameManager::CreateCollection(name);
+}

@@ -1,0 +1,248 @@
+#include "support/ShellTest.h"
+
+#include "Testing/TestManager.h"
+#include "adventure/inventory/advInventoryItem.h"
+#include "game/GameCreator.h"
+#include "render/Gfx.h"
+#include "render/GfxSettings.h"
+#include "render/images/PngWriter.h"
+#include "scene/Stage.h"
+#include "shell/bar/krGamePlayMenu.h"
+#include "shell/effects/krHintEffect.h"
+#include "shell/story/krAdventureHO.h"
+#include "support/Complaints.h"
+#include "ui/PanelManager.h"
+
+#include <algorithm>
+
+namespace {
+void UseStandIns()
+{
+    const std::string folder = TestData() + "/data/shell";
+    krGameManager::Instance().SetChaptersFolder(folder);
+    Documents::Load(folder + "/models.xml");
+
+    // In place of the classes that the real chapters have under these names.
+    constexpr std::pair<const char*, const char*> scenes[] = {
+        {"room", "Intro"},       {"door", "Intro"},          {"start", "Gate"},
+        {"basement", "Sisters"}, {"House_Front", "Mothers"}, {"Cemetery", "Mothers"},
+        {"Table", "Mothers"},    {"Entrance", "Admissions"}, {"Attic", "Lodge"}};
+    for (const auto& [location, chapter] : scenes)
+        RegisterLevel<StandInScene>(location, chapter);
+    RegisterLevel<krAdventureHO>("Desk_HO", "Lodge");
+    RegisterLevel<StandInPuzzle>("Riddle", "Lodge");
+}
+} // namespace
+
+void ShellTest::StartShell(const Settings& settings)
+{
+    if (!settings.commandLine.empty())
+        TestManager::Instance().ParseCommandLine(settings.commandLine);
+    if (settings.pictures) {
+        GfxSettings& gfx = GetGfxSettings();
+        gfx.read = true;
+        gfx.width = settings.width;
+        gfx.height = settings.height;
+    }
+    StartGame(settings.pictures);
+    Gfx::Instance().SetWideScreenLocked(!settings.narrow);
+
+    // Long frames get past the logos.
+    for (int frame = 0; frame < 1000 && !FindPanel("MainMenu") && !App::IsQuitting(); ++frame)
+        RunFrames(1, 0.5f);
+    ASSERT_TRUE(FindPanel("MainMenu")) << Application::Current()->GetError();
+    if (!settings.realChapters)
+        UseStandIns();
+    MovePointer(1279, 0);
+    for (int frame = 0; frame < 100 && settings.commandLine.empty() && !FindPanel("MainMenu")->IsActive();
+         ++frame)
+        RunFrames(1, 0.2f);
+}
+
+// --- The player ---
+
+void ShellTest::BecomeKnown()
+{
+    for (const char* value : {"game_profile_created", "gameplay_doll_found", "gameplay_map_found"})
+        Profile::Instance().SetGlobalInt(value, 1);
+}
+
+void ShellTest::GoTo(const std::string& location, const std::string& chapter)
+{
+    Game().UnblockInput();
+    Game().StartAdventure(location, chapter, false, false);
+    ASSERT_TRUE(RunUntil([&] { return GetPlace() == chapter + "_" + location; })) << location;
+    WaitUntilFree();
+}
+
+void ShellTest::GoToPuzzle(const std::string& puzzle, const std::string& chapter)
+{
+    Game().UnblockInput();
+    Game().StartMinigame(puzzle, chapter, false, false, false);
+    ASSERT_TRUE(RunUntil([&] { return GetPlace() == chapter + "_" + puzzle; })) << puzzle;
+    WaitUntilFree();
+}
+
+void ShellTest::Crash()
+{
+    // Nothing that the closing levels write reaches the file.
+    Profile& profile = Profile::Instance();
+    const std::string file = ReadFile(profile.GetCurrentFilePath());
+    PanelManager::Instance().CloseAllPanels(false);
+    Game().UnblockInput();
+    profile.ReleaseLocks();
+    WriteFile(profile.GetCurrentFilePath(), file);
+    ASSERT_TRUE(profile.RevertToSaved());
+    PanelManager::Instance().NewPanel("MainMenu");
+    WaitForPanel("MainMenu");
+}
+
+// --- Panels ---
+
+PaneObject* ShellTest::FindPanel(const std::string& name)
+{
+    return PanelManager::Instance().FindPanel(name.c_str());
+}
+
+PaneObject* ShellTest::WaitForPanel(const std::string& name, float seconds)
+{
+    if (RunUntil([&] { return FindPanel(name) && FindPanel(name)->IsActive(); }, seconds))
+        return FindPanel(name);
+    ADD_FAILURE() << "The panel " << name << " takes no clicks";
+    return nullptr;
+}
+
+void ShellTest::ClickButton(const std::string& panel, const std::string& button)
+{
+    const ref<PaneObject> open(WaitForPanel(panel));
+    if (open && open.Get() == Game().GetGamePlayMenuPane())
+        OpenBar();
+    Model* node = open ? open->FindChild<Model>(button.c_str()) : nullptr;
+    ASSERT_TRUE(node) << panel << " has no " << button;
+    ClickOn(node);
+}
+
+void ShellTest::OpenBar()
+{
+    const PaneObject* bar = Game().GetGamePlayMenuPane();
+    Model* zone = bar ? bar->FindChild<Model>("OpenPaneZone") : nullptr;
+    if (!zone)
+        return;
+    const math::rect area = zone->GetWorldRect();
+    PointAt({area.GetCenter().x, (area.top + std::min(area.bottom, 720.0f)) / 2});
+    EXPECT_TRUE(RunUntil([] { return Game().IsGamePlayMenuOpen(); })) << "The bar doesn't open";
+}
+
+// --- Films ---
+
+std::string ShellTest::GetFilm()
+{
+    const PaneObject* frame = Game().IsMoviePlaying() ? FindPanel("Movie_widescreen") : nullptr;
+    return frame ? frame->GetAttributeString("MovieName") : "";
+}
+
+bool ShellTest::WaitForFilm(const std::string& name, float seconds)
+{
+    const bool plays = RunUntil([&] { return GetFilm() == name; }, seconds);
+    EXPECT_TRUE(plays) << name << " doesn't play";
+    return plays;
+}
+
+void ShellTest::SkipFilm()
+{
+    const std::string film = GetFilm();
+    const ref<PaneObject> frame(WaitForPanel("Movie_widescreen"));
+    ASSERT_TRUE(frame);
+    const ref<Model> button(frame->FindChild<Model>("VideoSkip"));
+    // The first film wants three clicks before it shows the button.
+    for (int clicks = 0; clicks < 3 && button && !button->IsVisible(); ++clicks)
+        Click(400.0f + 100 * static_cast<float>(clicks), 300);
+    ASSERT_EQ(GetFilm(), film) << "It has ended by itself";
+    ClickOn(button.Get());
+    EXPECT_NE(GetFilm(), film) << "It can't be skipped";
+}
+
+// --- What was seen ---
+
+std::string ShellTest::Read(const std::string& name)
+{
+    const Model* node = FindModel(name);
+    return node ? WideToUtf8(node->GetText()) : "(no " + name + ")";
+}
+
+std::vector<std::string> ShellTest::GetComplaints() const
+{
+    return ::GetComplaints(GetLog());
+}
+
+void ShellTest::SavePicture(const std::string& path)
+{
+    int width = 0;
+    int height = 0;
+    int pitch = 0;
+    const std::uint32_t* pixels = Gfx::Instance().LockBackBuffer(width, height, pitch);
+    std::FILE* file = std::fopen(path.c_str(), "wb");
+    EXPECT_TRUE(pixels && file && WritePng(file, pixels, pitch / 4, height, 24)) << path;
+    if (file)
+        std::fclose(file);
+    Gfx::Instance().UnlockBackBuffer();
+}
+
+std::vector<ref<Model>> ShellTest::AskForHint()
+{
+    const auto findHints = [] { return Stage::Instance().GetRoot()->FindChildren<krHintEffect>("*", true); };
+    RunUntil([&] { return findHints().empty(); });
+    Scene()->ShowHint();
+    std::vector<ref<Model>> shown;
+    for (const TransformNode* hint : findHints()) {
+        Model* target = hint->GetParent()->AsModel();
+        shown.insert(dynamic_cast<advInventoryItem*>(target) ? shown.end() : shown.begin(), target);
+    }
+    return shown;
+}
+
+// --- The stand-ins ---
+
+void StandInScene::Init(const std::string& level, const std::string& chapter,
+                        const std::string& previousLevel, const std::string& previousChapter)
+{
+    krAdventure::Init(level, chapter, previousLevel, previousChapter);
+    InitBoxes();
+    ShowBoxStates(true);
+
+    if (!GetGamePanel() || Profile::Instance().GetLocalInt("visited") > 0)
+        return;
+    Profile::Instance().SetLocalInt("visited", 1);
+    if (const char* act = GetGamePanel()->GetAttributeString("ends"))
+        krGameManager::Instance().OnActEnd(act);
+    if (const char* act = GetGamePanel()->GetAttributeString("begins"))
+        krGameManager::Instance().OnActBegin(act);
+}
+
+void StandInScene::CreateActions()
+{
+    CreateBoxActions(GetChapter() + "_" + GetLevelName());
+}
+
+void StandInPuzzle::Init(const std::string& level, const std::string& chapter,
+                         const std::string& previousLevel, const std::string& previousChapter)
+{
+    GameLevel::Init(level, chapter, previousLevel, previousChapter);
+    SetScope(chapter + (IsBonusReplay() ? "_test_" : "_") + level);
+    LoadSkipTimer();
+    AddZone(GetGamePanel()->FindChild("zone_answer"));
+}
+
+bool StandInPuzzle::OnZoneClick(Model*, int)
+{
+    GameWin(false);
+    return true;
+}
+
+void StandInPuzzle::OnWin()
+{
+    if (IsBonusReplay())
+        krGameManager::Instance().SetReturnToBonusPuzzles();
+    else
+        krGameManager::Instance().StartAdventure("Hall", "Lodge", true, false);
+}
