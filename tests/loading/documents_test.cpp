@@ -99,10 +99,9 @@ BinDocumentElement BinTree()
 
 TEST_F(DocumentTest, AFolderIsReadWithItsGeneratedDocumentsFirst)
 {
-    std::filesystem::create_directories("gate/made/yard");
     for (const std::string name : {"b.xml", "made/yard/z.xml", "a.xml", "notes.txt"})
         m_folder.Write("gate/" + name, "<TestNote name='" + name + "'/>");
-    Documents::LoadFolder("gate");
+    Documents::LoadFolder(m_folder.Path("gate"));
     std::erase_if(events, [](const std::string& event) { return !event.starts_with('~'); });
     EXPECT_THAT(events, ElementsAre("~made/yard/z.xml", "~a.xml", "~b.xml"));
 }

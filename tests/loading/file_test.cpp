@@ -137,7 +137,6 @@ TEST_F(FileTest, TheGamesOwnFilesWinOverALanguagePack)
 
 TEST_F(FileTest, AFolderListsItsLooseAndItsPackedFilesOnce)
 {
-    std::filesystem::create_directories("data/gate/made");
     m_folder.Write("data/gate/B.xml", "loose");
     m_folder.Write("data/gate/made/c.xml", "loose");
     Mount({{"data/gate/a.xml", "packed"}, {"data/gate/b.xml", "packed"}, {"data/gates/d.xml", "packed"}});
