@@ -119,10 +119,13 @@ void RateWaysToMinigames(advAdventure2& scene)
         const std::string scope = Profile::Instance().GetLocalScope();
         {
             const DetachedLevels detached;
-            const std::unique_ptr<GameLevel> puzzle(advGameManager::Instance().CreateLevel(
-                action->GetZoneName().substr(at + mark.size()), scene.GetChapter()));
-            if (puzzle)
+            const std::string name = action->GetZoneName().substr(at + mark.size());
+            const std::unique_ptr<GameLevel> puzzle(
+                advGameManager::Instance().CreateLevel(name, scene.GetChapter()));
+            if (puzzle) {
+                puzzle->SetNames(name, scene.GetChapter());
                 action->SetImportant(puzzle->CanSkip());
+            }
         }
         Profile::Instance().SetLocalScope(scope);
     }
