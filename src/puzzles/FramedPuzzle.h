@@ -1,0 +1,225 @@
+#pragma once
+
+#include "adventure/inventory/advInventoryItem.h"
+#include "audio/SoundManager.h"
+#include "game/GameCreator.h"
+#include "game/GameLevel.h"
+#include "input/Mouse.h"
+#include "minigames/BoardNodes.h"
+#include "puzzles/PuzzleItems.h"
+#include "puzzles/PuzzleWays.h"
+#include "shell/story/krGameManager.h"
+
+// What every puzzle of the game does round the rules of its Base: it takes the items that it needs, may be
+// skipped once they are at hand, tells the scenes of its win, and leads out again. A puzzle is its table and
+// what it does besides:
+//
+//     const PuzzleTable TABLE = {.finished = {PuzzleFlag::Global, "sisters_clock_finished"}, .returnTo =
+//     "hall"}; struct mgSisters_Clock : FramedPuzzle<mgSwitches> {
+//         mgSisters_Clock() : FramedPuzzle(TABLE) {}
+//     };
+//     const RegisterLevel<mgSisters_Clock> level("Clock", "Sisters");
+//
+// OnWin may already come inside Init. The finder asks CanSkip of puzzles that were never opened.
+template <class Base>
+class FramedPuzzle : public Base
+{
+public:
+    // The table must outlive the puzzle.
+    explicit FramedPuzzle(const PuzzleTable& table)
+        : m_items(*this, table.items), m_ways(*this, table), m_table(table)
+    {
+    }
+
+    // --- Opening ---
+
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override
+    {
+        m_wonBefore = m_ways.IsCompleted(level, chapter);
+        if (m_wonBefore)
+            this->SetAchievementsEnabled(false);
+        Base::Init(level, chapter, previousLevel, previousChapter);
+        m_ways.Open();
+        if (!this->IsWon())
+            m_items.ShowGaps();
+    }
+
+    std::string GetGameplayPanelName() const override
+    {
+        return m_table.kind == PuzzleTable::Computer ? "ComputerMinigame_wide" : Base::GetGameplayPanelName();
+    }
+
+    bool UseWidePanel() const override { return m_table.kind != PuzzleTable::Computer; }
+
+    // --- Playing ---
+
+    bool Update(float time) override
+    {
+        if (!Base::Update(time))
+            return false;
+        CloseOnClickOutside();
+        return true;
+    }
+
+    bool OnZoneHover(Model* zone, bool entered) override
+    {
+        if (!PuzzleWays::IsExit(zone))
+            return Base::OnZoneHover(zone, entered);
+        m_ways.ShowExitCursor(entered);
+        return true;
+    }
+
+    bool OnZoneClick(Model* zone, int touch) override
+    {
+        if (PuzzleWays::IsExit(zone)) {
+            m_ways.TakeExit(zone);
+            return true;
+        }
+        if (const NeededItem* item = m_items.FindMissingIn(zone); item && item->hint) {
+            this->ShowTutorialText(item->hint, 1, true);
+            return true;
+        }
+        return Base::OnZoneClick(zone, touch);
+    }
+
+    // --- Items of the inventory, which the Base would take for its pieces ---
+
+    bool CanDrag(TransformNode* node, DragRecord& drag) override
+    {
+        if (IsFromInventory(node))
+            return GameLevel::CanDrag(node, drag);
+        if (m_items.FindMissingAs(node) || (m_table.piecesWaitForItems && !m_items.AreAllIn()))
+            return false;
+        return Base::CanDrag(node, drag);
+    }
+
+    bool OnDrop(TransformNode* node, Model* target) override
+    {
+        if (!IsFromInventory(node))
+            return Base::OnDrop(node, target);
+        const NeededItem* item = m_items.FindMissing(node->GetName());
+        if (!item || this->IsWon() || this->IsPointInMenuZone(Mouse::Instance().GetPosition()) ||
+            !TakesItem(*item, target))
+            return false;
+        m_items.Insert(*item, node);
+        OnItemInserted(*item, target);
+        // The flags say that it is in: the board must never be saved without it.
+        this->SaveState();
+        return true;
+    }
+
+    void ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation) override
+    {
+        if (IsFromInventory(node))
+            PuzzleItems::PutBack(*this, node, goBack, noAnimation);
+        else
+            Base::ReturnDraggedItem(node, goBack, noAnimation);
+    }
+
+    // --- The end ---
+
+    bool CanSkip() const override { return m_table.items.empty() ? Base::CanSkip() : m_items.AreAllAtHand(); }
+
+    // The button asks only for its charge.
+    bool Skip() override { return CanSkip() && Base::Skip(); }
+
+    void OnWin() override
+    {
+        Base::OnWin();
+        Finish();
+    }
+
+    void OnTimer(const std::string& name) override
+    {
+        if (name == PuzzleWays::QUIT_TIMER)
+            ReturnFromPuzzle();
+        else
+            Base::OnTimer(name);
+    }
+
+    void Close(bool now) override
+    {
+        if (!now && m_ways.BeginClosing())
+            return;
+        const bool overlay = m_ways.IsOverlay();
+        // This may be the end of the level.
+        Base::Close(now);
+        if (now && overlay)
+            PuzzleWays::GiveBarBack();
+    }
+
+protected:
+    static bool IsFromInventory(const TransformNode* node)
+    {
+        return dynamic_cast<const advInventoryItem*>(node) != nullptr;
+    }
+
+    // For the Init of a jigsaw: the help that the difficulty grants, once for each player.
+    void PlacePiecesOnce()
+    {
+        const PuzzleFlag done = {PuzzleFlag::Level, "InitilizeComplete"};
+        if (this->IsBonusReplay() || this->IsWon() || done.IsSet(*this))
+            return;
+        this->PlaceRandomPieces(
+            krGameManager::Instance().GetPresetPieceCount(this->GetLevelName(), this->GetChapter()));
+        this->SaveState();
+        done.Set(*this);
+    }
+
+    // For Init: one that is opened again after its win shows that, and leads out. True when it does.
+    bool WinAgainIfFinished()
+    {
+        if (this->IsBonusReplay() || !m_table.finished.IsSet(*this))
+            return false;
+        this->SetAchievementsEnabled(false);
+        this->GameWin(true);
+        return true;
+    }
+
+    // A missing item is offered to each drop zone under it, and then with null.
+    virtual bool TakesItem(const NeededItem& item, Model* target)
+    {
+        return PuzzleItems::IsTarget(item, target);
+    }
+    // It has left the inventory and its flags are set. GetPointer tells where it was let go.
+    virtual void OnItemInserted(const NeededItem& item, Model* /*target*/) { m_items.ShowInserted(item); }
+    // In the frame of the game panel.
+    math::vector2 GetPointer() const
+    {
+        return ConvertPoint(Mouse::Instance().GetPosition(), nullptr, this->GetGamePanel());
+    }
+
+    virtual void CloseOnClickOutside()
+    {
+        if (m_ways.IsClickedBeside())
+            this->Close(false);
+    }
+
+    // All that the table says of the win. A puzzle whose end comes later than its win calls it then.
+    void Finish()
+    {
+        m_table.finished.Set(*this);
+        m_items.RemoveFromInventory();
+        m_ways.MoveResumePoint();
+        if (m_table.winSound)
+            PlaySoundEffect(m_table.winSound);
+        this->SetTimer(PuzzleWays::QUIT_TIMER, m_table.quitTime);
+        if (m_table.lockTime == PuzzleTable::FOR_GOOD)
+            this->SetInputLocked(true);
+        else if (m_table.lockTime > 0)
+            this->LockInput(m_table.lockTime);
+    }
+
+    // On an earlier visit; a replay doesn't know of that.
+    bool WasWonBefore() const { return m_wonBefore; }
+    bool EarnsReward() const { return !m_wonBefore && !this->IsBonusReplay(); }
+    virtual void ReturnFromPuzzle() { m_ways.Return(); }
+
+    PuzzleItems m_items;
+    PuzzleWays m_ways;
+
+private:
+    const PuzzleTable& m_table;
+    bool m_wonBefore = false;
+};

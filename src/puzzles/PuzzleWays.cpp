@@ -1,0 +1,172 @@
+#include "puzzles/PuzzleWays.h"
+
+#include "app/Application.h"
+#include "game/GameLevel.h"
+#include "game/profile/Profile.h"
+#include "input/Mouse.h"
+#include "shell/bar/krGamePlayMenu.h"
+#include "shell/effects/krZoomEffect.h"
+#include "shell/krUnique.h"
+#include "shell/story/ZoomFrame.h"
+#include "shell/story/krGameManager.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+constexpr std::string_view EXIT = "zone_goto_";
+constexpr float BAR_FADE_TIME = 0.5f;
+
+void KeepBarOpen()
+{
+    if (krGamePlayMenu* bar = krGameManager::Instance().GetGamePlayMenu())
+        bar->ResetOpenTimer();
+}
+} // namespace
+
+// --- Coming ---
+
+bool PuzzleWays::IsCompleted(const std::string& level, const std::string& chapter) const
+{
+    return !m_puzzle.IsBonusReplay() &&
+           Profile::Instance().GetGlobalInt(chapter + "_" + level + "_Completed") > 0;
+}
+
+void PuzzleWays::Open()
+{
+    // The narrow bar takes the lowest 110 of the 720 units.
+    if (m_table.squashed && !IsOverlay() && !Application::Current()->IsWideScreen())
+        m_puzzle.GetZoomNode()->SetScale({1.0f, 61.0f / 72});
+    KeepBarOpen();
+    if (IsOverlay())
+        krGameManager::Instance().FadePanels("Inventory", "Minigame", BAR_FADE_TIME, false);
+
+    const PaneObject* panel = m_puzzle.GetGamePanel();
+    if (!panel)
+        return;
+    if (m_table.kind == PuzzleTable::CloseUp)
+        m_background = panel->FindChild<Model>("bg_background");
+    for (Model* exit : panel->FindChildren<Model>("zone_goto_*", true)) {
+        // Some kinds of puzzles take all zones for their own.
+        m_puzzle.RemoveZone(exit);
+        if (!m_puzzle.IsBonusReplay() || m_table.exitInReplay)
+            m_puzzle.AddZone(exit);
+        else
+            exit->SetVisible(false);
+    }
+}
+
+// --- Leaving unsolved ---
+
+bool PuzzleWays::IsExit(const Model* zone)
+{
+    return zone->GetName().starts_with(EXIT);
+}
+
+void PuzzleWays::ShowExitCursor(bool over) const
+{
+    constexpr int down = 10;
+    krGameManager::Instance().SetCursor(over ? down : 0);
+}
+
+void PuzzleWays::TakeExit(const Model* zone)
+{
+    Travel(zone->GetName().substr(EXIT.size()), false);
+}
+
+bool PuzzleWays::IsClickedBeside() const
+{
+    if (!m_background || krGameManager::Instance().IsInputBlocked())
+        return false;
+    Mouse& mouse = Mouse::Instance();
+    return std::ranges::any_of(mouse.GetTouches(), [&](int touch) {
+        if (!m_puzzle.IsClick(touch) || !m_puzzle.IsTouchFree(touch, true))
+            return false;
+        mouse.SelectTouch(touch);
+        return !m_background->HitTest(mouse.GetPosition());
+    });
+}
+
+// --- Leaving solved ---
+
+void PuzzleWays::MoveResumePoint() const
+{
+    krUnique* player = krUnique::Current();
+    if (player && m_table.returnTo && !m_puzzle.IsBonusReplay())
+        player->SetResumeLocation(m_table.returnTo, m_puzzle.GetChapter(),
+                                  m_table.returnsToPuzzle ? krUnique::RESUME_PUZZLE : krUnique::RESUME_SCENE);
+}
+
+void PuzzleWays::Return()
+{
+    constexpr float patience = 0.1f;
+    if (m_left)
+        return;
+    if (krGameManager::Instance().IsInputBlocked() || m_puzzle.IsUnderDialog())
+        m_puzzle.SetTimer(QUIT_TIMER, patience);
+    else if (m_table.kind == PuzzleTable::CloseUp)
+        m_puzzle.Close(false);
+    else
+        Travel(m_table.returnTo, m_table.returnsToPuzzle);
+}
+
+void PuzzleWays::Travel(const std::string& location, bool toPuzzle)
+{
+    krGameManager& manager = krGameManager::Instance();
+    if (m_left || !manager.AcceptsRequests())
+        return;
+    m_left = true;
+    if (m_puzzle.IsBonusReplay()) {
+        manager.SetReturnToBonusPuzzles();
+        return;
+    }
+    if (toPuzzle)
+        manager.StartMinigame(location, m_puzzle.GetChapter(), true, false, false);
+    else
+        manager.StartAdventure(location, m_puzzle.GetChapter(), true, false);
+    // A way to a place that doesn't exist must not shut the other ways.
+    m_left = m_puzzle.IsDeactivated();
+}
+
+// --- A close-up ---
+
+bool PuzzleWays::IsOverlay() const
+{
+    return m_table.kind == PuzzleTable::CloseUp && m_puzzle.GetLevelRoot() != m_puzzle.GetZoomNode();
+}
+
+bool PuzzleWays::BeginClosing()
+{
+    constexpr float closingTime = 0.3f;
+    if (m_table.kind != PuzzleTable::CloseUp)
+        return false;
+    krGameManager& manager = krGameManager::Instance();
+    if (m_puzzle.IsBonusReplay()) {
+        if (!std::exchange(m_left, true))
+            manager.SetReturnToBonusPuzzles();
+        return true;
+    }
+    if (std::exchange(m_left, true) || !IsOverlay())
+        return false;
+
+    m_puzzle.LockInput(closingTime);
+    manager.BlockInput(closingTime);
+    auto* zoomOut = krZoomEffect::Instance().CreateZoomOutAnim(m_puzzle.GetGamePanel(), ZoomFrame::ZOOM_TIME);
+    if (!zoomOut)
+        return false;
+    const auto close = [puzzle = ref<GameLevel>(&m_puzzle)](TransformNode*) {
+        if (puzzle)
+            puzzle->Close(false);
+    };
+    m_puzzle.GetLevelRoot()->StartAnimationThen(zoomOut, ZoomFrame::ZOOM_TIME, close);
+    return true;
+}
+
+void PuzzleWays::GiveBarBack()
+{
+    krGameManager& manager = krGameManager::Instance();
+    manager.SetMenuBarSuppressed(true);
+    manager.FadePanels("Minigame", "Inventory", BAR_FADE_TIME, false);
+    manager.SetMenuBarSuppressed(false);
+    KeepBarOpen();
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "core/ref.h"
+#include "puzzles/PuzzleTable.h"
+
+#include <string>
+
+class Model;
+
+// How a puzzle comes before the player and how he leaves it, which he does once. Every way out of a replay
+// leads back to the bonus book.
+class PuzzleWays
+{
+public:
+    static constexpr char QUIT_TIMER[] = "QuitMinigame";
+
+    PuzzleWays(GameLevel& puzzle, const PuzzleTable& table) : m_puzzle(puzzle), m_table(table) {}
+
+    // --- Coming ---
+
+    // Before the puzzle opens: it has been won on an earlier visit.
+    bool IsCompleted(const std::string& level, const std::string& chapter) const;
+    // After its panel: the fit to the screen, the bar, and the exit.
+    void Open();
+
+    // --- Leaving unsolved ---
+
+    static bool IsExit(const Model* zone);
+    void ShowExitCursor(bool over) const;
+    void TakeExit(const Model* zone);
+    bool IsClickedBeside() const;
+
+    // --- Leaving solved ---
+
+    // Whoever quits from now on goes on where the puzzle would have taken him.
+    void MoveResumePoint() const;
+    // Waits for what flies and what the player is reading: a travel would be dropped, or close it.
+    void Return();
+
+    // --- A close-up ---
+
+    // It lies over a scene; in a replay it fills the screen instead.
+    bool IsOverlay() const;
+    // For Close(false). True: it goes by itself, after shrinking or to the bonus book.
+    bool BeginClosing();
+    // Once it has left the stack, so that the bar binds to the scene.
+    static void GiveBarBack();
+
+private:
+    void Travel(const std::string& location, bool toPuzzle);
+
+    GameLevel& m_puzzle;
+    const PuzzleTable& m_table;
+    ref<Model> m_background;
+    bool m_left = false;
+};
