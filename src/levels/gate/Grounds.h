@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/GameCreator.h"
+#include "levels/SceneTools.h"
+#include "shell/story/krAdventure.h"
+
+// What the scenes and puzzles of the chapter Gate tell each other, in global values.
+inline constexpr char BOARDS_OFF[] = "Gate_boards_tearoff";
+inline constexpr char MAILBOX_OPEN[] = "Gate_mailbox_opened";
+inline constexpr char PORCH_SEEN[] = "gate_porch_porch1_played";
+// 1 when it is taken, 2 once the garden has seen that.
+inline constexpr char DOLL_FOUND[] = "gameplay_doll_found";
+inline constexpr char HOLLY_IN[] = "Gate_dummy_holly_tipped";
+inline constexpr char HEATHER_IN[] = "Gate_dummy_heather_tipped";
+inline constexpr char DOOR_SOLVED[] = "Gate_door_minigame_finished";
+
+// The chapter has no diary of its own.
+inline constexpr char GATE_DIARY[] = "Sisters";
+
+inline void AddForestSounds(krAdventure& scene)
+{
+    scene.AddSound("Gate_Forest_Loop");
+    scene.AddOutdoorAmbience();
+}

@@ -1,0 +1,54 @@
+#include "audio/SoundManager.h"
+#include "levels/gate/Grounds.h"
+#include "shell/diary/krDiary.h"
+
+namespace {
+constexpr int POSTCARD_PAGE = 1;
+
+// What the removers left by the wall: boxes to open, the crowbar in one and a postcard in another.
+class krGate_Crates : public krAdventure
+{
+public:
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override
+    {
+        krAdventure::Init(level, chapter, previousLevel, previousChapter);
+        InitBoxes();
+        ShowBoxStates(true);
+        Show(FindObject("fact_01"), !krDiary::IsPageOpened(GATE_DIARY, POSTCARD_PAGE, krDiary::STORY));
+        AddForestSounds(*this);
+    }
+
+    void CreateActions() override
+    {
+        CreateBoxActions("Gate_crates");
+        if (advActionBase* crowbarBox = FindAction("zone_box20_open"))
+            crowbarBox->SetImportantFlag(true);
+        AddZoneAction(CreateAction("GetFact", "zone_fact", true, false));
+    }
+
+    bool IsActionAvailable(const std::string& name) override
+    {
+        return name == "GetFact" ? IsSet("Gate_crates_box11_opened") : krAdventure::IsActionAvailable(name);
+    }
+
+    bool PlayActionVisual(const std::string& name, const advActionParams& params) override
+    {
+        // Automatic play brings no zone.
+        if (const Model* zone = params.GetZoneNode(); zone && name.find("_open") != std::string::npos) {
+            if (const char* sound = zone->GetAttributeString("sound"))
+                PlaySoundEffect(sound);
+        }
+        if (name != "GetFact")
+            return krAdventure::PlayActionVisual(name, params);
+
+        Show(FindObject("fact_01"), false);
+        krDiary::Instance().AddFact(GATE_DIARY, POSTCARD_PAGE, FindObject("fact_animation"));
+        SetValue("Gate_crates_fact_get");
+        SetTutorialText("$ID_HINT_GATE_POSTCARD");
+        return true;
+    }
+};
+
+const RegisterLevel<krGate_Crates> registration("crates", "Gate");
+} // namespace

@@ -1,0 +1,60 @@
+#include "levels/gate/Grounds.h"
+#include "shell/story/krGameManager.h"
+
+namespace {
+constexpr char OPENING[] = "Main_Gate_mailbox_Mailbox-opening";
+
+// The mailbox, whose lock is a jigsaw. Once that is solved the player only sees it open, on his way back.
+class krGate_MailBox : public krAdventure
+{
+public:
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override
+    {
+        krAdventure::Init(level, chapter, previousLevel, previousChapter);
+        if (IsSet(MAILBOX_OPEN))
+            StartLockingEffect(OPENING);
+        Show(FindObject("emblema"), IsSet(MAILBOX_OPEN));
+        Show(FindObject("bg_board"), !IsSet(BOARDS_OFF));
+        AddForestSounds(*this);
+    }
+
+    void CreateActions() override
+    {
+        AddZoneAction(CreateItemAction("minigame", "zone_minigame", "gate_puzzlepieces",
+                                       "$ID_HINT_GATE_MAILBOX", 2, true, true));
+        AddZoneAction(CreateItemHintAction("BruteForce", "zone_minigame", "gate_crowbar",
+                                           "$ID_HINT_GATE_CROWBAR_MAILBOX", 1, true));
+        if (advActionBase* wayBackIn = FindAction("zone_gomg_mini_game"))
+            wayBackIn->SetImportant(true);
+    }
+
+    bool IsActionAvailable(const std::string& name) override
+    {
+        return name == "minigame" || name == "BruteForce" || krAdventure::IsActionAvailable(name);
+    }
+
+    bool ExecuteAction(const std::string& name, const advActionParams& params) override
+    {
+        if (name != "minigame")
+            return krAdventure::ExecuteAction(name, params);
+        SetValue("gate_mailbox_puzzle_pieces_on");
+        krGameManager::Instance().StartMinigame("mini_game", "Gate", true, false, false);
+        return true;
+    }
+
+    bool OnAnimationComplete(const std::string& name) override
+    {
+        if (name != OPENING)
+            return true;
+        krGameManager::Instance().UnblockInput();
+        LockInput(0.1f);
+        Show(FindObject("emblema"), false);
+        Show(FindObject("mailbox_open"));
+        krGameManager::Instance().StartAdventure("gate", "Gate", true, false);
+        return true;
+    }
+};
+
+const RegisterLevel<krGate_MailBox> registration("mailbox", "Gate");
+} // namespace
