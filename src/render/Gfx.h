@@ -205,6 +205,7 @@ public:
     void RemoveRenderTarget(RenderTarget* target);
 
     IShadersManager* GetShadersManager() const { return m_shaders.get(); }
+    // 0.5, 0 and 0.5 leave the picture as it is.
     void SetGamma(float gamma, float contrast, float brightness);
     void GetGamma(float& gamma, float& contrast, float& brightness) const;
     virtual bool HasGammaShader() const { return false; }
@@ -298,7 +299,7 @@ protected:
 
     float m_gamma = 0.5f;
     float m_contrast = 0;
-    float m_brightness = 0;
+    float m_brightness = 0.5f;
 
 private:
     void ReleasePreloaded(PreloadedTexture& texture);

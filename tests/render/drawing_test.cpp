@@ -297,10 +297,10 @@ TEST_F(PictureTest, GammaActsAtOnce)
     Picture picture(*m_gfx, MakeTexture(0xFF404040), WHOLE);
     Draw({&picture});
     EXPECT_EQ(GetPixel(5, 5), 0xFF404040);
-    m_gfx->SetGamma(0.8f, 0, 0);
+    m_gfx->SetGamma(0.8f, 0, 0.5f);
     Draw({&picture});
     EXPECT_GT(GetPixel(5, 5), 0xFF505050);
-    m_gfx->SetGamma(0.5f, 0, 0.25f);
+    m_gfx->SetGamma(0.5f, 0, 0.75f);
     Draw({&picture});
     EXPECT_EQ(GetPixel(5, 5), 0xFF808080);
 }
