@@ -40,11 +40,23 @@ private:
     ManagerFactory m_factory;
 };
 
-// The displays that nobody sees claim a desktop of 1024 x 768, to which a window would be shrunk.
+// Leaves the desktop and the documents of whoever runs the tests alone.
 class TestPlatform : public PCApplication
 {
 public:
+    TestPlatform(std::string folder, std::vector<std::string>& opened)
+        : m_folder(std::move(folder)), m_opened(opened)
+    {
+    }
+
+    // The displays that nobody sees claim a desktop of 1024 x 768, to which a window would be shrunk.
     void GetDesktopSize(int& width, int& height) override { width = height = 0; }
+    std::string SpecialFolder(int) override { return m_folder + "/"; }
+    void ShellOpen(const std::string& target) override { m_opened.push_back(target); }
+
+private:
+    std::string m_folder;
+    std::vector<std::string>& m_opened;
 };
 
 bool started = false;
@@ -111,7 +123,7 @@ void GameTest::StartApplication(Application& application, const std::string& fol
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     App::SetGraphics(withPictures);
 
-    m_platform = std::make_unique<TestPlatform>();
+    m_platform = std::make_unique<TestPlatform>(m_folder, m_openedOnDesktop);
     application.SetPlatformApplication(m_platform.get());
     ASSERT_TRUE(System::SetCurrentFolder(folder));
     Timer::SetPlayback(true);

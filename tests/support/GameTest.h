@@ -82,12 +82,17 @@ protected:
     // ARGB of the last frame.
     static std::uint32_t GetPixel(int x, int y);
 
+    // The folders and links that the game has asked for. The player's documents are in the folder of
+    // TempPath.
+    const std::vector<std::string>& GetOpenedOnDesktop() const { return m_openedOnDesktop; }
+
     PCApplication& GetPlatform() { return *m_platform; }
 
 private:
     void StartApplication(Application& application, const std::string& folder, bool withPictures);
 
     std::string m_folder;
+    std::vector<std::string> m_openedOnDesktop;
     std::unique_ptr<Application> m_application;
     std::unique_ptr<PCApplication> m_platform;
 };
