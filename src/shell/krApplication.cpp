@@ -3,17 +3,27 @@
 #include "Testing/TestManager.h"
 #include "anim/AnimationManager.h"
 #include "app/IPlatformApplication.h"
-#include "audio/MusicManager.h"
+#include "audio/SoundManager.h"
 #include "core/InputRecord.h"
 #include "core/Timer.h"
+#include "game/GameLevel.h"
+#include "game/GameProperties.h"
+#include "game/achievements/AchievementManager.h"
+#include "game/profile/Profile.h"
+#include "loading/file.h"
 #include "render/Gfx.h"
+#include "render/images/gFilter.h"
+#include "scene/NodePixels.h"
 #include "scene/Stage.h"
-#include "shell/OptionsPanel.h"
-#include "tutorial/TutorialManager.h"
-#include "ui/Functors.h"
-#include "ui/PaneObject.h"
-#include "ui/PanelManager.h"
-#include "ui/controls/PanelControlButton.h"
+#include "shell/UiCallbackTable.h"
+#include "shell/bonus/krBonusMaterials.h"
+#include "shell/debug/Cheats.h"
+#include "shell/krCommon.h"
+#include "shell/krUnique.h"
+#include "shell/menus/Controls.h"
+#include "shell/menus/MainMenu.h"
+#include "shell/menus/krWalkthrough.h"
+#include "shell/story/krGameManager.h"
 #include "ui/controls/PanelControlSliderHor.h"
 
 #include <algorithm>
@@ -22,6 +32,37 @@
 namespace {
 // What the "event" keys of animations may name.
 constexpr AnimationManager::Event animationEvents[] = {{"null", 0}, {"event1", 1}, {nullptr, 0}};
+
+// The picture is set as the players have left it. The first start takes it as it is.
+void RestoreDisplay(krCommon& common)
+{
+    Gfx& gfx = Gfx::Instance();
+    float brightness, contrast, gamma;
+    if (common.GetLaunchCount() == 0) {
+        gfx.GetGamma(brightness, contrast, gamma);
+        common.SetDisplay(brightness, contrast, 0.5f);
+    }
+    common.GetDisplay(brightness, contrast, gamma);
+    gfx.SetGamma(brightness, contrast, gamma);
+}
+
+void AddCheats(GameManager& manager)
+{
+    struct Cheat {
+        const char* name;
+        const char* keys;
+        bool active = false;
+    };
+    constexpr Cheat cheats[] = {
+        {CHEAT_KEYS, "QXJ", true},   {CHEAT_WHOLE_MAP, "WUV"},   {CHEAT_DEBUG_PANEL, "KQ"},
+        {CHEAT_DEBUG, "YHR"},        {CHEAT_ADD_ITEMS, "ZEK"},   {CHEAT_AUTO_PLAY, "VOYL"},
+        {CHEAT_SOUND_LIST, "PRIMT"}, {CHEAT_FRAMES, "\t"},       {CHEAT_BONUS, "KEVLA"},
+        {CHEAT_ALL_FACTS, "MIRGO"},  {CHEAT_ALL_CLUES, "TANDU"}, {CHEAT_LIST_ALL, "RUXBEL"},
+        {CHEAT_SELECT_TEST, "OMF"},
+    };
+    for (const Cheat& cheat : cheats)
+        manager.AddCheat(cheat.name, cheat.keys, cheat.active, true);
+}
 } // namespace
 
 krApplication::krApplication()
@@ -32,6 +73,8 @@ krApplication::krApplication()
     SetWindowed(false);
 }
 
+// --- The start ---
+
 void krApplication::InitializeSingletons()
 {
     GameApplication::InitializeSingletons();
@@ -39,6 +82,25 @@ void krApplication::InitializeSingletons()
     // All that this test asks for is a renderer that doesn't draw.
     if (!App::HasGraphics())
         TestManager::Instance().FinishTest("-Without", "Graphics");
+}
+
+std::unique_ptr<GameManager> krApplication::CreateGameManager()
+{
+    return std::make_unique<krGameManager>();
+}
+
+void krApplication::InitializeProfile()
+{
+    Profile& profile = Profile::Instance();
+    profile.SetCommonFactory(CreateCommon);
+    profile.SetUniqueFactory(CreateUnique);
+    profile.Initialize("somedata", "not used");
+    SetProfileVersion(6);
+    if (!profile.Load())
+        profile.CreateDefaultProfile();
+    krCommon& common = *krCommon::Current();
+    RestoreDisplay(common);
+    common.IncrementLaunchCount();
 }
 
 bool krApplication::OnInitialize()
@@ -50,7 +112,28 @@ bool krApplication::OnInitialize()
     SetFilePrefix("low_");
     Stage::Instance().HideCursor();
     RegisterCallbacks();
+
+    GameManager& manager = krGameManager::Instance();
+    if (file::Exists("quorlin cheats.rtf"))
+        AddCheats(manager);
+    GameProperties::Instance().LoadFile("data/GameProperties.xml");
+    AchievementManager::Instance().Load();
+    for (const char* collection : krBonusMaterials::COLLECTIONS)
+        manager.AddCollection(collection);
+    krWalkthrough::Instance().Load("walkthrough/walkthrough.txt");
     return true;
+}
+
+void krApplication::OnLoadingFinished()
+{
+    OpenVitalPanel("Main_Loading_zoom");
+}
+
+void krApplication::ShowMainMenu()
+{
+    Stage::Instance().ShowCursor();
+    Stage::Instance().SetCursorImage("cursor", 0);
+    OpenVitalPanel("MainMenu");
 }
 
 void krApplication::ConfigureManagers()
@@ -59,18 +142,60 @@ void krApplication::ConfigureManagers()
     AnimationManager::Instance().SetEventTable(animationEvents);
 }
 
-// --- Layout ---
+// --- Signals ---
 
-float krApplication::GetDeltaTime()
+void krApplication::RegisterCallbacks()
 {
-    Timer& timer = Timer::Instance();
-    // Nobody watches: as much happens in each frame as may. A recording brings its own times.
-    if (TestManager::Instance().HasTest("-Without", "Graphics") && !InputRecord::IsPlaying()) {
-        timer.SetDeltaTime(1);
-        timer.SetRawDeltaTime(1);
-    }
-    return timer.GetDeltaTime();
+    UiCallbackTable::Register();
+    m_sliderCommittedSlot.Connect(SIGNAL_SLIDER_COMMITTED, this, &krApplication::OnSliderMoved);
+    m_sliderMovedSlot.Connect(SIGNAL_SLIDER_MOVED, this, &krApplication::OnSliderMoved);
+    m_buttonEnteredSlot.Connect(SIGNAL_BUTTON_ENTERED, this, &krApplication::OnButtonEntered);
+    m_pauseSlot.Connect(SIGNAL_PAUSE, this, &krApplication::OnPauseChanged);
 }
+
+void krApplication::OnSliderMoved(SignalArgument slider)
+{
+    const auto* moved = slider.As<PanelControlSliderHor>();
+    if (!moved || !NameContains(*moved, "brightness"))
+        return;
+    float brightness, contrast, gamma;
+    Gfx::Instance().GetGamma(brightness, contrast, gamma);
+    Gfx::Instance().SetGamma(moved->GetValue(), contrast, gamma);
+    krCommon::Current()->SetDisplay(moved->GetValue(), contrast, gamma);
+}
+
+void krApplication::OnButtonEntered(SignalArgument button)
+{
+    const auto* entered = button.As<PanelControl>();
+    const PaneObject* panel = entered && entered->GetName() == "Close" ? entered->GetPane() : nullptr;
+    if (panel && panel->GetName() == "Bonus_Materials")
+        PlaySoundEffect("bonus_sel_1");
+}
+
+void krApplication::OnPauseChanged(SignalArgument paused)
+{
+    if (GameManager* manager = GameManager::Current())
+        manager->PauseScene(paused.AsInt() != 0);
+}
+
+// --- A damaged file ---
+
+void krApplication::OnProfileError(int kind)
+{
+    if (kind != PROFILE_ERROR_PLAYER && kind != PROFILE_ERROR_COMMON)
+        return;
+    m_profileErrorPending = true;
+    if (MainMenu::Find())
+        ShowProfileCorrupted();
+}
+
+void krApplication::ShowProfileCorrupted()
+{
+    m_profileErrorPending = false;
+    PanelManager::Instance().AddPanel("Notification_ProfileCorrupted");
+}
+
+// --- Layout ---
 
 void krApplication::GetViewport(const math::rect& screen, int& width, int& height, int& viewWidth,
                                 int& viewHeight)
@@ -104,57 +229,58 @@ float krApplication::GetTextScale()
     return std::min(desktop / game, 1.0f);
 }
 
-// --- Panels ---
-
-void krApplication::OnLoadingFinished()
+bool krApplication::OnDeviceCheck()
 {
-    OpenVitalPanel("Main_Loading_zoom");
+    // The desktop forgets its cursor with the window's mode.
+    if (Stage::Instance().IsSystemCursor())
+        krGameManager::Instance().ShowCursor(0);
+    return Application::OnDeviceCheck();
 }
 
-void krApplication::ShowMainMenu()
+// --- A frame, and the end ---
+
+float krApplication::GetDeltaTime()
 {
-    Stage::Instance().ShowCursor();
-    Stage::Instance().SetCursorImage("cursor", 0);
-    OpenVitalPanel("MainMenu");
+    Timer& timer = Timer::Instance();
+    // Nobody watches: as much happens in each frame as may. A recording brings its own times.
+    if (TestManager::Instance().HasTest("-Without", "Graphics") && !InputRecord::IsPlaying()) {
+        timer.SetDeltaTime(1);
+        timer.SetRawDeltaTime(1);
+    }
+    return timer.GetDeltaTime();
 }
 
-void krApplication::RegisterCallbacks()
+void krApplication::OnKeyUp(char key)
 {
-    Functors& functors = Functors::Instance();
-    functors.AddPanelCreate("loading",
-                            [](PaneObject*) { PanelManager::Instance().AddPanel("Main_Loading"); });
-    functors.AddPanelDestroy("loading", [](PaneObject*) { PlayMusic("silence"); });
-    functors.AddPanelAnimComplete("zoom_finish", [this](PaneObject*) { ShowMainMenu(); });
-    functors.AddPanelCreate("mainmenu", [](PaneObject*) { Stage::Instance().ShowCursor(); });
-    functors.AddPanelCreate("options", OptionsPanel::OnCreate);
-    functors.AddAction("options", OptionsPanel::OnAction);
-    functors.AddAction("tutorial", [](PanelControl* control) {
-        const auto* button = dynamic_cast<PanelControlButton*>(control);
-        if (!button)
-            return;
-        const std::string name = button->GetActionParam();
-        const std::string where = button->GetWhere();
-        if (!TutorialManager::Instance().StartTutorial(name, control->GetPane()))
-            Log("no tutorial %s for %s", name.c_str(), where.c_str());
-    });
-    // Lets a developer see what a crash leaves behind.
-    functors.AddAction("TestCrash", [](PanelControl*) { throw 20; });
-
-    m_brightnessSlot.Connect(SIGNAL_SLIDER_MOVED, this, &krApplication::OnSliderMoved);
-}
-
-void krApplication::OnSliderMoved(SignalArgument argument)
-{
-    const auto* slider = argument.As<PanelControlSliderHor>();
-    if (!slider || slider->GetName().find("brightness") == std::string::npos)
+    constexpr char f1 = 0x70;
+    if (!krGameManager::Instance().IsCheatActive(CHEAT_KEYS))
         return;
-    Gfx& gfx = Gfx::Instance();
-    float gamma = 0;
-    float contrast = 0;
-    float brightness = 0;
-    gfx.GetGamma(gamma, contrast, brightness);
-    gfx.SetGamma(slider->GetValue(), contrast, brightness);
+    if (key == 'U')
+        MainMenu::OfferBonusChapter();
+    else if (key == f1)
+        PanelManager::Instance().NewPanel("DebugPanel");
 }
+
+void krApplication::OnQuit()
+{
+    GameManager* manager = GameManager::Current();
+    if (!Profile::IsAlive() || !manager)
+        return;
+    Profile& profile = Profile::Instance();
+    if (std::ranges::any_of(manager->GetLevels(), &GameLevel::IsBonusReplay))
+        ForgetUnfinishedPlay();
+    // A scene that closes gives back the lock of its action, of which only a half is done.
+    if (profile.IsLocked())
+        profile.Lock(true);
+    manager->CloseAllLevels();
+
+    if (profile.GetGlobalInt("GameStarted") > 0)
+        profile.SetGlobalInt("Game_Quit", 1);
+    if (!profile.Save())
+        profile.SaveCommon();
+}
+
+// --- Services for others ---
 
 int LoadCursorCached(int resource)
 {
@@ -163,4 +289,9 @@ int LoadCursorCached(int resource)
     if (isNew)
         cursor->second = Application::Current()->GetPlatformApplication()->LoadCursor(resource);
     return cursor->second;
+}
+
+void BlurNodeTexture(Model* node)
+{
+    BlurNode(gFilter(3), node);
 }

@@ -13,6 +13,8 @@ class TransformNode;
 class krBonusMaterials : public Singleton<krBonusMaterials>
 {
 public:
+    static constexpr const char* COLLECTIONS[] = {"Figures", "Wallpapers", "MakingOf", "DeletedScenes"};
+
     virtual ~krBonusMaterials() = default;
 
     // --- The menu ---
@@ -69,7 +71,5 @@ public:
     void SaveTrack(TransformNode* entry);
 
 private:
-    void OpenReplayBook(int mode, int pageCount, bool returning);
-
     ref<PaneObject> m_menu;
 };

@@ -3,7 +3,8 @@
 class PaneObject;
 class PanelControl;
 
-// The panel that sets volumes, brightness, full screen and the kind of cursor.
+// The panel that sets volumes, brightness, full screen, the kind of cursor and the difficulty, and leads to
+// the credits, the figurines and the achievements.
 namespace OptionsPanel {
 // Its controls show what is.
 void OnCreate(PaneObject* panel);

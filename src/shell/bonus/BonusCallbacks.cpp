@@ -1,0 +1,142 @@
+#include "shell/bonus/BonusCallbacks.h"
+
+#include "adventure/scene/HOStage.h"
+#include "game/profile/Profile.h"
+#include "shell/bonus/krBonusMaterials.h"
+#include "shell/debug/Cheats.h"
+#include "shell/menus/Controls.h"
+#include "shell/menus/NamedPlace.h"
+#include "shell/story/krGameManager.h"
+#include "ui/CollectionOfItems.h"
+
+namespace {
+// None while a developer has unlocked everything.
+std::vector<PanelControlButton*> GetButtonsToJudge(const PaneObject& page)
+{
+    if (GameManager::Current()->IsCheatActive(CHEAT_BONUS))
+        return {};
+    return page.FindChildren<PanelControlButton>("*", true);
+}
+
+// What follows that part of the node's name; none when the name doesn't hold it.
+std::optional<std::string> GetNameAfter(const TransformNode& node, std::string_view part)
+{
+    const std::size_t place = node.GetName().find(part);
+    if (place == std::string::npos)
+        return std::nullopt;
+    return node.GetName().substr(place + part.size());
+}
+
+std::string GetFilmOf(const TransformNode& button)
+{
+    return "Main_" + GetTextAttribute(button, "Cutscene_Name");
+}
+
+void LockUnseenFilms(const PaneObject& page)
+{
+    for (PanelControlButton* button : GetButtonsToJudge(page))
+        button->SetEnabled(button->HasStringAttribute("Cutscene_Name") &&
+                           Profile::Instance().GetGlobalInt(GetFilmOf(*button) + "_completed") > 0);
+}
+
+void LockMissingItems(const PaneObject& page, const CollectionOfItems& collection)
+{
+    for (PanelControlButton* button : GetButtonsToJudge(page)) {
+        if (collection.HasItem(GetNameAfter(*button, "Save_").value_or(button->GetName())))
+            continue;
+        button->SetEnabled(false);
+        button->SetColor(0x55FFFFFF, 0);
+    }
+}
+} // namespace
+
+namespace BonusCallbacks {
+void OnCollectionPage(PaneObject* page)
+{
+    if (NameContains(*page, "Diary_BonusMaterials_2_"))
+        LockUnseenFilms(*page);
+    else if (const CollectionOfItems* collection =
+                 GameManager::Current()->FindCollection(GetTextAttribute(*page, "CollectionName")))
+        LockMissingItems(*page, *collection);
+}
+
+void OnReplayPage(PaneObject* page)
+{
+    for (PanelControlButton* button : GetButtonsToJudge(*page)) {
+        if (!NamedPlace::Parse(button->GetName()))
+            continue;
+        button->SetEnabled(Profile::Instance().GetGlobalInt(button->GetName() + "_Completed") > 0);
+        if (!button->IsEnabled())
+            for (Model* part : button->FindChildren<Model>("*", true))
+                part->SetColor(0x7FFFFFFF, 0);
+    }
+}
+
+void OnButton(PanelControl* control)
+{
+    krBonusMaterials& bonus = krBonusMaterials::Instance();
+    const std::string& name = control->GetName();
+    if (name == "BonusMaterials" || name == "button_bonus_material")
+        bonus.OpenMenu(true);
+    else if (name == "Close")
+        bonus.CloseMenu();
+    else if (name == "MakingOf")
+        bonus.OpenMakingOf();
+    else if (name == "FromScratch")
+        bonus.OpenFromScratch();
+    else if (name == "NextPage")
+        bonus.NextSlide(control);
+    else if (name == "PrevPage")
+        bonus.PrevSlide(control);
+    else if (name == "Wallpapers")
+        bonus.OpenWallpapers();
+    else if (const std::optional<std::string> wallpaper = GetNameAfter(*control, "Save_Wallpapers_"))
+        bonus.SaveWallpaper(*wallpaper);
+    else if (name == "CutScenes")
+        bonus.OpenCutScenes();
+    else if (name == "DeletedScenes")
+        bonus.OpenDeletedScenes();
+    else if (name == "AlternativeReality")
+        bonus.OpenAlternativeReality();
+    else if (name == "MissingCharacters")
+        bonus.OpenMissingCharacters();
+    else if (name == "Play_BloodyIntroduction")
+        bonus.PlayBloodyIntroduction();
+    else if (NameContains(*control, "Cutscene_"))
+        bonus.PlayCutscene(GetFilmOf(*control), GetTextAttribute(*control, "Cutscene_Chapter"));
+    else if (NameContains(*control, "Music"))
+        bonus.OpenMusic();
+    else if (NameContains(*control, "CloseMus"))
+        bonus.CloseMusic();
+    else if (NameContains(*control, "Save_Bonus_Track"))
+        bonus.SaveTrack(control->GetParent());
+    else if (NameContains(*control, "Play_Bonus_Track"))
+        bonus.PlayTrack(control->GetParent(), true);
+    else if (NameContains(*control, "Stop_Bonus_Track"))
+        bonus.PlayTrack(control->GetParent(), false);
+    else if (NameContains(*control, "Puzzles"))
+        bonus.OpenPuzzles(false);
+    else if (NameContains(*control, "HiddenObject"))
+        bonus.OpenHiddenObjectScenes(false);
+    else if (NameContains(*control, "Kestrune2"))
+        bonus.OpenLockedBook();
+}
+
+void OnReplaySearch(PanelControl* control)
+{
+    const std::optional<NamedPlace> place = NamedPlace::Parse(control->GetName());
+    krGameManager& manager = krGameManager::Instance();
+    if (!place || !manager.AcceptsRequests())
+        return;
+    // From the stage on, nothing that the replay writes may stay. The next menu forgets it.
+    Profile::Instance().Lock(true);
+    SetHOStage(place->location, place->chapter, 1);
+    manager.StartAdventure(place->location, place->chapter, true, true);
+}
+
+void OnReplayPuzzle(PanelControl* control)
+{
+    if (const std::optional<NamedPlace> place = NamedPlace::Parse(control->GetName()))
+        krGameManager::Instance().StartMinigame(place->location, place->chapter, true, false, true);
+}
+} // namespace BonusCallbacks

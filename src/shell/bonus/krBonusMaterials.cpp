@@ -1,0 +1,353 @@
+#include "shell/bonus/krBonusMaterials.h"
+
+#include "app/Application.h"
+#include "app/IPlatformApplication.h"
+#include "audio/MusicManager.h"
+#include "game/achievements/AchievementManager.h"
+#include "game/profile/Profile.h"
+#include "loading/file.h"
+#include "shell/bonus/krCollectionOfFigures.h"
+#include "shell/debug/Cheats.h"
+#include "shell/diary/krDiary.h"
+#include "shell/menus/Controls.h"
+#include "shell/menus/MainMenu.h"
+#include "shell/story/krGameManager.h"
+
+namespace {
+constexpr const char* MENU = "Bonus_Materials";
+constexpr const char* MUSIC = "BonusMaterials";
+constexpr const char* NO_MUSIC = "silence";
+constexpr const char* REPLAYING = "Cutscene_Replay";
+
+// Each book is a mode of the diary.
+struct Book {
+    int mode;
+    int pageCount;
+};
+constexpr Book MAKING_OF{0, 2};
+constexpr Book WALLPAPERS{1, 1};
+constexpr Book FILMS{2, 4};
+constexpr Book ALTERNATIVE_REALITY{3, 1};
+constexpr Book SEARCHES{4, 3};
+constexpr Book MISSING_CHARACTERS{5, 3};
+constexpr Book PUZZLES{6, 7};
+constexpr Book LOCKED_BOOK{7, 2};
+
+std::string GetUnlockKey(const std::string& section)
+{
+    return "BonusMaterials_" + section;
+}
+
+bool IsGameFinished()
+{
+    return Profile::Instance().GetGlobalInt(GAME_OVER) > 0 ||
+           GameManager::Current()->IsCheatActive(CHEAT_BONUS);
+}
+
+void StartMusic(const std::string& name)
+{
+    MusicManager::Instance().Play(name, false);
+}
+
+// --- Books ---
+
+void SelectPagesScope()
+{
+    Profile::Instance().SetLocalScope("BonusMaterials_All");
+}
+
+void TurnToFirstPage(Book book)
+{
+    krDiary::SetCurrentPage(0, krDiary::BONUS, book.mode);
+}
+
+void ShowBook(Book book, int listedPages)
+{
+    krDiary::SetCurrentMode(book.mode, krDiary::BONUS);
+    for (int page = 0; page < book.pageCount; ++page)
+        krDiary::SetPageOpened(krDiary::BONUS, page, book.mode, page < listedPages);
+    krDiary::Instance().OpenBonusBook();
+}
+
+void ShowFromFirstPage(Book book)
+{
+    TurnToFirstPage(book);
+    ShowBook(book, book.pageCount);
+}
+
+void ShowReplayBook(krBonusMaterials& section, Book book, bool returning)
+{
+    AchievementManager::Instance().ClearNotifications();
+    if (returning) {
+        ForgetUnfinishedPlay();
+        PanelManager::Instance().CloseAllPanels(false);
+        section.OpenMenu(false);
+    } else {
+        TurnToFirstPage(book);
+    }
+    SelectPagesScope();
+    ShowBook(book, book.pageCount);
+}
+
+void ChangeSlide(const PanelControl& button, const char* attribute)
+{
+    const ref<PaneObject> slide(button.GetPane());
+    if (slide && slide->HasStringAttribute(attribute))
+        PanelManager::Instance().AddPanel(slide->GetAttributeString(attribute));
+    if (slide)
+        slide->Close(true, true);
+}
+
+// --- Copies ---
+
+void Export(const std::string& sourceFolder, const std::string& file, const char* targetFolder)
+{
+    constexpr int documents = 1;
+    IPlatformApplication* platform = Application::Current()->GetPlatformApplication();
+    if (!platform)
+        return;
+    const std::string ownFolder = platform->SpecialFolder(documents) + Application::Current()->GetAppName();
+    const std::string folder = ownFolder + "/" + targetFolder;
+    for (const std::string& each : {ownFolder, folder})
+        if (!platform->DirectoryExists(each))
+            platform->CreateDirectory(each);
+
+    const std::string source = sourceFolder + "/" + file;
+    const std::string target = folder + "/" + file;
+    if (!file::CopyToDisk(source, target))
+        Log("krBonusMaterials: can't copy %s to %s, the player gets no copy", source.c_str(), target.c_str());
+    platform->ShellOpen(folder);
+}
+} // namespace
+
+// --- The menu ---
+
+bool krBonusMaterials::OpenMenu(bool newPanel)
+{
+    if (IsMenuOpen())
+        return false;
+    UpdateUnlockFlags();
+    PanelManager& panels = PanelManager::Instance();
+    m_menu = newPanel ? panels.NewPanel(MENU) : panels.AddPanel(MENU);
+    if (!m_menu)
+        return false;
+    for (auto* button : m_menu->FindChildren<PanelControlButton>("*", true)) {
+        if (button->GetName() != "Close")
+            button->SetEnabled(IsSectionUnlocked(button->GetName()));
+        if (CollectionOfItems* figures = krCollectionOfFigures::Find();
+            figures && button->GetName() == figures->GetName())
+            figures->SetupPanel(button);
+    }
+    StartMusic(MUSIC);
+    return true;
+}
+
+bool krBonusMaterials::IsMenuOpen()
+{
+    return PanelManager::Instance().FindPanel(MENU) != nullptr;
+}
+
+void krBonusMaterials::CloseMenu()
+{
+    if (m_menu)
+        m_menu->Close(true, true);
+    PanelManager::Instance().AddPanel("MainMenu");
+}
+
+bool krBonusMaterials::IsSectionUnlocked(const std::string& section)
+{
+    return Profile::Instance().GetGlobalInt(GetUnlockKey(section)) > 0;
+}
+
+void krBonusMaterials::SetSectionUnlocked(const std::string& section, bool unlocked)
+{
+    Profile::Instance().SetGlobalInt(GetUnlockKey(section), unlocked);
+    Profile::Instance().Save();
+}
+
+void krBonusMaterials::UpdateUnlockFlags()
+{
+    Profile& profile = Profile::Instance();
+    for (const char* section : {"Wallpapers", "Figures"})
+        if (const CollectionOfItems* collection = GameManager::Current()->FindCollection(section))
+            profile.SetGlobalInt(GetUnlockKey(section), collection->CountAddedItems() > 0);
+    for (const char* section : {"MakingOf", "DeletedScenes", "Achievements", "CutScenes", "Music",
+                                "HiddenObject", "Puzzles", "Kestrune2"})
+        profile.SetGlobalInt(GetUnlockKey(section), 1);
+    profile.Save();
+}
+
+void krBonusMaterials::UnlockAll()
+{
+    AchievementManager::Instance().UnlockAll();
+    for (const char* name : COLLECTIONS)
+        if (CollectionOfItems* collection = GameManager::Current()->FindCollection(name))
+            collection->AddAllItems();
+}
+
+// --- The books ---
+
+void krBonusMaterials::OpenMakingOf()
+{
+    if (!IsGameFinished())
+        SelectPagesScope();
+    ShowFromFirstPage(MAKING_OF);
+}
+
+void krBonusMaterials::OpenWallpapers()
+{
+    SelectPagesScope();
+    ShowFromFirstPage(WALLPAPERS);
+}
+
+void krBonusMaterials::OpenCutScenes()
+{
+    Profile::Instance().SetSessionInt(REPLAYING, 0);
+    SelectPagesScope();
+    if (krDiary::GetCurrentPage(krDiary::BONUS, FILMS.mode) < 0)
+        TurnToFirstPage(FILMS);
+    // The last page is that of the bonus chapter.
+    ShowBook(FILMS, IsMenuOpen() ? FILMS.pageCount : FILMS.pageCount - 1);
+}
+
+void krBonusMaterials::OpenAlternativeReality()
+{
+    SelectPagesScope();
+    ShowFromFirstPage(ALTERNATIVE_REALITY);
+}
+
+void krBonusMaterials::OpenMissingCharacters()
+{
+    SelectPagesScope();
+    ShowFromFirstPage(MISSING_CHARACTERS);
+}
+
+void krBonusMaterials::OpenHiddenObjectScenes(bool returning)
+{
+    ShowReplayBook(*this, SEARCHES, returning);
+}
+
+void krBonusMaterials::OpenPuzzles(bool returning)
+{
+    ShowReplayBook(*this, PUZZLES, returning);
+}
+
+void krBonusMaterials::OpenLockedBook()
+{
+    if (!IsGameFinished()) {
+        PanelManager::Instance().AddPanel("ContentLocked");
+        return;
+    }
+    SelectPagesScope();
+    ShowFromFirstPage(LOCKED_BOOK);
+}
+
+void krBonusMaterials::OpenDeletedScenes()
+{
+    PanelManager::Instance().AddPanel(IsGameFinished() ? "Deleted_Scenes" : "ContentLocked");
+}
+
+// --- Slides ---
+
+void krBonusMaterials::OpenFromScratch()
+{
+    PanelManager::Instance().AddPanel("MakingOf_FromScratch1");
+}
+
+void krBonusMaterials::NextSlide(PanelControl* button)
+{
+    ChangeSlide(*button, "NextPanel");
+}
+
+void krBonusMaterials::PrevSlide(PanelControl* button)
+{
+    ChangeSlide(*button, "PrevPanel");
+}
+
+// --- Films ---
+
+void krBonusMaterials::PlayCutscene(const std::string& movie, const std::string& chapter)
+{
+    krGameManager& manager = krGameManager::Instance();
+    // The next film of the story would be taken for the replay.
+    if (!manager.AcceptsRequests())
+        return;
+    Profile::Instance().SetSessionInt(REPLAYING, 1);
+    const PaneObject* mainMenu = MainMenu::Find();
+    if (mainMenu && mainMenu->FindChild<Model>("button_cut_scenes")) {
+        const advTransition back{advTransition::NewPanel, "MainMenu", "", TransitionParams::Faded(0.3f)};
+        manager.ReplayMovie(movie, chapter, back, true, true);
+    } else {
+        manager.PlayMovie(movie, chapter, true, true, false, false);
+        StartMusic(NO_MUSIC);
+    }
+}
+
+void krBonusMaterials::PlayBloodyIntroduction()
+{
+    PlayCutscene("Main_Bloody_Introduction", "Intro");
+}
+
+bool krBonusMaterials::IsReplaying()
+{
+    return Profile::Instance().GetSessionInt(REPLAYING) > 0;
+}
+
+bool krBonusMaterials::FinishReplay()
+{
+    // A skip here must not count against one who has watched the film in the story.
+    Profile& profile = Profile::Instance();
+    profile.DiscardPending();
+    profile.ReleaseLocks();
+    if (!IsMenuOpen())
+        return false;
+    StartMusic(MUSIC);
+    profile.SetSessionInt(REPLAYING, 0);
+    return true;
+}
+
+// --- Music ---
+
+void krBonusMaterials::OpenMusic()
+{
+    const PaneObject* panel = PanelManager::Instance().AddPanel("Bonus_Music");
+    if (!panel)
+        return;
+    for (auto* button : panel->FindChildren<PanelControlButton>("*", true))
+        OfferControl(*button, NameContains(*button, "Save_") || NameContains(*button, "Play_") ||
+                                  NameContains(*button, "Close"));
+    StartMusic(NO_MUSIC);
+}
+
+void krBonusMaterials::PlayTrack(TransformNode* entry, bool play)
+{
+    if (!entry)
+        return;
+    StartMusic(play ? GetTextAttribute(*entry, "TrackName") : NO_MUSIC);
+    const TransformNode* list = entry->GetParent();
+    if (!list)
+        return;
+    const TransformNode* playing = play ? entry : nullptr;
+    for (auto* button : list->FindChildren<PanelControlButton>("Play_*", true))
+        OfferControl(*button, button->GetParent() != playing);
+    for (auto* button : list->FindChildren<PanelControlButton>("Stop_*", true))
+        OfferControl(*button, button->GetParent() == playing);
+}
+
+void krBonusMaterials::CloseMusic()
+{
+    StartMusic(MUSIC);
+}
+
+// --- Copies ---
+
+void krBonusMaterials::SaveWallpaper(const std::string& name)
+{
+    Export("wallpapers", name + ".jpg", "WallPapers");
+}
+
+void krBonusMaterials::SaveTrack(TransformNode* entry)
+{
+    if (entry)
+        Export("bonus_music", GetTextAttribute(*entry, "TrackName") + ".mp3", "Music");
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "scene/Model.h"
+#include "ui/PaneObject.h"
+#include "ui/PanelManager.h"
+#include "ui/controls/PanelControlCheckBox.h"
+
+#include <string_view>
+
+// What the menus do with panels and controls that the data needn't have: each is skipped when it is missing.
+
+// Where a control stands while it isn't wanted.
+inline constexpr math::vector2 OUT_OF_SIGHT(5000, 5000);
+
+inline bool NameContains(const TransformNode& node, std::string_view part)
+{
+    return node.GetName().find(part) != std::string::npos;
+}
+
+inline void SetChildVisible(const TransformNode& panel, const char* name, bool visible)
+{
+    if (TransformNode* child = panel.FindChild(name))
+        child->SetVisible(visible);
+}
+
+inline void SetChildPosition(const TransformNode& panel, const char* name, math::vector2 position)
+{
+    if (TransformNode* child = panel.FindChild(name))
+        child->SetPosition(position);
+}
+
+inline void SetChildText(const TransformNode& panel, const char* name, const std::string& text)
+{
+    if (auto* child = panel.FindChild<Model>(name))
+        child->SetText(text);
+}
+
+inline void SetChildChecked(const TransformNode& panel, const char* name, bool checked)
+{
+    if (auto* box = panel.FindChild<PanelControlCheckBox>(name))
+        box->SetChecked(checked);
+}
+
+// A button that can't be used isn't seen either.
+inline void OfferControl(PanelControl& control, bool offered)
+{
+    control.SetEnabled(offered);
+    control.SetVisible(offered);
+}
+
+// Empty when it has none of that name.
+inline std::string GetTextAttribute(const TransformNode& node, const char* name)
+{
+    const char* text = node.GetAttributeString(name);
+    return text ? text : "";
+}

@@ -1,0 +1,237 @@
+#include "shell/menus/MainMenu.h"
+
+#include "Testing/TestManager.h"
+#include "app/IPlatformApplication.h"
+#include "core/math/Random.h"
+#include "game/profile/Profile.h"
+#include "scene/Stage.h"
+#include "shell/bonus/krBonusMaterials.h"
+#include "shell/debug/Cheats.h"
+#include "shell/diary/krDiary.h"
+#include "shell/krApplication.h"
+#include "shell/krCommon.h"
+#include "shell/krUnique.h"
+#include "shell/menus/Controls.h"
+#include "shell/menus/PlayerDialog.h"
+#include "shell/story/krGameManager.h"
+#include "ui/controls/PanelControlEditBox.h"
+
+#include <algorithm>
+
+namespace {
+constexpr const char* LOCKED_CHAPTER = "button_close_bonus_content";
+constexpr const char* BONUS_CHAPTER = "button_open_bonus_content";
+constexpr const char* BONUS_SECTION = "button_bonus_material";
+constexpr const char* FACTS = "button_facts";
+constexpr const char* FILMS = "button_cut_scenes";
+
+int GetGameOver()
+{
+    return Profile::Instance().GetGlobalInt(GAME_OVER);
+}
+
+bool IsSet(const char* value)
+{
+    return Profile::Instance().GetGlobalInt(value) > 0;
+}
+
+bool IsCheatActive(const char* cheat)
+{
+    return krGameManager::Instance().IsCheatActive(cheat);
+}
+
+// Null while the player has written nothing into his diary.
+const char* FindFirstDiary()
+{
+    for (const char* chapter : {"Sisters", "Mothers", "Admissions"})
+        if (krDiary::IsStoryStarted(chapter))
+            return chapter;
+    return nullptr;
+}
+
+// Each such button has a parent of its own, which takes it from the middle of the screen to its place.
+void Place(const PaneObject& menu, const char* button, bool shown)
+{
+    SetChildPosition(menu, button, shown ? math::vector2(640, 360) : OUT_OF_SIGHT);
+}
+
+// The automatic play-through takes a visible one for an invitation.
+void OfferChapterButton(const PaneObject& menu, const char* button, bool offered)
+{
+    Place(menu, button, offered);
+    SetChildVisible(menu, button, offered);
+}
+
+void AddScenery(const PaneObject& menu)
+{
+    constexpr std::uint32_t moods = 3;
+    const krCommon* common = krCommon::Current();
+    const std::uint32_t launches = common ? common->GetLaunchCount() : 0;
+    std::uint32_t mood = std::max(launches, 1u);
+    if (mood > moods) {
+        math::Random random;
+        random.SeedFromTime();
+        mood = static_cast<std::uint32_t>(random.NextInt(1, moods));
+    }
+    const std::string scenery = "Main_Mainmenu" + std::to_string(mood);
+    PanelManager::Instance().AddPanel(scenery);
+    SetChildText(menu, "debug_otput", FormatString("Num launches: %u, menu: %s", launches, scenery.c_str()));
+}
+
+bool CanContinue()
+{
+    const krUnique* player = krUnique::Current();
+    return player && player->HasResumeLocation();
+}
+
+void Continue()
+{
+    const krUnique& player = *krUnique::Current();
+    krGameManager& manager = krGameManager::Instance();
+    if (player.GetResumeKind() == krUnique::RESUME_SCENE)
+        manager.StartAdventure(player.GetResumeLocation(), player.GetResumeChapter(), true, false);
+    else if (player.GetResumeKind() == krUnique::RESUME_PUZZLE)
+        manager.StartMinigame(player.GetResumeLocation(), player.GetResumeChapter(), true, false, false);
+}
+
+void AskForName()
+{
+    PaneObject* dialog = PlayerDialog::OpenNameEntry(false);
+    if (!dialog || !TestManager::Instance().IsTestRunning(AUTOMATIC_TEST, "SE"))
+        return;
+    if (auto* name = dialog->FindChild<PanelControlEditBox>("TextProf"))
+        name->SetText(Profile::Instance().GetDefaultName());
+    if (auto* accept = dialog->FindChild<PanelControl>("btn_ok"))
+        PlayerDialog::OnButton(accept);
+}
+
+void EnterBonusChapter()
+{
+    GiveMapAndDoll();
+    if (GetGameOver() == BONUS_FINISHED) {
+        PanelManager::Instance().AddPanel("GameComplete");
+    } else if (IsSet("admissions_chapter_started") && CanContinue()) {
+        Continue();
+    } else {
+        Profile::Instance().SetGlobalInt("admissions_chapter_started", 1);
+        krGameManager::Instance().StartAdventure("Entrance", "Admissions", true, false);
+    }
+}
+
+void OpenFacts()
+{
+    if (const char* chapter = FindFirstDiary()) {
+        krDiary::SetCurrentMode(krDiary::STORY, chapter);
+        krDiary::Instance().Open(chapter, true);
+    }
+}
+} // namespace
+
+void ForgetUnfinishedPlay()
+{
+    Profile& profile = Profile::Instance();
+    const bool unfinished = profile.IsLocked();
+    // A level that closes gives its locks back, and what has waited would count.
+    if (unfinished)
+        profile.Lock(true);
+    krGameManager::Instance().RunOnCloseOfLevels();
+    // No lock holds back inventory, resume point and named strings. The first lock has saved them.
+    if (unfinished)
+        profile.RevertToSaved();
+    profile.ReleaseLocks();
+}
+
+void GiveMapAndDoll()
+{
+    Profile::Instance().SetGlobalInt("gameplay_map_found", 1);
+    Profile::Instance().SetGlobalInt("gameplay_doll_found", 1);
+}
+
+void UpdateMainMenu()
+{
+    const PaneObject* menu = MainMenu::Find();
+    if (!menu)
+        return;
+    const bool known = Profile::Instance().GetProfileCount() > 1 || IsSet("game_profile_created");
+    const bool over = GetGameOver() > 0;
+    const bool unlocked = IsCheatActive(CHEAT_BONUS);
+    PlayerDialog::ShowCurrentName(*menu, "PlayerName");
+    SetChildVisible(*menu, "Profile", known);
+    OfferChapterButton(*menu, LOCKED_CHAPTER, known && !over);
+    OfferChapterButton(*menu, BONUS_CHAPTER, known && over);
+    Place(*menu, BONUS_SECTION, known || unlocked);
+    Place(*menu, FACTS, (known && FindFirstDiary()) || unlocked);
+    SetChildVisible(*menu, FILMS, IsSet("Main_Intro_Full_Part1_completed"));
+}
+
+namespace MainMenu {
+PaneObject* Find()
+{
+    return PanelManager::Instance().FindPanel("MainMenu");
+}
+
+void OnCreate(PaneObject* menu)
+{
+    Stage::Instance().ShowCursor();
+    krGameManager::Instance().ShowCursor(0);
+    AddScenery(*menu);
+    UpdateMainMenu();
+
+    const bool debug = IsCheatActive(CHEAT_DEBUG);
+    SetChildVisible(*menu, "debug_button", debug);
+    if (!debug)
+        Place(*menu, "ResetProfile", false);
+    // Other players beside him earn a nameless one nothing but the way to the list.
+    if (!IsSet("game_profile_created")) {
+        Place(*menu, LOCKED_CHAPTER, false);
+        if (!IsCheatActive(CHEAT_BONUS)) {
+            Place(*menu, BONUS_SECTION, false);
+            Place(*menu, FACTS, false);
+        }
+    }
+
+    if (krApplication& application = krApplication::Instance(); application.IsProfileErrorPending())
+        application.ShowProfileCorrupted();
+    if (krBonusMaterials::IsReplaying())
+        krBonusMaterials::Instance().OpenCutScenes();
+}
+
+void OnButton(PanelControl* control)
+{
+    if (NameContains(*control, LOCKED_CHAPTER)) {
+        if (const PaneObject* notice = PanelManager::Instance().AddPanel("PromptEnterName"))
+            SetChildText(*notice, "text", "$ID_BONUS_CONTENT_NOT_AVAIBLE");
+    } else if (NameContains(*control, BONUS_CHAPTER)) {
+        EnterBonusChapter();
+    } else if (NameContains(*control, FACTS)) {
+        OpenFacts();
+    } else if (NameContains(*control, FILMS)) {
+        krBonusMaterials::Instance().OpenCutScenes();
+    } else if (NameContains(*control, "button_strategy_guide")) {
+        Application::Current()->GetPlatformApplication()->OpenLink();
+    }
+}
+
+void Start()
+{
+    if (!IsSet("game_profile_created")) {
+        AskForName();
+    } else if (GetGameOver() == STORY_FINISHED || GetGameOver() == BONUS_FINISHED) {
+        PanelManager::Instance().AddPanel("GameComplete");
+    } else if (CanContinue()) {
+        Continue();
+    } else {
+        Profile::Instance().SetGlobalInt("GameStarted", 1);
+        Profile::Instance().SetGlobalInt("Game_Quit", 0);
+        krGameManager::Instance().PlayMovie("Main_Intro_Full_Part1", "Intro", true, true, true, true);
+    }
+}
+
+void OfferBonusChapter()
+{
+    if (const PaneObject* menu = Find()) {
+        OfferChapterButton(*menu, LOCKED_CHAPTER, false);
+        OfferChapterButton(*menu, BONUS_CHAPTER, true);
+    }
+}
+} // namespace MainMenu

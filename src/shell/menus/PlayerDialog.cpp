@@ -1,0 +1,147 @@
+#include "shell/menus/PlayerDialog.h"
+
+#include "game/profile/Profile.h"
+#include "shell/effects/krPanelAnimation.h"
+#include "shell/menus/Controls.h"
+#include "shell/menus/DifficultyDialog.h"
+#include "shell/menus/MainMenu.h"
+#include "text/EscapeTags.h"
+#include "ui/controls/PanelControlEditBox.h"
+
+namespace {
+constexpr int MOST_PLAYERS = 7;
+
+PanelControl* FindInRow(const PaneObject& list, const char* name, int row)
+{
+    return list.FindChild<PanelControl>((name + std::to_string(row)).c_str());
+}
+
+void ShowList(const PaneObject* list, bool goToCurrent)
+{
+    Profile::Instance().RefreshList(goToCurrent);
+    RefreshPlayerDialog(list);
+}
+
+void SetUpList(const PaneObject& list)
+{
+    Profile& profile = Profile::Instance();
+    profile.SetListColours(0xFFFFFFFF, 0xFFA6A3A3);
+    profile.BindListControls(list.FindChild<PanelControl>("Next"), list.FindChild<PanelControl>("Prev"),
+                             MOST_PLAYERS);
+    for (int row = 0; row < MOST_PLAYERS; ++row)
+        profile.BindNameSlot(row, FindInRow(list, "Name", row));
+    ShowList(&list, true);
+}
+
+// A click on a name only marks it. False when there is nobody.
+bool TakeMarkedPlayer()
+{
+    Profile& profile = Profile::Instance();
+    if (profile.GetProfileCount() == 0)
+        return false;
+    profile.LoadCurrentProfile();
+    UpdateMainMenu();
+    return true;
+}
+
+void AcceptName(PanelControl& button, const PaneObject& dialog)
+{
+    Profile& profile = Profile::Instance();
+    const auto* box = dialog.FindChild<PanelControlEditBox>("TextProf");
+    const std::u16string name = box ? box->GetText() : u"";
+    if (name.empty() || profile.ProfileExists(name)) {
+        PanelManager::Instance().AddPanel(name.empty() ? "PromptEnterName" : "ProfileExist");
+        return;
+    }
+    if (dialog.GetAttributeInt("NewPlayer") > 0 || !profile.GetCurrentName())
+        profile.CreateProfile(name);
+    else
+        profile.RenameProfile(name);
+    profile.SetGlobalInt("game_profile_created", 1);
+    DifficultyDialog::OnButton(&button);
+    UpdateMainMenu();
+    MainMenu::Start();
+}
+} // namespace
+
+void RefreshPlayerDialog(const PaneObject* list)
+{
+    if (!list)
+        return;
+    const Profile& profile = Profile::Instance();
+    if (auto* add = list->FindChild<PanelControl>("New"))
+        add->SetEnabled(profile.GetProfileCount() < MOST_PLAYERS);
+    for (int row = 0; row < MOST_PLAYERS; ++row) {
+        const PanelControl* name = FindInRow(*list, "Name", row);
+        PanelControl* remove = FindInRow(*list, "DeleteQuestion", row);
+        if (name && remove)
+            OfferControl(*remove, name->IsEnabled() && name->GetTag() == profile.GetCurrentIndex());
+    }
+}
+
+namespace PlayerDialog {
+PaneObject* OpenNameEntry(bool newPlayer)
+{
+    PaneObject* dialog = PanelManager::Instance().AddPanel("GameMode");
+    if (!dialog)
+        return nullptr;
+    krPanelAnimation::Attach(dialog, 1);
+    dialog->SetAttributeInt("NewPlayer", newPlayer);
+    return dialog;
+}
+
+void OnCreate(PaneObject* panel)
+{
+    const std::string& name = panel->GetName();
+    if (name.starts_with("Del") || name == "Profile_Delete") {
+        ShowCurrentName(*panel, "TextProf");
+    } else if (name.starts_with("Sel")) {
+        SetUpList(*panel);
+    } else if (name.starts_with("New")) {
+        if (PaneObject* question = PanelManager::Instance().FindPanel("DelProfile"))
+            question->SetName("DeletedProfile");
+    }
+}
+
+void OnButton(PanelControl* control)
+{
+    const ref<PaneObject> panel(control->GetPane());
+    if (!panel)
+        return;
+    Profile& profile = Profile::Instance();
+    const std::string& name = control->GetName();
+    if (name.starts_with("Name")) {
+        profile.SelectSlot(control);
+        ShowList(panel.Get(), true);
+    } else if (name.starts_with("Ok") || name.starts_with("Close")) {
+        if (TakeMarkedPlayer())
+            return;
+        profile.CreateDefaultProfile();
+        MainMenu::Start();
+    } else if (name.starts_with("Next") || name.starts_with("Prev")) {
+        name.starts_with("Next") ? profile.NextPage() : profile.PrevPage();
+        ShowList(panel.Get(), false);
+    } else if (name.starts_with("New")) {
+        // It is he who plays when the dialog is cancelled.
+        TakeMarkedPlayer();
+        OpenNameEntry(true);
+        if (panel)
+            panel->Close(true, true);
+    } else if (name.starts_with("DeleteQuestion")) {
+        PanelManager::Instance().AddPanel("Profile_Delete");
+    } else if (name.starts_with("DeleteOK")) {
+        profile.DeleteCurrentProfile();
+        ShowList(PanelManager::Instance().FindPanel("SelProfile"), true);
+        UpdateMainMenu();
+    } else if (name.starts_with("btn_ok")) {
+        AcceptName(*control, *panel.Get());
+    }
+}
+
+void ShowCurrentName(const PaneObject& panel, const char* label)
+{
+    const std::u16string* name = Profile::Instance().GetCurrentName();
+    if (auto* text = panel.FindChild<Model>(label))
+        text->SetTextW(name ? EscapeTags(*name) : u"");
+}
+} // namespace PlayerDialog
