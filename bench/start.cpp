@@ -1,0 +1,201 @@
+// From the program's start to a menu that takes clicks, which may take 1.5 times as long as decoding the
+// pictures and sounds that were opened on the way, and opens nothing of any chapter. At rest the menu
+// allocates nothing.
+#include "Require.h"
+#include "audio/SoundFile.h"
+#include "render/Gfx.h"
+#include "render/GfxSettings.h"
+#include "shell/menus/MainMenu.h"
+#include "support/Allocations.h"
+#include "support/GameTest.h"
+#include "ui/PaneObject.h"
+
+#include <benchmark/benchmark.h>
+#include <sys/inotify.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <ctime>
+#include <filesystem>
+#include <map>
+#include <set>
+
+namespace {
+namespace fs = std::filesystem;
+
+// Tells which files below data/ any process has opened.
+class Watch
+{
+public:
+    Watch()
+    {
+        for (const auto& entry : fs::recursive_directory_iterator(GameRoot("/data")))
+            if (entry.is_directory())
+                m_folders[inotify_add_watch(m_queue, entry.path().c_str(), IN_OPEN)] = entry.path();
+    }
+    ~Watch() { close(m_queue); }
+
+    // As the game names them.
+    std::set<std::string> TakeOpened() const
+    {
+        std::set<std::string> files;
+        alignas(inotify_event) char buffer[4096];
+        for (ssize_t size; (size = read(m_queue, buffer, sizeof buffer)) > 0;) {
+            for (const char* next = buffer; next < buffer + size;) {
+                const auto* event = reinterpret_cast<const inotify_event*>(next);
+                if (event->len > 0 && !(event->mask & IN_ISDIR))
+                    files.insert((m_folders.at(event->wd) / event->name).lexically_relative(GameRoot()));
+                next += sizeof *event + event->len;
+            }
+        }
+        return files;
+    }
+
+private:
+    int m_queue = inotify_init1(IN_NONBLOCK);
+    std::map<int, fs::path> m_folders;
+};
+
+// Of the calling thread: those that draw in place of a graphics card don't count.
+double GetSeconds()
+{
+    timespec now;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
+}
+
+class Game : public GameTest
+{
+public:
+    // Small, since drawing without a graphics card would outweigh all else.
+    Game() { GetGfxSettings() = {.read = true, .width = 160, .height = 90}; }
+
+    // Frames of a second pass the logos and fades.
+    bool ReachMenu()
+    {
+        StartGame(true);
+        for (int frame = 0; frame < 1000 && !(MainMenu::Find() && MainMenu::Find()->IsActive()); ++frame)
+            RunFrames(1, 1);
+        return MainMenu::Find() != nullptr;
+    }
+
+    // A window of its own is part of any start.
+    bool Decode(const std::set<std::string>& files)
+    {
+        StartWithPictures(160, 90);
+        int decoded = 0;
+        for (const std::string& file : files) {
+            const std::string path = GameRoot("/" + file);
+            SoundData sound;
+            // A JPEG brings the PNG of its name as its alpha.
+            const bool isAlpha =
+                file.ends_with(".png") && files.contains(fs::path(file).replace_extension("jpg"));
+            if (file.ends_with(".jpg") || (file.ends_with(".png") && !isAlpha))
+                decoded += Gfx::Instance().GetTexture(path) != -1;
+            else if (file.starts_with("data/sound/"))
+                decoded += ReadOggFile(path, sound);
+        }
+        RunFrames();
+        return decoded > 0;
+    }
+
+    void Rest(benchmark::State& state)
+    {
+        if (!Require(state, ReachMenu(), "no menu"))
+            return;
+        // Until rain and dust are as thick as they get.
+        RunFrames(1500, 0.04f);
+        const long before = CountAllocations();
+        const auto frames = state.max_iterations;
+        RunFrames(static_cast<int>(frames));
+        const long allocations = CountAllocations() - before;
+        for ([[maybe_unused]] auto _ : state)
+            RunFrames();
+        state.counters["allocations"] = static_cast<double>(allocations);
+        Require(state, allocations == 0, FormatString("%li allocations in %li frames", allocations, frames));
+    }
+
+private:
+    void TestBody() override {}
+};
+
+// The services start once in a process, so each run gets a new one. Below 0 when the work wasn't done.
+double MeasureInNewProcess(const std::function<bool(Game&)>& work)
+{
+    int ends[2];
+    double seconds = -1;
+    if (pipe(ends) != 0)
+        return seconds;
+    const pid_t child = fork();
+    if (child == 0) {
+        {
+            Game game;
+            const double begin = GetSeconds();
+            if (work(game))
+                seconds = GetSeconds() - begin;
+        }
+        _exit(write(ends[1], &seconds, sizeof seconds) != sizeof seconds);
+    }
+    close(ends[1]);
+    if (read(ends[0], &seconds, sizeof seconds) != sizeof seconds)
+        seconds = -1;
+    close(ends[0]);
+    waitpid(child, nullptr, 0);
+    return seconds;
+}
+
+void Repeat(benchmark::State& state, const std::function<bool(Game&)>& work)
+{
+    for ([[maybe_unused]] auto _ : state) {
+        const double seconds = MeasureInNewProcess(work);
+        if (!Require(state, seconds >= 0, "the work wasn't done"))
+            break;
+        state.SetIterationTime(seconds);
+    }
+}
+
+const std::set<std::string>& GetFilesOfTheStart()
+{
+    static const std::set<std::string> files = [] {
+        const Watch watch;
+        MeasureInNewProcess(&Game::ReachMenu);
+        return watch.TakeOpened();
+    }();
+    return files;
+}
+
+void PicturesAndSoundsAlone(benchmark::State& state)
+{
+    const std::set<std::string>& files = GetFilesOfTheStart();
+    Repeat(state, [&files](Game& game) { return game.Decode(files); });
+    state.counters["files"] = static_cast<double>(files.size());
+}
+
+void StartToMenu(benchmark::State& state)
+{
+    for (const std::string& file : GetFilesOfTheStart())
+        for (const std::string chapter : {"intro", "gate", "sisters", "mothers", "admissions"})
+            if (!Require(state, !file.starts_with("data/" + chapter + "/"), ("it opens " + file).c_str()))
+                return;
+    Repeat(state, &Game::ReachMenu);
+}
+
+// Last: it starts the game in this process.
+void MenuAtRest(benchmark::State& state)
+{
+    Game().Rest(state);
+}
+
+BENCHMARK(PicturesAndSoundsAlone)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(5);
+BENCHMARK(StartToMenu)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(5);
+BENCHMARK(MenuAtRest)->Unit(benchmark::kMicrosecond)->Iterations(2000);
+} // namespace
+
+int main(int argc, char** argv)
+{
+    benchmark::Initialize(&argc, argv);
+    // A sound card that plays into the void: without one no sound is read.
+    setenv("ALSOFT_DRIVERS", "null", 1);
+    benchmark::RunSpecifiedBenchmarks();
+    return 0;
+}
