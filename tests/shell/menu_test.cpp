@@ -1,141 +1,319 @@
-#include "core/App.h"
-#include "scene/Model.h"
-#include "scene/Stage.h"
-#include "scene/TextureCheck.h"
-#include "support/GameTest.h"
-#include "support/PackWriter.h"
-#include "ui/PanelManager.h"
+#include "shell/MenuTest.h"
 
-#include <algorithm>
-#include <cctype>
+#include "adventure/inventory/advInventory.h"
+#include "scene/Stage.h"
+#include "shell/diary/krDiary.h"
+#include "shell/krUnique.h"
+#include "support/PackWriter.h"
+
 #include <filesystem>
 #include <random>
 
 namespace {
-// Plays the main menu as it comes with the game.
-class MenuTest : public GameTest
+// Those that not every player gets.
+std::string ListEarnedButtons()
 {
-protected:
-    void OpenMenu(const std::string& folder = GameRoot())
-    {
-        SetTextureCheck(true);
-        StartGame(false, folder);
-        RunFrames(5);
-        ASSERT_TRUE(RunUntil([&] {
-            Click(640, 360); // skips the logos
-            return Find("MainMenu") != nullptr;
-        }));
-        RunSeconds(2);
+    std::string list;
+    const std::pair<const char*, const char*> buttons[] = {{"Profile", "players"},
+                                                           {"button_close_bonus_content", "locked"},
+                                                           {"button_open_bonus_content", "wards"},
+                                                           {"button_bonus_material", "extras"},
+                                                           {"button_facts", "diary"},
+                                                           {"button_cut_scenes", "films"},
+                                                           {"debug_button", "debug"},
+                                                           {"ResetProfile", "reset"}};
+    for (const auto& [name, word] : buttons) {
+        TransformNode* button = PanelManager::Instance().FindPanel("MainMenu")->FindChild(name);
+        if (button->IsVisible() && button->GetWorldPosition().x < 1280)
+            list += (list.empty() ? "" : " ") + std::string(word);
     }
-
-    void ClickPlank(const std::string& name)
-    {
-        TransformNode* plank = Find(name);
-        ASSERT_TRUE(plank) << name;
-        const math::vector2 place = plank->GetWorldPosition();
-        Click(place.x, place.y);
-        RunSeconds(1);
-    }
-
-    // Whatever tells of something missing or wrong. A game without a pack or a sound device is sound.
-    std::vector<std::string> GetComplaints() const
-    {
-        std::vector<std::string> complaints;
-        for (const std::string& line : GetLog()) {
-            std::string text = line;
-            std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
-            if (text.starts_with("cann't load pack") || text.find("no sound device") != std::string::npos)
-                continue;
-            // The data names the callbacks of the whole shell, of which only some exist yet.
-            if (text.starts_with("functor"))
-                continue;
-            for (const char* word : {"not found", "don't exist", "can't", "no model", "no animation",
-                                     "no particles", "is no ", "unknown", "invalid", "error", "exists"}) {
-                if (text.find(word) != std::string::npos)
-                    complaints.push_back(line);
-            }
-        }
-        return complaints;
-    }
-};
+    return list;
+}
 
 TEST_F(MenuTest, TheDataHasWhatTheProgramPlaysByName)
 {
-    const std::string sounds =
-        ReadFile(GameRoot("/data/common/made/sound-interface.xml")) + ReadFile(GameRoot("/data/common/music.xml"));
+    const std::string sounds = ReadFile(GameRoot("/data/common/made/sound-interface.xml")) +
+                               ReadFile(GameRoot("/data/common/music.xml"));
     for (const std::string name : {"btn_over", "btn_press", "SoundTest", "null", "silence"})
         EXPECT_NE(sounds.find(" name=\"" + name + "\""), std::string::npos) << name;
 }
 
-TEST_F(MenuTest, EveryButtonOpensItsPanel)
+TEST_F(MenuTest, ANewPlayerGivesHisNameAndBeginsTheStory)
 {
-    OpenMenu();
+    ClickButton("MainMenu", "Start");
+    RunSeconds(2);
+    EXPECT_TRUE(IsChecked("GameMode", "cb_1"));
+    ClickButton("GameMode", "cb_2");
+    EXPECT_FALSE(IsChecked("GameMode", "cb_1"));
+    EXPECT_EQ(Game().GetGameDifficulty(), 1) << "not before he has accepted it";
+    EnterName(u"Zoé");
 
-    ClickPlank("button_options");
-    ASSERT_TRUE(Find("cb_fullscreen"));
-    ClickPlank("Close");
-    EXPECT_FALSE(Find("cb_fullscreen"));
+    WaitForFilm("Main_Intro_Full_Part1");
+    ASSERT_TRUE(RunUntil([] { return GetPlace() == "Intro_room"; }, 20));
+    EXPECT_EQ(Get("Game_Quit"), 0);
 
-    ClickPlank("Exit");
-    ASSERT_TRUE(Find("QuitQuestion"));
-    PressKey(27);
-    RunSeconds(1);
-    EXPECT_FALSE(Find("QuitQuestion"));
-
+    Restart();
+    EXPECT_EQ(Profile::Instance().GetProfileCount(), 1);
+    EXPECT_EQ(Read("PlayerName"), "Zoé");
+    EXPECT_EQ(Game().GetGameDifficulty(), 2);
+    EXPECT_EQ(Get("Game_Quit"), 1);
+    ClickButton("MainMenu", "Start");
+    EXPECT_TRUE(RunUntil([] { return GetPlace() == "Intro_room"; }, 2)) << "without the films";
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());
-    ClickPlank("Exit");
-    ClickPlank("Quit");
+}
+
+TEST_F(MenuTest, ButtonsComeAsTheyAreEarned)
+{
+    const std::pair<std::function<void()>, const char*> steps[] = {
+        {[] {}, ""},
+        {[] { Profile::Instance().CreateProfile(u"Other"); }, "players"},
+        {BecomeKnown, "players locked extras"},
+        {[] { Set("Main_Intro_Full_Part1_completed", 1); }, "players locked extras films"},
+        {[] { krDiary::OpenPage("Mothers", 1, krDiary::STORY); }, "players locked extras diary films"},
+        {[] { Set(GAME_OVER, STORY_FINISHED); }, "players wards extras diary films"},
+    };
+    for (const auto& [step, buttons] : steps) {
+        step();
+        OpenMenuAnew();
+        EXPECT_EQ(ListEarnedButtons(), buttons);
+    }
+    ClickButton("MainMenu", "button_facts");
+    EXPECT_TRUE(krDiary::Instance().IsOpen());
+    Dismiss("Diary3");
+
+    ClickButton("MainMenu", "Profile");
+    ClickButton("SelProfile", "Name0");
+    ClickButton("SelProfile", "Ok");
+    EXPECT_EQ(ListEarnedButtons(), "players locked extras") << "they are those of the player who is chosen";
+}
+
+TEST_F(MenuTest, TheFirstThreeStartsShowThreeMoods)
+{
+    for (const char* scenery : {"Main_Mainmenu1", "Main_Mainmenu2", "Main_Mainmenu3", "Main_Mainmenu?"}) {
+        EXPECT_TRUE(FindPanel(scenery)) << scenery;
+        Restart();
+    }
+    EXPECT_EQ(Get("Game_Quit"), -1) << "no game was begun";
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
+TEST_F(MenuTest, APuzzleIsTakenUpAgain)
+{
+    BecomeKnown();
+    GoToPuzzle("Riddle");
+    Restart();
+    ClickButton("MainMenu", "Start");
+    EXPECT_TRUE(RunUntil([] { return dynamic_cast<StandInPuzzle*>(CurrentLevel()) != nullptr; }));
+}
+
+TEST_F(MenuTest, TheBonusChapterComesAfterTheStory)
+{
+    BecomeKnown();
+    GoTo("Hall");
+    OpenMenuAnew();
+    ClickButton("MainMenu", "button_close_bonus_content");
+    EXPECT_EQ(Control("PromptEnterName", "text").GetText(),
+              PanelManager::Instance().GetText("ID_BONUS_CONTENT_NOT_AVAIBLE"));
+    Dismiss("PromptEnterName");
+
+    Set(GAME_OVER, STORY_FINISHED);
+    OpenMenuAnew();
+    ClickButton("MainMenu", "Start");
+    Dismiss("GameComplete");
+    ClickButton("MainMenu", "button_open_bonus_content");
+    ASSERT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Entrance"; }));
+
+    Set(GAME_OVER, BONUS_BEGUN);
+    GoTo("Attic");
+    for (const char* button : {"Start", "button_open_bonus_content"}) {
+        OpenMenuAnew();
+        ClickButton("MainMenu", button);
+        EXPECT_TRUE(RunUntil([] { return GetPlace() == "Lodge_Attic"; })) << button;
+    }
+
+    Set(GAME_OVER, BONUS_FINISHED);
+    OpenMenuAnew();
+    for (const char* button : {"Start", "button_open_bonus_content"}) {
+        ClickButton("MainMenu", button);
+        Dismiss("GameComplete");
+    }
+}
+
+// An action that has taken the key and set a value, and now waits for a long time.
+class BrokenOffTest : public MenuTest
+{
+protected:
+    void SetUp() override
+    {
+        MenuTest::SetUp();
+        BecomeKnown();
+        Set("GameStarted", 1);
+        Game().LoadChapter("Lodge");
+        LoadXml(R"(<Root><Panels><Panel name="Lodge_Well">
+            <PanelControl name="zone_well" mdl_idx="stand_in_zone" x="400" y="300"/></Panel>
+            <Panel name="Main_Lodge_Well"/></Panels>
+            <AdventureAction PanelName="Lodge_Well" name="Drop" ZoneName="zone_well" bOnce="true">
+            <ScriptFunction type="visual"><gsCmd type="gmWaitTime"><gsVal value="60"/></gsCmd></ScriptFunction>
+            </AdventureAction></Root>)");
+        GoTo("Well");
+        advInventory::Instance().AddItem("key", false);
+        WaitUntilFree();
+        ClickOn("zone_well");
+        ASSERT_TRUE(Profile::Instance().IsLocked());
+        Set("splashed", 1);
+        advInventory::Instance().RemoveItem("key");
+        krUnique::Current()->SetStringMap({{"well", "full"}});
+    }
+
+    static void ExpectNoTrace()
+    {
+        EXPECT_FALSE(Profile::Instance().IsLocked());
+        EXPECT_EQ(Get("splashed"), -1);
+        EXPECT_TRUE(advInventory::Instance().IsItemComplete("key"));
+        EXPECT_THAT(krUnique::Current()->GetStringMap(), testing::IsEmpty());
+    }
+};
+
+TEST_F(BrokenOffTest, ByTheMenuItLeavesNoTrace)
+{
+    Profile::Instance().SetSessionInt("AUTO_SE_Started", 1);
+    PanelManager::Instance().AddPanel("Pause");
+    ClickButton("Pause", "ToMenu");
+    WaitForPanel("MainMenu");
+    ExpectNoTrace();
+    EXPECT_EQ(Profile::Instance().GetSessionInt("AUTO_SE_Started"), 1);
+    EXPECT_FALSE(App::IsPaused());
+}
+
+TEST_F(BrokenOffTest, ByQuittingItLeavesNoTrace)
+{
+    const std::string file = ReadFile(Profile::Instance().GetCurrentFilePath());
+    Restart();
+    ExpectNoTrace();
+    EXPECT_EQ(ReadFile(Profile::Instance().GetCurrentFilePath()), file);
+    EXPECT_TRUE(FindPanel("Main_Mainmenu2")) << "the shared file was saved all the same";
+}
+
+TEST_F(MenuTest, ADamagedFileIsToldOnce)
+{
+    krApplication::Instance().OnQuit();
+    WriteFile(Profile::Instance().GetCommonPath(), "rubbish");
+    PanelManager::Instance().CloseAllPanels(false);
+    krApplication::Instance().InitializeProfile();
+    EXPECT_FALSE(FindPanel("Notification_ProfileCorrupted"));
+    krApplication::Instance().ShowMainMenu();
+    Dismiss("Notification_ProfileCorrupted");
+    OpenMenuAnew();
+    EXPECT_FALSE(FindPanel("Notification_ProfileCorrupted"));
+}
+
+TEST_F(MenuTest, LeavingAsksFirst)
+{
+    PressKey(27);
+    Dismiss("QuitQuestion");
+    ClickButton("MainMenu", "Exit");
+    ClickButton("QuitQuestion", "Quit");
     EXPECT_TRUE(App::IsQuitting());
 }
 
-// Presses, drags and keys in the middle of whatever comes and goes, always the same ones.
+// Presses, drags and keys in the middle of whatever comes and goes, always the same ones. MINUTES in the
+// environment asks for more of them, SEED for others.
 TEST_F(MenuTest, WhateverIsPressedTheWayLeadsBack)
 {
-    OpenMenu();
-    std::minstd_rand random(7);
+    const auto getSetting = [](const char* name) {
+        return std::getenv(name) ? std::atoi(std::getenv(name)) : 0;
+    };
+    std::minstd_rand random(static_cast<unsigned>(7 + getSetting("SEED")));
     const auto below = [&random](std::size_t count) { return random() / 64 % count; };
-    for (int i = 0; i < 1000; ++i) {
-        if (TransformNode* exit = Find("Exit"))
-            exit->SetVisible(false);
-        const std::vector<Model*> controls = Stage::Instance().GetRoot()->FindChildren<Model>("*", true);
-        const math::vector2 place = controls[below(controls.size())]->GetWorldRect().GetCenter();
+    const auto findButtons = [] {
+        std::vector<PanelControl*> buttons;
+        for (const PaneObject* panel : PanelManager::Instance().FindPanels("*"))
+            for (PanelControl* control : panel->FindChildren<PanelControlButton>("*", true))
+                if (!panel->IsBlocked() && control->IsVisible())
+                    buttons.push_back(control);
+        return buttons;
+    };
+
+    std::set<std::string> seen;
+    for (float seconds = 60.0f * static_cast<float>(std::max(getSetting("MINUTES"), 3)); seconds > 0;) {
+        // Whoever plays has earned all there is, and none of it ends the test.
+        BecomeKnown();
+        for (const char* value : {"Main_Intro_Full_Part1_completed", "Figures_Mailman_added",
+                                  "Wallpapers_Wallpapers_Garden_added"})
+            Set(value, 1);
+        if (TransformNode* quit = Find("Quit"))
+            quit->SetVisible(false);
+        if (below(60) == 0 && IsFree())
+            PanelManager::Instance().AddPanel("Pause");
+
+        const std::vector<PanelControl*> buttons = findButtons();
+        const math::vector2 place =
+            buttons.empty() || below(8) == 0
+                ? math::vector2(static_cast<int>(below(1280)), static_cast<int>(below(720)))
+                : buttons[below(buttons.size())]->GetWorldRect().GetCenter();
         MovePointer(place.x, place.y);
         Press();
-        if (below(3) == 0)
+        if (below(8) == 0)
             MovePointer(place.x + static_cast<float>(below(200)), place.y);
         Release();
         if (below(4) == 0)
+            Type({static_cast<char16_t>(u' ' + below(200))});
+        if (below(12) == 0)
             PressKey(below(2) == 0 ? 13 : 27);
-        RunFrames(static_cast<int>(below(30)), below(2) == 0 ? 1.0f / 30 : 1.0f / 240);
+        const float frame = below(2) == 0 ? 0.1f : 0.01f;
+        const int frames = static_cast<int>(below(6));
+        RunFrames(frames, frame);
+        seconds -= static_cast<float>(frames) * frame + 0.05f;
+        for (const PaneObject* panel : PanelManager::Instance().FindPanels("*"))
+            seen.insert(panel->GetName());
     }
+    EXPECT_GE(seen.size(), 12u) << testing::PrintToString(seen);
 
-    EXPECT_TRUE(RunUntil(
-        [this] {
+    const auto isHome = [] { return FindPanel("MainMenu") && FindPanel("MainMenu")->IsActive(); };
+    for (int step = 0; step < 100 && !isHome(); ++step) {
+        if (IsFree() && !App::IsPaused())
+            PanelManager::Instance().AddPanel("Pause");
+        if (FindPanel("Pause") && !FindPanel("Pause")->IsBlocked())
+            ClickButton("Pause", "ToMenu");
+        else
             PressKey(27);
-            RunSeconds(1);
-            return PanelManager::Instance().FindPanels("*").size() == 1 && Find("MainMenu");
-        },
-        60));
+        RunFrames(30, 0.1f);
+    }
+    ASSERT_TRUE(isHome());
+    EXPECT_EQ(PanelManager::Instance().FindPanels("*").size(), 2u) << "the menu and its scenery";
     EXPECT_FALSE(App::IsPaused());
-    ClickPlank("button_options");
-    EXPECT_TRUE(Find("cb_fullscreen"));
+    EXPECT_FALSE(Profile::Instance().IsLocked());
+    OpenOptions();
+    EXPECT_TRUE(FindPanel("Options"));
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());
 }
 
-TEST_F(MenuTest, PlaysFromThePackAlone)
+TEST_F(MenuTest, AtRestItAllocatesNothing)
+{
+    RunFrames(600, 0.1f);
+    EXPECT_EQ(CountAllocationsOfFrames(120), 0);
+}
+
+class PackedMenuTest : public MenuTest
+{
+    void SetUp() override {}
+};
+
+TEST_F(PackedMenuTest, PlaysFromThePackAlone)
 {
     PackWriter pack;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(GameRoot("/data"))) {
-        if (!entry.is_regular_file())
-            continue;
-        const std::string path =
-            "data/" + entry.path().lexically_relative(GameRoot("/data")).generic_string();
-        pack.Add(path, ReadFile(entry.path()), path.ends_with(".xml"));
+    for (const char* folder : {"/data", "/walkthrough"}) {
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(GameRoot(folder))) {
+            const std::string path = entry.path().lexically_relative(GameRoot()).generic_string();
+            if (entry.is_regular_file())
+                pack.Add(path, ReadFile(entry.path()), path.ends_with(".xml"));
+        }
     }
     WriteFile(TempPath("data.dat"), pack.Build());
-    OpenMenu(std::filesystem::path(TempPath("data.dat")).parent_path());
-    ClickPlank("button_options");
-    EXPECT_TRUE(Find("cb_fullscreen"));
+    StartGame(false, TempPath(""));
+    RunFrames(100, 0.5f);
+    OpenOptions();
+    EXPECT_TRUE(FindPanel("Options"));
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());
 }
 } // namespace

@@ -1,49 +1,114 @@
+#include "shell/MenuTest.h"
+
 #include "audio/MusicManager.h"
+#include "game/achievements/AchievementManager.h"
 #include "render/Gfx.h"
 #include "scene/Stage.h"
-#include "support/GameTest.h"
-#include "ui/PaneObject.h"
-#include "ui/PanelManager.h"
-#include "ui/controls/PanelControlCheckBox.h"
 #include "ui/controls/PanelControlSliderHor.h"
 
 namespace {
-TEST_F(GameTest, OptionsShowWhatIsAndActAtOnce)
-{
-    StartGame();
-    LoadXml(R"(<Panels><Panel name="TestOptions" createFunc="options">
-        <PanelControl type="Sliderhor" name="mus" offset="100"/>
-        <PanelControl type="Sliderhor" name="brightness" offset="100"/>
-        <PanelControl type="Checkbox" name="cb_custom_cursors"><Action name="options"/></PanelControl>
-        </Panel></Panels>)");
-    MusicManager::Instance().SetVolume(0.25f);
-    PaneObject* panel = PanelManager::Instance().AddPanel("TestOptions");
-    ASSERT_TRUE(panel);
-    auto* music = panel->FindChild<PanelControlSliderHor>("mus");
-    auto* brightness = panel->FindChild<PanelControlSliderHor>("brightness");
-    auto* cursors = panel->FindChild<PanelControlCheckBox>("cb_custom_cursors");
-    ASSERT_TRUE(music && brightness && cursors);
-    EXPECT_FLOAT_EQ(music->GetValue(), 0.25f);
-    EXPECT_GT(brightness->TransformNode::GetPosition().x, 1280) << "there is no shader that it could set";
-    EXPECT_TRUE(cursors->IsChecked());
+using OptionsTest = MenuTest;
 
-    music->SetValue(0.75f, true);
-    EXPECT_FLOAT_EQ(MusicManager::Instance().GetVolume(), 0.75f);
-    brightness->SetValue(0.9f, true);
-    float value = 0;
-    float contrast = 0;
-    float gamma = 0;
-    Gfx::Instance().GetGamma(value, contrast, gamma);
-    EXPECT_FLOAT_EQ(value, 0.9f);
-    cursors->Press();
-    EXPECT_TRUE(Stage::Instance().IsSystemCursor());
+std::vector<float> GetDisplay()
+{
+    std::vector<float> values(3);
+    Gfx::Instance().GetGamma(values[0], values[1], values[2]);
+    return values;
 }
 
-TEST_F(GameTest, TextKeepsItsSizeWithoutADesktop)
+TEST_F(OptionsTest, TheyActAtOnceAndAreKeptFromTheFirstRunOn)
 {
-    StartGame();
+    EXPECT_THAT(GetDisplay(), testing::ElementsAre(0.5f, 0, 0.5f));
+    OpenOptions();
+    EXPECT_EQ(Read("version"), "Ver. 1.0.171_FR");
+    EXPECT_FALSE(IsOffered("Options", "brightness")) << "there is no shader that it could set";
+    EXPECT_TRUE(IsChecked("Options", "cb_custom_cursors"));
+    EXPECT_TRUE(IsChecked("Options", "cb_figures"));
+
+    Control<PanelControlSliderHor>("Options", "mus").SetValue(0.25f, true);
+    Control<PanelControlSliderHor>("Options", "brightness").SetValue(0.75f, true);
+    ClickButton("Options", "cb_custom_cursors");
+    ClickButton("Options", "cb_figures");
+    EXPECT_FLOAT_EQ(MusicManager::Instance().GetVolume(), 0.25f);
+    EXPECT_THAT(GetDisplay(), testing::ElementsAre(0.75f, 0, 0.5f));
+    EXPECT_TRUE(Stage::Instance().IsSystemCursor());
+    EXPECT_EQ(Get("DontShowNotificationFigures"), 1);
+
+    krApplication::Instance().OnQuit();
+    MusicManager::Instance().SetVolume(1);
+    Gfx::Instance().SetGamma(0.5f, 0, 0.5f);
+    Stage::Instance().SetSystemCursor(false);
+    krApplication::Instance().InitializeProfile();
+    OpenMenuAnew();
+    OpenOptions();
+    EXPECT_FLOAT_EQ(Control<PanelControlSliderHor>("Options", "mus").GetValue(), 0.25f);
+    EXPECT_THAT(GetDisplay(), testing::ElementsAre(0.75f, 0, 0.5f));
+    EXPECT_FALSE(IsChecked("Options", "cb_custom_cursors"));
+    EXPECT_FALSE(IsChecked("Options", "cb_figures"));
+}
+
+TEST_F(OptionsTest, TheDifficultyGoesRound)
+{
+    Set("GameDifficulty", 0);
+    OpenOptions();
+    const std::tuple<const char*, int, const char*> steps[] = {{"button_diff_down", 3, "ID_EXPERT"},
+                                                               {"button_diff_up", 1, "ID_CASUAL"},
+                                                               {"label_diff", 2, "ID_ADVANCED"}};
+    for (const auto& [button, difficulty, text] : steps) {
+        ClickButton("Options", button);
+        EXPECT_EQ(Game().GetGameDifficulty(), difficulty) << button;
+        EXPECT_EQ(Control("Options", "label_diff").GetText(), PanelManager::Instance().GetText(text));
+    }
+}
+
+TEST_F(OptionsTest, FromTheMenuTheyLeadToTheCredits)
+{
+    OpenOptions();
+    EXPECT_FALSE(IsOffered("Options", "button_figurines"));
+    EXPECT_FALSE(IsOffered("Options", "button_acievments"));
+    ClickButton("Options", "button_credits");
+    WaitForFilm("Main_Credits");
+    RunFrames(1500, 0.1f);
+    ASSERT_TRUE(FindPanel("MainMenu"));
+    EXPECT_TRUE(AchievementManager::Instance().Find("WatchCredits")->IsUnlocked());
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
+TEST_F(OptionsTest, InAGameTheyLeadToFigurinesAndAchievements)
+{
+    BecomeKnown();
+    GoTo("Hall");
+    const std::pair<const char*, const char*> ways[] = {{"button_figurines", "Collection_Figures"},
+                                                        {"button_acievments", "Achievements"}};
+    for (const auto& [button, panel] : ways) {
+        PanelManager::Instance().AddPanel("Pause");
+        OpenOptions("Pause");
+        EXPECT_FALSE(IsOffered("Options", "button_credits"));
+        ClickButton("Options", button);
+        RunSeconds(1);
+        EXPECT_FALSE(FindPanel("Options") || FindPanel("Pause"));
+        EXPECT_TRUE(App::IsPaused());
+        Dismiss(panel);
+        EXPECT_FALSE(App::IsPaused());
+    }
+}
+
+TEST_F(OptionsTest, TextKeepsItsSizeWithoutADesktop)
+{
     Gfx::Instance().SetFullScreen(true);
     EXPECT_EQ(Application::Current()->GetTextScale(), 1);
-    EXPECT_FALSE(HasLogged("nan"));
+    EXPECT_FALSE(HasLogged(" nan"));
+}
+
+TEST_F(OptionsTest, OnlyAHighFullScreenGetsTheNarrowLayout)
+{
+    Gfx& gfx = Gfx::Instance();
+    const std::tuple<bool, float, bool> cases[] = {
+        {true, 0.6090f, true}, {true, 0.6091f, false}, {false, 0.75f, true}};
+    for (const auto& [fullScreen, heightByWidth, wide] : cases) {
+        gfx.SetFullScreen(fullScreen);
+        krApplication::Instance().ChooseWideMode(heightByWidth);
+        EXPECT_EQ(gfx.IsWideScreen(), wide) << heightByWidth;
+    }
 }
 } // namespace

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "shell/krApplication.h"
+#include "support/ShellTest.h"
+#include "ui/PanelManager.h"
+#include "ui/controls/PanelControlCheckBox.h"
+
+// Clicks through the menus as they come with the game.
+class MenuTest : public ShellTest
+{
+protected:
+    static int Get(const std::string& value) { return Profile::Instance().GetGlobalInt(value); }
+    static void Set(const std::string& value, int number) { Profile::Instance().SetGlobalInt(value, number); }
+
+    void OpenMenuAnew()
+    {
+        krApplication::Instance().ShowMainMenu();
+        WaitForPanel("MainMenu");
+    }
+
+    // As far as the players' files know, the program ends and starts again.
+    void Restart()
+    {
+        krApplication::Instance().OnQuit();
+        PanelManager::Instance().CloseAllPanels(false);
+        Profile::Instance().DiscardPending();
+        Profile::Instance().ReleaseLocks();
+        krApplication::Instance().InitializeProfile();
+        OpenMenuAnew();
+    }
+
+    void EnterName(const std::u16string& name)
+    {
+        WaitForPanel("GameMode");
+        RunSeconds(1.5f);
+        Type(name);
+        PressKey(13);
+    }
+
+    // Once the dialog has spread.
+    void OpenOptions(const std::string& from = "MainMenu")
+    {
+        ClickButton(from, "button_options");
+        RunSeconds(1);
+    }
+
+    // Escape closes it.
+    void Dismiss(const std::string& panel)
+    {
+        WaitForPanel(panel);
+        PressKey(27);
+        EXPECT_FALSE(FindPanel(panel)) << panel;
+        RunSeconds(0.5f);
+    }
+
+    template <class T = PanelControl>
+    static T& Control(const std::string& panel, const std::string& name)
+    {
+        const PaneObject* open = FindPanel(panel);
+        T* control = open ? open->FindChild<T>(name.c_str()) : nullptr;
+        if (!control)
+            throw std::runtime_error("No " + name + " in " + panel);
+        return *control;
+    }
+    static bool IsChecked(const std::string& panel, const std::string& name)
+    {
+        return Control<PanelControlCheckBox>(panel, name).IsChecked();
+    }
+    // The player sees it, and can press it.
+    static bool IsOffered(const std::string& panel, const std::string& name)
+    {
+        PanelControl& control = Control(panel, name);
+        return control.IsVisible() && control.IsEnabled() && control.GetWorldPosition().x < 1280;
+    }
+};
