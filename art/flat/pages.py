@@ -16,7 +16,7 @@ def page_heading(doc, key, page, name="page_heading"):
 
 
 def page(name, *children, **settings):
-    """It is opened on the book, so none of its nodes may be named like one of the book's."""
+    """It is opened on the book, so none of its nodes but a card may be named like one of the book's."""
     return panel(name, "book", transitions("dialog_in", None), *children, **settings)
 
 
@@ -28,8 +28,10 @@ def diary_page(doc, chapter, mode, number, key, picture, recording=False):
                       text(key, "hand", INK, FLOWING))
     play = button("button_play", "plate", (LEFT_PAGE[0], 590), "Diary", attributes(play_record="1"),
                   text("DIARY_LISTEN", "button", CREAM))
-    doc.add(page(f"Diary_{chapter}_{mode}_{number}", doc.show(f"page_{mode}_{number}", picture, LEFT_PAGE, 100),
-                 page_heading(doc, f"{key}_TITLE", RIGHT_PAGE), typed, play if recording else None,
+    name = f"Diary_{chapter}_{mode}_{number}"
+    # By this name it is the picture that flies in from the scene, and not the whole book.
+    card = control("background", doc.model(f"{name}_picture", sprite(picture, 100)), LEFT_PAGE)
+    doc.add(page(name, card, page_heading(doc, f"{key}_TITLE", RIGHT_PAGE), typed, play if recording else None,
                  button("button_stop_effect", "diary_page_area", RIGHT_PAGE, "Diary", silence=True)))
 
 

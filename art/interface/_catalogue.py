@@ -10,8 +10,8 @@ WALLPAPERS = ["Garden", "House", "Lodge", "Moonlight"]
 # Names of music; each is also there as bonus_music/NAME.mp3.
 SONGS = ["waltz"]
 
-# {chapter: {mode: number of pages}}. Modes of the story: 0 clues, 1 story and facts.
-DIARY_PAGES = {"Sisters": {0: 11, 1: 16}, "Mothers": {0: 1, 1: 23}, "Admissions": {0: 16, 1: 14}}
+# The chapters that have a diary, and the pages that each has room for: as many clues, and as many of the story.
+DIARIES, DIARY_PAGES = ("Sisters", "Mothers", "Admissions"), 32
 
 # For each page of the book of films: (film, the chapter that it needs loaded, engraving).
 FILMS = [

@@ -4,13 +4,13 @@ import numpy as np
 from flat import fittings, paper
 from flat.document import fill, looks, sprite, text_box
 from flat.materials import BOTTLE_GREEN, EBONY, GOLD, MIDNIGHT, OXBLOOD, WAX, leather
-from flat.pages import BOOK, LEFT_PAGE, RIGHT_PAGE, TEXT_WIDTH
+from flat.pages import BOOK, CLUES, LEFT_PAGE, RIGHT_PAGE, STORY, TEXT_WIDTH
 from flat.panels import (CENTRED, CREAM, FLOWING, INK, RED_INK, attributes, button, control, group, panel, text,
                          transitions)
 from flat.picture import AMBER, stack
 from flat.relief import Relief
 from flat.shapes import box, curve, disc, emblem, polygon
-from interface._catalogue import DIARY_PAGES, FILMS
+from interface._catalogue import DIARIES, DIARY_PAGES, FILMS
 from interface._parts import MIDDLE, board, book_buttons, close_knob, dialog, document, heading, plate, shade
 
 BONUS_PAGES = {0: 2, 1: 1, 2: len(FILMS), 3: 1, 5: 3, 7: 2}
@@ -51,14 +51,17 @@ def add_diary():
     add_tabs()
     doc.model("diary_book", sprite(paper.book().shadowed(9), 5))
     doc.model("diary_page_area", text_box(TEXT_WIDTH, 440, 0))
-    doc.model("Black_screen", fill("FF000000", 0))
-    books = DIARY_PAGES | {"BonusMaterials": BONUS_PAGES}
-    counts = {f"{book}_Mode{mode}_Pages": count for book, modes in books.items() for mode, count in modes.items()}
+    doc.model("Black_screen", fill("E6000000", 0))
+    counts = {f"{chapter}_Mode{mode}_Pages": DIARY_PAGES for chapter in DIARIES for mode in (CLUES, STORY)}
+    counts |= {f"BonusMaterials_Mode{mode}_Pages": count for mode, count in BONUS_PAGES.items()}
+    blank = doc.label("no_pages", RIGHT_PAGE, (TEXT_WIDTH, 120), text("DIARY_EMPTY", "hand", INK, CENTRED),
+                      doc.show("quill", paper.ink(emblem("feather", 190), opacity=0.5),
+                               np.subtract(LEFT_PAGE, RIGHT_PAGE), 100), hide=True)
     doc.add(dialog("Diary3", "book", attributes(ModesCount=3, **counts), control("background", "diary_book", BOOK),
                    [tab(f"button_Mode{mode}", mode, f"DIARY_MODE{mode}", hide=True) for mode in range(3)],
                    group("acts_buttons", (0, 0), [tab(f"button_{chapter}", index, f"DIARY_{chapter}")
-                                                  for index, chapter in enumerate(DIARY_PAGES)]),
-                   objectives(), book_buttons("Diary")))
+                                                  for index, chapter in enumerate(DIARIES)]),
+                   objectives(), blank, book_buttons("Diary")))
 
 
 def add_map():

@@ -1,6 +1,6 @@
 """The two documents that the program reads by their names: the game's properties and its achievements."""
 from interface._achievements import ACHIEVEMENTS
-from interface._catalogue import DIARY_PAGES, FIGURINES, WALLPAPERS
+from interface._catalogue import DIARIES, DIARY_PAGES, FIGURINES, WALLPAPERS
 from workshop import documents, job
 from workshop.documents import element
 
@@ -23,8 +23,8 @@ properties = {f"achieve_{achievement.name}": 1 for achievement in ACHIEVEMENTS}
 for collection, items in COLLECTIONS.items():
     properties[f"{collection}_num_items"] = len(items)
     properties |= {f"{collection}_item{number}_name": item for number, item in enumerate(items, 1)}
-for chapter, modes in DIARY_PAGES.items():
-    properties |= {f"DiaryFactSound_{chapter}_{page}": "writing" for page in range(modes[1])}
+for chapter in DIARIES:
+    properties |= {f"DiaryFactSound_{chapter}_{page}": "writing" for page in range(DIARY_PAGES)}
 
 documents.write(job.out("Achievements.xml"), map(described, ACHIEVEMENTS))
 documents.write(job.out("GameProperties.xml"),

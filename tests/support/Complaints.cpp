@@ -28,6 +28,8 @@ constexpr const char* TRACES[] = {
     "GameLevel::CreateGamePanel *", "GameLevel::AddAnimationPanel *", "Game Win: *", "Game Skipped: *",
     "Cheated game skip!", "Script *(*) = *", "AdvLoad: *", "AdvAction ;*", ";__ItemAction__;*", "AdvHint: Activated*",
     "AutoPlay: *",
+    // Close-ups and diary
+    "Zoom effect::Copy *", "Zoom effect: Blur all time: *", "Fact added: *",
 };
 // clang-format on
 } // namespace

@@ -31,9 +31,8 @@ bool IsText(const Model& card)
 CardFlight::CardFlight(PaneObject& book, Model& image, Model& card, std::function<void()> landed)
     : m_book(&book), m_image(&image), m_home(GetPose(image)), m_landed(std::move(landed))
 {
-    image.SetWorldPosition(SCREEN_CENTRE - image.GetLocalRect().GetCenter());
-    const Pose alone{image.GetPosition(), {1, 1}, 0};
-    SetPose({card.GetPositionIn(image.GetParent()), card.GetScale(), card.GetRotation()});
+    const Pose alone = CentreOn(SCREEN_CENTRE, {1, 1}, 0);
+    CentreOn(card.GetWorldRect().GetCenter(), card.GetScale(), card.GetRotation());
     image.SetVisible(true);
     image.AddSort(ABOVE_ALL, true);
 
@@ -64,6 +63,13 @@ CardFlight::~CardFlight()
 CardFlight::Pose CardFlight::GetPose(const Model& node)
 {
     return {node.GetPosition(), node.GetScale(), node.GetRotation()};
+}
+
+CardFlight::Pose CardFlight::CentreOn(math::vector2 point, math::vector2 scale, float rotation)
+{
+    SetPose({{}, scale, rotation});
+    m_image->SetWorldPosition(point - (m_image->GetWorldRect().GetCenter() - m_image->GetWorldPosition()));
+    return GetPose(*m_image.Get());
 }
 
 void CardFlight::SetPose(const Pose& pose)

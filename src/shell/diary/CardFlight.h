@@ -32,6 +32,8 @@ private:
 
     static Pose GetPose(const Model& node);
     void SetPose(const Pose& pose);
+    // Puts the middle of the image on a point of the screen.
+    Pose CentreOn(math::vector2 point, math::vector2 scale, float rotation);
     Animator* Fly(const Pose& to, float seconds, Step then);
     void ShiftOtherModels();
     void ShiftModelsBack();
