@@ -254,10 +254,15 @@ bool GameLevel::IsUnderDialog() const
     return m_gamePanel && m_gamePanel->IsUnderModalPanel();
 }
 
-bool GameLevel::IsClick(int touch) const
+bool GameLevel::IsPress(int touch)
 {
     const Mouse& mouse = Mouse::Instance();
-    return GetRunSettings().IsTouchScreen() ? mouse.WentUp(touch) : mouse.WentDown(touch);
+    return mouse.WentDown(touch) || mouse.IsDoubleClick(touch);
+}
+
+bool GameLevel::IsClick(int touch) const
+{
+    return GetRunSettings().IsTouchScreen() ? Mouse::Instance().WentUp(touch) : IsPress(touch);
 }
 
 bool GameLevel::IsTouchFree(int touch, bool checkMenu) const

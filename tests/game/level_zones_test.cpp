@@ -43,6 +43,22 @@ TEST_F(LevelZonesTest, AMouseClicksWithItsPressAndTheHoveredZoneComesFirst)
     EXPECT_THAT(Events(), ElementsAre("press zone_lamp", "click zone_lamp"));
 }
 
+TEST_F(LevelZonesTest, BothPressesOfADoubleClickReachZonesAndItems)
+{
+    desk->on["click zone_book"] = Yes;
+    ClickOn("zone_book");
+    PressAgain();
+    Release();
+    EXPECT_THAT(Events(), Contains("click zone_book").Times(2));
+
+    PointAt({190, 400});
+    PressAgain();
+    CarryTo("drop_lock");
+    Release();
+    EXPECT_THAT(Events(), Contains("lift item_key"));
+    EXPECT_FALSE(desk->GetRunningDrag());
+}
+
 TEST_F(LevelZonesTest, AFingerClicksWithItsReleaseOnTheZoneThatItPressed)
 {
     GetRunSettings().touchScreen = 1;

@@ -215,6 +215,12 @@ void GameTest::Click(float x, float y, int button)
     Release(button);
 }
 
+void GameTest::PressAgain()
+{
+    m_platform->HandleEvent(Event{Event::Type::DoubleClick});
+    RunFrames();
+}
+
 void GameTest::PressKey(int key)
 {
     for (const Event::Type type : {Event::Type::KeyDown, Event::Type::KeyUp}) {

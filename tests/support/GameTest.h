@@ -69,6 +69,8 @@ protected:
     void Press(int button = 0);
     void Release(int button = 0);
     void Click(float x, float y, int button = 0);
+    // The second press of a double click, as the window tells it. Release follows.
+    void PressAgain();
     void PressKey(int key);
     void Type(const std::u16string& text);
 

@@ -55,9 +55,7 @@ protected:
     }
     void DoubleClick()
     {
-        Event event{Event::Type::DoubleClick};
-        GetPlatform().HandleEvent(event);
-        RunFrames();
+        PressAgain();
         Release();
     }
 };

@@ -325,7 +325,7 @@ void LevelDrags::StartPressedItems()
     for (const int touch : mouse.GetTouches()) {
         if (m_level.IsClosed() || (!multiDrag && std::ranges::any_of(m_records, IsCarried)))
             return;
-        if (!mouse.WentDown(touch) || !m_level.IsTouchFree(touch, false))
+        if (!GameLevel::IsPress(touch) || !m_level.IsTouchFree(touch, false))
             continue;
         mouse.SelectTouch(touch);
         if (mouse.IsInInputArea())

@@ -68,9 +68,9 @@ void LevelZones::Update()
 
     const Mouse& mouse = Mouse::Instance();
     for (const int touch : mouse.GetTouches()) {
-        if (mouse.WentDown(touch))
+        if (GameLevel::IsPress(touch))
             std::erase_if(m_presses, [touch](const Press& press) { return press.touch == touch; });
-        if ((mouse.WentDown(touch) || mouse.WentUp(touch)) && !m_level.IsClosed() &&
+        if ((GameLevel::IsPress(touch) || mouse.WentUp(touch)) && !m_level.IsClosed() &&
             m_level.IsTouchFree(touch, true))
             Dispatch(touch);
     }
