@@ -7,6 +7,7 @@
 #include "core/math/matrix4.h"
 #include "core/math/rect.h"
 #include "render/IDrawable.h"
+#include "render/PixelBox.h"
 #include "render/SpriteQuad.h"
 #include "render/TxtBlockMapper.h"
 
@@ -156,6 +157,12 @@ public:
     // written from any thread until UnlockTexture, which brings them to the screen.
     virtual std::uint32_t* LockTexture(int texture, int& pitch) = 0;
     virtual void UnlockTexture(int texture) = 0;
+    // Brings a part of a picture in main memory to the same place of the texture, at the cost of that part
+    // alone. Pixels: the picture's first one. On the main thread.
+    virtual void UpdateTexture(int /*texture*/, const PixelBox&, const std::uint32_t* /*pixels*/,
+                               int /*rowLength*/)
+    {
+    }
     // As an uncompressed DDS file.
     virtual bool SaveTexture(int, const std::string&) { return true; }
     int GetBackgroundTexture() const { return -1; }

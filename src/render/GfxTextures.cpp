@@ -70,12 +70,6 @@ std::uint32_t BlendOver(std::uint32_t lower, std::uint32_t upper)
 }
 
 // The part of the rectangle that lies inside a texture of this size.
-struct PixelBox {
-    int left;
-    int top;
-    int width;
-    int height;
-};
 PixelBox ClipToTexture(const math::rect& rect, math::vector2 size)
 {
     const int left = std::max(static_cast<int>(rect.left), 0);

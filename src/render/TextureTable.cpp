@@ -225,6 +225,20 @@ void TextureTable::Unlock(int texture)
     record->framesUnused = 0;
 }
 
+void TextureTable::Update(int texture, const PixelBox& box, const std::uint32_t* pixels, int rowLength)
+{
+    Texture* record = Get(texture);
+    if (!record || box.left < 0 || box.top < 0 || box.width <= 0 || box.height <= 0 ||
+        box.width > record->width - box.left || box.height > record->height - box.top)
+        return;
+    const std::uint32_t* first = pixels + Count(rowLength, box.top) + box.left;
+    for (int y = 0; record->copy && y < box.height; ++y)
+        std::copy_n(first + Count(rowLength, y), box.width,
+                    record->copy.get() + Count(record->width, box.top + y) + box.left);
+    if (record->device)
+        m_device.WriteTexture(record->device, box.left, box.top, box.width, box.height, first, rowLength);
+}
+
 void TextureTable::Upload()
 {
     for (const unsigned texture : m_orphans)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/math/vector2.h"
+#include "render/PixelBox.h"
 
 #include <cstdint>
 #include <memory>
@@ -42,6 +43,8 @@ public:
     math::vector2 GetSize(int texture) const;
     std::uint32_t* Lock(int texture, int& pitch);
     void Unlock(int texture);
+    // On the drawing thread. A box that reaches out of the texture is left out.
+    void Update(int texture, const PixelBox& box, const std::uint32_t* pixels, int rowLength);
 
     // On the drawing thread, before it draws: brings over what was written.
     void Upload();

@@ -471,6 +471,12 @@ void GfxDevice::UnlockTexture(int texture)
         m_textures->Unlock(texture);
 }
 
+void GfxDevice::UpdateTexture(int texture, const PixelBox& box, const std::uint32_t* pixels, int rowLength)
+{
+    if (m_textures)
+        m_textures->Update(texture, box, pixels, rowLength);
+}
+
 bool GfxDevice::SaveTexture(int texture, const std::string& path)
 {
     int pitch = 0;

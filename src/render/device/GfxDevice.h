@@ -46,6 +46,7 @@ public:
     int CreateTextureFromPixels(const std::uint32_t* pixels, int width, int height) override;
     std::uint32_t* LockTexture(int texture, int& pitch) override;
     void UnlockTexture(int texture) override;
+    void UpdateTexture(int texture, const PixelBox& box, const std::uint32_t* pixels, int rowLength) override;
     bool SaveTexture(int texture, const std::string& path) override;
     const std::uint32_t* LockBackBuffer(int& width, int& height, int& pitch) override;
     void UnlockBackBuffer() override;

@@ -1,0 +1,9 @@
+#pragma once
+
+// A part of a picture, in whole pixels.
+struct PixelBox {
+    int left;
+    int top;
+    int width;
+    int height;
+};
