@@ -26,6 +26,7 @@ public:
 
     float GetSpeed() const { return m_speed; }
     math::vector2 GetPosition() const { return m_position; }
+    math::vector2 GetTarget() const { return m_targetPoint; }
     // Beyond the target, as long as the clock runs on.
     void SetExtrapolate(bool extrapolate) { m_extrapolate = extrapolate; }
 

@@ -34,6 +34,19 @@ void Tint(TransformNode* node, std::uint32_t color);
 // By "fadein" or "fadeout" over that time; at once for 0.
 void ShowNode(TransformNode* node, bool visible, float seconds);
 
+// --- Names ---
+
+inline bool NameHolds(const TransformNode* node, const std::string& text)
+{
+    return node->GetName().find(text) != std::string::npos;
+}
+// What follows "item_".
+inline std::string GetItemKey(const TransformNode* item)
+{
+    const char* key = item->GetNameTail(std::string_view("item_").size());
+    return key ? key : "";
+}
+
 // --- Lists ---
 
 // -1 when it isn't among them.

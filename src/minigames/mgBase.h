@@ -3,6 +3,7 @@
 #include "core/math/Random.h"
 #include "game/GameLevel.h"
 
+#include <algorithm>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -37,6 +38,15 @@ protected:
     // The same for what the puzzle can't do without: finding none costs a line in the log.
     Model* RequireNode(const std::string& pattern) const;
     std::vector<Model*> RequireNodes(const std::string& pattern) const;
+
+    // A start that is solved already is drawn again, so often at most.
+    static constexpr int MOST_DRAWS = 100;
+    template <class List>
+    void Shuffle(List& list)
+    {
+        for (int i = 1; i < static_cast<int>(list.size()); ++i)
+            std::iter_swap(list.begin() + i, list.begin() + m_random.NextInt(0, i));
+    }
 
     // In the puzzle's scope; -1 for what isn't stored.
     int LoadValue(std::string_view key) const;

@@ -2,6 +2,7 @@
 
 #include "scene/Model.h"
 
+#include <algorithm>
 #include <vector>
 
 struct Cell {
@@ -9,6 +10,7 @@ struct Cell {
     int y = 0;
 
     friend bool operator==(Cell, Cell) = default;
+    friend Cell operator+(Cell a, Cell b) { return {a.x + b.x, a.y + b.y}; }
 };
 
 // From the first cell up to, but without, the other.
@@ -24,8 +26,13 @@ struct CellRange {
 class CellGrid
 {
 public:
-    // More, along one side, are a mistake in the data.
-    static constexpr float MOST_CELLS = 4096;
+    // The whole cells in a length; a bounded number, whatever the two are.
+    static int CountCells(float length, float cellSize);
+    // Other numbers of columns and rows are a mistake in the data.
+    static bool IsSound(Cell count)
+    {
+        return std::min(count.x, count.y) >= 1 && std::max(count.x, count.y) <= MOST_CELLS;
+    }
 
     Model* GetArea() const { return m_area; }
     math::vector2 GetCellSize() const { return m_cellSize; }
@@ -44,12 +51,18 @@ public:
     void Clear() { m_holders.clear(); }
 
 protected:
+    static constexpr int MOST_CELLS = 4096;
     struct Holder {
         Model* node;
         CellRange range;
     };
 
     void SetCells(Model* area, Cell count, math::vector2 cellSize);
+    // It may lie outside.
+    Cell FindNearestCorner(math::vector2 point) const;
+    // The whole cells that the node covers across and down.
+    Cell GetSpan(const Model* node) const;
+    bool IsInside(CellRange range) const;
     // In place of those that it held.
     void Take(Model* node, CellRange range);
 

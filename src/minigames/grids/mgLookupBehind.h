@@ -19,4 +19,8 @@ protected:
     virtual void OnZoneUncovered(Model* /*zone*/) {}
 
     std::vector<Model*> m_wanted;
+
+private:
+    // By its attributes; false when they name no cells that are free.
+    bool PlaceOnNamedCell(Model* item);
 };

@@ -43,7 +43,7 @@ private:
 
     void AddBlock(Model* node);
     bool SetupGrid(Model* area);
-    // Gives the first block or obstacle that has no room, null when all have.
+    // Gives the first block that has no room, null when all have.
     Model* LayOut(const BlockPositions& positions);
     BlockPositions GetBlockPositions() const;
 

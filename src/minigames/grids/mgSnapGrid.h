@@ -27,8 +27,5 @@ public:
     static void ForgetCell(Model* item);
 
 private:
-    // The whole cells that it covers across and down.
-    Cell GetSpan(const Model* item) const;
-
     std::vector<Model*> m_blockers;
 };

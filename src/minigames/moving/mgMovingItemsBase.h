@@ -23,6 +23,9 @@ public:
     bool IsItem(const TransformNode* node) { return IsDragable(node) && IsOnBoard(node); }
 
 protected:
+    // The items' sort values end just below this one.
+    static constexpr int ABOVE_ITEMS = 300;
+
     void InitBoard() override;
     // False where a board without items is no mistake.
     virtual bool NeedsItems() const { return true; }

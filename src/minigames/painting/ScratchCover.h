@@ -31,8 +31,11 @@ private:
     // The pixels of a sprite as they are seen, rows from the top.
     struct Picture {
         explicit Picture(Model& model);
-        // From its pixels to the screen.
+        // From its pixels to the screen, and back.
         math::matrix3 GetMatrix() const;
+        math::matrix3 GetInverse() const;
+        // 0 outside.
+        std::uint32_t GetPixelAt(math::vector2 point) const;
         std::size_t IndexOf(int x, int y) const { return static_cast<std::size_t>(y * width + x); }
 
         Model* node;

@@ -10,6 +10,7 @@
 class mgHatching : public mgBase
 {
 public:
+    void OnDragLift(TransformNode* node) override;
     void OnDragMove(TransformNode* node) override;
     // With a mouse the tool stays in the hand while its tip is over the zone; else it goes back.
     bool OnDrop(TransformNode* node, Model* target) override;

@@ -51,6 +51,10 @@ private:
     struct Limits {
         float low;
         float high;
+
+        bool Holds(float angle) const;
+        // The angle that looks the same and lies inside, or else as near as can be.
+        float Unwind(float angle) const;
     };
     Limits GetLimits(const Model* piece) const;
     void SnapToGrid(Model* piece);

@@ -1,0 +1,56 @@
+#include "minigames/BoardNodes.h"
+
+#include <cmath>
+#include <numbers>
+
+math::matrix3 GetConversion(TransformNode* from, TransformNode* to)
+{
+    math::matrix3 back = to ? to->GetMatrix() : math::matrix3();
+    back.Invert();
+    return from ? from->GetMatrix() * back : back;
+}
+
+math::vector2 ConvertPoint(math::vector2 point, TransformNode* from, TransformNode* to)
+{
+    return from == to ? point : point.Transform(GetConversion(from, to));
+}
+
+math::rect GetBoxIn(Model* model, TransformNode* frame)
+{
+    return model->GetLocalRect().Transform(GetConversion(model, frame));
+}
+
+void PutAt(TransformNode* node, math::vector2 point, TransformNode* frame)
+{
+    if (node->GetMover())
+        node->RemoveAnimators(true, false);
+    node->SetPosition(ConvertPoint(point, frame, node->GetParent()));
+}
+
+float GetTurn(float from, float to)
+{
+    return std::remainder(to - from, 2 * std::numbers::pi_v<float>);
+}
+
+bool IsSameAngle(float a, float b)
+{
+    return std::abs(GetTurn(a, b)) < 0.01f;
+}
+
+void Tint(TransformNode* node, std::uint32_t color)
+{
+    constexpr int colorAndAlpha = 3;
+    node->SetColor(color, colorAndAlpha);
+}
+
+void ShowNode(TransformNode* node, bool visible, float seconds)
+{
+    if (seconds <= 0) {
+        node->SetVisible(visible);
+        return;
+    }
+    // First: a fade that is cut short may hide the node.
+    node->RemoveAnimators(true, false);
+    node->SetVisible(true);
+    node->PlayAnimation(visible ? "fadein" : "fadeout", seconds);
+}

@@ -1,0 +1,36 @@
+#include "minigames/choosing/mgPassword.h"
+
+#include "minigames/BoardNodes.h"
+#include "minigames/PanelData.h"
+
+void mgPassword::InitBoard()
+{
+    mgPasswordBase::InitBoard();
+    for (Model* key : RequireNodes("zone_item_*")) {
+        RequireInt(key, "Bit");
+        AddZone(key);
+    }
+    SetupCode();
+}
+
+void mgPassword::ResetInput()
+{
+    mgPasswordBase::ResetInput();
+    m_position = 0;
+}
+
+bool mgPassword::OnZoneClick(Model* zone, int)
+{
+    if (m_enteredDigits.empty() || !NameHolds(zone, "zone_item"))
+        return false;
+    // Raised first: the hooks may clear the input.
+    if (!IsOver())
+        EnterDigit(m_position++, ReadInt(zone, "Bit").value_or(NO_DIGIT));
+    return true;
+}
+
+void mgPassword::OnDigitEntered(int position, int)
+{
+    if (position == m_codeLength - 1 && !CheckCode())
+        ResetInput();
+}

@@ -1,0 +1,116 @@
+#include "minigames/choosing/mgRepeatSequence.h"
+
+#include <algorithm>
+
+// --- Opening ---
+
+void mgRepeatSequence::InitBoard()
+{
+    m_items = RequireNodes("item_*");
+    OnItemsCollected();
+    Reset();
+}
+
+void mgRepeatSequence::Reset()
+{
+    m_sequence.clear();
+    const int last = static_cast<int>(m_items.size()) - 1;
+    for (int i = 0; last >= 0 && i < m_sequenceLength; ++i) {
+        int entry = m_random.NextInt(0, last);
+        // No item follows itself, unless there is no other.
+        if (i > 0 && entry == m_sequence.back() && last > 0)
+            entry += entry == 0 ? 1 : -1;
+        m_sequence.push_back(entry);
+    }
+    if (m_sequence.empty())
+        m_state = State::Idle;
+    else
+        StartTurn();
+}
+
+// --- The turns ---
+
+void mgRepeatSequence::Enter(State state, float seconds)
+{
+    m_state = state;
+    m_timer = seconds;
+}
+
+void mgRepeatSequence::StartTurn()
+{
+    Enter(State::Showing, 1.0f);
+    m_position = 0;
+    SetInputLocked(true);
+}
+
+bool mgRepeatSequence::IsTurnOver() const
+{
+    return m_position >= std::min(m_stage, static_cast<int>(m_sequence.size()));
+}
+
+Model* mgRepeatSequence::GetExpectedItem() const
+{
+    return m_items[static_cast<std::size_t>(m_sequence[static_cast<std::size_t>(m_position)])];
+}
+
+bool mgRepeatSequence::Update(float time)
+{
+    if (!mgBase::Update(time))
+        return false;
+    if (IsOver())
+        return true;
+    if (m_state != State::Waiting) {
+        if (CountDown(m_timer, time))
+            OnPauseOver();
+    } else if (const auto item =
+                   std::ranges::find_if(m_items, [this](Model* node) { return TakePress(node); });
+               item != m_items.end()) {
+        OnItemPressed(static_cast<int>(item - m_items.begin()));
+    }
+    return !IsClosed();
+}
+
+void mgRepeatSequence::OnPauseOver()
+{
+    if (m_state == State::Showing && IsTurnOver()) {
+        m_state = State::Waiting;
+        m_position = 0;
+        SetInputLocked(false);
+    } else if (m_state == State::Showing) {
+        // What the last frame has run over counts, so that the beat is the same at any frame rate.
+        m_timer = std::max(m_timer + m_showInterval, 0.0f);
+        ShowItem(GetExpectedItem());
+        ++m_position;
+    } else if (m_state == State::AfterTurn && m_stage > static_cast<int>(m_sequence.size())) {
+        m_state = State::Idle;
+        OnSequenceComplete();
+    } else if (m_state != State::Idle) {
+        StartTurn();
+    }
+}
+
+void mgRepeatSequence::OnItemPressed(int index)
+{
+    if (IsTurnOver())
+        return;
+    Model* expected = GetExpectedItem();
+    if (index != m_sequence[static_cast<std::size_t>(m_position)]) {
+        Enter(State::AfterMistake, 2.0f);
+        OnWrongItem(expected);
+        return;
+    }
+    ShowItem(expected);
+    ++m_position;
+    if (IsTurnOver()) {
+        ++m_stage;
+        Enter(State::AfterTurn, 0.5f);
+    }
+}
+
+bool mgRepeatSequence::Skip()
+{
+    // Before OnWin, which may lock the input for a reason of its own.
+    if (!IsWon() && std::exchange(m_state, State::Idle) == State::Showing)
+        SetInputLocked(false);
+    return mgBase::Skip();
+}

@@ -1,0 +1,190 @@
+#include "minigames/choosing/mgSelectPairs.h"
+
+#include "anim/Animator.h"
+#include "minigames/BoardNodes.h"
+#include "minigames/PanelData.h"
+
+#include <map>
+
+namespace {
+bool BelongTogether(const Model* a, const Model* b)
+{
+    return a->GetName() == b->GetName() || ReadText(a, "PairName") == b->GetName() ||
+           ReadText(b, "PairName") == a->GetName();
+}
+
+// They can have left the board in pairs.
+bool ArePairs(const std::vector<Model*>& items)
+{
+    return items.size() % 2 == 0 && std::ranges::all_of(items, [&items](const Model* item) {
+               return std::ranges::any_of(items, [item](const Model* other) {
+                   return other != item && BelongTogether(item, other);
+               });
+           });
+}
+} // namespace
+
+// --- Opening ---
+
+void mgSelectPairs::InitBoard()
+{
+    m_items = FindNodes("item_*");
+    m_places = RequireNodes("place_*");
+    Setup();
+}
+
+void mgSelectPairs::Setup()
+{
+    Deal();
+    RestoreState();
+    for (int slot = 0; slot < GetSlotCount(); ++slot) {
+        GetSlotItem(slot)->AttachTo(GetSlotPlace(slot));
+        GetSlotItem(slot)->SetPosition({});
+        ShowSlot(slot);
+    }
+    CheckWin();
+}
+
+void mgSelectPairs::Deal()
+{
+    m_slotItems.clear();
+    m_slotPlaces.clear();
+    if (m_items.size() != m_places.size() && !m_places.empty())
+        ReportMistake(GetGamePanel(), "hasn't as many item_* as place_*, the rest takes no part");
+    if (ReadInt(GetGamePanel(), "RandomShuffle") == 0)
+        DealByName();
+    else
+        DealAtRandom();
+}
+
+void mgSelectPairs::DealByName()
+{
+    std::vector<Model*> left = m_items;
+    for (Model* place : m_places) {
+        const std::optional<std::string> name = RequireText(place, "ItemName");
+        if (!name)
+            continue;
+        const auto item = std::ranges::find(left, *name, &Model::GetName);
+        if (item == left.end()) {
+            ReportMistake(place, "names no free item in ItemName, it takes no part");
+            continue;
+        }
+        m_slotItems.push_back(*item);
+        m_slotPlaces.push_back(place);
+        left.erase(item);
+    }
+}
+
+void mgSelectPairs::DealAtRandom()
+{
+    const auto count = std::min(std::ssize(m_items), std::ssize(m_places));
+    m_slotItems.assign(m_items.begin(), m_items.begin() + count);
+    m_slotPlaces.assign(m_places.begin(), m_places.begin() + count);
+    Shuffle(m_slotItems);
+}
+
+void mgSelectPairs::ShowSlot(int slot)
+{
+    const bool inPlay = IsInPlay(GetSlotPlace(slot));
+    GetSlotPlace(slot)->SetVisible(inPlay);
+    GetSlotItem(slot)->SetVisible(inPlay);
+}
+
+// --- A turn ---
+
+bool mgSelectPairs::Update(float time)
+{
+    if (!mgBase::Update(time))
+        return false;
+    for (int slot = 0; slot < GetSlotCount() && !IsOver(); ++slot) {
+        if (IsInPlay(GetSlotPlace(slot)) && TakePress(GetSlotPlace(slot)))
+            OnSlotClicked(slot);
+    }
+    return !IsClosed();
+}
+
+void mgSelectPairs::OnSlotClicked(int slot)
+{
+    const int selected = m_selection;
+    if (selected == 1 && slot == m_first) {
+        OnSameSlotClicked(slot);
+    } else if (selected < 2) {
+        (selected == 0 ? m_first : m_second) = slot;
+        ++m_selection;
+        Select(slot);
+    }
+    if (selected > 0 && !IsClosed())
+        OnClickDone(slot);
+}
+
+void mgSelectPairs::Select(int)
+{
+    if (m_selection == 2)
+        TestPair();
+}
+
+void mgSelectPairs::TestPair()
+{
+    if (BelongTogether(GetSlotItem(m_first), GetSlotItem(m_second))) {
+        RemovePair();
+        return;
+    }
+    OnMismatch(m_first);
+    OnMismatch(m_second);
+    m_selection = 0;
+}
+
+void mgSelectPairs::RemovePair()
+{
+    Animator* fade = nullptr;
+    for (const int slot : {m_first, m_second}) {
+        for (Model* node : {GetSlotPlace(slot), GetSlotItem(slot)}) {
+            node->SetTag(1);
+            fade = node->PlayAnimation("fadeout", 0.5f);
+        }
+    }
+    if (fade)
+        fade->Add(this, &mgSelectPairs::OnPairFaded);
+    SaveState();
+    CheckWin();
+}
+
+int mgSelectPairs::CountRemaining() const
+{
+    return static_cast<int>(std::ranges::count_if(m_slotItems, IsInPlay));
+}
+
+void mgSelectPairs::CheckWin()
+{
+    if (GetSlotCount() > 0 && CountRemaining() == 0)
+        Win();
+}
+
+// --- The profile ---
+
+void mgSelectPairs::SaveState()
+{
+    std::map<std::string, int> gone;
+    for (const Model* item : m_slotItems)
+        gone[item->GetName()] += IsInPlay(item) ? 0 : 1;
+    for (const auto& [name, count] : gone)
+        SaveValue(name, count);
+}
+
+void mgSelectPairs::RestoreState()
+{
+    std::map<std::string, int> seen;
+    std::vector<Model*> gone;
+    for (Model* item : m_slotItems) {
+        if (++seen[item->GetName()] <= LoadValue(item->GetName()))
+            gone.push_back(item);
+    }
+    const bool fits = ArePairs(gone) && std::ranges::all_of(seen, [this](const auto& entry) {
+                          return LoadValue(entry.first) <= entry.second;
+                      });
+    for (int slot = 0; slot < GetSlotCount(); ++slot) {
+        const int tag = fits && IsAmong(gone, GetSlotItem(slot)) ? 1 : 0;
+        GetSlotItem(slot)->SetTag(tag);
+        GetSlotPlace(slot)->SetTag(tag);
+    }
+}

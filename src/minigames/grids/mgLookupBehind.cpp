@@ -1,0 +1,78 @@
+#include "minigames/grids/mgLookupBehind.h"
+
+#include "minigames/BoardNodes.h"
+#include "minigames/PanelData.h"
+
+// --- Opening ---
+
+void mgLookupBehind::InitBoard()
+{
+    mgMovingItemsOnGrid::InitBoard();
+    m_wanted = AddWantedZones();
+}
+
+void mgLookupBehind::PlaceAllItems()
+{
+    // Those that name their cells come first: the others may only take what is left.
+    std::vector<Model*> others;
+    for (Model* item : GetItems()) {
+        if (PlaceOnNamedCell(item))
+            OnItemPlaced(item, true);
+        else
+            others.push_back(item);
+    }
+    for (Model* item : others)
+        PlaceWhereItLies(item);
+}
+
+bool mgLookupBehind::PlaceOnNamedCell(Model* item)
+{
+    const std::optional<std::string> name = ReadText(item, "Grid");
+    const Cell cell{ReadInt(item, "CellX_Load").value_or(-1), ReadInt(item, "CellY_Load").value_or(-1)};
+    for (mgSnapGrid& grid : m_grids) {
+        if (grid.GetArea()->GetName() == name)
+            return grid.Place(item, cell);
+    }
+    return false;
+}
+
+// --- Playing ---
+
+bool mgLookupBehind::OnZoneClick(Model* zone, int)
+{
+    const auto covers = [zone](Model* item) { return item->Intersects(*zone); };
+    if (!IsAmong(m_wanted, zone) || std::ranges::any_of(GetItems(), covers) || !TakeWantedZone(zone))
+        return false;
+    OnZoneUncovered(zone);
+    return true;
+}
+
+// --- The profile ---
+
+void mgLookupBehind::SaveState()
+{
+    for (Model* item : GetItems()) {
+        const mgSnapGrid* grid = FindGridHolding(item);
+        const int number = !grid                             ? -1
+                           : NameHolds(grid->GetArea(), "1") ? 1
+                           : NameHolds(grid->GetArea(), "2") ? 2
+                                                             : -1;
+        SaveValue(item->GetName() + "_gridNum", number);
+        SaveValue(item->GetName() + "_cellX", item->GetAttributeInt("CellX_Load"));
+        SaveValue(item->GetName() + "_cellY", item->GetAttributeInt("CellY_Load"));
+        SavePosition(item, grid ? std::nullopt : std::optional(GetRestingPosition(item)));
+    }
+}
+
+void mgLookupBehind::RestoreState()
+{
+    for (Model* item : GetItems()) {
+        if (const int number = LoadValue(item->GetName() + "_gridNum"); number >= 0) {
+            item->SetAttributeString("Grid", number == 1 ? "grid_1" : "grid_2");
+            item->SetAttributeInt("CellX_Load", LoadValue(item->GetName() + "_cellX"));
+            item->SetAttributeInt("CellY_Load", LoadValue(item->GetName() + "_cellY"));
+        } else if (RestorePosition(item)) {
+            mgSnapGrid::ForgetCell(item);
+        }
+    }
+}

@@ -1,0 +1,151 @@
+#include "minigames/mgBase.h"
+
+#include "game/LevelHold.h"
+#include "game/profile/Profile.h"
+#include "input/Mouse.h"
+#include "minigames/BoardNodes.h"
+#include "minigames/PanelData.h"
+
+// --- Opening ---
+
+void mgBase::Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+                  const std::string& previousChapter)
+{
+    const LevelHold hold;
+    if (!GetGamePanel()) {
+        GameLevel::Init(level, chapter, previousLevel, previousChapter);
+        // A replay must neither see nor spoil what the real game has saved.
+        SetScope(chapter + (IsBonusReplay() ? "_test_" : "_") + level);
+        LoadSkipTimer();
+        LoadTimeCount();
+        m_random.SeedFromTime();
+    }
+    if (GetGamePanel())
+        InitBoard();
+}
+
+Model* mgBase::FindNode(const std::string& pattern) const
+{
+    return GetGamePanel() ? GetGamePanel()->FindChild<Model>(pattern.c_str()) : nullptr;
+}
+
+std::vector<Model*> mgBase::FindNodes(const std::string& pattern) const
+{
+    return GetGamePanel() ? GetGamePanel()->FindChildren<Model>(pattern.c_str(), true)
+                          : std::vector<Model*>();
+}
+
+Model* mgBase::RequireNode(const std::string& pattern) const
+{
+    const std::vector<Model*> nodes = RequireNodes(pattern);
+    return nodes.empty() ? nullptr : nodes.front();
+}
+
+std::vector<Model*> mgBase::RequireNodes(const std::string& pattern) const
+{
+    std::vector<Model*> nodes = FindNodes(pattern);
+    if (nodes.empty() && GetGamePanel())
+        ReportMistake(GetGamePanel(), "has no node " + pattern + ", the puzzle goes on without");
+    return nodes;
+}
+
+int mgBase::LoadValue(std::string_view key) const
+{
+    return Profile::Instance().GetLocalInt(key, GetScope());
+}
+
+void mgBase::SaveValue(std::string_view key, int value) const
+{
+    Profile::Instance().SetLocalInt(key, value, GetScope());
+}
+
+// --- Presses ---
+
+int mgBase::TakePressingTouch(Model* model)
+{
+    Mouse& mouse = Mouse::Instance();
+    for (const int touch : mouse.GetTouches()) {
+        if (!IsPress(touch) || !model || IsOver() || !IsTouchFree(touch, true) || !GetGamePanel()->IsActive())
+            continue;
+        mouse.SelectTouch(touch);
+        if (mouse.IsInInputArea() && model->HitTest(mouse.GetPosition())) {
+            mouse.CaptureTouch(touch);
+            return touch;
+        }
+    }
+    return -1;
+}
+
+math::vector2 mgBase::GetPointerIn(TransformNode* frame, int touch)
+{
+    Mouse& mouse = Mouse::Instance();
+    mouse.SelectTouch(touch);
+    return ConvertPoint(mouse.GetRawPosition(), nullptr, frame);
+}
+
+// --- Drags ---
+
+bool mgBase::CanDrag(TransformNode* node, DragRecord& drag)
+{
+    return !(IsOver() && IsOnBoard(node)) && GameLevel::CanDrag(node, drag);
+}
+
+bool mgBase::IsOnBoard(const TransformNode* node)
+{
+    // Every carrier hangs on the game panel, wherever its item is from.
+    if (const DragRecord* drag = FindDrag(node); drag && drag->carrier)
+        node = drag->homeParent.Get();
+    return node && GetGamePanel() && node->IsDescendantOf(GetGamePanel());
+}
+
+DragRecord* mgBase::FindRunningDrag(const TransformNode* node)
+{
+    DragRecord* drag = FindDrag(node);
+    return drag && drag->IsRunning() ? drag : nullptr;
+}
+
+void mgBase::KeepAtHome(DragRecord& drag)
+{
+    drag.snapToCursor = false;
+    drag.item->AttachTo(drag.homeParent.Get());
+    drag.item->SetPosition(drag.homePosition);
+}
+
+Model* mgBase::TakeClickedPiece(const std::vector<Model*>& pieces, Model* zone)
+{
+    // Where pieces overlap, the press went to the topmost one, but the release comes to the nearest.
+    const DragRecord* drag = GetRunningDrag();
+    if (drag && !drag->lifted && IsAmong(pieces, drag->item.Get()) && IsAmong(pieces, zone)) {
+        Model* piece = drag->item->AsModel();
+        EndDrag(piece, true, false, false);
+        return piece;
+    }
+    return IsAmong(pieces, zone) ? zone : nullptr;
+}
+
+bool mgBase::IsReleasedOverMenu(const TransformNode* node)
+{
+    const DragRecord* drag = FindRunningDrag(node);
+    return drag && IsPointInMenuZone(GetPointerIn(nullptr, drag->touch));
+}
+
+void mgBase::PutDown(TransformNode* node)
+{
+    EndDrag(node, IsReleasedOverMenu(node), false, false);
+}
+
+// --- The end ---
+
+void mgBase::Win()
+{
+    if (!IsClosed())
+        GameWin(false);
+}
+
+void mgBase::OnClose()
+{
+    SaveState();
+    SaveSkipTimer();
+    SaveTimeCount();
+    GameLevel::OnClose();
+}

@@ -1,0 +1,261 @@
+#include "minigames/moving/mgPuzzleAdvanced.h"
+
+#include "anim/AnimationManager.h"
+#include "minigames/BoardNodes.h"
+#include "minigames/PanelData.h"
+#include "scene/Stage.h"
+
+namespace {
+std::vector<Model*> GetStates(const Model* node)
+{
+    return node->FindChildren<Model>("*", true);
+}
+
+bool IsRightState(const Model* node, int state)
+{
+    return ReadInt(node, "RightValue") == state;
+}
+
+bool IsRightValue(const Model* controller, float value)
+{
+    constexpr float tolerance = 0.2f + 0.001f;
+    return std::abs(value - static_cast<float>(ReadInt(controller, "RightValue").value_or(-1)) / 100) <=
+           tolerance;
+}
+
+float GetValue(const Model* controller)
+{
+    return controller->GetAttributeFloat("Value");
+}
+} // namespace
+
+// --- Opening ---
+
+void mgPuzzleAdvanced::InitBoard()
+{
+    mgPuzzle::InitBoard();
+    for (Model* node : FindNodes("switch_*"))
+        AddSwitch(node);
+    for (Model* node : FindNodes("controller_*"))
+        AddController(node);
+    DrawStart();
+    m_initialised = true;
+    // Pieces alone may all have been placed in an earlier visit.
+    if (m_switches.empty() && m_controllers.empty() && RequireNode("item_*"))
+        CheckWin();
+}
+
+void mgPuzzleAdvanced::AddSwitch(Model* node)
+{
+    const int count = static_cast<int>(GetStates(node).size());
+    if (count < 2)
+        ReportMistake(node, "has fewer than two states, a click changes nothing");
+    node->SetAttributeInt("ValueCount", count);
+    node->SetAttributeInt("Value", -1);
+    AddZone(node);
+    m_switches.push_back(node);
+}
+
+void mgPuzzleAdvanced::AddController(Model* node)
+{
+    std::vector<IAnimation*> animations;
+    if (Animator* animator = AnimationManager::Instance().FindAnimator(node)) {
+        animator->SetPaused(true);
+        animator->GetAnimations(animations);
+    }
+    if (IAnimation* animation = animations.empty() ? nullptr : animations.front()) {
+        m_rails.emplace(node, Rail{HoldAnimation(animation), Track(*animation, *node)});
+    } else {
+        ReportMistake(node, "has no animation for its track, it can't be moved");
+        const math::vector2 place = node->GetPositionIn(GetGamePanel());
+        m_rails.emplace(node, Rail{nullptr, Track(place, place)});
+    }
+    RequireInt(node, "RightValue");
+    node->SetAttributeInt("Controller", 0);
+    // So that the jigsaw doesn't take it for a loose piece.
+    node->SetAttributeInt("Placed", 1);
+    AddDragableItem(node);
+    m_controllers.push_back(node);
+}
+
+void mgPuzzleAdvanced::DrawStart()
+{
+    std::map<const Model*, int> states;
+    std::map<const Model*, float> values;
+    bool solved = true;
+    for (int i = 0; solved && i < MOST_DRAWS; ++i) {
+        for (const Model* node : m_switches) {
+            states[node] = m_random.NextInt(1, node->GetAttributeInt("ValueCount"));
+            solved &= IsRightState(node, states[node]);
+        }
+        for (const Model* node : m_controllers) {
+            const int hundredths = ReadInt(node, "InitialValue").value_or(m_random.NextInt(0, 100));
+            values[node] = static_cast<float>(std::clamp(hundredths, 0, 100)) / 100;
+            solved &= IsRightValue(node, values[node]);
+        }
+    }
+    for (Model* node : m_switches)
+        StepSwitch(node, states[node], false);
+    for (Model* node : m_controllers)
+        SetControllerValue(node, values[node], false);
+}
+
+// --- Switches ---
+
+bool mgPuzzleAdvanced::OnZoneClick(Model* zone, int)
+{
+    if (IsOver() || !IsAmong(m_switches, zone))
+        return false;
+    StepSwitch(zone, -1, true);
+    return true;
+}
+
+void mgPuzzleAdvanced::StepSwitch(Model* node, int index, bool animate)
+{
+    const std::vector<Model*> states = GetStates(node);
+    const int count = static_cast<int>(states.size());
+    const int old = node->GetAttributeInt("Value");
+    if (index < 0)
+        index = old >= 1 && old < count ? old + 1 : 1;
+    node->SetAttributeInt("Value", index);
+
+    const auto show = [&](int number) {
+        if (number >= 1 && number <= count && !IsClosed())
+            ShowSwitch(states[static_cast<std::size_t>(number - 1)], number == index, animate);
+    };
+    if (old < 0) {
+        for (int number = 1; number <= count; ++number)
+            show(number);
+    } else if (old != index) {
+        show(index);
+        show(old);
+    }
+}
+
+void mgPuzzleAdvanced::ShowSwitch(Model* state, bool visible, bool animate)
+{
+    ShowNode(state, visible, animate ? 0.5f : 0);
+    CheckWin();
+}
+
+// --- Controllers ---
+
+bool mgPuzzleAdvanced::Update(float time)
+{
+    if (!mgPuzzle::Update(time))
+        return false;
+    for (Model* node : m_controllers) {
+        if (m_snaps.IsRunning(node) && !IsWon())
+            AdvanceGridSnap(node, time);
+        else
+            SetControllerValue(node, GetValue(node), false);
+        if (IsClosed())
+            return false;
+    }
+    return true;
+}
+
+void mgPuzzleAdvanced::SetControllerValue(Model* node, float value, bool fromPointer)
+{
+    if (const auto rail = m_rails.find(node); rail != m_rails.end()) {
+        // It may turn or scale the node as well.
+        if (rail->second.animation)
+            rail->second.animation->Apply(value, node);
+        node->SetPositionIn(rail->second.track.GetPoint(value), GetGamePanel());
+        node->SetProgress(value);
+    }
+    node->SetAttributeFloat("Value", value);
+    OnControllerValueChanged(node, fromPointer);
+}
+
+void mgPuzzleAdvanced::OnDragLift(TransformNode* node)
+{
+    mgPuzzle::OnDragLift(node);
+    if (IsController(node))
+        OnControllerLifted(node->AsModel());
+}
+
+void mgPuzzleAdvanced::OnControllerLifted(Model* node)
+{
+    Stage::Instance().ShowCursor();
+    m_snaps.Stop(node);
+}
+
+void mgPuzzleAdvanced::OnDragMove(TransformNode* node)
+{
+    if (IsController(node))
+        FollowPointerOnTrack(node->AsModel(), true);
+}
+
+void mgPuzzleAdvanced::FollowPointerOnTrack(Model* node, bool useDrag)
+{
+    const DragRecord* drag = FindRunningDrag(node);
+    const math::vector2 inParent = !useDrag ? node->GetPosition()
+                                   : drag   ? drag->heldPosition
+                                            : math::vector2();
+    const math::vector2 point = ConvertPoint(inParent, node->GetParent(), GetGamePanel());
+    SetControllerValue(node, TrackTimeNear(node, point.x, point.y), true);
+}
+
+float mgPuzzleAdvanced::TrackTimeNear(const Model* node, float x, float y) const
+{
+    const auto rail = m_rails.find(node);
+    return rail != m_rails.end() ? rail->second.track.FindNearest({x, y}) : 0;
+}
+
+void mgPuzzleAdvanced::ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation)
+{
+    const bool isController = IsController(node);
+    mgPuzzle::ReturnDraggedItem(node, goBack && !isController, noAnimation);
+    if (isController)
+        SnapControllerToGrid(node->AsModel());
+}
+
+void mgPuzzleAdvanced::OnDragEnd(DragRecord& drag, bool dropped)
+{
+    // A drag that hasn't lifted doesn't come to ReturnDraggedItem.
+    if (dropped && IsController(drag.item.Get()))
+        SnapControllerToGrid(drag.item->AsModel());
+}
+
+void mgPuzzleAdvanced::SnapControllerToGrid(Model* node)
+{
+    const auto grid = static_cast<float>(ReadInt(node, "Grid").value_or(0));
+    if (grid < 1) {
+        CheckWin();
+        return;
+    }
+    const float from = GetValue(node);
+    const float to = std::clamp(grid * std::floor(from * 100 / grid + 0.5f), 0.0f, 100.0f) / 100;
+    float seconds = 0;
+    GetSnapTime(from, to, seconds);
+    m_snaps.Start(node, from, to, seconds);
+}
+
+void mgPuzzleAdvanced::GetSnapTime(float from, float to, float& duration)
+{
+    duration = 2 * std::abs(from - to);
+}
+
+void mgPuzzleAdvanced::AdvanceGridSnap(Model* node, float time)
+{
+    if (m_snaps.IsRunning(node))
+        SetControllerValue(node, m_snaps.Advance(node, time), false);
+    if (!m_snaps.IsRunning(node))
+        CheckWin();
+}
+
+// --- The end ---
+
+void mgPuzzleAdvanced::CheckWin()
+{
+    if (!m_initialised || IsOver())
+        return;
+    // Reported only here: puzzles with a test of their own need no right states.
+    const auto isSet = [](const Model* node) {
+        return RequireInt(node, "RightValue") == node->GetAttributeInt("Value");
+    };
+    const auto isNear = [](const Model* node) { return IsRightValue(node, GetValue(node)); };
+    if (std::ranges::all_of(m_switches, isSet) && std::ranges::all_of(m_controllers, isNear))
+        mgPuzzle::CheckWin();
+}

@@ -1,0 +1,93 @@
+#include "minigames/moving/mgSwitches.h"
+
+#include "minigames/PanelData.h"
+
+#include <algorithm>
+
+// --- Opening ---
+
+void mgSwitches::InitBoard()
+{
+    if (FindLinkable().empty())
+        ReportMistake(GetGamePanel(), "has none of object1 to object4, the first click wins");
+    mgPuzzleAdvanced::InitBoard();
+    if (m_restored)
+        CheckWin();
+}
+
+void mgSwitches::Reset()
+{
+    for (Model* object : FindNodes("object*"))
+        SetSwitch(object, ReadFlag(object, "InitialState"), true);
+    mgPuzzleAdvanced::Reset();
+}
+
+std::vector<Model*> mgSwitches::FindLinkable() const
+{
+    std::vector<Model*> objects;
+    for (const char* name : {"object1", "object2", "object3", "object4"}) {
+        if (Model* object = FindNode(name))
+            objects.push_back(object);
+    }
+    return objects;
+}
+
+// --- Playing ---
+
+void mgSwitches::ShowSwitch(Model* state, bool visible, bool animate)
+{
+    if (visible && m_initialised) {
+        std::vector<Model*> objects;
+        CollectLinked(state->GetParent(), objects);
+        for (Model* object : objects)
+            ToggleSwitch(object);
+    }
+    mgPuzzleAdvanced::ShowSwitch(state, visible, animate);
+}
+
+void mgSwitches::CollectLinked(TransformNode* node, std::vector<Model*>& objects)
+{
+    objects = FindLinkable();
+    std::erase_if(objects, [node](const Model* object) { return !ReadFlag(node, object->GetName()); });
+}
+
+void mgSwitches::ToggleSwitch(Model* object)
+{
+    SetSwitch(object, !IsOn(object), false);
+}
+
+void mgSwitches::SetSwitch(Model* object, bool on, bool initial)
+{
+    object->SetAttributeInt("bOn", on ? 1 : 0);
+    OnSwitchChanged(object, on, initial);
+}
+
+void mgSwitches::CheckWin()
+{
+    if (m_initialised && std::ranges::all_of(FindLinkable(), IsOn))
+        Win();
+}
+
+// --- The profile ---
+
+void mgSwitches::SaveState()
+{
+    for (const Model* object : FindNodes("object*"))
+        SaveValue(object->GetName() + "_bOn", object->GetAttributeInt("bOn"));
+    mgPuzzleAdvanced::SaveState();
+}
+
+void mgSwitches::RestoreState()
+{
+    // A state that is half the saved one and half the panel's might have no solution.
+    const std::vector<Model*> objects = FindNodes("object*");
+    const auto load = [this](const Model* object) { return LoadValue(object->GetName() + "_bOn"); };
+    const std::vector<Model*> linkable = FindLinkable();
+    m_restored = !linkable.empty() &&
+                 std::ranges::all_of(linkable, [&](const Model* object) { return load(object) >= 0; });
+    for (Model* object : objects) {
+        if (m_restored && load(object) >= 0)
+            SetSwitch(object, load(object) > 0, true);
+    }
+    mgPuzzleAdvanced::RestoreState();
+}

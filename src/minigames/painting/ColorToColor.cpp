@@ -1,0 +1,13 @@
+#include "minigames/painting/ColorToColor.h"
+
+#include "core/math/Color.h"
+#include "minigames/BoardNodes.h"
+
+void ColorToColor::Apply(float progress, TransformNode* node)
+{
+    constexpr int withoutAlpha = 1;
+    if (progress < 1)
+        node->SetColor(math::LerpColor(m_from, m_to, progress), withoutAlpha);
+    else
+        Tint(node, m_to);
+}

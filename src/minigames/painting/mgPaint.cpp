@@ -1,0 +1,208 @@
+#include "minigames/painting/mgPaint.h"
+
+#include "core/RunSettings.h"
+#include "loading/IElementLoad.h"
+#include "minigames/BoardNodes.h"
+#include "minigames/PanelData.h"
+#include "minigames/painting/ColorToColor.h"
+
+namespace {
+constexpr const char* BRUSH_KEY = "brush2_CurrentColor";
+
+void BlendTo(Model* node, std::uint32_t color, float seconds)
+{
+    node->StartAnimation(new ColorToColor(node->GetColor(), color), seconds);
+}
+} // namespace
+
+// --- Opening ---
+
+void mgPaint::InitBoard()
+{
+    ReadColors();
+    AddRegions();
+    for (Model* node : RequireNodes("paint_*")) {
+        m_pots.push_back({node, ColorFromName(node)});
+        node->LoadMask();
+        AddDropZone(node);
+    }
+    AddBrushes();
+    RestoreState();
+    ApplyColors();
+    UpdatePercent();
+}
+
+void mgPaint::ReadColors()
+{
+    const PaneObject* panel = GetGamePanel();
+    const std::optional<int> count = RequireInt(panel, "NUM_COLOR");
+    for (int i = 0; i < count.value_or(0); ++i) {
+        const std::optional<std::string> name = RequireText(panel, "name_color" + std::to_string(i));
+        if (!name)
+            break;
+        const std::string value = RequireText(panel, "long_color" + std::to_string(i)).value_or("");
+        m_colors.push_back({*name, ParseColor(value.c_str())});
+        if (name->starts_with("white"))
+            m_white = i;
+    }
+    if (count && m_white == NO_COLOR)
+        ReportMistake(panel, "names no colour white among its NUM_COLOR, bare regions keep their own");
+}
+
+int mgPaint::ColorFromName(const Model* node) const
+{
+    const auto found = std::ranges::find_if(m_colors, [node](const Color& color) {
+        return node->GetName().find(color.name, 1) != std::string::npos;
+    });
+    if (found != m_colors.end())
+        return static_cast<int>(found - m_colors.begin());
+    if (!m_colors.empty())
+        ReportMistake(node, "has no colour in its name, it gets the first one");
+    return 0;
+}
+
+int mgPaint::NumberFromName(const Model* node)
+{
+    const std::string& name = node->GetName();
+    const int number = ParseInt(name.substr(name.rfind('_') + 1, 2).c_str());
+    return number >= 1 ? number : -1;
+}
+
+void mgPaint::AddRegions()
+{
+    const std::vector<Model*> pictures = FindNodes("true_*");
+    for (Model* picture : pictures)
+        picture->SetVisible(false);
+    for (Model* node : RequireNodes("white_*")) {
+        const auto picture =
+            std::ranges::find(pictures.rbegin(), pictures.rend(), NumberFromName(node), NumberFromName);
+        if (picture == pictures.rend()) {
+            ReportMistake(node, "has no true_* of its number, it takes no part");
+            continue;
+        }
+        m_regions.push_back({node, *picture, ColorFromName(*picture), m_white});
+        node->LoadMask();
+        AddDropZone(node);
+    }
+}
+
+void mgPaint::AddBrushes()
+{
+    m_brush = RequireNode("brush1");
+    m_colorBrush = RequireNode("brush2");
+    m_brushColor = m_white;
+    if (m_brush && !m_brush->GetPositions().Has("Cursor"))
+        ReportMistake(m_brush, "has no point Cursor for its tip, it doesn't paint");
+    if (m_brush)
+        AddDragableItem(m_brush);
+}
+
+void mgPaint::ApplyColors()
+{
+    for (const Region& region : m_regions) {
+        Tint(region.node, GetColorValue(region.color));
+        region.node->SetVisible(!region.IsDone());
+        region.picture->SetVisible(region.IsDone());
+    }
+    if (m_colorBrush)
+        Tint(m_colorBrush, GetColorValue(m_brushColor));
+}
+
+std::uint32_t mgPaint::GetColorValue(int color) const
+{
+    return IsColor(color) ? m_colors[static_cast<std::size_t>(color)].value : COLOR_PLAIN;
+}
+
+// --- Painting ---
+
+bool mgPaint::OnDrop(TransformNode* node, Model* target)
+{
+    if (!m_brush || node != m_brush)
+        return false;
+    if (!target) {
+        PutDown(node);
+        return true;
+    }
+    const auto pot = std::ranges::find(m_pots, target, &Pot::node);
+    const auto region = std::ranges::find(m_regions, target, &Region::node);
+    if ((pot == m_pots.end() && region == m_regions.end()) || !IsTipOn(target))
+        return false;
+
+    if (pot != m_pots.end())
+        PickColor(*pot);
+    else if (!region->IsDone())
+        PaintRegion(*region);
+    if (GetRunSettings().IsTouchScreen())
+        PutDown(node);
+    SaveState();
+    UpdatePercent();
+    return true;
+}
+
+bool mgPaint::IsTipOn(Model* target) const
+{
+    const ModelPositions points = m_brush->GetPositions();
+    return points.Has("Cursor") && target->HitTest(ConvertPoint(points.Get("Cursor"), m_brush, nullptr));
+}
+
+void mgPaint::PickColor(const Pot& pot)
+{
+    m_brushColor = pot.color;
+    if (m_colorBrush)
+        BlendTo(m_colorBrush, GetColorValue(pot.color), 0.2f);
+}
+
+void mgPaint::PaintRegion(Region& region)
+{
+    constexpr float seconds = 1;
+    region.color = m_brushColor;
+    if (region.IsDone()) {
+        ShowNode(region.node, false, seconds);
+        ShowNode(region.picture, true, seconds);
+    } else {
+        BlendTo(region.node, GetColorValue(region.color), seconds);
+    }
+}
+
+int mgPaint::GetPercent() const
+{
+    return m_regions.empty() ? 0
+                             : static_cast<int>(std::ranges::count_if(m_regions, &Region::IsDone) * 100 /
+                                                std::ssize(m_regions));
+}
+
+void mgPaint::UpdatePercent()
+{
+    if (Model* label = FindNode("Percent"))
+        label->SetText(std::to_string(GetPercent()) + "%");
+    if (GetPercent() == 100)
+        Win();
+}
+
+// --- The profile ---
+
+void mgPaint::SaveState()
+{
+    for (const Region& region : m_regions) {
+        SaveValue(region.picture->GetName() + "_Visible", region.IsDone() ? 1 : 0);
+        SaveValue(region.node->GetName() + "_Visible", region.IsDone() ? 0 : 1);
+        SaveValue(region.node->GetName() + "_TrueColor", region.trueColor);
+        SaveValue(region.node->GetName() + "_CurrentColor", region.color);
+    }
+    for (const Pot& pot : m_pots)
+        SaveValue(pot.node->GetName() + "_CurrentColor", pot.color);
+    if (m_colorBrush)
+        SaveValue(BRUSH_KEY, m_brushColor);
+}
+
+void mgPaint::RestoreState()
+{
+    for (Region& region : m_regions) {
+        // With another right colour it was another picture, or another list of colours.
+        const int color = LoadValue(region.node->GetName() + "_CurrentColor");
+        if (IsColor(color) && LoadValue(region.node->GetName() + "_TrueColor") == region.trueColor)
+            region.color = color;
+    }
+    if (const int color = LoadValue(BRUSH_KEY); IsColor(color))
+        m_brushColor = color;
+}

@@ -1,0 +1,268 @@
+#include "minigames/turning/mgRotateItems.h"
+
+#include "minigames/BoardNodes.h"
+#include "minigames/PanelData.h"
+#include "minigames/turning/ItemRotateAnim.h"
+#include "render/Gfx.h"
+
+namespace {
+// What the profile knows an item by.
+int GetDigit(const Model* item)
+{
+    constexpr int noItem = 10000;
+    return item ? item->GetName().back() - '0' : noItem;
+}
+
+// The player may select or turn it.
+bool IsInPlay(const RotatePlace& place)
+{
+    return !place.IsSolved() && place.GetItem() && place.GetItem()->IsVisible();
+}
+} // namespace
+
+// --- Opening ---
+
+void mgRotateItems::InitBoard()
+{
+    m_items = RequireNodes("item_*");
+    for (Model* zone : FindNodes("zone_rotate_*"))
+        AddZone(zone);
+    Setup();
+}
+
+void mgRotateItems::Setup()
+{
+    m_isSetUp = false;
+    m_selection.clear();
+    m_turning = nullptr;
+    const std::vector<Model*> nodes = RequireNodes("place_*");
+    m_places = std::vector<RotatePlace>(nodes.begin(), nodes.end());
+    RestorePlaces();
+    for (RotatePlace& place : m_places) {
+        const std::string name = ReadText(place.GetNode(), "InitialItem").value_or("");
+        Model* item = FindItem(name);
+        if (item && std::ranges::count(m_places, item, &RotatePlace::GetItem) == 0)
+            PutItem(&place, item, true);
+        else if (!name.empty())
+            ReportMistake(place.GetNode(), "names no free item in InitialItem, it stays empty");
+        if (IsClosed())
+            return;
+    }
+    m_isSetUp = true;
+}
+
+RotatePlace* mgRotateItems::FindPlace(const std::string& text)
+{
+    const auto found = std::ranges::find_if(
+        m_places, [&text](const RotatePlace& place) { return NameHolds(place.GetNode(), text); });
+    return found != m_places.end() ? &*found : nullptr;
+}
+
+Model* mgRotateItems::FindItem(const std::string& name) const
+{
+    const auto found = std::ranges::find(m_items, name, &Model::GetName);
+    return found != m_items.end() ? *found : nullptr;
+}
+
+void mgRotateItems::PutItem(RotatePlace* place, Model* item, bool initial)
+{
+    if (place->GetItem())
+        return;
+    place->SetItem(item);
+    ScrambleItem(place, initial);
+    if (place->CheckPlaced())
+        OnPlaceSolved(place, true);
+    // Whoever brings an item notes at once that it is used up.
+    if (m_isSetUp)
+        SaveState();
+    CheckAllPlaced();
+}
+
+void mgRotateItems::ScrambleItem(RotatePlace* place, bool)
+{
+    if (!place->GetItem() || place->IsSolved() || !(m_angleStep >= 1))
+        return;
+    const int steps = m_random.NextInt(1, static_cast<int>(360 / m_angleStep) - 1);
+    place->GetItem()->SetRotation(DegToRad(static_cast<float>(steps) * m_angleStep));
+}
+
+// --- A frame ---
+
+bool mgRotateItems::Update(float time)
+{
+    if (!mgBase::Update(time))
+        return false;
+    if (m_turning && !m_turn && !IsOver())
+        OnTurnDone();
+    if (m_swapping && !m_swapMoves[0] && !m_swapMoves[1] && !IsOver()) {
+        m_swapping = false;
+        OnSwapDone();
+    }
+    for (RotatePlace& place : m_places) {
+        if (TakePress(place.GetNode()))
+            OnPlaceClicked(&place);
+    }
+    return !IsClosed();
+}
+
+// --- Swapping ---
+
+void mgRotateItems::OnPlaceClicked(RotatePlace* place)
+{
+    if (!m_swapEnabled || !IsInPlay(*place) || place == m_turning)
+        return;
+    const std::size_t selected = m_selection.size();
+    if (selected == 1 && m_selection[0] == place) {
+        OnSamePlaceClicked(place);
+    } else if (selected < 2) {
+        m_selection.push_back(place);
+        Select(place);
+    }
+    if (selected > 0)
+        OnClickDone(place);
+}
+
+void mgRotateItems::Select(RotatePlace* place)
+{
+    Tint(place->GetItem(), COLOR_SELECTED);
+    if (m_selection.size() == 2)
+        OnPairSelected();
+}
+
+void mgRotateItems::Unselect(RotatePlace* place)
+{
+    if (place->GetItem())
+        Tint(place->GetItem(), COLOR_PLAIN);
+    std::erase(m_selection, place);
+}
+
+void mgRotateItems::UnselectAll()
+{
+    for (RotatePlace* place : std::vector(m_selection))
+        Unselect(place);
+}
+
+void mgRotateItems::SwapItems()
+{
+    if (m_selection.size() != 2 || std::ranges::any_of(m_selection, &RotatePlace::IsSolved)) {
+        UnselectAll();
+        return;
+    }
+    Model* first = m_selection[0]->GetItem();
+    m_selection[0]->SetItem(m_selection[1]->GetItem());
+    m_selection[1]->SetItem(first);
+    AnimateSwap();
+}
+
+void mgRotateItems::AnimateSwap()
+{
+    constexpr float speed = 1200;
+    for (const std::size_t i : {0, 1}) {
+        Model* item = m_selection[i]->GetItem();
+        PutAt(item, {}, m_selection[1 - i]->GetNode());
+        m_swapMoves[i] = item->MoveTo({}, speed);
+    }
+    m_swapping = true;
+}
+
+void mgRotateItems::OnSwapDone()
+{
+    const std::vector<RotatePlace*> swapped = m_selection;
+    UnselectAll();
+    for (RotatePlace* place : swapped) {
+        if (place->CheckPlaced())
+            OnPlaceSolved(place, false);
+    }
+    CheckAllPlaced();
+}
+
+// --- Turning ---
+
+void mgRotateItems::ShowRotateZones(bool show, bool animate)
+{
+    m_zonesEnabled = show;
+    for (Model* zone : FindNodes("zone_rotate*"))
+        ShowNode(zone, show, animate ? 0.3f : 0);
+}
+
+bool mgRotateItems::OnZoneClick(Model* zone, int)
+{
+    for (const bool counterClockwise : {false, true}) {
+        const std::string_view prefix =
+            counterClockwise ? "zone_rotate_counterclockwise_" : "zone_rotate_clockwise_";
+        if (zone->GetName().starts_with(prefix) && zone->IsVisible()) {
+            TurnItem(zone->GetName().substr(prefix.size()), counterClockwise);
+            return true;
+        }
+    }
+    return false;
+}
+
+void mgRotateItems::TurnItem(const std::string& text, bool counterClockwise)
+{
+    RotatePlace* place = FindPlace(text);
+    if (!m_zonesEnabled || m_turning || m_selection.size() == 2 || IsOver() || !place || !IsInPlay(*place))
+        return;
+    Model* item = place->GetItem();
+    const float step = DegToRad(m_angleStep);
+    const float from = item->GetRotation();
+    m_turn = item->StartAnimation(new ItemRotateAnim(from, counterClockwise ? from - step : from + step),
+                                  step / m_turnSpeed);
+    m_turning = place;
+    Unselect(place);
+}
+
+void mgRotateItems::OnTurnDone()
+{
+    if (RotatePlace* place = std::exchange(m_turning, nullptr); place && place->CheckPlaced())
+        OnPlaceSolved(place, false);
+    CheckAllPlaced();
+}
+
+void mgRotateItems::CheckAllPlaced()
+{
+    if (!IsOver() && !m_places.empty() && std::ranges::all_of(m_places, &RotatePlace::IsSolved))
+        Win();
+}
+
+// --- The profile ---
+
+void mgRotateItems::SaveState()
+{
+    for (const RotatePlace& place : m_places) {
+        SaveValue(place.GetNode()->GetName() + "_item", GetDigit(place.GetItem()));
+        SaveValue(place.GetNode()->GetName() + "_placed", place.IsSolved() ? 1 : 0);
+    }
+    SaveSkipTimer();
+}
+
+void mgRotateItems::RestorePlaces()
+{
+    std::vector<Model*> items;
+    for (const RotatePlace& place : m_places) {
+        const int digit = LoadValue(place.GetNode()->GetName() + "_item");
+        const auto item = std::ranges::find(m_items, digit, GetDigit);
+        if (item == m_items.end() && digit != GetDigit(nullptr))
+            return;
+        items.push_back(item != m_items.end() ? *item : nullptr);
+    }
+    if (!FitsPanel(items))
+        return;
+    for (std::size_t i = 0; i < m_places.size(); ++i) {
+        Model* node = m_places[i].GetNode();
+        node->SetAttributeString("InitialItem", items[i] ? items[i]->GetName().c_str() : "");
+        if (LoadValue(node->GetName() + "_placed") > 0 && m_places[i].IsMeantFor(items[i]))
+            node->SetAttributeInt("Placed", 1);
+    }
+}
+
+// No item stands on two places, and none of those with which the panel begins is lost.
+bool mgRotateItems::FitsPanel(const std::vector<Model*>& items) const
+{
+    const auto isTwice = [&items](const Model* item) { return item && std::ranges::count(items, item) > 1; };
+    const auto isLost = [&](const RotatePlace& place) {
+        const Model* item = FindItem(ReadText(place.GetNode(), "InitialItem").value_or(""));
+        return item && !IsAmong(items, item);
+    };
+    return std::ranges::none_of(items, isTwice) && std::ranges::none_of(m_places, isLost);
+}
