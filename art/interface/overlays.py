@@ -37,6 +37,7 @@ def add_remarks():
                   doc.label("Text", (640, 39), (700, 68), text(None, "note", CREAM, CENTRED)), animFunc="hint"))
     # A puzzle shows it at (640, 24), with its one sentence in the font "note".
     doc.model("instruction_bar", sprite(smoke_band(1040, 36), 980), text_box(900, 40, 982, top=-23))
+    doc.model("puzzle_exit", sprite(fittings.plate(130, 44, EBONY).shadowed(4), 980), text_box(130, 44, 982))
 
 
 def moulding(upright, made_of):

@@ -10,7 +10,7 @@ from workshop.pictures import blur, bounds
 FINE = 4  # the saw works on a larger picture, which makes its cuts smooth
 
 
-def _numbers(width, height, columns, rows):
+def numbers_of_pieces(width, height, columns, rows):
     """For each pixel the number of its piece, from 0."""
     y, x = np.mgrid[:height, :width]
     numbers = (y * rows // height * columns + x * columns // width).astype(np.uint8)
@@ -31,7 +31,7 @@ def _numbers(width, height, columns, rows):
 def saw(picture, cover, columns, rows):
     """The pieces row by row, each with a rounded edge that is lit from the upper left."""
     x, y, width, height = bounds(cover > 0.5)
-    area, numbers = np.s_[y:y + height, x:x + width], _numbers(width * FINE, height * FINE, columns, rows)
+    area, numbers = np.s_[y:y + height, x:x + width], numbers_of_pieces(width * FINE, height * FINE, columns, rows)
     for number in range(columns * rows):
         alpha = cv2.resize(np.float32(numbers == number), (width, height), interpolation=cv2.INTER_AREA) * cover[area]
         rise = blur(alpha, 1.3)

@@ -20,6 +20,10 @@ def _sparkle(size, side=20):
     return Cutout.of(np.full((*alpha.shape, 3), (1, 0.94, 0.76), np.float32), np.float32(alpha), -side, -side)
 
 
+def _text(key, font):
+    return element("Text", text=f"$ID_{key}", font=font, color="FFF3E2BD", align="Center", pixels=True)
+
+
 class Panel:
     def __init__(self, sitting, output):
         self.sitting, self.view, self.output = sitting, sitting.view, output
@@ -46,6 +50,7 @@ class Panel:
     def _controls(self, state):
         builders = {"state": self._state, "item": self._sprite, "sprite": self._sprite, "find": self._find,
                     "piece": self._piece, "switch": self._switch, "jigsaw": self._jigsaw, "place": self._place,
+                    "card": self._card, "instruction": self._instruction, "exit": self._exit,
                     "glint": self._glint, "marker": lambda layer: [control(layer.name)]}
         return [each for layer in self.view.layers if layer.after is state and layer.kind != "zone"
                 for each in builders[layer.kind](layer)]
@@ -106,6 +111,16 @@ class Panel:
     def _place(self, layer):
         corners = self.view.camera.project(layer.things[0].corners())
         return [self._control(layer, [zones.rectangle(corners, self._pivot(layer))], self._pivot(layer))]
+
+    def _card(self, layer):
+        middle = self.view.camera.project(layer.details["thing"].corners()).mean(axis=0)
+        return [control(layer.name, None, middle, sx=0.2, sy=0.2, rot=20)]
+
+    def _instruction(self, layer):
+        return [control(layer.name, "instruction_bar", (640, 24), _text(layer.details["key"], "note"))]
+
+    def _exit(self, layer):
+        return [control(layer.name, "puzzle_exit", (96, 528), _text("PUZZLE_BACK", "button"))]
 
     def _glint(self, layer, count=9):
         pixels = np.argwhere(self.sitting.seen[layer])[:, ::-1]

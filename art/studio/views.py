@@ -74,6 +74,10 @@ class Scene:
         """A node without a picture, where the program asks for one that the background already shows."""
         return self._add(Layer("marker", name))
 
+    def card(self, name, thing):
+        """Where a page's picture sets out for the diary: small and askew, at this thing."""
+        return self._add(Layer("card", name, details={"thing": thing}))
+
     def glint(self, search, *things):
         """Sparkles on these things while that search is open."""
         return self._add(Layer("glint", f"ho_highlight_{search}", things, attributes={"HOname": search}))
@@ -160,6 +164,14 @@ class Board(Scene):
     def jigsaw(self, thing, columns, rows, name="item_{}"):
         """Saws the picture of a flat thing into interlocking pieces, numbered from 1."""
         return self._add(Layer("jigsaw", name, (thing,), details={"columns": columns, "rows": rows}))
+
+    def instruction(self, key):
+        """The one line at the top that explains the puzzle: the text ID_`key`."""
+        return self._add(Layer("instruction", "instruction_bar", details={"key": key}))
+
+    def exit(self, location):
+        """The plate that leads back there, in the lower left corner: keep x < 190, y > 490 free."""
+        return self._add(Layer("exit", f"zone_goto_{location}"))
 
     def track(self, name, *points):
         """An animation through these points of the set, or through the origins of these things."""
