@@ -1,0 +1,55 @@
+"""The plate on the front door, in whose grooves the family slides home."""
+from gate._things import GROOVES, HOMES, STATIONS, door_plate, figure, groove
+from kit import *
+
+# Where the figures begin, in the order of HOMES: 12, 16 and 20 steps from their homes.
+STARTS = {"easy": "fbadc", "normal": "egadb", "expert": "efcab"}
+WOOD = DRIFTWOOD.but("#5c4632", dark="#281c14", roughness=0.4, tile=0.5)
+RAISED = 0.028  # the plate's middle above that of the screen
+
+
+def on_plate(x, z):
+    return x, -0.03, z + RAISED
+
+
+def ways_from(station):
+    ways = {}
+    for number, name in enumerate((name for name in GROOVES if station in name), 1):
+        ways |= {f"next_slot_{number}": f"slot_{name.replace(station, '')}", f"arc_anim_{number}": f"Gate_lock_{name}",
+                 f"invert_anim_{number}": int(name[1] == station)}
+    return ways
+
+
+camera = Camera.facing((0, 0, 0), width=0.98)
+for number in range(-3, 4):
+    box((0.168, 0.03, 0.8), WOOD, (number * 0.17, 0.02, 0), edge=0.004)
+plate = door_plate().put((0, 0, RAISED))
+for z in (0.255, -0.215):
+    box((1.2, 0.008, 0.04), IRON, (0, 0.002, z))
+    for x in range(-5, 6):
+        ball((0.009, 0.006, 0.009), IRON, (x * 0.09, -0.002, z))
+ring(0.045, 0.007, BRASS, (0.405, -0.014, 0.02))
+slab(curves.star(0.036, 0.024, 10), 0.01, BRASS, (0.405, 0, 0.066))
+ball(0.014, BRASS, (0.405, -0.01, 0.066))
+keyhole(0.06).put((0.405, 0.004, -0.09))
+ivy(0.09, 0.42, 5, leaf=0.03).put((-0.46, 0, 0.32), tilt=(0, 180))
+cobweb((0.5, -0.01, 0.235), (0.36, -0.01, 0.235), (0.5, -0.01, 0.1))
+figures = {who: figure(who).put(on_plate(*STATIONS[home]), scale=0.6) for who, home in HOMES.items()}
+Lamp((-0.4, -0.6, 0.45), 15)
+fill((0.7, -0.7, 0.1), (0, 0, 0), 5)
+
+board = Board("Gate_door_minigame", camera)
+burning = board.state("gameover", plate.embers.shown())
+for station, place in STATIONS.items():
+    board.place(f"slot_{station}", card(0.06, 0.06, BLACK, on_plate(*place)).hide(), is_dockable=1, **ways_from(station))
+for name in GROOVES:
+    board.track(f"Gate_lock_{name}", *(on_plate(*point) for point in groove(name)))
+for number, (who, home) in enumerate(HOMES.items()):
+    board.piece(f"dummy_{number + 1}", figures[who], target_slot=f"slot_{home}",
+                **{f"start_slot_{level}": f"slot_{stations[number]}" for level, stations in STARTS.items()})
+board.zone("zone_place", plate)
+board.instruction("PUZZLE_GATE_DOOR")
+board.exit("door_house")
+board.effect("Main_Minigame Door_Gamever", fading(burning, {0: 0, 0.2: 0.5, 0.3: 0.25, 0.6: 0.85, 0.7: 0.6, 1: 1}),
+             seconds=1.6)
+shoot()
