@@ -1,0 +1,61 @@
+#pragma once
+
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+// A game as it is written, not as it runs: every element of its documents, its files, and the texts in quotes
+// of the program, which names a part of the data too.
+struct Manuscript {
+    struct Element {
+        // Empty when it isn't there.
+        const std::string& operator[](const std::string& attribute) const;
+        // "data/gate/gate.xml:12"
+        std::string GetPlace() const { return document + ":" + std::to_string(line); }
+
+        std::string kind;
+        std::string document;
+        int line = 0;
+        std::map<std::string, std::string> attributes;
+        // The values of its <gsVal> children, and the types of its <ScriptFunction> children.
+        std::vector<std::string> arguments;
+        std::set<std::string> functions;
+        // The "prefix" of the tutorial, and the name of the panel or of the action's place, that it stands
+        // in.
+        std::string prefix;
+        std::string panel;
+    };
+    struct Quote {
+        std::string text;
+        std::string file;
+        // The name right before its opening bracket, when it is the first argument of a call.
+        std::string call;
+    };
+
+    explicit Manuscript(const std::string& folder);
+
+    std::vector<const Element*> GetElements(const std::string& kind) const;
+    std::vector<const Element*> GetCommands(const std::string& type) const;
+    bool IsQuoted(const std::string& text) const { return m_quoted.contains(text); }
+
+    std::vector<Element> elements;
+    // Relative to the game's folder.
+    std::set<std::string> files;
+    std::vector<Quote> quotes;
+    // The folders of data/ that hold documents, with a capital: not all of them are chapters.
+    std::set<std::string> folders;
+    // "Gate_garden", by where it stands: all panels that are scenes, close-ups or puzzles.
+    std::map<std::string, std::string> levels;
+
+private:
+    void ReadDocument(const std::string& folder, const std::string& document);
+    void ReadProgram();
+    void FindLevels();
+
+    std::set<std::string> m_quoted;
+};
+
+// "Gate" and "door_house" of "Gate_door_house".
+std::string GetChapterOf(const std::string& level);
+std::string GetLocationOf(const std::string& level);

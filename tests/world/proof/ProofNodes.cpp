@@ -1,0 +1,234 @@
+#include "adventure/scene/HOStage.h"
+#include "adventure/scene/advAdventure2.h"
+#include "adventure/search/SceneObjects.h"
+#include "adventure/travel/advGameManager.h"
+#include "game/DetachedLevels.h"
+#include "game/GameCreator.h"
+#include "scene/Stage.h"
+#include "scene/sprites/SpriteText.h"
+#include "ui/PanelManager.h"
+#include "ui/controls/PanelControl.h"
+#include "world/proof/ProofReader.h"
+
+#include <algorithm>
+
+using Element = Manuscript::Element;
+
+namespace {
+// Below it the bar slides up when the pointer comes.
+const math::rect PLAYING_FIELD(0, 0, 1280, 610);
+
+// Built from its description, but not opened: nobody hears of it.
+struct BarePanel {
+    explicit BarePanel(const std::string& name)
+    {
+        if (const auto description = PanelManager::Instance().FindDescription(name.c_str()))
+            PanelManager::Instance().ApplyDescription(panel.Get(), description);
+    }
+    ~BarePanel() { panel->Release(); }
+
+    ref<PaneObject> panel = PaneObject::Create(nullptr);
+};
+
+bool IsPuzzle(const std::string& location, const std::string& chapter)
+{
+    const DetachedLevels detached;
+    const std::unique_ptr<GameLevel> level(GameCreator::Instance().CreateLevel(location, chapter));
+    return !dynamic_cast<advAdventure*>(level.get());
+}
+
+bool IsFind(const Model& node)
+{
+    const std::string& name = node.GetName();
+    const char* const roles[] = {"label_",  "zone_", "item_", "Shape_", "Labels_",      "bg_",
+                                 "shadow_", "drag_", "drug_", "_Parts", "ho_highlight", "highlight_over"};
+    return !name.empty() &&
+           std::ranges::none_of(roles, [&](const char* role) { return name.find(role) != name.npos; });
+}
+
+bool CanBeHit(Model& node, const GameLevel& level, const std::vector<Model*>& covers)
+{
+    constexpr float step = 3;
+    const math::rect box = node.GetWorldRect();
+    for (float y = std::max(box.top, PLAYING_FIELD.top) + 1; y < std::min(box.bottom, PLAYING_FIELD.bottom); y += step) {
+        for (float x = std::max(box.left, PLAYING_FIELD.left) + 1; x < std::min(box.right, PLAYING_FIELD.right);
+             x += step) {
+            const math::vector2 point(x, y);
+            if (node.HitTest(point) && !level.IsPointInMenuZone(point) &&
+                std::ranges::none_of(covers,
+                                     [&](Model* cover) { return cover != &node && cover->HitTest(point); }))
+                return true;
+        }
+    }
+    return false;
+}
+} // namespace
+
+// --- Texts ---
+
+void ProofReader::CheckFit(const std::string& place, Model& control)
+{
+    // The pictures of letters have a margin, and tails that reach below the line.
+    constexpr float slack = 8;
+    const math::rect& box = control.GetLocalRect();
+    if (!control.HasTextSprite() || !(box.GetWidth() > 0) || control.GetAttributeInt("SeparatePages") > 0)
+        return;
+    const std::vector<math::rect>& glyphs = control.GetTextSprite()->GetGlyphs().rects;
+    if (glyphs.empty())
+        return;
+    math::rect text = glyphs.front();
+    for (const math::rect& glyph : glyphs)
+        text.AddRect(glyph);
+    const bool isOneLine =
+        text.GetHeight() < 1.5f * std::ranges::max(glyphs, {}, &math::rect::GetHeight).GetHeight();
+    if (text.GetWidth() > box.GetWidth() + slack ||
+        (!isOneLine && text.GetHeight() > box.GetHeight() + slack))
+        Note(place, FormatString("the text \"%.40s\" of %s takes %.0f x %.0f, and has %.0f x %.0f",
+                                 WideToNarrow(control.GetText().c_str()), control.GetName().c_str(),
+                                 text.GetWidth(), text.GetHeight(), box.GetWidth(), box.GetHeight()));
+}
+
+void ProofReader::CheckThatTextsFit()
+{
+    for (const Element* element : m_book->GetElements("Panel")) {
+        const BarePanel bare(element->panel);
+        for (Model* control : bare.panel->FindChildren<Model>("*", true))
+            CheckFit(element->GetPlace(), *control);
+        NoteComplaints(element->GetPlace());
+    }
+
+    const BarePanel remarks("AdvTutorial");
+    Model* const remark = remarks.panel->FindChild<Model>("Text");
+    ASSERT_TRUE(remark);
+    const auto checkRemark = [&](const std::string& place, const std::string& key) {
+        for (const char* variant : {"", "_0", "_1", "_2", "_3"}) {
+            remark->SetText(key + variant);
+            if (PanelManager::Instance().HasText(key.substr(1) + variant))
+                CheckFit(place, *remark);
+        }
+    };
+    for (const Element& element : m_book->elements) {
+        if (element["HintTextID"].starts_with("$ID_"))
+            checkRemark(element.GetPlace(), element["HintTextID"]);
+        else if (element.kind == "gsVal" && element["value"].starts_with("$ID_"))
+            checkRemark(element.GetPlace(), element["value"]);
+    }
+    for (const Manuscript::Quote& quote : m_book->quotes) {
+        if (quote.text.starts_with("$ID_HINT_"))
+            checkRemark(quote.file, quote.text);
+    }
+}
+
+// --- Levels ---
+
+GameLevel* ProofReader::OpenCold(const std::string& level)
+{
+    advGameManager& manager = Game();
+    const std::string chapter = GetChapterOf(level);
+    const std::string location = GetLocationOf(level);
+    const bool isPuzzle = IsPuzzle(location, chapter);
+
+    // A close-up has a picture that is smaller than the screen, and needs a scene to lie over.
+    std::string below;
+    for (const Element* control : m_book->GetElements("PanelControl")) {
+        const std::string& name = (*control)["name"];
+        if (GetChapterOf(control->panel) == chapter && name == "zone_gomini_" + location)
+            below = control->panel;
+    }
+    const auto isOpen = [&] {
+        return CurrentLevel() && CurrentLevel()->GetLevelName() == location &&
+               CurrentLevel()->GetChapter() == chapter;
+    };
+    if (!below.empty() && !OpenCold(below))
+        return nullptr;
+    if (location.find("_HO") != location.npos)
+        SetHOStage(location, chapter, 1);
+
+    // Films and titles of the place before are in the way for a while.
+    for (int attempt = 0; attempt < 100 && !isOpen(); ++attempt) {
+        manager.UnblockInput();
+        if (isPuzzle)
+            manager.StartMinigame(location, chapter, false, false, false);
+        else if (below.empty())
+            manager.StartAdventure(location, chapter, false, false);
+        else
+            manager.StartMiniAdventure(location, chapter, false);
+        for (int frame = 0; frame < 30 && !isOpen(); ++frame)
+            RunFrames(1, 0.1f);
+    }
+    RunFrames(15, 0.1f);
+    return isOpen() ? CurrentLevel() : nullptr;
+}
+
+void ProofReader::CheckLevel(const std::string& name)
+{
+    const std::string place = m_book->levels.at(name) + ": " + name;
+    GameLevel* const level = OpenCold(name);
+    NoteComplaints(place);
+    if (!level || !level->GetGamePanel()) {
+        Note(place, "doesn't open");
+        return;
+    }
+    CheckThatAllCanBeHit(*level, name);
+    if (name.find("_HO") != name.npos)
+        CheckWords(*level, name);
+}
+
+void ProofReader::CheckThatAllCanBeHit(GameLevel& level, const std::string& name)
+{
+    // A zone lets clicks through while none of its actions can run. These always have one.
+    std::set<std::string> alwaysTaken;
+    for (const Element* action : m_book->GetElements("AdventureAction")) {
+        if (action->panel == name && !action->functions.contains("condition") &&
+            (*action)["bOnce"] != "true" && (*action)["ItemName"].empty())
+            alwaysTaken.insert((*action)["ZoneName"]);
+    }
+    const auto check = [&](Model* node, const std::vector<Model*>& covers) {
+        if (node && !CanBeHit(*node, level, covers))
+            Note(m_book->levels.at(name) + ": " + name, node->GetName() + " can't be hit anywhere");
+    };
+
+    std::vector<Model*> covers;
+    for (const ref<Model>& zone : level.GetZones()) {
+        check(zone.Get(), covers);
+        if (zone && alwaysTaken.contains(zone->GetName()))
+            covers.push_back(zone.Get());
+    }
+    for (const ref<TransformNode>& piece : level.GetDragableItems()) {
+        if (piece && piece->IsVisible() && !dynamic_cast<advAdventure*>(&level) &&
+            PanelControl::FindPane(piece.Get()) == level.GetGamePanel())
+            check(piece->AsModel(), {});
+    }
+    if (name.find("_HO") == name.npos)
+        return;
+    // Any of them may be on the list while those above it are not.
+    std::vector<Model*> finds = level.GetGamePanel()->FindChildren<Model>("*", true);
+    std::erase_if(finds, [](const Model* node) { return !IsFind(*node); });
+    for (Model* find : finds) {
+        std::vector<Model*> above = finds;
+        std::erase_if(
+            above, [&](Model* other) { return other->GetSort(false, false) <= find->GetSort(false, false); });
+        check(find, above);
+    }
+}
+
+void ProofReader::CheckWords(GameLevel& level, const std::string& name)
+{
+    const std::string place = m_book->levels.at(name) + ": " + name;
+    std::map<std::string, int> counts;
+    for (const Model* node : level.GetGamePanel()->FindChildren<Model>("*", true)) {
+        if (IsFind(*node))
+            ++counts[std::string(SceneObjects::GetWord(*node))];
+    }
+    const std::vector<Model*> labels = Stage::Instance().GetRoot()->FindChildren<Model>("label_?", true);
+    for (const auto& [word, count] : counts) {
+        for (int left = 1; left <= count; ++left) {
+            const std::string key = "ID_" + name + "_" + word + (left > 1 ? "_" + std::to_string(left) : "");
+            CheckKey(place, key);
+            if (!labels.empty() && PanelManager::Instance().HasText(key)) {
+                labels.front()->SetText("$" + key);
+                CheckFit(place, *labels.front());
+            }
+        }
+    }
+}

@@ -1,0 +1,79 @@
+#include "world/proof/ProofReader.h"
+
+#include <filesystem>
+
+namespace {
+using testing::AllOf;
+using testing::Contains;
+using testing::HasSubstr;
+
+class Proof : public ProofReader, public testing::WithParamInterface<int>
+{
+protected:
+    void ExpectNoFaults()
+    {
+        for (const std::string& fault : TakeFaults())
+            ADD_FAILURE() << fault;
+    }
+    void CheckDocuments()
+    {
+        CheckFiles();
+        CheckNames();
+        CheckTexts();
+        CheckItems();
+        CheckWays();
+        CheckThatTextsFit();
+    }
+};
+
+TEST_F(Proof, TheDocumentsAgree)
+{
+    Read(GameRoot());
+    CheckDocuments();
+    ExpectNoFaults();
+}
+
+// In shares, so that they run side by side.
+constexpr int SHARES = 4;
+
+TEST_P(Proof, EveryLevelOpensCold)
+{
+    Read(GameRoot());
+    // What is wrong with the documents has its own test.
+    TakeFaults();
+    const auto& levels = GetManuscript().levels;
+    int index = 0;
+    for (const auto& [level, document] : levels) {
+        if (index++ * SHARES / static_cast<int>(levels.size()) == GetParam())
+            CheckLevel(level);
+    }
+    ExpectNoFaults();
+}
+INSTANTIATE_TEST_SUITE_P(World, Proof, testing::Range(0, SHARES));
+
+TEST_F(Proof, FindsTheFaultsOfAChapterThatIsWrittenBadly)
+{
+    namespace fs = std::filesystem;
+    const std::string game = TempPath("game");
+    for (const std::string& file : Manuscript(GameRoot()).files) {
+        fs::create_directories(fs::path(game + "/" + file).parent_path());
+        fs::create_symlink(GameRoot("/" + file), game + "/" + file);
+    }
+    for (const char* link : {"/sound", "/walkthrough"})
+        fs::create_directory_symlink(game + "/data" + link, game + link);
+    fs::copy(TestData("/badly"), game + "/data/badly");
+    Read(game);
+    CheckDocuments();
+    CheckLevel("Badly_hall");
+
+    const std::vector<std::string> faults = TakeFaults();
+    for (const char* fault :
+         {"unused.txt: is used by nothing", "no file data/badly/gone.png", "no sound unheard",
+          "no model unmade", "no node bg_absent", "No node zone_door", "zone_hidden can't be hit",
+          "zone_outside can't be hit", "zone_under_bar can't be hit", "no text ID_UNWRITTEN",
+          "of bg_sign takes", "badly_spoon has no use", "badly_key has no source",
+          "lacks its picture badly_spoon_active", "no text ID_badly_spoon", "to Badly_nowhere leads nowhere",
+          "to Badly_pit has no way back"})
+        EXPECT_THAT(faults, Contains(AllOf(HasSubstr(fault), HasSubstr("data/badly/")))) << fault;
+}
+} // namespace
