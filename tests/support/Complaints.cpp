@@ -21,7 +21,7 @@ constexpr const char* TRACES[] = {
     "* Create", "* Destroy", "SCROLLING: *", "CollectionOfItems::SetupPanel - item = *",
     "CollectionOfItems::SetupPanel - node = *",
     // Players
-    "Profile version: *", "Profile::Initialize: *", "Profile::CreateProfile: *", "Load Common Profile: /*",
+    "Profile version: *", "Profile::Initialize: *", "Profile::CreateProfile: *", "Load Common Profile: *",
     "Load Unique Profile: /*", "Save Common Profile: /*", "Start Buffering", "End Buffering", "Achievement:: *",
     "CheckAchievement(*",
     // Levels

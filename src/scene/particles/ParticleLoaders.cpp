@@ -1,5 +1,6 @@
 // The elements of particle documents: "Particles", "Particle" (an effect) and the elements inside it.
 
+#include "core/App.h"
 #include "core/Log.h"
 #include "loading/Documents.h"
 #include "loading/IDocumentLoad.h"
@@ -149,7 +150,8 @@ void ReadZonePoints(PARTICLE_DESCRIPTOR_PD& settings, const std::string& picture
 {
     Gfx& gfx = Gfx::Instance();
     const int texture = picture.empty() ? -1 : gfx.GetTexture(picture);
-    if (texture == -1)
+    // A run without pictures has no pixels either.
+    if (texture == -1 || !App::HasGraphics())
         return;
     const math::vector2 size = gfx.GetImageSize(picture);
     int pitch = 0;
