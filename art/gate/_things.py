@@ -7,6 +7,7 @@ import numpy as np
 
 from kit import *
 from studio.jigsaw import numbers_of_pieces
+from workshop.pictures import blur, clouds
 
 WIRE = "#e0b458"
 # The coats of the door's figures, and the rings on which they belong.
@@ -95,7 +96,21 @@ def _enamel():
                 _cell(enamel, curves.arc(0.01, steps=10, middle=petal), colour, 0.002)
             enamel.fill(curves.arc(0.007, middle=middle), "#904818")
     enamel.border(0, 0.04, "#781c1c").border(0.021, 0.005, WIRE)
-    return enamel.aged(0.3)
+    return _fired(enamel.aged(0.8))
+
+
+def _fired(picture):
+    """Glass pools darker along its wires, which stand out of it; the years have crazed and chipped it."""
+    height, width, _ = picture.shape
+    wire = np.float32(np.linalg.norm(picture / picture[..., :1].clip(0.01) - (1, 0.78, 0.38), axis=2) < 0.075)
+    wire = cv2.morphologyEx(wire, cv2.MORPH_TOPHAT, np.ones((11, 11)))
+    mottle = 0.55 + 0.55 * clouds(height, width, 90, 3, 0.75) + 0.2 * clouds(height, width, 9, 4)
+    light = mottle * (1 - 1.5 * blur(wire, 9).clip(0, 0.3) * (1 - wire)) + 1.6 * sum(np.gradient(blur(wire, 1.6)))
+    for seed in (5, 6, 7):
+        light *= 1 - 0.3 * np.exp(-((clouds(height, width, 170, seed, 0.45) - 0.5) / 0.002) ** 2)
+    picture = (0.8 * picture + 0.2 * picture.mean(axis=2, keepdims=True)) * light[..., None]
+    picture[clouds(height, width, 40, 8, 0.6) > 0.87] = (0.2, 0.13, 0.08)
+    return np.float32(picture.clip(0, 1))
 
 
 def emblem(width=0.3, worn=False):
@@ -126,7 +141,7 @@ def figure(who):
     hem = 0.027 if who == "doctor" else 0.038
     lathe(curves.smooth([(0, -0.08), (hem, -0.078), (hem * 0.9, -0.05), (0.018, -0.008), (0.022, 0.016), (0.008, 0.03)]),
           coat, flutes=7)
-    lathe([(hem + 0.002, -0.08), (hem + 0.001, -0.071), (hem - 0.004, -0.07)], GOLD)
+    lathe([(hem + 0.004, -0.08), (hem + 0.004, -0.072), (hem - 0.004, -0.07)], GOLD)
     lathe([(0.02, 0.02), (0.008, 0.031)], CHINA, flutes=6)
     ball(0.022, skin, (0, 0, 0.049))
     ball((0.024, 0.021, 0.022), hair, (0, 0.006, 0.055))

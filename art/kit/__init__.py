@@ -9,7 +9,7 @@ from kit.joinery import door, drawer, keyhole, knob, panel, pull, rail, stairs, 
 from kit.lamps import bulb, candlestick, lantern, light_switch, oil_lamp, wall_lamp
 from kit.lights import BULB, FLAME, MOON, WARD, Fog, Lamp, Shafts, fill, moonlight, night_sky
 from kit.materials import *
-from kit.outdoors import bush, flagstones, grass, ground, ivy, masonry, pier, railing, slates, tree, wood
+from kit.outdoors import bush, flagstones, grass, ground, ivy, ivy_sprig, masonry, pier, railing, slates, tree, wood
 from kit.patterns import patchwork, pattern, wallpaper
 from kit.props import prop
 from kit.room import Room, floorboards, tiles

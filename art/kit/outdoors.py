@@ -8,8 +8,8 @@ import bpy
 import numpy as np
 from mathutils import noise
 
-from kit import curves
-from kit.materials import BARK, DEAD_LEAF, EARTH, IRON, LEAF, SLATE, STONE
+from kit import curves, prints
+from kit.materials import BARK, DEAD_LEAF, EARTH, IRON, LEAF, SLATE, STONE, printed
 from kit.shapes import ball, box, boxes, lathe, leaves, mesh, ring, surface, tube, wrap
 from studio.thing import Thing, thing
 
@@ -179,3 +179,30 @@ def slates(width, length, narrowing=0.0, material=SLATE):
                          (random.gauss(-6, 1), 0, slipped)))
             x += wide
     return boxes(laid, material, edge=0.004)
+
+
+@functools.cache
+def _ivy_leaf(colour):
+    """Its outline, around the foot of its blade, and what it is made of."""
+    half = [(0, -0.5), (0.14, -0.24), (0.2, -0.06), (0.36, -0.07), (0.5, -0.02), (0.38, 0.17), (0.42, 0.38), (0.2, 0.42),
+            (0, 0.3)]
+    outline = curves.smooth(curves.mirrored(half), True, 3)
+    blade = prints.Print(128, 128, colour).line(outline, 0.06, "#78845c", True, 0.35)
+    for tip in ((0, -0.48), (-0.47, -0.02), (0.47, -0.02), (-0.4, 0.36), (0.4, 0.36)):
+        blade.line([(0, 0.28), tip], 0.016, "#a0b080", strength=0.55)
+    return outline, printed(blade.aged(0.5), roughness=0.33, dust=0)
+
+
+@thing
+def ivy_sprig(points, leaf=0.05):
+    """Ivy for a camera that is near enough to see its veins: one stem through flat points, facing the front."""
+    line = curves.evenly(curves.smooth(points), leaf * 0.45)
+    tube(curves.upright(line, -0.05 * leaf), (leaf * 0.045, leaf * 0.015), BARK.but("#5c4830"), bent=False)
+    for number, (x, z) in enumerate(line):
+        outline, material = _ivy_leaf(random.choice(("#2c5028", "#3c6030", "#24442c", "#2c5028", "#64502c")))
+        size = leaf * random.uniform(0.75, 1.15) * (1 - 0.5 * number / len(line))
+        corners = [(0, 0.08 * size, 0), *((across * size, random.gauss(0, 0.004) * size, up * size)
+                                         for across, up in outline)]
+        fan = [(0, 1 + corner, 1 + (corner + 1) % len(outline)) for corner in range(len(outline))]
+        mesh(corners, fan, material, (random.gauss(x, size * 0.35), -size * random.uniform(0.25, 0.6), z), 180,
+             tilt=(random.gauss(-12, 12), random.gauss(0, 35)), turn=random.gauss(0, 16))
