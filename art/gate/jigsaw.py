@@ -2,11 +2,11 @@
 from gate._things import emblem
 from kit import *
 
-PAINTED = IRON.but("#2c5040", dark="#3c2c1c", metal=0.2, roughness=0.38, tile=0.25, stains=0.9)
+PAINTED = IRON.but("#487860", dark="#5c3c24", metal=0.1, roughness=0.45, tile=0.25, stains=0.8, relief=0.2)
 MIDDLE = (-0.13, 0, 0.035)
 
 camera = Camera.facing((0, 0, 0), width=1.0)
-masonry(1.4, 0.9, 0.1, STONE.but("#6c7468", roughness=0.4, tile=0.45), block=(0.36, 0.18)).put((0, 0.09, -0.45))
+masonry(1.4, 0.9, 0.1, STONE.but("#6c7468", roughness=0.45, tile=0.9, relief=0.35), block=(0.22, 0.1)).put((0, 0.09, -0.45))
 with Thing() as mailbox:
     box((0.56, 0.05, 0.62), PAINTED, (0, 0.028, -0.03), edge=0.008)
     moulding(curves.rectangle(0.465, 0.385), 0.033, 0.014, BRASS, (0, 0.003, 0))
@@ -15,6 +15,9 @@ with Thing() as mailbox:
             ball((0.007, 0.004, 0.007), PAINTED, (x, 0.003, z + 0.05))
     for z in (-0.13, 0.13):
         tube([(-0.285, 0, z - 0.035), (-0.285, 0, z + 0.035)], 0.011, RUST)
+    for side in (-1, 1):
+        for radius, middle in ((0.02, (0.135, -0.225)), (0.013, (0.185, -0.218))):
+            tube(curves.upright(curves.spiral(radius, 1.6, 250, middle) * (side, 1)), (0.004, 0.002), BRASS)
     box((0.2, 0.006, 0.044), BRASS, (0, 0.001, -0.227))
     lettering("MARSH", 0.025, BLACK, (0, -0.003, -0.227))
     box((0.4, 0.002, 0.32), PAINTED.but("#20241e"), (0, 0.003, 0))
@@ -22,10 +25,11 @@ with Thing() as mailbox:
     whole = emblem(0.4).hide()
     sawn = emblem(0.4)
 mailbox.put(MIDDLE)
-ivy(0.1, 0.75, 4, leaf=0.035).put((-0.47, 0.03, -0.35))
-ivy(0.34, 0.13, 9, leaf=0.032).put((0.36, 0.04, 0.32), tilt=(0, 180))
-ivy(0.04, 0.6, 2, leaf=0.03).put((0.5, 0.04, -0.33))
-small.snail().put((0.152, 0, -0.19), tilt=(0, 80), size=0.05)
+for points in (((-0.47, -0.3), (-0.45, -0.1), (-0.48, 0.1), (-0.43, 0.28)), ((-0.5, 0.3), (-0.49, 0.05), (-0.5, -0.25)),
+               ((0.52, 0.28), (0.4, 0.265), (0.28, 0.28), (0.17, 0.25)), ((0.5, 0.3), (0.48, 0.18), (0.5, 0.02)),
+               ((0.52, -0.2), (0.42, -0.23), (0.3, -0.22), (0.2, -0.26))):
+    ivy_sprig(points, 0.058).put((0, 0.033, 0))
+ivy_sprig([(-0.47, 0.2), (-0.4, 0.26), (-0.3, 0.27)], 0.05)
 Lamp((-0.45, -0.65, 0.55), 17)
 fill((0.7, -0.6, 0.4), (0.3, 0, 0), 6)
 

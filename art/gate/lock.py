@@ -4,7 +4,7 @@ from kit import *
 
 # Where the figures begin, in the order of HOMES: 12, 16 and 20 steps from their homes.
 STARTS = {"easy": "fbadc", "normal": "egadb", "expert": "efcab"}
-WOOD = DRIFTWOOD.but("#5c4632", dark="#281c14", roughness=0.4, tile=0.5)
+WOOD = OAK.but("#745434", dark="#2c2014", tile=0.5, relief=0.2)
 RAISED = 0.028  # the plate's middle above that of the screen
 
 
@@ -32,7 +32,9 @@ ring(0.045, 0.007, BRASS, (0.405, -0.014, 0.02))
 slab(curves.star(0.036, 0.024, 10), 0.01, BRASS, (0.405, 0, 0.066))
 ball(0.014, BRASS, (0.405, -0.01, 0.066))
 keyhole(0.06).put((0.405, 0.004, -0.09))
-ivy(0.09, 0.42, 5, leaf=0.03).put((-0.46, 0, 0.32), tilt=(0, 180))
+for points in (((-0.5, 0.3), (-0.44, 0.2), (-0.46, 0.08), (-0.42, -0.04)), ((-0.5, 0.26), (-0.4, 0.26), (-0.28, 0.27)),
+               ((-0.4, 0.3), (-0.38, 0.2), (-0.39, 0.1)), ((-0.49, 0.2), (-0.49, 0.05), (-0.48, -0.1))):
+    ivy_sprig(points, 0.056)
 cobweb((0.5, -0.01, 0.235), (0.36, -0.01, 0.235), (0.5, -0.01, 0.1))
 figures = {who: figure(who).put(on_plate(*STATIONS[home]), scale=0.6) for who, home in HOMES.items()}
 Lamp((-0.4, -0.6, 0.45), 15)

@@ -22,6 +22,7 @@ const PuzzleTable TABLE = {
                .hint = FIGURE_MISSING}},
     .piecesWaitForItems = true,
     .finished = {PuzzleFlag::Global, DOOR_SOLVED},
+    .winSound = "Gate_Door_Burn",
     .quitTime = PuzzleTable::NEVER,
     .lockTime = PuzzleTable::NEVER,
     .returnTo = "door_house",
@@ -46,6 +47,13 @@ public:
             greeted.Set(*this);
             SetTutorialText("$ID_HINT_GATE_DOORPUZZLE_START");
         }
+    }
+
+    void OnDragLift(TransformNode* node) override
+    {
+        FramedPuzzle::OnDragLift(node);
+        if (FindPiece(node))
+            PlaySoundEffect("Gate_Figure_Slide");
     }
 
     bool Skip() override

@@ -1,0 +1,22 @@
+"""What is heard of the steps between the road and the front door."""
+from foley.library import Sounds
+from foley.rooms import OUTSIDE
+
+with Sounds("Gate") as sounds:
+    sounds.named("Gate_Box_Chest", "clasps chest_open", OUTSIDE)
+    sounds.named("Gate_Box_Hamper", "rope lid_open", OUTSIDE)
+    sounds.named("Gate_Box_Crate", "crate_open", OUTSIDE)
+    sounds.named("Gate_Piece", "leaves-6+put_china", OUTSIDE, louder=-4)
+    sounds.named("Gate_Crank_Fall", "put_metal+put_wood", OUTSIDE)
+    sounds.named("Gate_Mailbox_Open", "latch hinge+paper_slide-4", OUTSIDE)
+    sounds.named("Gate_Door_Burn", "blast-4+fire-6 bolt", OUTSIDE)
+    sounds.named("Gate_Figure_Slide", "slide_metal", louder=-8)
+    sounds.named("Gate_Title", "toll", louder=-2)
+    sounds.step("gate", "zone_board1", "pry board_fall", OUTSIDE)
+    sounds.step("gate", "zone_board2", "pry board_fall+crow-9", OUTSIDE)
+    sounds.step("gate", "zone_board3", "wood_break board_fall+wings-9", OUTSIDE)
+    sounds.step("mailbox", "minigame", "put_china fit", OUTSIDE)
+    sounds.step("garden", "PartHolly", "leaves leaves+whisper_holly-12", OUTSIDE)
+    sounds.step("garden", "WindWell", "fit_metal pulley+drips-8 put_wood", OUTSIDE)
+    sounds.step("porch", "CutCord", "scissors heavy_fall-3+leaves 0.2 whisper_heather-12", OUTSIDE)
+    sounds.step("door_house", "NewActionTMP", "floor_creak+ghost-6")
