@@ -47,7 +47,7 @@ def list_paper():
 
 def end_piece(side, wood=WALNUT):
     """The carved end of the shelf that never slides away; the origin is its corner of the screen."""
-    relief = Relief(2 * END_WIDTH + 40, 300)
+    relief = Relief(2 * END_WIDTH + 40, 360)
 
     def placed(shape):
         return shape.scaled(side, 1)
@@ -58,7 +58,7 @@ def end_piece(side, wood=WALNUT):
     relief.lay(placed(ornaments.scroll(74, 4.2).scaled(-1, 1).turned(9).moved(192, -111)), BRASS, 2.6, on=6)
     relief.lay(placed(ornaments.scroll(50, 3).turned(-90).moved(187, -8)), BRASS, 2)
     picture = relief.lit().shadowed(3)
-    return picture.cut(0 if side > 0 else -END_WIDTH - 20, -156, END_WIDTH + 20, 156)
+    return picture.cut(0 if side > 0 else -END_WIDTH - 20, -176, END_WIDTH + 20, 176)
 
 
 def closed_diary():

@@ -12,6 +12,7 @@ from flat.relief import Relief
 from flat.shapes import box, curve, disc, emblem, polygon
 from interface._catalogue import DIARIES, DIARY_PAGES, FILMS
 from interface._parts import MIDDLE, board, book_buttons, close_knob, dialog, document, heading, plate, shade
+from interface._shelf import quill
 
 BONUS_PAGES = {0: 2, 1: 1, 2: len(FILMS), 3: 1, 5: 3, 7: 2}
 TAB_COLOURS = MIDNIGHT, OXBLOOD, BOTTLE_GREEN
@@ -55,8 +56,7 @@ def add_diary():
     counts = {f"{chapter}_Mode{mode}_Pages": DIARY_PAGES for chapter in DIARIES for mode in (CLUES, STORY)}
     counts |= {f"BonusMaterials_Mode{mode}_Pages": count for mode, count in BONUS_PAGES.items()}
     blank = doc.label("no_pages", RIGHT_PAGE, (TEXT_WIDTH, 120), text("DIARY_EMPTY", "hand", INK, CENTRED),
-                      doc.show("quill", paper.ink(emblem("feather", 190), opacity=0.5),
-                               np.subtract(LEFT_PAGE, RIGHT_PAGE), 100), hide=True)
+                      doc.show("quill", quill(300).turned(-75).shadowed(5, 0.4).trimmed(), (-600, 70), 100), hide=True)
     doc.add(dialog("Diary3", "book", attributes(ModesCount=3, **counts), control("background", "diary_book", BOOK),
                    [tab(f"button_Mode{mode}", mode, f"DIARY_MODE{mode}", hide=True) for mode in range(3)],
                    group("acts_buttons", (0, 0), [tab(f"button_{chapter}", index, f"DIARY_{chapter}")

@@ -34,8 +34,6 @@ Border* Border::Create(TransformNode* parent)
 
 bool Border::SetModel(std::shared_ptr<const MODEL_DESCRIPTOR> description)
 {
-    // A model without attributes would keep the size of the one before.
-    SetAttributes(nullptr);
     const bool built = Model::SetModel(std::move(description));
     CollectParts();
 
