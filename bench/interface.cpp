@@ -1,0 +1,124 @@
+// What the interface costs the main thread: frames at rest with the bar and with the diary, which may ask
+// nothing of the heap, and the longest frame while a close-up opens, beside a frame at rest.
+#include "shell/bar/krGamePlayMenu.h"
+#include "shell/diary/krDiary.h"
+#include "shell/effects/krZoomEffect.h"
+#include "support/ShellTest.h"
+
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+
+namespace {
+class Game : public ShellTest
+{
+public:
+    Game()
+    {
+        StartShell({.pictures = true});
+        BecomeKnown();
+        Profile::Instance().SetLocalInt("HintTimer_time", -2, "Lodge");
+        GoTo("Hall");
+    }
+
+    void Bar(benchmark::State& state)
+    {
+        OpenBar();
+        Rest(state);
+        if (krGamePlayMenu::Current()->GetState() != advGamePlayMenu::OPEN)
+            state.SkipWithError("the bar was not open");
+        MovePointer(640, 20);
+    }
+
+    void Diary(benchmark::State& state)
+    {
+        krDiary& diary = krDiary::Instance();
+        diary.AddFact("Sisters", 1, FindModel("item_key"));
+        Rest(state);
+        if (!FindPanel("Diary_Sisters_1_1"))
+            state.SkipWithError("no page was shown");
+        diary.Close();
+    }
+
+    // An iteration is one opening, and its time that of its longest frame.
+    void CloseUp(benchmark::State& state)
+    {
+        std::vector<double> ratios;
+        std::vector<double> atRest;
+        for ([[maybe_unused]] auto _ : state) {
+            RunFrames(8, 0.1f);
+            const double before = TimeMedianFrame();
+            double longest =
+                Time([] { krGameManager::Instance().StartMiniAdventure("chest_zoom", "Lodge", false); });
+            longest += TimeFrame();
+            for (int frame = 0; frame < 1000 && (frame < 3 || krZoomEffect::Instance().IsBusy()); ++frame)
+                longest = std::max(longest, TimeFrame());
+            state.SetIterationTime(longest);
+            atRest.push_back(before);
+            ratios.push_back(longest / before);
+            if (!Find("BlurModel"))
+                state.SkipWithError("the scene was not blurred");
+            RunFrames(6, 0.1f);
+            CurrentLevel()->Close(false);
+        }
+        state.counters["at rest, ms"] = GetMedian(atRest) * 1000;
+        state.counters["frames at rest"] = GetMedian(ratios);
+    }
+
+private:
+    void TestBody() override {}
+
+    void Rest(benchmark::State& state)
+    {
+        // Until all has faded in and is written, and the achievement's notice has gone.
+        RunFrames(150, 0.1f);
+        long allocations = 0;
+        for ([[maybe_unused]] auto _ : state)
+            allocations += CountAllocationsOfFrames(1);
+        state.counters["allocations"] = static_cast<double>(allocations);
+        if (allocations > 0)
+            state.SkipWithError("frames ask for memory");
+    }
+
+    template <class Work>
+    static double Time(Work work)
+    {
+        const auto start = std::chrono::steady_clock::now();
+        work();
+        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    }
+    double TimeFrame()
+    {
+        return Time([this] { RunFrames(); });
+    }
+    double TimeMedianFrame()
+    {
+        std::vector<double> frames(9);
+        std::ranges::generate(frames, [this] { return TimeFrame(); });
+        return GetMedian(frames);
+    }
+    static double GetMedian(std::vector<double> values)
+    {
+        std::ranges::sort(values);
+        return values[values.size() / 2];
+    }
+};
+} // namespace
+
+int main(int argc, char** argv)
+{
+    benchmark::Initialize(&argc, argv);
+    Game game;
+    const auto add = [&game](const char* name, void (Game::*run)(benchmark::State&)) {
+        return benchmark::RegisterBenchmark(name,
+                                            [&game, run](benchmark::State& state) { (game.*run)(state); })
+            ->Unit(benchmark::kMillisecond);
+    };
+    // Long enough for the doll to change her pose.
+    add("the bar at rest", &Game::Bar)->Iterations(1200);
+    add("the diary at rest", &Game::Diary)->Iterations(300);
+    add("the longest frame of a close-up's opening", &Game::CloseUp)->Iterations(15)->UseManualTime();
+    benchmark::RunSpecifiedBenchmarks();
+    return 0;
+}

@@ -1,0 +1,294 @@
+// The game's own bars, below stand-in levels.
+
+#include "scene/sprites/SpriteAnim.h"
+#include "shell/bar/krGamePlayMenu.h"
+#include "shell/diary/krDiary.h"
+#include "support/Allocations.h"
+#include "support/ShellTest.h"
+#include "ui/PanelManager.h"
+
+namespace {
+using Bar = krGamePlayMenu;
+constexpr math::vector2 LOWER_EDGE(640, 712);
+constexpr math::vector2 FAR_AWAY(640, 60);
+
+class BarTest : public ShellTest
+{
+protected:
+    void SetUp() override { Begin({}); }
+    void Begin(const Settings& settings)
+    {
+        StartShell(settings);
+        BecomeKnown();
+        // Both are charged at first.
+        Profile::Instance().SetLocalInt("HintTimer_time", -2, "Lodge");
+        Profile::Instance().SetLocalInt("SkipTimer_time", -2, "Lodge_Riddle");
+        GoTo("Hall");
+    }
+
+    static Bar& TheBar() { return *Bar::Current(); }
+    template <class T = Model>
+    static T* InBar(const char* name)
+    {
+        return TheBar().GetPane()->FindChild<T>(name);
+    }
+    static float GetDrawerY() { return InBar("DockingPane")->GetWorldPosition().y; }
+    static const Model* GetPose(const char* control)
+    {
+        for (const Model* pose : InBar(control)->FindChildren<Model>("*", false))
+            if (pose->HasFlags(TransformNode::Visible))
+                return pose;
+        return nullptr;
+    }
+
+    // Below 0 when it never comes.
+    float SecondsUntil(Bar::State state)
+    {
+        int frames = 0;
+        return RunUntil([&] { return ++frames, TheBar().GetState() == state; })
+                   ? static_cast<float>(frames - 1) / 60
+                   : -1;
+    }
+    void Pin()
+    {
+        ClickButton("Inventory_wide", "LockButton");
+        PointAt(FAR_AWAY);
+        ASSERT_TRUE(TheBar().IsPinned());
+    }
+};
+
+// --- The drawer ---
+
+TEST_F(BarTest, TheDrawerOpensForThePointerAndClosesAfterItsHoldTime)
+{
+    const float shut = GetDrawerY();
+    PointAt(LOWER_EDGE);
+    EXPECT_NEAR(SecondsUntil(Bar::OPEN), 0.25, 0.06);
+    EXPECT_LT(GetDrawerY(), shut - 50);
+    RunSeconds(3);
+    EXPECT_EQ(TheBar().GetState(), Bar::OPEN);
+
+    PointAt(FAR_AWAY);
+    EXPECT_NEAR(SecondsUntil(Bar::CLOSING), 0.9, 0.06);
+    EXPECT_GE(SecondsUntil(Bar::CLOSED), 0);
+    EXPECT_EQ(GetDrawerY(), shut);
+
+    // A pointer that only brushes it gets the whole time too.
+    PointAt(LOWER_EDGE);
+    PointAt(FAR_AWAY);
+    SecondsUntil(Bar::OPEN);
+    EXPECT_NEAR(SecondsUntil(Bar::CLOSING), 0.9, 0.06);
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
+TEST_F(BarTest, AClosingDrawerTurnsBackWhereItIs)
+{
+    TheBar().ShowFor(0.1f);
+    SecondsUntil(Bar::CLOSING);
+    RunFrames(5);
+    const float turning = GetDrawerY();
+    TheBar().ResetOpenTimer();
+    EXPECT_EQ(TheBar().GetState(), Bar::OPENING);
+    while (TheBar().GetState() == Bar::OPENING) {
+        RunFrames();
+        EXPECT_LE(GetDrawerY(), turning + 1);
+    }
+}
+
+TEST_F(BarTest, ShowForAddsUpAndThePointerOnlyHoldsIt)
+{
+    TheBar().ShowFor(1);
+    TheBar().ShowFor(1);
+    SecondsUntil(Bar::OPEN);
+    const float open = GetDrawerY();
+    RunSeconds(0.5f);
+    PointAt(LOWER_EDGE);
+    RunSeconds(3);
+    TheBar().ShowFor(1);
+    PointAt(FAR_AWAY);
+    EXPECT_EQ(GetDrawerY(), open) << "It has jumped";
+    EXPECT_NEAR(SecondsUntil(Bar::CLOSING), 2.5, 0.1);
+}
+
+TEST_F(BarTest, APinnedDrawerStaysThroughCloseUpsScenesAndRuns)
+{
+    Pin();
+    const float open = GetDrawerY();
+    const auto expectPinned = [&] {
+        TheBar().ResetOpenTimer();
+        TheBar().ShowFor(0.1f);
+        RunSeconds(2);
+        EXPECT_TRUE(TheBar().IsPinned());
+        EXPECT_TRUE(InBar<PanelControlCheckBox>("LockButton")->IsChecked());
+        EXPECT_EQ(GetDrawerY(), open);
+    };
+    ClickZone("zone_gomini_chest_zoom");
+    expectPinned();
+    GoTo("Attic");
+    expectPinned();
+    Crash();
+    GoTo("Hall");
+    expectPinned();
+
+    ClickButton("Inventory_wide", "LockButton");
+    PointAt(FAR_AWAY);
+    EXPECT_GE(SecondsUntil(Bar::CLOSED), 0);
+}
+
+TEST_F(BarTest, APinThatIsRefusedUnticksItsBox)
+{
+    auto* box = InBar<PanelControlCheckBox>("LockButton");
+    box->Press();
+    EXPECT_FALSE(box->IsChecked());
+    EXPECT_EQ(TheBar().GetState(), Bar::CLOSED);
+}
+
+TEST_F(BarTest, APuzzleLeavesTheScenesDrawerAsItWas)
+{
+    GoToPuzzle("Riddle");
+    ClickButton("Minigame_wide", "LockButton");
+    EXPECT_TRUE(TheBar().IsPinned());
+    PointAt(FAR_AWAY);
+    GoTo("Hall");
+    EXPECT_FALSE(TheBar().IsPinned());
+}
+
+TEST_F(BarTest, TheBarOfACloseUpTakesOverADrawerInTheMiddleOfItsSlide)
+{
+    const float shut = GetDrawerY();
+    TheBar().ShowFor(1);
+    RunFrames(7);
+    Game().StartMiniAdventure("chest_zoom", "Lodge", false);
+    RunSeconds(1);
+    EXPECT_EQ(TheBar().GetState(), Bar::CLOSED);
+    EXPECT_EQ(GetDrawerY(), shut);
+    PointAt(LOWER_EDGE);
+    EXPECT_GE(SecondsUntil(Bar::OPEN), 0);
+}
+
+class NarrowBarTest : public BarTest
+{
+    void SetUp() override { Begin({.narrow = true}); }
+};
+
+TEST_F(NarrowBarTest, NothingSlides)
+{
+    EXPECT_EQ(TheBar().GetPane()->GetName(), "Inventory");
+    TheBar().ShowFor(1);
+    TheBar().Open();
+    TheBar().Close();
+    PointAt(LOWER_EDGE);
+    EXPECT_EQ(TheBar().GetState(), Bar::CLOSED);
+}
+
+// --- Hint and skip ---
+
+TEST_F(BarTest, TheDollGivesAHintAndGrowsBackWithTheRecharge)
+{
+    ClickOn(InBar("HintButton"));
+    EXPECT_EQ(Profile::Instance().GetGlobalInt("Hint_Use"), 1);
+    EXPECT_EQ(TheBar().GetDollState(), Poses::USE);
+    EXPECT_FALSE(TheBar().OnHintPressed());
+
+    TheBar().SetDollState(Bar::DOLL_RECHARGING);
+    Scene()->SetHintTimeLeft(30 * 0.625f);
+    RunFrames();
+    const SpriteAnim* growing = Poses::GetFlipBook(GetPose("doll"));
+    EXPECT_EQ(growing->GetFrame(), (growing->GetFrameCount() - 1) * 37 / 100);
+
+    RunFrames(190, 0.1f);
+    EXPECT_EQ(GetPose("doll")->GetName(), "interface_doll_idle1");
+    EXPECT_TRUE(TheBar().OnHintPressed());
+}
+
+TEST_F(BarTest, APlainButtonStandsInUntilTheDollIsFound)
+{
+    for (const char* value : {"gameplay_doll_found", "gameplay_map_found"})
+        Profile::Instance().SetGlobalInt(value, -1);
+    GoTo("Hall");
+    for (const char* hidden : {"doll", "HintButton", "MapButton", "expert_mode"})
+        EXPECT_FALSE(InBar(hidden)->IsVisible()) << hidden;
+
+    ClickOn(InBar("HintButton2"));
+    EXPECT_EQ(InBar("HintButton2")->GetDescriptor()->name, "inventory2_button_hint_grow");
+    RunFrames(302, 0.1f);
+    EXPECT_EQ(InBar("HintButton2")->GetDescriptor()->name, "inventory2_button_hint_full");
+}
+
+TEST_F(BarTest, AnExpertGetsNoHelp)
+{
+    Game().SetGameDifficulty(krGameManager::EXPERT);
+    GoTo("Hall");
+    EXPECT_TRUE(InBar("expert_mode")->IsVisible());
+    EXPECT_FALSE(TheBar().OnHintPressed());
+    GoToPuzzle("Riddle");
+    EXPECT_FALSE(TheBar().OnSkipPressed());
+    EXPECT_EQ(Profile::Instance().GetGlobalInt("Hint_Use"), -1);
+}
+
+TEST_F(BarTest, InAPuzzleOnlyTheSkipCounts)
+{
+    GoToPuzzle("Riddle");
+    CurrentLevel()->LoadHintTimer();
+    CurrentLevel()->SetSkipTime(10);
+    RunSeconds(5);
+    EXPECT_EQ(GetPose("skip_plate")->GetName(), "interface_skip_button_grow");
+    EXPECT_GT(Poses::GetFlipBook(GetPose("skip_plate"))->GetFrame(), 0);
+    ClickOn(InBar("SkipButton"));
+    EXPECT_FALSE(CurrentLevel()->IsWon());
+
+    RunSeconds(5);
+    ClickOn(InBar("SkipButton"));
+    EXPECT_TRUE(RunUntil([] { return GetPlace() == "Lodge_Hall"; }));
+}
+
+TEST_F(BarTest, TheComputersBarHasNoDollToWaitFor)
+{
+    TheBar().Bind(PanelManager::Instance().AddPanel("ComputerInventory_wide"));
+    EXPECT_TRUE(TheBar().OnHintPressed());
+    EXPECT_EQ(TheBar().GetDollState(), Poses::GROW);
+}
+
+TEST_F(BarTest, TheDiaryLiesOpenUntilItHasBeenRead)
+{
+    const auto hand = [] { return Poses::GetFlipBook(InBar("Diary")); };
+    const auto liesOpen = [] { return InBar("DiaryButton")->GetDescriptor()->name.ends_with("opened"); };
+    krDiary::OpenPage("Sisters", 0, krDiary::CLUES);
+    EXPECT_TRUE(liesOpen());
+    EXPECT_TRUE(hand()->IsPlaying());
+
+    GoTo("Attic");
+    EXPECT_TRUE(liesOpen());
+    EXPECT_EQ(hand()->GetFrame(), hand()->GetFrameCount() - 1);
+
+    ClickOn(InBar("DiaryButton"));
+    ClickButton("Diary3", "button_close");
+    EXPECT_FALSE(liesOpen());
+    EXPECT_EQ(hand()->GetFrame(), 0);
+}
+
+TEST_F(BarTest, TheDollFidgetsWithoutAskingForMemoryAndSleepsAfterAHint)
+{
+    // Flip-books move only while they are drawn, so the test moves them.
+    const std::vector<Model*> poses = InBar("doll")->FindChildren<Model>("*", false);
+    const auto playPose = [&] {
+        const Bar::DollState state = TheBar().GetDollState();
+        for (int frame = 0; frame < 1000 && TheBar().GetDollState() == state; ++frame) {
+            for (const Model* pose : poses)
+                if (pose->IsVisible())
+                    Poses::GetFlipBook(pose)->Update();
+            RunFrames(1, 0.1f);
+        }
+        return TheBar().GetDollState();
+    };
+    RunSeconds(3);
+    const long before = CountAllocations();
+    const std::array states = {playPose(), playPose(), playPose(), playPose()};
+    EXPECT_EQ(CountAllocations(), before);
+    const auto another = testing::AnyOf(Poses::IDLE1, Poses::IDLE2);
+    EXPECT_THAT(states, testing::ElementsAre(another, Poses::IDLE0, another, Poses::IDLE0));
+
+    ASSERT_TRUE(TheBar().OnHintPressed());
+    EXPECT_EQ(playPose(), Poses::GROW);
+}
+} // namespace

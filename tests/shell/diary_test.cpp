@@ -1,0 +1,377 @@
+// The game's own book, with the stand-in pages of tests/data/data/shell/diary.
+
+#include "game/Cheats.h"
+#include "game/achievements/AchievementManager.h"
+#include "scene/sprites/SpriteText.h"
+#include "scene/sprites/TextEffectGraduallyShow.h"
+#include "shell/diary/krDiary.h"
+#include "shell/diary/krFacts.h"
+#include "support/Examples.h"
+#include "support/Scripts.h"
+#include "support/ShellTest.h"
+#include "ui/PanelManager.h"
+#include "ui/controls/PanelControlButton.h"
+
+namespace {
+using enum krDiary::Mode;
+constexpr math::vector2 HOME(394, 350);
+
+class DiaryTest : public ShellTest
+{
+protected:
+    void SetUp() override
+    {
+        ShellTest::SetUp();
+        BecomeKnown();
+        for (const std::string& example : GetExamples("AdventureAction", "diary.md"))
+            ReadTestDocument(example);
+        GoTo("Study");
+    }
+
+    static krDiary& Diary() { return krDiary::Instance(); }
+    static Model* Card() { return FindModel("postcard_card"); }
+    // "Sisters_1_5"; empty for none.
+    static std::string GetPage()
+    {
+        const PaneObject* page = FindPanel("Diary_*");
+        return page ? page->GetName().substr(6) : "";
+    }
+    static PanelControl* InBook(const char* name)
+    {
+        return FindPanel("Diary3")->FindChild<PanelControl>(name);
+    }
+    void Turn(const char* button) { ClickButton("Diary3", button); }
+
+    // Where each model of the book is, and how it is drawn.
+    static std::vector<std::string> DescribeBook()
+    {
+        std::vector<std::string> lines;
+        for (const Model* model : FindPanel("Diary3")->FindChildren<Model>("*", true))
+            lines.push_back(model->GetName() +
+                            testing::PrintToString(std::tuple(
+                                model->GetPosition().x, model->GetPosition().y, model->GetScale().x,
+                                model->GetRotation(), model->GetSort(true, false), model->IsVisible())));
+        return lines;
+    }
+    // Seconds.
+    float WaitForLanding()
+    {
+        int frames = 0;
+        EXPECT_TRUE(RunUntil([&] { return ++frames, !Game().IsInputBlocked(); }));
+        return static_cast<float>(frames) / 60;
+    }
+};
+
+// --- The book ---
+
+TEST_F(DiaryTest, ThePlayerTurnsThePagesThatHeHasFoundAndComesBackToThem)
+{
+    krDiary::OpenPage("Sisters", 3, CLUES);
+    for (const int page : {5, 0, 2, 0})
+        krDiary::OpenPage("Sisters", page, STORY);
+    Diary().Open("Sisters", false);
+    EXPECT_EQ(GetPage(), "Sisters_1_2");
+    EXPECT_FALSE(InBook("button_Mode1")->IsEnabled());
+    for (const char* hidden : {"button_Mode2", "button_Sisters", "objectives", "no_pages"})
+        EXPECT_FALSE(InBook(hidden)->IsVisible()) << hidden;
+
+    Turn("NextPage");
+    EXPECT_EQ(GetPage(), "Sisters_1_5");
+    EXPECT_FALSE(InBook("NextPage")->IsEnabled());
+    Turn("button_Mode0");
+    EXPECT_EQ(GetPage(), "Sisters_0_3");
+    Turn("button_Mode1");
+    EXPECT_EQ(GetPage(), "Sisters_1_5");
+    Turn("PrevPage");
+    Turn("PrevPage");
+    EXPECT_FALSE(InBook("PrevPage")->IsEnabled());
+    PressKey(27);
+    EXPECT_FALSE(Diary().IsOpen());
+    EXPECT_FALSE(FindPanel("Pause"));
+
+    // While the old book is still fading.
+    Diary().Open("Sisters", false);
+    RunSeconds(1);
+    EXPECT_EQ(GetPage(), "Sisters_1_0");
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
+TEST_F(DiaryTest, AUsedClueIsTakenOutAndAStoryNever)
+{
+    for (const int page : {0, 3})
+        krDiary::OpenPage("Sisters", page, CLUES);
+    krDiary::DeactivatePage("Sisters", 3, CLUES);
+    Diary().Open("Sisters", false);
+    EXPECT_EQ(GetPage(), "Sisters_0_0");
+    krDiary::DeactivatePage("Sisters", 0, CLUES);
+    Diary().Open("Sisters", false);
+    EXPECT_EQ(GetPage(), "");
+    EXPECT_TRUE(InBook("no_pages")->IsVisible());
+
+    krDiary::OpenPage("Sisters", 3, CLUES);
+    krDiary::OpenPage("Sisters", 5, STORY);
+    krDiary::DeactivatePage("Sisters", 5, STORY);
+    EXPECT_TRUE(krDiary::IsPageOpened("Sisters", 3, CLUES));
+    EXPECT_TRUE(krDiary::IsPageOpened("Sisters", 5, STORY));
+}
+
+TEST_F(DiaryTest, APageThatIsFoundUnderTheOpenBookLeavesItAlone)
+{
+    for (const int page : {0, 5})
+        krDiary::OpenPage("Sisters", page, STORY);
+    Diary().Open("Sisters", false);
+    krDiary::OpenPage("Sisters", 3, CLUES);
+    Turn("PrevPage");
+    EXPECT_EQ(GetPage(), "Sisters_1_0");
+}
+
+TEST_F(DiaryTest, PagesWithoutAPanelAreLeftOut)
+{
+    krDiary::OpenAllPages("Mothers", STORY);
+    EXPECT_FALSE(FindPanel("Diary3"));
+    EXPECT_FALSE(krDiary::IsPageOpened("Mothers", 0, STORY));
+    Diary().Open("Mothers", false);
+    Turn("NextPage");
+    EXPECT_EQ(GetPage(), "Mothers_1_22");
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+
+    krDiary::OpenPage("Sisters", 7, STORY);
+    Diary().Open("Sisters", false);
+    EXPECT_TRUE(HasLogged("no panel Diary_Sisters_1_7"));
+}
+
+TEST_F(DiaryTest, TheViewOfTheActsHasATabForEachStoryThatHasBegun)
+{
+    krDiary::OpenPage("Sisters", 0, STORY);
+    krDiary::OpenPage("Mothers", 22, STORY);
+    krDiary::OpenPage("Admissions", 1, CLUES);
+    Diary().Open("Sisters", true);
+    EXPECT_FALSE(InBook("button_Mode1")->IsVisible());
+    EXPECT_FALSE(InBook("button_Admissions")->IsVisible());
+    EXPECT_FALSE(InBook("button_Sisters")->IsEnabled());
+    Turn("button_Mothers");
+    EXPECT_EQ(GetPage(), "Mothers_1_22");
+    EXPECT_TRUE(InBook("button_Sisters")->IsEnabled());
+}
+
+TEST_F(DiaryTest, TheObjectivesHaveNoPagesAndAreFilledOnce)
+{
+    krDiary::OpenPage("Sisters", 0, STORY);
+    krDiary::SetModeAvailable("Sisters", OBJECTIVES, true);
+    Diary().Open("Sisters", false);
+    Turn("button_Mode2");
+    EXPECT_EQ(GetPage(), "");
+    EXPECT_TRUE(InBook("objectives")->IsVisible());
+    EXPECT_FALSE(InBook("NextPage")->IsVisible());
+    EXPECT_EQ(InBook("label_tasks")->FindChildren("*", false).size(), 11u);
+    const std::vector<std::string> before = DescribeBook();
+    Diary().Open("Sisters", false);
+    EXPECT_EQ(DescribeBook(), before);
+}
+
+TEST_F(DiaryTest, WhatFollowsTheRecordedMessageIsSaved)
+{
+    LoadXml(R"(<Panels><Panel name="Main_Answering_maschine">
+        <Transitions><FadeIn name="fadein" duration="1000"/></Transitions></Panel></Panels>)");
+    krDiary::OpenPage("Sisters", 2, STORY);
+    Diary().Open("Sisters", false);
+    ClickButton("Diary_Sisters_1_2", "button_play");
+    ASSERT_TRUE(WaitForFilm("Main_Answering_maschine"));
+    ASSERT_TRUE(WaitForFilm(""));
+    EXPECT_FALSE(Profile::Instance().IsLocked());
+    Turn("button_close");
+    EXPECT_FALSE(Diary().IsOpen());
+}
+
+// --- Finds ---
+
+TEST_F(DiaryTest, APictureShowsItselfAloneAndThenSettlesOnItsPage)
+{
+    ClickOn("zone_postcard");
+    ASSERT_EQ(GetPage(), "Sisters_1_1");
+    Model* card = InBook("background");
+    EXPECT_LT(card->GetScale().x, 0.5f);
+    EXPECT_LT((card->GetWorldPosition() - math::vector2(900, 400)).Length(), 80);
+    EXPECT_FALSE(InBook("page_text")->IsVisible());
+
+    RunSeconds(0.7f);
+    EXPECT_EQ(card->GetWorldPosition(), math::vector2(640, 360));
+    EXPECT_GT(InBook("button_close")->GetWorldPosition().x, 1280);
+    EXPECT_TRUE(Find("Black_screen"));
+
+    // The first gap in the block would end this.
+    EXPECT_NEAR(WaitForLanding(), 1.7, 0.15);
+    EXPECT_EQ(card->GetWorldPosition(), HOME);
+    EXPECT_FALSE(Find("Black_screen"));
+    const std::vector<std::string> landed = DescribeBook();
+    Diary().Open("Sisters", false);
+    EXPECT_EQ(DescribeBook(), landed);
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
+TEST_F(DiaryTest, ATextFliesStraightToItsPlace)
+{
+    Card()->SetAttributeString("fact_type", "a_text_card");
+    EXPECT_TRUE(Diary().AddFact("Sisters", 1, Card()));
+    EXPECT_FALSE(Find("Black_screen"));
+    EXPECT_NEAR(WaitForLanding(), 0.8, 0.05);
+    EXPECT_EQ(InBook("background")->GetWorldPosition(), HOME);
+    EXPECT_TRUE(InBook("page_text")->IsVisible());
+}
+
+TEST_F(DiaryTest, ASecondCardEndsTheFlightOfTheFirstAtAnyMoment)
+{
+    // These pages have no card of their own, so that it is the same book that flies twice.
+    krDiary::OpenPage("Sisters", 0, STORY);
+    krDiary::OpenPage("Sisters", 3, CLUES);
+    Diary().Open("Sisters", false);
+    FindPanel("Diary3")->SetPosition({30, -20});
+    const std::vector<std::string> atRest = DescribeBook();
+    for (const float seconds : {0.0f, 0.3f, 0.8f, 1.2f, 1.6f, 2.0f}) {
+        EXPECT_TRUE(Diary().AddFact("Sisters", 0, Card()));
+        RunSeconds(seconds);
+        EXPECT_TRUE(Diary().AddClue("Sisters", 3, Card()));
+        EXPECT_NEAR(WaitForLanding(), 2.45, 0.15) << seconds;
+        EXPECT_EQ(DescribeBook(), atRest) << seconds;
+        EXPECT_FALSE(Find("Black_screen"));
+    }
+}
+
+TEST_F(DiaryTest, ATravelInMidFlightLeavesNothingBehind)
+{
+    for (const float seconds : {0.3f, 0.9f, 1.2f, 2.0f}) {
+        Diary().AddFact("Sisters", 1, Card());
+        RunSeconds(seconds);
+        GoTo("Study");
+        RunSeconds(3);
+        EXPECT_FALSE(Find("Black_screen")) << seconds;
+        EXPECT_FALSE(Find("Diary3")) << seconds;
+    }
+}
+
+TEST_F(DiaryTest, EachFactCountsOnceForItsOwnChapter)
+{
+    for (int again = 0; again < 2; ++again)
+        for (const char* chapter : {"Sisters", "Mothers", "Admissions"})
+            EXPECT_FALSE(Diary().AddFact(chapter, 1, nullptr));
+    Diary().AddClue("Sisters", 3, nullptr);
+    const AchievementManager& achievements = AchievementManager::Instance();
+    EXPECT_TRUE(achievements.CheckState("AllFactsAct", false, 1));
+    EXPECT_TRUE(achievements.CheckState("AllFactsGame", false, 2));
+    EXPECT_TRUE(achievements.CheckState("AllFactsBonus", false, 1));
+    EXPECT_EQ(Profile::Instance().GetGlobalInt("Diary_First_Fact_Found"), 1);
+    EXPECT_FALSE(Diary().IsOpen());
+}
+
+TEST_F(DiaryTest, AutomaticPlayKeepsTheBookShut)
+{
+    Game().AddCheat(CHEAT_AUTO_PLAY, "", true, true);
+    Game().SetCheatActive(CHEAT_AUTO_PLAY, true);
+    EXPECT_FALSE(Diary().AddFact("Sisters", 1, Card()));
+    EXPECT_TRUE(krDiary::IsPageOpened("Sisters", 1, STORY));
+    EXPECT_FALSE(Diary().IsOpen());
+}
+
+TEST_F(DiaryTest, ScriptsOpenAndRemovePages)
+{
+    const auto run = [](const char* script) {
+        PlainContext context;
+        ReadScript("logic", script)->Run(context);
+    };
+    run("krActivateClue(Sisters, 0); krActivateClue(Sisters, 3); krDeactivateClue(Sisters, 0)");
+    EXPECT_FALSE(krDiary::IsPageOpened("Sisters", 0, CLUES));
+    EXPECT_TRUE(krDiary::IsPageOpened("Sisters", 3, CLUES));
+    run("krActivateStory(Sisters, 0, false)");
+    EXPECT_FALSE(Diary().IsOpen());
+    run("krActivateStory(Sisters, 5, true)");
+    EXPECT_EQ(GetPage(), "Sisters_1_5");
+    // A find needs a scene.
+    run("krAddClueToDiary(Sisters, 0, postcard_card)");
+    EXPECT_FALSE(krDiary::IsPageOpened("Sisters", 0, CLUES));
+}
+
+TEST_F(DiaryTest, TheTextIsWrittenAfterTheLandingAndAClickFinishesIt)
+{
+    Card()->SetAttributeString("fact_type", "text");
+    Diary().AddFact("Sisters", 1, Card());
+    WaitForLanding();
+    const auto* effect =
+        dynamic_cast<TextEffectGraduallyShow*>(InBook("page_text")->GetTextSprite()->GetEffect());
+    ASSERT_TRUE(effect);
+    EXPECT_FALSE(effect->IsFinished());
+    ClickOn("button_stop_effect");
+    EXPECT_TRUE(effect->IsFinished());
+}
+
+// --- The case of facts ---
+
+class FactsTest : public DiaryTest
+{
+protected:
+    static krFacts& Facts() { return krFacts::Instance(); }
+    static Model* InEntry(const char* fact, const char* name)
+    {
+        return Find("body")->FindChild(fact)->FindChild<Model>(name);
+    }
+    void Choose(Place button)
+    {
+        ClickOn(button);
+        RunSeconds(1.5f);
+    }
+};
+
+TEST_F(FactsTest, AFoundFactIsReadFromTheList)
+{
+    krFacts::SetFactState(3, false);
+    Facts().OpenList();
+    EXPECT_FALSE(Find("body")->IsVisible());
+    RunSeconds(1);
+    EXPECT_TRUE(InEntry("fact_act1_05", "new")->IsVisible());
+    EXPECT_TRUE(InEntry("fact_act1_01", "disabled")->IsVisible());
+    Choose(InEntry("fact_act1_01", "button"));
+    EXPECT_FALSE(FindPanel("fact_*"));
+
+    Choose(InEntry("fact_act1_05", "button"));
+    EXPECT_TRUE(FindPanel("fact_act1_05")->IsVisible());
+    Choose("button_back");
+    EXPECT_FALSE(FindPanel("fact_*"));
+    EXPECT_TRUE(InEntry("fact_act1_05", "active")->IsVisible());
+    EXPECT_FALSE(InEntry("fact_act1_05", "new")->IsVisible());
+
+    Choose(InEntry("fact_act1_05", "button"));
+    Choose("button_close");
+    EXPECT_FALSE(Find("Facts"));
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
+TEST_F(FactsTest, AFactThatIsFoundShowsWithoutTheList)
+{
+    for (const int outside : {-1, 8})
+        Facts().OpenFact(outside);
+    EXPECT_FALSE(Find("Facts"));
+    Facts().OpenFact(2);
+    RunSeconds(1);
+    EXPECT_TRUE(FindPanel("fact_act1_03")->IsVisible());
+    EXPECT_FALSE(Find("body")->IsVisible());
+    EXPECT_TRUE(krFacts::IsFactFoundByIndex(2));
+    EXPECT_FALSE(krFacts::IsFactNewByIndex(2));
+}
+
+TEST_F(FactsTest, ImpatientPressesLoseNothing)
+{
+    for (const int index : {0, 1})
+        krFacts::SetFactState(index, false);
+    Facts().OpenList();
+    RunSeconds(1);
+    for (TransformNode* button :
+         {InEntry("fact_act1_01", "button"), InEntry("fact_act1_02", "button"), FindModel("button_close")})
+        Facts().OnButton(button);
+    RunSeconds(1);
+    EXPECT_EQ(PanelManager::Instance().FindPanels("fact_*").size(), 1u);
+    for (int frame = 0; frame < 120 && Find("Facts"); ++frame) {
+        Facts().OnButton(Find("button_close"));
+        RunFrames();
+    }
+    EXPECT_FALSE(Find("Facts"));
+}
+} // namespace

@@ -1,0 +1,308 @@
+// Frames, hints, dialogs that spread, and close-ups that grow.
+
+#include "render/Gfx.h"
+#include "scene/Stage.h"
+#include "scene/sprites/Sprite.h"
+#include "shell/effects/Border.h"
+#include "shell/effects/krHintEffect.h"
+#include "shell/effects/krPanelAnimation.h"
+#include "shell/effects/krZoomEffect.h"
+#include "support/ShellTest.h"
+#include "ui/PanelManager.h"
+
+#include <thread>
+
+namespace {
+using Corners = std::array<float, 4>;
+
+Corners GetCorners(const math::rect& rect)
+{
+    return {rect.left, rect.top, rect.right, rect.bottom};
+}
+
+// --- The frame ---
+
+class FrameTest : public LevelTest
+{
+protected:
+    // Corners of 20 x 20, and edges 6 thick whose middles lie 4 outside those of the corners.
+    Border* MakeFrame()
+    {
+        LoadXml(R"(<Models><Model id="frame">
+            <Sprite dx="3" dy="20" w="6" h="60" sort="10"/><Sprite dx="91" dy="20" w="6" h="60" sort="-9"/>
+            <Sprite dx="20" dy="3" w="60" h="6" sort="2"/><Sprite dx="20" dy="91" w="60" h="6" sort="3"/>
+            <Sprite dx="0" dy="0" w="20" h="20" sort="4"/><Sprite dx="80" dy="0" w="20" h="20" sort="5"/>
+            <Sprite dx="80" dy="80" w="20" h="20" sort="6"/><Sprite dx="0" dy="80" w="20" h="20" sort="7"/>
+            <Sprite dx="40" dy="40" w="20" h="20" sort="8"/></Model></Models>)");
+        Border* frame = Border::Create(nullptr);
+        frame->SetModelByName("frame");
+        return frame;
+    }
+    static Corners Of(const Border* frame, int part) { return GetCorners(frame->GetSprite(part)->GetRect()); }
+};
+
+TEST_F(FrameTest, CornersKeepTheirSizeAndEdgesAreStretched)
+{
+    Border* frame = MakeFrame();
+    frame->SetSize(301, 201);
+    const Corners expected[] = {{-7, 0, -1, 200},     {301, 0, 307, 200},  {0, -7, 300, -1},
+                                {0, 201, 300, 207},   {-10, -10, 10, 10},  {290, -10, 310, 10},
+                                {290, 190, 310, 210}, {-10, 190, 10, 210}, {40, 40, 60, 60}};
+    for (int part = 0; part < 9; ++part)
+        EXPECT_EQ(Of(frame, part), expected[part]) << part;
+
+    frame->SetPartOffset(Border::BOTTOM_LEFT, {-20, 3});
+    EXPECT_EQ(Of(frame, Border::BOTTOM_LEFT), expected[Border::BOTTOM_LEFT]);
+    frame->SetPivotMode(Border::PIVOT_BOTTOM_RIGHT);
+    EXPECT_EQ(Of(frame, Border::BOTTOM_RIGHT), (Corners{-10, -10, 10, 10}));
+    EXPECT_EQ(Of(frame, Border::BOTTOM_LEFT), (Corners{-330, -7, -310, 13}));
+}
+
+TEST_F(FrameTest, ItsFirstSizeIsTheModelsOwnUnlessThatNamesAnother)
+{
+    Border* frame = MakeFrame();
+    frame->SetAttributeFloat("BorderWidth", 50);
+    frame->SetAttributeFloat("BorderHeight", 40);
+    frame->SetModelByName("frame");
+    EXPECT_EQ(frame->GetSize(), math::vector2(100, 100)) << "It has no type";
+    frame->SetAttributeString("BorderType", "stretch");
+    frame->SetModelByName("frame");
+    EXPECT_EQ(frame->GetSize(), math::vector2(50, 40));
+
+    // The sprites of the old model are gone.
+    EXPECT_FALSE(frame->SetModelByName("no such model"));
+    frame->SetSize(10, 10);
+    EXPECT_FALSE(frame->IsPartVisible(Border::LEFT));
+}
+
+TEST_F(FrameTest, APartIsFoundAndDraggedUnlessItIsHidden)
+{
+    Border* frame = MakeFrame();
+    frame->SetPosition({500, 300});
+    EXPECT_EQ(frame->HitPart({550, 350}), -1);
+    ASSERT_EQ(frame->HitPart({604, 296}), Border::TOP_RIGHT);
+    frame->Resize(Border::TOP_RIGHT, {10, 30});
+    EXPECT_EQ(frame->GetSize(), math::vector2(110, 70));
+
+    const Corners before = Of(frame, Border::TOP_RIGHT);
+    frame->SetPartVisible(Border::TOP_RIGHT, false);
+    frame->SetSize(400, 400);
+    EXPECT_EQ(Of(frame, Border::TOP_RIGHT), before);
+    EXPECT_EQ(frame->HitPart({614, 305}), -1);
+}
+
+using EffectsTest = ShellTest;
+
+TEST_F(EffectsTest, TheTestLevelOfFramesAnswersItsControls)
+{
+    Game().CreateLevel("Border", "Tests")->Init("Border", "Tests", "", "");
+    auto* frame = WaitForPanel("Tests_Border")->FindChild<Border>("*");
+    ClickOn("CheckBox_2");
+    EXPECT_FALSE(frame->IsPartVisible(Border::TOP));
+    ClickOn("Button_Pivot_Center");
+    EXPECT_EQ(frame->GetPivot(), frame->GetSize() * 0.5f);
+    for (const char* caption : {"Disable Rotation", "Enable Rotation", "Disable Rotation"}) {
+        ClickOn("Button_Rotation");
+        EXPECT_EQ(Read("Button_Rotation"), caption);
+    }
+    EXPECT_THAT(Read("Status"), testing::StartsWith("target = "));
+    EXPECT_FALSE(App::IsPaused());
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
+// --- The hint ---
+
+TEST_F(EffectsTest, AHintFliesToItsTargetAndGoesWhenItsTimeIsOver)
+{
+    GoTo("Hall");
+    Model* target = FindModel("zone_desk");
+    target->SetTag(10);
+    const ref<TransformNode> hint(krHintEffect::Create({1200, 600}, *target, 2));
+    EXPECT_LT((hint->GetWorldPosition() - math::vector2(1200, 600)).Length(), 1);
+    RunSeconds(0.6f);
+    EXPECT_FALSE(Find("HintArrow"));
+    RunSeconds(0.2f);
+    EXPECT_LT((hint->GetWorldPosition() - math::vector2(400, 450)).Length(), 1);
+    EXPECT_EQ(Find("HintArrow")->GetWorldPosition(), math::vector2(400, 370));
+    RunSeconds(1.8f);
+    EXPECT_TRUE(hint);
+    RunSeconds(0.3f);
+    EXPECT_FALSE(hint);
+    EXPECT_FALSE(Find("HintArrow"));
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
+TEST_F(EffectsTest, AHintGoesWithItsTarget)
+{
+    GoTo("Hall");
+    for (const float seconds : {0.1f, 1.0f}) {
+        Model* target = Model::Create(nullptr);
+        target->SetTag(10);
+        const ref<TransformNode> hint(krHintEffect::Create({0, 0}, *target, 4));
+        RunSeconds(seconds);
+        EXPECT_EQ(Find("HintArrow") != nullptr, seconds > 0.3f);
+        target->Release();
+        RunSeconds(2);
+        EXPECT_FALSE(hint);
+        EXPECT_FALSE(Find("HintArrow"));
+    }
+}
+
+// --- Dialogs ---
+
+class DialogTest : public LevelTest
+{
+protected:
+    PaneObject* OpenDialog(const std::string& backgroundType, float seconds)
+    {
+        LoadXml("<Panels><Panel name='Dialog'><PanelControl name='controls'/>"
+                "<PanelControl name='background' type='" +
+                backgroundType + "'/></Panel></Panels>");
+        PaneObject* panel = PanelManager::Instance().AddPanel("Dialog");
+        krPanelAnimation::Attach(panel, seconds);
+        return panel;
+    }
+    static float GetFill() { return static_cast<PanelControlProgress*>(Find("background"))->GetProgress(); }
+};
+
+TEST_F(DialogTest, TheControlsComeWhenTheBackgroundHasSpread)
+{
+    PaneObject* panel = OpenDialog("Progress", 0.5f);
+    krPanelAnimation::Attach(panel, 100);
+    RunFrames(4, 0.0625f);
+    EXPECT_FLOAT_EQ(GetFill(), 0.5f);
+    EXPECT_FALSE(Find("controls")->IsVisible());
+    RunFrames(6, 0.0625f);
+    EXPECT_EQ(GetFill(), 1);
+    EXPECT_TRUE(Find("controls")->IsVisible());
+
+    krPanelAnimation::OnAction(panel->FindChild<PanelControl>("controls"));
+    RunFrames(6, 0.0625f);
+    EXPECT_FLOAT_EQ(GetFill(), 0.25f);
+    panel->Release();
+    RunFrames();
+}
+
+TEST_F(DialogTest, WithoutTimeItIsThereAtOnce)
+{
+    OpenDialog("Progress", 0);
+    RunFrames(1, 0);
+    EXPECT_EQ(GetFill(), 1);
+}
+
+TEST_F(DialogTest, WithoutABackgroundThatSpreadsNothingIsHidden)
+{
+    OpenDialog("Button", 1);
+    RunFrames();
+    EXPECT_TRUE(Find("controls")->IsVisible());
+}
+
+// --- Close-ups ---
+
+class ZoomTest : public ShellTest
+{
+protected:
+    static TransformNode* OpenCloseUp()
+    {
+        krZoomEffect::Instance().SetZoomStart({200, 250});
+        return Game().StartMiniAdventure("chest_zoom", "Lodge", false)->GetLevelRoot();
+    }
+};
+
+TEST_F(ZoomTest, ACloseUpGrowsOutOfItsSpotToItsOwnSizeAndShrinksBack)
+{
+    GoTo("Hall");
+    CurrentLevel()->GetZoomNode()->SetScale({1.5f, 1.5f});
+    const ref<TransformNode> root(OpenCloseUp());
+    RunSeconds(0.15f);
+    EXPECT_EQ(root->GetScale().x, 0);
+    EXPECT_LT((root->GetWorldPosition() - math::vector2(200, 250)).Length(), 0.01f);
+    RunSeconds(0.35f);
+    EXPECT_NEAR(FindModel("bg_background")->GetWorldRect().GetWidth(), 600, 0.01);
+
+    const math::vector2 resting = root->GetWorldPosition();
+    CurrentLevel()->Close(false);
+    RunFrames(2, 0.05f);
+    const float size = root->GetScale().x * 1.5f;
+    EXPECT_NEAR(size, 0.6, 0.2);
+    EXPECT_LT((root->GetWorldPosition() - (resting * size + math::vector2(200, 250) * (1 - size))).Length(),
+              0.1f);
+    RunSeconds(0.5f);
+    EXPECT_EQ(GetPlace(), "Lodge_Hall");
+}
+
+class BlurTest : public ZoomTest
+{
+protected:
+    void SetUp() override
+    {
+        StartShell({.pictures = true});
+        // Few and long frames: each is drawn without a graphics card.
+        Game().StartAdventure("Hall", "Lodge", false, false);
+        for (int frame = 0; frame < 200 && (GetPlace() != "Lodge_Hall" || !IsFree()); ++frame)
+            RunFrames(1, 0.1f);
+    }
+    // The game's clock all but stands still meanwhile.
+    void WaitForThread()
+    {
+        RunFrames(2, 0.001f);
+        for (int frame = 0; frame < 2000 && krZoomEffect::Instance().IsBusy(); ++frame) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            RunFrames(1, 0.0001f);
+        }
+    }
+    static int GetRed(int x, int y) { return static_cast<int>(GetPixel(x, y) >> 16 & 0xFF); }
+};
+
+TEST_F(BlurTest, TheSceneAloneIsBlurredBehindACloseUpAndItsTextureIsGivenBack)
+{
+    // White to the left of x = 100, black to the right; a red square on the bar, which goes before we look.
+    LoadXml(R"(<Models><Model id="edge"><Sprite w="1280" h="720" color="FF000000" sort="900"/>
+        <Sprite w="100" h="720" color="FFFFFFFF" sort="901"/></Model>
+        <Model id="red"><Sprite dx="1100" dy="200" w="100" h="100" color="FFFF0000"/></Model></Models>)");
+    Model::Create(CurrentLevel()->GetGamePanel())->SetModelByName("edge");
+    Model* red = Model::Create(Game().GetGamePlayMenuPane());
+    red->SetModelByName("red");
+    OpenCloseUp();
+    Stage::Instance().HideCursor();
+    WaitForThread();
+    EXPECT_FALSE(Stage::Instance().IsCursorVisible());
+    EXPECT_GT(GetRed(1150, 250), 250) << "The bar is back";
+    red->Release();
+    RunFrames(8, 0.1f);
+
+    auto* blur = CurrentLevel()->GetGamePanel()->FindDirectChild<Model>("BlurModel");
+    ASSERT_TRUE(blur);
+    EXPECT_THAT(GetCorners(blur->GetWorldRect()),
+                testing::Pointwise(testing::FloatNear(0.1f), Corners{0, 0, 1280, 720}));
+    EXPECT_GT(GetRed(50, 300), GetRed(96, 300) + 20);
+    EXPECT_GT(GetRed(104, 300), GetRed(150, 300) + 20);
+    EXPECT_EQ(GetRed(1150, 250), 0);
+    EXPECT_NEAR(GetRed(800, 400), 0x80, 2) << "The close-up lies over it";
+
+    const int texture = blur->GetSprite(0)->GetTexture();
+    CurrentLevel()->Close(false);
+    RunFrames(5, 0.1f);
+    EXPECT_FALSE(Find("BlurModel"));
+    EXPECT_EQ(Gfx::Instance().GetTextureSize(texture).x, -1);
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
+TEST_F(BlurTest, ACloseUpThatGoesEarlyLeavesNoBlur)
+{
+    for (const bool blurHasCome : {false, true}) {
+        OpenCloseUp();
+        if (blurHasCome)
+            WaitForThread();
+        EXPECT_EQ(Find("BlurModel") != nullptr, blurHasCome);
+        CurrentLevel()->Close(false);
+        WaitForThread();
+        RunFrames(5, 0.1f);
+        EXPECT_FALSE(Find("BlurModel"));
+        EXPECT_EQ(GetPlace(), "Lodge_Hall");
+    }
+    // The program ends while the thread works.
+    OpenCloseUp();
+    RunFrames(2);
+}
+} // namespace
