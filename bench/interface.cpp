@@ -20,6 +20,8 @@ public:
         BecomeKnown();
         Profile::Instance().SetLocalInt("HintTimer_time", -2, "Lodge");
         GoTo("Hall");
+        // The glints of the scene are made anew each time.
+        Scene()->ClearHighlights();
     }
 
     void Bar(benchmark::State& state)

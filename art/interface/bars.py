@@ -107,7 +107,7 @@ def add_list():
                                    for end in range(4, 26, 3)], 26, 110))
 
 
-def ends(helps, made_of="bar_ends", doll_model=None):
+def ends(helps, made_of="bar_ends"):
     """What stands at both ends of every bar. `helps` is "hint" or "skip"."""
     does = f"gameplay_{helps}"
     return [control("ends", made_of), control("gameplay_bgr2", "bar_corners"),
@@ -115,7 +115,7 @@ def ends(helps, made_of="bar_ends", doll_model=None):
             control("Diary", "bar_writing", DIARY),
             button("MenuButton", "bar_menu", MENU, "addpanel=Pause", text("BAR_MENU", "tag", CREAM), keys=["ESC"]),
             control("doll", "interface_doll_idle_static", DOLL),
-            button(f"{helps.title()}Button", doll_model or "bar_hint", DOLL, does),
+            button(f"{helps.title()}Button", "bar_hint", DOLL, does),
             button("HintButton2", f"inventory2_button_{helps}_full", DOLL, does, hide=True),
             control("plate", "bar_plate", HINT, text(f"BAR_{helps.upper()}", "tag", CREAM)),
             control("skip_plate", "interface_skip_button_idle_static", HINT) if helps == "skip" else None,
@@ -183,5 +183,5 @@ for bar, helps in {"Inventory": "hint", "Minigame": "skip"}.items():
 doc.add(search_bar("Gameplay"), search_bar("Gameplay_wide"))
 # It serves narrow screens too, where nothing would open it: so it never slides.
 doc.add(item_bar("ComputerInventory_wide", attributes(bComputer=1), drawer(OPEN, "bar_drawer_steel"),
-                 ends("hint", "bar_ends_steel", "inventory2_button_hint_full")))
+                 ends("hint", "bar_ends_steel")))
 doc.write()

@@ -106,7 +106,7 @@ def add_facts():
             doc.label("words", (120, 30), (430, 240), text(key, "hand", INK, FLOWING), sort=420),
             plate("button_back", (0, 200), "BACK", "facts"))))
     case = doc.model("fact_case", sprite(board(940, 540, lining=(0.016, 0.022, 0.045)).shadowed(9), 10))
-    doc.add(panel("Facts", "book", shade(), group("body", MIDDLE, heading(doc, "FACTS", (0, -220), dark=True), entries),
+    doc.add(panel("Facts", "book", transitions(), shade(), group("body", MIDDLE, heading(doc, "FACTS", (0, -220), dark=True), entries),
                   group("close", (0, 0), close_knob("button_close", (1118, 82), "facts")), modal=True),
             panel("Main_Facts_start", "book", transitions("fadein", None), control("case", case, MIDDLE)),
             panel("Main_Facts_end", "book", transitions("fadeout", None), control("case", case, MIDDLE)))

@@ -247,6 +247,7 @@ TEST_F(BarTest, TheComputersBarHasNoDollToWaitFor)
     TheBar().Bind(PanelManager::Instance().AddPanel("ComputerInventory_wide"));
     EXPECT_TRUE(TheBar().OnHintPressed());
     EXPECT_EQ(TheBar().GetDollState(), Poses::GROW);
+    EXPECT_TRUE(InBar("HintButton2")->IsVisible());
 }
 
 TEST_F(BarTest, TheDiaryLiesOpenUntilItHasBeenRead)
@@ -281,6 +282,8 @@ TEST_F(BarTest, TheDollFidgetsWithoutAskingForMemoryAndSleepsAfterAHint)
         }
         return TheBar().GetDollState();
     };
+    // The glints of the scene are made anew each time.
+    Scene()->ClearHighlights();
     RunSeconds(3);
     const long before = CountAllocations();
     const std::array states = {playPose(), playPose(), playPose(), playPose()};

@@ -66,7 +66,8 @@ void krGamePlayMenu::Bind(PaneObject* pane)
     const bool found = IsDollFound();
     for (const char* name : {"doll", "HintButton", "skip_plate"})
         ShowControl(name, found);
-    ShowControl("HintButton2", !found);
+    // Nothing else could show the recharge where she has no picture.
+    ShowControl("HintButton2", !found || computer);
     ShowControl("MapButton", IsMapFound());
     UpdateExpertMark();
 

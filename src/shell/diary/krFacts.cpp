@@ -127,7 +127,7 @@ void krFacts::OpenFact(int index)
     MarkFactRead(FACTS[index]);
     Open(ONE_FACT);
     m_viewer = CreateViewer(FACTS[index]);
-    After(m_intro.Get(), &krFacts::OnViewerReady);
+    After(m_backdrop.Get(), &krFacts::OnViewerReady);
 }
 
 PaneObject* krFacts::Open(int mode)
@@ -138,14 +138,14 @@ PaneObject* krFacts::Open(int mode)
     m_awaited.Reset();
 
     m_panel = PanelManager::Instance().AddPanel("Facts");
-    m_intro = AddToCase("Main_Facts_start");
+    m_backdrop = AddToCase("Main_Facts_start");
     m_list = m_panel ? m_panel->FindChild<PanelControl>("body") : nullptr;
     m_closeButton = m_panel ? m_panel->FindChild<PanelControl>("close") : nullptr;
     SetVisible(m_list.Get(), false);
     SetVisible(m_closeButton.Get(), false);
     RefreshList();
     if (mode == LIST)
-        After(m_intro.Get(), &krFacts::OnListReady);
+        After(m_backdrop.Get(), &krFacts::OnListReady);
     return m_panel.Get();
 }
 
@@ -240,11 +240,16 @@ void krFacts::Close()
 void krFacts::PlayOutro()
 {
     ClosePanel(m_viewer);
-    ClosePanel(m_intro);
-    After(AddToCase("Main_Facts_end"), &krFacts::OnOutroEnd);
+    // The panel's own fade would bring them back for a moment.
+    SetVisible(m_list.Get(), false);
+    SetVisible(m_closeButton.Get(), false);
+    ClosePanel(m_backdrop);
+    m_backdrop = AddToCase("Main_Facts_end");
+    After(m_backdrop.Get(), &krFacts::OnOutroEnd);
 }
 
 void krFacts::OnOutroEnd()
 {
+    ClosePanel(m_backdrop);
     ClosePanel(m_panel);
 }

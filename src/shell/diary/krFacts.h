@@ -59,7 +59,8 @@ private:
     void OnOutroEnd();
 
     ref<PaneObject> m_panel;
-    ref<PaneObject> m_intro;
+    // The panel that opens the case, and at the end the one that shuts it.
+    ref<PaneObject> m_backdrop;
     ref<PaneObject> m_viewer;
     ref<PanelControl> m_list;
     ref<PanelControl> m_closeButton;
