@@ -124,12 +124,12 @@ def add_list():
 
 
 def add_notice():
-    doc.model("achievements_notice", sprite(fittings.plate(440, 104, EBONY).shadowed(5), 10), zone(-220, -52, 220, 52))
+    doc.model("achievements_notice", sprite(fittings.plate(540, 104, EBONY).shadowed(5), 10), zone(-270, -52, 270, 52))
     doc.add(panel("AchievementNotification", "achievement", transitions("notice_in", "dialog_out"), group(
-        "notice", (1044, 146), control("Back", "achievements_notice"), group("image", (-140, 0)),
-        doc.label("news", (50, -26), (280, 26), text("ACHIEVEMENT_NEW", "note", DIM)),
-        doc.label("name", (50, 2), (290, 32), text(None, "button", GILT)), stars("", (26, 31)),
-        control("glitter", "select hint", (-140, 0), type="Particle"))))
+        "notice", (994, 146), control("Back", "achievements_notice"), group("image", (-190, 0)),
+        doc.label("news", (44, -26), (280, 30), text("ACHIEVEMENT_NEW", "note", DIM)),
+        doc.label("name", (44, 2), (360, 32), text(None, "button", GILT)), stars("", (20, 31)),
+        control("glitter", "select hint", (-190, 0), type="Particle"))))
 
 
 def add_window():
