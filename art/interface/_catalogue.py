@@ -4,9 +4,6 @@
 FIGURINES = ["Mailman", "Grandfather", "YoungHeather", "YoungHolly", "Mother", "Grandmother", "Cook",
              "DarkDahlia", "Gardener", "Vicar", "Dressmaker", "Sexton", "DoctorCrane", "NightPorter", "Nurse"]
 
-# The item "Wallpapers_NAME" unlocks wallpapers/NAME.jpg.
-WALLPAPERS = ["Garden", "House", "Lodge", "Moonlight"]
-
 # Names of music; each is also there as bonus_music/NAME.mp3.
 SONGS = ["waltz"]
 

@@ -8,7 +8,8 @@ from flat.pages import BOOK, LEFT_PAGE, RIGHT_PAGE, TEXT_WIDTH, page, page_headi
 from flat.panels import FLOWING, INK, attributes, button, control, text
 from flat.picture import Picture, nothing, stack
 from flat.shapes import emblem, ring
-from interface._catalogue import FILMS, PUZZLES, SEARCHES, WALLPAPERS
+from interface import _wallpaper
+from interface._catalogue import FILMS, PUZZLES, SEARCHES
 from interface._parts import book_buttons, dialog, document, plate
 from workshop import job
 
@@ -76,8 +77,10 @@ def add_replays(mode, pages, key, does):
 
 
 def add_wallpapers():
+    names = _wallpaper.names()
+
     def thumbnail(name, at):
-        width = 320 if len(WALLPAPERS) <= 4 else 176
+        width = 320 if len(names) <= 4 else 176
         view = Picture.read(job.DATA / "wallpapers" / f"{name}.jpg").filling(width, width * 9 // 16)
         size = view.width + 20, view.height + 20
         model = doc.model(f"album_{name}", looks(stack(paper.card(*size), view), 100, 2, nothing()), text_box(*size, 0),
@@ -85,7 +88,7 @@ def add_wallpapers():
         return button(f"Save_Wallpapers_{name}", model, at, "bonus_materials")
 
     album_page(WALLS, 0, attributes(CollectionName="Wallpapers"), headings("BONUS_Wallpapers", "WALLPAPER_SAVE"),
-               list(map(thumbnail, WALLPAPERS, places(len(WALLPAPERS)))), createFunc="bonus_materials_collection")
+               list(map(thumbnail, names, places(len(names)))), createFunc="bonus_materials_collection")
 
 
 def essay(key, side, leads_to=None):

@@ -51,15 +51,19 @@ def add_new_game():
     lit = Picture.painted(box(width, height, 8, hollow=True), AMBER).halo(5, AMBER, 1.5)
     seal = fittings.seal(25, stroke([(-9, 0), (-3, 8)], 4) | stroke([(-3, 8), (10, -9)], 4, 2.5)).shadowed(2)
     choice = doc.model("dialogs_choice", sprite(lit, 90, "B_ACTIVE|B_PRESSED"),
+                       sprite(Picture.painted(box(width, height, 8, hollow=True), (0.3, 0.17, 0.05), 0.2), 110,
+                              "B_UNCHECKED"),
                        sprite(seal.moved(width / 2 - 34, 36 - height / 2), 320, "B_CHECKED"),
                        zone(-width / 2, -height / 2, width / 2, height / 2))
+    name_plate = doc.model("dialogs_mode", sprite(fittings.plate(176, 36, EBONY).shadowed(2), 120), text_box(176, 36, 300))
     cards = []
     for number, (key, sign) in enumerate(DIFFICULTIES.items(), 1):
         at = (266 * (number - 2), 84)
         card = paper.card(width, height, number, drawing=emblem(sign, 84).moved(0, -62)).shadowed(2, 0.5)
-        cards += [doc.show(f"mode_{number}", card, at, 100, attributes(difficutly=number),
-                           doc.label("title", (0, 2), (220, 30), text(key, "caption", RED_INK)),
-                           doc.label("about", (0, 68), (212, 92), text(f"{key}_ABOUT", "small", INK, FROM_TOP))),
+        # The program dulls the colours of the modes that aren't chosen: paper would turn green.
+        title = control(f"mode_{number}", name_plate, (0, 4), attributes(difficutly=number), text(key, "tag", CREAM))
+        cards += [doc.show("card", card, at, 100, title,
+                           doc.label("about", (0, 76), (212, 92), text(f"{key}_ABOUT", "small", INK, FROM_TOP))),
                   check_box(f"cb_{number}", choice, at, "game_mode", attributes(difficutly=number))]
     doc.add(spreading_dialog(
         doc, "GameMode", board(880, 540, 8), (640, 352), heading(doc, "NAME_HEAD", (0, -218)),

@@ -3,7 +3,7 @@ from flat import fittings, paper
 from flat.document import sprite, text_box, zone
 from flat.materials import BOTTLE_GREEN
 from flat.pages import BOOK, LEFT_PAGE, RIGHT_PAGE, page_heading
-from flat.panels import FLOWING, FROM_TOP, INK, RED_INK, button, control, panel, text
+from flat.panels import FLOWING, FROM_TOP, INK, RED_INK, attributes, button, control, panel, text
 from flat.picture import Picture, stack
 from flat.shapes import box, emblem, frame
 from interface._parts import MIDDLE, book_buttons, close_knob, dialog, document, notice, plate, shade, understood
@@ -15,7 +15,8 @@ PICTURE_Y = 208
 
 def guide(name, *children):
     """Without a fade, since one of these replaces the other."""
-    return panel(name, "on a book", shade(), control("book", "walkthrough_book", BOOK), *children, modal=True)
+    return panel(name, "on a book", attributes(SetPause=1), shade(), control("book", "walkthrough_book", BOOK), *children,
+                 modal=True)
 
 
 def contents():

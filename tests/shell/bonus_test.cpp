@@ -6,6 +6,7 @@
 #include "scene/ModelTable.h"
 #include "shell/bonus/krBonusMaterials.h"
 #include "shell/bonus/krCollectionOfFigures.h"
+#include "shell/diary/krDiary.h"
 #include "shell/krUnique.h"
 
 #include <filesystem>
@@ -169,13 +170,14 @@ TEST_F(BonusTest, AFilmIsReplayedWithoutCounting)
         EXPECT_EQ(Get("CutScene_SkipActivated"), -1);
         if (menu != MENU) {
             EXPECT_EQ(CountPages("Diary3"), 3) << "without the bonus chapter's";
-            Profile::Instance().SetLocalInt("DiaryMode2_CurrentPage", 0, "BonusMaterials");
+            krDiary::SetCurrentPage(0, krDiary::BONUS, 2);
         }
     }
 }
 
 TEST_F(BonusTest, AReplayedSearchLeadsBackToItsBook)
 {
+    krDiary::SetCurrentPage(0, krDiary::BONUS, 4);
     BeginReplayOf("Lodge_Desk_HO");
     Game().SetReturnToBonusHO();
     EXPECT_TRUE(WaitForPanel(Page(4, 0)));
@@ -185,7 +187,7 @@ TEST_F(BonusTest, AReplayedSearchLeadsBackToItsBook)
 
 TEST_F(BonusTest, AReplayedPuzzleLeadsBackToThePageWhereItWasChosen)
 {
-    Profile::Instance().SetLocalInt("DiaryMode6_CurrentPage", 2, "BonusMaterials");
+    krDiary::SetCurrentPage(2, krDiary::BONUS, 6);
     BeginReplayOf("Lodge_Riddle");
     ClickOn("zone_answer");
     EXPECT_TRUE(WaitForPanel(Page(6, 2)));

@@ -149,8 +149,7 @@ TEST_P(CheatsMarkerTest, OnlyItsFileGivesThem)
     std::filesystem::create_directory_symlink(GameRoot("/data"), TempPath("data"));
     if (marked)
         WriteFile(TempPath("quorlin cheats.rtf"), "");
-    StartGame(false, TempPath(""));
-    RunFrames(100, 0.5f);
+    StartIn(TempPath(""));
 
     PressKey('U');
     EXPECT_EQ(IsOffered("MainMenu", "button_open_bonus_content"), marked);

@@ -310,8 +310,7 @@ TEST_F(PackedMenuTest, PlaysFromThePackAlone)
         }
     }
     WriteFile(TempPath("data.dat"), pack.Build());
-    StartGame(false, TempPath(""));
-    RunFrames(100, 0.5f);
+    StartIn(TempPath(""));
     OpenOptions();
     EXPECT_TRUE(FindPanel("Options"));
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());

@@ -100,8 +100,9 @@ TEST_F(OptionsTest, TextKeepsItsSizeWithoutADesktop)
     EXPECT_FALSE(HasLogged(" nan"));
 }
 
-TEST_F(OptionsTest, OnlyAHighFullScreenGetsTheNarrowLayout)
+TEST_F(GameTest, OnlyAHighFullScreenGetsTheNarrowLayout)
 {
+    StartGame();
     Gfx& gfx = Gfx::Instance();
     const std::tuple<bool, float, bool> cases[] = {
         {true, 0.6090f, true}, {true, 0.6091f, false}, {false, 0.75f, true}};

@@ -1,0 +1,113 @@
+"""Joins the pages of all chapters into the walkthrough, and into the guide that opens in a browser.
+
+docs/chapters.md tells what a .txt file beside this one holds. A picture is made anew when the game has taken one into
+build/walkthrough/; else the one in data/ stays."""
+import html
+import re
+import shutil
+import string
+from typing import NamedTuple
+
+import numpy as np
+
+from flat import faces
+from flat.picture import Picture, stack
+from flat.shapes import disc, frame, lettering
+from texts._letters import LETTERS
+from workshop import job, pictures
+
+SOURCES = ["walkthrough/*.txt"]
+
+TAKEN = job.BUILD.parent / "walkthrough"
+WIDTH, HEIGHT = 1024, 576
+SCALE = WIDTH / 1280
+RED, IVORY = (0.55, 0.07, 0.05), (1, 0.95, 0.82)
+STYLE = """body { background: #f1e4c6; color: #2e231c; font: 20px/1.4 Garamond, Georgia, serif; max-width: 800px;
+margin: 2em auto; padding: 0 1em } h1, h2, a { color: #7a2418; font-variant: small-caps; font-weight: normal }
+img { width: 100%; margin-top: 1em; border: 1px solid } p { margin: 0.3em 0 }"""
+
+
+class Page(NamedTuple):
+    number: str
+    lines: list
+
+
+def read_sections():
+    """{title: pages}"""
+    sections, pages, numbers = {}, None, set()
+    for file in sorted(job.ART.glob(SOURCES[0])):
+        for row, line in enumerate(file.read_text("utf-8").splitlines(), 1):
+            place, line = f"{file.name}:{row}", line.strip()
+            if not line or line.startswith("#"):
+                continue
+            if unknown := set(line) - set(LETTERS):
+                raise job.Mistake(f"{place}: the fonts have no {' '.join(sorted(unknown))}")
+            if line.startswith("= "):
+                if line[2:] in sections:
+                    raise job.Mistake(f"{place}: there is a section of this title already")
+                pages = sections[line[2:]] = []
+            elif re.match(r"\d{3} ", line) and pages is not None:
+                if line[:3] in numbers:
+                    raise job.Mistake(f"{place}: there is a picture of this number already")
+                numbers.add(line[:3])
+                pages.append(Page(line[:3], []))
+            elif pages and "##" not in line and line not in sections:
+                pages[-1].lines.append(line)
+            else:
+                raise job.Mistake(f"{place} is no title, no picture and no line below one")
+    return sections
+
+
+def mark(letter, area):
+    """A frame round the area of the game's picture, with its letter on a corner. Large, since a page shows it small."""
+    left, top, right, bottom = np.clip(np.multiply(area, SCALE) + (-8, -8, 8, 8), 8, (WIDTH - 8, HEIGHT - 8) * 2)
+    outline = frame(right - left, bottom - top, 5, 12).moved((left + right) / 2, (top + bottom) / 2)
+    badge = stack(Picture.painted(disc(27), IVORY), Picture.painted(disc(24), RED),
+                  Picture.painted(lettering(letter, 42, faces.STURDY_CAPITALS).moved(0, 14), IVORY))
+    return stack(Picture.painted(outline, IVORY), badge.moved(round(max(left - 8, 32)), round(max(top - 8, 32)))).shadowed(3, 0.9)
+
+
+def screen_name(number):
+    return f"screens/dusk-hollow-one{number}.jpg"
+
+
+def make_screen(number):
+    name, taken = f"walkthrough/{screen_name(number)}", TAKEN / f"{number}.png"
+    if taken.exists():
+        areas = [list(map(float, line.split())) for line in taken.with_suffix(".txt").read_text().splitlines()]
+        view = Picture.read(taken).filling(WIDTH, HEIGHT).moved(WIDTH // 2, HEIGHT // 2)
+        marked = stack(view, *map(mark, string.ascii_uppercase, areas)).cut(0, 0, WIDTH, HEIGHT)
+        pictures.save(job.out(name), marked.colour, quality=78)
+    elif (job.DATA / name).exists():
+        shutil.copy(job.DATA / name, job.out(name))
+    else:
+        job.warn(f"picture {number} has not been taken yet")
+
+
+def for_the_game(sections):
+    lines = ["Walkthrough Menu", *sections]
+    for title, pages in sections.items():
+        lines += ["", title]
+        for page in pages:
+            lines += [f"## picture {page.number}", *(line.replace("%", "%%") for line in page.lines)]
+    return ("\ufeff" + "\n".join(lines) + "\n").encode("utf-16-le")
+
+
+def for_a_browser(sections):
+    lines = ['<!DOCTYPE html><html lang="en"><meta charset="utf-8"><title>Dusk Hollow: the guide</title>',
+             f"<style>{STYLE}</style>", "<h1>Dusk Hollow: the guide</h1>"]
+    lines += [f'<p><a href="#{index}">{html.escape(title)}</a>' for index, title in enumerate(sections)]
+    for index, (title, pages) in enumerate(sections.items()):
+        lines.append(f'<h2 id="{index}">{html.escape(title)}</h2>')
+        for page in pages:
+            lines.append(f'<img src="{screen_name(page.number)}" alt="" loading="lazy">')
+            lines += [f"<p>{html.escape(line)}" for line in page.lines]
+    return "\n".join(lines) + "\n"
+
+
+book = read_sections()
+job.out("walkthrough/walkthrough.txt").write_bytes(for_the_game(book))
+job.out("walkthrough/guide.html").write_text(for_a_browser(book), "utf-8")
+for section in book.values():
+    for each in section:
+        make_screen(each.number)

@@ -1,0 +1,208 @@
+// Every page of the walkthrough shows a moment that the game has, and fits the book. With SCREENS=REGEX in
+// the environment, the pictures of these numbers are taken for art/walkthrough/book.py. See docs/chapters.md.
+#include "adventure/actions/LocationActions.h"
+#include "adventure/inventory/advInventory.h"
+#include "adventure/scene/HOStage.h"
+#include "game/DetachedLevels.h"
+#include "scene/Stage.h"
+#include "scene/sprites/SpriteText.h"
+#include "shell/menus/NamedPlace.h"
+#include "shell/menus/krWalkthrough.h"
+#include "support/ShellTest.h"
+#include "ui/PanelManager.h"
+
+#include <filesystem>
+#include <fstream>
+#include <iomanip>
+#include <regex>
+
+namespace {
+// "mark:zone_door"
+struct Step {
+    std::string verb;
+    std::string object;
+};
+
+struct Moment {
+    std::string number;
+    NamedPlace place;
+    std::vector<Step> steps;
+};
+
+Moment ParseMoment(const std::string& line)
+{
+    Moment moment;
+    std::istringstream words(line);
+    std::string word;
+    words >> moment.number >> std::quoted(word);
+    moment.place = NamedPlace::Parse(word).value_or(NamedPlace());
+    while (words >> std::quoted(word)) {
+        const std::size_t colon = word.find(':');
+        moment.steps.push_back({word.substr(0, colon), colon == word.npos ? "" : word.substr(colon + 1)});
+    }
+    return moment;
+}
+
+std::vector<Moment> ReadMoments(const std::string& numbers)
+{
+    const std::regex heading("(?=\\d{3} )(" + numbers + ") .*");
+    std::vector<Moment> moments;
+    for (const auto& entry : std::filesystem::directory_iterator(GameRoot("/art/walkthrough"))) {
+        std::ifstream file(entry.path());
+        for (std::string line; entry.path().extension() == ".txt" && std::getline(file, line);)
+            if (std::regex_match(line, heading))
+                moments.push_back(ParseMoment(line));
+    }
+    return moments;
+}
+
+bool IsPuzzle(const NamedPlace& place)
+{
+    const DetachedLevels detached;
+    const std::unique_ptr<GameLevel> level(
+        krGameManager::Instance().CreateLevel(place.location, place.chapter));
+    return !dynamic_cast<advAdventure*>(level.get());
+}
+
+// "NAME=VALUE", or "SCOPE/NAME=VALUE".
+void SetValue(const std::string& assignment)
+{
+    std::smatch parts;
+    ASSERT_TRUE(std::regex_match(assignment, parts, std::regex("(?:(.+)/)?(.+)=(-?\\d+)"))) << assignment;
+    if (parts[1].matched)
+        Profile::Instance().SetLocalInt(parts.str(2), std::stoi(parts[3]), parts.str(1));
+    else
+        Profile::Instance().SetGlobalInt(parts.str(2), std::stoi(parts[3]));
+}
+
+class RealWalkthroughTest : public ShellTest
+{
+protected:
+    void SetUp() override { StartShell({.pictures = m_screens != nullptr, .realChapters = true}); }
+
+    void Visit(const Moment& moment)
+    {
+        SCOPED_TRACE("picture " + moment.number);
+        // The way there is not drawn.
+        GetRunSettings().minimized = true;
+        PanelManager::Instance().NewPanel("MainMenu");
+        Game().ResetProfile();
+        Game().LoadChapter(moment.place.chapter);
+        ASSERT_TRUE(Game().HasPlace(moment.place.location, moment.place.chapter)) << moment.place.location;
+        SetUpPast(moment);
+        if (IsPuzzle(moment.place))
+            GoToPuzzle(moment.place.location, moment.place.chapter);
+        else
+            GoTo(moment.place.location, moment.place.chapter);
+
+        // A close-up blurs what was drawn below it.
+        GetRunSettings().minimized = m_screens == nullptr;
+        MovePointer(1279, 0);
+        std::string marks;
+        for (const Step& step : moment.steps)
+            Take(step, moment.place.chapter, marks);
+        if (m_screens)
+            Save(moment.number, marks);
+    }
+
+    const char* const m_screens = std::getenv("SCREENS");
+
+private:
+    // What the player has done before he comes here.
+    void SetUpPast(const Moment& moment)
+    {
+        NamedPlace place = moment.place;
+        if (place.location.ends_with("_HO"))
+            SetHOStage(place.location, place.chapter, 1);
+        for (const auto& [verb, object] : moment.steps) {
+            if (verb == "zoom") {
+                place.location = object;
+            } else if (verb == "done") {
+                const LocationActions actions(place.chapter, place.location);
+                advActionBase* action = actions.FindAction(object);
+                ASSERT_TRUE(action) << place.location << " has no action " << object;
+                action->MarkExecuted();
+            } else if (verb == "stage") {
+                SetHOStage(place.location, place.chapter, std::stoi(object));
+            } else if (verb == "give") {
+                advInventory::Instance().AddItem(object, false);
+            } else if (verb == "set") {
+                SetValue(object);
+            }
+        }
+    }
+
+    void Take(const Step& step, const std::string& chapter, std::string& marks)
+    {
+        const auto& [verb, object] = step;
+        if (verb == "zoom") {
+            IsPuzzle({chapter, object}) ? Game().StartMinigameZoom(object, chapter, false)
+                                        : Game().StartMiniAdventure(object, chapter, false);
+            Wait(1);
+            EXPECT_EQ(GetPlace(), chapter + "_" + object);
+        } else if (verb == "click") {
+            ClickOn(object);
+        } else if (verb == "skip") {
+            CurrentLevel()->Skip();
+        } else if (verb == "wait") {
+            Wait(std::stof(object));
+        } else if (verb == "bar") {
+            Game().ShowGamePlayMenu();
+            Wait(0.8f);
+        } else if (verb == "mark") {
+            Model* node = FindModel(object);
+            ASSERT_TRUE(node) << "There is no " << object;
+            const math::rect& area = node->GetWorldRect();
+            marks += FormatString("%.0f %.0f %.0f %.0f\n", area.left, area.top, area.right, area.bottom);
+        } else {
+            EXPECT_THAT(verb, testing::AnyOf("done", "stage", "give", "set"));
+        }
+    }
+
+    void Wait(float seconds) { RunFrames(static_cast<int>(seconds * 10), 0.1f); }
+
+    void Save(const std::string& number, const std::string& marks)
+    {
+        const std::string folder = GameRoot("/build/walkthrough/");
+        std::filesystem::create_directories(folder);
+        Stage::Instance().HideCursor();
+        RunFrames();
+        SavePicture(folder + number + ".png");
+        WriteFile(folder + number + ".txt", marks);
+    }
+};
+
+TEST_F(RealWalkthroughTest, ShowsMomentsOfTheGame)
+{
+    const std::vector<Moment> moments = ReadMoments(m_screens ? m_screens : "...");
+    EXPECT_FALSE(moments.empty());
+    for (const Moment& moment : moments)
+        Visit(moment);
+}
+
+TEST_F(RealWalkthroughTest, HasAllItsPicturesAndFitsItsPages)
+{
+    const auto expectAbove = [](float bottom, const char* panel, const char* lines) {
+        for (Model* line : FindPanel(panel)->FindChildren<Model>(lines, true)) {
+            math::rect text;
+            line->GetTextSprite()->GetTextureRect(text);
+            EXPECT_LE(line->GetWorldPosition().y + text.GetHeight(), bottom) << WideToUtf8(line->GetText());
+            EXPECT_LE(text.GetWidth(), line->GetLocalRect().GetWidth()) << WideToUtf8(line->GetText());
+        }
+    };
+    krWalkthrough& walkthrough = krWalkthrough::Instance();
+    walkthrough.ShowContents();
+    expectAbove(640, "Walkthrough_Contents", "Chapter_*");
+
+    std::size_t pictures = 0;
+    for (int spread = 0; walkthrough.ShowSpread(spread), FindPanel("Walkthrough_Screens"); ++spread) {
+        expectAbove(595, "Walkthrough_Screens", "Record_*");
+        for (const char* slot : {"screen_1", "screen_2"}) {
+            const char* number = Find(slot)->GetAttributeString("ScreenName");
+            pictures += number && std::filesystem::exists(
+                                      FormatString("walkthrough/screens/dusk-hollow-one%s.jpg", number));
+        }
+    }
+    EXPECT_EQ(pictures, ReadMoments("...").size()) << "Take the missing ones, and run art/make walkthrough";
+}
+} // namespace
