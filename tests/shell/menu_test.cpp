@@ -306,7 +306,7 @@ TEST_F(PackedMenuTest, PlaysFromThePackAlone)
         for (const auto& entry : std::filesystem::recursive_directory_iterator(GameRoot(folder))) {
             const std::string path = entry.path().lexically_relative(GameRoot()).generic_string();
             if (entry.is_regular_file())
-                pack.Add(path, ReadFile(entry.path()), path.ends_with(".xml"));
+                pack.Add(ToLower(path), ReadFile(entry.path()), path.ends_with(".xml"));
         }
     }
     WriteFile(TempPath("data.dat"), pack.Build());
