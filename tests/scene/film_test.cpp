@@ -52,9 +52,11 @@ TEST_F(FilmTest, StandsStillInAPauseOfItsScene)
         }
         return GetPixel(20, 10) & 0xFF;
     };
-    const std::uint32_t light = watch(10);
+    watch(10);
     ScenePause pause;
     pause.Apply(film, true);
+    // The picture is a frame behind the clock.
+    const std::uint32_t light = watch(1);
     EXPECT_EQ(watch(50), light);
     pause.Apply(film, false);
     EXPECT_THAT(watch(10), testing::AllOf(testing::Gt(light), testing::Lt(200u)));

@@ -4,7 +4,6 @@
 #include "adventure/inventory/advInventoryItem.h"
 #include "game/GameCreator.h"
 #include "render/Gfx.h"
-#include "render/GfxSettings.h"
 #include "render/images/PngWriter.h"
 #include "scene/Stage.h"
 #include "shell/bar/krGamePlayMenu.h"
@@ -14,6 +13,8 @@
 #include "ui/PanelManager.h"
 
 #include <algorithm>
+#include <filesystem>
+#include <fstream>
 
 namespace {
 void UseStandIns()
@@ -32,25 +33,39 @@ void UseStandIns()
     RegisterLevel<krAdventureHO>("Desk_HO", "Lodge");
     RegisterLevel<StandInPuzzle>("Riddle", "Lodge");
 }
+
+// The game's own files, but for the one that says how large the window is.
+std::string LinkGame(const std::string& folder, int width, int height)
+{
+    namespace fs = std::filesystem;
+    fs::create_directories(folder + "/data");
+    std::ofstream(folder + "/data/gfx_pc.xml")
+        << FormatString("<Root><GfxWnd gfx_width='%d' gfx_height='%d'/><Gfx sx='%f' sy='%f'/></Root>", width,
+                        height, width / 1280.0, height / 720.0);
+    for (const std::string inside : {"/", "/data/"}) {
+        for (const fs::path& file : fs::directory_iterator(GameRoot() + inside)) {
+            if (const fs::path link = folder + inside + file.filename().string(); !fs::exists(link))
+                fs::create_symlink(fs::absolute(file), link);
+        }
+    }
+    return folder;
+}
 } // namespace
 
 void ShellTest::StartShell(const Settings& settings)
 {
     if (!settings.commandLine.empty())
         TestManager::Instance().ParseCommandLine(settings.commandLine);
-    if (settings.pictures) {
-        GfxSettings& gfx = GetGfxSettings();
-        gfx.read = true;
-        gfx.width = settings.width;
-        gfx.height = settings.height;
-    }
-    StartGame(settings.pictures);
+    const bool usualSize = settings.width == 1280 && settings.height == 720;
+    StartGame(settings.pictures,
+              usualSize ? GameRoot() : LinkGame(TempPath("game"), settings.width, settings.height));
     Gfx::Instance().SetWideScreenLocked(!settings.narrow);
 
     // Long frames get past the logos.
     for (int frame = 0; frame < 1000 && !FindPanel("MainMenu") && !App::IsQuitting(); ++frame)
         RunFrames(1, 0.5f);
     ASSERT_TRUE(FindPanel("MainMenu")) << Application::Current()->GetError();
+    m_linesOfStart = GetLog().size();
     if (!settings.realChapters)
         UseStandIns();
     MovePointer(1279, 0);
@@ -173,6 +188,12 @@ std::string ShellTest::Read(const std::string& name)
 std::vector<std::string> ShellTest::GetComplaints() const
 {
     return ::GetComplaints(GetLog());
+}
+
+std::vector<std::string> ShellTest::GetComplaintsOfPlay() const
+{
+    const std::vector<std::string> log = GetLog();
+    return ::GetComplaints({log.begin() + static_cast<std::ptrdiff_t>(m_linesOfStart), log.end()});
 }
 
 void ShellTest::SavePicture(const std::string& path)

@@ -68,10 +68,15 @@ protected:
     static std::string Read(const std::string& name);
     // Whatever in the log tells of something missing or wrong.
     std::vector<std::string> GetComplaints() const;
+    // The same, from the first main menu on.
+    std::vector<std::string> GetComplaintsOfPlay() const;
     // The last frame, as a PNG file.
     static void SavePicture(const std::string& path);
 
     std::vector<ref<Model>> AskForHint() override;
+
+private:
+    std::size_t m_linesOfStart = 0;
 };
 
 // It has boxes where its panel has them. At its first visit it ends the act that the panel's attribute "ends"

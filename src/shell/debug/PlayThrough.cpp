@@ -108,4 +108,6 @@ void FailPlayThroughAt(const std::string& chapter, const std::string& level)
         inStory ? 884 : 889, ".\\krAdventure");
     Finish(STORY_RUN);
     Finish(BONUS_RUN);
+    // Before the first act it would keep the program alive.
+    TestManager::Instance().FinishTest(ACHIEVEMENTS_TEST, ALL_ACHIEVEMENTS);
 }

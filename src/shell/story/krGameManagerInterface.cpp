@@ -120,6 +120,6 @@ void krGameManager::ShowCursor(int kind)
 std::unique_ptr<CollectionOfItems> krGameManager::CreateCollection(const std::string& name)
 {
     if (name == krCollectionOfFigures::NAME)
-        return std::unique_ptr<CollectionOfItems>(new krCollectionOfFigures);
+        return std::make_unique<krCollectionOfFigures>();
     return advGameManager::CreateCollection(name);
 }

@@ -1,0 +1,127 @@
+// The game's hidden-object scenes: their two stages, rewards, inner close-ups and replays.
+#include "adventure/inventory/advInventory.h"
+#include "adventure/scene/HOStage.h"
+#include "game/GameCreator.h"
+#include "shell/story/krAdventureHO.h"
+#include "support/ShellTest.h"
+
+namespace {
+using testing::Contains;
+using testing::IsEmpty;
+using testing::IsSupersetOf;
+using testing::Not;
+
+class StoryDesk : public krAdventureHO
+{
+    StageWords GetStageWords(int stage) const override
+    {
+        if (stage == 1)
+            return {{"whistle_1", "bell", "not there"}, {"rose_red"}};
+        return {{"bell", "thimble"}};
+    }
+};
+
+class SearchBaseTest : public ShellTest
+{
+protected:
+    void SetUp() override
+    {
+        ShellTest::SetUp();
+        RegisterLevel<StoryDesk>("Desk_HO", "Lodge");
+        BecomeKnown();
+    }
+
+    void Enter(int stage)
+    {
+        SetHOStage("Desk_HO", "Lodge", stage);
+        GoTo("Desk_HO");
+    }
+    static std::set<std::string> GetWords()
+    {
+        std::set<std::string> words;
+        for (const advHOEntry& entry : Scene()->GetSearch().list.GetEntries())
+            words.insert(entry.name);
+        return words;
+    }
+    static long CountHidden()
+    {
+        return std::ranges::count_if(Scene()->GetSearch().objects.Get(), [](const ref<Model>& node) {
+            return !node->HasFlags(TransformNode::Visible);
+        });
+    }
+    static bool Carries(const std::string& item) { return advInventory::Instance().FindItemObject(item); }
+};
+
+TEST_F(SearchBaseTest, EachStageListsItsOwnWordsGivesItsRewardAndLeadsBack)
+{
+    Enter(1);
+    EXPECT_EQ(Game().GetGamePlayMenuPane(), FindPanel("Gameplay_wide"));
+    EXPECT_EQ(GetWords().size(), 15u);
+    EXPECT_EQ(CountHidden(), 10);
+    EXPECT_THAT(GetWords(), IsSupersetOf({"whistle", "bell"}));
+    SearchScene();
+    WaitUntilFree();
+    EXPECT_EQ(GetPlace(), "Lodge_Hall");
+    EXPECT_TRUE(Carries("letter"));
+    EXPECT_EQ(GetHOStage("Desk_HO", "Lodge"), -1);
+
+    Game().SetGameDifficulty(krGameManager::ADVANCED);
+    Enter(2);
+    EXPECT_EQ(GetWords().size(), 20u);
+    EXPECT_EQ(CountHidden(), 15) << "Only what was found";
+    EXPECT_THAT(GetWords(), Contains("thimble"));
+    EXPECT_THAT(GetWords(), Not(Contains("bell")));
+    SearchScene();
+    WaitUntilFree();
+    EXPECT_TRUE(Carries("seal"));
+    EXPECT_THAT(GetComplaintsOfPlay(), IsEmpty());
+}
+
+TEST_F(SearchBaseTest, AllWordsButTheExcludedOnesAndThoseOfTheSecondStageCanBeDrawn)
+{
+    Profile::Instance().SetGlobalInt("test_HO_on", 1);
+    Enter(1);
+    EXPECT_EQ(GetWords().size(), Scene()->GetSearch().objects.Get().size() - 2);
+    EXPECT_THAT(GetWords(), Not(Contains("rose")));
+    EXPECT_THAT(GetWords(), Not(Contains("thimble")));
+}
+
+TEST_F(SearchBaseTest, WhoComesBackGoesOnWithTheSameWords)
+{
+    Enter(1);
+    const std::set<std::string> words = GetWords();
+    GoTo("Hall");
+    GoTo("Desk_HO");
+    EXPECT_EQ(GetWords(), words);
+    EXPECT_EQ(CountHidden(), 10);
+}
+
+TEST_F(SearchBaseTest, AnInnerCloseUpHasItsFrameAndItsButton)
+{
+    Enter(1);
+    EXPECT_FALSE(Find("ZoomOverlay")->IsVisible());
+    Scene()->OpenZoom(FindModel("zone_zoom_Drawer"));
+    EXPECT_EQ(Find("bg_frame")->GetWorldPosition(), math::vector2(350, 132));
+    EXPECT_EQ(Find("bg_fader")->GetWorldPosition(), math::vector2(0, 0));
+    EXPECT_EQ(Find("ZoomOverlay")->GetWorldPosition(), math::vector2(940, 120));
+    RunSeconds(0.3f);
+    LeaveCloseUp();
+    EXPECT_FALSE(Scene()->GetOpenCloseUp());
+    EXPECT_FALSE(Find("ZoomOverlay")->IsVisible());
+    EXPECT_EQ(GetPlace(), "Lodge_Desk_HO");
+}
+
+TEST_F(SearchBaseTest, AReplayGivesNothingAndReturnsToItsBookWithOrWithoutAWayOn)
+{
+    for (const char* way : {"Hall", ""}) {
+        SetHOStage("Desk_HO", "Lodge", 1);
+        Game().StartAdventure("Desk_HO", "Lodge", true, true);
+        ASSERT_TRUE(RunUntil([] { return Scene() && Scene()->IsSearchRunning(); }));
+        Scene()->GetGamePanel()->SetAttributeString("goto", way);
+        ASSERT_TRUE(PlayAutomatically([] { return FindPanel("Dairy_Puzzles_HO") && !CurrentLevel(); }, 60));
+        EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
+        RunSeconds(2);
+        EXPECT_EQ(GetPlace(), "");
+    }
+}
+} // namespace
