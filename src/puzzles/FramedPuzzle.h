@@ -64,10 +64,13 @@ public:
 
     bool OnZoneHover(Model* zone, bool entered) override
     {
-        if (!PuzzleWays::IsExit(zone))
-            return Base::OnZoneHover(zone, entered);
-        m_ways.ShowExitCursor(entered);
-        return true;
+        enum Cursor { Plain = 0, Take = 3, Question = 4, Down = 10 };
+        const Cursor cursor = PuzzleWays::IsExit(zone)      ? Down
+                              : m_items.FindMissingIn(zone) ? Question
+                              : GameLevel::IsDragable(zone) ? Take
+                                                            : Plain;
+        krGameManager::Instance().SetCursor(entered ? cursor : Plain);
+        return cursor == Down || Base::OnZoneHover(zone, entered);
     }
 
     bool OnZoneClick(Model* zone, int touch) override

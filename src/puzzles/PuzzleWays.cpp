@@ -63,12 +63,6 @@ bool PuzzleWays::IsExit(const Model* zone)
     return zone->GetName().starts_with(EXIT);
 }
 
-void PuzzleWays::ShowExitCursor(bool over) const
-{
-    constexpr int down = 10;
-    krGameManager::Instance().SetCursor(over ? down : 0);
-}
-
 void PuzzleWays::TakeExit(const Model* zone)
 {
     Travel(zone->GetName().substr(EXIT.size()), false);

@@ -26,7 +26,6 @@ public:
     // --- Leaving unsolved ---
 
     static bool IsExit(const Model* zone);
-    void ShowExitCursor(bool over) const;
     void TakeExit(const Model* zone);
     bool IsClickedBeside() const;
 

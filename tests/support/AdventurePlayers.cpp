@@ -15,6 +15,15 @@
 namespace {
 constexpr math::vector2 SCREEN(1280, 720);
 
+// In a scene or a puzzle.
+const TransformNode* GetHeldNode()
+{
+    const GameLevel* level = GameManager::CurrentLevel();
+    if (const auto* scene = dynamic_cast<const advAdventure*>(level))
+        return scene->GetDraggedNode();
+    return level && level->GetRunningDrag() ? level->GetRunningDrag()->item.Get() : nullptr;
+}
+
 // Most of the screen answers no click, so three of four go to something that might.
 math::vector2 AimRoughly(math::Random& random)
 {
@@ -80,7 +89,7 @@ void AdventurePlayers::ClickZone(Place zone)
 
 void AdventurePlayers::TakeItem(const std::string& item)
 {
-    if (const TransformNode* held = Scene()->GetDraggedNode(); held && held->GetName() == item)
+    if (const TransformNode* held = GetHeldNode(); held && held->GetName() == item)
         return;
     PutItemBack();
     OpenBar();
@@ -92,7 +101,7 @@ void AdventurePlayers::TakeItem(const std::string& item)
             ClickOn(arrow);
     }
     Grab(object->GetParent());
-    ASSERT_EQ(Scene()->GetDraggedNode(), object.Get()) << item << " can't be taken";
+    ASSERT_EQ(GetHeldNode(), object.Get()) << item << " can't be taken";
 }
 
 void AdventurePlayers::UseItem(const std::string& item, Place zone)
@@ -108,7 +117,7 @@ void AdventurePlayers::UseItem(const std::string& item, Place zone)
 
 void AdventurePlayers::PutItemBack()
 {
-    if (!Scene() || !Scene()->GetDraggedNode())
+    if (!GetHeldNode())
         return;
     CarryTo({SCREEN.x - 1, SCREEN.y - 1});
     RunSeconds(0.5f);

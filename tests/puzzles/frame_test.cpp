@@ -1,0 +1,222 @@
+#include "adventure/inventory/advInventory.h"
+#include "game/Cheats.h"
+#include "minigames/moving/mgPuzzle.h"
+#include "puzzles/FramedPuzzle.h"
+#include "shell/bar/krGamePlayMenu.h"
+#include "shell/krUnique.h"
+#include "support/ShellTest.h"
+
+namespace {
+const PuzzleTable COINS = {
+    .exitInReplay = true,
+    .items = {{.name = "coin",
+               .added = {PuzzleFlag::Level, "coin_Added"},
+               .mirror = {PuzzleFlag::Chapter, "coin_in"},
+               .node = "item_coin",
+               .slot = "zone_slot",
+               .hint = "$ID_TUT_OK",
+               .target = "zone_slot"}},
+    .finished = {PuzzleFlag::Chapter, "coins_finished"},
+    .lockTime = PuzzleTable::NEVER,
+    .returnTo = "Hall",
+};
+struct Coins : FramedPuzzle<mgPuzzle> {
+    Coins() : FramedPuzzle(COINS) {}
+};
+
+const PuzzleTable DIAL = {.kind = PuzzleTable::CloseUp, .finished = {PuzzleFlag::Global, "dial_finished"}};
+struct Dial : FramedPuzzle<GameLevel> {
+    Dial() : FramedPuzzle(DIAL) {}
+    bool CanSkip() const override { return true; }
+};
+
+class PuzzleFrameTest : public ShellTest
+{
+protected:
+    void SetUp() override { Start({}); }
+    void Start(const Settings& settings)
+    {
+        StartShell(settings);
+        RegisterLevel<Coins>("Coins", "Lodge");
+        RegisterLevel<Dial>("Dial", "Lodge");
+        BecomeKnown();
+        GoTo("Hall");
+    }
+
+    static advInventory& Inventory() { return advInventory::Instance(); }
+    static bool IsFinished() { return Profile::Instance().GetChapterInt("coins_finished", "Lodge") > 0; }
+
+    void Give(const std::string& item)
+    {
+        Inventory().AddItem(item, false);
+        WaitUntilFree();
+    }
+    void OpenDial()
+    {
+        Game().StartMinigameZoom("Dial", "Lodge", false);
+        WaitUntilFree();
+        RunSeconds(1);
+    }
+    void Replay(const std::string& puzzle)
+    {
+        Game().StartMinigame(puzzle, "Lodge", false, false, true);
+        WaitUntilFree();
+    }
+    bool ArrivesIn(const std::string& place)
+    {
+        return RunUntil([&] { return GetPlace() == place; });
+    }
+};
+
+class NarrowPuzzleFrameTest : public PuzzleFrameTest
+{
+    void SetUp() override { Start({.narrow = true}); }
+};
+} // namespace
+
+TEST_F(PuzzleFrameTest, AMissingItemLeavesAGapThatSaysSo)
+{
+    GoToPuzzle("Coins");
+    EXPECT_FALSE(FindModel("item_coin")->IsVisible());
+    EXPECT_FALSE(FindModel("instruction_bar")->IsVisible());
+    DragTo({300, 200}, {900, 200});
+    EXPECT_FALSE(mgPuzzle::IsPlaced(FindModel("item_coin")));
+    ClickOn("zone_slot");
+    EXPECT_TRUE(CurrentLevel()->IsTutorialTextShown());
+
+    CurrentLevel()->SetSkipTimeLeft(0);
+    EXPECT_FALSE(CurrentLevel()->Skip());
+    EXPECT_FALSE(IsFinished());
+}
+
+TEST_F(PuzzleFrameTest, AnItemGoesInAtItsSlotAndStaysIn)
+{
+    Give("coin");
+    GoToPuzzle("Coins");
+    UseItem("coin", "zone_slot");
+    EXPECT_EQ(Inventory().GetItemCount(), 0);
+    EXPECT_TRUE(FindModel("instruction_bar")->IsVisible());
+    EXPECT_EQ(Profile::Instance().GetChapterInt("coin_in", "Lodge"), 1);
+    ClickOn("zone_slot");
+    EXPECT_FALSE(CurrentLevel()->IsTutorialTextShown());
+
+    ClickOn("zone_goto_Attic");
+    ASSERT_TRUE(ArrivesIn("Lodge_Attic"));
+    GoToPuzzle("Coins");
+    DragTo("item_coin", {900, 200});
+    DragTo("item_other", {900, 400});
+    EXPECT_TRUE(IsFinished());
+    EXPECT_TRUE(ArrivesIn("Lodge_Hall"));
+    EXPECT_FALSE(HasLogged("Null ptr"));
+}
+
+TEST_F(PuzzleFrameTest, WhatIsRefusedGoesBackToTheBar)
+{
+    Give("coin");
+    Give("ring");
+    GoToPuzzle("Coins");
+    const std::size_t zones = CurrentLevel()->GetZones().size();
+    for (const auto& [item, place] : {std::pair{"ring", math::vector2(900, 200)}, {"coin", {600, 300}}}) {
+        const advInventoryItem* object = Inventory().FindItemObject(item);
+        const TransformNode* slot = object->GetParent();
+        UseItem(item, place);
+        ASSERT_EQ(Inventory().FindItemObject(item), object) << item;
+        EXPECT_EQ(object->GetParent(), slot) << item;
+    }
+    EXPECT_EQ(CurrentLevel()->GetZones().size(), zones);
+    EXPECT_FALSE(FindModel("item_coin")->IsVisible());
+}
+
+TEST_F(PuzzleFrameTest, ASkipUsesUpTheItemAndWhoQuitsThenGoesOnOutside)
+{
+    Give("coin");
+    GoToPuzzle("Coins");
+    ASSERT_TRUE(CurrentLevel()->Skip());
+    EXPECT_TRUE(IsFinished());
+    EXPECT_EQ(Inventory().GetItemCount(), 0);
+    EXPECT_EQ(krUnique::Current()->GetResumeLocation(), "Hall");
+    EXPECT_EQ(krUnique::Current()->GetResumeKind(), krUnique::RESUME_SCENE);
+}
+
+TEST_F(PuzzleFrameTest, TheReturnWaitsWhileInputIsBlocked)
+{
+    Give("coin");
+    GoToPuzzle("Coins");
+    CurrentLevel()->Skip();
+    Game().BlockInput(5);
+    RunSeconds(4.5f);
+    EXPECT_EQ(GetPlace(), "Lodge_Coins");
+    EXPECT_TRUE(ArrivesIn("Lodge_Hall"));
+}
+
+TEST_F(PuzzleFrameTest, APuzzleIsLeftOnce)
+{
+    Give("coin");
+    GoToPuzzle("Coins");
+    CurrentLevel()->Skip();
+    RunSeconds(2.85f);
+    ClickOn("zone_goto_Attic");
+    RunSeconds(3);
+    EXPECT_EQ(GetPlace(), "Lodge_Attic");
+}
+
+TEST_F(PuzzleFrameTest, AReplayHasItsItemsLeavesThePlayerAloneAndEndsInTheBook)
+{
+    Give("coin");
+    Manager().SetCheatActive(CHEAT_ADD_ITEMS, true);
+    for (const bool solved : {false, true}) {
+        Replay("Coins");
+        EXPECT_TRUE(FindModel("item_coin")->IsVisible());
+        if (solved)
+            EXPECT_TRUE(CurrentLevel()->Skip());
+        else
+            ClickOn("zone_goto_Attic");
+        EXPECT_EQ(Inventory().GetItemCount(), 1);
+        ASSERT_TRUE(WaitForPanel("Dairy_Puzzles_HO"));
+        EXPECT_FALSE(IsFinished());
+        EXPECT_EQ(krUnique::Current()->GetResumeLocation(), "Hall");
+    }
+}
+
+TEST_F(PuzzleFrameTest, ACloseUpClosesByAClickBesideItAndGivesTheBarBack)
+{
+    GameLevel* scene = CurrentLevel();
+    OpenDial();
+    EXPECT_TRUE(Game().GetGamePlayMenuPane()->GetName().starts_with("Minigame"));
+    Click(640, 300);
+    WaitUntilFree();
+    ASSERT_EQ(GetPlace(), "Lodge_Dial");
+
+    Click(100, 150);
+    ASSERT_TRUE(ArrivesIn("Lodge_Hall"));
+    WaitUntilFree();
+    EXPECT_EQ(CurrentLevel(), scene);
+    EXPECT_TRUE(Game().GetGamePlayMenuPane()->GetName().starts_with("Inventory"));
+    EXPECT_EQ(scene->GetMenuZoneRoot(), Game().GetGamePlayMenuPane());
+    ClickZone("item_key");
+    UseItem("key", "zone_desk");
+    EXPECT_EQ(Inventory().GetItemCount(), 0);
+    EXPECT_FALSE(HasLogged("Null ptr"));
+}
+
+TEST_F(PuzzleFrameTest, ACloseUpThatIsWonClosesButInAReplayLeadsToTheBook)
+{
+    OpenDial();
+    CurrentLevel()->Skip();
+    EXPECT_TRUE(ArrivesIn("Lodge_Hall"));
+    WaitUntilFree();
+
+    Replay("Dial");
+    const TransformNode* sharedRoot = CurrentLevel()->GetZoomNode();
+    CurrentLevel()->Skip();
+    ASSERT_TRUE(WaitForPanel("Dairy_Puzzles_HO"));
+    EXPECT_EQ(sharedRoot->GetScale().x, 1);
+}
+
+TEST_F(NarrowPuzzleFrameTest, APuzzleIsPressedTogetherOnce)
+{
+    OpenDial();
+    EXPECT_NEAR(FindModel("bg_background")->GetWorldRect().GetHeight(), 400 * 0.8472222f, 0.1f);
+    GoToPuzzle("Coins");
+    EXPECT_NEAR(FindModel("item_other")->GetWorldRect().GetHeight(), 60 * 0.8472222f, 0.1f);
+}
