@@ -52,12 +52,11 @@ camera = Camera.facing((0, 0, 0), width=1.0, above=True)
 masonry(1.5, 0.9, 0.1, STONE.but("#5c665c", roughness=0.35, tile=0.9, relief=0.35), block=(0.24, 0.15)).put((0, -0.47, -0.085),
                                                                                          tilt=(-90, 0))
 for x, y, width, depth in ((-0.48, 0.05, 0.12, 0.6), (0.48, 0.05, 0.12, 0.6), (0, 0.29, 1, 0.05), (0, -0.27, 1, 0.08)):
-    fallen_leaves((x, y, -0.012), width, depth, 60, 0.04)
+    fallen_leaves((x, y, -0.012), width, depth, 90, 0.026)
 for points in (((0.52, 0.3), (0.46, 0.2), (0.47, 0.08), (0.44, -0.02)), ((0.52, 0.24), (0.42, 0.26), (0.3, 0.27)),
                ((-0.52, 0.28), (-0.45, 0.2), (-0.47, 0.05)), ((-0.5, 0.3), (-0.4, 0.26), (-0.3, 0.275)),
                ((0.52, -0.12), (0.45, -0.2), (0.33, -0.24))):
     ivy_sprig(points, 0.056).put((0, 0, -0.012), tilt=(-90, 0))
-small.snail().put(at(1170, 430, -0.01), tilt=(-70, 0), turn=40, size=0.06)
 small.acorn().put(at(130, 360), tilt=(-90, 0), turn=-30, size=0.035)
 key = gate_key().put(at(855, 365), tilt=(-90, 0), turn=62, size=0.085)
 note = paper(prints.label("You need air\nonly one bed.\nB. C.", "#ece4cc", font=prints.HAND, height=220), 0.095)
