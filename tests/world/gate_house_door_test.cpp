@@ -1,0 +1,50 @@
+#include "adventure/inventory/advInventory.h"
+#include "levels/gate/Grounds.h"
+#include "levels/gate/krGate_HouseDoor.h"
+#include "support/ShellTest.h"
+
+namespace {
+class HouseDoorTest : public ShellTest
+{
+protected:
+    void SetUp() override
+    {
+        ShellTest::SetUp();
+        RegisterLevel<krGate_HouseDoor>("Door", "Lodge");
+        GoTo("Door");
+    }
+    static bool Swings() { return FindPanel("Main_Gate_door_garden_Door-garden") != nullptr; }
+    static int GetPuzzleCursor() { return Scene()->FindAction("zone_gomg_door_minigame")->GetCursor(); }
+};
+} // namespace
+
+TEST_F(HouseDoorTest, SlamsGivesItsFigureAndOpensWhenThePuzzleIsSolved)
+{
+    EXPECT_TRUE(Swings());
+    ClickZone("zone_dummy");
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
+
+    ClickZone("zone_shutdown");
+    EXPECT_TRUE(FindModel("bg_door_close")->IsVisible());
+    ClickZone("zone_dummy");
+    EXPECT_TRUE(advInventory::Instance().IsItemComplete("gate_dummy_heather"));
+    GoTo("Door");
+    EXPECT_FALSE(Swings());
+    EXPECT_FALSE(FindModel("heather_end")->IsVisible());
+    EXPECT_EQ(GetPuzzleCursor(), 1);
+
+    for (const char* value : {HOLLY_IN, HEATHER_IN, DOOR_SOLVED})
+        SetValue(value);
+    GoTo("Door");
+    EXPECT_TRUE(Swings());
+    EXPECT_TRUE(FindModel("burned_door")->IsVisible());
+    EXPECT_EQ(GetPuzzleCursor(), 2);
+}
+
+TEST_F(HouseDoorTest, ItsKeyDoesNotCloseAWholeScene)
+{
+    OpenBar();
+    ClickZone("item_gate_door_key");
+    EXPECT_TRUE(IsSet("Gate_door_key_found"));
+    EXPECT_EQ(GetPlace(), "Lodge_Door");
+}
