@@ -1,0 +1,192 @@
+// Boxes, parts on cells, and sliding blocks.
+#include "minigames/ToyTest.h"
+
+using BoxesTest = ToyTest;
+using RailsTest = ToyTest;
+using BlocksTest = ToyTest;
+
+// --- Boxes ---
+
+TEST_F(BoxesTest, ABoxTakesTheNearestColumnAndFallsButABlockerDoesNot)
+{
+    OpenToy<ToyBoxes>("boxes");
+    DragTo("item_lower", {435, 205});
+    EXPECT_THAT(PlaceOf("item_lower"), IsNear(380, 200)) << "it rests on the shelf";
+    EXPECT_THAT(PlaceOf("blocker_shelf"), IsNear(380, 260));
+    EXPECT_THAT(PlaceOf("item_upper"), IsNear(200, 320)) << "it falls into the gap";
+
+    DragTo("item_upper", {661, 230});
+    EXPECT_THAT(PlaceOf("item_upper"), IsNear(660, 320));
+    EXPECT_STREQ(Find("item_upper")->GetAttributeString("Grid"), "grid_2");
+}
+
+TEST_F(BoxesTest, ABoxGoesBackFromTakenCellsAndFromOutside)
+{
+    OpenToy<ToyBoxes>("boxes");
+    for (const math::vector2 target : {math::vector2(410, 290), {230, 350}, {1000, 500}}) {
+        DragTo("item_upper", target);
+        RunSeconds(1);
+        EXPECT_THAT(PlaceOf("item_upper"), IsNear(200, 260));
+    }
+}
+
+TEST_F(BoxesTest, ABoxThatIsCaughtOnItsWayHomeLeavesItsCells)
+{
+    ToyBoxes& boxes = OpenToy<ToyBoxes>("boxes");
+    DragTo("item_upper", {1000, 550});
+    DragTo("item_upper", {630, 350});
+    EXPECT_EQ(boxes.FindGridHolding(FindModel("item_upper"))->GetArea(), Find("grid_2"));
+    DragTo("item_lower", {690, 350});
+    DragTo("item_lower", {230, 290});
+    EXPECT_THAT(PlaceOf("item_lower"), IsNear(200, 320));
+}
+
+TEST_F(BoxesTest, ASpotThatABoxStillTouchesIsNotFound)
+{
+    ToyBoxes& boxes = OpenToy<ToyBoxes>("boxes");
+    boxes.mayLeaveGrids = true;
+    DragTo("item_upper", {1000, 400});
+    DragTo("item_lower", {190, 390});
+    ClickOn({245, 335});
+    EXPECT_FALSE(boxes.IsWon());
+    DragTo("item_lower", {100, 500});
+    ClickOn({245, 335});
+    EXPECT_TRUE(boxes.IsWon());
+}
+
+TEST_F(BoxesTest, CellsAndPlacesOffTheGridsAreKept)
+{
+    OpenToy<ToyBoxes>("boxes").mayLeaveGrids = true;
+    DragTo("item_lower", {1030, 430});
+    DragTo("item_upper", {810, 230});
+    Reopen<ToyBoxes>();
+    EXPECT_THAT(PlaceOf("item_lower"), IsNear(1000, 400));
+    EXPECT_THAT(PlaceOf("item_upper"), IsNear(780, 320));
+}
+
+TEST_F(BoxesTest, AStoredCellThatIsTakenOrOutsideIsDropped)
+{
+    for (const int column : {3, 4, 2147483647, -5}) {
+        Store("boxes", "item_upper_gridNum", 1);
+        Store("boxes", "item_upper_cellX", column);
+        Store("boxes", "item_upper_cellY", 1);
+        OpenToy<ToyBoxes>("boxes");
+        EXPECT_THAT(PlaceOf("item_upper"), IsNear(200, 260)) << column;
+        CloseLevel();
+    }
+}
+
+// --- Parts on cells ---
+
+namespace {
+// Scattered parts may hide each other.
+void Spread()
+{
+    float x = 700;
+    for (Model* item : GameManager::CurrentLevel()->GetGamePanel()->FindChildren<Model>("item_*", true))
+        item->SetPosition({x += 130, 400.0f});
+}
+} // namespace
+
+TEST_F(RailsTest, PartsOfAGroupMayChangePlacesButARightCellIsInItsOwnGrid)
+{
+    const mgBase& rails = OpenToy<mgPlaceItemOnGrid>("rails");
+    Spread();
+    DragTo("item_1", {190, 130});
+    DragTo("item_2", {130, 130});
+    DragTo("item_bridge", {460, 190});
+    EXPECT_EQ(Find("item_bridge")->GetAttributeInt("CellY"), 1);
+    EXPECT_FALSE(rails.IsWon());
+    DragTo("item_bridge", {160, 190});
+    EXPECT_TRUE(rails.IsWon());
+    EXPECT_TRUE(Reopen<mgPlaceItemOnGrid>().IsWon());
+}
+
+TEST_F(RailsTest, APartThatLeavesTheGridIsNotRightAnyMoreAndOneOverTheBarGoesBack)
+{
+    OpenToy<mgPlaceItemOnGrid>("rails");
+    Spread();
+    DragTo("item_1", {130, 130});
+    DragTo("item_1", {500, 680});
+    RunSeconds(1);
+    EXPECT_THAT(PlaceOf("item_1"), IsNear(100, 100));
+    EXPECT_EQ(Find("item_1")->GetAttributeInt("RightPlaced"), 1);
+    DragTo("item_1", {330, 530});
+    EXPECT_EQ(Find("item_1")->GetAttributeInt("RightPlaced"), 0);
+    EXPECT_EQ(Find("item_1")->GetAttributeInt("CellX"), -1);
+    Reopen<mgPlaceItemOnGrid>();
+    EXPECT_THAT(PlaceOf("item_1"), IsNear(300, 500));
+}
+
+TEST_F(RailsTest, PartsThatTheSavedStateDoesNotKnowAreScatteredNotLeftSolved)
+{
+    Store("rails", "Saved", 1);
+    EXPECT_FALSE(OpenToy<mgPlaceItemOnGrid>("rails").IsWon());
+    EXPECT_GE(PlaceOf("item_bridge").x, 800);
+}
+
+// --- Blocks ---
+
+TEST_F(BlocksTest, ABlockMovesOneCellAlongItsAxesIntoFreeCells)
+{
+    struct Push {
+        const char* block;
+        math::vector2 way;
+        math::vector2 place;
+    };
+    const Push pushes[] = {
+        {"block_bolt_x", {4, 4}, {400, 260}},   {"block_bolt_x", {-20, 0}, {400, 260}},
+        {"block_bolt_x", {10, 20}, {400, 260}}, {"block_stone", {20, 0}, {400, 200}},
+        {"block_gate_y", {0, 20}, {580, 260}},  {"block_bolt_x", {5, -4}, {460, 260}},
+        {"block_bolt_x", {20, 0}, {460, 260}},  {"block_gate_y", {10, -10}, {580, 200}},
+        {"block_gate_y", {0, -20}, {580, 200}},
+    };
+    OpenToy<ToyBlocks>("blocks");
+    for (const Push& push : pushes) {
+        PushBlock(push.block, push.way);
+        EXPECT_THAT(PlaceOf(push.block), IsNear(push.place.x, push.place.y)) << &push - pushes;
+    }
+}
+
+TEST_F(BlocksTest, AHeldButtonPushesOnButNotWhileTheInputIsLocked)
+{
+    ToyBlocks& blocks = OpenToy<ToyBlocks>("blocks");
+    blocks.SetInputLocked(true);
+    PushBlock("block_gate_y", {0, -20});
+    EXPECT_THAT(PlaceOf("block_gate_y"), IsNear(580, 260));
+    blocks.SetInputLocked(false);
+    PushBlock("block_gate_y", {0, -20});
+
+    Grab("block_bolt_x");
+    for (int x = 462; x < 580; x += 2)
+        PointAt(math::vector2(x, 290));
+    EXPECT_TRUE(blocks.IsWon());
+}
+
+TEST_F(BlocksTest, AGlidingBlockIsSavedAtItsGoalAndPlacesThatDoNotFitAreDropped)
+{
+    OpenToy<ToyBlocks>("blocks");
+    DragTo("block_bolt_x", {490, 290});
+    Reopen<ToyBlocks>();
+    EXPECT_THAT(PlaceOf("block_bolt_x"), IsNear(460, 260));
+    CloseLevel();
+
+    ToyBlocks::stored["block_gate_y"] = {460, 260};
+    OpenToy<ToyBlocks>("blocks");
+    EXPECT_THAT(PlaceOf("block_bolt_x"), IsNear(400, 260));
+    EXPECT_THAT(PlaceOf("block_gate_y"), IsNear(580, 260));
+    EXPECT_THAT(GetMistakes(), IsEmpty());
+}
+
+TEST_F(BlocksTest, TheCellDividesAllSidesAndAlignPutsBlocksOnIt)
+{
+    LoadXml(R"(<Models><Model id="middle"><Sprite w="90" h="60"/></Model></Models>)");
+    OpenToy<ToyBlocks>(LoadBoard(R"(<Panel>
+        <PanelControl name="game_area" mdl_idx="toy_grid"><Attribute name="Align" type="INT" val="1"/></PanelControl>
+        <PanelControl name="block_a_xy" mdl_idx="middle" x="37" y="-9"/>
+        <PanelControl name="block_b" mdl_idx="toy_plank" y="120"/>
+        <PanelControl name="target_b" mdl_idx="toy_box"/></Panel>)"));
+    EXPECT_THAT(PlaceOf("block_a_xy"), IsNear(30, 0));
+    PushBlock("block_a_xy", {0, 10});
+    EXPECT_THAT(PlaceOf("block_a_xy"), IsNear(30, 30));
+}

@@ -1,0 +1,254 @@
+// Jigsaws, junk, switches and sliders.
+#include "minigames/ToyTest.h"
+
+using JigsawTest = ToyTest;
+using TrashTest = ToyTest;
+using MechanismTest = ToyTest;
+using LampsTest = ToyTest;
+
+namespace {
+int SortOf(const TransformNode* node)
+{
+    return node->GetSort(false, false);
+}
+} // namespace
+
+// --- Jigsaw ---
+
+TEST_F(JigsawTest, PiecesStartGreyOnTheirMarkerOrInTheRectangle)
+{
+    OpenToy<ToyJigsaw>("jigsaw");
+    RunSeconds(0.4f);
+    EXPECT_THAT(PlaceOf("item_a"), IsNear(450, 500));
+    EXPECT_FALSE(Find("InitialPosition_a")->IsVisible());
+    for (const char* name : {"item_b", "item_c", "item_d"}) {
+        EXPECT_TRUE(math::rect(559, 179, 1131, 551).Contains(PlaceOf(name))) << name;
+        EXPECT_EQ(Find(name)->GetColor(), 0xFFA0A0A0);
+    }
+}
+
+TEST_F(JigsawTest, NoPieceIsScatteredUnderTheBar)
+{
+    const std::string board =
+        LoadBoard(R"(<Panel><PanelControl name="RandomizeRect" mdl_idx="toy_area" y="500"/>
+        <PanelControl name="item_a" mdl_idx="toy_piece" x="900" y="100"/></Panel>)");
+    for (int i = 0; i < 20; ++i) {
+        OpenToy<ToyJigsaw>(board);
+        EXPECT_LT(PlaceOf("item_a").y, 640);
+        CloseLevel();
+    }
+}
+
+TEST_F(JigsawTest, APieceSnapsFromLessThanThirtyUnitsAndLiesBelowTheLooseOnes)
+{
+    const ToyJigsaw& jigsaw = OpenToy<ToyJigsaw>("jigsaw");
+    DragTo("item_a", {230, 200});
+    EXPECT_FALSE(mgPuzzle::IsPlaced(Find("item_a")));
+    EXPECT_EQ(SortOf(Find("item_a")), 299);
+
+    DragTo("item_a", {229, 200});
+    EXPECT_EQ(Stored("item_a"), 1);
+    RunSeconds(0.3f);
+    EXPECT_THAT(PlaceOf("item_a"), IsNear(200, 200));
+    EXPECT_EQ(Find("item_a")->GetColor(), 0xFFFFFFFF);
+    EXPECT_EQ(SortOf(Find("item_a")), -1);
+    Grab("item_a");
+    EXPECT_FALSE(jigsaw.GetRunningDrag());
+}
+
+TEST_F(JigsawTest, APieceStaysUnderThePointWhereItWasTakenAndInsideItsRectangle)
+{
+    OpenToy<ToyJigsaw>("jigsaw").GetZoomNode()->SetScale({1.0f, 0.5f});
+    Grab({480, 260});
+    CarryTo({20, 10});
+    EXPECT_THAT(PlaceOf("item_a"), IsNear(150, 150));
+    CarryTo({530, 210});
+    EXPECT_THAT(PlaceOf("item_a"), IsNear(500, 400));
+}
+
+TEST_F(JigsawTest, APauseNearItsPlacePlacesAPieceButLeavingDoesNot)
+{
+    OpenToy<ToyJigsaw>("jigsaw");
+    Grab("item_a");
+    CarryTo({205, 205});
+    Reopen<ToyJigsaw>();
+    Release();
+    EXPECT_THAT(PlaceOf("item_a"), IsNear(450, 500));
+
+    Grab("item_a");
+    CarryTo({205, 205});
+    PauseAndResume();
+    Release();
+    const ToyJigsaw& jigsaw = Reopen<ToyJigsaw>();
+    EXPECT_THAT(PlaceOf("item_a"), IsNear(200, 200));
+    EXPECT_EQ(jigsaw.GetZones().size(), 3u);
+}
+
+TEST_F(JigsawTest, PiecesPlacedInAdvanceAreSavedAtOnceAndAllOfThemWinOnOpening)
+{
+    ToyJigsaw& jigsaw = OpenToy<ToyJigsaw>("jigsaw");
+    jigsaw.PlaceRandomPieces(3);
+    EXPECT_EQ(Stored("item_a") + Stored("item_b") + Stored("item_c") + Stored("item_d"), 3);
+    jigsaw.PlaceRandomPieces(3);
+    EXPECT_TRUE(Reopen<ToyJigsaw>().IsWon());
+    EXPECT_THAT(PlaceOf("item_d"), IsNear(300, 300));
+}
+
+TEST_F(JigsawTest, ASkipShowsTheSolvedPictureEvenWithAPieceInTheHand)
+{
+    ToyJigsaw& jigsaw = OpenToy<ToyJigsaw>("jigsaw");
+    jigsaw.MovePiece("_d", {0, 0});
+    EXPECT_THAT(PlaceOf("item_d"), IsNear(150, 150));
+    Grab("item_a");
+    CarryTo({900, 500});
+    jigsaw.Skip();
+    RunSeconds(1.2f);
+    EXPECT_THAT(PlaceOf("item_a"), IsNear(200, 200));
+    EXPECT_THAT(PlaceOf("item_d"), IsNear(300, 300));
+}
+
+TEST_F(JigsawTest, CarryingAPieceAsksNothingOfTheHeap)
+{
+    OpenToy<ToyJigsaw>("jigsaw");
+    Grab("item_a");
+    CarryTo({20, 300});
+    RunSeconds(1.5f);
+    EXPECT_EQ(CountAllocationsOfFrames(20), 0);
+}
+
+// --- Junk ---
+
+TEST_F(TrashTest, AnObjectIsFoundOnceAndTheExitStays)
+{
+    const ToyTrash& trash = OpenToy<ToyTrash>("trash");
+    for (const char* zone : {"zone_coin", "zone_coin", "zone_goto_hall", "zone_goto_hall", "zone_key"})
+        ClickOn(zone);
+    EXPECT_THAT(trash.found, ElementsAre("zone_coin", "zone_goto_hall", "zone_goto_hall"));
+    EXPECT_FALSE(Find("zone_coin")->IsVisible());
+    EXPECT_TRUE(Find("zone_goto_hall")->IsVisible());
+}
+
+TEST_F(TrashTest, JunkIsKeptWhereItRestsNotWhereItIsHeldOrGlides)
+{
+    OpenToy<ToyTrash>("trash");
+    DragTo("item_shoe", {800, 400});
+    Grab("item_can");
+    CarryTo({100, 500});
+    Reopen<ToyTrash>();
+    Release();
+    EXPECT_THAT(PlaceOf("item_shoe"), IsNear(800, 400));
+    EXPECT_THAT(PlaceOf("item_can"), IsNear(420, 310));
+
+    DragTo("item_shoe", {800, 680});
+    Reopen<ToyTrash>();
+    EXPECT_THAT(PlaceOf("item_shoe"), IsNear(800, 400)) << "what is let go over the bar goes back";
+}
+
+TEST_F(TrashTest, AStoredPlaceOutOfSightOrWithOneNumberIsDropped)
+{
+    Store("trash", "item_rag_positionX", 5000);
+    Store("trash", "item_rag_positionY", 100);
+    Store("trash", "item_can_positionX", 100);
+    OpenToy<ToyTrash>("trash");
+    EXPECT_THAT(PlaceOf("item_rag"), IsNear(400, 300));
+    EXPECT_THAT(PlaceOf("item_can"), IsNear(420, 310));
+
+    Find("item_can")->SetPosition({-1.5f, 10.9f});
+    Reopen<ToyTrash>();
+    EXPECT_THAT(PlaceOf("item_can"), IsNear(0, 10)) << "-1 would read as not stored";
+}
+
+// --- Switches and sliders ---
+
+TEST_F(MechanismTest, TwoQuickClicksAreTwoStepsAndOnlyTheLastStateIsSeen)
+{
+    OpenToy<ToyMechanism>("mechanism");
+    Model* dial = FindModel("switch_dial");
+    const int start = dial->GetAttributeInt("Value");
+    for (int i = 0; i < 2; ++i) {
+        ClickOn(dial);
+        PressAgain();
+        Release();
+    }
+    RunSeconds(0.6f);
+    const int state = start % 3 + 1;
+    EXPECT_EQ(dial->GetAttributeInt("Value"), state);
+    for (int i = 1; i <= 3; ++i)
+        EXPECT_EQ(dial->FindChild(FormatString("state%d", i))->IsVisible(), i == state) << i;
+}
+
+TEST_F(MechanismTest, ASliderKeepsToItsTrackAndSnapsInTheSameTimeAtAnyFrameRate)
+{
+    OpenToy<ToyMechanism>("mechanism");
+    EXPECT_THAT(PlaceOf("controller_heat"), IsNear(900, 400));
+    for (const int rate : {30, 240}) {
+        Grab(PlaceOf("controller_heat") + math::vector2(10, 10));
+        CarryTo({1058, 200});
+        EXPECT_THAT(PlaceOf("controller_heat"), IsNear(1048, 400));
+        Release();
+        // From 0.62 to 0.5 takes 0.24 s, of which the release has had a frame.
+        RunFrames(rate / 10, 1.0f / static_cast<float>(rate));
+        EXPECT_NEAR(PlaceOf("controller_heat").x, 1014.8f, 0.2f);
+        RunSeconds(0.15f);
+        EXPECT_THAT(PlaceOf("controller_heat"), IsNear(1000, 400));
+    }
+}
+
+TEST_F(MechanismTest, ASliderWhoseDragIsCancelledSnapsOnceAndStillMoves)
+{
+    const ToyMechanism& mechanism = OpenToy<ToyMechanism>("mechanism");
+    Grab("controller_heat");
+    CarryTo({1170, 400});
+    PauseAndResume();
+    Release();
+    RunSeconds(1);
+    EXPECT_EQ(mechanism.snaps, 1);
+    EXPECT_THAT(PlaceOf("controller_heat"), IsNear(1200, 400));
+
+    DragTo("controller_heat", {700, 400});
+    EXPECT_EQ(mechanism.snaps, 2);
+    EXPECT_THAT(PlaceOf("controller_heat"), IsNear(800, 400));
+}
+
+TEST_F(MechanismTest, ASliderIsRightUpToTwentyHundredthsOffAndNeverStartsSo)
+{
+    const std::string board =
+        LoadBoard(R"(<Panel><PanelControl name="controller_heat" mdl_idx="toy_knob" animation="toy_slide">
+        <Attribute name="RightValue" type="INT" val="50"/></PanelControl></Panel>)");
+    for (const auto& [x, wins] :
+         {std::pair(916, false), {920, true}, {1080, true}, {1084, false}, {916, false}}) {
+        const ToyMechanism& mechanism = OpenToy<ToyMechanism>(board);
+        EXPECT_GT(std::abs(PlaceOf("controller_heat").x - 1000), 80);
+        DragTo("controller_heat", math::vector2(x, 400));
+        EXPECT_EQ(mechanism.IsWon(), wins) << x;
+        CloseLevel();
+    }
+}
+
+TEST_F(MechanismTest, APlacedPieceIsNoSwitch)
+{
+    Store("mechanism", "item_lid", 1);
+    OpenToy<ToyMechanism>("mechanism");
+    ClickOn("item_lid");
+    EXPECT_FALSE(Find("item_lid")->FindAttribute("Value"));
+}
+
+TEST_F(LampsTest, EveryClickTogglesAndTheLampsAreKept)
+{
+    const auto lamps = [] {
+        std::string states;
+        for (const char* name : {"object1", "object2", "object3"})
+            states += mgSwitches::IsOn(FindModel(name)) ? '1' : '0';
+        return states;
+    };
+    OpenToy<mgSwitches>("lamps");
+    EXPECT_EQ(lamps(), "010");
+    for (const char* expected : {"100", "010", "100"}) {
+        ClickOn("switch_1");
+        EXPECT_EQ(lamps(), expected);
+    }
+    Reopen<mgSwitches>();
+    EXPECT_EQ(lamps(), "100");
+    ClickOn("switch_2");
+    EXPECT_TRUE(Reopen<mgSwitches>().IsWon());
+}

@@ -1,0 +1,162 @@
+// Colouring and rubbing.
+#include "minigames/ToyTest.h"
+
+#include "core/RunSettings.h"
+
+using PaintTest = ToyTest;
+
+// --- Colouring ---
+
+TEST_F(PaintTest, AWrongColourTintsAndTheRightOneShowsThePictureAndBothAreKept)
+{
+    const mgPaint& paint = OpenToy<mgPaint>("paint");
+    Grab("brush1");
+    for (const char* target : {"paint_red", "white_1", "white_2"})
+        Dab(target);
+    EXPECT_TRUE(paint.GetRunningDrag()) << "a mouse keeps the brush";
+    RunSeconds(1.1f);
+    for (int visit = 0; visit < 2; ++visit) {
+        EXPECT_EQ(FindModel("Percent")->GetText(), u"33%");
+        EXPECT_FALSE(Find("white_1")->IsVisible());
+        EXPECT_TRUE(Find("true_red_1")->IsVisible());
+        EXPECT_FALSE(Find("true_blue_2")->IsVisible());
+        EXPECT_EQ(Find("white_2")->GetColor(), 0xFFFF0000);
+        EXPECT_EQ(Find("brush2")->GetColor(), 0xFFFF0000);
+        Reopen<mgPaint>();
+    }
+}
+
+TEST_F(PaintTest, OnlyTheTipPaintsAndTheBrushIsNeverLeftUnderTheBar)
+{
+    const mgPaint& paint = OpenToy<mgPaint>("paint");
+    DragTo("brush1", {300, 405});
+    RunSeconds(0.3f);
+    EXPECT_EQ(Find("brush2")->GetColor(), COLOR_PLAIN);
+    EXPECT_FALSE(paint.GetRunningDrag());
+    DragTo("brush1", {600, 690});
+    RunSeconds(1);
+    EXPECT_THAT(PlaceOf("brush1"), IsNear(300, 405));
+
+    GetRunSettings().touchScreen = 1;
+    DragTo("brush1", "paint_blue");
+    RunSeconds(0.3f);
+    EXPECT_EQ(Find("brush2")->GetColor(), 0xFF0000FF);
+    EXPECT_FALSE(paint.GetRunningDrag()) << "a finger lets go of it";
+}
+
+TEST_F(PaintTest, StoredColoursOfAnotherPictureAreDropped)
+{
+    Store("paint", "white_1_TrueColor", 2);
+    Store("paint", "white_1_CurrentColor", 1);
+    Store("paint", "white_2_TrueColor", 2);
+    Store("paint", "white_2_CurrentColor", 9);
+    Store("paint", "brush2_CurrentColor", 9);
+    EXPECT_EQ(OpenToy<mgPaint>("paint").GetPercent(), 0);
+    for (const char* name : {"white_1", "white_2", "brush2"})
+        EXPECT_EQ(Find(name)->GetColor(), COLOR_PLAIN);
+}
+
+TEST_F(PaintTest, ASecondInitSetsUpTheBoardButLeavesTheTimersAlone)
+{
+    struct Easel : mgPaint {
+        bool hasPaints = false;
+        void InitBoard() override
+        {
+            if (hasPaints)
+                mgPaint::InitBoard();
+        }
+    };
+    Easel& easel = OpenToy<Easel>("paint");
+    easel.SaveState();
+    easel.SetSkipTimeLeft(3);
+    easel.hasPaints = true;
+    easel.Init("paint", "Toys", "", "");
+    EXPECT_EQ(easel.GetSkipTimeLeft(), 3);
+    SolvePaint();
+    EXPECT_TRUE(easel.IsWon());
+}
+
+// --- Rubbing ---
+
+namespace {
+class RubbingTest : public ToyTest
+{
+protected:
+    int GetWidth() const override { return 1280; }
+    // 0 where the paper is seen, 255 where the cover is whole.
+    static int CoverAt(int x, int y) { return static_cast<int>(GetPixel(x, y) >> 16 & 0xFF); }
+    // Takes the pencil, and presses it on at that point without a way there.
+    void PressOnAt(math::vector2 point)
+    {
+        Grab("item_pencil");
+        PointAt(point);
+    }
+    void LookPastThePencil()
+    {
+        Find("item_pencil")->SetVisible(false);
+        RunFrames();
+    }
+};
+} // namespace
+
+TEST_F(RubbingTest, AStrokeLeavesALineHoweverQuickAndCountsOnlyWhatHidSomething)
+{
+    const mgHatching& rubbing = OpenToy<mgHatching>("rubbing");
+    EXPECT_EQ(FindModel("percent")->GetText(), u"0%");
+    PressOnAt({420, 250});
+    // 40 x 40 of 160 x 100.
+    EXPECT_EQ(rubbing.GetPercent(), 10);
+    PointAt({428, 250});
+    EXPECT_EQ(rubbing.GetPercent(), 12);
+    EXPECT_EQ(FindModel("percent")->GetText(), u"10%");
+    PointAt({590, 250});
+    EXPECT_EQ(rubbing.GetPercent(), 40);
+    LookPastThePencil();
+    EXPECT_NEAR(CoverAt(500, 228), 255, 2);
+    EXPECT_EQ(CoverAt(500, 232), 0);
+    EXPECT_EQ(CoverAt(500, 268), 0);
+    EXPECT_NEAR(CoverAt(500, 272), 255, 2);
+}
+
+TEST_F(RubbingTest, ASoftBrushAtRestWearsNoHole)
+{
+    OpenToy<mgHatching>(ChangeBoard("rubbing", "toy_hard", "toy_soft"));
+    PressOnAt({450, 250});
+    RunFrames(10);
+    LookPastThePencil();
+    EXPECT_NEAR(CoverAt(450, 250), 155, 3);
+}
+
+TEST_F(RubbingTest, ThePencilRubsOnlyInTheZoneWithTheButtonDownAndGoesBackOutside)
+{
+    const mgHatching& rubbing = OpenToy<mgHatching>("rubbing");
+    PressOnAt({390, 250});
+    EXPECT_EQ(rubbing.GetPercent(), 0);
+    PointAt({420, 250});
+    Release();
+    CarryTo({520, 250});
+    EXPECT_TRUE(rubbing.GetRunningDrag());
+    EXPECT_EQ(rubbing.GetPercent(), 10);
+    ClickOn({700, 500});
+    RunSeconds(0.9f);
+    EXPECT_THAT(PlaceOf("item_pencil"), IsNear(900, 400));
+}
+
+TEST_F(RubbingTest, TheNextVisitHasAWholeCoverThoughItsPictureStayedLoaded)
+{
+    Model::Create(nullptr)->SetModelByName("toy_cover");
+    OpenToy<mgHatching>("rubbing");
+    PressOnAt({450, 250});
+    Reopen<mgHatching>();
+    EXPECT_NEAR(CoverAt(450, 250), 255, 2);
+    EXPECT_NEAR(CoverAt(150, 50), 255, 2);
+    EXPECT_NEAR(CoverAt(50, 50), 255, 2);
+}
+
+TEST_F(ToyTest, WithoutGraphicsRubbingWaitsForItsSkip)
+{
+    mgHatching& rubbing = OpenToy<mgHatching>("rubbing");
+    SolveRubbing();
+    EXPECT_TRUE(rubbing.Skip());
+    EXPECT_THAT(GetMistakes(), IsEmpty());
+}

@@ -1,0 +1,169 @@
+#include "minigames/ToyTest.h"
+
+namespace {
+class TracksTest : public ToyTest
+{
+protected:
+    ToyTracks& OpenTracks() { return OpenToy<ToyTracks>("tracks"); }
+    static std::string SlotOf(const char* figure)
+    {
+        const HanoiPiece* piece = Current<ToyTracks>().FindPiece(FindModel(figure));
+        return piece->IsAtRest() ? piece->GetSlot()->node->GetName() : "in flight";
+    }
+    void HoldAt(Place place)
+    {
+        CarryTo(place);
+        RunSeconds(1.5f);
+    }
+    void LetGo()
+    {
+        Release();
+        RunSeconds(2);
+    }
+};
+} // namespace
+
+TEST_F(TracksTest, AFigureFollowsTheCurveAndGlidesToTheNearerSlot)
+{
+    OpenTracks();
+    Grab("dummy_blue");
+    HoldAt({1010, 450});
+    EXPECT_NEAR(PlaceOf("dummy_blue").x, 1010, 1);
+    EXPECT_NEAR(PlaceOf("dummy_blue").y, 300, 0.1f);
+    LetGo();
+    EXPECT_EQ(SlotOf("dummy_blue"), "slot_east");
+
+    DragTo("dummy_blue", {1050, 300});
+    RunSeconds(2);
+    EXPECT_THAT(PlaceOf("dummy_blue"), IsNear(1150, 300));
+
+    Grab("dummy_red");
+    HoldAt({450, 200});
+    EXPECT_NEAR(PlaceOf("dummy_red").y, 270, 1);
+}
+
+TEST_F(TracksTest, AFigureGetsHalfWayToAnotherOneAndNeverOntoItsSlot)
+{
+    OpenTracks();
+    Grab("dummy_red");
+    HoldAt("slot_cross");
+    HoldAt("slot_far");
+    EXPECT_NEAR(PlaceOf("dummy_red").x, 750, 2);
+    LetGo();
+    EXPECT_EQ(SlotOf("dummy_red"), "slot_south") << "the last free one behind the cross";
+    EXPECT_EQ(SlotOf("dummy_blue"), "slot_east");
+}
+
+TEST_F(TracksTest, LetGoNearTheCrossAFigureTurnsBack)
+{
+    OpenTracks();
+    Grab("dummy_red");
+    HoldAt({560, 290});
+    LetGo();
+    EXPECT_EQ(SlotOf("dummy_red"), "slot_west");
+}
+
+TEST_F(TracksTest, WithoutAFreeWayOnAFigureReturnsToTheSlotThatItLeft)
+{
+    // East and the cross are only passed, and blue stands at the far end.
+    std::string board = ReadBoard("tracks");
+    board.replace(board.find("is_dockable", board.find("name=\"slot_east\"")), 2, "no");
+    Manager().SetGameDifficulty(3);
+    OpenToy<ToyTracks>(LoadBoard(board));
+    Grab("dummy_red");
+    for (const char* slot : {"slot_cross", "slot_east", "slot_far"})
+        HoldAt(slot);
+    ASSERT_GT(PlaceOf("dummy_red").x, 1000);
+    LetGo();
+    EXPECT_EQ(SlotOf("dummy_red"), "slot_west");
+    EXPECT_THAT(PlaceOf("dummy_red"), IsNear(300, 300));
+}
+
+TEST_F(TracksTest, AGlideIsTheSameAtAnyFrameRateAndKeepsOthersWaiting)
+{
+    const ToyTracks& tracks = OpenTracks();
+    std::vector<float> places;
+    for (const int rate : {30, 240}) {
+        Grab("dummy_blue");
+        HoldAt({1000, 300});
+        Release();
+        RunFrames(rate / 5, 1.0f / static_cast<float>(rate));
+        places.push_back(PlaceOf("dummy_blue").x);
+        Grab("dummy_red");
+        EXPECT_FALSE(tracks.GetRunningDrag());
+        LetGo();
+    }
+    EXPECT_NEAR(places[0], 930, 20);
+    EXPECT_NEAR(places[0], places[1], 0.1f);
+}
+
+TEST_F(TracksTest, ADragThatEndsBeforeItLiftsLetsGo)
+{
+    OpenTracks();
+    Grab("dummy_red");
+    PauseAndResume();
+    Release();
+    EXPECT_EQ(SlotOf("dummy_red"), "slot_west");
+}
+
+TEST_F(TracksTest, OnlyAnotherDifficultyStartsTheGameAnew)
+{
+    ToyTracks& tracks = OpenTracks();
+    SlideFigure("dummy_blue", "slot_far");
+    Manager().SetGameDifficulty(1);
+    tracks.LoadState();
+    EXPECT_EQ(SlotOf("dummy_blue"), "slot_far");
+
+    DragTo("dummy_red", {420, 280});
+    Manager().SetGameDifficulty(2);
+    RunSeconds(2);
+    EXPECT_THAT(PlaceOf("dummy_red"), IsNear(600, 550));
+    EXPECT_EQ(SlotOf("dummy_blue"), "slot_east");
+    EXPECT_FALSE(tracks.FindSlot("slot_west")->occupied);
+}
+
+TEST_F(TracksTest, AStoredArrangementCountsOnlyWhenAllOfItFits)
+{
+    const std::pair<const char*, const char*> cases[] = {{"slot_far", "slot_far"},
+                                                         {"slot_south", "slot_east"},
+                                                         {"slot_cross", "slot_east"},
+                                                         {"slot_gone", "slot_east"}};
+    for (const auto& [stored, expected] : cases) {
+        ToyTracks::stored = {{"dummy_red", "slot_south"}, {"dummy_blue", stored}};
+        OpenTracks();
+        EXPECT_EQ(SlotOf("dummy_blue"), expected) << stored;
+        CloseLevel();
+    }
+    ToyTracks::stored = {{"dummy_red", "slot_east"}, {"dummy_blue", "slot_west"}};
+    EXPECT_TRUE(OpenTracks().IsWon());
+}
+
+TEST_F(TracksTest, ASkipShowsTheFiguresOnTheirTargetsButKeepsTheArrangement)
+{
+    ToyTracks& tracks = OpenTracks();
+    DragTo("dummy_blue", {1100, 300});
+    tracks.Skip();
+    RunSeconds(1);
+    EXPECT_THAT(PlaceOf("dummy_red"), IsNear(900, 300));
+    EXPECT_THAT(PlaceOf("dummy_blue"), IsNear(300, 300));
+    CloseLevel();
+    EXPECT_EQ(ToyTracks::stored["dummy_red"], "slot_west");
+}
+
+TEST_F(TracksTest, TwoClicksSendAFigureOverFreeSlots)
+{
+    auto* tracks = new ToyTracks;
+    tracks->SetOptions(ToyTracks::DragPieces | ToyTracks::ClickSlots);
+    OpenToy(*tracks, "tracks");
+    const auto send = [this](const char* from, const char* to) {
+        ClickOn(from);
+        ClickOn(to);
+        RunSeconds(1);
+    };
+    send("slot_west", "slot_far");
+    EXPECT_EQ(SlotOf("dummy_red"), "slot_west") << "blue is in the way";
+    send("slot_west", "slot_south");
+    send("slot_east", "slot_west");
+    send("slot_south", "slot_east");
+    EXPECT_TRUE(tracks->IsWon());
+}

@@ -1,0 +1,202 @@
+// Pipes, rings, poses, and turn and swap.
+#include "minigames/ToyTest.h"
+
+using testing::Pair;
+using PipesTest = ToyTest;
+using RingsTest = ToyTest;
+using PoseTest = ToyTest;
+using EmblemsTest = ToyTest;
+
+// --- Pipes ---
+
+TEST_F(PipesTest, TheLineIsLitAsFarAsItReachesOnceATurnHasEnded)
+{
+    const ToyPipes& pipes = OpenToy<ToyPipes>("pipes");
+    ClickOn("item_00");
+    EXPECT_EQ(DegreesOf("item_00"), 0);
+    EXPECT_FALSE(pipes.IsInputLocked());
+
+    Model* bend = FindModel("item_10");
+    for (int i = 0; i < 8; ++i) {
+        const float before = bend->GetRotation();
+        ClickOn(bend);
+        ClickOn(bend);
+        RunSeconds(0.25f);
+        EXPECT_NEAR(GetTurn(before, bend->GetRotation()), 1.571f, 0.001f)
+            << "the second click came too early";
+        EXPECT_LT(std::abs(bend->GetRotation()), 4.72f);
+        // Open to the left and below, and after a quarter turn to the left and above.
+        const bool opensLeft =
+            IsSameAngle(bend->GetRotation(), 0) || IsSameAngle(bend->GetRotation(), 1.571f);
+        EXPECT_EQ(pipes.lit.contains({1, 0}), opensLeft);
+    }
+}
+
+TEST_F(PipesTest, AHiddenCellBreaksTheLineAndAClosedEntryLightsNothing)
+{
+    const ToyPipes& broken =
+        OpenToy<ToyPipes>(ChangeBoard("pipes", R"(name="item_11")", R"(name="item_11" hide="true")"));
+    EXPECT_EQ(DegreesOf("item_11"), 0);
+    SolvePipes();
+    EXPECT_THAT(broken.lit, ElementsAre(Pair(0, 0), Pair(1, 0)));
+    CloseLevel();
+
+    const ToyPipes& closed = OpenToy<ToyPipes>(ChangeBoard("pipes", R"(val="Left")", R"(val="Top")"));
+    SolvePipes();
+    EXPECT_THAT(closed.lit, IsEmpty());
+    EXPECT_FALSE(closed.IsWon());
+}
+
+TEST_F(PipesTest, ABoardThatIsDrawnSolvedIsDrawnAgain)
+{
+    // Of three draws one would leave this straight piece across.
+    const std::string board = LoadBoard(R"(<Panel><PanelControl name="grid_one">
+        <Attribute name="NumCellsX" type="INT" val="1"/><Attribute name="NumCellsY" type="INT" val="1"/>
+        <Attribute name="NumPoints" type="INT" val="1"/><Attribute name="StartConnect" val="Left"/>
+        <Attribute name="PointX0" type="INT" val="0"/><Attribute name="PointY0" type="INT" val="0"/></PanelControl>
+      <PanelControl name="item_0" mdl_idx="toy_piece">
+        <Attribute name="CellX" type="INT" val="0"/><Attribute name="CellY" type="INT" val="0"/>
+        <Attribute name="CanConnectLeft" type="INT" val="1"/><Attribute name="CanConnectRight" type="INT" val="1"/>
+      </PanelControl></Panel>)");
+    for (int i = 0; i < 30; ++i) {
+        EXPECT_FALSE(OpenToy<ToyPipes>(board).IsWon());
+        CloseLevel();
+    }
+}
+
+// --- Rings ---
+
+TEST_F(RingsTest, ARingTurnsOnTheSpotAndLocksWithinTenDegrees)
+{
+    const ToyRings& rings = OpenToy<ToyRings>("rings");
+    for (const auto& [to, rests] : {std::pair(11.0f, 11.0f), {-170.0f, -170.0f}, {351.0f, 0.0f}}) {
+        TurnBy("item_sun", to - DegreesOf("item_sun"));
+        EXPECT_THAT(PlaceOf("item_sun"), IsNear(400, 300));
+        EXPECT_EQ(Find("item_sun")->GetSort(false, false), 50);
+        Release();
+        EXPECT_NEAR(DegreesOf("item_sun"), rests, 0.5f);
+    }
+    EXPECT_EQ(Find("item_sun")->GetSort(false, false), 50);
+    Grab("item_sun");
+    EXPECT_FALSE(rings.GetRunningDrag());
+}
+
+// --- Poses ---
+
+TEST_F(PoseTest, ClicksStepToALimitAndBack)
+{
+    OpenToy<mgRotateParts>("pose");
+    for (const float degrees : {30.0f, 60.0f, 90.0f, 60.0f, 30.0f, 0.0f, 30.0f}) {
+        ClickOn("item_arm");
+        RunSeconds(0.1f);
+        EXPECT_NEAR(DegreesOf("item_arm"), degrees, 0.01f);
+        EXPECT_EQ(Find("item_arm")->GetAttributeInt("bPlaced"), degrees == 60 ? 1 : 0);
+    }
+}
+
+TEST_F(PoseTest, ADragEndsAtTheNearerLimitAndSnapsToANotch)
+{
+    struct Case {
+        const char* part;
+        float turn;
+        float held;
+        float rests;
+    };
+    const Case cases[] = {{"item_arm", 170, 90, 90},
+                          {"item_arm", 170, 0, 0},
+                          {"item_wheel", -100, 260, 270},
+                          {"item_head", 50, 50, 90},
+                          {"item_head", -140, -50, -90}};
+    OpenToy<mgRotateParts>("pose");
+    for (const Case& each : cases) {
+        TurnBy(each.part, each.turn);
+        EXPECT_NEAR(DegreesOf(each.part), each.held, 0.5f) << &each - cases;
+        Release();
+        RunSeconds(0.85f);
+        EXPECT_NEAR(DegreesOf(each.part), each.rests, 0.01f) << &each - cases;
+    }
+}
+
+TEST_F(PoseTest, APartThatStartsOnItsTargetCountsAndAFullTurnMakesNoDifference)
+{
+    const mgBase& pose = OpenToy<mgRotateParts>(ChangeBoard("pose", R"(val="270")", R"(val="-90")"));
+    for (const char* part : {"item_arm", "item_arm", "item_wheel", "item_wheel", "item_wheel"}) {
+        EXPECT_FALSE(pose.IsWon());
+        ClickOn(part);
+        RunSeconds(0.1f);
+    }
+    EXPECT_TRUE(pose.IsWon());
+}
+
+// --- Turn and swap ---
+
+TEST_F(EmblemsTest, NothingTurnsDuringASwapOrAnotherTurn)
+{
+    OpenToy<ToyEmblems>("emblems");
+    const float start = DegreesOf("item_1");
+    ClickOn("place_1");
+    EXPECT_EQ(Find("item_2")->GetColor(), COLOR_SELECTED);
+    ClickOn("place_3");
+    ClickOn("zone_rotate_clockwise_1");
+    EXPECT_NEAR(PlaceOf("item_1").x, 820, 30);
+    RunSeconds(0.6f);
+    EXPECT_THAT(PlaceOf("item_1"), IsNear(300, 300));
+    EXPECT_EQ(Find("item_2")->GetColor(), COLOR_PLAIN);
+    EXPECT_EQ(DegreesOf("item_1"), start);
+
+    const float other = FindModel("item_3")->GetRotation();
+    ClickOn("zone_rotate_counterclockwise_2");
+    ClickOn("zone_rotate_clockwise_1");
+    RunSeconds(0.3f);
+    EXPECT_NEAR(GetTurn(other, FindModel("item_3")->GetRotation()), -0.785f, 0.001f);
+    EXPECT_EQ(DegreesOf("item_1"), start);
+}
+
+TEST_F(EmblemsTest, ASolvedPlaceIsLockedAndStaysSo)
+{
+    OpenToy<ToyEmblems>("emblems");
+    Find("item_1")->SetRotation(0);
+    ClickOn("place_1");
+    ClickOn("place_3");
+    RunSeconds(0.6f);
+    const ToyEmblems& emblems = Reopen<ToyEmblems>();
+    ClickOn("zone_rotate_clockwise_1");
+    ClickOn("place_1");
+    RunSeconds(0.3f);
+    EXPECT_THAT(emblems.m_selection, IsEmpty());
+    EXPECT_THAT(PlaceOf("item_1"), IsNear(300, 300));
+    EXPECT_EQ(DegreesOf("item_1"), 0);
+    EXPECT_NE(DegreesOf("item_2"), 0);
+}
+
+TEST_F(EmblemsTest, AnItemThatIsBroughtLaterIsSavedAtOnce)
+{
+    ToyEmblems& emblems = OpenToy<ToyEmblems>(ChangeBoard("emblems", R"(val="item_3")", R"(val="")"));
+    emblems.PutItem(emblems.FindPlace("_2"), emblems.FindItem("item_3"), false);
+    EXPECT_EQ(Stored("place_2_item"), 3);
+}
+
+TEST_F(EmblemsTest, StoredPlacesThatLoseOrDoubleAnItemAreDropped)
+{
+    for (const int last : {2, 7, 10000}) {
+        Store("emblems", "place_1_item", 1);
+        Store("emblems", "place_2_item", 2);
+        Store("emblems", "place_3_item", last);
+        OpenToy<ToyEmblems>("emblems");
+        EXPECT_THAT(PlaceOf("item_1"), IsNear(900, 300)) << last;
+        CloseLevel();
+    }
+}
+
+TEST_F(EmblemsTest, APressUnderTheBarOrOnAPanelThatTakesNoInputDoesNotCount)
+{
+    const ToyEmblems& emblems = OpenToy<ToyEmblems>("emblems");
+    Find("place_1")->SetPosition({300, 620});
+    ClickOn({300, 660});
+    emblems.GetGamePanel()->SetEnabled(false);
+    ClickOn({300, 600});
+    EXPECT_THAT(emblems.m_selection, IsEmpty());
+    emblems.GetGamePanel()->SetEnabled(true);
+    ClickOn({300, 600});
+    EXPECT_EQ(emblems.m_selection.size(), 1u);
+}
