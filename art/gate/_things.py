@@ -196,7 +196,9 @@ def door_plate():
         ring(radius, 0.0026, GOLD, (x, -0.008, z))
     with Thing() as embers:
         for name in GROOVES:
-            tube(curves.upright(groove(name), -0.007), 0.005, glowing("#ff8830", 5))
+            for radius, heat, y in ((0.0062, glowing("#b02404", 0.9), -0.003), (0.0022, glowing("#ff7820", 2.2), -0.009)):
+                tube(curves.upright(groove(name), y), [radius * random.uniform(0.5, 1.15) for _ in range(17)], heat)
+        Lamp((0, -0.12, 0), 1.2, FLAME, halo=0.25, gentle=0.3)
     return {"embers": embers.hide()}
 
 
