@@ -5,7 +5,8 @@ FIGURINES = ["Mailman", "Grandfather", "YoungHeather", "YoungHolly", "Mother", "
              "DarkDahlia", "Gardener", "Vicar", "Dressmaker", "Sexton", "DoctorCrane", "NightPorter", "Nurse"]
 
 # Names of music; each is also there as bonus_music/NAME.mp3.
-SONGS = ["waltz"]
+SONGS = ["waltz", "wet_leaves", "two_of_everything", "the_house_on_the_hill", "graves_without_names",
+         "the_night_porter", "come_and_count_us"]
 
 # The chapters that have a diary, and the pages that each has room for: as many clues, and as many of the story.
 DIARIES, DIARY_PAGES = ("Sisters", "Mothers", "Admissions"), 32

@@ -9,6 +9,7 @@ These were changed for the game: sized, tinted, aged, lit and mixed with our own
 CC0: https://creativecommons.org/publicdomain/zero/1.0/
 CC-BY-3.0: https://creativecommons.org/licenses/by/3.0/
 CC-BY-3.0-US: https://creativecommons.org/licenses/by/3.0/us/
+MIT: https://opensource.org/license/mit
 """
 
 

@@ -1,0 +1,98 @@
+"""A piece of music: its sections and its players, from the notes to the files."""
+import dataclasses
+import itertools
+
+import numpy as np
+
+from foley import files, loudness, rooms, sheet, waves
+from score import notes
+from score.part import Part
+from workshop import job
+
+UPBEAT, TAIL = 0.25, 6  # seconds before the first beat, for those who begin early; and for the last notes to die
+
+
+@dataclasses.dataclass
+class Section:
+    start: int   # beats
+    metre: int
+    chords: list
+    up: int
+    strength: float
+    sung: list = dataclasses.field(default_factory=list)
+
+    @property
+    def beats(self):
+        return round(self.chords[-1].start + self.chords[-1].length) * self.metre
+
+    def chord_at(self, beat):
+        """And the beat on which it ends."""
+        chord = next(chord for chord in reversed(self.chords) if chord.start * self.metre <= beat + 1e-6)
+        return chord, (chord.start + chord.length) * self.metre
+
+    def clashes(self):
+        """Beats at which a tune dwells a semitone above a note of its chord, or of another tune."""
+        long = self.metre / 3
+        for start, length, key in self.sung:
+            steps = self.chord_at(start + length / 2)[0].steps
+            if length > long and key % 12 not in steps and (key - 1) % 12 in steps:
+                yield start
+        for low, high in itertools.permutations(self.sung, 2):
+            together = min(low.start + low.length, high.start + high.length) - max(low.start, high.start)
+            if together >= long and high.key - low.key in (1, 13, 25):
+                yield max(low.start, high.start)
+
+
+class Piece:
+    """It is named like its recipe. All are written in D, and `up` moves one to its own key by so many semitones.
+
+    `sway` is how freely the time is taken: it lingers at the end of every fourth bar, and more before a new section."""
+
+    def __init__(self, title, metre, tempo, up=0, sway=1.0, room=rooms.CONCERT):
+        self.title, self.metre, self.tempo, self.up, self.sway, self.room = title, metre, tempo, up, sway, room
+        self.name, self.parts, self.sections = job.NAME.rpartition("/")[2], [], []
+
+    def part(self, instrument, level=0, side=0.0):
+        """`level` is its loudness while it plays, in decibels beside the others: it is measured, not hoped for."""
+        self.parts.append(Part(self, instrument, level, side))
+        return self.parts[-1]
+
+    def section(self, chords, strength=1.0, up=0):
+        up += self.up
+        self.sections.append(Section(self.beats, self.metre, notes.chords(chords, up), up, strength))
+
+    @property
+    def beats(self):
+        return sum(section.beats for section in self.sections)
+
+    def clock(self, beat):
+        """Seconds from the beginning of the file."""
+        return UPBEAT + np.interp(beat, np.arange(len(self._moments)), self._moments)
+
+    def mixed(self):
+        """The piece with its tail, and the seconds after which it begins again."""
+        waves.seed(self.name)
+        self._moments = np.cumsum([0, *(seconds for section in self.sections for seconds in self._pace(section))])
+        seconds, total = self._moments[-1], 0
+        for part in self.parts:
+            sound = waves.stereo(waves.fitted(part.sound(seconds + TAIL), seconds + TAIL), part.side)
+            total = total + sound * waves.gain(part.level - loudness.overall(sound))
+        return rooms.heard_in(self.room, waves.band(total, 38, 9000)), seconds
+
+    def write(self, to_keep=False):
+        """One that is `to_keep` also gets the copy that the bonus section saves, which ends and doesn't loop."""
+        for section in self.sections:
+            for beat in sorted(set(section.clashes())):
+                job.warn(f"a semitone grates in bar {int(section.start + beat) // self.metre + 1}")
+        sound, seconds = self.mixed()
+        loop = loudness.levelled(waves.folded(sound, seconds), loudness.MUSIC, loudness.overall)
+        files.write_vorbis(job.out(f"music/{self.name}.ogg"), loop, quality=1)
+        sheet.draw({self.title: loop}, job.BUILD / job.NAME / "sheet.jpg", columns=1, height=260)
+        if to_keep:
+            copy = loudness.levelled(waves.trimmed(sound), loudness.MUSIC + 3, loudness.overall)
+            files.write_mp3(job.out(f"bonus_music/{self.name}.mp3"), copy, title=self.title, album="Dusk Hollow")
+
+    def _pace(self, section):
+        middles = (np.arange(section.beats) + 0.5) / self.metre  # in bars
+        lingering = 0.05 * np.clip(middles % 4 - 3, 0, 1) + 0.16 * np.clip(1 + (middles - middles[-1]) / 1.5, 0, 1) ** 2
+        return 60 / self.tempo * (1 + self.sway * lingering)
