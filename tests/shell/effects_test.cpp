@@ -280,6 +280,18 @@ TEST_F(BlurTest, TheSceneAloneIsBlurredBehindACloseUpAndItsTextureIsGivenBack)
     EXPECT_EQ(GetRed(1150, 250), 0);
     EXPECT_NEAR(GetRed(800, 400), 0x80, 2) << "The close-up lies over it";
 
+    // A second close-up lies over the first, which becomes a part of its blur.
+    LoadXml(R"(<Panels><Panel name="Main_Lodge_lid_zoom"/><Panel name="Lodge_lid_zoom">
+        <PanelControl name="bg_background" mdl_idx="stand_in_box"/></Panel></Panels>)");
+    Game().StartMiniAdventure("lid_zoom", "Lodge", false);
+    WaitForThread();
+    RunFrames(8, 0.1f);
+    const Model* second = FindModel("BlurModel");
+    EXPECT_NE(second, blur);
+    EXPECT_GT(second->GetLayer(), blur->GetLayer());
+    CurrentLevel()->Close(false);
+    RunFrames(5, 0.1f);
+
     const int texture = blur->GetSprite(0)->GetTexture();
     CurrentLevel()->Close(false);
     RunFrames(5, 0.1f);

@@ -1,7 +1,10 @@
 #include "game/level/LevelView.h"
 
 #include "game/GameLevel.h"
+#include "game/GameManager.h"
 #include "render/Gfx.h"
+
+#include <algorithm>
 
 namespace {
 ref<TransformNode> zoomNode;
@@ -16,6 +19,15 @@ MoveRecognizer MakePanning()
     const math::vector2 whereItIs(MoveRecognizer::NOT_GIVEN, MoveRecognizer::NOT_GIVEN);
     TransformNode* node = LevelView::GetZoomNode();
     return {node, node, {}, whereItIs, size.x, size.y, {0, 0, size.x, size.y}};
+}
+
+// Scenes are on layer 0, so the first close-up gets layer 1.
+int GetLayerAboveCloseUps()
+{
+    int highest = 0;
+    for (const GameLevel* level : GameManager::Current()->GetLevels())
+        highest = std::max(highest, level->IsClosed() ? 0 : level->GetLevelRoot()->GetLayer());
+    return highest + 1;
 }
 
 float ReadFloat(const TransformNode* panel, const char* name, float otherwise)
@@ -54,9 +66,10 @@ TransformNode* LevelView::FindZoomNode()
 
 void LevelView::SetupRoot(bool own)
 {
+    const int layer = GetLayerAboveCloseUps();
     m_ownRoot = own ? PaneObject::Create(GetZoomNode()) : nullptr;
     if (own)
-        m_ownRoot->SetLayer(1, true);
+        m_ownRoot->SetLayer(layer, true);
     // Panning moves the zoom node, and with it the scene behind a close-up.
     m_panning.SetFrozen(own);
     m_panning.SetLocked(own);

@@ -13,16 +13,17 @@ constexpr float PICTURE_SCALE = 2;
 constexpr const char* BLUR = "BlurModel";
 constexpr float WAIT = 0.2f;
 
-// Over the whole screen, between the scene on layer 0 and the close-up on layer 1, wherever it hangs.
-void HangBlur(Model& blur, TransformNode* parent)
+// Over the whole screen, and half a layer behind the close-up, wherever it hangs.
+void HangBlur(Model& blur, TransformNode* parent, const PaneObject& closeUp)
 {
     blur.AttachTo(parent);
+    blur.SetLayer(closeUp.GetLayer(), false);
     math::vector2 scale(PICTURE_SCALE, PICTURE_SCALE);
     for (const TransformNode* node = parent; node; node = node->GetParent())
         scale = {scale.x / node->GetScale().x, scale.y / node->GetScale().y};
     blur.SetScale(scale);
     blur.SetWorldPosition({0, 0});
-    blur.SetSort(parent ? -1000 : 1000, true, false);
+    blur.SetSort(-Sprite::SortsPerLayer / 2, true, false);
 }
 } // namespace
 
@@ -112,7 +113,7 @@ void krZoomEffect::ShowBlur(int texture)
     sprite->SetTextureRect(texture, &whole);
     Gfx::Instance().ReleaseTexture(placeholder);
 
-    HangBlur(*m_blur.Get(), nullptr);
+    HangBlur(*m_blur.Get(), nullptr, *m_panel.Get());
     m_blur->PlayAnimation("fadein", 0.6f);
     if (m_zoomedIn)
         HandOverBlur();
@@ -121,7 +122,7 @@ void krZoomEffect::ShowBlur(int texture)
 void krZoomEffect::HandOverBlur()
 {
     if (m_blur)
-        HangBlur(*m_blur.Get(), m_panel.Get());
+        HangBlur(*m_blur.Get(), m_panel.Get(), *m_panel.Get());
     m_blur.Reset();
 }
 
@@ -145,7 +146,7 @@ krZoomFadeAnim* krZoomEffect::CreateZoomOutAnim(PaneObject* panel, float)
     m_panel = panel;
 
     if (Model* blur = panel->FindDirectChild<Model>(BLUR)) {
-        HangBlur(*blur, nullptr);
+        HangBlur(*blur, nullptr, *panel);
         blur->PlayAnimationThen("fadeout", 0.2f, Application::ReleaseNode);
     }
     panel->SetAttributeInt("bFadeOut", 1);
