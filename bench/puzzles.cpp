@@ -1,0 +1,63 @@
+// A frame in which a piece of a jigsaw is dragged, beside one at rest. Nothing is drawn, which would cost
+// both the same and hide the difference. Neither may ask anything of the heap.
+#include "Require.h"
+#include "minigames/moving/mgPuzzle.h"
+#include "support/LevelTest.h"
+#include "ui/PanelManager.h"
+
+namespace {
+constexpr int PIECES = 100;
+
+class Game : public LevelTest
+{
+public:
+    Game()
+    {
+        SetUp();
+        LoadData("data/puzzles/shapes.xml");
+        std::string panel = R"(<Panels><Panel name="Toys_hundred">)";
+        for (int i = 0; i < PIECES; ++i)
+            panel += FormatString(R"(<PanelControl name="item_%i" mdl_idx="toy_knob" x="%i" y="%i"/>)", i,
+                                  40 + i % 10 * 4, 20 + i / 10 * 4);
+        LoadXml(panel + "</Panel></Panels>");
+    }
+
+    void Jigsaw(benchmark::State& state, bool drags)
+    {
+        PanelManager::Instance().CloseAllPanels(false);
+        mgPuzzle& jigsaw = *OpenLevel<mgPuzzle>("hundred", "Toys");
+        if (drags)
+            Grab(jigsaw.GetLoosePieces().back());
+        // The first second of play makes its values in the profile.
+        RunSeconds(1.5f);
+        int frame = 0;
+        long allocations = 0;
+        for ([[maybe_unused]] auto _ : state) {
+            // From edge to edge, where the piece is held back.
+            MovePointer(static_cast<float>(frame++ * 8 % 1280), 360);
+            allocations += CountAllocationsOfFrames(1);
+        }
+        state.counters["allocations"] = static_cast<double>(allocations);
+        Require(state, allocations == 0, "frames ask for memory");
+        Require(state, (jigsaw.GetRunningDrag() != nullptr) == drags, "nothing is dragged");
+        Release();
+    }
+
+private:
+    void TestBody() override {}
+};
+} // namespace
+
+int main(int argc, char** argv)
+{
+    benchmark::Initialize(&argc, argv);
+    Game game;
+    for (const bool drags : {false, true}) {
+        benchmark::RegisterBenchmark(drags ? "a piece of it is dragged" : "a jigsaw of 100 at rest",
+                                     [&game, drags](benchmark::State& state) { game.Jigsaw(state, drags); })
+            ->Unit(benchmark::kMicrosecond)
+            ->Iterations(20000);
+    }
+    benchmark::RunSpecifiedBenchmarks();
+    return 0;
+}
