@@ -4,6 +4,7 @@
 #include "game/GameLevel.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/diary/Objectives.h"
+#include "shell/menus/Controls.h"
 #include "shell/story/krGameManager.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/PanelManager.h"
@@ -132,8 +133,7 @@ void krDiary::ShowMode()
     ClosePage();
     ShowObjectives(*m_book.Get(), ShowsObjectives());
     BuildPageList();
-    if (Model* note = m_book->FindChild<Model>("no_pages"))
-        note->SetVisible(m_pages.empty() && !ShowsObjectives());
+    SetChildVisible(*m_book.Get(), "no_pages", m_pages.empty() && !ShowsObjectives());
     ShowPage(m_pageIndex);
     UpdateModeButtons();
 }

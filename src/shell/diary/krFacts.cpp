@@ -3,6 +3,7 @@
 #include "anim/AnimationManager.h"
 #include "game/profile/Profile.h"
 #include "shell/bar/krGamePlayMenu.h"
+#include "shell/menus/Controls.h"
 #include "ui/PanelManager.h"
 
 namespace {
@@ -15,11 +16,6 @@ constexpr int READ = 2;
 bool IsFact(int index)
 {
     return index >= 0 && index < static_cast<int>(std::size(FACTS));
-}
-
-bool Contains(const TransformNode* node, const char* part)
-{
-    return node && node->GetName().find(part) != std::string::npos;
 }
 
 void SetVisible(TransformNode* node, bool visible)
@@ -155,9 +151,9 @@ void krFacts::RefreshList()
         return;
     for (const PanelControl* entry : m_list->FindChildren<PanelControl>("fact_*", true)) {
         const bool found = IsFactFound(entry->GetName());
-        SetVisible(entry->FindChild("active"), found);
-        SetVisible(entry->FindChild("disabled"), !found);
-        SetVisible(entry->FindChild("new"), IsFactNew(entry->GetName()));
+        SetChildVisible(*entry, "active", found);
+        SetChildVisible(*entry, "disabled", !found);
+        SetChildVisible(*entry, "new", IsFactNew(entry->GetName()));
         if (auto* button = entry->FindChild<PanelControl>("button"))
             button->SetEnabled(found);
     }
@@ -181,11 +177,11 @@ void krFacts::OnButton(TransformNode* button)
 {
     if (m_awaited || !m_panel || m_panel->IsClosing())
         return;
-    if (Contains(button, "button_close"))
+    if (NameContains(*button, "button_close"))
         Close();
-    else if (Contains(button, "button_back"))
+    else if (NameContains(*button, "button_back"))
         BackToList();
-    else if (Contains(button->GetParent(), "fact_"))
+    else if (button->GetParent() && NameContains(*button->GetParent(), "fact_"))
         ShowFact(button->GetParent()->GetName());
 }
 
