@@ -1,0 +1,34 @@
+#include "game/GameCreator.h"
+#include "shell/story/krAdventureHO.h"
+
+namespace {
+// No place of the twins' home has code of its own: all that happens there stands in data/sisters/. The story
+// leaves some of these names free.
+constexpr const char* PLACES[] = {
+    // The hall and the living room
+    "entrance", "coat", "locker_zoom", "broom_zoom", "corridor_01", "living_room_lock_zoom", "staircase",
+    "portrait_zoom", "living_room", "living_room_zoom", "lamp_01_zoom", "tv_zoom", "Clock-Bottom_zoom",
+    "clock_top_zoom", "aquarium_HO", "corridor_02", "door", "lamp_zoom", "message_zoom", "stairs", "basement",
+    // The kitchen and the scullery
+    "kitchen", "fallen_knifes", "kitchen-furniture", "refridgerator", "fridge_door_zoom", "knifes",
+    "pentogramma", "sideboard", "sideboard_lock_zoom", "sideboard_glass_zoom", "storage", "storage_lock_zoom",
+    "backdoor", "backdoor_exit", "backdoor_closet", "backdoor_lock_zoom", "freezer", "blood_zoom",
+    "lighter_zoom", "vacuum_zoom",
+    // The yard
+    "backyard", "well", "crack_zoom", "leaves", "tombstone", "balcony", "balcony_spectacle_case_zoom",
+    // Upstairs
+    "2nd_Floor", "2nd_floor_books_zoom", "plant", "study", "study_books_zoom", "safe_zoom",
+    "secretaire_lock_zoom", "secretaire_HO", "bathroom", "bathroom_window_zoom", "bath", "bathroom_HO",
+    "bathroom_chest", "night", "bedroom", "bed", "bed-lock_zoom", "hole_zoom"};
+
+const bool registered = [] {
+    for (const char* place : PLACES) {
+        if (std::string_view(place).ends_with("_HO"))
+            RegisterLevel<krAdventureHO>(place, "Sisters");
+        else
+            RegisterLevel<krAdventure>(place, "Sisters");
+    }
+    RegisterLevel<krAdventure>("gate_ho_zoom", "Gate");
+    return true;
+}();
+} // namespace

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "minigames/moving/mgPuzzleAdvanced.h"
+#include "puzzles/FramedPuzzle.h"
+
+// A mechanism that is heard for as long as one of its sliders is in the hand.
+class SliderPuzzle : public FramedPuzzle<mgPuzzleAdvanced>
+{
+public:
+    SliderPuzzle(const PuzzleTable& table, const char* loop) : FramedPuzzle(table), m_loop(loop) {}
+
+protected:
+    void OnControllerLifted(Model* slider) override
+    {
+        FramedPuzzle::OnControllerLifted(slider);
+        m_sliding.push_back(slider);
+        krGameManager::Instance().AddSound(m_loop);
+    }
+
+    // Every end of a drag comes here, also that of one which never lifted.
+    void SnapControllerToGrid(Model* slider) override
+    {
+        StopLoops(std::erase(m_sliding, slider));
+        FramedPuzzle::SnapControllerToGrid(slider);
+    }
+
+    void OnClose() override
+    {
+        StopLoops(std::exchange(m_sliding, {}).size());
+        FramedPuzzle::OnClose();
+    }
+
+private:
+    // The manager counts the starts of a loop.
+    void StopLoops(std::size_t count) const
+    {
+        for (krGameManager* manager = krGameManager::Find(); manager && count > 0; --count)
+            manager->StopSound(m_loop);
+    }
+
+    const char* m_loop;
+    std::vector<const Model*> m_sliding;
+};

@@ -1,0 +1,134 @@
+#include "minigames/moving/mgSwitches.h"
+#include "puzzles/FramedPuzzle.h"
+#include "puzzles/sisters/House.h"
+
+#include <map>
+
+namespace {
+constexpr char NEW_FUSE[] = "object2";
+constexpr char SLOT[] = "zone_fuse_slot";
+constexpr PuzzleFlag BURNT_FUSE_REMOVED = {PuzzleFlag::Level, "fuse_crash_Removed"};
+
+const PuzzleTable TABLE = {
+    .items = {{.name = "sisters_fuse",
+               .added = {PuzzleFlag::Level, "fuse2_Added"},
+               .mirror = {PuzzleFlag::Global, "sisters_fusebox_fuse_inserted"},
+               .node = NEW_FUSE,
+               .slot = SLOT,
+               .hint = "$ID_HINT_SISTERS_FUSEBOX_SLOT",
+               .sound = "lamp_zoom_PutWire"}},
+    .finished = {PuzzleFlag::Global, "sisters_fusebox_finished"},
+    .winSound = "corridor_02_AttachSwitch",
+    .lockTime = 3,
+    .returnTo = "corridor_02",
+};
+
+// Four fuses, one of them burnt, and switches that each toggle several. A fuse that is on shows a panel.
+class mgSisters_Fusebox : public FramedPuzzle<mgSwitches>
+{
+public:
+    mgSisters_Fusebox() : FramedPuzzle(TABLE) {}
+
+    bool OnZoneClick(Model* zone, int touch) override
+    {
+        if (zone->GetName() == SLOT && HasBurntFuse())
+            RemoveBurntFuse();
+        else if (NameHolds(zone, "switch_sw") && !m_items.AreAllIn())
+            ShowTutorialText("$ID_HINT_SISTERS_FUSEBOX_SWITCH", 1, true);
+        else
+            return FramedPuzzle::OnZoneClick(zone, touch);
+        return true;
+    }
+
+    void OnWin() override
+    {
+        // A skip leaves the box as the player would have.
+        HideBurntFuse(0);
+        for (Model* fuse : FindNodes("object*")) {
+            fuse->SetVisible(true);
+            SetSwitch(fuse, true, false);
+        }
+        FramedPuzzle::OnWin();
+    }
+
+protected:
+    void InitBoard() override
+    {
+        FramedPuzzle::InitBoard();
+        if (IsClosed())
+            return;
+        if (!HasBurntFuse())
+            HideBurntFuse(0);
+        if (!m_items.AreAllIn())
+            SetSwitchIfVisible(FindNode(NEW_FUSE), false);
+        // Only now: those of the start would flash up before the saved states are in.
+        for (Model* fuse : FindNodes("object*"))
+            ShowIndicator(*fuse, IsOn(fuse));
+    }
+
+    void OnItemInserted(const NeededItem&, Model*) override
+    {
+        if (HasBurntFuse())
+            RemoveBurntFuse();
+        if (Model* fuse = FindNode(NEW_FUSE))
+            fuse->SetVisible(true);
+        CheckWin();
+    }
+
+    void ShowSwitch(Model* state, bool visible, bool animate) override
+    {
+        if (visible && m_initialised)
+            PlaySoundEffect(SOUND_SWITCH);
+        FramedPuzzle::ShowSwitch(state, visible, animate);
+    }
+
+    void OnSwitchChanged(Model* fuse, bool on, bool initial) override
+    {
+        if (!initial)
+            ShowIndicator(*fuse, on);
+    }
+
+    void CheckWin() override
+    {
+        if (m_items.AreAllIn())
+            FramedPuzzle::CheckWin();
+    }
+
+private:
+    bool HasBurntFuse() const { return !IsBonusReplay() && !BURNT_FUSE_REMOVED.IsSet(*this); }
+
+    void RemoveBurntFuse()
+    {
+        HideBurntFuse(0.3f);
+        BURNT_FUSE_REMOVED.Set(*this);
+        PlaySoundEffect(SOUND_FITS);
+    }
+
+    void HideBurntFuse(float seconds)
+    {
+        if (Model* fuse = FindNode("fuse_crash"))
+            ShowNode(fuse, false, seconds);
+    }
+
+    void SetSwitchIfVisible(Model* fuse, bool on)
+    {
+        if (fuse && fuse->IsVisible(false))
+            SetSwitch(fuse, on, false);
+    }
+
+    void ShowIndicator(const Model& fuse, bool on)
+    {
+        ref<PaneObject>& indicator = m_indicators[&fuse];
+        if (on && !indicator) {
+            const std::string number = fuse.GetName().substr(std::string_view("object").size());
+            indicator = AddAnimationPanel("Main_Sisters_Corridor-02 zoom_fuse" + number);
+        } else if (!on && indicator) {
+            std::exchange(indicator, {})->Close(true, true);
+        }
+    }
+
+    std::map<const Model*, ref<PaneObject>> m_indicators;
+};
+
+const RegisterLevel<mgSisters_Fusebox> registration("Fusebox", "Sisters");
+} // namespace

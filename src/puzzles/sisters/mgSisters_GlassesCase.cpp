@@ -1,0 +1,77 @@
+#include "game/Cheats.h"
+#include "minigames/PanelData.h"
+#include "minigames/turning/mgRotateParts.h"
+#include "puzzles/FramedPuzzle.h"
+#include "puzzles/sisters/House.h"
+#include "render/Gfx.h"
+#include "shell/diary/krDiary.h"
+
+namespace {
+constexpr char ARM[] = "item_elbow_r";
+constexpr PuzzleFlag GLASSES_RELEASED = {PuzzleFlag::Global, "sisters_glass"};
+
+const PuzzleTable TABLE = {
+    .items = {{.name = "sisters_figurine_hand",
+               .added = {PuzzleFlag::Chapter, "GlassesCase_Hand_Added"},
+               .node = ARM,
+               .sound = "GlassesCasePutHand"}},
+    .finished = {PuzzleFlag::Global, "sisters_glasse_case_finished"},
+    .lockTime = 3,
+    .returnTo = "kitchen",
+};
+
+// The jointed dancer on the lid of the spectacle case. She moves once she is whole and her pose is known.
+class mgSisters_GlassesCase : public FramedPuzzle<mgRotateParts>
+{
+public:
+    mgSisters_GlassesCase() : FramedPuzzle(TABLE) {}
+
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override
+    {
+        FramedPuzzle::Init(level, chapter, previousLevel, previousChapter);
+        if (IsBonusReplay())
+            krDiary::OpenPage(GetChapter(), CLUE_POSE, krDiary::CLUES);
+        else if (!m_items.AreAllIn() && krGameManager::Instance().IsCheatActive(CHEAT_ADD_ITEMS))
+            HATCHING_FINISHED.Set(*this);
+    }
+
+    bool CanSkip() const override { return FramedPuzzle::CanSkip() && IsPoseKnown(); }
+
+    void OnWin() override
+    {
+        // A skip leaves her as the player would have.
+        for (Model* part : FindNodes("item_*")) {
+            part->SetVisible(true);
+            if (const std::optional<int> angle = ReadInt(part, "TargetAngle"))
+                part->SetRotation(DegToRad(static_cast<float>(*angle)));
+        }
+        GLASSES_RELEASED.Set(*this);
+        krDiary::DeactivatePage(GetChapter(), CLUE_POSE, krDiary::CLUES);
+        FramedPuzzle::OnWin();
+    }
+
+protected:
+    bool CanRotate(Model*) override
+    {
+        if (!m_items.AreAllIn())
+            ShowTutorialText("$ID_HINT_SISTERS_GLASSES_CASE_ITEM_MISSING", 1, true);
+        else if (!IsPoseKnown())
+            ShowTutorialText("$ID_HINT_SISTERS_GLASSES_CASE_BLOCKED", 1, true);
+        else
+            return true;
+        return false;
+    }
+
+    void OnRotationStarted(Model* part) override
+    {
+        PlaySoundEffect("Sisters_placing_moving_lady");
+        FramedPuzzle::OnRotationStarted(part);
+    }
+
+private:
+    bool IsPoseKnown() const { return IsBonusReplay() || HATCHING_FINISHED.IsSet(*this); }
+};
+
+const RegisterLevel<mgSisters_GlassesCase> registration("GlassesCase", "Sisters");
+} // namespace

@@ -1,0 +1,173 @@
+#include "minigames/turning/mgRotateItems.h"
+#include "puzzles/FramedPuzzle.h"
+#include "puzzles/sisters/House.h"
+#include "scene/particles/ParticleManager.h"
+
+namespace {
+constexpr char GLINT_TIMER[] = "Glint";
+constexpr float FIRST_GLINT = 3;
+constexpr float GLINT_PERIOD = 5;
+
+// Either emblem fits either of the empty places.
+constexpr char SLOTS[] = "zone_place_*";
+constexpr char SOUND_EMBLEM[] = "Sisters_UPSTAIRS_snake_emblems";
+
+const PuzzleTable TABLE = {
+    .items = {{.name = "sisters_snake_emblem1",
+               .added = {PuzzleFlag::Level, "item_snake_1_Added"},
+               .mirror = {PuzzleFlag::Global, "sisters_snake_emblem1_Added"},
+               .node = "item_snake_1",
+               .target = SLOTS,
+               .sound = SOUND_EMBLEM},
+              {.name = "sisters_snake_emblem2",
+               .added = {PuzzleFlag::Level, "item_snake_2_Added"},
+               .mirror = {PuzzleFlag::Global, "sisters_snake_emblem2_Added"},
+               .node = "item_snake_2",
+               .target = SLOTS,
+               .sound = SOUND_EMBLEM}},
+    .finished = {PuzzleFlag::Global, "sisters_gorgona_finished"},
+    .lockTime = 3,
+    .returnTo = "night",
+};
+
+// The Gorgon's hair: discs to swap and to turn until the snakes join up. Nothing moves while one is missing.
+class mgSisters_Gorgona : public FramedPuzzle<mgRotateItems>
+{
+public:
+    mgSisters_Gorgona() : FramedPuzzle(TABLE) { m_angleStep = 30; }
+
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override
+    {
+        FramedPuzzle::Init(level, chapter, previousLevel, previousChapter);
+        if (IsOver())
+            return;
+        if (IsBonusReplay()) {
+            Lend("item_snake_2", "place_snake_1");
+            Lend("item_snake_1", "place_snake_3");
+        } else if (!m_items.AreAllIn()) {
+            for (Model* slot : FindEmptySlots())
+                AddZone(slot);
+            ShowRotateZones(false, false);
+            SetSwapEnabled(false);
+            SetTimer(GLINT_TIMER, FIRST_GLINT);
+        }
+    }
+
+    bool OnZoneClick(Model* zone, int touch) override
+    {
+        if (!FindEmptyPlace(zone))
+            return FramedPuzzle::OnZoneClick(zone, touch);
+        ShowTutorialText("$ID_HINT_SISTERS_GORGONA_GAME_SLOT", 1, true);
+        return true;
+    }
+
+    void OnTimer(const std::string& name) override
+    {
+        if (name == GLINT_TIMER)
+            Glint();
+        else
+            FramedPuzzle::OnTimer(name);
+    }
+
+    void OnWin() override
+    {
+        // A skip leaves the snakes as the player would have.
+        ShowRotateZones(false, false);
+        for (Model* piece : FindNodes("item_*")) {
+            if (RotatePlace* place = FindPlace(GetItemKey(piece))) {
+                piece->RemoveAnimators(true, false);
+                place->SetItem(piece);
+                piece->SetRotation(0);
+                piece->SetVisible(true);
+                Tint(piece, COLOR_PLAIN);
+            }
+        }
+        FramedPuzzle::OnWin();
+    }
+
+protected:
+    bool TakesItem(const NeededItem&, Model* target) override { return FindEmptyPlace(target) != nullptr; }
+
+    void OnItemInserted(const NeededItem& emblem, Model* slot) override
+    {
+        if (Model* piece = FindItem(emblem.node)) {
+            piece->SetVisible(true);
+            PutItem(FindEmptyPlace(slot), piece, false);
+        }
+        RemoveDropZone(slot);
+        RemoveZone(slot);
+        OnEmblemInserted();
+    }
+
+    void Select(RotatePlace* place) override
+    {
+        PlaySoundEffect(SOUND_SWITCH);
+        FramedPuzzle::Select(place);
+    }
+
+    void Unselect(RotatePlace* place) override
+    {
+        PlaySoundEffect(SOUND_SWITCH);
+        FramedPuzzle::Unselect(place);
+    }
+
+    void OnPlaceSolved(RotatePlace* place, bool quiet) override
+    {
+        if (!quiet)
+            PlaySoundEffect(SOUND_FITS);
+        for (Model* arrow : FindNodes("zone_rotate_*_" + GetItemKey(place->GetItem())))
+            ShowNode(arrow, false, quiet ? 0 : 0.3f);
+    }
+
+private:
+    // Null unless the zone is the slot of a place that is still empty.
+    RotatePlace* FindEmptyPlace(const Model* zone)
+    {
+        if (!zone || !NameHolds(zone, "zone_place_"))
+            return nullptr;
+        RotatePlace* place = FindPlace(zone->GetName().substr(std::string_view("zone_").size()));
+        return place && !place->GetItem() ? place : nullptr;
+    }
+
+    std::vector<Model*> FindEmptySlots()
+    {
+        std::vector<Model*> slots = FindNodes(SLOTS);
+        std::erase_if(slots, [this](const Model* slot) { return !FindEmptyPlace(slot); });
+        return slots;
+    }
+
+    void Lend(const char* piece, const char* placeName)
+    {
+        if (RotatePlace* place = FindPlace(placeName); place && !place->GetItem())
+            place->SetItem(FindItem(piece));
+    }
+
+    void Glint()
+    {
+        const std::vector<Model*> slots = FindEmptySlots();
+        if (slots.empty())
+            return;
+        const auto chosen = static_cast<std::size_t>(m_random.NextInt(0, static_cast<int>(slots.size()) - 1));
+        Model* place = FindEmptyPlace(slots[chosen])->GetNode();
+        const math::vector2 middle = GetBoxIn(place, place).GetCenter();
+        ParticleManager::Instance().CreateEmitter(place, "Highlight_object", middle.x, middle.y);
+        SetTimer(GLINT_TIMER, GLINT_PERIOD);
+    }
+
+    void OnEmblemInserted()
+    {
+        if (!m_items.AreAllIn())
+            return;
+        ShowRotateZones(true, true);
+        SetSwapEnabled(true);
+        for (RotatePlace& place : m_places) {
+            if (place.CheckPlaced())
+                OnPlaceSolved(&place, false);
+        }
+        CheckAllPlaced();
+    }
+};
+
+const RegisterLevel<mgSisters_Gorgona> registration("Gorgona", "Sisters");
+} // namespace

@@ -1,0 +1,51 @@
+#include "minigames/painting/mgHatching.h"
+#include "puzzles/FramedPuzzle.h"
+#include "puzzles/sisters/House.h"
+
+namespace {
+const PuzzleTable TABLE = {
+    .items = {{.name = "sisters_pencil",
+               .added = {PuzzleFlag::Chapter, "Safe_Pencil_Added"},
+               .node = "item_*"}},
+    .finished = HATCHING_FINISHED,
+    // Long enough to read what has come out.
+    .quitTime = 5,
+    .lockTime = 3,
+    .returnTo = "study",
+};
+
+// The notepad in the study: a pencil brings out what was drawn on the leaf above.
+class mgSisters_Hatching : public FramedPuzzle<mgHatching>
+{
+public:
+    mgSisters_Hatching() : FramedPuzzle(TABLE) { SetDoneThreshold(75); }
+
+    bool CanDrag(TransformNode* node, DragRecord& drag) override
+    {
+        return (node != m_tool || m_items.AreAllIn()) && FramedPuzzle::CanDrag(node, drag);
+    }
+
+    bool OnZoneClick(Model* zone, int touch) override
+    {
+        if (zone != m_zone)
+            return FramedPuzzle::OnZoneClick(zone, touch);
+        ShowTutorialText("$ID_HINT_SISTERS_NOTEPAD_BARE", 1, true);
+        return true;
+    }
+
+    void OnWin() override
+    {
+        FadeCover();
+        FramedPuzzle::OnWin();
+    }
+
+protected:
+    void InitBoard() override
+    {
+        FramedPuzzle::InitBoard();
+        AddZone(m_zone);
+    }
+};
+
+const RegisterLevel<mgSisters_Hatching> registration("Hatching", "Sisters");
+} // namespace
