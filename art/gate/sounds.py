@@ -4,7 +4,7 @@ from foley.rooms import OUTSIDE
 
 with Sounds("Gate") as sounds:
     sounds.named("Gate_Box_Chest", "clasps chest_open", OUTSIDE)
-    sounds.named("Gate_Box_Hamper", "rope lid_open", OUTSIDE)
+    sounds.named("Gate_Box_Hamper", "latch lid_open", OUTSIDE)
     sounds.named("Gate_Box_Crate", "crate_open", OUTSIDE)
     sounds.named("Gate_Piece", "leaves-6+put_china", OUTSIDE, louder=-4)
     sounds.named("Gate_Crank_Fall", "put_metal+put_wood", OUTSIDE)
