@@ -46,11 +46,11 @@ def swing():
 def sundial():
     lathe(curves.smooth([(0.26, 0), (0.26, 0.08), (0.14, 0.14), (0.1, 0.3), (0.13, 0.6), (0.09, 0.85), (0.2, 0.95),
                          (0.24, 1), (0, 1)], steps=3), STONE, flutes=10)
-    slab([(-0.15, 1), (0.15, 1), (0.15, 1.22)], 0.012, BRASS)
+    return {"gnomon": slab([(-0.15, 1), (0.15, 1), (0.15, 1.22)], 0.012, BRASS)}
 
 
 @thing
-def boundary(ajar=(60, 17)):
+def boundary(ajar=(60, 17), ivy_at=1.45):
     """The wall and its gate, around the origin. `leaves` are the left and the right one, open by so many degrees."""
     halves = []
     for side, angle in zip((-1, 1), ajar):
@@ -59,17 +59,18 @@ def boundary(ajar=(60, 17)):
         halves.append(leaf.put((side * 1.17, 0, 0.08), turn=angle if side < 0 else 180 - angle))
         masonry(10, 0.55).put((side * 6.7, 0, -0.05))
         railing(10, 1.05, gap=0.2).put((side * 1.75, 0, 0.5), turn=90 - side * 90)
-    ivy(0.6, 2.4, 8).put((1.45, -0.3, 0))
+    ivy(0.6, 2.4, 8).put((ivy_at, -0.3, 0))
     return {"leaves": halves}
 
 
 def garden():
-    """Gives the swing and the sundial."""
+    """Gives the swing, the sundial and the bicycle."""
     ground()
-    flagstones([(path_at(y), y) for y in range(-5, -24, -2)])
-    grass((0, -11), 26, 17, tufts=11000, bare=lambda x, y: abs(x - path_at(y)) < 0.8 or y > -4.5 and abs(x) < 1.8)
+    flagstones([(path_at(y), y) for y in range(-5, -14, -2)])
+    grass((0, -6.5), 26, 7.6, tufts=5000, height=0.22, bare=lambda x,
+          y: abs(x - path_at(y)) < 0.8 or y > -4.5 and abs(x) < 1.8)
     fallen_leaves((0, -9, 0), 14, 12, 1500)
-    bicycle().put((-2.15, -4.75, -0.02), turn=8, tilt=(-11, 0))
+    left_behind = bicycle().put((-2.15, -4.75, -0.02), turn=8, tilt=(-11, 0))
     for x, y, height, kind in ((8.6, -4.6, 11, 11), (-9.6, -5.6, 10.5, 3), (-13, 4, 11, 11), (13, 6, 12, 3),
                                (3, 12, 12, 3), (-6, 14, 13, 11)):
         tree((x, y), height, kind)
@@ -80,4 +81,4 @@ def garden():
     for x in (*range(-26, -8, 2), *range(9, 26, 2)):
         bush((x, 8, 0), 1.5, leaf=0.2)
     tube([(8.6, -4.6, 4.2), (7.4, -4.9, 4.7), (5.9, -5.05, 4.55)], (0.11, 0.04), BARK)
-    return swing().put((6.6, -5, 4.62)), sundial().put((-4.3, -6, -0.05))
+    return swing().put((6.6, -5, 4.62)), sundial().put((-4.3, -6, -0.05)), left_behind

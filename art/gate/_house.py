@@ -5,15 +5,15 @@ import numpy as np
 
 from kit import *
 
-WALLS = PLASTER.but("#8c8474", dark="#57544c")
-TIMBER = DRIFTWOOD.but("#5c4632", dark="#281c14")
+WALLS = PLASTER.but("#8c8474", dark="#5c584e")
+TIMBER = DRIFTWOOD.but("#7c6044", dark="#34261a")
 TRIM = PAINT.but("#8c8878", dark="#4c4a40")
 LIT_ROOM, DIM_ROOM, DRAPE = glowing("#ffae5c", 1.3), glowing("#ff9c50", 0.5), glowing("#e87840", 0.25)
 DOOR = (0.2, -2.58, 0.3)
 
 
 @thing
-def _roof(width, depth, height):
+def roof(width, depth, height):
     """Its gable looks to the front; the origin is the middle of its foot."""
     slope, length = math.degrees(math.atan2(height, width / 2)), math.hypot(height, width / 2)
     slab([(-width / 2, 0), (width / 2, 0), (0, height)], depth, WALLS)
@@ -33,7 +33,7 @@ def _shutter(height):
 
 
 @thing
-def _window(width, height, room, shutters):
+def sash(width, height, room, shutters):
     """Around its middle. `lit` is the light behind it, if `room` is one that glows."""
     card(width, height, BLACK.but(roughness=0.06), (0, -0.02, 0))
     moulding(curves.rectangle(width + 0.2, height + 0.2), 0.11, 0.14, TRIM)
@@ -82,7 +82,12 @@ def _chimney(height):
 def _walls():
     for x, y, width, depth, height in ((0, 0, 6.5, 5, 5.2), (4.75, 0.4, 3.4, 4.4, 3.8), (-4, -1.1, 2.3, 2.3, 7.2)):
         front = y - depth / 2
-        box((width, depth, height), WALLS, (x, y, height / 2), edge=0.02)
+        doorway = [curves.rectangle(1, 2.05, (DOOR[0] - x, DOOR[2] + 1.025))] if x == 0 else []
+        slab(curves.rectangle(width, height + 0.2, (0, height / 2 - 0.1)), 0.1, WALLS, (x, front + 0.05, 0),
+             holes=doorway)
+        for side in (-1, 1):
+            box((0.1, depth - 0.1, height), WALLS, (x + side * (width / 2 - 0.05), y + 0.05, height / 2))
+        box((width - 0.2, 0.1, height), WALLS, (x, y + depth / 2 - 0.05, height / 2))
         for left, right in ((-3.28, -0.4), (0.8, 3.28)) if x == 0 else ((x - width / 2, x + width / 2),):
             masonry(right - left, 0.63, 0.14).put(((left + right) / 2, front, 0))
         boxes([((long, 0.12, 0.27), (x + side * (width / 2 + 0.03 - long / 2), front, z), (0, 0, 0))
@@ -90,8 +95,8 @@ def _walls():
               edge=0.02)
         for z in (z for z in (2.95, 5.15, 7.1) if z < height):
             box((width + 0.14, depth + 0.14, 0.14), TRIM, (x, y, z), edge=0.02)
-    _roof(6.5, 5, 3.3).put((0, 0, 5.2))
-    _roof(3.4, 4.4, 2).put((4.75, 0.4, 3.8))
+    roof(6.5, 5, 3.3).put((0, 0, 5.2))
+    roof(3.4, 4.4, 2).put((4.75, 0.4, 3.8))
     _tower_roof().put((-4, -1.1, 7.2))
     _chimney(2.6).put((1.95, 0.7, 6.8))
     _chimney(1.9).put((5.6, 1.2, 4.85))
@@ -124,21 +129,32 @@ def _porch():
     box((3.1, 0.12, 0.2), TRIM, (0, -1.54, 2.25))
     slates(3.3, 1.9).put((0, -1.8, 2.28), tilt=(22, 0))
     box((3.2, 1.9, 0.04), TIMBER, (0, -0.88, 2.62), tilt=(22, 0))
-    card(1, 2.1, BLACK, (0, 0.06, 1.05))
+
+
+@thing
+def _hall():
+    """What is seen through the open door, which is at the origin."""
+    floorboards(3, 4.4).put((0, 2.25, 0))
+    paper = wallpaper("damask", "#8c6460", "#6a4446", "#b09470")
+    card(3, 2.7, paper, (0, 4.4, 1.3))
+    for side in (-1, 1):
+        card(4.2, 2.7, paper, (side * 1.3, 2.35, 1.3), turn=90)
+    stairs(10, runner=VELVET).put((0.75, 1.7, 0))
 
 
 @thing
 def house(lit=("tower", "stairs", "parlour", "attic"), porch_watts=95):
     """`windows` are known by their rooms; `door` is the front door, and `lamp` hangs in the porch."""
     _walls()
-    _porch().put(DOOR)
+    _hall().put(DOOR)
     places = {"stairs": (-1.75, -2.5, 4.1, 0.85, 1.35, True), "landing": (0, -2.5, 4.1, 0.85, 1.35, False),
               "twins": (1.75, -2.5, 4.1, 0.85, 1.35, True), "study": (-1.95, -2.5, 1.75, 1.05, 1.5, False),
               "parlour": (2.15, -2.5, 1.75, 1.05, 1.5, True), "attic": (0, -2.5, 6.45, 0.62, 0.95, False),
               "kitchen": (4.75, -1.8, 2.1, 1.5, 1.5, True), "tower": (-4, -2.25, 6.05, 0.8, 1.25, False),
               "bathroom": (-4, -2.25, 3.9, 0.62, 1.1, False)}
-    windows = {name: _window(width, height, name in lit and (DIM_ROOM if name == "attic" else LIT_ROOM),
+    windows = {name: sash(width, height, name in lit and (DIM_ROOM if name == "attic" else LIT_ROOM),
                              shutters).put(at)
                for name, (*at, width, height, shutters) in places.items()}
-    return {"windows": windows, "door": door(1.0, 2.05, TIMBER.but(roughness=0.4)).put(DOOR),
-            "lamp": lantern(porch_watts).put((0.2, -3.6, 2.6))}
+    return {"windows": windows, "porch": _porch().put(DOOR),
+            "door": door(1.0, 2.05, WALNUT.but("#7c5438", relief=0.5, damp=0.6)).put(DOOR),
+            "lamp": lantern(porch_watts).put((-0.62, -3.15, 2.62))}

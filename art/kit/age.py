@@ -6,10 +6,11 @@ import numpy as np
 from mathutils import Vector
 
 from kit import curves, prints
-from kit.materials import CLOTH, DEAD_LEAF, PAPER, PINE, PLASTER, printed
-from kit.shapes import box, leaves, slab, surface, tube
+from kit.materials import CLOTH, DEAD_LEAF, PAPER, PINE, PLASTER, ROPE, printed
+from kit.shapes import box, boxes, leaves, slab, surface, tube
 from studio.camera import Camera
 from studio.thing import thing
+from workshop.job import Mistake
 
 SILK = CLOTH.but("#b8bcc0", dark="#909498", glow=0.06, stains=0)
 
@@ -18,6 +19,8 @@ SILK = CLOTH.but("#b8bcc0", dark="#909498", glow=0.06, stains=0)
 def cobweb(corner, first, second):
     """Spun between three points; its threads are as thin as the camera can still see."""
     corner, first, second = Vector(corner), Vector(first), Vector(second)
+    if not Camera.current:
+        raise Mistake("a cobweb needs a camera, made before")
     radius = float(0.2 * Camera.current.distance(corner) / Camera.current.focal)
     rays = [(first.lerp(second, step / 6) - corner) * (1 - 0.25 * sin(step / 6 * 3.14)) for step in range(7)]
     for ray in rays:
@@ -62,3 +65,12 @@ def fallen_leaves(middle, width, depth, count=200, size=0.07, material=DEAD_LEAF
     return leaves([((random.gauss(x, width / 3), random.gauss(y, depth / 3), z + random.uniform(0.1, 0.3) * size),
                     (random.gauss(0, 0.3), random.gauss(0, 0.3), 1), size * random.uniform(0.6, 1.2))
                    for _ in range(count)], material)
+
+
+def straw(width, depth, count=260, material=ROPE.but("#b89858")):
+    """A layer of it around the origin, for crates and stables."""
+    stalks = [((random.uniform(0.08, 0.2), 0.005, 0.004),
+               (random.uniform(-0.5, 0.5) * (width - 0.12), random.uniform(-0.5, 0.5) * (depth - 0.12),
+                random.uniform(0, 0.03)),
+               (0, random.gauss(0, 12), random.uniform(0, 180))) for _ in range(count)]
+    return boxes([((width, depth, 0.01), (0, 0, -0.01), (0, 0, 0)), *stalks], material)

@@ -5,22 +5,22 @@ import random
 import numpy as np
 
 from kit import cloth, curves, prints
-from kit.joinery import drawer, knob, panel, rail, turned
-from kit.materials import BRASS, CLOTH, GOLD, IRON, LEATHER, MAHOGANY, PAPER, PINE, SILVER, WALNUT, printed
-from kit.shapes import ball, beads, box, lathe, moulding, ring, slab, surface, tube
+from kit.joinery import drawer, keyhole, knob, panel, rail, turned
+from kit.materials import BRASS, CLOTH, GOLD, IRON, LEATHER, MAHOGANY, OAK, PAPER, PINE, SILVER, WALNUT, printed
+from kit.shapes import ball, beads, box, card, lathe, moulding, ring, slab, surface, tube
 from studio.thing import Thing, thing
 
 
 def _carcass(width, depth, height, wood, foot):
     """Hollow, and open to the front."""
     for side in (-1, 1):
-        box((0.035, depth, height - foot), wood, (side * (width / 2 - 0.017), -depth / 2, (height + foot) / 2),
+        box((0.035, depth, height - foot - 0.01), wood, (side * (width / 2 - 0.017), -depth / 2, (height + foot) / 2),
             edge=0.004)
         panel(depth - 0.1, height - foot - 0.14, wood).put((side * width / 2, -depth / 2, (height + foot) / 2),
                                                            side * 90)
         for y in (-0.05, 0.05 - depth):
             turned(foot, 0.04, wood, (side * (width / 2 - 0.045), y, 0))
-    box((width, 0.015, height - foot), wood, (0, -0.01, (height + foot) / 2))
+    box((width - 0.01, 0.015, height - foot - 0.01), wood, (0, -0.01, (height + foot) / 2))
     box((width + 0.03, depth + 0.02, 0.045), wood, (0, -depth / 2 - 0.01, foot + 0.02), edge=0.012)
     box((width + 0.07, depth + 0.04, 0.028), wood, (0, -depth / 2 - 0.02, height - 0.014), edge=0.009)
     rail(-width / 2 - 0.01, width / 2 + 0.01, height - 0.026, 0.03, 0.022, wood).put((0, -depth, 0))
@@ -165,3 +165,42 @@ def framed(picture, width, oval=False, frame=GOLD.but(roughness=0.42, relief=0.5
     line = outline(rim * 0.42)
     beads(curves.upright(curves.evenly([*line, line[0]], rim / 2), -rim * 0.27), rim * 0.13, frame)
     ring(rim * 0.4, rim * 0.08, frame, (0, -0.005, height / 2 + rim * 1.2))
+
+
+@thing
+def longcase_clock(wood=MAHOGANY, hands=(95, 60)):
+    for width, depth, bottom, top in ((0.46, 0.26, 0, 0.5), (0.34, 0.2, 0.5, 1.5), (0.46, 0.26, 1.5, 2)):
+        box((width, depth, top - bottom), wood, (0, -depth / 2, (top + bottom) / 2))
+        box((width + 0.06, depth + 0.03, 0.045), wood, (0, -depth / 2 - 0.015, top if bottom != 0.5 else 1.48),
+            edge=0.014)
+    panel(0.34, 0.34, wood).put((0, -0.26, 0.26))
+    moulding(curves.rectangle(0.26, 0.86), 0.03, 0.016, wood, (0, -0.2, 0.99))
+    card(0.21, 0.8, wood.but("#20140e"), (0, -0.201, 0.99))
+    tube([(0, -0.205, 1.38), (0.015, -0.205, 0.8)], 0.004, BRASS)
+    ball((0.06, 0.01, 0.06), BRASS, (0.015, -0.205, 0.76))
+    slab(curves.arc(0.15), 0.006, printed(prints.dial(hands=hands), roughness=0.2), (0, -0.263, 1.75))
+    ring(0.155, 0.011, BRASS, (0, -0.265, 1.75))
+    slab(curves.arc((0.25, 0.13), 0, 180, 16), 0.28, wood, (0, -0.14, 2.02))
+    for side in (-1, 1):
+        turned(0.46, 0.02, wood, (side * 0.21, -0.275, 1.51))
+        ball(0.028, BRASS, (side * 0.22, -0.25, 2.1))
+
+
+@thing
+def coffer(width=0.8, depth=0.45, height=0.4, wood=OAK, bands=IRON):
+    """Of boards, around the origin. `lid.turned(x=-100)` opens it."""
+    rows = max(2, round(height / 0.14))
+    for z in (np.arange(rows) + 0.5) * height / rows:
+        for side in (-1, 1):
+            box((width, 0.02, height / rows - 0.004), wood, (0, side * (depth / 2 - 0.01), z), edge=0.004)
+            box((0.02, depth - 0.04, height / rows - 0.004), wood, (side * (width / 2 - 0.01), 0, z), edge=0.004)
+    box((width - 0.02, depth - 0.02, 0.02), wood, (0, 0, 0.02))
+    for x, y in curves.rectangle(width - 0.04, depth - 0.04):
+        box((0.055, 0.055, height), bands, (x, y, height / 2), edge=0.004)
+    keyhole(0.07).put((0, -depth / 2 - 0.003, height - 0.07))
+    with Thing(name="lid") as lid:
+        for y in (-0.17, -0.5, -0.83):
+            box((width + 0.02, depth / 3 - 0.002, 0.025), wood, (0, y * depth, 0.012), edge=0.005)
+        for side in (-1, 1):
+            box((0.05, depth + 0.02, 0.035), bands, (side * width * 0.33, -depth / 2, 0.013), edge=0.004)
+    return {"lid": lid.put((0, depth / 2, height))}

@@ -72,6 +72,14 @@ def drawer(width, height, depth, wood, inside=None):
 
 
 @thing
+def _doorknob():
+    plate = curves.mirrored([(0, -0.16), (0.03, -0.12), (0.026, -0.03), (0.034, 0.03), (0, 0.08)])
+    slab(curves.smooth(plate, closed=True), 0.006, BRASS, (0, -0.002, 0))
+    knob(0.03, BRASS, (0, 0, 0))
+    keyhole().put((0, -0.006, -0.09))
+
+
+@thing
 def door(width=0.88, height=2.05, wood=WALNUT, hinge="right", furnished=True):
     """Its origin is the middle of its sill. `door.leaf.turned(z=80)` opens one that is hinged on the right inwards."""
     side = 1 if hinge == "right" else -1
@@ -90,14 +98,8 @@ def door(width=0.88, height=2.05, wood=WALNUT, hinge="right", furnished=True):
                 panel(width * 0.32, (top - bottom) * height, wood).put(at)
         for up in (0.15, 0.85):
             tube([(0, -0.006, up * height - 0.06), (0, -0.006, up * height + 0.06)], 0.01, BRASS)
-        if furnished:
-            lock = -side * (width - 0.07)
-            slab(curves.smooth(curves.mirrored([(0, -0.13), (0.03, -0.09), (0.026, 0), (0.034, 0.06), (0, 0.11)]),
-                               True),
-                 0.006, BRASS, (lock, -0.002, height * 0.445))
-            knob(0.03, BRASS, (lock, 0, height * 0.46))
-            keyhole().put((lock, -0.006, height * 0.415))
-    return {"leaf": leaf.put((side * width / 2, 0, 0))}
+        handle = _doorknob().put((-side * (width - 0.07), 0, height * 0.46)) if furnished else None
+    return {"leaf": leaf.put((side * width / 2, 0, 0)), "handle": handle}
 
 
 @thing

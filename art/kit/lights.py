@@ -113,7 +113,7 @@ def night_sky(moon=None, brightness=1.0, size=2.2):
     way = graph.add("TexCoord")["Generated"]
     cloud = graph.noise(graph.scaled(way, (1, 1, 2.8)), 4, 6, 0.6)
     colour = graph.ramp(cloud, {0.35: "#121c30", 0.55: "#283a58", 0.72: "#4a6080"})
-    if moon:
+    if moon is not None:
         apart = graph.add("VectorMath", {0: way, 1: Vector(moon).normalized()}, operation="DISTANCE")["Value"]
         halo = graph.math("POWER", graph.remap(apart, 0.42, 0), 4)
         colour = graph.mix(halo, colour, graph.ramp(cloud, {0.35: "#34486a", 0.65: "#9cb4d8"}), "ADD")

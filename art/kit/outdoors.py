@@ -9,8 +9,8 @@ import numpy as np
 from mathutils import noise
 
 from kit import curves, prints
-from kit.materials import BARK, DEAD_LEAF, EARTH, IRON, LEAF, SLATE, STONE, printed
-from kit.shapes import ball, box, boxes, lathe, leaves, mesh, ring, surface, tube, wrap
+from kit.materials import BARK, DEAD_LEAF, DRIFTWOOD, EARTH, IRON, LEAF, RUST, SLATE, STONE, WATER, printed
+from kit.shapes import ball, box, boxes, lathe, leaves, mesh, ring, slab, surface, tube, wrap
 from studio.thing import Thing, thing
 
 WET_STONE = STONE.but("#6c6a64", dark="#34342f", roughness=0.2, relief=0.6)
@@ -206,3 +206,35 @@ def ivy_sprig(points, leaf=0.05):
         fan = [(0, 1 + corner, 1 + (corner + 1) % len(outline)) for corner in range(len(outline))]
         mesh(corners, fan, material, (random.gauss(x, size * 0.35), -size * random.uniform(0.25, 0.6), z), 180,
              tilt=(random.gauss(-12, 12), random.gauss(0, 35)), turn=random.gauss(0, 16))
+
+
+@thing
+def fern(size=0.6, fronds=11, material=LEAF.but("#54743c")):
+    corners = []
+    for _ in range(fronds):
+        angle, reach = random.uniform(0, math.tau), size * random.uniform(0.6, 1)
+        way, side = np.array([math.cos(angle), math.sin(angle), 0]), np.array([-math.sin(angle), math.cos(angle), 0])
+        rise = random.uniform(0.9, 1.9)
+        spine = [way * reach * t + (0, 0, reach * rise * t * (1 - 0.7 * t)) for t in np.linspace(0.1, 1, 20)]
+        for number, (start, end) in enumerate(zip(spine, spine[1:])):
+            wide = reach * 0.2 * math.sin(math.pi * (0.2 + 0.04 * number))
+            corners += [point for hand in (-1, 1)
+                        for point in (start, end, end + side * hand * wide - (0, 0, wide * 0.25))]
+    mesh(corners, np.arange(len(corners)).reshape(-1, 3), material)
+
+
+def puddle(at, width, depth):
+    outline = curves.arc((width / 2, depth / 2), steps=9) * np.array([[random.uniform(0.65, 1.1)] for _ in range(9)])
+    return slab(curves.smooth(outline, closed=True), 0.004, WATER, at, tilt=(-90, 0))
+
+
+@thing
+def plank(length=2.0, width=0.2, material=DRIFTWOOD.but("#9c886c", dark="#44362a")):
+    """Faces the front, around its middle; its ends are split, and its nails still in it."""
+    def end(side):
+        return [(side * (length / 2 - random.uniform(0, width * 0.4)), side * z)
+                for z in np.linspace(-width / 2, width / 2, 6)]
+
+    slab(end(1) + end(-1), 0.03, material)
+    for x, z in curves.rectangle(length - 1.6 * width, width * 0.45):
+        ball((0.014, 0.008, 0.014), RUST, (x, -0.018, z))

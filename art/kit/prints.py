@@ -143,16 +143,35 @@ def landscape(width=480, height=360, sky="#c8a868", land="#2c3420"):
     return view.aged()
 
 
+def _child(view, x, size):
+    def draw(points, colour, strength=1):
+        view.fill(np.multiply(points, size) + (x, -0.42 * (1 - size)), colour, strength)
+
+    for side in (-1, 1):
+        draw(curves.smooth([(side * 0.025, -0.2), (side * 0.065, -0.2), (side * 0.045, -0.39), (side * 0.075, -0.43),
+                            (side * 0.02, -0.43)], True), "#2a2016")
+        draw(curves.smooth([(side * 0.06, 0.14), (side * 0.115, 0.11), (side * 0.125, 0.02), (side * 0.165, -0.09),
+                            (side * 0.135, -0.09), (side * 0.08, 0.02)], True), "#a8946c")
+    draw(curves.smooth(curves.mirrored([(0, 0.33), (0.065, 0.3), (0.085, 0.2), (0.095, 0.1), (0, 0.12)]), True),
+         "#30241a")
+    draw(curves.smooth(curves.mirrored([(0, 0.145), (0.07, 0.135), (0.065, 0.02), (0.115, -0.12), (0.135, -0.23),
+                                        (0, -0.25)]), True), "#d0c09c")
+    for fold in np.linspace(-0.1, 0.12, 6):
+        draw([(fold * 0.45, 0.01), (fold - 0.008, -0.24), (fold + 0.014, -0.24)], "#6c5a40", 0.35 + fold * 2)
+    draw(curves.rectangle(0.135, 0.028, (0, 0.02)), "#54422e", 0.8)
+    draw(curves.arc((0.048, 0.062), middle=(-0.004, 0.218)), "#bca47c")
+    for at, radius in (((-0.024, 0.228), 0.011), ((0.018, 0.228), 0.011), ((-0.003, 0.183), (0.013, 0.005))):
+        draw(curves.arc(radius, middle=at), "#3c2c1e", 0.7)
+
+
 def photograph(figures=2, width=300, height=400):
-    """Children in white before a dark wall, too far away to be told apart."""
-    view = Print(width, height, "#54422e").fill(curves.rectangle(1, 0.5, (0, -0.55)), "#80694a")
-    dress = curves.mirrored([(0.03, 0.16), (0.1, 0.13), (0.135, -0.08), (0.1, -0.08), (0.075, 0.04), (0.15, -0.25)])
-    for x in (np.arange(figures) - (figures - 1) / 2) * 0.32:
-        for leg in (-0.04, 0.04):
-            view.line([(x + leg, -0.25), (x + leg, -0.43)], 0.04, "#241a12")
-        view.fill(curves.arc((0.085, 0.115), middle=(x, 0.23)), "#241a12").fill(np.add(dress, (x, 0)), "#dccca8")
-        view.fill(curves.arc((0.052, 0.066), middle=(x, 0.225)), "#bca47c")
-    view.pixels = blur(view.pixels, 2)
+    """Children in white under trees, too blurred to be told apart."""
+    view, seed = Print(width, height, "#645038"), random.randrange(999)
+    view.pixels *= 0.35 + 1.3 * clouds(height, width, 60, seed, 0.75)[..., None] ** 1.5
+    view.fill(curves.rectangle(1, 0.5, (0, -0.55)), "#8c7450", 0.6)
+    for x in (np.arange(figures) - (figures - 1) / 2) * 0.29:
+        _child(view, x, random.uniform(0.9, 1))
+    view.pixels = blur(view.pixels, 1.6) * (0.7 + 0.45 * clouds(height, width, 150, seed + 1, 0.8)[..., None])
     return view.border(0, 0.1, "#d8caa8").aged()
 
 

@@ -18,7 +18,7 @@ def floorboards(width, depth, wood=OAK.but("#94704a", dark="#40291a", roughness=
         for near, far in zip(joints, joints[1:]):
             box((board - 0.005, max(far - near - 0.004, 0.02), 0.03), wood,
                 (x, (near + far) / 2, random.uniform(-0.018, -0.015)), edge=0.003, tilt=(0, random.gauss(0, 0.5)))
-    card(width + 1, depth + 1, BLACK, (0, 0, -0.025), tilt=(-90, 0))
+    card(width, depth - 0.02, BLACK, (0, 0, -0.025), tilt=(-90, 0))
 
 
 @thing
@@ -31,6 +31,15 @@ def tiles(width, depth, materials=(MARBLE, MARBLE.but("#3a3c40")), side=0.3):
                for x, y in places if (x + y) % len(materials) == number],
               material, edge=0.003)
     card(width + side, depth + side, BLACK, (0, 0, -0.012), tilt=(-90, 0))
+
+
+@thing
+def _passage(width, height, paper, wood):
+    card(width + 1, 4, paper, (0, 1.5, 1.5))
+    for side in (-1, 1):
+        card(1.5, 4, paper, (side * (width / 2 + 0.35), 0.76, 1.5), turn=90)
+    for z in (-0.002, height + 0.4):
+        box((width + 0.8, 1.5, 0.004), wood, (0, 0.76, z))
 
 
 class Wall:
@@ -50,17 +59,11 @@ class Wall:
     def hang(self, thing, along, height, **how):
         return thing.hang(self.at(along, height), turn=self.turn, **how)
 
-    def door(self, along, width=0.88, height=2.05, behind=None, **how):
-        """Behind it lies a dark passage, papered with `behind`."""
+    def door(self, along, width=0.88, height=2.05, passage=True, **how):
+        """Behind it lies a dark passage, unless you build something there."""
         self.holes.append((along - width / 2, 0, along + width / 2, height))
-        with Thing(name="passage") as passage:
-            paper = behind or self.room.paper
-            card(4, 4, paper, (0, 1.5, 1.5))
-            for side in (-1, 1):
-                card(1.5, 4, paper, (side * (width / 2 + 0.35), 0.76, 1.5), turn=90)
-            for z in (-0.002, height + 0.4):
-                box((width + 0.8, 1.5, 0.004), self.room.wood, (0, 0.76, z))
-        self.put(passage, along)
+        if passage:
+            self.put(_passage(width, height, self.room.paper, self.room.wood), along)
         return self.put(joinery.door(width, height, **{"wood": self.room.wood} | how), along)
 
     def window(self, along, sill=0.9, width=1.0, height=1.5, **how):

@@ -253,9 +253,9 @@ def leaves(places, material):
     normals /= np.linalg.norm(normals, axis=1, keepdims=True)
     across = np.cross(normals, np.random.default_rng(len(places)).normal(size=normals.shape))
     across /= np.linalg.norm(across, axis=1, keepdims=True)
-    blade = np.array([(0, -0.5, 0), (0.4, -0.3, 0.12), (0.3, 0.2, 0.1), (0, 0.6, -0.05), (-0.3, 0.2, 0.1),
-                      (-0.4, -0.3, 0.12)])
+    half = [(0.26, -0.44, 0.07), (0.4, -0.2, 0.13), (0.35, 0.1, 0.11), (0.17, 0.36, 0.03)]
+    blade = np.array([(0, -0.45, 0), *half, (0, 0.62, -0.06), *((-x, y, z) for x, y, z in reversed(half))])
     axes = np.stack([across, np.cross(normals, across), normals], axis=1)
     corners = points[:, None] + blade @ axes * lengths[:, None, None]
-    faces = np.array([(0, 1, 2, 3), (0, 3, 4, 5)]) + 6 * np.arange(len(places))[:, None, None]
-    return mesh(corners.reshape(-1, 3), faces.reshape(-1, 4), material)
+    faces = np.array([(0, 1, 2, 3, 4, 5), (0, 5, 6, 7, 8, 9)]) + 10 * np.arange(len(places))[:, None, None]
+    return mesh(corners.reshape(-1, 3), faces.reshape(-1, 6), material)

@@ -12,7 +12,7 @@ for number, pulled in ((0, 0.11), (3, 0.13)):
     desk.drawers[number].put(desk.drawers[number].point(y=-pulled))
 
 camera = Camera((0.03, -1.66, 1.47), aim=(0, -0.3, 0.885), lens=32.5)
-search = Search("Sisters_secretaire_HO", camera, Look(corners=0.14, vignette=0.5), goto="study")
+search = Search("Sisters_secretaire_HO", camera, Look(corners=0.14, vignette=0.5), goto="study", items="sisters_pencil")
 
 # What is never on the list: books, papers and bottles.
 books(0.3, 0.17).put((-0.6, -0.1, TOP))
@@ -122,6 +122,6 @@ fill((1.3, -0.9, 1.5), (0, -0.3, 0.95), 9, size=0.5)
 fill((-0.3, -1.3, 1.2), (0.1, -0.2, 0.98), 1.8, BULB, size=0.6)
 fill((0.1, -0.9, 1.6), (0.25, -0.1, 1.2), 2.6, BULB, size=0.4, spread=130)
 
-search.zone("zone_goto_study", RIGHT)
+search.zone("zone_goto_study", LEFT)
 search.always(flicker(lamp.light), dust(lamp))
 shoot()

@@ -6,6 +6,7 @@ import random
 import cv2
 import numpy as np
 
+from studio.cutting import Cutout
 from studio.output import control
 from studio.shot import outline
 from workshop import job
@@ -155,8 +156,8 @@ def flicker(lamp, reach=0.7, depth=0.16):
     return play
 
 
-def lightning(*things, every=17):
-    """Now and then these things, or all, flash up twice."""
+def lightning(*things, every=17, at=None):
+    """These things, or all, flash up twice: every so many seconds, or once `at` a time of an effect that ends."""
     def play(panel):
         shot = panel.sitting.bare(None)
         struck = np.logical_or.reduce([shot.shows(thing) for thing in things]) if things else panel.sitting.in_frame
@@ -165,9 +166,34 @@ def lightning(*things, every=17):
         sprite = element("Sprite", texture=panel.output.file(f"{panel.next_name()}.jpg", glow), w=glow.shape[1],
                          h=glow.shape[0], sort=SORT, blend="ADDITIVE")
         flashes = {0: 0, 0.03: 1, 0.12: 0.15, 0.22: 0.8, 0.7: 0}
-        keys = {0: opacity(0), **{0.4 + time / every: opacity(share) for time, share in flashes.items()}, 1: opacity(0)}
-        panel.add(panel.output.model(panel.next_name(), sprite), sx=2, sy=2,
-                  loop=[spline("alpha", every, keys)])
+        model = panel.output.model(panel.next_name(), sprite)
+        start, seconds = (0.4, every) if at is None else (at, panel.seconds)
+        shares = {0: 0, **{start + time / seconds: share for time, share in flashes.items()}, 1: 0}
+        if at is None:
+            keys = {time: opacity(share) for time, share in shares.items()}
+            panel.add(model, sx=2, sy=2, loop=[spline("alpha", every, keys)])
+        else:
+            panel.fade(panel.add(model, sx=2, sy=2), shares)
+
+    return play
+
+
+def showing(layer):
+    """A layer's picture, for as long as the effect runs."""
+    return lambda panel: panel.add(*panel.models[layer])
+
+
+def closer(camera, state=None, *changes):
+    """What another camera sees covers the picture; in an effect that ends, it comes nearer out of it."""
+    def play(panel):
+        if camera not in panel.models:
+            whole = Cutout.of(panel.sitting.seen_from(camera, state, changes), np.ones((720, 1280), np.float32))
+            sprite = panel.output.sprite(panel.next_name(), whole, (640, 360), sort=SORT + 20)
+            panel.models[camera] = panel.output.model(panel.next_name(), sprite), (640, 360)
+        node = panel.add(*panel.models[camera])
+        if panel.seconds:
+            panel.fade(node, {0.15: 0, 0.6: 1})
+            panel.animate(node, "scale", {0: 1.14, 0.5: 1.04, 0.8: 1.008, 1: 1})
 
     return play
 
@@ -175,14 +201,16 @@ def lightning(*things, every=17):
 # --- for effects that end
 
 
-def fading(layer, shares, slide=None):
-    """A layer's picture, as strong as `shares` says: {time: from 0 to 1}. `slide` is {time: (right, down)}."""
+def fading(layer, shares, slide=None, tilt=None):
+    """A layer's picture. `shares` is {time: from 0 to 1}, `slide` {time: (right, down)}, `tilt` {time: degrees}."""
     def play(panel):
         model, at = panel.models[layer]
         node = panel.add(model, at)
         panel.fade(node, shares)
         if slide:
             panel.animate(node, "position", {time: tuple(np.add(at, way).tolist()) for time, way in slide.items()})
+        if tilt:
+            panel.animate(node, "rotation", {time: float(np.radians(angle)) for time, angle in tilt.items()})
 
     return play
 

@@ -1,6 +1,7 @@
 """Renders what one view needs, and cuts it into layers."""
 import contextlib
 import functools
+import itertools
 
 import cv2
 import numpy as np
@@ -84,6 +85,11 @@ class Sitting:
         """The patch of a state that has come so far."""
         shot = self.bare(state) if share == 1 else self.bare.__wrapped__(self, state, share)
         return cutting.patch(self.bare(state.after), shot, self._region(state, share))
+
+    def seen_from(self, camera, state, changes):
+        """The whole picture of another camera."""
+        with self.staged(state), applied(changes):
+            return Shot(camera, self.view.look).picture
 
     def background(self):
         return Cutout.of(self.bare(None).picture, np.float32(self.in_frame))
@@ -206,7 +212,10 @@ class Sitting:
             job.warn(f'"{layer.name}" of {self.view.name} {flaw}')
 
     def _warn_of_overlaps(self):
-        """A patch wipes out what lies below it, unless it was made with that in it."""
+        """A zone takes the clicks of a find below it, and a patch wipes out what it was made without."""
+        for zone, find in itertools.product(self._layers("zone"), self._layers("find")):
+            if (self.seen[zone] & self.seen[find]).any():
+                job.warn(f'"{find.name}" of {self.view.name} is under "{zone.name}"')
         for state in self._layers("state"):
             solid = np.zeros_like(self.in_frame)
             solid[self.cutouts[state].area] = self.cutouts[state].alpha > 0.9

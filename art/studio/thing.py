@@ -33,6 +33,8 @@ def _probe(without=None):
 
 
 def _seen_at(probe, x, y):
+    if not Camera.current:
+        raise Mistake("a pixel needs a camera, made before")
     hit = probe.cast(Camera.current.eye, Camera.current.rays(x, y))
     if not hit:
         raise Mistake(f"there is nothing at the pixel {x}, {y}")
@@ -191,8 +193,13 @@ class Thing:
         return own.copy() if self.parent is within else self.parent.matrix(within) @ own
 
     def point(self, x=0, y=0, z=0):
-        """Where a point of the thing's own lies in the set."""
+        """Where a point of the thing's own, which is scaled with it, lies in the set."""
         return self.matrix() @ Vector((x, y, z))
+
+    def top(self):
+        """The middle of its top, to stand something on."""
+        low, high = self.bounds()
+        return Vector((*(low.xy + high.xy) / 2, high.z))
 
     def corners(self, within=None):
         def placed(part):

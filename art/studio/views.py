@@ -8,7 +8,7 @@ from studio.thing import Thing
 from workshop.job import Mistake
 
 # Ways out that the picture can't show: strips of the screen, clear of the bar.
-BELOW, LEFT, RIGHT = (330, 555, 620, 50), (0, 120, 70, 420), (1210, 120, 70, 420)
+BELOW, LEFT, RIGHT = (330, 555, 620, 50), (0, 120, 60, 340), (1220, 120, 60, 340)
 MEANINGFUL = ("label_", "zone_", "item_", "Shape_", "Labels_", "bg_", "shadow_", "drag_", "drug_", "_Parts")
 
 

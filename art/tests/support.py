@@ -7,8 +7,6 @@ import textwrap
 import unittest
 from pathlib import Path
 
-from workshop import job
-
 
 class WorkshopTest(unittest.TestCase):
     def setUp(self):

@@ -1,3 +1,5 @@
+import json
+
 from tests.support import WorkshopTest
 
 WRITES = 'from workshop import job\nfrom a._shared import NAME\njob.out(NAME).write_text("x")\n'
@@ -16,6 +18,16 @@ class MakeTest(WorkshopTest):
         self.write("a/_shared.py", 'NAME = "two.txt"')
         self.make()
         self.assertEqual(self.files(), ["credits.txt", "two.txt"])
+
+    def test_of_the_kit_only_what_is_used_counts(self):
+        def digest(height, other):
+            self.write("kit/__init__.py", f"HEIGHT = {height}\ndef chair(): return HEIGHT\ndef table(): return {other}")
+            self.make("--keep")
+            return json.loads((self.art / "made/a/first.json").read_text())["digest"]
+
+        self.write("a/first.py", "from kit import *\nchair()")
+        self.assertEqual(digest(1, 1), digest(1, 2))
+        self.assertNotEqual(digest(1, 1), digest(2, 1))
 
     def test_a_lost_file_or_a_changed_source_makes_it_again(self):
         self.write("a/first.py", 'SOURCES = ["a/*.txt"]\n' + WRITES)

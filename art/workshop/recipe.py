@@ -32,6 +32,24 @@ def _imported_names(file, art):
             yield from ("/".join(path[:length]) for length in range(1, len(path) + 1))
 
 
+def _reached(users, statements):
+    """Those of the statements that define a name which the users mention, or which these mention in turn."""
+    defining = {}
+    for node in statements:
+        names = [node.name] if isinstance(node, (ast.FunctionDef, ast.ClassDef)) else []
+        names += [each.id for target in getattr(node, "targets", ())
+                  for each in ast.walk(target) if hasattr(each, "id")]
+        for name in names:
+            defining.setdefault(name, []).append(node)
+    reached, waiting = set(), list(users)
+    while waiting:
+        for mention in ast.walk(waiting.pop()):
+            found = defining.pop(getattr(mention, "id", None) or getattr(mention, "attr", None), [])
+            reached.update(found)
+            waiting += found
+    return [node for node in statements if node in reached]
+
+
 class Recipe:
     """art/FOLDER/NAME.py. It may set NEEDS (recipes that run first) and SOURCES (patterns of files that it reads)."""
 
@@ -57,10 +75,12 @@ class Recipe:
         return bool({"bpy", "kit"} & self._imports[1])
 
     def digest(self):
-        """Changes whenever anything that the recipe is made from does; comments and layout don't count."""
+        """Changes with whatever the recipe is made from: not with comments, nor with what it doesn't use of the kit."""
         total = hashlib.sha1()
-        for file in sorted(self._imports[0]):
-            total.update(ast.dump(_syntax(file)).encode())
+        kit = {file for file in self._imports[0] if file.is_relative_to(self.art / "kit")}
+        own = [_syntax(file) for file in sorted(self._imports[0] - kit)]
+        for node in own + _reached(own, [node for file in sorted(kit) for node in _syntax(file).body]):
+            total.update(ast.dump(node).encode())
         for pattern in self._setting("SOURCES"):
             for file in sorted(self.art.glob(pattern)):
                 total.update(file.name.encode() + file.read_bytes())

@@ -1,0 +1,134 @@
+"""The hall below your room, the front door, and who stands behind it."""
+from intro._postman import postman
+from kit import *
+
+CHAIN, LOCK, HANDLE, PEEP_HOLE = 1.56, 1.3, 1.04, 1.66  # heights
+EDGE = -0.48  # where the door opens
+
+camera = Camera((-1.22, -2.12, 1.45), aim=(0.12, 0, 1.33), lens=27, upright=True)
+with Room(4.2, 4, 2.7, wallpaper("trellis", "#84704c", "#565434", "#a86c48", width=0.24), panelling=0.98) as room:
+    door = room.back.door(0, width=0.96, passage=False, furnished=False, wood=PAINT.but("#4c6460", dark="#26302e"))
+    window = room.back.window(1.2, sill=1.1, width=0.9, height=1.05, rows=3)
+lace = pattern("sprigs", "#a89c80", "#586048", "#884438", width=0.16)
+room.back.put(hanging(0.95, 0.28, lace), 0.72, 2.3, 0.08)
+
+# The ironmongery.
+with Thing() as peep_hole:
+    disc(0.062, 0.008, BRASS)
+    beads(curves.upright(curves.arc(0.056, steps=12), -0.005), 0.006, BRASS, closed=True)
+    ring(0.034, 0.008, BRASS, (0, -0.008, 0))
+    ball((0.03, 0.012, 0.03), glowing("#88a8d8", 0.7))
+peep_hole.put((0, -0.006, PEEP_HOLE)).into(door.leaf)
+with Thing() as lock:
+    box((0.2, 0.045, 0.125), IRON, (0, -0.022, 0), edge=0.006)
+    moulding(curves.rectangle(0.2, 0.125), 0.012, 0.008, BRASS, (0, -0.044, 0))
+    disc(0.042, 0.008, BRASS, (0.02, -0.048, 0))
+    thumb = ball((0.016, 0.02, 0.045), BRASS, (0.02, -0.068, 0))
+    bolt = box((0.09, 0.02, 0.04), STEEL, (-0.09, -0.024, 0))
+lock.put((EDGE + 0.125, 0, LOCK)).into(door.leaf)
+keeper = box((0.04, 0.05, 0.125), BRASS, (EDGE - 0.025, -0.03, LOCK), edge=0.005)
+with Thing() as handle:
+    plate = curves.mirrored([(0, -0.15), (0.035, -0.11), (0.026, -0.04), (0.04, 0.03), (0, 0.09)])
+    slab(curves.smooth(plate, closed=True), 0.008, BRASS)
+    keyhole().put((0, -0.005, -0.09))
+    with Thing() as lever:
+        tube([(0, 0, 0), (0, -0.05, 0), (0.03, -0.06, 0.004), (0.1, -0.06, 0.012), (0.15, -0.06, -0.004)],
+             (0.014, 0.01, 0.016), BRASS)
+        ball(0.017, BRASS, (0.152, -0.06, -0.006))
+handle.put((EDGE + 0.075, -0.004, HANDLE)).into(door.leaf)
+
+AJAR = 16
+anchor = (EDGE - 0.07, -0.05, CHAIN)
+staple = box((0.04, 0.014, 0.075), BRASS, (anchor[0], -0.035, CHAIN))
+slide = slab(curves.rectangle(0.15, 0.045), 0.012, BRASS, (EDGE + 0.12, -0.026, CHAIN),
+             holes=[curves.rectangle(0.11, 0.014)])
+slide.into(door.leaf)
+
+
+@thing
+def door_chain(*points):
+    chain([anchor, *points], 0.03, GOLD)
+    ball(0.014, GOLD, points[-1])
+
+
+loose = door_chain((anchor[0], -0.06, CHAIN - 0.1), (anchor[0] + 0.004, -0.06, CHAIN - 0.2))
+hooked = door_chain((EDGE - 0.03, -0.06, CHAIN - 0.08), (EDGE + 0.07, -0.06, CHAIN - 0.085),
+                    (EDGE + 0.14, -0.045, CHAIN))
+taut = door_chain((EDGE - 0.02, -0.2, CHAIN - 0.012), (EDGE + 0.03, -0.3, CHAIN), (EDGE + 0.11, -0.29, CHAIN)).hide()
+
+# The hall.
+stand = room.back.put(cupboard(0.62, 1.04, 0.34, wood=MAHOGANY), -1.12)
+doily(0.36).stand(stand.point(0, -0.18, 1.04))
+lamp = oil_lamp(watts=17, font=CHINA.but("#4c7868")).stand(stand.point(0.0, -0.18, 1.04), scale=1.25)
+post = small.letters(9).stand(stand.point(0.2, -0.24, 1.04), turn=20, size=0.17)
+small.bell().stand(stand.point(-0.23, -0.24, 1.04), size=0.13)
+room.back.hang(framed(prints.photograph(2), 0.17, frame=EBONY), -1.13, 1.76, tilt=(0, 2))
+room.back.hang(framed(prints.dial("Rain . Dry .", hands=(0,)), 0.17, oval=True, frame=WALNUT), -0.8, 1.72)
+small.horseshoe().hang((0, -0.05, 2.11), size=0.11)
+small.key().hang((-0.8, -0.005, 1.38), size=0.15)
+prop("spider_plant", tint="#a8b090").stand(window.point(0.1, -0.02, 0), size=0.42)
+clock = longcase_clock().put((1.92, -0.12, 0), turn=-42)
+hooks = room.right.put(shelf(1, 0.22), -0.95, 1.95)
+room.right.hang(prop("suit", made_of=CLOTH.but("#6c5c44")), -1.15, 1.38, size=1)
+prop("chapeau", tint="#786c60").stand(hooks.point(-0.15, -0.12, 0), size=0.32)
+lathe([(0.11, 0), (0.12, 0.03), (0.105, 0.06), (0.105, 0.6), (0.125, 0.64), (0.1, 0.64), (0.1, 0.1)], COPPER,
+      (0.85, -0.25, 0))
+prop("umbrellaFolded", made_of=CLOTH.but("#7c4850")).put((0.85, -0.25, 0.1), tilt=(0, 5), scale=(0.35, 0.35, 1.1))
+fill((-0.9, -1.5, 1.9), (0, 0, 1.3), 7, BULB, size=0.6, spread=110)
+fill(window.point(0, -0.15, 0.6), (0.6, -2, 0.8), 9, size=0.6)
+fill((0.3, -1.6, 2.2), (1.7, -0.2, 1.3), 9, size=0.6, spread=110)
+
+# The street.
+visitor = postman().put((-0.15, 0.72, -0.04), turn=-24)
+flagstones([(-9, 4), (12, 4)], width=8).put((0, 0, -0.1))
+for x in (-4, 1, 6, 11, 16):
+    masonry(4.9, 3.6, material=BRICK, block=(0.45, 0.15)).put((x, 8.5, -0.1))
+    slates(5.2, 2.5).put((x, 8.1, 3.4), tilt=(40, 0))
+    for across in (-1.2, 1.2):
+        card(0.9, 1.3, glowing("#e89850", 0.5) if x + across in (2.2, 9.8) else BLACK, (x + across, 8.26, 1.9))
+        moulding(curves.rectangle(1.05, 1.45), 0.09, 0.06, PAINT, (x + across, 8.26, 1.9))
+railing(18, 1).put((-5, 2.6, -0.1))
+tube([(1.3, 3.4, -0.1), (1.3, 3.4, 2.5), (1.15, 3.4, 2.85), (0.85, 3.4, 2.75)], (0.06, 0.02), IRON)
+lantern(watts=70).put((0.85, 3.4, 2.75), scale=1.4)
+night_sky(moon=(0.9, 1, 0.45))
+moonlight((0.3, 0.7, -0.8), 5)
+Fog(start=3.6, half=9, colour="#40587c", low=0)
+fill((-0.7, 0.3, 2.2), visitor.point(z=1.4), 9, size=0.3)
+fill((1.2, 2, 2.6), visitor.point(z=1.5), 40, size=0.5)
+
+scene = Scene("Intro_door", camera, Look(corners=0.2))
+for name in ("door", "zamok", "ruchka"):
+    scene.marker(name)
+unlocked = scene.state("zamok_open", thumb.turned(y=90), bolt.moved(x=0.05))
+pressed = scene.state("bg_handle_down", lever.turned(y=40))
+scene.sprite("tsep1", loose)
+scene.sprite("tsep2", hooked, hidden=True)
+ajar = scene.state("tsep3", door.leaf.turned(z=AJAR), taut.shown(), after=unlocked)
+scene.zone("zone_gomini_glazok_zoom", peep_hole)
+scene.zone("zone_chain", staple, slide, loose)
+scene.zone("zone_lock", lock, keeper)
+scene.zone("zone_hand", handle)
+scene.zone("zone_look_clock", clock)
+scene.zone("zone_look_letters", post)
+
+face = closer(Camera((-0.82, -0.52, 1.41), aim=(0.1, 0.5, 1.48), lens=27), ajar, visitor.moved(0.3, -0.12),
+              visitor.turned(z=-20))
+scene.always(flicker(lamp.light))
+scene.effect("Main_Intro_door_1", rain(window.panes), dust(lamp))
+scene.effect("Main_Intro_door_2", rain(window.panes))
+scene.effect("Main_Intro_door_1_Door_zamok", moving(unlocked, 3), seconds=0.5)
+scene.effect("Main_Intro_door_1_Door_ruchka", moving(pressed, 3), seconds=0.5)
+scene.effect("Main_Intro_door_1_Door_open", moving(ajar, 4), seconds=1.1)
+scene.effect("Main_Intro_door_profile_zoom IN", showing(ajar), face, seconds=2.2)
+scene.effect("Main_Intro_door_profile", face)
+
+# Through the peep-hole: its brass rim stands just before a very wide lens.
+glass = Camera((0, 0.16, 1.62), aim=(0, 1, 1.62), lens=15)
+with Thing() as rim:
+    slab(curves.rectangle(0.4, 0.3), 0.002, EBONY.but(tile=0.1), holes=[curves.arc(0.037, steps=64)])
+    moulding(curves.arc(0.0425, steps=64), 0.0065, 0.003, BRASS.but(tile=0.03, glow=0.05), (0, -0.001, 0))
+rim.put((0, 0.21, 1.62)).shadowless().hide()
+CloseUp("Intro_glazok_zoom", glass, Look(corners=0.05, exposure=1.3), size=(720, 520),
+        given=[rim.shown(), visitor.turned(z=24), visitor.moved(x=0.15),
+               visitor.letter.gone()]).always(rain(visitor, heavy=0.4))
+shoot()
