@@ -18,6 +18,23 @@ def write_vorbis(file, sound, quality=2):
     _encode(file, sound, "-c:a", "libvorbis", "-q:a", str(quality))
 
 
+def seam(loop):
+    """The kink where the end meets the beginning, beside the sharpest of the second round it. About 1 is none."""
+    kinks = np.abs(np.diff(np.concatenate([loop[-RATE // 2:], loop[:RATE // 2]]), 2, axis=0))
+    return kinks[RATE // 2 - 3:RATE // 2 + 1].max() / np.percentile(kinks, 99.9)
+
+
+def write_loop(file, loop, quality):
+    """Vorbis errs differently at the two ends, which ticks in a dull sound: the cut is moved until they meet."""
+    tried = {}
+    for shift in range(0, 2400, 151):
+        write_vorbis(file, np.roll(loop, shift, axis=0), quality)
+        tried[shift] = seam(read(file))
+        if tried[shift] < 1.4:
+            return
+    write_vorbis(file, np.roll(loop, min(tried, key=tried.get), axis=0), quality)
+
+
 def write_mp3(file, sound, **tags):
     named = [word for name, text in tags.items() for word in ("-metadata", f"{name}={text}")]
     _encode(file, sound, "-ar", "24000", "-c:a", "libmp3lame", "-abr", "1", "-b:a", "52k", *named)

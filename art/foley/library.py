@@ -44,7 +44,7 @@ class Sounds:
     def looped(self, name, kind=None, louder=0, also=()):
         """For "advAddSound"; `kind` is one of foley/airs.py."""
         sound = loop(name, kind or name, louder)
-        path = self._keep(name, sound, quality=0 if sound.ndim == 2 else 2)
+        path = self._keep(name, sound, files.write_loop, quality=0 if sound.ndim == 2 else 2)
         for each in name, *also:
             self._declare(each, path, looped=True, stream=waves.seconds_of(sound) > STREAMED or None)
 
@@ -60,11 +60,11 @@ class Sounds:
             documents.write(job.out(document), [element("Sounds", *self.declared)])
         sheet.draw(self.made, job.BUILD / job.NAME / f"{self.chapter or 'common'}.jpg")
 
-    def _keep(self, name, sound, quality=2):
+    def _keep(self, name, sound, write=files.write_vorbis, quality=2):
         if name.lower() in map(str.lower, self.made):
             raise job.Mistake(f'the sound "{name}" is there twice')
         self.made[name], path = sound, f"sound/{self.chapter or 'common'}/{name}.ogg"
-        files.write_vorbis(job.out(path), sound, quality)
+        write(job.out(path), sound, quality)
         return f"data/{path}"
 
     def _declare(self, name, path, **attributes):

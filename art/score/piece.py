@@ -86,7 +86,7 @@ class Piece:
                 job.warn(f"a semitone grates in bar {int(section.start + beat) // self.metre + 1}")
         sound, seconds = self.mixed()
         loop = loudness.levelled(waves.folded(sound, seconds), loudness.MUSIC, loudness.overall)
-        files.write_vorbis(job.out(f"music/{self.name}.ogg"), loop, quality=1)
+        files.write_loop(job.out(f"music/{self.name}.ogg"), loop, quality=1)
         sheet.draw({self.title: loop}, job.BUILD / job.NAME / "sheet.jpg", columns=1, height=260)
         if to_keep:
             copy = loudness.levelled(waves.trimmed(sound), loudness.MUSIC + 3, loudness.overall)

@@ -1,0 +1,130 @@
+"""A film: its shots, its words and its sound, and the three files that the game gets of it."""
+import subprocess
+
+import cv2
+import numpy as np
+
+from cinema import panel
+from cinema.plates import as_bytes
+from cinema.shot import FPS, HEIGHT, WIDTH, Shot
+from foley import files, library, loudness, rooms, waves
+from workshop import job, pictures
+
+# At the same weight a smaller video that the game enlarges is cleaner than one of full size, whose motion smears.
+VIDEO = "960:408"
+QUALITY = 4.8     # Theora's, of 10
+HEAVIEST = 140    # kilobytes a second
+STILLS = 12       # on the sheet
+cv2.setNumThreads(1)  # frames are too small to be worth sharing out
+
+
+def _vignette():
+    down, across = np.ogrid[-1:1:1j * HEIGHT, -1:1:1j * WIDTH]
+    return as_bytes(np.dstack([1 - 0.42 * np.clip(0.6 * across ** 2 + 0.55 * down ** 2 - 0.15, 0, 1) ** 1.3] * 3))
+
+
+class Film:
+    """Named like its panel, and written into the folder of the chapter that is named when it is played.
+
+    Words and sounds are timed from the start of the newest shot, so that a shot can be moved with all that is its."""
+
+    def __init__(self, name, chapter, fade_in=0.8, fade_out=0.8):
+        self.name, self.path = name, f"{chapter.lower()}/made/films/{name}"
+        self.fade_in, self.fade_out = fade_in, fade_out
+        self.shots, self.lines, self.sounds, self.beds = [], [], [], []
+        self._shade = _vignette()
+
+    @property
+    def seconds(self):
+        return self.shots[-1].start + self.shots[-1].seconds if self.shots else 0
+
+    def shot(self, seconds, plate, first, last, *effects, dissolve=1.0, depth=1.0):
+        """The camera goes from `first` to `last`, each (x, y, zoom). It begins `dissolve` seconds before the last
+        shot ends, 0 for a cut; `depth` is how much more what is near moves. Effects act in their order."""
+        dissolve = dissolve if self.shots else 0
+        self.shots.append(Shot(self.seconds - dissolve, seconds, plate, first, last, effects, dissolve, depth))
+
+    def say(self, start, end, key):
+        """The text ID_`key` of art/texts/."""
+        self.lines.append((self._at(start), self._at(end), key))
+
+    def sound(self, at, words, room=rooms.ROOM, louder=0, side=0.0):
+        """In the words of foley/stock/."""
+        take = library.take(f"{self.name} {len(self.sounds)}", words, room, louder)
+        self.sounds.append((self._at(at), waves.stereo(take, side)))
+
+    def air(self, kind, at=0, seconds=None, louder=0):
+        """One of foley/airs.py, for so long or to the end."""
+        made = job.DATA / f"sound/common/{kind}.ogg"
+        loop = files.read(made) if made.exists() else waves.stereo(library.loop(kind, kind))
+        self.beds.append((self._at(at), seconds, np.tile(loop, (2, 1)) * waves.gain(louder + 2)))
+
+    def music(self, piece, at=0, seconds=None, louder=0, skip=0.0):
+        """One of data/music/, from `skip` seconds into it."""
+        made = job.DATA / f"music/{piece}.ogg"
+        if not made.exists():
+            raise job.Mistake(f'there is no piece "{piece}"')
+        self.beds.append((self._at(at), seconds, files.read(made)[waves.samples(skip):] * waves.gain(louder)))
+
+    def frame(self, seconds):
+        frame = None
+        for shot in self.shots:
+            if shot.start <= seconds < shot.start + shot.seconds:
+                own = shot.frame(seconds - shot.start)
+                share = 1 if frame is None else np.sin(np.pi / 2 * min(1, (seconds - shot.start) / shot.dissolve)) ** 2
+                frame = own if frame is None else cv2.addWeighted(frame, 1 - share, own, share, 0)
+        light = min(1, (seconds + 1e-6) / (self.fade_in + 1e-6), (self.seconds - seconds) / (self.fade_out + 1e-6))
+        return cv2.multiply(frame, self._shade, scale=light / 255)
+
+    def track(self):
+        beds = [(at, waves.fade(waves.fitted(sound, seconds or self.seconds - at), 0.5, 1.2))
+                for at, seconds, sound in self.beds]
+        whole = waves.fitted(waves.mix(np.zeros((1, 2)), *beds, *self.sounds), self.seconds)
+        return loudness.limited(waves.fade(whole, 0.02, max(0.1, self.fade_out)))
+
+    def write(self):
+        """A draft is only the sheet; that of the finished film shows what the game will decode."""
+        for start, end, key in self.lines:
+            if end > self.seconds or end - start < 2 * panel.WORDS_FADE:
+                raise job.Mistake(f'"{key}" has no time to be read, or outlasts the {self.seconds:g} s of {self.name}')
+        chosen = np.linspace(0.6 * FPS, (self.seconds - 0.6) * FPS, STILLS).astype(int)
+        if job.DRAFT:
+            return self._draw_sheet([self.frame(number / FPS) for number in chosen], chosen)
+        video = job.out(f"{self.path}.ogv")
+        self._encode(video)
+        files.write_vorbis(job.out(f"{self.path}.ogg"), self.track(), quality=1)
+        panel.write(self.path, self.name, self.seconds, self.lines)
+        self._draw_sheet(_decoded(video, chosen), chosen)
+        weight = video.stat().st_size / 1000 / self.seconds
+        (job.warn if weight > HEAVIEST else job.say)(f"{self.name}: {self.seconds:g} s, {weight:.0f} KB a second")
+
+    def _at(self, seconds):
+        return (self.shots[-1].start if self.shots else 0) + seconds
+
+    def _encode(self, file):
+        source = ["-f", "rawvideo", "-pix_fmt", "rgb24", "-s", f"{WIDTH}x{HEIGHT}", "-r", str(FPS), "-i", "-"]
+        codec = ["-vf", f"scale={VIDEO}:flags=area", "-pix_fmt", "yuv420p",
+                 "-c:v", "libtheora", "-q:v", str(QUALITY), "-g", str(FPS)]
+        with subprocess.Popen(["ffmpeg", "-v", "error", "-y", *source, *files.EXACT, *codec, file],
+                              stdin=subprocess.PIPE) as encoder:
+            for number in range(round(self.seconds * FPS)):
+                encoder.stdin.write(self.frame(number / FPS).tobytes())
+        if encoder.returncode:
+            raise job.Mistake(f"{self.name} could not be encoded")
+
+    def _draw_sheet(self, frames, numbers):
+        small = [cv2.putText(cv2.resize(frame, None, fx=0.5, fy=0.5, interpolation=cv2.INTER_AREA),
+                             f"{number / FPS:.1f}",
+                             (6, 18), cv2.FONT_HERSHEY_SIMPLEX, 0.5, (255, 255, 255))
+                 for frame, number in zip(frames, numbers)]
+        rows = [np.hstack(small[first:first + 3]) for first in range(0, len(small), 3)]
+        pictures.save(job.BUILD / job.NAME / f"{self.name}.jpg", np.vstack(rows) / 255)
+
+
+def _decoded(file, numbers):
+    """Frames that didn't change are left out of the file, so they are put in again before they are counted."""
+    wanted = "+".join(f"eq(n\\,{number})" for number in numbers)
+    pixels = subprocess.run(["ffmpeg", "-v", "error", "-i", file, "-vf", f"fps={FPS},select={wanted}", "-vsync", "0",
+                             "-s", f"{WIDTH}x{HEIGHT}", "-f", "rawvideo", "-pix_fmt", "rgb24", "-"],
+                            capture_output=True, check=True).stdout
+    return np.frombuffer(pixels, np.uint8).reshape(-1, HEIGHT, WIDTH, 3)

@@ -1,0 +1,120 @@
+"""What happens before the camera or in it. Wherever a value can change, it may be {seconds: value}."""
+import functools
+
+import cv2
+import numpy as np
+
+from cinema.plates import MOONLIGHT, as_bytes
+from cinema.shot import FPS, HEIGHT, SIZE, WIDTH, OnLens, eased
+
+FINE = 4  # bits below the pixel, for what is drawn
+
+
+def _chance(seconds):
+    return np.random.default_rng(round(seconds * FPS))
+
+
+def _point(place):
+    return tuple(int(each * 2 ** FINE) for each in place)
+
+
+def _lit(frame, light, colour):
+    return cv2.add(frame, cv2.transform(light, np.float32(colour)[:, None]))
+
+
+def in_front(picture, *effects, nearness=1.0):
+    """A cut-out that slides over the plate as the camera moves, with effects of stage.py of its own."""
+    @functools.cache
+    def layers(plate):
+        whole = picture.cut(*plate.corner, *plate.size)
+        return as_bytes(whole.pixels[..., :3]), as_bytes(1 - whole.alpha)
+
+    def act(frame, seconds, shot):
+        colour, clear = (layer.copy() for layer in layers(shot.plate))
+        for effect in effects:
+            effect.act(colour, seconds, shot)
+        layer = shot.seen(cv2.merge([colour, clear]), shot.way(seconds, nearness))
+        clear = cv2.cvtColor(layer[..., 3], cv2.COLOR_GRAY2RGB)
+        return cv2.add(cv2.multiply(frame, clear, scale=1 / 255), cv2.cvtColor(layer, cv2.COLOR_RGBA2RGB))
+    return OnLens(act)
+
+
+def rain(drops=70, slant=0.14, within=None):
+    """Streaks, new ones in every frame; `within` is the (left, top, right, bottom) of a window."""
+    def act(frame, seconds, shot):
+        chance, streaks = _chance(seconds), np.zeros((HEIGHT, WIDTH), np.uint8)
+        for x, y, near in chance.random((round(float(eased(drops, seconds))), 3)):
+            top, length = np.array((x * WIDTH, y * (HEIGHT + 60) - 60)), 22 + 60 * near ** 2
+            cv2.line(streaks, _point(top), _point(top + (-slant * length, length)), 14 + 26 * near, 1, cv2.LINE_AA,
+                     FINE)
+        if within:
+            shown = cv2.inRange(shot.way(seconds, 0), within[:2], within[2:])
+            streaks &= cv2.resize(shown, (WIDTH, HEIGHT), interpolation=cv2.INTER_NEAREST)
+        return _lit(frame, cv2.blur(streaks, (2, 3)), MOONLIGHT)
+    return OnLens(act)
+
+
+def dust(motes=45, colour=MOONLIGHT):
+    """The nearer a mote, the larger and fainter it is, and the faster the camera leaves it behind."""
+    chance = np.random.default_rng(motes)
+    homes, nearness, phases = chance.random((motes, 2)) * SIZE, chance.random((motes, 1)) ** 2, chance.random((motes,
+                                                                                                               2))
+
+    def act(frame, seconds, shot):
+        (middle, scale), (first, _) = shot.camera(seconds), shot.camera(0)
+        drift = 14 * np.sin(0.5 * seconds + 7 * phases) + (5 * seconds, 4 * seconds) - (middle - first) / scale
+        light = np.zeros((HEIGHT, WIDTH), np.uint8)
+        for place, (near,), (phase, _) in zip((homes + drift * (1 + nearness)) % SIZE, nearness, phases):
+            gleam = (80 - 62 * near ** 0.5) * np.sin(0.8 * seconds + 9 * phase) ** 2
+            cv2.circle(light, _point(place), int((0.7 + 3.5 * near) * 2 ** FINE), gleam, -1, cv2.LINE_AA, FINE)
+        return _lit(frame, cv2.blur(light, (3, 3)), colour)
+    return OnLens(act)
+
+
+def brightness(share):
+    return OnLens(lambda frame, seconds, _: cv2.convertScaleAbs(frame, alpha=float(eased(share, seconds))))
+
+
+def focus(blur):
+    """Out of focus by so many pixels."""
+    def act(frame, seconds, _):
+        radius = float(eased(blur, seconds))
+        return cv2.GaussianBlur(frame, (0, 0), radius) if radius > 0.3 else frame
+    return OnLens(act)
+
+
+def shake(*moments, pixels=9):
+    def act(frame, seconds, _):
+        force = max(np.exp(-6 * (seconds - moment)) * (seconds >= moment) for moment in moments)
+        move = np.column_stack([np.eye(2), pixels * force * _chance(seconds).uniform(-1, 1, 2)])
+        return cv2.warpAffine(frame, move, (WIDTH, HEIGHT), borderMode=cv2.BORDER_REFLECT) if force > 0.03 else frame
+    return OnLens(act)
+
+
+def _toned(frame, colour, share):
+    return cv2.transform(frame, (1 - share) * np.eye(3) + share * np.outer(colour, (0.35, 0.5, 0.25)))
+
+
+def memory(share=0.8):
+    """An old reel: brown, with a scratch now and then."""
+    def act(frame, seconds, _):
+        chance, frame = _chance(seconds), _toned(frame, (1.3, 1.05, 0.75), float(eased(share, seconds)))
+        if chance.random() < 0.25:
+            x = chance.integers(WIDTH)
+            frame[:, x:x + 1] = cv2.add(frame[:, x:x + 1], (22, 20, 16, 0))
+        return frame
+    return OnLens(act)
+
+
+def monitor(*faults):
+    """A watchman's screen, with a bar that rolls through it. At each of the `faults` its lines tear."""
+    rows = np.arange(HEIGHT)
+
+    def act(frame, seconds, _):
+        if any(0 <= seconds - moment < 0.3 for moment in faults):
+            for top, shift in _chance(seconds).integers((0, -70), (HEIGHT, 70), (14, 2)):
+                frame[top:top + 16] = np.roll(frame[top:top + 16], shift, axis=1)
+        bar = 1 + 0.2 * np.sin(np.pi * (rows / HEIGHT - seconds / 5)) ** 16
+        lines = bar * (0.94 + 0.06 * np.sin(rows * np.pi / 4))
+        return cv2.convertScaleAbs(_toned(frame, (0.85, 1.2, 1), 1) * np.float32(lines)[:, None, None])
+    return OnLens(act)

@@ -1,0 +1,85 @@
+"""The pictures that a film is made from, with how near each of their points is."""
+from xml.etree import ElementTree
+
+import cv2
+import numpy as np
+
+from flat.picture import Picture, stack
+from workshop import job, pictures, stills
+
+AMBER, MOONLIGHT = (1.0, 0.62, 0.25), (0.62, 0.76, 1.0)
+
+
+def as_bytes(values):
+    return np.ascontiguousarray(np.clip(values * 255 + 0.5, 0, 255), np.uint8)
+
+
+def picture(path, at=(0, 0)):
+    """A file of data/ with its corner at a point; a .jpg has its transparency in a .png, as in the game."""
+    file = job.DATA / path.removeprefix("data/")
+    if not file.exists():
+        raise job.Mistake(f"there is no picture {path}")
+    mask = file.with_suffix(".png")
+    if file.suffix == ".jpg" and mask.exists():
+        return Picture.of(pictures.read(file), pictures.read(mask), at)
+    return Picture(Picture.read(file).pixels, at)
+
+
+class Plate:
+    """Pictures laid over each other; points are those of the screen, also where a close-up fills only a part of it.
+
+    Without a `nearness` of the whole screen, it is taken for ground that runs from the bottom up to `horizon`."""
+
+    def __init__(self, *layers, nearness=None, horizon=300, places=None):
+        self.picture, self.places = stack(*layers), places or {}
+        self.corner, self.size = self.picture.corner, np.array((self.picture.width, self.picture.height))
+        self.pixels = as_bytes(self.picture.pixels[..., :3])
+        if nearness is None:
+            nearness = np.linspace(-horizon / (720 - horizon), 1, 180, dtype=np.float32).clip(0)[:, None].repeat(320, 1)
+        self.nearness = cv2.resize(nearness, (1280, 720))
+        # What is near takes its surroundings along: it is the background that gets stretched, where it shows less.
+        self.relief = pictures.blur(cv2.dilate(nearness, np.ones((7, 7))), 2.5)
+
+    def at(self, node):
+        """Where a zone or an item of the view is."""
+        if node not in self.places:
+            raise job.Mistake(f'there is no node "{node}", only {", ".join(self.places)}')
+        return self.places[node]
+
+
+def _controls(parent, origin=(0, 0), above=()):
+    """Each control with its place, and the controls from the outermost down to it."""
+    for control in parent.findall("PanelControl"):
+        at = origin[0] + int(control.get("x", 0)), origin[1] + int(control.get("y", 0))
+        yield control, at, (*above, control)
+        yield from _controls(control, at, (*above, control))
+
+
+def _sprite(sprite, at):
+    left, top, width, height, dx, dy = (int(sprite.get(name, 0)) for name in ("tx", "ty", "w", "h", "dx", "dy"))
+    return picture(sprite.get("texture")).cut(left, top, width, height).moved(at[0] + dx - left, at[1] + dy - top)
+
+
+def view(name, *shown, without=()):
+    """A view of a set as the game first shows it, but with these hidden nodes and without those."""
+    file = next(job.DATA.glob(f"*/made/*/{name}.xml"), None)
+    if not file:
+        raise job.Mistake(f'no set has made the view "{name}"')
+    document, sprites, places = ElementTree.parse(file), [], {}
+    for control, at, chain in _controls(document.find(f".//Panel[@name='{name}']")):
+        places[control.get("name")] = at
+        if all(each.get("name") in shown or not each.get("hide") and each.get("name") not in without for each in chain):
+            sprites += [(each, at) for each in document.findall(f".//Model[@id='{control.get('mdl_idx')}']/Sprite")]
+    sprites.sort(key=lambda placed: int(placed[0].get("sort", 0)))
+    plate = Plate(*(_sprite(*placed) for placed in sprites), nearness=stills.nearness(name), places=places)
+    for node in *shown, *without:
+        plate.at(node)
+    return plate
+
+
+def still(name, state=None):
+    """What a set has shot as a `Still`."""
+    file = stills.picture_file(name, state)
+    if not file.exists():
+        raise job.Mistake(f"no set has made the still {file.stem}")
+    return Plate(Picture.of(pictures.read(file), corner=(0, 0)), nearness=stills.nearness(name))

@@ -1,0 +1,77 @@
+"""A camera that moves over one plate, and what happens meanwhile."""
+from typing import Callable, NamedTuple
+
+import cv2
+import numpy as np
+
+WIDTH, HEIGHT, FPS = 1280, 544, 24
+SIZE = np.array((WIDTH, HEIGHT))
+COARSE = 4  # the way from the frame to the plate is worked out for every fourth pixel
+GRID = np.dstack(np.meshgrid(*((np.arange(side // COARSE, dtype=np.float32) + 0.5) * COARSE - side / 2
+                               for side in SIZE.tolist())))
+
+
+class OnStage(NamedTuple):
+    """Happens in the place: `act(pixels, seconds, shot)` changes the plate's pixels, before the camera sees them."""
+    act: Callable
+
+
+class OnLens(NamedTuple):
+    """Happens before or in the camera: `act(frame, seconds, shot)` gives the frame that comes of it."""
+    act: Callable
+
+
+def eased(keys, seconds):
+    """`keys` is a value, or {seconds: value}, between which it goes softly."""
+    if not isinstance(keys, dict):
+        return keys
+    whole, share = divmod(np.interp(seconds, list(keys), range(len(keys))), 1)
+    values = list(keys.values())
+    before, after = np.array(values[int(whole)]), np.array(values[min(int(whole) + 1, len(values) - 1)])
+    return before + (after - before) * share * share * (3 - 2 * share)
+
+
+class Shot:
+    """The camera goes from `first` to `last`, each (x, y, zoom); it never looks beyond the plate."""
+
+    def __init__(self, start, seconds, plate, first, last, effects, dissolve, depth):
+        self.start, self.seconds, self.plate, self.effects = start, seconds, plate, effects
+        self.dissolve, self.depth = dissolve, depth
+        self.ends = [self._confined(*camera) for camera in (first, last)]
+
+    def camera(self, seconds):
+        """The point in the middle of the frame, and the plate's pixels to one of the frame. It never quite stands."""
+        share = seconds / self.seconds
+        share = 0.45 * share + 0.55 * (1 - np.cos(np.pi * min(share, 1))) / 2
+        (first, wide), (last, narrow) = self.ends
+        return first + (last - first) * share, wide + (narrow - wide) * share
+
+    def way(self, seconds, nearness):
+        """For each coarse pixel of the frame, the point of the screen that it shows at this nearness.
+
+        In the middle of the shot nothing is displaced; before and after, what is near moves and grows faster."""
+        (middle, scale), (rest, rest_scale) = self.camera(seconds), self.camera(self.seconds / 2)
+        travel = np.float32(middle - rest) + GRID * np.float32(scale - rest_scale)
+        return np.float32(middle) + GRID * np.float32(scale) + travel * (nearness * np.float32(0.3 * self.depth))
+
+    def seen(self, pixels, way):
+        fine = cv2.resize(way - np.float32(self.plate.corner) - 0.5, (WIDTH, HEIGHT), interpolation=cv2.INTER_LINEAR)
+        return cv2.remap(pixels, fine, None, cv2.INTER_CUBIC, borderMode=cv2.BORDER_REFLECT)
+
+    def frame(self, seconds):
+        pixels = self.plate.pixels.copy()
+        for effect in self.effects:
+            if isinstance(effect, OnStage):
+                effect.act(pixels, seconds, self)
+        flat = self.way(seconds, 0)
+        relief = cv2.remap(self.plate.relief, flat / 4, None, cv2.INTER_LINEAR, borderMode=cv2.BORDER_REPLICATE)
+        frame = self.seen(pixels, self.way(seconds, (relief - relief.mean())[..., None]))
+        for effect in self.effects:
+            if isinstance(effect, OnLens):
+                frame = effect.act(frame, seconds, self)
+        return frame
+
+    def _confined(self, x, y, zoom):
+        scale = (self.plate.size / SIZE).min() / max(zoom, 1.03)  # a little is kept in hand for what is near
+        half = SIZE * scale / 2 * 1.02
+        return np.clip((x, y), self.plate.corner + half, self.plate.corner + self.plate.size - half), scale

@@ -1,0 +1,94 @@
+"""Small films, of plates that show where each of their points has gone."""
+import subprocess
+import unittest
+from xml.etree import ElementTree
+
+import numpy as np
+
+import cinema
+from flat.picture import Picture
+from foley import files, waves
+from tests.support import WorkshopTest
+
+
+def plate(*spots, nearness=None, grey=0.0):
+    pixels = np.full((720, 1280, 3), grey, np.float32)
+    for channel, (x, y) in enumerate(spots):
+        pixels[y - 4:y + 4, x - 4:x + 4, channel] = 1
+    return cinema.Plate(Picture.of(pixels, corner=(0, 0)), nearness=nearness)
+
+
+def film_of(plate, first, last, *effects):
+    film = cinema.Film("Main_Test", "Mill", 0, 0)
+    film.shot(2, plate, first, last, *effects)
+    return film
+
+
+def spot(frame, channel):
+    return np.argwhere(frame[..., channel] > 100).mean(axis=0)[::-1] + 0.5
+
+
+NEAR_BELOW = np.float32(np.arange(180) >= 90)[:, None].repeat(320, 1)
+
+
+class CameraTest(unittest.TestCase):
+    def test_it_looks_where_it_is_told_and_what_is_near_moves_more(self):
+        film = film_of(plate((600, 300), (600, 420), nearness=NEAR_BELOW), (560, 360, 2), (640, 360, 2))
+        np.testing.assert_allclose(spot(film.frame(1), 0), (640, 272 - 120), atol=0.6)
+        far, near = (spot(film.frame(0), channel)[0] - spot(film.frame(1.99), channel)[0] for channel in (0, 1))
+        self.assertGreater(near, 1.2 * far)
+        self.assertGreater(far, 100)
+
+    def test_a_figure_is_hidden_by_what_is_nearer_than_its_feet(self):
+        pillar = np.zeros((180, 320), np.float32)
+        pillar[:, 161:] = 1
+        ghost = cinema.figure((636, 460), 200, pale=True)
+        frame = film_of(plate(nearness=pillar), (640, 360, 1), (640, 360, 1), ghost).frame(1)
+        self.assertGreater(frame[:, :636].max(), 120)
+        self.assertEqual(frame[:, 650:].max(), 0)
+
+    def test_every_effect_shows_also_at_the_rim(self):
+        grey, rim, on = plate((100, 200), grey=0.3), (30, 110), {0: 0, 1: 1}
+        card = Picture.of(np.ones((90, 90, 3)))
+        effects = [cinema.become(plate(), on), cinema.become(plate(), on, rim), cinema.glow(rim, 150, on),
+                   cinema.flame(rim, 30, on), cinema.lightning(1), cinema.mist(450, 760), cinema.show(card, rim, on),
+                   cinema.figure((10, 300), {0: 50, 1: 250}, on, "man"), cinema.rain(within=(0, 0, 400, 400)),
+                   cinema.figure((30, 300), 200, on, "woman", within=(0, 100, 90, 200)), cinema.dust(),
+                   cinema.in_front(card.moved(*rim), cinema.glow(rim, 50)), cinema.brightness({0: 1, 1: 0.5}),
+                   cinema.focus({0: 0, 1: 4}), cinema.shake(1), cinema.memory(), cinema.monitor(1)]
+        plain = film_of(grey, (640, 360, 1), (640, 360, 1)).frame(1)
+        for number, effect in enumerate(effects):
+            with self.subTest(number):
+                frame = film_of(grey, (640, 360, 1), (640, 360, 1), effect).frame(1)
+                self.assertGreater(np.abs(frame.astype(int) - plain).max(), 8)
+
+
+class FilmTest(WorkshopTest):
+    SCRIPT = """
+        import numpy as np
+        from cinema import *
+        from flat.picture import Picture
+        grey = Plate(Picture.of(np.full((720, 1280, 3), 0.5), corner=(0, 0)))
+        film = Film("Main_Test", "Mill")
+        film.shot(1.5, grey, (640, 360, 1), (640, 360, 1))
+        film.shot(2, grey, (640, 360, 1), (640, 360, 1), dissolve=0.5)
+        film.sound(1, "tap")
+        film.say(0.2, END, "WORDS")
+        film.write()"""
+
+    def test_picture_sound_and_panel_are_equally_long(self):
+        self.write("a/film.py", self.SCRIPT.replace("END", "1.8"))
+        self.assertEqual(self.make().stderr, "")
+        made = self.data / "mill/made/films"
+        length = subprocess.run(["ffprobe", "-v", "error", "-show_entries", "format=duration", "-of", "csv=p=0",
+                                 made / "Main_Test.ogv"], capture_output=True).stdout
+        track = files.read(made / "Main_Test.ogg")
+        self.assertAlmostEqual(float(length), 3, delta=0.1)
+        self.assertEqual(waves.seconds_of(track), 3)
+        self.assertEqual(ElementTree.parse(made / "Main_Test.xml").find(".//FadeIn").get("duration"), "3000")
+        self.assertAlmostEqual(np.abs(track[:, 0]).argmax() / waves.RATE, 2, delta=0.03)
+
+    def test_words_that_outlast_it_are_refused(self):
+        self.write("a/film.py", self.SCRIPT.replace("END", "2.5"))
+        self.assertIn('"WORDS" has no time to be read', self.make().stderr)
+        self.assertEqual(self.files(), [])
