@@ -75,6 +75,13 @@ void Tutorial::Activate(TransformNode* panel)
     m_parent = panel;
 }
 
+void Tutorial::SetParentNode(TransformNode* node)
+{
+    const ref<TransformNode> parent(node);
+    ClearHints(nullptr);
+    m_parent = parent;
+}
+
 void Tutorial::HandleEvent(int column)
 {
     const char* name = GetEventName(column);

@@ -58,6 +58,8 @@ public:
     virtual void Deactivate() {}
     virtual bool IsActive() const { return false; }
     void HandleEvent(int column);
+    // The next steps place their models below this node; those below the old one leave now.
+    void SetParentNode(TransformNode* node);
 
     // --- What the steps need of the tutorial's panel ---
 
