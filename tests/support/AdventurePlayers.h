@@ -21,7 +21,7 @@ protected:
     // Nothing flies, fades, waits or plays: a click would count.
     static bool IsFree();
     // False, and the test fails, when that never comes.
-    bool WaitUntilFree();
+    virtual bool WaitUntilFree();
 
     // --- With the pointer. Each step waits until the player can act again. ---
 

@@ -164,17 +164,15 @@ void GameTest::RunFrames(int count, float seconds)
 
 void GameTest::RunSeconds(float seconds)
 {
-    constexpr float frame = 1.0f / 60;
-    RunFrames(static_cast<int>(std::ceil(seconds / frame)), frame);
+    RunFrames(static_cast<int>(std::ceil(seconds / m_waitingFrame)), m_waitingFrame);
 }
 
 bool GameTest::RunUntil(const std::function<bool()>& condition, float seconds)
 {
-    constexpr float frame = 1.0f / 60;
-    for (float time = 0; time < seconds; time += frame) {
+    for (float time = 0; time < seconds; time += m_waitingFrame) {
         if (condition())
             return true;
-        RunFrames(1, frame);
+        RunFrames(1, m_waitingFrame);
     }
     return condition();
 }

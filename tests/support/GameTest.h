@@ -61,6 +61,8 @@ protected:
     void RunSeconds(float seconds);
     // Frames until the condition holds; false when it never did within that time.
     bool RunUntil(const std::function<bool()>& condition, float seconds = 10);
+    // Of those two. Longer frames make a long wait cheap.
+    void SetWaitingFrame(float seconds) { m_waitingFrame = seconds; }
 
     // --- Input, in units of the virtual screen ---
 
@@ -94,6 +96,7 @@ private:
     void StartApplication(Application& application, const std::string& folder, bool withPictures);
 
     std::string m_folder;
+    float m_waitingFrame = 1.0f / 60;
     std::vector<std::string> m_openedOnDesktop;
     std::unique_ptr<Application> m_application;
     std::unique_ptr<PCApplication> m_platform;

@@ -1,0 +1,271 @@
+#include "world/ChapterPlayer.h"
+
+#include "adventure/inventory/advInventory.h"
+#include "adventure/inventory/advInventoryItem.h"
+#include "core/RunSettings.h"
+#include "input/Mouse.h"
+#include "shell/diary/krDiary.h"
+#include "shell/menus/MainMenu.h"
+#include "ui/controls/PanelControl.h"
+
+#include <algorithm>
+
+namespace {
+struct Beginning {
+    std::string_view chapter;
+    const char* location;
+    void (*bring)();
+};
+
+void SetValue(const char* key, int value)
+{
+    Profile::Instance().SetGlobalInt(key, value);
+}
+
+constexpr Beginning BEGINNINGS[] = {
+    {"Gate", "start", [] {}},
+    {"Sisters", "entrance", [] { SetValue("gameplay_doll_found", 2); }},
+    {"Mothers", "House_Front",
+     [] {
+         GiveMapAndDoll();
+         advInventory::Instance().AddItem("Mothers_Lighter", false);
+     }},
+    {"Admissions", "Entrance",
+     [] {
+         GiveMapAndDoll();
+         SetValue(GAME_OVER, STORY_FINISHED);
+     }},
+};
+
+// Where a click is most likely to be this zone's: under as few others as can be, and near its middle.
+math::vector2 FindOwnPoint(const GameLevel& level, Model& zone, math::vector2 middle)
+{
+    const auto countOthers = [&](math::vector2 point) {
+        return std::ranges::count_if(level.GetZones(), [&](const ref<Model>& other) {
+            return other && other.Get() != &zone && other->HitTest(point);
+        });
+    };
+    constexpr int steps = 12;
+    const math::rect area = zone.GetWorldRect();
+    math::vector2 best = middle;
+    auto fewest = countOthers(middle) + (level.IsPointInMenuZone(middle) ? 100 : 0);
+    for (int cell = 0; cell < steps * steps && fewest > 0; ++cell) {
+        const math::vector2 point(
+            std::round(area.left + area.GetWidth() * (static_cast<float>(cell % steps) + 0.5f) / steps),
+            std::round(area.top + area.GetHeight() * (static_cast<float>(cell / steps) + 0.5f) / steps));
+        const bool onScreen = point.x > 0 && point.x < 1280 && point.y > 0 && point.y < 720;
+        if (onScreen && zone.HitTest(point) && !level.IsPointInMenuZone(point) &&
+            countOthers(point) < fewest) {
+            best = point;
+            fewest = countOthers(point);
+        }
+    }
+    return best;
+}
+} // namespace
+
+void ChapterPlayer::SetUp()
+{
+    StartShell({.pictures = m_pictureFolder != nullptr, .realChapters = true});
+    GetRunSettings().minimized = m_pictureFolder != nullptr;
+}
+
+void ChapterPlayer::BeginChapter(const std::string& chapter)
+{
+    SetValue("game_profile_created", 1);
+    const auto beginning = std::ranges::find(BEGINNINGS, chapter, &Beginning::chapter);
+    if (beginning == std::end(BEGINNINGS)) {
+        ClickButton("MainMenu", "Start");
+        return;
+    }
+    beginning->bring();
+    Game().StartAdventure(beginning->location, chapter, false, false);
+}
+
+// --- Playing ---
+
+bool ChapterPlayer::PlayUntil(const Condition& isOver)
+{
+    constexpr int mostSteps = 2000;
+    constexpr int patience = 30;
+    m_isOver = isOver;
+    m_over = false;
+    SetWaitingFrame(LONG_FRAME);
+    std::string way;
+    for (int step = 0, idle = 0; step < mostSteps && idle < patience && !HasFatalFailure(); ++step) {
+        if (!WaitUntilFree() || IsOver())
+            break;
+        if (!way.ends_with(GetPlace()))
+            way += " " + GetPlace();
+        if (idle == 0)
+            TakePictures();
+        const std::string before = m_lastUse;
+        const bool byZones = Scene() && !Scene()->IsSearchRunning();
+        idle = TakeStep() && !(byZones && m_lastUse == before) ? 0 : idle + 1;
+        if (idle > 0)
+            WaitUntil([] { return false; }, 1);
+    }
+    constexpr std::size_t told = 300;
+    EXPECT_TRUE(IsOver()) << "He is stuck after ..." << way.substr(way.size() - std::min(way.size(), told))
+                          << ", having tried " << m_lastUse;
+    m_isOver = nullptr;
+    return m_over;
+}
+
+bool ChapterPlayer::IsOver()
+{
+    // The end may be a moment only, such as a film.
+    return m_over = m_over || m_isOver();
+}
+
+bool ChapterPlayer::TakeStep()
+{
+    if (!Scene())
+        SolvePuzzle(*CurrentLevel());
+    else if (Scene()->IsSearchRunning())
+        SearchScene();
+    else
+        return Mouse::Instance().HasInputAreas() ? FollowTutorial() || FollowHint()
+                                                 : LookAround() || FollowHint();
+    return true;
+}
+
+bool ChapterPlayer::FollowTutorial()
+{
+    const advActionParams params(Scene());
+    for (advActionBase* action : Scene()->GetZoneActions()) {
+        Model* zone = Scene()->FindObject(action->GetZoneName());
+        if (!zone || !action->GetItemName().empty() || !action->IsImportant(params) ||
+            !action->CanExecute(params))
+            continue;
+        PointAt(zone);
+        if (Mouse::Instance().IsInInputArea()) {
+            Use(*zone);
+            return true;
+        }
+    }
+    return false;
+}
+
+bool ChapterPlayer::LookAround()
+{
+    const advActionParams params(Scene());
+    for (advActionBase* action : Scene()->GetZoneActions()) {
+        const bool isAside = action->IsMove() ? action->IsZoom() : !action->IsImportant(params);
+        Model* zone = Scene()->FindObject(action->GetZoneName());
+        if (isAside && zone && action->GetItemName().empty() && !action->IsExecuted() &&
+            !advAdventure2::IsSilentRemark(*action) && action->CanExecute(params) &&
+            m_seen.insert(GetPlace() + "/" + action->GetName()).second) {
+            Use(*zone);
+            return true;
+        }
+    }
+    return false;
+}
+
+bool ChapterPlayer::FollowHint()
+{
+    const std::vector<ref<Model>> shown = AskForHint();
+    if (shown.empty())
+        return false;
+    const auto* item = dynamic_cast<const advInventoryItem*>(shown.back().Get());
+    Use(*shown.front().Get(), item ? item->GetName() : "");
+    return true;
+}
+
+void ChapterPlayer::Use(Model& zone, const std::string& item)
+{
+    m_lastUse = GetPlace() + "/" + zone.GetName() + " " + item;
+    const math::vector2 point = FindOwnPoint(*CurrentLevel(), zone, Place(&zone).point);
+    // A close-up blurs what was drawn below it.
+    if (m_pictureFolder)
+        GetRunSettings().minimized = !zone.GetName().starts_with("zone_gom");
+    // A remark would take the click, where it lies over the zone.
+    CurrentLevel()->HideTutorialText();
+    item.empty() ? ClickZone(point) : UseItem(std::string(item), point);
+}
+
+// --- Waiting ---
+
+bool ChapterPlayer::WaitUntilFree()
+{
+    if (!m_isOver)
+        return ShellTest::WaitUntilFree();
+    // Between two steps of one event a few frames may be free.
+    constexpr int calmFrames = 4;
+    int calm = 0;
+    const bool free = WaitUntil(
+        [&] {
+            calm = IsFree() && !CurrentLevel()->IsUnderDialog() ? calm + 1 : 0;
+            return calm > calmFrames || IsOver();
+        },
+        300);
+    EXPECT_TRUE(free) << "The player can't act any more in '" << GetPlace() << "'";
+    return free;
+}
+
+bool ChapterPlayer::WaitUntil(const Condition& condition, float seconds)
+{
+    return RunUntil([&] { return !AnswerPanel() && (condition() || (m_isOver && IsOver())); }, seconds);
+}
+
+bool ChapterPlayer::AnswerPanel()
+{
+    if (!m_isOver || Game().IsInputBlocked())
+        return false;
+    for (const auto& [name, buttonName] : m_answers) {
+        const PaneObject* panel = FindPanel(name);
+        auto* button = panel ? panel->FindChild<PanelControl>(buttonName.c_str()) : nullptr;
+        if (!button || !button->IsVisible() || !button->IsEnabled())
+            continue;
+        if (panel->IsActive()) {
+            const ref<Model> waiting(button);
+            if (m_pictureFolder && name != "Diary3" && name != "Tutorial") {
+                RunSeconds(4);
+                TakePicture(name);
+            }
+            if (waiting)
+                ClickOn(waiting.Get());
+        }
+        return true;
+    }
+    return false;
+}
+
+// --- Pictures ---
+
+void ChapterPlayer::TakePictures()
+{
+    if (!m_pictureFolder)
+        return;
+    RunSeconds(0.6f);
+    TakePicture(GetPlace());
+
+    constexpr int pages = 32;
+    krDiary& diary = krDiary::Instance();
+    for (const char* chapter : {"Sisters", "Mothers", "Admissions"}) {
+        for (int index = 0; index < 2 * pages; ++index) {
+            const int mode = index / pages;
+            const int page = index % pages;
+            const std::string name = FormatString("Diary_%s_%d_%d", chapter, mode, page);
+            if (!krDiary::IsPageOpened(chapter, page, mode) || !m_seen.insert(name).second)
+                continue;
+            krDiary::SetCurrentMode(mode, chapter);
+            krDiary::SetCurrentPage(page, chapter, mode);
+            diary.Open(chapter, false);
+            RunSeconds(1.5f);
+            diary.FinishTextEffects();
+            TakePicture(name);
+            diary.Close();
+            RunSeconds(1);
+        }
+    }
+}
+
+void ChapterPlayer::TakePicture(const std::string& name)
+{
+    GetRunSettings().minimized = false;
+    RunFrames();
+    SavePicture(FormatString("%s/%04d-%s.png", m_pictureFolder, ++m_pictureCount, name.c_str()));
+    GetRunSettings().minimized = true;
+}

@@ -1,0 +1,167 @@
+#include "world/ChapterTest.h"
+
+#include "adventure/inventory/advInventory.h"
+#include "game/achievements/AchievementManager.h"
+#include "shell/bonus/krBonusMaterials.h"
+#include "shell/diary/krDiary.h"
+#include "shell/krUnique.h"
+#include "ui/PanelManager.h"
+#include "ui/descriptions/CONTROL_DESCRIPTOR.h"
+
+#include <algorithm>
+
+namespace {
+// Modes of the bonus section's diary.
+constexpr int SEARCHES = 4;
+constexpr int PUZZLES = 6;
+
+std::string NamePage(int book, int page)
+{
+    return FormatString("Diary_BonusMaterials_%d_%d", book, page);
+}
+
+int GetProgress(const char* achievement)
+{
+    return std::max(AchievementManager::Instance().Find(achievement)->GetValue(), 0);
+}
+} // namespace
+
+// --- The tests ---
+
+void ChapterTest::PlayChapter(Manner manner)
+{
+    const Chapter chapter = Describe();
+    // Without a puzzle all manners are one.
+    if (manner != Manner::ByHand && chapter.puzzles.empty())
+        GTEST_SKIP();
+    m_manner = manner;
+    BeginChapter(chapter.name);
+    PlayPuzzlesAside(chapter);
+    ASSERT_TRUE(PlayUntil(chapter.isOver));
+
+    for (const Puzzle& puzzle : chapter.puzzles)
+        EXPECT_TRUE(m_solved.contains(puzzle.name)) << "He has never come to " << puzzle.name;
+    EXPECT_GE(Count().figurines, chapter.counts.figurines);
+    EXPECT_GE(Count().facts, chapter.counts.facts);
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
+void ChapterTest::PlayPuzzlesAside(const Chapter& chapter)
+{
+    for (const Puzzle& puzzle : chapter.puzzles) {
+        for (int visit = 0; visit < 2 && puzzle.reach && !m_solved.contains(puzzle.name); ++visit) {
+            PlayUntil([] { return IsFree(); });
+            const std::string start = CurrentLevel()->GetLevelName();
+            puzzle.reach();
+            ASSERT_TRUE(RunUntil([&] { return GetPlace() == chapter.name + "_" + puzzle.name; }))
+                << puzzle.name;
+            PlayUntil([] { return Scene() != nullptr; });
+            GoTo(start, chapter.name);
+        }
+    }
+}
+
+void ChapterTest::LetItPlayItself()
+{
+    const Chapter chapter = Describe();
+    Game().SetGameDifficulty(krGameManager::EXPERT);
+    BeginChapter(chapter.name);
+    SetWaitingFrame(LONG_FRAME);
+    ASSERT_TRUE(PlayAutomatically(chapter.isOver, 1800)) << "It is stuck in " << GetPlace();
+
+    const Counts counted = Count();
+    EXPECT_EQ(counted.searches, chapter.counts.searches);
+    EXPECT_EQ(counted.puzzles, chapter.counts.puzzles);
+    EXPECT_EQ(counted.figurines, chapter.counts.figurines);
+    EXPECT_EQ(counted.facts, chapter.counts.facts);
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
+ChapterTest::Counts ChapterTest::Count()
+{
+    return {GetProgress("HO_FinishTime_All"), GetProgress("PZ_SolveTime_All"), GetProgress("AllCollectibles"),
+            GetProgress("AllFactsGame") + GetProgress("AllFactsBonus")};
+}
+
+void ChapterTest::ReplayFromBooks()
+{
+    PanelManager& panels = PanelManager::Instance();
+    const std::string entries = Describe().name + "_*";
+    int replays = 0;
+    for (const int book : {SEARCHES, PUZZLES}) {
+        for (int page = 0; panels.FindDescription(NamePage(book, page).c_str()); ++page) {
+            for (const auto& entry :
+                 panels.FindControlDescriptors(NamePage(book, page).c_str(), entries.c_str())) {
+                ASSERT_NO_FATAL_FAILURE(Replay(book, page, entry->name));
+                ++replays;
+            }
+        }
+    }
+    if (replays == 0)
+        GTEST_SKIP();
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
+void ChapterTest::Replay(int book, int page, const std::string& place)
+{
+    SCOPED_TRACE(place);
+    Profile::Instance().SetGlobalInt(place + "_Completed", 1);
+    const std::string resumePoint = krUnique::Current()->GetResumeLocation();
+    PanelManager::Instance().NewPanel("MainMenu");
+    krDiary::SetCurrentPage(page, krDiary::BONUS, book);
+    krBonusMaterials& bonus = krBonusMaterials::Instance();
+    book == SEARCHES ? bonus.OpenHiddenObjectScenes(true) : bonus.OpenPuzzles(true);
+    ClickButton(NamePage(book, page), place);
+    ASSERT_TRUE(RunUntil([&] { return GetPlace() == place; }, 20));
+
+    ASSERT_TRUE(PlayUntil([&] { return GetPlace() != place; }));
+    ASSERT_TRUE(WaitForPanel(NamePage(book, page))) << "It doesn't lead back to its page";
+    EXPECT_FALSE(Profile::Instance().IsLocked());
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
+    EXPECT_EQ(krUnique::Current()->GetResumeLocation(), resumePoint);
+    EXPECT_EQ(Count().searches + Count().puzzles + Count().figurines + Count().facts, 0);
+}
+
+// --- A puzzle ---
+
+void ChapterTest::SolvePuzzle(GameLevel& level)
+{
+    const std::string place = GetPlace();
+    SCOPED_TRACE(place);
+    const std::vector<Puzzle> puzzles = Describe().puzzles;
+    const auto puzzle = std::ranges::find(puzzles, level.GetLevelName(), &Puzzle::name);
+    ASSERT_NE(puzzle, puzzles.end()) << "The chapter's table lacks this puzzle";
+
+    // Pieces that glide are handled in frames of the usual length.
+    SetWaitingFrame(1.0f / 60);
+    if (m_manner == Manner::Interrupted && puzzle->movesBeforeLeaving >= 0 &&
+        !m_left.contains(puzzle->name)) {
+        Interrupt(*puzzle);
+    } else {
+        if (const auto left = m_left.find(puzzle->name); left != m_left.end() && puzzle->progress) {
+            EXPECT_EQ(puzzle->progress(), left->second) << "It is not as he has left it";
+        }
+        m_manner == Manner::Skipping&& level.CanSkip() ? Skip(level) : puzzle->solve(ALL_MOVES);
+        m_solved.insert(puzzle->name);
+    }
+    SetWaitingFrame(LONG_FRAME);
+    ASSERT_TRUE(WaitUntil([&] { return GetPlace() != place; }, 40)) << "He is still in it";
+}
+
+void ChapterTest::Interrupt(const Puzzle& puzzle)
+{
+    const ref<GameLevel> level(CurrentLevel());
+    puzzle.solve(puzzle.movesBeforeLeaving);
+    ASSERT_TRUE(level && !level->IsWon()) << "It takes too few moves to be left half done";
+    WaitUntilFree();
+    m_left[puzzle.name] = puzzle.progress ? puzzle.progress() : "";
+    Model* exit = level->GetGamePanel()->FindChild<Model>("zone_goto_*");
+    ClickOn(exit ? exit : FindModel("bg_button_close"));
+}
+
+void ChapterTest::Skip(GameLevel& level)
+{
+    level.SetSkipTimeLeft(0);
+    RunSeconds(1);
+    ClickButton(Game().GetGamePlayMenuPane()->GetName(), "SkipButton");
+}
