@@ -68,7 +68,13 @@ class Game : public GameTest
 {
 public:
     // Small, since drawing without a graphics card would outweigh all else.
-    Game() { GetGfxSettings() = {.read = true, .width = 160, .height = 90}; }
+    Game()
+    {
+        GfxSettings& settings = GetGfxSettings();
+        settings.read = true;
+        settings.width = 160;
+        settings.height = 90;
+    }
 
     // Frames of a second pass the logos and fades.
     bool ReachMenu()
