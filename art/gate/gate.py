@@ -6,7 +6,7 @@ from kit import *
 
 MOSS = LEAF.but("#587034", grain="rough", tile=0.12, roughness=0.9, relief=1)
 
-estate = Estate(burning=("gate", "crates"))
+estate = Estate(burning=("gate", "crates", "porch"))
 mailbox, barricade = estate.mailbox, estate.barricade
 night(moon=(0.27, 1, 0.43))
 
@@ -14,7 +14,8 @@ fill(by_gate(0.3, -1.7, 2.1), by_gate(1.5, -0.4, 0.7), 16, BULB, size=0.4, sprea
 
 # At the pier's foot, where the enamel fell.
 low = Camera(by_gate(1.4, -1.62, 0.82), aim=by_gate(1.45, -0.66, 0.06), lens=36)
-litter = CloseUp("Gate_gate_ho_zoom", low, look(0.1, vignette=0.45, exposure=1.25), size=(860, 520))
+litter = CloseUp("Gate_gate_ho_zoom", low, look(0.1, vignette=0.45, exposure=1.25), size=(860, 520),
+                 given=[barricade.nailed.gone()])
 ball((1.3, 0.95, 0.07), EARTH.but(tile=0.5), by_gate(1.45, -0.7, -0.055))
 for x, y, size in ((1.02, -0.42, 0.16), (1.85, -0.5, 0.2), (1.62, -0.36, 0.11), (1.15, -0.98, 0.09),
                    (1.78, -0.92, 0.08)):
@@ -92,7 +93,7 @@ near.zone("zone_gomg_mini_game", mailbox.frame)
 near.zone("zone_look_name", mailbox.plate)
 near.zone("zone_goto_gate", BELOW)
 near.always(mist(by_gate(-2, 2, 0.9), by_gate(4, 2, 0.6)), dust(mailbox))
-near.effect("Main_Gate_mailbox_Mailbox-opening", moving(opened, 5), seconds=1.6)
+near.effect("Main_Gate_mailbox_Mailbox-opening", moving(opened, 6), seconds=1.6)
 
 icon("gate_puzzlepieces", emblem_piece(3), turn=0, tilt=(0, 15))
 icon("gate_gate_key", gate_key(), tilt=(0, 40))

@@ -20,6 +20,14 @@ def _draft(sittings):
     return asked
 
 
+def _finished(sittings):
+    """`--only` names views in the same way, and the icons as "items"."""
+    for name in job.ONLY:
+        if name != "items" and not any(sitting.view.name.endswith(name) for sitting in sittings):
+            raise job.Mistake(f"there is no view {name}")
+    return [sitting for sitting in sittings if not job.ONLY or sitting.view.name.endswith(tuple(job.ONLY))]
+
+
 def _keep_for_films(sitting):
     view = sitting.view
     if not isinstance(view, Board) and not job.NAME.startswith("samples/"):
@@ -48,13 +56,13 @@ def shoot():
             sitting.draft(state)
         return
 
-    for sitting in sittings:
+    for sitting in _finished(sittings):
         sitting.finish()
         _keep_for_films(sitting)
         if not isinstance(sitting.view, Still):
             _write_panels(sitting)
         Sitting.bare.cache_clear()  # a shot weighs 70 MB
-    if icons.wanted:
+    if icons.wanted and (not job.ONLY or "items" in job.ONLY):
         job.say("icons")
         output = Output("items")
         icons.write(output)

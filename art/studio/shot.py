@@ -42,13 +42,13 @@ def outline(camera, thing):
 class Shot:
     """Only `window` is rendered; the rest is taken from the shot `over`. `cut` are things to be cut out of it."""
 
-    def __init__(self, camera, look, window=SCREEN, over=None, cut=(), transparent=False):
+    def __init__(self, camera, look, window=SCREEN, over=None, cut=(), transparent=False, samples=SAMPLES):
         self.camera, self.look = camera, look
         marked = [part.node for thing in cut for part in thing.shapes()]
         for node in marked:
             node.color = (1, 0, 0, 1)
         bpy.context.scene.world.light_settings.distance = look.corners
-        halves = [render(camera, PASSES, SAMPLES, seed, window, transparent=transparent) for seed in (1, 2)]
+        halves = [render(camera, PASSES, samples, seed, window, transparent=transparent) for seed in (1, 2)]
         for node in marked:
             node.color = (0, 0, 0, 1)
 

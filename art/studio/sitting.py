@@ -9,7 +9,7 @@ import numpy as np
 from studio import cutting, jigsaw, sheet
 from studio.camera import HEIGHT, WIDTH
 from studio.cutting import Cutout
-from studio.shot import Shot, alone, area_of, changed_between, glimpse, outline, widened
+from studio.shot import SAMPLES, Shot, alone, area_of, changed_between, glimpse, outline, widened
 from studio.thing import Thing, applied
 from workshop import job, pictures
 from workshop.pictures import bounds, grow
@@ -51,9 +51,9 @@ class Sitting:
             if state:
                 self.cutouts[state] = self.moment(state, 1)
             self._cut_sprites(state)
+            shot = self.bare(state)  # before the set is staged, or its changes would be made twice
             with self.staged(state):
-                self._survey([layer for layer in self._layers("zone", "glint", "place") if layer.after is state],
-                             self.bare(state))
+                self._survey([layer for layer in self._layers("zone", "glint", "place") if layer.after is state], shot)
         for layer in self._layers(*PIECES):
             self._cut_piece(layer)
         self._warn_of_overlaps()
@@ -74,16 +74,16 @@ class Sitting:
             yield
 
     @functools.cache
-    def bare(self, state, share=1):
-        """The shot of a state without sprites. Only the region that the state changes is rendered."""
-        window = bounds(self._region(state, share)) if state else widened(self.view.frame, 16)
-        over = self.bare(state.after) if state else None
-        with self.staged(state, share=share):
-            return Shot(self.camera, self.view.look, window, over)
+    def bare(self, state):
+        """The shot of a state without sprites."""
+        if state:
+            return self._changed(state, 1, SAMPLES)
+        with self.staged(None):
+            return Shot(self.camera, self.view.look, widened(self.view.frame, 16))
 
     def moment(self, state, share):
-        """The patch of a state that has come so far."""
-        shot = self.bare(state) if share == 1 else self.bare.__wrapped__(self, state, share)
+        """The patch of a state that has come so far. One on its way is seen too briefly for its noise to show."""
+        shot = self.bare(state) if share == 1 else self._changed(state, share, samples=2)
         return cutting.patch(self.bare(state.after), shot, self._region(state, share))
 
     def seen_from(self, camera, state, changes):
@@ -117,11 +117,17 @@ class Sitting:
             return self.sort(next(other for other in self._layers(*SPRITES) if other.after is layer.after)) - 1
         return (0 if layer.kind in PIECES else self.view.floor_sort) + 10 + 2 * self.view.layers.index(layer)
 
+    def _changed(self, state, share, samples):
+        """Only the region that the state changes is rendered."""
+        window, over = bounds(self._region(state, share)), self.bare(state.after)
+        with self.staged(state, share=share):
+            return Shot(self.camera, self.view.look, window, over, samples=samples)
+
     def _layers(self, *kinds):
         return [layer for layer in self.view.layers if layer.kind in kinds]
 
     @functools.cache
-    def _glimpse(self, state, share=1):
+    def _glimpse(self, state, share):
         """Also where each shape is that is there."""
         with self.staged(state, share=share):
             shapes = {part: part.matrix() for part in Thing.everything if part.is_shape and part.is_there()}
@@ -129,7 +135,7 @@ class Sitting:
 
     @functools.cache
     def _region(self, state, share):
-        (before, stood), (after, stands) = self._glimpse(state.after), self._glimpse(state, share)
+        (before, stood), (after, stands) = self._glimpse(state.after, 1), self._glimpse(state, share)
         region = changed_between(before, after)
         moved = [part for part in stood | stands if stood.get(part) != stands.get(part)]
         for moment, shapes, how_far in ((state.after, stood, 1), (state, stands, share)):
@@ -153,9 +159,12 @@ class Sitting:
                 rounds.append(free := [[], np.zeros_like(pixels)])
             free[0].append(layer)
             free[1] |= pixels
-        for together, pixels in rounds:
-            _, islands = cv2.connectedComponents(np.uint8(grow(pixels, 60) & self.in_frame))
-            for island in range(1, islands.max() + 1):
+        for together, _ in rounds:
+            windows = np.zeros(self.in_frame.shape, np.uint8)
+            for layer in together:
+                windows[area_of(widened(bounds(outlines[layer]), 60))] = 1
+            count, islands = cv2.connectedComponents(windows * self.in_frame)
+            for island in range(1, count):
                 near = [layer for layer in together if islands[outlines[layer]].max(initial=0) == island]
                 self._cut_together(near, state, bounds(islands == island))
 

@@ -29,6 +29,14 @@ class MakeTest(WorkshopTest):
         self.assertEqual(digest(1, 1), digest(1, 2))
         self.assertNotEqual(digest(1, 1), digest(2, 1))
 
+    def test_one_view_made_anew_leaves_the_others(self):
+        script = "from workshop import job\nfor name in {}: job.out(name).write_text('x')"
+        self.write("a/first.py", script.format(["a.xml", "a-old.png", "b.xml", "b-1.png"]))
+        self.make()
+        self.write("a/first.py", script.format(["a.xml", "a-new.png"]))
+        self.make("--only", "a")
+        self.assertEqual(self.files(), ["a-new.png", "a.xml", "b-1.png", "b.xml", "credits.txt"])
+
     def test_a_lost_file_or_a_changed_source_makes_it_again(self):
         self.write("a/first.py", 'SOURCES = ["a/*.txt"]\n' + WRITES)
         self.make()

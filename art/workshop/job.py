@@ -12,7 +12,7 @@ OUT = Path(os.environ.get("ART_OUT", BUILD / "out"))                        # st
 MADE = Path(os.environ.get("ART_MADE", ART / "made"))                       # what is kept beside the recipes
 NAME = os.environ.get("ART_RECIPE", "")                                     # "intro/room"
 DRAFT = os.environ.get("ART_DRAFT") == "1"
-ONLY = os.environ.get("ART_ONLY", "").split()                               # the views that a draft is cut down to
+ONLY = os.environ.get("ART_ONLY", "").split()                               # the views that the run is cut down to
 
 SAYS, WARNS, FAILS, THANKS = "art says: ", "art warns: ", "art fails: ", "art thanks: "
 

@@ -30,6 +30,7 @@ def read_arguments():
     add("names", nargs="*", metavar="NAME", help="a recipe (intro/room) or a folder of them (intro); none: all")
     add("-d", "--draft", action="store_true", help="a quick look in build/art; data/ stays as it is")
     add("-v", "--view", action="append", default=[], help="a draft of this view of the set alone")
+    add("-o", "--only", action="append", default=[], help="finish this view anew, and keep the set's others")
     add("-f", "--force", action="store_true", help="also what hasn't changed")
     add("-k", "--keep", action="store_true", help="take what is in data/ as made: the change doesn't show")
     add("-l", "--list", action="store_true", help="only tell what is made and what has changed")
@@ -69,7 +70,7 @@ def run(recipe, options, folder):
     """Runs the script, which writes to folder/out; gives its credits and CPU time, or None when it failed."""
     environment = os.environ | {
         "ART_SCRIPT": str(recipe.script), "ART_RECIPE": recipe.name, "ART_OUT": str(folder / "out"),
-        "ART_DRAFT": str(int(options.draft)), "ART_ONLY": " ".join(options.view)}
+        "ART_DRAFT": str(int(options.draft)), "ART_ONLY": " ".join(options.view + options.only)}
     command = ["blender", "-b", "--factory-startup", "-P"] if recipe.wants_blender() else [sys.executable, "-P"]
     process = subprocess.Popen([*command, RUNNER], env=environment, text=True, errors="replace",
                                stdout=subprocess.PIPE, stderr=subprocess.STDOUT)
@@ -93,7 +94,7 @@ def run(recipe, options, folder):
     return thanks, usage.ru_utime + usage.ru_stime
 
 
-def deliver(made, before):
+def deliver(made, before, partly):
     """Brings the files into data/, and takes away those that the recipe made before and makes no more."""
     files = [str(file.relative_to(made)) for file in made.rglob("*") if file.is_file()]
     for file in files:
@@ -101,8 +102,12 @@ def deliver(made, before):
         if not target.exists() or not filecmp.cmp(made / file, target, shallow=False):
             target.parent.mkdir(parents=True, exist_ok=True)
             shutil.copyfile(made / file, target)
+    views = tuple(file.removesuffix(".xml") + "-" for file in files if file.endswith(".xml"))  # how their files begin
     for file in set(before) - set(files):
-        (job.DATA / file).unlink(missing_ok=True)
+        if partly and not file.startswith(views):
+            files.append(file)
+        else:
+            (job.DATA / file).unlink(missing_ok=True)
     return files
 
 
@@ -120,7 +125,7 @@ def make(recipe, options, earlier):
     thanks, cpu_seconds = result
     kept = not options.draft and not recipe.is_sample()
     if kept:
-        recipe.write_record(digest, deliver(folder / "out", recipe.record()["files"]), thanks)
+        recipe.write_record(digest, deliver(folder / "out", recipe.record()["files"], options.only), thanks)
         stamp_of(recipe).write_text(digest)
     done = "made" if kept else f"see {os.path.relpath(folder)}"
     tell(f"{recipe.name}: {done} ({time.monotonic() - began:.0f} s, {cpu_seconds:.0f} s of CPU)")
@@ -140,7 +145,7 @@ def main():
             recipe.write_record(recipe.digest(), recipe.record()["files"], recipe.record()["credits"])
         return 0
 
-    due = [recipe for recipe in chosen if options.force or options.draft or not recipe.is_made()]
+    due = [recipe for recipe in chosen if options.force or options.draft or options.only or not recipe.is_made()]
     if not due:
         tell("Nothing has changed.")
     runs = {}
