@@ -1,6 +1,6 @@
 #include "anim/AnimationManager.h"
+#include "levels/ActTitle.h"
 #include "levels/gate/Grounds.h"
-#include "shell/bar/krGamePlayMenu.h"
 #include "shell/story/krGameManager.h"
 
 namespace {
@@ -86,34 +86,18 @@ private:
     {
         if (!EndZoom())
             return;
-        const PaneObject* title = StartLockingEffect(TITLE);
+        const bool plays = StartActTitle(*this, TITLE);
         StartEffect(HEADLAMPS);
-        if (title && AnimationManager::Instance().FindAnimator(title))
-            return;
-        StopEffect(TITLE);
-        BeginAct();
+        if (!plays)
+            BeginAct();
     }
 
     void BeginAct()
     {
-        krGameManager& manager = krGameManager::Instance();
-        if (TransformNode* bar = GetMenuZoneRoot()) {
-            bar->SetVisible(true);
-            if (manager.GetGamePlayMenu() && manager.GetGamePlayMenu()->IsWidescreen())
-                bar->PlayAnimationThen("invertory_wide_fadein", OnBarFadeInDone);
-            else
-                bar->PlayAnimation("invertory_fadein");
-        }
+        FadeBarIn(*this);
         // Only now: whoever quits before has not had the act begun.
         SetValue(OPENING_SEEN);
-        manager.OnActBegin(ACT_I);
-    }
-
-    static void OnBarFadeInDone(TransformNode*)
-    {
-        const krGameManager* manager = krGameManager::Find();
-        if (manager && manager->GetGamePlayMenu())
-            manager->GetGamePlayMenu()->ResetOpenTimer();
+        krGameManager::Instance().OnActBegin(ACT_I);
     }
 
     std::optional<View> m_viewBeforeFilm;
