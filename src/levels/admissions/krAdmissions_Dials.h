@@ -1,0 +1,65 @@
+#pragma once
+
+#include "shell/story/krAdventure.h"
+
+// A lock of dials, which turn once the player has found its code. Each zone "zone_buttonN" turns the picture
+// "bg_buttonN", and counts for the decimal place in its attribute "bit"; the panel's attribute "controlValue"
+// is the code. This one has eight signs on a dial and lacks two dials at first; the others derive from it.
+class krAdmissions_Dials : public krAdventure
+{
+public:
+    krAdmissions_Dials();
+
+    // The first visit scrambles the dials.
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override;
+
+    void CreateActions() override;
+    bool IsActionAvailable(const std::string& name) override;
+    bool PlayActionVisual(const std::string& name, const advActionParams& params) override;
+    bool ExecuteAction(const std::string& name, const advActionParams& params) override;
+    // Each is named after the zone of a dial that is coming to rest.
+    void OnTimer(const std::string& name) override;
+
+    virtual bool IsCodeFound() const;
+    virtual void SetCodeFound();
+    virtual bool IsUnlocked() const;
+    virtual void SetUnlocked();
+
+protected:
+    // What tells the locks apart. The two flags are values of the chapter.
+    struct Lock {
+        const char* panel;
+        const char* codeFound;
+        const char* unlocked;
+        int firstPosition;
+        int lastPosition;
+        const char* sound;
+        const char* hintZone;
+        // "DialsAction1" and "DialsAction2" put them in.
+        bool lacksDials = false;
+        // What a dial shows between two positions; below 0 the old one.
+        int turningPosition = -1;
+    };
+    explicit krAdmissions_Dials(const Lock& lock) : m_lock(lock) {}
+
+    virtual void ShowDialPosition(Model* dial, int position);
+    // The two parts of the action that opens the lock; the second comes when it counts as unlocked.
+    virtual void ShowOpening() {}
+    virtual void OnOpened();
+
+private:
+    std::vector<Model*> GetDialZones() const;
+    int GetPosition(const std::string& zone) const;
+    void SetPosition(const std::string& zone, int position);
+    void Scramble();
+    void ShowAllDials();
+    void ShowDial(const Model* zone);
+    Model* FindDial(const std::string& zone) const;
+
+    bool KnowsCode() const;
+    bool HasAllDials() const;
+    bool IsCodeRight() const;
+
+    const Lock m_lock;
+};

@@ -1,0 +1,32 @@
+#include "game/GameCreator.h"
+#include "levels/admissions/krAdmissions_MirrorLock.h"
+
+namespace {
+// Grandmother's safe. Its dials are wheels that turn, and data opens its door.
+class krMothers_Safe : public krAdmissions_MirrorLock
+{
+public:
+    krMothers_Safe()
+        : krAdmissions_MirrorLock({.panel = "Mothers_Safe",
+                                   .codeFound = "safe_lock_code_found",
+                                   .unlocked = "safe_lock_unlocked",
+                                   .firstPosition = 1,
+                                   .lastPosition = 9,
+                                   .sound = "Sisters_Bed_Lock_Turn",
+                                   .hintZone = "zone_safe_door"})
+    {
+    }
+
+protected:
+    void ShowDialPosition(Model* dial, int position) override
+    {
+        if (position != 0)
+            dial->SetRotation(static_cast<float>(280 - (position - 1) * 40) * 3.14f / 180);
+    }
+
+    void ShowOpening() override {}
+    void OnOpened() override { RunActionByName("lockAction", advActionParams(this)); }
+};
+
+const RegisterLevel<krMothers_Safe> registration("Safe", "Mothers");
+} // namespace
