@@ -1,0 +1,55 @@
+#include "levels/krFollowUpScene.h"
+
+#include <algorithm>
+#include <utility>
+
+void krFollowUpScene::Init(const std::string& level, const std::string& chapter,
+                           const std::string& previousLevel, const std::string& previousChapter)
+{
+    krAdventure::Init(level, chapter, previousLevel, previousChapter);
+    // A way would throw the player out of the scene that he has just entered.
+    if (IsDue() && !FindAction(m_followUp.action)->IsMove())
+        Start();
+}
+
+void krFollowUpScene::OnActionEnd(advActionBase* action)
+{
+    if (action && action->GetName() != m_followUp.action && IsDue())
+        Start();
+    else
+        krAdventure::OnActionEnd(action);
+}
+
+bool krFollowUpScene::IsDue() const
+{
+    const auto isDone = [this](const char* name) {
+        const advActionBase* action = FindAction(name);
+        return action && action->IsExecuted();
+    };
+    const advActionBase* followUp = FindAction(m_followUp.action);
+    return followUp && (followUp->IsMove() || !followUp->IsExecuted()) &&
+           std::ranges::all_of(m_followUp.after, isDone);
+}
+
+void krFollowUpScene::Start()
+{
+    SetTimer(m_followUp.timer, m_followUp.delay);
+    // An action that has waited gives input back after its end, and would wipe out a lock taken now.
+    m_lockPending = true;
+}
+
+bool krFollowUpScene::Update(float time)
+{
+    if (std::exchange(m_lockPending, false))
+        LockInput(m_followUp.lockTime);
+    return krAdventure::Update(time);
+}
+
+void krFollowUpScene::OnTimer(const std::string& name)
+{
+    if (name != m_followUp.timer)
+        return;
+    ProfileLock lock;
+    lock.Take();
+    RunActionByName(m_followUp.action, advActionParams(this));
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "shell/story/krAdventure.h"
+
+// A scene in which one action follows by itself, a moment after the last of some others: the doll house
+// lights up when both batteries are in.
+//
+// The hint knows nothing of it. So that it finds the way back for a player who has left in that moment, the
+// step after the follow-up asks for the actions before it.
+class krFollowUpScene : public krAdventure
+{
+public:
+    struct FollowUp {
+        // All are the names of actions; without one of them nothing follows.
+        std::vector<const char*> after;
+        const char* action;
+        const char* timer;
+        float delay;
+        float lockTime;
+    };
+    explicit krFollowUpScene(FollowUp followUp) : m_followUp(std::move(followUp)) {}
+
+    // Makes up for a follow-up that the player didn't stay for.
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override;
+    void OnActionEnd(advActionBase* action) override;
+    bool Update(float time) override;
+    void OnTimer(const std::string& name) override;
+
+private:
+    bool IsDue() const;
+    void Start();
+
+    FollowUp m_followUp;
+    bool m_lockPending = false;
+};

@@ -1,0 +1,61 @@
+#include "game/GameCreator.h"
+#include "game/profile/Profile.h"
+#include "levels/ActTitle.h"
+#include "shell/story/krAdventure.h"
+#include "shell/story/krGameManager.h"
+
+namespace {
+// A scene whose first visit plays the title of an act, and begins that act.
+class krActOpening : public krAdventure
+{
+public:
+    krActOpening(const char* title, const char* seen) : m_title(title), m_seen(seen) {}
+
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override
+    {
+        krAdventure::Init(level, chapter, previousLevel, previousChapter);
+        if (Profile::Instance().GetLocalInt(m_seen, GetScope()) <= 0 && !StartActTitle(*this, m_title))
+            EndTitle();
+    }
+
+    bool OnAnimationComplete(const std::string& name) override
+    {
+        if (name != m_title)
+            return false;
+        EndTitle();
+        return true;
+    }
+
+private:
+    virtual void ChangeAct(krGameManager& manager) = 0;
+
+    void EndTitle()
+    {
+        FadeBarIn(*this);
+        // Only now: whoever quits before has not had the act changed.
+        Profile::Instance().SetLocalInt(m_seen, 1, GetScope());
+        ChangeAct(krGameManager::Instance());
+    }
+
+    const char* m_title;
+    const char* m_seen;
+};
+
+struct krMothers_Start : krActOpening {
+    krMothers_Start() : krActOpening("Main_Chapter2 start", "mothers_start_played_start1") {}
+    void ChangeAct(krGameManager& manager) override { manager.OnActBegin(ACT_II); }
+};
+
+struct krMothers_Cemetery : krActOpening {
+    krMothers_Cemetery() : krActOpening("Main_Chapter3 start", "Mothers_Cemetery_played_start") {}
+    void ChangeAct(krGameManager& manager) override
+    {
+        manager.OnActEnd(ACT_II);
+        manager.OnActBegin(ACT_III);
+    }
+};
+
+const RegisterLevel<krMothers_Start> houseFront("House_Front", "Mothers");
+const RegisterLevel<krMothers_Cemetery> cemetery("Cemetery", "Mothers");
+} // namespace

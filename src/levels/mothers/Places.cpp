@@ -1,0 +1,38 @@
+#include "game/GameCreator.h"
+#include "levels/krFollowUpScene.h"
+
+// The places of the old house and its cemetery that need little or nothing beside their data. Those that are
+// not named in this folder open as plain scenes.
+namespace {
+// With the third emblem the door opens, and the player walks through.
+struct krMothers_Carved_Door : krFollowUpScene {
+    krMothers_Carved_Door()
+        : krFollowUpScene({.after = {"setEmblemBird", "setEmblemFish", "setEmblemCat"},
+                           .action = "zone_goto_2nd_Floor",
+                           .timer = "BackOut",
+                           .delay = 0.7f,
+                           .lockTime = 1})
+    {
+    }
+};
+
+// With the second battery its lights come on.
+struct krMothers_Doll_House : krFollowUpScene {
+    krMothers_Doll_House()
+        : krFollowUpScene({.after = {"setBatteries1", "setBatteries2"},
+                           .action = "setBatteries",
+                           .timer = "StartAnimation",
+                           .delay = 0.5f,
+                           .lockTime = 0.6f})
+    {
+    }
+};
+
+using krMothers_Basement = krAdventure;
+using krMothers_Table = krAdventure;
+
+const RegisterLevel<krMothers_Carved_Door> carvedDoor("Carved_Door", "Mothers");
+const RegisterLevel<krMothers_Doll_House> dollHouse("Doll_House", "Mothers");
+const RegisterLevel<krMothers_Basement> basement("Basement", "Mothers");
+const RegisterLevel<krMothers_Table> table("Table", "Mothers");
+} // namespace

@@ -1,0 +1,66 @@
+#include "game/GameCreator.h"
+#include "levels/mothers/krMothersHOBase.h"
+
+// The five searches, and the words that the story needs of each.
+namespace {
+struct krMothers_TreeHouseHO : krMothersHOBase {
+    krMothers_TreeHouseHO()
+        : krMothersHOBase({.first = {.fixed = {"emblema shell"}, .excluded = {"emblema shell"}},
+                           .second = {.fixed = {"marrow"}}})
+    {
+    }
+};
+
+struct krMothers_KingsHO : krMothersHOBase {
+    krMothers_KingsHO()
+        : krMothersHOBase({.first = {.fixed = {"paint brush"}, .excluded = {"paint brush"}},
+                           .second = {.fixed = {"gears"}}})
+    {
+    }
+};
+
+struct krMothers_GirlClosetHO : krMothersHOBase {
+    krMothers_GirlClosetHO()
+        : krMothersHOBase(
+              {.first = {.fixed = {"silver beetle", "bouquet", "rope ladder"}, .excluded = {"rope ladder"}},
+               .second = {.fixed = {"silver beetle", "faucet"}, .excluded = {"action bouquet"}},
+               .tools = {{.word = "bouquet", .node = "bg_action_bouquet", .action = "SetBouquet"}},
+               .compartment = Compartment{.object = "silver beetle",
+                                          .zone = "zone_carman",
+                                          .opened = "GirlClosetHO_Active_Carman",
+                                          .closedPicture = "bg_close",
+                                          .sound = "Mothers_Closet_Pocket"}})
+    {
+    }
+};
+
+struct krMothers_SuitcaseHO : krMothersHOBase {
+    krMothers_SuitcaseHO()
+        : krMothersHOBase({.first = {.fixed = {"ball of yarn", "red_plane", "keys"}, .excluded = {"keys"}},
+                           .second = {.fixed = {"ladybug", "dumbbell"}},
+                           .tools = {{.word = "red_plane", .node = "drag_plane", .action = "Paint_Plane"},
+                                     {.word = "ladybug", .node = "drag_knife", .action = "Open_Preserves"}},
+                           .compartment = Compartment{.object = "ball of yarn",
+                                                      .zone = "zone_Carman",
+                                                      .opened = "SuitcaseHO_Active_Carman",
+                                                      .openPicture = "bg_krishka-open",
+                                                      .sound = "Mothers_Suitcase_Pocket"}})
+    {
+    }
+};
+
+struct krMothers_TrunkHO : krMothersHOBase {
+    krMothers_TrunkHO()
+        : krMothersHOBase({.first = {.fixed = {"pumpkin on", "ammunition"}, .excluded = {"ammunition"}},
+                           .second = {.fixed = {"winch"}},
+                           .tools = {{.word = "pumpkin on", .node = "drag_matches", .action = "On_Pumpkin"}}})
+    {
+    }
+};
+
+const RegisterLevel<krMothers_TreeHouseHO> treeHouse("Tree_House_HO", "Mothers");
+const RegisterLevel<krMothers_KingsHO> kings("Kings_HO", "Mothers");
+const RegisterLevel<krMothers_GirlClosetHO> closet("Girls_Closet_HO", "Mothers");
+const RegisterLevel<krMothers_SuitcaseHO> suitcase("Suitcase_HO", "Mothers");
+const RegisterLevel<krMothers_TrunkHO> trunk("Trunk_HO", "Mothers");
+} // namespace

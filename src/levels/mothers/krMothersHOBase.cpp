@@ -1,0 +1,93 @@
+#include "levels/mothers/krMothersHOBase.h"
+
+#include "audio/SoundManager.h"
+#include "levels/SceneTools.h"
+#include "shell/story/krGameManager.h"
+
+void krMothersHOBase::Init(const std::string& level, const std::string& chapter,
+                           const std::string& previousLevel, const std::string& previousChapter)
+{
+    // The search has begun after this, and has shown all that it lists.
+    krAdventureHO::Init(level, chapter, previousLevel, previousChapter);
+    if (!m_plan.compartment)
+        return;
+    const bool shut = IsShut();
+    Show(FindPicture(m_plan.compartment->closedPicture), shut);
+    Show(FindPicture(m_plan.compartment->openPicture), !shut);
+    if (Model* object = FindHiddenObject()) {
+        if (shut) {
+            Show(object, false);
+            ShowShadows(object, false);
+        }
+        SetItemLock(object, shut, m_plan.compartment->zone);
+    }
+}
+
+void krMothersHOBase::OnHOItemShown(Model* node)
+{
+    for (const Tool& tool : m_plan.tools) {
+        if (node->GetName().find(tool.word) == std::string::npos)
+            continue;
+        const advActionBase* use = FindAction(tool.action);
+        // A word is shown again whenever it is locked.
+        if (Model* thing = FindObject(tool.node); thing && !IsDragable(thing) && !(use && use->IsExecuted()))
+            AddDragableItem(thing);
+    }
+}
+
+// --- The compartment ---
+
+bool krMothersHOBase::IsZoneVisible(Model* zone)
+{
+    return OpensCompartment(zone) || krAdventureHO::IsZoneVisible(zone);
+}
+
+bool krMothersHOBase::UpdateZoneCursor(Model* zone, Model* item, bool over)
+{
+    constexpr int takeCursor = 3;
+    if (item || !over || GetRunningDrag() || !OpensCompartment(zone))
+        return krAdventureHO::UpdateZoneCursor(zone, item, over);
+    krGameManager::Instance().SetCursor(takeCursor);
+    return true;
+}
+
+bool krMothersHOBase::ActivateZone(Model* zone, Model* item, int touch)
+{
+    if (item || !OpensCompartment(zone))
+        return krAdventureHO::ActivateZone(zone, item, touch);
+    OpenCompartment(zone);
+    return true;
+}
+
+void krMothersHOBase::OpenCompartment(Model* zone)
+{
+    const Compartment& compartment = *m_plan.compartment;
+    Profile::Instance().SetChapterInt(compartment.opened, 1, GetChapter());
+    ClearHoverZone();
+    RemoveZone(zone);
+    PlaySoundEffect(compartment.sound);
+    FadeOut(FindPicture(compartment.closedPicture));
+    FadeIn(FindPicture(compartment.openPicture));
+    if (Model* object = FindHiddenObject()) {
+        FadeIn(object);
+        ShowShadows(object, true);
+        SetItemLock(object, false, compartment.zone);
+    }
+}
+
+bool krMothersHOBase::IsShut() const
+{
+    return Profile::Instance().GetChapterInt(m_plan.compartment->opened, GetChapter()) <= 0;
+}
+
+bool krMothersHOBase::OpensCompartment(const Model* zone) const
+{
+    return m_plan.compartment && zone &&
+           zone->GetName().find(m_plan.compartment->zone) != std::string::npos && IsShut();
+}
+
+Model* krMothersHOBase::FindHiddenObject() const
+{
+    Model* object = FindObject(m_plan.compartment->object);
+    return object && object->GetTag() != STATE_GONE ? object : nullptr;
+}

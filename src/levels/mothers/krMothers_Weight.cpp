@@ -1,0 +1,67 @@
+#include "adventure/actions/advAction.h"
+#include "game/GameCreator.h"
+#include "levels/SceneTools.h"
+#include "shell/story/krAdventure.h"
+
+#include <algorithm>
+
+namespace {
+constexpr char COUNT[] = "Mothers_Weights";
+// They count the weights, and don't tell which is which.
+constexpr const char* PICTURES[] = {"bg_weights3", "bg_weights4", "bg_weights5"};
+
+bool IsWeight(const std::string& action)
+{
+    return action.find("Weight") != std::string::npos;
+}
+
+// The pan that takes three weights, in any order. What the full pan opens is up to the data.
+class krMothers_Weight : public krAdventure
+{
+public:
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override
+    {
+        krAdventure::Init(level, chapter, previousLevel, previousChapter);
+        for (int index = 0; index < std::ssize(PICTURES); ++index)
+            Show(FindObject(PICTURES[index]), index < GetCount());
+    }
+
+    void CreateActions() override
+    {
+        for (const std::string number : {"1", "2", "3"}) {
+            const char* hint =
+                number == "1" ? "$ID_HINT_MOTHERS_WEIGHTS_EMPTY" : "$ID_HINT_MOTHERS_WEIGHTS_EMPTY_BLANK";
+            AddZoneAction(CreateItemAction("Weight" + number, "zone_PutLoadsAction",
+                                           "Mothers_Weight_" + number, hint, 1, true, true));
+        }
+    }
+
+    bool IsActionAvailable(const std::string& name) override
+    {
+        return IsWeight(name) || krAdventure::IsActionAvailable(name);
+    }
+
+    bool PlayActionVisual(const std::string& name, const advActionParams& params) override
+    {
+        if (!IsWeight(name))
+            return krAdventure::PlayActionVisual(name, params);
+        if (GetCount() < std::ssize(PICTURES))
+            FadeIn(FindObject(PICTURES[GetCount()]));
+        return true;
+    }
+
+    bool ExecuteAction(const std::string& name, const advActionParams& params) override
+    {
+        if (!IsWeight(name))
+            return krAdventure::ExecuteAction(name, params);
+        Profile::Instance().SetChapterInt(COUNT, GetCount() + 1, GetChapter());
+        return true;
+    }
+
+private:
+    int GetCount() const { return std::max(Profile::Instance().GetChapterInt(COUNT, GetChapter()), 0); }
+};
+
+const RegisterLevel<krMothers_Weight> registration("Weights_Zoom", "Mothers");
+} // namespace
