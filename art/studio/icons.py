@@ -55,5 +55,7 @@ def write(output):
         plain = Cutout.of(covered[..., :3] / np.maximum(cover, 0.01)[..., None], cover).with_shadow(1.5)
         glow = Cutout.of(np.full((*cover.shape, 3), (1, 0.78, 0.4), np.float32), (1.6 * blur(cover, 3)).clip(0, 0.8))
         held = element("Positions", element("Vector", id="Cursor", x=0, y=0))
-        output.models += [element("Model", output.sprite(item, plain, middle, sort=101), held, id=item),
-                          element("Model", output.sprite(item, glow, middle, sort=100), id=f"{item}_active")]
+        picture = output.sprite(item, plain, middle, sort=101)
+        # The game lays the second model over the first: the glow alone would hide the thing.
+        output.models += [element("Model", picture, held, id=item),
+                          element("Model", output.sprite(item, glow, middle, sort=100), picture, id=f"{item}_active")]
