@@ -2,6 +2,7 @@
 
 #include "adventure/inventory/advInventory.h"
 #include "adventure/travel/advGameManager.h"
+#include "anim/AnimationManager.h"
 #include "core/App.h"
 #include "core/math/Random.h"
 #include "game/Cheats.h"
@@ -61,6 +62,10 @@ bool AdventurePlayers::IsFree()
     if (!level || level->IsInputLocked() || level->IsOutOfReach() || level->IsCloseRequested() ||
         manager.IsInputBlocked() || manager.HasQueuedTransition() ||
         PanelManager::Instance().FindPanel("Fader"))
+        return false;
+    // A close-up is still growing.
+    if (level->GetLevelRoot() != level->GetZoomNode() &&
+        AnimationManager::Instance().FindAnimator(level->GetLevelRoot()))
         return false;
     const auto* bar = dynamic_cast<const PaneObject*>(level->GetMenuZoneRoot());
     const bool leaving = Scene() && !Scene()->GetTravelTarget().empty();

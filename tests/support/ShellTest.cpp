@@ -2,6 +2,7 @@
 
 #include "Testing/TestManager.h"
 #include "adventure/inventory/advInventoryItem.h"
+#include "game/DetachedLevels.h"
 #include "game/GameCreator.h"
 #include "render/Gfx.h"
 #include "render/images/PngWriter.h"
@@ -96,6 +97,13 @@ void ShellTest::GoToPuzzle(const std::string& puzzle, const std::string& chapter
     Game().StartMinigame(puzzle, chapter, false, false, false);
     ASSERT_TRUE(RunUntil([&] { return GetPlace() == chapter + "_" + puzzle; })) << puzzle;
     WaitUntilFree();
+}
+
+bool ShellTest::IsPuzzle(const std::string& location, const std::string& chapter)
+{
+    const DetachedLevels detached;
+    const std::unique_ptr<GameLevel> level(Game().CreateLevel(location, chapter));
+    return !dynamic_cast<advAdventure*>(level.get());
 }
 
 void ShellTest::Crash()

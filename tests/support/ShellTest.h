@@ -42,6 +42,7 @@ protected:
     // At once, from wherever he is; he can act afterwards.
     void GoTo(const std::string& location, const std::string& chapter = "Lodge");
     void GoToPuzzle(const std::string& puzzle, const std::string& chapter = "Lodge");
+    static bool IsPuzzle(const std::string& location, const std::string& chapter);
     // The program dies without a word and starts again: the main menu is open, and he has what his file has.
     void Crash();
 

@@ -3,7 +3,6 @@
 #include "adventure/actions/LocationActions.h"
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
-#include "game/DetachedLevels.h"
 #include "scene/Stage.h"
 #include "scene/sprites/SpriteText.h"
 #include "shell/menus/NamedPlace.h"
@@ -56,14 +55,6 @@ std::vector<Moment> ReadMoments(const std::string& numbers)
     return moments;
 }
 
-bool IsPuzzle(const NamedPlace& place)
-{
-    const DetachedLevels detached;
-    const std::unique_ptr<GameLevel> level(
-        krGameManager::Instance().CreateLevel(place.location, place.chapter));
-    return !dynamic_cast<advAdventure*>(level.get());
-}
-
 // "NAME=VALUE", or "SCOPE/NAME=VALUE".
 void SetValue(const std::string& assignment)
 {
@@ -90,7 +81,7 @@ protected:
         Game().LoadChapter(moment.place.chapter);
         ASSERT_TRUE(Game().HasPlace(moment.place.location, moment.place.chapter)) << moment.place.location;
         SetUpPast(moment);
-        if (IsPuzzle(moment.place))
+        if (IsPuzzle(moment.place.location, moment.place.chapter))
             GoToPuzzle(moment.place.location, moment.place.chapter);
         else
             GoTo(moment.place.location, moment.place.chapter);
@@ -136,8 +127,8 @@ private:
     {
         const auto& [verb, object] = step;
         if (verb == "zoom") {
-            IsPuzzle({chapter, object}) ? Game().StartMinigameZoom(object, chapter, false)
-                                        : Game().StartMiniAdventure(object, chapter, false);
+            IsPuzzle(object, chapter) ? Game().StartMinigameZoom(object, chapter, false)
+                                      : Game().StartMiniAdventure(object, chapter, false);
             Wait(1);
             EXPECT_EQ(GetPlace(), chapter + "_" + object);
         } else if (verb == "click") {

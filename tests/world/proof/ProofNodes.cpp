@@ -2,7 +2,6 @@
 #include "adventure/scene/advAdventure2.h"
 #include "adventure/search/SceneObjects.h"
 #include "adventure/travel/advGameManager.h"
-#include "game/DetachedLevels.h"
 #include "game/GameCreator.h"
 #include "scene/Stage.h"
 #include "scene/sprites/SpriteText.h"
@@ -29,13 +28,6 @@ struct BarePanel {
 
     ref<PaneObject> panel = PaneObject::Create(nullptr);
 };
-
-bool IsPuzzle(const std::string& location, const std::string& chapter)
-{
-    const DetachedLevels detached;
-    const std::unique_ptr<GameLevel> level(GameCreator::Instance().CreateLevel(location, chapter));
-    return !dynamic_cast<advAdventure*>(level.get());
-}
 
 bool IsFind(const Model& node)
 {

@@ -1,0 +1,138 @@
+// Entering any place of the real game, from the request to its first frame, takes under a quarter of a
+// second; and in no place does the game hold 500 MB. The yardstick is one background, decoded and drawn.
+#include "Require.h"
+#include "adventure/scene/HOStage.h"
+#include "render/Gfx.h"
+#include "support/ShellTest.h"
+#include "world/proof/Manuscript.h"
+
+#include <benchmark/benchmark.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <fstream>
+
+namespace {
+constexpr double MOST_SECONDS = 0.25;
+constexpr double MOST_MEGABYTES = 500;
+
+double GetMegabytes()
+{
+    double pages = 0;
+    std::ifstream("/proc/self/statm") >> pages >> pages;
+    return pages * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
+}
+
+class World : public ShellTest
+{
+public:
+    // Small, since drawing without a graphics card would outweigh all else.
+    World()
+    {
+        StartShell({.pictures = true, .width = 160, .height = 90, .realChapters = true});
+        m_book.emplace(GameRoot());
+        BecomeKnown();
+    }
+
+    const std::map<std::string, std::string>& GetPlaces() const { return m_book->levels; }
+
+    static void DrawOneBackground(benchmark::State& state)
+    {
+        Gfx& gfx = Gfx::Instance();
+        for ([[maybe_unused]] auto _ : state) {
+            const int texture = gfx.GetTexture("data/intro/made/room/Intro_room-background.jpg");
+            gfx.Render();
+            gfx.ReleaseTexture(texture);
+            if (!Require(state, texture != -1, "no picture"))
+                break;
+        }
+    }
+
+    void Enter(benchmark::State& state, const std::string& place)
+    {
+        const std::string below = FindSceneBelow(place);
+        double fastest = MOST_SECONDS;
+        for ([[maybe_unused]] auto _ : state) {
+            state.PauseTiming();
+            Settle(below.empty() ? FindOtherScene(place) : below);
+            state.ResumeTiming();
+            const auto start = std::chrono::steady_clock::now();
+            Request(place, !below.empty());
+            RunFrames();
+            fastest = std::min(
+                fastest, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+            if (!Require(state, GetPlace() == place, "it doesn't open"))
+                return;
+        }
+        state.counters["MB"] = GetMegabytes();
+        // The others may have met a busy machine.
+        Require(state, fastest < MOST_SECONDS && GetMegabytes() < MOST_MEGABYTES, "too slow, or too large");
+    }
+
+private:
+    void TestBody() override {}
+
+    // Empty for all but a close-up.
+    std::string FindSceneBelow(const std::string& place) const
+    {
+        for (const Manuscript::Element* control : m_book->GetElements("PanelControl")) {
+            if (GetChapterOf(control->panel) == GetChapterOf(place) &&
+                (*control)["name"] == "zone_gomini_" + GetLocationOf(place))
+                return control->panel;
+        }
+        return {};
+    }
+
+    // Of the same chapter, whose loading screen doesn't count.
+    std::string FindOtherScene(const std::string& place) const
+    {
+        for (const auto& [other, document] : GetPlaces()) {
+            if (other != place && GetChapterOf(other) == GetChapterOf(place) && FindSceneBelow(other).empty())
+                return other;
+        }
+        return place;
+    }
+
+    static void Request(const std::string& place, bool closeUp)
+    {
+        const std::string chapter = GetChapterOf(place);
+        const std::string location = GetLocationOf(place);
+        Game().UnblockInput();
+        if (location.ends_with("_HO"))
+            SetHOStage(location, chapter, 1);
+        if (IsPuzzle(location, chapter))
+            Game().StartMinigame(location, chapter, false, false, false);
+        else if (closeUp)
+            Game().StartMiniAdventure(location, chapter, false);
+        else
+            Game().StartAdventure(location, chapter, false, false);
+    }
+
+    void Settle(const std::string& place)
+    {
+        Request(place, false);
+        SetWaitingFrame(0.25f);
+        RunUntil([&] { return GetPlace() == place && IsFree(); }, 60);
+    }
+
+    std::optional<Manuscript> m_book;
+};
+} // namespace
+
+int main(int argc, char** argv)
+{
+    benchmark::Initialize(&argc, argv);
+    World world;
+    benchmark::RegisterBenchmark("one background alone", World::DrawOneBackground)
+        ->Unit(benchmark::kMillisecond)
+        ->Iterations(10);
+    for (const auto& entry : world.GetPlaces()) {
+        const std::string& place = entry.first;
+        benchmark::RegisterBenchmark(place.c_str(),
+                                     [&](benchmark::State& state) { world.Enter(state, place); })
+            ->Unit(benchmark::kMillisecond)
+            ->Iterations(3);
+    }
+    benchmark::RunSpecifiedBenchmarks();
+    return 0;
+}
