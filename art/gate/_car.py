@@ -37,6 +37,7 @@ def car():
 
         surface(point, COACHWORK, steps=(len(wing), 12))
         _wheel(0.18, side * 0.56)
+        _wheel(2.75, side * 0.62)
         lathe([(0.13, -0.02), (0.135, 0), *curves.arc((0.125, 0.2), 0, 90, 8)], SILVER, (-0.06, side * 0.42, 1.04),
               tilt=(0, 90))
         ball((0.03, 0.12, 0.12), glowing("#f0d8a0", 0.3), (-0.075, side * 0.42, 1.04))

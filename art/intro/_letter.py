@@ -1,0 +1,83 @@
+"""The letter from the Wards, which two children wrote in turn, and its envelope."""
+import numpy as np
+
+from flat import faces, paper
+from flat.materials import noise
+from flat.picture import Picture, stack
+from flat.shapes import box, disc, emblem, frame, joined, lettering, ring, stroke
+from workshop import job
+
+WIDTH, HEIGHT = 520, 620
+HOLLY, HEATHER = (0.1, 0.36, 0.16), (0.42, 0.16, 0.46)
+
+
+def crayon(shape, colour):
+    """It takes only on the grain of the paper."""
+    drawn = Picture.painted(shape, colour)
+    x, y = drawn.places()
+    return drawn.faded(np.clip(0.92 + 0.22 * noise(x, y, 1.6) + 0.1 * noise(x, y, 30, seed=2), 0, 1))
+
+
+def scrawl(words, size, seed):
+    """Round x = 0, by a child who has only just learnt to join letters and can't hold a line."""
+    chance, shapes, x = np.random.default_rng(seed), [], 0
+    for word in words.split():
+        written = lettering(word, size * chance.uniform(0.94, 1.1), faces.HAND)
+        pressed = joined(written.moved(*nudge) for nudge in ((0, 0), (0.9, 0), (0.4, 0.8)))
+        low, high = written.bounds()
+        width = high[0] - low[0]
+        shapes.append(pressed.turned(chance.normal(0, 2.6)).moved(x + width / 2, chance.normal(0, 1.8)))
+        x += width + size * 0.36
+    return joined(shapes).moved(-(x - size * 0.36) / 2, 0)
+
+
+def girl(seed):
+    lines = ([(0, -26), (-11, -2), (-21, 22)], [(0, -26), (11, -3), (21, 22)], [(-21, 22), (0, 24), (21, 22)],
+             [(-7, 23), (-8, 34), (-8, 45)], [(7, 23), (8, 34), (9, 45)], [(-34, 2), (0, -16), (34, 2)],
+             [(-8, -47), (-17, -38), (-20, -24)], [(8, -47), (17, -38), (21, -24)])
+    face = ring(12, 2.6).moved(0, -38) | disc(1.7, -4, -39) | disc(1.7, 4, -39)
+    return joined(paper.pen_line(line, 2.8, seed + index) for index, line in enumerate(lines)) | face
+
+
+def blank():
+    """A form of the hospital, folded twice."""
+    head = lettering("The Silent Wards", 25, faces.STURDY_CAPITALS).moved(0, -262) | box(400, 1.2, y=-228)
+    head |= lettering("Patients may write once a month.  Ward 2, bed 1", 14, faces.TYPED).moved(0, -238)
+    rules = joined(box(430, 0.8, y=y) for y in range(-168, 280, 54))
+    sheet = paper.sheet(WIDTH, HEIGHT, 21, paper.BLEACHED, [("across", -104), ("across", 104)], 1.2)
+    return sheet.printed(paper.ink(head, opacity=0.75)).printed(paper.ink(rules, (0.3, 0.4, 0.5), 0.3))
+
+
+def lines():
+    """Pictures to lay on the blank, in the order in which they are read."""
+    written = [crayon(scrawl(words, size, row).moved(x, y), colour) for row, (words, size, x, y, colour) in enumerate((
+        ("They say there is only one of us.", 34, 0, -172, HOLLY),
+        ("They say there always was.", 34, -18, -118, HEATHER),
+        ("You know better. You never", 34, -14, -64, HOLLY),
+        ("stopped until you found us both.", 34, 0, -10, HEATHER)))]
+    call = scrawl("Come and count us.", 54, 9).turned(-2).moved(0, 88)
+    both = stack(crayon(call.moved(1.6, 1.4), HEATHER), crayon(call, HOLLY))
+    signed = stack(crayon(girl(1).moved(-34, 204) | scrawl("H.", 44, 3).moved(-112, 232), HOLLY),
+                   crayon(girl(20).moved(34, 205) | scrawl("H.", 44, 5).moved(112, 232), HEATHER))
+    return [*written, both, signed]
+
+
+def whole():
+    return stack(blank(), *lines())
+
+
+def blurred_hall():
+    """The eye is on the paper: the lamp and the door behind it swim."""
+    hall = Picture.read(job.DATA / "intro/made/door/Intro_door-background.jpg")
+    return hall.cut(-640, -160, 800, 450).filling(1360, 800).blurred(9).tinted(0.62).cut(-640, -360, 1280, 720)
+
+
+def envelope():
+    address = scrawl("To the child", 40, 11).moved(-20, 14) | scrawl("in the lodge", 40, 12).moved(14, 66)
+    stamp = (frame(58, 70, 3) | emblem("crown", 38)).moved(186, -92)
+    waves = joined(stroke([(x, y + 3 * np.sin(x / 7)) for x in range(24, 104, 4)], 1.3) for y in (-12, 0, 12))
+    postmark = (ring(36, 1.8) | ring(27, 1) | lettering("31 OCT", 13, faces.TYPED).moved(0, 5) | waves.moved(14, 0))
+    held = frame(170, 38, 2.4) | lettering("HELD BACK", 24, faces.TYPED).moved(0, 8)
+    return (paper.sheet(480, 300, 8, paper.TAN, ragged=0.5).printed(crayon(address, HOLLY))
+            .printed(paper.ink(stamp, (0.14, 0.3, 0.26))).printed(paper.ink(postmark.moved(124, -74), opacity=0.6))
+            .printed(paper.ink(held.turned(-9).moved(-126, -92), paper.RED_INK, 0.7)))
