@@ -4,7 +4,9 @@
 #include "adventure/inventory/advInventoryItem.h"
 #include "core/RunSettings.h"
 #include "input/Mouse.h"
+#include "scene/Stage.h"
 #include "shell/diary/krDiary.h"
+#include "shell/effects/krHintEffect.h"
 #include "shell/menus/MainMenu.h"
 #include "ui/controls/PanelControl.h"
 
@@ -221,7 +223,8 @@ bool ChapterPlayer::AnswerPanel()
         if (panel->IsActive()) {
             const ref<Model> waiting(button);
             if (m_pictureFolder && name != "Diary3" && name != "Tutorial") {
-                RunSeconds(4);
+                RunSeconds(1);
+                Pencil::Finish(FindPanel(name));
                 TakePicture(name);
             }
             if (waiting)
@@ -230,6 +233,16 @@ bool ChapterPlayer::AnswerPanel()
         return true;
     }
     return false;
+}
+
+void ChapterPlayer::CloseDialogs()
+{
+    constexpr int escape = 27;
+    RunSeconds(1);
+    for (int depth = 0; depth < 8 && CurrentLevel() && CurrentLevel()->IsUnderDialog(); ++depth) {
+        PressKey(escape);
+        RunSeconds(1.5f);
+    }
 }
 
 // --- Pictures ---
@@ -264,6 +277,9 @@ void ChapterPlayer::TakePictures()
 
 void ChapterPlayer::TakePicture(const std::string& name)
 {
+    for (TransformNode* hint : Stage::Instance().GetRoot()->FindChildren<krHintEffect>("*", true))
+        hint->Release();
+    MovePointer(1279, 0);
     GetRunSettings().minimized = false;
     RunFrames();
     SavePicture(FormatString("%s/%04d-%s.png", m_pictureFolder, ++m_pictureCount, name.c_str()));

@@ -28,6 +28,8 @@ protected:
     bool WaitUntilFree() override;
     bool WaitUntil(const Condition& condition, float seconds);
 
+    void CloseDialogs() override;
+
     // Seconds. A game of an hour is played in some ten thousand of them.
     static constexpr float LONG_FRAME = 0.1f;
 

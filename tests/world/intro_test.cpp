@@ -63,6 +63,30 @@ protected:
 
 CHAPTER_TESTS(IntroTest)
 
+TEST_F(IntroTest, CanBeFinishedAfterAnyAbuse)
+{
+    const Chapter chapter = Describe();
+    const auto hasLeft = [] { return FindPanel("MainMenu") || FindPanel("Main_Letter_big"); };
+    SetValue("game_profile_created");
+    WakeUp("button_ok");
+    PlayRoughly(hasLeft, 3, 40);
+    if (FindPanel("MainMenu"))
+        ClickButton("MainMenu", "Start");
+    EXPECT_TRUE(PlayUntil(chapter.isOver));
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
+TEST_F(IntroTest, PlaysItselfAfterEitherAnswer)
+{
+    SetWaitingFrame(LONG_FRAME);
+    for (const char* answer : {"button_ok", "button_cancel"}) {
+        WakeUp(answer);
+        EXPECT_TRUE(PlayAutomatically([] { return GetFilm() == "Main_Intro_Letter"; }, 60)) << answer;
+        PanelManager::Instance().NewPanel("MainMenu");
+        Game().ResetProfile();
+    }
+}
+
 // --- The room ---
 
 TEST_F(IntroTest, NothingWorksBeforeTheQuestionAndOnlyTheSwitchAfterANo)
