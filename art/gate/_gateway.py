@@ -83,7 +83,7 @@ def removal_load():
     """Its origin is at the foot of the wall."""
     chest = coffer(1.0, 0.32, 0.26, PAINT.but("#7c4030", dark="#38241c")).put((0.05, -1.2, 0), turn=-5)
     straw(0.94, 0.26).put(chest.point(z=0.15), turn=-5)
-    crowbar = small.crowbar().put(chest.point(0, 0.02, 0.24), turn=-5, tilt=(25, 90), size=0.82)
+    crowbar = small.crowbar().put(chest.point(0, 0, 0.27), turn=-5, tilt=(0, -84), size=0.82)
     hamper = coffer(0.66, 0.44, 0.46, LEATHER.but("#486050", tile=0.5), BRASS).put((-0.98, -0.78, 0), turn=14)
     cushion(0.6, 0.4, 0.1, pattern("sprigs", "#8c6468", "#48503c", "#c8b090", width=0.14)).put(hamper.point(z=0.37),
                                                                                                turn=14)

@@ -89,12 +89,12 @@ hall_light = Lamp(door.point(0.3, 1.1, 1.6), 110, FLAME, halo=0.01, gentle=0.9).
 
 porch = Scene("Gate_porch", camera, look(0.35),
               given=[each.gone() for each in figures.values()])
+seen = porch.state("bg_child", child.shown())
+ajar = porch.state("bg_door_ajar", door.leaf.turned(z=-44), hall_light.shown())
+wide = porch.state("bg_door_wide", door.leaf.turned(z=-85), hall_light.shown())
 down = porch.state("bg_basket_down", hung.gone(), spilt.shown())
 porch.item("lockeditem_gate_dummy_heather",
            figure("heather").put(door.point(0.5, -1.64, 0.19), tilt=(-10, -22), size=0.32).hide(), after=down)
-seen = porch.state("bg_child", child.shown())
-ajar = porch.state("bg_door_ajar", door.leaf.turned(z=-24), hall_light.shown())
-wide = porch.state("bg_door_wide", door.leaf.turned(z=-85), hall_light.shown())
 porch.zone("zone_basket", hung)
 porch.zone("zone_look_bicycle", estate.bicycle)
 porch.zone("zone_look_chairs", chairs)

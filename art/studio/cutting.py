@@ -131,7 +131,8 @@ def sprites(full, empty, things, lamps):
 
 def patch(before, after, region):
     """Just what has changed within the region, fading out into what hasn't."""
-    differs = blur(np.abs(blur(after.picture - before.picture, 1)).max(axis=2), 1.5) > 0.012
+    # Well blurred: a lamp more or less changes the noise everywhere.
+    differs = blur(np.abs(blur(after.picture - before.picture, 2.5)).max(axis=2), 1.5) > 0.012
     differs = _without_specks(differs & region, 40) | (after.raw["index"] != before.raw["index"]) & region
     if differs.mean() > 0.5:
         return Cutout.of(after.picture, np.float32(region))
