@@ -27,7 +27,8 @@ fallen_leaves(top + Vector((0, 0, 0.008)), 0.4, 0.4, 7, 0.05)
 scene = Scene("Gate_garden", Camera((0.3, -14.2, 1.25), aim=(0.3, 0, 1.85), lens=23.5, upright=True), look())
 parted = scene.state("bg_holly_parted", holly.boughs[0].turned(y=-26), holly.boughs[1].turned(y=26), holly.scrap.gone())
 wound = scene.state("bg_well_wound", well.crank.shown(), well.bucket.shown(), well.rope.gone())
-scene.item("lockeditem_gate_dummy_holly", figure("holly").put(holly.point(0.02, -0.82, 0.82), turn=20, size=0.44).hide(),
+scene.item("lockeditem_gate_dummy_holly",
+           figure("holly").put(holly.point(0.02, -0.82, 0.82), turn=20, size=0.44).hide(),
            after=parted)
 scene.item("lockeditem_gate_shears", shears().put(well.bucket.point(0, -0.03, 0.32), tilt=(0, 14), size=0.56).hide(),
            after=wound)

@@ -47,12 +47,12 @@ motor = car().put(by_gate(0.95, -7.9), turn=-50)
 Lamp(by_gate(-0.3, -10.2, 1.7), 75, BULB, halo=0.01, gentle=1.2)  # the torch in your hand
 
 scene = Scene("Gate_start", camera, look())
+glare = scene.state("bg_headlamps", motor.beams.shown())
 scene.state("bg_mailboxopen", *estate.posting())
 scene.state("bg_gateopen", *estate.opening())
 scene.sprite("bg_boardsup", estate.barricade.nailed)
 scene.sprite("bg_boardsdown", estate.barricade.leaning, hidden=True)
 scene.sprite("bg_figurine_Mailman", figurine)
-glare = scene.state("bg_headlamps", motor.beams.shown())
 scene.zone("zone_goto_gate", estate.gate.leaves[0], estate.gate.leaves[1], estate.mailbox, estate.lamp)
 scene.zone("zone_figurine_Mailman", figurine)
 scene.zone("zone_moon", moon)

@@ -184,7 +184,8 @@ def slates(width, length, narrowing=0.0, material=SLATE):
 @functools.cache
 def _ivy_leaf(colour):
     """Its outline, around the foot of its blade, and what it is made of."""
-    half = [(0, -0.5), (0.14, -0.24), (0.2, -0.06), (0.36, -0.07), (0.5, -0.02), (0.38, 0.17), (0.42, 0.38), (0.2, 0.42),
+    half = [(0, -0.5), (0.14, -0.24), (0.2, -0.06), (0.36, -0.07), (0.5, -0.02), (0.38, 0.17), (0.42, 0.38),
+            (0.2, 0.42),
             (0, 0.3)]
     outline = curves.smooth(curves.mirrored(half), True, 3)
     blade = prints.Print(128, 128, colour).line(outline, 0.06, "#78845c", True, 0.35)

@@ -38,7 +38,7 @@ def _lamps():
 def _photograph(thing):
     low, high = thing.bounds()
     camera = Camera.facing((low + high) / 2, max(high.x - low.x, high.z - low.z) * 1280 / (SIDE * FINE))
-    picture, cover = alone(camera, Look(vignette=0, corners=0.1, shadows=(0.3, 0.28, 0.26)), thing)
+    picture, cover = alone(camera, Look(0.55, vignette=0, corners=0.1, shadows=(0.3, 0.28, 0.26)), thing)
     half = (SIDE // 2 + MARGIN) * FINE
     covered = np.dstack([picture * cover[..., None], cover])[360 - half:360 + half, 640 - half:640 + half]
     return cv2.resize(covered, None, fx=1 / FINE, fy=1 / FINE, interpolation=cv2.INTER_AREA)
