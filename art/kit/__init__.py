@@ -25,4 +25,4 @@ from studio.icons import icon
 from studio.paint import Look
 from studio.shoot import shoot
 from studio.thing import Thing, pixel, thing
-from studio.views import BELOW, LEFT, RIGHT, Board, CloseUp, Scene, Search, Still
+from studio.views import BELOW, LEFT, RIGHT, Board, CloseBoard, CloseUp, Scene, Search, Still

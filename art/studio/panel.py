@@ -1,13 +1,16 @@
 """The models and the panel of a view, with every place, zone and sort taken from the set."""
+import cv2
 import numpy as np
 
 from studio import zones
+from studio.camera import HEIGHT, WIDTH
 from studio.cutting import Cutout
 from studio.effects import SORT
 from studio.output import attributes, control
 from studio.thing import Thing
 from studio.views import Search
 from workshop.documents import element, once, spline
+from workshop.pictures import blur
 
 LABELS = "Labels_List"  # the panel that holds the lines of a search's list
 
@@ -51,7 +54,8 @@ class Panel:
         builders = {"state": self._state, "item": self._sprite, "sprite": self._sprite, "find": self._find,
                     "piece": self._piece, "switch": self._switch, "jigsaw": self._jigsaw, "place": self._place,
                     "card": self._card, "instruction": self._instruction, "exit": self._exit,
-                    "glint": self._glint, "marker": lambda layer: [control(layer.name)]}
+                    "glint": self._glint, "backdrop": self._backdrop,
+                    "marker": lambda layer: [control(layer.name)]}
         return [each for layer in self.view.layers if layer.after is state and layer.kind != "zone"
                 for each in builders[layer.kind](layer)]
 
@@ -90,7 +94,9 @@ class Panel:
         return self.view.camera.project(layer.things[0].point()).round().astype(int)
 
     def _piece(self, layer):
-        return [self._control(layer, [self._picture(layer, self._pivot(layer))], self._pivot(layer))]
+        pivot, area = self._pivot(layer), layer.details["area"]
+        measure = [zones.rectangle(self.view.camera.project(area.corners()), pivot)] if area else []
+        return [self._control(layer, [self._picture(layer, pivot), *measure], pivot)]
 
     def _switch(self, layer):
         pivot, positions = self._pivot(layer), []
@@ -121,6 +127,14 @@ class Panel:
 
     def _exit(self, layer):
         return [control(layer.name, "puzzle_exit", (96, 528), _text("PUZZLE_BACK", "button"))]
+
+    def _backdrop(self, layer, shrink=8):
+        x, y, width, height = self.view.frame
+        board = self.sitting.bare(None).picture[y:y + height, x:x + width]
+        size = WIDTH // shrink, HEIGHT // shrink
+        picture = 0.4 * blur(cv2.resize(board, size, interpolation=cv2.INTER_AREA), 3)
+        sprite = element("Sprite", texture=self.output.file("backdrop.jpg", picture), w=size[0], h=size[1], sort=-10)
+        return [control(layer.name, self.output.model(layer.name, sprite), sx=shrink, sy=shrink)]
 
     def _glint(self, layer, count=9):
         pixels = np.argwhere(self.sitting.seen[layer])[:, ::-1]

@@ -149,9 +149,9 @@ class Board(Scene):
         super().__init__(name, camera, look, **more)
         self.effects = {}
 
-    def piece(self, name, thing, shadow=True, **attributes):
-        """The whole thing, to be moved or turned; its origin is the pivot."""
-        return self._add(Layer("piece", name, (thing,), attributes=attributes, details={"shadow": shadow}))
+    def piece(self, name, thing, shadow=True, area=None, **attributes):
+        """The whole thing, to be moved or turned; its origin is the pivot. It measures as much as the thing `area`."""
+        return self._add(Layer("piece", name, (thing,), attributes=attributes, details={"shadow": shadow, "area": area}))
 
     def switch(self, name, thing, *changes, **attributes):
         """A thing with positions: the first as it stands, and one more for each change."""
@@ -177,3 +177,13 @@ class Board(Scene):
         """An animation through these points of the set, or through the origins of these things."""
         self._demand(name not in self.tracks, name, "is there twice")
         self.tracks[name] = points
+
+
+class CloseBoard(Board, CloseUp):
+    """A puzzle that opens over its scene, in the `size` of a close-up."""
+
+    floor_sort = 0
+
+    def backdrop(self, name):
+        """What fills the screen round it in a replay: the board itself, dim and out of focus."""
+        return self._add(Layer("backdrop", name))
