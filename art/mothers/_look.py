@@ -1,0 +1,11 @@
+"""The colours of the chapter."""
+from kit import *
+
+DEEP_RED = (0.125, 0.085, 0.125)
+GILT = GOLD.but(roughness=0.42, relief=0.3, stains=0.5)
+BLACK_OAK = OAK.but("#5c4030", dark="#20140e", roughness=0.36)
+CRIMSON = VELVET.but("#8c1c24")
+
+
+def look(corners=0.3, **more):
+    return Look(corners=corners, shadows=DEEP_RED, **more)
