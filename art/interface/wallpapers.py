@@ -3,7 +3,6 @@ from interface._wallpaper import wallpaper
 
 SOURCES = ["../data/img/loading/*.jpg", "../data/img/menu/pause.jpg"]
 
-wallpaper("Garden", "img/loading/house.jpg", 330, 250, 832)
 wallpaper("House", "img/loading/house.jpg")
 wallpaper("Lodge", "img/menu/pause.jpg", 300, 120, 976)
 wallpaper("Moonlight", "img/loading/dark.jpg", 160, 0, 1120)

@@ -1,0 +1,41 @@
+"""What the player writes down on his way to the house."""
+from flat import paper
+from flat.document import Document
+from flat.pages import CLUES, STORY, diary_page
+from flat.picture import Picture
+from flat.shapes import box, emblem, frame, ring
+from workshop import job
+
+SOURCES = ["../data/gate/made/*/*-background.jpg"]
+
+
+def seen(view, left, top, width, height):
+    """A piece of a scene."""
+    file = next(job.DATA.glob(f"gate/made/*/Gate_{view}-background.jpg"))
+    return Picture.read(file).cut(left - 640, top - 360, width, height).tinted(1.7)
+
+
+def postcard():
+    stamp = frame(52, 62, 3) | emblem("crown", 34)
+    message = paper.writing("Dear Mother,\nI am One and\nshe is Two.\nAt night we swap.\nH. and H.", 27)
+    address = paper.writing("Mrs Marsh\nDusk Hollow", 23)
+    return (paper.sheet(390, 260, 3, paper.BLEACHED, ragged=0.4)
+            .printed(paper.ink(message.moved(-78, -62) | address.moved(122, 44) | box(1.4, 210, 0, 42, 0), opacity=0.8))
+            .printed(paper.ink(stamp.moved(152, -82), paper.RED_INK))
+            .printed(paper.ink((ring(30, 1.6) | ring(23, 1)).moved(116, -66), opacity=0.55)))
+
+
+def doctors_card():
+    head = paper.writing("Dr B. Crane, The Silent Wards", 22, paper.faces.STURDY_CAPITALS).moved(0, -66)
+    return paper.card(370, 250, 5).printed(
+        paper.ink(head | box(240, 1.2, 0, 0, -52) | paper.writing("You need air\nonly one bed.\nB. C.", 35).moved(0, -6)))
+
+
+doc = Document("diary/made/gate")
+arrival = paper.photograph(seen("start", 380, 20, 560, 560), 330, 330, 1, "Dusk Hollow")
+diary_page(doc, "Sisters", STORY, 0, "DIARY_ARRIVAL", paper.pasted(arrival))
+diary_page(doc, "Sisters", STORY, 1, "DIARY_POSTCARD", paper.pasted(postcard(), -4))
+diary_page(doc, "Sisters", STORY, 2, "DIARY_NOTE", paper.pasted(doctors_card(), 3))
+diary_page(doc, "Sisters", STORY, 3, "DIARY_DOLL", paper.pasted(paper.photograph(seen("garden", 380, 20, 560, 560), 300, 360, 2, "Ours"), 2))
+diary_page(doc, "Sisters", CLUES, 0, "DIARY_GATE", paper.pasted(paper.card(280, 360, 4, drawing=emblem("old key", 200)), 3))
+doc.write()
