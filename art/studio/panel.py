@@ -24,7 +24,7 @@ def _sparkle(size, side=20):
 
 
 def _text(key, font):
-    return element("Text", text=f"$ID_{key}", font=font, color="FFF3E2BD", align="Center", pixels=True)
+    return element("Text", text=key and f"$ID_{key}", font=font, color="FFF3E2BD", align="Center", pixels=True)
 
 
 class Panel:
@@ -54,7 +54,7 @@ class Panel:
         builders = {"state": self._state, "item": self._sprite, "sprite": self._sprite, "find": self._find,
                     "piece": self._piece, "switch": self._switch, "jigsaw": self._jigsaw, "place": self._place,
                     "card": self._card, "instruction": self._instruction, "exit": self._exit,
-                    "glint": self._glint, "backdrop": self._backdrop,
+                    "glint": self._glint, "backdrop": self._backdrop, "readout": self._readout,
                     "marker": lambda layer: [control(layer.name)]}
         return [each for layer in self.view.layers if layer.after is state and layer.kind != "zone"
                 for each in builders[layer.kind](layer)]
@@ -124,6 +124,9 @@ class Panel:
 
     def _instruction(self, layer):
         return [control(layer.name, "instruction_bar", (640, 24), _text(layer.details["key"], "note"))]
+
+    def _readout(self, layer):
+        return [control(layer.name, "puzzle_exit", layer.details["at"], _text(None, "button"))]
 
     def _exit(self, layer):
         return [control(layer.name, "puzzle_exit", (96, 528), _text("PUZZLE_BACK", "button"))]

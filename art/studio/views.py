@@ -169,6 +169,10 @@ class Board(Scene):
         """The one line at the top that explains the puzzle: the text ID_`key`."""
         return self._add(Layer("instruction", "instruction_bar", details={"key": key}))
 
+    def readout(self, name, at):
+        """A small plate at this pixel, on which the puzzle writes a figure."""
+        return self._add(Layer("readout", name, details={"at": at}))
+
     def exit(self, location):
         """The plate that leads back there, in the lower left corner: keep x < 190, y > 490 free."""
         return self._add(Layer("exit", f"zone_goto_{location}"))
