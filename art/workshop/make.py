@@ -1,11 +1,15 @@
 """Makes the files of data/ from the recipes in art/: those that have changed, side by side."""
 import argparse
+import contextlib
 import difflib
+import fcntl
 import filecmp
+import itertools
 import os
 import shutil
 import subprocess
 import sys
+import tempfile
 import threading
 import time
 from concurrent.futures import ThreadPoolExecutor
@@ -15,6 +19,7 @@ from workshop import credits, job
 from workshop.recipe import Recipe
 
 SIDE_BY_SIDE = 3  # while one renders, the others build their sets or cut their layers
+SEATS = 4
 RUNNER = Path(__file__).with_name("run.py")
 speaking = threading.Lock()
 
@@ -66,6 +71,27 @@ def in_order(recipes):
     return list(ordered.values())
 
 
+@contextlib.contextmanager
+def seat():
+    """One of the machine's few places for a set, over all checkouts and in the order of asking.
+
+    Without them every waiting set holds its memory, and all take turns render by render and end last."""
+    def lock(name):
+        path = Path(tempfile.gettempdir()) / f"dusk-hollow-{name}.lock"
+        return stack.enter_context(open(os.open(path, os.O_RDONLY | os.O_CREAT, 0o444)))
+
+    with contextlib.ExitStack() as stack:
+        line, seats = lock("line"), [lock(f"seat{number}") for number in range(SEATS)]
+        fcntl.flock(line, fcntl.LOCK_EX)
+        for each in itertools.cycle(seats):
+            with contextlib.suppress(BlockingIOError):
+                fcntl.flock(each, fcntl.LOCK_EX | fcntl.LOCK_NB)
+                break
+            time.sleep(0.1)
+        line.close()
+        yield
+
+
 def run(recipe, options, folder):
     """Runs the script, which writes to folder/out; gives its credits and CPU time, or None when it failed."""
     environment = os.environ | {
@@ -114,12 +140,14 @@ def deliver(made, before, partly):
 def make(recipe, options, earlier):
     if not all(other.result() for other in earlier):
         return False
-    began, digest, folder = time.monotonic(), recipe.digest(), job.BUILD / recipe.name
+    folder = job.BUILD / recipe.name
     shutil.rmtree(folder / "out", ignore_errors=True)
     (folder / "out").mkdir(parents=True)
     stamp_of(recipe).unlink(missing_ok=True)
-    tell(f"{recipe.name}: begun")
-    result = run(recipe, options, folder)
+    with seat() if recipe.wants_blender() else contextlib.nullcontext():
+        tell(f"{recipe.name}: begun")
+        began, digest = time.monotonic(), recipe.digest()
+        result = run(recipe, options, folder)
     if not result:
         return False
     thanks, cpu_seconds = result
