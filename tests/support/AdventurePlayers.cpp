@@ -148,9 +148,16 @@ void AdventurePlayers::SearchOnce(advAdventure2& scene)
     for (const Search::InPlay& object : search.GetInPlay())
         wanted.push_back(object.node.Get());
     for (int slot = 0; slot < search.list.GetShownCount(); ++slot) {
-        if (const advHOEntry& entry = search.list.GetEntries()[slot];
-            entry.locked && !entry.hintTargets.empty())
-            wanted.push_back(entry.hintTargets.front().Get());
+        const advHOEntry& entry = search.list.GetEntries()[slot];
+        if (!entry.locked || entry.hintTargets.empty())
+            continue;
+        // A tool of the scene, and where it is used.
+        if (Model* tool = entry.hintTargets.front().Get(); tool && GameLevel::IsDragable(tool)) {
+            DragTo(tool, entry.hintTargets.back().Get());
+            WaitUntilFree();
+            return;
+        }
+        wanted.push_back(entry.hintTargets.front().Get());
     }
 
     const auto inView = std::ranges::find_if(wanted, [&](const Model* node) { return scene.IsInView(node); });

@@ -26,9 +26,8 @@ void UseStandIns()
 
     // In place of the classes that the real chapters have under these names.
     constexpr std::pair<const char*, const char*> scenes[] = {
-        {"room", "Intro"},       {"door", "Intro"},          {"start", "Gate"},
-        {"basement", "Sisters"}, {"House_Front", "Mothers"}, {"Cemetery", "Mothers"},
-        {"Table", "Mothers"},    {"Entrance", "Admissions"}, {"Attic", "Lodge"}};
+        {"room", "Intro"},    {"door", "Intro"},          {"start", "Gate"}, {"basement", "Sisters"},
+        {"Table", "Mothers"}, {"Entrance", "Admissions"}, {"Attic", "Lodge"}};
     for (const auto& [location, chapter] : scenes)
         RegisterLevel<StandInScene>(location, chapter);
     RegisterLevel<krAdventureHO>("Desk_HO", "Lodge");

@@ -1,6 +1,8 @@
 // The classes of the chapter's scenes, on stand-ins for their data.
 #include "adventure/inventory/advInventory.h"
+#include "adventure/scene/HOStage.h"
 #include "levels/SceneTools.h"
+#include "shell/diary/krDiary.h"
 #include "support/ShellTest.h"
 
 namespace {
@@ -14,10 +16,19 @@ protected:
         ClickOn("zone_battery");
         RunSeconds(0.35f);
     }
+    void EnterCloset(int stage)
+    {
+        SetHOStage("Girls_Closet_HO", "Mothers", stage);
+        GoTo("Girls_Closet_HO", "Mothers");
+    }
+    static bool IsListed(const char* word)
+    {
+        return Scene()->GetSearch().list.FindIndex(FindModel(word)) >= 0;
+    }
+    static bool Shows(const char* node) { return FindModel(node)->IsVisible(); }
     static int CountWeightsShown()
     {
-        return FindModel("bg_weights3")->IsVisible() + FindModel("bg_weights4")->IsVisible() +
-               FindModel("bg_weights5")->IsVisible();
+        return Shows("bg_weights3") + Shows("bg_weights4") + Shows("bg_weights5");
     }
 };
 } // namespace
@@ -62,4 +73,74 @@ TEST_F(MothersSceneTest, ThePanCountsItsWeightsInAnyOrder)
         EXPECT_EQ(Profile::Instance().GetChapterInt("Mothers_Weights"), count);
         EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
     }
+}
+
+TEST_F(MothersSceneTest, TheActBeginsWhenItsTitleHasEndedAlsoForWhoeverQuitDuringIt)
+{
+    const auto hasBegun = [] { return krDiary::IsPageOpened("Mothers", 22, krDiary::STORY); };
+    const auto titlePlays = [] { return FindPanel("Main_Chapter2 start") != nullptr; };
+    for (const bool quits : {true, false}) {
+        Game().StartAdventure("House_Front", "Mothers", false, false);
+        ASSERT_TRUE(RunUntil(titlePlays, 20));
+        EXPECT_FALSE(Scene()->GetMenuZoneRoot()->IsVisible());
+        EXPECT_FALSE(hasBegun());
+        if (quits)
+            Crash();
+    }
+    ASSERT_TRUE(RunUntil(hasBegun));
+    EXPECT_TRUE(Scene()->GetMenuZoneRoot()->IsVisible());
+
+    GoTo("Table", "Mothers");
+    Game().StartAdventure("House_Front", "Mothers", false, false);
+    ASSERT_TRUE(RunUntil([] { return GetPlace() == "Mothers_House_Front"; }));
+    EXPECT_FALSE(titlePlays());
+}
+
+TEST_F(MothersSceneTest, TheCarvedDoorLeadsOnWithTheThirdEmblemButNotWhenItIsEnteredAgain)
+{
+    GoTo("Carved_Door", "Mothers");
+    for (int emblem = 0; emblem < 3; ++emblem) {
+        ASSERT_EQ(GetPlace(), "Mothers_Carved_Door");
+        ClickOn("zone_hollow");
+        RunSeconds(3);
+    }
+    EXPECT_EQ(GetPlace(), "Mothers_Table");
+
+    GoTo("Carved_Door", "Mothers");
+    RunSeconds(3);
+    EXPECT_EQ(GetPlace(), "Mothers_Carved_Door");
+}
+
+TEST_F(MothersSceneTest, TheBeetleStaysInItsPocketUntilThatIsOpenedAndNeverComesBack)
+{
+    for (int visit = 0; visit < 2; ++visit) {
+        EnterCloset(1);
+        EXPECT_FALSE(Shows("silver beetle"));
+    }
+    EXPECT_FALSE(IsListed("faucet"));
+    ClickZone("zone_carman");
+    EXPECT_TRUE(Shows("silver beetle"));
+    EnterCloset(1);
+    EXPECT_TRUE(Shows("silver beetle"));
+    EXPECT_FALSE(Shows("bg_close"));
+
+    SearchScene();
+    ASSERT_TRUE(RunUntil([] { return GetPlace() == "Mothers_Table"; }, 20));
+    EnterCloset(2);
+    EXPECT_FALSE(Shows("silver beetle"));
+    EXPECT_FALSE(IsListed("silver beetle"));
+    EXPECT_TRUE(IsListed("faucet"));
+}
+
+TEST_F(MothersSceneTest, AToolOfASearchIsUsedOnce)
+{
+    EnterCloset(1);
+    EXPECT_FALSE(Shows("bouquet"));
+    DragTo("bg_action_bouquet", "zone_vase");
+    WaitUntilFree();
+    EXPECT_TRUE(Shows("bouquet"));
+    EXPECT_FALSE(GameLevel::IsDragable(FindModel("bg_action_bouquet")));
+    EnterCloset(1);
+    EXPECT_TRUE(Shows("bouquet"));
+    EXPECT_FALSE(GameLevel::IsDragable(FindModel("bg_action_bouquet")));
 }

@@ -1,0 +1,75 @@
+// The lock of the old house's door, on a plain board.
+#include "support/ShellTest.h"
+
+namespace {
+class LockGameTest : public ShellTest
+{
+protected:
+    void Open()
+    {
+        Game().StartMinigameZoom("LockGame", "Mothers", false);
+        ASSERT_TRUE(RunUntil(IsOpen));
+    }
+    static bool IsOpen() { return GetPlace() == "Mothers_LockGame"; }
+    void Push(const char* block, math::vector2 way)
+    {
+        const Place start(block);
+        Grab(start);
+        PointAt(start.point + way);
+        Release();
+        RunSeconds(0.4f);
+    }
+    void ClickBeside()
+    {
+        ClickOn({100, 300});
+        RunSeconds(1);
+    }
+    static bool IsFinished()
+    {
+        return Profile::Instance().GetChapterInt("mothers_lock_game_finished", "Mothers") > 0;
+    }
+};
+} // namespace
+
+TEST_F(LockGameTest, BeginsAnewAtEachOpeningAndClosesWhenTheBoltIsHome)
+{
+    GoTo("Table", "Mothers");
+    Open();
+    EXPECT_FALSE(FindModel("instruction_bar")->IsVisible());
+    RunSeconds(1);
+    EXPECT_TRUE(FindModel("instruction_bar")->IsVisible());
+    EXPECT_FALSE(FindModel("bg_background_fullscreen")->IsVisible());
+    EXPECT_FALSE(FindModel("bg_krishka")->IsVisible());
+
+    const math::vector2 start = FindModel("block_ward_y")->GetPosition();
+    Push("block_ward_y", {0, 20});
+    EXPECT_NE(FindModel("block_ward_y")->GetPosition(), start);
+    ClickBeside();
+    ASSERT_FALSE(IsOpen());
+
+    Open();
+    RunSeconds(1);
+    EXPECT_EQ(FindModel("block_ward_y")->GetPosition(), start);
+    Push("block_ward_y", {0, 20});
+    Push("block_bolt_x", {20, 0});
+    EXPECT_FALSE(IsFinished());
+    Push("block_bolt_x", {20, 0});
+    EXPECT_TRUE(IsFinished());
+    EXPECT_TRUE(FindModel("bg_krishka")->IsVisible());
+    RunSeconds(4);
+    EXPECT_EQ(GetPlace(), "Mothers_Table");
+}
+
+TEST_F(LockGameTest, InAReplayItFillsTheScreenAndLeavesNoTrace)
+{
+    Game().StartMinigame("LockGame", "Mothers", false, true, true);
+    ASSERT_TRUE(RunUntil([] { return IsOpen() && IsFree(); }, 20));
+    ASSERT_TRUE(CurrentLevel()->IsBonusReplay());
+    EXPECT_TRUE(FindModel("bg_background_fullscreen")->IsVisible());
+    ClickBeside();
+    ASSERT_TRUE(IsOpen());
+
+    CurrentLevel()->Skip();
+    ASSERT_TRUE(WaitForPanel("Dairy_Puzzles_HO"));
+    EXPECT_FALSE(IsFinished());
+}
