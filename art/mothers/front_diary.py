@@ -1,0 +1,65 @@
+"""What the player writes down between the hill path and the carved door."""
+from flat import paper
+from flat.document import Document
+from flat.pages import CLUES, STORY, diary_page
+from flat.picture import Picture
+from flat.shapes import box, emblem
+from workshop import job
+
+NEEDS = ["mothers/front"]
+SOURCES = ["../data/mothers/made/front/*-background.jpg"]
+
+front = Picture.read(job.DATA / "mothers/made/front/Mothers_House_Front-background.jpg").tinted(1.8)
+
+
+def written(width, height, seed, text, size, top, **sheet):
+    return paper.sheet(width, height, seed, **sheet).printed(paper.ink(paper.writing(text, size).moved(0, top)))
+
+
+def orders():
+    return written(300, 380, 11, "Two pints, please.\nTwo pints.\nTwo pints.\nOne pint now.\nOne, thank you.\n\nNone after Friday.",
+                   31, -130, folds=(("across", 0),))
+
+
+def half_photograph():
+    steps = paper.photograph(front.cut(-170, -40, 300, 260), 360, 380, 12)
+    girl = paper.engraving(emblem("girl", 200)).moved(-70, 70)
+    hand = paper.engraving(emblem("white left pointing index", 62)).moved(8, 128)
+    return steps.printed(girl).printed(hand).cut(-210, -230, 244, 460).moved(86, 0)
+
+
+def bible():
+    leaf = paper.sheet(340, 430, 13).printed(paper.ink(paper.border(310, 400)))
+    leaf = leaf.printed(paper.ink(paper.writing("Births", 34, paper.faces.STURDY_CAPITALS).moved(0, -135), paper.RED_INK))
+    for row, name in enumerate(("Lily", "Iris", "Daphne", "H.")):
+        y = row * 62 - 60
+        leaf = leaf.printed(paper.ink(paper.writing(f"{name} and", 30).moved(-56, y)))
+        for stroke in range(7):
+            scrape = paper.pen_line([(34, y - 16 + stroke * 4), (122, y - 20 + stroke * 4)], 5, row * 7 + stroke)
+            leaf = leaf.printed(paper.ink(scrape, opacity=0.13))
+    return leaf
+
+
+def bill():
+    head = paper.writing("J. Amory, Joiner", 28, paper.faces.STURDY_CAPITALS).moved(0, -150) | box(250, 1.4, 0, 0, -130)
+    return written(320, 400, 14, "To one door, oak.\nTo carving a tree,\na pond and a hearth.\nTo one bolt,\non the stair side.\n\nPaid",
+                   29, -88, folds=(("across", -66), ("across", 66))).printed(paper.ink(head))
+
+
+def emblems():
+    leaf = paper.sheet(340, 430, 15, ragged=3)
+    for row, (creature, home) in enumerate((("bird", "package"), ("fish", "deciduous tree"), ("cat", "fire"))):
+        y = row * 130 - 130
+        leaf = leaf.printed(paper.engraving(emblem(creature, 100)).moved(-90, y))
+        leaf = leaf.printed(paper.ink(paper.pen_line([(-24, y), (0, y - 6), (26, y)], 3, row), paper.RED_INK))
+        leaf = leaf.printed(paper.engraving(emblem(home, 92)).moved(92, y))
+    return leaf
+
+
+doc = Document("diary/made/mothers-front")
+hill = paper.photograph(front.cut(-340, -360, 600, 600), 340, 340, 10, "The old house")
+for mode, number, name, picture, tilt in ((STORY, 22, "HILL", hill, -2), (STORY, 1, "ORDERS", orders(), 3),
+                                          (STORY, 2, "HALF", half_photograph(), -3), (STORY, 3, "BIBLE", bible(), 1),
+                                          (STORY, 8, "BILL", bill(), -2), (CLUES, 1, "EMBLEMS", emblems(), 2)):
+    diary_page(doc, "Mothers", mode, number, f"DIARY_MOTHERS_{name}", paper.pasted(picture, tilt))
+doc.write()

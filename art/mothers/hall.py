@@ -1,0 +1,195 @@
+"""The hall of the old house: the hearth, the cabinet, and the closet under the stairs."""
+from kit import *
+from mothers._emblems import emblem
+from mothers._figurines import figurine
+from mothers._house import DRESSING
+from mothers._look import BLACK_OAK, CRIMSON, GILT, look
+
+SOOT = BRICK.but("#3c2c28", dark="#141010")
+PANELS = OAK.but("#805434", dark="#301c12", roughness=0.36)
+FOOT, RISE, GOING = -0.3, 0.22, 0.2  # of the stairs
+
+
+@thing
+def fireplace():
+    """Its origin is on the wall. `fire` is hidden."""
+    masonry(1.3, 1.25, 0.06, SOOT, (0.22, 0.08)).put((0, -0.06, 0))
+    box((2, 0.85, 0.05), DRESSING, (0, -0.42, 0.02), edge=0.012)
+    for side in (-1, 1):
+        masonry(0.24, 1.15, 0.3, DRESSING, (0.3, 0.23)).put((side * 0.72, -0.16, 0))
+        turned(1.1, 0.085, DRESSING, (side * 0.72, -0.38, 0.05))
+        tube([(side * 0.3, -0.15, 0.14), (side * 0.3, -0.55, 0.14), (side * 0.3, -0.58, 0.42)], 0.016, IRON, bent=False)
+        ball(0.04, BRASS, (side * 0.3, -0.58, 0.45))
+    box((1.75, 0.46, 0.26), DRESSING, (0, -0.23, 1.27), edge=0.015)
+    for x in (-0.6, -0.3, 0, 0.3, 0.6):
+        slab(curves.smooth(curves.star(0.075, 0.05, 10), True, 2), 0.03, GILT, (x, -0.465, 1.26))
+        ball(0.025, GILT, (x, -0.48, 1.26))
+    box((1.95, 0.56, 0.06), BLACK_OAK, (0, -0.28, 1.43), edge=0.015)
+    for y, z, lean in ((-0.25, 0.2, 0.03), (-0.42, 0.2, -0.04), (-0.33, 0.32, 0.1)):
+        tube([(-0.42, y - lean, z), (0.42, y + lean, z + lean / 2)], 0.065, BARK.but("#8c7458"))
+    for x in (-0.2, 0, 0.17):
+        ball((0.07, 0.05, 0.05), PAPER, (x, -0.47, 0.1))
+    with Thing() as fire:
+        for number in range(16):
+            tall = random.uniform(0.16, 0.5) * (1 - abs(number - 7.5) / 13)
+            tongue = curves.smooth([(0, 0), (0.04, 0.2 * tall), (0.022, 0.55 * tall), (0, tall)])
+            lathe(tongue, glowing(random.choice(("#ff7020", "#ffa040", "#ff5014")), 3),
+                  ((number - 7.5) * 0.045, random.uniform(-0.45, -0.25), 0.27), tilt=(0, random.gauss(0, 9))).shadowless()
+        light = Lamp((0, -0.52, 0.5), 75, FLAME, radius=0.1, halo=0.6, flame=0.42, gentle=0.7)
+    return {"fire": fire.hide(), "light": light}
+
+
+@thing
+def glazed_cabinet():
+    """Its origin is on the wall. `leaf` is its door, hinged on the left."""
+    cupboard(0.92, 0.8, 0.44, doors=2, wood=MAHOGANY)
+    card(0.84, 1.25, CRIMSON, (0, -0.05, 1.42))
+    for side in (-1, 1):
+        box((0.03, 0.34, 1.25), MAHOGANY, (side * 0.43, -0.17, 1.42))
+    for z in (1.28, 1.68):
+        box((0.84, 0.28, 0.016), MAHOGANY, (0, -0.17, z))
+    box((0.98, 0.42, 0.09), MAHOGANY, (0, -0.21, 2.08), edge=0.02)
+    for side in (-1, 1):
+        tube(curves.upright([(side * 0.46, 2.13), *(curves.spiral(0.07, 1.2, 60, (0.1, 2.24)) * (side, 1))], -0.38),
+             0.022, GILT)
+    with Thing(name="door") as leaf:
+        moulding(curves.rectangle(0.86, 1.22, (0.43, 0)), 0.05, 0.025, MAHOGANY)
+        box((0.8, 0.015, 0.014), GILT, (0.43, 0, 0.26))
+        card(0.8, 1.16, GLASS.but("#304050", opacity=0.1), (0.43, 0, 0)).shadowless()
+        keyhole(0.1, GOLD).put((0.83, -0.028, -0.1))
+    return {"leaf": leaf.put((-0.43, -0.345, 1.42))}
+
+
+@thing
+def hatbox():
+    lathe([(0, 0), (0.2, 0), (0.2, 0.22), (0, 0.22)], PAPER.but("#e0c8a0"), flutes=16, depth=0.02)
+    lathe([(0.21, 0.18), (0.21, 0.245), (0, 0.25)], CRIMSON)
+    small.bow("#d8a838").put((0, -0.215, 0.15), size=0.2)
+    ring(0.07, 0.008, ROPE, (0, -0.1, 0.29))
+
+
+def portrait(colour="#8c2428"):
+    """Grandmother, off the middle: the canvas was cut down."""
+    canvas = prints.Print(300, 400, "#30241c")
+    canvas.fill(curves.smooth([(-0.52, -0.7), (-0.36, -0.1), (-0.1, 0.06), (0.16, -0.1), (0.3, -0.7)], True), colour)
+    for fold in range(7):
+        canvas.line([(-0.2 + fold * 0.035, -0.3), (-0.42 + fold * 0.11, -0.68)], 0.014, "#40101c", strength=0.7)
+    canvas.line([(-0.3, -0.28), (-0.1, -0.32), (0.1, -0.28)], 0.05, "#c09850")
+    for x in (-0.15, -0.06, 0.42):
+        canvas.fill(curves.arc((0.06, 0.035), middle=(x, -0.46)), "#d0a47c")
+    canvas.fill([(-0.24, 0.02), (-0.09, -0.12), (0.05, 0.02), (-0.09, 0.1)], "#d8ccb0")
+    canvas.fill(curves.smooth([(0.34, -0.7), (0.4, -0.14), (0.6, 0), (0.7, -0.7)], True), colour)
+    return canvas.aged(1.2)
+
+
+camera = Camera((1.3, -4.7, 1.45), aim=(-2.0, 0, 1.08), lens=21, upright=True)
+with Room(6, 5.4, 4.4, wallpaper("damask", "#8c2028", "#5c141c", "#c09850", width=0.5), PANELS, panelling=1.3,
+          floor=lambda width, depth: tiles(width, depth, (MARBLE.but("#b8a488"), MARBLE.but("#5c2824")), 0.42)) as room:
+    kitchen = room.left.door(-0.38, 0.8, hinge="left")
+    bathroom = room.back.door(-1.15, 0.78, wood=PAINT.but("#b09c78"))
+    window = room.right.window(0.2, sill=1.6, width=1.5, height=2.2, columns=3, rows=4)
+
+hearth = room.left.put(fireplace(), 1.3)
+room.left.hang(framed(portrait(), 0.8), 1.3, 2.25)
+room.left.put(hanging(0.92, 0.62, VELVET.but("#403848"), folds=7), 0.84, 2.84, out=0.14)
+for along, watts in ((-0.75, 6), (0.75, 0)):
+    candlestick(watts, 0.26, 0.16).stand(hearth.point(along, -0.38, 1.46))
+small.mantel_clock().stand(hearth.point(0.1, -0.36, 1.46), turn=80, size=0.3)
+small.vase().stand(hearth.point(-0.4, -0.36, 1.46), size=0.22)
+prop("oriental-rug", tint="#d8a090").stand((-1.15, -1.9, 0), turn=8, size=2.5)
+with Thing() as chairs:
+    prop("winchesterArmchair", made_of=LEATHER.but("#8c3428")).put((-1.0, -1.85, 0), turn=-40, size=0.8)
+    small.wool("#587850").stand((-1.0, -1.95, 0.5), size=0.2)
+    hanging(0.14, 0.5, CLOTH.but("#587850")).put((-0.82, -2.18, 0.56), turn=20, scale=(1, 0.4, 1))
+
+cabinet = room.back.put(glazed_cabinet(), -2.3, out=0.04)
+shown = emblem("cat", 0.135).put(cabinet.point(0.12, -0.22, 1.45), turn=25)
+with Thing() as bible:
+    box((0.36, 0.08, 0.42), LEATHER.but("#50301c"), edge=0.012)
+    small.cross(GOLD).put((0, -0.046, 0), size=0.24)
+bible.put(cabinet.point(0.04, -0.2, 1.03), turn=16, tilt=(-12, 0))
+small.goblet().put(cabinet.point(-0.27, -0.2, 1.29), size=0.2)
+for x in (-0.24, 0, 0.24):
+    small.teacup().put(cabinet.point(x, -0.2, 1.69), size=0.16)
+
+# The stairs climb along the back wall, and are boarded in on our side.
+flight = stairs(16, 1.0, PANELS, CRIMSON, "right", RISE, GOING).put((FOOT, -0.52, 0), turn=-90)
+for x in (0.12, 0.5):
+    height = (x - FOOT - 0.2) * RISE / GOING
+    panel(0.3, height - 0.1, PANELS).put((x, -1.025, height / 2 + 0.02))
+with Thing() as closet:
+    card(0.6, 1.0, BLACK.but(roughness=1), (0, -0.004, 0.52))
+    moulding(curves.rectangle(0.72, 1.14, (0, 0.52)), 0.065, 0.05, BLACK_OAK)
+    with Thing() as coats:
+        for x, colour in ((-0.27, "#406c98"), (-0.09, "#a83030"), (0.08, "#588050")):
+            hanging(0.19, 0.6, CLOTH.but(colour)).put((x, -0.022, 0.98), scale=(1, 0.3, 1))
+    with Thing(name="door") as closet_door:
+        box((0.59, 0.02, 0.99), PANELS.but("#a87848"), (-0.3, 0, 0.52), edge=0.004)
+        for z in (0.28, 0.76):
+            panel(0.42, 0.36, PANELS.but("#a87848")).put((-0.3, -0.01, z))
+        knob(0.026, BRASS, (-0.53, -0.01, 0.72))
+    closet_door.put((0.3, -0.05, 0))
+    knob(0.02, IRON, (-0.38, -0.04, 0.72))
+    with Thing() as cord:
+        for turn in range(5):
+            ring((0.11 + 0.004 * turn), 0.009, ROPE.but("#e0c888"), (-0.305, -0.085, 0.72), scale=(1, 1, 0.3),
+                 tilt=(0, turn * 11 - 22))
+        for x in (-0.33, -0.28):
+            tube([(-0.3, -0.1, 0.72), (x, -0.1, 0.6), (x - 0.02, -0.08, 0.45)], 0.009, ROPE.but("#e0c888"))
+closet.put((1.05, -1.025, 0))
+ledge = room.back.put(shelf(0.7, 0.42, PANELS), 0.1, 2.42)
+perched = hatbox().put(ledge.point(0, -0.27, 0), turn=15)
+with Thing() as burst:
+    hatbox().put((0.3, -1.28, 0.2), turn=70, tilt=(0, 80))
+    small.glove().lay((0.2, -1.55, 0.01), turn=40, size=0.22)
+    small.bow().lay((0.62, -1.4, 0.01), size=0.2)
+burst.hide()
+for x, z in ((0.75, 2.45), (1.2, 2.8), (-0.3, 1.75)):
+    room.back.hang(framed(prints.silhouette(-1), 0.26, oval=True), x, z)
+room.back.hang(framed(prints.landscape(), 0.7), -1.15, 2.75)
+cobweb((-2.98, -0.03, 3.9), (-2.1, -0.03, 3.9), (-2.98, -0.6, 3.0))
+
+# Before the eye: the table on which callers left their cards.
+stand = table(0.8, 0.55, 0.72, MAHOGANY).put((-0.72, -3.62, 0), turn=40)
+doily(0.42).stand(stand.point(0.1, 0, 0.72))
+photograph = framed(prints.photograph(1), 0.15, frame=SILVER).stand(stand.point(0.22, 0.08, 0.72), turn=55,
+                                                                    tilt=(-12, 0))
+small.scissors().lay(stand.point(0.02, -0.05, 0.725), turn=70, size=0.16)
+small.letters().stand(stand.point(-0.25, -0.02, 0.72), turn=10)
+grandmother = figurine("Grandmother", small.key()).stand(stand.point(-0.12, 0.17, 0.72), turn=50, scale=0.95)
+fallen_leaves((0, -2.6, 0.03), 2.4, 2, 45, 0.07, LEAF.but("#b82c24", dark="#5c1418"))
+
+night_sky()
+fill((2.6, -2.9, 3), (-1.6, -1, 0.8), 95, size=1.2, spread=100)
+fill((0.2, -3.2, 1.9), (0.9, -1, 1.2), 16, BULB, size=0.7, spread=130)
+fill((-1.2, -1.9, 2.4), cabinet.point(0, -0.2, 1.4), 9, BULB, size=0.4, spread=70)
+
+scene = Scene("Mothers_Hall", camera, look())
+fire = scene.state("bg_fire", hearth.fire.shown())
+unlocked = scene.state("bg_cabinet_open", cabinet.leaf.turned(z=-118), shown.gone(), after=fire)
+scene.item("lockeditem_Mothers_CatEmblem", emblem("cat", 0.135).put(cabinet.point(0.12, -0.22, 1.45), turn=25).hide(),
+           after=unlocked)
+opened = scene.state("bg_closet_open", cord.gone(), closet_door.turned(z=115), after=fire)
+scene.state("bg_hatbox_down", perched.gone(), burst.shown(), after=opened)
+scene.sprite("bg_figurine_Grandmother", grandmother)
+scene.card("card_photograph", photograph)
+scene.card("card_bible", bible)
+scene.glint("Girls_Closet_HO", closet)
+scene.zone("zone_figurine_Grandmother", grandmother)
+scene.zone("zone_hearth", card(1.2, 1.1, BLACK).put(hearth.point(0, -0.45, 0.6), turn=90).hide())
+scene.zone("zone_cabinet", cabinet.leaf)
+scene.zone("zone_bible", bible, after=unlocked)
+scene.zone("zone_photograph", photograph)
+scene.zone("zone_cord", closet_door, cord)
+scene.zone("zone_goto_Girls_Closet_HO", closet)
+scene.zone("zone_hatbox", perched)
+scene.zone("zone_look_portrait", card(0.8, 1.05, BLACK).put(room.left.at(1.3, 2.25, 0.08), turn=90).hide())
+scene.zone("zone_look_chair", chairs)
+scene.zone("zone_goto_Kitchen", kitchen.leaf)
+scene.zone("zone_goto_Bathroom", bathroom.leaf)
+for place in ("Carved_Door", "2nd_Floor"):
+    scene.zone(f"zone_goto_{place}", beam((FOOT + 0.3, -0.9, 0.9), (1.7, -0.9, 2.5), 0.1, 0.7, BLACK).hide())
+scene.zone("zone_goto_House_Front", BELOW)
+scene.always(dust(cabinet, flight, colour="A8C4FF"))
+scene.effect("Main_Mothers_Hall_fire", flicker(hearth.light, 1.8, 0.4), dust(hearth))
+shoot()

@@ -1,0 +1,88 @@
+// The old house from the hill path to the carved door. What other rooms would give him, he is given.
+#include "adventure/inventory/advInventory.h"
+#include "world/MothersFrontTest.h"
+
+namespace {
+constexpr char CLOSET[] = "Girls_Closet_HO";
+
+class HouseFrontTest : public MothersFrontTest
+{
+protected:
+    Chapter Describe() override { return {.name = "Mothers", .isOver = {}, .puzzles = GetFrontPuzzles()}; }
+
+    void Enter(const char* place, const std::vector<std::string>& items = {})
+    {
+        BecomeKnown();
+        for (const std::string& item : items)
+            advInventory::Instance().AddItem("Mothers_" + item, false);
+        GoTo(place, "Mothers");
+    }
+    void Take(const char* way, const std::string& place)
+    {
+        ClickZone(way);
+        ASSERT_TRUE(WaitUntil([&] { return GetPlace() == "Mothers_" + place && IsFree(); }, 30))
+            << GetPlace();
+    }
+    void OpenLock()
+    {
+        Enter("House_Front", {"Lighter"});
+        UseItem("Mothers_Lighter", "zone_lantern");
+        Take("zone_door", "LockGame");
+    }
+    static bool Holds(const std::string& item)
+    {
+        return advInventory::Instance().IsItemComplete("Mothers_" + item);
+    }
+};
+} // namespace
+
+TEST_F(HouseFrontTest, TheLockBeginsAnewAtEachOpeningAndLetsHimIn)
+{
+    OpenLock();
+    const math::vector2 start = FindModel("block_bolt_x")->GetPosition();
+    SlideWards(4);
+    EXPECT_NE(FindModel("block_bolt_x")->GetPosition(), start);
+    ClickOn({60, 300});
+    ASSERT_TRUE(WaitUntil([] { return Scene() && IsFree(); }, 5));
+
+    Take("zone_door", "LockGame");
+    EXPECT_EQ(FindModel("block_bolt_x")->GetPosition(), start);
+    EXPECT_FALSE(FindModel("bg_background_fullscreen")->IsVisible());
+    SlideWards(ALL_MOVES);
+    ASSERT_TRUE(WaitUntil([] { return Scene() && IsFree(); }, 5));
+    Take("zone_door", "Hall");
+    EXPECT_TRUE(Holds("Lighter"));
+}
+
+TEST_F(HouseFrontTest, TheHallGivesUpAllThatItHolds)
+{
+    Enter("Hall", {"Lighter", "Knife", "Keys", "Pole"});
+    UseItem("Mothers_Lighter", "zone_hearth");
+    UseItem("Mothers_Keys", "zone_cabinet");
+    ClickZone("lockeditem_Mothers_CatEmblem");
+    for (const auto& [item, zone] :
+         {std::pair("Mothers_Knife", "zone_cord"), {"Mothers_Pole", "zone_hatbox"}}) {
+        UseItem(item, zone);
+        PutItemBack();
+        Take("zone_goto_Girls_Closet_HO", CLOSET);
+        SearchScene();
+        ASSERT_TRUE(WaitUntil([] { return GetPlace() == "Mothers_Hall" && IsFree(); }, 20));
+    }
+    EXPECT_TRUE(Holds("CatEmblem") && Holds("RopeLadder") && Holds("Faucet"));
+}
+
+TEST_F(HouseFrontTest, TheCarvedDoorOpensByItselfWithTheThirdEmblem)
+{
+    Enter("Hall", {"PostalEmblem", "ShellEmblem", "CatEmblem"});
+    Take("zone_goto_Carved_Door", "Carved_Door");
+    UseItem("Mothers_ShellEmblem", "zone_fish");
+    UseItem("Mothers_PostalEmblem", "zone_bird");
+    ClickZone("zone_cat");
+    EXPECT_FALSE(FindModel("bg_open")->IsVisible());
+    UseItem("Mothers_CatEmblem", "zone_cat");
+    EXPECT_TRUE(WaitUntil(
+        [] {
+            return Profile::Instance().GetLocalInt("zone_goto_2nd_Floor_executed", "Mothers_Carved_Door") > 0;
+        },
+        5));
+}
