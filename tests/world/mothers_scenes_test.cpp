@@ -83,6 +83,8 @@ TEST_F(MothersSceneTest, TheActBeginsWhenItsTitleHasEndedAlsoForWhoeverQuitDurin
         Game().StartAdventure("House_Front", "Mothers", false, false);
         ASSERT_TRUE(RunUntil(titlePlays, 20));
         EXPECT_FALSE(Scene()->GetMenuZoneRoot()->IsVisible());
+        RunSeconds(1.5f);
+        EXPECT_TRUE(Scene()->IsInputLocked());
         EXPECT_FALSE(hasBegun());
         if (quits)
             Crash();
