@@ -129,7 +129,7 @@ void AutoPlayer::LogTask(const Target& target) const
     const char* level = m_scene.GetLevelName().c_str();
     const char* name = (*use)->GetName().c_str();
     Log(";__ItemAction__;%s;%s;%s;ID_TASK_%s_%s_%s;%s", chapter, level, name, chapter, level, name,
-        GetTaskText(**use, actions).c_str());
+        ReplaceAll(GetTaskText(**use, actions), "\n", " ").c_str());
 }
 
 Model* AutoPlayer::TakeItem(const std::string& name)
