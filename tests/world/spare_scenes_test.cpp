@@ -1,3 +1,4 @@
+// Classes of scenes that no place of the story uses.
 #include "adventure/inventory/advInventory.h"
 #include "levels/gate/Grounds.h"
 #include "levels/gate/krGate_HouseDoor.h"
@@ -47,4 +48,11 @@ TEST_F(HouseDoorTest, ItsKeyDoesNotCloseAWholeScene)
     ClickZone("item_gate_door_key");
     EXPECT_TRUE(IsSet("Gate_door_key_found"));
     EXPECT_EQ(GetPlace(), "Lodge_Door");
+}
+
+TEST_F(ShellTest, TheTestSceneIsPlayedFromItsDataAlone)
+{
+    GoTo("crates", "TestChapter");
+    ClickZone("item_coin");
+    EXPECT_TRUE(advInventory::Instance().IsItemComplete("coin"));
 }
