@@ -13,8 +13,8 @@ SORT = 900
 def act_title(doc, name, act, title, sound, seconds=4.5):
     """The panel `name`: the scene darkens, `act` and then `title` appear in gold, and all fades again."""
     def gilt(words, height, rise):
-        return Relief(1000, 2 * height).lay(lettering(words, height, faces.STURDY_CAPITALS).moved(0, height * 0.3), GOLD,
-                                            rise).lit().shadowed(5).trimmed()
+        letters = lettering(words, height, faces.STURDY_CAPITALS).moved(0, height * 0.3)
+        return Relief(1000, 2 * height).lay(letters, GOLD, rise).lit().shadowed(5).trimmed()
 
     def fading(node, start, strength=1):
         shares = {0: 0, start: 0, start + 0.18: strength, 0.8: strength, 1: 0}
@@ -25,5 +25,6 @@ def act_title(doc, name, act, title, sound, seconds=4.5):
                  spline("scale", seconds, [0.95, 1.0], "title"), spline("sound", seconds, {0.1: sound})),
             panel(name, "scenery", element("Transitions", element("FadeIn", name=name, duration=round(seconds * 1000))),
                   control("veil", doc.model(f"{doc.name}_veil", fill("FF04080C", SORT))),
-                  doc.show("act", gilt(act, 40, 1.6), (640, 262), SORT + 2), doc.show("rule", rule, (640, 312), SORT + 2),
+                  doc.show("act", gilt(act, 40, 1.6), (640, 262), SORT + 2),
+                  doc.show("rule", rule, (640, 312), SORT + 2),
                   doc.show("title", gilt(title, 104, 3), (640, 392), SORT + 2)))

@@ -34,8 +34,8 @@ def _girl(enamel, x, facing, coat):
         cell(curves.arc((0.02, 0.011), middle=(leg + 0.005, -0.172)), "#b02820")
     cell([(0.02, 0.066), (0.098, -0.005), (0.087, -0.02), (0.02, 0.03)], coat)
     cell([(-0.025, 0.066), (-0.068, -0.025), (-0.05, -0.033), (-0.015, 0.03)], coat)
-    cell(curves.smooth(curves.mirrored([(0, 0.075), (0.03, 0.066), (0.028, 0.015), (0.075, -0.095), (0, -0.112)]), True),
-         coat)
+    dress = [(0, 0.075), (0.03, 0.066), (0.028, 0.015), (0.075, -0.095), (0, -0.112)]
+    cell(curves.smooth(curves.mirrored(dress), True), coat)
     cell(curves.smooth(curves.mirrored([(0, 0.012), (0.02, 0.01), (0.038, -0.075), (0, -0.085)]), True), "#f4ecd8")
     for hand in ((0.1, -0.018), (-0.062, -0.038)):
         cell(curves.arc(0.012, middle=hand), "#f0c8a0")
@@ -73,8 +73,8 @@ def _enamel():
         _cell(enamel, outline, colour, 0.003)
     band(-0.1, 0.025, 2.2, "#3c7c3c")
     band(-0.22, 0.02, 4, "#6c9c3c")
-    _cell(enamel, curves.smooth([(0.34, -0.005), (0.36, -0.005), (0.4, -0.09), (0.3, -0.2), (0.36, -0.42), (0.16, -0.42),
-                                 (0.21, -0.2), (0.35, -0.09)], True), "#d8b878")
+    _cell(enamel, curves.smooth([(0.34, -0.005), (0.36, -0.005), (0.4, -0.09), (0.3, -0.2), (0.36, -0.42),
+                                 (0.16, -0.42), (0.21, -0.2), (0.35, -0.09)], True), "#d8b878")
 
     _cell(enamel, curves.smooth([(-0.44, -0.27), (-0.385, -0.15), (-0.38, 0.05), (-0.44, 0.2), (-0.35, 0.13),
                                  (-0.22, 0.22), (-0.31, 0.04), (-0.315, -0.16), (-0.27, -0.27)], True), "#5c3820")
@@ -139,8 +139,8 @@ def figure(who):
     coat, skin = ENAMEL.but(COATS[who], dust=0, stains=0.2), IVORY.but("#f0c8a0", dust=0)
     hair = coat.but({"grandmother": "#b8b8b8", "mother": "#402818", "doctor": "#181414"}.get(who, "#984420"))
     hem = 0.027 if who == "doctor" else 0.038
-    lathe(curves.smooth([(0, -0.08), (hem, -0.078), (hem * 0.9, -0.05), (0.018, -0.008), (0.022, 0.016), (0.008, 0.03)]),
-          coat, flutes=7)
+    lathe(curves.smooth([(0, -0.08), (hem, -0.078), (hem * 0.9, -0.05), (0.018, -0.008), (0.022, 0.016),
+                         (0.008, 0.03)]), coat, flutes=7)
     lathe([(hem + 0.004, -0.08), (hem + 0.004, -0.072), (hem - 0.004, -0.07)], GOLD)
     lathe([(0.02, 0.02), (0.008, 0.031)], CHINA, flutes=6)
     ball(0.022, skin, (0, 0, 0.049))
@@ -196,7 +196,8 @@ def door_plate():
         ring(radius, 0.0026, GOLD, (x, -0.008, z))
     with Thing() as embers:
         for name in GROOVES:
-            for radius, heat, y in ((0.0062, glowing("#b02404", 0.9), -0.003), (0.0022, glowing("#ff7820", 2.2), -0.009)):
+            for radius, heat, y in ((0.0062, glowing("#b02404", 0.9), -0.003),
+                                    (0.0022, glowing("#ff7820", 2.2), -0.009)):
                 tube(curves.upright(groove(name), y), [radius * random.uniform(0.5, 1.15) for _ in range(17)], heat)
         Lamp((0, -0.12, 0), 1.2, FLAME, halo=0.25, gentle=0.3)
     return {"embers": embers.hide()}

@@ -1,18 +1,15 @@
 """What the player writes down on his way to the house."""
-from flat import paper
+from cinema import view
+from flat import faces, paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
-from flat.picture import Picture
 from flat.shapes import box, emblem, frame, ring
-from workshop import job
 
-SOURCES = ["../data/gate/made/*/*-background.jpg"]
+SOURCES = ["made/gate/road.json", "made/gate/garden.json"]
 
 
-def seen(view, left, top, width, height):
-    """A piece of a scene."""
-    file = next(job.DATA.glob(f"gate/made/*/Gate_{view}-background.jpg"))
-    return Picture.read(file).cut(left - 640, top - 360, width, height).tinted(1.7)
+def photograph(place, area, size, caption, exposure):
+    return paper.photograph(view(place).picture.cut(*area).tinted(exposure), *size, len(caption), caption)
 
 
 def postcard():
@@ -26,16 +23,18 @@ def postcard():
 
 
 def doctors_card():
-    head = paper.writing("Dr B. Crane, The Silent Wards", 22, paper.faces.STURDY_CAPITALS).moved(0, -66)
-    return paper.card(370, 250, 5).printed(
-        paper.ink(head | box(240, 1.2, 0, 0, -52) | paper.writing("You need air\nonly one bed.\nB. C.", 35).moved(0, -6)))
+    head = paper.writing("Dr B. Crane, The Silent Wards", 22, faces.STURDY_CAPITALS).moved(0, -66)
+    message = paper.writing("You need air\nonly one bed.\nB. C.", 35).moved(0, -6)
+    return paper.card(370, 250, 5).printed(paper.ink(head | box(240, 1.2, 0, 0, -52) | message))
 
 
 doc = Document("diary/made/gate")
-arrival = paper.photograph(seen("start", 380, 20, 560, 560), 330, 330, 1, "Dusk Hollow")
+arrival = photograph("Gate_start", (290, 10, 580, 560), (330, 330), "Dusk Hollow", 1.7)
+doll = photograph("Gate_doll_zoom", (420, 72, 420, 496), (300, 360), "Ours", 1.1)
+gate_key = paper.card(340, 240, 4, drawing=emblem("old key", 230))
 diary_page(doc, "Sisters", STORY, 0, "DIARY_ARRIVAL", paper.pasted(arrival))
 diary_page(doc, "Sisters", STORY, 1, "DIARY_POSTCARD", paper.pasted(postcard(), -4))
 diary_page(doc, "Sisters", STORY, 2, "DIARY_NOTE", paper.pasted(doctors_card(), 3))
-diary_page(doc, "Sisters", STORY, 3, "DIARY_DOLL", paper.pasted(paper.photograph(seen("garden", 380, 20, 560, 560), 300, 360, 2, "Ours"), 2))
-diary_page(doc, "Sisters", CLUES, 0, "DIARY_GATE", paper.pasted(paper.card(280, 360, 4, drawing=emblem("old key", 200)), 3))
+diary_page(doc, "Sisters", STORY, 3, "DIARY_DOLL", paper.pasted(doll, 2))
+diary_page(doc, "Sisters", CLUES, 0, "DIARY_GATE", paper.pasted(gate_key, 3))
 doc.write()

@@ -6,7 +6,8 @@ PAINTED = IRON.but("#487860", dark="#5c3c24", metal=0.1, roughness=0.45, tile=0.
 MIDDLE = (-0.13, 0, 0.035)
 
 camera = Camera.facing((0, 0, 0), width=1.0)
-masonry(1.4, 0.9, 0.1, STONE.but("#6c7468", roughness=0.45, tile=0.9, relief=0.35), block=(0.22, 0.1)).put((0, 0.09, -0.45))
+wall = masonry(1.4, 0.9, 0.1, STONE.but("#6c7468", roughness=0.45, tile=0.9, relief=0.35), block=(0.22, 0.1))
+wall.put((0, 0.09, -0.45))
 with Thing() as mailbox:
     box((0.56, 0.05, 0.62), PAINTED, (0, 0.028, -0.03), edge=0.008)
     moulding(curves.rectangle(0.465, 0.385), 0.033, 0.014, BRASS, (0, 0.003, 0))
@@ -28,14 +29,17 @@ mailbox.put(MIDDLE)
 
 # A pale ground for the loose pieces.
 bill = prints.Print(420, 520, "#c4bca0").border(0.05, 0.008, "#a49c84")
-for words, height, size in (("FOR SALE", 0.42, 0.17), ("by order of the trustees", 0.27, 0.07), ("DUSK HOLLOW", 0.05, 0.115),
-                            ("with lodge, well and garden", -0.1, 0.065), ("No reasonable offer\nrefused", -0.36, 0.075)):
+for words, height, size in (("FOR SALE", 0.42, 0.17), ("by order of the trustees", 0.27, 0.07),
+                            ("DUSK HOLLOW", 0.05, 0.115),
+                            ("with lodge, well and garden", -0.1, 0.065),
+                            ("No reasonable offer\nrefused", -0.36, 0.075)):
     bill.write(words, (0, height), size, "#a49c84")
 paper(bill.aged(1.4), 0.335, curl=0.012).put((0.328, 0.026, 0.025), tilt=(0, 1.2))
 for x, z in ((0.178, 0.22), (0.482, 0.213), (0.173, -0.163), (0.474, -0.17)):
     ball(0.005, RUST, (x, 0.021, z))
 for points in (((-0.47, -0.3), (-0.45, -0.1), (-0.48, 0.1), (-0.43, 0.28)), ((-0.5, 0.3), (-0.49, 0.05), (-0.5, -0.25)),
-               ((0.52, 0.28), (0.4, 0.265), (0.28, 0.28), (0.17, 0.25)), ((0.52, -0.2), (0.42, -0.23), (0.3, -0.22), (0.2, -0.26))):
+               ((0.52, 0.28), (0.4, 0.265), (0.28, 0.28), (0.17, 0.25)),
+               ((0.52, -0.2), (0.42, -0.23), (0.3, -0.22), (0.2, -0.26))):
     ivy_sprig(points, 0.058).put((0, 0.033, 0))
 ivy_sprig([(-0.47, 0.2), (-0.4, 0.26), (-0.3, 0.27)], 0.05)
 Lamp((-0.45, -0.65, 0.55), 17)

@@ -49,8 +49,8 @@ def piece_of_post(number):
 
 
 camera = Camera.facing((0, 0, 0), width=1.0, above=True)
-masonry(1.5, 0.9, 0.1, STONE.but("#5c665c", roughness=0.35, tile=0.9, relief=0.35), block=(0.24, 0.15)).put((0, -0.47, -0.085),
-                                                                                         tilt=(-90, 0))
+paving = masonry(1.5, 0.9, 0.1, STONE.but("#5c665c", roughness=0.35, tile=0.9, relief=0.35), block=(0.24, 0.15))
+paving.put((0, -0.47, -0.085), tilt=(-90, 0))
 for x, y, width, depth in ((-0.48, 0.05, 0.12, 0.6), (0.48, 0.05, 0.12, 0.6), (0, 0.29, 1, 0.05), (0, -0.27, 1, 0.08)):
     fallen_leaves((x, y, -0.012), width, depth, 90, 0.026)
 for points in (((0.52, 0.3), (0.46, 0.2), (0.47, 0.08), (0.44, -0.02)), ((0.52, 0.24), (0.42, 0.26), (0.3, 0.27)),

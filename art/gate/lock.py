@@ -43,7 +43,8 @@ fill((0.7, -0.7, 0.1), (0, 0, 0), 5)
 board = Board("Gate_door_minigame", camera)
 burning = board.state("gameover", plate.embers.shown())
 for station, place in STATIONS.items():
-    board.place(f"slot_{station}", card(0.06, 0.06, BLACK, on_plate(*place)).hide(), is_dockable=1, **ways_from(station))
+    board.place(f"slot_{station}", card(0.06, 0.06, BLACK, on_plate(*place)).hide(), is_dockable=1,
+                **ways_from(station))
 for name in GROOVES:
     board.track(f"Gate_lock_{name}", *(on_plate(*point) for point in groove(name)))
 for number, (who, home) in enumerate(HOMES.items()):

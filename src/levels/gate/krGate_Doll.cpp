@@ -11,7 +11,7 @@
 namespace {
 constexpr int DOLL_PAGE = 3;
 
-// The doll from near. She flies into the bar and gives the hints from then on; she was sitting on the gloves.
+// The doll from near. She flies into the bar and gives the hints from then on; she is sitting on the gloves.
 class krGate_Doll : public krAdventure
 {
 public:
