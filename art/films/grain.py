@@ -16,5 +16,5 @@ Image.fromarray(GRAINS[np.tile(rows, (WIDTH + GRAIN_MARGIN) // TILE)]).save(job.
 
 down, across = np.ogrid[-1:1:1j * SHADE_HEIGHT, -1:1:1j * SHADE_WIDTH]
 shade = np.zeros((SHADE_HEIGHT, SHADE_WIDTH, 4), np.uint8)
-shade[..., 3] = 175 * (1 - np.abs(down) ** 2.5) ** 3 * (1 - across ** 4) ** 3
+shade[..., 3] = 218 * (1 - np.abs(down) ** 2.5) ** 3 * (1 - across ** 4) ** 3
 Image.fromarray(shade).save(job.out(SHADE), optimize=True)
