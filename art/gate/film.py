@@ -4,7 +4,7 @@ from cinema import *
 SOURCES = ["made/gate/road.json", "made/gate/gate.json"]
 
 road, gate = view("Gate_start", "bg_headlamps"), view("Gate_gate")
-X, Y = gate.at("zone_look_window")
+X, Y = 296, 100  # the middle of the lit pane
 PANE = (X - 25, Y - 39, X + 25, Y + 39)
 
 film = Film("Main_Gate_Start1", "Gate", fade_in=1.2)
@@ -20,7 +20,7 @@ film.sound(1.2, "chain", OUTSIDE, -12)
 film.say(1, 4.2, "FILM_GATE_BOARDS")
 
 film.shot(6.5, gate, (400, 220, 1.7), (X, Y + 20, 2.7), glow((X, Y), 70, 0.2, flicker=0.8),
-          figure((X, Y + 68), 92, {1.8: 0, 3: 0.85, 5: 0.85, 5.8: 0}, within=PANE), depth=0.15)
+          figure((X - 3, Y + 66), 92, {1.8: 0, 3: 0.85, 5: 0.85, 5.8: 0}, within=PANE), depth=0.15)
 film.say(2.4, 5.8, "FILM_GATE_WINDOW")
 film.sound(2.2, "whisper_come", FAR, -9)
 film.write()
