@@ -74,7 +74,7 @@ public:
     bool IsActionAvailable(const std::string& name) override
     {
         if (name == LOCK || name == "BruteForce")
-            return IsSet(BOARDS_OFF) && IsSet(PIECES_FOUND);
+            return IsSet(BOARDS_OFF) && IsSet(PIECES_FOUND) && !IsSet(GATE_OPEN);
         if (name == "zone_hint_boarddown")
             return IsSet(BOARDS_OFF);
         return IsBoard(name) || name == "ActivateDiaryPage" || krAdventure::IsActionAvailable(name);
