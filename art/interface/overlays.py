@@ -27,14 +27,14 @@ def smoke_band(width, height):
     ends = np.clip((width / 2 - np.abs(x)) / 90, 0, 1)
     hair = stroke([(-width / 2 + 20, height / 2), (width / 2 - 20, height / 2)], 0.3, 1.8, 2, 1.8, 0.3)
     rules = Relief(width, height + 26).lay(hair | hair.scaled(1, -1), BRASS, 1)
-    rules.lay(ornaments.flourish(120, 1.7).moved(0, height / 2), GOLD, 1.2, on=0)
+    rules.lay((ornaments.flourish(120, 1.7) - box(130, 20, y=-12.5)).moved(0, height / 2), GOLD, 1.2, on=0)
     return stack(band.faded(ends * ends * (3 - 2 * ends)), rules.lit(1.2))
 
 
 def add_remarks():
-    doc.model("remark_back", sprite(smoke_band(860, 68), 10), zone(-350, -34, 350, 34))
+    doc.model("remark_back", sprite(smoke_band(930, 68), 10), zone(-350, -34, 350, 34))
     doc.add(panel("AdvTutorial", "remark", transitions(), control("Back", "remark_back", (640, 42)),
-                  doc.label("Text", (640, 39), (700, 68), text(None, "note", CREAM, CENTRED)), animFunc="hint"))
+                  doc.label("Text", (640, 39), (800, 68), text(None, "note", CREAM, CENTRED)), animFunc="hint"))
     # A puzzle shows it at (640, 24), with its one sentence in the font "note".
     doc.model("instruction_bar", sprite(smoke_band(1040, 36), 980), text_box(900, 40, 982, top=-23))
     doc.model("puzzle_exit", sprite(fittings.plate(130, 44, EBONY).shadowed(4), 980), text_box(130, 44, 982))
