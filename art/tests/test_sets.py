@@ -81,7 +81,8 @@ card(0.1, 0.12, OAK, (-0.32, -0.02, 0))""", "--draft")
 view = CloseUp("A_zoom", camera, size=(640, 300))
 view.state("bg_moved", plate.moved(x=0.2))
 view.item("item_ball", ball(0.05, ENAMEL, (-0.3, -0.05, 0)))
-view.zone("zone_plate", plate)"""
+view.zone("zone_plate", plate)
+view.glint("desk_HO", plate)"""
         self.assertEqual(self.run_set(script, "--view", "bg_moved").stderr, "")
         whole = pictures.read(self.build / "a/set/A_zoom-bg_moved.jpg")
         self.assertEqual(self.run_set(script).stderr, "")
@@ -100,6 +101,9 @@ view.zone("zone_plate", plate)"""
         corners = np.int32(corners + self.place(document, "zone_plate"))
         np.testing.assert_allclose([corners.min(axis=0), corners.max(axis=0)], [(662, 267), (718, 323)], atol=2)
         self.assertGreater(cv2.contourArea(corners, oriented=True), 0, "clockwise on the screen")
+        for number in range(9):
+            self.assertGreater(cv2.pointPolygonTest(corners, self.place(document, f"highlight_over_{number}").tolist(),
+                                                    False), 0)
 
     def test_a_board_has_pivots_tracks_and_pieces_that_fill_the_picture(self):
         result = self.run_set("""
