@@ -44,8 +44,7 @@ def render(camera, passes, samples, seed, window=SCREEN, shrink=1, transparent=F
     kept.format.file_format, kept.format.color_depth, kept.format.exr_codec = "OPEN_EXR", "32", "NONE"
     for key, source in passes.items():
         tree.links.new(taken.outputs[source], kept.file_slots.new(key))
-    with job.all_cores():
-        bpy.ops.render.render()
+    bpy.ops.render.render()
 
     def collect(key, source):
         file = folder / f"{key}{scene.frame_current:04}.exr"

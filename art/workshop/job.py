@@ -1,8 +1,5 @@
 """What a running recipe knows of its job: where to write, in which quality, and how to speak to its author."""
-import contextlib
-import fcntl
 import os
-import tempfile
 from pathlib import Path
 
 ART = Path(__file__).resolve().parent.parent
@@ -39,14 +36,3 @@ def warn(flaw):
 def credit(maker, licence, work):
     """Names somebody else's work that has gone into the result."""
     print(f"\n{THANKS}{maker}\t{licence}\t{work}", flush=True)
-
-
-@contextlib.contextmanager
-def all_cores():
-    """Waits for its turn at the machine: two renders at once are no faster, and the first is done later."""
-    lock = os.open(Path(tempfile.gettempdir()) / "dusk-hollow-render.lock", os.O_RDONLY | os.O_CREAT, 0o444)
-    try:
-        fcntl.flock(lock, fcntl.LOCK_EX)
-        yield
-    finally:
-        os.close(lock)

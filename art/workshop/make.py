@@ -18,7 +18,7 @@ from pathlib import Path
 from workshop import credits, job
 from workshop.recipe import Recipe
 
-SIDE_BY_SIDE = 3  # while one renders, the others build their sets or cut their layers
+SIDE_BY_SIDE = 3  # recipes of one run
 SEATS = 4
 RUNNER = Path(__file__).with_name("run.py")
 speaking = threading.Lock()
@@ -75,7 +75,7 @@ def in_order(recipes):
 def seat():
     """One of the machine's few places for a set, over all checkouts and in the order of asking.
 
-    Without them every waiting set holds its memory, and all take turns render by render and end last."""
+    Without them every waiting set holds its memory, and all share the cores and end last."""
     def lock(name):
         path = Path(tempfile.gettempdir()) / f"dusk-hollow-{name}.lock"
         return stack.enter_context(open(os.open(path, os.O_RDONLY | os.O_CREAT, 0o444)))
