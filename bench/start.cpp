@@ -1,8 +1,10 @@
 // From the program's start to a menu that takes clicks, which may take 1.5 times as long as decoding the
-// pictures and sounds that were opened on the way, and opens nothing of any chapter. At rest the menu
+// pictures and sounds that were read on the way, and reads nothing of any chapter. At rest the menu
 // allocates nothing.
 #include "Require.h"
+#include "audio/MusicManager.h"
 #include "audio/SoundFile.h"
+#include "audio/SoundManager.h"
 #include "render/Gfx.h"
 #include "render/GfxSettings.h"
 #include "shell/menus/MainMenu.h"
@@ -23,7 +25,10 @@
 namespace {
 namespace fs = std::filesystem;
 
-// Tells which files below data/ any process has opened.
+// Bytes. Of music and long sounds the start reads only the beginning.
+constexpr std::uintmax_t SMALLEST_STREAM = 32'000;
+
+// Tells which files below data/ any process has read.
 class Watch
 {
 public:
@@ -31,12 +36,12 @@ public:
     {
         for (const auto& entry : fs::recursive_directory_iterator(GameRoot("/data")))
             if (entry.is_directory())
-                m_folders[inotify_add_watch(m_queue, entry.path().c_str(), IN_OPEN)] = entry.path();
+                m_folders[inotify_add_watch(m_queue, entry.path().c_str(), IN_ACCESS)] = entry.path();
     }
     ~Watch() { close(m_queue); }
 
     // As the game names them.
-    std::set<std::string> TakeOpened() const
+    std::set<std::string> TakeRead() const
     {
         std::set<std::string> files;
         alignas(inotify_event) char buffer[4096];
@@ -98,7 +103,7 @@ public:
                 file.ends_with(".png") && files.contains(fs::path(file).replace_extension("jpg"));
             if (file.ends_with(".jpg") || (file.ends_with(".png") && !isAlpha))
                 decoded += Gfx::Instance().GetTexture(path) != -1;
-            else if (file.starts_with("data/sound/"))
+            else if (file.ends_with(".ogg") && fs::file_size(path) < SMALLEST_STREAM)
                 decoded += ReadOggFile(path, sound);
         }
         RunFrames();
@@ -109,6 +114,9 @@ public:
     {
         if (!Require(state, ReachMenu(), "no menu"))
             return;
+        // A sound or a song that begins is an event: it takes a file or a voice, and a line of the log.
+        SoundManager::Instance().Disable();
+        PlayMusic("silence");
         // Until rain and dust are as thick as they get.
         RunFrames(1500, 0.04f);
         const long before = CountAllocations();
@@ -165,7 +173,7 @@ const std::set<std::string>& GetFilesOfTheStart()
     static const std::set<std::string> files = [] {
         const Watch watch;
         MeasureInNewProcess(&Game::ReachMenu);
-        return watch.TakeOpened();
+        return watch.TakeRead();
     }();
     return files;
 }
@@ -181,7 +189,7 @@ void StartToMenu(benchmark::State& state)
 {
     for (const std::string& file : GetFilesOfTheStart())
         for (const std::string chapter : {"intro", "gate", "sisters", "mothers", "admissions"})
-            if (!Require(state, !file.starts_with("data/" + chapter + "/"), ("it opens " + file).c_str()))
+            if (!Require(state, !file.starts_with("data/" + chapter + "/"), ("it reads " + file).c_str()))
                 return;
     Repeat(state, &Game::ReachMenu);
 }

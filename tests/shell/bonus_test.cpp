@@ -249,6 +249,21 @@ TEST_F(BonusTest, AWallpaperIsCopiedToTheDocumentsOrTheLogSaysWhyNot)
     EXPECT_THAT(GetOpenedOnDesktop(), testing::ElementsAre(folder, folder));
 }
 
+TEST_F(BonusTest, EverySongCanBeKept)
+{
+    OpenSection();
+    ClickButton(MENU, "Music");
+    const auto buttons = WaitForPanel("Bonus_Music")->FindChildren<Model>("Save_Bonus_Track", true);
+    EXPECT_FALSE(buttons.empty());
+    for (Model* button : buttons) {
+        ClickOn(button);
+        const std::string song = button->GetParent()->GetAttributeString("TrackName");
+        EXPECT_TRUE(std::filesystem::exists(
+            TempPath(Application::Current()->GetAppName() + "/Music/" + song + ".mp3")));
+    }
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
 // --- Figurines ---
 
 TEST_F(BonusTest, FigurinesAreAnnouncedUntilThePlayerHasHadEnough)
