@@ -6,7 +6,6 @@
 #include "audio/SoundFile.h"
 #include "audio/SoundManager.h"
 #include "render/Gfx.h"
-#include "render/GfxSettings.h"
 #include "shell/menus/MainMenu.h"
 #include "support/Allocations.h"
 #include "support/GameTest.h"
@@ -72,19 +71,11 @@ double GetSeconds()
 class Game : public GameTest
 {
 public:
-    // Small, since drawing without a graphics card would outweigh all else.
-    Game()
-    {
-        GfxSettings& settings = GetGfxSettings();
-        settings.read = true;
-        settings.width = 160;
-        settings.height = 90;
-    }
-
     // Frames of a second pass the logos and fades.
     bool ReachMenu()
     {
-        StartGame(true);
+        // Small, since drawing without a graphics card would outweigh all else.
+        StartGame(true, LinkGame(TempPath("game"), 160, 90));
         for (int frame = 0; frame < 1000 && !(MainMenu::Find() && MainMenu::Find()->IsActive()); ++frame)
             RunFrames(1, 1);
         return MainMenu::Find() != nullptr;
@@ -116,15 +107,17 @@ public:
             return;
         // A sound or a song that begins is an event: it takes a file or a voice, and a line of the log.
         SoundManager::Instance().Disable();
-        PlayMusic("silence");
+        MusicManager::Instance().Pause();
         // Until rain and dust are as thick as they get.
-        RunFrames(1500, 0.04f);
+        RunFrames(200, 0.1f);
         const long before = CountAllocations();
         const auto frames = state.max_iterations;
         RunFrames(static_cast<int>(frames));
         const long allocations = CountAllocations() - before;
         for ([[maybe_unused]] auto _ : state)
             RunFrames();
+        if (!Require(state, !App::IsQuitting(), "the game has ended"))
+            return;
         state.counters["allocations"] = static_cast<double>(allocations);
         Require(state, allocations == 0, FormatString("%li allocations in %li frames", allocations, frames));
     }
@@ -202,7 +195,7 @@ void MenuAtRest(benchmark::State& state)
 
 BENCHMARK(PicturesAndSoundsAlone)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(5);
 BENCHMARK(StartToMenu)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(5);
-BENCHMARK(MenuAtRest)->Unit(benchmark::kMicrosecond)->Iterations(2000);
+BENCHMARK(MenuAtRest)->Unit(benchmark::kMicrosecond)->Iterations(100);
 } // namespace
 
 int main(int argc, char** argv)

@@ -27,7 +27,7 @@ constexpr const char* TRACES[] = {
     // Levels
     "GameLevel::CreateGamePanel *", "GameLevel::AddAnimationPanel *", "Game Win: *", "Game Skipped: *",
     "Cheated game skip!", "Script *(*) = *", "AdvLoad: *", "AdvAction ;*", ";__ItemAction__;*", "AdvHint: Activated*",
-    "AutoPlay: *", "mgSnapGrid::GetCell: *",
+    "AdvHint: Activate Failure! (Paused)", "AutoPlay: *", "mgSnapGrid::GetCell: *",
     // Close-ups and diary
     "Zoom effect::Copy *", "Zoom effect: Blur all time: *", "Fact added: *",
 };

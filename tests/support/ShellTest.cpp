@@ -34,22 +34,6 @@ void UseStandIns()
     RegisterLevel<StandInPuzzle>("Riddle", "Lodge");
 }
 
-// The game's own files, but for the one that says how large the window is.
-std::string LinkGame(const std::string& folder, int width, int height)
-{
-    namespace fs = std::filesystem;
-    fs::create_directories(folder + "/data");
-    std::ofstream(folder + "/data/gfx_pc.xml")
-        << FormatString("<Root><GfxWnd gfx_width='%d' gfx_height='%d'/><Gfx sx='%f' sy='%f'/></Root>", width,
-                        height, width / 1280.0, height / 720.0);
-    for (const std::string inside : {"/", "/data/"}) {
-        for (const fs::path& file : fs::directory_iterator(GameRoot() + inside)) {
-            if (const fs::path link = folder + inside + file.filename().string(); !fs::exists(link))
-                fs::create_symlink(fs::absolute(file), link);
-        }
-    }
-    return folder;
-}
 } // namespace
 
 void ShellTest::StartShell(const Settings& settings)
