@@ -251,6 +251,11 @@ void ProofReader::CheckWays()
             links.push_back({control->panel, GetChapterOf(control->panel) + "_" + std::string(way->target),
                              way->kind, control->GetPlace()});
     }
+    // A puzzle that no hint is to lead to is entered by a command.
+    for (const Element* command : m_book->GetCommands("advStartMinigame")) {
+        links.push_back({command->panel, GetChapterOf(command->panel) + "_" + command->arguments[0],
+                         Way::Minigame, command->GetPlace()});
+    }
     const auto leadsTo = [&links](const std::string& from, const std::string& to) {
         std::vector<std::string> reached = {from};
         for (std::size_t i = 0; i < reached.size(); ++i) {
