@@ -1,0 +1,115 @@
+"""The staircase, with the cellar door under it; and the portrait at its foot."""
+from kit import *
+from sisters._hall import NEAR, ROSE, RUNNER, clock_hand, clock_key, dead_roses, frames
+from sisters._portrait import portraits
+
+STEPS, FOOT, SIDE = 14, -1.55, -1.13  # where the flight begins, and where its panelled side stands
+LANDING = STEPS * 0.18
+
+
+@thing
+def antlers():
+    slab(curves.smooth(curves.mirrored([(0, -0.2), (0.12, -0.08), (0.13, 0.1), (0, 0.14)]), True), 0.03, EBONY)
+    ball((0.05, 0.06, 0.1), IVORY, (0, -0.04, -0.02))
+    for side in (-1, 1):
+        stem = [Vector((side * x, y, z)) for x, y, z in
+                ((0.03, -0.06, 0.05), (0.2, -0.16, 0.13), (0.36, -0.22, 0.3), (0.38, -0.26, 0.5), (0.28, -0.3, 0.62))]
+        tube(stem, (0.022, 0.016, 0.005), IVORY)
+        for start in stem[1:4]:
+            tube([start, start + Vector((-side * 0.03, -0.1, 0.05)), start + Vector((-side * 0.08, -0.15, 0.16))],
+                 (0.013, 0.003), IVORY)
+
+
+@thing
+def snake_lock():
+    """A brass snake, coiled round a keyhole."""
+    disc(0.115, 0.012, IRON)
+    coil = curves.spiral(0.1, 1.45, 60)[:-4]
+    tube(curves.upright(coil[::-1], -0.016), (0.004, 0.015, 0.016, 0.013), GOLD)
+    ball((0.032, 0.016, 0.02), GOLD, (coil[0][0] + 0.014, -0.02, coil[0][1]), tilt=(0, 20))
+    keyhole(0.07).put((0, -0.02, 0))
+
+
+camera = Camera((-1.15, -5.15, 1.45), aim=(0.35, 0, 1.2), lens=22, upright=True)
+with Room(5.4, 5.8, 5.2, wallpaper("trellis", "#566858", "#3c4c40", "#b87c80", width=0.34), panelling=0.95) as room:
+    passage = room.right.door(-0.95, behind=wallpaper("stripes", "#a89468", "#847048", "#684830"))
+passage.leaf.hide()
+flight = stairs(STEPS, 1.1, runner=RUNNER, banister="right").put((FOOT, -0.57, 0), turn=-90)
+box((0.62, 1.12, LANDING), WALNUT, (2.4, -0.57, LANDING / 2))
+turned(1.1, 0.07, WALNUT, (2.14, -1.07, LANDING))
+beam((FOOT + 0.2, SIDE - 0.01, 0.02), (2.15, SIDE - 0.01, LANDING - 0.13), 0.03, 0.16, WALNUT)
+box((3.9, 0.03, 0.17), WALNUT, (0.75, SIDE - 0.012, 0.085))
+for x, tall in ((-0.35, 0.36), (0.08, 0.64), (0.51, 0.94), (2.02, 1.95), (2.45, 1.95)):
+    panel(0.35, tall, WALNUT).put((x, SIDE, 0.24 + tall / 2))
+cellar = door(0.72, 1.42, OAK.but("#5c6858", dark="#283028"), furnished=False).put((1.3, SIDE - 0.06, 0))
+card(0.72, 1.42, BLACK.but(roughness=1), (1.3, SIDE - 0.008, 0.71))
+for step in range(4):
+    box((0.6 - step * 0.07, 0.002, 0.03), glowing("#587868", 0.3 - step * 0.07), (1.3, SIDE - 0.012, 0.08 + step * 0.1))
+snake_lock().put(cellar.point(-0.08, -0.03, 0.82), scale=1.5).into(cellar.leaf)
+
+# The portrait, and lesser relations up the wall.
+whole, mended = portraits()
+portrait = framed(whole, 1.05).put((-1.72, -0.02, 1.95))
+overpaint = card(0.525, 0.812, printed(mended, roughness=0.45), portrait.point(0.2625, -0.0085, 0))
+hand = clock_hand(0.24, GOLD).put(portrait.point(0.26, -0.02, -0.13), tilt=(0, 28)).hide()
+with Thing() as flakes:
+    for _ in range(40):
+        box((random.uniform(0.008, 0.03), 0.003, random.uniform(0.006, 0.018)), ENAMEL.but("#6c2830"),
+            portrait.point(random.uniform(0.02, 0.52), random.uniform(-0.04, -0.015), random.uniform(-0.405, -0.39)),
+            tilt=(random.gauss(0, 30), random.uniform(0, 180)))
+flakes.hide()
+gallery = room.back.put(frames([(-0.65, 2.2, 0.28), (-0.15, 2.5, 0.28), (0.55, 2.85, 0.34), (1.2, 3.2, 0.26),
+                                (-0.7, 2.85, 0.24), (-0.05, 3.2, 0.3), (-1.4, 3.0, 0.24), (-1.95, 3.05, 0.26)]), 0)
+stand = cupboard(0.5, 0.85, wood=MAHOGANY).put((-2.2, -0.05, 0))
+candle = candlestick(15, 0.22, 0.14).stand(stand.point(0.08, -0.28, 0.85))
+trophy = room.right.put(antlers(), -0.95, 2.62)
+key = clock_key().put(trophy.point(-0.3, -0.32, 0.24), turn=-35, scale=1.55)
+switch = light_switch().put((0.5, SIDE - 0.02, 0.9), scale=1.25)
+tube([(0.5, SIDE - 0.03, 0.98), (0.5, SIDE - 0.03, 1.28)], 0.008, EBONY)
+lamp = room.back.put(wall_lamp(130, CHINA.but("#c08888")), 1.85, 3.3)
+lamp.lit.hide()
+
+with Thing() as toys:
+    prop("teddyBear", tint="#c8a078").put((FOOT + 0.66, -0.85, 0.55), turn=-20, size=0.36)
+pot = table(0.5, 0.5, 0.72).put((-1.95, -2.6, 0), turn=20)
+dead_roses(0.3).stand(pot.point(0, 0, 0.72))
+prop("oriental-rug", tint="#b8a098").stand((0.3, -2.3, 0), turn=90, size=2.8)
+small.suitcase().stand((-0.15, -1.35, 0), turn=-8, size=0.5)
+small.skittle().stand((0.35, -1.5, 0.02), size=0.26)
+small.skittle().lay((0.6, -1.7, 0.02), turn=70, size=0.26)
+room.back.hang(torn_patch(0.4, 0.5, laths=True), 0.75, 3.55)
+cobweb((2.14, -1.07, 3.5), (2.69, -1.0, 3.6), (2.69, -1.1, 2.9))
+
+Lamp(passage.point(0, 0.8, 1.6), 40, FLAME, halo=0.01)
+fill((-0.8, -4.6, 3.2), (0.9, -1, 0.7), 75, size=1.2, spread=100)
+fill((-1.5, -1.7, 2.1), portrait.point(), 7, BULB, size=0.6, spread=90)
+fill((1.0, -3.0, 2.6), key.point(), 5, BULB, size=0.4, spread=50)
+
+scene = Scene("Sisters_stairs", camera, ROSE)
+light = scene.state("bg_light", lamp.lit.shown(), switch.lever.turned(x=70))
+scene.state("bg_cellar_open", cellar.leaf.turned(z=112), after=light)
+scene.sprite("bg_overpaint", overpaint)
+scene.sprite("bg_key", key)
+scene.card("card_cellar", cellar.leaf)
+scene.zone("zone_key", key, trophy)
+scene.zone("zone_switch", switch)
+scene.zone("zone_gomini_portrait_zoom", portrait)
+scene.zone("zone_cellar", cellar.leaf)
+scene.zone("zone_goto_basement", cellar.leaf)
+scene.zone("zone_goto_2nd_Floor", slab([(0, 1.2), (2.1, 2.6), (2.1, 3.5), (0, 2.1)], 0.01, BLACK, (0, SIDE, 0)).hide())
+scene.zone("zone_goto_corridor_02", card(0.88, 2, BLACK, passage.point(0, 0, 1.02), turn=90).hide())
+scene.zone("zone_look_bear", toys)
+scene.zone("zone_goto_entrance", BELOW)
+scene.always(flicker(candle.light, 1.2), dust(flight, colour="A8C4FF"))
+
+near = CloseUp("Sisters_portrait_zoom", Camera(portrait.point(0.12, -2.0, -0.05), portrait.point(), lens=44), NEAR,
+               size=(820, 530))
+scraped = near.state("bg_scraped", overpaint.gone(), flakes.shown())
+near.item("lockeditem_sisters_clock_hand", hand, after=scraped)
+near.card("card_portrait", overpaint)
+near.zone("zone_paint", overpaint)
+near.zone("zone_look_girl", card(0.24, 0.58, BLACK, portrait.point(-0.14, -0.02, -0.07)).hide())
+near.always(dust())
+icon("sisters_clock_key", clock_key())
+icon("sisters_clock_hand", clock_hand(metal=GOLD), tilt=(0, 40), turn=0)
+shoot()
