@@ -38,7 +38,7 @@ def heights():
         for year in range(12):
             y = -1.5 + year * 0.42 - year ** 2 * 0.004
             board.line([(side * 0.06, y), (side * 0.44, y + random.gauss(0, 0.015))], 0.035, colour)
-            board.write(str(year + 6), (side * 0.27, y + 0.13), 0.22, colour, prints.HAND)
+            board.write(str(year + 8), (side * 0.27, y + 0.13), 0.22, colour, prints.HAND)
     return board.aged()
 
 

@@ -1,0 +1,64 @@
+"""What the player writes down on the ground floor."""
+from flat import paper
+from flat.document import Document
+from flat.pages import CLUES, STORY, diary_page
+from flat.picture import Picture
+from flat.shapes import arc, box, disc, joined, lettering, ring, stroke
+from workshop import job
+
+SOURCES = ["made/sisters/stairs.json", "made/sisters/corridor.json"]
+
+
+def seen(view, left, top, width, height):
+    """A piece of a scene, or of a close-up; both are counted from the middle of the picture."""
+    file = next(job.DATA.glob(f"sisters/made/*/Sisters_{view}-background.jpg"))
+    return Picture.read(file).cut(left, top, width, height).tinted(1.5)
+
+
+def heights():
+    sheet = paper.sheet(250, 440, 4, paper.BLEACHED, ragged=0.4)
+    for side, name, colour in ((-1, "Holly", (0.14, 0.32, 0.18)), (1, "Heather", (0.38, 0.2, 0.42))):
+        marks = [paper.writing(name, 28).moved(side * 58, -178)]
+        for year in range(12):
+            y = 190 - year * 33 + year ** 2 * 0.3
+            marks += [paper.pen_line([(side * 8, y), (side * 66, y + 1)], 2.2, year),
+                      paper.writing(str(year + 8), 21).moved(side * 88, y + 5)]
+        sheet = sheet.printed(paper.ink(joined(marks), colour))
+    return sheet
+
+
+def consent():
+    capitals = paper.faces.STURDY_CAPITALS
+    form = [lettering("The Silent Wards", 26, capitals).moved(0, -160), lettering("Consent", 20, capitals).moved(0, -128)]
+    written = []
+    for row, (asked, answer) in enumerate((("To be received", "both"), ("To be returned", "one"),
+                                           ("Reason", "as before"), ("Next of kin", "Grandfather"))):
+        y = -76 + row * 74
+        form += [lettering(asked, 15, capitals).moved(0, y - 14), box(240, 1, 0, 0, y + 28)]
+        written.append(paper.writing(answer, 34).moved(0, y + 22))
+    return (paper.sheet(320, 430, 6, folds=[("across", 0)]).printed(paper.ink(joined(form), opacity=0.75))
+            .printed(paper.ink(joined(written), (0.12, 0.14, 0.34))))
+
+
+def painters_note():
+    return paper.sheet(380, 250, 7, ragged=2).printed(
+        paper.ink(paper.writing("I asked which.\nThe old lady said:\neither.", 44).moved(0, -40), paper.RED_INK))
+
+
+def five_past_four():
+    hours = joined(lettering(mark, 21).moved(x, y + 8) for mark, (x, y) in
+                   zip("XII I II III IIII V VI VII VIII IX X XI".split(), arc(98, 0, 330, 12)))
+    hands = stroke([(0, 0), (0, -56)], 8, 3).turned(122.5) | stroke([(0, 0), (0, -82)], 6, 2).turned(30) | disc(7)
+    return paper.card(330, 340, 8).printed(paper.ink(ring(124, 3) | ring(118, 1) | hours | hands))
+
+
+doc = Document("diary/made/sisters_hall")
+diary_page(doc, "Sisters", STORY, 4, "DIARY_SISTERS_HEIGHTS", paper.pasted(heights(), 2))
+machine = paper.photograph(seen("message_zoom", -360, -230, 700, 470), 380, 290, 5, "April")
+diary_page(doc, "Sisters", STORY, 5, "DIARY_SISTERS_MESSAGE", paper.pasted(machine), recording=True)
+diary_page(doc, "Sisters", STORY, 6, "DIARY_SISTERS_CONSENT", paper.pasted(consent(), -2))
+diary_page(doc, "Sisters", STORY, 7, "DIARY_SISTERS_PORTRAIT", paper.pasted(painters_note(), 3))
+diary_page(doc, "Sisters", CLUES, 1, "DIARY_SISTERS_TIME", paper.pasted(five_past_four()))
+cellar = paper.photograph(seen("stairs", 60, -70, 280, 340), 300, 380, 9, "Under the stairs")
+diary_page(doc, "Sisters", CLUES, 2, "DIARY_SISTERS_CELLAR", paper.pasted(cellar, 2))
+doc.write()
