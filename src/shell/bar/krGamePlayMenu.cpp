@@ -68,7 +68,7 @@ void krGamePlayMenu::Bind(PaneObject* pane)
         ShowControl(name, found);
     // Nothing else could show the recharge where she has no picture.
     ShowControl("HintButton2", !found || computer);
-    ShowControl("MapButton", IsMapFound());
+    UpdateMapButton();
     UpdateExpertMark();
 
     EnterDollState(Poses::IDLE0);
@@ -80,6 +80,11 @@ void krGamePlayMenu::ShowControl(const char* name, bool visible)
 {
     if (Model* control = FindInPane<Model>(name))
         control->SetVisible(visible);
+}
+
+void krGamePlayMenu::UpdateMapButton()
+{
+    ShowControl("MapButton", IsMapFound());
 }
 
 void krGamePlayMenu::UpdateExpertMark()

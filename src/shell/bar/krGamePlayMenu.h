@@ -17,6 +17,8 @@ public:
 
     // Shows what the player has found by now. Whoever changes that binds the same panel again.
     void Bind(PaneObject* pane) override;
+    // It is there once the map has been found.
+    void UpdateMapButton();
     void UpdateExpertMark();
     void ShowPane();
     void HidePane();

@@ -285,7 +285,15 @@ bool krAdventure::IsFigurineAvailable(const std::string& name) const
     return door && door->IsExecuted();
 }
 
-// --- The end of an act ---
+// --- The end of an action, and of an act ---
+
+void krAdventure::OnActionEnd(advActionBase* action)
+{
+    // A script may have given the map.
+    if (krGamePlayMenu* bar = krGamePlayMenu::Current())
+        bar->UpdateMapButton();
+    advAdventure2::OnActionEnd(action);
+}
 
 void krAdventure::OnActEnd(advActionBase*)
 {

@@ -53,6 +53,7 @@ public:
     bool IsActionAvailable(const std::string& name) override;
     bool PlayActionVisual(const std::string& name, const advActionParams& params) override;
     bool ExecuteAction(const std::string& name, const advActionParams& params) override;
+    void OnActionEnd(advActionBase* action) override;
     // The action "ActEnd" follows when the player has seen what he has achieved; he can't act meanwhile.
     void OnActEnd(advActionBase* action) override;
 
