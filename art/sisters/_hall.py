@@ -35,7 +35,7 @@ def clock_key():
 def clock_hand(length=0.13, metal=BRASS):
     """It points up from its pivot."""
     spade = [(0, -0.22), (0.07, -0.16), (0.025, -0.08), (0.022, 0.45), (0.1, 0.56), (0.1, 0.66), (0.025, 0.76), (0, 1)]
-    slab(curves.mirrored(spade) * length, length * 0.025, metal,
+    slab(curves.mirrored([(x * length, z * length) for x, z in spade]), length * 0.025, metal,
          holes=[curves.arc(length * 0.045, steps=12, middle=(0, length * 0.61))])
     disc(length * 0.085, length * 0.04, metal)
 

@@ -56,9 +56,10 @@ def pendant(watts):
 camera = Camera((-0.15, -5.5, 1.45), aim=(0.1, 0, 0.82), lens=25, upright=True)
 with Room(3.1, 6.4, 2.85, OCHRE, DADO, panelling=1.05,
           floor=lambda width, depth: tiles(width, depth, (BRICK.but(roughness=0.4), SLATE), 0.24)) as room:
-    kitchen = room.back.door(0.25, wood=OAK.but("#6c8490", dark="#344048"), behind=CHINA.but("#a8b8c8"))
+    kitchen = room.back.door(0.25, wood=OAK.but("#6c8490", dark="#344048"))
     window = room.right.window(-2.0, sill=1.15, width=0.9, height=1.15)
 box((0.34, 0.01, 0.12), printed(prints.label("Kitchen", height=105)), kitchen.point(0, -0.03, 1.72)).into(kitchen.leaf)
+tiles(1.6, 2.4, (CHINA, CHINA.but("#7c98b8")), 0.15).put(kitchen.point(0, 1.46, 1.2), tilt=(90, 0))
 for y in (-0.9, -2.3):
     box((3.1, 0.16, 0.2), DADO, (0, y, 2.72))
     for side in (-1, 1):

@@ -45,9 +45,10 @@ def heights():
 camera = Camera((1.25, -4.25, 1.42), aim=(-0.5, 0, 0.92), lens=23.5, upright=True)
 with Room(4.7, 5, 3.1, wallpaper("stripes", "#a8787a", "#84505a", "#d0b48c", width=0.32), panelling=0.85,
           floor=lambda width, depth: tiles(width, depth, (MARBLE.but("#b8ac9c"), MARBLE.but("#4c3438")), 0.36)) as room:
-    arch = room.back.door(-0.95, 1.25, 2.3, behind=wallpaper("trellis", "#566858", "#3c4c40", "#b87c80", width=0.3))
-    parlour = room.left.door(1.3, behind=wallpaper("sprigs", "#b89c88", "#64704c", "#b05c68", width=0.6))
+    arch = room.back.door(-0.95, 1.25, 2.3)
+    parlour = room.left.door(1.3)
 arch.leaf.hide()
+card(2.0, 2.7, wallpaper("trellis", "#566858", "#3c4c40", "#b87c80", width=0.34), arch.point(0, 1.48, 1.35))
 parlour.leaf.put(parlour.leaf.node.location, turn=-62)
 flight = stairs(7, 0.7, runner=RUNNER, banister="right").put((-1.75, 1.1, 0), turn=-90)
 hanging(0.55, 2.4, VELVET.but("#6c3040"), tied=0.6).put((-0.24, -0.13, 2.42), scale=(-1, 1, 1))

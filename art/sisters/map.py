@@ -4,18 +4,18 @@ from flat.pages import chapter_map
 from flat.paper import pen_line
 from flat.shapes import arc, emblem, joined
 
-WIDE, TALL = 144, 108
+WIDE, TALL = 138, 108
 # The column and the floor of each room, and what is drawn over its name.
 ROOMS = {"living_room": (0, 0, "couch and lamp"), "entrance": (1, 0, "umbrella"), "stairs": (2, 0, None),
          "corridor_02": (3, 0, "black telephone"), "kitchen": (4, 0, "hot beverage"), "backdoor": (5, 0, "package"),
          "bathroom_chest": (0, 1, "old key"), "bathroom": (1, 1, "bathtub"), "2nd_Floor": (2, 1, "door"),
          "study": (3, 1, "lower left fountain pen"), "night": (2, 2, "bed"), "basement": (2, -1, "spider web")}
-OUTSIDE = {"balcony": (4.1, 1, "telescope"), "backyard": (5.1, 1.12, None)}
+OUTSIDE = {"balcony": (4.5, 1, "telescope"), "backyard": (6, 0, None)}
 
 
 def at(column, floor):
     """Whole numbers are the middle of a room's floor."""
-    return (column - 2.5) * WIDE, 128 - floor * TALL
+    return (column - 2.92) * WIDE, 128 - floor * TALL
 
 
 def line(*corners, width=2.2):
@@ -29,8 +29,8 @@ def steps(column, floor, across, up, count=7):
 
 
 def house():
-    parts = [line((-0.8, 0), (5.8, 0), width=4), line((-0.7, 1.92), (0.7, 3.1), (2.9, 3.1), (3.7, 1.92), width=4),
-             line((0.25, 2.72), (0.25, 3.3), (0.45, 3.3), (0.45, 2.9)), line((3.5, 1), (5.6, 1), width=4)]
+    parts = [line((-0.65, 0), (6.5, 0), width=4), line((-0.66, 1.92), (0.7, 3.1), (2.9, 3.1), (3.7, 1.92), width=4),
+             line((0.25, 2.72), (0.25, 3.3), (0.45, 3.3), (0.45, 2.9)), line((3.5, 1), (5.55, 1), width=4)]
     for column, floor, _ in ROOMS.values():
         left, right = column - 0.5, column + 0.5
         parts.append(line((left, floor), (left, floor + 1), (right, floor + 1), (right, floor), (left, floor)))
@@ -42,10 +42,11 @@ def house():
                       for slate in range(count)]
     for row in range(9):  # earth
         parts += [line((column, -0.1 - row * 0.1), (column + 0.35 - row * 0.03, -0.1 - row * 0.1), width=0.9)
-                  for column in (-0.5 + row % 2 * 0.2, 0.2, 0.95, 2.7 + row % 2 * 0.1, 3.4, 4.1)]
-    parts += [line((3.55 + post * 0.1, 1), (3.55 + post * 0.1, 1.55), width=1) for post in range(12)]
-    return joined([*parts, line((3.5, 1.55), (4.68, 1.55)), steps(1.6, 0.52, 0.8, 0.46),
-                   emblem("deciduous tree", 120).moved(*at(5.15, 2.1)), emblem("crescent moon", 52).moved(*at(4.3, 2.9))])
+                  for column in (-0.5 + row % 2 * 0.2, 0.2, 0.95, 2.7 + row % 2 * 0.1, 3.4, 4.1, 4.8, 5.5)]
+    parts += [line((3.55 + post * 0.1, 1), (3.55 + post * 0.1, 1.55), width=1) for post in range(21)]
+    return joined([*parts, line((3.5, 1.55), (5.55, 1.55), (6.35, 1.1)), steps(1.6, 0.52, 0.8, 0.46),
+                   steps(6.35, 0.55, -0.8, 0.45),
+                   emblem("crescent moon", 52).moved(*at(4.3, 2.9))])
 
 
 places = ROOMS | OUTSIDE

@@ -32,7 +32,7 @@ def snake_lock():
 
 camera = Camera((-1.15, -5.15, 1.45), aim=(0.35, 0, 1.2), lens=22, upright=True)
 with Room(5.4, 5.8, 5.2, wallpaper("trellis", "#566858", "#3c4c40", "#b87c80", width=0.34), panelling=0.95) as room:
-    passage = room.right.door(-0.95, behind=wallpaper("stripes", "#a89468", "#847048", "#684830"))
+    passage = room.right.door(-0.95)
 passage.leaf.hide()
 flight = stairs(STEPS, 1.1, runner=RUNNER, banister="right").put((FOOT, -0.57, 0), turn=-90)
 box((0.62, 1.12, LANDING), WALNUT, (2.4, -0.57, LANDING / 2))

@@ -1,0 +1,99 @@
+// The ground floor of Sisters, and the rules of its fuse box.
+#include "adventure/inventory/advInventory.h"
+#include "levels/SceneTools.h"
+#include "shell/diary/krDiary.h"
+#include "world/SistersHallTest.h"
+
+namespace {
+bool HasFuse()
+{
+    return advInventory::Instance().IsItemComplete("sisters_fuse");
+}
+
+class SistersFuseboxTest : public SistersHallTest
+{
+protected:
+    void OpenWithFuse()
+    {
+        BecomeKnown();
+        GoTo("corridor_02", "Sisters");
+        advInventory::Instance().AddItem("sisters_fuse", false);
+        ClickZone("zone_gomg_Fusebox");
+        ASSERT_EQ(GetPlace(), "Sisters_Fusebox");
+    }
+};
+} // namespace
+
+TEST_F(SistersHallTest, TheCompassComesWithThePlanOfTheHouse)
+{
+    GoTo("entrance", "Sisters");
+    const Model* compass = Game().GetGamePlayMenuPane()->FindChild<Model>("MapButton");
+    EXPECT_FALSE(compass->IsVisible(false));
+    ClickZone("zone_plan");
+    EXPECT_TRUE(compass->IsVisible(false));
+}
+
+TEST_F(SistersHallTest, WhoeverQuitsAfterTheMessageStillGetsItsPage)
+{
+    BecomeKnown();
+    SetValue("sisters_fusebox_finished");
+    Profile::Instance().SetLocalInt("PutTape_executed", 1, "Sisters_message_zoom");
+    GoTo("corridor_02", "Sisters");
+    ClickZone("zone_gomini_message_zoom");
+    ClickOn("zone_play");
+    ASSERT_TRUE(WaitForFilm("Main_Answering_maschine"));
+    SkipFilm();
+    ASSERT_TRUE(RunUntil([] { return GetFilm().empty() && GetPlace() == "Sisters_corridor_02"; }));
+    ASSERT_FALSE(krDiary::IsPageOpened("Sisters", 5, krDiary::STORY));
+
+    Crash();
+    GoTo("corridor_02", "Sisters");
+    EXPECT_TRUE(krDiary::IsPageOpened("Sisters", 5, krDiary::STORY));
+}
+
+TEST_F(SistersFuseboxTest, NothingSwitchesUntilTheFuseIsIn)
+{
+    OpenWithFuse();
+    EXPECT_EQ(ReadLamps(), "1000");
+    ClickOn("switch_sw1");
+    EXPECT_EQ(ReadLamps(), "1000");
+    EXPECT_TRUE(CurrentLevel()->IsTutorialTextShown());
+
+    ClickOn("zone_fuse_slot");
+    RunSeconds(0.5f);
+    EXPECT_FALSE(FindModel("fuse_crash")->IsVisible());
+    EXPECT_FALSE(FindModel("object2")->IsVisible());
+
+    UseItem("sisters_fuse", "zone_fuse_slot");
+    EXPECT_FALSE(HasFuse());
+    EXPECT_TRUE(FindModel("object2")->IsVisible());
+    ClickOn("switch_sw1");
+    EXPECT_EQ(ReadLamps(), "0100");
+}
+
+TEST_F(SistersFuseboxTest, TheNewFusePushesOutTheBurntOneAndOutlivesACrash)
+{
+    OpenWithFuse();
+    UseItem("sisters_fuse", {900, 200});
+    RunSeconds(0.5f);
+    EXPECT_FALSE(FindModel("fuse_crash")->IsVisible());
+    Profile::Instance().Save();
+
+    Crash();
+    GoToPuzzle("Fusebox", "Sisters");
+    EXPECT_FALSE(HasFuse());
+    EXPECT_FALSE(FindModel("fuse_crash")->IsVisible());
+    SetFuses(ALL_MOVES);
+    EXPECT_TRUE(IsSet("sisters_fusebox_finished"));
+}
+
+TEST_F(SistersFuseboxTest, ASkipNeedsTheFuseUsesItUpAndLightsAllLamps)
+{
+    GoToPuzzle("Fusebox", "Sisters");
+    EXPECT_FALSE(CurrentLevel()->Skip());
+    advInventory::Instance().AddItem("sisters_fuse", false);
+    EXPECT_TRUE(CurrentLevel()->Skip());
+    EXPECT_FALSE(HasFuse());
+    EXPECT_EQ(ReadLamps(), "1111");
+    EXPECT_TRUE(RunUntil([] { return GetPlace() == "Sisters_corridor_02"; }));
+}
