@@ -3,7 +3,7 @@ from kit import *
 
 WIDTH, DEPTH, HEIGHT = 1.24, 0.42, 0.6
 SAND = EARTH.but("#c8ac7c", dark="#94784c", tile=0.25, roughness=0.9, relief=0.6, stains=0.5)
-ROCK = STONE.but("#84807c", dark="#484c48", tile=0.25, damp=0)
+ROCK = STONE.but("#a09488", dark="#5c5850", tile=0.25, damp=0)
 KEEP = STONE.but("#c8a098", dark="#8c6c68", tile=0.15, damp=0, relief=0.5)
 
 
@@ -28,7 +28,7 @@ def coral(height=0.2, colour="#c87868"):
     def branch(start, way, length, radius):
         end = start + way * length
         tube([start, end], (radius, radius * 0.75), IVORY.but(colour, relief=0.6, roughness=0.8), sides=6)
-        for side in (-1, 1) if radius > height * 0.014 else ():
+        for side in (-1, 1) if radius > height * 0.0095 else ():
             bent = way + Vector((side * random.uniform(0.35, 0.8), random.gauss(0, 0.2), 0.25))
             branch(end, bent.normalized(), length * random.uniform(0.65, 0.9), radius * 0.74)
 
@@ -41,7 +41,7 @@ def weed(height=0.3):
         lean = random.gauss(0, 0.12)
         blade = [(lean * z + random.gauss(0, 0.008), random.gauss(0, 0.008), z)
                  for z in (height * random.uniform(0.6, 1) * part / 4 for part in range(5))]
-        tube(sorted(blade, key=lambda point: point[2]), (0.003, 0.007, 0.001), LEAF.but("#6c7444"), sides=4)
+        tube(sorted(blade, key=lambda point: point[2]), (0.003, 0.007, 0.001), LEAF.but("#90a058", dark="#587040"), sides=4)
 
 
 @thing

@@ -1,17 +1,18 @@
 """What the rooms of the ground floor share, and what is carried from one to another."""
 from kit import *
 
-ROSE = Look(shadows=(0.11, 0.085, 0.14), exposure=1.1)
-NEAR = Look(shadows=(0.11, 0.085, 0.14), corners=0.12, vignette=0.35)
+ROSE = Look(shadows=(0.1, 0.095, 0.135), exposure=1.1)
+NEAR = Look(shadows=(0.1, 0.095, 0.135), corners=0.12, vignette=0.35)
 HOLLY, HEATHER = "#4c7450", "#8c6490"
-RUNNER = pattern("damask", "#6c2c38", "#a05c58", "#c09868", width=0.3)
+RUNNER = pattern("damask", "#68342c", "#98604c", "#c09868", width=0.3)
 
 
 @thing
 def umbrella(cloth=CLOTH.but("#a83c44")):
     """Rolled, on its tip; without `cloth` only the ribs are left."""
     tube([(0, 0, 0), (0, 0, 0.8)], 0.006, STEEL)
-    tube(curves.upright([(0, 0.72), (0, 0.84), *curves.arc(0.06, 170, -25, 8, (0.06, 0.86))]), 0.015, IVORY)
+    tube(curves.upright([(0, 0.72), (0, 0.84), *curves.arc(0.06, 170, -25, 8, (0.06, 0.86))]), 0.015,
+         IVORY if cloth else EBONY)
     if cloth:
         lathe(curves.smooth([(0.008, 0.06), (0.035, 0.3), (0.058, 0.56), (0.04, 0.62), (0.05, 0.68)]), cloth, flutes=8,
               depth=0.45)
@@ -76,5 +77,5 @@ def frames(places):
 def dead_roses(height=0.3):
     small.vase(pattern("sprigs", "#d8d0c0", "#4c6490", width=0.1, roughness=0.2)).put(size=height)
     for number in range(7):
-        small.rose("#884048").put((0, 0, height * 1.15), turn=number * 51, size=height * 1.3,
+        small.rose("#b86058").put((0, 0, height * 1.15), turn=number * 51, size=height * 1.3,
                                   tilt=(random.uniform(8, 24), 0))

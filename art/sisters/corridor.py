@@ -13,7 +13,7 @@ def answering_machine():
     box((0.32, 0.2, 0.004), STEEL.but("#a8a498"), (0, 0, 0.061))
     with Thing() as top:
         slab(curves.rectangle(0.15, 0.105), 0.008, EBONY, (-0.07, 0, 0.035), holes=[curves.rectangle(0.13, 0.085)])
-        well = card(0.135, 0.09, BLACK, (-0.07, -0.001, 0.035))
+        well = card(0.135, 0.09, STEEL.but("#585450"), (-0.07, -0.001, 0.035))
         for x in (-0.097, -0.043):
             small.cog(6, 0.9, IVORY).put((x, -0.003, 0.032))
         tape = small.cassette().put((-0.07, -0.008, 0.035), size=0.128).hide()
@@ -79,6 +79,12 @@ coffer(0.7, 0.4, 0.4).put((-1.15, -2.75, 0), turn=4)
 small.pliers().lay((-1.2, -2.8, 0.43), turn=60, size=0.22)
 lamp = lantern(16).stand((-0.95, -2.8, 0.43))
 
+stores = room.left.put(shelf(0.8, 0.2, DADO), 0.3, 1.75)
+for x, jar in ((0.25, small.tin("Wicks")), (0.03, small.bottle("Paraffin", height=16)), (-0.2, small.oil_can())):
+    jar.stand(stores.point(x, -0.1, 0), turn=55, size=0.24)
+room.left.hang(small.saw(), 0.35, 1.38, size=0.5)
+paper(prints.label("Fuses are not\nto be played with", font=prints.HAND), 0.26).hang((-1.3, -2.405, 1.21), tilt=(0, 4))
+
 with Thing() as bells:
     box((1.25, 0.03, 0.34), EBONY, (0, -0.01, 0))
     for number, name in enumerate(("Door", "Study", "Bath", "Holly", "Heather")):
@@ -91,7 +97,7 @@ small.jug().stand((1.2, -0.2, 0.95), size=0.3)
 box((0.85, 5, 0.012), RUNNER, (0.2, -2.7, 0.004))
 
 desk = table(0.85, 0.6, 0.76, MAHOGANY).put((1.08, -2.55, 0), turn=-14)
-spread(0.8, 0.55, 0.1, pattern("sprigs", "#8c6064", "#543c38", "#c8a880", width=0.16), 0.002).put(
+spread(0.8, 0.55, 0.1, pattern("sprigs", "#906050", "#543c38", "#c8a880", width=0.16), 0.002).put(
     desk.point(0, 0, 0.764), turn=-14)
 machine = answering_machine().put(desk.point(-0.1, -0.1, 0.77), turn=-14, tilt=(14, 0), scale=1.15)
 machine.node.location.z += 0.025
@@ -102,7 +108,7 @@ pad.lay(desk.point(0.22, -0.16, 0.77), turn=-30)
 small.pencil().lay(desk.point(0.31, -0.15, 0.775), turn=10, size=0.15)
 pile_of_books(2, 0.2).stand(desk.point(-0.08, 0.18, 0.77))
 pile_of_books(5, 0.3).stand((1.1, -2.5, 0), turn=30)
-pendants = [pendant(42).put((0.2, y, 2.85)) for y in (-1.3, -3.1)]
+pendants = [pendant(36).put((x, y, 2.85)) for x, y in ((0.95, -1.2), (0.2, -3.2))]
 cobweb((1.54, -2.35, 2.6), (1.0, -2.35, 2.6), (1.54, -2.35, 2.0))
 cobweb(fuses.point(0.375, -0.06, 0.25), fuses.point(0.25, -0.06, 0.25), fuses.point(0.375, -0.06, 0.12))
 
@@ -111,6 +117,7 @@ Shafts(window, (-1, -0.2, -0.8), 0.06)
 fill(window.point(0, -0.2, 0.6), (-0.4, -1.0, 0.3), 20, size=0.8)
 fill((0.1, -4.8, 2.3), (0, -1, 1.1), 24, spread=110)
 fill((-0.7, -3.5, 1.9), fuses.point(), 4.5, BULB, size=0.5, spread=90)
+fill(desk.point(-0.4, -0.5, 1.5), desk.point(0, 0, 0.8), 3.2, BULB, size=0.4, spread=90)
 Lamp((0.3, 0.9, 1.6), 35, MOON, halo=0.01)
 
 scene = Scene("Sisters_corridor_02", camera, ROSE)
@@ -136,7 +143,8 @@ near.zone("zone_look_telephone", telephone)
 near.zone("zone_look_pad", pad)
 near.always(flicker(candle.light, 0.5))
 
-board = Board("Sisters_Fusebox", Camera.facing(fuses.point(0, -0.03, -0.035), width=1.14, distance=1.6))
+board = Board("Sisters_Fusebox", Camera.facing(fuses.point(0, -0.03, -0.035), width=1.14, distance=1.6),
+              Look(exposure=0.85, corners=0.1, vignette=0.6))
 for number, glow in enumerate(fuses.lamps, 1):
     lit = board.state(f"bg_lamp{number}", glow.shown())
     board.effect(f"Main_Sisters_Corridor-02 zoom_fuse{number}", showing(lit))

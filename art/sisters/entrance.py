@@ -30,6 +30,16 @@ def crayon_plan():
                      "#b02020").aged(0.7)
 
 
+def blind_glass():
+    """Dust, and one place that has been breathed on."""
+    glass = prints.Print(300, 400, "#485058")
+    for x in (-0.3, -0.12, 0.22):
+        glass.line([(x - 0.3, -0.7), (x + 0.3, 0.7)], 0.09, "#98a4ac", strength=0.3)
+    for radius in range(8, 18):
+        glass.fill(curves.arc(radius / 100, middle=(-0.1, -0.22)), "#d0d8dc", 0.08)
+    return glass.aged(1.4)
+
+
 def heights():
     """Two columns of pencil strokes, a year apart."""
     board = prints.Print(130, 900, "#d4c8ac")
@@ -43,15 +53,15 @@ def heights():
 
 
 camera = Camera((1.25, -4.25, 1.42), aim=(-0.5, 0, 0.92), lens=23.5, upright=True)
-with Room(4.7, 5, 3.1, wallpaper("stripes", "#a8787a", "#84505a", "#d0b48c", width=0.32), panelling=0.85,
+with Room(4.7, 5, 3.1, wallpaper("stripes", "#b08870", "#8c5c4c", "#d0b48c", width=0.32), panelling=0.85,
           floor=lambda width, depth: tiles(width, depth, (MARBLE.but("#b8ac9c"), MARBLE.but("#4c3438")), 0.36)) as room:
     arch = room.back.door(-0.95, 1.25, 2.3)
-    parlour = room.left.door(1.3)
+    parlour = room.left.door(1.3, hinge="left")
 arch.leaf.hide()
 card(2.0, 2.7, wallpaper("trellis", "#566858", "#3c4c40", "#b87c80", width=0.34), arch.point(0, 1.48, 1.35))
-parlour.leaf.put(parlour.leaf.node.location, turn=-62)
+parlour.leaf.put(parlour.leaf.node.location, turn=80)
 flight = stairs(7, 0.7, runner=RUNNER, banister="right").put((-1.75, 1.1, 0), turn=-90)
-hanging(0.55, 2.4, VELVET.but("#6c3040"), tied=0.6).put((-0.24, -0.13, 2.42), scale=(-1, 1, 1))
+hanging(0.42, 2.4, VELVET.but("#743834"), tied=0.6).put((-0.24, -0.13, 2.42), scale=(-1, 1, 1))
 marks = box((0.27, 0.03, 1.9), printed(heights()), (-1.86, -0.05, 1.05))
 
 # Two of everything.
@@ -71,36 +81,33 @@ for x, turn in ((1.3, -20), (1.48, -5)):
 
 desk = table(0.85, 0.42, 0.82, MAHOGANY).put((0.3, -0.26, 0))
 doily(0.4).stand(desk.point(0, 0, 0.82))
-candle = candlestick(13, 0.2, 0.13).stand(desk.point(0.3, -0.08, 0.82))
+candle = candlestick(6, 0.16, 0.1).stand(desk.point(0.34, -0.14, 0.82))
 dead_roses(0.26).stand(desk.point(-0.26, 0, 0.82))
 small.letters().stand(desk.point(0.02, -0.08, 0.82), turn=20, size=0.2)
-mirror = room.back.hang(framed(None, 0.52, oval=True), 0.3, 1.85)
-plan = paper(crayon_plan(), 0.42).hang((0.36, -0.07, 1.36), tilt=(0, -6))
+mirror = room.back.hang(framed(blind_glass(), 0.52, oval=True), 0.3, 1.85)
+plan = paper(crayon_plan(), 0.42).hang((0.27, -0.07, 1.33), tilt=(0, -6))
 small.suitcase().stand((0.28, -0.25, 0), turn=5, size=0.55)
 
 with Thing() as stand:
     lathe(curves.smooth([(0.13, 0), (0.15, 0.04), (0.125, 0.1), (0.135, 0.36), (0.16, 0.42), (0.12, 0.41)]),
           pattern("sprigs", "#c8c8c0", "#3c5488", width=0.2, roughness=0.2))
 stand.put((-0.22, -0.72, 0))
-whole = umbrella().put(stand.point(0.02, -0.05, 0.04), tilt=(8, 12), turn=20, scale=1.12)
-ribs = umbrella(None).put(stand.point(-0.03, 0.02, 0.04), tilt=(0, -9), turn=200)
+whole = umbrella().put(stand.point(-0.03, 0, 0.04), tilt=(5, 9), turn=20, scale=1.12)
+ribs = umbrella(None).put(stand.point(-0.02, 0.04, 0.04), tilt=(0, 9), turn=200)
 
 room.left.put(frames([(2.15, 1.75, 0.22), (0.3, 1.8, 0.3), (0.35, 1.3, 0.2)]), 0)
 room.left.hang(torn_patch(0.3, 0.45, laths=True), 2.2, 2.3)
-lantern(0, BRASS).put((-0.6, -1.7, 2.85), scale=1.5)
-chain([(-0.6, -1.7, 2.83), (-0.6, -1.7, 3.1)], 0.05, BRASS)
 box((1.0, 3.6, 0.012), RUNNER, (-0.25, -1.9, 0.004), turn=20)
 prop("antiqueChair", tint="#b89088").stand((-1.55, -2.5, 0), turn=70)
 fallen_leaves((0.4, -1.9, 0.014), 1.8, 1.2, 70)
 for x, y, turn in ((0.5, -1.35, 20), (0.8, -1.6, -40), (-1.2, -1.2, 70)):
     small.envelope().lay((x, y, 0.02), turn=turn, size=0.22)
 cobweb((-2.34, -0.02, 2.92), (-1.7, -0.03, 2.92), (-2.34, -0.5, 2.4))
-cobweb((-0.6, -1.7, 2.6), (-0.6, -1.7, 3.0), (-1.1, -1.5, 3.05))
 
-Lamp(parlour.point(0.1, 0.9, 0.7), 60, FLAME, halo=0.01)
-fill((-0.9, 0.5, 2.5), (-0.9, 1.2, 0.8), 14, size=0.5)
+Lamp(parlour.point(0.2, 1.0, 0.7), 70, FLAME, halo=0.01)
+fill((-0.9, 0.5, 2.5), (-0.9, 1.2, 0.8), 24, size=0.5)
 fill((1.2, -4.6, 2.4), (-0.9, -0.6, 0.3), 60, size=0.9, spread=100)  # the moon, through the open door
-fill((0.5, -1.5, 1.9), (1.2, 0, 1.3), 11, BULB, size=0.6)
+fill((0.5, -1.5, 1.9), (1.0, 0, 1.3), 14, BULB, size=0.6)
 
 scene = Scene("Sisters_entrance", camera, ROSE)
 scene.item("item_sisters_umbrella", whole)

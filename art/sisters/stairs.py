@@ -58,31 +58,31 @@ with Thing() as flakes:
             portrait.point(random.uniform(0.02, 0.52), random.uniform(-0.04, -0.015), random.uniform(-0.405, -0.39)),
             tilt=(random.gauss(0, 30), random.uniform(0, 180)))
 flakes.hide()
-gallery = room.back.put(frames([(-0.65, 2.2, 0.28), (-0.15, 2.5, 0.28), (0.55, 2.85, 0.34), (1.2, 3.2, 0.26),
+room.back.put(frames([(-0.65, 2.2, 0.28), (-0.15, 2.5, 0.28), (0.45, 2.75, 0.3),
                                 (-0.7, 2.85, 0.24), (-0.05, 3.2, 0.3), (-1.4, 3.0, 0.24), (-1.95, 3.05, 0.26)]), 0)
 stand = cupboard(0.5, 0.85, wood=MAHOGANY).put((-2.2, -0.05, 0))
-candle = candlestick(15, 0.22, 0.14).stand(stand.point(0.08, -0.28, 0.85))
-trophy = room.right.put(antlers(), -0.95, 2.62)
-key = clock_key().put(trophy.point(-0.3, -0.32, 0.24), turn=-35, scale=1.55)
+candle = candlestick(11, 0.22, 0.14).stand(stand.point(0.08, -0.28, 0.85))
+trophy = room.right.put(antlers(), -0.95, 2.5)
+key = clock_key().put(trophy.point(-0.29, -0.22, 0.225), turn=-35, scale=1.55)
 switch = light_switch().put((0.5, SIDE - 0.02, 0.9), scale=1.25)
 tube([(0.5, SIDE - 0.03, 0.98), (0.5, SIDE - 0.03, 1.28)], 0.008, EBONY)
-lamp = room.back.put(wall_lamp(130, CHINA.but("#c08888")), 1.85, 3.3)
+lamp = room.back.put(wall_lamp(130, CHINA.but("#c08888")), 0.9, 3.3)
 lamp.lit.hide()
 
 with Thing() as toys:
     prop("teddyBear", tint="#c8a078").put((FOOT + 0.66, -0.85, 0.55), turn=-20, size=0.36)
 pot = table(0.5, 0.5, 0.72).put((-1.95, -2.6, 0), turn=20)
 dead_roses(0.3).stand(pot.point(0, 0, 0.72))
-prop("oriental-rug", tint="#b8a098").stand((0.3, -2.3, 0), turn=90, size=2.8)
-small.suitcase().stand((-0.15, -1.35, 0), turn=-8, size=0.5)
+box((4.2, 0.9, 0.012), RUNNER, (0.5, -2.0, 0.004))
+small.drum().stand((-0.1, -1.4, 0), size=0.4)
 small.skittle().stand((0.35, -1.5, 0.02), size=0.26)
 small.skittle().lay((0.6, -1.7, 0.02), turn=70, size=0.26)
-room.back.hang(torn_patch(0.4, 0.5, laths=True), 0.75, 3.55)
+room.left.put(frames([(2.5, 1.9, 0.3), (2.2, 2.6, 0.3)]), 0)
 cobweb((2.14, -1.07, 3.5), (2.69, -1.0, 3.6), (2.69, -1.1, 2.9))
 
 Lamp(passage.point(0, 0.8, 1.6), 40, FLAME, halo=0.01)
-fill((-0.8, -4.6, 3.2), (0.9, -1, 0.7), 75, size=1.2, spread=100)
-fill((-1.5, -1.7, 2.1), portrait.point(), 7, BULB, size=0.6, spread=90)
+fill((-0.8, -4.6, 2.6), (0.6, -1.3, 0.2), 75, size=1.0, spread=85)
+fill((-1.5, -1.7, 2.1), portrait.point(), 4, BULB, size=0.6, spread=90)
 fill((1.0, -3.0, 2.6), key.point(), 5, BULB, size=0.4, spread=50)
 
 scene = Scene("Sisters_stairs", camera, ROSE)
