@@ -35,7 +35,8 @@ def _girl(canvas, x, colour):
                             False), "#c8bca0", 8)
         canvas.fill(curves.arc((0.019, 0.014), middle=(x + side * 0.026, -0.325)), "#8c241c")
         hand = (0, -0.085) if side == inward else (x + side * 0.088, -0.1)
-        canvas.line(curves.smooth([(x + side * 0.058, 0.04), (x + side * 0.085, -0.03), hand]), 0.02, "#c89870")
+        sleeve = curves.smooth([(x + side * 0.058, 0.04), (x + side * 0.085, -0.03), hand])
+        canvas.fill(curves.arc(0.013, middle=hand), "#e8c8a0").line(sleeve[:-3], 0.024, _mixed(colour, 0.85))
     canvas.line([(x, 0.06), (x, 0.12)], 0.028, "#c89870")
     _painted(canvas, at(curves.mirrored([(0, -0.215), (0.07, -0.21), (0.108, -0.19), (0.075, -0.1), (0.042, -0.02),
                                          (0.05, 0.02), (0.078, 0.02), (0.066, 0.068), (0, 0.084)])), colour, 120)

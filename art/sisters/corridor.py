@@ -76,13 +76,10 @@ fuses = fusebox().put((-1.07, -2.4, 1.6))
 prop("broom", tint="#b89868").put((-0.5, -1.7, 0), tilt=(0, -4), turn=70)
 small.bucket().stand((-0.35, -2.0, 0), size=0.36)
 coffer(0.7, 0.4, 0.4).put((-1.15, -2.75, 0), turn=4)
-small.pliers().lay((-1.2, -2.8, 0.43), turn=60, size=0.22)
+small.wool().stand((-1.22, -2.8, 0.43), turn=60, size=0.2)
 lamp = lantern(16).stand((-0.95, -2.8, 0.43))
 
-stores = room.left.put(shelf(0.8, 0.2, DADO), 0.3, 1.75)
-for x, jar in ((0.25, small.tin("Wicks")), (0.03, small.bottle("Paraffin", height=16)), (-0.2, small.oil_can())):
-    jar.stand(stores.point(x, -0.1, 0), turn=55, size=0.24)
-room.left.hang(small.saw(), 0.35, 1.38, size=0.5)
+room.left.put(frames([(0.5, 1.85, 0.2), (0.3, 1.42, 0.17)]), 0)
 paper(prints.label("Fuses are not\nto be played with", font=prints.HAND), 0.26).hang((-1.3, -2.405, 1.21), tilt=(0, 4))
 
 with Thing() as bells:
@@ -108,7 +105,7 @@ pad.lay(desk.point(0.22, -0.16, 0.77), turn=-30)
 small.pencil().lay(desk.point(0.31, -0.15, 0.775), turn=10, size=0.15)
 pile_of_books(2, 0.2).stand(desk.point(-0.08, 0.18, 0.77))
 pile_of_books(5, 0.3).stand((1.1, -2.5, 0), turn=30)
-pendants = [pendant(36).put((x, y, 2.85)) for x, y in ((0.95, -1.2), (0.2, -3.2))]
+pendants = [pendant(27).put((x, y, 2.85)) for x, y in ((0.95, -1.2), (0.2, -3.2))]
 cobweb((1.54, -2.35, 2.6), (1.0, -2.35, 2.6), (1.54, -2.35, 2.0))
 cobweb(fuses.point(0.375, -0.06, 0.25), fuses.point(0.25, -0.06, 0.25), fuses.point(0.375, -0.06, 0.12))
 
@@ -118,7 +115,7 @@ fill(window.point(0, -0.2, 0.6), (-0.4, -1.0, 0.3), 20, size=0.8)
 fill((0.1, -4.8, 2.3), (0, -1, 1.1), 24, spread=110)
 fill((-0.7, -3.5, 1.9), fuses.point(), 4.5, BULB, size=0.5, spread=90)
 fill(desk.point(-0.4, -0.5, 1.5), desk.point(0, 0, 0.8), 3.2, BULB, size=0.4, spread=90)
-Lamp((0.3, 0.9, 1.6), 35, MOON, halo=0.01)
+Lamp((0.3, 0.6, 1.9), 16, MOON, halo=0.01)
 
 scene = Scene("Sisters_corridor_02", camera, ROSE)
 power = scene.state("bg_power", *(each.lit.shown() for each in pendants), *(each.shown() for each in fuses.lamps),

@@ -104,7 +104,8 @@ for x, y, turn in ((0.5, -1.35, 20), (0.8, -1.6, -40), (-1.2, -1.2, 70)):
     small.envelope().lay((x, y, 0.02), turn=turn, size=0.22)
 cobweb((-2.34, -0.02, 2.92), (-1.7, -0.03, 2.92), (-2.34, -0.5, 2.4))
 
-Lamp(parlour.point(0.2, 1.0, 0.7), 70, FLAME, halo=0.01)
+Lamp(parlour.point(0.2, 1.0, 0.7), 20, FLAME, halo=0.01)
+framed(prints.landscape(), 0.45).put(parlour.point(0.76, 0.62, 1.5))
 fill((-0.9, 0.5, 2.5), (-0.9, 1.2, 0.8), 24, size=0.5)
 fill((1.2, -4.6, 2.4), (-0.9, -0.6, 0.3), 60, size=0.9, spread=100)  # the moon, through the open door
 fill((0.5, -1.5, 1.9), (1.0, 0, 1.3), 14, BULB, size=0.6)

@@ -5,7 +5,7 @@ SOURCES = ["made/sisters/stairs.json", "made/sisters/corridor.json"]
 
 dark = view("Sisters_stairs", without=["bg_key"])
 lit = view("Sisters_stairs", "bg_light", without=["bg_key"])
-FOOT, TOP = (400, 560), (900, 190)
+FOOT, TOP = (385, 520), (880, 165)
 
 film = Film("Main_Sisters_Thrill1", "Sisters")
 film.air("air_house")

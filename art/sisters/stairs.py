@@ -20,6 +20,20 @@ def antlers():
                  (0.013, 0.003), IVORY)
 
 
+def way_down():
+    """Brick arches, each smaller, lower and darker than the last, over the steps between them."""
+    view = prints.Print(240, 474, "#4c3428")
+    for depth in range(9):
+        size, shade = 0.84 ** depth, "#%02x%02x%02x" % tuple(int(part * 0.76 ** depth) for part in (92, 66, 52))
+        floor = -0.3 - 0.66 * size
+        arch = [(-0.5 * size, floor), (0.5 * size, floor), *curves.arc(0.5 * size, 0, 180, 14, (0, 0.8 * size - 0.35))]
+        view.fill(arch, shade).line(arch, 0.012, "#080606", True)
+        for row in range(12):
+            view.line([(side * 0.5 * size, floor + row * 0.125 * size) for side in (-1, 1)], 0.005, "#080606", False, 0.6)
+        view.fill(curves.rectangle(size, 0.07 * size, (0, floor + 0.04 * size)), "#78848c", 0.7 ** depth)
+    return view.fill(curves.arc((0.09, 0.17), middle=(0, -0.32)), "#020202").aged(0.5)
+
+
 @thing
 def snake_lock():
     """A brass snake, coiled round a keyhole."""
@@ -42,16 +56,14 @@ box((3.9, 0.03, 0.17), WALNUT, (0.75, SIDE - 0.012, 0.085))
 for x, tall in ((-0.35, 0.36), (0.08, 0.64), (0.51, 0.94), (2.02, 1.95), (2.45, 1.95)):
     panel(0.35, tall, WALNUT).put((x, SIDE, 0.24 + tall / 2))
 cellar = door(0.72, 1.42, OAK.but("#5c6858", dark="#283028"), furnished=False).put((1.3, SIDE - 0.06, 0))
-card(0.72, 1.42, BLACK.but(roughness=1), (1.3, SIDE - 0.008, 0.71))
-for step in range(4):
-    box((0.6 - step * 0.07, 0.002, 0.03), glowing("#587868", 0.3 - step * 0.07), (1.3, SIDE - 0.012, 0.08 + step * 0.1))
+card(0.72, 1.42, printed(way_down(), roughness=1, glow=0.25), (1.3, SIDE - 0.03, 0.71))
 snake_lock().put(cellar.point(-0.08, -0.03, 0.82), scale=1.5).into(cellar.leaf)
 
 # The portrait, and lesser relations up the wall.
 whole, mended = portraits()
 portrait = framed(whole, 1.05).put((-1.72, -0.02, 1.95))
 overpaint = card(0.525, 0.812, printed(mended, roughness=0.45), portrait.point(0.2625, -0.0085, 0))
-hand = clock_hand(0.24, GOLD).put(portrait.point(0.26, -0.02, -0.13), tilt=(0, 28)).hide()
+hand = clock_hand(0.24, BRASS.but("#a87030", roughness=0.5)).put(portrait.point(0.26, -0.02, -0.13), tilt=(0, 28)).hide()
 with Thing() as flakes:
     for _ in range(40):
         box((random.uniform(0.008, 0.03), 0.003, random.uniform(0.006, 0.018)), ENAMEL.but("#6c2830"),
@@ -96,7 +108,8 @@ scene.zone("zone_switch", switch)
 scene.zone("zone_gomini_portrait_zoom", portrait)
 scene.zone("zone_cellar", cellar.leaf)
 scene.zone("zone_goto_basement", cellar.leaf)
-scene.zone("zone_goto_2nd_Floor", slab([(0, 1.2), (2.1, 2.6), (2.1, 3.5), (0, 2.1)], 0.01, BLACK, (0, SIDE, 0)).hide())
+scene.zone("zone_goto_2nd_Floor",
+           slab([(-0.75, 0.65), (2.1, 2.6), (2.1, 3.5), (-0.75, 1.55)], 0.01, BLACK, (0, SIDE, 0)).hide())
 scene.zone("zone_goto_corridor_02", card(0.88, 2, BLACK, passage.point(0, 0, 1.02), turn=90).hide())
 scene.zone("zone_look_bear", toys)
 scene.zone("zone_goto_entrance", BELOW)
