@@ -26,7 +26,7 @@ def fusebox():
     for x, (name, colour) in zip(COLUMNS, CIRCUITS):
         ring(0.024, 0.005, BRASS, (x, -0.034, 0.168))
         ball((0.021, 0.016, 0.021), CHINA.but(colour).but(tuple(prints.rgb(colour) ** 2.2 * 0.3)), (x, -0.032, 0.168))
-        lamps.append(ball((0.022, 0.018, 0.022), glowing(colour, 5), (x, -0.032, 0.168)).hide())
+        lamps.append(ball((0.022, 0.018, 0.022), glowing(colour, 1.7), (x, -0.032, 0.168)).hide())
         box((0.066, 0.012, 0.135), CHINA.but("#b8ac90"), (x, -0.034, 0.06), edge=0.005)
         for z in (0.017, 0.103):
             box((0.05, 0.016, 0.014), COPPER, (x, -0.044, z))

@@ -79,7 +79,7 @@ coffer(0.7, 0.4, 0.4).put((-1.15, -2.75, 0), turn=4)
 small.wool().stand((-1.22, -2.8, 0.43), turn=60, size=0.2)
 lamp = lantern(16).stand((-0.95, -2.8, 0.43))
 
-room.left.put(frames([(0.5, 1.85, 0.2), (0.3, 1.42, 0.17)]), 0)
+pictures = room.left.put(frames([(0.5, 1.85, 0.2), (0.3, 1.42, 0.17)]), 0)
 paper(prints.label("Fuses are not\nto be played with", font=prints.HAND), 0.26).hang((-1.3, -2.405, 1.21), tilt=(0, 4))
 
 with Thing() as bells:
@@ -141,7 +141,7 @@ near.zone("zone_look_pad", pad)
 near.always(flicker(candle.light, 0.5))
 
 board = Board("Sisters_Fusebox", Camera.facing(fuses.point(0, -0.03, -0.035), width=1.14, distance=1.6),
-              Look(exposure=0.85, corners=0.1, vignette=0.6))
+              Look(exposure=0.85, corners=0.1, vignette=0.6), given=[pictures.gone()])
 for number, glow in enumerate(fuses.lamps, 1):
     lit = board.state(f"bg_lamp{number}", glow.shown())
     board.effect(f"Main_Sisters_Corridor-02 zoom_fuse{number}", showing(lit))
