@@ -47,8 +47,8 @@ TEST_F(SistersHallTest, WhoeverQuitsAfterTheMessageStillGetsItsPage)
     ASSERT_FALSE(krDiary::IsPageOpened("Sisters", 5, krDiary::STORY));
 
     Crash();
-    GoTo("corridor_02", "Sisters");
-    EXPECT_TRUE(krDiary::IsPageOpened("Sisters", 5, krDiary::STORY));
+    Game().StartAdventure("corridor_02", "Sisters", false, false);
+    EXPECT_TRUE(RunUntil([] { return krDiary::IsPageOpened("Sisters", 5, krDiary::STORY); }));
 }
 
 TEST_F(SistersFuseboxTest, NothingSwitchesUntilTheFuseIsIn)
