@@ -52,13 +52,12 @@ void SistersYardTest::RubPage(int strokes)
     GameLevel& level = *CurrentLevel();
     const math::rect page = FindModel("zone_cover")->GetWorldRect();
     const Place grip("item_pencil");
-    const math::vector2 fromTip = grip.point - FindModel("item_pencil")->GetPosition();
     Grab(grip);
     constexpr int rows = 20;
     for (int row = 0; row < std::min(strokes, rows) && !level.IsWon(); ++row) {
         const float y = page.top + page.GetHeight() * (static_cast<float>(row) + 0.5f) / rows;
-        CarryTo(math::vector2(page.left + 5, y) + fromTip);
-        CarryTo(math::vector2(page.right - 5, y) + fromTip);
+        CarryTo({page.left + 5, y});
+        CarryTo({page.right - 5, y});
     }
     if (!level.IsWon())
         CarryTo(grip);

@@ -1,0 +1,177 @@
+"""What is carried about between the kitchen and the study, and the things that more than one picture shows."""
+import numpy as np
+
+from kit import *
+from sisters import _dancer
+from sisters._swallows import BREAST, EYE, SETTING, SWALLOW
+
+PORCELAIN = CHINA.but("#f0dcc8", dark="#dcbca4", stains=0.1, dust=0)
+ROSE = ENAMEL.but("#c86878", dark="#94445a", stains=0.15, dust=0)
+MIDNIGHT = ENAMEL.but("#24345c", dark="#141c38", roughness=0.4, stains=0.3, dust=0)
+BLUE, GLAZE = "#2c4c8c", "#dcdcd0"
+
+
+@thing
+def sieve():
+    """Upright, 0.3 across."""
+    lathe([(0.15, 0), (0.15, 0.06), (0.141, 0.06), (0.141, 0), (0.15, 0)], PINE.but("#d0a868"), tilt=(90, 0))
+    ring(0.148, 0.011, PINE.but("#e0b878"), (0, -0.06, 0))
+    for offset in np.linspace(-0.13, 0.13, 15):
+        half = (0.143 ** 2 - offset ** 2) ** 0.5
+        tube([(offset, -0.012, -half), (offset, -0.012, half)], 0.0022, STEEL, sides=4)
+        tube([(-half, -0.012, offset), (half, -0.012, offset)], 0.0022, STEEL, sides=4)
+    disc(0.143, 0.001, STEEL.but("#58504c", opacity=0.7), (0, -0.006, 0))
+    ring(0.02, 0.004, IRON, (0, -0.02, 0.168))
+
+
+# --- The spectacle case
+
+
+def _limbs(limbs, material, y=0):
+    return blob([[(x, 0, z, radius) for x, z, radius in limb] for limb in limbs], material, (0, y, 0),
+                scale=(1, 0.6, 1))
+
+
+@thing
+def dancers_part(name):
+    """Round its pivot, as it lies in the pose."""
+    part = _dancer.PARTS[name]
+    _limbs(part.limbs, GOLD if part.stuff == "gold" else PORCELAIN)
+    if name == "head":
+        _limbs(_dancer.HAIR, EBONY.but("#4c2c1c"), -0.008)
+        for x in (0.018, 0.05):
+            tube([(x - 0.008, -0.027, 0.068 - x * 0.3), (x + 0.008, -0.026, 0.062 - x * 0.3)], 0.0025, BLACK)
+        ball((0.008, 0.004, 0.004), ROSE, (0.024, -0.022, 0.026))
+    elif name in ("leg_l", "knee_r"):
+        _limbs([[(x, z, radius * 1.2) for x, z, radius in part.limbs[1]]], ROSE)
+    elif name == "moon":
+        slab(curves.star(0.034, 0.014), 0.01, GOLD)
+        tube([(0, 0, 0), (0.08, 0, 0)], 0.004, GOLD)
+    ball((0.012, 0.008, 0.012), GOLD, (0, -0.024, 0))
+
+
+@thing
+def _dancer_at_rest():
+    _limbs(_dancer.SKIN, PORCELAIN)
+    slab(curves.smooth(_dancer.BODICE, True), 0.04, ROSE, (0, -0.004, 0))
+    for size, colour, y in ((1.08, "#e8d4cc", -0.022), (0.92, "#d89098", -0.03), (0.66, "#c86878", -0.038)):
+        slab((curves.smooth(_dancer.SKIRT, True) - (0, 0.11)) * size + (0, 0.11), 0.01, ROSE.but(colour), (0, y, 0))
+    for x, z in curves.arc((0.19, 0.15), 215, 325, 9, (0, 0.11)):
+        tube([(x * 0.15, -0.046, 0.1), (x * 1.08, -0.034, z)], 0.002, GOLD)
+    ball((0.012, 0.008, 0.012), GOLD, (-0.2, -0.014, 0.29))
+    return {"parts": {name: dancers_part(name).put((part.pivot[0], -0.03, part.pivot[1]), tilt=(0, part.off))
+                      for name, part in _dancer.PARTS.items()}}
+
+
+@thing
+def spectacle_case():
+    """Upright round its middle, 2 wide. `lid.turned(x=-100)` opens it; `parts` are those of the dancer that move."""
+    def outline(inset=0):
+        return np.vstack([curves.arc((0.42 - inset, 0.62 - inset), -90, 90, 20, (0.58, 0)),
+                          curves.arc((0.42 - inset, 0.62 - inset), 90, 270, 20, (-0.58, 0))])
+
+    slab(outline(), 0.16, LEATHER.but("#6c3440"), (0, 0.11, 0))
+    slab(outline(0.07), 0.01, VELVET.but("#a85868"), (0, 0.028, 0))
+    with Thing(name="lid") as lid:
+        with Thing() as face:
+            slab(outline(), 0.03, MIDNIGHT, (0, 0.005, 0))
+            tube(curves.upright(outline(0.01), -0.01), 0.022, GOLD, closed=True)
+            tube(curves.upright(outline(0.07), -0.01), 0.005, GOLD, closed=True)
+            for x, z in ((-0.8, 0.05), (-0.72, -0.26), (-0.36, 0.44), (0.34, 0.46), (0.6, 0.36), (0.8, 0.14),
+                         (-0.42, 0)):
+                slab(curves.star(0.03, 0.009, 4), 0.006, SILVER, (x, -0.012, z))
+            for side in (-1, 1):
+                for radius, x in ((0.05, 0.16), (0.038, 0.3), (0.028, 0.41)):
+                    tube(curves.upright(curves.spiral(radius, 1.5, 250, (x, radius - 0.535)) * (side, 1), -0.012),
+                         (0.007, 0.003), GOLD)
+            dancer = _dancer_at_rest().put((0, -0.024, 0))
+        face.put((0, 0, -0.62))
+    return {"lid": lid.put((0, 0, 0.62)), "parts": dancer.parts}
+
+
+@thing
+def block_of_ice():
+    """Stands on the origin, with the dancer's arm in it."""
+    box((0.24, 0.17, 0.19), GLASS.but("#a8d0ec", opacity=0.55, glow=0.35, roughness=0.2, stains=0), (0, 0, 0.095),
+        edge=0.025).shadowless()
+    dancers_part("elbow_r").put((-0.07, -0.07, 0.05), tilt=(0, 35), scale=0.7)
+
+
+# --- The secretaire's lock
+
+
+@thing
+def rosette(halves=(-1, 1)):
+    """Upright round its middle, 0.1 across: a flower of eight petals, or its left or right half."""
+    for side in halves:
+        for reach, width, y, angles in ((0.05, 0.014, 0, (22, 67, 112, 157)), (0.032, 0.01, -0.005, (45, 90, 135))):
+            for angle in angles:
+                with Thing() as petal:
+                    ball((width, 0.005, reach * 0.42), GOLD, (0, y, reach * 0.58))
+                petal.put(tilt=(0, side * angle))
+        slab(curves.arc(0.014, -90, 90, 12) * (side, 1), 0.022, ENAMEL.but("#b02c40"))
+
+
+# --- The tiles of the yard
+
+
+def _swallow(picture, at, size):
+    picture.fill(curves.smooth(SWALLOW, True) * size + at, "#1c2c60")
+    picture.fill(curves.smooth(BREAST, True) * size + at, "#e8e0cc")
+    picture.fill(curves.arc(size * 0.04, middle=(0.37 * size, 0)) + at, "#b8482c")
+    picture.fill(curves.arc(size * 0.018, middle=np.multiply(EYE, size)) + at, GLAZE)
+
+
+def swallows_on_wires():
+    """Six tiles by four, and no two parts of it alike."""
+    picture, chance = prints.Print(900, 600, GLAZE), random.Random(4)
+    for step in range(14):
+        picture.fill(curves.rectangle(1, 0.045 * step, (0, 0.333)), "#6890c8", 0.085)
+    picture.fill(curves.star(0.115, 0.06, 14) + (-0.33, 0.225),
+                 "#dca840").fill(curves.arc(0.055, middle=(-0.33, 0.225)), "#f0d070")
+    for x, y in ((0.1, 0.26), (0.3, 0.235), (-0.02, -0.1), (0.33, -0.04)):
+        for step in range(5):
+            picture.fill(curves.arc((0.034, 0.022), middle=(x + step * 0.026 - 0.05, y + 0.012 * (step % 2))),
+                         "#f4f0e4")
+    picture.fill([*curves.smooth([(-0.5, -0.2), (-0.25, -0.235), (0, -0.22), (0.3, -0.17), (0.5, -0.2)]), (0.5, -1),
+                  (-0.5, -1)], "#88a070")
+    picture.fill(curves.rectangle(0.13, 0.08, (0.325, -0.235)), "#e8d8b8")
+    picture.fill([(0.245, -0.2), (0.275, -0.152), (0.375, -0.152), (0.405, -0.2)], "#b05840")
+    for x in (0.29, 0.36):
+        picture.fill(curves.rectangle(0.024, 0.034, (x, -0.235)), BLUE)
+    for x, colour in zip(np.arange(-0.4, 0.16, 0.062), ("#c04838", "#c04838", "#e0b040", "#e0b040", "#f4f0e4",
+                                                        "#9868a8", "#9868a8", "#d87888", "#d87888", "#f4f0e4")):
+        at = (x, chance.uniform(-0.26, -0.225))
+        picture.line([(x, -0.32), at], 0.005, "#385c38").fill(curves.smooth(curves.star(0.028, 0.014, 6), True) + at,
+                                                              colour)
+        picture.fill(curves.arc(0.007, middle=at), "#583820")
+    heights = np.linspace(-0.14, 0.18, 5)
+    for number, y in enumerate(heights, 1):
+        picture.line([(-0.42, y), (0.42, y)], 0.005, BLUE)
+        picture.write("I II III IV V".split()[number - 1], (-0.385, y + 0.02), 0.036, BLUE)
+        for side in (-1, 1):
+            picture.fill(curves.arc(0.011, middle=(side * 0.425, y)), "#b05840")
+    for side in (-1, 1):
+        picture.line([(side * 0.44, -0.33), (side * 0.44, 0.22)], 0.016, "#785030")
+    for x, wire in zip(np.linspace(-0.27, 0.32, 5), SETTING):
+        _swallow(picture, np.array((x, heights[wire - 1])), 0.125)
+    for step in range(1, 6):
+        for ends in ([(step / 6 - 0.5, -1), (step / 6 - 0.5, 1)], [(-1, step / 6 - 0.5), (1, step / 6 - 0.5)]):
+            picture.line(ends, 0.002, "#585448", strength=0.4)
+    picture.border(0.008, 0.03, BLUE)
+    for at in curves.evenly([*curves.rectangle(0.976, 0.643), (-0.488, -0.3215)], 0.03):
+        picture.fill(curves.star(0.009, 0.004, 4) + at, GLAZE)
+    return picture.aged(0.6)
+
+
+@thing
+def piece_of_tile():
+    """Upright round its middle."""
+    outline = [(-0.05, -0.05), (0.05, -0.05), (0.05, -0.012), *curves.arc(0.016, -130, 130, 10, (0.066, 0)),
+               (0.05, 0.012),
+               (0.05, 0.05), (0.012, 0.05), *curves.arc(0.016, 50, -230, 10, (0, 0.034)), (-0.012, 0.05), (-0.05, 0.05)]
+    face = prints.Print(160, 120, GLAZE).fill(curves.rectangle(1, 0.4, (0, -0.18)), "#88a070")
+    face.fill(curves.rectangle(0.5, 0.3, (-0.1, -0.02)), "#e8d8b8").fill(curves.rectangle(1, 0.12, (0, -0.33)), BLUE)
+    face.fill([(-0.4, 0.12), (-0.3, 0.3), (0.1, 0.3), (0.2, 0.12)],
+              "#b05840").fill(curves.rectangle(0.1, 0.14, (-0.1, 0)), BLUE)
+    slab(outline, 0.01, printed(face.aged(0.3), roughness=0.2))

@@ -1,0 +1,204 @@
+"""The landing upstairs, and the lock that Father put on the twins' door."""
+import numpy as np
+
+from kit import *
+from sisters._belongings import rosette
+from sisters._glazing import glazed_leaf
+from sisters._swallows import BREAST, SWALLOW
+
+WHITE = PAINT.but("#c4b4a4", dark="#9c8878", relief=0.08, damp=0.3)
+POTS = pattern("damask", "#d0c8b8", "#486088", width=0.16, roughness=0.2)
+FOUND, WORD = "NEIR", "BOTH"  # how the rings stand, and how they must
+HEIGHT = 2.75
+
+
+def paper_with_birds():
+    sheet = prints.Print(384, 576, "#70485c", repeats=True)
+    for at, side in (((-0.25, 0.375), 1), ((0.25, -0.375), -1)):
+        for outline, colour in ((SWALLOW, "#b8987c"), (BREAST, "#e0ccb0")):
+            sheet.fill(curves.smooth(outline, True) * (side * 0.34, 0.34) + at, colour)
+        twig = curves.smooth([(0, -0.3), (0.06, -0.1), (-0.03, 0.1), (0.04, 0.3)]) * (side, 1) + np.multiply(at,
+                                                                                                             (-1, 1))
+        sheet.line(twig, 0.012, "#48283c")
+        for number, spot in enumerate(twig[1::2]):
+            sheet.fill(curves.arc((0.05, 0.022), middle=spot + ((-1) ** number * 0.055, 0.015)), "#48283c")
+            if number % 3 == 0:
+                sheet.fill(curves.arc(0.02, middle=spot), "#c07884")
+    return printed(sheet.aged(0.5), (0.44, 0.66), damp=0.8, stains=0.6, roughness=0.65)
+
+
+@thing
+def plant_stand():
+    lathe([(0, 0), (0.19, 0), (0.17, 0.05), (0.05, 0.08)], MAHOGANY)
+    turned(0.72, 0.06, MAHOGANY, (0, 0, 0.04))
+    lathe([(0, 0.74), (0.18, 0.75), (0.18, 0.78), (0, 0.78)], MAHOGANY)
+    lathe(curves.smooth([(0, 0.78), (0.09, 0.78), (0.16, 0.88), (0.15, 0.98), (0.175, 1.01), (0.14, 1.0), (0, 0.98)],
+                        steps=3), POTS)
+
+
+@thing
+def letter_ring(letter):
+    """Round its middle, with this letter to the front."""
+    lathe([(0, -0.021), (0.04, -0.021), (0.044, -0.017), (0.044, 0.017), (0.04, 0.021), (0, 0.021)], IVORY,
+          tilt=(0, 90))
+    for x in (-0.02, 0.02):
+        ring(0.043, 0.003, BRASS, (x, 0, 0), turn=90)
+    for angle, each in ((0, letter), (55, chr(ord(letter) + 1)), (-55, chr(ord(letter) - 1))):
+        with Thing() as face:
+            lettering(each, 0.028, BLACK, (0, -0.0445, 0))
+        face.put(tilt=(angle, 0))
+
+
+def scratches():
+    """Too small to be read, and without a ground."""
+    marks = prints.Print(300, 200, "#000000")
+    for y in np.arange(-0.24, 0.26, 0.08):
+        marks.write(" ".join(["which of us"] * 3), (random.gauss(0, 0.02), y), 0.06, "#ffffff", prints.HAND)
+    return printed(np.dstack([prints.Print(300, 200, "#402820").pixels, marks.pixels[..., 0]]))
+
+
+@thing
+def spectacles_over_word():
+    small.spectacles().put(scale=2.5)
+    for side, words, height in ((-1, "which\nof us?", 0.016), (1, WORD, 0.021)):
+        disc((0.052, 0.044), 0.002, WHITE.but("#d8c4b4", glow=0.15), (side * 0.075, -0.004, 0))
+        lettering(words, height, BLACK.but("#402018"), (side * 0.075, -0.007, 0), prints.ITALIC)
+
+
+camera = Camera((0.12, -4.3, 1.3), aim=(0, 0, 1.02), lens=21, upright=True)
+with Room(4.6, 5, HEIGHT, paper_with_birds(), MAHOGANY.but("#784434"), panelling=0.7) as room:
+    nursery = room.back.door(0, wood=WHITE, furnished=False)
+    french = room.back.door(1.62, width=0.8, passage=False)
+    study = room.left.door(1.62, hinge="left")
+    bathroom = room.right.door(-1.62, hinge="right")
+french.leaf.hide()
+leaf = glazed_leaf(0.8, 2.04, WHITE).put((2.02, 0.01, 0))
+bathroom.leaf.put(bathroom.leaf.node.location, turn=-62)
+Lamp(bathroom.point(-0.3, 0.9, 1.6), 20, (0.45, 0.9, 0.85), halo=0.01)
+Lamp(study.point(0.4, 0.9, 1.4), 16, halo=0.01)
+Lamp(nursery.point(-0.3, 1.0, 1.2), 20, (1, 0.55, 0.5), halo=0.01)
+# What the two side doors show of their rooms.
+tiles(1.4, 2.4, (CHINA.but("#88b0a0"), CHINA.but("#5c8c80")), 0.15).put((3.04, -0.14, 1.2), tilt=(90, 0))
+tube([(2.6, -0.22, 1.25), (3.4, -0.22, 1.25)], 0.012, BRASS)
+hanging(0.35, 0.6, CLOTH.but("#d8d0c8")).put((2.72, -0.24, 1.26))
+card(1.4, 2.4, WALNUT, (-3.04, -0.12, 1.2))
+for z in (0.3, 0.7, 1.1, 1.5, 1.9):
+    box((1.4, 0.22, 0.03), WALNUT, (-3.04, -0.23, z - 0.016))
+    books(1.2, 0.28).put((-3.0, -0.24, z))
+box((3, 1.6, 0.02), STONE.but(roughness=0.2), (2.6, 1.0, -0.012))
+box((2.6, 0.2, 0.1), STONE, (2.6, 1.6, 0.9))
+for x in np.arange(1.5, 3.6, 0.24):
+    turned(0.86, 0.08, STONE, (x, 1.6, 0))
+tree((5.5, 10, -3), 10).shadowless()
+
+# The twins' door.
+with Thing() as lock:
+    box((0.3, 0.016, 0.27), BRASS, (0, 0, -0.035), edge=0.005)
+    moulding(curves.rectangle(0.235, 0.11), 0.012, 0.012, GOLD, (0, -0.008, 0.025))
+    card(0.22, 0.095, BLACK, (0, -0.009, 0.025))
+    for x, z in curves.rectangle(0.27, 0.24, (0, -0.035)):
+        ball((0.007, 0.004, 0.007), STEEL, (x, -0.008, z))
+    lettering("M", 0.014, BLACK, (0, -0.008, -0.15))
+    for side in (-1, 1):
+        tube(curves.upright(curves.spiral(0.02, 1.6, 250, (0.03, -0.115)) * (side * 0.8, 0.8) + (0, -0.015), -0.008),
+             (0.003, 0.0015), GOLD)
+    places = [(x, -0.004, 0.025) for x in np.linspace(-0.075, 0.075, 4)]
+    found = [letter_ring(letter).put(at) for letter, at in zip(FOUND, places)]
+    right = [letter_ring(letter).put(np.add(at, (0, -0.009, 0))).hide() for letter, at in zip(WORD, places)]
+    with Thing() as hole:
+        keyhole(0.075, GOLD)
+        slab(np.multiply([*curves.arc(0.14, -50, 230, 12, (0, 0.12)), (-0.12, -0.3), (0.12, -0.3)], 0.07), 0.009,
+             glowing("#f07860", 0.6))
+    hole.put((-0.085, -0.01, -0.095))
+    handle = knob(0.036, GOLD, (0.085, -0.008, -0.095))
+lock.put((-0.26, -0.024, 1.0)).into(nursery.leaf)
+with Thing() as rail_with_words:
+    box((0.36, 0.012, 0.2), WHITE, (0, 0.004, 0))
+    words = card(0.2, 0.13, scratches(), (0, -0.004, 0))
+rail_with_words.put((0.1, -0.016, 0.93)).into(nursery.leaf)
+read = spectacles_over_word().put((0.1, -0.05, 0.93), tilt=(0, -5)).hide()
+for x, name, colour, pet in ((-0.19, "Holly", "#406848", small.bird()), (0.19, "Heather", "#785484", prop("rabbit"))):
+    disc((0.13, 0.07), 0.012, printed(prints.Print(200, 110, "#e0d8c8").write(name, (0, 0), 0.26, colour,
+                                                                              prints.HAND).aged(0.4)),
+         (x, -0.022, 1.62)).into(nursery.leaf)
+    pet.put((x, -0.05, 1.7), size=0.12).into(nursery.leaf)
+small.bow("#b04858").put((0.1, -0.03, 1.09), size=0.09).into(nursery.leaf)
+card(0.86, 0.012, glowing("#f08870", 4), (0, 0.03, 0.006)).into(nursery.leaf)
+
+stands = [plant_stand().put((side * 0.88, -0.3, 0)) for side in (-1, 1)]
+living = fern(0.6, 30).put(stands[1].point(z=0.98))
+WITHERED = DEAD_LEAF.but("#a87c40")
+dead = fern(0.38, 18, WITHERED).put(stands[0].point(z=0.98))
+with Thing() as uprooted:
+    fern(0.4, 14, WITHERED).put((-1.06, -0.72, 0.1), tilt=(0, -70))
+    ball((0.11, 0.1, 0.09), EARTH, (-1.0, -0.72, 0.08))
+key = small.key().put(stands[0].point(0, -0.06, 1.1), tilt=(0, 28), size=0.32).hide()
+fallen_leaves((-0.9, -0.6, 0), 0.7, 0.5, 30, 0.05, WITHERED)
+
+chest = room.back.put(chest_of_drawers(0.85, 0.86, 0.42, rows=3), -1.72)
+room.back.hang(framed(prints.photograph(2), 0.4), -1.72, 1.7)
+small.jug().stand((-2, -0.25, 0.86), size=0.26)
+pile_of_books(2).stand((-1.5, -0.2, 0.86))
+half = rosette((-1,)).put((-1.62, -0.38, 0.99), tilt=(-10, 12), size=0.26)
+for side in (-1, 1):
+    room.back.hang(framed(prints.silhouette(-side), 0.17, oval=True), side * 0.88, 1.72)
+sconce = room.back.put(wall_lamp(62, CHINA.but("#c88088")), -0.88, 2.12)
+room.back.put(wall_lamp(0, CHINA.but("#8c5860")), 0.88, 2.12).lit.hide()
+prop("oriental-rug", tint="#c0a0a8").put((0, -1.75, 0.001), size=2.9)
+horse = prop("caballito", made_of=CHINA.but("#c8b8a0", roughness=0.4)).put((1.05, -0.95, 0.01), turn=15, size=0.66)
+bucket = small.bucket().put((-0.35, -1.0, 0.01), size=0.4)
+prop("teddyBear").put((-1.7, -0.62, 0), turn=20, size=0.32)
+with Thing() as skylight:
+    card(1.6, 1, PLASTER.but("#4868a8", glow=0.5), tilt=(90, 0))
+    for x in np.linspace(-0.8, 0.8, 5):
+        box((0.05, 1.05, 0.05), WHITE, (x, 0, -0.01))
+    for y in (-0.5, 0, 0.5):
+        box((1.65, 0.05, 0.044), WHITE, (0, y, -0.01))
+skylight.put((0, -0.72, HEIGHT - 0.01))
+for side in (-1, 1):  # the stairhead
+    turned(0.78, 0.065, MAHOGANY, (0.1 + side * 1.02, -2.75, 0))
+    ball(0.075, MAHOGANY, (0.1 + side * 1.02, -2.75, 0.85))
+    box((1, 0.07, 0.055), MAHOGANY, (0.1 + side * 1.55, -2.75, 0.7), edge=0.015)
+    for x in (1.16, 1.3):
+        turned(0.7, 0.026, MAHOGANY, (0.1 + side * x, -2.75, 0))
+cobweb((2.28, -0.02, 2.55), (1.8, -0.03, 2.55), (2.28, -0.4, 2.15))
+
+night_sky(moon=(0.4, 1, 0.1), brightness=1.5)
+fill((0, -0.9, 2.6), (0, -1.1, 0), 13, size=0.9, spread=110)
+fill((1.6, -0.3, 1.4), (0.4, -2, 0.3), 12, size=0.7)
+fill((0.2, -3, 2.1), (0, 0, 1), 22, (0.8, 0.66, 0.8))
+
+SHADOWS = (0.12, 0.09, 0.16)
+scene = Scene("Sisters_2nd_Floor", camera, Look(shadows=SHADOWS))
+pulled = scene.state("bg_fern_pulled", dead.gone(), uprooted.hide().shown())
+scene.item("lockeditem_sisters_study_key", key, after=pulled)
+scene.state("bg_study_open", study.leaf.turned(z=65))
+scene.state("bg_nursery_open", nursery.leaf.turned(z=-68))
+scene.state("bg_window_open", leaf.turned(z=-65))
+scene.item("item_sisters_rosette_index_a_2", half)
+scene.zone("zone_fern", dead)
+scene.zone("zone_study", study.leaf)
+scene.zone("zone_goto_study", study.leaf)
+scene.zone("zone_gomini_hole_zoom", nursery.leaf)
+scene.zone("zone_goto_night", nursery.leaf)
+scene.zone("zone_goto_bathroom", bathroom)
+scene.zone("zone_window", leaf)
+scene.zone("zone_goto_balcony", leaf)
+scene.zone("zone_look_fern", living)
+scene.zone("zone_look_bucket", bucket)
+scene.zone("zone_look_horse", horse)
+scene.zone("zone_goto_stairs", BELOW)
+scene.always(rain(leaf.panes), dust(sconce, stands[0]), dust(nursery, colour="A8C4FF"))
+
+near = CloseUp("Sisters_hole_zoom", Camera((-0.12, -0.95, 1.06), aim=(-0.085, 0, 0.975), lens=44),
+               Look(exposure=0.9, corners=0.06, vignette=0.4, shadows=SHADOWS), given=[bucket.gone()])
+near.sprite("bg_word", read, hidden=True)
+for number, (before, after) in enumerate(zip(found, right), 1):
+    near.sprite(f"bg_ring{number}", after, hidden=True)
+    near.zone(f"zone_ring{number}", before)
+near.card("clue_animation", words)
+near.zone("zone_scratches", words)
+near.zone("zone_keyhole", hole)
+near.zone("zone_handle", handle)
+icon("sisters_study_key", small.key())
+shoot()

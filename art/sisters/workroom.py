@@ -1,0 +1,151 @@
+"""The study as a whole, with the bench at which Father made his locks; and the lock of his secretaire."""
+import numpy as np
+
+from kit import *
+from sisters._belongings import rosette
+from sisters._rubbing import pressed_leaf, rubbed_leaf
+from sisters._secretaire import DESK, HOLES, SHELF, TOP, WIDTH, WOOD, secretaire
+
+BENCH = 0.85
+SLOPE = 29  # degrees by which the secretaire's lid leans back
+
+
+@thing
+def lid():
+    """Upright round its middle."""
+    box((WIDTH - 0.01, 0.02, 0.44), WOOD)
+    for side in (-1, 1):
+        panel(0.5, 0.33, BURL).put((side * 0.44, -0.01, 0))
+    with Thing() as plate:
+        slab(curves.smooth(curves.star(0.15, 0.12, 8), True), 0.008, BRASS)
+        ring(0.098, 0.005, GOLD, (0, -0.005, 0))
+        beads(curves.upright(curves.arc(0.112), -0.005), 0.004, GOLD, closed=True)
+        slab(curves.smooth(curves.star(0.094, 0.055, 8), True), 0.01, BLACK.but("#2c1c14"), tilt=(0, 22.5))
+        box((0.014, 0.02, 0.014), STEEL)
+        lettering("M", 0.016, BLACK, (0, -0.004, -0.13))
+    return {"plate": plate.put((0, -0.012, 0))}
+
+
+@thing
+def vice():
+    box((0.09, 0.16, 0.05), IRON, (0, 0, 0.025))
+    for y in (-0.035, 0.035):
+        box((0.13, 0.04, 0.09), IRON.but("#587068"), (0, y, 0.09), edge=0.01)
+    tube([(0, 0, 0.06), (0, -0.13, 0.06)], 0.01, STEEL)
+    tube([(-0.06, -0.13, 0.02), (0.05, -0.13, 0.1)], 0.006, STEEL)
+
+
+@thing
+def desk_lamp():
+    lathe(curves.smooth([(0, 0), (0.085, 0), (0.07, 0.02), (0.015, 0.04), (0.012, 0.36)], steps=3), BRASS,
+          flutes=10).shadowless()
+    lathe(curves.smooth([(0.16, 0.33), (0.14, 0.39), (0.07, 0.45), (0.03, 0.46), (0.03, 0.49)]),
+          CHINA.but("#2c7448", glow=0.6, dust=0), flutes=16, depth=0.03).shadowless()
+    ring(0.16, 0.005, BRASS, (0, 0, 0.33), tilt=(90, 0)).shadowless()
+    Lamp((0, 0, 0.34), 30, halo=0.2, gentle=0.85)
+
+
+@thing
+def board_of_keys():
+    box((1.15, 0.02, 0.8), VELVET.but("#385040"), (0, -0.01, 0))
+    moulding(curves.rectangle(1.22, 0.87), 0.05, 0.03, WALNUT, (0, -0.015, 0))
+    for row, column in np.ndindex(3, 7):
+        metal = random.choice((BRASS, STEEL, GOLD, COPPER))
+        each = small.padlock(metal) if row == 2 else small.key(metal)
+        each.put((column * 0.15 - 0.45, -0.035, 0.24 - row * 0.25), tilt=(0, random.gauss(0, 5)),
+                 size=random.uniform(0.15, 0.2))
+
+
+camera = Camera((1.3, -3.6, 1.55), aim=(-0.6, 0, 0.85), lens=24, upright=True)
+with Room(4.4, 4.2, 2.9, wallpaper("damask", "#8c6460", "#6a4446", "#b09470", width=0.26), panelling=0.86) as room:
+    window = room.back.window(1.5, sill=0.95, width=0.9, height=1.4)
+room.back.put(curtains(1.4, 2.45, pattern("sprigs", "#44544c", "#303c34", "#98785c", width=0.2)), 1.5, 2.55)
+
+# The secretaire, with as much of what it holds as can be told from here.
+desk = room.back.put(secretaire(), 0)
+cover = lid().put((0, -0.445, (DESK + TOP) / 2 - 0.008), tilt=(-SLOPE, 0))
+flower = rosette().put(cover.plate.point(y=-0.014), tilt=(-SLOPE, 0), scale=1.8).hide()
+books(0.3, 0.17).put((-0.6, -0.1, TOP))
+pile_of_books(2, 0.19).stand((0.42, -0.19, TOP), turn=8)
+for x, facing in ((-0.12, 1), (0.12, -1)):
+    framed(prints.silhouette(facing), 0.085, oval=True).stand((x, -0.1, TOP), tilt=(-10, 0), turn=-x * 100)
+for x, each, size in ((-0.41, small.owl(), 0.125), (-0.25, small.toy_boat(), 0.14), (0, small.swan(), 0.1),
+                      (0.27, small.bell(), 0.115), (0.69, small.globe(), 0.165)):
+    each.stand((x, -0.22, TOP), size=size)
+for x, each in zip(HOLES[1:], (small.teacup(), small.tin_soldier(), small.chess_knight(), small.elephant(BRASS),
+                               small.perfume())):
+    each.put((x, -0.25, SHELF), size=0.12)
+books(0.15, 0.2).put((HOLES[0], -0.2, SHELF))
+with Thing() as spilt:
+    for x in (-0.5, -0.2, 0.1, 0.45):
+        paper(width=0.2).put((x, random.uniform(-0.68, -0.55), DESK + 0.004), tilt=(-90, 0), turn=random.gauss(0, 25))
+    small.inkwell().put((0, -0.45, DESK), size=0.1)
+    oil_lamp(watts=1.5).put((-0.58, -0.5, DESK))
+portrait = room.back.hang(framed(prints.photograph(1), 0.42, oval=True), -0.05, 1.85)
+for along, height, picture in ((-0.62, 1.72, prints.landscape()), (0.52, 1.7, prints.chart())):
+    room.back.hang(framed(picture, 0.34, frame=EBONY), along, height)
+
+case = room.back.put(cupboard(1.05, 2.2, 0.34, shelves=5, doors=0), -1.55)
+for z in case.shelves:
+    books(0.92, 0.24).put(case.point(0, -0.22, z + 0.005))
+keys = room.left.put(board_of_keys(), 0.95, 1.62)
+chair = prop("winchesterArmchair", made_of=LEATHER.but("#743c34")).put((1.45, -1.05, 0), turn=-60, size=0.95)
+prop("oriental-rug", tint="#a8a090").put((0.2, -1.5, 0.001), turn=90, size=2.4)
+for x, y, turn in ((0.3, -1.15, 30), (0.62, -1.3, -50)):
+    paper(width=0.2).lay((x, y, 0.02), turn=turn)
+cobweb((-2.18, -0.36, 2.45), (-1.7, -0.36, 2.25), (-2.18, -0.8, 2.3))
+
+# Before the eye: the bench.
+bench = table(1.5, 0.92, BENCH, OAK.but("#8c6840", stains=0.9)).put((-0.45, -2.17, 0), turn=36)
+lamp = desk_lamp().stand((215, 478))
+holder = vice().stand((470, 478), turn=30, scale=1.1)
+half = rosette((1,)).put(holder.point(-0.03, 0, 0.2), turn=30, size=0.19)
+with Thing() as pad:
+    box((0.31, 0.025, 0.23), LEATHER.but("#5c3038"), (0, 0.014, 0))
+    card(0.28, 0.19, printed(pressed_leaf()), (0, -0.001, -0.008))
+    for x in np.linspace(-0.125, 0.125, 9):
+        ring(0.01, 0.002, BRASS, (x, 0, 0.1), turn=70)
+pad.lay((465, 560), turn=24, lean=22)
+rubbing = card(0.28, 0.19, printed(rubbed_leaf()), pad.point(0, -0.003, -0.008), tilt=(-68, 0), turn=24).hide()
+letter = small.envelope().lay((275, 568), turn=42, lean=24, size=0.2)
+with Thing() as locks:
+    for at, metal, size in (((305, 480), BRASS, 0.13), ((350, 492), STEEL, 0.1), ((385, 470), COPPER, 0.12)):
+        small.padlock(metal).stand(at, turn=random.gauss(30, 12), size=size)
+for each, at, turn, size in ((small.pliers(), (150, 545), 80, 0.2), (small.screwdriver(), (365, 565), 15, 0.17),
+                             (small.key(), (290, 505), 110, 0.11), (small.cog(), (215, 520), 0, 0.07),
+                             (small.cog(9, 2.4, STEEL), (545, 462), 0, 0.06),
+                             (small.hammer(), (75, 565), 100, 0.22)):
+    each.lay(at, turn=turn, size=size)
+small.tin("Springs", "#384c60").stand((110, 510), turn=35, size=0.13)
+
+night_sky(moon=(0.02, 1, 0.09))
+tree((1.6, 9, -4), 11).shadowless()
+Shafts(window, (-0.5, -1, -0.7), 0.05)
+fill(window.point(0, -0.3, 0.8), (0, -2.2, 0.5), 22, size=0.9)
+fill((0.7, -2.2, 2.3), (-0.1, -0.3, 1.0), 14, BULB, size=0.7, spread=100)
+fill((0.6, -3.2, 2.2), (-1.8, -0.6, 1.3), 14, spread=120)
+
+SHADOWS = (0.1, 0.1, 0.15)
+scene = Scene("Sisters_study", camera, Look(shadows=SHADOWS))
+scene.state("bg_desk_open", cover.gone(), spilt.hide().shown())
+scene.sprite("bg_rubbing", rubbing, hidden=True)
+scene.sprite("bg_letter", letter)
+scene.item("item_sisters_rosette_index_b_2", half)
+scene.card("fact_animation", letter)
+scene.glint("secretaire_HO", cover)
+scene.zone("zone_letter", letter)
+scene.zone("zone_gomg_Hatching", pad)
+scene.zone("zone_gomini_secretaire_lock_zoom", cover)
+scene.zone("zone_goto_secretaire_HO", cover)
+scene.zone("zone_look_keys", keys)
+scene.zone("zone_look_locks", locks)
+scene.zone("zone_look_portrait", portrait)
+scene.zone("zone_goto_2nd_Floor", (640, 555, 440, 50))
+scene.always(rain(window.panes), dust(lamp, pad))
+
+near = CloseUp("Sisters_secretaire_lock_zoom", Camera((0.16, -1.5, 1.36), aim=(0, -0.42, 1.03), lens=42),
+               Look(exposure=0.8, corners=0.1, vignette=0.35, shadows=SHADOWS))
+near.sprite("bg_rosette", flower, hidden=True)
+near.zone("zone_seat", cover.plate)
+icon("sisters_rosette", rosette(), turn=-10, tilt=(10, 0))
+shoot()
