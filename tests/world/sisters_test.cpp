@@ -104,6 +104,17 @@ TEST_F(SistersTest, WhoeverQuitsAfterTheMessageStillGetsItsPage)
     EXPECT_TRUE(RunUntil([] { return krDiary::IsPageOpened("Sisters", 5, krDiary::STORY); }));
 }
 
+TEST_F(SistersTest, TheCellarWaitsForTheLightAndItsKeyIsKept)
+{
+    BecomeKnown();
+    advInventory::Instance().AddItem("sisters_cellar_key", false);
+    GoTo("stairs", "Sisters");
+    UseItem("sisters_cellar_key", "zone_cellar");
+    EXPECT_TRUE(CurrentLevel()->IsTutorialTextShown());
+    EXPECT_EQ(GetPlace(), "Sisters_stairs");
+    EXPECT_TRUE(advInventory::Instance().IsItemComplete("sisters_cellar_key"));
+}
+
 TEST_F(SistersTest, NothingSwitchesUntilTheFuseIsIn)
 {
     OpenFuseboxWithFuse();
