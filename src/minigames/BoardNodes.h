@@ -28,6 +28,7 @@ bool IsSameAngle(float a, float b);
 // --- Looks ---
 
 constexpr std::uint32_t COLOR_PLAIN = 0xFFFFFFFF;
+constexpr std::uint32_t COLOR_CLEAR = 0x00FFFFFF;
 constexpr std::uint32_t COLOR_SELECTED = 0x55FFFFFF;
 // Colour and alpha.
 void Tint(TransformNode* node, std::uint32_t color);

@@ -1,0 +1,467 @@
+#include "adventure/inventory/advInventory.h"
+#include "game/Cheats.h"
+#include "minigames/PanelData.h"
+#include "minigames/choosing/mgBlindSelectPairs.h"
+#include "puzzles/FramedPuzzle.h"
+#include "puzzles/mothers/TimedSteps.h"
+#include "scene/particles/ParticleEmitter.h"
+#include "scene/particles/ParticleManager.h"
+#include "scene/sprites/SpriteAnim.h"
+#include "ui/PanelManager.h"
+
+#include <array>
+#include <map>
+#include <numeric>
+
+namespace {
+constexpr char HANDLE_ITEM[] = "Mothers_Game_Handle";
+constexpr char HANDLE[] = "ruchka";
+constexpr char CLUE[] = "clue_08";
+constexpr char HINT_NO_HANDLE[] = "$ID_HINT_MOTHERS_ATOMIC_MEMORY_HANDLE";
+constexpr char SOUND_START[] = "start_game";
+constexpr PuzzleFlag SAFE_CODE_FOUND = {PuzzleFlag::Chapter, "safe_lock_code_found"};
+
+constexpr std::array SUITS = {"bub", "pici", "chervi", "tref"};
+constexpr int VALUES = 13;
+constexpr std::size_t CARDS_OF_A_GROUP = 4;
+
+const PuzzleTable TABLE = {
+    .items = {{.name = HANDLE_ITEM,
+               .added = {PuzzleFlag::Level, "ruchka_Added"},
+               .mirror = {PuzzleFlag::Global, "mothers_ruchka_inserted"},
+               .node = HANDLE,
+               .sound = SOUND_START}},
+    .finished = {PuzzleFlag::Chapter, "mothers_atomic_memory_finished"},
+    .returnTo = "Mother",
+};
+
+// Mother's card box. Its handle deals the cards face down, and any two alike go when both are turned up. The
+// win only opens the lid: the puzzle ends when the clue under it is taken.
+class mgMothers_AtomicMemory : public FramedPuzzle<mgBlindSelectPairs>
+{
+public:
+    mgMothers_AtomicMemory() : FramedPuzzle(TABLE) {}
+
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override
+    {
+        FramedPuzzle::Init(level, chapter, previousLevel, previousChapter);
+        if (IsOver())
+            return;
+        if (IsBonusReplay()) {
+            PlaySoundEffect(SOUND_START);
+            StartDeal();
+        } else if (m_items.AreAllIn()) {
+            m_steps.Plan(1, [this] { StartDeal(); });
+        } else if (advInventory::Instance().IsItemComplete(HANDLE_ITEM)) {
+            ShowTutorialText(HINT_NO_HANDLE, 1, true);
+        }
+    }
+
+    void UpdateTimers(float time) override
+    {
+        UpdateFlips(time);
+        UpdateGrip();
+        m_steps.Update(time);
+        FramedPuzzle::UpdateTimers(time);
+    }
+
+    bool OnZoneClick(Model* zone, int touch) override
+    {
+        if (!NameHolds(zone, CLUE))
+            return FramedPuzzle::OnZoneClick(zone, touch);
+        TakeClue();
+        return true;
+    }
+
+    void SaveState() override
+    {
+        if (!m_items.AreAllIn())
+            return;
+        for (int slot = 0; slot < GetSlotCount(); ++slot) {
+            const Model* card = GetSlotItem(slot);
+            SaveValue(GetKey("Type", slot), card->GetAttributeInt("type"));
+            SaveValue(GetKey("", slot), card->GetAttributeInt("card"));
+            SaveValue(GetKey("Index", slot), card->GetAttributeInt("name_index"));
+            SaveValue(GetKey("Data", slot), card->GetTag());
+        }
+    }
+
+    void OnWin() override
+    {
+        OpenLid();
+        if (GameManager::Current()->IsCheatActive(CHEAT_AUTO_PLAY) || !RequireNode(CLUE))
+            TakeClue();
+    }
+
+protected:
+    // --- Opening ---
+
+    void Setup() override
+    {
+        ShowLid(false);
+        m_grip = FindNode("AnimGrip");
+        Show(m_grip, false);
+        if (m_places.size() % 2 != 0)
+            ReportMistake(GetGamePanel(), "has an odd number of place_*, one card finds no partner");
+        Cards().clear();
+        m_restored = LoadCards();
+        if (!m_restored)
+            DealCards();
+        FramedPuzzle::Setup();
+    }
+
+    void Deal() override
+    {
+        if (m_restored) {
+            m_slotItems = Cards();
+            m_slotPlaces = m_places;
+        } else {
+            FramedPuzzle::Deal();
+        }
+    }
+
+    // The cards have come with their tags.
+    void RestoreState() override
+    {
+        for (int slot = 0; slot < GetSlotCount(); ++slot)
+            GetSlotPlace(slot)->SetTag(GetSlotItem(slot)->GetTag());
+    }
+
+    // All begin covered. A hidden place still takes the press that asks for the handle.
+    void ShowSlot(int slot) override
+    {
+        Model* place = GetSlotPlace(slot);
+        place->SetVisible(false);
+        GetSlotItem(slot)->SetVisible(false);
+        Model* cover = Model::Create(place->GetParent());
+        cover->SetModelByName("rubashka1");
+        cover->SetPosition(place->GetPosition());
+        m_slots.push_back({cover, place->GetPosition()});
+    }
+
+    void OnItemInserted(const NeededItem&, Model*) override { StartDeal(); }
+
+    // --- A turn ---
+
+    void OnSlotClicked(int slot) override
+    {
+        if (!m_items.AreAllIn())
+            ShowTutorialText(HINT_NO_HANDLE, 1, true);
+        else if (m_dealDone && !GetSlot(slot).turning && !GetSlot(slot).waiting)
+            FramedPuzzle::OnSlotClicked(slot);
+    }
+
+    void Select(int slot) override
+    {
+        PlaySoundEffect("Mouse_Click");
+        PlayCardTurn(slot, true);
+        // Past the blind base, whose fade would show the card before its turn does.
+        mgSelectPairs::Select(slot);
+    }
+
+    void OnMismatch(int slot) override
+    {
+        GetSlot(slot).waiting = true;
+        m_steps.Plan(1.2f, [this, slot] {
+            GetSlot(slot).waiting = false;
+            PlayCardTurn(slot, false);
+        });
+    }
+
+    // The pair is shown for a moment, in which the next turn may begin.
+    void RemovePair() override
+    {
+        GetSlot(m_first).waiting = true;
+        GetSlot(m_second).waiting = true;
+        m_selection = 0;
+        m_steps.Plan(1, [this, first = m_first, second = m_second] { TakeAway(first, second); });
+    }
+
+    // The end of a pair's fade must not clear what was selected meanwhile.
+    void ClearSelection() override {}
+
+private:
+    struct Card {
+        int suit;
+        int value;
+        int group;
+        bool gone = false;
+    };
+    struct Slot {
+        // Shown before the deal, and when the card has gone.
+        Model* cover;
+        math::vector2 position;
+        bool turning = false;
+        ref<PaneObject> turn = {};
+        // Face up, until it is taken away or turned down.
+        bool waiting = false;
+    };
+    // Of the deal: up to the progress 1 the cover narrows, up to 2 the card widens.
+    struct CardFlip {
+        int slot;
+        float delay;
+        float progress = 0;
+    };
+
+    Slot& GetSlot(int slot) { return m_slots[static_cast<std::size_t>(slot)]; }
+
+    static void Show(Model* node, bool visible)
+    {
+        if (!node)
+            return;
+        node->RemoveAnimators(true, false);
+        node->SetVisible(visible);
+    }
+
+    // --- The cards ---
+
+    static std::string GetKey(const char* what, int slot)
+    {
+        return FormatString("AtomicMemoryCard%s%d", what, slot);
+    }
+
+    // False when none are stored, or some with which the game couldn't be won.
+    bool LoadCards()
+    {
+        std::vector<Card> cards;
+        std::map<int, int> inPlay;
+        for (int slot = 0; slot < std::ssize(m_places); ++slot) {
+            const Card card = {LoadValue(GetKey("Type", slot)), LoadValue(GetKey("", slot)),
+                               LoadValue(GetKey("Index", slot)), LoadValue(GetKey("Data", slot)) > 0};
+            if (card.suit < 0 || card.suit >= std::ssize(SUITS) || card.value < 1 || card.value > VALUES)
+                return false;
+            cards.push_back(card);
+            inPlay[card.group] += card.gone ? 0 : 1;
+        }
+        if (std::ranges::any_of(inPlay, [](const auto& group) { return group.second % 2 != 0; }))
+            return false;
+        for (const Card& card : cards)
+            CreateCard(card);
+        return true;
+    }
+
+    // Suit after suit gives a group of like cards, and no value twice.
+    void DealCards()
+    {
+        std::array<std::array<int, VALUES>, SUITS.size()> values;
+        for (auto& ofSuit : values) {
+            std::iota(ofSuit.begin(), ofSuit.end(), 1);
+            Shuffle(ofSuit);
+        }
+        const std::size_t count = std::min(m_places.size(), SUITS.size() * VALUES * CARDS_OF_A_GROUP);
+        for (std::size_t i = 0; i < count; ++i) {
+            const std::size_t group = i / CARDS_OF_A_GROUP;
+            const std::size_t suit = group % SUITS.size();
+            CreateCard(
+                {static_cast<int>(suit), values[suit][group / SUITS.size()], static_cast<int>(group) + 1});
+        }
+    }
+
+    void CreateCard(const Card& card)
+    {
+        Model* node = Model::Create(GetGamePanel());
+        node->SetName("item_" + std::to_string(card.group));
+        node->SetAttributeInt("type", card.suit);
+        node->SetAttributeInt("card", card.value);
+        node->SetAttributeInt("name_index", card.group);
+        node->SetTag(card.gone ? 1 : 0);
+        ShowFace(*node, *node, 2);
+        Cards().push_back(node);
+    }
+
+    // The frame's items go by the same name.
+    std::vector<Model*>& Cards() { return mgSelectPairs::m_items; }
+
+    static void ShowFace(Model& picture, const Model& card, int sort)
+    {
+        const char* suit = SUITS[static_cast<std::size_t>(card.GetAttributeInt("type"))];
+        picture.SetModelByName(FormatString("%s%d", suit, card.GetAttributeInt("card")));
+        picture.SetSort(sort, true, false);
+    }
+
+    // --- The deal ---
+
+    void StartDeal()
+    {
+        for (int slot = 0; slot < GetSlotCount(); ++slot) {
+            if (IsInPlay(GetSlotPlace(slot)))
+                m_flips.push_back({slot, 0.15f + 0.025f * static_cast<float>(slot)});
+        }
+        if (m_grip && !m_restored) {
+            m_gripTurnsLeft = 2;
+            m_grip->SetVisible(true);
+            m_grip->PlaySpriteAnims(0, true);
+        }
+        Show(FindNode(HANDLE), m_gripTurnsLeft == 0);
+    }
+
+    void UpdateGrip()
+    {
+        if (m_gripTurnsLeft == 0)
+            return;
+        if (const auto* frames = dynamic_cast<SpriteAnim*>(m_grip->GetSprite(0));
+            frames && frames->IsPlaying())
+            return;
+        if (--m_gripTurnsLeft > 0) {
+            m_grip->PlaySpriteAnims(0, true);
+        } else {
+            Show(m_grip, false);
+            Show(FindNode(HANDLE), true);
+        }
+    }
+
+    void UpdateFlips(float time)
+    {
+        if (m_flips.empty())
+            return;
+        for (CardFlip& flip : m_flips)
+            StepFlip(flip, time);
+        std::erase_if(m_flips, [](const CardFlip& flip) { return flip.progress >= 2; });
+        m_dealDone = m_flips.empty();
+    }
+
+    void StepFlip(CardFlip& flip, float time)
+    {
+        if (flip.delay > 0) {
+            flip.delay -= time;
+            if (flip.delay <= 0 && !SoundManager::Instance().IsPlaying(m_flipSound))
+                m_flipSound = PlaySoundEffect("room_zone_box02_open");
+            return;
+        }
+        constexpr float phasesPerSecond = 6;
+        flip.progress = std::min(flip.progress + phasesPerSecond * time, 2.0f);
+        const Slot& slot = GetSlot(flip.slot);
+        const auto setWidth = [&slot](Model* node, float part) {
+            node->SetScale({part, 1.0f});
+            node->SetPosition(slot.position +
+                              math::vector2(slot.cover->GetLocalRect().GetWidth() * (1 - part) / 2, 0.0f));
+        };
+        if (flip.progress <= 1) {
+            setWidth(slot.cover, 1 - flip.progress);
+            return;
+        }
+        slot.cover->SetVisible(false);
+        setWidth(slot.cover, 1);
+        Model* place = GetSlotPlace(flip.slot);
+        place->SetVisible(true);
+        place->SetSort(1, true, false);
+        setWidth(place, flip.progress - 1);
+    }
+
+    // --- Turning and taking away ---
+
+    // A panel stands in for place and card while it turns.
+    void PlayCardTurn(int slot, bool up)
+    {
+        Model* place = GetSlotPlace(slot);
+        Model* card = GetSlotItem(slot);
+        card->SetVisible(false);
+        // Before the panel hangs on it: a colour reaches all that does.
+        Tint(place, COLOR_CLEAR);
+        PaneObject* panel = PanelManager::Instance().CreatePanel(up ? "Main_Mothers_atomicMemory_open"
+                                                                    : "Main_Mothers_atomicMemory_close");
+        if (panel) {
+            panel->AttachTo(place);
+            panel->SetPosition({0, 1});
+            PutFaceInto(*panel, *card);
+        }
+        GetSlot(slot).turning = true;
+        GetSlot(slot).turn = panel;
+        m_steps.Plan(up ? 0.8f : 0.55f, [this, slot, up] {
+            EndCardTurn(slot);
+            GetSlotItem(slot)->SetVisible(up);
+        });
+    }
+
+    static void PutFaceInto(PaneObject& turn, const Model& card)
+    {
+        Model* pattern = turn.FindChild<Model>("2_cart.png");
+        if (!pattern) {
+            ReportMistake(&turn, "has no node 2_cart.png, cards turn without their faces");
+            return;
+        }
+        pattern->SetVisible(false);
+        pattern->SetShowChilds(true);
+        Model* face = Model::Create(pattern);
+        ShowFace(*face, card, 299);
+        const math::rect& box = pattern->GetLocalRect();
+        face->SetPosition({-box.GetWidth() / 2, -box.GetHeight() / 2});
+    }
+
+    void EndCardTurn(int slot)
+    {
+        if (const ref<PaneObject> panel = std::exchange(GetSlot(slot).turn, {}))
+            panel->Close(true, true);
+        GetSlot(slot).turning = false;
+        Tint(GetSlotPlace(slot), COLOR_PLAIN);
+    }
+
+    void TakeAway(int first, int second)
+    {
+        for (const int slot : {first, second}) {
+            const math::vector2 middle = GetBoxIn(GetSlotPlace(slot), GetGamePanel()).GetCenter();
+            if (ParticleEmitter* sparks = ParticleManager::Instance().CreateEmitter(
+                    GetGamePanel(), "Atomic_memory_two_kart", middle.x, middle.y))
+                sparks->SetSort(1100, true, true);
+            GetSlot(slot).cover->SetVisible(true);
+        }
+        PlaySoundEffect("E_Bag_ReturnSignAction");
+        // The base removes what is selected, and that may be the next turn's by now.
+        std::swap(m_first, first);
+        std::swap(m_second, second);
+        mgSelectPairs::RemovePair();
+        m_first = first;
+        m_second = second;
+    }
+
+    // --- The end ---
+
+    void ShowLid(bool open)
+    {
+        Show(FindNode("top_close"), !open);
+        Show(FindNode("top_open"), open);
+        Show(FindNode("top_open_shadow"), open);
+    }
+
+    void OpenLid()
+    {
+        m_flips.clear();
+        m_steps.DropAll();
+        for (int slot = 0; slot < GetSlotCount(); ++slot) {
+            EndCardTurn(slot);
+            Show(GetSlot(slot).cover, false);
+            for (Model* node : {GetSlotPlace(slot), GetSlotItem(slot)}) {
+                Show(node, false);
+                node->SetTag(1);
+            }
+        }
+        ShowLid(true);
+        AddZone(FindNode(CLUE));
+        PlaySoundEffect("Sisters_Chest_Open");
+    }
+
+    void TakeClue()
+    {
+        if (Model* clue = FindNode(CLUE)) {
+            RemoveZone(clue);
+            clue->PlayAnimation("figureout");
+        }
+        PlaySoundEffect("Find_item_B1");
+        SAFE_CODE_FOUND.Set(*this);
+        Finish();
+    }
+
+    TimedSteps m_steps;
+    std::vector<Slot> m_slots;
+    // The cards are those of an earlier visit.
+    bool m_restored = false;
+    Model* m_grip = nullptr;
+    int m_gripTurnsLeft = 0;
+    std::vector<CardFlip> m_flips;
+    int m_flipSound = -1;
+    bool m_dealDone = false;
+};
+
+const RegisterLevel<mgMothers_AtomicMemory> registration("AtomicMemory", "Mothers");
+} // namespace

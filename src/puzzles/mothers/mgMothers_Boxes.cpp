@@ -1,0 +1,62 @@
+#include "minigames/grids/mgLookupBehind.h"
+#include "puzzles/FramedPuzzle.h"
+#include "puzzles/mothers/Finds.h"
+
+namespace {
+constexpr char EMBLEM[] = "zone_znak";
+constexpr PuzzleFlag EMBLEM_FOUND = {PuzzleFlag::Chapter, "Mothers_PostalEmblem_found"};
+
+const PuzzleTable TABLE = {
+    .finished = {PuzzleFlag::Chapter, "mothers_boxes_finished"},
+    .winSound = SOUND_FOUND,
+    .returnTo = "Kitchen",
+};
+
+// The wall of grocer's boxes in the kitchen, which hides an emblem.
+class mgMothers_Boxes : public FramedPuzzle<mgLookupBehind>
+{
+public:
+    mgMothers_Boxes() : FramedPuzzle(TABLE) { SetGravity(true); }
+
+    void AnimateReturn(TransformNode* node, bool goBack, bool noAnimation, math::vector2 position) override
+    {
+        // Another move meanwhile might let it fall, and it would still glide to where it stood.
+        constexpr float longestWay = 0.8f;
+        if (goBack && !noAnimation)
+            krGameManager::Instance().BlockInput(longestWay);
+        FramedPuzzle::AnimateReturn(node, goBack, noAnimation, position);
+    }
+
+    void OnWin() override
+    {
+        if (EarnsReward())
+            GiveEmblem();
+        FramedPuzzle::OnWin();
+    }
+
+protected:
+    bool CanLeaveOffGrid() override { return false; }
+
+    void OnItemPlaced(Model* box, bool initial) override
+    {
+        if (!initial)
+            PlaySoundEffect(SOUND_MOVED);
+        FramedPuzzle::OnItemPlaced(box, initial);
+    }
+
+    void OnZoneUncovered(Model* zone) override
+    {
+        if (NameHolds(zone, EMBLEM))
+            Win();
+    }
+
+private:
+    void GiveEmblem()
+    {
+        GiveFind("Mothers_PostalEmblem", FindNode(EMBLEM));
+        EMBLEM_FOUND.Set(*this);
+    }
+};
+
+const RegisterLevel<mgMothers_Boxes> registration("Boxes", "Mothers");
+} // namespace

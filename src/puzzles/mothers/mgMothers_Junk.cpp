@@ -1,0 +1,61 @@
+#include "minigames/moving/mgLookupInTrash.h"
+#include "puzzles/FramedPuzzle.h"
+#include "puzzles/mothers/Finds.h"
+
+namespace {
+constexpr char CROWBAR[] = "zone_mothers_crowbar";
+
+const PuzzleTable TABLE = {
+    .finished = {PuzzleFlag::Chapter, "Mothers_crowbar_found"},
+    .winSound = SOUND_FOUND,
+    .lockTime = PuzzleTable::NEVER,
+    .returnTo = "2nd_Floor",
+};
+
+// The heap of lumber in the gallery, with a crowbar at its bottom.
+class mgMothers_Junk : public FramedPuzzle<mgLookupInTrash>
+{
+public:
+    mgMothers_Junk() : FramedPuzzle(TABLE) {}
+
+    void OnDragLift(TransformNode* node) override
+    {
+        FramedPuzzle::OnDragLift(node);
+        if (!IsFromInventory(node))
+            PlaySoundEffect(SOUND_MOVED);
+    }
+
+    bool OnDrop(TransformNode* node, Model* target) override
+    {
+        const bool taken = FramedPuzzle::OnDrop(node, target);
+        if (taken)
+            PlaySoundEffect(SOUND_MOVED);
+        return taken;
+    }
+
+    void OnWin() override
+    {
+        if (EarnsReward())
+            GiveCrowbar();
+        FramedPuzzle::OnWin();
+    }
+
+protected:
+    void OnZoneFound(Model* zone) override
+    {
+        if (NameHolds(zone, CROWBAR))
+            Win();
+    }
+
+private:
+    void GiveCrowbar()
+    {
+        Model* crowbar = FindNode(CROWBAR);
+        GiveFind("Mothers_Crowbar", crowbar);
+        if (crowbar)
+            crowbar->PlayAnimation("fadeout", 0.3f);
+    }
+};
+
+const RegisterLevel<mgMothers_Junk> registration("Junk", "Mothers");
+} // namespace

@@ -1,0 +1,290 @@
+#include "game/Cheats.h"
+#include "minigames/choosing/mgRepeatSequence.h"
+#include "puzzles/FramedPuzzle.h"
+#include "puzzles/mothers/TimedSteps.h"
+#include "puzzles/mothers/Upstairs.h"
+#include "scene/sprites/Sprite.h"
+#include "ui/PanelManager.h"
+
+namespace {
+constexpr char KEYHOLE[] = "zone_box";
+constexpr char INSTRUCTIONS[] = "instruction_bar";
+
+// Seconds: the lengths of the animation panels, and of a fade.
+constexpr float KEY_TURN_TIME = 2;
+constexpr float GET_UP_TIME = 0.4f;
+constexpr float TURN_TIME = 0.9f;
+constexpr float POSE_TIME = 0.3f;
+constexpr float FADE_TIME = 0.2f;
+
+// The sprite of the indicator that says that no melody is left.
+constexpr int INDICATOR_END = 10;
+
+struct Knight {
+    std::string colour;
+    const char* note;
+    const char* lying;
+    const char* posing;
+
+    std::string GetNode() const { return "item_" + colour; }
+    std::string GetAnimation(const char* move) const { return "Knight " + colour + " " + move; }
+};
+const Knight KNIGHTS[] = {
+    {"Blue", "mb_melody1_1", "begin_blue", "end_blue"},
+    {"Red", "mb_melody1_2", "begin_red", "end_red"},
+    {"Green", "mb_melody1_3", "begin_green", "end_green"},
+    {"Orange", "mb_melody1_4", "begin_orange", "end_orange"},
+};
+
+const PuzzleTable TABLE = {
+    .items = {{.name = "Mothers_MusicBoxKey",
+               .added = {PuzzleFlag::Level, "box_opened"},
+               .mirror = {PuzzleFlag::Chapter, "Music_box_opened"},
+               .slot = KEYHOLE,
+               .hint = "$ID_HINT_MOTHERS_MUSIC_BOX_KEY",
+               .target = "zone_box*",
+               .sound = "MusicBox_Key_insert"}},
+    .finished = MUSIC_BOX_FINISHED,
+    .returnTo = "Grandmother",
+};
+
+// Grandmother's music box. The key wakes four knights, who dance three melodies, each a note longer than the
+// last. Whatever moves is an animation panel, which stands in for a node while it plays.
+class mgMothers_MusicBox : public FramedPuzzle<mgRepeatSequence>
+{
+public:
+    mgMothers_MusicBox() : FramedPuzzle(TABLE) { m_showInterval = TURN_TIME + 0.1f; }
+
+    void UpdateTimers(float time) override
+    {
+        m_steps.Update(time);
+        FramedPuzzle::UpdateTimers(time);
+    }
+
+    bool CanSkip() const override
+    {
+        return FramedPuzzle::CanSkip() || GameManager::Current()->IsCheatActive(CHEAT_ADD_ITEMS);
+    }
+
+    void OnWin() override
+    {
+        m_state = State::Idle;
+        FramedPuzzle::OnWin();
+        if (m_bKnightsUp)
+            SetTimer(PuzzleWays::QUIT_TIMER, SchedulePoses() + TABLE.quitTime);
+        ShowLevelIndicator(INDICATOR_END);
+    }
+
+protected:
+    void InitBoard() override
+    {
+        const int difficulty = GameManager::Current()->GetGameDifficulty();
+        m_startLength = difficulty == 1 ? 2 : difficulty == 3 ? 5 : 3;
+        m_sequenceLength = m_startLength;
+        FramedPuzzle::InitBoard();
+        SetBoxClosed(!m_items.AreAllIn());
+        if (m_items.AreAllIn())
+            ScheduleGetUp();
+    }
+
+    void OnItemInserted(const NeededItem&, Model*) override
+    {
+        RemoveDropZone(FindNode(KEYHOLE));
+        // There is nothing to be done until the knights stand.
+        if (Model* instructions = FindNode(INSTRUCTIONS)) {
+            instructions->RemoveAnimators(true, false);
+            instructions->SetVisible(false);
+        }
+        Show("bg_key*", true, FADE_TIME);
+        m_steps.Plan(0.5f, [this] {
+            StartAnimPanel("bg_key", "Music Box Key");
+            PlaySoundEffect("MusicBox_MusicBoxKey_Rotate");
+        });
+        m_steps.Plan(KEY_TURN_TIME + 0.5f, [this] { EndAnimPanel("bg_key", "Music Box Key"); });
+        m_steps.Plan(KEY_TURN_TIME + 0.8f, [this] {
+            SetBoxClosed(false);
+            ScheduleGetUp();
+        });
+    }
+
+    void Reset() override
+    {
+        if (!m_bKnightsUp)
+            return;
+        ShowLevelIndicator(m_sequenceLength);
+        FramedPuzzle::Reset();
+    }
+
+    void ShowItem(Model* knight) override
+    {
+        PlayKnightTurn(knight);
+        const char* note = KNIGHTS[0].note;
+        for (const Knight& each : KNIGHTS) {
+            if (NameHolds(knight, each.colour))
+                note = each.note;
+        }
+        PlaySoundEffect(note);
+    }
+
+    void OnSequenceComplete() override
+    {
+        if (m_sequenceLength >= GetLastLength()) {
+            FramedPuzzle::OnSequenceComplete();
+            return;
+        }
+        ++m_sequenceLength;
+        m_stage = 1;
+        Reset();
+    }
+
+private:
+    int GetLastLength() const { return m_startLength + 2; }
+
+    // --- The box opens ---
+
+    void SetBoxClosed(bool closed)
+    {
+        Show("end_*", false);
+        Show("item_*", false);
+        Show("bg_cover_close", closed);
+        Show("bg_cover_open*", !closed, closed ? 0 : FADE_TIME);
+        Show("bg_key*", !closed);
+    }
+
+    // Each begins when the one before is half way up.
+    void ScheduleGetUp()
+    {
+        float start = 0.2f;
+        for (const Knight& knight : KNIGHTS) {
+            const std::string animation = knight.GetAnimation("Get Up");
+            m_steps.Plan(start, [this, &knight, animation] { StartAnimPanel(knight.lying, animation); });
+            m_steps.Plan(start + GET_UP_TIME, [this, &knight, animation] {
+                EndAnimPanel(knight.GetNode(), animation);
+                if (&knight == std::end(KNIGHTS) - 1 && !IsWon())
+                    BeginMelodies();
+            });
+            start += GET_UP_TIME / 2;
+        }
+        SetInputLocked(true);
+    }
+
+    void BeginMelodies()
+    {
+        m_bKnightsUp = true;
+        SetInputLocked(false);
+        Reset();
+        if (Model* instructions = FindNode(INSTRUCTIONS); instructions && !instructions->IsVisible())
+            ShowNode(instructions, true, FADE_TIME);
+    }
+
+    // --- The knights dance ---
+
+    void PlayKnightTurn(Model* knight)
+    {
+        // After a long frame the last one may still be turning.
+        OnKnightTurnEnd();
+        m_turnItem = knight;
+        StartAnimPanel(knight->GetName(), GetTurnAnimation());
+        if (m_state == State::Waiting)
+            SetInputLocked(true);
+        m_steps.Plan(TURN_TIME, [this, knight] {
+            if (m_turnItem == knight)
+                OnKnightTurnEnd();
+        });
+    }
+
+    void OnKnightTurnEnd()
+    {
+        if (!m_turnItem)
+            return;
+        if (m_state == State::Waiting)
+            SetInputLocked(false);
+        EndAnimPanel(m_turnItem->GetName(), GetTurnAnimation());
+        m_turnItem = nullptr;
+    }
+
+    std::string GetTurnAnimation() const { return "Knight " + GetItemKey(m_turnItem) + " Turn"; }
+
+    // Gives the seconds until all stand still.
+    float SchedulePoses()
+    {
+        float start = 1;
+        float end = start;
+        for (const Knight& knight : KNIGHTS) {
+            const std::string animation = knight.GetAnimation("Pose");
+            end = start + POSE_TIME;
+            m_steps.Plan(start, [this, &knight, animation] { StartAnimPanel(knight.GetNode(), animation); });
+            m_steps.Plan(end, [this, &knight, animation] { EndAnimPanel(knight.posing, animation); });
+            start += POSE_TIME / 2;
+        }
+        return end;
+    }
+
+    // --- Panels ---
+
+    static std::string GetPanelName(const std::string& animation)
+    {
+        return "Main_Mothers_Music Box_Mothers_Music Box_" + animation;
+    }
+
+    PaneObject* OpenOnBoard(const std::string& name)
+    {
+        PaneObject* panel = GetGamePanel() ? PanelManager::Instance().AddPanel(name) : nullptr;
+        if (panel)
+            panel->AttachTo(GetGamePanel());
+        return panel;
+    }
+
+    void StartAnimPanel(const std::string& node, const std::string& animation)
+    {
+        Show(node, false);
+        OpenOnBoard(GetPanelName(animation));
+    }
+
+    void EndAnimPanel(const std::string& node, const std::string& animation)
+    {
+        Show(node, true);
+        if (PaneObject* panel = PanelManager::Instance().FindPanel(GetPanelName(animation).c_str()))
+            panel->Close(true, true);
+    }
+
+    void Show(const std::string& pattern, bool visible, float seconds = 0)
+    {
+        for (Model* node : FindNodes(pattern))
+            ShowNode(node, visible, seconds);
+    }
+
+    // It rolls from the last length to this one.
+    void ShowLevelIndicator(int length)
+    {
+        const bool wasOpen = static_cast<bool>(m_digitPanel);
+        if (!wasOpen)
+            m_digitPanel = OpenOnBoard("Main_Mothers_Music Box_digit");
+        if (!m_digitPanel)
+            return;
+        SelectSprite(m_digitPanel->FindChild<Model>("2_lock_close.png"),
+                     length > m_startLength ? length - 1 : 0);
+        SelectSprite(m_digitPanel->FindChild<Model>("3_1.png"),
+                     length > GetLastLength() ? INDICATOR_END : length);
+        if (wasOpen)
+            m_digitPanel->FadeIn(0);
+    }
+
+    static void SelectSprite(const Model* model, int sort)
+    {
+        for (int i = 0; model && i < model->GetSpriteCount(); ++i) {
+            Sprite* sprite = model->GetSprite(i);
+            sprite->SetColor(sprite->GetSort() == sort ? COLOR_PLAIN : COLOR_CLEAR);
+        }
+    }
+
+    TimedSteps m_steps;
+    int m_startLength = 3;
+    bool m_bKnightsUp = false;
+    // Hidden while its turn plays.
+    Model* m_turnItem = nullptr;
+    ref<PaneObject> m_digitPanel;
+};
+
+const RegisterLevel<mgMothers_MusicBox> registration("MusicBox", "Mothers");
+} // namespace

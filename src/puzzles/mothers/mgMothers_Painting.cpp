@@ -1,0 +1,91 @@
+#include "adventure/inventory/advInventory.h"
+#include "game/Cheats.h"
+#include "minigames/painting/mgPaint.h"
+#include "puzzles/FramedPuzzle.h"
+
+namespace {
+constexpr char GREEN_PAINT[] = "Mothers_GreenPaint";
+constexpr char HINT_NO_PAINT[] = "$ID_HINT_MOTHERS_ATELIER_PAINTING_AND_PAINT";
+
+const PuzzleTable TABLE = {
+    .squashed = false,
+    .items = {{.name = GREEN_PAINT,
+               .added = {PuzzleFlag::Level, "Run_Painting"},
+               .mirror = {PuzzleFlag::Chapter, "Mothers_SetGreenPaint"},
+               .node = "paint_green",
+               .slot = "zone_set_paint_green",
+               .hint = HINT_NO_PAINT,
+               .sound = "paint_on_molbert"}},
+    .finished = {PuzzleFlag::Chapter, "mothers_painting_finished"},
+    .lockTime = PuzzleTable::NEVER,
+    .returnTo = "Atelier",
+};
+
+// The unfinished portrait on the easel. The colouring begins when the green paint is there.
+class mgMothers_Painting : public FramedPuzzle<mgPaint>
+{
+public:
+    mgMothers_Painting() : FramedPuzzle(TABLE) {}
+
+    bool OnZoneClick(Model* zone, int touch) override
+    {
+        if (!m_items.AreAllIn() && GameManager::Current()->IsCheatActive(CHEAT_ADD_ITEMS))
+            advInventory::Instance().AddItem(GREEN_PAINT, true);
+        if (!NameHolds(zone, "zone_hint_molbert"))
+            return FramedPuzzle::OnZoneClick(zone, touch);
+        if (m_items.AreAllIn())
+            ShowTutorialText("$ID_HINT_MOTHERS_ATELIER_PAINTING", 2, true);
+        else
+            ShowTutorialText(HINT_NO_PAINT, 1, true);
+        return true;
+    }
+
+    void OnWin() override
+    {
+        // A skip leaves the picture as the player would have.
+        if (GetPercent() < 100) {
+            ShowAll("white_*", false);
+            ShowAll("true_*", true);
+            ShowPercent("100%");
+        }
+        if (EarnsReward())
+            advInventory::Instance().AddItemWithInfo("Mothers_Painting");
+        FramedPuzzle::OnWin();
+    }
+
+protected:
+    void InitBoard() override
+    {
+        if (m_items.AreAllIn()) {
+            FramedPuzzle::InitBoard();
+            return;
+        }
+        ShowAll("true_*", false);
+        ShowAll("brush*", false);
+        ShowPercent("0%");
+        AddZone(FindNode("zone_hint_*"));
+    }
+
+    void OnItemInserted(const NeededItem& paint, Model* target) override
+    {
+        FramedPuzzle::OnItemInserted(paint, target);
+        ShowAll("brush*", true);
+        InitBoard();
+    }
+
+private:
+    void ShowAll(const char* pattern, bool visible)
+    {
+        for (Model* node : FindNodes(pattern))
+            node->SetVisible(visible);
+    }
+
+    void ShowPercent(const char* text)
+    {
+        if (Model* label = FindNode("Percent"))
+            label->SetText(text);
+    }
+};
+
+const RegisterLevel<mgMothers_Painting> registration("Painting", "Mothers");
+} // namespace

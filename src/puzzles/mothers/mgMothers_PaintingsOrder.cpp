@@ -1,0 +1,134 @@
+#include "minigames/choosing/mgSwapItemsBase.h"
+#include "puzzles/FramedPuzzle.h"
+#include "puzzles/mothers/Upstairs.h"
+
+namespace {
+constexpr char MISSING_PICTURE[] = "item_picture_1";
+constexpr char WALL[] = "*background*";
+constexpr int PICTURES = 4;
+
+const PuzzleTable TABLE = {
+    .items = {{.name = "Mothers_RepairedFrame",
+               .added = {PuzzleFlag::Level, "Picture1_Added"},
+               .mirror = {PuzzleFlag::Chapter, "mothers_paintings_order_picture_added"},
+               .node = MISSING_PICTURE,
+               .target = WALL,
+               .sound = "painting_on_wall"}},
+    .finished = {PuzzleFlag::Chapter, "mothers_paintings_order_finished"},
+    .lockTime = PuzzleTable::NEVER,
+    .returnTo = "Atelier",
+};
+
+// Three portraits and a gap. They stay where they hang until the music box has told their order.
+class mgMothers_PaintingsOrder : public FramedPuzzle<mgSwapItemsBase>
+{
+public:
+    mgMothers_PaintingsOrder() : FramedPuzzle(TABLE) {}
+
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override
+    {
+        FramedPuzzle::Init(level, chapter, previousLevel, previousChapter);
+        // A portrait may be moved into the gap.
+        if (!m_items.AreAllIn())
+            AddZone(FindNode(MISSING_PICTURE));
+    }
+
+    bool CanDrag(TransformNode* node, DragRecord& drag) override
+    {
+        if (!IsFromInventory(node) && !m_items.FindMissingAs(node) && RefuseWithoutClue())
+            return false;
+        return FramedPuzzle::CanDrag(node, drag);
+    }
+
+    bool CanSkip() const override { return KnowsOrder() && FramedPuzzle::CanSkip(); }
+
+    void OnWin() override
+    {
+        ShowSolved();
+        FramedPuzzle::OnWin();
+    }
+
+protected:
+    // The portraits lie before the wall, and so does the gap.
+    bool TakesItem(const NeededItem& item, Model* target) override
+    {
+        return IsAmong(mgSwapItemsBase::m_items, target) || FramedPuzzle::TakesItem(item, target);
+    }
+
+    void OnItemInserted(const NeededItem& item, Model* target) override
+    {
+        for (Model* wall : FindNodes(WALL))
+            RemoveDropZone(wall);
+        // The frame makes it a click zone anew.
+        RemoveZone(FindNode(MISSING_PICTURE));
+        FramedPuzzle::OnItemInserted(item, target);
+        CheckOrder();
+    }
+
+    void OnItemClicked(Model* picture) override
+    {
+        if (m_items.FindMissingAs(picture) ? !m_selection.empty() : !RefuseWithoutClue())
+            FramedPuzzle::OnItemClicked(picture);
+    }
+
+    void OnItemsSwapped() override
+    {
+        PlaySoundEffect("painting_swap");
+        CheckOrder();
+    }
+
+private:
+    bool KnowsOrder() const { return IsBonusReplay() || MUSIC_BOX_FINISHED.IsSet(*this); }
+
+    // True when it has.
+    bool RefuseWithoutClue()
+    {
+        if (!KnowsOrder())
+            ShowTutorialText("$ID_HINT_MOTHERS_PAINTINGS_NO_MUSICBOX", 1, true);
+        return !KnowsOrder();
+    }
+
+    // As they belong, from the left.
+    std::vector<Model*> FindPictures() const
+    {
+        std::vector<Model*> pictures;
+        for (int number = 1; number <= PICTURES; ++number) {
+            if (Model* picture = RequireNode("item_picture_" + std::to_string(number)))
+                pictures.push_back(picture);
+        }
+        return pictures;
+    }
+
+    // Not their places: one may still be gliding back from a drag.
+    std::vector<math::vector2> GetHomes(const std::vector<Model*>& pictures) const
+    {
+        std::vector<math::vector2> homes;
+        for (const Model* picture : pictures)
+            homes.push_back(m_homes[static_cast<std::size_t>(IndexOf(mgSwapItemsBase::m_items, picture))]);
+        return homes;
+    }
+
+    void CheckOrder()
+    {
+        if (m_items.AreAllIn() && KnowsOrder() &&
+            std::ranges::is_sorted(GetHomes(FindPictures()), {}, &math::vector2::x))
+            Win();
+    }
+
+    // A skip leaves the wall as the player would have.
+    void ShowSolved()
+    {
+        const std::vector<Model*> pictures = FindPictures();
+        std::vector<math::vector2> homes = GetHomes(pictures);
+        std::ranges::stable_sort(homes, {}, &math::vector2::x);
+        for (std::size_t i = 0; i < pictures.size(); ++i) {
+            PutAt(pictures[i], homes[i], GetGamePanel());
+            Unselect(pictures[i]);
+            pictures[i]->SetVisible(true);
+        }
+    }
+};
+
+const RegisterLevel<mgMothers_PaintingsOrder> registration("PaintingsOrder", "Mothers");
+} // namespace

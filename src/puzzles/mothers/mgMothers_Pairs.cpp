@@ -1,0 +1,79 @@
+#include "adventure/inventory/advInventory.h"
+#include "minigames/choosing/mgSelectPairs.h"
+#include "puzzles/FramedPuzzle.h"
+
+namespace {
+constexpr char FLASK[] = "item_flacon_2";
+constexpr std::uint32_t COLOR_LIFTED = 0xCCFFFFFF;
+constexpr float SCALE_LIFTED = 1.05f;
+
+const PuzzleTable TABLE = {
+    .finished = {PuzzleFlag::Chapter, "Mothers_pairs_finished"},
+    .winSound = "add_item",
+    .lockTime = PuzzleTable::NEVER,
+    .returnTo = "Bathroom",
+};
+
+// The medicine cupboard holds two of every bottle. The one that is left over is the oil.
+class mgMothers_Pairs : public FramedPuzzle<mgSelectPairs>
+{
+public:
+    mgMothers_Pairs() : FramedPuzzle(TABLE) {}
+
+    bool OnZoneClick(Model* zone, int touch) override
+    {
+        if (!NameHolds(zone, FLASK) || CountRemaining() != 1)
+            return FramedPuzzle::OnZoneClick(zone, touch);
+        Win();
+        return true;
+    }
+
+    void OnWin() override
+    {
+        if (EarnsReward())
+            advInventory::Instance().AddItem("Mothers_Oil", true);
+        if (Model* flask = FindNode(FLASK))
+            flask->PlayAnimation("fadeout", 0.3f);
+        FramedPuzzle::OnWin();
+    }
+
+    // A match is silent; this is for a board that wants it heard.
+    void RemovePairWithSound()
+    {
+        PlaySoundEffect("Find_item_A2");
+        RemovePair();
+    }
+
+protected:
+    void InitBoard() override
+    {
+        AddZone(RequireNode(FLASK));
+        FramedPuzzle::InitBoard();
+    }
+
+    void Select(int slot) override
+    {
+        PlaySoundEffect("Gate_Puzzle_RightPlace");
+        SetLook(slot, COLOR_LIFTED, SCALE_LIFTED);
+        FramedPuzzle::Select(slot);
+    }
+
+    void OnMismatch(int slot) override
+    {
+        PlayMismatchSound();
+        SetLook(slot, COLOR_PLAIN, 1 / SCALE_LIFTED);
+    }
+
+private:
+    static void PlayMismatchSound() { PlaySoundEffect("Gate_Crate_Open_01"); }
+
+    void SetLook(int slot, std::uint32_t color, float growth)
+    {
+        Model* bottle = GetSlotItem(slot);
+        Tint(bottle, color);
+        bottle->SetScale(bottle->GetScale() * growth);
+    }
+};
+
+const RegisterLevel<mgMothers_Pairs> registration("Pairs", "Mothers");
+} // namespace

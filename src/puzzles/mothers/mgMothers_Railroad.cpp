@@ -1,0 +1,203 @@
+#include "game/Cheats.h"
+#include "minigames/PanelData.h"
+#include "minigames/grids/mgPlaceItemOnGrid.h"
+#include "puzzles/FramedPuzzle.h"
+
+namespace {
+constexpr char MISSING_RAIL[] = "item_1";
+constexpr char FIXED_RAILS[] = "zone_fixed_reils";
+
+const PuzzleTable TABLE = {
+    .items = {{.name = "Mothers_RailroadPiece",
+               .added = {PuzzleFlag::Level, "item1_Added"},
+               .mirror = {PuzzleFlag::Chapter, "Railroad_item1_Added"},
+               .node = MISSING_RAIL}},
+    .finished = {PuzzleFlag::Chapter, "mothers_railroad_finished"},
+    .returnTo = "Play-Room",
+};
+
+// The toy railway. A rail lies on a cell, is in the hand, flies back to its pile, or rests in it; then it
+// waits beside the screen, and the pile shows how many do.
+class mgMothers_Railroad : public FramedPuzzle<mgPlaceItemOnGrid>
+{
+public:
+    mgMothers_Railroad() : FramedPuzzle(TABLE) {}
+
+    // At the press: a finger's click comes only when it has left again.
+    bool OnZonePress(Model* zone, int touch) override
+    {
+        const auto rail =
+            std::ranges::find_if(m_rails, [&](const Rail& each) { return IsOnOffer(each, zone); });
+        if (rail == m_rails.end())
+            return FramedPuzzle::OnZonePress(zone, touch);
+        PutAt(rail->node, zone->GetWorldPosition(), nullptr);
+        if (!StartDrag(rail->node, touch, false, false))
+            ReturnToPile(*rail);
+        return true;
+    }
+
+    bool OnZoneClick(Model* zone, int touch) override
+    {
+        if (!NameHolds(zone, FIXED_RAILS))
+            return FramedPuzzle::OnZoneClick(zone, touch);
+        ShowTutorialText("$ID_HINT_MOTHERS_RAILROAD_MG", 1, true);
+        return true;
+    }
+
+    // Whatever the flags say: that is how one that was let go beside the board gets home.
+    void AnimateReturn(TransformNode* node, bool goBack, bool noAnimation, math::vector2 position) override
+    {
+        if (Rail* rail = FindRail(node); rail && !IsInGrid(node))
+            AnimateBackToPile(*rail);
+        else
+            FramedPuzzle::AnimateReturn(node, goBack, noAnimation, position);
+    }
+
+    void SaveState() override
+    {
+        FramedPuzzle::SaveState();
+        // One in the hand or in flight must not come back on the cell that it was passing.
+        for (const Rail& rail : m_rails) {
+            if (!IsInGrid(rail.node))
+                SavePosition(rail.node, std::nullopt);
+        }
+    }
+
+    bool CanSkip() const override
+    {
+        return FramedPuzzle::CanSkip() || GameManager::Current()->IsCheatActive(CHEAT_ADD_ITEMS);
+    }
+
+    void OnWin() override
+    {
+        // A skip leaves the track as the player would have.
+        for (Rail& rail : m_rails) {
+            PutAt(rail.node, rail.rightPlace, GetGamePanel());
+            rail.node->SetVisible(true);
+            SetResting(rail, false);
+        }
+        FramedPuzzle::OnWin();
+    }
+
+protected:
+    void InitBoard() override
+    {
+        for (Model* node : FindNodes("item_*")) {
+            if (Model* pile = FindNode("zone_" + node->GetParent()->GetName()))
+                m_rails.push_back({node, pile, node->GetPositionIn(GetGamePanel())});
+            else
+                ReportMistake(node, "has no zone_* of its parent's name for a pile, it lies about loose");
+        }
+        for (Model* pile : FindNodes("zone_reils*")) {
+            AddZone(pile);
+            ShowCount(pile);
+        }
+        AddZone(FindNode(FIXED_RAILS));
+        FramedPuzzle::InitBoard();
+    }
+
+    void OnItemInserted(const NeededItem&, Model*) override
+    {
+        Model* node = FindNode(MISSING_RAIL);
+        Rail* rail = FindRail(node);
+        if (!rail)
+            return;
+        SetResting(*rail, false);
+        node->SetVisible(true);
+        AddZone(node);
+        PutAt(node, GetPointer() - node->GetLocalRect().GetCenter(), GetGamePanel());
+        if (mgSnapGrid* grid = FindGridAt(node); grid && grid->Place(node))
+            OnItemPlaced(node, false);
+        else
+            AnimateBackToPile(*rail);
+    }
+
+    void OnItemLifted(Model* node) override
+    {
+        if (Rail* rail = FindRail(node))
+            SetResting(*rail, false);
+    }
+
+    void OnItemPlaced(Model* node, bool initial) override
+    {
+        if (!initial)
+            PlaySoundEffect("Gate_Letter_Move");
+        node->SetAttributeInt("InGrid", 1);
+        FramedPuzzle::OnItemPlaced(node, initial);
+    }
+
+    void OnItemRightPlaced(Model*, bool initial) override
+    {
+        if (!initial)
+            PlaySoundEffect("entrance_light_switch");
+    }
+
+    void OnItemPlacedOffGrid(Model* node, bool initial) override
+    {
+        node->SetAttributeInt("InGrid", 0);
+        if (Rail* rail = FindRail(node); rail && initial)
+            ReturnToPile(*rail);
+        FramedPuzzle::OnItemPlacedOffGrid(node, initial);
+    }
+
+private:
+    struct Rail {
+        Model* node;
+        Model* pile;
+        // In the frame of the game panel.
+        math::vector2 rightPlace;
+        bool resting = false;
+    };
+
+    static bool IsInGrid(const TransformNode* rail) { return rail->GetAttributeInt("InGrid") > 0; }
+
+    Rail* FindRail(const TransformNode* node)
+    {
+        const auto rail = std::ranges::find(m_rails, node, &Rail::node);
+        return rail != m_rails.end() ? &*rail : nullptr;
+    }
+
+    bool IsOnOffer(const Rail& rail, const Model* pile) const
+    {
+        return rail.pile == pile && rail.resting && !m_items.FindMissingAs(rail.node);
+    }
+
+    void AnimateBackToPile(Rail& rail)
+    {
+        const math::vector2 target = rail.pile->GetPositionIn(rail.node->GetParent());
+        const auto arrive = [this, alive = ref<GameLevel>(this), &rail](TransformNode*) {
+            if (alive && !IsOver() && !FindRunningDrag(rail.node))
+                ReturnToPile(rail);
+        };
+        if (!rail.node->MoveToThen(target, rail.node->GetMoveSpeed(target, 500, 0.3f, 0.8f), arrive))
+            ReturnToPile(rail);
+    }
+
+    void ReturnToPile(Rail& rail)
+    {
+        constexpr float besideTheScreen = -300;
+        rail.node->SetWorldPosition({besideTheScreen, rail.pile->GetWorldPosition().y});
+        SetResting(rail, true);
+    }
+
+    void SetResting(Rail& rail, bool resting)
+    {
+        rail.resting = resting;
+        ShowCount(rail.pile);
+    }
+
+    void ShowCount(Model* pile) const
+    {
+        const auto count = static_cast<int>(
+            std::ranges::count_if(m_rails, [&](const Rail& rail) { return IsOnOffer(rail, pile); }));
+        pile->SetAttributeInt("reils_count", count);
+        pile->SetText(count > 0 ? std::to_string(count) : "");
+        pile->SetVisible(count > 0);
+    }
+
+    // Filled once: flights point into it.
+    std::vector<Rail> m_rails;
+};
+
+const RegisterLevel<mgMothers_Railroad> registration("Railroad", "Mothers");
+} // namespace
