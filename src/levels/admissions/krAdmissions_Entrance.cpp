@@ -1,0 +1,57 @@
+#include "game/GameCreator.h"
+#include "game/LevelHold.h"
+#include "levels/SceneTools.h"
+#include "shell/story/Acts.h"
+#include "shell/story/krAdventure.h"
+#include "shell/story/krGameManager.h"
+
+namespace {
+constexpr char BEGIN_ACT[] = "ResetAchivments";
+constexpr char SET_PROGRESS[] = "SetProgress";
+
+// Where the chapter begins. Whatever the player tries first, a film takes him to the left corridor.
+class krAdmissions_Entrance : public krAdventure
+{
+public:
+    void CreateActions() override
+    {
+        for (const char* name : {BEGIN_ACT, SET_PROGRESS})
+            AddLocationAction(CreateAction(name, "", true, false));
+    }
+
+    bool IsActionAvailable(const std::string& name) override
+    {
+        return name == BEGIN_ACT || name == SET_PROGRESS || krAdventure::IsActionAvailable(name);
+    }
+
+    bool ExecuteAction(const std::string& name, const advActionParams& params) override
+    {
+        if (name == BEGIN_ACT) {
+            SetValue("Hint_Use", -1);
+            krGameManager::Instance().OnActBegin(ACT_BONUS);
+        } else if (name == SET_PROGRESS) {
+            SetValue(GAME_OVER, BONUS_BEGUN);
+        } else {
+            return krAdventure::ExecuteAction(name, params);
+        }
+        return true;
+    }
+
+    bool ActivateZone(Model* zone, Model* item, int touch) override
+    {
+        advActionBase* film = FindAction("go_Left_Corridor_Movie");
+        if (!film || film->IsExecuted())
+            return krAdventure::ActivateZone(zone, item, touch);
+        const LevelHold hold;
+        if (item)
+            GameLevel::EndDrag(item, true, false, false);
+        ClearHoverZone();
+        ProfileLock lock;
+        lock.Take();
+        RunAction(film, advActionParams(this));
+        return true;
+    }
+};
+
+const RegisterLevel<krAdmissions_Entrance> registration("Entrance", "Admissions");
+} // namespace

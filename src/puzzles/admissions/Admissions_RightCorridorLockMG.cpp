@@ -1,0 +1,179 @@
+#include "minigames/PanelData.h"
+#include "minigames/moving/mgPuzzleAdvanced.h"
+#include "puzzles/FramedPuzzle.h"
+#include "puzzles/admissions/LoopSound.h"
+#include "puzzles/admissions/RightCorridorSpringSet.h"
+
+namespace {
+// Takes a runner behind the lock's plate.
+constexpr int BEHIND = 1000;
+// Units a second.
+constexpr float SCREW_THRESHOLD = 0.05f;
+
+const PuzzleTable TABLE = {
+    .items = {{.name = "Admissions_Springs",
+               .added = {PuzzleFlag::Level, "Springs_Added"},
+               .mirror = {PuzzleFlag::Chapter, "RightCorridorLock_Springs_Added"},
+               .slot = "zone_springs_slots",
+               .hint = "$ID_HINT_ADMISSIONS_RIGHT_CORRIDOR_LOCK_SPRING"}},
+    .piecesWaitForItems = true,
+    .finished = {PuzzleFlag::Chapter, "admissions_right_corridor_lock_mg_finished"},
+    .winSound = "SectrtaryLock_MG_Open",
+    .returnTo = "Right_Corridor",
+};
+
+float GetRightValue(const Model* slider)
+{
+    return static_cast<float>(slider->GetAttributeInt("RightValue")) / 100;
+}
+
+// A lock of sliders that hang between springs. Each pushes those that are coupled to it the other way.
+class Admissions_RightCorridorLockMG : public FramedPuzzle<mgPuzzleAdvanced>
+{
+public:
+    // A second finger would hold a slider that the first one pushes.
+    Admissions_RightCorridorLockMG() : FramedPuzzle(TABLE) { SetMultiDrag(false); }
+
+    bool Update(float time) override
+    {
+        if (!FramedPuzzle::Update(time))
+            return false;
+        for (RightCorridorSpringSet& springs : m_springs)
+            springs.Update();
+        UpdateLockSounds(time);
+        return true;
+    }
+
+    void OnDragMove(TransformNode* node) override
+    {
+        FramedPuzzle::OnDragMove(node);
+        if (!m_hand || node != m_hand->slider)
+            return;
+        const float y = GetY(m_hand->slider);
+        const float step = y - std::exchange(m_hand->y, y);
+        m_hand->way += step;
+        for (Model* other : m_hand->coupled) {
+            other->SetPosition(other->GetPosition() - math::vector2(0.0f, step));
+            FollowPointerOnTrack(other, false);
+        }
+    }
+
+    void OnWin() override
+    {
+        // A skip leaves the lock as the player would have.
+        if (!m_items.AreAllIn())
+            ShiftRunners(BEHIND);
+        for (Model* slider : m_controllers)
+            SetControllerValue(slider, GetRightValue(slider), false);
+        FramedPuzzle::OnWin();
+    }
+
+protected:
+    void InitBoard() override
+    {
+        FramedPuzzle::InitBoard();
+        for (Model* slider : m_controllers)
+            m_springs.emplace_back(*slider);
+        if (!m_items.AreAllIn())
+            ShiftRunners(-BEHIND);
+    }
+
+    void OnItemInserted(const NeededItem& item, Model* target) override
+    {
+        ShiftRunners(BEHIND);
+        FramedPuzzle::OnItemInserted(item, target);
+    }
+
+    void OnControllerLifted(Model* slider) override
+    {
+        FramedPuzzle::OnControllerLifted(slider);
+        // The drag may have carried it off its track already.
+        const float value = slider->GetAttributeFloat("Value");
+        SetControllerValue(slider, value, false);
+        m_hand = Hand{slider, FindCoupledControllers(slider), GetY(slider), value};
+        for (Model* other : m_hand->coupled)
+            FramedPuzzle::OnControllerLifted(other);
+    }
+
+    // Every end of a drag comes here, also that of one which a pause has cut short.
+    void SnapControllerToGrid(Model* slider) override
+    {
+        FramedPuzzle::SnapControllerToGrid(slider);
+        if (!m_hand || slider != m_hand->slider)
+            return;
+        const std::optional<Hand> hand = std::exchange(m_hand, std::nullopt);
+        m_screwSound.Stop();
+        for (Model* other : hand->coupled)
+            FramedPuzzle::SnapControllerToGrid(other);
+    }
+
+    void OnClose() override
+    {
+        m_screwSound.Stop();
+        FramedPuzzle::OnClose();
+    }
+
+private:
+    // The slider that is being dragged.
+    struct Hand {
+        Model* slider;
+        std::vector<Model*> coupled;
+        // At its last step.
+        float y;
+        // At the last frame, and how far it has gone since.
+        float value;
+        float way = 0;
+    };
+
+    // The outer two belong to the lock, the others come with the springs.
+    void ShiftRunners(int sort)
+    {
+        for (Model* runner : FindNodes("spring_runner*")) {
+            if (!NameHolds(runner, "runner1") && !NameHolds(runner, "runner4"))
+                runner->AddSort(sort, false);
+        }
+    }
+
+    std::vector<Model*> FindCoupledControllers(const Model* slider) const
+    {
+        std::vector<Model*> coupled;
+        for (const char* attribute : {"NearController1", "NearController2"}) {
+            const std::optional<std::string> name = ReadText(slider, attribute);
+            if (Model* other = name ? FindNode(*name) : nullptr; other != slider && IsController(other))
+                coupled.push_back(other);
+            else if (name)
+                ReportMistake(slider, "is coupled to " + *name + ", which is no other slider and stays put");
+        }
+        return coupled;
+    }
+
+    float GetY(const Model* slider) const
+    {
+        return std::ranges::find(m_springs, slider, &RightCorridorSpringSet::GetController)->GetControllerY();
+    }
+
+    void UpdateLockSounds(float time)
+    {
+        if (!m_hand)
+            return;
+        const float way = std::abs(std::exchange(m_hand->way, 0.0f));
+        if (time > 0 && way / time > SCREW_THRESHOLD)
+            m_screwSound.Start();
+        else
+            m_screwSound.Stop();
+
+        // A good ear finds the right place by this.
+        const float right = GetRightValue(m_hand->slider);
+        const float value = m_hand->slider->GetAttributeFloat("Value");
+        const float old = std::exchange(m_hand->value, value);
+        if ((old < right && right <= value) || (value <= right && right < old))
+            PlaySoundEffect("SectrtaryLock_MG_Click");
+    }
+
+    std::vector<RightCorridorSpringSet> m_springs;
+    std::optional<Hand> m_hand;
+    LoopSound m_screwSound{"SectrtaryLock_MG_Screw"};
+};
+
+const RegisterLevel<Admissions_RightCorridorLockMG> registration("RightCorridorLockMG", "Admissions");
+} // namespace

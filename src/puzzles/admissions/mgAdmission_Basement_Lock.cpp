@@ -1,0 +1,75 @@
+#include "game/Cheats.h"
+#include "minigames/choosing/mgPassword.h"
+#include "puzzles/FramedPuzzle.h"
+#include "puzzles/admissions/DigitSprite.h"
+#include "puzzles/admissions/Wards.h"
+
+namespace {
+const PuzzleTable TABLE = {
+    .kind = PuzzleTable::CloseUp,
+    .finished = {PuzzleFlag::Chapter, "admissions_basement_lock_finished"},
+};
+
+// The basement's keypad. It can't be guessed at: its keys work once the player has seen the code.
+class mgAdmission_Basement_Lock : public FramedPuzzle<mgPassword>
+{
+public:
+    mgAdmission_Basement_Lock() : FramedPuzzle(TABLE) {}
+
+    bool OnZoneClick(Model* zone, int touch) override
+    {
+        if (KnowsCode() || !NameHolds(zone, "zone_item_"))
+            return FramedPuzzle::OnZoneClick(zone, touch);
+        ShowTutorialText("$ID_HINT_ADMISSIONS_BASEMENT_LOCK_KEY", 1, true);
+        return true;
+    }
+
+    bool CanSkip() const override { return KnowsCode(); }
+
+    void OnWin() override
+    {
+        m_enteredDigits = m_rightDigits;
+        ShowDigits();
+        FramedPuzzle::OnWin();
+    }
+
+protected:
+    void InitBoard() override
+    {
+        FramedPuzzle::InitBoard();
+        if (krGameManager::Instance().IsCheatActive(CHEAT_ADD_ITEMS))
+            BASEMENT_CODE_FOUND.Set(*this);
+        if (Model* clue = FindNode("Clue"); clue && !KnowsCode())
+            clue->SetVisible(false);
+        ShowDigits();
+    }
+
+    void OnDigitEntered(int position, int value) override
+    {
+        FramedPuzzle::OnDigitEntered(position, value);
+        PlaySoundEffect("Key_press");
+        ShowDigits();
+    }
+
+    void ReturnFromPuzzle() override
+    {
+        // The return comes again and again while it has to wait.
+        if (!std::exchange(m_unlocked, true))
+            PlaySoundEffect("SurveillanceDoor_Unlock");
+        FramedPuzzle::ReturnFromPuzzle();
+    }
+
+private:
+    bool KnowsCode() const { return IsBonusReplay() || BASEMENT_CODE_FOUND.IsSet(*this); }
+
+    void ShowDigits() const
+    {
+        for (std::size_t position = 0; position < m_enteredDigits.size(); ++position)
+            ShowDigitSprite(m_enteredDigits[position], FindNode("Digit_" + std::to_string(position)));
+    }
+
+    bool m_unlocked = false;
+};
+
+const RegisterLevel<mgAdmission_Basement_Lock> registration("Basement_Lock", "Admissions");
+} // namespace

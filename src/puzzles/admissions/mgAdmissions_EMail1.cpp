@@ -1,0 +1,240 @@
+#include "game/Cheats.h"
+#include "minigames/mail/MailPanels.h"
+#include "minigames/mail/mgEMail.h"
+#include "puzzles/FramedPuzzle.h"
+#include "puzzles/admissions/Wards.h"
+#include "shell/diary/krDiary.h"
+
+namespace {
+constexpr PuzzleFlag FLOPPY_IN = {PuzzleFlag::Chapter, "Admissions_floppy_insert"};
+
+const PuzzleTable TABLE = {
+    .kind = PuzzleTable::Computer,
+    .squashed = false,
+    .exitInReplay = true,
+    .returnTo = "Computer_Monitor",
+};
+
+// First name and surname, which are the login.
+constexpr const char* ACCOUNTS[] = {"Owain_Harrow", "Bartholomew_Crane", "Anselm_Pembury", "Ferdinand_Lowry",
+                                    "Olaf_Crane",   "Leopold_Finch",     "Gregory_Lowry",  "Roald_Ashcombe",
+                                    "Osvald_Crane", "Olaf_Tanner",       "Elric_Hayes",    "Anselm_Quill",
+                                    "Owain_Dunlop"};
+
+enum LetterState { Unread, Read, Draft };
+struct LetterRow {
+    const char* id;
+    const char* account;
+    // The N of "ID_Email_LetterN_From" and of "ID_Email_LetterN_Subject".
+    int from;
+    int subject;
+    const char* text;
+    LetterState state;
+};
+constexpr LetterRow LETTERS[] = {
+    {"Letter1", "Owain_Harrow", 7, 4, "ID_Clue_Act3_14_2", Unread},
+    {"Letter2", "Bartholomew_Crane", 2, 1, "ID_Clue_Act3_11_2", Unread},
+    {"Letter3", "Bartholomew_Crane", 3, 1, "ID_Email_Letter1_Text", Read},
+    {"Letter4", "Olaf_Crane", 5, 14, "ID_Fact_Act3_09_Text01", Draft},
+    {"Letter5", "Olaf_Crane", 5, 14, "ID_Fact_Act3_10_Text01", Draft},
+    {"Letter6", "Olaf_Crane", 5, 14, "ID_Fact_Act3_11_Text01", Draft},
+    {"Letter7", "Olaf_Crane", 8, 5, "ID_Email_Letter2_Text", Read},
+    {"Letter8", "Leopold_Finch", 9, 6, "ID_Email_Letter3_Text", Read},
+    {"Letter9", "Ferdinand_Lowry", 1, 3, "ID_Email_Letter4_Text", Read},
+    {"Letter10", "Owain_Harrow", 1, 4, "ID_Email_Letter5_Text", Read},
+    {"Letter11", "Olaf_Crane", 1, 5, "ID_Email_Letter5_Text", Read},
+    {"Letter12", "Gregory_Lowry", 1, 7, "ID_Email_Letter5_Text", Read},
+    {"Letter13", "Roald_Ashcombe", 1, 8, "ID_Email_Letter5_Text", Read},
+    {"Letter14", "Osvald_Crane", 1, 9, "ID_Email_Letter5_Text", Read},
+    {"Letter15", "Olaf_Tanner", 1, 10, "ID_Email_Letter5_Text", Read},
+    {"Letter16", "Elric_Hayes", 1, 11, "ID_Email_Letter5_Text", Read},
+    {"Letter17", "Anselm_Quill", 1, 12, "ID_Email_Letter5_Text", Read},
+    {"Letter18", "Owain_Dunlop", 1, 13, "ID_Email_Letter5_Text", Read},
+    {"Letter19", "Owain_Harrow", 13, 4, "ID_Email_Letter6_Text", Read},
+    {"Letter20", "Anselm_Quill", 13, 12, "ID_Email_Letter6_Text", Read},
+    {"Letter21", "Gregory_Lowry", 13, 7, "ID_Email_Letter6_Text", Read},
+    {"Letter22", "Roald_Ashcombe", 13, 8, "ID_Email_Letter6_Text", Read},
+    {"Letter23", "Osvald_Crane", 13, 9, "ID_Email_Letter6_Text", Read},
+    {"Letter24", "Elric_Hayes", 12, 11, "ID_Email_Letter7_Text", Read},
+    {"Letter25", "Olaf_Tanner", 12, 10, "ID_Email_Letter7_Text", Read},
+    {"Letter26", "Anselm_Pembury", 3, 2, "ID_Email_Letter8_Text", Read},
+};
+
+// A page of the diary, and the value by which the scenes say that the player has it.
+struct Clue {
+    int page;
+    PuzzleFlag found;
+};
+// A letter that the story needs: it answers two clues, and is a clue itself.
+struct KeyLetter {
+    const char* id;
+    const char* account;
+    PuzzleFlag read;
+    Clue answeredClues[2];
+    int page;
+};
+constexpr KeyLetter KEY_LETTERS[] = {
+    {.id = "Letter1",
+     .account = "Owain_Harrow",
+     .read = HARROW_LETTER_READ,
+     .answeredClues = {{9, {PuzzleFlag::Chapter, "admissions_clues9_activ"}},
+                       {12, {PuzzleFlag::Chapter, "admissions_clues12_activ"}}},
+     .page = 14},
+    {.id = "Letter2",
+     .account = "Bartholomew_Crane",
+     .read = {PuzzleFlag::Chapter, "Email_Bartholomew_Crane_Read"},
+     .answeredClues = {{10, {PuzzleFlag::Chapter, "admissions_clues10_activ"}},
+                       {15, {PuzzleFlag::Chapter, "admissions_clues15_activ"}}},
+     .page = 11},
+};
+
+// The drafts, and the facts that they are.
+constexpr std::pair<const char*, int> FACTS[] = {{"Letter4", 9}, {"Letter5", 10}, {"Letter6", 11}};
+
+// The mail of the Wards' staff. It is never won: the player reads what he can get at, and leaves.
+class mgAdmissions_EMail1 : public FramedPuzzle<mgEMail>
+{
+public:
+    mgAdmissions_EMail1() : FramedPuzzle(TABLE) {}
+
+    void OnMailButton(PanelControl* control) override
+    {
+        FramedPuzzle::OnMailButton(control);
+        LogOutIfNothingIsOpen();
+    }
+
+    // The exit goes back one window at a time.
+    bool OnZoneClick(Model* zone, int) override
+    {
+        if (!PuzzleWays::IsExit(zone))
+            return false;
+        MailBox* mailbox = GetCurrentMailbox();
+        if (!mailbox)
+            ReturnFromPuzzle();
+        else if (mailbox->GetCurrentLetter())
+            mailbox->CloseLetter();
+        else
+            SetCurrentMailbox(nullptr);
+        LogOutIfNothingIsOpen();
+        return true;
+    }
+
+    bool CanSkip() const override { return FindDueLetter() != nullptr; }
+
+    // Opens the letter that the player is looking for, without a login.
+    bool Skip() override
+    {
+        const KeyLetter* letter = FindDueLetter();
+        if (!letter)
+            return false;
+        CloseMailPanel(m_errorPanel);
+        SetCurrentMailbox(FindMailbox(letter->account));
+        if (MailBox* mailbox = GetCurrentMailbox())
+            mailbox->OpenLetter(letter->id);
+        if (krGameManager::Instance().IsCheatActive(CHEAT_AUTO_PLAY)) {
+            // Automatic play never logs in, and has no other way to the drafts.
+            if (letter == &KEY_LETTERS[0]) {
+                for (const auto& [draft, fact] : FACTS)
+                    AddFact(fact);
+            }
+            SetTimer(PuzzleWays::QUIT_TIMER, 1);
+        }
+        return true;
+    }
+
+protected:
+    void InitBoard() override
+    {
+        FramedPuzzle::InitBoard();
+        for (const char* account : ACCOUNTS) {
+            const std::vector<std::u16string> names = SplitW(NarrowToWide(account), u'_');
+            AddMailbox(account, names.front(), names.back());
+        }
+        for (const LetterRow& row : LETTERS) {
+            AddLetter(row.account, row.id, FormatString("ID_Email_Letter%d_From", row.from),
+                      FormatString("ID_Email_Letter%d_Subject", row.subject), row.text, row.state == Read,
+                      row.state == Draft);
+        }
+        if (krGameManager::Instance().IsCheatActive(CHEAT_ADD_ITEMS)) {
+            for (const KeyLetter& letter : KEY_LETTERS) {
+                for (const Clue& clue : letter.answeredClues)
+                    clue.found.Set(*this);
+            }
+        }
+        if (Model* drive = FindNode("email_zip_drive_icon"); drive && !FLOPPY_IN.IsSet(*this))
+            drive->SetVisible(false);
+    }
+
+    void OnLoginFailed() override
+    {
+        PlaySoundEffect("Email_Crash");
+        m_errorPanel = PanelManager::Instance().AddPanel("Admission_EMail1_Error");
+    }
+
+    void OnLoginCancelled() override { ReturnFromPuzzle(); }
+
+    void OnMailboxShown(PaneObject* panel) override
+    {
+        const MailBox* mailbox = GetCurrentMailbox();
+        if (!panel || !mailbox)
+            return;
+        PanelManager& texts = PanelManager::Instance();
+        texts.SetText("ID_Email_CurrName", mailbox->GetLoginName());
+        texts.SetText("ID_Email_CurrSurName", mailbox->GetSurname());
+        texts.SetText("ID_Email_NumUnread", mailbox->CountUnread() > 0 ? u"1" : u"0");
+        if (Model* caption = panel->FindChild<Model>("caption1"))
+            caption->SetTextW(texts.GetTextExpanded("ID_Email_Caption1"));
+        if (Model* caption = panel->FindChild<Model>("caption2"))
+            caption->SetTextW(texts.GetTextExpanded("ID_Email_Caption2"));
+    }
+
+    void OnLetterOpened(Letter* letter) override
+    {
+        if (IsBonusReplay())
+            return;
+        for (const KeyLetter& key : KEY_LETTERS) {
+            if (letter->id != key.id)
+                continue;
+            key.read.Set(*this);
+            for (const Clue& clue : key.answeredClues)
+                krDiary::DeactivatePage(GetChapter(), clue.page, krDiary::CLUES);
+            krDiary::OpenPage(GetChapter(), key.page, krDiary::CLUES);
+        }
+        for (const auto& [draft, fact] : FACTS) {
+            if (letter->id == draft)
+                AddFact(fact);
+        }
+    }
+
+    void OnClose() override
+    {
+        CloseMailPanel(m_errorPanel);
+        FramedPuzzle::OnClose();
+    }
+
+private:
+    // The first whose clues the player has, and that he hasn't read.
+    const KeyLetter* FindDueLetter() const
+    {
+        const auto isFound = [this](const Clue& clue) { return clue.found.IsSet(*this); };
+        const KeyLetter* due = std::ranges::find_if(KEY_LETTERS, [&](const KeyLetter& letter) {
+            return !letter.read.IsSet(*this) && std::ranges::all_of(letter.answeredClues, isFound);
+        });
+        return due != std::end(KEY_LETTERS) ? due : nullptr;
+    }
+
+    // The letter of a skip has no list behind it.
+    void LogOutIfNothingIsOpen()
+    {
+        if (const MailBox* mailbox = GetCurrentMailbox();
+            mailbox && !mailbox->GetPanel() && !mailbox->GetCurrentLetter())
+            SetCurrentMailbox(nullptr);
+    }
+
+    void AddFact(int number) const { krDiary::Instance().AddFact(GetChapter(), number, nullptr); }
+
+    ref<PaneObject> m_errorPanel;
+};
+
+const RegisterLevel<mgAdmissions_EMail1> registration("EMail1", "Admissions");
+} // namespace

@@ -1,0 +1,83 @@
+#include "minigames/moving/mgPuzzleAdvanced.h"
+#include "puzzles/FramedPuzzle.h"
+#include "puzzles/admissions/Wards.h"
+
+namespace {
+constexpr char HINT_ZONE[] = "zone_sw_6";
+constexpr char SOUND[] = "Large_Switch";
+
+const PuzzleTable TABLE = {
+    .exitInReplay = true,
+    .items = {{.name = "Admissions_LockerDial_1",
+               .added = {PuzzleFlag::Level, "Switch3_Added"},
+               .mirror = {PuzzleFlag::Chapter, "admissions_locker_game_switch3_added"},
+               .node = "switch_3",
+               .sound = SOUND},
+              {.name = "Admissions_LockerDial_2",
+               .added = {PuzzleFlag::Level, "Switch5_Added"},
+               .mirror = {PuzzleFlag::Chapter, "admissions_locker_game_switch5_added"},
+               .node = "switch_5",
+               .sound = SOUND}},
+    .finished = {PuzzleFlag::Chapter, "admissions_locker_game_finished"},
+    .returnTo = "Basement",
+};
+
+// A locker with rotary switches, two of which have lost their dials. A letter tells how they must stand.
+class mgAdmissions_LockerGame : public FramedPuzzle<mgPuzzleAdvanced>
+{
+public:
+    mgAdmissions_LockerGame() : FramedPuzzle(TABLE) {}
+
+    bool OnZoneClick(Model* zone, int touch) override
+    {
+        if (zone->GetName() != HINT_ZONE)
+            return FramedPuzzle::OnZoneClick(zone, touch);
+        ShowTutorialText("$ID_HINT_ADMISSIONS_LOCKER_GAME", 1, true);
+        return true;
+    }
+
+    bool CanSkip() const override
+    {
+        return (IsBonusReplay() || HARROW_LETTER_READ.IsSet(*this)) && FramedPuzzle::CanSkip();
+    }
+
+    void OnWin() override
+    {
+        // A skip leaves the door as the player would have.
+        for (Model* dial : m_switches) {
+            dial->SetVisible(true);
+            StepSwitch(dial, dial->GetAttributeInt("RightValue"), true);
+        }
+        FramedPuzzle::OnWin();
+    }
+
+protected:
+    void InitBoard() override
+    {
+        FramedPuzzle::InitBoard();
+        AddZone(FindNode(HINT_ZONE));
+    }
+
+    void OnItemInserted(const NeededItem& item, Model* target) override
+    {
+        FramedPuzzle::OnItemInserted(item, target);
+        // It may happen to stand right.
+        CheckWin();
+    }
+
+    void ShowSwitch(Model* state, bool visible, bool animate) override
+    {
+        if (visible && !IsWon())
+            PlaySoundEffect(SOUND);
+        FramedPuzzle::ShowSwitch(state, visible, animate);
+    }
+
+    void CheckWin() override
+    {
+        if (m_items.AreAllIn())
+            FramedPuzzle::CheckWin();
+    }
+};
+
+const RegisterLevel<mgAdmissions_LockerGame> registration("LockerGame", "Admissions");
+} // namespace
