@@ -1,0 +1,183 @@
+// The puzzles of the Silent Wards, on plain boards.
+#include "adventure/inventory/advInventory.h"
+#include "minigames/mail/mgEMail.h"
+#include "scene/sprites/SpriteAnim.h"
+#include "support/ShellTest.h"
+
+namespace {
+class WardsPuzzleTest : public ShellTest
+{
+protected:
+    void SetUp() override
+    {
+        StartShell({});
+        BecomeKnown();
+        GoTo("Entrance", "Admissions");
+    }
+    void Open(const char* puzzle) { GoToPuzzle(puzzle, "Admissions"); }
+    void Reopen(const char* puzzle)
+    {
+        GoTo("Entrance", "Admissions");
+        Open(puzzle);
+    }
+    void Give(const char* item)
+    {
+        advInventory::Instance().AddItem(item, false);
+        WaitUntilFree();
+    }
+    // Clicks until the switch stands there, or the puzzle is won.
+    void Turn(Model* node, int state)
+    {
+        for (int i = 0; i < 10 && !CurrentLevel()->IsWon() && node->GetAttributeInt("Value") != state; ++i)
+            ClickAndWait(node);
+    }
+    void ClickAndWait(Model* node)
+    {
+        ClickOn(node);
+        RunSeconds(0.6f);
+    }
+    static bool Has(const char* key) { return Profile::Instance().GetChapterInt(key, "Admissions") > 0; }
+    static void Set(const char* key) { Profile::Instance().SetChapterInt(key, 1, "Admissions"); }
+    static float ValueOf(const char* slider) { return FindModel(slider)->GetAttributeFloat("Value"); }
+    static bool Glows(const char* cell) { return FindModel(cell)->CollectSpriteAnims().at(0)->IsPlaying(); }
+};
+} // namespace
+
+TEST_F(WardsPuzzleTest, CoupledSlidersMoveAgainstEachOtherAndSnapAlsoWhenAPauseEndsTheDrag)
+{
+    Give("Admissions_Springs");
+    Open("RightCorridorLockMG");
+    DragTo("controller_1", {400, 480});
+    EXPECT_EQ(ValueOf("controller_1"), 0.5f);
+    UseItem("Admissions_Springs", "zone_springs_slots");
+
+    Grab("controller_1");
+    CarryTo({400, 370});
+    App::SetPause(true);
+    App::SetPause(false);
+    Release();
+    RunSeconds(1);
+    EXPECT_FLOAT_EQ(ValueOf("controller_1"), 0.75f);
+    EXPECT_FLOAT_EQ(ValueOf("controller_2"), 0.25f);
+    EXPECT_FALSE(FindModel("spring_1_top_short")->IsVisible());
+    EXPECT_NEAR(FindModel("spring_1_top_long")->GetWorldRect().top, 47, 0.5f);
+    EXPECT_NEAR(FindModel("spring_1_top_long")->GetWorldRect().bottom, 390, 0.5f);
+
+    DragTo("controller_1", {400, 480});
+    RunSeconds(1);
+    EXPECT_TRUE(Has("admissions_right_corridor_lock_mg_finished"));
+}
+
+TEST_F(WardsPuzzleTest, TheLockerWantsBothDialsAndForASkipTheLetter)
+{
+    Give("Admissions_LockerDial_1");
+    Give("Admissions_LockerDial_2");
+    Open("LockerGame");
+    EXPECT_FALSE(CurrentLevel()->CanSkip());
+    Set("Email_Owain_Harrow_Read");
+    EXPECT_TRUE(CurrentLevel()->CanSkip());
+
+    // The second dial arrives in its right position.
+    FindModel("switch_5")->SetAttributeInt("Value", 2);
+    UseItem("Admissions_LockerDial_1", {900, 300});
+    Turn(FindModel("switch_3"), 2);
+    Turn(FindModel("switch_3"), 1);
+    EXPECT_FALSE(Has("admissions_locker_game_finished"));
+    TakeItem("Admissions_LockerDial_2");
+    ClickOn({900, 300});
+    EXPECT_TRUE(Has("admissions_locker_game_finished"));
+}
+
+TEST_F(WardsPuzzleTest, TheCamerasKeepTheirFindsAndTheirEnding)
+{
+    Open("CameraMG");
+    ClickOn({400, 200});
+    EXPECT_TRUE(FindModel("clip"));
+    Reopen("CameraMG");
+    ASSERT_TRUE(FindModel("clip"));
+    EXPECT_EQ(FindModel("clip")->CollectSpriteAnims().at(0)->GetFrame(), 1);
+    ClickOn({800, 300});
+    RunSeconds(3);
+    EXPECT_FALSE(FindModel("Stage2")->IsVisible());
+    RunSeconds(1);
+    EXPECT_TRUE(FindModel("Stage2")->IsVisible());
+
+    EXPECT_TRUE(CurrentLevel()->Skip());
+    Reopen("CameraMG");
+    EXPECT_FALSE(Has("admissions_camera_mg_finished"));
+    ASSERT_TRUE(FindModel("CameraEnding")->IsVisible());
+    ClickOn("CameraEnding");
+    EXPECT_TRUE(Has("admissions_camera_mg_finished"));
+    EXPECT_TRUE(Has("admissions_basement_code_founded"));
+}
+
+TEST_F(WardsPuzzleTest, ASkipOfTheMailClosesTheOpenAccountAndLeavesNobodyLoggedIn)
+{
+    Open("EMail1");
+    const auto& mail = dynamic_cast<mgEMail&>(*CurrentLevel());
+    ClickOn("editbox_name");
+    Type(u"Olaf");
+    ClickOn("editbox_surname");
+    Type(u"Tanner");
+    ClickAndWait(FindModel("btn_ok"));
+    ASSERT_TRUE(mail.GetCurrentMailbox());
+    EXPECT_EQ(mail.GetCurrentMailbox()->GetId(), "Olaf_Tanner");
+
+    Set("admissions_clues9_activ");
+    EXPECT_FALSE(CurrentLevel()->Skip());
+    Set("admissions_clues12_activ");
+    EXPECT_TRUE(CurrentLevel()->Skip());
+    EXPECT_TRUE(Has("Email_Owain_Harrow_Read"));
+    EXPECT_FALSE(FindPanel("Admission_EMail1_Mailbox"));
+    EXPECT_FALSE(mail.CanSkip());
+    ClickButton("Admission_EMail1_Letter", "btn_close");
+    RunSeconds(0.3f);
+    EXPECT_FALSE(mail.GetCurrentMailbox());
+}
+
+TEST_F(WardsPuzzleTest, TheVoltagesNeverStartBalanced)
+{
+    for (int visit = 0; visit < 12; ++visit) {
+        Reopen("SurveillanceGame");
+        ASSERT_NE(FindModel("arrow")->GetRotation(), 0);
+    }
+    Turn(FindModel("switch_1"), 1);
+    Turn(FindModel("switch_2"), 1);
+    Turn(FindModel("switch_3"), 2);
+    EXPECT_TRUE(Has("admissions_surveillance_game_finished"));
+    EXPECT_EQ(FindModel("arrow")->GetRotation(), 0);
+}
+
+TEST_F(WardsPuzzleTest, DiodesGlowAsFarAsTheCurrentGets)
+{
+    Open("EBoxDiodes");
+    EXPECT_TRUE(Glows("item_0"));
+    bool wasDark = !Glows("item_1");
+    for (int turn = 0; turn < 3 && !CurrentLevel()->IsWon(); ++turn) {
+        ClickAndWait(FindModel("item_1"));
+        wasDark |= !Glows("item_1");
+    }
+    EXPECT_TRUE(wasDark);
+    EXPECT_TRUE(Glows("item_1"));
+    EXPECT_TRUE(Has("admissions_e_box_diodes_finished"));
+}
+
+TEST_F(WardsPuzzleTest, TheKeypadWorksOnceItsCodeIsKnown)
+{
+    const auto enter = [this](const char* first, const char* second) {
+        ClickAndWait(FindModel(first));
+        ClickAndWait(FindModel(second));
+        return Has("admissions_basement_lock_finished");
+    };
+    Game().StartMinigameZoom("Basement_Lock", "Admissions", false);
+    WaitUntilFree();
+    RunSeconds(1);
+    EXPECT_FALSE(FindModel("Clue")->IsVisible());
+    EXPECT_FALSE(CurrentLevel()->CanSkip());
+    EXPECT_FALSE(enter("zone_item_2", "zone_item_1"));
+    Set("admissions_basement_code_founded");
+    EXPECT_FALSE(enter("zone_item_1", "zone_item_2"));
+    EXPECT_TRUE(enter("zone_item_2", "zone_item_1"));
+    RunSeconds(4);
+    EXPECT_EQ(GetPlace(), "Admissions_Entrance");
+}
