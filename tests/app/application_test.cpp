@@ -300,6 +300,9 @@ TEST_F(ApplicationTest, ALinkOpensAsItStandsInItsFile)
     GetPlatform().OpenLink(); // without a file nothing happens
     WriteFile("link.txt", " https://example.org/?a=b;c d\r\n");
     GetPlatform().OpenLink();
+    // The tests' platform only notes what it is to open.
+    ASSERT_EQ(GetOpenedOnDesktop().size(), 1u);
+    GetPlatform().PCApplication::ShellOpen(GetOpenedOnDesktop().front());
     for (int i = 0; i < 1000 && !fs::exists("opened"); ++i)
         System::Sleep(10);
     EXPECT_EQ(ReadFile("opened"), "https://example.org/?a=b;c d|");
