@@ -1,49 +1,34 @@
-#include "minigames/moving/mgPuzzle.h"
-#include "puzzles/FramedPuzzle.h"
+#include "puzzles/GapJigsaw.h"
 #include "puzzles/sisters/House.h"
 #include "shell/diary/krDiary.h"
 
 namespace {
-constexpr char MISSING_PIECE[] = "item_23";
-constexpr char GAP[] = "zone_missing_piece";
-
 const PuzzleTable TABLE = {
     .items = {{.name = "sisters_pazlpart",
                .added = {PuzzleFlag::Level, "item_23_Added"},
                .mirror = {PuzzleFlag::Global, "sisters_kitchen_puzzle_part_inserted"},
-               .node = MISSING_PIECE}},
+               .node = "item_23"}},
     .finished = {PuzzleFlag::Global, "Sisters_kitchen_puzzle_finished"},
     .lockTime = 3,
     .returnTo = "balcony",
 };
 
 // The picture of kitchen tiles that locks the stair to the balcony. All but one piece can be laid at once.
-class mgSisters_kitchen_puzzle : public FramedPuzzle<mgPuzzle>
+class mgSisters_kitchen_puzzle : public GapJigsaw
 {
 public:
-    mgSisters_kitchen_puzzle() : FramedPuzzle(TABLE) {}
+    mgSisters_kitchen_puzzle() : GapJigsaw(TABLE, SOUND_FITS) {}
 
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override
     {
-        FramedPuzzle::Init(level, chapter, previousLevel, previousChapter);
+        GapJigsaw::Init(level, chapter, previousLevel, previousChapter);
         if (IsOver())
             return;
         if (Model* picture = FindNode("collect"))
             picture->SetVisible(false);
         Fade("fader", true);
-        if (!m_items.AreAllIn())
-            RemoveDragableItemByName(MISSING_PIECE);
         PlacePiecesOnce();
-        OfferGap();
-    }
-
-    bool OnZoneClick(Model* zone, int touch) override
-    {
-        if (zone->GetName() != GAP)
-            return FramedPuzzle::OnZoneClick(zone, touch);
-        ShowTutorialText("$ID_HINT_SISTERS_KITCHEN_PUZZLE_MISSING", 1, true);
-        return false;
     }
 
     void OnWin() override
@@ -51,36 +36,10 @@ public:
         if (!IsBonusReplay())
             krDiary::OpenPage(GetChapter(), CLUE_CHEST, krDiary::CLUES);
         ShowSolved();
-        FramedPuzzle::OnWin();
+        GapJigsaw::OnWin();
     }
 
 protected:
-    void OnItemInserted(const NeededItem&, Model*) override
-    {
-        if (Model* piece = FindNode(MISSING_PIECE)) {
-            piece->SetVisible(true);
-            AddDragableItem(piece);
-            MovePiece(MISSING_PIECE, GetPointer());
-        }
-        RemoveZone(FindNode(GAP));
-        CheckWin();
-    }
-
-    void PlacePiece(Model* piece, bool instant) override
-    {
-        FramedPuzzle::PlacePiece(piece, instant);
-        if (instant)
-            return;
-        PlaySoundEffect(SOUND_FITS);
-        OfferGap();
-    }
-
-    void CheckWin() override
-    {
-        if (m_items.AreAllIn())
-            FramedPuzzle::CheckWin();
-    }
-
     void ShowSolved() override
     {
         for (Model* piece : FindNodes("item_*"))
@@ -90,13 +49,6 @@ protected:
     }
 
 private:
-    // Until then the gap is one among many.
-    void OfferGap()
-    {
-        if (!m_items.AreAllIn() && GetLoosePieces().empty())
-            AddZone(FindNode(GAP));
-    }
-
     void Fade(const char* name, bool in)
     {
         if (Model* node = FindNode(name))

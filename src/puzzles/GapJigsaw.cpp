@@ -1,0 +1,65 @@
+#include "puzzles/GapJigsaw.h"
+
+GapJigsaw::GapJigsaw(const PuzzleTable& table, const char* sound)
+    : FramedPuzzle(table), m_missingPiece(table.items.front().node), m_sound(sound)
+{
+}
+
+void GapJigsaw::Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+                     const std::string& previousChapter)
+{
+    FramedPuzzle::Init(level, chapter, previousLevel, previousChapter);
+    if (IsOver() || m_items.AreAllIn())
+        return;
+    RemoveDragableItemByName(m_missingPiece);
+    OfferGap();
+}
+
+bool GapJigsaw::OnZoneClick(Model* zone, int touch)
+{
+    if (zone->GetName() != GAP)
+        return FramedPuzzle::OnZoneClick(zone, touch);
+    ShowTutorialText("$ID_HINT_SISTERS_KITCHEN_PUZZLE_MISSING", 1, true);
+    return false;
+}
+
+void GapJigsaw::OnItemInserted(const NeededItem&, Model*)
+{
+    if (Model* piece = FindNode(m_missingPiece)) {
+        piece->SetVisible(true);
+        AddDragableItem(piece);
+        MovePiece(m_missingPiece, GetPointer());
+    }
+    RemoveZone(FindNode(GAP));
+    CheckWin();
+}
+
+void GapJigsaw::PlaceRandomPieces(int count)
+{
+    FramedPuzzle::PlaceRandomPieces(count);
+    OfferGap();
+}
+
+void GapJigsaw::PlacePiece(Model* piece, bool instant)
+{
+    FramedPuzzle::PlacePiece(piece, instant);
+    if (instant)
+        return;
+    PlaySoundEffect(m_sound);
+    OfferGap();
+}
+
+void GapJigsaw::CheckWin()
+{
+    if (m_items.AreAllIn())
+        FramedPuzzle::CheckWin();
+}
+
+void GapJigsaw::OfferGap()
+{
+    Model* gap = FindNode(GAP);
+    RemoveZone(gap);
+    // While pieces are loose, it is one gap among many.
+    if (!m_items.AreAllIn() && GetLoosePieces().empty())
+        AddZone(gap);
+}

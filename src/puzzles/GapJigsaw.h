@@ -1,0 +1,32 @@
+#pragma once
+
+#include "minigames/moving/mgPuzzle.h"
+#include "puzzles/FramedPuzzle.h"
+
+// A jigsaw that lacks one piece: the node of its table's only item. All others can be laid at once, and then
+// the gap says what is missing.
+class GapJigsaw : public FramedPuzzle<mgPuzzle>
+{
+public:
+    static constexpr char GAP[] = "zone_missing_piece";
+
+    // The sound is that of a piece which finds its place.
+    GapJigsaw(const PuzzleTable& table, const char* sound);
+
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override;
+    bool OnZoneClick(Model* zone, int touch) override;
+
+protected:
+    // The piece lies loose where the item was let go.
+    void OnItemInserted(const NeededItem& item, Model* target) override;
+    void PlaceRandomPieces(int count) override;
+    void PlacePiece(Model* piece, bool instant) override;
+    void CheckWin() override;
+
+private:
+    void OfferGap();
+
+    const char* m_missingPiece;
+    const char* m_sound;
+};
