@@ -1,0 +1,50 @@
+#include "puzzles/GapJigsaw.h"
+
+namespace {
+constexpr char MISSING_PIECE[] = "item_pazl8";
+
+const PuzzleTable TABLE = {
+    .items = {{.name = "Mothers_MosaicPiece",
+               .added = {PuzzleFlag::Level, "item_8_Added"},
+               .mirror = {PuzzleFlag::Global, "mothers_mosaic_part_inserted"},
+               .node = MISSING_PIECE,
+               .target = GapJigsaw::GAP}},
+    .finished = {PuzzleFlag::Chapter, "mothers_mosaic_finished"},
+    .returnTo = "Table",
+};
+
+// The mosaic in the crypt, which shows whose place at the table is whose.
+class mgMothers_Mosaic : public GapJigsaw
+{
+public:
+    mgMothers_Mosaic() : GapJigsaw(TABLE, "Gate_Puzzle_RightPlace") {}
+
+    void OnWin() override
+    {
+        ShowSolved();
+        GapJigsaw::OnWin();
+    }
+
+protected:
+    void OnItemInserted(const NeededItem& item, Model* target) override
+    {
+        if (Model* piece = FindNode(MISSING_PIECE))
+            piece->AddSort(ABOVE_ITEMS, true);
+        RemoveDropZone(target);
+        GapJigsaw::OnItemInserted(item, target);
+    }
+
+    void ShowSolved() override
+    {
+        GapJigsaw::ShowSolved();
+        // After a skip it may never have been on the board.
+        if (Model* piece = FindNode(MISSING_PIECE); piece && !m_items.AreAllIn()) {
+            Tint(piece, COLOR_PLAIN);
+            MoveToRightPosition(piece);
+            ShowNode(piece, true, 1);
+        }
+    }
+};
+
+const RegisterLevel<mgMothers_Mosaic> registration("Mosaic", "Mothers");
+} // namespace

@@ -1,0 +1,277 @@
+#include "game/Cheats.h"
+#include "game/profile/Profile.h"
+#include "minigames/PanelData.h"
+#include "minigames/mgBase.h"
+#include "puzzles/FramedPuzzle.h"
+#include "shell/bonus/krCollectionOfFigures.h"
+#include "ui/PanelManager.h"
+
+namespace {
+constexpr char INSTRUCTION_TIMER[] = "Instruction";
+constexpr char RISE_TIMER[] = "ArrowUp";
+constexpr char INSTRUCTION[] = "instruction_bar";
+constexpr char FIGURINE[] = "figurka";
+constexpr char FIGURINE_ZONE[] = "zone_figurka";
+constexpr char ARROW_KEY[] = "ArrowValue";
+constexpr float FADE_TIME = 0.2f;
+constexpr float RISE_TIME = 1;
+
+// The arrow counts down through its eight positions.
+constexpr int FIRST_VALUE = 9;
+constexpr int LAST_VALUE = 2;
+constexpr int NO_ARROW = -1;
+
+constexpr PuzzleFlag FINISHED = {PuzzleFlag::Chapter, "mothers_pilars_finished"};
+constexpr PuzzleFlag FIGURINE_TAKEN = {PuzzleFlag::Chapter, "Mothers_Pilars_takefigure"};
+
+// It goes into any one pillar, and is in all four from then on.
+constexpr NeededItem COMPASS = {.name = "Mothers_Compass",
+                                .added = {PuzzleFlag::Chapter, "Compas_Added"},
+                                .node = "compas",
+                                .target = "zone_compass*",
+                                .sound = "Mothers_Pilars_PutGlass"};
+
+struct Pillar {
+    const char* item;
+    // The chapter's flags: its figure is in; its arrow points the right way.
+    const char* added;
+    const char* finished;
+    // The name of its arrow's panels, up to "START" or "UP".
+    const char* panels;
+};
+enum { BISHOP, KING, KNIGHT, QUEEN };
+constexpr Pillar PILLARS[] = {
+    {"Mothers_Bishop", "Mothers_Bishop_Added", "PilarsBishop_finished",
+     "Main_Mothers_Pilar_Bishop_Pilar_Bishop_arrow"},
+    {"Mothers_King", "Mothers_King_Added", "PilarsKing_finished", "Main_Mothers_Pilar_King_Pilar_King_arrow"},
+    {"Mothers_Knight", "Mothers_Knight_Added", "PilarsKnight_finished",
+     "Main_Mothers_Pilar_Knight_Pilar_Knight_arrow"},
+    {"Mothers_Queen", "Mothers_Queen_Added", "PilarsQueen_finished",
+     "Main_Mothers_Pilar_Queen_Pilar_queen_arrow"},
+};
+
+PuzzleTable MakeTable(const Pillar& pillar)
+{
+    return {.kind = PuzzleTable::CloseUp,
+            .items = {COMPASS,
+                      {.name = pillar.item,
+                       .added = {PuzzleFlag::Level, "ChessFigure_Added"},
+                       .mirror = {PuzzleFlag::Chapter, pillar.added},
+                       .node = "chess_figure",
+                       .target = "zone_chess*",
+                       .sound = "Mothers_Pilars_PutPeshka"}},
+            .finished = FINISHED,
+            .lockTime = 3};
+}
+
+// A skip at one pillar stands for all four.
+const std::vector<NeededItem> ALL_ITEMS = [] {
+    std::vector<NeededItem> items = {COMPASS};
+    for (const Pillar& pillar : PILLARS)
+        items.push_back({.name = pillar.item, .added = {PuzzleFlag::Chapter, pillar.added}});
+    return items;
+}();
+
+// One of the cemetery's four pillars. Its chess figure raises an arrow, which turns once the compass is in.
+// The puzzle is won at the pillar whose arrow is the last to point the right way.
+class mgMothers_Pilars : public FramedPuzzle<mgBase>
+{
+public:
+    mgMothers_Pilars(const Pillar& pillar, const PuzzleTable& table) : FramedPuzzle(table), m_pillar(pillar)
+    {
+    }
+
+    bool Update(float time) override
+    {
+        if (!FramedPuzzle::Update(time))
+            return false;
+        if (m_arrowValue != NO_ARROW && TakePress(m_arrowZone.Get()))
+            TurnArrow();
+        return true;
+    }
+
+    bool OnZoneClick(Model* zone, int touch) override
+    {
+        if (zone->GetName() != FIGURINE_ZONE)
+            return FramedPuzzle::OnZoneClick(zone, touch);
+        TakeFigurine();
+        return true;
+    }
+
+    void OnTimer(const std::string& name) override
+    {
+        if (name == INSTRUCTION_TIMER) {
+            Show(INSTRUCTION, true, FADE_TIME);
+        } else if (name == RISE_TIMER) {
+            CloseArrowPanel();
+            SetArrowValue(ReadValue("InitialValue"), false);
+        } else {
+            FramedPuzzle::OnTimer(name);
+        }
+    }
+
+    bool CanSkip() const override { return !FINISHED.IsSet(*this) && m_allItems.AreAllAtHand(); }
+
+    bool Skip() override
+    {
+        if (CanSkip() && krGameManager::Instance().IsCheatActive(CHEAT_AUTO_PLAY))
+            TakeFigurine();
+        return FramedPuzzle::Skip();
+    }
+
+    void OnWin() override
+    {
+        m_allItems.RemoveFromInventory();
+        FramedPuzzle::OnWin();
+    }
+
+    void Close(bool now) override
+    {
+        SetTimer(INSTRUCTION_TIMER, -1);
+        Show(INSTRUCTION, false, 0);
+        FramedPuzzle::Close(now);
+    }
+
+protected:
+    void InitBoard() override
+    {
+        SetScope(GetChapter() + GetLevelName());
+        LoadSkipTimer();
+        LoadTimeCount();
+
+        Show("glass", false, 0);
+        if (m_items.IsIn(COMPASS))
+            Show(COMPASS.node, true, 0.3f);
+        // It would grow out of the scene with the picture.
+        Show(INSTRUCTION, false, 0);
+        SetTimer(INSTRUCTION_TIMER, 0.5f);
+        if (FIGURINE_TAKEN.IsSet(*this))
+            Show(FIGURINE, false, 0);
+        else
+            AddZone(FindNode(FIGURINE_ZONE));
+
+        m_arrowZone = RequireNode("zone_arrow");
+        if (m_items.IsIn(m_pillar.item)) {
+            const int saved = LoadValue(ARROW_KEY);
+            SetArrowValue(saved > 0 ? saved : ReadValue("InitialValue"), true);
+        } else {
+            SetArrowValue(NO_ARROW, true);
+            OpenArrowPanel("START");
+        }
+    }
+
+    bool TakesItem(const NeededItem& item, Model* target) override
+    {
+        return FramedPuzzle::TakesItem(item, target) && RequireNode(item.node);
+    }
+
+    void OnItemInserted(const NeededItem& item, Model* target) override
+    {
+        FramedPuzzle::OnItemInserted(item, target);
+        // Here it is up before the items are in, and must not blink.
+        Show(INSTRUCTION, true, 0);
+        if (std::string_view(item.name) != m_pillar.item)
+            return;
+        OpenArrowPanel("UP");
+        SetTimer(RISE_TIMER, RISE_TIME);
+        LockInput(RISE_TIME);
+    }
+
+private:
+    // --- The arrow ---
+
+    int ReadValue(const char* name) const { return RequireInt(GetGamePanel(), name).value_or(FIRST_VALUE); }
+
+    void TurnArrow()
+    {
+        if (m_items.AreAllIn())
+            SetArrowValue(m_arrowValue > LAST_VALUE ? m_arrowValue - 1 : FIRST_VALUE, false);
+    }
+
+    void SetArrowValue(int value, bool instant)
+    {
+        ShowArrow(value, m_arrowValue, instant);
+        m_arrowValue = value;
+        SaveValue(ARROW_KEY, value);
+        Profile::Instance().SetChapterInt(m_pillar.finished, value == ReadValue("RightValue"), GetChapter());
+        CheckAllPilars();
+    }
+
+    void ShowArrow(int newValue, int oldValue, bool instant)
+    {
+        const auto nameOf = [](int value) { return "arrow_" + std::to_string(value); };
+        for (Model* arrow : FindNodes("arrow_*")) {
+            if (arrow->GetName() == nameOf(newValue)) {
+                PlaySoundEffect("Mothers_Pilars_Turn");
+                ShowNode(arrow, true, FADE_TIME);
+            } else if (instant || arrow->GetName() == nameOf(oldValue)) {
+                ShowNode(arrow, false, instant ? 0 : FADE_TIME);
+            }
+        }
+    }
+
+    void CheckAllPilars()
+    {
+        const auto isRight = [this](const Pillar& pillar) {
+            return PuzzleFlag{PuzzleFlag::Chapter, pillar.finished}.IsSet(*this);
+        };
+        // Whoever comes back for the figurine must not win again.
+        if (!FINISHED.IsSet(*this) && std::ranges::all_of(PILLARS, isRight))
+            Win();
+    }
+
+    void OpenArrowPanel(const char* ending)
+    {
+        CloseArrowPanel();
+        m_arrowPanel = PanelManager::Instance().AddPanel(std::string(m_pillar.panels) + ending);
+        if (m_arrowPanel)
+            m_arrowPanel->AttachTo(GetGamePanel());
+    }
+
+    void CloseArrowPanel()
+    {
+        if (m_arrowPanel)
+            m_arrowPanel->Close(true, true);
+        m_arrowPanel = nullptr;
+    }
+
+    // --- The rest of the board ---
+
+    void TakeFigurine()
+    {
+        if (FIGURINE_TAKEN.IsSet(*this))
+            return;
+        FIGURINE_TAKEN.Set(*this);
+        if (CollectionOfItems* figurines = krCollectionOfFigures::Find())
+            figurines->AddItem("DarkDahlia");
+        if (Model* figurine = FindNode(FIGURINE))
+            figurine->PlayAnimation("figureout");
+        RemoveZone(FindNode(FIGURINE_ZONE));
+    }
+
+    void Show(const char* name, bool visible, float seconds)
+    {
+        if (Model* node = FindNode(name)) {
+            node->RemoveAnimators(true, false);
+            ShowNode(node, visible, seconds);
+        }
+    }
+
+    const Pillar& m_pillar;
+    PuzzleItems m_allItems{*this, ALL_ITEMS};
+    int m_arrowValue = NO_ARROW;
+    ref<Model> m_arrowZone;
+    ref<PaneObject> m_arrowPanel;
+};
+
+template <int Index>
+struct OnePillar : mgMothers_Pilars {
+    static inline const PuzzleTable TABLE = MakeTable(PILLARS[Index]);
+    OnePillar() : mgMothers_Pilars(PILLARS[Index], TABLE) {}
+};
+
+const RegisterLevel<OnePillar<BISHOP>> bishop("PilarsBishop", "Mothers");
+const RegisterLevel<OnePillar<KING>> king("PilarsKing", "Mothers");
+const RegisterLevel<OnePillar<KNIGHT>> knight("PilarsKnight", "Mothers");
+const RegisterLevel<OnePillar<QUEEN>> queen("PilarsQueen", "Mothers");
+} // namespace

@@ -1,0 +1,137 @@
+#include "game/Cheats.h"
+#include "minigames/choosing/mgPassword.h"
+#include "puzzles/FramedPuzzle.h"
+
+namespace {
+constexpr char SOCKETS[] = "zone_set_sculls";
+constexpr char RUNES[] = "zone_runes_HINT";
+constexpr char CROSS[] = "zone_cross_HINT";
+constexpr char SKULLS[] = "bg_scull_mg*";
+constexpr char GLOWS[] = "item_*";
+constexpr char RAISED_CROSS[] = "bg_cross_up";
+constexpr char SOUND_SKULL[] = "Mothers_catacomb_SculMG";
+constexpr float FADE_TIME = 0.3f;
+
+const PuzzleTable TABLE = {
+    .items = {{.name = "Mothers_Scull",
+               .added = {PuzzleFlag::Level, "Run_Sculls"},
+               .mirror = {PuzzleFlag::Chapter, "Mothers_SetSculls"},
+               .slot = SOCKETS,
+               .hint = "$ID_HINT_MOTHERS_TEMPLE_LOOK_NO_SCULL",
+               .target = SOCKETS,
+               .sound = "Scull_insert"}},
+    .finished = {PuzzleFlag::Chapter, "mothers_sculls_finished"},
+    .quitTime = 0.5f,
+    .returnTo = "CrossMG",
+    .returnsToPuzzle = true,
+};
+
+// The stone skulls at the temple's doors. One that is pressed in its turn glows; any other puts all out. The
+// last raises the cross, which is the next puzzle.
+class mgMothers_Sculls : public FramedPuzzle<mgPassword>
+{
+public:
+    mgMothers_Sculls() : FramedPuzzle(TABLE) {}
+
+    bool OnZoneClick(Model* zone, int touch) override
+    {
+        if (zone->GetName() == RUNES)
+            ShowTutorialText("$ID_HINT_MOTHERS_TEMPLE_LOOK_RUNES_EMPTY", 1, true);
+        else if (zone->GetName() == CROSS)
+            ShowTutorialText("$ID_HINT_MOTHERS_TEMPLE_LOOK_CROSS", 1, true);
+        else
+            return FramedPuzzle::OnZoneClick(zone, touch);
+        return true;
+    }
+
+    bool OnDrop(TransformNode* node, Model* target) override
+    {
+        if (target && target->GetName() == RUNES && node->GetName() == "Mothers_Dictionary")
+            ShowTutorialText("$ID_HINT_MOTHERS_TEMPLE_LOOK_RUNES_DICTIONARY", 1, true);
+        return FramedPuzzle::OnDrop(node, target);
+    }
+
+    bool CanSkip() const override
+    {
+        return FramedPuzzle::CanSkip() || krGameManager::Instance().IsCheatActive(CHEAT_ADD_ITEMS);
+    }
+
+    void OnWin() override
+    {
+        ShowAll(SKULLS, true, 0.1f);
+        ShowAll(GLOWS, true, FADE_TIME);
+        ShowAll("bg_cross", false, 0.5f);
+        ShowAll(RAISED_CROSS, true, 0.5f);
+        ResetCursor();
+        FramedPuzzle::OnWin();
+        // No cross follows, so there is time to look.
+        if (IsBonusReplay())
+            SetTimer(PuzzleWays::QUIT_TIMER, 3);
+    }
+
+protected:
+    void InitBoard() override
+    {
+        FramedPuzzle::InitBoard();
+        ShowAll(GLOWS, false, 0);
+        ShowAll(RAISED_CROSS, false, 0);
+        if (m_items.AreAllIn())
+            return;
+        ShowAll(SKULLS, false, 0);
+        AddDropZone(FindNode(RUNES));
+        AddZone(FindNode(RUNES));
+        AddZone(FindNode(CROSS));
+    }
+
+    // Without it the lock takes no input.
+    void SetupCode() override
+    {
+        if (m_items.AreAllIn())
+            FramedPuzzle::SetupCode();
+    }
+
+    bool TakesItem(const NeededItem& item, Model* target) override
+    {
+        return FramedPuzzle::TakesItem(item, target) && RequireNode("sculls");
+    }
+
+    void OnItemInserted(const NeededItem&, Model* target) override
+    {
+        float delay = 0;
+        for (Model* skull : FindNodes(SKULLS)) {
+            ShowNode(skull, true, FADE_TIME);
+            skull->SetTime(-delay);
+            delay += FADE_TIME;
+        }
+        RemoveDropZone(target);
+        SetupCode();
+    }
+
+    void OnDigitRight(int, int digit) override
+    {
+        if (Model* glow = FindNode("item_scull" + std::to_string(digit + 1) + "_glow")) {
+            PlaySoundEffect(SOUND_SKULL);
+            ShowNode(glow, true, FADE_TIME);
+        }
+    }
+
+    void OnDigitWrong(int, int) override
+    {
+        PlaySoundEffect(SOUND_SKULL);
+        for (Model* glow : FindNodes(GLOWS)) {
+            if (glow->IsVisible())
+                ShowNode(glow, false, FADE_TIME);
+        }
+        ResetInput();
+    }
+
+private:
+    void ShowAll(const char* pattern, bool visible, float seconds)
+    {
+        for (Model* node : FindNodes(pattern))
+            ShowNode(node, visible, seconds);
+    }
+};
+
+const RegisterLevel<mgMothers_Sculls> registration("Sculls", "Mothers");
+} // namespace

@@ -1,0 +1,109 @@
+#pragma once
+
+#include "adventure/inventory/advInventory.h"
+#include "minigames/BoardNodes.h"
+#include "minigames/moving/mgPuzzle.h"
+#include "support/ShellTest.h"
+
+// Plays the puzzles of the cemetery and its temple with the pointer, for any fixture that is a ShellTest.
+// Each Solve... puts in what the player has for the open board, and makes at most so many moves. They know
+// nothing but what the board's nodes tell.
+template <class Fixture>
+class CemeterySolvers : public Fixture
+{
+protected:
+    // The open one only.
+    void SolvePillar(int moves)
+    {
+        const GameLevel& pillar = *this->CurrentLevel();
+        PutIn("Mothers_" + pillar.GetLevelName().substr(std::string_view("Pilars").size()),
+              "zone_chess_figure");
+        PutIn("Mothers_Compass", "zone_compass");
+        const int right = pillar.GetGamePanel()->GetAttributeInt("RightValue");
+        // A move is a press, and eight are once round.
+        for (int i = 0; i < std::min(moves, 8) && GetArrow() != right; ++i)
+            this->ClickOn("zone_arrow");
+    }
+    static int GetArrow() { return Profile::Instance().GetLocalInt("ArrowValue"); }
+
+    void SolveMosaic(int moves)
+    {
+        PutIn("Mothers_MosaicPiece", "zone_missing_piece");
+        auto& mosaic = dynamic_cast<mgPuzzle&>(*this->CurrentLevel());
+        // The last one lies on top.
+        for (int left = std::min<int>(moves, std::ssize(mosaic.GetLoosePieces()));
+             left > 0 && !mosaic.IsOver(); --left) {
+            Model* piece = std::ranges::max(mosaic.GetLoosePieces(), {},
+                                            [](Model* p) { return p->GetSort(false, true); });
+            const math::vector2 hold = typename Fixture::Place(piece).point;
+            const math::vector2 home =
+                ConvertPoint(mgPuzzle::GetRightPosition(piece), mosaic.GetGamePanel(), nullptr);
+            this->DragTo(hold, hold + home - piece->GetWorldPosition());
+        }
+    }
+
+    // Skulls and cross, from the first digit on.
+    void SolveCode(int moves)
+    {
+        if (this->FindModel("zone_set_sculls"))
+            PutIn("Mothers_Scull", "zone_set_sculls");
+        const PaneObject& board = *this->CurrentLevel()->GetGamePanel();
+        const int length = board.GetAttributeInt("CodeLength");
+        std::string code = std::to_string(board.GetAttributeInt("ControlValue"));
+        code.insert(0, static_cast<std::size_t>(length) - code.size(), '0');
+        for (const char digit : code.substr(0, static_cast<std::size_t>(moves)))
+            PressDigit(digit - '0');
+    }
+    void PressDigit(int digit)
+    {
+        this->WaitUntilFree();
+        for (Model* key : FindAll("zone_item_*")) {
+            if (key->GetAttributeInt("Bit") == digit)
+                return this->ClickOn(key);
+        }
+        ADD_FAILURE() << "No key enters " << digit;
+    }
+
+    void SolveRings(int moves)
+    {
+        for (Model* ring : FindAll("item_*")) {
+            if (ring->GetAttributeInt("bPlaced") <= 0 && moves-- > 0)
+                TurnRing(ring, 0);
+        }
+    }
+    void TurnRing(Model* ring, float angle)
+    {
+        const math::vector2 middle = ring->GetWorldPosition();
+        const math::vector2 arm = FindHold(ring) - middle;
+        this->Grab(middle + arm);
+        // Far enough out to be no click.
+        this->CarryTo(middle + (arm * (200 / arm.Length())).Rotate(angle - ring->GetRotation()));
+        this->Release();
+    }
+
+    static std::vector<Model*> FindAll(const char* pattern)
+    {
+        return Fixture::CurrentLevel()->GetGamePanel()->template FindChildren<Model>(pattern, true);
+    }
+
+private:
+    void PutIn(const std::string& item, const char* zone)
+    {
+        if (!this->CurrentLevel()->IsBonusReplay() && advInventory::Instance().IsItemComplete(item))
+            this->UseItem(item, zone);
+    }
+
+    // Rings share their middle: a point to the right of it that belongs to this one alone.
+    static math::vector2 FindHold(Model* ring)
+    {
+        const std::vector<Model*> rings = FindAll("item_*");
+        for (float radius = 20; radius < 640; radius += 4) {
+            const math::vector2 point = ring->GetWorldPosition() + math::vector2(radius, 0.0f);
+            if (std::ranges::all_of(rings,
+                                    [&](Model* other) { return other->HitTest(point) == (other == ring); }))
+                return point;
+        }
+        ADD_FAILURE() << ring->GetName() << " can't be taken hold of";
+        return {};
+    }
+};
