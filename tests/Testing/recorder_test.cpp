@@ -14,8 +14,9 @@ namespace {
 std::string Record(float time, float x, bool left, bool right = false)
 {
     const float numbers[] = {time, time, x, 50};
-    return std::string(reinterpret_cast<const char*>(numbers), sizeof numbers) + static_cast<char>(right) +
-           static_cast<char>(left) + std::string(2, '\0');
+    const char buttons[] = {right, left, 0, 0};
+    std::string record(reinterpret_cast<const char*>(numbers), sizeof numbers);
+    return record.append(buttons, sizeof buttons);
 }
 
 // Writes down what the left button does in each update: v goes down, = is held, ^ goes up, 2 is a double
