@@ -9,6 +9,10 @@
 
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
+#include <chrono>
+#include <vector>
+
 namespace {
 std::shared_ptr<const MODEL_DESCRIPTOR> MakePicture()
 {
@@ -73,6 +77,42 @@ void MovingNodes(benchmark::State& state)
     panel->Release();
 }
 
+// Shows the panel alone, and leaves out the first frames, which fill the caches.
+double TimeMovingFrame(TransformNode& panel, int frames)
+{
+    constexpr int WARMING = 3;
+    std::chrono::steady_clock::time_point start;
+    panel.SetVisible(true);
+    for (int frame = -WARMING; frame < frames; ++frame) {
+        if (frame == 0)
+            start = std::chrono::steady_clock::now();
+        panel.SetPosition({1 - panel.GetPosition().x, 0.0f});
+        DrawFrame();
+    }
+    panel.SetVisible(false);
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count() / frames;
+}
+
+// The pace of a shared machine changes by half from one second to the next. So the two sizes take turns
+// within milliseconds here, and "factor" is the median of their quotients.
+void TenTimesTheMovingNodes(benchmark::State& state)
+{
+    TransformNode* few = MakePanel(1000);
+    TransformNode* many = MakePanel(10000);
+    many->SetVisible(false);
+    std::vector<double> factors;
+    for (auto _ : state) {
+        const double yardstick = TimeMovingFrame(*few, 100);
+        factors.push_back(TimeMovingFrame(*many, 10) / yardstick);
+    }
+    std::ranges::sort(factors);
+    state.counters["factor"] = factors[factors.size() / 2];
+    many->SetVisible(true);
+    RequireSprites(state, 9999);
+    few->Release();
+    many->Release();
+}
+
 // The yardstick of the hidden panel is a scene without any.
 void EmptyScene(benchmark::State& state)
 {
@@ -92,6 +132,7 @@ void HiddenPanel(benchmark::State& state)
 
 BENCHMARK(StandingNodes)->Arg(1000)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(MovingNodes)->Arg(1000)->Arg(10000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(TenTimesTheMovingNodes)->Iterations(101)->Unit(benchmark::kMillisecond);
 BENCHMARK(EmptyScene);
 BENCHMARK(HiddenPanel);
 } // namespace
