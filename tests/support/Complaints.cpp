@@ -3,6 +3,7 @@
 #include "scene/WildcardMask.h"
 
 #include <algorithm>
+#include <fstream>
 
 namespace {
 // clang-format off
@@ -17,6 +18,8 @@ constexpr const char* TRACES[] = {
     "Calculate matrices: *", "Clip Cursor*", "Texture loaded *", "CreateTextureFromBackBuffer *", "gFilter::Blur *",
     "Starting video: *", "Play sound:*", "MusicManager::Pause", "MusicManager::Resume", "MusicManager::Stop",
     "SoundManager::Initialize: no sound device*",
+    // A busy machine takes itself for a slow one, for which the game has no smaller films
+    "Low video not found: *",
     // Panels
     "* Create", "* Destroy", "SCROLLING: *", "CollectionOfItems::SetupPanel - item = *",
     "CollectionOfItems::SetupPanel - node = *",
@@ -33,6 +36,19 @@ constexpr const char* TRACES[] = {
 };
 // clang-format on
 } // namespace
+
+std::vector<std::string> ReadLog(const std::string& path)
+{
+    std::vector<std::string> lines;
+    std::ifstream file(path);
+    for (std::string line; std::getline(file, line);) {
+        // "12.345 # text"; a text may have several lines.
+        constexpr std::string_view mark = " # ";
+        const std::size_t found = line.find(mark);
+        lines.push_back(found == std::string::npos ? line : line.substr(found + mark.size()));
+    }
+    return lines;
+}
 
 std::vector<std::string> GetComplaints(std::vector<std::string> log)
 {

@@ -11,6 +11,7 @@
 #include "scene/Stage.h"
 #include "scene/TransformNode.h"
 #include "shell/krApplication.h"
+#include "support/Complaints.h"
 #include "support/Paths.h"
 
 #include <algorithm>
@@ -248,15 +249,7 @@ TransformNode* GameTest::Find(const std::string& name)
 
 std::vector<std::string> GameTest::GetLog() const
 {
-    std::vector<std::string> lines;
-    std::ifstream file(Application::Current()->GetLogFile());
-    for (std::string line; std::getline(file, line);) {
-        // "12.345 # text"; a text may have several lines.
-        constexpr std::string_view mark = " # ";
-        const std::size_t found = line.find(mark);
-        lines.push_back(found == std::string::npos ? line : line.substr(found + mark.size()));
-    }
-    return lines;
+    return ReadLog(Application::Current()->GetLogFile());
 }
 
 bool GameTest::HasLogged(const std::string& part) const

@@ -155,7 +155,12 @@ void ChapterTest::Interrupt(const Puzzle& puzzle)
     ASSERT_TRUE(level && !level->IsWon()) << "It takes too few moves to be left half done";
     WaitUntilFree();
     m_left[puzzle.name] = puzzle.progress ? puzzle.progress() : "";
-    Model* exit = level->GetGamePanel()->FindChild<Model>("zone_goto_*");
+    LeavePuzzle();
+}
+
+void ChapterTest::LeavePuzzle()
+{
+    Model* exit = CurrentLevel()->GetGamePanel()->FindChild<Model>("zone_goto_*");
     ClickOn(exit ? exit : FindModel("bg_button_close"));
 }
 

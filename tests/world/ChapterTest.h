@@ -5,7 +5,7 @@
 // What must hold of every chapter. One describes itself in a fixture, and CHAPTER_TESTS(ThatFixture) plays
 // it:
 //
-//     class CoveTest : public ChapterTest
+//     class CoveTest : public virtual ChapterTest
 //     {
 //         Chapter Describe() override
 //         {
@@ -55,15 +55,18 @@ protected:
     // All that the two bonus books list of it.
     void ReplayFromBooks();
 
+    // As the achievements have counted them.
+    static Counts Count();
+
     // By hand, unless PlayChapter says otherwise; it has been left afterwards.
     void SolvePuzzle(GameLevel& level) override;
+    void LeavePuzzle();
 
 private:
     void Interrupt(const Puzzle& puzzle);
     void Skip(GameLevel& level);
     void PlayPuzzlesAside(const Chapter& chapter);
     void Replay(int book, int page, const std::string& place);
-    static Counts Count();
 
     Manner m_manner = Manner::ByHand;
     std::set<std::string> m_solved;

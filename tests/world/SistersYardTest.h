@@ -3,7 +3,7 @@
 #include "world/ChapterTest.h"
 
 // Solves the puzzles of the kitchen, the yard and the study of Sisters with the pointer.
-class SistersYardTest : public ChapterTest
+class SistersYardTest : public virtual ChapterTest
 {
 protected:
     // For the chapter's table.

@@ -8,74 +8,12 @@
 #include "shell/krUnique.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/CollectionOfItems.h"
-#include "world/ChapterTest.h"
-
-#include <deque>
+#include "world/GateTest.h"
 
 namespace {
-using Slots = std::vector<HanoiSlot*>;
-
-// The arrangements on the shortest way, from this one to the solved one.
-std::vector<Slots> PlanSlides(const Slots& start, const Slots& goal)
-{
-    std::map<Slots, Slots> next = {{goal, {}}};
-    for (std::deque<Slots> open = {goal}; !open.empty() && !next.contains(start); open.pop_front()) {
-        for (std::size_t piece = 0; piece < goal.size(); ++piece) {
-            for (const HanoiPath* path : open.front()[piece]->paths) {
-                Slots before = open.front();
-                before[piece] = path->from == before[piece] ? path->to : path->from;
-                if (std::ranges::count(before, before[piece]) == 1 &&
-                    next.emplace(before, open.front()).second)
-                    open.push_back(before);
-            }
-        }
-    }
-    std::vector<Slots> way;
-    for (auto step = next.find(start); step != next.end(); step = next.find(step->second))
-        way.push_back(step->first);
-    return way;
-}
-
-template <class Puzzle>
-Puzzle& Current()
-{
-    return dynamic_cast<Puzzle&>(*GameManager::CurrentLevel());
-}
-
-// Where these nodes of the board lie.
-std::string TellPlaces(const char* pattern)
-{
-    std::map<std::string, math::vector2> places;
-    for (const Model* node : Current<GameLevel>().GetGamePanel()->FindChildren<Model>(pattern, true))
-        places[node->GetName()] = node->GetPosition();
-    std::string told;
-    for (const auto& [name, place] : places)
-        told +=
-            FormatString("%s %d %d; ", name.c_str(), static_cast<int>(place.x), static_cast<int>(place.y));
-    return told;
-}
-
-class GateTest : public ChapterTest
+class GateSceneTest : public GateTest
 {
 protected:
-    Chapter Describe() override
-    {
-        return {.name = "Gate",
-                .isOver =
-                    [] {
-                        return Profile::Instance().GetLocalInt("NewActionTMP_executed", "Gate_door_house") >
-                               0;
-                    },
-                .counts = {.puzzles = 3, .figurines = 1, .facts = 2},
-                .puzzles = {
-                    {"mini_game", [this](int moves) { LayPieces(moves); },
-                     [] { return std::to_string(Current<mgPuzzle>().GetLoosePieces().size()); }},
-                    {"letters", [this](int moves) { Rummage(moves); }, [] { return TellPlaces("item_*"); }},
-                    {"door_minigame", [this](int moves) { SlideFigures(moves); },
-                     [] { return TellPlaces("dummy_*"); }}}};
-    }
-
-    static bool Has(const char* item) { return advInventory::Instance().IsItemComplete(item); }
     static bool HasPage(int page) { return krDiary::IsPageOpened("Sisters", page, krDiary::STORY); }
     bool ArrivesIn(const std::string& place)
     {
@@ -95,59 +33,9 @@ protected:
         RunUntil([] { return !Game().IsInputBlocked(); });
         ClickButton("Diary3", "button_close");
     }
-
-    // --- The puzzles, by hand ---
-
-    void LayPieces(int count)
-    {
-        mgPuzzle& jigsaw = Current<mgPuzzle>();
-        for (; count > 0 && !jigsaw.IsWon(); --count) {
-            Model* topmost = jigsaw.GetLoosePieces().back();
-            const Place grip(topmost);
-            DragTo(grip, grip.point + mgPuzzle::GetRightPosition(topmost) - topmost->GetPosition());
-            RunSeconds(0.4f);
-        }
-    }
-
-    void Rummage(int moves)
-    {
-        const Place key("zone_gate_gate_key");
-        const auto covers = [&](Model* letter) { return letter->HitTest(key.point); };
-        const std::vector<Model*> letters = Current<mgMovingItemsBase>().GetItems();
-        for (; moves > 0 && std::ranges::any_of(letters, covers); --moves)
-            DragTo(key, {1130, 190});
-        if (moves > 0)
-            ClickOn(key);
-    }
-
-    void SlideFigures(std::size_t moves)
-    {
-        mgHanoiAdvanced& lock = Current<mgHanoiAdvanced>();
-        for (const char* figure : {"gate_dummy_holly", "gate_dummy_heather"}) {
-            if (Has(figure))
-                UseItem(figure, {640, 300});
-        }
-        const std::vector<Model*> figures = lock.GetGamePanel()->FindChildren<Model>("dummy_*", true);
-        Slots start;
-        Slots goal;
-        for (const Model* figure : figures) {
-            start.push_back(lock.FindPiece(figure)->GetSlot());
-            goal.push_back(lock.FindPiece(figure)->GetTarget());
-        }
-        const std::vector<Slots> way = PlanSlides(start, goal);
-        ASSERT_FALSE(way.empty()) << "It can't be solved";
-        for (std::size_t step = 1; step < way.size() && step <= moves; ++step) {
-            const auto [from, to] = std::ranges::mismatch(way[step - 1], way[step]);
-            Grab((*from)->centre);
-            CarryTo((*to)->centre);
-            RunSeconds(0.5f);
-            Release();
-            RunSeconds(0.5f);
-        }
-    }
 };
 
-class GateDifficultyTest : public GateTest, public testing::WithParamInterface<int>
+class GateDifficultyTest : public GateSceneTest, public testing::WithParamInterface<int>
 {
 };
 } // namespace
@@ -156,7 +44,7 @@ CHAPTER_TESTS(GateTest)
 
 // --- The scenes ---
 
-TEST_F(GateTest, TheGateTeachesTheDiaryWhichKeepsItsClueUntilItIsOpen)
+TEST_F(GateSceneTest, TheGateTeachesTheDiaryWhichKeepsItsClueUntilItIsOpen)
 {
     GoTo("gate", "Gate");
     EXPECT_TRUE(krDiary::IsPageOpened("Sisters", 0, krDiary::CLUES));
@@ -172,7 +60,7 @@ TEST_F(GateTest, TheGateTeachesTheDiaryWhichKeepsItsClueUntilItIsOpen)
     EXPECT_TRUE(Game().FindCollection("Wallpapers")->HasItem("Wallpapers_Garden"));
 }
 
-TEST_F(GateTest, WhoQuitsDuringTheOpeningSeesItAgainAndThenNoMore)
+TEST_F(GateSceneTest, WhoQuitsDuringTheOpeningSeesItAgainAndThenNoMore)
 {
     Game().StartAdventure("start", "Gate", false, false);
     ASSERT_TRUE(WaitForFilm("Main_Gate_Start1"));
@@ -189,7 +77,7 @@ TEST_F(GateTest, WhoQuitsDuringTheOpeningSeesItAgainAndThenNoMore)
     EXPECT_EQ(GetFilm(), "");
 }
 
-TEST_F(GateTest, ThePostcardLiesUnderTheLidAndIsTakenOnce)
+TEST_F(GateSceneTest, ThePostcardLiesUnderTheLidAndIsTakenOnce)
 {
     GoTo("crates", "Gate");
     EXPECT_FALSE(FindModel("fact_01")->IsVisible());
@@ -203,7 +91,7 @@ TEST_F(GateTest, ThePostcardLiesUnderTheLidAndIsTakenOnce)
     EXPECT_FALSE(FindModel("fact_01")->IsVisible());
 }
 
-TEST_F(GateTest, TheBoardsComeOffInAnyOrderAndStayOff)
+TEST_F(GateSceneTest, TheBoardsComeOffInAnyOrderAndStayOff)
 {
     SkipOpening();
     Give("gate_crowbar");
@@ -222,7 +110,7 @@ TEST_F(GateTest, TheBoardsComeOffInAnyOrderAndStayOff)
     EXPECT_EQ(GetPlace(), "Gate_gate_ho_zoom");
 }
 
-TEST_F(GateTest, TheDollLandsOnTheBarAndGivesUpHerGloves)
+TEST_F(GateSceneTest, TheDollLandsOnTheBarAndGivesUpHerGloves)
 {
     GoTo("garden", "Gate");
     ClickZone("zone_gomini_doll_zoom");
@@ -270,7 +158,7 @@ TEST_P(GateDifficultyTest, TheDoorCanBeSolvedOnceBothFiguresAreIn)
 }
 INSTANTIATE_TEST_SUITE_P(World, GateDifficultyTest, testing::Values(1, 2, 3));
 
-TEST_F(GateTest, TheDoorIsSkippedOnlyWithBothFiguresWhichThenCountAsIn)
+TEST_F(GateSceneTest, TheDoorIsSkippedOnlyWithBothFiguresWhichThenCountAsIn)
 {
     Give("gate_dummy_holly");
     GoToPuzzle("door_minigame", "Gate");
@@ -284,7 +172,7 @@ TEST_F(GateTest, TheDoorIsSkippedOnlyWithBothFiguresWhichThenCountAsIn)
     EXPECT_TRUE(ArrivesIn("door_house"));
 }
 
-TEST_F(GateTest, TheLettersGiveOneKeyAndWaitUntilTheCardIsRead)
+TEST_F(GateSceneTest, TheLettersGiveOneKeyAndWaitUntilTheCardIsRead)
 {
     SkipOpening();
     GoToPuzzle("letters", "Gate");
@@ -302,7 +190,7 @@ TEST_F(GateTest, TheLettersGiveOneKeyAndWaitUntilTheCardIsRead)
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
 }
 
-TEST_F(GateTest, APuzzleThatIsOpenedAfterItsWinShowsThatAndLeadsOut)
+TEST_F(GateSceneTest, APuzzleThatIsOpenedAfterItsWinShowsThatAndLeadsOut)
 {
     SkipOpening();
     for (const auto& [puzzle, flag, picture, after] :
@@ -319,7 +207,7 @@ TEST_F(GateTest, APuzzleThatIsOpenedAfterItsWinShowsThatAndLeadsOut)
     EXPECT_FALSE(AchievementManager::Instance().HasPendingNotifications());
 }
 
-TEST_F(GateTest, AReplayLeavesTheStoryAsItWas)
+TEST_F(GateSceneTest, AReplayLeavesTheStoryAsItWas)
 {
     GoTo("crates", "Gate");
     for (const Puzzle& puzzle : Describe().puzzles) {

@@ -4,20 +4,12 @@
 #include "levels/intro/Prologue.h"
 #include "scene/Stage.h"
 #include "ui/PanelManager.h"
-#include "world/ChapterTest.h"
+#include "world/IntroTest.h"
 
 namespace {
-class IntroTest : public ChapterTest
+class IntroSceneTest : public IntroTest
 {
 protected:
-    Chapter Describe() override
-    {
-        Answer("Question", "button_ok");
-        Answer("EnterName", "button_sign");
-        Answer("Movie_ClickToContinue", "button_continue");
-        return {.name = "Intro", .isOver = [] { return GetFilm() == "Main_Intro_car"; }};
-    }
-
     void WakeUp(const char* answer)
     {
         GoTo("room", "Intro");
@@ -63,7 +55,7 @@ protected:
 
 CHAPTER_TESTS(IntroTest)
 
-TEST_F(IntroTest, CanBeFinishedAfterAnyAbuse)
+TEST_F(IntroSceneTest, CanBeFinishedAfterAnyAbuse)
 {
     const Chapter chapter = Describe();
     const auto hasLeft = [] { return FindPanel("MainMenu") || FindPanel("Main_Letter_big"); };
@@ -76,7 +68,7 @@ TEST_F(IntroTest, CanBeFinishedAfterAnyAbuse)
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());
 }
 
-TEST_F(IntroTest, PlaysItselfAfterEitherAnswer)
+TEST_F(IntroSceneTest, PlaysItselfAfterEitherAnswer)
 {
     SetWaitingFrame(LONG_FRAME);
     for (const char* answer : {"button_ok", "button_cancel"}) {
@@ -89,7 +81,7 @@ TEST_F(IntroTest, PlaysItselfAfterEitherAnswer)
 
 // --- The room ---
 
-TEST_F(IntroTest, NothingWorksBeforeTheQuestionAndOnlyTheSwitchAfterANo)
+TEST_F(IntroSceneTest, NothingWorksBeforeTheQuestionAndOnlyTheSwitchAfterANo)
 {
     GoTo("room", "Intro");
     EXPECT_EQ(Remark(), Text("HINT_INTRO_ROOM_WAKEUP"));
@@ -109,7 +101,7 @@ TEST_F(IntroTest, NothingWorksBeforeTheQuestionAndOnlyTheSwitchAfterANo)
     EXPECT_TRUE(WaitForFilm("Main_Intro_Stairs"));
 }
 
-TEST_F(IntroTest, AnExpertIsTaughtNothing)
+TEST_F(IntroSceneTest, AnExpertIsTaughtNothing)
 {
     Game().SetGameDifficulty(krGameManager::EXPERT);
     GoTo("room", "Intro");
@@ -121,7 +113,7 @@ TEST_F(IntroTest, AnExpertIsTaughtNothing)
     EXPECT_FALSE(FindPanel("Tutorial"));
 }
 
-TEST_F(IntroTest, OnlyASecondYesOpensTheOptions)
+TEST_F(IntroSceneTest, OnlyASecondYesOpensTheOptions)
 {
     WakeUp("button_ok");
     EXPECT_FALSE(FindPanel("Options"));
@@ -129,7 +121,7 @@ TEST_F(IntroTest, OnlyASecondYesOpensTheOptions)
     EXPECT_TRUE(FindPanel("Options"));
 }
 
-TEST_F(IntroTest, TheTutorialFollowsTheBulbAndLeavesTheRoomAsItShows)
+TEST_F(IntroSceneTest, TheTutorialFollowsTheBulbAndLeavesTheRoomAsItShows)
 {
     TakeTheBulb();
     for (int drops = 0; drops < 2; ++drops) {
@@ -154,7 +146,7 @@ TEST_F(IntroTest, TheTutorialFollowsTheBulbAndLeavesTheRoomAsItShows)
     EXPECT_FALSE(IsShown("lockeditem_intro_bulb") || IsShown("bulb_crash"));
 }
 
-TEST_F(IntroTest, WhoLeavesInTheTutorialBeginsItAnewWithoutTheBulb)
+TEST_F(IntroSceneTest, WhoLeavesInTheTutorialBeginsItAnewWithoutTheBulb)
 {
     TakeTheBulb();
     PanelManager::Instance().NewPanel("MainMenu");
@@ -169,7 +161,7 @@ TEST_F(IntroTest, WhoLeavesInTheTutorialBeginsItAnewWithoutTheBulb)
 
 // --- The door ---
 
-TEST_F(IntroTest, TheDoorWantsChainLockAndHandleInThisOrder)
+TEST_F(IntroSceneTest, TheDoorWantsChainLockAndHandleInThisOrder)
 {
     ComeDown();
     EXPECT_FALSE(FindPanel("Tutorial"));
@@ -184,7 +176,7 @@ TEST_F(IntroTest, TheDoorWantsChainLockAndHandleInThisOrder)
     EXPECT_FALSE(IsShown("tsep1") || IsShown("zamok_open"));
 }
 
-TEST_F(IntroTest, ThePeepHoleEndsItsTutorialAndSpeaksEveryTime)
+TEST_F(IntroSceneTest, ThePeepHoleEndsItsTutorialAndSpeaksEveryTime)
 {
     GoTo("door", "Intro");
     EXPECT_TRUE(FindPanel("Tutorial"));
@@ -196,7 +188,7 @@ TEST_F(IntroTest, ThePeepHoleEndsItsTutorialAndSpeaksEveryTime)
     }
 }
 
-TEST_F(IntroTest, NothingComesBetweenTheHandleAndTheLetter)
+TEST_F(IntroSceneTest, NothingComesBetweenTheHandleAndTheLetter)
 {
     ComeDown();
     for (const char* zone : {"zone_chain", "zone_lock", "zone_hand"})

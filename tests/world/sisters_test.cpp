@@ -2,32 +2,12 @@
 #include "adventure/inventory/advInventory.h"
 #include "levels/SceneTools.h"
 #include "shell/diary/krDiary.h"
-#include "world/SistersUpstairsTest.h"
-
-#include <bitset>
+#include "world/SistersTest.h"
 
 namespace {
-constexpr std::size_t FUSES = 4;
-
-bool HasFuse()
-{
-    return advInventory::Instance().IsItemComplete("sisters_fuse");
-}
-
-class SistersTest : public SistersUpstairsTest
+class GroundFloorTest : public SistersTest
 {
 protected:
-    Chapter Describe() override
-    {
-        std::vector<Puzzle> puzzles = {{"Fusebox", [this](int moves) { SetFuses(moves); }, ReadLamps}};
-        for (const std::vector<Puzzle>& more : {GetYardPuzzles(), GetUpstairsPuzzles()})
-            puzzles.insert(puzzles.end(), more.begin(), more.end());
-        return {.name = "Sisters",
-                .isOver = [] { return GetFilm() == "Main_Sisters_Mummy"; },
-                .counts = {.searches = 3, .puzzles = 6, .figurines = 2, .facts = 12},
-                .puzzles = puzzles};
-    }
-
     void OpenFuseboxWithFuse()
     {
         BecomeKnown();
@@ -36,48 +16,12 @@ protected:
         ClickZone("zone_gomg_Fusebox");
         ASSERT_EQ(GetPlace(), "Sisters_Fusebox");
     }
-    // As they are seen: "1000" while only the first is lit.
-    static std::string ReadLamps();
-    // Puts in the fuse first, if the player has it.
-    void SetFuses(int switches);
 };
-
-std::string SistersTest::ReadLamps()
-{
-    std::string lamps;
-    for (std::size_t fuse = 1; fuse <= FUSES; ++fuse)
-        lamps += FindPanel("Main_Sisters_Corridor-02 zoom_fuse" + std::to_string(fuse)) ? '1' : '0';
-    return lamps;
-}
-
-void SistersTest::SetFuses(int switches)
-{
-    if (HasFuse())
-        UseItem("sisters_fuse", "zone_fuse_slot");
-    const std::vector<Model*> all = CurrentLevel()->GetGamePanel()->FindChildren<Model>("switch_*", true);
-    const auto lightsAll = [&](std::bitset<FUSES> chosen) {
-        std::string lamps = ReadLamps();
-        for (std::size_t each = 0; each < all.size(); ++each) {
-            for (std::size_t fuse = 0; chosen[each] && fuse < FUSES; ++fuse) {
-                if (all[each]->GetAttributeInt(("object" + std::to_string(fuse + 1)).c_str()) > 0)
-                    lamps[fuse] = lamps[fuse] == '1' ? '0' : '1';
-            }
-        }
-        return lamps == "1111";
-    };
-    unsigned chosen = 0;
-    while (!lightsAll(chosen))
-        ASSERT_LT(++chosen, 1u << all.size()) << "No switches light all lamps from " << ReadLamps();
-    for (std::size_t each = 0; each < all.size(); ++each) {
-        if (std::bitset<FUSES>(chosen)[each] && switches-- > 0)
-            ClickOn(all[each]);
-    }
-}
 } // namespace
 
 CHAPTER_TESTS(SistersTest)
 
-TEST_F(SistersTest, TheCompassComesWithThePlanOfTheHouse)
+TEST_F(GroundFloorTest, TheCompassComesWithThePlanOfTheHouse)
 {
     GoTo("entrance", "Sisters");
     const Model* compass = Game().GetGamePlayMenuPane()->FindChild<Model>("MapButton");
@@ -86,7 +30,7 @@ TEST_F(SistersTest, TheCompassComesWithThePlanOfTheHouse)
     EXPECT_TRUE(compass->IsVisible(false));
 }
 
-TEST_F(SistersTest, WhoeverQuitsAfterTheMessageStillGetsItsPage)
+TEST_F(GroundFloorTest, WhoeverQuitsAfterTheMessageStillGetsItsPage)
 {
     BecomeKnown();
     SetValue("sisters_fusebox_finished");
@@ -104,7 +48,7 @@ TEST_F(SistersTest, WhoeverQuitsAfterTheMessageStillGetsItsPage)
     EXPECT_TRUE(RunUntil([] { return krDiary::IsPageOpened("Sisters", 5, krDiary::STORY); }));
 }
 
-TEST_F(SistersTest, TheCellarWaitsForTheLightAndItsKeyIsKept)
+TEST_F(GroundFloorTest, TheCellarWaitsForTheLightAndItsKeyIsKept)
 {
     BecomeKnown();
     advInventory::Instance().AddItem("sisters_cellar_key", false);
@@ -115,7 +59,7 @@ TEST_F(SistersTest, TheCellarWaitsForTheLightAndItsKeyIsKept)
     EXPECT_TRUE(advInventory::Instance().IsItemComplete("sisters_cellar_key"));
 }
 
-TEST_F(SistersTest, NothingSwitchesUntilTheFuseIsIn)
+TEST_F(GroundFloorTest, NothingSwitchesUntilTheFuseIsIn)
 {
     OpenFuseboxWithFuse();
     EXPECT_EQ(ReadLamps(), "1000");
@@ -135,7 +79,7 @@ TEST_F(SistersTest, NothingSwitchesUntilTheFuseIsIn)
     EXPECT_EQ(ReadLamps(), "0100");
 }
 
-TEST_F(SistersTest, TheNewFusePushesOutTheBurntOneAndOutlivesACrash)
+TEST_F(GroundFloorTest, TheNewFusePushesOutTheBurntOneAndOutlivesACrash)
 {
     OpenFuseboxWithFuse();
     UseItem("sisters_fuse", {900, 200});
@@ -151,7 +95,7 @@ TEST_F(SistersTest, TheNewFusePushesOutTheBurntOneAndOutlivesACrash)
     EXPECT_TRUE(IsSet("sisters_fusebox_finished"));
 }
 
-TEST_F(SistersTest, ASkipNeedsTheFuseUsesItUpAndLightsAllLamps)
+TEST_F(GroundFloorTest, ASkipNeedsTheFuseUsesItUpAndLightsAllLamps)
 {
     GoToPuzzle("Fusebox", "Sisters");
     EXPECT_FALSE(CurrentLevel()->Skip());

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "world/ChapterTest.h"
+
+// The chapter Intro, for whoever plays it.
+class IntroTest : public virtual ChapterTest
+{
+protected:
+    Chapter Describe() override
+    {
+        Answer("Question", "button_ok");
+        Answer("EnterName", "button_sign");
+        Answer("Movie_ClickToContinue", "button_continue");
+        return {.name = "Intro", .isOver = [] { return GetFilm() == "Main_Intro_car"; }};
+    }
+};
