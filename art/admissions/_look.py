@@ -1,0 +1,8 @@
+"""The colours of the chapter."""
+from kit import *
+
+WARD_GREEN = (0.075, 0.125, 0.12)
+
+
+def look(corners=0.28, **more):
+    return Look(corners=corners, shadows=WARD_GREEN, **more)
