@@ -131,9 +131,17 @@ def sprites(full, empty, things, lamps):
 
 def patch(before, after, region):
     """Just what has changed within the region, fading out into what hasn't."""
-    # Well blurred: a lamp more or less changes the noise everywhere.
-    differs = blur(np.abs(blur(after.picture - before.picture, 2.5)).max(axis=2), 1.5) > 0.012
-    differs = _without_specks(differs & region, 40) | (after.raw["index"] != before.raw["index"]) & region
+    def change(radius):
+        return blur(np.abs(blur(after.picture - before.picture, radius)).max(axis=2), 1.5) * region
+
+    # A lamp more or less changes the noise everywhere. So a faint change counts only close to a sure one: where
+    # another thing is seen, or the picture differs much, or alike over a wide area.
+    close = change(2.5)
+    sure = (after.raw["index"] != before.raw["index"]) & region | _without_specks(close > 0.06, 40)
+    sure |= _without_specks(change(12) > 0.014, 2500)
+    differs = sure | _without_specks(close > 0.012, 40) & (_distance_from(sure) < 24)
+    if not differs.any():
+        differs = close > 0.012
     if differs.mean() > 0.5:
         return Cutout.of(after.picture, np.float32(region))
     solid = cv2.morphologyEx(differs.astype(np.uint8), cv2.MORPH_CLOSE, np.ones((15, 15))) > 0
