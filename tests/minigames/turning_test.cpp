@@ -47,6 +47,17 @@ TEST_F(PipesTest, AHiddenCellBreaksTheLineAndAClosedEntryLightsNothing)
     EXPECT_FALSE(closed.IsWon());
 }
 
+TEST_F(PipesTest, ASkipShowsTheWholeLineEvenInTheMiddleOfATurn)
+{
+    ToyPipes& pipes = OpenToy<ToyPipes>("pipes");
+    ClickOn("item_10");
+    EXPECT_TRUE(pipes.Skip());
+    RunSeconds(0.5f);
+    for (const char* cell : {"item_00", "item_10", "item_11"})
+        EXPECT_TRUE(IsSameAngle(FindModel(cell)->GetRotation(), 0)) << cell;
+    EXPECT_TRUE(pipes.lit.contains({1, 1}));
+}
+
 TEST_F(PipesTest, ABoardThatIsDrawnSolvedIsDrawnAgain)
 {
     // Of three draws one would leave this straight piece across.

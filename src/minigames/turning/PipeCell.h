@@ -26,6 +26,8 @@ public:
     void RandomizeRotation(math::Random& random);
     void RotateClockwise(bool animate) { Rotate(1, animate); }
     void RotateCounterClockwise(bool animate) { Rotate(-1, animate); }
+    // Back to how it was set.
+    void RotateHome() { Rotate(-m_quarters, true); }
 
 private:
     void Rotate(int quarters, bool animate);

@@ -151,6 +151,16 @@ void mgPipePuzzle::OnTimer(const std::string& name)
         TraceConnection();
 }
 
+bool mgPipePuzzle::Skip()
+{
+    if (!mgBase::Skip())
+        return false;
+    for (PipeCell& cell : m_cells)
+        cell.RotateHome();
+    TraceConnection();
+    return true;
+}
+
 // --- The line ---
 
 void mgPipePuzzle::TraceConnection()

@@ -15,6 +15,8 @@ public:
     bool Update(float time) override;
     // "RotateComplete" is the base's.
     void OnTimer(const std::string& name) override;
+    // Turns all cells as the panel has them, and lets the line run through.
+    bool Skip() override;
 
     // Null outside the grid.
     PipeCell* GetCell(int x, int y);
