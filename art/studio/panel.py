@@ -2,11 +2,12 @@
 import cv2
 import numpy as np
 
-from studio import zones
+from studio import glows, zones
 from studio.camera import HEIGHT, WIDTH
 from studio.cutting import Cutout
 from studio.effects import SORT
 from studio.output import attributes, control
+from studio.shot import outline
 from studio.thing import Thing
 from studio.views import Search
 from workshop.documents import element, once, spline
@@ -54,7 +55,7 @@ class Panel:
         builders = {"state": self._state, "item": self._sprite, "sprite": self._sprite, "find": self._find,
                     "piece": self._piece, "switch": self._switch, "jigsaw": self._jigsaw, "place": self._place,
                     "card": self._card, "instruction": self._instruction, "exit": self._exit,
-                    "glint": self._glint, "backdrop": self._backdrop, "readout": self._readout,
+                    "glint": self._glint, "backdrop": self._backdrop, "readout": self._readout, "digit": self._digit,
                     "marker": lambda layer: [control(layer.name)]}
         return [each for layer in self.view.layers if layer.after is state and layer.kind != "zone"
                 for each in builders[layer.kind](layer)]
@@ -96,7 +97,23 @@ class Panel:
     def _piece(self, layer):
         pivot, area = self._pivot(layer), layer.details["area"]
         measure = [zones.rectangle(self.view.camera.project(area.corners()), pivot)] if area else []
-        return [self._control(layer, [self._picture(layer, pivot), *measure], pivot)]
+        return [self._control(layer, [self._picture(layer, pivot), self._glow(layer, pivot), *measure], pivot)]
+
+    def _glow(self, layer, pivot):
+        if not layer.details.get("glow"):
+            return None
+        with self.sitting.staged(None, layer.things):
+            frames = glows.current(outline(self.view.camera, layer.details["glow"]))
+        sort = self.sitting.sort(layer) + 1
+        return element("Animation", *(self.output.sprite(layer.name, frame, pivot, sort=sort) for frame in frames),
+                       fps=11)
+
+    def _digit(self, layer):
+        corners = self.view.camera.project(layer.details["thing"].corners())
+        figures = glows.figures(round(np.ptp(corners[:, 1])), layer.details["colour"])
+        sprites = [self.output.sprite(layer.name, figure, sort=value, color="00FFFFFF")
+                   for value, figure in enumerate(figures)]
+        return [self._control(layer, sprites, (corners.min(axis=0) + corners.max(axis=0)) / 2)]
 
     def _switch(self, layer):
         pivot, positions = self._pivot(layer), []
@@ -104,7 +121,11 @@ class Panel:
             name = f"position{number}_{layer.name.removeprefix('switch_')}"
             sprite = self.output.sprite(name, cutout, pivot, sort=self.sitting.sort(layer))
             positions.append(control(name, self.output.model(name, sprite), hide=number > 0 or None))
-        area = zones.rectangle(zones.polygon(self.sitting.seen[layer]), pivot)
+        corners = zones.polygon(self.sitting.seen[layer])
+        if font := layer.details.get("font"):  # a text stands in the middle of its node's box
+            corners = np.concatenate([corners, 2 * pivot - corners])
+            positions.append(_text(None, font))
+        area = zones.rectangle(corners, pivot, sort=self.sitting.sort(layer) + 1 if font else None)
         return [self._control(layer, [area], pivot, positions)]
 
     def _jigsaw(self, layer):

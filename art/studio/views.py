@@ -149,13 +149,22 @@ class Board(Scene):
         super().__init__(name, camera, look, **more)
         self.effects = {}
 
-    def piece(self, name, thing, shadow=True, area=None, **attributes):
-        """The whole thing, to be moved or turned; its origin is the pivot. It measures as much as the thing `area`."""
-        return self._add(Layer("piece", name, (thing,), attributes=attributes, details={"shadow": shadow, "area": area}))
+    def piece(self, name, thing, shadow=True, area=None, glow=None, **attributes):
+        """The whole thing, to be moved or turned; its origin is the pivot. It measures as much as the thing `area`.
 
-    def switch(self, name, thing, *changes, **attributes):
-        """A thing with positions: the first as it stands, and one more for each change."""
-        return self._add(Layer("switch", name, (thing,), changes, attributes=attributes))
+        The thing `glow` shines in a flip-book, which the puzzle turns on and off."""
+        details = {"shadow": shadow, "area": area, "glow": glow}
+        return self._add(Layer("piece", name, (thing,), attributes=attributes, details=details))
+
+    def switch(self, name, thing, *changes, font=None, **attributes):
+        """A thing with positions: the first as it stands, and one more for each change.
+
+        With a `font` the puzzle can write on it, at its origin."""
+        return self._add(Layer("switch", name, (thing,), changes, attributes=attributes, details={"font": font}))
+
+    def digit(self, name, thing, colour=(1, 0.45, 0.12)):
+        """Ten glowing figures as tall as this thing. The sort of each is its value, and the puzzle shows one."""
+        return self._add(Layer("digit", name, details={"thing": thing, "colour": colour}))
 
     def place(self, name, thing, **attributes):
         """An unseen node with the origin and the size of this thing: a slot, a grid, an area."""

@@ -25,9 +25,9 @@ def heart(mask):
     return deepest[np.linalg.norm(deepest - (width / 2, height / 2), axis=1).argmin()] + (x, y)
 
 
-def rectangle(corners, origin):
+def rectangle(corners, origin, sort=None):
     (left, top), (right, bottom) = corners.min(axis=0) - origin, corners.max(axis=0) - origin
-    return element("Rect", xmin=round(left), ymin=round(top), xmax=round(right), ymax=round(bottom))
+    return element("Rect", xmin=round(left), ymin=round(top), xmax=round(right), ymax=round(bottom), sort=sort)
 
 
 def model_parts(corners, origin):
