@@ -22,6 +22,7 @@ CAPITALS = Face("truetype/ebgaramond/EBGaramondSC12-Regular.ttf", *_GARAMOND)
 STURDY_CAPITALS = Face("truetype/ebgaramond/EBGaramondSC08-Regular.ttf", *_GARAMOND)
 HAND = Face("opentype/dancingscript/DancingScript-Regular.otf", "Pablo Impallari", "OFL-1.1", "Dancing Script")
 TYPED = Face("truetype/gnutypewriter/GNUTypewriter.ttf", "Lukasz Komsta", "OFL-1.1", "GNU Typewriter")
+SCREEN = Face("truetype/dejavu/DejaVuSansMono-Bold.ttf", "The DejaVu team", "Bitstream Vera", "DejaVu Sans Mono")
 EMBLEMS = Face("truetype/ancient-scripts/Symbola_hint.ttf", "George Douros", "free for any use", "Symbola")
 
 

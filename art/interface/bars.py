@@ -181,7 +181,7 @@ doc.add(once("docking_pane_open", spline("position", 0.25, way_up)),
 for bar, helps in {"Inventory": "hint", "Minigame": "skip"}.items():
     doc.add(item_bar(bar, drawer(OPEN), ends(helps)), item_bar(f"{bar}_wide", drawer(SHUT, slides=True), ends(helps)))
 doc.add(search_bar("Gameplay"), search_bar("Gameplay_wide"))
-# It serves narrow screens too, where nothing would open it: so it never slides.
-doc.add(item_bar("ComputerInventory_wide", attributes(bComputer=1), drawer(OPEN, "bar_drawer_steel"),
-                 ends("hint", "bar_ends_steel")))
+# These serve narrow screens too, where nothing would open them: so they never slide.
+for bar, helps in {"ComputerInventory_wide": "hint", "ComputerMinigame_wide": "skip"}.items():
+    doc.add(item_bar(bar, attributes(bComputer=1), drawer(OPEN, "bar_drawer_steel"), ends(helps, "bar_ends_steel")))
 doc.write()

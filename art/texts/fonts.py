@@ -37,6 +37,7 @@ FONTS = {
     "tag": Font(faces.STURDY_CAPITALS, 20, shadow=True),
     "button": Font(faces.CAPITALS, 27, shadow=True),
     "title": Font(faces.CAPITALS, 54, shadow=True),
+    "screen": Font(faces.SCREEN, 18, 3),
     "note": Font(faces.ITALIC, 24, -5, shadow=True),
 }
 SCREENS = {"720": 1, "1080": 1.5}
