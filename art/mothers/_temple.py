@@ -1,0 +1,213 @@
+"""The family's temple from outside. Its middle is the origin, and its doors look to the front."""
+import math
+
+import numpy as np
+
+from kit import *
+from mothers._look import GILT
+from mothers._signs import COLOURS, sign
+
+ASHLAR = STONE.but("#c0b49c", dark="#686050", damp=0.6, stains=0.5, relief=0.5)
+RED_MARBLE = MARBLE.but("#9c4038", dark="#481818", tile=0.8, dust=0.1)
+BRONZE = BRASS.but("#8c6c40", dark="#2c4438", tile=0.5, roughness=0.42, metal=0.55, relief=0.3, stains=0.6)
+VERDIGRIS = COPPER.but("#6ca490", dark="#30544c", tile=1.2, metal=0.2, roughness=0.5, stains=0.7)
+SKULL_STONE = STONE.but("#e0d4b8", dark="#a09478", tile=0.3, damp=0, stains=0.25, relief=0.3)
+HOLLOW = BLACK.but("#140c08", roughness=1)
+CYPRESS = LEAF.but("#34543c", dark="#182c20")
+
+FLOOR, DRUM, PORCH, ORDER = 0.72, 2.25, 3.0, 3.1  # the top step; radii of wall and columns; their height
+DOORS_AT = (0, -DRUM - 0.12, FLOOR)
+# On the doors, from the middle of their sill.
+LOCK, SKULL_ROW, SIGN_ROW, DROP = 1.3, 1.86, 1.67, 0.24
+SKULLS = ("dahlia", "iris", "laurel", "twins", "daphne", "lily", "ivy")  # the middle one is missing
+GLANCES = (1, -1, -1, 1, -1, 1, 1, -1)  # of the small skulls: to the right, or to the left
+
+
+def around(radius, angle, z=0.0):
+    """Degrees from the front, towards the right."""
+    return radius * math.sin(math.radians(angle)), -radius * math.cos(math.radians(angle)), z
+
+
+def skull_at(number):
+    return (number - 3) * 0.275
+
+
+@thing
+def column(height, radius, shaft=ASHLAR, trim=ASHLAR):
+    box((2.8 * radius, 2.8 * radius, 0.5 * radius), trim, (0, 0, 0.25 * radius))
+    foot = [(1.3, 0.5), (1.36, 0.7), (1.14, 0.9), (1.2, 1.05), (1, 1.25)]
+    lathe(curves.smooth(foot, steps=3) * radius, trim)
+    lathe([(radius, radius), (radius, height / 3), (0.84 * radius, height - 2 * radius)], shaft, flutes=16, depth=0.1)
+    bell = [(0.85, -2.2), (1, -2.1), (0.86, -1.9), (0.95, -1.1), (1.4, -0.4)]
+    lathe(curves.smooth(bell, steps=3) * radius + (0, height), trim, flutes=10, depth=0.16)
+    box((2.8 * radius, 2.8 * radius, 0.4 * radius), trim, (0, 0, height - 0.2 * radius))
+
+
+def courses(radius, height, material, block=(0.55, 0.28), thickness=0.3, gap=lambda angle, z: False):
+    """A round wall of blocks, but for those in a gap."""
+    count, rows = round(math.tau * radius / block[0]), round(height / block[1])
+    places = [(((number + row % 2 / 2) * 360 / count + 180) % 360 - 180, (row + 0.5) * height / rows)
+              for row in range(rows) for number in range(count)]
+    return boxes([((math.tau * radius / count - 0.008, thickness + random.uniform(0, 0.02), height / rows - 0.008),
+                   around(radius, angle, z), (0, 0, angle)) for angle, z in places if not gap(angle, z)],
+                 material, edge=0.014)
+
+
+@thing
+def cypress(height):
+    def girth(share):
+        return height * 0.125 * math.sin(math.pi * (0.08 + 0.92 * share) ** 0.62) ** 0.8
+
+    lathe([(girth(share) * 0.8, share * height) for share in np.linspace(0, 0.99, 14)], CYPRESS.but("#142418"))
+    sprays = []
+    for _ in range(4200):
+        share, angle = random.uniform(0, 0.999), random.uniform(0, 360)
+        reach = girth(share) * (random.uniform(0.8, 1.05) + 0.12 * math.sin(share * 40 + angle / 19.1))
+        sprays.append((around(reach, angle, share * height), around(1, angle + random.gauss(0, 35), 0.4), 0.15))
+    leaves(sprays, CYPRESS)
+
+
+@thing
+def carved_skull(height=0.2, material=SKULL_STONE):
+    """Around its middle."""
+    with Thing() as whole:
+        blob([[(0, 1, 5.3, 3.3), (0, -0.5, 5.3, 3)], [(-2, -1.5, 3, 0.85), (0, -2.3, 3, 0.8), (2, -1.5, 3, 0.85)],
+                     [(-2, -2.3, 5, 0.6), (-1, -2.9, 5.2, 0.6), (0, -3, 4.9, 0.55), (1, -2.9, 5.2, 0.6), (2, -2.3, 5, 0.6)],
+                     (0, -1.6, 2.2, 1.65),
+                     [(-2.1, 0.4, 2.4, 0.55), (-1.7, -0.5, 0.8, 0.6), (0, -2.5, 0.1, 0.7), (1.7, -0.5, 0.8, 0.6),
+                      (2.1, 0.4, 2.4, 0.55)]], material)
+        for side in (-1, 1):
+            ball((0.98, 0.6, 0.86), HOLLOW, (side * 1.28, -2.72, 4.02), turn=side * 22, tilt=(0, side * 14))
+        slab([(-0.5, 2.45), (0, 2.6), (0.5, 2.45), (0, 3.6)], 0.6, HOLLOW, (0, -3, 0))
+        ball((1.45, 1.45, 0.5), HOLLOW, (0, -1.5, 1.1))
+        for x, y in curves.arc(1.55, 205, 335, 8, (0, -1.55)):
+            for z, long in ((1.45, 0.4), (0.8, 0.26)):
+                ball((0.23, 0.2, long), material, (x, y, z))
+    whole.put((0, 0, -height * 4 / 9.2), scale=height / 9.2)
+
+
+@thing
+def wheel_cross(radius=0.15):
+    """Around its middle, and the same after a quarter turn."""
+    ring(radius * 0.66, radius * 0.07, GILT)
+    arm = np.array(curves.mirrored([(0.11, 0), (0.12, 0.5), (0.3, 0.92), (0, 1)])) * radius
+    for quarter in range(4):
+        with Thing() as part:
+            slab(arm, 0.022 + quarter * 0.0004, GOLD, (0, -0.004, 0))
+            slab(arm * (0.5, 0.72) + (0, radius * 0.18), 0.026, ENAMEL.but("#a01820", dust=0), (0, -0.005, 0))
+            ball(radius * 0.06, IVORY, (radius * 0.47, -0.01, radius * 0.47))
+        part.put(tilt=(0, 90 * quarter))
+    ball((radius * 0.2, 0.03, radius * 0.2), GOLD, (0, -0.01, 0))
+
+
+def _runes(width, lines=3):
+    for line in range(lines):
+        for x in np.arange(-width / 2, width / 2, 0.04):
+            z = (1 - line) * 0.062
+            if random.random() < 0.87:
+                tube([(x, 0, z - 0.021), (x, 0, z + 0.021)], 0.0028, GOLD, sides=4)
+                for _ in range(random.randint(1, 2)):
+                    up = random.choice((-0.006, 0.008, 0.02))
+                    tube([(x, 0, z + up), (x + 0.018, 0, z + up + random.choice((-0.014, 0.012)))], 0.0025, GOLD, sides=4)
+
+
+@thing
+def _leaf(side):
+    """Built in its place in the doorway."""
+    box((0.995, 0.07, 2.6), BRONZE, (side * 0.5, 0.035, 1.3), edge=0.008)
+    for z, tall in ((0.48, 0.68), (2.31, 0.42)):
+        moulding(curves.rectangle(0.78, tall), 0.06, 0.03, BRONZE, (side * 0.5, 0, z))
+        sign("laurel", tall * 0.33, GILT).put((side * 0.5, 0, z))
+    for z in (0.06, 0.9, 1.555, 2.03, 2.56):
+        box((0.99, 0.016, 0.04), BRONZE, (side * 0.5, -0.006, z))
+        for x in np.arange(0.05, 1, 0.1):
+            ball(0.012, GILT, (side * x, -0.014, z))
+    box((0.8, 0.012, 0.19), RED_MARBLE, (side * 0.58, -0.004, LOCK + 0.02))
+    moulding(curves.rectangle(0.8, 0.2), 0.014, 0.014, GILT, (side * 0.58, -0.008, LOCK + 0.02))
+    with Thing(name="runes") as runes:
+        box((0.4, 0.012, 0.23), BRONZE.but("#382c20"), edge=0.004)
+        with Thing() as letters:
+            _runes(0.33)
+        letters.put((0, -0.007, 0))
+    return {"runes": runes.put((side * 0.76, -0.004, LOCK - 0.235))}
+
+
+@thing
+def bronze_doors():
+    """The origin is the middle of their sill. Six `backs` of skulls face the wall; the seven `faces` are hidden, and so
+    is the cross that has `risen`."""
+    hinges, runes, backs, faces, sockets, signs, watchers = [], [], [], [], [], [], []
+    for side in (-1, 1):
+        hinges.append(Thing(name="leaf").put((side, 0, 0)))
+        runes.append(_leaf(side).into(hinges[-1]).runes)
+
+    def fixed(part):
+        return part.into(hinges[part.point().x > 0.001])
+
+    for number, plant in enumerate(SKULLS):
+        x = skull_at(number)
+        with Thing(name="socket") as socket:
+            disc(0.115, 0.01, HOLLOW.but("#2c1410"))
+            ring(0.12, 0.011, GILT, (0, -0.006, 0))
+        sockets.append(fixed(socket.put((x, -0.004, SKULL_ROW + 0.025))))
+        faces.append(fixed(carved_skull(0.19).put((x, -0.035, SKULL_ROW + 0.02))).hide())
+        if plant != "twins":
+            backs.append(fixed(carved_skull(0.172).put((x, 0.005, SKULL_ROW + 0.025), turn=180)))
+        with Thing(name="medal") as medal:
+            disc(0.074, 0.012, ENAMEL.but("#e4d8b8", dust=0, stains=0.1))
+            ring(0.076, 0.011, ENAMEL.but(COLOURS[plant], dust=0), (0, -0.006, 0))
+            sign(plant, 0.062).put((0, -0.006, 0))
+        signs.append(fixed(medal.put((x, -0.02, SIGN_ROW))))
+    for number, glance in enumerate(GLANCES):
+        x = (number - 3.5) * 0.118 + math.copysign(0.215, number - 3.5)
+        watchers.append(fixed(carved_skull(0.1).put((x, -0.04, LOCK + 0.02), turn=48 * glance)))
+    with Thing(name="lock") as lock:
+        box((0.05, 0.012, DROP + 0.1), HOLLOW, (0, -0.016, -DROP / 2))
+        disc(0.175, 0.02, BRONZE.but("#382c20"))
+        ring(0.18, 0.014, GILT, (0, -0.012, 0))
+        beads(curves.upright(curves.arc(0.205), -0.004), 0.009, GILT, closed=True)
+    fixed(lock.put((0, -0.004, LOCK)))
+    return {"leaves": hinges, "runes": runes, "backs": backs, "faces": faces, "sockets": sockets, "signs": signs,
+            "watchers": watchers, "lock": lock,
+            "fallen": fixed(wheel_cross().put((0, -0.05, LOCK - DROP), tilt=(0, 27))),
+            "risen": fixed(wheel_cross().put((0, -0.05, LOCK))).hide()}
+
+
+@thing
+def temple():
+    """Some 8 metres across, and 6.7 high."""
+    for step in range(4):
+        reach = PORCH + 0.2 + 0.3 * (3 - step)
+        courses(reach - 0.25, FLOOR / 4, ASHLAR, (0.8, FLOOR / 4), 0.6).put((0, 0, step * FLOOR / 4))
+    lathe([(PORCH, 0), (PORCH, FLOOR - 0.01), (0, FLOOR - 0.01)], ASHLAR)
+    courses(DRUM - 0.15, ORDER, ASHLAR, gap=lambda angle, z: abs(angle) < 33 and z < 2.7).put((0, 0, FLOOR))
+    for angle in (28, 58, 90, 125, 162):
+        for side in (-1, 1):
+            column(ORDER, 0.18, RED_MARBLE).put(around(PORCH - 0.1, side * angle, FLOOR), turn=side * angle)
+            with Thing() as pedestal:  # for a king
+                box((0.36, 0.36, 0.34), ASHLAR, (0, 0, 0.17), edge=0.02)
+                box((0.46, 0.46, 0.07), ASHLAR, (0, 0, 0.37), edge=0.02)
+            pedestal.put(around(PORCH - 0.05, side * angle, FLOOR + ORDER + 0.68), turn=side * angle)
+    top = (0, 0, FLOOR + ORDER)
+    lathe([(DRUM - 0.3, 0), (PORCH + 0.1, 0), (PORCH + 0.1, 0.12), (PORCH + 0.14, 0.14), (PORCH + 0.08, 0.16),
+           (PORCH + 0.08, 0.46), (PORCH + 0.2, 0.52), (PORCH + 0.34, 0.58), (PORCH + 0.36, 0.68), (DRUM, 0.72),
+           (DRUM, 1.0)], ASHLAR, top, sides=64)
+    boxes([((0.08, 0.14, 0.08), around(PORCH + 0.16, angle, top[2] + 0.48), (0, 0, angle))
+           for angle in np.arange(0, 360, 3)], ASHLAR)
+    motto = "VNA  SOLA  MANET"
+    for number, letter in enumerate(motto):
+        angle = (number - (len(motto) - 1) / 2) * 4.3
+        if letter != " ":
+            lettering(letter, 0.2, GOLD, around(PORCH + 0.09, angle, top[2] + 0.3), turn=angle)
+    dome = curves.arc((DRUM + 0.05, 1.7), 0, 78, 14, (0, 0.95))
+    lathe([*dome, (0.55, 2.72), (0.45, 2.72)], VERDIGRIS, top, sides=48)
+    for angle in range(0, 360, 20):
+        tube([around(radius, angle + 10, top[2] + z) for radius, z in dome], 0.04, VERDIGRIS)
+
+    with Thing() as portal:
+        for side in (-1, 1):
+            box((0.5, 0.7, 2.62), ASHLAR, (side * 1.26, 0.33, 1.31), edge=0.02)
+        box((3.02, 0.7, 0.48), ASHLAR, (0, 0.33, 2.86), edge=0.02)
+        moulding([(1.2, 0), (1.2, 2.8), (-1.2, 2.8), (-1.2, 0)], 0.2, 0.08, RED_MARBLE, (0, -0.02, 0), closed=False)
+    portal.put(DOORS_AT)
+    return {"doors": bronze_doors().put(DOORS_AT)}
