@@ -45,19 +45,20 @@ private:
 class TestPlatform : public PCApplication
 {
 public:
-    TestPlatform(std::string folder, std::vector<std::string>& opened)
-        : m_folder(std::move(folder)), m_opened(opened)
+    TestPlatform(std::string folder, std::vector<std::string>& opened, std::pair<int, int> desktop)
+        : m_folder(std::move(folder)), m_opened(opened), m_desktop(desktop)
     {
     }
 
     // The displays that nobody sees claim a desktop of 1024 x 768, to which a window would be shrunk.
-    void GetDesktopSize(int& width, int& height) override { width = height = 0; }
+    void GetDesktopSize(int& width, int& height) override { std::tie(width, height) = m_desktop; }
     std::string SpecialFolder(int) override { return m_folder + "/"; }
     void ShellOpen(const std::string& target) override { m_opened.push_back(target); }
 
 private:
     std::string m_folder;
     std::vector<std::string>& m_opened;
+    std::pair<int, int> m_desktop;
 };
 
 bool started = false;
@@ -108,7 +109,7 @@ void GameTest::StartWithPictures(int width, int height)
 void GameTest::StartGame(bool withPictures, const std::string& folder)
 {
     krApplication& game = krApplication::Instance();
-    game.SetWindowed(true);
+    game.SetWindowed(m_desktop.first == 0);
     StartApplication(game, folder, withPictures);
 }
 
@@ -124,7 +125,7 @@ void GameTest::StartApplication(Application& application, const std::string& fol
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     App::SetGraphics(withPictures);
 
-    m_platform = std::make_unique<TestPlatform>(m_folder, m_openedOnDesktop);
+    m_platform = std::make_unique<TestPlatform>(m_folder, m_openedOnDesktop, m_desktop);
     application.SetPlatformApplication(m_platform.get());
     ASSERT_TRUE(System::SetCurrentFolder(folder));
     Timer::SetPlayback(true);

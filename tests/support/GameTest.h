@@ -43,6 +43,9 @@ protected:
     // The game itself, with its own data.
     void StartGame(bool withPictures = false, const std::string& folder = GameRoot());
 
+    // Before StartGame: it fills a screen of this size, in place of a window.
+    void SetDesktop(int width, int height) { m_desktop = {width, height}; }
+
     // What Start and StartWithPictures run the levels with.
     virtual std::unique_ptr<GameManager> CreateGameManager();
 
@@ -96,6 +99,7 @@ private:
     void StartApplication(Application& application, const std::string& folder, bool withPictures);
 
     std::string m_folder;
+    std::pair<int, int> m_desktop;
     float m_waitingFrame = 1.0f / 60;
     std::vector<std::string> m_openedOnDesktop;
     std::unique_ptr<Application> m_application;

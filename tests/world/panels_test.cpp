@@ -1,0 +1,206 @@
+// A tour of the menus, bars and books, with all that the real chapters put into them. With PICTURES=FOLDER
+// and SCREEN=1024x768 it leaves a picture of each; art/photograph makes the sheet of them.
+#include "adventure/inventory/advInventory.h"
+#include "adventure/scene/HOStage.h"
+#include "core/RunSettings.h"
+#include "game/achievements/AchievementManager.h"
+#include "render/Gfx.h"
+#include "shell/MenuTest.h"
+#include "shell/bonus/krBonusMaterials.h"
+#include "shell/bonus/krCollectionOfFigures.h"
+#include "shell/diary/krDiary.h"
+#include "shell/diary/krFacts.h"
+
+namespace {
+constexpr const char* EXTRAS = "Bonus_Materials";
+
+class PanelsTest : public MenuTest
+{
+protected:
+    void SetUp() override
+    {
+        Settings settings = {.pictures = m_folder != nullptr, .realChapters = true};
+        if (const char* screen = std::getenv("SCREEN"))
+            std::sscanf(screen, "%dx%d", &settings.width, &settings.height);
+        settings.narrow = settings.width * 9 < settings.height * 16;
+        if (settings.narrow)
+            SetDesktop(settings.width, settings.height);
+        StartShell(settings);
+        SetWaitingFrame(0.1f);
+        GetRunSettings().minimized = true;
+    }
+
+    void Shoot(const std::string& name, float settling = 1.5f)
+    {
+        RunSeconds(settling);
+        if (!m_folder)
+            return;
+        GetRunSettings().minimized = false;
+        RunFrames();
+        SavePicture(FormatString("%s/%02d-%s.png", m_folder, ++m_count, name.c_str()));
+        GetRunSettings().minimized = true;
+    }
+    void Look(const std::string& panel, const std::string& name = {})
+    {
+        ASSERT_TRUE(WaitForPanel(panel));
+        RunSeconds(1);
+        Pencil::Finish(FindPanel(panel));
+        Shoot(name.empty() ? panel : name);
+    }
+    void Visit(const std::string& from, const std::string& button, const std::string& panel)
+    {
+        ClickButton(from, button);
+        // Books share their panels.
+        Look(panel, from == EXTRAS ? button : panel);
+        Dismiss(panel);
+    }
+
+    void VisitMenus();
+    void VisitScenes();
+    void VisitExtras();
+
+private:
+    const char* const m_folder = std::getenv("PICTURES");
+    int m_count = 0;
+};
+
+void PanelsTest::VisitMenus()
+{
+    Look("MainMenu", "The first start");
+    ClickButton("MainMenu", "Start");
+    WaitForPanel("GameMode");
+    RunSeconds(1.5f);
+    Type(u"Heather");
+    Look("GameMode");
+    PressKey(13);
+    WaitForFilm("Main_Intro_Full_Part1");
+    // A film goes on only while it is drawn.
+    GetRunSettings().minimized = false;
+    Shoot("A film", 4);
+    OpenMenuAnew();
+    Visit("MainMenu", "button_options", "Options");
+    Visit("MainMenu", "button_close_bonus_content", "PromptEnterName");
+    ClickButton("MainMenu", "Profile");
+    Look("SelProfile");
+    Visit("SelProfile", "DeleteQuestion0", "Profile_Delete");
+    Dismiss("SelProfile");
+
+    ClickButton("MainMenu", "Walkthrough");
+    Look("Walkthrough_Start");
+    Dismiss("Walkthrough_Start");
+    Look("Walkthrough_Contents");
+    ClickButton("Walkthrough_Contents", "Chapter_3");
+    Look("Walkthrough_Screens");
+    Dismiss("Walkthrough_Screens");
+
+    // What only a mishap, or the end, would show.
+    OpenMenuAnew();
+    for (const char* notice :
+         {"QuitQuestion", "ProfileExist", "Notification_ProfileCorrupted", "ContentLocked", "GameComplete"}) {
+        PanelManager::Instance().AddPanel(notice);
+        Look(notice);
+        Dismiss(notice);
+    }
+}
+
+void PanelsTest::VisitScenes()
+{
+    Game().StartAdventure("gate", "Gate", false, false);
+    Look("Tutorial");
+    ClickOn("DiaryButton");
+    Look("Diary3", "A clue");
+    Dismiss("Diary3");
+
+    BecomeKnown();
+    GoTo("corridor_02", "Sisters");
+    for (const char* item : {"sisters_fuse", "sisters_pencil", "sisters_sieve", "sisters_cellar_key"})
+        advInventory::Instance().AddItem(item, false);
+    OpenBar();
+    Scene()->ShowHint();
+    Shoot("The bar and a hint");
+    const std::string bar = Game().GetGamePlayMenuPane()->GetName();
+    ClickButton(bar, "MapButton");
+    Look("Map_Legend");
+    Dismiss("Map_Sisters");
+    ClickButton(bar, "MenuButton");
+    Look("Pause");
+    OpenOptions("Pause");
+    Look("Options", "Options in a game");
+    Dismiss("Options");
+    Dismiss("Pause");
+
+    GetRunSettings().minimized = false;
+    ClickZone("zone_gomini_message_zoom");
+    Shoot("A close-up");
+    LeaveCloseUp();
+    GoToPuzzle("Fusebox", "Sisters");
+    Shoot("A puzzle");
+    SetHOStage("secretaire_HO", "Sisters", 1);
+    GoTo("secretaire_HO", "Sisters");
+    Shoot("A search");
+
+    GoTo("study", "Sisters");
+    advInventory::Instance().AddItemWithInfo("sisters_glasses");
+    Shoot("A new item", 1);
+    WaitUntilFree();
+    krCollectionOfFigures::Find()->AddItem("Mailman");
+    Look("Notification1_Figures");
+    Dismiss("Notification1_Figures");
+    krDiary::OpenAllPages("Sisters", krDiary::STORY);
+    krDiary::SetCurrentMode(krDiary::STORY, "Sisters");
+    krDiary::SetCurrentPage(5, "Sisters", krDiary::STORY);
+    krDiary::Instance().Open("Sisters", false);
+    AchievementManager::Instance().Unlock("Fact", -1, true);
+    Look("Diary3", "A fact and its achievement");
+    Dismiss("Diary3");
+    krFacts::SetFactState(3, false);
+    krFacts::Instance().OpenList();
+    Look("Facts");
+}
+
+void PanelsTest::VisitExtras()
+{
+    Set(GAME_OVER, STORY_FINISHED);
+    krBonusMaterials::UnlockAll();
+    for (const char* seen : {"Main_Intro_Full_Part1_completed", "Main_Sisters_Door_completed",
+                             "Sisters_bathroom_HO_Completed", "Gate_mini_game_Completed"})
+        Set(seen, 1);
+    OpenMenuAnew();
+    Look("MainMenu");
+    ClickButton("MainMenu", "button_bonus_material");
+    Look(EXTRAS);
+    constexpr std::pair<const char*, const char*> sections[] = {
+        {"CutScenes", "Diary3"},         {"HiddenObject", "Dairy_Puzzles_HO"},
+        {"Puzzles", "Dairy_Puzzles_HO"}, {"Wallpapers", "Diary3"},
+        {"Music", "Bonus_Music"},        {"DeletedScenes", "Deleted_Scenes"},
+        {"Kestrune2", "Diary3"}};
+    for (const auto& [button, panel] : sections)
+        Visit(EXTRAS, button, panel);
+
+    ClickButton(EXTRAS, "MakingOf");
+    Look("Diary3", "MakingOf");
+    Visit("Diary_BonusMaterials_0_0", "FromScratch", "MakingOf_FromScratch1");
+    Dismiss("Diary3");
+    ClickButton(EXTRAS, "Figures");
+    Look("Collection_Figures");
+    Visit("Collection_Figures", "*Cook", "Info_Figures");
+    Dismiss("Collection_Figures");
+    ClickButton(EXTRAS, "Achievements");
+    Look("Achievements");
+    Visit("Achievements", "*_CertainPartGame1", "AchievementWindow");
+
+    OpenMenuAnew();
+    OpenOptions();
+    ClickButton("Options", "*redits*");
+    WaitForFilm("Main_Credits");
+    Shoot("The credits", 12);
+}
+} // namespace
+
+TEST_F(PanelsTest, EachOpensWithoutAComplaint)
+{
+    VisitMenus();
+    VisitScenes();
+    VisitExtras();
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
