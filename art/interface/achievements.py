@@ -124,11 +124,11 @@ def add_list():
 
 
 def add_notice():
-    doc.model("achievements_notice", sprite(fittings.plate(540, 104, EBONY).shadowed(5), 10), zone(-270, -52, 270, 52))
+    doc.model("achievements_notice", sprite(fittings.plate(540, 92, EBONY).shadowed(5), 10), zone(-270, -46, 270, 46))
     doc.add(panel("AchievementNotification", "achievement", transitions("notice_in", "dialog_out"), group(
-        "notice", (994, 146), control("Back", "achievements_notice"), group("image", (-190, 0)),
-        doc.label("news", (44, -26), (280, 30), text("ACHIEVEMENT_NEW", "note", DIM)),
-        doc.label("name", (44, 2), (360, 32), text(None, "button", GILT)), stars("", (20, 31)),
+        "notice", (640, 46), control("Back", "achievements_notice"), group("image", (-190, 0)),
+        doc.label("news", (44, -22), (280, 30), text("ACHIEVEMENT_NEW", "note", DIM)),
+        doc.label("name", (44, 4), (360, 32), text(None, "button", GILT)), stars("", (20, 28)),
         control("glitter", "select hint", (-190, 0), type="Particle"))))
 
 

@@ -67,7 +67,7 @@ def add_diary():
 def add_map():
     place = paper.card(132, 52, 4)
     doc.model("map_place", looks(place, 100, 2), text_box(120, 52, 102))
-    doc.model("map_glow", sprite(stack(place.halo(9, (1, 0.5, 0.05), 2.2), place.halo(3, (1, 0.8, 0.3), 2)), 90))
+    doc.model("map_glow", sprite(stack(place.halo(13, (0.85, 0.13, 0.02), 3.2), place.halo(4, (1, 0.85, 0.35), 2.6)), 90))
     side = curve([(4, -26), (5, -17), (9, -9), (13, -5), (13, 0)])
     pawn = Relief(44, 100).turn(polygon([*side, *side[::-1] * (-1, 1)]), WAX).turn(box(19, 4, 2, y=-26), GOLD)
     pawn = pawn.lay(disc(8, 0, -35), WAX, 8, on=0).turn(box(29, 4, 2, y=-1), GOLD).lit(2).shadowed(3).trimmed()
