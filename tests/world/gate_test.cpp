@@ -190,6 +190,18 @@ TEST_F(GateSceneTest, TheLettersGiveOneKeyAndWaitUntilTheCardIsRead)
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
 }
 
+TEST_F(GateSceneTest, WhoeverQuitsBetweenKeyAndNoteStillGetsTheNote)
+{
+    SkipOpening();
+    GoToPuzzle("letters", "Gate");
+    CurrentLevel()->Skip();
+    Profile::Instance().Save();
+    Crash();
+    ASSERT_FALSE(HasPage(2));
+    Game().StartAdventure("gate", "Gate", false, false);
+    EXPECT_TRUE(RunUntil([] { return HasPage(2); }));
+}
+
 TEST_F(GateSceneTest, APuzzleThatIsOpenedAfterItsWinShowsThatAndLeadsOut)
 {
     SkipOpening();
