@@ -1,27 +1,20 @@
 // Entering any place of the real game, from the request to its first frame, takes under a quarter of a
-// second; and in no place does the game hold 500 MB. The yardstick is one background, decoded and drawn.
+// second; in no place does the game hold 500 MB; and a frame at rest there takes under 1 ms and asks nothing
+// of the heap. The yardstick is one background, decoded and drawn.
 #include "Require.h"
+#include "Usage.h"
 #include "adventure/scene/HOStage.h"
 #include "render/Gfx.h"
 #include "support/ShellTest.h"
 #include "world/proof/Manuscript.h"
 
 #include <benchmark/benchmark.h>
-#include <unistd.h>
 
 #include <chrono>
-#include <fstream>
 
 namespace {
 constexpr double MOST_SECONDS = 0.25;
 constexpr double MOST_MEGABYTES = 500;
-
-double GetMegabytes()
-{
-    double pages = 0;
-    std::ifstream("/proc/self/statm") >> pages >> pages;
-    return pages * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
-}
 
 class World : public ShellTest
 {
@@ -65,12 +58,29 @@ public:
                 return;
         }
         state.counters["MB"] = GetMegabytes();
+        Rest(state);
         // The others may have met a busy machine.
         Require(state, fastest < MOST_SECONDS && GetMegabytes() < MOST_MEGABYTES, "too slow, or too large");
     }
 
 private:
     void TestBody() override {}
+
+    void Rest(benchmark::State& state)
+    {
+        // Until the title has played and the first remark has gone.
+        RunFrames(100, 0.25f);
+        constexpr int frames = 600;
+        int allocating = 0;
+        const double seconds = TimeThread([&] {
+            for (int frame = 0; frame < frames; ++frame)
+                allocating += CountAllocationsOfFrames(1) > 0;
+        });
+        state.counters["at rest, ms"] = seconds * 1000 / frames;
+        // Every few seconds a glint or a sound begins.
+        state.counters["of 600 frames allocate"] = allocating;
+        Require(state, seconds / frames < 0.001 && allocating <= frames / 50, "it doesn't rest");
+    }
 
     // Empty for all but a close-up.
     std::string FindSceneBelow(const std::string& place) const

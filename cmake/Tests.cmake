@@ -58,6 +58,10 @@ foreach(room IN LISTS folders)
   endif()
 endforeach()
 
+if(NOT FUZZ)
+  add_dependencies(test_world game)
+endif()
+
 # Each tests/fuzz/fuzz_NAME.cpp reads one kind of outside bytes. With FUZZ it becomes a libFuzzer program;
 # otherwise a test that replays what was ever found, from tests/fuzz/found/NAME/.
 file(GLOB targets CONFIGURE_DEPENDS tests/fuzz/fuzz_*.cpp)
@@ -84,4 +88,5 @@ if(benchmarks AND NOT SANITIZE)
     target_link_libraries(bench_${name} PRIVATE test_support benchmark::benchmark)
   endforeach()
   target_sources(bench_world PRIVATE tests/world/proof/Manuscript.cpp)
+  add_dependencies(bench_story game)
 endif()
