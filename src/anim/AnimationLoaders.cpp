@@ -5,6 +5,7 @@
 #include "anim/AnimationManager.h"
 #include "core/Log.h"
 #include "core/StringUtils.h"
+#include "loading/AnimationNameData.h"
 #include "loading/IDocumentLoad.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
@@ -19,8 +20,11 @@ public:
     {
         m_loop = Attribute("loop", element).AsBool();
         m_name = Attribute("aniname", element).GetText();
-        if (m_name.empty())
-            m_name = BaseName(element.GetDocument().GetPath());
+        if (m_name.empty()) {
+            const IDocumentLoad& document = element.GetDocument();
+            const auto* given = dynamic_cast<const AnimationNameData*>(document.GetParent());
+            m_name = BaseName(given ? given->GetName() : document.GetPath());
+        }
         DebugOutput(FormatString("Animation loaded: %s\n", m_name.c_str()));
     }
     void AddChild(ILoadable* child) override;

@@ -4,6 +4,7 @@
 #include "core/RunSettings.h"
 #include "core/Timer.h"
 #include "game/Cheats.h"
+#include "game/Cursors.h"
 #include "game/GameManager.h"
 #include "game/LevelHold.h"
 #include "game/profile/Profile.h"
@@ -218,7 +219,7 @@ void GameLevel::CancelDrags()
 
 void GameLevel::ResetCursor()
 {
-    GameManager::Current()->SetCursor(0);
+    GameManager::Current()->SetCursor(CURSOR_PLAIN);
     Stage::Instance().ShowCursor();
 }
 

@@ -252,7 +252,6 @@ public:
     virtual bool HasHintTimer() const { return m_hint.loaded; }
     // Empties the charge; it takes this long to fill.
     void SetHintTime(float seconds) { m_hint.Restart(seconds); }
-    float GetHintRechargeTime() const { return m_hint.recharge; }
     float GetHintTimeLeft() const { return m_hint.left; }
     void SetHintTimeLeft(float seconds) { m_hint.left = seconds; }
     // Percent.
@@ -265,7 +264,6 @@ public:
     virtual bool CanSkip() const { return false; }
     bool IsSkipTimerActive() const { return m_skip.loaded && CanSkip(); }
     void SetSkipTime(float seconds) { m_skip.Restart(seconds); }
-    float GetSkipRechargeTime() const { return m_skip.recharge; }
     float GetSkipTimeLeft() const { return m_skip.left; }
     void SetSkipTimeLeft(float seconds) { m_skip.left = seconds; }
     int GetSkipProgress() const;

@@ -5,7 +5,7 @@
 #include <string>
 #include <utility>
 
-// The animations of a document that is read for this object take their name from it.
+// The animations of a document that is read for this object take their name from it, if they have none.
 class AnimationNameData : public IData
 {
 public:

@@ -2,6 +2,7 @@
 
 #include "adventure/inventory/advInventoryItem.h"
 #include "audio/SoundManager.h"
+#include "game/Cursors.h"
 #include "game/GameCreator.h"
 #include "game/GameLevel.h"
 #include "input/Mouse.h"
@@ -64,13 +65,12 @@ public:
 
     bool OnZoneHover(Model* zone, bool entered) override
     {
-        enum Cursor { Plain = 0, Take = 3, Question = 4, Down = 10 };
-        const Cursor cursor = PuzzleWays::IsExit(zone)      ? Down
-                              : m_items.FindMissingIn(zone) ? Question
-                              : GameLevel::IsDragable(zone) ? Take
-                                                            : Plain;
-        krGameManager::Instance().SetCursor(entered ? cursor : Plain);
-        return cursor == Down || Base::OnZoneHover(zone, entered);
+        const int cursor = PuzzleWays::IsExit(zone)      ? CURSOR_DOWN
+                           : m_items.FindMissingIn(zone) ? CURSOR_QUESTION
+                           : GameLevel::IsDragable(zone) ? CURSOR_TAKE
+                                                         : CURSOR_PLAIN;
+        krGameManager::Instance().SetCursor(entered ? cursor : CURSOR_PLAIN);
+        return cursor == CURSOR_DOWN || Base::OnZoneHover(zone, entered);
     }
 
     bool OnZoneClick(Model* zone, int touch) override

@@ -97,7 +97,6 @@ void LogoObject::SetupPanel(PaneObject* panel)
 void LogoObject::Update()
 {
     m_elapsed += Timer::Instance().GetDeltaTime();
-    const ref<LogoObject> alive(this);
     if (!m_timed) {
         if (m_button) {
             m_button->SetColor(OPAQUE, 0);

@@ -70,6 +70,9 @@ protected:
                      <PanelControl name="zone_goto_Pit_HO" mdl_idx="mill_zone" x="900" y="100">
                        <Attribute name="stub" type="INT" val="1"/><Attribute name="items" val="ladder;gear"/>
                      </PanelControl>
+                     <PanelControl name="zone_gomini_Bin_HO" mdl_idx="mill_zone" x="900" y="400">
+                       <Attribute name="stub" type="INT" val="1"/><Attribute name="items" val="key"/>
+                     </PanelControl>
                      <PanelControl name="drag_fork" mdl_idx="mill_red" x="100" y="400"/>
                    </Panel></Panels>)");
         GoTo("Barn");
@@ -131,6 +134,22 @@ TEST_F(ActionSceneTest, TheCursorAndTheClickFollowTheActionThatCanRun)
     Give("key");
     UseItem("key", "zone_door");
     EXPECT_EQ(Manager().GetCursor(), 13) << "without a move of the pointer";
+}
+
+TEST_F(ActionSceneTest, AfterAWaitTheRestingPointerShowsTheCursorOfTheNextAction)
+{
+    LoadXml(
+        R"(<Root><AdventureAction PanelName="Mill_Barn" name="Dig" ZoneName="zone_hay" cursor="3" bOnce="true">)" +
+        ScriptXml("visual", "gmWaitTime(0.5)") +
+        R"(</AdventureAction><AdventureAction PanelName="Mill_Barn" name="Look" ZoneName="zone_hay" cursor="4"/></Root>)");
+    EnterBarn([](Barn& scene) { scene.MillScene::CreateActions(); });
+    PointAt("zone_hay");
+    ASSERT_EQ(Manager().GetCursor(), CURSOR_TAKE);
+    ClickZone("zone_hay");
+    WaitUntilFree();
+    ASSERT_TRUE(HasRun("Dig"));
+    PointAt("zone_hay");
+    EXPECT_EQ(Manager().GetCursor(), CURSOR_QUESTION);
 }
 
 TEST_F(ActionSceneTest, TheFirstActionWinsButARemarkWithoutTextIsPassedOver)
@@ -269,7 +288,7 @@ TEST_F(ActionSceneTest, ADragableNodeOfTheSceneIsUsedLikeAnItem)
 TEST_F(ActionSceneTest, WaysMadeInCodeTravelAndAStubGivesItsReward)
 {
     EnterBarn([](Barn& scene) {
-        for (const std::string way : {"goto_Yard", "goto_Pit_HO"})
+        for (const std::string way : {"goto_Yard", "goto_Pit_HO", "gomini_Bin_HO"})
             scene.AddZoneAction(std::make_unique<advAction>(way, "zone_" + way, false, false));
     });
     const advInventory& inventory = advInventory::Instance();
@@ -281,6 +300,10 @@ TEST_F(ActionSceneTest, WaysMadeInCodeTravelAndAStubGivesItsReward)
         EXPECT_EQ(inventory.GetItemCount(), items);
     }
     EXPECT_TRUE(inventory.IsItemComplete("gear"));
+
+    SetHOStage("Bin_HO", "Mill", 1);
+    ClickZone("zone_gomini_Bin_HO");
+    EXPECT_TRUE(inventory.IsItemComplete("key")) << "a search in a close-up";
 
     FindModel("zone_goto_Yard")->SetVisible(false);
     ClickZone("zone_goto_Yard");

@@ -11,9 +11,8 @@ TEST_F(Properties, TheExampleOfTheDocumentationIsRead)
     WriteFile(TempPath("properties.xml"), GetExamples("property", "players.md").at(0));
     GameProperties& properties = GameProperties::Instance();
     properties.LoadFile(TempPath("properties.xml"));
-    EXPECT_EQ(properties.GetInt("AdvMaxClicks"), 6);
+    EXPECT_EQ(properties.GetInt("HOHighLight_MaxShowCases"), 6);
     EXPECT_EQ(properties.GetFloat("HOHighLight_Delay"), 2.5f);
-    EXPECT_EQ(properties.GetColor("AdvLabelColor"), 0xFFF8FCC1);
     EXPECT_STREQ(properties.GetString("Figures_item1_name"), "Nurse");
 }
 

@@ -27,7 +27,7 @@ advAction::advAction(const std::string& name, const std::string& zoneName, const
 }
 
 advAction::advAction(const std::string& name, const std::string& zoneName, const std::string& itemName,
-                     bool once, bool important, Cursor cursor)
+                     bool once, bool important, int cursor)
     : advActionBase(name, zoneName, itemName)
 {
     m_once = once;

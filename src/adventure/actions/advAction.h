@@ -40,7 +40,7 @@ protected:
 
 private:
     advAction(const std::string& name, const std::string& zoneName, const std::string& itemName, bool once,
-              bool important, Cursor cursor);
+              bool important, int cursor);
 
     void OnAwaitedEnd();
     void StopTracking();

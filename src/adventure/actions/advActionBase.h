@@ -1,6 +1,7 @@
 #pragma once
 
 #include "adventure/actions/advActionParams.h"
+#include "game/Cursors.h"
 #include "game/profile/ProfileLock.h"
 
 #include <string>
@@ -80,8 +81,6 @@ public:
     bool IsExecuted() const;
 
 protected:
-    enum Cursor { CURSOR_USE = 1, CURSOR_TAKE = 3, CURSOR_QUESTION = 4, CURSOR_WAY = 10 };
-
     advActionBase(std::string name, std::string zoneName, std::string itemName = {});
 
     virtual bool Execute(const ActionParams& params);

@@ -48,7 +48,7 @@ void advScriptAction::Load(IElementLoad& element)
 
     m_cursor = Attribute("cursor", element).AsInt();
     if (m_cursor < 0)
-        m_cursor = !GetItemName().empty() ? CURSOR_USE : m_move ? CURSOR_WAY : CURSOR_TAKE;
+        m_cursor = !GetItemName().empty() ? CURSOR_USE : m_move ? CURSOR_DOWN : CURSOR_TAKE;
 }
 
 void advScriptAction::UpdateKind()

@@ -5,6 +5,7 @@
 #include "adventure/travel/advGameManager.h"
 #include "core/RunSettings.h"
 #include "game/Cheats.h"
+#include "game/Cursors.h"
 #include "game/GameProperties.h"
 #include "game/LevelHold.h"
 #include "game/profile/Profile.h"
@@ -177,7 +178,7 @@ void advAdventure::UpdatePointer(float time)
     m_wrongClicks.Drain(time);
     if (!GetRunSettings().IsTouchScreen() && IsTouchOverMenuZone(0)) {
         ClearHoverZone();
-        advGameManager::Instance().SetCursor(0);
+        advGameManager::Instance().SetCursor(CURSOR_PLAIN);
     }
     if (FindStrayClick() < 0)
         return;
@@ -257,7 +258,7 @@ void advAdventure::OnClose()
     SaveState();
     m_sounds.StopLoops();
     LiftOwnDarkness();
-    manager.SetCursor(0);
+    manager.SetCursor(CURSOR_PLAIN);
     HideTutorialText();
     GameLevel::OnClose();
 }

@@ -231,6 +231,8 @@ void advAdventure2::RunActionByName(const std::string& name, const advActionPara
 
 void advAdventure2::OnActionEnd(advActionBase* action)
 {
+    // The zone under the pointer may have another action by now, with another cursor.
+    ClearHoverZone();
     ClearHighlights();
     if (action && action->GetName() == "OnActEnd")
         OnActEnd(action);

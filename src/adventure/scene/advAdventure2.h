@@ -73,8 +73,7 @@ public:
     // In place of that, for the action named "OnActEnd".
     virtual void OnActEnd(advActionBase*) {}
 
-    // --- What the actions made in code ask their scene. By itself it knows only "goto_Hall" and the like.
-    // ---
+    // --- What the actions made in code ask their scene; it knows only ways like "goto_Hall" ---
 
     virtual bool IsActionAvailable(const std::string& name);
     virtual int GetActionImportance(const std::string& name, const advActionParams& params);

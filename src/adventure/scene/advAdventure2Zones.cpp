@@ -3,14 +3,11 @@
 
 #include "adventure/actions/advHintAction.h"
 #include "adventure/travel/advGameManager.h"
+#include "game/Cursors.h"
 #include "game/LevelHold.h"
 #include "input/Mouse.h"
 
 #include <algorithm>
-
-namespace {
-constexpr int CURSOR_TAKE = 3;
-} // namespace
 
 bool advAdventure2::IsInReach(const Model* zone) const
 {
@@ -36,7 +33,7 @@ bool advAdventure2::UpdateZoneCursor(Model* zone, Model* item, bool over)
         return false;
     GameManager& manager = advGameManager::Instance();
     if (!over || GetRunningDrag())
-        manager.SetCursor(0);
+        manager.SetCursor(CURSOR_PLAIN);
     else if (GetZoneType(zone) == ZONE_ZOOM)
         return advAdventure::UpdateZoneCursor(zone, nullptr, over);
     else if (IsDragable(zone))

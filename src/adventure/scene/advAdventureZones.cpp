@@ -2,16 +2,12 @@
 #include "adventure/scene/advAdventure.h"
 
 #include "adventure/travel/advGameManager.h"
+#include "game/Cursors.h"
 #include "input/Mouse.h"
 
 #include <utility>
 
 namespace {
-constexpr int CURSOR_ZOOM = 2;
-// A way's tag is its cursor: an arrow down, to the left, to the right or up.
-constexpr int CURSOR_DOWN = 10;
-constexpr int CURSOR_UP = 13;
-
 std::optional<Way> FindWay(const Model& zone)
 {
     return Way::Find(zone.GetName(), "_");

@@ -1,6 +1,7 @@
 #include "adventure/scene/advHOStub.h"
 
 #include "adventure/scene/HOStage.h"
+#include "adventure/scene/Way.h"
 #include "adventure/scene/advAdventure.h"
 
 bool IsHOStubZone(const TransformNode& zone)
@@ -11,11 +12,11 @@ bool IsHOStubZone(const TransformNode& zone)
 void advHOStub::Setup(Model& zone, const std::string& chapter)
 {
     const char* rewards = zone.GetAttributeString("items");
-    const char* location = zone.GetNameTail(std::string_view("zone_goto_").size());
+    const std::optional<Way> way = Way::Find(zone.GetName(), "zone_");
     m_zone = &zone;
     m_isStub = zone.GetAttributeInt("stub") == 1;
     m_rewards = Split(rewards ? rewards : "", ';');
-    m_location = location ? location : "";
+    m_location = way ? way->target : "";
     m_chapter = chapter;
 }
 

@@ -18,21 +18,6 @@ constexpr Speed SPEEDS[] = {
     {"HO_CollectSpeed_2", 10, 10},
     {"HO_CollectSpeed_3", 15, 15},
 };
-
-void Unlock(const std::string& name, bool notify)
-{
-    if (AchievementManager::IsEnabled(name))
-        AchievementManager::Instance().Unlock(name, 0, notify);
-}
-
-void UnlockAndCount(const std::string& name, bool notify)
-{
-    Unlock(name, notify);
-    for (const std::string& counted : {name + "_Several", name + "_All"}) {
-        if (AchievementManager::IsEnabled(counted))
-            AchievementManager::Instance().AddProgress(counted, notify ? 1 : 0, false);
-    }
-}
 } // namespace
 
 void SearchAchievements::Load()
@@ -65,7 +50,7 @@ void SearchAchievements::CheckSpeed(bool notify) const
 {
     for (const Speed& speed : SPEEDS) {
         if (m_scene.AreAchievementsEnabled() && HasFoundWithin(speed.finds, speed.seconds))
-            Unlock(speed.achievement, notify);
+            AchievementManager::Instance().Unlock(speed.achievement, 0, notify);
     }
 }
 
@@ -74,9 +59,9 @@ void SearchAchievements::CheckSearch(bool notify) const
     if (!m_scene.AreAchievementsEnabled())
         return;
     if (m_scene.GetSolveTime() < QUICK_SEARCH)
-        UnlockAndCount("HO_FinishTime", notify);
+        AchievementManager::Instance().ReportFeat("HO_FinishTime", notify);
     if (!m_hintUsed)
-        UnlockAndCount("HO_WithoutHint", notify);
+        AchievementManager::Instance().ReportFeat("HO_WithoutHint", notify);
 }
 
 void SearchAchievements::ResetSearch()

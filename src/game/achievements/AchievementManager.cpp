@@ -127,6 +127,13 @@ void AchievementManager::UnlockAll()
         achievement->DoUnlock(false);
 }
 
+void AchievementManager::ReportFeat(const std::string& name, bool notify)
+{
+    Unlock(name, 0, notify);
+    for (const char* ending : {"_Several", "_All"})
+        AddProgress(name + ending, notify ? 1 : 0, false);
+}
+
 // --- Questions ---
 
 bool AchievementManager::IsEnabled(std::string_view name)

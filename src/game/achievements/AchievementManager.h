@@ -31,6 +31,10 @@ public:
     int SetProgress(std::string_view name, int value, bool notify);
     void UnlockAll();
 
+    // A feat that has three achievements: unlocks NAME and, with `notify`, counts for NAME_Several and
+    // NAME_All.
+    void ReportFeat(const std::string& name, bool notify);
+
     // --- Questions ---
 
     // The property "achieve_NAME" is above 0.

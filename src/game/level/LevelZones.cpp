@@ -1,6 +1,7 @@
 #include "game/level/LevelZones.h"
 
 #include "core/RunSettings.h"
+#include "game/Cursors.h"
 #include "game/GameLevel.h"
 #include "game/GameManager.h"
 #include "game/LevelHold.h"
@@ -115,7 +116,7 @@ bool LevelZones::ClearHover()
     m_hovered.Reset();
     // A scene may have given the zone its cursor only while the pointer rested on it.
     if (std::exchange(m_hoveredHasCursor, false) || (zone && zone->HasIntAttribute("Cursor")))
-        GameManager::Current()->SetCursor(0);
+        GameManager::Current()->SetCursor(CURSOR_PLAIN);
     return zone && m_level.OnZoneHover(zone, false);
 }
 

@@ -31,15 +31,6 @@ bool IsDeveloperMode()
 {
     return GameManager::Current()->IsCheatActive(CHEAT_DEBUG);
 }
-
-// One puzzle more of a kind that has three achievements: for the first, for several and for all.
-void CountPuzzle(const std::string& kind, bool notify)
-{
-    AchievementManager& achievements = AchievementManager::Instance();
-    achievements.Unlock(kind, 0, notify);
-    achievements.AddProgress(kind + "_Several", notify ? 1 : 0, false);
-    achievements.AddProgress(kind + "_All", notify ? 1 : 0, false);
-}
 } // namespace
 
 // --- Hint and skip ---
@@ -146,6 +137,6 @@ void GameLevel::CheckPuzzleAchievements(bool skipped, bool notify)
         return;
     constexpr float quick = 60;
     if (m_solveTime < quick)
-        CountPuzzle("PZ_SolveTime", notify);
-    CountPuzzle("PZ_WithoutSkip", notify);
+        AchievementManager::Instance().ReportFeat("PZ_SolveTime", notify);
+    AchievementManager::Instance().ReportFeat("PZ_WithoutSkip", notify);
 }

@@ -2,6 +2,7 @@
 
 #include "adventure/inventory/advInventory.h"
 #include "audio/SoundManager.h"
+#include "game/Cursors.h"
 #include "levels/gate/Grounds.h"
 #include "shell/story/krGameManager.h"
 
@@ -11,10 +12,6 @@ constexpr char HEATHER_FOUND[] = "Gate_dummy_heather_found";
 constexpr char SWINGING[] = "Main_Gate_door_garden_Door-garden";
 constexpr char SLAM[] = "Main_Gate_door_garden_Door-gardenend";
 constexpr char CREAKING[] = "Gate_Door_Creaks";
-
-constexpr int CURSOR_FOR_USE = 1;
-constexpr int CURSOR_FOR_ZOOM = 2;
-constexpr int CURSOR_FOR_WAY_IN = 13;
 
 bool IsLocked()
 {
@@ -54,7 +51,7 @@ void krGate_HouseDoor::CreateActions()
 {
     for (const char* zone : {"zone_shutdown", "zone_entrance"}) {
         advAction* action = AddZoneAction(CreateAction(zone, zone, true, true));
-        action->SetCursor(CURSOR_FOR_WAY_IN);
+        action->SetCursor(CURSOR_UP);
         action->SetKindOverride(advActionBase::HIGHLIGHT_NAVIGATION);
     }
     AddZoneAction(CreateAction("zone_dummy", "zone_dummy", true, true));
@@ -66,7 +63,7 @@ void krGate_HouseDoor::CreateActions()
     if (advActionBase* puzzle = FindAction("zone_gomg_door_minigame")) {
         puzzle->SetImportant(IsReady(HOLLY_IN, "gate_dummy_holly") &&
                              IsReady(HEATHER_IN, "gate_dummy_heather"));
-        puzzle->SetCursor(IsSet(HOLLY_IN) && IsSet(HEATHER_IN) ? CURSOR_FOR_ZOOM : CURSOR_FOR_USE);
+        puzzle->SetCursor(IsSet(HOLLY_IN) && IsSet(HEATHER_IN) ? CURSOR_ZOOM : CURSOR_USE);
     }
 }
 

@@ -2,6 +2,7 @@
 #include "adventure/inventory/advInventoryItem.h"
 #include "audio/SoundManager.h"
 #include "core/math/Random.h"
+#include "game/Cursors.h"
 #include "levels/intro/Prologue.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/menus/SceneCallbacks.h"
@@ -88,7 +89,6 @@ public:
 
     void CreateActions() override
     {
-        constexpr int cursorUp = 13;
         CreateBoxActions("Intro_room");
         for (const char* name : {OPEN_DRAWER, CLOSE_DRAWER}) {
             if (advActionBase* action = FindAction(name))
@@ -104,7 +104,7 @@ public:
         AddZoneAction(CreateItemActionDefault("PutBulb", "zone_lamp2", BULB));
         AddZoneAction(CreateHintAction("zone_door", "zone_door", "$ID_HINT_INTRO_ROOM_DOOR", 2, true));
         AddZoneAction(CreateHintAction("zone_window", "zone_window", "$ID_HINT_INTRO_ROOM_WINDOW", 1, true));
-        AddZoneAction(CreateAction("ShowMovie", "zone_door", true, true))->SetCursor(cursorUp);
+        AddZoneAction(CreateAction("ShowMovie", "zone_door", true, true))->SetCursor(CURSOR_UP);
         AddLocationAction(CreateAction("BeginTutorial", "", false, true))->SetAutoRun(false);
         AddLocationAction(CreateAction("WakeUpThought", "", true, true))->SetAutoRun(false);
     }

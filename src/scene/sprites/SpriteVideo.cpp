@@ -130,8 +130,8 @@ void SpriteVideo::Update()
 {
     if (!m_player || m_held)
         return;
-    const Timer& timer = Timer::Instance();
-    float time = Timer::Instance().GetDeltaTime();
+    Timer& timer = Timer::Instance();
+    float time = timer.GetDeltaTime();
     const float rawTime = timer.GetUnclampedRawDeltaTime();
     if (rawTime > SLOW_FRAME)
         DelayedLog::Instance().Add("Render time : %.1f; Average: %.1f", static_cast<double>(rawTime) * 1000,

@@ -1,6 +1,7 @@
 #include "shell/effects/krHintEffect.h"
 
 #include "anim/Animator.h"
+#include "game/Cursors.h"
 #include "scene/particles/ParticleManager.h"
 #include "scene/sprites/Sprite.h"
 
@@ -9,7 +10,6 @@
 
 namespace {
 constexpr int LAYER_ABOVE_ALL = 50;
-constexpr int CURSOR_DOWN = 10;
 constexpr float PULSE_SECONDS = 1.5f;
 } // namespace
 

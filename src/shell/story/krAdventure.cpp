@@ -5,6 +5,7 @@
 #include "app/Application.h"
 #include "audio/SoundManager.h"
 #include "game/Cheats.h"
+#include "game/Cursors.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
@@ -61,7 +62,7 @@ void krAdventure::Init(const std::string& level, const std::string& chapter, con
     }
     LoadTimers();
     if (FindObject(EXIT))
-        AddZoneAction(CreateAction(EXIT, EXIT, false, true))->SetCursor(0);
+        AddZoneAction(CreateAction(EXIT, EXIT, false, true))->SetCursor(CURSOR_PLAIN);
     SetupFigurines();
 
     // The player has left between the end of the act and the end of its film.
