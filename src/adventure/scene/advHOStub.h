@@ -20,8 +20,6 @@ public:
     bool IsOpen() const;
     // False: it is no stub, and the caller travels.
     bool Enter(advAdventure& scene) const;
-    // The scene has come back to the top.
-    void Refresh(advAdventure&) {}
 
 private:
     ref<Model> m_zone;
