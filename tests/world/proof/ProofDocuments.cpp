@@ -44,6 +44,14 @@ std::string GetItemOf(const std::string& node)
     return name.substr(0, name.find("_index"));
 }
 
+// What is dragged inside a search is a node of its picture, and never comes into the bar.
+bool UsesTool(const Element& action)
+{
+    return !PanelManager::Instance()
+                .FindControlDescriptors(action["PanelName"].c_str(), action["ItemName"].c_str())
+                .empty();
+}
+
 bool HasPanel(const std::string& name)
 {
     return PanelManager::Instance().FindDescription(name.c_str()) != nullptr;
@@ -204,7 +212,7 @@ void ProofReader::CheckItems()
     for (const Element& element : m_book->elements) {
         if (element.kind == "AdventureItemAction")
             given.emplace(GetItemOf(element["name"]), element.GetPlace());
-        if (!element["ItemName"].empty())
+        if (!element["ItemName"].empty() && !UsesTool(element))
             used.emplace(element["ItemName"], element.GetPlace());
         if (element.kind == "Attribute" && element["name"] == "items") {
             for (const std::string& item : Split(element["val"], ';'))
