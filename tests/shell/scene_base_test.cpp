@@ -304,7 +304,9 @@ TEST_F(SceneBaseTest, TheCursorTellsWhatAClickWillDo)
 
 TEST_F(SceneBaseTest, AnOpenMapAndTheBarFollowTheDifficulty)
 {
-    LoadXml("<Panels><Panel name='Map_Lodge'/></Panels>");
+    // The old map is still fading when the new one opens.
+    LoadXml("<Panels><Panel name='Map_Lodge'><Transitions><FadeOut name='dialog_out'/></Transitions></Panel>"
+            "</Panels>");
     ASSERT_TRUE(advMap::Show("Lodge", krGameManager::CASUAL));
     Game().SetGameDifficulty(krGameManager::EXPERT);
     RunSeconds(2);

@@ -126,6 +126,8 @@ void advMap::OpenLegend(int difficulty)
 
 void advMap::ClosePanel()
 {
+    // At once: a map that opens while this one fades would take over its legend, and lose it in a moment.
+    OnClose();
     if (GetPanel())
         GetPanel()->Close(true, true);
 }
