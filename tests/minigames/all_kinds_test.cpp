@@ -241,6 +241,14 @@ TEST_P(KindTest, TheWinMayEndTheLevelAtOnce)
     EXPECT_FALSE(CurrentLevel());
 }
 
+TEST_P(KindTest, ASkipMayEndTheLevelAtOnce)
+{
+    travelsAtWin = true;
+    EXPECT_TRUE(OpenBoard().Skip());
+    RunSeconds(1);
+    EXPECT_FALSE(CurrentLevel());
+}
+
 TEST_P(KindTest, AReplayNeitherSeesNorSpoilsTheRealGame)
 {
     OpenBoard();

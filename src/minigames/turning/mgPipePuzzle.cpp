@@ -1,5 +1,6 @@
 #include "minigames/turning/mgPipePuzzle.h"
 
+#include "game/LevelHold.h"
 #include "minigames/PanelData.h"
 
 #include <algorithm>
@@ -153,8 +154,11 @@ void mgPipePuzzle::OnTimer(const std::string& name)
 
 bool mgPipePuzzle::Skip()
 {
+    const LevelHold hold;
     if (!mgBase::Skip())
         return false;
+    if (IsClosed())
+        return true;
     for (PipeCell& cell : m_cells)
         cell.RotateHome();
     TraceConnection();
