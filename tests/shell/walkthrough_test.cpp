@@ -67,6 +67,14 @@ TEST_F(WalkthroughTest, ItIsLeafedThroughAndOpensWhereItWasLeft)
     EXPECT_EQ(Get("Walkthrough_LastPage"), -1);
 }
 
+TEST_F(WalkthroughTest, ItsPagesTurnWithoutAPlayerToo)
+{
+    Profile::Instance().DeleteCurrentProfile();
+    krWalkthrough::Instance().ShowSpread(1);
+    ClickButton(SPREAD, "Next");
+    EXPECT_THAT(ReadSpread(), UnorderedElementsAre("five"));
+}
+
 TEST_F(WalkthroughTest, OnlyAPictureThatIsThereOpensLarge)
 {
     Set("Walkthrough_LastPage", 1);

@@ -88,17 +88,16 @@ void krWalkthrough::Load(const std::string& path)
 
 void krWalkthrough::OnButton(PanelControl* control)
 {
-    const int spread = Profile::Instance().GetGlobalInt(LAST_PAGE);
     if (control->GetName() == "Walkthrough") {
         Open();
     } else if (NameContains(*control, "Chapter_")) {
         ShowSpread(FindSpreadOfSection(m_chapterButtons[control->GetName()]));
     } else if (NameContains(*control, "Next")) {
         PlaySoundEffect("page_turn_3a");
-        ShowSpread(spread + 1);
+        ShowSpread(m_spread + 1);
     } else if (NameContains(*control, "Prev")) {
         PlaySoundEffect("page_turn_3b");
-        ShowSpread(spread - 1);
+        ShowSpread(m_spread - 1);
     } else if (NameContains(*control, "Chapters")) {
         ShowContents();
     } else if (NameContains(*control, "screen_")) {
@@ -167,6 +166,7 @@ void krWalkthrough::ShowSpread(int spread)
         return;
     }
     Close(m_contentsPanel);
+    m_spread = spread;
     Profile::Instance().SetGlobalInt(LAST_PAGE, spread);
     if (IsOpen(m_screensPanel))
         ClearSpread(*m_screensPanel.Get());

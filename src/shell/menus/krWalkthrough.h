@@ -38,6 +38,8 @@ private:
     WalkthroughText m_text;
     ref<PaneObject> m_contentsPanel;
     ref<PaneObject> m_screensPanel;
+    // The one that it shows. There may be no player to remember it.
+    int m_spread = 0;
     // The title that each button of the contents leads to, by the button's name.
     std::map<std::string, std::u16string> m_chapterButtons;
 };
