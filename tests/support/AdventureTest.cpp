@@ -6,13 +6,45 @@
 #include "adventure/scene/HOStage.h"
 #include "adventure/travel/advGameManager.h"
 #include "game/GameCreator.h"
+#include "ui/Functors.h"
 #include "ui/PanelManager.h"
+#include "ui/controls/PanelControl.h"
 
 namespace {
 class MillManager : public advGameManager
 {
     GameLevel* CreateDefaultLevel(const std::string&, const std::string&) override { return new MillScene; }
 };
+
+// The action of a button on one of the map's panels.
+Functors::Action ForMap(std::function<void(advMap&, PanelControl*)> action)
+{
+    return [action = std::move(action)](PanelControl* control) {
+        if (advMap* map = advMap::Find(control))
+            action(*map, control);
+    };
+}
+
+void ToggleMap(PanelControl*)
+{
+    const advGameManager& manager = advGameManager::Instance();
+    if (advMap* open = advMap::Find(PanelManager::Instance().FindPanel("Map_Legend"))) {
+        open->ClosePanel();
+    } else if (auto* scene = dynamic_cast<advAdventure*>(manager.GetCurrentLevel())) {
+        scene->ResetCursor();
+        advMap::Show(scene->GetChapter(), manager.GetGameDifficulty());
+    }
+}
+
+// The mill has no shell that would bring them.
+void RegisterMapActions()
+{
+    Functors& functors = Functors::Instance();
+    functors.AddAction("ShowMap", ToggleMap);
+    functors.AddAction("CloseMap", ForMap([](advMap& map, PanelControl*) { map.ClosePanel(); }));
+    functors.AddAction("MapZoneClick", ForMap(&advMap::OnZoneClick));
+    functors.AddAction("MapButtonClick", ForMap(&advMap::OnButtonClick));
+}
 } // namespace
 
 void AdventureTest::SetUp()
@@ -33,7 +65,7 @@ void AdventureTest::LoadMill()
     WriteFile(TempPath("texts.txt"), {reinterpret_cast<const char*>(texts.data()), texts.size() * 2});
     PanelManager::Instance().LoadTexts(TempPath("texts.txt"));
 
-    advMap::RegisterActions();
+    RegisterMapActions();
     RegisterLevel<MillSearch>("Shed_HO", "Mill");
     LoadData("data/adventure/adventure.xml");
 }

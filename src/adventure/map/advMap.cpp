@@ -5,7 +5,6 @@
 #include "adventure/travel/advGameManager.h"
 #include "app/Application.h"
 #include "game/Cheats.h"
-#include "ui/Functors.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControl.h"
 
@@ -26,27 +25,6 @@ void ShowPart(const TransformNode& whole, const char* name, bool visible)
     if (auto* part = whole.FindChild<Model>(name))
         part->SetVisible(visible);
 }
-
-// The action of a button on one of the map's panels.
-Functors::Action ForMap(std::function<void(advMap&, PanelControl*)> action)
-{
-    return [action = std::move(action)](PanelControl* control) {
-        if (advMap* map = advMap::Find(control))
-            action(*map, control);
-    };
-}
-
-void ToggleMap(PanelControl*)
-{
-    const advGameManager& manager = advGameManager::Instance();
-    auto* scene = dynamic_cast<advAdventure*>(manager.GetCurrentLevel());
-    if (advMap* open = advMap::Find(PanelManager::Instance().FindPanel(LEGEND))) {
-        open->ClosePanel();
-    } else if (scene && !PanelManager::Instance().FindPanel(("Map_" + scene->GetChapter()).c_str())) {
-        scene->ResetCursor();
-        advMap::Show(scene->GetChapter(), manager.GetGameDifficulty());
-    }
-}
 } // namespace
 
 advMap* advMap::Show(const std::string& chapter, int difficulty)
@@ -62,15 +40,6 @@ advMap* advMap::Find(const TransformNode* node)
             return map;
     }
     return nullptr;
-}
-
-void advMap::RegisterActions()
-{
-    Functors& functors = Functors::Instance();
-    functors.AddAction("ShowMap", ToggleMap);
-    functors.AddAction("CloseMap", ForMap([](advMap& map, PanelControl*) { map.ClosePanel(); }));
-    functors.AddAction("MapZoneClick", ForMap(&advMap::OnZoneClick));
-    functors.AddAction("MapButtonClick", ForMap(&advMap::OnButtonClick));
 }
 
 // --- Opening and closing ---

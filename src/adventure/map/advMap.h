@@ -18,8 +18,6 @@ public:
     static advMap* Show(const std::string& chapter, int difficulty);
     // From a page or the legend, or from a control of theirs.
     static advMap* Find(const TransformNode* node);
-    // "ShowMap", "CloseMap", "MapZoneClick" and "MapButtonClick", for a game that has none of its own.
-    static void RegisterActions();
 
     // After true the first page owns the map; after false the caller still does.
     virtual bool Open(const std::string& chapter, int difficulty);
