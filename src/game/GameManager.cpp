@@ -265,7 +265,7 @@ void GameManager::SetGameDifficulty(int difficulty)
 int GameManager::GetGameDifficulty() const
 {
     const int difficulty = Profile::Instance().GetGlobalInt("GameDifficulty");
-    return difficulty < 0 ? 1 : difficulty;
+    return difficulty < 0 ? CASUAL : difficulty;
 }
 
 float GameManager::GetHintTime(const std::string&, const std::string&, bool& enabled, bool& perLevel)

@@ -102,6 +102,8 @@ public:
 
     // --- Difficulty ---
 
+    enum Difficulty { CASUAL = 1, ADVANCED = 2, EXPERT = 3 };
+
     // The open levels' timers follow at once.
     void SetGameDifficulty(int difficulty);
     int GetGameDifficulty() const;

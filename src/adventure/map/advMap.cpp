@@ -85,7 +85,7 @@ void advMap::OpenLegend(int difficulty)
     legend->SetTagOwner(this);
     m_nextButton = legend->FindChild<PanelControl>("Next");
     m_prevButton = legend->FindChild<PanelControl>("Prev");
-    const bool expert = difficulty == 3;
+    const bool expert = difficulty == GameManager::EXPERT;
     ShowPart(*legend, "Map_CasualText", !expert);
     ShowPart(*legend, "Map_ExpertText", expert);
     const bool wide = Application::Current()->IsWideScreen();

@@ -9,19 +9,17 @@
 #include "game/profile/Profile.h"
 
 namespace {
-// Only the actions of this highlight class glint at that difficulty.
-constexpr int DIFFICULTY_ADVANCED = 2;
+// Only the actions of this highlight class glint at the advanced difficulty.
 constexpr int HIGHLIGHT_ADVANCED = 2;
-constexpr int DIFFICULTY_EXPERT = 3;
 
 // A highlight's priority; only those of the best one that a scene has are shown.
 enum Strength { STRONG = 1, MIDDLE = 2, WEAK = 3, NONE = 10 };
 
 bool IsClassShown(const advActionBase& action, int difficulty)
 {
-    if (difficulty == DIFFICULTY_ADVANCED)
+    if (difficulty == GameManager::ADVANCED)
         return action.GetHighlightClass() == HIGHLIGHT_ADVANCED;
-    return difficulty > DIFFICULTY_ADVANCED ||
+    return difficulty > GameManager::ADVANCED ||
            action.GetHighlightClass() != advActionBase::HIGHLIGHT_NAVIGATION;
 }
 
@@ -90,7 +88,7 @@ bool ShowActionHint(advAdventure2& scene)
 
 bool AreGlintsWanted()
 {
-    return advGameManager::Instance().GetGameDifficulty() != DIFFICULTY_EXPERT;
+    return advGameManager::Instance().GetGameDifficulty() != GameManager::EXPERT;
 }
 
 void HighlightActions(advAdventure2& scene)

@@ -174,8 +174,7 @@ PaneObject* advGameManager::FadePanels(const std::string& oldName, const std::st
 
 bool advGameManager::IsMapGlowEnabled() const
 {
-    constexpr int expert = 3;
-    return GetGameDifficulty() != expert;
+    return GetGameDifficulty() != EXPERT;
 }
 
 // --- The profile's scope ---

@@ -22,7 +22,9 @@ Track ReadTrack(const std::string& name, const HanoiSlot& from, const HanoiSlot&
 
 const char* GetStartAttribute(int difficulty)
 {
-    return difficulty == 3 ? "start_slot_expert" : difficulty == 2 ? "start_slot_normal" : "start_slot_easy";
+    return difficulty == GameManager::EXPERT     ? "start_slot_expert"
+           : difficulty == GameManager::ADVANCED ? "start_slot_normal"
+                                                 : "start_slot_easy";
 }
 } // namespace
 

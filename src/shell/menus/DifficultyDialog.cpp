@@ -25,7 +25,8 @@ namespace DifficultyDialog {
 int GetValidDifficulty()
 {
     GameManager& manager = *GameManager::Current();
-    const int difficulty = std::clamp(manager.GetGameDifficulty(), 1, 3);
+    const int difficulty =
+        std::clamp<int>(manager.GetGameDifficulty(), GameManager::CASUAL, GameManager::EXPERT);
     if (difficulty != manager.GetGameDifficulty())
         manager.SetGameDifficulty(difficulty);
     return difficulty;

@@ -13,8 +13,6 @@ class krGamePlayMenu;
 class krGameManager : public advGameManager
 {
 public:
-    enum Difficulty { CASUAL = 1, ADVANCED = 2, EXPERT = 3 };
-
     krGameManager();
     ~krGameManager() override;
     static krGameManager& Instance();
