@@ -6,6 +6,7 @@
 #include "audio/SoundManager.h"
 #include "core/InputRecord.h"
 #include "core/Timer.h"
+#include "game/Cursors.h"
 #include "game/GameLevel.h"
 #include "game/GameProperties.h"
 #include "game/achievements/AchievementManager.h"
@@ -233,7 +234,7 @@ bool krApplication::OnDeviceCheck()
 {
     // The desktop forgets its cursor with the window's mode.
     if (Stage::Instance().IsSystemCursor())
-        krGameManager::Instance().ShowCursor(0);
+        krGameManager::Instance().ShowCursor(CURSOR_PLAIN);
     return Application::OnDeviceCheck();
 }
 

@@ -275,8 +275,7 @@ void krBonusMaterials::PlayCutscene(const std::string& movie, const std::string&
     Profile::Instance().SetSessionInt(REPLAYING, 1);
     const PaneObject* mainMenu = MainMenu::Find();
     if (mainMenu && mainMenu->FindChild<Model>("button_cut_scenes")) {
-        const advTransition back{advTransition::NewPanel, "MainMenu", "", TransitionParams::Faded(0.3f)};
-        manager.ReplayMovie(movie, chapter, back, true, true);
+        manager.ReplayMovie(movie, chapter, MainMenu::GetWayBack(), true, true);
     } else {
         manager.PlayMovie(movie, chapter, true, true, false, false);
         StartMusic(NO_MUSIC);

@@ -5,13 +5,12 @@
 #include "game/profile/Profile.h"
 #include "shell/bonus/krBonusMaterials.h"
 #include "shell/diary/krDiary.h"
+#include "shell/menus/Controls.h"
 #include "shell/menus/MainMenu.h"
 #include "shell/story/krGameManager.h"
 #include "ui/PaneObject.h"
 
 namespace {
-const math::vector2 SHOWN(640, 360);
-
 // Null while the main menu isn't open.
 Model* FindInMenu(const char* name)
 {
@@ -35,7 +34,7 @@ void FadePair(const char* firstName, math::vector2 firstPlace, const char* secon
         return;
     if (in) {
         first->SetPosition(firstPlace);
-        second->SetPosition(SHOWN);
+        second->SetPosition(IN_SIGHT);
     }
     Fade(*first, in);
     Fade(*second, in);
@@ -43,7 +42,7 @@ void FadePair(const char* firstName, math::vector2 firstPlace, const char* secon
 
 void OpenWholeDiary(int mode)
 {
-    for (const char* chapter : {"Sisters", "Mothers", "Admissions"})
+    for (const char* chapter : krDiary::CHAPTERS)
         krDiary::OpenAllPages(chapter, mode);
 }
 } // namespace
@@ -62,7 +61,7 @@ void krGameManager::OnCheatChanged(const std::string& name, bool active)
         FadePair("ResetProfile", {70, 297}, "button_close_bonus_content", active);
     } else if (name == CHEAT_BONUS) {
         krBonusMaterials::UnlockAll();
-        FadePair("button_bonus_material", SHOWN, "button_facts", active);
+        FadePair("button_bonus_material", IN_SIGHT, "button_facts", active);
     } else if (name == CHEAT_ALL_FACTS) {
         OpenWholeDiary(krDiary::STORY);
     } else if (name == CHEAT_ALL_CLUES) {

@@ -5,6 +5,7 @@
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/diary/Objectives.h"
 #include "shell/menus/Controls.h"
+#include "shell/menus/MainMenu.h"
 #include "shell/story/krGameManager.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/PanelManager.h"
@@ -39,11 +40,8 @@ void PlayRecordedMessage()
 {
     constexpr const char* film = "Main_Answering_maschine";
     advGameManager& manager = advGameManager::Instance();
-    if (PanelManager::Instance().FindPanel("MainMenu"))
-        manager.ReplayMovie(
-            film, "Sisters",
-            advTransition{advTransition::NewPanel, "MainMenu", "", TransitionParams::Faded(0.3f)}, true,
-            true);
+    if (MainMenu::Find())
+        manager.ReplayMovie(film, "Sisters", MainMenu::GetWayBack(), true, true);
     else
         manager.PlayMovie(film, "Sisters", false, true, false, false);
 }
@@ -250,7 +248,7 @@ void krDiary::OnButton(TransformNode* button)
     } else if (has("button_stop_effect")) {
         FinishTextEffects();
     } else {
-        for (const std::string chapter : {"Sisters", "Mothers", "Admissions"}) {
+        for (const std::string chapter : CHAPTERS) {
             if (has(CHAPTER_TAB + chapter)) {
                 SetCurrentMode(STORY, chapter);
                 Open(chapter, true);

@@ -17,6 +17,8 @@ class krDiary : public Singleton<krDiary>, public ref_object
 public:
     // The modes of a story's chapter. Facts are pages of the story.
     enum Mode { CLUES = 0, STORY = 1, OBJECTIVES = 2 };
+    // Those that have a book, in the order of the story.
+    static constexpr const char* CHAPTERS[] = {"Sisters", "Mothers", "Admissions"};
     static constexpr const char* BONUS = "BonusMaterials";
 
     krDiary();
@@ -30,8 +32,7 @@ public:
     // Into the page on show.
     bool FlyCardIntoBook(Model* card);
 
-    // --- What the player's file holds (krDiaryValues.cpp). A book on show follows when it is next opened.
-    // ---
+    // --- What the player's file holds (krDiaryValues.cpp); an open book follows at its next opening ---
 
     // With a sound and the notice on the bar; the book will open there. Nothing when it is open already.
     static void OpenPage(const std::string& chapter, int page, int mode);

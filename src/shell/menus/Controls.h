@@ -9,8 +9,9 @@
 
 // What the menus do with panels and controls that the data needn't have: each is skipped when it is missing.
 
-// Where a control stands while it isn't wanted.
+// Where a control stands while it isn't wanted, and where the main menu brings its buttons back to.
 inline constexpr math::vector2 OUT_OF_SIGHT(5000, 5000);
+inline constexpr math::vector2 IN_SIGHT(640, 360);
 
 inline bool NameContains(const TransformNode& node, std::string_view part)
 {

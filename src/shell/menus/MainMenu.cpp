@@ -3,10 +3,12 @@
 #include "Testing/TestManager.h"
 #include "app/IPlatformApplication.h"
 #include "core/math/Random.h"
+#include "game/Cursors.h"
 #include "game/profile/Profile.h"
 #include "scene/Stage.h"
 #include "shell/bonus/krBonusMaterials.h"
 #include "shell/debug/Cheats.h"
+#include "shell/debug/PlayThrough.h"
 #include "shell/diary/krDiary.h"
 #include "shell/krApplication.h"
 #include "shell/krCommon.h"
@@ -43,7 +45,7 @@ bool IsCheatActive(const char* cheat)
 // Null while the player has written nothing into his diary.
 const char* FindFirstDiary()
 {
-    for (const char* chapter : {"Sisters", "Mothers", "Admissions"})
+    for (const char* chapter : krDiary::CHAPTERS)
         if (krDiary::IsStoryStarted(chapter))
             return chapter;
     return nullptr;
@@ -52,7 +54,7 @@ const char* FindFirstDiary()
 // Each such button has a parent of its own, which takes it from the middle of the screen to its place.
 void Place(const PaneObject& menu, const char* button, bool shown)
 {
-    SetChildPosition(menu, button, shown ? math::vector2(640, 360) : OUT_OF_SIGHT);
+    SetChildPosition(menu, button, shown ? IN_SIGHT : OUT_OF_SIGHT);
 }
 
 // The automatic play-through takes a visible one for an invitation.
@@ -97,7 +99,7 @@ void Continue()
 void AskForName()
 {
     PaneObject* dialog = PlayerDialog::OpenNameEntry(false);
-    if (!dialog || !TestManager::Instance().IsTestRunning(AUTOMATIC_TEST, "SE"))
+    if (!dialog || !TestManager::Instance().IsTestRunning(AUTOMATIC_TEST, STORY_RUN))
         return;
     if (auto* name = dialog->FindChild<PanelControlEditBox>("TextProf"))
         name->SetText(Profile::Instance().GetDefaultName());
@@ -170,10 +172,15 @@ PaneObject* Find()
     return PanelManager::Instance().FindPanel("MainMenu");
 }
 
+advTransition GetWayBack()
+{
+    return {advTransition::NewPanel, "MainMenu", "", TransitionParams::Faded(0.3f)};
+}
+
 void OnCreate(PaneObject* menu)
 {
     Stage::Instance().ShowCursor();
-    krGameManager::Instance().ShowCursor(0);
+    krGameManager::Instance().ShowCursor(CURSOR_PLAIN);
     AddScenery(*menu);
     UpdateMainMenu();
 

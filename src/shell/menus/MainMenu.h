@@ -1,5 +1,6 @@
 #pragma once
 
+struct advTransition;
 class PaneObject;
 class PanelControl;
 
@@ -7,6 +8,8 @@ class PanelControl;
 namespace MainMenu {
 // Null while it isn't open.
 PaneObject* Find();
+// For after a film that was started from it.
+advTransition GetWayBack();
 
 void OnCreate(PaneObject* menu);
 void OnButton(PanelControl* control);

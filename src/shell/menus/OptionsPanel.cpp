@@ -3,6 +3,7 @@
 #include "app/Application.h"
 #include "audio/MusicManager.h"
 #include "audio/SoundManager.h"
+#include "game/Cursors.h"
 #include "game/profile/Profile.h"
 #include "render/Gfx.h"
 #include "scene/Stage.h"
@@ -62,7 +63,7 @@ void OnCheckBox(const std::string& name, bool checked)
     if (name.starts_with("cb_custom_cursors")) {
         Stage::Instance().SetSystemCursor(!checked);
         if (!checked)
-            krGameManager::Instance().ShowCursor(0);
+            krGameManager::Instance().ShowCursor(CURSOR_PLAIN);
     } else if (name.starts_with("cb_figures")) {
         Profile::Instance().SetGlobalInt("DontShowNotificationFigures", checked ? -1 : 1);
     } else if (name.starts_with("cb_fullscreen")) {

@@ -1,6 +1,7 @@
 // The bar below the levels, the labels of its items, and the cursor.
 #include "shell/story/krGameManager.h"
 
+#include "game/Cursors.h"
 #include "game/LevelHold.h"
 #include "scene/Stage.h"
 #include "scene/sprites/SpriteText.h"
@@ -108,9 +109,15 @@ void krGameManager::ShowCursor(int kind)
         int resource;
     };
     constexpr Cursor cursors[] = {
-        {0, "cursor_select", 120},   {1, "cursor_use", 123},       {2, "cursor_zoom", 125},
-        {3, "cursor_take", 122},     {4, "cursor_question", 121},  {10, "cursor_down", 126},
-        {11, "cursor_left_up", 129}, {12, "cursor_right_up", 130}, {13, "cursor_up", 128},
+        {CURSOR_PLAIN, "cursor_select", 120},
+        {CURSOR_USE, "cursor_use", 123},
+        {CURSOR_ZOOM, "cursor_zoom", 125},
+        {CURSOR_TAKE, "cursor_take", 122},
+        {CURSOR_QUESTION, "cursor_question", 121},
+        {CURSOR_DOWN, "cursor_down", 126},
+        {CURSOR_LEFT, "cursor_left_up", 129},
+        {CURSOR_RIGHT, "cursor_right_up", 130},
+        {CURSOR_UP, "cursor_up", 128},
     };
     const auto found = std::ranges::find(cursors, kind, &Cursor::kind);
     const Cursor& cursor = found != std::end(cursors) ? *found : cursors[0];
