@@ -191,7 +191,11 @@ bool advActionBase::Complete(const ActionParams& params)
         const ScopeVisit visit(scope);
         result = RunLogic(params);
     }
-    Profile::Instance().SetLocalInt(m_executedKey, 1, scope);
+    {
+        // Anew: the logic part may have opened another level.
+        const ScopeVisit visit(scope);
+        MarkExecuted();
+    }
     if (!m_itemName.empty())
         SettleUsedItem(m_itemName, call.GetDraggedItem());
     EndUse(call.GetDraggedItem());
