@@ -16,6 +16,7 @@ public:
     void ReleaseFocus(PanelControl* control);
     // Also while a later one has the keys.
     bool HasFocus(PanelControl* control) const;
+    bool GetsKeys(const PanelControl* control) const { return !m_focus.empty() && m_focus.back() == control; }
     void AddShortcutButton(PanelControlButton* button);
     void RemoveShortcutButton(PanelControlButton* button);
 

@@ -356,6 +356,20 @@ TEST_F(EditBoxTest, TextIsTypedAndCorrected)
     EXPECT_EQ(m_edit->GetText(), u"bcde");
 }
 
+TEST_F(EditBoxTest, TabGoesRoundTheBoxesOfThePanelThatAreShown)
+{
+    constexpr int TAB = 9;
+    Open("B", R"(<PanelControl type="Editbox" name="first" mdl_idx="box" x="200" y="0"/>
+                 <PanelControl type="Editbox" name="hidden" mdl_idx="box" x="200" y="100" hide="true"/>
+                 <PanelControl type="Editbox" name="last" mdl_idx="box" x="200" y="200"/>)");
+    for (const char16_t* letter : {u"a", u"b", u"c"}) {
+        Type(letter);
+        PressKey(TAB);
+    }
+    EXPECT_EQ(FindControl<PanelControlEditBox>("first")->GetText(), u"ac");
+    EXPECT_EQ(FindControl<PanelControlEditBox>("last")->GetText(), u"b");
+}
+
 TEST_F(EditBoxTest, TheFirstLetterReplacesASelectedText)
 {
     m_edit->SetTextSelected(u"Alice");

@@ -14,6 +14,7 @@
 namespace {
 enum Key {
     KEY_BACKSPACE = 8,
+    KEY_TAB = 9,
     KEY_ENTER = 13,
     KEY_ESCAPE = 27,
     KEY_END = 35,
@@ -70,7 +71,7 @@ bool PanelControlEditBox::UpdateInput()
     if (touch >= 0 && !mouse.IsTouchCaptured(touch) && mouse.WentUp(touch))
         keyboard.SetFocus(this);
     if (m_caret)
-        m_caret->SetActive(keyboard.HasFocus(this));
+        m_caret->SetActive(keyboard.GetsKeys(this));
     return true;
 }
 
@@ -99,6 +100,9 @@ void PanelControlEditBox::OnKey(int key)
     if (!TakesKeys())
         return;
     switch (key) {
+    case KEY_TAB:
+        PassFocusOn();
+        return;
     case KEY_ENTER:
         PressButton(GetEditor().okButton, key);
         return;
@@ -164,6 +168,20 @@ void PanelControlEditBox::Clear()
     m_after.clear();
     m_replaceOnInput = false;
     Refresh();
+}
+
+// To the next box of the panel, and from the last to the first.
+void PanelControlEditBox::PassFocusOn()
+{
+    if (!GetPane())
+        return;
+    const auto boxes = GetPane()->FindChildren<PanelControlEditBox>("*", true);
+    const auto own = static_cast<std::size_t>(std::ranges::find(boxes, this) - boxes.begin());
+    for (std::size_t step = 1; step < boxes.size(); ++step) {
+        PanelControlEditBox* box = boxes[(own + step) % boxes.size()];
+        if (box->IsVisible() && box->IsEnabled())
+            return Keyboard::Instance().SetFocus(box);
+    }
 }
 
 PanelControlButton* PanelControlEditBox::FindButton(const std::string& name) const

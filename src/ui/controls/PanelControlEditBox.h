@@ -34,6 +34,7 @@ private:
 
     const EDITOR_DESCRIPTOR& GetEditor() const;
     bool TakesKeys() const;
+    void PassFocusOn();
     PanelControlButton* FindButton(const std::string& name) const;
     void PressButton(const std::string& name, int key);
     void Refresh();
