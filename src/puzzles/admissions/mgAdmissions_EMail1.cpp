@@ -4,6 +4,8 @@
 #include "puzzles/FramedPuzzle.h"
 #include "puzzles/admissions/Wards.h"
 #include "shell/diary/krDiary.h"
+#include "ui/Keyboard.h"
+#include "ui/controls/PanelControlEditBox.h"
 
 namespace {
 constexpr PuzzleFlag FLOPPY_IN = {PuzzleFlag::Chapter, "Admissions_floppy_insert"};
@@ -101,6 +103,7 @@ public:
     {
         FramedPuzzle::OnMailButton(control);
         LogOutIfNothingIsOpen();
+        HideCoveredControls();
     }
 
     // The exit goes back one window at a time.
@@ -116,6 +119,7 @@ public:
         else
             SetCurrentMailbox(nullptr);
         LogOutIfNothingIsOpen();
+        HideCoveredControls();
         return true;
     }
 
@@ -131,6 +135,7 @@ public:
         SetCurrentMailbox(FindMailbox(letter->account));
         if (MailBox* mailbox = GetCurrentMailbox())
             mailbox->OpenLetter(letter->id);
+        HideCoveredControls();
         if (krGameManager::Instance().IsCheatActive(CHEAT_AUTO_PLAY)) {
             // Automatic play never logs in, and has no other way to the drafts.
             if (letter == &KEY_LETTERS[0]) {
@@ -178,6 +183,7 @@ protected:
         const MailBox* mailbox = GetCurrentMailbox();
         if (!panel || !mailbox)
             return;
+        ClearLogin();
         PanelManager& texts = PanelManager::Instance();
         texts.SetText("ID_Email_CurrName", mailbox->GetLoginName());
         texts.SetText("ID_Email_CurrSurName", mailbox->GetSurname());
@@ -223,12 +229,39 @@ private:
         return due != std::end(KEY_LETTERS) ? due : nullptr;
     }
 
+    // For the next of the thirteen.
+    void ClearLogin() const
+    {
+        for (const char* name : {"editbox_surname", "editbox_name"}) {
+            if (auto* box = dynamic_cast<PanelControlEditBox*>(FindNode(name))) {
+                box->Clear();
+                Keyboard::Instance().SetFocus(box);
+            }
+        }
+    }
+
     // The letter of a skip has no list behind it.
     void LogOutIfNothingIsOpen()
     {
         if (const MailBox* mailbox = GetCurrentMailbox();
             mailbox && !mailbox->GetPanel() && !mailbox->GetCurrentLetter())
             SetCurrentMailbox(nullptr);
+    }
+
+    // A window doesn't shield the buttons below it, and a modal one would shut out the bar as well.
+    void HideCoveredControls() const
+    {
+        if (IsClosed())
+            return;
+        const MailBox* mailbox = GetCurrentMailbox();
+        for (const char* login : {"editbox_*", "btn_*"}) {
+            for (Model* control : FindNodes(login))
+                control->SetVisible(!mailbox);
+        }
+        if (const PaneObject* list = mailbox ? mailbox->GetPanel() : nullptr) {
+            for (Model* button : list->FindChildren<Model>("btn_*", true))
+                button->SetVisible(!mailbox->GetCurrentLetter());
+        }
     }
 
     void AddFact(int number) const { krDiary::Instance().AddFact(GetChapter(), number, nullptr); }

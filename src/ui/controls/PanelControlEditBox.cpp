@@ -78,7 +78,7 @@ bool PanelControlEditBox::UpdateInput()
 bool PanelControlEditBox::TakesKeys() const
 {
     const PaneObject* panel = GetPane();
-    return !panel || !panel->IsBlocked();
+    return IsVisible() && (!panel || !panel->IsBlocked());
 }
 
 bool PanelControlEditBox::OnChar(char16_t character)
