@@ -7,7 +7,7 @@ LOOKS = {"YoungHolly": ("#307044", AUBURN, None, True), "Mother": ("#b86c78", AU
          "Grandmother": ("#585074", WHITE, None, True), "Cook": ("#6080a0", GREY, WHITE, True),
          "DarkDahlia": ("#701c28", DARK, DARK, True), "Gardener": ("#48602c", GREY, "#c09c58", False),
          "Vicar": (DARK, GREY, None, False), "Dressmaker": ("#a87c38", DARK, None, True),
-         "Sexton": ("#484850", BROWN, BROWN, False)}
+         "Sexton": ("#484850", BROWN, BROWN, False), "NightPorter": ("#2c6468", AUBURN, DARK, False)}
 
 
 @thing

@@ -169,4 +169,5 @@ void ChapterTest::Skip(GameLevel& level)
     level.SetSkipTimeLeft(0);
     RunSeconds(1);
     ClickButton(Game().GetGamePlayMenuPane()->GetName(), "SkipButton");
+    AfterSkip(level);
 }

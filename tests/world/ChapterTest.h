@@ -61,6 +61,8 @@ protected:
     // By hand, unless PlayChapter says otherwise; it has been left afterwards.
     void SolvePuzzle(GameLevel& level) override;
     void LeavePuzzle();
+    // What a puzzle still wants of him after its skip button.
+    virtual void AfterSkip(GameLevel&) {}
 
 private:
     void Interrupt(const Puzzle& puzzle);
