@@ -64,9 +64,10 @@ def arrow(metal=GOLD, inlay=None):
 
 
 def sundial_plate():
-    plate = prints.Print(512, 512, "#c8a058").line(curves.arc(0.47), 0.008, prints.INK, True)
+    plate = prints.Print(512, 512, "#b8b098").line(curves.arc(0.47), 0.008, prints.INK, True)
     plate.fill(curves.star(0.17, 0.04, 8), "#70502c")
     for kind, bearing in BEARINGS.items():
         at = 0.32 * np.array([np.sin(np.radians(bearing)), np.cos(np.radians(bearing))])
-        plate.fill((engraved(kind) - (0, 5.5)) * 0.02 + at, COLOURS[kind])
+        outline = (engraved(kind) - (0, 5.5)) * 0.022 + at
+        plate.line(outline, 0.016, prints.INK, True).fill(outline, COLOURS[kind])
     return plate.write("N", (0, 0.36), 0.16).aged(0.5)

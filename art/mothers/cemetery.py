@@ -182,7 +182,8 @@ box((0.6, 0.45, 0.5), GRAVESTONE, (-2.7, -1.85, 0.23), edge=0.02, turn=14)
 with Thing() as register:
     box((0.56, 0.02, 0.38), LEATHER, (0, 0.015, 0))
     for side in (-1, 1):
-        paper(prints.handwriting(paper="#b8a884"), 0.26).put((side * 0.13, -0.005, 0))
+        paper(prints.label("Burials\n\nBy night" if side < 0 else "By night\n\nBy night", "#b8a884", width=200, height=270),
+              0.26).put((side * 0.13, -0.005, 0))
 register.put((-2.7, -1.9, 0.58), tilt=(-58, 0), turn=14)
 gardener = figurine("Gardener", small.watering_can()).put((-0.85, 1.75, 0.16), size=0.62)
 for x, y in ((-4.4, -2.3), (4.7, -2.3), (-3.4, -0.4), (-0.9, 0.7), (3.9, 0.9), (-2.2, 1.2)):
@@ -231,7 +232,7 @@ scene.zone("zone_nest", rookery)
 scene.zone("zone_dahlias", bed)
 scene.zone("zone_urn", great_urn)
 scene.zone("zone_king", bareheaded)
-scene.zone("zone_goto_Trunk_HO", trunk)
+scene.zone("zone_goto_Trunk_HO", trunk, after=opened)
 scene.zone("zone_trunk", trunk)
 scene.zone("zone_goto_Kings_HO", shed.tarpaulin)
 scene.zone("zone_tarpaulin", shed.tarpaulin)

@@ -93,6 +93,7 @@ pin("horseshoe", small.horseshoe(), -0.53, 0.375, 0.085, lean=170)
 pin("spider", small.spider(BRASS), -0.46, 0.66, 0.085, y=-0.04)
 pin("starfish", small.starfish(), -0.8, 0.4, 0.09, lean=20)
 pin("butterfly net", small.butterfly_net(), -0.36, 0.17, 0.33, y=-0.2, lean=-8)
+pin("feather", small.feather("#88a8d0"), -0.24, 0.74, 0.15, y=-0.24, lean=-15)
 pin("pinwheel", small.pinwheel(), 0.76, 0.69, 0.19, y=0, lean=12)
 
 # On the shelves and the sill.
@@ -123,11 +124,10 @@ pin("sword", small.sword(PINE.but("#d8b880"), PINE), -0.68, 0.075, 0.32, y=-0.44
 stand("mouse", small.mouse(), (-0.3, -0.4, 0.01), 0.12, turn=170)
 stand("rabbit", prop("rabbit", made_of=CLOTH.but("#d8c8b8")), (0.04, -0.36, 0.02), 0.16, turn=-50)
 lay("magnifier", small.magnifier(), (-0.13, -0.46, 0.03), 0.15, turn=35, lean=45)
-lay("playing card", small.playing_card(), (0.19, -0.3, 0.03), 0.09, turn=-20, lean=60)
-stand("dice", small.die(), (0.19, -0.49, 0.03), 0.05, turn=30)
+lay("playing card", small.playing_card(), (0.22, -0.3, 0.03), 0.09, turn=-20, lean=60)
+stand("dice", small.die(), (0.11, -0.52, 0.03), 0.05, turn=30)
 lay("penknife", small.penknife(), (0.36, -0.49, 0.03), 0.14, turn=15, lean=55)
 stand("apple", small.apple(), (0.55, -0.46, 0.02), 0.075)
-lay("feather", small.feather("#88a8d0"), (0.9, -0.36, 0), 0.17, turn=50, lean=45)
 for number, at in enumerate(((-0.88, -0.12, SHELVES[1]), (-0.4, -0.48, 0), (-0.93, -0.44, 0)), 1):
     stand(f"acorn_{number}", small.acorn(), at, 0.068)
 search.zone("zone_goto_Yard", (0, 120, 44, 340))
