@@ -405,8 +405,10 @@ void PanelManager::OpenTransition(PaneObject& panel, bool closeOthers)
         Transition best;
         for (const ref<PaneObject>& other : others) {
             int index = INT_MAX;
-            if (other && other.Get() != &panel)
-                Choose(best, panel.FindFadeInRecord(other->GetName().c_str(), index), index);
+            if (other && other.Get() != &panel) {
+                const PANELANIM_DESCRIPTOR* record = panel.FindFadeInRecord(other->GetName().c_str(), index);
+                Choose(best, record, index);
+            }
         }
         int index = -1;
         panel.PlayFadeIn(best.record ? best.record : panel.FindFadeInRecord(nullptr, index));
@@ -431,8 +433,10 @@ void PanelManager::CloseTransition(PaneObject& panel)
     Transition best;
     for (const ref<PaneObject>& other : m_open) {
         int index = INT_MAX;
-        if (other && other.Get() != &panel && !other->IsClosing())
-            Choose(best, panel.FindFadeOutRecord(other->GetName().c_str(), index), index);
+        if (other && other.Get() != &panel && !other->IsClosing()) {
+            const PANELANIM_DESCRIPTOR* record = panel.FindFadeOutRecord(other->GetName().c_str(), index);
+            Choose(best, record, index);
+        }
     }
     int index = -1;
     panel.PlayFadeOut(best.record ? best.record : panel.FindFadeOutRecord(nullptr, index));

@@ -90,6 +90,27 @@ TEST_F(PanelTest, PanelsLeaveWithTheTransitionForTheNewOne)
     EXPECT_EQ(PanelManager::Instance().FindPanels("*").size(), 1u);
 }
 
+TEST_F(PanelTest, AmongSeveralOpenPanelsTheFirstTransitionThatFitsIsTaken)
+{
+    LoadXml(FADES);
+    for (const char* name : {"Unnamed", "Second", "First", "Third"})
+        Open(name, "");
+    LoadXml(R"(<Panels><Panel name="New">)" + Transitions(R"(
+        <FadeIn panel="First" name="half_second" duration="100"/>
+        <FadeIn panel="Second" name="half_second" duration="200"/>
+        <FadeIn panel="Third" name="half_second" duration="300"/>
+        <FadeOut name="half_second" duration="1000"/>
+        <FadeOut panel="First" name="half_second" duration="400"/>
+        <FadeOut panel="Second" name="half_second" duration="600"/>
+        <FadeOut panel="Third" name="half_second" duration="800"/>)") +
+            "</Panel></Panels>");
+    PaneObject* panel = PanelManager::Instance().AddPanel("New");
+    EXPECT_FLOAT_EQ(panel->GetDuration(), 0.1f);
+    RunSeconds(0.5f);
+    panel->Close(true, true);
+    EXPECT_NEAR(MeasureEnd([this] { RunFrames(); }, "New"), 0.4f, 0.05f);
+}
+
 // Whatever the data says, a closed panel goes: it may hold the pause or block others.
 TEST_F(PanelTest, EveryFadeOutEnds)
 {
