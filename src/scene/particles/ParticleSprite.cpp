@@ -281,10 +281,11 @@ void ParticleSprite::PlaceInZone(Particle& particle, const math::matrix3& world)
     const auto point =
         d.zonePoints[static_cast<size_t>(m_random.NextBelow(static_cast<int>(d.zonePoints.size())))];
     // The point is the middle of a pixel of the zone's picture, all of which bears particles.
-    const math::vector2 local(d.zoneSize.x * (static_cast<float>(point.x) / 16384.0f +
-                                              m_random.NextSigned() / static_cast<float>(d.zoneWidth)),
-                              d.zoneSize.y * (static_cast<float>(point.y) / 16384.0f +
-                                              m_random.NextSigned() / static_cast<float>(d.zoneHeight)));
+    const float x =
+        static_cast<float>(point.x) / 16384.0f + m_random.NextSigned() / static_cast<float>(d.zoneWidth);
+    const float y =
+        static_cast<float>(point.y) / 16384.0f + m_random.NextSigned() / static_cast<float>(d.zoneHeight);
+    const math::vector2 local(d.zoneSize.x * x, d.zoneSize.y * y);
     particle.birth = local.Transform(world);
     SetVelocity(particle, local);
     particle.velocity = Turn(particle.velocity, world);
