@@ -3,6 +3,7 @@
 #include "core/App.h"
 #include "core/IApplication.h"
 #include "core/RunSettings.h"
+#include "core/StringUtils.h"
 #include "platform/Window.h"
 #include "render/IPointer.h"
 #include "render/IScene.h"
@@ -258,15 +259,14 @@ void Gfx::SetDisplayMode(bool full, bool wide)
 {
     const bool changed = IsWindowed() == full;
     m_windowedSet = true;
+    m_windowed = GetRunSettings().windowed = !full;
     if (!changed && (!full || wide == IsWideScreen()))
         return;
-    m_windowed = !full;
     if (wide != IsWideScreen())
         SetWideScreen(wide);
     if (!changed || !mainWindow)
         return;
     OnLostDevice();
-    GetRunSettings().windowed = m_windowed;
     if (windowModeCallback)
         windowModeCallback(full);
     if (IApplication* application = IApplication::Current())
@@ -377,7 +377,5 @@ void Gfx::ClearDebugText()
 
 void LowerCaseName(std::string& name)
 {
-    for (char& c : name)
-        if (c >= 'A' && c <= 'Z')
-            c = static_cast<char>(c - 'A' + 'a');
+    name = ToLower(std::move(name));
 }

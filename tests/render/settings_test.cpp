@@ -77,6 +77,16 @@ TEST_F(GfxSettingsTest, TheWindowKeepsItsModeUntilItIsChanged)
     Gfx::SetWindowModeCallback(nullptr);
 }
 
+TEST_F(GfxSettingsTest, AModeChosenBeforeThereIsAWindowIsKept)
+{
+    Gfx_fake gfx;
+    GetRunSettings().windowed = false;
+    gfx.SetFullScreen(true);
+    EXPECT_FALSE(gfx.IsWindowed());
+    gfx.SetFullScreen(false);
+    EXPECT_TRUE(gfx.IsWindowed() && GetRunSettings().windowed);
+}
+
 TEST_F(GfxSettingsTest, WithoutPicturesTheGameGoesOnAllTheSame)
 {
     Start();
