@@ -1,4 +1,6 @@
+#include "core/ByteReader.h"
 #include "core/Log.h"
+#include "loading/FileBuffer.h"
 #include "loading/file.h"
 #include "platform/System.h"
 #include "render/Gfx.h"
@@ -120,29 +122,26 @@ bool Model::LoadMask(Model* other)
 
 bool Model::ReadMask(const std::string& path)
 {
-    const file::StreamPtr stream(file::Open(path, "rb"));
-    if (!stream)
+    const FileBuffer bytes(path);
+    if (!bytes.IsValid())
         return false;
     std::printf("; try to load: ");
-    std::uint32_t head[2] = {};
-    std::uint16_t size[2] = {};
+    ByteReader reader(bytes.GetData(), bytes.GetSize());
+    const std::uint32_t tag = reader.ReadLittle32();
+    ByteReader body(reader.Take(reader.ReadLittle32()));
     HitMask mask;
-    if (file::Read(head, sizeof head, 1, stream.get()) == 1 && head[0] == MASK_TAG &&
-        file::Read(size, sizeof size, 1, stream.get()) == 1) {
-        mask.width = size[0];
-        mask.height = size[1];
-        const std::uint64_t cells = std::uint64_t{size[0]} * size[1];
-        if (cells > 0 && head[1] == sizeof size + cells) {
-            mask.cells.resize(cells);
-            if (file::Read(mask.cells.data(), cells, 1, stream.get()) == 1) {
-                m_mask = std::make_unique<HitMask>(std::move(mask));
-                std::printf("ok\n");
-                return true;
-            }
-        }
+    mask.width = body.ReadLittle16();
+    mask.height = body.ReadLittle16();
+    const auto cells =
+        body.Take(static_cast<std::size_t>(mask.width) * static_cast<std::size_t>(mask.height));
+    if (tag != MASK_TAG || cells.empty() || body.GetLeft() != 0) {
+        std::printf("fail.");
+        return false;
     }
-    std::printf("fail.");
-    return false;
+    mask.cells.assign(cells.begin(), cells.end());
+    m_mask = std::make_unique<HitMask>(std::move(mask));
+    std::printf("ok\n");
+    return true;
 }
 
 bool Model::GenerateMask(const Sprite& source)

@@ -133,10 +133,13 @@ TEST_F(ModelPictures, AMaskIsReadFromItsFile)
     EXPECT_FALSE(model->HitTest({5, 5}));
     EXPECT_TRUE(model->HitTest({20, 5}));
     // One that is cut short gives way to the picture's outline.
-    WriteFile(TempPath("mask/plain.msk"), file.substr(0, 13));
-    ASSERT_TRUE(model->LoadMask());
-    EXPECT_TRUE(model->HitTest({5, 5}));
-    EXPECT_FALSE(model->HitTest({20, 5}));
+    const std::string claimsGigabytes("KSAM\5\0\376\377\377\377\377\377", 12);
+    for (const std::string& cut : {file.substr(0, 13), claimsGigabytes}) {
+        WriteFile(TempPath("mask/plain.msk"), cut);
+        ASSERT_TRUE(model->LoadMask());
+        EXPECT_TRUE(model->HitTest({5, 5}));
+        EXPECT_FALSE(model->HitTest({20, 5}));
+    }
 }
 
 TEST_F(ModelPictures, BakedTextsLeaveAPictureOfItsOwn)
