@@ -25,6 +25,10 @@ TEST_F(AnimationTest, PlaysFromTheDataCacheAsFromItsDocument)
     FileMapperLoadAdd reader;
     reader.SetMapper(FourCC("ANMS"), &AnimationManager::Instance());
     ASSERT_TRUE(reader.Open(path, true));
+    // Before any of them was asked for.
+    ASSERT_TRUE(FileMapperSaver().SaveToFile(path, AnimationManager::Instance()));
+    EXPECT_EQ(folder.Read("animations.data"), written);
+
     TransformNode* wheel = AddChild("wheel");
     m_node->PlayAnimation("go");
     Run(1.25f, 60);

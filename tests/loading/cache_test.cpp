@@ -39,7 +39,7 @@ protected:
 
 TEST_F(CacheTest, ObjectsComeBackOnDemand)
 {
-    ASSERT_TRUE(FileMapperSaver().SaveToFile(path, shapes));
+    ASSERT_TRUE(FileMapperSaver().SaveToFile(path));
     EXPECT_EQ(shapes.saves, 1);
     EXPECT_EQ(folder.Read("a.cache").substr(0, 4), "PMLF");
 

@@ -1,15 +1,11 @@
 #include "loading/cache/FileMapperLoader.h"
 
 #include "core/Log.h"
+#include "loading/cache/CacheFormat.h"
 #include "loading/file.h"
 #include "platform/System.h"
 
 #include <algorithm>
-
-namespace {
-constexpr std::uint32_t MAGIC = 0x464C4D50;
-constexpr std::uint32_t NONE = 0xFFFFFFFF;
-} // namespace
 
 FileMapperLoader::FileMapperLoader() = default;
 FileMapperLoader::~FileMapperLoader() = default;
@@ -23,7 +19,7 @@ bool FileMapperLoader::Open(const std::string& path, bool loadAll)
     }
     m_file = std::make_unique<MappedFile>(file::DiskPath(path));
     m_reader = ByteReader(m_file->GetData(), m_file->GetSize());
-    if (ReadUInt() != MAGIC) {
+    if (ReadUInt() != CACHE_MAGIC) {
         Close();
         return false;
     }
@@ -160,7 +156,7 @@ bool FileMapperLoader::ReadBool()
 
 const char* FileMapperLoader::GetString(std::uint32_t reference)
 {
-    if (reference == NONE)
+    if (reference == NO_REFERENCE)
         return nullptr;
     if (reference < m_textsBegin || reference >= m_textsEnd) {
         m_reader.Fail();

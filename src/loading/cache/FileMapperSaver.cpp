@@ -1,33 +1,42 @@
 #include "loading/cache/FileMapperSaver.h"
 
+#include "loading/cache/CacheFormat.h"
+#include "loading/cache/FileMapperLoader.h"
 #include "platform/System.h"
 
 #include <cstring>
 #include <limits>
 
 namespace {
-constexpr std::uint32_t MAGIC = 0x464C4D50;
-constexpr std::uint32_t NONE = 0xFFFFFFFF;
+// The object of an entry that names a file; null when it can't be read there.
+std::unique_ptr<IFileMapperObject> Fetch(IFileMapper& owner, const FileMapperEntry& entry)
+{
+    FileMapperLoadAdd reader;
+    reader.SetMapper(owner.GetId(), &owner);
+    return std::unique_ptr<IFileMapperObject>(
+        reader.Open(entry.file, false) ? owner.CreateAt(reader, entry.offset) : nullptr);
+}
 } // namespace
 
 bool FileMapperSaver::SaveToFile(const std::string& path)
 {
-    return Save(path, IFileMapper::GetAll());
+    return Save(path, IFileMapper::GetAll(), false);
 }
 
 bool FileMapperSaver::SaveToFile(const std::string& path, IFileMapper& owner)
 {
-    return Save(path, {&owner});
+    return Save(path, {&owner}, true);
 }
 
-bool FileMapperSaver::Save(const std::string& path, const std::vector<IFileMapper*>& owners)
+bool FileMapperSaver::Save(const std::string& path, const std::vector<IFileMapper*>& owners, bool standsAlone)
 {
     *this = {};
-    WriteUInt(MAGIC);
+    WriteUInt(CACHE_MAGIC);
     const std::size_t textsBegin = WritePlaceholder();
     const std::size_t textsSize = WritePlaceholder();
 
     std::vector<IFileMapperObject*> objects;
+    std::vector<std::unique_ptr<IFileMapperObject>> fetched;
     WriteUInt(static_cast<std::uint32_t>(owners.size()));
     for (IFileMapper* const owner : owners) {
         WriteUInt(owner->GetId());
@@ -37,7 +46,12 @@ bool FileMapperSaver::Save(const std::string& path, const std::vector<IFileMappe
             std::vector<FileMapperEntry> entries;
             owner->Enumerate(table, entries);
             WriteUInt(static_cast<std::uint32_t>(entries.size()));
-            for (const FileMapperEntry& entry : entries) {
+            for (FileMapperEntry& entry : entries) {
+                // A place in the file that this one replaces would lead nowhere.
+                if (!entry.file.empty() && (standsAlone || entry.file == path)) {
+                    entry.object = fetched.emplace_back(Fetch(*owner, entry)).get();
+                    entry.file.clear();
+                }
                 const bool here = entry.file.empty();
                 WriteUInt(WriteStringRef(entry.name.c_str()));
                 WriteUInt(WriteStringRef(here ? path.c_str() : entry.file.c_str()));
@@ -61,7 +75,7 @@ bool FileMapperSaver::Save(const std::string& path, const std::vector<IFileMappe
         Patch(at, m_texts[text]);
     for (const auto& [object, at] : m_objectRefs) {
         const auto body = m_bodies.find(object);
-        Patch(at, body == m_bodies.end() ? NONE : body->second);
+        Patch(at, body == m_bodies.end() ? NO_REFERENCE : body->second);
     }
     for (IFileMapper* const owner : owners)
         owner->EndSave();
@@ -73,8 +87,8 @@ bool FileMapperSaver::Save(const std::string& path, const std::vector<IFileMappe
 
 std::size_t FileMapperSaver::WritePlaceholder()
 {
-    WriteUInt(NONE);
-    return m_buffer.size() - sizeof NONE;
+    WriteUInt(NO_REFERENCE);
+    return m_buffer.size() - sizeof NO_REFERENCE;
 }
 
 void FileMapperSaver::Patch(std::size_t at, std::uint32_t value)
@@ -88,7 +102,7 @@ std::uint32_t FileMapperSaver::WriteObjectRef(IFileMapperObject* object)
 {
     if (object)
         m_objectRefs.emplace_back(object, m_buffer.size());
-    return NONE;
+    return NO_REFERENCE;
 }
 
 std::uint32_t FileMapperSaver::WriteStringRef(const char* text)
@@ -97,7 +111,7 @@ std::uint32_t FileMapperSaver::WriteStringRef(const char* text)
         m_texts.try_emplace(text);
         m_textRefs.emplace_back(text, m_buffer.size());
     }
-    return NONE;
+    return NO_REFERENCE;
 }
 
 void FileMapperSaver::WriteBytes(const void* source, int count)

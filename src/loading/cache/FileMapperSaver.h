@@ -13,7 +13,7 @@ class FileMapperSaver : public IFileMapperSaver
 {
 public:
     bool SaveToFile(const std::string& path);
-    // Only the chunk of one owner. What it has not created yet stays in the file where it is.
+    // Only the chunk of one owner, with all its objects: the file refers to no other.
     bool SaveToFile(const std::string& path, IFileMapper& owner);
 
     std::uint32_t WriteObjectRef(IFileMapperObject* object) override;
@@ -28,7 +28,7 @@ public:
     void WriteBool(bool value) override;
 
 private:
-    bool Save(const std::string& path, const std::vector<IFileMapper*>& owners);
+    bool Save(const std::string& path, const std::vector<IFileMapper*>& owners, bool standsAlone);
     std::size_t WritePlaceholder();
     void Patch(std::size_t at, std::uint32_t value);
 

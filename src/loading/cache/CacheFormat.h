@@ -1,0 +1,7 @@
+#pragma once
+
+#include <cstdint>
+
+// What the reader and the writer of data caches agree on.
+constexpr std::uint32_t CACHE_MAGIC = 0x464C4D50;
+constexpr std::uint32_t NO_REFERENCE = 0xFFFFFFFF;
