@@ -106,6 +106,13 @@ bool MusicManager::IsCurrent(const Track& track) const
     return &track == &m_tracks.back() && !m_currentName.empty();
 }
 
+int MusicManager::PlayWithCallback(const std::string& name, NodeCallback function)
+{
+    Callback::Clear();
+    AddFunction(std::move(function));
+    return Play(name, true);
+}
+
 void MusicManager::Stop(int stream)
 {
     Log("MusicManager::Stop");

@@ -47,6 +47,7 @@ public:
         Add(owner, function);
         return Play(name, true);
     }
+    int PlayWithCallback(const std::string& name, NodeCallback function);
     // The track may be played again afterwards.
     void Stop(int stream);
     void StopAll();
