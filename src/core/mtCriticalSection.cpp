@@ -3,7 +3,7 @@
 #include <mutex>
 
 namespace {
-class RecursiveLock : public mtCriticalSection
+class PCCriticalSection : public mtCriticalSection
 {
 public:
     void Lock() override { m_mutex.lock(); }
@@ -16,5 +16,5 @@ private:
 
 std::unique_ptr<mtCriticalSection> mtCriticalSection::Create()
 {
-    return std::make_unique<RecursiveLock>();
+    return std::make_unique<PCCriticalSection>();
 }
