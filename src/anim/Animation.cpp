@@ -1,5 +1,6 @@
 #include "anim/Animation.h"
 
+#include "loading/cache/CacheText.h"
 #include "scene/TransformNode.h"
 
 Animation::~Animation()
@@ -39,7 +40,7 @@ void Animation::Save(IFileMapperSaver& saver)
     saver.WriteUInt(GetTypeId());
     saver.WriteBool(IsLoop());
     saver.WriteUInt(saver.WriteObjectRef(m_next.get()));
-    saver.WriteUInt(saver.WriteStringRef(m_targetName.empty() ? nullptr : m_targetName.c_str()));
+    WriteText(saver, m_targetName);
     saver.WriteInt(m_targetIndex);
     saver.WriteFloat(m_duration);
     saver.WriteInt(m_interpolation);
@@ -52,8 +53,7 @@ void Animation::Load(IFileMapperLoader& loader, IFileMapper& owner)
 {
     SetLoop(loader.ReadBool());
     const int next = loader.ReadInt();
-    const char* target = loader.GetString(loader.ReadUInt());
-    m_targetName = target ? target : "";
+    m_targetName = ReadText(loader);
     m_targetIndex = loader.ReadInt();
     m_duration = loader.ReadFloat();
     m_interpolation = loader.ReadInt();

@@ -19,12 +19,6 @@ constexpr std::size_t STREAM_PART_SIZE = 48000;
 constexpr int MOST_INSTANCES = 256;
 // Of the streaming thread; the device needs one or two to fall silent.
 constexpr int PASSES_UNTIL_STILL = 3;
-
-std::string ToKey(std::string name)
-{
-    std::ranges::transform(name, name.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? c + 32 : c; });
-    return name;
-}
 } // namespace
 
 SoundManager::SoundManager()
@@ -79,7 +73,7 @@ bool SoundManager::TakeDeviceMissing()
 
 bool SoundManager::LoadSound(const SoundEntry& entry, const std::string& name, const std::string& fileName)
 {
-    const std::string key = ToKey(name);
+    const std::string key = ToLower(name);
     {
         const std::lock_guard guard(m_lock);
         if (m_sounds.contains(key))
@@ -349,7 +343,7 @@ bool SoundManager::IsStreamed(int instance)
 
 SoundManager::Sound* SoundManager::FindSound(const std::string& name)
 {
-    const auto found = m_sounds.find(ToKey(name));
+    const auto found = m_sounds.find(ToLower(name));
     return found == m_sounds.end() ? nullptr : found->second.get();
 }
 

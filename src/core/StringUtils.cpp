@@ -203,6 +203,6 @@ bool IntLess(const int* a, const int* b)
 std::string ToLower(std::string text)
 {
     for (char& c : text)
-        c = c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
+        c = static_cast<char>(LowerAscii(c));
     return text;
 }

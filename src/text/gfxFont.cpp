@@ -1,5 +1,6 @@
 #include "text/gfxFont.h"
 
+#include "loading/cache/CacheText.h"
 #include "render/Gfx.h"
 
 #include <algorithm>
@@ -57,7 +58,7 @@ int gfxFont::MeasureLine(const char* text, int& count) const
 void gfxFont::Save(IFileMapperSaver& saver)
 {
     SaveLocale(saver);
-    saver.WriteUInt(saver.WriteStringRef(m_textureName.c_str()));
+    WriteText(saver, m_textureName);
     saver.WriteUInt(static_cast<std::uint32_t>(m_letters.size()));
     for (const auto& [code, letter] : m_letters) {
         saver.WriteUInt(code);
@@ -75,8 +76,7 @@ void gfxFont::Load(IFileMapperLoader& loader, IFileMapper& owner)
 {
     constexpr int LETTER_SIZE = 36;
     const std::uint32_t next = LoadLocale(loader);
-    const char* texture = loader.GetString(loader.ReadUInt());
-    m_textureName = texture ? texture : "";
+    m_textureName = ReadText(loader);
     for (int count = loader.ReadCount(LETTER_SIZE); count > 0; --count) {
         const auto code = static_cast<char16_t>(loader.ReadUInt());
         FontLetter letter;

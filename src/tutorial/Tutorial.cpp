@@ -4,6 +4,7 @@
 #include "core/Log.h"
 #include "core/Signal.h"
 #include "input/Mouse.h"
+#include "loading/cache/CacheText.h"
 #include "render/Gfx.h"
 #include "scene/sprites/SpriteText.h"
 #include "ui/PaneObject.h"
@@ -268,28 +269,17 @@ void Tutorial::SetFades(int fadeIn, int fadeOut)
 // --- Data cache ---
 
 namespace {
-void SaveText(IFileMapperSaver& saver, const std::string& text)
-{
-    saver.WriteUInt(saver.WriteStringRef(text.c_str()));
-}
-
-void LoadText(IFileMapperLoader& loader, std::string& text)
-{
-    const char* found = loader.GetString(loader.ReadUInt());
-    text = found ? found : "";
-}
-
 void SaveState(IFileMapperSaver& saver, const TutorialState& state)
 {
-    SaveText(saver, state.text);
+    WriteText(saver, state.text);
     saver.WriteVector2(state.position);
     saver.WriteUInt(static_cast<std::uint32_t>(state.objects.size()));
     for (const TutorialObject& object : state.objects) {
-        SaveText(saver, object.name);
+        WriteText(saver, object.name);
         saver.WriteVector2(object.position);
         saver.WriteFloat(object.rotation);
-        SaveText(saver, object.fadeIn);
-        SaveText(saver, object.fadeOut);
+        WriteText(saver, object.fadeIn);
+        WriteText(saver, object.fadeOut);
         saver.WriteFloat(object.delayIn);
         saver.WriteFloat(object.delayOut);
     }
@@ -302,22 +292,22 @@ void SaveState(IFileMapperSaver& saver, const TutorialState& state)
     saver.WriteBool(state.ok);
     saver.WriteBool(state.skip);
     saver.WriteVector2(state.textOffset);
-    SaveText(saver, state.fadeIn);
-    SaveText(saver, state.fadeOut);
-    SaveText(saver, state.model);
+    WriteText(saver, state.fadeIn);
+    WriteText(saver, state.fadeOut);
+    WriteText(saver, state.model);
 }
 
 void LoadState(IFileMapperLoader& loader, TutorialState& state)
 {
-    LoadText(loader, state.text);
+    state.text = ReadText(loader);
     state.position = loader.ReadVector2();
     state.objects.resize(static_cast<size_t>(loader.ReadCount(8 * 4)));
     for (TutorialObject& object : state.objects) {
-        LoadText(loader, object.name);
+        object.name = ReadText(loader);
         object.position = loader.ReadVector2();
         object.rotation = loader.ReadFloat();
-        LoadText(loader, object.fadeIn);
-        LoadText(loader, object.fadeOut);
+        object.fadeIn = ReadText(loader);
+        object.fadeOut = ReadText(loader);
         object.delayIn = loader.ReadFloat();
         object.delayOut = loader.ReadFloat();
     }
@@ -330,9 +320,9 @@ void LoadState(IFileMapperLoader& loader, TutorialState& state)
     state.ok = loader.ReadBool();
     state.skip = loader.ReadBool();
     state.textOffset = loader.ReadVector2();
-    LoadText(loader, state.fadeIn);
-    LoadText(loader, state.fadeOut);
-    LoadText(loader, state.model);
+    state.fadeIn = ReadText(loader);
+    state.fadeOut = ReadText(loader);
+    state.model = ReadText(loader);
 }
 } // namespace
 
@@ -383,7 +373,7 @@ void Tutorial::Load(IFileMapperLoader& loader, IFileMapper&)
     m_row = loader.ReadInt();
     m_reserved[0] = loader.ReadBool();
     m_reserved[1] = loader.ReadBool();
-    LoadText(loader, m_panelName);
+    m_panelName = ReadText(loader);
     m_fadeIn = loader.ReadInt();
     m_fadeOut = loader.ReadInt();
 }

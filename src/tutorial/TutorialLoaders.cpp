@@ -6,6 +6,7 @@
 #include "loading/IDocumentLoad.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
+#include "render/Gfx.h"
 #include "scene/RectLoad.h"
 #include "tutorial/TutorialManager.h"
 
@@ -23,7 +24,7 @@ public:
             return;
         }
         m_object.position = element.GetPoint();
-        m_object.rotation = Attribute("rot", element).AsFloat() * 3.1415927f / 180.0f;
+        m_object.rotation = DegToRad(Attribute("rot", element).AsFloat());
         m_object.fadeIn = Attribute("fadein", element).GetText();
         m_object.fadeOut = Attribute("fadeout", element).GetText();
         m_object.delayIn = Attribute("delayin", element).AsFloat();

@@ -4,6 +4,7 @@
 #include "loading/IDocumentLoad.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
+#include "render/Gfx.h"
 #include "ui/Functors.h"
 #include "ui/PanelManager.h"
 
@@ -14,7 +15,6 @@
 #include <typeinfo>
 
 namespace {
-constexpr float RADIANS_PER_DEGREE = 3.1415927f / 180;
 
 // What all loaders here share: they tell a mistake in one line, with the file and the element.
 class PanelElementLoad : public ILoadable
@@ -249,7 +249,7 @@ void PanelControlLoad::Load(ILoadable* parent, IElementLoad& element)
     m_record->hidden = Attribute("hide", element).AsBool();
     m_record->position = element.GetPoint();
     m_record->scale = {getScale("sx"), getScale("sy")};
-    m_record->rotation = Attribute("rot", element).AsFloat() * RADIANS_PER_DEGREE;
+    m_record->rotation = DegToRad(Attribute("rot", element).AsFloat());
     m_record->model = Attribute("mdl_idx", element).GetText();
     m_record->name = Attribute("name", element).GetText();
     m_record->animation = Attribute("animation", element).GetText();
