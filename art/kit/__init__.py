@@ -20,7 +20,7 @@ from kit.room import Room, floorboards, tiles
 from kit.shapes import (ball, beads, beam, blob, box, boxes, card, chain, disc, lathe, leaves, lettering, mesh,
                         moulding, ring, slab, surface, tube)
 from studio.camera import Camera
-from studio.effects import closer, dust, fading, flicker, lightning, mist, moving, rain, showing, smoke
+from studio.effects import acting, closer, dust, fading, flicker, lightning, mist, moving, rain, showing, smoke
 from studio.icons import icon
 from studio.paint import Look
 from studio.shoot import shoot

@@ -8,7 +8,8 @@ import numpy as np
 
 from studio.cutting import Cutout
 from studio.output import control
-from studio.shot import outline
+from studio.shot import alone, outline
+from studio.thing import applied
 from workshop import job
 from workshop.documents import element, looping, once, opacity, spline
 from workshop.pictures import blur, bounds
@@ -227,5 +228,19 @@ def moving(state, frames=5):
                 model = panel.output.model(name, panel.output.sprite(name, patch, sort=panel.sitting.sort(state)))
             leaves = {} if frame == frames else {time: 1, time + 0.6 / frames: 0}
             panel.fade(panel.add(model), {time - 1 / frames: 0, time - 0.4 / frames: 1, **leaves})
+
+    return play
+
+
+def acting(piece, *poses):
+    """A piece of a board as a flip-book. Each pose is a list of changes; the last one stays."""
+    def play(panel):
+        view, frames = panel.sitting.view, []
+        for changes in poses:
+            with panel.sitting.staged(None, piece.things), applied(changes):
+                frame = Cutout.of(*alone(view.camera, view.look, piece.things[0])).with_shadow()
+            frames.append(panel.output.sprite(f"{panel.next_name()}_{len(frames)}", frame, sort=panel.sitting.sort(piece)))
+        book = element("Animation", *frames, fps=round(len(frames) / panel.seconds), flag="A_ONCE")
+        panel.add(panel.output.model(panel.next_name(), book))
 
     return play

@@ -24,8 +24,15 @@ def _sparkle(size, side=20):
     return Cutout.of(np.full((*alpha.shape, 3), (1, 0.94, 0.76), np.float32), np.float32(alpha), -side, -side)
 
 
-def _text(key, font):
-    return element("Text", text=key and f"$ID_{key}", font=font, color="FFF3E2BD", align="Center", pixels=True)
+def _text(key, font, x=None, y=None):
+    return element("Text", text=key and f"$ID_{key}", font=font, color="FFF3E2BD", align="Center", pixels=True, x=x, y=y)
+
+
+def _hang_under(parent, child):
+    """It stays where it is on the screen."""
+    for axis in "xy":
+        child.set(axis, str(int(child.get(axis)) - int(parent.get(axis))))
+    parent.append(child)
 
 
 class Panel:
@@ -56,9 +63,13 @@ class Panel:
                     "piece": self._piece, "switch": self._switch, "jigsaw": self._jigsaw, "place": self._place,
                     "card": self._card, "instruction": self._instruction, "exit": self._exit,
                     "glint": self._glint, "backdrop": self._backdrop, "readout": self._readout, "digit": self._digit,
-                    "marker": lambda layer: [control(layer.name)]}
-        return [each for layer in self.view.layers if layer.after is state and layer.kind != "zone"
-                for each in builders[layer.kind](layer)]
+                    "marker": lambda layer: [control(layer.name)], "drawn": lambda layer: layer.details["draw"](self)}
+        built = {layer: list(builders[layer.kind](layer)) for layer in self.view.layers
+                 if layer.after is state and layer.kind != "zone"}
+        for layer in [layer for layer in built if "parent" in layer.details]:
+            for child in built.pop(layer):
+                _hang_under(built[layer.details["parent"]][0], child)
+        return [each for controls in built.values() for each in controls]
 
     def _control(self, layer, parts, at=(0, 0), children=()):
         model = self.output.model(layer.name, *parts) if parts else None
@@ -96,8 +107,15 @@ class Panel:
 
     def _piece(self, layer):
         pivot, area = self._pivot(layer), layer.details["area"]
-        measure = [zones.rectangle(self.view.camera.project(area.corners()), pivot)] if area else []
-        return [self._control(layer, [self._picture(layer, pivot), self._glow(layer, pivot), *measure], pivot)]
+        tip, count_at = layer.details.get("tip"), layer.details.get("count_at")
+        parts = [self._picture(layer, pivot), self._glow(layer, pivot)]
+        if area:
+            sort = self.sitting.sort(layer) + 1 if count_at else None
+            parts.append(zones.rectangle(self.view.camera.project(area.corners()), pivot, sort))
+        if tip is not None:
+            x, y = (self.view.camera.project(tip) - pivot).round().tolist()
+            parts.append(element("Positions", element("Vector", id="Cursor", x=x, y=y)))
+        return [self._control(layer, parts, pivot, [_text(None, "button", *count_at)] if count_at else ())]
 
     def _glow(self, layer, pivot):
         if not layer.details.get("glow"):

@@ -149,12 +149,14 @@ class Board(Scene):
         super().__init__(name, camera, look, **more)
         self.effects = {}
 
-    def piece(self, name, thing, shadow=True, area=None, glow=None, **attributes):
+    def piece(self, name, thing, shadow=True, area=None, glow=None, tip=None, count_at=None, hidden=False,
+              **attributes):
         """The whole thing, to be moved or turned; its origin is the pivot. It measures as much as the thing `area`.
 
-        The thing `glow` shines in a flip-book, which the puzzle turns on and off."""
-        details = {"shadow": shadow, "area": area, "glow": glow}
-        return self._add(Layer("piece", name, (thing,), attributes=attributes, details=details))
+        The thing `glow` shines in a flip-book, which the puzzle turns on and off. A tool works at the point `tip`;
+        on a pile the puzzle writes a figure, `count_at` pixels (right, down) from its middle."""
+        details = {"shadow": shadow, "area": area, "glow": glow, "tip": tip, "count_at": count_at}
+        return self._add(Layer("piece", name, (thing,), hidden=hidden, attributes=attributes, details=details))
 
     def switch(self, name, thing, *changes, font=None, **attributes):
         """A thing with positions: the first as it stands, and one more for each change.
@@ -169,6 +171,16 @@ class Board(Scene):
     def place(self, name, thing, **attributes):
         """An unseen node with the origin and the size of this thing: a slot, a grid, an area."""
         return self._add(Layer("place", name, (thing,), attributes=attributes))
+
+    def gather(self, name, *layers):
+        """Hangs these layers under the node of this name, or under an empty one if there is none yet."""
+        parent = next((layer for layer in self.layers if layer.name == name), None) or self.marker(name)
+        for layer in layers:
+            layer.details["parent"] = parent
+
+    def drawn(self, name, draw):
+        """Nodes that no render gives: `draw(panel)` makes their controls, as those of panel.py do."""
+        return self._add(Layer("drawn", name, details={"draw": draw}))
 
     def jigsaw(self, thing, columns, rows, name="item_{}"):
         """Saws the picture of a flat thing into interlocking pieces, numbered from 1."""
