@@ -92,7 +92,8 @@ protected:
             AddZone(pile);
             ShowCount(pile);
         }
-        AddZone(FindNode(FIXED_RAILS));
+        for (Model* screwed : FindNodes(std::string(FIXED_RAILS) + "*"))
+            AddZone(screwed);
         FramedPuzzle::InitBoard();
     }
 
