@@ -84,7 +84,9 @@ class Sitting:
     def moment(self, state, share):
         """The patch of a state that has come so far. One on its way is seen too briefly for its noise to show."""
         shot = self.bare(state) if share == 1 else self._changed(state, share, samples=2)
-        return cutting.patch(self.bare(state.after), shot, self._region(state, share))
+        patch = cutting.patch(self.bare(state.after), shot, self._region(state, share))
+        patch.alpha *= self.in_frame[patch.area]  # its soft edge would show beside a close-up
+        return patch
 
     def seen_from(self, camera, state, changes):
         """The whole picture of another camera."""
