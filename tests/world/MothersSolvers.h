@@ -9,7 +9,7 @@
 // Plays the puzzles of the old house with the pointer, on any board and from any state. Each solver puts in
 // the item that the player has for it, and makes at most so many moves. Player is a ShellTest.
 template <class Player>
-class MothersSolvers : public Player
+class MothersSolvers : public virtual Player
 {
 public:
     void SolveJunk(int moves)
@@ -45,8 +45,9 @@ public:
             if (look->IsVisible() || !IsOn() || moves-- <= 0)
                 continue;
             const std::string& name = look->GetName();
-            Dab("paint" + name.substr(4, name.rfind('_') - 4));
-            Dab("white" + name.substr(name.rfind('_')));
+            Dab(Middle(Node("paint" + name.substr(4, name.rfind('_') - 4))));
+            // The middle of a bent region may be its neighbour's.
+            Dab(Node("white" + name.substr(name.rfind('_')))->GetPositionIn(nullptr));
         }
         if (IsOn() && Level().GetRunningDrag())
             this->ClickOn({1270, 300});
@@ -172,13 +173,13 @@ private:
         return Middle(box);
     }
 
-    void Dab(const std::string& target)
+    void Dab(math::vector2 target)
     {
         Model* brush = Node("brush1");
         if (!Level().GetRunningDrag())
             this->Grab(brush);
         const math::vector2 tip = brush->GetPositions().Get("Cursor").Transform(brush->GetMatrix());
-        this->CarryTo(typename Player::Place(target).point + Mouse::Instance().GetRawPosition() - tip);
+        this->CarryTo(target + Mouse::Instance().GetRawPosition() - tip);
         this->RunSeconds(0.5f);
         if (!Mouse::Instance().IsDown(0))
             this->Press();
