@@ -6,6 +6,7 @@ from kit.small._centimetres import small as in_centimetres
 
 SATIN = VELVET.but("#e0a0a0", roughness=0.4, dust=0)
 STRAW = ROPE.but("#d8b868")
+TOY_PAINTS = [ENAMEL.but(colour) for colour in ("#b03028", "#d8a830", "#3868a8", "#488850")]
 
 
 @thing
@@ -84,11 +85,11 @@ def hairbrush():
 @in_centimetres
 def abacus():
     moulding(curves.rectangle(13, 10), 1, 1, PINE)
-    for row, colour in enumerate(("#b03028", "#d8a830", "#3868a8", "#488850")):
+    for row, paint in enumerate(TOY_PAINTS):
         z = row * 2 - 3
         tube([(-6, -0.4, z), (6, -0.4, z)], 0.1, STEEL)
         for bead in range(5):
-            ball((0.62, 0.8, 0.8), ENAMEL.but(colour), (-4.8 + bead * 1.3 + 4.4 * (bead > row), -0.4, z))
+            ball((0.62, 0.8, 0.8), paint, (-4.8 + bead * 1.3 + 4.4 * (bead > row), -0.4, z))
 
 
 @in_centimetres
@@ -119,6 +120,182 @@ def sock():
     slab(curves.smooth([(-1, 8), (-1, 8), (3.4, 8), (3.4, 8), (3.4, -4), (1.6, -6.6), (-5, -7.4), (-5.6, -4.4), (-1, -2.4)],
                        True), 1, wool)
     box((4.8, 1.3, 1.6), CLOTH.but("#a83030"), (1.2, 0, 7.6))
+
+
+@in_centimetres
+def pinwheel():
+    tube([(0, 0.4, 4), (0, 0.4, -9)], 0.25, PINE)
+    for number, paint in enumerate(TOY_PAINTS):
+        slab([(0, 0), (2.5, 2.3), (0, 5.2)], 0.2, paint, (0, 0, 4), tilt=(0, number * 90 + 20))
+    ball(0.5, GOLD, (0, -0.3, 4))
+
+
+@in_centimetres
+def rosette(colour):
+    ribbon = SATIN.but(colour)
+    for side in (-1, 1):
+        slab([(-1, 0), (-1, -8), (0, -7), (1, -8), (1, 0)], 0.2, ribbon.but("#d8ccb0"), (0, 0.3, 2), tilt=(0, side * 13))
+    lathe([(3.6, 0), (1.6, 0.5)], ribbon, (0, 0, 2), flutes=16, depth=0.2, sides=64, tilt=(90, 0))
+    disc(1.9, 0.4, IVORY, (0, -0.6, 2))
+    lettering("1st", 1.9, BLACK, (0, -0.85, 2))
+
+
+@in_centimetres
+def jigsaw_piece():
+    edge = [(-3, 3), (-3, 3), (-0.7, 3), (-1.2, 4.4), (0, 5.2), (1.2, 4.4), (0.7, 3)]
+    dent = [(x, 6 - z) for x, z in edge]
+    outline = edge + [(z, -x) for x, z in dent] + [(-x, -z) for x, z in edge] + [(-z, x) for x, z in dent]
+    slab(curves.smooth(outline, True, 3), 0.4, ENAMEL.but("#d88048"))
+
+
+@in_centimetres
+def strawberry():
+    profile = curves.smooth([(0, -3), (1.4, -1.8), (2.4, 0.6), (1.9, 2), (0, 2.3)])
+    lathe(profile, ENAMEL.but("#e03830", dust=0))
+    for row, (radius, z) in enumerate(profile[4:17:3]):
+        for x, y in curves.arc(radius, row * 20, row * 20 + 360, 9):
+            ball(0.16, IVORY, (x, y, z))
+    slab(curves.star(2.3, 0.7, 6), 0.2, LEAF.but("#58a048"), (0, -0.6, 2.3), tilt=(-50, 0))
+
+
+@in_centimetres
+def tiara():
+    tube([(x, y, 0) for x, y in curves.arc((6, 2), 180, 360, 10)], 0.4, SILVER)
+    for x, tall in ((-4.4, 2), (-2.3, 3.2), (0, 4.8), (2.3, 3.2), (4.4, 2)):
+        y = -2 * cos(x / 4.4)
+        tube([(x - 1.1, y, 0), (x - 0.8, y, tall * 0.6), (x, y, tall), (x + 0.8, y, tall * 0.6), (x + 1.1, y, 0)], 0.22, SILVER)
+        ball(0.5, IVORY, (x, y, tall + 0.4))
+        ball(0.55, TOY_PAINTS[2], (x, y, tall * 0.4))
+
+
+@in_centimetres
+def plait():
+    hair = ROPE.but("#8c3818", roughness=0.35)
+    for strand in range(3):
+        turns = [(step, step * 0.55 + strand * 2 * pi / 3) for step in range(30)]
+        tube([(1.2 * sin(at), 0.6 * sin(2 * at), 9 - step * 0.55) for step, at in turns], (0.95, 0.7), hair)
+    lathe([(1.8, -11.5), (0.7, -7)], hair, flutes=9, depth=0.3)
+    for side in (-1, 1):
+        slab([(0, 0), (side * 3, 1.4), (side * 3, -1.4)], 0.5, SATIN.but("#58a060"), (0, -1.3, -7))
+
+
+@in_centimetres
+def embroidery_hoop():
+    sampler = prints.Print(200, 200, "#d8ccb0").line([(0, -0.35), (0.03, -0.1), (0, 0.1)], 0.03, "#407040")
+    for x, z in curves.arc(0.12, steps=6, middle=(0, 0.12)):
+        sampler.fill(curves.arc(0.06, middle=(x, z)), "#b03040")
+    disc(5, 0.2, printed(sampler.fill(curves.arc((0.1, 0.04), middle=(0.12, -0.18)), "#407040").aged(0.4)))
+    ring(5, 0.5, PINE)
+    box((1.8, 0.8, 0.9), BRASS, (0, 0, 5.8))
+    tube([(1, -0.4, -1), (4, -0.8, -4.5), (3.4, -0.6, -7.5)], 0.12, TOY_PAINTS[0])
+
+
+@in_centimetres
+def yo_yo():
+    with Thing() as halves:
+        for y in (-0.8, 0.8):
+            ball((3, 0.7, 3), TOY_PAINTS[1], (0, y, 0))
+        ring(1.7, 0.25, TOY_PAINTS[0], (0, -1.3, 0))
+    halves.put((0, 0, -3), turn=42)
+    tube([(0, 0, -3), (0.3, 0, 6)], 0.14, IVORY)
+    ring(0.7, 0.14, IVORY, (0.3, 0, 6.7))
+
+
+@in_centimetres
+def paper_dolls():
+    """Folded and cut, so that they hold hands."""
+    half = [(0, -1.8), (0.3, -4), (1, -4), (0.9, -1.8), (2, -1.8), (0.7, 0.9), (2.4, 0.5), (2.4, 1.2), (0.4, 2), (0, 2)]
+    for number in range(4):
+        at = (number * 4.6 - 6.9, 0, 0.12 * (number - 1.5) ** 2)
+        slab(curves.mirrored(half), 0.1, PAPER.but("#e0d8c0"), at, turn=12 * (-1) ** number)
+        disc(1.1, 0.12, PAPER.but("#e0d8c0"), (at[0], 0, at[2] + 2.9))
+
+
+@in_centimetres
+def jack_in_the_box():
+    box((6, 6, 5.5), TOY_PAINTS[2], (0, 0, 2.75), edge=0.2)
+    box((6, 0.4, 5.5), TOY_PAINTS[0], (0, 3.6, 8), tilt=(-14, 0))
+    slab(curves.star(2, 0.9), 0.2, GOLD, (0, -3, 2.7))
+    tube([(1.1 * cos(step), 1.1 * sin(step), 5.5 + step * 0.14) for step in range(26)], 0.18, STEEL)
+    lathe([(2.6, 8.8), (0.6, 9.6)], IVORY, flutes=10, depth=0.25)
+    ball(1.9, CHINA.but("#f0c8a0"), (0, 0, 11))
+    lathe([(1.7, 12), (0, 15.5)], TOY_PAINTS[1])
+    for x, z, paint in ((0, 10.8, TOY_PAINTS[0]), (-0.7, 11.5, BLACK), (0.7, 11.5, BLACK)):
+        ball(0.25 if x else 0.5, paint, (x, -1.75, z))
+
+
+@in_centimetres
+def pram():
+    slab(curves.arc((5, 3.8), 180, 360, 12, (0, 7)), 4.5, STRAW)
+    slab([(-0.6, 7), *curves.arc(4.4, 85, 180, 8, (-0.6, 7))], 4.8, SATIN.but("#a05060"))
+    tube([(4.6, -2, 6), (6, -2, 9), (7.6, -2, 9.6)], 0.25, STEEL)
+    for x in (-3, 3):
+        ring(1.9, 0.25, IVORY, (x, -2.6, 2.1))
+        for turn in (0, 60, 120):
+            box((3.7, 0.15, 0.15), STEEL, (x, -2.6, 2.1), tilt=(0, turn))
+
+
+@in_centimetres
+def slate():
+    card(9, 11, printed(prints.Print(180, 220, "#383c40").write("1 + 1", (0, 0.18), 0.3, "#e0e0d8", prints.ITALIC)
+                        .write("= 1", (0, -0.2), 0.3, "#e0e0d8", prints.ITALIC).aged(0.2)))
+    moulding(curves.rectangle(10, 12), 1.1, 0.6, PINE)
+
+
+@in_centimetres
+def tambourine():
+    disc(5, 0.2, PAPER.but("#d8c090"))
+    lathe([(5, 0), (5.3, 0), (5.3, 1.8), (5, 1.8)], TOY_PAINTS[0], tilt=(90, 0))
+    for x, z in curves.arc(5.3, 20, 380, 6):
+        ball((1, 0.3, 1), SILVER, (x, -1.9, z))
+
+
+@in_centimetres
+def rocking_horse():
+    dapple = CHINA.but("#d8d0c4", roughness=0.4)
+    legs = [[(x, y, 5.6, 0.8), (x * 1.7, y, 1.6, 0.4)] for x in (-2.3, 2.3) for y in (-0.8, 0.8)]
+    blob([[(-2.2, 0, 6, 1.5), (2.2, 0, 6, 1.5)], [(-2.4, 0, 6.4, 1.2), (-3.6, 0, 9.4, 0.85), (-5.4, 0, 8.4, 0.55)], *legs],
+         dapple)
+    for hair in ([(-3.5, 0, 10.4), (-2.4, 0, 9.4), (-1.4, 0, 7.4)], [(3.4, 0, 6.8), (4.8, 0, 6.6), (5.2, 0, 4)]):
+        tube(hair, 0.5, WALNUT)
+    ball((1.2, 1.65, 0.9), TOY_PAINTS[0], (0.2, 0, 6.9))
+    for y in (-1, 1):
+        tube(curves.upright(curves.arc((7, 2.6), 195, 345, 10, (0, 3)), y), 0.4, TOY_PAINTS[0])
+
+
+@in_centimetres
+def satchel():
+    box((11, 3, 8), LEATHER.but("#98582c"), (0, 0, 4), edge=0.8)
+    box((11.3, 3.4, 4.6), LEATHER.but("#b07038"), (0, -0.1, 5.9), edge=0.7)
+    tube([(-2, 0, 8), (-1.6, 0, 10), (1.6, 0, 10), (2, 0, 8)], 0.4, LEATHER)
+    for x in (-3, 3):
+        box((1.1, 0.3, 6), LEATHER, (x, -1.85, 4.8))
+        moulding(curves.rectangle(1.8, 1.6, (x, 3.2)), 0.35, 0.3, GOLD, (0, -2, 0))
+
+
+@in_centimetres
+def spade():
+    slab(curves.smooth(curves.mirrored([(0, -8), (2, -7.4), (2.3, -2.6), (2.3, -2.6), (0, -2.6)]), True), 0.3, TOY_PAINTS[2])
+    tube([(0, -0.3, -4), (0, -0.3, 6)], 0.42, PINE)
+    tube([(-1.7, -0.3, 6), (1.7, -0.3, 6)], 0.45, PINE)
+
+
+@in_centimetres
+def xylophone():
+    for side in (-1, 1):
+        tube([(-7, 0.5, side * 2.6), (7, 0.5, side * 1.2)], 0.4, PINE)
+    for bar in range(7):
+        box((1.6, 0.4, 8 - bar * 0.6), TOY_PAINTS[bar % 4], (bar * 2 - 6, 0, 0), edge=0.15)
+    tube([(7, -0.5, -3.4), (1, -0.8, 0.6)], 0.18, PINE)
+    ball(0.7, IVORY, (1, -0.9, 0.6))
+
+
+@in_centimetres
+def wand():
+    tube([(0, 0, -9), (0, 0, 5)], 0.3, SILVER)
+    slab(curves.star(3.2, 1.4), 0.7, TOY_PAINTS[1], (0, 0, 6))
+    for side in (-1, 1):
+        tube([(0, -0.4, 3.6), (side * 1.6, -0.4, 1.6), (side * 1.1, -0.4, -0.4), (side * 2.2, -0.4, -2.4)], 0.2, SATIN)
 
 
 @in_centimetres

@@ -51,7 +51,7 @@ def carving():
 
 camera = Camera((0.85, -3.75, 1.15), aim=(-0.12, 0, 0.98), lens=25, upright=True)
 with Room(5, 5, 3.3, wallpaper("trellis", "#643028", "#a87c40", "#8c2028", width=0.3), BLACK_OAK, panelling=1.0) as room:
-    portal = room.back.door(0, WIDTH, HEIGHT, furnished=False)
+    portal = room.back.door(0, WIDTH, HEIGHT, passage=False, furnished=False)
     window = room.back.window(-1.72, sill=1.1, width=0.72, height=1.45, columns=3, rows=5)
 for number, (left, bottom, right, top) in enumerate(window.openings):
     x, z = (left + right) / 2, (bottom + top) / 2
@@ -72,7 +72,20 @@ bolt.put((-0.55, -0.085, 1.0)).into(portal.leaf)
 set_in = {kind: emblem(kind, RADIUS).put((x, -0.062, z)).hide() for kind, (x, z) in HOLLOWS.items()}
 x, z = HOLLOWS["cat"]
 bill = paper(width=0.2).put((x + 0.02, -0.09, z), tilt=(8, 14))
-beyond = Lamp((0.3, 1.0, 1.8), 45, FLAME, halo=0.01, gentle=0.8).hide()
+
+# The gallery begins behind it, and is dark but for the moon at its end.
+box((3, 7, 0.02), OAK, (-0.4, 3.6, -0.01))
+box((1.2, 7, 0.012), pattern("stripes", "#7c1c24", "#5c141c", "#b08848", width=0.6), (-0.2, 3.6, 0.006))
+leather = wallpaper("damask", "#80602c", "#50381c", "#c09850")
+for sides, at in (((0.1, 7, 3), (-1.3, 3.8, 1.5)), ((0.1, 7, 3), (1.0, 3.8, 1.5)), ((3, 0.1, 3), (-0.4, 7, 1.5)),
+                  ((3, 7, 0.1), (-0.4, 3.8, 3))):
+    box(sides, leather, at)
+for y in (1.4, 3, 4.8):
+    framed(prints.silhouette(), 0.45, oval=True).put((-1.22, y, 1.6), turn=90)
+disc(0.5, 0.02, glowing("#7898d0", 1), (-0.6, 6.9, 1.8))
+for lean in (0, 45, 90, 135):
+    box((1.04, 0.03, 0.03), BLACK, (-0.6, 6.86, 1.8), tilt=(0, lean))
+beyond = fill((0.2, 3.6, 2.2), (-0.8, 1.2, 0.6), 45, size=0.8).hide()
 
 for side in (-1, 1):
     hanging(0.42, 2.6, CRIMSON, tied=0.6).put((side * 1.28, -0.16, 2.62), scale=(-side, 1, 1))
@@ -105,7 +118,11 @@ for kind, each in set_in.items():
     scene.sprite(f"bg_{kind}", each, hidden=True)
     scene.zone(f"zone_{kind}", relief.sockets[kind])
 scene.sprite("bg_bill", bill)
-scene.state("bg_open", portal.leaf.turned(z=-72), beyond.shown())
+with Thing() as all_set:
+    for kind, (x, z) in HOLLOWS.items():
+        emblem(kind, RADIUS).put((x, -0.062, z))
+all_set.into(portal.leaf).hide()
+scene.state("bg_open", portal.leaf.turned(z=-72), all_set.shown(), beyond.shown())
 scene.card("card_bill", bill)
 scene.zone("zone_look_bolt", bolt)
 scene.zone("zone_look_tray", tray)

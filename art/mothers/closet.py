@@ -1,6 +1,9 @@
 """The closet under the stairs: two of every frock, and all that was hidden behind them."""
+import functools
+
 from kit import *
 from mothers import _wardrobe as own
+from mothers._finds import hiding
 from mothers._look import BLACK_OAK, CRIMSON, look
 
 BENCH, SHELVES, RAIL = 0.48, (0.76, 0.98, 1.2), 1.33
@@ -51,19 +54,8 @@ for x, z, picture in ((-0.5, 0.57, prints.photograph(1)), (0.0, 0.58, prints.lab
 fill((-0.4, -0.9, 0.8), (-0.5, -0.3, 0.5), 0.6, BULB, size=0.3, spread=70)
 lamp = candlestick(5, 0.1, 0.07).stand((0.33, -0.33, BENCH))
 vase = small.vase().stand((-0.02, -0.4, BENCH + 0.006), size=0.12)
-
-
-def stand(name, thing, at, size, **how):
-    search.find(name, thing.stand(at, size=size, **how))
-
-
-def lay(name, thing, at, size, **how):
-    search.find(name, thing.lay(at, size=size, **how))
-
-
-def pin(name, thing, x, z, size, y=-0.26, lean=0):
-    search.find(name, thing.put((x, y, z), size=size, tilt=(0, lean)))
-
+stand, lay, pin = hiding(search)
+pin = functools.partial(pin, y=-0.26)
 
 # Among the frocks. The red one has a pocket.
 POCKET = (-0.5, -0.25, 0.86)
@@ -81,51 +73,51 @@ pin("skipping rope", own.skipping_rope(), -0.645, 1.08, 0.22)
 pin("parasol", own.parasol(), 0.275, 0.98, 0.32, lean=-4)
 pin("sock", own.sock(), -0.045, 1.2, 0.13, y=-0.22, lean=-8)
 pin("racket", own.racket(), -0.3, 0.83, 0.23, y=-0.23, lean=14)
-pin("dragonfly", small.dragonfly(), -0.8, 0.88, 0.11, y=-0.2, lean=30)
-pin("snowflake", small.snowflake(), -0.79, 1.15, 0.075, y=-0.18)
-pin("cameo", small.cameo(), -0.5, 1.16, 0.065, y=-0.225)
-pin("cherries", small.cherries(), -0.42, 0.99, 0.07, y=-0.235)
-pin("sun", small.sun(), -0.2, 1.15, 0.08, y=-0.175)
-pin("maple leaf", small.maple_leaf(), -0.15, 0.95, 0.085, y=-0.2, lean=-25)
-pin("clover", small.clover(), 0.14, 0.92, 0.075, y=-0.245, lean=20)
-pin("locket", small.locket(), 0.1, 1.16, 0.09, y=-0.225)
+pin("pinwheel", own.pinwheel(), -0.82, 0.9, 0.17, y=-0.2, lean=30)
+pin("rosette", own.rosette("#4870b0"), -0.79, 1.15, 0.11, y=-0.18)
+pin("jigsaw piece", own.jigsaw_piece(), -0.5, 1.15, 0.07, y=-0.225)
+pin("strawberry", own.strawberry(), -0.42, 0.99, 0.06, y=-0.235)
+pin("tiara", own.tiara(), -0.2, 1.13, 0.12, y=-0.175)
+pin("plait", own.plait(), -0.15, 0.93, 0.22, y=-0.225, lean=-8)
+pin("embroidery hoop", own.embroidery_hoop(), 0.15, 0.92, 0.11, y=-0.245, lean=20)
+pin("yo-yo", own.yo_yo(), 0.1, 1.12, 0.13, y=-0.225)
 pin("mitten", small.mitten("#d0a040"), -0.7, 0.75, 0.11, y=-0.22, lean=160)
-pin("seahorse", small.seahorse(), 0.18, 0.76, 0.1, y=-0.26)
+pin("paper dolls", own.paper_dolls(), 0.12, 0.76, 0.17, y=-0.26)
 pin("safety pin", small.safety_pin(), 0.04, 0.98, 0.105, y=-0.235, lean=60)
 pin("mask", small.mask(), -0.65, 1.3, 0.12, y=-0.17, lean=-12)
 
 # On the shelves.
 FRONT = -0.21
 stand("teddy bear", prop("teddyBear"), (0.47, FRONT, SHELVES[2]), 0.15, turn=-10)
-stand("drum", small.drum(), (0.64, FRONT, SHELVES[2]), 0.095)
-stand("duck", small.duck(), (0.8, FRONT, SHELVES[2]), 0.095)
+stand("jack-in-the-box", own.jack_in_the_box(), (0.64, FRONT, SHELVES[2]), 0.15)
+stand("pram", own.pram(), (0.79, FRONT, SHELVES[2]), 0.125)
 lay("abacus", own.abacus(), (0.94, FRONT, SHELVES[2]), 0.13, lean=78, turn=-10)
 stand("spinning top", small.spinning_top(), (0.44, FRONT, SHELVES[1]), 0.095)
 stand("pincushion", small.pincushion(), (0.575, FRONT, SHELVES[1]), 0.08)
 stand("cat", prop("cat", made_of=CHINA), (0.73, FRONT, SHELVES[1]), 0.16, turn=-20)
-stand("shuttlecock", small.shuttlecock(), (0.86, FRONT, SHELVES[1]), 0.09)
+stand("watering can", small.watering_can(), (0.86, FRONT, SHELVES[1]), 0.13)
 stand("camera", small.box_camera(), (0.99, FRONT, SHELVES[1]), 0.09, turn=-25)
-lay("gingerbread man", small.gingerbread_man(), (0.44, FRONT, SHELVES[0]), 0.11, lean=72)
-stand("nest", small.nest(), (0.58, FRONT, SHELVES[0]), 0.11)
+lay("slate", own.slate(), (0.44, FRONT, SHELVES[0]), 0.11, lean=72)
+lay("tambourine", own.tambourine(), (0.59, FRONT, SHELVES[0]), 0.11, lean=62)
 stand("ice skate", own.ice_skate(), (0.76, FRONT, SHELVES[0]), 0.15, turn=-8)
 stand("skittle", small.skittle(), (0.9, FRONT, SHELVES[0]), 0.14)
-stand("pear", small.pear(), (1.0, FRONT, SHELVES[0]), 0.085)
+stand("perfume", small.perfume(), (1.0, FRONT, SHELVES[0]), 0.085)
 pin("faucet", small.tap(), 0.84, 0.635, 0.115, y=-0.06)
 
 # On the bench and its boxes.
 stand("ballet shoe", own.ballet_shoe(), (-0.87, -0.35, BENCH + 0.13), 0.16, turn=10)
-stand("toadstool", small.toadstool(), (-0.27, -0.32, BENCH + 0.09), 0.075)
-stand("paper boat", small.paper_boat(), (0.62, -0.2, BENCH + 0.13), 0.11)
+stand("rocking horse", own.rocking_horse(), (-0.27, -0.34, BENCH + 0.09), 0.14)
+stand("paper boat", small.paper_boat(), (0.58, -0.2, BENCH + 0.13), 0.11)
 lay("hairbrush", own.hairbrush(), (-0.66, -0.44, BENCH), 0.17, turn=65, lean=15)
-stand("purse", small.purse(), (-0.5, -0.3, BENCH), 0.1)
-lay("lollipop", small.lollipop(), (-0.39, -0.46, BENCH), 0.12, lean=35, turn=-30)
-stand("harmonica", small.harmonica(), (-0.22, -0.48, BENCH), 0.11, turn=10)
+stand("satchel", own.satchel(), (-0.5, -0.3, BENCH), 0.14)
+lay("spade", own.spade(), (-0.39, -0.46, BENCH), 0.14, lean=35, turn=-30)
+lay("xylophone", own.xylophone(), (-0.2, -0.48, BENCH), 0.15, lean=30, turn=8)
 lay("looking glass", small.hand_mirror(), (0.16, -0.44, BENCH + 0.006), 0.15, lean=28, turn=-55)
 stand("boot", prop("bootie", made_of=LEATHER), (0.5, -0.4, BENCH), 0.15, turn=70)
-pin("kite", small.kite(), 1.02, 0.61, 0.17, y=-0.05, lean=12)
+pin("magic wand", own.wand(), 0.99, 0.6, 0.19, y=-0.2, lean=12)
 lay("rattle", small.rattle(), (0.66, -0.45, BENCH), 0.12, lean=25, turn=50)
-for number, at in enumerate(((-0.66, -0.14), (0.12, -0.22), (0.88, -0.18)), 1):
-    stand(f"block_{number}", small.toy_block("LID"[number - 1]), (*at, BENCH + 0.006), 0.05, turn=number * 25 - 40)
+for number, at in enumerate(((-0.68, -0.14, BENCH), (0.12, -0.22, BENCH + 0.006), (0.7, -0.15, BENCH + 0.13)), 1):
+    stand(f"block_{number}", small.toy_block("LID"[number - 1]), at, 0.05, turn=number * 25 - 40)
 
 # The flowers count when they are back in their vase.
 search.find("bouquet", own.bouquet().put(vase.point(z=0.11), size=0.17))

@@ -28,7 +28,7 @@ def cemetery_gate():
 def garden_arch():
     for side in (-1, 1):
         masonry(1.2, 2.1, 0.35, RED_BRICK, BLOCK).put((side * 1.2, 0, 0))
-    boxes([((0.36, 0.42, 0.16), (x, 0, z), (0, -turn, 0))
+    boxes([((0.36, 0.42, 0.205), (x, 0, z), (0, -turn, 0))
            for (x, z), turn in zip(curves.arc(0.76, 0, 180, 12, (0, 2.1)), range(0, 181, 15))], DRESSING, edge=0.02)
     creeper(1.0, 2.9, 7).put((-1.1, -0.2, 0))
     return {"opening": card(1.2, 2.6, BLACK, (0, 0, 1.3)).hide()}

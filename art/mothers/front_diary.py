@@ -2,12 +2,11 @@
 from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
-from flat.picture import Picture
-from flat.shapes import box, emblem
+from flat.picture import Picture, stack
+from flat.shapes import blob, box, disc, emblem, frame, joined, oval, polygon, stroke
 from workshop import job
 
-NEEDS = ["mothers/front"]
-SOURCES = ["../data/mothers/made/front/*-background.jpg"]
+SOURCES = ["made/mothers/front.json"]
 
 front = Picture.read(job.DATA / "mothers/made/front/Mothers_House_Front-background.jpg").tinted(1.8)
 
@@ -21,11 +20,31 @@ def orders():
                    31, -130, folds=(("across", 0),))
 
 
+def girl():
+    """In a white pinafore, against the light; her feet are at (0, 150)."""
+    def painted(grey, *shapes):
+        return Picture.painted(joined(shapes), (grey, grey, grey))
+
+    plaits = [stroke([(side * 19, -104), (side * 25, -78), (side * 23, -46)], 11, 9, 5) for side in (-1, 1)]
+    arms = [stroke([(side * 29, -66), (side * 40, -22), (side * 12, 8)], 19, 14, 10) for side in (-1, 1)]
+    folds = [stroke([(x * 5, -20), (x * 13, 70)], 1, 3) for x in range(-3, 4)]
+    return stack(painted(0.08, *(stroke([(x, 70), (x, 142), (x * 1.5, 148)], 15, 10, 13) for x in (-13, 13))),
+                 painted(0.3, blob([(0, -78), (31, -68), (27, -24), (56, 80), (0, 86), (-56, 80), (-27, -24), (-31, -68)])),
+                 painted(0.95, polygon([(-17, -66), (17, -66), (21, -22), (47, 72), (-47, 72), (-21, -22)])),
+                 painted(0.7, *folds), painted(0.36, *arms), painted(0.8, oval(26, 14, 0, 10), box(13, 20, 0, 0, -82)),
+                 painted(0.16, oval(46, 52, 0, -112), *plaits), painted(0.82, oval(31, 38, 0, -104)),
+                 painted(0.3, oval(7, 3.5, -7, -107), oval(7, 3.5, 7, -107), oval(9, 2.5, 0, -93)),
+                 painted(0.16, oval(22, 12, -9, -121), oval(22, 12, 9, -121)),
+                 # The arm of the other, and the hand with the ring.
+                 painted(0.36, stroke([(100, -30), (66, -62), (44, -72)], 18, 15, 12)),
+                 painted(0.85, oval(20, 13, 35, -72), *(stroke([(30, y), (19, y + 9)], 4) for y in (-76, -72, -68))),
+                 painted(0.05, disc(2.4, 25, -68), disc(2.4, 5, 10))).blurred(1.5)
+
+
 def half_photograph():
-    steps = paper.photograph(front.cut(-170, -40, 300, 260), 360, 380, 12)
-    girl = paper.engraving(emblem("girl", 200)).moved(-70, 70)
-    hand = paper.engraving(emblem("white left pointing index", 62)).moved(8, 128)
-    return steps.printed(girl).printed(hand).cut(-210, -230, 244, 460).moved(86, 0)
+    steps = front.cut(-150, -10, 200, 220).filling(340, 380).blurred(2.2).tinted(0.6)
+    whole = paper.photograph(stack(steps, girl().moved(-62, 20)).cut(-170, -190, 340, 380), 340, 380, 12)
+    return whole.cut(-200, -220, 206, 440).moved(90, 0)
 
 
 def bible():
@@ -46,6 +65,12 @@ def bill():
                    29, -88, folds=(("across", -66), ("across", 66))).printed(paper.ink(head))
 
 
+def label():
+    tag = written(340, 220, 16, "Miss Marsh, or Miss Marsh\nThe Silent Wards", 29, -48)
+    stamp = paper.writing("NOT WANTED", 34, paper.faces.STURDY_CAPITALS).moved(0, 11) | frame(270, 56, 3)
+    return tag.printed(paper.ink(stamp.turned(-7).moved(0, 52), paper.RED_INK, opacity=0.7))
+
+
 def emblems():
     leaf = paper.sheet(340, 430, 15, ragged=3)
     for row, (creature, home) in enumerate((("bird", "package"), ("fish", "deciduous tree"), ("cat", "fire"))):
@@ -60,6 +85,7 @@ doc = Document("diary/made/mothers-front")
 hill = paper.photograph(front.cut(-340, -360, 600, 600), 340, 340, 10, "The old house")
 for mode, number, name, picture, tilt in ((STORY, 22, "HILL", hill, -2), (STORY, 1, "ORDERS", orders(), 3),
                                           (STORY, 2, "HALF", half_photograph(), -3), (STORY, 3, "BIBLE", bible(), 1),
-                                          (STORY, 8, "BILL", bill(), -2), (CLUES, 1, "EMBLEMS", emblems(), 2)):
+                                          (STORY, 6, "LABEL", label(), -5), (STORY, 8, "BILL", bill(), -2),
+                                          (CLUES, 1, "EMBLEMS", emblems(), 2)):
     diary_page(doc, "Mothers", mode, number, f"DIARY_MOTHERS_{name}", paper.pasted(picture, tilt))
 doc.write()

@@ -1,11 +1,14 @@
 """The hall of the old house: the hearth, the cabinet, and the closet under the stairs."""
+import math
+
 from kit import *
 from mothers._emblems import emblem
 from mothers._figurines import figurine
 from mothers._house import DRESSING
 from mothers._look import BLACK_OAK, CRIMSON, GILT, look
+from mothers._wardrobe import bonnet, frock
 
-SOOT = BRICK.but("#3c2c28", dark="#141010")
+SOOT = BRICK.but("#2c201c", dark="#100c0c")
 PANELS = OAK.but("#805434", dark="#301c12", roughness=0.36)
 FOOT, RISE, GOING = -0.3, 0.22, 0.2  # of the stairs
 
@@ -28,15 +31,23 @@ def fireplace():
     for y, z, lean in ((-0.25, 0.2, 0.03), (-0.42, 0.2, -0.04), (-0.33, 0.32, 0.1)):
         tube([(-0.42, y - lean, z), (0.42, y + lean, z + lean / 2)], 0.065, BARK.but("#8c7458"))
     for x in (-0.2, 0, 0.17):
-        ball((0.07, 0.05, 0.05), PAPER, (x, -0.47, 0.1))
+        paper(width=0.12, curl=0.5).put((x, -0.45, 0.11), tilt=(-35, 70 + x * 150))
     with Thing() as fire:
-        for number in range(16):
-            tall = random.uniform(0.16, 0.5) * (1 - abs(number - 7.5) / 13)
-            tongue = curves.smooth([(0, 0), (0.04, 0.2 * tall), (0.022, 0.55 * tall), (0, tall)])
-            lathe(tongue, glowing(random.choice(("#ff7020", "#ffa040", "#ff5014")), 3),
-                  ((number - 7.5) * 0.045, random.uniform(-0.45, -0.25), 0.27), tilt=(0, random.gauss(0, 9))).shadowless()
-        light = Lamp((0, -0.52, 0.5), 75, FLAME, radius=0.1, halo=0.6, flame=0.42, gentle=0.7)
-    return {"fire": fire.hide(), "light": light}
+        for colour, glow, y, highest in (("#c83008", 0.9, -0.24, 0.62), ("#f06814", 1.1, -0.33, 0.42),
+                                         ("#f08820", 0.8, -0.43, 0.2)):
+            for number in range(22):
+                x, phase = (number - 10.5) * 0.032, random.uniform(0, 6)
+                tall = highest * random.uniform(0.35, 1) * (1 - 1.6 * abs(x))
+                tongue = [(x * (1 - 0.08 * step) + 0.007 * step * math.sin(phase + 1.3 * step), y, 0.27 + tall * step / 5)
+                          for step in range(6)]
+                tube(tongue, (0.02, 0.03, 0.014, 0.001), glowing(colour, glow)).shadowless()
+        for _ in range(50):
+            ball(random.uniform(0.008, 0.02), glowing(random.choice(("#c83008", "#f06814")), 1),
+                 (random.gauss(0, 0.18), random.uniform(-0.55, -0.3), 0.055))
+        light = Lamp((0, -0.62, 0.62), 62, FLAME, radius=0.1, halo=0.3, gentle=0.7)
+        flames = [Lamp((x, -0.36, 0.28 + tall / 2), 0.01, FLAME, halo=0.01, flame=tall)
+                  for x, tall in ((-0.17, 0.34), (0, 0.5), (0.18, 0.3))]
+    return {"fire": fire.hide(), "light": light, "flames": flames}
 
 
 @thing
@@ -68,17 +79,36 @@ def hatbox():
     ring(0.07, 0.008, ROPE, (0, -0.1, 0.29))
 
 
+@thing
+def chandelier():
+    """Hangs from the origin; its candles have burnt down unevenly."""
+    chain([(0, 0, 0), (0, 0, -0.9)], 0.05, GILT)
+    lathe(curves.smooth([(0, -1.5), (0.08, -1.42), (0.02, -1.33), (0.05, -1.22), (0.015, -1.08), (0.02, -0.9)]), GILT)
+    for x, y in curves.arc(0.4, 10, 370, 8):
+        tube([(0, 0, -1.25), (x * 0.3, y * 0.3, -1.22), (x * 0.6, y * 0.6, -1.4), (x, y, -1.36), (x, y, -1.27)], 0.009, GILT)
+        lathe([(0, -1.28), (0.045, -1.265), (0.016, -1.26), (0.018, -1.23)], GILT, (x, y, 0))
+        tube([(x, y, -1.23), (x, y, -1.23 + random.uniform(0.04, 0.17))], 0.012, WAX)
+        ball((0.013, 0.013, 0.03), SILVER, (x, y, -1.42))
+
+
 def portrait(colour="#8c2428"):
     """Grandmother, off the middle: the canvas was cut down."""
     canvas = prints.Print(300, 400, "#30241c")
-    canvas.fill(curves.smooth([(-0.52, -0.7), (-0.36, -0.1), (-0.1, 0.06), (0.16, -0.1), (0.3, -0.7)], True), colour)
-    for fold in range(7):
-        canvas.line([(-0.2 + fold * 0.035, -0.3), (-0.42 + fold * 0.11, -0.68)], 0.014, "#40101c", strength=0.7)
-    canvas.line([(-0.3, -0.28), (-0.1, -0.32), (0.1, -0.28)], 0.05, "#c09850")
-    for x in (-0.15, -0.06, 0.42):
-        canvas.fill(curves.arc((0.06, 0.035), middle=(x, -0.46)), "#d0a47c")
-    canvas.fill([(-0.24, 0.02), (-0.09, -0.12), (0.05, 0.02), (-0.09, 0.1)], "#d8ccb0")
-    canvas.fill(curves.smooth([(0.34, -0.7), (0.4, -0.14), (0.6, 0), (0.7, -0.7)], True), colour)
+    gown = [(-0.46, -0.7), (-0.36, -0.42), (-0.22, -0.26), (-0.3, -0.02), (-0.1, 0.08), (0.1, -0.02), (0.02, -0.26),
+            (0.18, -0.42), (0.28, -0.7)]
+    for aside in (0.62, 0):
+        canvas.fill([(x + aside, y) for x, y in curves.smooth(gown, True)], colour)
+    for _ in range(60):
+        at = random.uniform(-1, 1)
+        canvas.line(curves.smooth([(-0.1 + at * 0.11, -0.27), (-0.1 + at * 0.25, -0.44), (-0.1 + at * 0.36, -0.68)]),
+                    random.uniform(0.006, 0.022), "#d06858" if at + random.gauss(0, 0.6) < -0.2 else "#300c14", strength=0.3)
+    canvas.line([(-0.21, -0.26), (0.01, -0.26)], 0.035, "#201418")
+    for elbow, hand in (((-0.35, -0.24), (-0.15, -0.38)), ((0.15, -0.24), (-0.05, -0.39)), ((0.42, -0.2), (0.24, -0.33))):
+        arm = curves.smooth([(elbow[0] * 0.8 + 0.1 * (elbow[0] > 0.3), -0.02), elbow, hand])
+        canvas.line(arm, 0.085, "#400c14").line(arm, 0.055, "#a03834")
+        canvas.fill(curves.arc(0.04, middle=arm[-2]), "#d8ccb0").fill(curves.arc((0.034, 0.026), middle=hand), "#c89870")
+    for x, y in curves.arc((0.13, 0.09), 180, 360, 8, (-0.1, 0.03)):
+        canvas.fill(curves.arc(0.03, middle=(x, y)), "#c8bca0")
     return canvas.aged(1.2)
 
 
@@ -91,7 +121,7 @@ with Room(6, 5.4, 4.4, wallpaper("damask", "#8c2028", "#5c141c", "#c09850", widt
 
 hearth = room.left.put(fireplace(), 1.3)
 room.left.hang(framed(portrait(), 0.8), 1.3, 2.25)
-room.left.put(hanging(0.92, 0.62, VELVET.but("#403848"), folds=7), 0.84, 2.84, out=0.14)
+room.left.put(hanging(0.92, 0.62, VELVET.but("#28242c"), folds=7), 0.84, 2.84, out=0.14)
 for along, watts in ((-0.75, 6), (0.75, 0)):
     candlestick(watts, 0.26, 0.16).stand(hearth.point(along, -0.38, 1.46))
 small.mantel_clock().stand(hearth.point(0.1, -0.36, 1.46), turn=80, size=0.3)
@@ -121,12 +151,21 @@ with Thing() as closet:
     card(0.6, 1.0, BLACK.but(roughness=1), (0, -0.004, 0.52))
     moulding(curves.rectangle(0.72, 1.14, (0, 0.52)), 0.065, 0.05, BLACK_OAK)
     with Thing() as coats:
-        for x, colour in ((-0.27, "#406c98"), (-0.09, "#a83030"), (0.08, "#588050")):
-            hanging(0.19, 0.6, CLOTH.but(colour)).put((x, -0.022, 0.98), scale=(1, 0.3, 1))
+        tube([(-0.3, -0.02, 0.97), (0.3, -0.02, 0.97)], 0.007, BRASS)
+        for x, y, colours in ((-0.16, -0.01, ("#3c5884", "#8ca0c0")), (0.16, -0.01, ("#406844", "#90a870")),
+                              (0, -0.02, ("#8c2428", "#b08848"))):
+            frock(pattern("sprigs", *colours, width=0.11), VELVET.but("#d8ccb0")).put((x, y, 0.97), scale=(0.65, 0.2, 0.8))
+        for x, z, wide, colour in ((-0.13, 0.1, 0.14, "#b89870"), (0.16, 0.1, 0.11, "#586c80"), (-0.1, 0.27, 0.1, "#7c2830")):
+            lathe([(wide, -0.09), (wide, 0.04), (wide + 0.008, 0.04), (wide + 0.008, 0.08), (0, 0.08)],
+                  pattern("stripes", colour, "#d0c0a0", width=0.08), (x, -0.008, z), scale=(1, 0.2, 1))
+        bonnet().put((0.16, -0.01, 0.29), scale=(1, 0.4, 1))
     with Thing(name="door") as closet_door:
         box((0.59, 0.02, 0.99), PANELS.but("#a87848"), (-0.3, 0, 0.52), edge=0.004)
         for z in (0.28, 0.76):
             panel(0.42, 0.36, PANELS.but("#a87848")).put((-0.3, -0.01, z))
+        for z in (0.18, 0.86):
+            box((0.55, 0.012, 0.07), PANELS, (-0.3, 0.014, z))
+        card(0.2, 0.26, printed(prints.handwriting("Keep out. " * 12)), (-0.3, 0.012, 0.55), turn=180)
         knob(0.026, BRASS, (-0.53, -0.01, 0.72))
     closet_door.put((0.3, -0.05, 0))
     knob(0.02, IRON, (-0.38, -0.04, 0.72))
@@ -147,6 +186,10 @@ burst.hide()
 for x, z in ((0.75, 2.45), (1.2, 2.8), (-0.3, 1.75)):
     room.back.hang(framed(prints.silhouette(-1), 0.26, oval=True), x, z)
 room.back.hang(framed(prints.landscape(), 0.7), -1.15, 2.75)
+chandelier().put((-1.55, -2.55, 3.92), scale=0.95)
+room.left.hang(small.horn(), 0.42, 1.75, size=0.3)
+for x, z, size in ((1.02, 1.45, 0.3), (1.38, 1.75, 0.24)):
+    framed(prints.photograph(1), size * 0.7, frame=GILT).put((x + 0.05, -1.04, z - 0.08))
 cobweb((-2.98, -0.03, 3.9), (-2.1, -0.03, 3.9), (-2.98, -0.6, 3.0))
 
 # Before the eye: the table on which callers left their cards.
@@ -191,5 +234,6 @@ for place in ("Carved_Door", "2nd_Floor"):
     scene.zone(f"zone_goto_{place}", beam((FOOT + 0.3, -0.9, 0.9), (1.7, -0.9, 2.5), 0.1, 0.7, BLACK).hide())
 scene.zone("zone_goto_House_Front", BELOW)
 scene.always(dust(cabinet, flight, colour="A8C4FF"))
-scene.effect("Main_Mothers_Hall_fire", flicker(hearth.light, 1.8, 0.4), dust(hearth))
+scene.effect("Main_Mothers_Hall_fire", flicker(hearth.light, 1.8, 0.4), *(flicker(each, 0.2) for each in hearth.flames),
+             dust(hearth))
 shoot()

@@ -1,4 +1,5 @@
-// The old house from the hill path to the carved door. What other rooms would give him, he is given.
+// The old house from the hill path to its cellar and its carved door. What other rooms would give him, he is
+// given.
 #include "adventure/inventory/advInventory.h"
 #include "world/MothersFrontTest.h"
 
@@ -71,13 +72,33 @@ TEST_F(HouseFrontTest, TheHallGivesUpAllThatItHolds)
     EXPECT_TRUE(Holds("CatEmblem") && Holds("RopeLadder") && Holds("Faucet"));
 }
 
+TEST_F(HouseFrontTest, TheSuitcaseIsSearchedAboveAndBelowItsFalseBottom)
+{
+    Enter("Basement", {"Knife", "Crowbar"});
+    UseItem("Mothers_Crowbar", "zone_case");
+    EXPECT_FALSE(FindModel("bg_bottom_out")->IsVisible());
+    for (const auto& [tool, reward] : {std::pair("Mothers_Knife", "Keys"), {"Mothers_Crowbar", "Weight_1"}}) {
+        EXPECT_FALSE(Holds(reward));
+        UseItem(tool, "zone_case");
+        PutItemBack();
+        Take("zone_goto_Suitcase_HO", "Suitcase_HO");
+        SearchScene();
+        ASSERT_TRUE(WaitUntil([] { return GetPlace() == "Mothers_Basement" && IsFree(); }, 20));
+        EXPECT_TRUE(Holds(reward));
+    }
+    for (const char* action : {"Paint_Plane_executed", "Open_Preserves_executed"})
+        EXPECT_GT(Profile::Instance().GetLocalInt(action, "Mothers_Suitcase_HO"), 0) << action;
+}
+
 TEST_F(HouseFrontTest, TheCarvedDoorOpensByItselfWithTheThirdEmblem)
 {
     Enter("Hall", {"PostalEmblem", "ShellEmblem", "CatEmblem"});
     Take("zone_goto_Carved_Door", "Carved_Door");
     UseItem("Mothers_ShellEmblem", "zone_fish");
     UseItem("Mothers_PostalEmblem", "zone_bird");
-    ClickZone("zone_cat");
+    ClickOn("zone_cat");
+    RunSeconds(3);
+    CloseDialogs();
     EXPECT_FALSE(FindModel("bg_open")->IsVisible());
     UseItem("Mothers_CatEmblem", "zone_cat");
     EXPECT_TRUE(WaitUntil(
