@@ -1,7 +1,9 @@
 """What is electric in the Wards: screens, meters, the porter's terminal, and the cables between them."""
+import cv2
 import numpy as np
 
 from kit import *
+from workshop import pictures, stills
 from workshop.pictures import blur
 
 PLAIN = "/usr/share/fonts/truetype/dejavu/DejaVuSansMono-Bold.ttf"
@@ -53,22 +55,11 @@ def snow():
     return on_tube((0.3 + 0.55 * grain)[..., None] * prints.rgb("#c8e0d8"))
 
 
-def passage(number):
-    """What a camera sees of a corridor, for a screen too far away to tell which."""
-    view, (x, y) = prints.Print(240, 180, "#7c948c"), (random.uniform(-0.2, 0.2), random.uniform(0.08, 0.2))
-
-    def along(side, up, far):
-        return x + (side * 0.62 - x) * far, y + (up - y) * far
-
-    view.fill([along(-1, -0.55, 1), along(1, -0.55, 1), along(1, -0.55, 0.2), along(-1, -0.55, 0.2)], "#b4ccc4")
-    for side in (-1, 1):
-        view.fill([along(side, up, far) for up, far in ((-0.55, 1), (-0.2, 1), (-0.2, 0.2), (-0.55, 0.2))], "#4c605a")
-        for far in (0.3, 0.52):
-            view.fill([along(side, up, far * more) for up, more in ((-0.55, 1), (0.2, 1), (0.2, 1.25), (-0.55, 1.25))],
-                      random.choice(("#1c2624", "#1c2624", "#e0f4ec")))
-    view.fill(curves.rectangle(0.11, 0.15, (x, y - 0.05)), "#e8fcf4")
-    view.write(f"CAM {number}", (-0.42, -0.28), 0.09, "#ffffff", PLAIN, "lm")
-    return on_tube(blur(view.pixels, 1) * 0.85 + snow()[:90, :120].repeat(2, 0).repeat(2, 1) * 0.15)
+def seen_by(camera):
+    """What the camera of this number shows."""
+    grey = pictures.read(stills.picture_file(f"Admissions_camera_{camera}"))[:, 160:1120, :3].mean(axis=2)
+    grey = cv2.resize(grey, (480, 360), interpolation=cv2.INTER_AREA)
+    return on_tube((grey * 0.42 / np.median(grey)).clip(0, 0.9)[..., None] * prints.rgb("#d8fce8"))
 
 
 def words_on_tube(*lines):
@@ -186,15 +177,17 @@ def terminal():
         box((0.018, 0.016, 0.008), BEIGE, (0.165, 0, 0.057))
     button = box((0.036, 0.014, 0.036), ENAMEL, (-0.02, 0, 0.06), edge=0.004)
     box((0.24, 0.22, 0.025), BEIGE, (0, 0.2, 0.13))
-    screen = monitor(0.44, [words_on_tube("THE SILENT WARDS", "", "NO MAIL DISK.", "PUT IT IN DRIVE A", "> _"),
-                            words_on_tube("THE SILENT WARDS", "", "13 ACCOUNTS", "", "> READ MAIL_")], BEIGE)
+    screen = monitor(0.44, [words_on_tube("THE SILENT WARDS", "", *lines) for lines in (
+        ("INTERNAL MAIL", "", "> _"), ("NO MAIL DISK.", "PUT IT IN DRIVE A", "> _"),
+        ("13 ACCOUNTS", "", "> READ MAIL_"))],
+        BEIGE)
     screen.put((0, 0.015, 0.14))
     return {"screen": screen, "drive": drive, "button": button,
             "diskette": floppy().put((0.13, -0.005, 0.076), tilt=(-90, 0)).hide()}
 
 
 @thing
-def tape_machine(*pictures):
+def tape_machine(*shows):
     """Two screens side by side on the machine that plays the tapes. They show snow, and then these pictures."""
     box((0.8, 0.36, 0.125), RUBBER.but("#44484a", roughness=0.35), (0, 0.18, 0.0675), edge=0.005)
     box((0.78, 0.004, 0.105), STEEL, (0, 0, 0.0675))
@@ -205,7 +198,7 @@ def tape_machine(*pictures):
     legend("03:10", 0.11, (0.25, -0.003, 0.09), "#140c08", "#f09840", 0.034)
     for x in (-0.32, -0.21):
         meter(0.034, "VU").put((x, -0.002, 0.068))
-    screens = [monitor(0.39, [snow(), *pictures]).put((x, 0.02, 0.131)) for x in (-0.2, 0.2)]
+    screens = [monitor(0.39, [snow(), *shows]).put((x, 0.02, 0.131)) for x in (-0.2, 0.2)]
     return {"screens": screens, "slot": slot, "tape": video_tape().put((0, 0.01, 0.085), tilt=(-90, 0)).hide()}
 
 

@@ -52,7 +52,8 @@ def dart():
 def headphones():
     tube(upright(arc((7.5, 9), -10, 190, 14)), 0.7, LEATHER.but("#a06c40"))
     for side in (-1, 1):
-        lathe([(0, -1.2), (3.8, -1.2), (4, 0.5), (2.6, 1.8), (0, 2)], SILVER, (side * 6.5, 0, -3.5), tilt=(0, side * 90))
+        lathe([(0, -1.2), (3.8, -1.2), (4, 0.5), (2.6, 1.8), (0, 2)], SILVER, (side * 6.5, 0, -3.5),
+              tilt=(0, side * 90))
         ring(3.1, 1.1, RUBBER, (side * 4.8, 0, -3.5), turn=90)
 
 
@@ -85,7 +86,8 @@ def calculator():
 
 @in_centimetres
 def banana():
-    tube(upright(arc(9, 215, 325, 9, (0, 10.5))), [0.3, 1.4, 1.8, 1.8, 1.8, 1.5, 0.5, 0.45], WAX.but("#e0bc40"), sides=6)
+    tube(upright(arc(9, 215, 325, 9, (0, 10.5))), [0.3, 1.4, 1.8, 1.8, 1.8, 1.5, 0.5, 0.45], WAX.but("#e0bc40"),
+         sides=6)
     ball(0.55, BAKELITE, (7.4, 0, 5.35))
 
 

@@ -64,7 +64,8 @@ def diode_board():
     """Around the middle of its back, in a steel case without its door. `cells` is {(column, row): cell}."""
     width, height = 0.92, 0.5
     box((width, 0.02, height), BAKELITE.but("#a07848", dark="#6c4c2c", grain="weave", roughness=0.5), (0, -0.01, 0))
-    slab(rounded(width + 0.05, height + 0.05, 0.02), 0.08, HAMMERED, (0, -0.04, 0), holes=[rounded(width, height, 0.012)])
+    slab(rounded(width + 0.05, height + 0.05, 0.02), 0.08, HAMMERED, (0, -0.04, 0),
+         holes=[rounded(width, height, 0.012)])
     screws(width - 0.05, height - 0.05, -0.021, 0.008)
     cells = {}
     for row, line in enumerate(DIODES):
@@ -129,7 +130,8 @@ def voltage_board():
         box((0.19, 0.012, 0.135), BLACK, (side * 0.32, -0.034, 0.135))
         tube(curves.upright(rounded(0.19, 0.135, 0.012), -0.04), 0.005, BRASS, (side * 0.32, 0, 0.135), closed=True,
              bent=False)
-        legend(f"{name.upper()} RACK", 0.17, (side * 0.32, -0.031, 0.04), colour, "#f0ecd8" if side < 0 else "#1c1814", 0.032)
+        legend(f"{name.upper()} RACK", 0.17, (side * 0.32, -0.031, 0.04), colour, "#f0ecd8"
+               if side < 0 else "#1c1814", 0.032)
         for lamp, x in ((f"lamp10_{name}", side * 0.32 - 0.042), (f"lamp1_{name}", side * 0.32 + 0.042)):
             lathe(curves.smooth([(0.033, 0), (0.034, 0.075), (0.022, 0.1), (0, 0.108)]),
                   GLASS.but("#684830", opacity=0.25), (x, -0.044, 0.084)).node.scale.y = 0.35

@@ -27,7 +27,8 @@ with Thing() as cover:
     boxes([((0.2, 0.02, 0.012), (x, -0.006, -0.1 - n * 0.028), (30, 0, 0)) for x in (-0.28, 0.28) for n in range(4)],
           HAMMERED)
     slab([(-0.12, -0.09), (0.12, -0.09), (0, 0.12)], 0.004, ENAMEL.but("#e0b838"), (0, -0.008, -0.06))
-    slab([(0.022, 0.06), (-0.028, -0.01), (-0.003, -0.01), (-0.02, -0.072), (0.03, 0.008), (0.006, 0.008)], 0.006, BLACK,
+    slab([(0.022, 0.06), (-0.028, -0.01), (-0.003, -0.01), (-0.02, -0.072), (0.03, 0.008), (0.006, 0.008)], 0.006,
+         BLACK,
          (0, -0.009, -0.062))
     legend("WATCH ROOM", 0.44, (0, -0.008, 0.16))
     with Thing() as bolts:
@@ -69,13 +70,15 @@ small.pliers().lay((0.12, -0.42, 0.82), size=0.22, turn=60, lean=12)
 monitor(0.27, gutted=True).put((0.42, -0.42, 0.821), turn=-25)
 shelf(0.9, 0.2, PINE).put((1.1, 0, 1.86))
 for x, text in ((0.8, "Solder"), (0.98, "Tape"), (1.17, "Nuts"), (1.4, "Odd")):
-    small.tin(text, random.choice(("#8c3024", "#385868", "#a07830"))).put((x, -0.1, 1.861), size=random.uniform(0.12, 0.17))
+    small.tin(text, random.choice(("#8c3024", "#385868", "#a07830"))).put((x, -0.1, 1.861),
+                                                                          size=random.uniform(0.12, 0.17))
 for x, z, picture in ((-0.38, 1.55, prints.chart()), (0.28, 1.88, prints.label("Mains off\non Sundays"))):
     paper(picture, 0.3 if z > 1.6 else 0.2).hang((x, -0.005, z), tilt=(0, random.gauss(0, 5)))
 for y, z, colour in ((-0.6, 1.55, "#7c3428"), (-1.05, 1.4, "#26262a")):
     tube([(1.64, y, z + 0.2), (1.5, y, z + 0.22)], 0.01, IRON)
     for turn in range(5):
-        ring(0.19 + random.gauss(0, 0.012), 0.009, RUBBER.but(colour), (1.62 - turn * 0.018, y, z + random.gauss(0, 0.01)),
+        ring(0.19 + random.gauss(0, 0.012), 0.009, RUBBER.but(colour),
+             (1.62 - turn * 0.018, y, z + random.gauss(0, 0.01)),
              turn=90)
 for each, y in ((small.saw(), -0.4), (small.spanner(), -0.75), (small.hammer(), -0.95)):
     each.put((1.61, y, 1.12), turn=-90, size=0.32)

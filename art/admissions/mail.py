@@ -45,7 +45,8 @@ def login():
         line("title", (X, HEAD), INNER, LOGIN, "EMAIL_TITLE", BRIGHT_TEXT),
         line("ask", (X, Y - 48), INNER, LOGIN, "EMAIL_ASK"),
         *field("editbox_name", Y + 4, "EMAIL_NAME"), *field("editbox_surname", Y + 58, "EMAIL_SURNAME"),
-        key("btn_ok", (X - 95, Y + 130), "EMAIL_SIGN_IN", LOGIN), key("btn_cancel", (X + 95, Y + 130), "EMAIL_LEAVE", LOGIN),
+        key("btn_ok", (X - 95, Y + 130), "EMAIL_SIGN_IN", LOGIN),
+        key("btn_cancel", (X + 95, Y + 130), "EMAIL_LEAVE", LOGIN),
         line("notice", (X, FOOT - 26), INNER, LOGIN, "EMAIL_NOTICE", DIM_TEXT),
         doc.show("email_zip_drive_icon", shining(emblem("floppy disk", 24), DIM), (X - 88, FOOT + 8), LOGIN,
                  line("disk", (108, 0), 170, LOGIN, "EMAIL_DISK", DIM_TEXT, LEFT)),
@@ -86,7 +87,8 @@ def letter():
 def error():
     again = key("btn_again", (X, Y + 92), "EMAIL_AGAIN", ERROR, "close")
     again.append(element("Shortcut", val="ENTER"))
-    return panel("Admission_EMail1_Error", "menu", doc.show("box", window(540, 250, (1, 0.78, 0.38)), (X, Y + 30), ERROR),
+    return panel("Admission_EMail1_Error", "menu",
+                 doc.show("box", window(540, 250, (1, 0.78, 0.38)), (X, Y + 30), ERROR),
                  line("title", (X, Y - 56), 500, ERROR, "EMAIL_ERROR_TITLE", AMBER_TEXT),
                  line("text", (X, Y + 10), 500, ERROR, "EMAIL_ERROR", TEXT, CENTRED, 70), again, modal=True)
 

@@ -3,6 +3,7 @@ from admissions import _lost as lost
 from admissions._apparatus import *
 from kit import *
 
+SOURCES = ["made/stills/Admissions_camera_*.jpg"]
 DESK, SHELVES, FRONT = 0.78, (1.135, 1.49), -0.4
 RACK = HAMMERED.but("#48605a")
 
@@ -18,9 +19,9 @@ camera = Camera((-0.04, -2.32, 1.56), aim=(0, -0.45, 1.1), lens=31)
 search = Search("Admissions_Monitors_HO", camera, Look(corners=0.14, vignette=0.42, shadows=(0.11, 0.14, 0.14)),
                 goto="Surveillance", items="Admissions_MasterKey;Admissions_BilliardBall")
 
-for x, z, shows, name in ((-0.78, DESK, passage(1), "ENTRANCE"), (-0.16, DESK, None, "LAUNDRY"),
+for x, z, shows, name in ((-0.78, DESK, seen_by(3), "ENTRANCE"), (-0.16, DESK, None, "LAUNDRY"),
                           (0.5, DESK, snow(), "BASEMENT"), (-0.5, SHELVES[0], snow(), "OFFICE"),
-                          (0.14, SHELVES[0], passage(5), "WARD"), (0.78, SHELVES[0], None, "CHAPEL")):
+                          (0.14, SHELVES[0], seen_by(1), "WARD"), (0.78, SHELVES[0], None, "CHAPEL")):
     screen = monitor(0.35, [shows], BEIGE if name in ("OFFICE", "BASEMENT") else HAMMERED, name, gutted=shows is None)
     screen.put((x, FRONT, z + 0.001), turn=random.gauss(0, 3))
     if shows is not None:

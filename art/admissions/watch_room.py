@@ -6,9 +6,11 @@ from admissions._apparatus import *
 from admissions._look import look
 from admissions._screens import TERMINAL, TWINS
 from admissions._switchgear import voltage_board
+from admissions._tape import last_frame
 from kit import *
 from mothers._figurines import figurine
 
+SOURCES = ["made/stills/Admissions_camera_*.jpg"]
 GREEN_PAINT = PAINT.but("#5c8068", dark="#34483c")
 RACK = HAMMERED.but("#48605a")
 DESK = 0.76
@@ -28,7 +30,7 @@ def rack():
     screens = []
     for number, (x, z) in enumerate(((-0.78, 0.78), (-0.16, 0.78), (0.5, 0.78), (-0.5, 1.135), (0.14, 1.135),
                                      (0.78, 1.135), (-0.76, 1.86), (-0.25, 1.86), (0.26, 1.86), (0.76, 1.86))):
-        screen = monitor(0.35 + 0.08 * (z > 1.8), [snow() if number in (2, 3, 8) else passage(number % 5 + 1)],
+        screen = monitor(0.35 + 0.08 * (z > 1.8), [snow() if number in (2, 3, 8) else seen_by(number % 5 + 1)],
                          BEIGE if number in (2, 3, 7) else HAMMERED, gutted=number in (1, 5))
         screen.put((x, -0.4, z + 0.001), turn=random.gauss(8, 3))
         screens += [] if number in (1, 5) else screen.pictures
@@ -77,7 +79,8 @@ def mug():
     lathe([(0, 0), (0.042, 0), (0.044, 0.1), (0.04, 0.1), (0.04, 0.06), (0, 0.06)], CHINA.but("#e8e0c8"))
     ring(0.043, 0.003, ENAMEL.but("#305890"), (0, 0, 0.1), tilt=(90, 0))
     tube(curves.upright(curves.arc(0.028, -90, 90, 8, (0.044, 0.052))), 0.006, ENAMEL.but("#305890"))
-    surface(round_it, printed(prints.Print(300, 170, "#e8e0c8").write("Owain", (0, 0), 0.33, "#a02820", prints.HAND).pixels))
+    surface(round_it,
+            printed(prints.Print(300, 170, "#e8e0c8").write("Owain", (0, 0), 0.33, "#a02820", prints.HAND).pixels))
 
 
 @thing
@@ -100,7 +103,8 @@ def note(words, at, width=0.06, colour="#dcc868", **how):
 
 camera = Camera((1.5, -4.1, 1.45), aim=(-0.35, 0, 1.12), lens=22.5, upright=True)
 with Room(5.4, 4.8, 2.95, wallpaper("stripes", "#b0ac88", "#88987c", "#98a080", width=0.3), GREEN_PAINT, 1.15,
-          floor=lambda *sides: tiles(*sides, (MARBLE.but("#7c5c48", roughness=0.35), MARBLE.but("#a8a484")), 0.34)) as room:
+          floor=lambda *sides: tiles(*sides, (MARBLE.but("#7c5c48", roughness=0.35), MARBLE.but("#a8a484")),
+                                     0.34)) as room:
     window = room.back.window(1.78, sill=1.25, width=1.05, height=1.25)
     cupboard_door = room.left.door(1.62, width=0.8, height=2.0, wood=HAMMERED.but("#6c8078"))
 cupboard_door.leaf.put(cupboard_door.leaf.node.location, turn=38)
@@ -108,7 +112,8 @@ masonry(1.4, 2.4, 0.1, BRICK.but("#b8b498"), block=(0.22, 0.075)).put(cupboard_d
 masonry(1.4, 2.4, 0.1, BRICK.but("#b8b498"), block=(0.22, 0.075)).put(cupboard_door.point(0, 1.3, 0), turn=90)
 meter(0.14).put(cupboard_door.point(0.49, 0.95, 1.5))
 Lamp(cupboard_door.point(-0.3, 0.7, 1.9), 16, (1, 0.5, 0.2), halo=0.01)
-legend("DANGER", 0.55, room.left.at(1.62, 2.26, 0.03), "#d8b038", "#1c1814").put(room.left.at(1.62, 2.26, 0.03), turn=90)
+legend("DANGER", 0.55, room.left.at(1.62, 2.26, 0.03), "#d8b038", "#1c1814").put(room.left.at(1.62, 2.26, 0.03),
+                                                                                 turn=90)
 boxes([((1.1, 0.05, 0.004), (1.78, -0.08, 2.5 - n * 0.045), (30, n * n * 0.05, 0)) for n in range(11)], BEIGE)
 night_sky((0.1, 1, 0.2))
 tree((3.5, 7, -2), 9).shadowless()
@@ -131,7 +136,8 @@ cobweb((-2.68, -0.02, 2.78), (-2.2, -0.05, 2.78), (-2.68, -0.4, 2.3))
 # Before the eye on the left: where he had his tea, and kept the key book.
 hooks = room.left.put(key_board(), 0.62, 1.72)
 tea_table = table(1.15, 0.7, wood=PINE.but("#98784c")).put((-0.42, -2.52, 0), turn=48)
-spread(1.15, 0.7, 0.12, pattern("trellis", "#b8b498", "#587c68", width=0.14), 0.002).put(tea_table.point(z=0.764), turn=48)
+spread(1.15, 0.7, 0.12, pattern("trellis", "#b8b498", "#587c68", width=0.14), 0.002).put(tea_table.point(z=0.764),
+                                                                                         turn=48)
 camera.use()
 ledger = open_ledger().stand(tea_table.point(-0.14, -0.03, 0.78), turn=58, tilt=(24, 0))
 pile_of_books(2, 0.26).stand(tea_table.point(-0.1, 0.2, 0.77), turn=50)
@@ -153,36 +159,39 @@ with Thing() as desk:
     box((1.9, 0.02, 0.72), PAPER.but("#a8845c", dark="#886440", tile=0.5), (0, 0.52, DESK + 0.36))
     moulding(curves.rectangle(1.94, 0.76), 0.03, 0.03, OAK, (0, 0.51, DESK + 0.36))
     computer = terminal().put((-0.43, 0.05, DESK))
-    machine = tape_machine(passage(1)).put((0.36, 0.08, DESK))
+    machine = tape_machine(seen_by(1)).put((0.36, 0.08, DESK))
     keys = keyboard().put((-0.42, -0.14, DESK), turn=-3)
     lamp = desk_lamp().put((-0.86, 0.1, DESK))
     with Thing() as notes:
         note("Name,\nthen\nsurname", computer.point(-0.222, 0.008, 0.45))
         note("Capitals\ncount!", computer.point(0.222, 0.008, 0.3), colour="#d8a898")
     with Thing() as drawing:
-        crayon = prints.Print(400, 300, "#e4dcc4").fill([(-0.2, -0.25), (0.2, -0.25), (0.2, 0.03), (0, 0.22), (-0.2, 0.03)],
+        crayon = prints.Print(400, 300,
+                              "#e4dcc4").fill([(-0.2, -0.25), (0.2, -0.25), (0.2, 0.03), (0, 0.22), (-0.2, 0.03)],
                                                         "#b86848", 0.7)
-        crayon.fill(curves.rectangle(0.1, 0.1, (0.06, -0.06)), "#f0d048").write("for Mr H.", (0, -0.31), 0.09, font=prints.HAND)
+        crayon.fill(curves.rectangle(0.1, 0.1, (0.06, -0.06)), "#f0d048").write("for Mr H.", (0, -0.31), 0.09,
+                                                                                font=prints.HAND)
         paper(crayon.line([(-0.45, -0.25), (0.45, -0.24)], 0.015, "#588848").aged(0.6), 0.24).put(
             (0.22, 0.5, DESK + 0.595), tilt=(0, -4))
     for x, z, picture, width in ((-0.8, 0.5, prints.chart(), 0.22), (-0.78, 0.22, prints.handwriting(), 0.16),
                                  (-0.08, 0.52, prints.handwriting(), 0.16), (-0.12, 0.24, prints.photograph(1), 0.11),
-                                 (0.5, 0.6, prints.landscape(), 0.18), (0.82, 0.52, prints.handwriting(), 0.17),
+                                 (0.82, 0.52, prints.handwriting(), 0.17),
                                  (-0.45, 0.63, prints.label("Rota"), 0.16)):
         paper(picture, width).put((x, 0.498, DESK + z), tilt=(0, random.gauss(0, 5)))
         ball(0.007, ENAMEL, (x, 0.49, DESK + z + width * 0.3))
     with Thing() as pile:
         for number, date in enumerate(("30 Oct.", "31 Oct.", "3 Nov.", "1 Nov.")):
             video_tape(date).put((0, 0, 0.013 + number * 0.026), tilt=(-90, 0), turn=random.gauss(0, 12))
-    pile.put((0.8, -0.14, DESK), turn=70)
+    pile.put((0.62, 0.2, DESK + 0.483), turn=10)
     prop("penbox").put((-0.12, 0.1, DESK), size=0.16)
     small.spectacles().put((-0.04, -0.2, DESK + 0.02), tilt=(-70, 0), turn=20, size=0.13)
     paper(width=0.19).put((0.25, -0.18, DESK + 0.006), tilt=(-90, 0), turn=-14)
     small.pencil().put((0.3, -0.18, DESK + 0.014), tilt=(-90, 0), turn=50, size=0.16)
     small.tin("Toffee").put((0.86, 0.12, DESK), size=0.13, turn=-15)
     bell = small.desk_bell().put((0.06, -0.06, DESK), size=0.1)
-    cable((-0.3, -0.05, DESK + 0.01), (-0.17, 0, DESK + 0.01), (-0.18, 0.2, DESK + 0.01), radius=0.004, colour="#a09878")
-    printed_frame = paper(passage(5), 0.14, curl=0.08).put((0.55, 0.04, DESK + 0.052), tilt=(-25, 4)).hide()
+    cable((-0.3, -0.05, DESK + 0.01), (-0.17, 0, DESK + 0.01), (-0.18, 0.2, DESK + 0.01), radius=0.004,
+          colour="#a09878")
+    printed_frame = paper(np.pad(np.dstack([last_frame() ** 0.7] * 3), ((18, 18), (18, 18), (0, 0)), constant_values=0.9), 0.14, curl=0.08).put((0.55, 0.04, DESK + 0.052), tilt=(-25, 4)).hide()
 desk.put((1.6, -1.32, 0), turn=-14)
 porter = figurine("NightPorter", lost.torch()).put((-1.95, -0.15, 0.8), turn=35, size=0.42)
 chair = prop("office_chair", made_of=LEATHER.but("#6c4830")).put((1.72, -2.2, 0), turn=150)
@@ -240,8 +249,9 @@ scene.zone("zone_goto_Computer_Camera", machine)
 scene.zone("zone_goto_Surveillance", BELOW)
 scene.always(flicker(lamp.light, 0.5, 0.08), dust(lamp))
 
-scene = Scene("Admissions_Computer_Monitor", before(-0.43, 0.205, 1.45, 42, 0.3), NEAR, given=all_lit)
-scene.state("bg_disk_in", computer.diskette.shown(), computer.screen.pictures[1].shown())
+scene = Scene("Admissions_Computer_Monitor", before(-0.43, 0.205, 1.45, 42, 0.3), NEAR,
+              given=[*all_lit, computer.screen.pictures[1].shown()])
+scene.state("bg_disk_in", computer.diskette.shown(), computer.screen.pictures[2].shown())
 scene.zone("zone_look_notes", notes)
 scene.zone("zone_drive", computer)
 scene.zone("zone_gomg_EMail1", computer.screen)
@@ -262,6 +272,7 @@ scene.always(dust(colour="B0F0D0"))
 for name, glass, screens in (("terminal", TERMINAL, [computer.screen]), ("twins", TWINS, machine.screens)):
     middle = sum((screen.point(z=glass.height_of_middle) for screen in screens), Vector()) / len(screens)
     aim = middle + Vector((0, 0, (glass.middle_y - 360) / glass.scale))
-    Still(f"Admissions_{name}", Camera(aim + (desk.point(y=-1.5) - desk.point()), aim, lens=1.5 * 36 * glass.scale / 1280),
+    Still(f"Admissions_{name}",
+          Camera(aim + (desk.point(y=-1.5) - desk.point()), aim, lens=1.5 * 36 * glass.scale / 1280),
           NEAR, given=alone)
 shoot()

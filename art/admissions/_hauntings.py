@@ -1,0 +1,193 @@
+"""What may happen between two frames of a tape. Each is painted into a grey picture, as far as it has come.
+
+Places and sizes are pixels of the camera's still, which is 1280 x 720."""
+import functools
+from typing import Callable, NamedTuple
+from xml.etree import ElementTree
+
+import cv2
+import numpy as np
+
+from cinema.stage import _silhouette
+from flat import paper
+from flat.picture import GREY_SHARES, Picture, stack
+from flat.shapes import disc, joined, oval, stroke
+from workshop import job
+from workshop.pictures import blur
+
+TOYS = job.DATA / "admissions/made/monitors/Admissions_Monitors_HO.xml"
+
+
+class Haunting(NamedTuple):
+    box: tuple  # left, top, right, bottom
+    paint: Callable  # (grey picture, share from 0 to 1); it changes the picture
+    backwards: bool = False
+
+
+def _around(at, width, height):
+    return at[0] - width / 2, at[1] - height / 2, at[0] + width / 2, at[1] + height / 2
+
+
+def _lay(grey, picture, at, opacity=1.0):
+    layer = picture.moved(*at).cut(0, 0, *grey.shape[::-1]).pixels * np.float32(opacity)
+    grey[:] = grey * (1 - layer[..., 3]) + layer[..., :3] @ GREY_SHARES
+
+
+def _box_of(picture, at):
+    picture = picture.trimmed()
+    return (*(picture.corner + at), *(picture.corner + at + (picture.width, picture.height)))
+
+
+def _mask(box, shape):
+    mask = np.zeros(shape, np.float32)
+    left, top, right, bottom = map(int, box)
+    mask[top:bottom, left:right] = 1
+    return mask
+
+
+def _without(grey, mask):
+    return cv2.inpaint(np.uint8(grey.clip(0, 1) * 255), np.uint8(mask > 0), 5, cv2.INPAINT_TELEA) / np.float32(255)
+
+
+def undone(haunting):
+    """It is there in the first frame, and gone in the second."""
+    return haunting._replace(backwards=True)
+
+
+# --- Who passes ---
+
+def figure(feet, height, comes_from=(-24, 0), who="girl", pale=True):
+    body = _silhouette(who, height, pale).tinted(1.3)
+    shadow = Picture.painted(oval(height * 0.4, height * 0.09), (0, 0, 0), 0.5).blurred(3)
+
+    def paint(grey, share):
+        at = np.add(feet, np.multiply(comes_from, 1 - share))
+        _lay(grey, shadow, at, share * pale)
+        _lay(grey, body.halo(5, (0, 0, 0), 0.6), at, share * pale)
+        _lay(grey, body, at - (0, 2 * abs(np.sin(share * 3 * np.pi))), share * (1.0 if pale else 0.85))
+    return Haunting(_around((feet[0], feet[1] - height / 2), height * 0.45, height * 1.05), paint)
+
+
+# --- What she leaves ---
+
+def _marks(shapes, at, shade):
+    """One after the other."""
+    marks = [paper.ink(shape, (shade,) * 3).blurred(0.7) for shape in shapes]
+
+    def paint(grey, share):
+        for number, mark in enumerate(marks):
+            _lay(grey, mark, at, np.clip(share * len(marks) - number, 0, 1))
+    low, high = joined(shapes).bounds()
+    return Haunting((*(low + at), *(high + at)), paint)
+
+
+def hands(at, size=34, shade=0.95):
+    hand = oval(0.5, 0.5, 0, 0.2) | stroke([(0.2, 0.25), (0.45, 0.02)], 0.15, 0.11) | joined(
+        stroke([(x * 0.7, 0), (x * 1.3, -0.48 + abs(x) * 0.6)], 0.12, 0.1) for x in (-0.26, -0.09, 0.07, 0.22))
+    return _marks([hand.scaled(size).turned(-12).moved(-size * 0.55, 3),
+                   hand.scaled(-size, size).turned(10).moved(size * 0.55, -4)], at, shade)
+
+
+def footprints(start, end, size=32, shade=0.95):
+    way = np.subtract(end, start) / np.hypot(*np.subtract(end, start))
+    sole = (oval(0.42, 0.62, 0, -0.1) | oval(0.3, 0.34, 0, 0.36)
+            | joined(disc(0.07, x, -0.52) for x in (-0.15, 0, 0.15)))
+    sole = sole.scaled(size * 1.3).turned(np.degrees(np.arctan2(way[0], -way[1]))).scaled(1, 0.65)
+    return _marks([sole.moved(*np.subtract(end, start) * step / 3 + way[::-1] * (-1, 1) * size * 0.35 * (-1) ** step)
+                   for step in range(4)], start, shade)
+
+
+def chalk(words, at, size=44, slant=0, shade=0.97):
+    shape = paper.writing(words, size).turned(slant)
+    written = _marks([joined(shape.moved(x, y) for x in (-1, 1) for y in (-1, 1))], at, shade)
+    left, _, right, _ = written.box
+
+    def paint(grey, share):
+        whole, reached = grey.copy(), int(left + (right + 4 - left) * share)
+        written.paint(whole, 1)
+        grey[:, :reached] = whole[:, :reached]
+    return Haunting(written.box, paint)
+
+
+def tally(at, size=40, shade=0.97):
+    uprights = [stroke([(x * size, -size / 2), (x * size + 2, size / 2)], 4.5) for x in (-0.45, -0.15, 0.15, 0.45)]
+    return _marks([*uprights, stroke([(-0.7 * size, 0.3 * size), (0.7 * size, -0.3 * size)], 4.5)], at, shade)
+
+
+# --- Toys, which have found their way out of the lost property ---
+
+@functools.cache
+def _toy(name):
+    sprite = ElementTree.parse(TOYS).find(f".//Model[@id='Admissions_Monitors_HO_{name}']/Sprite")
+    sheet = Picture.read(job.DATA.parent / sprite.get("texture")).pixels
+    x, y, width, height = (int(sprite.get(key)) for key in ("tx", "ty", "w", "h"))
+    return Picture(sheet[y:y + height, x:x + width])
+
+
+def toy(name, at, size=56, comes_from=(0, 0), spins=0, light=1.5, flies=False):
+    """`at` is its middle."""
+    picture = _toy(name).tinted(light)
+    picture = picture.scaled(size / max(picture.width, picture.height))
+    shadow = Picture.painted(oval(picture.width * 1.1, size * 0.2, 0, picture.height * 0.46), (0, 0, 0), 0.7).blurred(2)
+
+    def paint(grey, share):
+        left = (1 - share) ** 2
+        place, opacity = np.add(at, np.multiply(comes_from, left)), min(1, 2 * share)
+        _lay(grey, shadow, place, opacity * (not flies))
+        _lay(grey, picture.turned(-spins * left).shadowed(1.5, 0.8), place, opacity)
+    return Haunting(_box_of(picture, at), paint)
+
+
+# --- What the house does by itself ---
+
+def light(at, radius=40, strength=0.8):
+    """A lamp comes on, with a stammer; with a strength below 0 it goes out."""
+    down, across = np.ogrid[:720, :1280]
+    reach = np.float32(np.hypot(across - at[0], down - at[1]) / radius)
+    pool = np.exp(-reach ** 4) if strength < 0 else 0.7 * np.exp(-2 * reach ** 2) + np.exp(-(3.2 * reach) ** 4)
+
+    def paint(grey, share):
+        now = pool * strength * (0.2 if 0.4 < share < 0.6 else share)
+        grey[:] = grey * (1 + now) if strength < 0 else np.minimum(1, grey + now)
+    return Haunting(_around(at, 1.6 * radius, 1.6 * radius), paint)
+
+
+def eyes(at, apart=18):
+    pair = Picture.painted(disc(5.5, apart / 2).mirrored(), (1, 1, 1))
+    pair = stack(pair.halo(8, (1, 1, 1), 2.5), pair)
+    return Haunting(_around(at, 50, 50), lambda grey, share: _lay(grey, pair, at, 0.1 if 0.6 < share < 0.8 else share))
+
+
+def swings(box, degrees, pivot=None):
+    """What is in the box turns about the middle of its top, or about `pivot`."""
+    pivot = pivot or ((box[0] + box[2]) / 2, box[1])
+    return _shifts(box,
+                   lambda share: cv2.getRotationMatrix2D(pivot, -degrees * (share + 0.4 * np.sin(np.pi * share)), 1))
+
+
+def _shifts(box, move):
+    def paint(grey, share):
+        mask = _mask(box, grey.shape)
+        moved, cover = (cv2.warpAffine(layer, move(share), grey.shape[::-1]) for layer in (grey, blur(mask, 1)))
+        behind = np.where(mask > 0, _without(grey, mask), grey)
+        grey[:] = behind + (moved - behind) * cover
+    corners = np.float32([(x, y, 1) for x in box[::2] for y in box[1::2]])
+    both = np.vstack([corners[:, :2], corners @ move(1).T])
+    return Haunting((*both.min(axis=0), *both.max(axis=0)), paint)
+
+
+def vanishes(box):
+    def paint(grey, share):
+        mask = _mask(box, grey.shape)
+        grey += (_without(grey, mask) - grey) * mask * share
+    return Haunting(box, paint)
+
+
+def doubles(box, way):
+    """Where there was one there are two."""
+    def paint(grey, share):
+        move = np.column_stack([np.eye(2), np.multiply(way, share ** 0.5)])
+        twin, cover = (cv2.warpAffine(layer, move, grey.shape[::-1])
+                       for layer in (grey, blur(_mask(box, grey.shape), 2)))
+        grey += (twin - grey) * cover * share
+    return Haunting(tuple(np.add(box, (*way, *way))), paint)

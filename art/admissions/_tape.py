@@ -1,0 +1,100 @@
+"""The second of November, from ten past three: what each of the five cameras saw change within a minute."""
+import functools
+from typing import NamedTuple
+
+import cv2
+import numpy as np
+
+from admissions._hauntings import *
+from flat.picture import GREY_SHARES
+from workshop import pictures, stills
+
+CROP = (160, 0, 960, 720)  # of a still; the recorder writes over its top 70 pixels
+
+
+class Camera(NamedTuple):
+    number: int
+    name: str
+    hauntings: tuple
+
+
+CAMERAS = [
+    Camera(1, "WARD", (
+        figure((660, 590), 190, (10, -40)),
+        toy("rabbit", (400, 560), 70, (-30, 10)),
+        hands((400, 175), 44),
+        light((900, 100), 44, 0.9),  # her sister's lamp, on the hill
+        vanishes((426, 276, 492, 320)),
+        light((850, 275), 62, -0.72),
+        swings((946, 220, 1000, 268), 40),
+        footprints((900, 570), (790, 675)),
+        undone(figure((1055, 520), 215, (0, -10), "woman")))),
+    Camera(2, "CLOISTER", (
+        figure((700, 640), 230, (20, -70)),
+        chalk("11", (255, 160), 84, -8, 0.03),
+        light((795, 230), 36, 0.9),
+        light((556, 40), 62, -0.75),
+        swings((926, 462, 1008, 556), -32),
+        toy("teddy", (245, 560), 84, (0, -20)),
+        doubles((546, 116, 608, 182), (-4, 70)),
+        toy("billiard ball", (450, 660), 50, (90, -50), 400),
+        hands((915, 210), 42, 0.03))),
+    Camera(3, "ENTRANCE", (
+        figure((400, 520), 185, (-20, -60)),
+        eyes((630, 308), 20),  # the deer's
+        undone(figure((358, 290), 150, (20, 0), "man", pale=False)),
+        hands((630, 130), 42),
+        chalk("Out", (565, 495), 56, 3, 0.03),
+        toy("duck", (1065, 392), 56, (-20, -8)),
+        footprints((620, 660), (770, 610)),
+        swings((922, 272, 1010, 322), -48, (966, 297)),
+        toy("aeroplane", (225, 300), 70, (40, -60), 50, flies=True))),
+    Camera(4, "VISITORS", (
+        figure((660, 560), 190, (-10, 60)),
+        undone(figure((778, 372), 205, (20, -6), "man", pale=False)),  # Olaf Crane, who looks elsewhere
+        vanishes((372, 140, 420, 232)),  # the doctor leaves his frame
+        eyes((229, 188), 15),
+        toy("robot", (365, 545), 76, (-30, 10)),
+        light((985, 368), 52, 0.75),
+        chalk("Bye", (1005, 168), 50, 8, 0.03),
+        footprints((560, 680), (500, 570)),
+        toy("lollipop", (1010, 590), 84, (-30, -40), 90))),
+    Camera(5, "BASEMENT", (
+        figure((846, 412), 150, (-20, 40)),  # on the crate, under the keypad
+        light((735, 112), 54, -0.72),
+        hands((700, 385), 40),
+        doubles((180, 316, 272, 352), (18, 130)),
+        tally((365, 440), 48),
+        toy("spider", (215, 130), 62, (0, -50), light=2.6, flies=True),
+        toy("sock", (1060, 590), 76, (-10, -70), 60),
+        footprints((560, 690), (470, 600)),
+        vanishes((786, 560, 852, 612)))),
+]
+
+
+@functools.cache
+def _still(number):
+    """Darker than the eye has it, so that what is pale stands out."""
+    grey = pictures.read(stills.picture_file(f"Admissions_camera_{number}"))[..., :3] @ GREY_SHARES
+    darkest = np.percentile(grey, 2)
+    grey = ((grey - darkest) / (1 - darkest)).clip(0, 1)
+    return np.float32(0.86 * grey ** (np.log(0.42) / np.log(np.median(grey))))
+
+
+def frame_of(camera, shares):
+    """`shares` says how far the hauntings have come; the others have not begun."""
+    grey = _still(camera.number).copy()
+    for haunting in camera.hauntings:
+        share = shares.get(haunting, 0)
+        if share := 1 - share if haunting.backwards else share:
+            haunting.paint(grey, share)
+    x, y, width, height = CROP
+    return grey[y:y + height, x:x + width].clip(0, 1)
+
+
+def last_frame():
+    """She at the keypad, enlarged."""
+    camera = CAMERAS[-1]
+    left, top, right, bottom = camera.hauntings[0].box
+    whole = frame_of(camera, dict.fromkeys(camera.hauntings, 1))
+    return cv2.getRectSubPix(whole, (400, 300), ((left + right) / 2 - CROP[0], (top + bottom) / 2 - CROP[1] - 20))
