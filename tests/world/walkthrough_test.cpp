@@ -89,6 +89,9 @@ protected:
         // A close-up blurs what was drawn below it.
         GetRunSettings().minimized = m_screens == nullptr;
         MovePointer(1279, 0);
+        // Its list is still fading in.
+        if (moment.place.location.ends_with("_HO"))
+            Wait(0.6f);
         std::string marks;
         for (const Step& step : moment.steps)
             Take(step, moment.place.chapter, marks);
