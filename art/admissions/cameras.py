@@ -38,7 +38,8 @@ def stamps(*corners):
 def place_of(haunting):
     """Its middle and its size on a screen."""
     scale = np.divide((WIDTH, HEIGHT), CROP[2:])
-    low, high = ((np.reshape(haunting.box, (2, 2)) - CROP[:2]) * scale - (WIDTH / 2, HEIGHT / 2))
+    half = np.array((WIDTH, HEIGHT)) / 2
+    low, high = ((np.reshape(haunting.box, (2, 2)) - CROP[:2]) * scale - half).clip(8 - half, half - 8)
     return ((low + high) / 2).round(), np.maximum(high - low + 10, LEAST_ACROSS).round()
 
 
@@ -83,7 +84,7 @@ def ending():
     left = stack(on_screen(last_frame()), stamps("5 BASEMENT, ENLARGED", "2 NOV 03:11"))
     model = doc.model("cameras_ending", sprite(left.moved(*SCREENS[0]), 20), sprite(right.moved(*SCREENS[1]), 20),
                       zone(60, SCREENS[0][1] - HEIGHT // 2, 1220, SCREENS[0][1] + HEIGHT // 2))
-    return control("CameraEnding", model, (0, 0), strip("end", (640, 574), 600, "ADMISSIONS_CAMERAS_END", 22),
+    return control("CameraEnding", model, (0, 0), strip("end", (640, 574), 680, "ADMISSIONS_CAMERAS_END", 22),
                    hide=True)
 
 

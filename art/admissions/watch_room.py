@@ -191,7 +191,8 @@ with Thing() as desk:
     bell = small.desk_bell().put((0.06, -0.06, DESK), size=0.1)
     cable((-0.3, -0.05, DESK + 0.01), (-0.17, 0, DESK + 0.01), (-0.18, 0.2, DESK + 0.01), radius=0.004,
           colour="#a09878")
-    printed_frame = paper(np.pad(np.dstack([last_frame() ** 0.7] * 3), ((18, 18), (18, 18), (0, 0)), constant_values=0.9), 0.14, curl=0.08).put((0.55, 0.04, DESK + 0.052), tilt=(-25, 4)).hide()
+    photograph = np.dstack([np.pad(last_frame() ** 0.7, 18, constant_values=0.9)] * 3)
+    printed_frame = paper(photograph, 0.14, curl=0.08).put((0.55, 0.04, DESK + 0.052), tilt=(-25, 4)).hide()
 desk.put((1.6, -1.32, 0), turn=-14)
 porter = figurine("NightPorter", lost.torch()).put((-1.95, -0.15, 0.8), turn=35, size=0.42)
 chair = prop("office_chair", made_of=LEATHER.but("#6c4830")).put((1.72, -2.2, 0), turn=150)
