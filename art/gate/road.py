@@ -3,7 +3,7 @@ import numpy as np
 
 from gate._car import car
 from gate._estate import Estate, by_gate, look, night
-from gate._house import roof, sash
+from gate._lodge import lodge
 from gate._things import postman
 from kit import *
 
@@ -21,13 +21,7 @@ for x, y, width in ((-0.5, -6.6, 1.3), (0.6, -5, 2)):
 fallen_leaves(by_gate(0, -8, 0.01), 6, 5, 700)
 tree(by_gate(5.6, -4.5), 10, kind=11)
 
-with Thing() as lodge:
-    masonry(3.2, 2.5, 3, block=(0.42, 0.2))
-    roof(3.3, 3, 1.7).put((0, 0, 2.5))
-    sash(0.8, 1.05, None, shutters=True).put((0.45, -1.55, 1.5))
-    ivy(1.6, 3.4, stems=12).put((-0.9, -1.56, 0))
-    masonry(0.55, 1.5, 0.5, block=(0.24, 0.11)).put((0.8, 0, 3.3))
-lodge.put(by_gate(-5.5, -3.9), turn=20)
+cottage = lodge().put(by_gate(-5.5, -3.9), turn=20)
 with Thing() as signpost:
     box((0.1, 0.1, 2.1), PAINT, (0, 0.06, 1))
     ball(0.08, PAINT, (0, 0.06, 2.1))
@@ -57,7 +51,7 @@ scene.zone("zone_goto_gate", estate.gate.leaves[0], estate.gate.leaves[1], estat
 scene.zone("zone_figurine_Mailman", figurine)
 scene.zone("zone_moon", moon)
 scene.zone("zone_look_car", motor)
-scene.zone("zone_look_lodge", lodge)
+scene.zone("zone_look_lodge", cottage)
 scene.zone("zone_look_sign", signpost)
 scene.always(mist(by_gate(-8, -2, 0.5), by_gate(8, -2, 0.3)), flicker(estate.lamp.light, 1.8),
              smoke(motor.point(0, 0, 1.2), 0.7))
