@@ -112,6 +112,9 @@ class Panel:
         if area:
             sort = self.sitting.sort(layer) + 1 if count_at else None
             parts.append(zones.rectangle(self.view.camera.project(area.corners()), pivot, sort))
+        if radii := layer.details.get("radii"):
+            camera = self.view.camera
+            parts += zones.annulus(*np.multiply(radii, camera.focal / camera.distance(layer.things[0].point())))
         if tip is not None:
             x, y = (self.view.camera.project(tip) - pivot).round().tolist()
             parts.append(element("Positions", element("Vector", id="Cursor", x=x, y=y)))

@@ -150,12 +150,13 @@ class Board(Scene):
         self.effects = {}
 
     def piece(self, name, thing, shadow=True, area=None, glow=None, tip=None, count_at=None, hidden=False,
-              **attributes):
+              radii=None, **attributes):
         """The whole thing, to be moved or turned; its origin is the pivot. It measures as much as the thing `area`.
 
         The thing `glow` shines in a flip-book, which the puzzle turns on and off. A tool works at the point `tip`;
-        on a pile the puzzle writes a figure, `count_at` pixels (right, down) from its middle."""
-        details = {"shadow": shadow, "area": area, "glow": glow, "tip": tip, "count_at": count_at}
+        on a pile the puzzle writes a figure, `count_at` pixels (right, down) from its middle. A ring is held between
+        its two `radii`."""
+        details = {"shadow": shadow, "area": area, "glow": glow, "tip": tip, "count_at": count_at, "radii": radii}
         return self._add(Layer("piece", name, (thing,), hidden=hidden, attributes=attributes, details=details))
 
     def switch(self, name, thing, *changes, font=None, **attributes):

@@ -30,6 +30,16 @@ def rectangle(corners, origin, sort=None):
     return element("Rect", xmin=round(left), ymin=round(top), xmax=round(right), ymax=round(bottom), sort=sort)
 
 
+def annulus(inner, outer, sectors=24):
+    """A ring round the origin that can be clicked, of convex parts."""
+    angles = np.linspace(0, 2 * np.pi, sectors + 1)
+    ways = np.stack([np.cos(angles), np.sin(angles)], axis=1)
+    parts = [[(0, 0), (outer, 0)]] if not inner else [(one * inner, one * outer, other * outer, other * inner)
+                                                      for one, other in zip(ways, ways[1:])]
+    return [element("Senszone", *(element("Vector", x=x, y=y) for x, y in np.rint(part).astype(int).tolist()))
+            for part in parts]
+
+
 def model_parts(corners, origin):
     """What makes a model clickable within the corners; glints and flights start at its origin."""
     points = (element("Vector", id=name, x=0, y=0) for name in ("Highlight", "ItemBorn"))
