@@ -60,6 +60,18 @@ def whisper_count():
     return whisper("wAn   tuu", 0.6)
 
 
+def whisper_ninety_eight():
+    return whisper("nainti eit", 0.7)
+
+
+def whisper_ninety_nine():
+    return whisper("nainti nain", 0.6, 1.2)
+
+
+def whisper_hundred():
+    return whisper("A hhAndred", 0.55, 1.2)
+
+
 def whisper_come():
     return whisper("kAm and kaunt Ass", 0.75)
 
