@@ -87,6 +87,19 @@ def carved_skull(height=0.2, material=SKULL_STONE):
 
 
 @thing
+def _back_of_skull():
+    """Flat, so that a face hides it."""
+    ball((0.062, 0.03, 0.064), SKULL_STONE, (0, 0, 0.028))
+    for side in (-1, 1):
+        tube([(side * 0.044, -0.004, 0), (side * 0.04, -0.006, -0.055), (0, -0.002, -0.08)], 0.01, SKULL_STONE)
+        seam = [(side * (0.005 * step + 0.002 * (step % 2)), 0.034 - 0.0035 * step + 0.003 * (step % 2)) for step in range(10)]
+        seam = [(0.002 * (-1) ** step, 0.08 - 0.005 * step) for step in range(9)] + seam
+        tube([(x, -0.03 * (1 - (x / 0.062) ** 2 - ((z - 0.028) / 0.064) ** 2) ** 0.5, z) for x, z in seam], 0.0011, HOLLOW)
+    for z in (-0.04, -0.055, -0.07):
+        ball((0.017, 0.014, 0.007), SKULL_STONE, (0, -0.012, z))
+
+
+@thing
 def wheel_cross(radius=0.15):
     """Around its middle, and the same after a quarter turn."""
     ring(radius * 0.66, radius * 0.07, GILT)
@@ -100,8 +113,10 @@ def wheel_cross(radius=0.15):
     ball((radius * 0.2, 0.03, radius * 0.2), GOLD, (0, -0.01, 0))
 
 
-def _runes(width, lines=3):
-    for line in range(lines):
+@thing
+def runes(width):
+    """Three lines of gilt letters, around their middle."""
+    for line in range(3):
         for x in np.arange(-width / 2, width / 2, 0.04):
             z = (1 - line) * 0.062
             if random.random() < 0.87:
@@ -124,22 +139,20 @@ def _leaf(side):
             ball(0.012, GILT, (side * x, -0.014, z))
     box((0.8, 0.012, 0.19), RED_MARBLE, (side * 0.58, -0.004, LOCK + 0.02))
     moulding(curves.rectangle(0.8, 0.2), 0.014, 0.014, GILT, (side * 0.58, -0.008, LOCK + 0.02))
-    with Thing(name="runes") as runes:
+    with Thing(name="runes") as tablet:
         box((0.4, 0.012, 0.23), BRONZE.but("#382c20"), edge=0.004)
-        with Thing() as letters:
-            _runes(0.33)
-        letters.put((0, -0.007, 0))
-    return {"runes": runes.put((side * 0.76, -0.004, LOCK - 0.235))}
+        runes(0.33).put((0, -0.007, 0))
+    return {"tablet": tablet.put((side * 0.76, -0.004, LOCK - 0.235))}
 
 
 @thing
 def bronze_doors():
     """The origin is the middle of their sill. Six `backs` of skulls face the wall; the seven `faces` are hidden, and so
     is the cross that has `risen`."""
-    hinges, runes, backs, faces, sockets, signs, watchers = [], [], [], [], [], [], []
+    hinges, tablets, backs, faces, sockets, signs, watchers = [], [], [], [], [], [], []
     for side in (-1, 1):
         hinges.append(Thing(name="leaf").put((side, 0, 0)))
-        runes.append(_leaf(side).into(hinges[-1]).runes)
+        tablets.append(_leaf(side).into(hinges[-1]).tablet)
 
     def fixed(part):
         return part.into(hinges[part.point().x > 0.001])
@@ -152,9 +165,9 @@ def bronze_doors():
         sockets.append(fixed(socket.put((x, -0.004, SKULL_ROW + 0.025))))
         faces.append(fixed(carved_skull(0.19).put((x, -0.035, SKULL_ROW + 0.02))).hide())
         if plant != "twins":
-            backs.append(fixed(carved_skull(0.172).put((x, 0.005, SKULL_ROW + 0.025), turn=180)))
+            backs.append(fixed(_back_of_skull().put((x, -0.012, SKULL_ROW + 0.02))))
         with Thing(name="medal") as medal:
-            disc(0.074, 0.012, ENAMEL.but("#e4d8b8", dust=0, stains=0.1))
+            disc(0.074, 0.012, ENAMEL.but("#c8bc9c", dust=0, stains=0.1, roughness=0.8))
             ring(0.076, 0.011, ENAMEL.but(COLOURS[plant], dust=0), (0, -0.006, 0))
             sign(plant, 0.062).put((0, -0.006, 0))
         signs.append(fixed(medal.put((x, -0.02, SIGN_ROW))))
@@ -167,7 +180,7 @@ def bronze_doors():
         ring(0.18, 0.014, GILT, (0, -0.012, 0))
         beads(curves.upright(curves.arc(0.205), -0.004), 0.009, GILT, closed=True)
     fixed(lock.put((0, -0.004, LOCK)))
-    return {"leaves": hinges, "runes": runes, "backs": backs, "faces": faces, "sockets": sockets, "signs": signs,
+    return {"leaves": hinges, "tablets": tablets, "backs": backs, "faces": faces, "sockets": sockets, "signs": signs,
             "watchers": watchers, "lock": lock,
             "fallen": fixed(wheel_cross().put((0, -0.05, LOCK - DROP), tilt=(0, 27))),
             "risen": fixed(wheel_cross().put((0, -0.05, LOCK))).hide()}

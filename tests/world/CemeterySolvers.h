@@ -9,7 +9,7 @@
 // Each Solve... puts in what the player has for the open board, and makes at most so many moves. They know
 // nothing but what the board's nodes tell.
 template <class Fixture>
-class CemeterySolvers : public Fixture
+class CemeterySolvers : public virtual Fixture
 {
 protected:
     // The open one only.
