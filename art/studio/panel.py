@@ -63,6 +63,7 @@ class Panel:
                     "piece": self._piece, "switch": self._switch, "jigsaw": self._jigsaw, "place": self._place,
                     "card": self._card, "instruction": self._instruction, "exit": self._exit,
                     "glint": self._glint, "backdrop": self._backdrop, "readout": self._readout, "digit": self._digit,
+                    "dial": self._dial,
                     "marker": lambda layer: [control(layer.name)], "drawn": lambda layer: layer.details["draw"](self)}
         built = {layer: list(builders[layer.kind](layer)) for layer in self.view.layers
                  if layer.after is state and layer.kind != "zone"}
@@ -148,6 +149,13 @@ class Panel:
             positions.append(_text(None, font))
         area = zones.rectangle(corners, pivot, sort=self.sitting.sort(layer) + 1 if font else None)
         return [self._control(layer, [area], pivot, positions)]
+
+    def _dial(self, layer):
+        """The last figure of a picture's sort is its position."""
+        pivot, first = self._pivot(layer), self.sitting.sort(layer) // 10 * 10 + 10
+        sprites = [self.output.sprite(layer.name, cutout, pivot, sort=first + position)
+                   for position, cutout in enumerate(self.sitting.cutouts[layer])]
+        return [self._control(layer, sprites, pivot)]
 
     def _jigsaw(self, layer):
         for number, cutout in enumerate(self.sitting.cutouts[layer], 1):

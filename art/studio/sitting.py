@@ -14,7 +14,8 @@ from studio.thing import Thing, applied
 from workshop import job, pictures
 from workshop.pictures import bounds, grow
 
-SPRITES, PIECES = ("item", "find", "sprite"), ("piece", "switch", "jigsaw")
+SPRITES, PIECES = ("item", "find", "sprite"), ("piece", "switch", "dial", "jigsaw")
+TURNED = ("switch", "dial")  # have a picture for each position
 
 
 class Sitting:
@@ -105,7 +106,7 @@ class Sitting:
         drawn = [(self.sort(layer, shadow=True), self.shadows.get(layer)) for layer in shown]
         for layer in shown:
             cutouts = self.cutouts.get(layer)
-            cutouts = cutouts if layer.kind == "jigsaw" else cutouts[:1] if layer.kind == "switch" else [cutouts]
+            cutouts = cutouts if layer.kind == "jigsaw" else cutouts[:1] if layer.kind in TURNED else [cutouts]
             drawn += [(self.sort(layer), cutout) for cutout in cutouts]
         picture = self.bare(None).picture * self.in_frame[..., None]
         for _, cutout in sorted(drawn, key=lambda pair: pair[0]):
@@ -192,7 +193,7 @@ class Sitting:
         else:
             cutouts = [Cutout.of(*look) for look in looks]
             cutouts = [each.with_shadow() if layer.details.get("shadow", True) else each for each in cutouts]
-            self.cutouts[layer] = cutouts if layer.kind == "switch" else cutouts[0]
+            self.cutouts[layer] = cutouts if layer.kind in TURNED else cutouts[0]
 
     def _survey(self, layers, shot):
         """Notes where each layer's things are seen in the shot."""

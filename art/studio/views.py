@@ -70,9 +70,17 @@ class Scene:
         self._demand(changes and all(map(callable, changes)), name, "needs changes, such as door.turned(z=80)")
         return self._add(Layer("state", name, (), changes, after, hidden, attributes))
 
+    def dial(self, name, thing, *changes, hidden=False):
+        """A dial of a code lock: position 0 as it stands, and one more for each change. The lock shows one of them."""
+        return self._add(Layer("dial", name, (thing,), changes, hidden=hidden))
+
     def marker(self, name):
         """A node without a picture, where the program asks for one that the background already shows."""
         return self._add(Layer("marker", name))
+
+    def place(self, name, thing, **attributes):
+        """An unseen node with the origin and the size of this thing: a slot, a grid, an area."""
+        return self._add(Layer("place", name, (thing,), attributes=attributes))
 
     def card(self, name, thing):
         """Where a page's picture sets out for the diary: small and askew, at this thing."""
@@ -168,10 +176,6 @@ class Board(Scene):
     def digit(self, name, thing, colour=(1, 0.45, 0.12)):
         """Ten glowing figures as tall as this thing. The sort of each is its value, and the puzzle shows one."""
         return self._add(Layer("digit", name, details={"thing": thing, "colour": colour}))
-
-    def place(self, name, thing, **attributes):
-        """An unseen node with the origin and the size of this thing: a slot, a grid, an area."""
-        return self._add(Layer("place", name, (thing,), attributes=attributes))
 
     def gather(self, name, *layers):
         """Hangs these layers under the node of this name, or under an empty one if there is none yet."""
