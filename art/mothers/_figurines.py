@@ -3,7 +3,8 @@ from kit import *
 
 WHITE, GREY, AUBURN, BROWN, DARK = "#e8e4dc", "#a8a4a0", "#984420", "#583820", "#28242c"
 # Coat, hair, hat, and whether it wears a skirt.
-LOOKS = {"YoungHolly": ("#307044", AUBURN, None, True), "Mother": ("#b86c78", AUBURN, None, True),
+LOOKS = {"DoctorCrane": (WHITE, DARK, None, False), "Nurse": ("#2c6468", BROWN, WHITE, True),
+         "YoungHolly": ("#307044", AUBURN, None, True), "Mother": ("#b86c78", AUBURN, None, True),
          "Grandmother": ("#585074", WHITE, None, True), "Cook": ("#6080a0", GREY, WHITE, True),
          "DarkDahlia": ("#701c28", DARK, DARK, True), "Gardener": ("#48602c", GREY, "#c09c58", False),
          "Vicar": (DARK, GREY, None, False), "Dressmaker": ("#a87c38", DARK, None, True),

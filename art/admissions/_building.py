@@ -1,0 +1,129 @@
+"""What all rooms of the Wards have: glazed tiles, enamel signs, night lights, and a camera in a corner."""
+from kit import *
+
+GLAZE = CHINA.but("#5c9c84", dark="#2c5c4c", roughness=0.16, stains=0.6)
+DARK_GLAZE = GLAZE.but("#245444")
+CREAM = CHINA.but("#dcd8bc", dark="#a8a484", roughness=0.2, stains=0.5)
+GREEN_PAINT = PAINT.but("#7ca48c", dark="#3c5c4c")
+WHITE_IRON = PAINT.but("#e0e0cc", dark="#a09c84", grain="patina", roughness=0.35, tile=0.4, damp=0.3)
+LINEN = CLOTH.but("#dcdccc")
+BRONZE = BRASS.but("#b88850", dark="#3c6858", roughness=0.36, tile=0.35, stains=0.3)
+
+
+@thing
+def glazed(width, height, material=GLAZE, border=DARK_GLAZE):
+    """Tiles in bond, under a border. They stand on the origin and face the front."""
+    count, rows = max(1, round(width / 0.22)), round(height / 0.11)
+    long, courses = width / count, {material: [], border: []}
+    for row in range(rows):
+        joints = [0, *(long * (step + 0.5 + row % 2 / 2) for step in range(count - row % 2)), width]
+        for left, right in zip(joints, joints[1:]):
+            courses[border if row in (0, 1, rows - 2) else material].append(
+                ((right - left - 0.006, 0.03, 0.104), ((left + right - width) / 2, -0.03, (row + 0.5) * 0.11),
+                 (random.gauss(0, 0.7), 0, random.gauss(0, 0.7))))
+    for made_of, laid in courses.items():
+        boxes(laid, made_of, edge=0.005)
+    card(width, rows * 0.11, PLASTER.but("#585848"), (0, -0.036, rows * 0.055))
+    rail(-width / 2, width / 2, rows * 0.11 + 0.05, 0.055, 0.065, border)
+
+
+def dado(wall, height, **how):
+    """Tiles the wall from end to end, but for its doors."""
+    gaps = sorted((left - 0.12, right + 0.12) for left, bottom, right, _ in wall.holes if bottom < height - 0.2)
+    ends = [-wall.length / 2, *(end for gap in gaps for end in gap), wall.length / 2]
+    for left, right in zip(ends[::2], ends[1::2]):
+        if right - left > 0.1:
+            wall.put(glazed(right - left, height, **how), (left + right) / 2)
+
+
+@thing
+def sign(text, width, height=None, ground="#1c4034", ink="#ece4c4"):
+    """Of enamel, around its middle."""
+    height = height or width * 0.26
+    face = prints.Print(512, round(512 * height / width), ground).border(0.02, 0.008, ink)
+    lines = text.split("\n")
+    face.write(text, (0, 0), min(0.62 * height / width / len(lines), 1.6 / max(map(len, lines))), ink, prints.CAPITALS)
+    box((width, 0.012, height), printed(face.aged(0.5), roughness=0.3))
+
+
+def arch(width, height):
+    """From its right foot to its left one."""
+    return [(width / 2, 0), *curves.arc(width / 2, 0, 180, 20, (0, height - width / 2)), (-width / 2, 0)]
+
+
+def archway(wall, along, width, height, beyond):
+    """Cuts an arch into a wall that is being built, with a passage of the material `beyond`; gives its opening."""
+    wall.holes.append((along - width / 2, 0, along + width / 2, height))
+    outer, top = width / 2 + 0.03, height + 0.03
+    with Thing() as way:
+        slab([*arch(width, height), (-outer, 0), (-outer, top), (outer, top), (outer, 0)], 0.3, wall.room.paper,
+             (0, 0.145, 0))
+        moulding(arch(width + 0.36, height + 0.18), 0.19, 0.08, CREAM, closed=False)
+        box((0.2, 0.14, 0.3), DARK_GLAZE, (0, -0.05, height + 0.1))
+        card(width + 3, 4, beyond, (0, 1.9, 1.5))
+        glazed(width + 3, 1.2).put((0, 1.9, 0))
+        for side in (-1, 1):
+            card(1.6, 4, beyond, (side * (width / 2 + 1.5), 1.1, 1.5), turn=90)
+        for z in (-0.004, height + 0.4):
+            box((width + 3, 1.9, 0.004), MARBLE.but("#789484"), (0, 0.97, z))
+        opening = card(width, height - 0.2, BLACK, (0, 0.02, height / 2 - 0.1)).hide()
+    wall.put(way, along)
+    return opening
+
+
+@thing
+def night_light(watts, drop=0.6, colour=BULB, halo=0.45):
+    """An opal globe under a green shade; hangs from the origin. Without watts it is out."""
+    tube([(0, 0, 0), (0, 0, -drop)], 0.008, IRON)
+    lathe(curves.smooth([(0.22, -0.1), (0.13, -0.05), (0.03, 0.02)]), DARK_GLAZE, (0, 0, -drop)).shadowless()
+    opal = glowing("#ffdca8" if colour == BULB else "#c8ffdc", 5) if watts else CHINA
+    ball(0.075, opal, (0, 0, -drop - 0.13)).shadowless()
+    return {"light": watts and Lamp((0, 0, -drop - 0.24), watts, colour, radius=0.06, halo=halo, gentle=1.0)}
+
+
+@thing
+def watching_eye(turn=0):
+    """The porter's camera, on a bracket from the origin on the wall."""
+    disc(0.06, 0.02, WHITE_IRON)
+    tube([(0, 0, 0), (0, -0.2, 0), (0, -0.22, 0.08)], 0.016, WHITE_IRON)
+    with Thing() as body:
+        box((0.13, 0.3, 0.12), WHITE_IRON, edge=0.012)
+        box((0.15, 0.36, 0.012), WHITE_IRON, (0, -0.04, 0.068))
+        disc(0.045, 0.08, BLACK, (0, -0.17, 0))
+        ball(0.012, glowing("#ff3020", 6), (0.048, -0.152, -0.042))
+    body.put((0, -0.22, 0.14), turn=turn, tilt=(20, 0))
+
+
+@thing
+def wall_clock(radius=0.22):
+    """All of them stopped when she left."""
+    disc(radius, 0.05, printed(prints.dial(hands=(95, 60))), (0, -0.03, 0))
+    ring(radius, radius * 0.12, MAHOGANY, (0, -0.05, 0))
+
+
+@thing
+def radiator(ribs=10):
+    """Its origin is on the floor, at the wall."""
+    for number in range(ribs):
+        x = (number - (ribs - 1) / 2) * 0.07
+        loop = [(x, -0.17 + 0.055 * y, z) for y, z in ((-1, 0.14), (-1, 0.45), (-1, 0.74), (0, 0.8), (1, 0.74),
+                                                       (1, 0.45), (1, 0.14), (0, 0.09))]
+        tube(loop, 0.026, WHITE_IRON, closed=True)
+    tube([(-ribs * 0.035, -0.17, 0.14), (ribs * 0.04, -0.17, 0.14), (ribs * 0.04 + 0.04, -0.17, 0)], 0.022, RUST)
+
+
+def litter(middle, width, depth, count):
+    """Forms, blown over the floor."""
+    for _ in range(count):
+        at = middle[0] + random.uniform(-0.5, 0.5) * width, middle[1] + random.uniform(-0.5, 0.5) * depth, 0.03
+        paper(width=0.2, curl=0.08).put(at, turn=random.uniform(0, 360), tilt=(-90, 0))
+
+
+def cover(width, height, at, turn=0):
+    """Unseen: the measure of a zone."""
+    return card(width, height, BLACK, at, turn=turn).hide()
+
+
+def watched(number, at, aim, given=(), lens=20):
+    """What the porter's camera of this number sees."""
+    Still(f"Admissions_camera_{number}", Camera(at, aim, lens), Look(exposure=1.3, vignette=0.2), given)

@@ -1,0 +1,179 @@
+"""The cellar of the Wards: the boiler, the staff's lockers, and the goods door by which she left."""
+from admissions._building import *
+from admissions._look import look
+from admissions._things import emerald, hand_wheel
+
+WHITE_BRICK = CREAM.but("#c0c8b4", dark="#788470", stains=0.9, damp=0.9)
+LOCKER = PAINT.but("#5c8c84", dark="#48706c", grain="patina", roughness=0.35)
+PLATES = IRON.but("#6c6460", dark="#48301c")
+WICKER = ROPE.but("#c09858")
+DOOR = 1.75
+
+
+@thing
+def boiler():
+    """Lies along y, with its fire door to the front. `leaf` is that door."""
+    masonry(1.5, 0.5, 1.9, BRICK, (0.22, 0.08)).put((0, 0.95, 0))
+    disc(0.8, 1.9, PLATES, (0, 0.95, 1.2))
+    for y in (0, 0.6, 1.2):
+        ring(0.8, 0.03, COPPER, (0, y, 1.2))
+    for x, z in curves.arc(0.72, steps=28):
+        ball(0.02, STEEL, (x, 0, z + 1.2))
+    disc(0.31, 0.02, BLACK.but(roughness=1), (0, -0.005, 1.0))
+    ring(0.32, 0.03, STEEL, (0, -0.02, 1.0))
+    ball((0.25, 0.06, 0.09), EARTH.but("#888078"), (0, -0.02, 0.8))
+    with Thing(name="door") as leaf:
+        disc(0.33, 0.05, RUST, (0.35, 0, 0))
+        for x, z in curves.arc(0.27, steps=12):
+            ball(0.018, STEEL, (0.35 + x, -0.025, z))
+        ring(0.06, 0.014, STEEL, (0.62, -0.07, -0.04))
+        box((0.72, 0.03, 0.05), STEEL, (0.36, -0.04, 0.02))
+    disc(0.13, 0.08, printed(prints.dial("0 1 2 3 4 5 6 7", (220, 220))), (0, -0.06, 2.1))
+    ring(0.13, 0.016, BRASS, (0, -0.1, 2.1))
+    sign("Vesta No. 4", 0.55, 0.16, "#b08c48", "#281c10").put((-0.05, -0.01, 1.56))
+    tube([(0.5, 0, 1.55), (0.5, -0.1, 1.55), (0.5, -0.1, 0.95), (0.5, 0, 0.95)], 0.022, BRASS, bent=False)
+    tube([(0.5, -0.1, 1.1), (0.5, -0.1, 1.42)], 0.03, CHINA.but("#88c8b0"))
+    small.ships_wheel().put((0.5, 0.1, 2.2), size=0.26)
+    tube([(0, 0.4, 1.9), (0, 0.4, 3.2)], 0.17, RUST)
+    tube([(0.5, 0.2, 1.8), (0.5, 0.2, 2.4), (0.7, 0.2, 2.6), (2, 0.2, 2.6)], 0.05, COPPER)
+    return {"leaf": leaf.put((-0.35, -0.1, 1.0))}
+
+
+@thing
+def locker(name, dials=False):
+    """Its origin is on the wall. `leaf` is its door, hinged on the left."""
+    card(0.52, 1.85, LOCKER.but("#8ca498"), (0, -0.08, 0.98))
+    for x in (-0.26, 0.26):
+        box((0.02, 0.36, 1.9), LOCKER, (x, -0.22, 0.95))
+    for z in (0.06, 1.35, 1.9):
+        box((0.52, 0.36, 0.02), LOCKER, (0, -0.22, z))
+    with Thing(name="door") as leaf:
+        paint = LOCKER.but("#5880a8", dark="#406080") if dials else LOCKER
+        box((0.5, 0.02, 1.8), paint, (0.25, 0, 0.98))
+        for z in (0.25, 0.31, 0.37, 1.66, 1.72, 1.78):
+            box((0.3, 0.02, 0.02), BLACK, (0.25, -0.005, z))
+        card(0.34, 0.12, printed(prints.label(name, height=110)), (0.25, -0.012, 1.5))
+        if dials:
+            box((0.46, 0.03, 0.2), BRASS, (0.25, -0.015, 1.15))
+            for number in range(5):
+                disc(0.036, 0.05, BLACK if number in (2, 4) else IVORY, (0.07 + number * 0.09, -0.02, 1.15))
+        else:
+            knob(0.022, STEEL, (0.44, -0.01, 1.05))
+    return {"leaf": leaf.put((-0.25, -0.41, 0))}
+
+
+@thing
+def hamper():
+    for level in range(13):
+        tube(curves.level(curves.arc((0.4 + level * 0.005, 0.3)), 0.05 + level * 0.042), 0.022, WICKER, closed=True)
+    for x, y in curves.arc((0.44, 0.32), steps=18):
+        tube([(x * 0.94, y, 0), (x * 1.08, y, 0.58)], 0.012, WICKER.but("#80602c"))
+    cushion(0.8, 0.56, 0.3, LINEN).put((0, 0, 0.55))
+    hanging(0.4, 0.42, LINEN).put((-0.2, -0.34, 0.62), scale=(1, 0.5, 1))
+
+
+camera = Camera((2.0, -4.5, 1.45), aim=(0.15, 0, 1.08), lens=21, upright=True)
+with Room(7, 5.8, 3.1, PLASTER.but("#788470"), IRON, panelling=0,
+          floor=lambda width, depth: tiles(width, depth, (STONE.but("#889084", roughness=0.35),), 0.55)) as room:
+    room.back.holes.append((DOOR - 0.6, 0, DOOR + 0.6, 2.15))
+    grating = room.right.window(-1.5, sill=2.0, width=1.2, height=0.7, columns=6, rows=1, wood=IRON)
+dado(room.back, 2.3, material=WHITE_BRICK)
+dado(room.left, 2.3, material=WHITE_BRICK)
+dado(room.right, 1.76, material=WHITE_BRICK)
+for z, radius, metal in ((2.62, 0.06, COPPER), (2.8, 0.09, WHITE_IRON)):
+    tube([(-3.5, -0.2, z), (3.5, -0.2, z)], radius, metal)
+    for x in (-1.4, 0.1, 2.9):
+        ring(radius, 0.02, STEEL, (x, -0.2, z), turn=90)
+for x in (-0.9, 2.4):
+    tube([(x, -0.2, 2.85), (x, -5, 2.85)], 0.07, RUST)
+tube([(3.0, -0.14, 2.6), (3.0, -0.14, 0)], 0.05, COPPER)
+
+furnace = boiler().put((-1.75, -1.75, 0), turn=48)
+stone = emerald().put(furnace.point(0.04, -0.07, 0.95), turn=52, scale=5.5).hide()
+lockers = [room.back.put(locker(name, name == "Harrow"), x)
+           for name, x in (("Tanner", -1.0), ("Dunlop", -0.46), ("Harrow", 0.08), ("Hayes", 0.62))]
+his = lockers[2]
+tube([his.point(0, -0.08, 1.03), his.point(0, -0.31, 1.02), his.point(0, -0.32, 1.07)], 0.008, STEEL)
+wheel = hand_wheel().put(his.point(0, -0.26, 0.85), scale=1.0).hide()
+with Thing() as note:
+    paper(prints.handwriting(paper="#f0e8d0"), 0.24).put((0.08, -0.33, 1.53), tilt=(-12, 6))
+prop("bootie", tint="#a88868").stand((-0.5, -0.25, 1.92), size=0.3)
+small.suitcase().stand((0.35, -0.22, 1.92), size=0.45)
+
+moulding([(DOOR + 0.74, 0), (DOOR + 0.74, 2.29), (DOOR - 0.74, 2.29), (DOOR - 0.74, 0)], 0.15, 0.1, PLATES, closed=False)
+with Thing(name="door") as door_leaf:
+    box((1.2, 0.06, 2.15), LOCKER.but("#689478", dark="#486c54"), (-0.6, 0, 1.075))
+    for z in (0.25, 1.9):
+        box((1.16, 0.03, 0.12), PLATES, (-0.6, -0.04, z))
+    for x, z in curves.evenly(curves.rectangle(1.08, 2.03, (-0.6, 1.075))[[0, 1, 2, 3, 0]], 0.15):
+        ball(0.016, STEEL, (x, -0.03, z))
+    box((1.1, 0.03, 0.07), STEEL, (-0.65, -0.05, 1.1))
+    disc(0.13, 0.08, BRASS, (-0.6, -0.05, 1.1))
+    box((0.06, 0.14, 0.06), BLACK, (-0.6, -0.08, 1.1))
+    sign("Goods", 0.6, ground="#dcd4b8", ink="#1c4034").put((-0.6, -0.04, 1.65))
+door_leaf.put((DOOR + 0.6, 0.02, 0))
+fitted = hand_wheel().put((DOOR, -0.15, 1.1), scale=1.25).hide()
+box((0.6, 0.1, 0.18), printed(prints.label("Way out", "#58e098", "#0c2c1c", height=90), glow=0.25), (DOOR, -0.32, 2.4))
+with Thing() as keypad:
+    box((0.26, 0.1, 0.4), STEEL, edge=0.015)
+    card(0.19, 0.06, glowing("#c03818", 1.5), (0, -0.051, 0.13))
+    for number in range(12):
+        box((0.05, 0.02, 0.045), IVORY, (number % 3 * 0.065 - 0.065, -0.055, 0.05 - number // 3 * 0.06))
+    tube([(0, 0, 0.2), (0, 0, 1.2)], 0.014, STEEL)
+keypad.put((DOOR + 0.98, -0.1, 1.45))
+accepted = card(0.2, 0.07, glowing("#40f080", 4), keypad.point(0, -0.054, 0.13)).hide()
+with Thing() as crate:
+    for z in (0.07, 0.2, 0.33):
+        box((0.5, 0.36, 0.11), PINE, (0, 0, z))
+    for x, y in curves.rectangle(0.48, 0.34):
+        box((0.05, 0.05, 0.39), OAK, (x, y, 0.195))
+crate.put((DOOR + 0.98, -0.35, 0), turn=-6)
+room.back.put(watching_eye(30), 0.95, 2.3, 0.05)
+
+for at, turn in (((3.0, -1.6, 0), -20), ((0.1, -3.55, 0), 50)):
+    hamper().put(at, turn=turn)
+for _ in range(130):
+    spot = Vector((random.gauss(0, 0.26), random.gauss(0, 0.2), 0))
+    box([random.uniform(0.07, 0.14) for _ in "xyz"], SLATE.but("#383840"),
+        spot + Vector((-0.75, -2.15, max(0.04, 0.3 - spot.length * 0.7))), 0.028, tilt=(random.uniform(0, 90), 30))
+prop("pelle", tint="#c8b090").put((-0.85, -1.95, 0.3), tilt=(-10, -14), turn=20, size=1.15)
+small.bucket().stand((1.0, -0.3, 0), size=0.38)
+litter((0.9, -1.3), 1.6, 0.9, 5)
+fallen_leaves((DOOR, -0.5, 0.02), 1.4, 0.7, 40, 0.075)
+cobweb((-0.7, -0.25, 2.55), (-1.4, -0.25, 2.55), (-1.2, -0.4, 1.95))
+globe = night_light(58, 0.45).put((-0.2, -1.65, 3.1))
+
+night_sky()
+Shafts(grating, (-1, -0.1, -0.75), 0.07, length=3)
+fill(grating.point(0, -0.2, 0.3), (0.8, -1.5, 0), 45, size=0.6, spread=90)
+Lamp((DOOR + 0.4, -0.9, 2.2), 14, WARD, halo=0.01, gentle=0.8)
+fill((1.8, -4.2, 2.4), (0, -1, 1), 44, spread=130)
+fill((0.2, -3.0, 1.9), furnace.point(z=1.1), 9, BULB, size=0.5, spread=80)
+with Thing():
+    ground(30).put((DOOR, 15.2, -0.05))
+    wood((DOOR + 3, 14, 0), 10, 6, 6)
+
+scene = Scene("Admissions_Basement", camera, look())
+gaping = scene.state("bg_boiler_open", furnace.leaf.turned(z=-120))
+scene.item("lockeditem_Admissions_Emerald", stone, after=gaping)
+opened = scene.state("bg_locker_open", his.leaf.turned(z=-125))
+scene.item("lockeditem_Admissions_Wheel", wheel, after=opened)
+scene.sprite("bg_wheel", fitted, hidden=True)
+scene.sprite("bg_accepted", accepted, hidden=True)
+scene.card("card_note", note)
+scene.zone("zone_note", note, after=opened)
+scene.zone("zone_boiler", furnace.leaf)
+scene.zone("zone_gomg_LockerGame", his.leaf)
+scene.zone("zone_gomg_Basement_Lock", keypad)
+scene.zone("zone_door", door_leaf)
+scene.zone("zone_look_crate", crate)
+scene.zone("zone_look_lockers", *(each.leaf for each in lockers[:2]))
+scene.zone("zone_goto_Left_Corridor", BELOW)
+scene.always(flicker(globe.light, 1.2), dust(grating, colour="A8C4FF"))
+
+watched(5, (-0.6, -4.0, 2.6), (1.1, -0.4, 1.0))
+way_out = Still("Admissions_way_out", Camera((1.2, -2.6, 1.4), (DOOR, 0, 1.2), 24, upright=True), look(),
+                [fitted.shown(), accepted.shown()])
+way_out.state("open", door_leaf.turned(z=-80), fitted.gone())
+icon("Admissions_Wheel", hand_wheel(), tilt=(10, 0))
+shoot()

@@ -1,0 +1,163 @@
+"""The right corridor, where visitors waited under three Dr Cranes."""
+from admissions._apparatus import monitor
+from admissions._building import *
+from admissions._look import look
+from admissions._things import coil, hour_dial
+from workshop.pictures import blur
+
+WALLS = wallpaper("sprigs", "#b0a468", "#48683c", "#7c8c48", width=0.42, seed=4)
+PANELS = OAK.but("#8c6038", dark="#38200f", roughness=0.34)
+BAIZE = CLOTH.but("#2c8450", stains=0.3)
+
+
+def crane(hair, beard):
+    """One face, in three fashions; the varnish has all but taken it."""
+    canvas = prints.Print(300, 400, "#241c10")
+    canvas.fill(curves.arc(0.4, middle=(0.2, 0.25)), "#6c5828", 0.6)
+    canvas.pixels = blur(canvas.pixels, 30)
+    canvas.fill(curves.smooth([(-0.46, -0.7), (-0.36, -0.18), (-0.1, 0), (0.1, 0), (0.33, -0.2), (0.42, -0.7)], True), "#100e10")
+    canvas.fill([(-0.1, -0.01), (0.08, 0), (-0.05, -0.36)], "#b0a484")
+    canvas.line([(-0.11, -0.02), (-0.2, -0.16), (-0.06, -0.46), (0.15, -0.17), (0.09, 0)], 0.012, "#34303a")
+    canvas.fill(curves.arc((0.14, 0.15), middle=(0.01, 0.26)), hair)
+    canvas.fill(curves.arc((0.105, 0.165), middle=(-0.02, 0.21)), "#80583c")
+    for radii, at in (((0.07, 0.05), (-0.045, 0.3)), ((0.03, 0.035), (-0.08, 0.18)), ((0.012, 0.05), (-0.04, 0.2))):
+        canvas.fill(curves.arc(radii, middle=at), "#d8ac7c")
+    canvas.fill(curves.smooth([(-0.04, 0.14), (0.04, 0.12), (0.1, 0.2), (0.07, 0.03), (-0.04, -beard), (-0.115, 0.08)], True), hair)
+    for x in (-0.08, 0.012):
+        canvas.fill(curves.arc((0.032, 0.018), middle=(x, 0.235)), "#28180e")
+    canvas.fill(curves.arc((0.07, 0.24), middle=(0.11, 0.18)), "#181008", 0.6)
+    canvas.fill(curves.arc((0.085, 0.045), middle=(0.08, -0.52)), "#a87c54")
+    canvas.pixels = blur(canvas.pixels, 2.6)
+    for x in (-0.08, 0.012):
+        canvas.line(curves.arc(0.034, 150, 340, 12, (x, 0.23)), 0.005, "#d8b868", strength=0.7)
+    return canvas.aged(1.3)
+
+
+@thing
+def bagatelle():
+    """A penny table. Its far end lies higher; `tray` is its drawer."""
+    for x, y in curves.rectangle(0.6, 1.05):
+        turned(0.72 + 0.2 * y, 0.045, MAHOGANY, (x, y, 0))
+    with Thing() as top:
+        box((0.72, 1.2, 0.16), MAHOGANY, (0, 0, -0.08), edge=0.01)
+        box((0.66, 1.14, 0.004), BAIZE, (0, 0, 0.002))
+        moulding(curves.rectangle(0.74, 1.22), 0.05, 0.05, MAHOGANY, tilt=(-90, 0))
+        cups = [*curves.arc(0.22, steps=6, middle=(0, 0.2)), (0, 0.2)]
+        for number, (x, y) in enumerate(cups):
+            ring(0.052, 0.008, GOLD, (x, y, 0.008), tilt=(90, 0))
+            disc(0.05, 0.004, BLACK, (x, y, 0.005), tilt=(90, 0))
+            if number < 6:
+                ball(0.042, IVORY if number % 2 else ENAMEL, (x, y, 0.03))
+        potted = ball(0.044, ENAMEL, (0, 0.2, 0.035)).hide()
+        tube([(0.26, -0.55, 0.03), (0.12, -0.02, 0.015)], (0.014, 0.007), PINE)
+        sign("Fill the cups\nand win a prize", 0.62, 0.26, "#8c2820", "#f0d898").put((0, 0.6, 0.19), tilt=(-14, 0))
+        tray = drawer(0.5, 0.11, 0.34, OAK, VELVET).put((0, -0.61, -0.085))
+    top.put((0, 0, 0.82), tilt=(11, 0))
+    return {"top": top, "tray": tray, "potted": potted}
+
+
+@thing
+def pigeonholes():
+    """Its origin is on the wall. `papers` are in the porter's."""
+    box((0.96, 0.02, 0.72), PANELS, (0, -0.01, 0))
+    for x in (-0.48, -0.16, 0.16, 0.48):
+        box((0.02, 0.2, 0.72), OAK, (x, -0.1, 0))
+    for z in (-0.36, -0.12, 0.12, 0.36):
+        box((0.98, 0.2, 0.02), OAK, (0, -0.1, z))
+    for x, z in ((-0.32, 0.14), (0.32, 0.14), (0.32, -0.1), (0, -0.34), (0, 0.14), (0.32, -0.34)):
+        small.letters(random.randint(3, 7)).put((x, -0.14, z), turn=random.gauss(0, 12), size=0.24)
+    with Thing() as papers:
+        for number in range(12):
+            small.sweet(("#e0a828", "#c03040", "#9858b8")[number % 3]).put(
+                (number % 3 * 0.08 - 0.08, -0.17 - 0.003 * number, -0.08 + number // 3 * 0.045),
+                tilt=(0, random.uniform(-30, 30)), size=0.14)
+    return {"papers": papers}
+
+
+camera = Camera((-1.45, -4.5, 1.55), aim=(1.2, 0, 0.92), lens=22, upright=True)
+with Room(5.6, 5.6, 3.4, WALLS, PANELS, panelling=1.1) as room:
+    office = room.back.door(1.55, 1.0, 2.15, passage=False, wood=MAHOGANY)
+    porter = room.right.door(-1.75, 0.9, passage=False, wood=GREEN_PAINT)
+    window = room.left.window(1.2, sill=1.0, width=1.4, height=1.8, columns=3)
+porter.leaf.put(porter.leaf.node.location, turn=-50)
+box((6, 5, 0.01), OAK, (3.5, 0.4, -0.03))
+box((6, 5, 0.01), PLASTER, (3.5, 0.4, 3.55))
+card(4, 3.6, wallpaper("damask", "#38644c", "#1c3c2c", "#a89858", width=0.46, seed=5), (2.6, 2.0, 1.7))
+for z in (0.4, 0.8, 1.2, 1.6, 2.0):
+    books(1.8, 0.29).put((2.9, 1.8, z))
+    box((1.9, 0.3, 0.03), MAHOGANY, (2.9, 1.85, z - 0.016))
+card(3.2, 3.6, PLASTER.but("#486058"), (4.6, 0.4, 1.7), turn=90)
+card(1.8, 3.6, PLASTER.but("#486058"), (3.72, 0.3, 1.7))
+for x in (3.75, 4.2):
+    for z in (0.85, 1.22, 1.59):
+        monitor(0.4).put((x, -0.05, z), turn=-35)
+table(1.1, 0.6, 0.84, OAK).put((4.0, -0.05, 0))
+room.right.put(sign("Porter", 0.7), -1.75, 2.42, 0.04)
+with Thing() as lock:
+    box((0.42, 0.05, 0.5), BRASS, edge=0.012)
+    card(0.34, 0.42, BLACK, (0, -0.026, 0))
+    for number in range(4):
+        x = number * 0.08 - 0.12
+        box((0.06, 0.03, 0.05), GOLD, (x, -0.04, 0))
+        if number in (0, 3):
+            coil(0.4, 14, 0.018).put((x, -0.035, 0))
+lock.put(office.point(-0.22, -0.03, 1.08)).into(office.leaf)
+plate = sign("Dr B. Crane", 0.62, 0.19, "#d0a858", "#281c10").put(office.point(0, -0.03, 1.72)).into(office.leaf)
+with Thing() as portraits:
+    for x, hair, beard in ((-1.35, "#a09880", 0.2), (-0.5, "#686050", 0.1), (0.35, "#30241c", 0.02)):
+        room.back.hang(framed(crane(hair, beard), 0.6), x, 2.05)
+prop("winchesterSofa", made_of=LEATHER.but("#588058")).put((-1.75, -2.2, 0), turn=80, size=1.7)
+prop("thonet", made_of=WALNUT).put((0.3, -0.42, 0), turn=-10)
+prop("umbrellaFolded", tint="#887868").put((-1.5, -0.2, 0), tilt=(-8, 0), size=0.85)
+prop("handbag", tint="#b87858").stand((0.3, -0.45, 0.52), size=0.3, turn=-10)
+holes = room.right.put(pigeonholes(), -0.45, 1.6)
+stand = room.right.put(cupboard(0.9, 0.85, 0.4, doors=2, wood=PANELS), -0.45)
+for number, size in enumerate((0.34, 0.26)):
+    with Thing() as parcel:
+        box((size, size * 0.7, size * 0.45), PAPER.but("#b89868"))
+        box((0.012, size * 0.71, size * 0.46), ROPE)
+        box((size * 1.01, 0.012, size * 0.46), ROPE)
+    parcel.stand(stand.point(-0.15, -0.2, 0.85 + number * 0.16), turn=70 + number * 30)
+lamp = oil_lamp(14, GLASS.but("#48885c", opacity=0.8)).stand(stand.point(0.28, -0.24, 0.85))
+ladder = prop("step-ladder-wood", tint="#e0c8a0").put((0.85, -2.65, 0), turn=25, size=0.85)
+tool = small.screwdriver().lay(ladder.top(), turn=65, lean=14, size=0.38)
+small.bucket().stand((1.9, -1.5, 0.02), size=0.34)
+game = bagatelle().put((-0.65, -0.85, 0), turn=-4)
+prize = hour_dial(SILVER).put(game.top.point(0, -0.76, -0.02), tilt=(-50, 20), scale=1.5).hide()
+box((1.1, 4.6, 0.012), pattern("damask", "#7c3428", "#48201c", "#b89050", width=0.5), (0.9, -2.3, 0.004), turn=-14)
+lathe([(0, 0), (0.14, 0), (0.09, 0.1), (0.07, 0.7), (0.2, 0.85), (0.22, 1.05), (0, 1)], GLAZE, (2.5, -0.3, 0), flutes=9)
+fern(0.65).put((2.5, -0.3, 1.03))
+room.back.put(watching_eye(-35), 2.45, 2.75)
+room.right.hang(sign("Visiting hours\nnone", 0.7, 0.4, "#dcd4b8", "#8c241c"), -0.45, 2.35)
+cobweb((2.78, -0.03, 3.0), (2.78, -0.7, 3.0), (2.78, -0.03, 2.3))
+fallen_leaves((0.4, -1.8, 0.03), 3, 2, 50, 0.075)
+globe = night_light(52, 0.7).put((0.5, -1.5, 3.4))
+
+night_sky()
+fill(window.point(0, -0.3, 1), (1, -1, 0.6), 75, size=1.2)
+fill((-1.2, -4.2, 2.6), (1, -1, 1), 34, spread=120)
+Lamp((3.5, -1.0, 1.9), 26, WARD, halo=0.01)
+Lamp((2.0, 1.0, 1.9), 26, halo=0.01)
+
+scene = Scene("Admissions_Right_Corridor", camera, look())
+scene.state("bg_office_open", office.leaf.turned(z=-104))
+won = scene.state("bg_table_won", game.potted.shown(), game.tray.moved(y=-0.26))
+scene.item("lockeditem_Admissions_LockerDial_1", prize, after=won)
+scene.item("item_Admissions_Screwdriver", tool)
+scene.card("card_papers", holes.papers)
+scene.card("card_plate", plate)
+scene.zone("zone_plate", plate)
+scene.zone("zone_papers", holes.papers)
+scene.zone("zone_table", game.top)
+scene.zone("zone_gomg_RightCorridorLockMG", office.leaf)
+scene.zone("zone_goto_Office", office.leaf)
+scene.zone("zone_goto_Surveillance", cover(0.9, 2.05, room.right.at(-1.75, 1.02, 0.05), 90))
+scene.zone("zone_look_portraits", portraits)
+scene.zone("zone_look_parcels", parcel)
+scene.zone("zone_goto_Entrance", BELOW)
+scene.always(flicker(lamp.light, 0.9), flicker(globe.light, 1.0), dust(globe))
+
+watched(4, (-1.5, -3.9, 2.9), (1.4, -0.9, 0.9))
+icon("Admissions_Screwdriver", small.screwdriver(), tilt=(0, 40))
+icon("Admissions_LockerDial_1", hour_dial(SILVER), tilt=(10, 30))
+shoot()

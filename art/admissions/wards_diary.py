@@ -1,0 +1,117 @@
+"""What the player writes down in the Wards, but for what the porter's machines tell him."""
+from flat import paper
+from flat.document import Document
+from flat.pages import CLUES, STORY, diary_page
+from flat.picture import Picture
+from flat.shapes import box, disc, emblem, frame, joined, lettering, oval, ring
+from workshop import job
+
+SOURCES = ["made/admissions/ward.json"]
+CAPITALS = paper.faces.STURDY_CAPITALS
+BLUE, CHALK, PENCIL = (0.12, 0.14, 0.34), (0.9, 0.9, 0.84), (0.2, 0.2, 0.22)
+
+
+def seen(view, left, top, width, height):
+    """A piece of a scene, counted from its upper left corner."""
+    file = next(job.DATA.glob(f"admissions/made/*/Admissions_{view}-background.jpg"))
+    return Picture.read(file).cut(left - 640, top - 360, width, height).tinted(1.5)
+
+
+def admission(seed, name, remark, ragged=1):
+    form, written = [lettering("Admissions", 28, CAPITALS).moved(0, -160)], []
+    for row, (asked, answer) in enumerate((("Name", name), ("Remarks", remark), ("Discharged by", ""))):
+        y = -100 + row * 95
+        form += [lettering(asked, 16, CAPITALS).moved(0, y - 8), box(250, 1, 0, 0, y + (62 if row == 2 else 42))]
+        written += [paper.writing(answer, 34).moved(0, y + 34)] if answer else []
+    return (paper.sheet(320, 430, seed, ragged=ragged).printed(paper.ink(joined(form), opacity=0.75))
+            .printed(paper.ink(joined(written), BLUE)))
+
+
+def slate():
+    figures = [paper.writing("November", 36).moved(0, -130)]
+    altered = []
+    for night in range(12):
+        x, y = night % 3 * 90 - 90, night // 3 * 66 - 50
+        figures.append(paper.writing("12", 46).moved(x, y) if night == 0 else box(3.5, 36, 1, x - 14, y - 14)
+                       | box(3.5, 36, 1, x + 8, y - 14))
+        if night:
+            altered += [paper.pen_line([(x - 4, y - 24), (x + 2, y - 34), (x + 9, y - 31)], 2, night),
+                        paper.pen_line([(x + 7, y + 3), (x + 26, y + 2)], 2, night)]
+    board = paper.sheet(320, 400, 3, (0.13, 0.16, 0.16), ragged=0.2)
+    return board.printed(paper.ink(frame(312, 392, 12), (0.5, 0.36, 0.2))).printed(paper.ink(joined(figures + altered), CHALK))
+
+
+def stamped_wrapper():
+    stamp = (frame(270, 70, 4) | lettering("No such patient", 30, CAPITALS).moved(0, 10)).turned(-9).moved(0, 70)
+    sweets = joined(emblem("candy", 74).turned(x).moved(x, -75 + abs(x) * 0.1) for x in (-105, 0, 105))
+    return paper.card(380, 300, 4, drawing=sweets).printed(paper.ink(stamp, paper.RED_INK, 0.8))
+
+
+def chart():
+    grid = joined(box(270, 1, 0, 0, y) for y in range(-70, 150, 30))
+    line = paper.pen_line([(-130 + day * 18, 20 + 5 * (day % 3 - 1)) for day in range(11)], 2.4)
+    heading = paper.writing("Marsh, Dahlia", 40).moved(0, -150) | lettering("Bed 11", 18, CAPITALS).moved(0, -112)
+    return (paper.sheet(320, 420, 5, paper.BLEACHED).printed(paper.ink(grid, BLUE, 0.4)).printed(paper.ink(heading))
+            .printed(paper.ink(line | paper.writing("9 Oct.", 28).moved(88, 64), paper.RED_INK)))
+
+
+def footnote():
+    lines = joined(box(260 - 70 * (row == 6), 3, 1, -35 * (row == 6), -90 + row * 22) for row in range(7))
+    words = (lettering("The Sympathy of Twins", 23, CAPITALS).moved(0, -150) | box(90, 1.5, 0, -85, 90)
+             | paper.writing("* Four cases were observed.\nNothing can be concluded.", 24, paper.faces.ITALIC).moved(0, 126))
+    return paper.sheet(330, 430, 6, paper.BLEACHED).printed(paper.ink(lines, opacity=0.35)).printed(paper.ink(words))
+
+
+def her_note():
+    words = "Dear Mr Harrow,\nI am not lost, I am\nhiding. Do not tell.\nIf the boy comes, say\nhe has to get to\na hundred."
+    return paper.sheet(370, 400, 13, folds=[("across", 0), ("down", 0)], ragged=2).printed(
+        paper.ink(paper.writing(words, 38).moved(0, -115), PENCIL))
+
+
+def moons():
+    lit = (disc(36), disc(36) - box(40, 80, 0, -20, 0), disc(36) - box(40, 80, 0, 20, 0) - oval(36, 72), None)
+    sheet = paper.sheet(410, 230, 8, ragged=2)
+    for number, part in enumerate(lit):
+        x = number * 94 - 141
+        sheet = sheet.printed(paper.ink((disc(41) - part if part else disc(41)).moved(x, -25), BLUE))
+    return sheet.printed(paper.ink(paper.writing("the cellar gate", 34).moved(0, 72), BLUE))
+
+
+def name_tape():
+    stitches = joined(box(9, 2, 1, x, y) for x in range(-160, 161, 16) for y in (-48, 48))
+    return paper.sheet(370, 130, 9, paper.BLEACHED).printed(
+        paper.ink(stitches | paper.writing("O. Harrow", 64).moved(0, 20), paper.RED_INK))
+
+
+def door_plate():
+    screws = joined(ring(7, 2).moved(x, 0) for x in (-160, 160))
+    return paper.sheet(380, 140, 10, (0.8, 0.64, 0.32), ragged=0.1).printed(
+        paper.ink(frame(356, 116, 2) | screws | lettering("Dr B. Crane", 50, CAPITALS).moved(0, 16)))
+
+
+def photographs_back():
+    return paper.card(370, 260, 11).printed(
+        paper.ink(paper.writing("Bartholomew Crane,\nwith Olaf,\non his joining us", 40).moved(0, -40), BLUE))
+
+
+cross = emblem("latin cross", 56).moved(0, 122)
+myself = paper.writing("Myself", 62).turned(-5).moved(0, 144)
+PAGES = (
+    (STORY, 0, "BEGIN", paper.card(280, 360, 2, drawing=emblem("candle", 230))),
+    (STORY, 1, "BOOK", admission(1, "Marsh, Dahlia", "One of two").printed(paper.ink(cross))),
+    (STORY, 2, "SLATE", slate()),
+    (STORY, 3, "TOFFEE", stamped_wrapper()),
+    (STORY, 4, "DAHLIA", chart()),
+    (STORY, 5, "TORCH", paper.photograph(seen("Ward", 380, 40, 340, 360), 340, 390, 5, "One long, two short")),
+    (STORY, 6, "FILM", footnote()),
+    (STORY, 12, "PAGE", admission(12, "Marsh, ?", "Will not say", 3).printed(paper.ink(myself, PENCIL))),
+    (STORY, 13, "NOTE", her_note()),
+    (CLUES, 1, "MOONS", moons()),
+    (CLUES, 10, "PLATE", door_plate()),
+    (CLUES, 12, "COAT", name_tape()),
+    (CLUES, 15, "SON", photographs_back()))
+
+doc = Document("diary/made/admissions_wards")
+for mode, number, key, picture in PAGES:
+    diary_page(doc, "Admissions", mode, number, f"DIARY_ADMISSIONS_{key}", paper.pasted(picture, 2 - number % 3 * 2.2))
+doc.write()

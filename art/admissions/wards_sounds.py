@@ -1,0 +1,42 @@
+"""What is heard of the steps in the hall, the corridors, the ward, the office and the cellar."""
+from foley.library import Sounds
+from foley.rooms import CELLAR, FAR, HALL, NEAR, TILES
+
+with Sounds("Admissions") as sounds:
+    sounds.named("Admissions_Title", "toll+tube_light-10", louder=-2)
+    sounds.step("Entrance", "ReadBook", "page_turn", HALL)
+    sounds.step("Entrance", "RaiseShutter", "fit_metal wind_up+pulley-4 slide_wood", HALL)
+    sounds.step("Entrance", "FitBulb", "bulb_screw switch", HALL)
+    sounds.step("Entrance", "ReadPage", "paper+found-6", HALL)
+    for action in ("EmmeraldActions", "RubiActions"):
+        sounds.step("Deer", action, "put_glass latch-4", HALL)
+    sounds.named("Admissions_Deer_Mouth", "gears hinge+coin-4", HALL)
+    sounds.step("Deer", "ReachIn", "coin-6 paper_slide+ghost-8", HALL)
+    sounds.step("Left_Corridor", "TipBucket", "put_metal+dig tins-6", TILES)
+    sounds.step("Left_Corridor", "FishDial", "tap drip-4 slide_metal", TILES)
+    sounds.step("Left_Corridor", "ReadCoat", "cloth", TILES)
+    sounds.step("Left_Corridor", "ReadSlate", "brush-4", TILES)
+    sounds.step("Left_Corridor", "UnlockWard", "unlock door_open+breath-12", TILES)
+    for action in ("DialsAction1", "DialsAction2"):
+        sounds.step("Dials", action, "fit_metal dial", NEAR)
+    sounds.named("Admissions_Gate", "bolt gate_open", TILES)
+    sounds.named("Admissions_Ward_Hush", "0.8 hush", FAR, -6)
+    sounds.step("Ward", "RollMattress", "cloth+spring-4 put_soft spring-8", HALL)
+    sounds.step("Ward", "DrawPaper", "tap-6 paper_slide paper", HALL)
+    sounds.step("Ward", "ReadChart", "cardboard", HALL)
+    sounds.step("Ward", "ReadTorch", "button 0.5 button button", HALL)
+    sounds.step("Right_Corridor", "ReadPapers", "paper paper-4")
+    sounds.step("Right_Corridor", "ReadPlate", "wipe")
+    sounds.step("Right_Corridor", "PotBall", "put_wood slide_wood-4 tap small_bell+drawer_open")
+    sounds.step("Office", "ReadPhotograph", "put_glass-6 cardboard")
+    sounds.step("Office", "RakeGrate", "slide_metal+rubble-8 put_metal")
+    sounds.named("Admissions_Mirror", "latch secret_panel")
+    sounds.step("Office", "FitReel", "fit_metal gear")
+    sounds.step("Office", "RunProjector", "big_switch")
+    sounds.step("Office", "RaiseScreen", "spring+curtain glint-6")
+    sounds.step("Basement", "OpenBoiler", "pry steel_door+rubble-10", CELLAR)
+    sounds.named("Admissions_Locker", "latch hinge+tins-12", CELLAR)
+    sounds.step("Basement", "ReadNote", "paper+music_box-10", CELLAR)
+    sounds.step("Basement", "FitWheel", "fit_metal", CELLAR)
+    sounds.step("Basement", "TryBoltedDoor", "door_locked beep_no-8", CELLAR)
+    sounds.step("Basement", "OnActEnd", "valve bolt", CELLAR)
