@@ -25,9 +25,9 @@ void UseStandIns()
     Documents::Load(folder + "/models.xml");
 
     // In place of the classes that the real chapters have under these names.
-    constexpr std::pair<const char*, const char*> scenes[] = {
-        {"room", "Intro"},    {"door", "Intro"},          {"start", "Gate"}, {"basement", "Sisters"},
-        {"Table", "Mothers"}, {"Entrance", "Admissions"}, {"Attic", "Lodge"}};
+    constexpr std::pair<const char*, const char*> scenes[] = {{"room", "Intro"},    {"door", "Intro"},
+                                                              {"start", "Gate"},    {"basement", "Sisters"},
+                                                              {"Table", "Mothers"}, {"Attic", "Lodge"}};
     for (const auto& [location, chapter] : scenes)
         RegisterLevel<StandInScene>(location, chapter);
     RegisterLevel<krAdventureHO>("Desk_HO", "Lodge");
