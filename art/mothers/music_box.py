@@ -1,0 +1,85 @@
+"""Grandmother's music box: four knights who get up, dance, and show their banners."""
+import numpy as np
+from PIL import Image, ImageDraw, ImageFont
+
+from kit import *
+from mothers._bedroom import COUNTER, FIGURES, KEYHOLE, KNIGHTS, chinoiserie, knight, music_box, posing, standing_at
+from mothers._look import BLACK_OAK, look
+from studio.cutting import Cutout
+
+MOVES = "Main_Mothers_Music Box_Mothers_Music Box_"
+DONE = 10  # the sort of the counter's last picture
+
+
+def counter(panel):
+    """The length of the melody, in the window of the box; the old figure gives way to the new."""
+    def figure(sort):
+        mask, text = Image.new("L", (48, 48)), "✦" if sort == DONE else str(sort) if 0 < sort < 9 else "·"
+        ImageDraw.Draw(mask).text((24, 24), text, 255,
+                                  ImageFont.truetype(FIGURES.replace("Serif", "Sans") if sort == DONE else FIGURES, 40),
+                                  "mm")
+        ink = np.full((48, 48, 3), (0.3, 0.05, 0.05), np.float32)
+        return panel.output.sprite("counter", Cutout.of(ink, np.asarray(mask, np.float32) / 255, -24, -24), sort=sort)
+
+    for name, shares in (("2_lock_close.png", {0: 1, 0.5: 0}), ("3_1.png", {0.4: 0, 1: 1})):
+        model = panel.output.model(f"counter_{name[0]}", *map(figure, (0, 2, 3, 4, 5, 6, 7, 9, DONE)))
+        panel.add(model, camera.project(COUNTER))
+        panel.controls[-1].set("name", name)
+        panel.fade(name, shares)
+
+
+@thing
+def wings():
+    """The key, as it stands in the lock."""
+    for side in (-1, 1):
+        slab(curves.arc((0.028, 0.024), middle=(side * 0.028, 0)), 0.006, GOLD,
+             holes=[curves.star(0.014, 0.008, 4) + (side * 0.03, 0)])
+    ball(0.012, ENAMEL.but("#c02028", dust=0), (0, -0.002, 0))
+
+
+camera = Camera((0, -1.35, 0.62), aim=(0, 0, 0.165), lens=42)
+card(3, 2, chinoiserie().but(repeat=(0.7, 0.9)), (0, 0.42, 0.6))
+box((2, 1.1, 0.04), BLACK_OAK.but("#744830"), (0, -0.12, -0.021))
+doily(1.0).put((0, -0.03, 0), scale=(1, 0.66, 1))
+chest = music_box()
+chest.lid.hide()
+candlestick(2.2, 0.17, 0.1).put((-0.46, 0.1, 0))
+small.pearls().lay((0.45, -0.12, 0.003), turn=30, size=0.2)
+small.perfume("#a03038").stand((0.47, 0.14, 0), size=0.16)
+small.spectacles().lay((-0.43, -0.07, 0.003), turn=25, size=0.14, lean=12)
+key = wings().put(Vector(KEYHOLE) + Vector((0, -0.02, 0.004)), tilt=(-19, 0), scale=0.85)
+lying, standing, final = {}, {}, {}
+for place, name in enumerate(KNIGHTS):
+    lying[name] = knight(name).put(standing_at(place), tilt=(-90, 0))
+    standing[name] = knight(name).put(standing_at(place))
+    final[name] = posing(name).put(standing_at(place))
+
+night_sky()
+fill((-0.6, -1.0, 0.8), (0, 0, 0.15), 11, (1, 0.76, 0.5), size=0.6)
+fill((0.8, -0.9, 0.5), (0, 0, 0.15), 6, (0.6, 0.75, 1), size=0.8)
+
+board = Board("Mothers_MusicBox", camera, look(0.04, vignette=0.45))
+for name, figure in lying.items():
+    board.sprite(f"begin_{name.lower()}", figure)
+board.state("bg_cover_open", chest.lid.shown(), chest.lid.turned(x=-97))
+board.state("bg_cover_close", chest.lid.shown(), *(figure.shown() for figure in lying.values()), hidden=False)
+for name, figure in standing.items():
+    piece = board.piece(f"item_{name}", figure)
+    board.piece(f"end_{name.lower()}", final[name], hidden=True)
+    board.effect(f"{MOVES}Knight {name} Get Up", acting(piece, *([figure.turned(x=-lean)] for lean in (68, 42, 16, 0))),
+                 seconds=0.4)
+    hops = [[figure.moved(z=0.03 * np.sin(np.pi * share)), figure.turned(z=360 * share)]
+            for share in np.arange(1, 11) / 10]
+    board.effect(f"{MOVES}Knight {name} Turn", acting(piece, *hops), seconds=0.9)
+    board.effect(f"{MOVES}Knight {name} Pose",
+                 acting(piece, [figure.lance.moved(z=0.022)], [figure.lance.moved(z=0.045), figure.banner.shown()]),
+                 seconds=0.3)
+wound = board.piece("bg_key", key, hidden=True)
+board.effect(f"{MOVES}Music Box Key", fading(wound, {0: 1},
+                                             tilt={0: 0, 0.25: 180, 0.37: 180, 0.62: 360, 0.74: 360, 1: 540}),
+             seconds=2)
+board.effect("Main_Mothers_Music Box_digit", counter, seconds=0.5)
+board.zone("zone_box", chest.escutcheon)
+board.instruction("PUZZLE_MOTHERS_MUSIC_BOX")
+board.exit("Grandmother")
+shoot()

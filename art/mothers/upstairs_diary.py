@@ -1,0 +1,78 @@
+"""What the player writes down in the upper rooms."""
+from cinema import view
+from flat import paper
+from flat.document import Document
+from flat.pages import CLUES, STORY, diary_page
+from flat.shapes import box, disc, emblem, frame, polygon, ring, star
+
+SOURCES = ["made/mothers/doll_house.json"]
+CAPITALS, TYPED = paper.faces.STURDY_CAPITALS, paper.faces.TYPED
+
+
+def lines(leaf, *texts):
+    """Each is the text, its size, its height, and perhaps a face."""
+    for text, size, y, *face in texts:
+        leaf = leaf.printed(paper.ink(paper.writing(text, size, *face).moved(0, y)))
+    return leaf
+
+
+def ticket():
+    slip = paper.sheet(380, 230, 31, tint=(0.93, 0.66, 0.36), outline=box(380, 230, 8) - disc(15, 172, -60))
+    slip = lines(slip.printed(paper.ink(frame(350, 200, 2))), ("Third Class Single", 27, -68, CAPITALS),
+                 ("WARDS HALT\nto DUSK HOLLOW", 25, -22, TYPED), ("Dahlia. The 4.05. Do come.", 28, 70))
+    return slip.printed(paper.ink(box(300, 1.5, 0, 0, 38)))
+
+
+def dining_room():
+    hill = view("Mothers_Doll_House", "bg_lit", without=["lockeditem_Mothers_MusicBoxKey"]).picture.cut(745, 155, 290,
+                                                                                                        330)
+    return paper.photograph(hill, 340, 390, 32, "In small")
+
+
+def canvas():
+    back = paper.sheet(330, 420, 33, tint=(0.8, 0.7, 0.52)).printed(paper.ink(frame(330, 420, 30), (0.42, 0.27, 0.13),
+                                                                              0.8))
+    return lines(back, ("Laurel, aged ten.", 36, -135),
+                 ("Received this day,\nwithout fee, and\nwith my thanks\nto the family.", 28, -55),
+                 ("J. Crane, M.D.", 30, 130))
+
+
+def deed():
+    leaf = paper.sheet(340, 440, 34, tint=(0.88, 0.76, 0.5), folds=(("across", -72), ("across", 72)), ragged=3)
+    leaf = lines(leaf, ("This Indenture", 36, -168, CAPITALS),
+                 ("the house, the hill\nand all the Hollow\nto my only daughter,\nand hers after her,\nfor ever.", 30,
+                  -105))
+    leaf = leaf.printed(paper.ink(paper.pen_line([(-46, -22), (-22, -24), (4, -22)], 3, 2), paper.RED_INK))
+    seal = (star(44, 38, 18) - ring(28, 2) - emblem("deciduous tree", 38)).moved(84, 150)
+    return leaf.printed(paper.ink(seal, paper.RED_INK))
+
+
+def opinion():
+    leaf = paper.sheet(330, 430, 35, tint=paper.BLEACHED, folds=(("across", -70), ("across", 70)))
+    leaf = leaf.printed(paper.ink(box(270, 1.4, 0, 0, -140)))
+    return lines(leaf, ("Pell & Pell, Solicitors", 25, -165, CAPITALS),
+                 ("Madam,\nyou ask whether the\nword 'only' binds you.\n"
+                  "It does not, and\nnever did. You may\nkeep as many daughters\nas you please.", 20, -100, TYPED),
+                 ("Our fee is one guinea.", 26, 160))
+
+
+def banners():
+    leaf = paper.sheet(340, 430, 36, ragged=3)
+    colours = {"I": (0.16, 0.32, 0.66), "II": (0.7, 0.12, 0.14), "III": (0.92, 0.5, 0.1), "IV": (0.16, 0.48, 0.24)}
+    for row, (number, colour) in enumerate(colours.items()):
+        y = row * 94 - 141
+        flag = polygon([(-40, -32), (130, -32), (104, 0), (130, 32),
+                        (-40, 32)]) - paper.writing(number, 46, CAPITALS).moved(32, 14)
+        leaf = leaf.printed(paper.ink(flag.moved(0, y), colour))
+        leaf = leaf.printed(paper.ink(paper.pen_line([(-42, y - 40), (-42, y + 42)], 3, row)))
+        leaf = leaf.printed(paper.ink(emblem("black chess knight", 70).moved(-100, y), colour))
+    return leaf
+
+
+doc = Document("diary/made/mothers-upstairs")
+for mode, number, name, picture, tilt in ((STORY, 10, "TICKET", ticket(), -5),
+                                          (STORY, 11, "HILL_ROOM", dining_room(), 2),
+                                          (STORY, 13, "CANVAS", canvas(), -2), (STORY, 15, "DEED", deed(), 2),
+                                          (STORY, 16, "SOLICITOR", opinion(), -1), (CLUES, 2, "BANNERS", banners(), 2)):
+    diary_page(doc, "Mothers", mode, number, f"DIARY_MOTHERS_{name}", paper.pasted(picture, tilt))
+doc.write()
