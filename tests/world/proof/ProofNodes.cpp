@@ -42,9 +42,10 @@ bool CanBeHit(Model& node, const GameLevel& level, const std::vector<Model*>& co
 {
     constexpr float step = 3;
     const math::rect box = node.GetWorldRect();
-    for (float y = std::max(box.top, PLAYING_FIELD.top) + 1; y < std::min(box.bottom, PLAYING_FIELD.bottom); y += step) {
-        for (float x = std::max(box.left, PLAYING_FIELD.left) + 1; x < std::min(box.right, PLAYING_FIELD.right);
-             x += step) {
+    for (float y = std::max(box.top, PLAYING_FIELD.top) + 1; y < std::min(box.bottom, PLAYING_FIELD.bottom);
+         y += step) {
+        for (float x = std::max(box.left, PLAYING_FIELD.left) + 1;
+             x < std::min(box.right, PLAYING_FIELD.right); x += step) {
             const math::vector2 point(x, y);
             if (node.HitTest(point) && !level.IsPointInMenuZone(point) &&
                 std::ranges::none_of(covers,
@@ -186,9 +187,13 @@ void ProofReader::CheckThatAllCanBeHit(GameLevel& level, const std::string& name
         if (zone && alwaysTaken.contains(zone->GetName()))
             covers.push_back(zone.Get());
     }
+    // A rail waits beside the screen until its pile hands it out.
+    const auto hasPile = [&](const TransformNode& piece) {
+        return level.GetGamePanel()->FindChild<Model>(("zone_" + piece.GetParent()->GetName()).c_str());
+    };
     for (const ref<TransformNode>& piece : level.GetDragableItems()) {
         if (piece && piece->IsVisible() && !dynamic_cast<advAdventure*>(&level) &&
-            PanelControl::FindPane(piece.Get()) == level.GetGamePanel())
+            PanelControl::FindPane(piece.Get()) == level.GetGamePanel() && !hasPile(*piece.Get()))
             check(piece->AsModel(), {});
     }
     if (name.find("_HO") == name.npos)
