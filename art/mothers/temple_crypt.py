@@ -188,7 +188,7 @@ for number, plant in enumerate(("laurel", "ivy", "dahlia", "twins")):
 for number in range(4):
     last = scene.state(f"bg_candle_{number + 1}", candles[number].gone(), flames[number].shown(), shadows[number].shown(),
                        after=last)
-    scene.effect(f"Main_Mothers_Table_candle_{number + 1}", flicker(flames[number].light, 1.1, 0.3))
+    scene.effect(f"Main_Mothers_Table_candle_{number + 1}", flicker(flames[number].light, 1.1, 0.1))
 turned = scene.state("bg_card_turned", names[3].gone(), reverse.shown(), after=last)
 scene.sprite("bg_figurine_Dressmaker", dressmaker)
 scene.card("card_candle", candles[4])
