@@ -1,5 +1,4 @@
-// The night porter's room in the Silent Wards: from the mains to the last frame of the tape.
-#include "adventure/inventory/advInventory.h"
+// The night porter's screens in the Silent Wards: his mail, and the tape.
 #include "minigames/mail/mgEMail.h"
 #include "scene/sprites/SpriteText.h"
 #include "shell/diary/krDiary.h"
@@ -12,8 +11,6 @@ class WatchRoomTest : public WatchRoomSolvers
 protected:
     Chapter Describe() override { return {.name = "Admissions", .isOver = {}, .puzzles = GetWatchPuzzles()}; }
 
-    static bool Has(const char* item) { return advInventory::Instance().IsItemComplete(item); }
-    static void Give(const char* item) { advInventory::Instance().AddItem(item, false); }
     static bool HasClue(int page) { return krDiary::IsPageOpened("Admissions", page, krDiary::CLUES); }
     static bool HasFact(int page) { return krDiary::IsPageOpened("Admissions", page, krDiary::STORY); }
     static mgEMail& Mail() { return dynamic_cast<mgEMail&>(*CurrentLevel()); }
@@ -36,17 +33,15 @@ protected:
 };
 } // namespace
 
-TEST_F(WatchRoomTest, TheHintsLeadFromTheMainsToTheBilliardBall)
+TEST_F(WatchRoomTest, EachChangeHasItsClipAndTheCodeGoesIntoTheDiary)
 {
-    BecomeKnown();
-    GoTo("Surveillance", "Admissions");
-    for (const char* item : {"Admissions_Screwdriver", "Admissions_Floppy", "Admissions_Tape"})
-        Give(item);
-    ASSERT_TRUE(PlayUntil([] { return Has("Admissions_BilliardBall"); }));
-
-    EXPECT_TRUE(HasClue(2));
-    EXPECT_TRUE(HasFact(7) && HasFact(8));
-    EXPECT_FALSE(Has("Admissions_Screwdriver") || Has("Admissions_Floppy") || Has("Admissions_Tape"));
+    Begin("CameraMG");
+    for (int camera = 1; camera <= 5; ++camera) {
+        CompareFrames(8);
+        EXPECT_EQ(FindModel("Stage" + std::to_string(camera))->FindChildren<Model>("event", true).size(), 8u);
+        CompareFrames(1);
+    }
+    EXPECT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Computer" && HasClue(2); }));
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
 
