@@ -7,6 +7,13 @@
 
 namespace {
 constexpr char COUNT[] = "Mothers_Weights";
+constexpr struct {
+    const char* action;
+    const char* item;
+    const char* hint;
+} WEIGHTS[] = {{"Weight1", "Mothers_Weight_1", "$ID_HINT_MOTHERS_WEIGHTS_EMPTY"},
+               {"Weight2", "Mothers_Weight_2", "$ID_HINT_MOTHERS_WEIGHTS_EMPTY_BLANK"},
+               {"Weight3", "Mothers_Weight_3", "$ID_HINT_MOTHERS_WEIGHTS_EMPTY_BLANK"}};
 // They count the weights, and don't tell which is which.
 constexpr const char* PICTURES[] = {"bg_weights3", "bg_weights4", "bg_weights5"};
 
@@ -29,12 +36,8 @@ public:
 
     void CreateActions() override
     {
-        for (const std::string number : {"1", "2", "3"}) {
-            const char* hint =
-                number == "1" ? "$ID_HINT_MOTHERS_WEIGHTS_EMPTY" : "$ID_HINT_MOTHERS_WEIGHTS_EMPTY_BLANK";
-            AddZoneAction(CreateItemAction("Weight" + number, "zone_PutLoadsAction",
-                                           "Mothers_Weight_" + number, hint, 1, true, true));
-        }
+        for (const auto& [action, item, hint] : WEIGHTS)
+            AddZoneAction(CreateItemAction(action, "zone_PutLoadsAction", item, hint, 1, true, true));
     }
 
     bool IsActionAvailable(const std::string& name) override
