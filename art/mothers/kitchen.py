@@ -1,0 +1,345 @@
+"""The kitchen of the old house, under its vault; and the lift, whose counterweight is a pan."""
+from math import cos, pi, sin
+
+import numpy as np
+
+from kit import *
+from mothers._figurines import figurine
+from mothers._groceries import LIMEWASH, onions, rack, restacked
+from mothers._look import BLACK_OAK, CRIMSON, look
+
+WIDTH, SPRING, CROWN = 5.8, 2.0, 2.95
+QUARRY = BRICK.but("#a84c30", dark="#642c20", roughness=0.32, relief=0.25, stains=0.6)
+RIB = BRICK.but("#a86444", dark="#5c3424")
+SCRUBBED = PINE.but("#d0b080", dark="#94744c", stains=0.6)
+GREEN = PAINT.but("#587864", dark="#283c30", damp=0.3)
+ICING = WAX.but("#f0e0d0", dust=0.3, stains=0.3)
+STAGE = 0.17  # by which each weight sinks the pan
+
+
+def arch(share, inset=0):
+    """A point (x, z) of the vault, from its left foot to its right."""
+    return -(WIDTH / 2 - inset) * cos(pi * share), SPRING + (CROWN - SPRING - inset) * sin(pi * share)
+
+
+@thing
+def rib():
+    line = curves.evenly([arch(share, 0.06) for share in np.linspace(0, 1, 200)], 0.085)
+    slopes = np.degrees(np.arctan2(*np.gradient(line, axis=0).T[::-1]))
+    boxes([((0.076, 0.3, 0.2), (x, 0, z), (0, -slope, 0)) for (x, z), slope in zip(line, slopes)], RIB, edge=0.008)
+    for side in (-1, 1):
+        masonry(0.2, SPRING, 0.3, RIB, (0.2, 0.085)).put((side * (WIDTH / 2 - 0.07), 0, 0))
+
+
+@thing
+def planks(width, height, wood, count):
+    """Upright, to the right of the origin."""
+    for x in (np.arange(count) + 0.5) * width / count:
+        box((width / count - 0.006, 0.04, height), wood, (x, 0, height / 2), edge=0.006)
+
+
+def strap(length, at):
+    slab([(0, -0.03), (length - 0.1, -0.016), (length - 0.08, -0.045), (length, 0), (length - 0.08, 0.045),
+          (length - 0.1, 0.016), (0, 0.03)], 0.012, IRON, at)
+
+
+@thing
+def yard_door():
+    """Its origin is the middle of its sill; `leaf` is hinged on the left."""
+    for side in (-1, 1):
+        masonry(0.18, 2, 0.16, STONE.but("#b09c78"), (0.3, 0.28)).put((side * 0.53, 0, 0))
+    box((1.3, 0.18, 0.14), STONE.but("#b09c78"), (0, 0, 2.05), edge=0.015)
+    with Thing(name="door") as leaf:
+        planks(0.88, 1.97, GREEN, 6)
+        for z in (0.35, 1.65):
+            strap(0.62, (0, -0.026, z))
+        ring(0.05, 0.009, IRON, (0.74, -0.04, 0.92))
+        box((0.4, 0.012, 0.13), IRON, (0.66, -0.026, 1.25))
+        with Thing() as bolt:
+            tube([(0.52, -0.06, 1.25), (1.0, -0.06, 1.25)], 0.022, BRASS)
+            tube([(0.7, -0.06, 1.25), (0.7, -0.11, 1.15)], 0.014, BRASS)
+            ball(0.03, BRASS, (0.7, -0.11, 1.14))
+        for x in (0.55, 0.82):
+            box((0.04, 0.07, 0.09), IRON, (x, -0.055, 1.25))
+    box((0.07, 0.09, 0.12), IRON, (0.5, -0.09, 1.25))
+    small.horseshoe().put((0, -0.1, 2.05), size=0.13)
+    return {"leaf": leaf.put((-0.44, -0.02, 0.01)), "bolt": bolt}
+
+
+@thing
+def trapdoor():
+    """Around the origin; `leaf` is hinged at the back."""
+    moulding(curves.rectangle(1.06, 0.96), 0.08, 0.03, BLACK_OAK, tilt=(-90, 0))
+    card(0.92, 0.82, BLACK.but(roughness=1), (0, 0, 0.004), tilt=(-90, 0))
+    with Thing() as ladder:
+        for x in (-0.2, 0.2):
+            beam((x, 0.1, 0), (x, 0.36, 0.26), 0.045, 0.06, PINE)
+        for y, z in ((0.16, 0.05), (0.3, 0.19)):
+            tube([(-0.2, y, z), (0.2, y, z)], 0.018, PINE)
+    with Thing(name="lid") as leaf:
+        with Thing() as boards:
+            planks(0.8, 0.9, OAK.but("#a88050"), 5)
+            for z in (0.18, 0.72):
+                strap(0.6, (0, -0.028, z))
+                tube([(0, -0.03, z - 0.09), (0, -0.03, z + 0.09)], 0.035, RUST.but("#c06428"))
+                box((0.76, 0.03, 0.1), BLACK_OAK, (0.4, 0.035, z))
+            ring(0.075, 0.014, STEEL, (0.64, -0.04, 0.45))
+        boards.put((-0.45, 0, 0), turn=-90, tilt=(-90, 0))
+    return {"leaf": leaf.put((0, 0.4, 0.04)), "ladder": ladder.hide()}
+
+
+@thing
+def cake():
+    lathe([(0, 0), (0.07, 0), (0.02, 0.02), (0.02, 0.05), (0.16, 0.06), (0.165, 0.07), (0, 0.07)], SILVER)
+    lathe([(0.13, 0.07), (0.13, 0.17), (0.12, 0.18), (0, 0.18)], ICING)
+    for z, colour in ((0.08, "#d88c94"), (0.178, "#d88c94")):
+        beads(curves.level(curves.arc(0.128), z), 0.011, ICING.but(colour), closed=True)
+    for x, y in curves.arc(0.132, steps=12):
+        ball(0.012, ENAMEL, (x, y, 0.13))
+    for x, y in curves.arc(0.085, steps=10):
+        tube([(x, y, 0.18), (x, y, 0.26)], 0.005, WAX)
+
+
+@thing
+def sack(height):
+    """The weights go into it, so that one picture serves for any of them."""
+    body = [(0, 0), (0.13, 0), (0.155, 0.45 * height), (0.11, 0.85 * height), (0.028, height + 0.02),
+            (0.06, height + 0.075)]
+    lathe(curves.smooth(body), CLOTH.but("#c8a870", tile=0.1), flutes=9, depth=0.16)
+    tube(curves.level(curves.arc(0.032), height + 0.022), 0.008, CRIMSON, closed=True)
+
+
+@thing
+def lift():
+    """Its origin is on the wall below the hatch. The `car` waits under the sill, and the `pan` hangs high."""
+    wood = OAK.but("#845434", dark="#382014", roughness=0.4)
+    for bottom, top in ((0, 0.95), (1.55, 2.8)):
+        box((0.74, 0.03, top - bottom), wood, (0, -0.445, (top + bottom) / 2))
+    panel(0.56, 0.62, wood).put((0, -0.46, 0.47))
+    for side in (-1, 1):
+        box((0.06, 0.44, 2.8), wood, (side * 0.34, -0.22, 1.4))
+    masonry(0.62, 0.9, 0.03, RIB.but("#5c4030"), (0.2, 0.075)).put((0, -0.02, 0.8))
+    moulding(curves.rectangle(0.76, 0.74), 0.075, 0.035, BLACK_OAK, (0, -0.46, 1.25))
+    box((0.84, 0.14, 0.035), BLACK_OAK, (0, -0.52, 0.9), edge=0.01)
+    box((0.92, 0.44, 1.0), wood, (0.83, -0.22, 2.3))
+    box((1.72, 0.06, 0.09), BLACK_OAK, (0.46, -0.47, 1.8), edge=0.01)
+    for x, width in ((0, 0.6), (0.83, 0.78)):
+        panel(width, 0.6, wood).put((x, -0.46 + x / 42, 2.2))
+    with Thing() as wheel:
+        ring(0.36, 0.028, IRON.but("#70605c"))
+        for x, z in curves.arc(0.35, steps=6):
+            tube([(0, 0, 0), (x / 2 - z / 6, 0, z / 2 + x / 6), (x, 0, z)], 0.018, IRON.but("#70605c"))
+        ball(0.065, BRASS)
+        tube(curves.upright([(-0.39, -0.38), *curves.arc(0.39, 180, 0, 20), (0.39, -0.38)]), 0.016, ROPE)
+    wheel.put((0.39, -0.53, 2.2))
+    tiles(0.89, 1.79, (CHINA.but("#b8a880"), CHINA.but("#487060")), 0.15).put((0.82, -0.025, 0.9), tilt=(90, 0))
+    box((0.1, 0.08, 1.8), BLACK_OAK, (1.31, -0.04, 0.9))
+    tube(curves.upright([(0.38, 1.74), *curves.spiral(0.035, 2, 180, (0.44, 1.7)), (0.48, 1.66)], -0.4), 0.004, STEEL)
+    small.bell().put((0.48, -0.4, 1.55), size=0.12)
+    box((0.42, 0.008, 0.1), printed(prints.label("Nursery", "#e0d4b0", width=420, height=100)), (0, -0.465, 1.685))
+    with Thing() as car:
+        for z in (0.01, 0.56):
+            box((0.6, 0.38, 0.025), MAHOGANY, (0, -0.23, z))
+        card(0.6, 0.55, pattern("sprigs", "#7c2028", "#c09850", width=0.16), (0, -0.05, 0.28))
+        tube([(0, -0.3, 0.56), (0, -0.3, 1.6)], 0.012, ROPE)
+        ring(0.035, 0.009, BRASS, (0, -0.3, 0.6))
+        cake().put((0.11, -0.22, 0.02))
+        with Thing(name="door") as shutter:
+            for z in np.arange(0.04, 0.55, 0.04):
+                tube([(-0.3, -0.412, z), (0.3, -0.412, z)], 0.0205, MAHOGANY.but("#b06838"))
+            pull(0.14).put((0, -0.433, 0.16), scale=(1, 0.5, 1))
+    # A scale on the wall says how far the pan has to sink.
+    scale = prints.Print(90, 480, "#e0d0a4").border(0.06, 0.04, prints.INK)
+    for number, mark in enumerate(("0", "I", "II", "III")):
+        scale.write(mark, (0.06, 2.1 - number * 1.4), 0.5).line([(-0.45, 2.1 - number * 1.4), (-0.3, 2.1 - number * 1.4)],
+                                                                0.06, "#8c1c1c")
+    box((0.121, 0.02, 0.645), printed(scale.aged()), (1.13, -0.2, 1.34 - 1.5 * STAGE))
+    box((0.16, 0.19, 0.69), BLACK_OAK, (1.13, -0.097, 1.34 - 1.5 * STAGE))
+    with Thing() as pan:
+        tube([(0, 0, 0.26), (0, 0, 1.1)], 0.012, ROPE)
+        for x, y in curves.arc(0.19, 30, 390, 3):
+            chain([(0, 0, 0.27), (x / 2, y / 2, 0.135), (x, y, 0)], 0.03, STEEL)
+        lathe(curves.smooth([(0, -0.17), (0.12, -0.16), (0.185, -0.09), (0.2, 0), (0.19, -0.01), (0.17, -0.09),
+                             (0, -0.15)], steps=4), COPPER)
+        tube(curves.level(curves.arc(0.2)), 0.011, BRASS, closed=True)
+        slab([(0.19, -0.018), (0.29, 0), (0.19, 0.018)], 0.008, ENAMEL)
+        sacking = [sack(0.06 + 0.045 * number).put((0, 0, -0.06)).hide() for number in range(1, 4)]
+    return {"car": car.put((0, 0, 0.95 - 3 * STAGE)), "shutter": shutter, "pan": pan.put((0.78, -0.26, 1.34)),
+            "sacking": sacking}
+
+
+@thing
+def knife():
+    """It stands on its point."""
+    slab(curves.smooth([(0, 0), (0, 0), (0.032, 0.07), (0.046, 0.16), (0.046, 0.23), (0.046, 0.23), (-0.006, 0.23),
+                        (-0.006, 0.23), (-0.006, 0.08)], True), 0.004, SILVER.but(metal=0.4, stains=0.1))
+    box((0.036, 0.022, 0.018), BRASS, (0.01, 0, 0.236))
+    tube([(0.01, 0, 0.24), (0.01, 0, 0.31), (0.018, 0, 0.37)], (0.015, 0.018, 0.02), MAHOGANY.but("#782c1c"))
+    for z in (0.27, 0.305, 0.34):
+        ball(0.005, GOLD, (0.011, -0.016, z))
+
+
+@thing
+def mothers_key():
+    key = small.key(GOLD).put(size=0.2)
+    small.bow("#d87888").put((0, -0.012, key.bounds()[1].z - 0.075), size=0.1)
+
+
+@thing
+def sausages(count):
+    """They hang over a hook at the origin."""
+    skin = LEATHER.but("#984030", dark="#481814", roughness=0.35)
+    for side in (-1, 1):
+        for number in range(count - (side > 0)):
+            x, top = side * (0.03 + 0.012 * number), -0.13 * number
+            tube([(x - side * 0.015, 0, top), (x + side * 0.008, 0, top - 0.065), (x, 0, top - 0.13)],
+                 (0.005, 0.022, 0.026, 0.026, 0.022, 0.005), skin)
+
+
+@thing
+def cauldron():
+    """Hangs by its chain, which passes through the origin."""
+    chain([(0, 0, 1.2), (0, 0, 0.6), (0, 0, -0.05)], 0.07, IRON)
+    tube(curves.upright(curves.arc((0.25, 0.3), 0, 180, 16, (0, -0.3))), 0.01, IRON)
+    lathe(curves.smooth([(0, -0.66), (0.2, -0.62), (0.28, -0.48), (0.23, -0.33), (0.26, -0.3), (0.22, -0.32),
+                         (0.25, -0.48), (0, -0.62)], steps=4), IRON)
+
+
+@thing
+def jelly_mould(radius):
+    lathe([(radius * 1.1, 0), (radius, 0.008), (radius * 0.85, radius * 0.5), (radius * 0.55, radius * 0.55),
+           (radius * 0.45, radius * 0.9), (0, radius * 0.8)], COPPER, flutes=random.choice((6, 8, 12)), depth=0.2,
+          tilt=(90, 0))
+
+
+@thing
+def cooks_book():
+    """Open, around the origin."""
+    box((0.42, 0.29, 0.012), LEATHER.but("#7c2420"), (0, 0, 0.006))
+    for side in (-1, 1):
+        surface(lambda u, v: (0.2 * (u - (side < 0)), 0.27 * (v - 0.5),
+                              0.014 + 0.025 * sin(pi * abs(u - (side < 0)) ** 0.6)),
+                printed(prints.handwriting(paper="#e0d0a8")), steps=(12, 2))
+    box((0.014, 0.34, 0.002), CRIMSON, (0.01, -0.03, 0.03))
+
+
+camera = Camera((0.55, -5.5, 1.8), aim=(0, 0, 0.8), lens=25, upright=True)
+with Room(WIDTH, 6.4, 4, LIMEWASH, RIB, panelling=0,
+          floor=lambda *sides: tiles(*sides, (QUARRY, QUARRY.but("#8c4430"), QUARRY.but("#b86840")), 0.24)) as room:
+    room.back.holes.append((-0.29, 0, 0.59, 2))
+    fanlight = room.back.window(0.15, sill=2.2, width=0.8, height=0.36, columns=4, rows=1, wood=GREEN)
+    window = room.left.window(2.4, sill=1.15, width=0.75, height=0.8, columns=3, rows=3, wood=GREEN)
+surface(lambda u, v: (arch(u)[0], -6.4 * v, arch(u)[1]), LIMEWASH, steps=(48, 2), spread=(7, 6))
+for y in (-0.1, -1.55, -3):
+    rib().put((0, y, 0))
+way_out = yard_door().put((0.15, 0, 0))
+box((4, 5, 0.02), EARTH.but("#48604c"), (0, 2.6, -0.02))
+tree((-0.3, 5, 0), 5)
+bush((0.7, 2.6, 0.3), 0.7)
+
+shelves = rack().put((-1.62, 0, 0.9))
+for x in (-2.16, -1.08):
+    cupboard(1.04, 0.85, 0.36, doors=2, wood=BLACK_OAK.but("#7c583c"), foot=0.06).put((x, 0, 0))
+for x, z, radius in ((-1.75, 2.2, 0.11), (-1.42, 2.28, 0.13), (-1.08, 2.25, 0.1), (-0.72, 2.32, 0.14)):
+    jelly_mould(radius).put((x, 0, z))
+hoist = lift().put((1.3, 0, 0))
+key = mothers_key().put(hoist.point(-0.17, -0.33, 1.1), tilt=(-14, 12), size=0.27).hide()
+prop("barrel").stand((2.5, -0.95, 0), size=0.72)
+prop("shopping-basket").stand((2.5, -0.95, 0.72), turn=20, size=0.4)
+prop("broom").put((0.82, -0.14, 0), tilt=(-4, 3), size=1.4)
+trap = trapdoor().put((1.45, -1.0, 0), turn=-6)
+for x, z, hung in ((-2.3, 2.3, onions(0.62)), (-1.95, 2.42, None), (-1.6, 2.5, None), (2.0, 2.4, sausages(3)),
+                   (2.35, 2.28, onions(0.7))):
+    tube([(-0.04, 0, 0.4), (-0.04, 0, 0.04), (0, 0, -0.01), (0.04, 0, 0.04)], 0.008, IRON, (x, -1.73, z))
+    if hung:
+        hung.put((x, -1.73, z))
+pot = cauldron().put((1.62, -3.45, 1.56), scale=0.8)
+for y, z, radius in ((-2.0, 1.6, 0.17), (-2.42, 1.66, 0.14)):
+    jelly_mould(radius).put((-WIDTH / 2, y, z), turn=90)
+cobweb((-2.7, -0.3, 2.2), (-2.2, -0.3, 2.45), (-2.72, -0.3, 1.8))
+
+# Before the eye: the table, as the cook left it.
+board = table(2.3, 1.0, 0.8, SCRUBBED).put((-0.62, -2.72, 0), turn=7)
+spread(0.75, 0.99, 0.16, pattern("stripes", "#c0b090", "#8c2c28", width=0.2), 0.002).put(board.point(-0.62, 0, 0.803),
+                                                                                         turn=7)
+order = paper(prints.label("ONE cake\nthis year.", "#e4d8b8", font=prints.HAND), 0.26)
+order.lay(board.point(0.62, -0.05, 0.8), turn=-12)
+blade = knife().put(board.point(0.69, -0.045, 0.77), tilt=(0, 7), scale=1.15)
+recipes = cooks_book().stand(board.point(0.02, -0.18, 0.8), turn=12, tilt=(10, 0), scale=1.1)
+with Thing() as baking:
+    for x, y in ((-0.42, 0.2), (-0.12, 0.27)):
+        lathe([(0, 0.002), (0.12, 0.002), (0.125, 0.08), (0.132, 0.08), (0.125, 0)], STEEL, board.point(x, y, 0.8))
+lathe(curves.smooth([(0, 0), (0.08, 0), (0.15, 0.07), (0.175, 0.15), (0.16, 0.14), (0.12, 0.05), (0, 0.02)], steps=4),
+      CHINA.but("#d0a860"), board.point(-0.78, 0.15, 0.8), flutes=16, depth=0.03)
+tube([board.point(-0.78, 0.15, 0.84), board.point(-0.98, 0.25, 1.08)], (0.016, 0.008), PINE)
+tube([board.point(-0.62 + x, -0.2 - x / 3, 0.832) for x in np.linspace(-0.24, 0.24, 16)],
+     (0.012, 0.012, *[0.03] * 8, 0.012, 0.012), OAK)
+for x, y in ((0.36, 0.1), (0.42, 0.16), (0.45, 0.25)):
+    ball((0.03, 0.022, 0.022), IVORY, board.point(x, y, 0.822), turn=x * 900)
+prop("old_jar").stand(board.point(-1.0, -0.25, 0.81), turn=160, size=0.24)
+prop("apples").stand(board.point(0.2, 0.3, 0.8), size=0.2)
+for number in range(7):
+    tube([(0, 0, 0), (0.09, 0, 0)], 0.005, WAX.but("#e0909c"), board.point(0.3 + number % 3 * 0.03, -0.4 + number * 0.02, 0.806),
+         turn=number * 23)
+iron = small.flat_iron().stand(board.point(0.98, -0.18, 0.8), turn=-15, size=0.26)
+cook = figurine("Cook", small.spoon()).stand(window.point(0.1, -0.05, 0.01), turn=60, scale=1.75)
+prop("oakChair").put((-2.0, -1.75, 0), turn=50)
+with Thing() as hung:
+    chain([(0, 0, 0.7), (0, 0, 0.35), (0, 0, 0)], 0.05, IRON).shadowless()
+    lamp = lantern(92)
+hung.put((-0.35, -2.2, 2.42))
+
+night_sky()
+fill(window.point(0, -0.2, 0.4), (0, -1.4, 0.4), 30, size=0.7)
+Shafts(window, (1, -0.2, -0.45), 0.06)
+fill((1.6, -3.8, 2.2), (1.2, 0, 1), 24, spread=130)
+fill((1.5, -2.2, 1.9), hoist.point(0.4, -0.3, 1.1), 9, BULB, size=0.6, spread=100)
+fill((0.2, 2, 3), (0.2, 2.5, 0), 60)
+
+lowered = [(hoist.car.moved(z=STAGE), hoist.pan.moved(z=-STAGE), load.shown()) for load in hoist.sacking]
+raised_shutter = hoist.shutter.moved(z=0.44)
+
+scene = Scene("Mothers_Kitchen", camera, look())
+scene.state("bg_boxes_moved", *restacked(shelves))
+scene.state("bg_door_open", way_out.bolt.moved(x=-0.13), way_out.leaf.turned(z=62))
+loaded = scene.state("bg_trap_open", trap.leaf.turned(x=-97), trap.ladder.shown())  # no weight before the cellar
+for number, changes in enumerate(lowered, 1):
+    loaded = scene.state(f"bg_load{number}", *changes, after=loaded)
+scene.state("bg_lift_open", raised_shutter, after=loaded)
+scene.sprite("bg_knife", blade)
+scene.sprite("bg_iron", iron)
+scene.sprite("bg_figurine_Cook", cook)
+scene.card("card_book", recipes)
+scene.zone("zone_figurine_Cook", cook)
+scene.zone("zone_knife", blade)
+scene.zone("zone_look_cauldron", pot)
+scene.zone("zone_iron", iron)
+scene.zone("zone_book", recipes)
+scene.zone("zone_look_tins", baking)
+scene.zone("zone_gomg_Boxes", *shelves.goods.values())
+scene.zone("zone_bolt", way_out.leaf)
+scene.zone("zone_goto_Yard", way_out.leaf)
+scene.zone("zone_trapdoor", trap.leaf)
+scene.zone("zone_goto_Basement", trap.leaf)
+scene.zone("zone_gomini_Weights_Zoom", card(1.5, 0.9, BLACK, hoist.point(0.4, -0.47, 1.3)).hide())
+scene.zone("zone_goto_Hall", (250, 565, 500, 44))
+scene.always(flicker(lamp.light, 1.2), dust(window, colour="A8C4FF"))
+
+near = CloseUp("Mothers_Weights_Zoom", Camera(hoist.point(0.3, -2.3, 1.42), hoist.point(0.43, -0.4, 1.2), lens=36),
+               look(0.1, vignette=0.3))
+loaded = None
+for number, changes in enumerate(lowered, 3):
+    loaded = near.state(f"bg_weights{number}", *changes, after=loaded)
+opened = near.state("bg_lift_open", raised_shutter, after=loaded)
+near.item("lockeditem_Mothers_MotherKey", key, after=opened)
+hatch = card(0.6, 0.56, BLACK, hoist.point(0, -0.47, 1.25)).hide()
+near.zone("zone_PutLoadsAction", card(0.44, 0.9, BLACK, hoist.point(0.78, -0.47, 1.14)).hide())
+near.zone("zone_car", hatch)
+near.zone("zone_look_cake", card(0.28, 0.28, BLACK, hoist.point(0.11, -0.4, 1.12)).hide())
+
+Still("Mothers_knife", Camera(board.point(0.9, -0.8, 1.15), board.point(0.6, 0, 0.95), lens=30), look(0.1),
+      given=[cook.gone(), iron.gone()])
+icon("Mothers_Knife", knife(), tilt=(0, 45), turn=0)
+icon("Mothers_Weight_3", small.flat_iron(), tilt=(22, 0))
+icon("Mothers_MotherKey", mothers_key(), turn=0)
+shoot()
