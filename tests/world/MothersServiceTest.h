@@ -1,0 +1,14 @@
+#pragma once
+
+#include "world/ChapterTest.h"
+#include "world/MothersSolvers.h"
+
+// The puzzles of kitchen, bathroom, gallery and Mother's room, for the chapter's table.
+class MothersServiceTest : public virtual MothersSolvers<ChapterTest>
+{
+protected:
+    std::vector<Puzzle> GetServicePuzzles();
+
+    // The rack is too full for any order but a planned one.
+    void RestackBoxes(int moves);
+};
