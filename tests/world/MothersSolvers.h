@@ -176,8 +176,10 @@ private:
     void Dab(math::vector2 target)
     {
         Model* brush = Node("brush1");
-        if (!Level().GetRunningDrag())
+        if (!Level().GetRunningDrag()) {
             this->Grab(brush);
+            this->RunSeconds(0.6f);
+        }
         const math::vector2 tip = brush->GetPositions().Get("Cursor").Transform(brush->GetMatrix());
         this->CarryTo(target + Mouse::Instance().GetRawPosition() - tip);
         this->RunSeconds(0.5f);

@@ -78,3 +78,17 @@ TEST_F(ToysAndPaintTest, TheSafeOpensToTheNumberOfTheBedAndItsKeyWaitsForTheLett
     EXPECT_TRUE(PlayUntilHeHas("CemeteryKey"));
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
+
+TEST_F(ToysAndPaintTest, TheBrushReachesEveryPotWhereverItIsTakenUp)
+{
+    BecomeKnown();
+    Profile::Instance().SetLocalInt("Run_Painting", 1, "Mothers_Painting");
+    GoToPuzzle("Painting", "Mothers");
+    const math::rect brush = Node("brush1")->GetWorldRect();
+    ClickOn({brush.right - 15, brush.top + 15});
+    RunSeconds(1);
+    ClickOn("paint_green");
+    ClickOn(Node("white_3")->GetPositionIn(nullptr));
+    RunSeconds(1.5f);
+    EXPECT_TRUE(IsShown("true_green_3"));
+}

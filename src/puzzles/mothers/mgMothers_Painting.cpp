@@ -25,7 +25,8 @@ const PuzzleTable TABLE = {
 class mgMothers_Painting : public FramedPuzzle<mgPaint>
 {
 public:
-    mgMothers_Painting() : FramedPuzzle(TABLE) {}
+    // The tip goes to the pointer: held by its end, the brush would not reach the pots at the screen's edge.
+    mgMothers_Painting() : FramedPuzzle(TABLE) { SetSnapToCursor(true); }
 
     bool OnZoneClick(Model* zone, int touch) override
     {
