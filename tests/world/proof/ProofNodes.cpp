@@ -176,8 +176,12 @@ void ProofReader::CheckThatAllCanBeHit(GameLevel& level, const std::string& name
             (*action)["bOnce"] != "true" && (*action)["ItemName"].empty())
             alwaysTaken.insert((*action)["ZoneName"]);
     }
+    // A rail waits beside the screen until its pile hands it out.
+    const auto hasPile = [&](const TransformNode& piece) {
+        return level.GetGamePanel()->FindChild<Model>(("zone_" + piece.GetParent()->GetName()).c_str());
+    };
     const auto check = [&](Model* node, const std::vector<Model*>& covers) {
-        if (node && !CanBeHit(*node, level, covers))
+        if (node && !CanBeHit(*node, level, covers) && !hasPile(*node))
             Note(m_book->levels.at(name) + ": " + name, node->GetName() + " can't be hit anywhere");
     };
 
@@ -187,13 +191,9 @@ void ProofReader::CheckThatAllCanBeHit(GameLevel& level, const std::string& name
         if (zone && alwaysTaken.contains(zone->GetName()))
             covers.push_back(zone.Get());
     }
-    // A rail waits beside the screen until its pile hands it out.
-    const auto hasPile = [&](const TransformNode& piece) {
-        return level.GetGamePanel()->FindChild<Model>(("zone_" + piece.GetParent()->GetName()).c_str());
-    };
     for (const ref<TransformNode>& piece : level.GetDragableItems()) {
         if (piece && piece->IsVisible() && !dynamic_cast<advAdventure*>(&level) &&
-            PanelControl::FindPane(piece.Get()) == level.GetGamePanel() && !hasPile(*piece.Get()))
+            PanelControl::FindPane(piece.Get()) == level.GetGamePanel())
             check(piece->AsModel(), {});
     }
     if (name.find("_HO") == name.npos)
