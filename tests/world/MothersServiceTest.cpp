@@ -3,10 +3,10 @@
 std::vector<ChapterTest::Puzzle> MothersServiceTest::GetServicePuzzles()
 {
     const auto whereAllLie = [] {
-        std::string places;
+        std::set<std::string> places;
         for (Model* item : Nodes("item_*"))
-            places += FormatString("%.0f,%.0f ", Middle(item).x, Middle(item).y);
-        return places;
+            places.insert(item->GetName() + FormatString(" %.0f,%.0f", Middle(item).x, Middle(item).y));
+        return testing::PrintToString(places);
     };
     const auto whatIsLeft = [] {
         std::multiset<std::string> names;
@@ -20,6 +20,14 @@ std::vector<ChapterTest::Puzzle> MothersServiceTest::GetServicePuzzles()
             {"Pairs", [this](int moves) { SolvePairs(moves); }, whatIsLeft},
             {"Junk", [this](int moves) { SolveJunk(moves); }, whereAllLie},
             {"AtomicMemory", [this](int moves) { SolveAtomicMemory(moves); }, whatIsLeft}};
+}
+
+void MothersServiceTest::AfterSkip(GameLevel& level)
+{
+    if (level.GetLevelName() != "AtomicMemory")
+        return;
+    RunSeconds(3);
+    ClickOn("clue_08");
 }
 
 void MothersServiceTest::RestackBoxes(int moves)

@@ -8,6 +8,8 @@ class MothersServiceTest : public virtual MothersSolvers<ChapterTest>
 {
 protected:
     std::vector<Puzzle> GetServicePuzzles();
+    // The clue in the card box has to be clicked.
+    void AfterSkip(GameLevel& level) override;
 
     // The rack is too full for any order but a planned one.
     void RestackBoxes(int moves);
