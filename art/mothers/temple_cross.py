@@ -10,7 +10,8 @@ FRAMES, SECONDS = 6, 0.2
 
 board = ElementTree.parse(job.DATA / "mothers/made/temple_lock/Mothers_CrossMG.xml")
 sprite = board.find(".//Model[@id='Mothers_CrossMG_cross_up']/Sprite")
-left, top, width, height, dx, dy, sort = (int(sprite.get(name, 0)) for name in ("tx", "ty", "w", "h", "dx", "dy", "sort"))
+left, top, width, height, dx, dy, sort = (int(sprite.get(name, 0))
+                                          for name in ("tx", "ty", "w", "h", "dx", "dy", "sort"))
 cross = picture(sprite.get("texture")).cut(left, top, width, height).moved(dx - left, dy - top)
 
 doc = Document("mothers/made/cross")

@@ -30,7 +30,8 @@ def shadow(plant):
         cut.fill(curves.smooth(points, True), "#ffffff")
 
     part(np.array(prints.PROFILE) * 0.72 + (0, 0.3))
-    part([(-0.08, 0.14), (-0.24, -0.02), (-0.3, -0.35), (-0.3, -0.9), (0.3, -0.9), (0.26, -0.35), (0.2, -0.08), (0.05, 0.14)])
+    part([(-0.08, 0.14), (-0.24, -0.02), (-0.3, -0.35), (-0.3, -0.9), (0.3, -0.9), (0.26, -0.35), (0.2, -0.08),
+          (0.05, 0.14)])
     if plant == "laurel":  # ringlets, and a bow
         part([(-0.1, 0.52), (-0.24, 0.36), (-0.27, 0.08), (-0.12, 0.04), (-0.04, 0.2)])
         for tip in ((-0.3, 0.52), (-0.1, 0.68)):
@@ -78,7 +79,8 @@ def name_card(name=None, width=0.36):
 @thing
 def cover(plant):
     """What is laid for one guest, who sits behind it."""
-    lathe([(0, 0.004), (0.1, 0.004), (0.115, 0.016), (0.165, 0.024), (0.165, 0.018), (0.09, 0)], GOLD, flutes=20, depth=0.02)
+    lathe([(0, 0.004), (0.1, 0.004), (0.115, 0.016), (0.165, 0.024), (0.165, 0.018), (0.09, 0)], GOLD, flutes=20,
+          depth=0.02)
     lathe([(0, 0.012), (0.085, 0.012), (0.115, 0.03), (0.08, 0.006)], CHINA)
     with Thing() as present:
         box((0.13, 0.1, 0.07), PAPER.but(colour_of(plant)), (0, 0, 0.05))
@@ -102,15 +104,18 @@ def cake():
 
 camera = Camera((0, -5.4, 2.0), aim=(0, 0, 0.98), lens=28, upright=True)
 tiles(2 * HALF, 11, (RED_MARBLE.but("#6c3430"), MARBLE.but("#786c60")), 0.45)
-wall = card(2 * HALF + 0.4, 3.6, wallpaper("sprigs", "#c8b090", "#b0946c", "#b07858", width=0.42, damp=0.45), (0, 0, 1.7))
+wall = card(2 * HALF + 0.4, 3.6, wallpaper("sprigs", "#c8b090", "#b0946c", "#b07858", width=0.42, damp=0.45),
+            (0, 0, 1.7))
 box((2 * HALF, 0.06, 0.7), RED_MARBLE, (0, -0.03, 0.35))
 box((2 * HALF, 0.1, 0.05), GILT, (0, -0.04, 0.72))
 for side in (-1, 1):
     masonry(6, SPRING, 0.3, ASHLAR).put((side * (HALF + 0.15), -3, 0), turn=90)
     column(SPRING, 0.13, RED_MARBLE, GILT).put((side * 2.42, -0.2, 0))
     hanging(0.95, 2.3, CRIMSON, tied=0.55).put((side * 2.36, -0.1, 3.0), scale=(-side, 1, 1))
-    garland = [(side * (0.86 + 0.9 * t), -0.06, 2.6 + 0.1 * t - 0.3 * math.sin(math.pi * t)) for t in np.linspace(0, 1, 260)]
-    leaves([(np.add(at, [random.gauss(0, 0.025) for _ in "xyz"]), (random.gauss(0, 0.5), -1, 0.3), 0.08) for at in garland],
+    garland = [(side * (0.86 + 0.9 * t), -0.06, 2.6 + 0.1 * t - 0.3 * math.sin(math.pi * t))
+               for t in np.linspace(0, 1, 260)]
+    leaves([(np.add(at, [random.gauss(0, 0.025) for _ in "xyz"]), (random.gauss(0, 0.5), -1, 0.3), 0.08)
+            for at in garland],
            LEAF.but("#a89040"))
     for at in garland[20::44]:
         sign("dahlia", 0.06).put(np.add(at, (0, -0.07, 0)))
@@ -126,7 +131,8 @@ with Thing() as stair:
     moulding(np.multiply(way, (1.25, 1.05)), 0.1, 0.08, ASHLAR, closed=False)
     for step in range(11):  # they grow dim and narrow as they climb
         deep, stone = 0.9 * 0.74 ** step, ASHLAR.but(tuple(share * 0.8 ** step for share in (0.45, 0.47, 0.6)))
-        box((0.74 - 0.02 * step, deep, 0.17 * 0.94 ** step), stone, (0, -deep / 2, 0.085 + 2.9 * (1 - 0.94 ** step)), edge=0.02)
+        box((0.74 - 0.02 * step, deep, 0.17 * 0.94 ** step), stone, (0, -deep / 2, 0.085 + 2.9 * (1 - 0.94 ** step)),
+            edge=0.02)
 stair.put((-2.92, -0.14, 0))
 dresser = cupboard(0.8, 0.85, 0.5, doors=2, wood=MAHOGANY).put((2.85, -0.2, 0))
 sweet = cake().put(dresser.top() + Vector((0.05, 0.02, 0)), scale=1.2)
@@ -145,8 +151,10 @@ spread(3.7, 1.0, 0.42, LINEN, 0.003).put((0, MIDDLE, TOP))
 for x, y in curves.rectangle(3.3, 0.75):
     turned(TOP - 0.02, 0.06, BLACK_OAK, (x, MIDDLE + y, 0))
 for x in PLACES:
-    swag = [(x - 0.36 + 0.72 * t, MIDDLE - 0.59, TOP - 0.05 - 0.14 * math.sin(math.pi * t)) for t in np.linspace(0, 1, 110)]
-    leaves([(np.add(at, [random.gauss(0, 0.014) for _ in "xyz"]), (random.gauss(0, 0.5), -1, 0.5), 0.055) for at in swag],
+    swag = [(x - 0.36 + 0.72 * t, MIDDLE - 0.59, TOP - 0.05 - 0.14 * math.sin(math.pi * t))
+            for t in np.linspace(0, 1, 110)]
+    leaves([(np.add(at, [random.gauss(0, 0.014) for _ in "xyz"]), (random.gauss(0, 0.5), -1, 0.5), 0.055)
+            for at in swag],
            LEAF.but("#a89040"))
     sign("lily", 0.055).put(np.add(swag[0], (0, -0.05, 0)))
 sign("lily", 0.055).put(np.add(swag[-1], (0, -0.05, 0)))
@@ -186,7 +194,8 @@ for number, plant in enumerate(("laurel", "ivy", "dahlia", "twins")):
     seats = drawn_in[number] + (drawn_in[4] if plant == "twins" else [])
     last = scene.state(f"bg_name_{plant}", blanks[number].gone(), names[number].shown(), *seats, after=last)
 for number in range(4):
-    last = scene.state(f"bg_candle_{number + 1}", candles[number].gone(), flames[number].shown(), shadows[number].shown(),
+    last = scene.state(f"bg_candle_{number + 1}", candles[number].gone(), flames[number].shown(),
+                       shadows[number].shown(),
                        after=last)
     scene.effect(f"Main_Mothers_Table_candle_{number + 1}", flicker(flames[number].light, 1.1, 0.1))
 turned = scene.state("bg_card_turned", names[3].gone(), reverse.shown(), after=last)

@@ -9,7 +9,8 @@ SOURCES = ["made/mothers/temple_crypt.json"]
 
 
 def order():
-    head = paper.writing("Tull & Son, Masons", 27, paper.faces.STURDY_CAPITALS).moved(0, -155) | box(260, 1.4, 0, 0, -135)
+    firm = paper.writing("Tull & Son, Masons", 27, paper.faces.STURDY_CAPITALS)
+    head = firm.moved(0, -155) | box(260, 1.4, 0, 0, -135)
     entries = paper.writing("19th February.\nOne stone, white,\nfor the fourth grave.\n\nName:  H . . . . . .", 30)
     query = paper.writing("Which?", 40).moved(40, 150)
     form = paper.sheet(330, 410, 181, folds=(("across", 0),)).printed(paper.ink(head | entries.moved(0, -88)))
@@ -17,8 +18,8 @@ def order():
 
 
 def note():
-    lines = ("To the child in the lodge.\n\nI have laid the table,\nand I cannot go down to it.\nWe all swore to be silent.\n"
-             "Nobody thought to ask you.\n\nPlay the tape first.\nH.")
+    lines = ("To the child in the lodge.\n\nI have laid the table,\nand I cannot go down to it.\n"
+             "We all swore to be silent.\nNobody thought to ask you.\n\nPlay the tape first.\nH.")
     return paper.sheet(350, 430, 191, folds=(("across", -70), ("across", 70))).printed(
         paper.ink(paper.writing(lines, 28).moved(0, -150)))
 
@@ -29,6 +30,7 @@ def last_places():
 
 
 doc = Document("diary/made/mothers-temple")
-for number, name, picture, tilt in ((18, "MASON", order(), 2), (19, "NOTE", note(), -2), (20, "FIFTH", last_places(), -3)):
+for number, name, picture, tilt in ((18, "MASON", order(), 2), (19, "NOTE", note(), -2),
+                                    (20, "FIFTH", last_places(), -3)):
     diary_page(doc, "Mothers", STORY, number, f"DIARY_MOTHERS_{name}", paper.pasted(picture, tilt))
 doc.write()

@@ -49,7 +49,8 @@ flagstones([(-1.6, -10.5), (-1.1, -8), (-0.2, -5.8), (0, -4.1)], 1.6)
 grass((0, -5), 22, 11, 3400, 0.17, bare=lambda x, y: x * x + y * y < 17.5 or abs(x - 0.27 * (y + 4.6)) < 0.9)
 fallen_leaves((0, -6.5, 0.02), 9, 5, 900, 0.08, CREEPER)
 for step in range(4):
-    leaves([(around(PORCH + 1.12 - 0.3 * step + random.gauss(0, 0.05), random.gauss(0, 40), (step + 1) * FLOOR / 4 + 0.02),
+    leaves([(around(PORCH + 1.12 - 0.3 * step + random.gauss(0, 0.05), random.gauss(0, 40),
+                    (step + 1) * FLOOR / 4 + 0.02),
              (random.gauss(0, 0.3), random.gauss(0, 0.3), 1), 0.09) for _ in range(70)], CREEPER)
 for angle, width, height, stems in ((-58, 0.5, 3.8, 6), (58, 0.4, 2.4, 4), (-28, 0.25, 1.3, 2)):
     creeper(width, height, stems, 0.09).put(around(PORCH + 0.08, angle, FLOOR), turn=angle)

@@ -33,16 +33,17 @@ def going_dark(lit, dark, moments):
 
 her_box = still("Mothers_her_box")
 hall = view("Mothers_Mace", "bg_shield_open", "bg_mace_up", "bg_winch", "bg_gears", "bg_chalk",
-            without=["bg_figurine_Vicar", *(f"lockeditem_Mothers_{item}" for item in ("Crown", "TrunkKey", "MosaicPiece"))])
+            without=["bg_figurine_Vicar", *(f"lockeditem_Mothers_{item}"
+                                            for item in ("Crown", "TrunkKey", "MosaicPiece"))])
 
 film = Film("Main_The_Note", "Mothers", fade_out=0.4)
 film.air("air_temple")
 film.music("graves_without_names", seconds=10, louder=-3)
-film.shot(6.5, hall, (580, 400, 1.4), (530, 400, 1.4),
+film.shot(6.5, hall, (560, 400, 1.4), (535, 400, 1.4),
           figure((545, 625), 290, {0.5: 0, 2: 0.6, 4: 0.6, 5.5: 0}, "woman", True),
           dust())
 film.say(1, 5.6, "FILM_MOTHERS_NOTE_LAID")
-film.shot(10, her_box, (520, 370, 1.25), (620, 370, 1.25), reels_turning(8), dust(30, AMBER))
+film.shot(10, her_box, (560, 370, 1.25), (620, 370, 1.25), reels_turning(8), dust(30, AMBER))
 film.say(0.8, 5, "FILM_MOTHERS_NOTE_SWORE")
 film.say(5.4, 9.6, "FILM_MOTHERS_NOTE_TAPE")
 film.sound(7.9, "button tape", TEMPLE)
@@ -57,19 +58,22 @@ film.air("air_wind", seconds=13, louder=-2)
 film.shot(2.5, her_box, (620, 370, 1.25), (640, 370, 1.25), reels_turning(-2))
 film.sound(0, "tape", NEAR, -4)
 film.shot(9, yard, (OAK[0] - 120, 420, 1.25), (OAK[0] - 60, 420, 1.25),
-          *(figure({0.5: (x, 600), 5: (x - 420, 520)}, {0.5: 170, 5: 100}, {0.3: 0, 1.2: 0.75, 4: 0.75, 5: 0}, pale=True)
+          *(figure({0.5: (x, 600), 5: (x - 420, 520)}, {0.5: 170, 5: 100}, {0.3: 0, 1.2: 0.75, 4: 0.75, 5: 0},
+                   pale=True)
             for x in (640, 730)), brightness(1.35), focus(1.3), memory())
 film.sound(0.5, "child_running+child_running-4", OUTSIDE, -4)
 film.say(0.8, 4.6, "FILM_MOTHERS_TAPE_COUNTING")
 film.say(5, 8.2, "FILM_MOTHERS_TAPE_NUMBERS")
 film.sound(6.2, "whisper_ninety_eight", NEAR, -3)
-film.shot(5.5, gate, (650, 400, 1.4), (620, 400, 1.4), glow({0: (900, 560), 3: (600, 520)}, 420, {0.5: 0, 2: 1, 3.6: 0}),
+film.shot(5.5, gate, (650, 400, 1.4), (620, 400, 1.4),
+          glow({0: (900, 560), 3: (600, 520)}, 420, {0.5: 0, 2: 1, 3.6: 0}),
           brightness({3: 1.2, 4.8: 0.35}), focus(1.5), memory())
 film.sound(0, "car door_slam-4", FAR)
 film.say(1.2, 4.8, "FILM_MOTHERS_TAPE_CAR")
 film.sound(3.6, "static", NEAR, -12)
 film.air("air_temple", at=4)
-film.shot(9.5, hall, (440, 370, 1.9), (440, 410, 2.0), glow((470, 480), 200, {2: 0, 7: 0.9}, flicker=0.5), dust(30, AMBER))
+film.shot(9.5, hall, (440, 370, 1.9), (440, 410, 2.0), glow((470, 480), 200, {2: 0, 7: 0.9}, flicker=0.5),
+          dust(30, AMBER))
 film.say(0.8, 5.6, "FILM_MOTHERS_TAPE_HIDING")
 film.sound(1, "whispers", TEMPLE, -9)
 film.say(6, 9.2, "FILM_MOTHERS_TAPE_COME")
@@ -123,10 +127,10 @@ PANES = (424, 264, 622, 530)
 
 film = Film("Main_PostCredit", "Mothers", fade_in=1.5, fade_out=1.5)
 film.air("air_wind", louder=-8)
-film.shot(6.5, morning, (800, 330, 1.45), (420, 450, 1.5), mist(480, 660, 0.18, (0.8, 0.66, 0.62)))
+film.shot(6.5, morning, (640, 390, 1.4), (500, 430, 1.4), mist(480, 660, 0.18, (0.8, 0.66, 0.62)))
 film.sound(0.3, "footsteps_gravel footsteps_gravel", OUTSIDE, -8)
 film.say(1, 5.6, "FILM_MOTHERS_AFTER_FOUR")
-film.shot(11.5, lodge, (780, 340, 1.05), (540, 410, 1.6),
+film.shot(11.5, lodge, (680, 380, 1.15), (560, 400, 1.45),
           figure({5: (400, 860), 7: (490, 860)}, 570, {5: 0, 6.5: 0.5}, "woman", within=PANES), flame((567, 446), 24))
 film.say(1, 4.8, "FILM_MOTHERS_AFTER_LODGE")
 film.sound(5, "music_box", FAR, -4)

@@ -17,10 +17,10 @@ STATUE = STONE.but("#98968c", dark="#54544c", tile=0.7, damp=0.4, stains=0.35, r
 CHALK = PAPER.but("#f8f4e8", stains=0, dust=0, glow=0.15)
 WALL, PLINTH, STAIR = 3.9, 0.85, -160  # the room's radius; the warden's height over the floor; the stair's angle
 SWING = 150  # of the shield, round a pin in its rim
-NOTE = ("To the child in the lodge. I have laid the table, and I cannot go down to it. Whichever name I give my sister, I "
-        "must keep the other, and I do not know which of us I am. We all swore to be silent. Nobody thought to ask "
-        "you. The paint is on the table. Take the brush, and a flame. And before you go down, play the tape. It is "
-        "the last one that Father made. H.")
+NOTE = ("To the child in the lodge. I have laid the table, and I cannot go down to it. Whichever name I give my "
+        "sister, I must keep the other, and I do not know which of us I am. We all swore to be silent. Nobody thought "
+        "to ask you. The paint is on the table. Take the brush, and a flame. And before you go down, play the tape. It "
+        "is the last one that Father made. H.")
 
 
 def drapery(profile, folds, start=0, end=360, depth=0.1):
@@ -52,7 +52,8 @@ def wing():
 
 @thing
 def gauntlet():
-    blob([[(0, 0.1, 0, 0.06), (0, 0, 0, 0.075)], *([(x, 0, 0.05, 0.026), (x, -0.08, 0.04, 0.025), (x, -0.09, -0.05, 0.021)]
+    blob([[(0, 0.1, 0, 0.06), (0, 0, 0, 0.075)], *([(x, 0, 0.05, 0.026), (x, -0.08, 0.04, 0.025),
+                                                    (x, -0.09, -0.05, 0.021)]
                                                   for x in (-0.066, -0.022, 0.022, 0.066))], STATUE)
 
 
@@ -65,7 +66,8 @@ def mace():
             lathe([(0.045, z - 0.04), (0.07, z), (0.045, z + 0.04)], GILT)
         ball(0.15, BRONZE, (0, 0, 2))
         for turn in range(0, 180, 45):
-            slab(curves.mirrored([(0.04, 1.74), (0.12, 1.84), (0.15, 1.95), (0.27, 2.03), (0.14, 2.1), (0.1, 2.2), (0, 2.32)]),
+            slab(curves.mirrored([(0.04, 1.74), (0.12, 1.84), (0.15, 1.95), (0.27, 2.03), (0.14, 2.1), (0.1, 2.2),
+                                  (0, 2.32)]),
                  0.03, GILT, turn=turn)
     staff.put(tilt=(0, -90))
     gauntlet()
@@ -88,8 +90,10 @@ def helm():
 def warden():
     """2.3 high, with his visor shut."""
     drapery([(0.5, 0.38, 0), (0.4, 0.31, 0.5), (0.27, 0.22, 1.15), (0.3, 0.22, 1.5), (0.2, 0.15, 1.8)], 22, depth=0.17)
-    drapery([(0.62, 0.46, 0.1), (0.54, 0.38, 0.8), (0.47, 0.3, 1.5), (0.36, 0.24, 1.74), (0.13, 0.13, 1.88)], 16, 52, 308)
-    lathe(curves.smooth([(0.3, 1.14), (0.31, 1.25), (0.36, 1.52), (0.32, 1.74), (0.14, 1.88)]), BRONZE, scale=(1, 0.8, 1))
+    drapery([(0.62, 0.46, 0.1), (0.54, 0.38, 0.8), (0.47, 0.3, 1.5), (0.36, 0.24, 1.74), (0.13, 0.13, 1.88)], 16, 52,
+            308)
+    lathe(curves.smooth([(0.3, 1.14), (0.31, 1.25), (0.36, 1.52), (0.32, 1.74), (0.14, 1.88)]), BRONZE,
+          scale=(1, 0.8, 1))
     sign("laurel", 0.13, GILT).put((0, -0.285, 1.52))
     helm().put((0, -0.02, 1.86))
     tube(curves.level(curves.arc((0.3, 0.25), steps=14), 1.13), 0.022, GILT, closed=True)
@@ -100,9 +104,11 @@ def warden():
             ball((0.19 - 0.015 * lame, 0.22, 0.1), BRONZE, (side * (0.32 + 0.055 * lame), -0.04, 1.77 - 0.085 * lame),
                  tilt=(0, side * (24 + 12 * lame)))
         wing().put((side * 0.2, 0.36, 1.62), scale=(side, 1, 1))
-        tube([(side * 0.34, 0, 1.62), (side * 0.5, -0.05, 1.25), np.add(hand, (0, 0.1, 0))], (0.11, 0.125, 0.13), STATUE,
+        tube([(side * 0.34, 0, 1.62), (side * 0.5, -0.05, 1.25), np.add(hand, (0, 0.1, 0))], (0.11, 0.125, 0.13),
+             STATUE,
              sides=12)
-        drapery([(0.02, 0.04, -0.55), (0.08, 0.15, -0.25), (0.11, 0.17, 0)], 8).put(np.add(hand, (side * -0.04, 0.24, 0)))
+        drapery([(0.02, 0.04, -0.55), (0.08, 0.15, -0.25), (0.11, 0.17, 0)],
+                8).put(np.add(hand, (side * -0.04, 0.24, 0)))
     gauntlet().put((0.5, -0.5, 1.06))
 
 
@@ -147,8 +153,8 @@ for number, radius in enumerate(np.arange(0.45, WALL + 0.6, 0.36)):
 courses(WALL, 3.6, RED_MARBLE.but(roughness=0.35), (0.7, 0.4),
         gap=lambda angle, z: abs(angle - STAIR) < 15.5 and z < 2.4 or abs(angle) < 60)
 for z, tall in ((0.12, 0.24), (3.5, 0.3)):
-    courses(WALL - 0.08, tall, ASHLAR, (0.5, tall), gap=lambda angle, _: abs(angle) < 60 or z < 1 and abs(angle - STAIR) < 12
-            ).put((0, 0, z - tall / 2))
+    courses(WALL - 0.08, tall, ASHLAR, (0.5, tall),
+            gap=lambda angle, _: abs(angle) < 60 or z < 1 and abs(angle - STAIR) < 12).put((0, 0, z - tall / 2))
 for angle in range(64, 300, 6):
     on_wall(slab(curves.star(0.1, 0.06, 8), 0.04, GILT), angle, 3.5, 0.25)
 vault = curves.arc((WALL - 0.1, 2.6), 0, 62, 12, (0, 3.65))
@@ -156,7 +162,8 @@ lathe(vault, PLASTER.but("#3c54a0", damp=0.3), sides=48).shadowless()
 for angle in range(0, 360, 15):
     tube([around(radius, angle, z) for radius, z in vault], 0.06, ASHLAR).shadowless()
     for radius, z in vault[1:6:2]:
-        slab(curves.star(0.11, 0.045), 0.02, GOLD, around(radius - 0.08, angle + 7.5, z), turn=angle + 7.5, tilt=(-15, 0))
+        slab(curves.star(0.11, 0.045), 0.02, GOLD, around(radius - 0.08, angle + 7.5, z), turn=angle + 7.5,
+             tilt=(-15, 0))
 for angle in (-112, -140, 180, 150, 118, 92, -88):
     column(3.35, 0.17, MARBLE.but("#c8b89c", tile=1), GILT).put(around(WALL - 0.42, angle), turn=angle)
 for angle, plant in ((-126, "lily"), (134, "iris"), (105, "daphne")):
@@ -168,7 +175,8 @@ with Thing() as stair:
     moulding(np.multiply(arch, (1.3, 1.075)), 0.18, 0.07, ASHLAR, (0, -0.15, 0), closed=False)
     sign("twins", 0.16).put((0, -0.16, 2.74))
     for step in range(1, 8):  # its vault sinks away
-        slab([(-1.1, -2), *(np.array(arch[::-1]) * (0.97, 1) - (0, 0.2 * step)), (1.1, -2), (1.1, 2.8), (-1.1, 2.8)], 0.3,
+        slab([(-1.1, -2), *(np.array(arch[::-1]) * (0.97, 1) - (0, 0.2 * step)), (1.1, -2), (1.1, 2.8), (-1.1, 2.8)],
+             0.3,
              ASHLAR, (0, 0.32 * step, 0))
     card(2, 4, HOLLOW, (0, 2.5, 0))
     Lamp((0.2, 1.1, 0.1), 14, (1, 0.3, 0.12), halo=0.3)
@@ -184,7 +192,8 @@ with Thing() as monument:
     with Thing(name="works") as works:
         card(0.86, 0.6, COPPER.but("#705040", metal=0.2), (0, 0.1, 0))
         moulding(curves.rectangle(0.9, 0.62), 0.045, 0.04, GILT, (0, -0.08, 0))
-        for teeth, radius, x, z in ((20, 12, 0.02, 0.16), (12, 7.5, 0.2, 0.2), (10, 6, 0.32, 0.17), (12, 7, -0.02, -0.19)):
+        for teeth, radius, x, z in ((20, 12, 0.02, 0.16), (12, 7.5, 0.2, 0.2), (10, 6, 0.32, 0.17),
+                                    (12, 7, -0.02, -0.19)):
             small.cog(teeth, radius, STEEL).put((x, 0.01, z))
         for x, z in ((-0.22, -0.06), (0.16, -0.08), (0.3, 0.0)):
             tube([(x, 0.1, z), (x, 0, z)], 0.022, GOLD)
@@ -223,7 +232,8 @@ with Thing() as left:
 left.put(chest.point(), turn=-6).hide()
 stone = missing_piece(0.26).put(chest.point(-0.35, -0.16, 0.35), tilt=(-16, 6)).hide()
 
-stand = lathe(curves.smooth([(0.24, 0), (0.06, 0.12), (0.035, 0.6), (0.07, 0.7), (0.03, 0.8), (0.04, 1.05), (0.25, 1.12)]),
+stand = lathe(curves.smooth([(0.24, 0), (0.06, 0.12), (0.035, 0.6), (0.07, 0.7), (0.03, 0.8), (0.04, 1.05),
+                             (0.25, 1.12)]),
               BRONZE, (-2.5, 0.75, 0), flutes=8)
 tapers = [candlestick(14 * (number == 0), 0.06, wax).put(stand.point(x, y, 1.11), scale=1.8)
           for number, (x, y, wax) in enumerate(((0.1, -0.1, 0.2), (-0.14, 0, 0.1), (0, 0.14, 0.14)))]
@@ -268,7 +278,8 @@ scene.zone("zone_goto_Table", opening)
 scene.zone("zone_goto_Temple Doors", BELOW)
 scene.always(dust(statue, colour="A8C4FF"), flicker(tapers[0].light, 1.2, 0.25))
 
-Still("Mothers_her_box", Camera(chest.point(0.2, -1.3, 0.48), aim=chest.point(0.2, 0, 0.38), lens=42, upright=True), look(0.08),
+Still("Mothers_her_box", Camera(chest.point(0.2, -1.3, 0.48), aim=chest.point(0.2, 0, 0.38), lens=42, upright=True),
+      look(0.08),
       given=[*raised.changes, Lamp(chest.point(-0.6, -0.6, 0.7), 5, FLAME, halo=0.01).hide().shown()])
 icon("Mothers_Crown", small.crown(), tilt=(20, 10))
 icon("Mothers_TrunkKey", small.key(STEEL))

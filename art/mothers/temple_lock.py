@@ -20,8 +20,8 @@ def turning_key(side):
 def kindled():
     """What lights up on a skull that is called: its eyes, and the rim of its socket."""
     for side in (-1, 1):
-        ball((0.011, 0.004, 0.01), glowing("#ff5010", 1.6), (side * 0.027, -0.07, 0))
-    ring(0.12, 0.012, glowing("#ff7424", 0.7), (0, 0.02, 0.005))
+        ball((0.014, 0.004, 0.012), glowing("#ff5010", 1.6), (side * 0.027, -0.07, 0))
+    ring(0.12, 0.012, glowing("#ff3410", 1.1), (0, 0.02, 0.005))
 
 
 def area(width, height, x, z):

@@ -57,18 +57,21 @@ def morning_sky():
 
 surface(lambda u, v: on_ground(300 * u - 150, 300 * v - 150, -0.05), MEADOW, steps=(120, 120), spread=(300, 300))
 home = hollow.house(porch_watts=0)
-old = hill.house(lit=("kitchen", "bathroom", "playroom", "grandmother", "mother", "gallery", "atelier")).put(SUMMIT, turn=-15)
+old = hill.house(lit=("kitchen", "bathroom", "playroom", "grandmother", "mother", "gallery", "atelier")).put(SUMMIT,
+                                                                                                             turn=-15)
 shrine = temple().put(on_ground(34, 45, -0.2), turn=-40)
 for x, y, tall in ((29, 48, 9), (39.5, 44, 8), (42, 47, 9.5)):
     cypress(tall).put(on_ground(x, y, -0.2))
 with Thing() as forecourt:
     flagstones([(0, -2.6), (-0.3, -5), (-1, -7.5)], 1.7)
     grass((1, -4), 22, 7, 3600, 0.3, bare=lambda x, y: abs(x + 0.3) < 1.1)
-    for x, y, leaf in ((-6.2, -2, LEAF), (-3.4, -1.2, GOLDEN), (3.4, -1.2, GOLDEN), (6, -3, hill.CREEPER), (-8.4, -1, LEAF)):
+    for x, y, leaf in ((-6.2, -2, LEAF), (-3.4, -1.2, GOLDEN), (3.4, -1.2, GOLDEN), (6, -3, hill.CREEPER),
+                       (-8.4, -1, LEAF)):
         bush((x, y, 0), 0.8, leaf, 0.1)
 forecourt.put(SUMMIT, turn=-15)
 for _ in range(26):
-    bush(on_ground(random.uniform(6, 50), random.uniform(6, 27)), random.uniform(0.9, 1.6), random.choice((GOLDEN, LEAF)), 0.24)
+    bush(on_ground(random.uniform(6, 50), random.uniform(6, 27)), random.uniform(0.9, 1.6),
+         random.choice((GOLDEN, LEAF)), 0.24)
 cottage = lodge(glowing("#ff9840", 0.16)).put((-4.5, -19, 0), turn=-8)
 candle = candlestick(3, 0.12, 0.14).put(cottage.point(WINDOW[0] + 0.2, -1.69, 0.9), scale=1.5).hide()
 flagstones([(3, -34), (1.5, -22), (0.3, -12), (0.2, -5)], 2.2)
@@ -79,11 +82,13 @@ for x in (-1.2, 2.1):
     pier().put((x, -14, 0))
 grass((2, -19), 34, 26, 11000, 0.24, bare=lambda x, y: abs(x + 0.125 * (y + 10)) < 1.3, material=GRASS.but("#78843c"))
 fallen_leaves((-2, -22, 0.03), 12, 8, 1500, 0.09, GOLDEN)
-for x, y, tall, kind in ((-11, -2, 12, 3), (-12, -13, 10, 11), (11, 40, 11, 11), (16, -12, 6, 3), (30, 14, 9, 3), (-20, 8, 12, 11)):
+for x, y, tall, kind in ((-11, -2, 12, 3), (-12, -13, 10, 11), (11, 40, 11, 11), (16, -12, 6, 3), (30, 14, 9, 3),
+                         (-20, 8, 12, 11)):
     tree(on_ground(x, y, -0.2), tall, kind)
 wood((-20, 60, 0), 90, 30, count=34)
 wood((-10, -62, 0), 130, 24, count=40)
-for number, (x, y) in enumerate(((-8, -17), (5, -12.5), (9, -13), (8.5, -3), (12, 10), (19, 20), (14, 30), (25, 33), (26, 22),
+for number, (x, y) in enumerate(((-8, -17), (5, -12.5), (9, -13), (8.5, -3), (12, 10), (19, 20), (14, 30), (25, 33),
+                                 (26, 22),
                                  (-7, -5), (13, -13))):
     bush(on_ground(x, y), 1.2, (GOLDEN, hill.CREEPER, LEAF)[number % 3], 0.13)
 upper_path = hill_path(26, 38).hide()  # too coarse from near
@@ -102,9 +107,11 @@ shrine.doors.hide()
 dark = [window.lit.gone() for house in (home, old) for window in house.windows.values()]
 morning = [night.gone(), day.shown(), morning_sky()]
 
-windows = Still("Mothers_windows", Camera(old.point(-3.5, -16, 0.8), aim=old.point(0.6, 0, 4.3), lens=27, upright=True), look(0.5))
+windows = Still("Mothers_windows", Camera(old.point(-3.5, -16, 0.8), aim=old.point(0.6, 0, 4.3), lens=27, upright=True),
+                look(0.5))
 windows.state("dark", *dark)
-valley = Still("Mothers_daybreak", Camera((4, -36, 2.4), aim=(6, 0, 6.6), lens=32, upright=True), look(0.6, vignette=0.45),
+valley = Still("Mothers_daybreak", Camera((4, -36, 2.4), aim=(6, 0, 6.6), lens=32, upright=True),
+               look(0.6, vignette=0.45),
                given=[*dark, forecourt.gone(), upper_path.shown()])
 valley.state("morning", *morning)
 Still("Mothers_lodge", Camera(cottage.point(1.7, -5.6, 1.3), aim=cottage.point(0.9, -1.5, 1.65), lens=30, upright=True),
