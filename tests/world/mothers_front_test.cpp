@@ -1,38 +1,21 @@
 // The old house from the hill path to its cellar and its carved door. What other rooms would give him, he is
 // given.
-#include "adventure/inventory/advInventory.h"
 #include "world/MothersFrontTest.h"
+#include "world/MothersVisit.h"
 
 namespace {
 constexpr char CLOSET[] = "Girls_Closet_HO";
 
-class HouseFrontTest : public MothersFrontTest
+class HouseFrontTest : public MothersVisit<MothersFrontTest>
 {
 protected:
     Chapter Describe() override { return {.name = "Mothers", .isOver = {}, .puzzles = GetFrontPuzzles()}; }
 
-    void Enter(const char* place, const std::vector<std::string>& items = {})
-    {
-        BecomeKnown();
-        for (const std::string& item : items)
-            advInventory::Instance().AddItem("Mothers_" + item, false);
-        GoTo(place, "Mothers");
-    }
-    void Take(const char* way, const std::string& place)
-    {
-        ClickZone(way);
-        ASSERT_TRUE(WaitUntil([&] { return GetPlace() == "Mothers_" + place && IsFree(); }, 30))
-            << GetPlace();
-    }
     void OpenLock()
     {
         Enter("House_Front", {"Lighter"});
         UseItem("Mothers_Lighter", "zone_lantern");
         Take("zone_door", "LockGame");
-    }
-    static bool Holds(const std::string& item)
-    {
-        return advInventory::Instance().IsItemComplete("Mothers_" + item);
     }
 };
 } // namespace

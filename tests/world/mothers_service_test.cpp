@@ -1,25 +1,13 @@
 // Kitchen, bathroom, gallery and Mother's room. What other places would give him, he is given.
 #include "world/MothersServiceTest.h"
+#include "world/MothersVisit.h"
 
 namespace {
-class ServiceTest : public MothersServiceTest
+class ServiceTest : public MothersVisit<MothersServiceTest>
 {
 protected:
     Chapter Describe() override { return {.name = "Mothers", .isOver = {}, .puzzles = GetServicePuzzles()}; }
 
-    void Enter(const char* place, const std::vector<std::string>& items = {})
-    {
-        BecomeKnown();
-        for (const std::string& item : items)
-            advInventory::Instance().AddItem("Mothers_" + item, false);
-        GoTo(place, "Mothers");
-    }
-    void Take(const std::string& way, const std::string& place)
-    {
-        ClickZone(way);
-        ASSERT_TRUE(WaitUntil([&] { return GetPlace() == "Mothers_" + place && IsFree(); }, 30))
-            << GetPlace();
-    }
     void Solve(const std::string& puzzle)
     {
         Take("zone_gomg_" + puzzle, puzzle);
@@ -30,10 +18,6 @@ protected:
     {
         UseItem("Mothers_" + item, zone);
         ASSERT_TRUE(WaitUntil([] { return Scene() && IsFree(); }, 30));
-    }
-    static bool Holds(const std::string& item)
-    {
-        return advInventory::Instance().IsItemComplete("Mothers_" + item);
     }
     static bool Shows(const char* node) { return FindModel(node)->IsVisible(); }
 };

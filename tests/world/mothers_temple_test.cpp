@@ -1,30 +1,14 @@
 // From the temple's doors to the end of the story. What the cemetery would give him, he is given.
 #include "shell/menus/MainMenu.h"
 #include "world/MothersTempleTest.h"
+#include "world/MothersVisit.h"
 
 namespace {
-class TempleTest : public MothersTempleTest
+class TempleTest : public MothersVisit<MothersTempleTest>
 {
 protected:
     Chapter Describe() override { return {.name = "Mothers", .isOver = {}, .puzzles = GetTemplePuzzles()}; }
 
-    void Enter(const char* place, const std::vector<std::string>& items = {})
-    {
-        BecomeKnown();
-        for (const std::string& item : items)
-            advInventory::Instance().AddItem("Mothers_" + item, false);
-        GoTo(place, "Mothers");
-    }
-    void Take(const char* way, const std::string& place)
-    {
-        ClickZone(way);
-        ASSERT_TRUE(WaitUntil([&] { return GetPlace() == "Mothers_" + place && IsFree(); }, 30))
-            << GetPlace();
-    }
-    static bool Holds(const std::string& item)
-    {
-        return advInventory::Instance().IsItemComplete("Mothers_" + item);
-    }
     static bool Shows(const char* node) { return FindModel(node)->IsVisible(); }
 };
 } // namespace

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "adventure/inventory/advInventory.h"
+#include "world/ChapterTest.h"
+
+// For the tests of one part of Mothers, which go straight to its places. Items are named without "Mothers_".
+template <class Fixture>
+class MothersVisit : public Fixture
+{
+protected:
+    void Enter(const char* place, const std::vector<std::string>& items = {})
+    {
+        this->BecomeKnown();
+        for (const std::string& item : items)
+            advInventory::Instance().AddItem("Mothers_" + item, false);
+        this->GoTo(place, "Mothers");
+    }
+    void Take(const std::string& way, const std::string& place)
+    {
+        this->ClickZone(way);
+        const auto isThere = [&] { return this->GetPlace() == "Mothers_" + place && this->IsFree(); };
+        ASSERT_TRUE(this->WaitUntil(isThere, 30)) << this->GetPlace();
+    }
+    static bool Holds(const std::string& item)
+    {
+        return advInventory::Instance().IsItemComplete("Mothers_" + item);
+    }
+};
