@@ -13,7 +13,8 @@ MOON_CODE, MIRROR_CODE, KEYPAD_CODE, LOCKER_HOURS = "4270", "4981", "7351", (9, 
 def moon_outline(phase, radius):
     """The lit part, in eighths: 0 is new and has none, 4 is full. It waxes from the right."""
     side, bulge = (1 if phase <= 4 else -1), (0.45, 0, -0.55, -1)[min(phase, 8 - phase) - 1]
-    return np.vstack([curves.arc(radius, -90, 90, 20), curves.arc((radius * bulge, radius), 90, -90, 20)[1:-1]]) * (side, 1)
+    return np.vstack([curves.arc(radius, -90, 90, 20),
+                      curves.arc((radius * bulge, radius), 90, -90, 20)[1:-1]]) * (side, 1)
 
 
 @thing

@@ -100,7 +100,8 @@ with Thing() as note:
 prop("bootie", tint="#a88868").stand((-0.5, -0.25, 1.92), size=0.3)
 small.suitcase().stand((0.35, -0.22, 1.92), size=0.45)
 
-moulding([(DOOR + 0.74, 0), (DOOR + 0.74, 2.29), (DOOR - 0.74, 2.29), (DOOR - 0.74, 0)], 0.15, 0.1, PLATES, closed=False)
+moulding([(DOOR + 0.74, 0), (DOOR + 0.74, 2.29), (DOOR - 0.74, 2.29), (DOOR - 0.74, 0)], 0.15, 0.1, PLATES,
+         closed=False)
 with Thing(name="door") as door_leaf:
     box((1.2, 0.06, 2.15), LOCKER.but("#689478", dark="#486c54"), (-0.6, 0, 1.075))
     for z in (0.25, 1.9):

@@ -90,7 +90,8 @@ clock = room.back.put(wall_clock(0.3), HATCH, 3.15)
 room.back.put(watching_eye(-20), -1.0, 3.1)
 room.back.put(radiator(18), -2.45)
 for x in (-3.85, -0.95):
-    lathe([(0.24, 0), (0.24, 0.3), (0.19, 0.36), (0.17, 3.7), (0.27, 3.9), (0.27, 4.9)], CREAM, (x, -0.12, 0), flutes=14)
+    lathe([(0.24, 0), (0.24, 0.3), (0.19, 0.36), (0.17, 3.7), (0.27, 3.9), (0.27, 4.9)], CREAM, (x, -0.12, 0),
+          flutes=14)
     lathe([(0.26, 0), (0.26, 0.3), (0.21, 0.36), (0.21, 1.34), (0.17, 1.38)], DARK_GLAZE, (x, -0.12, 0))
 ivy(1.6, 1.7, 7).put((-2.9, -0.08, 4.3), tilt=(0, 180))
 room.left.hang(framed(prints.landscape(), 0.9), 0.55, 2.2)
@@ -104,7 +105,8 @@ prop("wheelchair", tint="#b8a888").put((-1.25, -3.95, 0), turn=100)
 spread(0.34, 0.3, 0.3, patchwork("#884040", "#c8b890", "#486858", patch=0.08)).put((-1.22, -3.95, 0.53), turn=10)
 lathe([(0, 0), (0.16, 0), (0.25, 0.35), (0.22, 0.5), (0.26, 0.54), (0, 0.5)], GLAZE, (1.7, -0.45, 0), flutes=10)
 fern(0.8, material=DEAD_LEAF).put((1.7, -0.45, 0.5))
-cases = [small.suitcase().stand(at, turn=turn, size=0.52) for at, turn in (((-0.5, -0.75, 0), 20), ((0.05, -0.8, 0), 5))]
+cases = [small.suitcase().stand(at, turn=turn, size=0.52) for at,
+         turn in (((-0.5, -0.75, 0), 20), ((0.05, -0.8, 0), 5))]
 fallen_leaves((-0.3, -2.2, 0.02), 5, 3, 260, 0.085)
 litter((0.6, -1.7), 2.6, 1.6, 9)
 cobweb((-3.7, -0.2, 3.7), (-2.9, -0.05, 4.1), (-3.7, -0.2, 2.8))
@@ -115,7 +117,8 @@ wood((-9, 14, 0), 20, 8, 8)
 moonlight((0.55, -1, -0.75), 5)
 Shafts(window, (0.55, -1, -0.75), 0.06, length=3.4)
 sign("Office, porter", 0.8, 0.2).put((2.55, 1.86, 1.95))
-slab([(-0.25, 0.015), (0.1, 0.015), (0.1, 0.06), (0.25, 0), (0.1, -0.06), (0.1, -0.015), (-0.25, -0.015)], 0.01, DARK_GLAZE,
+slab([(-0.25, 0.015), (0.1, 0.015), (0.1, 0.06), (0.25, 0), (0.1, -0.06), (0.1, -0.015), (-0.25, -0.015)], 0.01,
+     DARK_GLAZE,
      (2.55, 1.87, 1.7))
 Lamp((-5.0, -1.2, 2.3), 38, WARD, halo=0.01)
 Lamp((2.9, 1.1, 2.2), 22, halo=0.01)
@@ -151,7 +154,8 @@ with Thing() as throat:
     roll = small.scroll(10).put(head.point(0, -0.13, -0.115), turn=40, size=0.13)
 throat.hide()
 swallowed = hour_dial().put(head.point(0, -0.235, -0.15), turn=36, tilt=(-40, 75), scale=0.85).hide()
-near = CloseUp("Admissions_Deer", Camera(head.point(-0.12, -0.9, -0.02), head.point(0, -0.05, -0.035), lens=44), look(0.08, vignette=0.55, exposure=0.72))
+near = CloseUp("Admissions_Deer", Camera(head.point(-0.12, -0.9, -0.02), head.point(0, -0.05, -0.035), lens=44),
+               look(0.08, vignette=0.55, exposure=0.72))
 gaping = near.state("bg_mouth_open", head.jaw.turned(x=22), throat.shown())
 near.item("lockeditem_Admissions_LockerDial_2", swallowed, after=gaping)
 for name, stone, socket in zip(("emerald", "ruby"), head.eyes, head.sockets):

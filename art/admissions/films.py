@@ -14,7 +14,8 @@ film = Film("Main_Admissions_Security_Run", "Admissions")
 film.air("air_ward")
 film.music("the_night_porter", louder=-4)
 film.shot(6, hall, (700, 380, 1.15), (400, 370, 1.6),
-          figure({0.5: (720, 600), 3.8: (300, 605), 5.5: (225, 478)}, {0.5: 330, 3.8: 330, 5.5: 205}, {0.5: 0, 1.5: 0.8, 4.6: 0.8, 5.5: 0}, "man"),
+          figure({0.5: (720, 600), 3.8: (300, 605), 5.5: (225, 478)}, {0.5: 330, 3.8: 330, 5.5: 205},
+                 {0.5: 0, 1.5: 0.8, 4.6: 0.8, 5.5: 0}, "man"),
           glow({0.5: (600, 560), 5.5: ARCH}, 110, {0.3: 0, 0.6: 1.1}, TORCH, flicker=0.1), dust())
 film.sound(0.5, "keys+footsteps_stone footsteps_stone-4", HALL, -3, -0.3)
 film.say(1.2, 5, "FILM_ADMISSIONS_ROUND_STEPS")
@@ -38,7 +39,8 @@ film.shot(5, office, (780, 330, 1.15), (SCREEN[0], SCREEN[1] + 20, 2.1), brightn
           glow(SCREEN, 190, {0.8: 0, 1.1: 0.6}, TORCH, flicker=0.7), dust(50, AMBER))
 film.sound(0.4, "projector projector", NEAR, -3)
 film.say(1.6, 4.6, "FILM_ADMISSIONS_REEL_TITLE")
-film.shot(7, ward, (700, 370, 1.25), (690, 380, 1.4), figure((690, 600), 240, 0.95), figure((560, 585), 350, 0.95, "man"),
+film.shot(7, ward, (700, 370, 1.25), (690, 380, 1.4), figure((690, 600), 240, 0.95),
+          figure((560, 585), 350, 0.95, "man"),
           memory(), dissolve=0.5)
 film.sound(0, "projector projector projector", NEAR, -8)
 film.say(0.8, 6.2, "FILM_ADMISSIONS_REEL_ARM")
@@ -82,7 +84,8 @@ film.shot(7.5, avenue, (600, 400, 1.1), (570, 400, 1.5), mist(380, 560),
 film.sound(0.6, "footsteps_gravel footsteps_gravel-3 owl-10", OUTSIDE, -6)
 film.say(1.4, 6.2, "FILM_ADMISSIONS_END_LANE")
 film.shot(14, lodge, (760, 360, 1.05), (530, 400, 1.55), glow((563, 440), 110, 0.25, flicker=0.6),
-          figure((495, 700), 400, {6.4: 0, 8: 0.75}, "woman", within=WINDOW), brightness({12.6: 1, 14: 0}), dissolve=1.5)
+          figure((495, 700), 400, {6.4: 0, 8: 0.75}, "woman", within=WINDOW), brightness({12.6: 1, 14: 0}),
+          dissolve=1.5)
 film.sound(1.4, "bird", OUTSIDE, -10, 0.5)
 film.say(1.6, 6, "FILM_ADMISSIONS_END_HUNDRED")
 film.sound(5.4, "tap_on_glass", OUTSIDE, -3)

@@ -75,7 +75,8 @@ gate.hide()
 with Thing() as mirror:
     card(0.6, 0.4, SILVERING, (0, 0.03, 0.2))
     card(1.0, 0.6, wallpaper("damask", "#38644c", "#1c3c2c", "#a89858", width=0.46, seed=5), (0, 0.05, 0))
-    moulding(curves.rectangle(0.62, 0.7, (0, 0.21)), 0.075, 0.04, GOLD.but(roughness=0.42, relief=0.5, stains=0.7), (0, 0.03, 0))
+    moulding(curves.rectangle(0.62, 0.7, (0, 0.21)), 0.075, 0.04, GOLD.but(roughness=0.42, relief=0.5, stains=0.7),
+             (0, 0.03, 0))
     beads([(-0.235, 0.012, 0.25), (-0.235, 0.012, -0.06)], 0.005, GOLD)
     beads([(0.235, 0.012, 0.25), (0.235, 0.012, -0.06)], 0.005, GOLD)
     lettering("Know thyself", 0.028, CHINA.but("#c8dcd0"), (0, 0.028, 0.125), font=prints.ITALIC, scale=(-1, 1, 1))
@@ -135,7 +136,8 @@ with Thing() as office:
         with Thing() as slider:
             box((0.104, 0.03, 0.056), SILVER, edge=0.008)
             slab([(0.045, -0.018), (0.078, 0), (0.045, 0.018)], 0.012, ENAMEL.but(stains=0.1), (0, -0.014, 0))
-            lathe([(0.021, 0), (0.021, 0.016), (0.014, 0.024), (0, 0.025)], IVORY, (0, -0.015, 0), flutes=10, tilt=(90, 0))
+            lathe([(0.021, 0), (0.021, 0.016), (0.014, 0.024), (0, 0.025)], IVORY, (0, -0.015, 0), flutes=10,
+                  tilt=(90, 0))
         sliders.append(slider.put((x, -0.02, FIRST - 2 * STEP)))
         rails.append([(x, -0.02, FIRST), (x, -0.02, FIRST - 4 * STEP)])
         for end, z, way in (("top", TOP, -1), ("down", BOTTOM, 1)):
@@ -221,13 +223,15 @@ view.sprite("handle close", handles[0])
 view.sprite("handle open", handles[1], hidden=True)
 view.zone("zone_lock", unseen(0.44, 0.15, 0, -0.04))
 
-board = Board("Admissions_RightCorridorLockMG", Camera.facing((0, 0, 0), 1.28, distance=4), NEAR, given=[office.shown()])
+board = Board("Admissions_RightCorridorLockMG", Camera.facing((0, 0, 0), 1.28, distance=4), NEAR,
+              given=[office.shown()])
 for name_of_coil, each in coils.items():
     board.piece(name_of_coil, each, shadow=False)
 for number, (slider, rail_of_it, right) in enumerate(zip(sliders, rails, RIGHT_NOTCHES), 1):
     beside = [other for other in (number - 1, number + 1) if 1 <= other <= 4]
     board.track(f"Admissions_spring_rail{number}", *rail_of_it)
-    board.piece(f"controller_runner{number}", slider, animation=f"Admissions_spring_rail{number}", RightValue=25 * right,
+    board.piece(f"controller_runner{number}", slider, animation=f"Admissions_spring_rail{number}",
+                RightValue=25 * right,
                 InitialValue=50, Grid=25,
                 **{f"NearController{count}": f"controller_runner{other}" for count, other in enumerate(beside, 1)})
 for marker, z in (("marker_top", TOP), ("marker_down", BOTTOM)):

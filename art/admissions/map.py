@@ -6,10 +6,10 @@ from flat.shapes import disc, emblem, frame, joined
 
 PLACES = {"Entrance": (-90, 120), "Left_Corridor": (-310, 50), "Ward": (-340, -130), "Basement": (-340, 190),
           "Right_Corridor": (110, 70), "Office": (-10, -110), "Surveillance": (300, 20), "E_Box": (300, 120),
-          "Computer": (280, -80), "Computer_Monitor": (205, -160), "Computer_Camera": (360, -160)}
+          "Computer": (260, -88), "Computer_Monitor": (170, -160), "Computer_Camera": (312, -160)}
 # Width, height and middle.
 ROOMS = ((220, 190, -90, 90), (230, 90, -315, 50), (230, 210, -315, -100), (190, 90, -335, 190), (180, 140, 110, 65),
-         (210, 170, -10, -90), (230, 120, 315, 10), (170, 90, 300, 115), (320, 150, 282, -125))
+         (210, 170, -10, -90), (230, 120, 315, 10), (170, 90, 300, 115), (295, 150, 242, -125))
 
 drawing = joined(frame(width, height, 3).moved(x, y) for width, height, x, y in ROOMS)
 for x, y in ((-200, 50), (-315, 5), (20, 70), (60, -5), (200, 30), (300, 70), (290, -50), (-90, 185)):
@@ -21,7 +21,8 @@ for step in range(6):
 for sign, size, x, y in (("deer", 70, -90, 45), ("film projector", 44, -10, -48), ("deciduous tree", 70, -160, -150),
                          ("deciduous tree", 54, -155, -70), ("high voltage sign", 30, 410, 115)):
     drawing |= emblem(sign, size).moved(x, y)
-drawing |= pen_line([(-240, 205), (-150, 232), (-20, 222), (110, 205)], 1.2) | emblem("house building", 50).moved(145, 195)
+drawing |= pen_line([(-240, 205), (-150, 232), (-20, 222), (110, 205)], 1.2) | emblem("house building",
+                                                                                      50).moved(145, 195)
 
 doc = Document("admissions/made/map")
 chapter_map(doc, "Admissions", drawing, PLACES)

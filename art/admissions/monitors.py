@@ -2,6 +2,7 @@
 from admissions import _lost as lost
 from admissions._apparatus import *
 from kit import *
+from mothers._finds import hiding
 
 SOURCES = ["made/stills/Admissions_camera_*.jpg"]
 DESK, SHELVES, FRONT = 0.78, (1.135, 1.49), -0.4
@@ -64,13 +65,7 @@ fallen_leaves((0, -0.68, DESK + 0.006), 0.9, 0.14, 40, 0.02, GOLD.but("#c89848")
 cobweb((1.0, -0.42, 1.47), (0.85, -0.42, 1.47), (1.0, -0.42, 1.3))
 cobweb((-1.0, -0.42, 1.11), (-0.84, -0.42, 1.11), (-1.0, -0.42, 0.98))
 
-
-def stand(name, thing, at, size, **how):
-    search.find(name, thing.stand(at, size=size, **how))
-
-
-def lay(name, thing, at, size, **how):
-    search.find(name, thing.lay(at, size=size, **how))
+stand, lay, _ = hiding(search)
 
 
 def hang(name, thing, at, size, **how):

@@ -86,7 +86,8 @@ def pair_under_glass(kind):
     lathe([(0, 0), (0.15, 0), (0.15, 0.025), (0, 0.03)], BRASS)
     for side in (-1, 1):
         kind().put((side * 0.065, 0, 0.03), turn=90 - side * 70, size=0.14)
-    lathe(curves.smooth([(0.14, 0.03), (0.14, 0.2), (0.1, 0.28), (0, 0.31)]), GLASS.but("#d8ece8", opacity=0.02, dust=0)).shadowless()
+    lathe(curves.smooth([(0.14, 0.03), (0.14, 0.2), (0.1, 0.28), (0, 0.31)]),
+          GLASS.but("#d8ece8", opacity=0.02, dust=0)).shadowless()
 
 
 def father_and_son():
@@ -151,7 +152,8 @@ paper(width=0.2).lay(desk.point(0.28, -0.14, 0.79), turn=20)
 stand = table(0.6, 0.45, 0.86, OAK).put((1.02, -2.05, 0), turn=-25)
 machine = projector().put(stand.point(0, 0, 0.86), turn=-32, scale=0.95)
 for number in range(4):
-    lathe([(0, 0), (0.17, 0), (0.17, 0.04), (0, 0.04)], STEEL, (0.55 + random.gauss(0, 0.02), -1.3, 0.02 + number * 0.042))
+    lathe([(0, 0), (0.17, 0), (0.17, 0.04), (0, 0.04)], STEEL,
+          (0.55 + random.gauss(0, 0.02), -1.3, 0.02 + number * 0.042))
 chairs = [prop("children_chair", made_of=WHITE_IRON).put((x, -1.05, 0), turn=170, size=0.62) for x in (-0.45, 0.05)]
 cobweb((-2.88, -0.03, 2.9), (-2.2, -0.03, 2.9), (-2.88, -0.6, 2.3))
 litter((-1.0, -1.2), 1.4, 0.8, 5)

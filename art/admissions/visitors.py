@@ -15,14 +15,16 @@ def crane(hair, beard):
     canvas = prints.Print(300, 400, "#241c10")
     canvas.fill(curves.arc(0.4, middle=(0.2, 0.25)), "#6c5828", 0.6)
     canvas.pixels = blur(canvas.pixels, 30)
-    canvas.fill(curves.smooth([(-0.46, -0.7), (-0.36, -0.18), (-0.1, 0), (0.1, 0), (0.33, -0.2), (0.42, -0.7)], True), "#100e10")
+    canvas.fill(curves.smooth([(-0.46, -0.7), (-0.36, -0.18), (-0.1, 0), (0.1, 0), (0.33, -0.2), (0.42, -0.7)], True),
+                "#100e10")
     canvas.fill([(-0.1, -0.01), (0.08, 0), (-0.05, -0.36)], "#b0a484")
     canvas.line([(-0.11, -0.02), (-0.2, -0.16), (-0.06, -0.46), (0.15, -0.17), (0.09, 0)], 0.012, "#34303a")
     canvas.fill(curves.arc((0.14, 0.15), middle=(0.01, 0.26)), hair)
     canvas.fill(curves.arc((0.105, 0.165), middle=(-0.02, 0.21)), "#80583c")
     for radii, at in (((0.07, 0.05), (-0.045, 0.3)), ((0.03, 0.035), (-0.08, 0.18)), ((0.012, 0.05), (-0.04, 0.2))):
         canvas.fill(curves.arc(radii, middle=at), "#d8ac7c")
-    canvas.fill(curves.smooth([(-0.04, 0.14), (0.04, 0.12), (0.1, 0.2), (0.07, 0.03), (-0.04, -beard), (-0.115, 0.08)], True), hair)
+    canvas.fill(curves.smooth([(-0.04, 0.14), (0.04, 0.12), (0.1, 0.2), (0.07, 0.03), (-0.04, -beard), (-0.115, 0.08)],
+                              True), hair)
     for x in (-0.08, 0.012):
         canvas.fill(curves.arc((0.032, 0.018), middle=(x, 0.235)), "#28180e")
     canvas.fill(curves.arc((0.07, 0.24), middle=(0.11, 0.18)), "#181008", 0.6)

@@ -25,7 +25,8 @@ def cot(cover=None, lacks_knob=False):
     """Its head is on the wall. Without a cover it is stripped to its `mattress`."""
     _bed_end(-0.1, 1.15)
     _bed_end(-LENGTH, 0.85)
-    for x, y, z in ((-0.42, -0.1, 1.17), (0.42, -0.1, 1.17), (-0.42, -LENGTH, 0.87), (0.42, -LENGTH, 0.87))[:4 - lacks_knob]:
+    for x, y, z in ((-0.42, -0.1, 1.17), (0.42, -0.1, 1.17), (-0.42, -LENGTH, 0.87),
+                    (0.42, -LENGTH, 0.87))[:4 - lacks_knob]:
         ball(0.036, BRASS, (x, y, z))
     for x in (-0.42, 0.42):
         box((0.03, LENGTH - 0.1, 0.04), WHITE_IRON, (x, -LENGTH / 2 - 0.05, 0.42))
@@ -54,7 +55,8 @@ def folding_screen():
     for leaf, turn in enumerate((20, -25, 20)):
         with Thing() as frame:
             tube([(0, 0, 0), (0, 0, 1.7), (0.55, 0, 1.7), (0.55, 0, 0)], 0.013, WHITE_IRON, bent=False)
-            hanging(0.53, 1.35, pattern("trellis", "#d8d0b0", "#98a888", "#c88078", width=0.25), folds=7).put((0.01, 0, 1.66), scale=(1, 0.5, 1))
+            hanging(0.53, 1.35, pattern("trellis", "#d8d0b0", "#98a888", "#c88078", width=0.25),
+                    folds=7).put((0.01, 0, 1.66), scale=(1, 0.5, 1))
         frame.put((leaf * 0.51, 0.2 * (leaf == 1), 0), turn=turn)
 
 
@@ -71,7 +73,8 @@ def crayon(colour):
 
 camera = Camera((-1.0, -4.9, 1.55), aim=(1.05, 0, 0.78), lens=22, upright=True)
 with Room(5.6, 7, 4.1, WALLS, WHITE_IRON, panelling=0,
-          floor=lambda width, depth: floorboards(width, depth, OAK.but("#a08c68", dark="#4c4028", roughness=0.3))) as room:
+          floor=lambda width,
+          depth: floorboards(width, depth, OAK.but("#a08c68", dark="#4c4028", roughness=0.3))) as room:
     window = room.back.window(0.35, sill=0.95, width=1.7, height=2.5, columns=3, rows=4)
     room.right.window(-1.85, sill=2.0, width=0.9, height=1.3)
 for wall in (room.back, room.left, room.right):

@@ -2,8 +2,8 @@
 from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
-from flat.picture import Picture
-from flat.shapes import box, disc, emblem, frame, joined, lettering, oval, ring
+from flat.picture import Picture, stack
+from flat.shapes import Shape, arc, box, disc, emblem, frame, joined, lettering, polygon, ring
 from workshop import job
 
 SOURCES = ["made/admissions/ward.json"]
@@ -37,8 +37,9 @@ def slate():
         if night:
             altered += [paper.pen_line([(x - 4, y - 24), (x + 2, y - 34), (x + 9, y - 31)], 2, night),
                         paper.pen_line([(x + 7, y + 3), (x + 26, y + 2)], 2, night)]
-    board = paper.sheet(320, 400, 3, (0.13, 0.16, 0.16), ragged=0.2)
-    return board.printed(paper.ink(frame(312, 392, 12), (0.5, 0.36, 0.2))).printed(paper.ink(joined(figures + altered), CHALK))
+    return stack(paper.sheet(330, 410, 2, (0.5, 0.36, 0.2), ragged=0.1),
+                 paper.sheet(300, 380, 3, (0.16, 0.2, 0.2), ragged=0.1),
+                 paper.ink(joined(figures + altered), CHALK))
 
 
 def stamped_wrapper():
@@ -58,22 +59,24 @@ def chart():
 def footnote():
     lines = joined(box(260 - 70 * (row == 6), 3, 1, -35 * (row == 6), -90 + row * 22) for row in range(7))
     words = (lettering("The Sympathy of Twins", 23, CAPITALS).moved(0, -150) | box(90, 1.5, 0, -85, 90)
-             | paper.writing("* Four cases were observed.\nNothing can be concluded.", 24, paper.faces.ITALIC).moved(0, 126))
+             | paper.writing("* Four cases were observed.\nNothing can be concluded.", 24,
+                             paper.faces.ITALIC).moved(0, 126))
     return paper.sheet(330, 430, 6, paper.BLEACHED).printed(paper.ink(lines, opacity=0.35)).printed(paper.ink(words))
 
 
 def her_note():
-    words = "Dear Mr Harrow,\nI am not lost, I am\nhiding. Do not tell.\nIf the boy comes, say\nhe has to get to\na hundred."
+    words = ("Dear Mr Harrow,\nI am not lost, I am\nhiding. Do not tell.\n"
+             "If the boy comes, say\nhe has to get to\na hundred.")
     return paper.sheet(370, 400, 13, folds=[("across", 0), ("down", 0)], ragged=2).printed(
         paper.ink(paper.writing(words, 38).moved(0, -115), PENCIL))
 
 
 def moons():
-    lit = (disc(36), disc(36) - box(40, 80, 0, -20, 0), disc(36) - box(40, 80, 0, 20, 0) - oval(36, 72), None)
+    right = arc(36, 0, 180)
+    lit = disc(36), polygon(right), polygon([*(right * (-1, 1)), *(right * (-0.45, 1))[::-1]]), Shape()
     sheet = paper.sheet(410, 230, 8, ragged=2)
     for number, part in enumerate(lit):
-        x = number * 94 - 141
-        sheet = sheet.printed(paper.ink((disc(41) - part if part else disc(41)).moved(x, -25), BLUE))
+        sheet = sheet.printed(paper.ink((disc(41) - part).moved(number * 94 - 141, -25), BLUE))
     return sheet.printed(paper.ink(paper.writing("the cellar gate", 34).moved(0, 72), BLUE))
 
 
