@@ -10,7 +10,8 @@ RUNNER = pattern("trellis", "#701820", "#b08840", "#28384c", width=0.34, seed=5,
 @thing
 def crowbar():
     iron = STEEL.but("#9ca8b4", dark="#505860")
-    tube([(0.03, 0, -0.33), (0, 0, -0.27), (0, 0, 0), (0, 0, 0.22), (0.02, 0, 0.29), (0.08, 0, 0.305), (0.125, 0, 0.25)],
+    tube([(0.03, 0, -0.33), (0, 0, -0.27), (0, 0, 0), (0, 0, 0.22), (0.02, 0, 0.29), (0.08, 0, 0.305),
+          (0.125, 0, 0.25)],
          (0.008, *[0.018] * 8, 0.006), iron, sides=6)
     tube([(0, 0, -0.17), (0, 0, 0.12)], 0.0195, ENAMEL.but("#b02820"), sides=6)
 
@@ -19,8 +20,10 @@ def crowbar():
 def sampler(name):
     """The second of two: the name has been unpicked."""
     cloth = prints.Print(400, 300, "#d0c098").border(0.04, 0.012, "#8c2c28")
-    cloth.write("A B C D E F G H I", (0, 0.24), 0.085, "#385878").write(name, (0, -0.24), 0.085, "#8c2c28", prints.ITALIC)
-    cloth.fill(curves.rectangle(0.26, 0.16, (0, -0.06)), "#984030").fill([(-0.16, 0.02), (0.16, 0.02), (0, 0.15)], "#484048")
+    cloth.write("A B C D E F G H I", (0, 0.24), 0.085, "#385878").write(name, (0, -0.24), 0.085, "#8c2c28",
+                                                                        prints.ITALIC)
+    cloth.fill(curves.rectangle(0.26, 0.16, (0, -0.06)), "#984030").fill([(-0.16, 0.02), (0.16, 0.02), (0, 0.15)],
+                                                                         "#484048")
     for x in (-0.3, 0.3):
         cloth.line([(x, -0.14), (x, 0)], 0.02, "#583820").fill(curves.star(0.1, 0.07, 9) + (x, 0.04), "#48683c")
     framed(cloth.aged(), 0.5, frame=WALNUT)
@@ -110,7 +113,8 @@ def birdcage():
     """Stands on the origin."""
     lathe([(0, 0), (0.17, 0), (0.17, 0.04), (0, 0.04)], BRASS)
     for x, y in curves.arc(1, steps=18):
-        tube([(x * radius, y * radius, z) for radius, z in ((0.16, 0.04), (0.16, 0.2), (0.15, 0.34), (0.08, 0.43), (0, 0.45))],
+        tube([(x * radius, y * radius, z) for radius,
+              z in ((0.16, 0.04), (0.16, 0.2), (0.15, 0.34), (0.08, 0.43), (0, 0.45))],
              0.004, GOLD)
     tube(curves.level(curves.arc(0.16), 0.26), 0.006, GOLD, closed=True)
     ring(0.035, 0.006, GOLD, (0, 0, 0.48))

@@ -6,11 +6,11 @@ import numpy as np
 from kit import *
 from mothers._look import CRIMSON, GILT, look
 from mothers._medicines import CREAM, OXBLOOD, REMEDIES, oil, remedy
+from mothers._portraits import paint_pot
 from workshop.pictures import blur, clouds
 
 LINEN = CLOTH.but("#d8ccb0")
 WICKER = ROPE.but("#c09858", tile=0.12)
-GREEN_PAINT = ENAMEL.but("#38a048", dust=0, stains=0)
 DADO = 1.5
 TOP = 0.92  # of the nurse's table
 OVAL = (0.33, 0.43)  # of the mirror
@@ -42,7 +42,8 @@ def washstand():
     tube(curves.level(curves.arc((0.4, 0.3), middle=(0, -0.33)), 0.875), 0.008, GOLD, closed=True)
     lathe(curves.smooth([(0.2, 0), (0.19, 0.05), (0.1, 0.14), (0.075, 0.4), (0.11, 0.6), (0.16, 0.7)]), CHINA,
           (0, -0.3, 0), flutes=12, depth=0.12)
-    slab(curves.smooth(curves.mirrored([(0, 0.8), (0.42, 0.8), (0.42, 0.8), (0.42, 1.04), (0.22, 1.1), (0, 1.2)]), True),
+    slab(curves.smooth(curves.mirrored([(0, 0.8), (0.42, 0.8), (0.42, 0.8), (0.42, 1.04), (0.22, 1.1), (0, 1.2)]),
+                       True),
          0.05, MARBLE.but("#d8ccb4"), (0, -0.035, 0))
     disc(0.052, 0.02, BRASS, (0, -0.068, 1.04))
     disc(0.028, 0.024, BLACK, (0, -0.068, 1.04))
@@ -135,7 +136,8 @@ def invalids_chair():
         wheel.put((side * 0.33, 0.08, 0.345), turn=90)
         tube([(side * 0.26, 0.3, 1.3), (side * 0.26, 0.22, 0.5), (side * 0.26, -0.28, 0.48), (side * 0.22, -0.42, 0.1)],
              0.022, WALNUT, bent=False)
-        tube([(side * 0.27, 0.24, 0.76), (side * 0.28, -0.2, 0.75), (side * 0.27, -0.27, 0.68), (side * 0.26, -0.24, 0.5)],
+        tube([(side * 0.27, 0.24, 0.76), (side * 0.28, -0.2, 0.75), (side * 0.27, -0.27, 0.68),
+              (side * 0.26, -0.24, 0.5)],
              0.024, WALNUT)
         ball(0.034, WALNUT, (side * 0.26, 0.3, 1.32))
     with Thing() as back:
@@ -240,12 +242,6 @@ scene.always(flicker(lamp.light), flicker(candle.light, 0.5), flicker(boiler.pil
              dust(window, colour="A8C4FF"))
 scene.effect("Main_Mothers_Bathroom_steam", *(smoke(basin.point(x, -0.33, 0.9), 0.8) for x in (-0.18, 0, 0.18)))
 
-with Thing() as pot:
-    lathe([(0, 0), (0.04, 0), (0.042, 0.06), (0.046, 0.062), (0.04, 0.064)], CREAM)
-    ball((0.04, 0.04, 0.012), GREEN_PAINT, (0, 0, 0.06))
-    for turn, run in ((-120, 0.03), (-85, 0.045), (-50, 0.02)):
-        x, y = 0.043 * cos(np.radians(turn)), 0.043 * sin(np.radians(turn))
-        tube([(x, y, 0.066), (x, y, 0.06 - run)], (0.007, 0.005), GREEN_PAINT)
-icon("Mothers_GreenPaint", pot, turn=0, tilt=(28, 8))
+icon("Mothers_GreenPaint", paint_pot("#3c8844"), turn=0, tilt=(28, 8))
 icon("Mothers_Oil", oil(), turn=0, tilt=(8, 12))
 shoot()

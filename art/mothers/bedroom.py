@@ -28,7 +28,8 @@ def card_box():
     box((0.62, 0.36, 0.1), BURL, (0, 0, 0.06), edge=0.008)
     box((0.42, 0.31, 0.004), BAIZE, (-0.075, 0, 0.111))
     box((0.625, 0.365, 0.012), GILT, (0, 0, 0.025))
-    back = printed(prints.Print(62, 82, "#881820").border(0, 0.14, "#e0d0a8").fill(curves.star(0.24, 0.12, 10), "#d8a848").aged(0.2))
+    back = printed(prints.Print(62, 82, "#881820").border(0, 0.14, "#e0d0a8").fill(curves.star(0.24, 0.12, 10),
+                                                                                   "#d8a848").aged(0.2))
     for x, y in ((x, y) for x in range(5) for y in range(3)):
         box((0.062, 0.082, 0.003), back, (x * 0.08 - 0.235, y * 0.098 - 0.098, 0.114))
     disc(0.04, 0.01, BRASS, (0.22, -0.1, 0.112), tilt=(-90, 0))
@@ -102,10 +103,12 @@ box((1.36, 0.72, 0.004), BAIZE, games.point(0, 0, 0.761), turn=-4)
 machine = card_box().put(games.point(0.1, 0.14, 0.79), turn=-10, tilt=(14, 0))
 box((0.56, 0.04, 0.08), BURL, games.point(0.12, 0.28, 0.8), turn=-10)
 for number in range(5):
-    playing_card(games.point(0.52 + 0.02 * number, -0.16 + 0.012 * number, 0.765 + 0.002 * number), 40 - 20 * number, number % 2)
+    playing_card(games.point(0.52 + 0.02 * number, -0.16 + 0.012 * number, 0.765 + 0.002 * number), 40 - 20 * number,
+                 number % 2)
     playing_card(games.point(-0.2 + 0.09 * number, -0.22, 0.765), random.gauss(-4, 6), number % 3)
-letter = paper(prints.handwriting("Mother. Let me keep both. I will say that one is the maid's. I will keep her upstairs. "
-                                  "I have never asked you for anything, not even about Dahlia. " * 5, paper="#e8dcc0"), 0.2)
+PLEA = ("Mother. Let me keep both. I will say that one is the maid's. I will keep her upstairs. "
+        "I have never asked you for anything, not even about Dahlia. ")
+letter = paper(prints.handwriting(PLEA * 5, paper="#e8dcc0"), 0.2)
 letter.lay(games.point(-0.47, -0.05, 0.765), turn=14, lean=22)
 small.inkwell().stand(games.point(-0.58, 0.22, 0.765), size=0.1)
 candle = candlestick(7, 0.14, 0.1).stand(games.point(0.6, 0.24, 0.765))

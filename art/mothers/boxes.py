@@ -22,8 +22,8 @@ box((2.14, 0.36, 0.8), BLACK_OAK, (0, -0.18, -0.45))
 onions(0.75).put((-1.27, -0.08, 1.25), scale=1.15)
 small.spoon(COPPER).hang((1.17, 0, 0.72), size=0.42)
 small.fork(STEEL).hang((1.27, 0, 0.68), size=0.38)
-order = prints.Print(260, 340, "#e8d8b0").write("Icing, double.\nSmall candles,\ntwo boxes.\n\nSay it is for\nthe church.",
-                                                (0, 0), 0.15, font=prints.HAND)
+ORDER = "Icing, double.\nSmall candles,\ntwo boxes.\n\nSay it is for\nthe church."
+order = prints.Print(260, 340, "#e8d8b0").write(ORDER, (0, 0), 0.15, font=prints.HAND)
 paper(order.aged(), 0.24).hang((1.2, 0, 0.26), tilt=(0, 4))
 ball(0.009, BRASS, (1.21, -0.02, 0.4))
 small.mouse().stand((1.04, -0.33, 0), turn=20, size=0.15)

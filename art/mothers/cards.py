@@ -70,7 +70,8 @@ def turn(doc, name, seconds, first, second):
     edge_on, half = (0.01, 1.12), 0.17 / seconds
     doc.add(once(name, spline("scale", seconds, {0: (1, 1), half: edge_on, 1: edge_on}, first),
                  spline("scale", seconds, {0: edge_on, half: edge_on, 2 * half: (1, 1), 1: (1, 1)}, second),
-                 spline("position", seconds, {0: MIDDLE, half: MIDDLE, half + 0.001: (-9999, 0), 1: (-9999, 0)}, first)))
+                 spline("position", seconds, {0: MIDDLE, half: MIDDLE, half + 0.001: (-9999, 0), 1: (-9999, 0)},
+                        first)))
     sides = (control(node, "Mothers_card_turning", (MIDDLE[0], MIDDLE[1] - 1), sx=0.01 if node == second else None)
              for node in (first, second))
     fade = element("FadeIn", name=name, duration=round(seconds * 1000), enable=1)
@@ -91,7 +92,8 @@ doc.model("Mothers_card_handle_turning", flip_book(cranking, 22, 40))
 turn(doc, "Main_Mothers_atomicMemory_open", 0.8, "back", "2_cart.png")
 turn(doc, "Main_Mothers_atomicMemory_close", 0.55, "2_cart.png", "back")
 doc.add(element("Particles", element(
-    "Particle", element("begin", time=0, color="FFFFFFFF", size=34), element("middle", time=0.3, color="FFFFD880", size=26),
+    "Particle", element("begin", time=0, color="FFFFFFFF", size=34),
+                                     element("middle", time=0.3, color="FFFFD880", size=26),
     element("end", time=0.7, color="FFC06818", size=12), element("last", color="FF000000"),
     element("lifetime", val=0.8, delta=0.3),
     element("velocity", x=60, y=0, delta=1, mina=0, maxa=6.2832, friction=1.2, velocity_type="NORMAL"),

@@ -3,7 +3,7 @@ import numpy as np
 
 from kit import *
 from mothers import _lumber as lumber
-from mothers._look import BLACK_OAK, CRIMSON, GILT, look
+from mothers._look import BLACK_OAK, GILT, look
 
 WIDTH, LENGTH = 4.4, 8.4
 STAMPED = pattern("damask", "#a87830", "#5c2c18", "#d8b058", width=0.42, seed=7, roughness=0.38, metal=0.25, stains=0.6)
@@ -68,7 +68,8 @@ def window_pole(length=2.1, stout=1):
 
 def rules():
     sheet = prints.Print(300, 420, "#e0d0a8").border(0.04, 0.012, prints.INK).write("RULES", (0, 0.52), 0.2, "#8c1c1c")
-    for number, line in enumerate(("Rise at five.", "Do not run.", "Lay for one.", "Say Miss Marsh.", "Say no other name.")):
+    for number, line in enumerate(("Rise at five.", "Do not run.", "Lay for one.", "Say Miss Marsh.",
+                                   "Say no other name.")):
         sheet.write(line, (0, 0.28 - 0.19 * number), 0.11, font=prints.ITALIC)
     return sheet.aged()
 
@@ -77,7 +78,8 @@ camera = Camera((0.1, -7.3, 1.65), aim=(0, 0, 1.0), lens=25, upright=True)
 with Room(WIDTH, LENGTH, 3.7, STAMPED, WAINSCOT, panelling=1.0, ceiling=PLASTER.but("#70282c")) as room:
     playroom = room.left.door(0.55, 0.95, 2.1, wood=PAINT.but("#8ca098"), hinge="left")
     atelier = room.right.door(-0.55, 0.95, 2.1)
-    mothers = room.back.door(-1.25, 0.8, wood=PAINT.but("#e8d0a0", dark="#a88c60", damp=0.2), hinge="left", passage=False)
+    mothers = room.back.door(-1.25, 0.8, wood=PAINT.but("#e8d0a0", dark="#a88c60", damp=0.2), hinge="left",
+                             passage=False)
     grandmothers = room.back.door(1.25, 0.8, wood=EBONY.but("#68443c"), passage=False)
     room.back.holes.append((-RADIUS, OCULUS - RADIUS, RADIUS, OCULUS + RADIUS))
 oculus = round_window().put((0, -0.008, OCULUS))
@@ -162,7 +164,8 @@ scene.zone("zone_sconce", *sconces)
 scene.zone("zone_look_picture", road)
 scene.zone("zone_look_chairs", seats)
 scene.zone("zone_gomg_Junk", heap)
-for lock, way, place in (("boards", playroom, "Play-Room"), ("atelier", atelier, "Atelier"), ("mother", mothers, "Mother")):
+for lock, way, place in (("boards", playroom, "Play-Room"), ("atelier", atelier, "Atelier"),
+                         ("mother", mothers, "Mother")):
     doorway = card(0.85, 1.6, BLACK, way.point(0, -0.05, 1.28), turn=np.degrees(way.node.rotation_euler.z)).hide()
     scene.zone(f"zone_{lock}", doorway)
     scene.zone(f"zone_goto_{place}", doorway)

@@ -24,7 +24,8 @@ HEAP = [(framed(prints.landscape(), 0.8), (770, 330), 14, 0.98), (lumber.games_b
         (lumber.bolster(pattern("damask", "#385848", "#c0a860", width=0.3)), (740, 250), -12, 0.40),
         (lumber.bellows(), (300, 340), -35, 0.57), (lumber.slate(), (720, 430), -12, 0.37),
         (small.violin(), (820, 330), 52, 0.63), (prop("teddyBear"), (620, 300), 20, 0.40),
-        (small.drum(), (440, 490), 12, 0.26), (small.fan(), (1030, 480), 20, 0.33), (small.top_hat(), (1040, 170), 25, 0.28),
+        (small.drum(), (440, 490), 12, 0.26), (small.fan(), (1030, 480), 20, 0.33),
+        (small.top_hat(), (1040, 170), 25, 0.28),
         (prop("caballito"), (420, 230), -12, 0.45), (small.horn(), (760, 140), 10, 0.37)]
 
 board = Board("Mothers_Junk", camera, look(0.05, vignette=0.6))

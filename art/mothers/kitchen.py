@@ -14,6 +14,7 @@ RIB = BRICK.but("#a86444", dark="#5c3424")
 SCRUBBED = PINE.but("#d0b080", dark="#94744c", stains=0.6)
 GREEN = PAINT.but("#587864", dark="#283c30", damp=0.3)
 ICING = WAX.but("#f0e0d0", dust=0.3, stains=0.3)
+TRAP = (1.45, -1.0)
 STAGE = 0.17  # by which each weight sinks the pan
 
 
@@ -29,6 +30,19 @@ def rib():
     boxes([((0.076, 0.3, 0.2), (x, 0, z), (0, -slope, 0)) for (x, z), slope in zip(line, slopes)], RIB, edge=0.008)
     for side in (-1, 1):
         masonry(0.2, SPRING, 0.3, RIB, (0.2, 0.085)).put((side * (WIDTH / 2 - 0.07), 0, 0))
+
+
+@thing
+def quarry_tiles(width, depth, side=0.22):
+    """Around the origin, but for the four by four that the trapdoor takes."""
+    hole = np.add(TRAP, (0, depth / 2))
+    laid = [hole + (np.array(cell) - (19.5, 24.5)) * side for cell in np.ndindex(27, 31)]
+    laid = [at for at in laid if np.abs(at - hole).max() > 2 * side]
+    for number, colour in enumerate(("#a84c30", "#8c4430", "#b86840")):
+        boxes([((side - 0.005, side - 0.005, 0.02), (*at, -0.01), (random.gauss(0, 0.3), random.gauss(0, 0.3), 0))
+               for at in laid[number::3]], QUARRY.but(colour), edge=0.003)
+    slab(curves.rectangle(width, depth), 0.004, BLACK, (0, 0, -0.016), [curves.rectangle(4 * side, 4 * side, hole)],
+         tilt=(-90, 0))
 
 
 @thing
@@ -70,12 +84,14 @@ def yard_door():
 def trapdoor():
     """Around the origin; `leaf` is hinged at the back."""
     moulding(curves.rectangle(1.06, 0.96), 0.08, 0.03, BLACK_OAK, tilt=(-90, 0))
-    card(0.92, 0.82, BLACK.but(roughness=1), (0, 0, 0.004), tilt=(-90, 0))
+    for turn, (x, y) in ((0, (0, 0.5)), (90, (-0.52, 0)), (90, (0.52, 0))):
+        masonry(1.1, 1, 0.1, STONE, (0.25, 0.12)).put((x, y, -1.025), turn=turn)
     with Thing() as ladder:
         for x in (-0.2, 0.2):
-            beam((x, 0.1, 0), (x, 0.36, 0.26), 0.045, 0.06, PINE)
-        for y, z in ((0.16, 0.05), (0.3, 0.19)):
-            tube([(-0.2, y, z), (0.2, y, z)], 0.018, PINE)
+            beam((x, 0.02, -1), (x, 0.33, 0.2), 0.045, 0.06, PINE)
+        for z in (-0.5, -0.3, -0.1, 0.1):
+            tube([(x, 0.28 + z * 0.26, z) for x in (-0.2, 0.2)], 0.018, PINE)
+        Lamp((0, -0.25, -0.5), 7, MOON, halo=0.01)
     with Thing(name="lid") as leaf:
         with Thing() as boards:
             planks(0.8, 0.9, OAK.but("#a88050"), 5)
@@ -151,7 +167,8 @@ def lift():
     # A scale on the wall says how far the pan has to sink.
     scale = prints.Print(90, 480, "#e0d0a4").border(0.06, 0.04, prints.INK)
     for number, mark in enumerate(("0", "I", "II", "III")):
-        scale.write(mark, (0.06, 2.1 - number * 1.4), 0.5).line([(-0.45, 2.1 - number * 1.4), (-0.3, 2.1 - number * 1.4)],
+        scale.write(mark, (0.06, 2.1 - number * 1.4),
+                    0.5).line([(-0.45, 2.1 - number * 1.4), (-0.3, 2.1 - number * 1.4)],
                                                                 0.06, "#8c1c1c")
     box((0.121, 0.02, 0.645), printed(scale.aged()), (1.13, -0.2, 1.34 - 1.5 * STAGE))
     box((0.16, 0.19, 0.69), BLACK_OAK, (1.13, -0.097, 1.34 - 1.5 * STAGE))
@@ -224,8 +241,7 @@ def cooks_book():
 
 
 camera = Camera((0.55, -5.5, 1.8), aim=(0, 0, 0.8), lens=25, upright=True)
-with Room(WIDTH, 6.4, 4, LIMEWASH, RIB, panelling=0,
-          floor=lambda *sides: tiles(*sides, (QUARRY, QUARRY.but("#8c4430"), QUARRY.but("#b86840")), 0.24)) as room:
+with Room(WIDTH, 6.4, 4, LIMEWASH, RIB, panelling=0, floor=quarry_tiles) as room:
     room.back.holes.append((-0.29, 0, 0.59, 2))
     fanlight = room.back.window(0.15, sill=2.2, width=0.8, height=0.36, columns=4, rows=1, wood=GREEN)
     window = room.left.window(2.4, sill=1.15, width=0.75, height=0.8, columns=3, rows=3, wood=GREEN)
@@ -247,7 +263,7 @@ key = mothers_key().put(hoist.point(-0.17, -0.33, 1.1), tilt=(-14, 12), size=0.2
 prop("barrel").stand((2.5, -0.95, 0), size=0.72)
 prop("shopping-basket").stand((2.5, -0.95, 0.72), turn=20, size=0.4)
 prop("broom").put((0.82, -0.14, 0), tilt=(-4, 3), size=1.4)
-trap = trapdoor().put((1.45, -1.0, 0), turn=-6)
+trap = trapdoor().put((*TRAP, 0))
 for x, z, hung in ((-2.3, 2.3, onions(0.62)), (-1.95, 2.42, None), (-1.6, 2.5, None), (2.0, 2.4, sausages(3)),
                    (2.35, 2.28, onions(0.7))):
     tube([(-0.04, 0, 0.4), (-0.04, 0, 0.04), (0, 0, -0.01), (0.04, 0, 0.04)], 0.008, IRON, (x, -1.73, z))
@@ -279,7 +295,8 @@ for x, y in ((0.36, 0.1), (0.42, 0.16), (0.45, 0.25)):
 prop("old_jar").stand(board.point(-1.0, -0.25, 0.81), turn=160, size=0.24)
 prop("apples").stand(board.point(0.2, 0.3, 0.8), size=0.2)
 for number in range(7):
-    tube([(0, 0, 0), (0.09, 0, 0)], 0.005, WAX.but("#e0909c"), board.point(0.3 + number % 3 * 0.03, -0.4 + number * 0.02, 0.806),
+    tube([(0, 0, 0), (0.09, 0, 0)], 0.005, WAX.but("#e0909c"),
+         board.point(0.3 + number % 3 * 0.03, -0.4 + number * 0.02, 0.806),
          turn=number * 23)
 iron = small.flat_iron().stand(board.point(0.98, -0.18, 0.8), turn=-15, size=0.26)
 cook = figurine("Cook", small.spoon()).stand(window.point(0.1, -0.05, 0.01), turn=60, scale=1.75)

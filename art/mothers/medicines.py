@@ -43,7 +43,8 @@ for number in range(3 * COLUMNS):
     board.place(f"place_{number}", room_for_a_bottle().put(slot(number)).hide())
 for number, kind in enumerate(REMEDIES):
     for own, other in ((0, 1), (1, 0)):
-        board.piece(f"item_{kind[0]}{own}", remedy(*kind).put(slot(2 * number + own)), PairName=f"item_{kind[0]}{other}")
+        board.piece(f"item_{kind[0]}{own}", remedy(*kind).put(slot(2 * number + own)),
+                    PairName=f"item_{kind[0]}{other}")
 board.piece("item_flacon_2", oil().put(slot(3 * COLUMNS - 1)))
 board.instruction("PUZZLE_MOTHERS_PAIRS")
 board.exit("Bathroom")

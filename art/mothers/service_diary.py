@@ -19,7 +19,8 @@ def cakes():
     for row, (single, double, what) in enumerate((("4", "8", "eggs"), ("1", "2", "lb sugar"), ("10", "20", "candles"))):
         y = 56 + 42 * row
         page = page.printed(paper.ink(line(single, 30, -100, y) | line(what, 30, 52, y)))
-        page = page.printed(paper.ink(paper.pen_line([(-118, y - 2), (-82, y - 18)], 2.4, row) | line(double, 34, -50, y),
+        page = page.printed(paper.ink(paper.pen_line([(-118, y - 2), (-82, y - 18)], 2.4, row) | line(double, 34, -50,
+                                                                                                      y),
                                       paper.RED_INK))
     return page.printed(paper.ink(line("Came down uncut.", 28, 0, 186), paper.PENCIL))
 
@@ -39,7 +40,8 @@ def spoons():
 def rules():
     notice = paper.sheet(330, 430, 43).printed(paper.ink(paper.border(300, 400)))
     notice = notice.printed(paper.ink(line("Rules", 52, 0, -122, faces.CAPITALS), paper.RED_INK))
-    for row, rule in enumerate(("Rise at five.", "Do not run.", "Lay for one.", "Say Miss Marsh.", "Say no other name.")):
+    for row, rule in enumerate(("Rise at five.", "Do not run.", "Lay for one.", "Say Miss Marsh.",
+                                "Say no other name.")):
         notice = notice.printed(paper.ink(line(rule, 30, 0, row * 42 - 66, faces.ITALIC)))
     strokes = [paper.pen_line([(x, 130), (x + 2, 162)], 2, x + 99) for x in (-66, -56, -46, -36, -6, 4, 14, 24, 56)]
     strokes += [paper.pen_line([(x - 8, 156), (x + 40, 136)], 2, x + 99) for x in (-66, -6)]
@@ -57,7 +59,8 @@ def steam():
 
 
 def plea():
-    begging = paper.writing("Mother,\nlet me keep both.\nI will say that one\nis the maid’s. I will\nkeep her upstairs.", 28)
+    begging = paper.writing("Mother,\nlet me keep both.\nI will say that one\nis the maid’s. I will\n"
+                            "keep her upstairs.", 28)
     front = paper.sheet(300, 330, 45, paper.BLEACHED, folds=(("across", 0),)).printed(paper.ink(begging.moved(0, -112)))
     answer = paper.writing("If you may keep two,\nthen I might\nhave kept Ivy.", 31, faces.ITALIC).moved(0, -26)
     back = paper.sheet(310, 160, 46).printed(paper.ink(answer, paper.RED_INK))
@@ -70,7 +73,8 @@ def bed_tag():
     tag.paint(frame(294, 210, 6, 10) | line("The Silent Wards", 32, 0, -44, faces.CAPITALS), green)
     figures = line("2749", 100, 0, 66, faces.TYPED)
     tag.paint(figures | figures.moved(1.5, 0), (0.01, 0.01, 0.01)).lay(disc(10, 0, -88), GOLD, 3)
-    string = Picture.painted(stroke(curve([(0, -88), (-30, -150), (4, -190), (28, -146), (0, -88)]), 4), (0.5, 0.38, 0.22))
+    string = Picture.painted(stroke(curve([(0, -88), (-30, -150), (4, -190), (28, -146), (0, -88)]), 4),
+                             (0.5, 0.38, 0.22))
     return stack(tag.lit(1.25), string).shadowed(4).turned(-4).moved(0, 30)
 
 
