@@ -1,9 +1,10 @@
-"""The credits: a film whose lines roll up over the dark house, with the makers of all that was really used."""
-import unicodedata
-
-from flat.document import fill, sprite
+"""The credits: a film whose lines roll up over the story's places, with the makers of all that was really used."""
+from flat import faces
+from flat.document import fill
 from flat.panels import CREAM, DIM, GILT, control, group, panel, text, transitions
 from flat.picture import Picture
+from flat.shapes import lettering
+from foley import files, waves
 from interface._parts import crest, document
 from workshop import credits, job
 from workshop.documents import element, once, opacity, spline
@@ -12,53 +13,85 @@ from workshop.recipe import Recipe
 SOURCES = ["../data/credits.txt"]
 
 FILM_HEIGHT = 544
-SPEED = 38  # units a second
+SPEED = 40  # units a second
+COLUMN, GAP = 520, 16  # works stand left of the middle, and their makers right of it
 # The keys of each heading and of the lines below it.
-SECTIONS = {"CREDITS_GAME": ["CREDITS_GAME_1"], "CREDITS_CAST": [f"CREDITS_CAST_{number}" for number in range(1, 7)],
+SECTIONS = {"CREDITS_GAME": ["CREDITS_GAME_1"], "CREDITS_CAST": [f"CREDITS_CAST_{number}" for number in range(1, 8)],
             "CREDITS_LIBRARIES": [f"CREDITS_LIBRARIES_{number}" for number in range(1, 4)]}
+# The game's own pictures, so that they weigh nothing.
+PLACES = ["img/loading/house", "gate/made/porch/Gate_porch-background",
+          "sisters/made/entrance/Sisters_entrance-background", "sisters/made/nursery/Sisters_night-background",
+          "mothers/made/front/Mothers_House_Front-background", "mothers/made/yard/Mothers_Yard-background",
+          "img/loading/dark"]
 
 
-def plain(words):
-    """A text that stands in a document is read byte by byte."""
-    folded = unicodedata.normalize("NFKD", words).encode("ascii", "ignore").decode()
-    return element("Text", text=folded.replace("%", "%%"), font="note", color=CREAM, align="Center")
-
-
-def rolling(key, font, colour):
+def centred(key, font, colour):
     """Not on whole pixels, or it would move by jerks."""
     line = text(key, font, colour)
     line.set("pixels", "false")
-    return line
+    return doc.label("line", (0, 0), (1100, 40), line)
+
+
+def beside_the_middle(words, side, colour):
+    """A text that stands in a document is read byte by byte, so a name with other letters is drawn."""
+    if not words.isascii():
+        drawn = lettering(words, 24, faces.ITALIC)
+        ink = Picture.painted(drawn.moved(side * GAP - drawn.bounds()[side < 0][0], 8),
+                              [byte / 255 for byte in bytes.fromhex(colour)[1:]])
+        return doc.show("name", ink.shadowed(1), (0, 0), 300)
+    line = element("Text", text=words.replace("%", "%%"), font="note", color=colour,
+                   align="Left" if side > 0 else "Right")
+    return doc.label("line", (side * (COLUMN // 2 + GAP), 0), (COLUMN, 40), line)
+
+
+def summed_up(titles):
+    if len(titles) <= 3:
+        return ", ".join(titles)
+    return f"{titles[0]}, {titles[1]} and {len(titles) - 2} more"
 
 
 def lines():
     """Each with the room that it takes."""
-    yield 70, rolling("CREDITS_TITLE", "title", GILT)
-    yield 50, rolling("CREDITS_SUBTITLE", "note", DIM)
+    yield 70, centred("CREDITS_TITLE", "title", GILT)
+    yield 50, centred("CREDITS_SUBTITLE", "note", DIM)
     for heading, keys in SECTIONS.items():
-        yield 120, rolling(heading, "button", GILT)
-        yield from ((36, rolling(key, "note", CREAM)) for key in keys)
-    yield 120, rolling("CREDITS_MAKERS", "button", GILT)
-    yield from ((36, plain(f"{maker} ({licence})")) for maker, licence in credits.works_by_maker(Recipe.all()))
-    yield 44, rolling("CREDITS_MAKERS_MORE", "note", DIM)
-    yield 340, rolling("CREDITS_LAST", "button", CREAM)
+        yield 120, centred(heading, "button", GILT)
+        yield from ((36, centred(key, "note", CREAM)) for key in keys)
+    yield 120, centred("CREDITS_MAKERS", "button", GILT)
+    yield 10, None
+    for (maker, licence), titles in credits.works_by_maker(Recipe.all()).items():
+        yield 32, [beside_the_middle(f"{summed_up(titles)} ({licence})", -1, DIM), beside_the_middle(maker, 1, CREAM)]
+    yield 56, centred("CREDITS_MAKERS_MORE", "note", DIM)
+    yield 340, centred("CREDITS_LAST", "button", CREAM)
+
+
+def backdrop(number, place):
+    """Each comes up over the one before it, which then goes."""
+    dimmed = element("Sprite", texture=f"data/{place}.jpg", w=1280, h=FILM_HEIGHT, ty=50, color="FF46464E",
+                     sort=10 + number)
+    comes, goes, fading = number / len(PLACES), (number + 1) / len(PLACES), 2.5 / seconds
+    shares = {0: 0, comes: 0, comes + fading: 1} if number else {0: 1}
+    shares |= {goes + fading: 1, goes + 1.1 * fading: 0, 1: 0} if goes < 1 else {1: 1}
+    return (control(f"place{number}", doc.model(f"credits_place{number}", dimmed)),
+            spline("alpha", None, {time: opacity(share) for time, share in shares.items()}, f"place{number}"))
 
 
 doc = document("credits")
 roll, y = [doc.show("crest", crest().shadowed(3), (640, 0), 300)], 0
-for room, words in lines():
+for room, line in lines():
     y += room
-    roll.append(doc.label("line", (640, y), (1100, 40), words))
-house = Picture.read(job.DATA / "img/loading/dark.jpg").blurred(2).tinted(0.55).cut(-638, -330, 1276, FILM_HEIGHT)
+    roll += [group("row", (640, y), line)] if line is not None else []
 
 # The last line stops in the middle, and stays a while.
 first, last = FILM_HEIGHT + 40, FILM_HEIGHT // 2 - y
 seconds = (first - last) / SPEED + 5
+if seconds > waves.seconds_of(files.read(job.DATA / "music/come_and_count_us.ogg")):
+    raise job.Mistake(f"the credits take {seconds:.0f} s, and outlast their music")
 rolling_up = {0: (0, first), 1 - 5 / seconds: (0, last), 1: (0, last)}
 darkness = {0: opacity(1), 1.5 / seconds: opacity(0), 1 - 2 / seconds: opacity(0), 1: opacity(1)}
+places, fades = zip(*(backdrop(*each) for each in enumerate(PLACES)))
 doc.add(once("credits_roll", spline("position", seconds, rolling_up, "roll"), spline("alpha", None, darkness, "cover"),
-             spline("sound", None, {0: "credits_theme"})),
-        panel("Main_Credits", "film", transitions("credits_roll", None),
-              control("house", doc.model("credits_house", sprite(house, 10)), (640, 330)),
+             *fades, spline("sound", None, {0: "credits_theme"})),
+        panel("Main_Credits", "film", transitions("credits_roll", None), places,
               group("roll", (0, first), roll), control("cover", doc.model("credits_cover", fill("FF000000", 900)))))
 doc.write()

@@ -9,8 +9,13 @@ These were changed for the game: sized, tinted, aged, lit and mixed with our own
 CC0: https://creativecommons.org/publicdomain/zero/1.0/
 CC-BY-3.0: https://creativecommons.org/licenses/by/3.0/
 CC-BY-3.0-US: https://creativecommons.org/licenses/by/3.0/us/
-MIT: https://opensource.org/license/mit
+The notices and licences of the type faces and of the sound font stand in licences.txt.
+The props are from the furniture libraries of Sweet Home 3D, for which Emmanuel Puybaret (eTeks) prepared them; those
+of Scopia, and of Kator and Legaz, aside, they were first published on Blend Swap.
 """
+# As their notices of copyright give them.
+FULL_NAMES = {"Kator Legaz": "Andrew Kator & Jennifer Legaz", "Lukasz Komsta": "Łukasz Komsta",
+              "Pablo Impallari": "Pablo Impallari & Igino Marini", "Scopia": "Scopia Visual Interfaces Systems"}
 
 
 def works_by_maker(recipes):
@@ -19,7 +24,7 @@ def works_by_maker(recipes):
     for recipe in recipes:
         for line in recipe.record()["credits"]:
             maker, licence, title = line.split("\t")
-            works.setdefault((maker, licence), set()).add(title)
+            works.setdefault((FULL_NAMES.get(maker, maker), licence), set()).add(title)
     return {key: sorted(titles) for key, titles in sorted(works.items())}
 
 

@@ -20,9 +20,11 @@ namespace {
 // Files whose names the program puts together, documents that are read with their folder, and papers for
 // people.
 constexpr const char* FOUND_WITHOUT_A_NAME[] = {
-    "data/cursors/*.png",    "data/img/logo/*",        "data/*/fonts.xml",
-    "data/fonts/*",          "data/credits.txt",       "data/walkthrough/*",
-    "data/wallpapers/*.jpg", "data/bonus_music/*.mp3", "data/sound/Gate/gate_zone_board?.ogg"};
+    "data/cursors/*.png",     "data/img/logo/*",
+    "data/*/fonts.xml",       "data/fonts/*",
+    "data/credits.txt",       "data/licences.txt",
+    "data/walkthrough/*",     "data/wallpapers/*.jpg",
+    "data/bonus_music/*.mp3", "data/sound/Gate/gate_zone_board?.ogg"};
 
 bool IsFileName(const std::string& text)
 {
