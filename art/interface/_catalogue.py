@@ -1,4 +1,4 @@
-"""What there is to collect and to see again. Engravings are named as Unicode names them."""
+"""What there is to collect and to see again."""
 
 # Three in act I, four in act II, five in act III, three in the bonus chapter.
 FIGURINES = ["Mailman", "Grandfather", "YoungHeather", "YoungHolly", "Mother", "Grandmother", "Cook",
@@ -8,46 +8,39 @@ FIGURINES = ["Mailman", "Grandfather", "YoungHeather", "YoungHolly", "Mother", "
 SONGS = ["waltz", "wet_leaves", "two_of_everything", "the_house_on_the_hill", "graves_without_names",
          "the_night_porter", "come_and_count_us"]
 
+# In the order in which the story gives them; their book has room for no more.
+WALLPAPERS = ["Road", "Garden", "House", "Avenue", "Nursery", "Hill", "Moonlight", "Warden", "Table", "Daybreak",
+              "Cloister", "Lodge"]
+
 # The chapters that have a diary, and the pages that each has room for: as many clues, and as many of the story.
 DIARIES, DIARY_PAGES = ("Sisters", "Mothers", "Admissions"), 32
 
-# For each page of the book of films: (film, the chapter that it needs loaded, engraving).
+# For each page of the book of films: (film, the chapter that it needs loaded, the second that stands for it).
 FILMS = [
-    [("Intro_Full_Part1", "Intro", "umbrella"), ("Intro_Stairs", "Intro", "envelope"),
-     ("Sisters_Thrill1", "Sisters", "footprints"), ("Answering_maschine", "Sisters", "black telephone"),
-     ("Sisters_Door", "Sisters", "door"), ("Sisters_Thrill3", "Sisters", "eye"),
-     ("Sisters_Alley", "Sisters", "deciduous tree"), ("Sisters_Thrill4", "Sisters", "bathtub"),
-     ("Sisters_Bedroom", "Sisters", "bed"), ("Sisters_Basement", "Sisters", "spider web"),
-     ("Sisters_Mummy", "Sisters", "dress"), ("Sisters-Mothers", "Mothers", "crescent moon")],
-    [("Mothers_Entrance", "Mothers", "european castle"), ("Mothers_Livingroom_Run", "Mothers", "couch and lamp"),
-     ("Mothers_Train_Run", "Mothers", "steam locomotive"), ("Mothers_Corridor_Run", "Mothers", "candle"),
-     ("Mothers_Knife_Run", "Mothers", "dagger knife"), ("Mothers_Treehouse_Run", "Mothers", "owl"),
-     ("The_Note", "Mothers", "scroll")],
-    [("TheEndTape", "Mothers", "wilted flower"), ("The_End", "Mothers", "dove of peace")],
-    [("Admissions_Security_Run", "Admissions", "electric torch"),
-     ("Admissions_Projector_Run", "Admissions", "film projector"),
-     ("Admissions_Statue_Run", "Admissions", "deer"), ("Admissions_End_Run", "Admissions", "house building")],
+    [("Intro_Full_Part1", "Intro", 3), ("Intro_Stairs", "Intro", 1.2), ("Sisters_Thrill1", "Sisters", 6.8),
+     ("Answering_maschine", "Sisters", 1.2), ("Sisters_Door", "Sisters", 7), ("Sisters_Thrill3", "Sisters", 6.8),
+     ("Sisters_Alley", "Sisters", 1.2), ("Sisters_Thrill4", "Sisters", 3), ("Sisters_Bedroom", "Sisters", 8.5),
+     ("Sisters_Basement", "Sisters", 8.8), ("Sisters_Mummy", "Sisters", 2.8), ("Sisters-Mothers", "Mothers", 8.8)],
+    [("Mothers_Entrance", "Mothers", 1.2), ("Mothers_Livingroom_Run", "Mothers", 3.4),
+     ("Mothers_Train_Run", "Mothers", 9.5), ("Mothers_Corridor_Run", "Mothers", 4), ("Mothers_Knife_Run", "Mothers", 2),
+     ("Mothers_Treehouse_Run", "Mothers", 5.6), ("The_Note", "Mothers", 13)],
+    [("TheEndTape", "Mothers", 3.6), ("The_End", "Mothers", 13)],
+    [("Admissions_Security_Run", "Admissions", 4), ("Admissions_Projector_Run", "Admissions", 6),
+     ("Admissions_Statue_Run", "Admissions", 3), ("Admissions_End_Run", "Admissions", 12)],
 ]
 
-# For each page: {CHAPTER_LEVEL: engraving}.
+# For each page: CHAPTER_LEVEL.
 SEARCHES = [
-    {"Sisters_aquarium_HO": "fish", "Sisters_bathroom_HO": "bathtub",
-     "Sisters_secretaire_HO": "lower left fountain pen"},
-    {"Mothers_Girls_Closet_HO": "dress", "Mothers_Suitcase_HO": "briefcase", "Mothers_Tree_House_HO": "owl",
-     "Mothers_Trunk_HO": "top hat"},
-    {"Mothers_Kings_HO": "black chess king", "Admissions_Reception_HO": "bell", "Admissions_Monitors_HO": "television"},
+    ["Sisters_aquarium_HO", "Sisters_bathroom_HO", "Sisters_secretaire_HO"],
+    ["Mothers_Girls_Closet_HO", "Mothers_Suitcase_HO", "Mothers_Tree_House_HO", "Mothers_Trunk_HO"],
+    ["Mothers_Kings_HO", "Admissions_Reception_HO", "Admissions_Monitors_HO"],
 ]
 PUZZLES = [
-    {"Gate_mini_game": "postal horn", "Sisters_Fusebox": "electric light bulb", "Sisters_Hatching": "pencil",
-     "Sisters_GlassesCase": "eyeglasses"},
-    {"Sisters_kitchen_puzzle": "hot beverage", "Sisters_chest_puzzle": "old key", "Sisters_Gorgona": "snake",
-     "Sisters_hairdryer": "electric plug"},
-    {"Mothers_LockGame": "lock", "Mothers_Boxes": "package", "Mothers_Junk": "hammer"},
-    {"Mothers_Pairs": "alembic", "Mothers_Railroad": "steam locomotive",
-     "Mothers_MusicBox": "carousel horse"},
-    {"Mothers_AtomicMemory": "playing card ace of spades", "Mothers_Painting": "artist palette",
-     "Mothers_PaintingsOrder": "frame with picture"},
-    {"Mothers_Sculls": "skull", "Mothers_4Demons": "bat", "Mothers_Mosaic": "rose"},
-    {"Admissions_RightCorridorLockMG": "gear", "Admissions_EBoxDiodes": "high voltage sign",
-     "Admissions_SurveillanceGame": "eye", "Admissions_CameraMG": "camera"},
+    ["Gate_mini_game", "Sisters_Fusebox", "Sisters_Hatching", "Sisters_GlassesCase"],
+    ["Sisters_kitchen_puzzle", "Sisters_chest_puzzle", "Sisters_Gorgona", "Sisters_hairdryer"],
+    ["Mothers_LockGame", "Mothers_Boxes", "Mothers_Junk"],
+    ["Mothers_Pairs", "Mothers_Railroad", "Mothers_MusicBox"],
+    ["Mothers_AtomicMemory", "Mothers_Painting", "Mothers_PaintingsOrder"],
+    ["Mothers_Sculls", "Mothers_4Demons", "Mothers_Mosaic"],
+    ["Admissions_RightCorridorLockMG", "Admissions_EBoxDiodes", "Admissions_SurveillanceGame", "Admissions_CameraMG"],
 ]

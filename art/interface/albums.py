@@ -1,58 +1,109 @@
-"""The pages of the bonus section's books: films, searches and puzzles to replay, wallpapers, and what is only read."""
-import functools
+"""The books of the bonus section whose entries are earned: films, searches, puzzles and wallpapers.
 
+Each entry shows the thing itself, as it stands in data/."""
+import functools
+import subprocess
+from xml.etree import ElementTree
+
+from cinema.plates import still, view
 from flat import ornaments, paper
 from flat.document import looks, sprite, text_box
 from flat.materials import MIDNIGHT
-from flat.pages import BOOK, LEFT_PAGE, RIGHT_PAGE, TEXT_WIDTH, page, page_heading
-from flat.panels import FLOWING, INK, attributes, button, control, text
-from flat.picture import Picture, nothing, stack
-from flat.shapes import emblem, ring
-from interface import _wallpaper
-from interface._catalogue import FILMS, PUZZLES, SEARCHES
-from interface._parts import book_buttons, dialog, document, plate
+from flat.pages import BOOK, LEFT_PAGE, RIGHT_PAGE, page_heading
+from flat.panels import INK, attributes, button, control, text
+from flat.picture import Picture, stack
+from flat.shapes import box, emblem, frame, ring
+from interface._album import FILM, PUZZLE, SEARCH, WALLS, album_page, detail, model_picture
+from interface._catalogue import FILMS, PUZZLES, SEARCHES, WALLPAPERS
+from interface._parts import book_buttons, dialog, document
 from workshop import job
 
-SOURCES = ["../data/img/loading/*.jpg", "../data/img/menu/pause.jpg", "../data/wallpapers/*.jpg"]
+SOURCES = ["../data/wallpapers/*.jpg", "../data/*/made/films/*.ogv", "../data/*/made/*/*-background.jpg",
+           "../data/*/made/*/*-sprites.png", "made/stills/Admissions_camera_3.jpg"]
 
-MAKING_OF, WALLS, FILM, OTHER_LIGHT, SEARCH, LEFT_OUT, PUZZLE, AFTERWARDS = range(8)  # the program's modes
-LARGE, SMALL = (384, 196), (196, 134)
+LARGE, SMALL = (384, 216), (200, 138)
+WINDOWS = {LARGE: (364, 168), SMALL: (184, 98)}  # of the picture on a card
+ABOVE_THE_BAR = (640, 320, 1280)
+# Where a board doesn't fill the screen: x, y, and how much is shown across.
+FRAMING = {"Gate_mini_game": (480, 310, 900), "Sisters_kitchen_puzzle": (500, 310, 1000),
+           "Sisters_Hatching": (640, 332, 1060), "Mothers_LockGame": (640, 300, 800), "Mothers_Mosaic": (480, 300, 940)}
+# What is taken away in play.
+UNSEEN = {"Sisters_Hatching": ["cover_blank", "brush"]}
+
+missing = []
 
 
-def album_page(mode, number, *children, **settings):
-    doc.add(page(f"Diary_BonusMaterials_{mode}_{number}", *children, **settings))
+def film_frame(film, chapter, second, size):
+    video, file = job.DATA / chapter.lower() / f"made/films/Main_{film}.ogv", job.BUILD / job.NAME / "frame.png"
+    file.unlink(missing_ok=True)
+    subprocess.run(["ffmpeg", "-v", "quiet", "-i", video, "-ss", str(second), "-frames:v", "1", file])
+    if not file.exists():
+        raise job.Mistake(f"there is no film Main_{film} of {second} seconds")
+    return Picture.read(file).filling(*size)
+
+
+def dealt(board):
+    """The card box, whose cards stand in a document of their own."""
+    cards = ElementTree.parse(job.DATA / "mothers/made/cards.xml")
+    faces = {1: "chervi12", 6: "tref1", 11: "chervi12", 16: "pici13", 21: "bub9"}
+    return stack(board.picture, *(model_picture(cards, faces.get(number, "Mothers_card_back"))
+                                  .moved(*board.at(f"place_{number}")).moved(42, 58) for number in range(24)))
+
+
+def level_view(level, size):
+    if level == "Admissions_CameraMG":  # its board is two screens, too small on a card
+        return still("Admissions_camera_3").picture.greyed().tinted((0.85, 1.2, 1)).filling(*size)
+    board = view(level, without=UNSEEN.get(level, ()))
+    whole = dealt(board) if level == "Mothers_AtomicMemory" else board.picture
+    return detail(whole, *FRAMING.get(level, ABOVE_THE_BAR), size)
+
+
+def wallpaper(name, size):
+    return Picture.read(job.DATA / f"wallpapers/{name}.jpg").filling(*size)
 
 
 def places(count):
-    """Up to four large cards on a spread, or up to twelve small ones; the left page first."""
-    spots = [(0, 270), (0, 484)] if count <= 4 else [(x, y) for y in (230, 372, 514) for x in (-103, 103)]
-    on_left = -(-count // 2)
-    return ([(LEFT_PAGE[0] + x, y) for x, y in spots[:on_left]] + [(RIGHT_PAGE[0] + x, y) for x, y in spots])[:count]
+    """Up to four large cards on a spread, or up to twelve small ones; the left page first. Each with its size."""
+    size, columns = (LARGE, 1) if count <= 4 else (SMALL, 2)
+    for (middle, _), here in ((LEFT_PAGE, count - count // 2), (RIGHT_PAGE, count // 2)):
+        rows = -(-here // columns)
+        for row, column in (divmod(index, columns) for index in range(here)):
+            beside = min(columns, here - row * columns)
+            yield (middle + (size[0] + 8) * (2 * column - beside + 1) // 2,
+                   380 + (size[1] + 8) * (2 * row - rows + 1) // 2), size
+
+
+def window_y(size):
+    """As far from the card's top as from its sides."""
+    margin = (size[0] - WINDOWS[size][0]) // 2
+    return margin - (size[1] - WINDOWS[size][1]) // 2
 
 
 @functools.cache
-def blank_ticket(size):
+def blank_card(size):
     """With its look while it is locked."""
-    card = paper.card(*size, 3)
+    card, (width, height) = paper.card(*size, 3), WINDOWS[size]
+    lock = emblem("lock", 44)
     if size == LARGE:
-        vines = ornaments.vine(98, 2.2).moved(72, -18).mirrored()
-        halo = (ring(64, 1.4) | ring(60, 0.6)).moved(0, -20)
-        card = card.printed(paper.ink(vines | halo, paper.RED_INK, 0.6))
-    return card, card.tinted((0.84, 0.78, 0.68))
+        lock |= ornaments.vine(98, 2.2).moved(62, 2).mirrored() | ring(54, 1.4) | ring(50, 0.6)
+    shut = stack(paper.ink(box(width, height), opacity=0.16), paper.ink(lock, opacity=0.55)).moved(0, window_y(size))
+    rim = paper.ink(frame(width + 2, height + 2, 2).moved(0, window_y(size)))
+    return card.printed(rim), card.printed(shut).tinted((0.88, 0.83, 0.74))
 
 
-@functools.cache
-def padlock():
-    return paper.ink(emblem("lock", 44).moved(0, -20), opacity=0.5)
-
-
-def ticket(name, at, size, sign, key, does, *children):
-    card, locked = blank_ticket(size)
-    engraving = paper.engraving(emblem(sign, 88 if size == LARGE else 66).moved(0, -20))
-    model = doc.model(f"album_{name}", looks(card, 100, 2, locked), sprite(padlock(), 110, "B_DISABLED"),
-                      sprite(engraving, 110, "B_NORMAL|B_ACTIVE|B_PRESSED"), text_box(*size, 300))
-    title = text(key, "caption" if size == LARGE else "small", INK, y=size[1] // 2 - 30)
-    return button(name, model, at, does, title, *children)
+def ticket(name, place, picture, key, does, *children):
+    """`picture` gives that of the entry in a size. One that fails is told of when all others have been tried."""
+    at, size = place
+    card, locked = blank_card(size)
+    parts = [looks(card, 100, 2, locked), text_box(*size, 300)]
+    try:
+        shown = picture(WINDOWS[size])
+        lifted = Picture.of(shown.colour ** 0.85).moved(0, window_y(size))  # night scenes drown beside paper
+        parts.append(sprite(lifted, 110, "B_NORMAL|B_ACTIVE|B_PRESSED"))
+    except job.Mistake as lack:
+        missing.append(str(lack))
+    title = text(key, "caption" if size == LARGE else "small", INK, y=size[1] // 2 - (22 if size == LARGE else 19))
+    return button(name, doc.model(f"album_{name}", *parts), at, does, title, *children)
 
 
 def headings(key, subtitle):
@@ -61,67 +112,26 @@ def headings(key, subtitle):
 
 def add_films():
     for number, films in enumerate(FILMS):
-        size = LARGE if len(films) <= 4 else SMALL
-        tickets = [ticket(f"Cutscene_{film}", at, size, sign, f"FILM_{film}", "bonus_materials",
-                          attributes(Cutscene_Name=film, Cutscene_Chapter=chapter))
-                   for (film, chapter, sign), at in zip(films, places(len(films)))]
-        album_page(FILM, number, headings("BONUS_CutScenes", f"ACT_{number + 1}"), tickets,
-                   createFunc="bonus_materials_collection")
+        tickets = [ticket(f"Cutscene_{film}", place, functools.partial(film_frame, film, chapter, second),
+                          f"FILM_{film}", "bonus_materials", attributes(Cutscene_Name=film, Cutscene_Chapter=chapter))
+                   for (film, chapter, second), place in zip(films, places(len(films)))]
+        doc.add(album_page(FILM, number, headings("BONUS_CutScenes", f"ACT_{number + 1}"), tickets,
+                           createFunc="bonus_materials_collection"))
 
 
 def add_replays(mode, pages, key, does):
     for number, levels in enumerate(pages):
-        tickets = [ticket(level, at, LARGE, sign, f"LEVEL_{level}", does)
-                   for (level, sign), at in zip(levels.items(), places(len(levels)))]
-        album_page(mode, number, headings(key, f"{key}_{number}"), tickets, createFunc="bonus_materials_pz_ho")
+        tickets = [ticket(level, place, functools.partial(level_view, level), f"LEVEL_{level}", does)
+                   for level, place in zip(levels, places(len(levels)))]
+        doc.add(album_page(mode, number, headings(key, f"{key}_{number}"), tickets, createFunc="bonus_materials_pz_ho"))
 
 
 def add_wallpapers():
-    names = _wallpaper.names()
-
-    def thumbnail(name, at):
-        width = 320 if len(names) <= 4 else 176
-        view = Picture.read(job.DATA / "wallpapers" / f"{name}.jpg").filling(width, width * 9 // 16)
-        size = view.width + 20, view.height + 20
-        model = doc.model(f"album_{name}", looks(stack(paper.card(*size), view), 100, 2, nothing()), text_box(*size, 0),
-                          sprite(blank_ticket(size)[1], 100, "B_DISABLED"), sprite(padlock(), 110, "B_DISABLED"))
-        return button(f"Save_Wallpapers_{name}", model, at, "bonus_materials")
-
-    album_page(WALLS, 0, attributes(CollectionName="Wallpapers"), headings("BONUS_Wallpapers", "WALLPAPER_SAVE"),
-               list(map(thumbnail, names, places(len(names)))), createFunc="bonus_materials_collection")
-
-
-def essay(key, side, leads_to=None):
-    """A page of writing, with a button under it if it leads somewhere."""
-    return [page_heading(doc, f"{key}_TITLE", side),
-            doc.label("page_text", (side[0], 370), (TEXT_WIDTH, 400), text(key, "hand", INK, FLOWING)),
-            plate(leads_to, (side[0], 560), "BONUS_LOOK", "bonus_materials") if leads_to else None]
-
-
-def illustrated(mode, number, key, picture, leads_to=None):
-    album_page(mode, number, doc.show(key.lower(), picture, LEFT_PAGE, 100), essay(key, RIGHT_PAGE, leads_to))
-
-
-def snapshot(file, left, top, width, caption, degrees):
-    view = Picture.read(job.DATA / "img" / file).cut(left - 640, top - 360, width, round(width * 1.1))
-    return paper.pasted(paper.photograph(view, 340, 374, left, caption), degrees)
-
-
-def engraved(sign):
-    card = paper.card(320, 400, len(sign), drawing=emblem(sign, 210))
-    return paper.pasted(card.printed(paper.ink(paper.border(280, 360, 40))), 2)
-
-
-def add_reading():
-    illustrated(MAKING_OF, 0, "MAKING_OF", snapshot("loading/house.jpg", 480, 70, 560, "boxes, slates and lamps", -2),
-                "FromScratch")
-    album_page(MAKING_OF, 1, essay("MAKING_LIGHT", LEFT_PAGE, "AlternativeReality"),
-               essay("MAKING_PEOPLE", RIGHT_PAGE, "MissingCharacters"))
-    illustrated(OTHER_LIGHT, 0, "OTHER_LIGHT", snapshot("loading/dark.jpg", 500, 90, 520, "nobody at home", 2))
-    for number, sign in enumerate(("old key", "bicycle", "cat")):
-        illustrated(LEFT_OUT, number, f"LEFT_OUT_{number + 1}", engraved(sign))
-    illustrated(AFTERWARDS, 0, "AFTERWARDS_1", snapshot("menu/pause.jpg", 330, 130, 520, "the lodge, in spring", -2))
-    illustrated(AFTERWARDS, 1, "AFTERWARDS_2", engraved("envelope"))
+    tickets = [ticket(f"Save_Wallpapers_{name}", place, functools.partial(wallpaper, name), f"WALLPAPER_{name}",
+                      "bonus_materials") for name, place in zip(WALLPAPERS, places(len(WALLPAPERS)))]
+    doc.add(album_page(WALLS, 0, attributes(CollectionName="Wallpapers"),
+                       headings("BONUS_Wallpapers", "WALLPAPER_SAVE"), tickets,
+                       createFunc="bonus_materials_collection"))
 
 
 doc = document("albums")
@@ -133,5 +143,6 @@ add_films()
 add_replays(SEARCH, SEARCHES, "BONUS_HiddenObject", "bonus_materials_ho")
 add_replays(PUZZLE, PUZZLES, "BONUS_Puzzles", "bonus_materials_pz")
 add_wallpapers()
-add_reading()
+if missing:
+    raise job.Mistake(f"the books lack pictures: {'; '.join(missing)}")
 doc.write()

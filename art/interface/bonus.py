@@ -1,16 +1,13 @@
-"""The bonus section: its cabinet, the music, the scene that was cut, and the slides of how a picture is made."""
+"""The bonus section: its cabinet, the music, and the way to the scene that was cut."""
 from flat import fittings, ornaments, paper
-from flat.document import fill, looks, round_zone, sprite, text_box
+from flat.document import looks, round_zone, sprite, text_box
 from flat.materials import BRASS, EBONY, GOLD, MIDNIGHT, OXBLOOD, WALNUT, cloth
-from flat.panels import CENTRED, CREAM, GILT, INK, attributes, button, control, group, panel, text, transitions
-from flat.picture import AMBER, Picture, glow, stack
+from flat.panels import CREAM, GILT, INK, attributes, button, control, group, panel, text, transitions
+from flat.picture import AMBER, glow, stack
 from flat.relief import Relief
 from flat.shapes import box, disc, emblem, polygon, stroke
 from interface._catalogue import FIGURINES, SONGS
 from interface._parts import MIDDLE, answers, board, close_knob, crest, dialog, document, heading, notice, plate
-from workshop import job
-
-SOURCES = ["../data/img/loading/*.jpg", "../data/img/menu/pause.jpg", "../data/img/menu/sky.jpg"]
 
 # The program enables each button by its name.
 SECTIONS = {"CutScenes": "film projector", "HiddenObject": "left-pointing magnifying glass",
@@ -20,7 +17,6 @@ SECTIONS = {"CutScenes": "film projector", "HiddenObject": "left-pointing magnif
 OWN_ACTIONS = {"Figures": "collection_figures", "Achievements": "addpanel=Achievements"}
 NICHE = (196, 226)
 MANTEL_Y = 176  # where the figurines stand
-SLIDES = ["menu/sky.jpg", "loading/dark.jpg", "loading/house.jpg", "menu/pause.jpg"]
 
 
 def niche_place(index):
@@ -92,24 +88,8 @@ def add_deleted_scene():
                    layer="on a book"))
 
 
-def add_slides():
-    frame = doc.model("bonus_slide_frame", sprite(fittings.picture_frame(880, 495, 20).shadowed(6), 20))
-    for number, file in enumerate(SLIDES, 1):
-        before, after = f"MakingOf_FromScratch{number - 1}", f"MakingOf_FromScratch{number + 1}"
-        doc.add(panel(
-            f"MakingOf_FromScratch{number}", "on a book", attributes(PrevPanel=before, NextPanel=after),
-            control("ground", "bonus_slide_ground"), control("frame", frame, (640, 310)),
-            doc.show(f"slide{number}", Picture.read(job.DATA / "img" / file).filling(882, 497), (640, 310), 10),
-            doc.label("text", (640, 640), (860, 100), text(f"SLIDE_{number}", "note", CREAM, CENTRED)),
-            button("PrevPage", "knob_prev", (130, 310), "bonus_materials") if number > 1 else None,
-            button("NextPage", "knob_next", (1150, 310), "bonus_materials") if number < len(SLIDES) else None,
-            close_knob("EndSlides", (1092, 52)), modal=True))
-    doc.model("bonus_slide_ground", fill("FF0C0A0C", 0))
-
-
 doc = document("bonus")
 add_menu()
 add_music()
 add_deleted_scene()
-add_slides()
 doc.write()

@@ -1,14 +1,11 @@
 """The two documents that the program reads by their names: the game's properties and its achievements."""
-from interface import _wallpaper
 from interface._achievements import ACHIEVEMENTS
-from interface._catalogue import DIARIES, DIARY_PAGES, FIGURINES
+from interface._catalogue import DIARIES, DIARY_PAGES, FIGURINES, WALLPAPERS
 from workshop import documents, job
 from workshop.documents import element
 
-SOURCES = ["../data/wallpapers/*.jpg"]
-
 POINTS = {1: 10, 2: 25, 3: 50}
-COLLECTIONS = {"Figures": FIGURINES, "Wallpapers": [f"Wallpapers_{name}" for name in _wallpaper.names()],
+COLLECTIONS = {"Figures": FIGURINES, "Wallpapers": [f"Wallpapers_{name}" for name in WALLPAPERS],
                "MakingOf": [], "DeletedScenes": []}
 
 

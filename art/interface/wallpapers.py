@@ -1,8 +1,34 @@
-"""The wallpapers that are cut from the pictures of the menu."""
-from interface._wallpaper import wallpaper
+"""Pictures that the player may keep, signed with the game's name. The item "Wallpapers_NAME" unlocks each."""
+from cinema.plates import still, view
+from flat import faces
+from flat.materials import GOLD
+from flat.picture import stack
+from flat.relief import Relief
+from flat.shapes import lettering
+from interface._catalogue import WALLPAPERS
+from workshop import job, pictures
 
-SOURCES = ["../data/img/loading/*.jpg", "../data/img/menu/pause.jpg"]
+SOURCES = ["../data/*/made/*/*-background.jpg", "made/stills/*.jpg"]
 
-wallpaper("House", "img/loading/house.jpg")
-wallpaper("Lodge", "img/menu/pause.jpg", 300, 120, 976)
-wallpaper("Moonlight", "img/loading/dark.jpg", 160, 0, 1120)
+LAID = ["bg_mosaic", *(f"bg_name_{name}" for name in ("laurel", "ivy", "dahlia", "twins")),
+        *(f"bg_candle_{number}" for number in (1, 2, 3, 4))]
+PLATES = {
+    "Road": still("Intro_road"),
+    "Garden": view("Gate_garden"),
+    "House": view("Sisters_living_room", without=["bg_sheet"]),
+    "Avenue": view("Sisters_balcony"),
+    "Nursery": view("Sisters_night", without=["bg_figurine_YoungHeather"]),
+    "Hill": still("Mothers_windows"),
+    "Moonlight": view("Mothers_Yard", "bg_ladder", "bg_shutter_open"),
+    "Warden": view("Mothers_Mace", without=["bg_figurine_Vicar"]),
+    "Table": view("Mothers_Table", *LAID),
+    "Daybreak": still("Mothers_daybreak", "morning"),
+    "Cloister": view("Admissions_Left_Corridor"),
+    "Lodge": still("Mothers_lodge"),
+}
+
+words = lettering("Dusk Hollow", 76, faces.STURDY_CAPITALS).moved(0, 22)
+title = Relief(520, 110).lay(words, GOLD, 2.4).lit().shadowed(4).moved(-660, 450)
+for name in WALLPAPERS:
+    signed = stack(PLATES[name].picture.cut(0, 0, 1280, 720).filling(1920, 1080), title)
+    pictures.save(job.out(f"wallpapers/{name}.jpg"), signed.colour, quality=72)

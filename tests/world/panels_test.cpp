@@ -8,6 +8,7 @@
 #include "shell/MenuTest.h"
 #include "shell/bonus/krBonusMaterials.h"
 #include "shell/bonus/krCollectionOfFigures.h"
+#include "shell/debug/Cheats.h"
 #include "shell/diary/krDiary.h"
 #include "shell/diary/krFacts.h"
 
@@ -55,6 +56,26 @@ protected:
         Dismiss(panel);
     }
 
+    void ShootFilm(const std::string& film, const std::string& name)
+    {
+        ASSERT_TRUE(WaitForFilm(film));
+        // A film goes on only while it is drawn, and complains of long frames.
+        GetRunSettings().minimized = false;
+        SetWaitingFrame(0.04f);
+        Shoot(name, 4);
+        SkipFilm();
+        SetWaitingFrame(0.1f);
+    }
+    // Looks at each page, from the open one to the last.
+    void Leaf(int mode, int pages, const std::string& book = "Diary3")
+    {
+        for (int page = 0; page < pages; ++page) {
+            if (page > 0)
+                ClickButton(book, "NextPage");
+            Look(FormatString("Diary_BonusMaterials_%d_%d", mode, page));
+        }
+    }
+
     void VisitMenus();
     void VisitScenes();
     void VisitExtras();
@@ -73,10 +94,7 @@ void PanelsTest::VisitMenus()
     Type(u"Heather");
     Look("GameMode");
     PressKey(13);
-    WaitForFilm("Main_Intro_Full_Part1");
-    // A film goes on only while it is drawn.
-    GetRunSettings().minimized = false;
-    Shoot("A film", 4);
+    ShootFilm("Main_Intro_Full_Part1", "A film");
     OpenMenuAnew();
     Visit("MainMenu", "button_options", "Options");
     Visit("MainMenu", "button_close_bonus_content", "PromptEnterName");
@@ -195,6 +213,8 @@ void PanelsTest::VisitExtras()
     WaitForFilm("Main_Credits");
     Shoot("The credits", 12);
 }
+
+using ExtrasTest = PanelsTest;
 } // namespace
 
 TEST_F(PanelsTest, EachOpensWithoutAComplaint)
@@ -202,5 +222,53 @@ TEST_F(PanelsTest, EachOpensWithoutAComplaint)
     VisitMenus();
     VisitScenes();
     VisitExtras();
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
+TEST_F(ExtrasTest, EveryPageAndSlideIsReached)
+{
+    BecomeKnown();
+    Set(GAME_OVER, STORY_FINISHED);
+    krBonusMaterials::UnlockAll();
+    Game().AddCheat(CHEAT_BONUS, CHEAT_BONUS, true, false);
+    OpenMenuAnew();
+    ClickButton("MainMenu", "button_bonus_material");
+    constexpr std::tuple<const char*, int, int, const char*> books[] = {
+        {"Wallpapers", 1, 1, "Diary3"},
+        {"CutScenes", 2, 4, "Diary3"},
+        {"HiddenObject", 4, 3, "Dairy_Puzzles_HO"},
+        {"Puzzles", 6, 7, "Dairy_Puzzles_HO"},
+        {"Kestrune2", 7, 2, "Diary3"}};
+    for (const auto& [button, mode, pages, book] : books) {
+        ClickButton(EXTRAS, button);
+        Leaf(mode, pages, book);
+        Dismiss(book);
+    }
+    for (const auto& [button, mode, pages] :
+         {std::tuple("AlternativeReality", 3, 1), std::tuple("MissingCharacters", 5, 3)}) {
+        ClickButton(EXTRAS, "MakingOf");
+        Leaf(0, 2);
+        ClickButton("Diary_BonusMaterials_0_1", button);
+        Leaf(mode, pages);
+        Dismiss("Diary3");
+    }
+
+    ClickButton(EXTRAS, "MakingOf");
+    ClickButton("Diary_BonusMaterials_0_0", "FromScratch");
+    for (int number = 1;; ++number) {
+        const std::string slide = FormatString("MakingOf_FromScratch%d", number);
+        ASSERT_NO_FATAL_FAILURE(Look(slide));
+        if (!FindPanel(slide)->FindChild<PanelControl>("NextPage")) {
+            Dismiss(slide);
+            break;
+        }
+        ClickButton(slide, "NextPage");
+    }
+    Dismiss("Diary3");
+
+    ClickButton(EXTRAS, "DeletedScenes");
+    ClickButton("Deleted_Scenes", "Play_BloodyIntroduction");
+    ShootFilm("Main_Bloody_Introduction", "The film that was cut");
+    Look("Deleted_Scenes");
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());
 }

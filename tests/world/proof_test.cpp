@@ -33,6 +33,20 @@ TEST_F(Proof, TheDocumentsAgree)
     ExpectNoFaults();
 }
 
+TEST_F(Proof, TheStoryGivesEveryWallpaper)
+{
+    const Manuscript book(GameRoot());
+    std::set<std::string> given;
+    for (const Manuscript::Element* command : book.GetCommands("cofAddItemToCollection"))
+        given.insert(command->arguments.at(1));
+    for (const std::filesystem::path file : book.files) {
+        const std::string item = "Wallpapers_" + file.stem().string();
+        if (file.parent_path() == "data/wallpapers") {
+            EXPECT_TRUE(given.contains(item) || book.IsQuoted(item)) << item;
+        }
+    }
+}
+
 // In shares, so that they run side by side.
 constexpr int SHARES = 4;
 

@@ -1,0 +1,92 @@
+"""The books of the bonus section that are only read: the making, another light, who was left out, and afterwards."""
+from cinema import figure, still, view
+from cinema.shot import Shot
+from flat import paper
+from flat.pages import LEFT_PAGE, RIGHT_PAGE, TEXT_WIDTH, page_heading
+from flat.panels import FLOWING, INK, text
+from flat.picture import Picture, stack
+from interface._album import AFTERWARDS, LEFT_OUT, MAKING_OF, OTHER_LIGHT, album_page, detail
+from interface._parts import document, plate
+from intro._letter import HEATHER, HOLLY
+
+SOURCES = ["made/stills/Making-*.jpg", "made/stills/Mothers_lodge.jpg", "made/stills/Mothers_daybreak-morning.jpg",
+           "made/gate/gate.json", "made/gate/porch.json", "made/sisters/living_room.json"]
+
+GLIMPSE = (360, 140)  # of a picture that shares its page with a text
+
+
+
+
+def essay(key, side, top=170, leads_to=None):
+    """A page of writing, with a button under it if it leads somewhere."""
+    return [page_heading(doc, f"{key}_TITLE", side),
+            doc.label("page_text", (side[0], (top + 570) // 2), (TEXT_WIDTH, 570 - top),
+                      text(key, "hand", INK, FLOWING)),
+            plate(leads_to, (side[0], 580), "BONUS_LOOK", "bonus_materials") if leads_to else None]
+
+
+def illustrated(mode, number, key, picture, leads_to=None):
+    doc.add(album_page(mode, number, doc.show(key.lower(), picture.trimmed(), LEFT_PAGE, 100),
+                       essay(key, RIGHT_PAGE, leads_to=leads_to)))
+
+
+def colour_print(picture, caption=None, degrees=-2):
+    foot = 30 if caption else 0
+    mount = paper.sheet(picture.width + 20, picture.height + 20 + foot, 4, paper.BLEACHED, ragged=0.3)
+    mount = mount.moved(0, foot / 2)
+    if caption:
+        mount = mount.printed(paper.ink(paper.writing(caption, 21).moved(0, picture.height / 2 + 27)))
+    return paper.pasted(stack(mount, picture), degrees)
+
+
+def haunted(place, feet, height, who):
+    """The picture of a place, with somebody in it who never was."""
+    pixels, camera = place.pixels.copy(), (640, 360, 1)
+    shadow = figure(feet, height, 0.85, who, within=(0, 0, 1280, 720))
+    shadow.act(pixels, 0, Shot(0, 1, place, camera, camera, (), 0, 0))
+    return Picture.of(pixels / 255, corner=(0, 0))
+
+
+def half_made():
+    """Lines at the top, clay in the middle, and light at the foot."""
+    lines, clay = (still("Making", stage).picture for stage in ("lines", "clay"))
+    x, y = lines.places()
+    slant = y + 0.35 * (x - 780)
+    return stack(room.picture, clay.faded((400 - slant) / 24), lines.faded((215 - slant) / 24))
+
+
+def second_letter():
+    sheet = paper.sheet(270, 150, 6, paper.BLEACHED, [("across", 4)])
+    lines = ("Your turn to hide.", HOLLY), ("I shall count slowly.", HEATHER), ("H.", HOLLY)
+    for row, (line, ink) in enumerate(lines):
+        sheet = sheet.printed(paper.ink(paper.writing(line, 29).moved(70 * (row == 2), 40 * row - 28), ink, 1))
+    return sheet.turned(-6).shadowed(2, 0.5)
+
+
+doc = document("reading")
+room, afternoon = view("Sisters_living_room", without=["bg_sheet"]), still("Making", "afternoon").picture
+LEFT_OUT_PICTURES = [(haunted(view("Gate_gate"), (600, 640), 340, "man"), (520, 370, 600), "the gate, for sale"),
+                     (haunted(view("Gate_porch"), (560, 580), 370, "man"), (370, 370, 620), "the porch, on a Monday"),
+                     (haunted(room, (880, 620), 420, "woman"), (800, 390, 580), "Tuesdays, at four")]
+
+illustrated(MAKING_OF, 0, "MAKING_OF",
+            colour_print(detail(half_made(), 800, 360, 620, (370, 428)), "lines, clay, light"), "FromScratch")
+agent = detail(LEFT_OUT_PICTURES[0][0], 560, 430, 1000, GLIMPSE)
+doc.add(album_page(
+    MAKING_OF, 1,
+    doc.show("light", colour_print(detail(afternoon, 640, 250, 1200, GLIMPSE), degrees=-1), (LEFT_PAGE[0], 250), 100),
+    essay("MAKING_LIGHT", LEFT_PAGE, 350, "AlternativeReality"),
+    doc.show("people", paper.pasted(paper.photograph(agent, *GLIMPSE), 1), (RIGHT_PAGE[0], 250), 100),
+    essay("MAKING_PEOPLE", RIGHT_PAGE, 350, "MissingCharacters")))
+illustrated(OTHER_LIGHT, 0, "OTHER_LIGHT",
+            stack(colour_print(room.picture.filling(390, 220), "tonight", -1.5).moved(0, -150),
+                  colour_print(afternoon.filling(390, 220), "that afternoon", 1.5).moved(0, 122)))
+for number, (picture, framing, caption) in enumerate(LEFT_OUT_PICTURES):
+    snapshot = paper.photograph(detail(picture, *framing, (360, 400)), 360, 400, number, caption)
+    illustrated(LEFT_OUT, number, f"LEFT_OUT_{number + 1}", paper.pasted(snapshot, 2 if number % 2 else -2))
+hill, lodge = still("Mothers_daybreak", "morning").picture, still("Mothers_lodge").picture
+illustrated(AFTERWARDS, 0, "AFTERWARDS_1", colour_print(detail(hill, 790, 360, 620, (370, 428)), "the hill, in April"))
+illustrated(AFTERWARDS, 1, "AFTERWARDS_2",
+            stack(colour_print(detail(lodge, 600, 380, 660, (370, 360)), degrees=2).moved(0, -66),
+                  second_letter().moved(40, 170)))
+doc.write()
