@@ -212,7 +212,7 @@ void Application::OnActivate(bool active)
         return;
     GetRunSettings().active = active;
     Log("\nApplication::OnActivate %i", active ? 1 : 0);
-    if (!active && !App::IsPaused())
+    if (!active && !App::IsPaused() && m_automaticPause)
         ShowPausePanel();
 
     const auto tell = [active](auto& service) { active ? service.Resume() : service.Pause(); };

@@ -136,6 +136,8 @@ public:
     virtual void OnLoadingFinished();
     virtual PanelControlProgress* FindProgressControl(PaneObject* panel);
     void SetPausePanelName(const std::string& name) { m_pausePanel = name; }
+    // Whether it opens by itself when the window loses the focus.
+    void SetAutomaticPause(bool automatic) { m_automaticPause = automatic; }
     void ShowPausePanel() final;
     void HidePausePanel() final;
     // Completion callbacks for nodes.
@@ -252,6 +254,7 @@ private:
     std::string m_startupDocument = "data/download.xml";
     std::string m_logoDocument;
     std::string m_pausePanel = "GlobalPause";
+    bool m_automaticPause = true;
     std::vector<std::string> m_locales;
     std::list<Logo> m_logos;
 };

@@ -4,6 +4,8 @@
 
 #include <string>
 
+class TransformNode;
+
 // The achievement service of mobile devices. A desktop has none: achievements are reported to nobody.
 class GameCenter : public Singleton<GameCenter>
 {
@@ -14,4 +16,6 @@ public:
     // The service's own buttons, where the data has them.
     void ShowButtons();
     void SetNodeVisible(const char* name, bool visible);
+    // Null for the button of the achievements.
+    static const char* GetOtherNodeName(const TransformNode& node);
 };

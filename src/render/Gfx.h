@@ -51,6 +51,10 @@ public:
                             bool depthBuffer) = 0;
     const std::string& GetError() const { return m_error; }
 
+    // A thread that writes pictures says when it begins and ends. No renderer needs to know so far.
+    static void BeginThread() {}
+    static void EndThread() {}
+
     // --- A frame ---
 
     virtual void Render() = 0;
@@ -157,6 +161,14 @@ public:
     // written from any thread until UnlockTexture, which brings them to the screen.
     virtual std::uint32_t* LockTexture(int texture, int& pitch) = 0;
     virtual void UnlockTexture(int texture) = 0;
+    // For a renderer that must prepare a new texture's pixels; none does so far. They neither lock nor
+    // upload.
+    virtual void BeginTextureWrite(int /*texture*/) {}
+    virtual void EndTextureWrite(int /*texture*/) {}
+    virtual void PrepareTextureUpload(const std::uint32_t* /*pixels*/, int /*width*/, int /*height*/,
+                                      int /*bytesPerPixel*/)
+    {
+    }
     // Brings a part of a picture in main memory to the same place of the texture, at the cost of that part
     // alone. Pixels: the picture's first one. On the main thread.
     virtual void UpdateTexture(int /*texture*/, const PixelBox&, const std::uint32_t* /*pixels*/,

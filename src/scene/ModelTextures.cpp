@@ -36,6 +36,7 @@ void CopyTexture(SpriteImage& image)
     const int height = static_cast<int>(part.bottom) - top;
 
     const int texture = gfx.CreateTexture(NextPowerOfTwo(width), NextPowerOfTwo(height));
+    gfx.BeginTextureWrite(texture);
     int pitch = 0;
     int oldPitch = 0;
     std::uint32_t* target = gfx.LockTexture(texture, pitch);
@@ -83,6 +84,7 @@ bool Model::BakeTexts()
         child->Detach();
         child->Release();
     }
+    Gfx::Instance().EndTextureWrite(image->GetTexture());
     return true;
 }
 

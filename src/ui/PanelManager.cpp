@@ -283,6 +283,12 @@ std::vector<PaneObject*> PanelManager::FindPanels(const char* pattern) const
     return found;
 }
 
+std::vector<ref<PaneObject>> PanelManager::FindPanelRefs(const char* pattern) const
+{
+    const std::vector<PaneObject*> found = FindPanels(pattern);
+    return {found.begin(), found.end()};
+}
+
 void PanelManager::CloseAllPanels(bool animate)
 {
     const PanelList panels = m_open;

@@ -44,6 +44,8 @@ public:
     PaneObject* FindPanel(const char* pattern) const;
     // Closing ones too.
     std::vector<PaneObject*> FindPanels(const char* pattern) const;
+    // For a caller who may be the end of some while he goes through them.
+    std::vector<ref<PaneObject>> FindPanelRefs(const char* pattern) const;
 
     // Without the animation they are gone at once.
     void CloseAllPanels(bool animate);

@@ -42,7 +42,11 @@ bool gfxVideo::Open(const std::string& fileName, int maxWidth, int maxHeight, bo
     for (Slot& slot : m_slots)
         slot = LockSlot(-1);
     m_fastStart = true;
-    m_thread = StartThread([this] { Decode(); });
+    m_thread = StartThread([this] {
+        Gfx::BeginThread();
+        Decode();
+        Gfx::EndThread();
+    });
     return true;
 }
 

@@ -104,6 +104,8 @@ public:
 protected:
     // A picture has landed in its slot, or its flight was cut short.
     virtual void OnFlyFinished(advInventoryItem& object);
+    // The counters may show the new part; the picture that it replaces goes, if there is one.
+    void OnCountersReady(TransformNode* replaced);
     virtual void ShowBar();
 
 private:

@@ -143,8 +143,13 @@ void advInventory::FlyIn(advInventoryItem& object, Animator* move, const char* a
 void advInventory::OnFlyFinished(advInventoryItem& object)
 {
     object.m_arriving = false;
-    if (object.m_previous)
-        object.m_previous->Release();
+    OnCountersReady(object.m_previous.Get());
+}
+
+void advInventory::OnCountersReady(TransformNode* replaced)
+{
+    if (replaced)
+        replaced->Release();
     UpdateCounters();
 }
 

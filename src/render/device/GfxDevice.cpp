@@ -457,6 +457,7 @@ int GfxDevice::CreateTexture(int width, int height)
 
 int GfxDevice::CreateTextureFromPixels(const std::uint32_t* pixels, int width, int height)
 {
+    PrepareTextureUpload(pixels, width, height, sizeof *pixels);
     return m_textures ? m_textures->CreatePadded(pixels, width, height) : -1;
 }
 

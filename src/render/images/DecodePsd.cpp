@@ -1,4 +1,5 @@
 #include "core/ByteReader.h"
+#include "loading/FileBuffer.h"
 #include "render/images/ImageDecoders.h"
 #include "render/images/Pixel.h"
 
@@ -210,4 +211,11 @@ bool DecodePsd(std::span<const std::uint8_t> file, DecodedImage& image)
 {
     PsdImage psd(file);
     return psd.Load() && psd.Convert(image);
+}
+
+bool DecodePsdFile(const std::string& path, DecodedImage& image)
+{
+    const FileBuffer file(path, true);
+    return file.IsValid() &&
+           DecodePsd({reinterpret_cast<const std::uint8_t*>(file.GetData()), file.GetSize()}, image);
 }

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 #include <span>
+#include <string>
 
 // A picture in main memory: rows of ARGB words from the top, one directly after the other.
 struct DecodedImage {
@@ -23,6 +24,8 @@ bool DecodeGif(std::span<const std::uint8_t> file, DecodedImage& image, int chan
 bool DecodeJpeg(std::span<const std::uint8_t> file, DecodedImage& image, int channel = 0);
 bool DecodePng(std::span<const std::uint8_t> file, DecodedImage& image);
 bool DecodePsd(std::span<const std::uint8_t> file, DecodedImage& image);
+// From the disk, whatever the packs hold.
+bool DecodePsdFile(const std::string& path, DecodedImage& image);
 
 // The side of the texture that takes n pixels: 32 or a larger power of two.
 constexpr int NextPowerOfTwo(int n)

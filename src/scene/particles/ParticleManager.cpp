@@ -37,7 +37,16 @@ void ParticleManager::AddDescription(const std::string& name, const PARTICLE_DES
 PARTICLE_DESCRIPTOR* ParticleManager::GetDescription(const std::string& name)
 {
     const auto entry = m_descriptions.find(name);
-    return entry != m_descriptions.end() ? Load(entry->second) : nullptr;
+    if (entry == m_descriptions.end())
+        return nullptr;
+    ++entry->second.useCount;
+    return Load(entry->second);
+}
+
+int ParticleManager::GetUseCount(const std::string& name) const
+{
+    const auto entry = m_descriptions.find(name);
+    return entry != m_descriptions.end() ? entry->second.useCount : 0;
 }
 
 PARTICLE_DESCRIPTOR* ParticleManager::Load(Entry& entry)

@@ -21,6 +21,8 @@ public:
     void AddDescription(const std::string& name, const PARTICLE_DESCRIPTOR_PD& settings);
     // Null for an unknown name.
     PARTICLE_DESCRIPTOR* GetDescription(const std::string& name);
+    // How often it was asked for.
+    int GetUseCount(const std::string& name) const;
 
     // A new emitter of the named effect below the parent (or the root), null for an unknown name. The tree
     // owns it; it goes when the effect is over.
@@ -49,6 +51,7 @@ private:
     struct Entry {
         std::unique_ptr<PARTICLE_DESCRIPTOR> description;
         int offset = -1;
+        int useCount = 0;
     };
     PARTICLE_DESCRIPTOR* Load(Entry& entry);
 

@@ -384,8 +384,11 @@ void MobileScroller::DragBegin(int touch)
 bool MobileScroller::BeforeDrag()
 {
     Mouse& mouse = Mouse::Instance();
-    const math::vector2 way = mouse.GetRawPosition() - math::vector2(m_x.pointer, m_y.pointer);
-    if (mouse.IsTouchCaptured(m_touch) || way.Length() <= DRAG_THRESHOLD)
+    if (mouse.IsTouchCaptured(m_touch))
+        return false;
+    const math::vector2 pointer = mouse.GetRawPosition();
+    LogPoint("BeforeDrag - pos = ", pointer);
+    if ((pointer - math::vector2(m_x.pointer, m_y.pointer)).Length() <= DRAG_THRESHOLD)
         return false;
     m_beforeDrag = false;
     // What lies in the list loses its press.
@@ -396,6 +399,7 @@ bool MobileScroller::BeforeDrag()
 
 void MobileScroller::Drag(math::vector2 delta)
 {
+    LogPoint("Drag - mouse_pos = ", Mouse::Instance().GetRawPosition());
     if (!m_paged) {
         if (m_x.dragging)
             m_x.Drag(delta.x, m_hardEdge);
@@ -408,6 +412,7 @@ void MobileScroller::Drag(math::vector2 delta)
     m_y.pointer -= delta.y;
     if (IsMoving())
         OnDragMove();
+    LogPoint("DragBegin - m_target = ", {m_x.target, m_y.target});
 }
 
 bool MobileScroller::PageStep(float delta)
