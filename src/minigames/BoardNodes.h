@@ -1,6 +1,7 @@
 #pragma once
 
 #include "scene/Model.h"
+#include "scene/NameContains.h"
 
 #include <algorithm>
 #include <cstdint>
@@ -37,10 +38,6 @@ void ShowNode(TransformNode* node, bool visible, float seconds);
 
 // --- Names ---
 
-inline bool NameHolds(const TransformNode* node, const std::string& text)
-{
-    return node->GetName().find(text) != std::string::npos;
-}
 // What follows "item_".
 inline std::string GetItemKey(const TransformNode* item)
 {

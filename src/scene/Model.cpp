@@ -24,31 +24,6 @@ bool IsAlphaTested(std::uint32_t blend)
     return (blend & 0xFF) == 5;
 }
 
-std::u16string GetLocalized(const std::string& key)
-{
-    const std::u16string* text = FindLocalizedText(key);
-    return text ? *text : NarrowToWide(key);
-}
-
-// "$KEY$" gives way to the text of that key, "$$" to "$". What is never closed is shown as it stands.
-std::u16string ExpandReferences(const std::u16string& text)
-{
-    std::u16string expanded;
-    std::size_t from = 0;
-    while (true) {
-        const std::size_t open = text.find(u'$', from);
-        const std::size_t close = open == text.npos ? open : text.find(u'$', open + 1);
-        if (close == text.npos)
-            return expanded + text.substr(from);
-        expanded += text.substr(from, open - from);
-        if (close == open + 1)
-            expanded += u'$';
-        else
-            expanded += GetLocalized(WideToNarrow(text.substr(open + 1, close - open - 1)));
-        from = close + 1;
-    }
-}
-
 template <class T>
 std::vector<T*> CollectSprites(const std::vector<std::unique_ptr<Sprite>>& sprites)
 {
@@ -197,7 +172,7 @@ SpriteText* Model::GetTextSprite()
 SpriteText* Model::SetText(const std::string& text)
 {
     if (text.starts_with("$ID_"))
-        return SetTextW(ExpandReferences(GetLocalized(text.substr(1))));
+        return SetTextW(GetExpandedText(text.substr(1), UnclosedMark::Shown));
     // It may be the stored one.
     const std::string copy = text;
     FreeTexts();

@@ -1,8 +1,8 @@
 // The texts that PanelManager keeps for the player.
 #include "core/Log.h"
-#include "core/StringUtils.h"
 #include "loading/FileBuffer.h"
 #include "loading/file.h"
+#include "text/LocalizedText.h"
 #include "ui/PanelManager.h"
 
 #include <algorithm>
@@ -67,22 +67,7 @@ const std::u16string& PanelManager::GetText(const std::string& key)
 
 std::u16string PanelManager::GetTextExpanded(const std::string& key)
 {
-    std::u16string expanded;
-    std::u16string piece;
-    bool inReference = false;
-    for (char16_t c : GetText(key)) {
-        if (c != '$') {
-            piece += c;
-            continue;
-        }
-        if (!inReference)
-            expanded += piece;
-        else
-            expanded += piece.empty() ? u"$" : GetText(WideToNarrow(piece));
-        piece.clear();
-        inReference = !inReference;
-    }
-    return expanded + piece;
+    return GetExpandedText(key, UnclosedMark::Dropped);
 }
 
 void PanelManager::SetText(const std::string& key, const std::u16string& text)

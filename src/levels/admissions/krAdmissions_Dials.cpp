@@ -4,6 +4,7 @@
 #include "audio/SoundManager.h"
 #include "core/math/Random.h"
 #include "game/Cheats.h"
+#include "game/Cursors.h"
 #include "game/GameCreator.h"
 #include "game/profile/Profile.h"
 #include "scene/sprites/Sprite.h"
@@ -65,10 +66,9 @@ void krAdmissions_Dials::Scramble()
 
 void krAdmissions_Dials::CreateActions()
 {
-    constexpr int takeCursor = 3;
     for (const auto& zone : PanelManager::Instance().FindControlDescriptors(m_lock.panel, DIAL_ZONES)) {
         advAction* turn = AddZoneAction(CreateAction(zone->name, zone->name, false, false));
-        turn->SetCursor(takeCursor);
+        turn->SetCursor(CURSOR_TAKE);
         turn->SetKindOverride(advActionBase::HIGHLIGHT_NAVIGATION);
     }
     // No click reaches it, but hints and automatic play do.

@@ -1,6 +1,7 @@
 #include "levels/mothers/krMothersHOBase.h"
 
 #include "audio/SoundManager.h"
+#include "game/Cursors.h"
 #include "levels/SceneTools.h"
 #include "shell/story/krGameManager.h"
 
@@ -44,10 +45,9 @@ bool krMothersHOBase::IsZoneVisible(Model* zone)
 
 bool krMothersHOBase::UpdateZoneCursor(Model* zone, Model* item, bool over)
 {
-    constexpr int takeCursor = 3;
     if (item || !over || GetRunningDrag() || !OpensCompartment(zone))
         return krAdventureHO::UpdateZoneCursor(zone, item, over);
-    krGameManager::Instance().SetCursor(takeCursor);
+    krGameManager::Instance().SetCursor(CURSOR_TAKE);
     return true;
 }
 

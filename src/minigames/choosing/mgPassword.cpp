@@ -21,7 +21,7 @@ void mgPassword::ResetInput()
 
 bool mgPassword::OnZoneClick(Model* zone, int)
 {
-    if (m_enteredDigits.empty() || !NameHolds(zone, "zone_item"))
+    if (m_enteredDigits.empty() || !NameContains(*zone, "zone_item"))
         return false;
     // Raised first: the hooks may clear the input.
     if (!IsOver())

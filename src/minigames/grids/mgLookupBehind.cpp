@@ -53,10 +53,10 @@ void mgLookupBehind::SaveState()
 {
     for (Model* item : GetItems()) {
         const mgSnapGrid* grid = FindGridHolding(item);
-        const int number = !grid                             ? -1
-                           : NameHolds(grid->GetArea(), "1") ? 1
-                           : NameHolds(grid->GetArea(), "2") ? 2
-                                                             : -1;
+        const int number = !grid                                 ? -1
+                           : NameContains(*grid->GetArea(), "1") ? 1
+                           : NameContains(*grid->GetArea(), "2") ? 2
+                                                                 : -1;
         SaveValue(item->GetName() + "_gridNum", number);
         SaveValue(item->GetName() + "_cellX", item->GetAttributeInt("CellX_Load"));
         SaveValue(item->GetName() + "_cellY", item->GetAttributeInt("CellY_Load"));

@@ -72,7 +72,7 @@ void mgPuzzle::ShowLoose(Model* piece)
 Model* mgPuzzle::FindPiece(const std::string& text)
 {
     for (Model* piece : GetLoosePieces()) {
-        if (NameHolds(piece, text)) {
+        if (NameContains(*piece, text)) {
             ShowLoose(piece);
             return piece;
         }

@@ -19,7 +19,7 @@ void RotatePlace::SetItem(Model* item)
 
 bool RotatePlace::IsMeantFor(const Model* item) const
 {
-    return item && NameHolds(m_node, GetItemKey(item));
+    return item && NameContains(*m_node, GetItemKey(item));
 }
 
 bool RotatePlace::IsSolved() const

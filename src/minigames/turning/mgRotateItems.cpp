@@ -54,7 +54,7 @@ void mgRotateItems::Setup()
 RotatePlace* mgRotateItems::FindPlace(const std::string& text)
 {
     const auto found = std::ranges::find_if(
-        m_places, [&text](const RotatePlace& place) { return NameHolds(place.GetNode(), text); });
+        m_places, [&text](const RotatePlace& place) { return NameContains(*place.GetNode(), text); });
     return found != m_places.end() ? &*found : nullptr;
 }
 

@@ -129,7 +129,7 @@ private:
     void ShiftRunners(int sort)
     {
         for (Model* runner : FindNodes("spring_runner*")) {
-            if (!NameHolds(runner, "runner1") && !NameHolds(runner, "runner4"))
+            if (!NameContains(*runner, "runner1") && !NameContains(*runner, "runner4"))
                 runner->AddSort(sort, false);
         }
     }

@@ -18,7 +18,7 @@ public:
 
     bool OnZoneClick(Model* zone, int touch) override
     {
-        if (KnowsCode() || !NameHolds(zone, "zone_item_"))
+        if (KnowsCode() || !NameContains(*zone, "zone_item_"))
             return FramedPuzzle::OnZoneClick(zone, touch);
         ShowTutorialText("$ID_HINT_ADMISSIONS_BASEMENT_LOCK_KEY", 1, true);
         return true;

@@ -44,7 +44,7 @@ public:
 
     bool OnZoneClick(Model* zone, int touch) override
     {
-        if (!NameHolds(zone, ENDING))
+        if (!NameContains(*zone, ENDING))
             return FramedPuzzle::OnZoneClick(zone, touch);
         RemoveZone(zone);
         ShowNode(zone, false, 0.5f);

@@ -68,7 +68,7 @@ public:
 
     bool OnZoneClick(Model* zone, int touch) override
     {
-        if (!NameHolds(zone, CLUE))
+        if (!NameContains(*zone, CLUE))
             return FramedPuzzle::OnZoneClick(zone, touch);
         TakeClue();
         return true;

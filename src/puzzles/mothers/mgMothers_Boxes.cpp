@@ -46,7 +46,7 @@ protected:
 
     void OnZoneUncovered(Model* zone) override
     {
-        if (NameHolds(zone, EMBLEM))
+        if (NameContains(*zone, EMBLEM))
             Win();
     }
 

@@ -43,7 +43,7 @@ public:
 protected:
     void OnZoneFound(Model* zone) override
     {
-        if (NameHolds(zone, CROWBAR))
+        if (NameContains(*zone, CROWBAR))
             Win();
     }
 

@@ -79,7 +79,7 @@ protected:
     void InitBoard() override
     {
         const int difficulty = GameManager::Current()->GetGameDifficulty();
-        m_startLength = difficulty == 1 ? 2 : difficulty == 3 ? 5 : 3;
+        m_startLength = difficulty == GameManager::CASUAL ? 2 : difficulty == GameManager::EXPERT ? 5 : 3;
         m_sequenceLength = m_startLength;
         FramedPuzzle::InitBoard();
         SetBoxClosed(!m_items.AreAllIn());
@@ -120,7 +120,7 @@ protected:
         PlayKnightTurn(knight);
         const char* note = KNIGHTS[0].note;
         for (const Knight& each : KNIGHTS) {
-            if (NameHolds(knight, each.colour))
+            if (NameContains(*knight, each.colour))
                 note = each.note;
         }
         PlaySoundEffect(note);

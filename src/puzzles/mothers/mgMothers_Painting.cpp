@@ -32,7 +32,7 @@ public:
     {
         if (!m_items.AreAllIn() && GameManager::Current()->IsCheatActive(CHEAT_ADD_ITEMS))
             advInventory::Instance().AddItem(GREEN_PAINT, true);
-        if (!NameHolds(zone, "zone_hint_molbert"))
+        if (!NameContains(*zone, "zone_hint_molbert"))
             return FramedPuzzle::OnZoneClick(zone, touch);
         if (m_items.AreAllIn())
             ShowTutorialText("$ID_HINT_MOTHERS_ATELIER_PAINTING", 2, true);

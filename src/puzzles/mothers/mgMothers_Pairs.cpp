@@ -22,7 +22,7 @@ public:
 
     bool OnZoneClick(Model* zone, int touch) override
     {
-        if (!NameHolds(zone, FLASK) || CountRemaining() != 1)
+        if (!NameContains(*zone, FLASK) || CountRemaining() != 1)
             return FramedPuzzle::OnZoneClick(zone, touch);
         Win();
         return true;

@@ -38,7 +38,7 @@ public:
 
     bool OnZoneClick(Model* zone, int touch) override
     {
-        if (!NameHolds(zone, FIXED_RAILS))
+        if (!NameContains(*zone, FIXED_RAILS))
             return FramedPuzzle::OnZoneClick(zone, touch);
         ShowTutorialText("$ID_HINT_MOTHERS_RAILROAD_MG", 1, true);
         return true;

@@ -33,7 +33,7 @@ public:
     {
         if (zone->GetName() == SLOT && HasBurntFuse())
             RemoveBurntFuse();
-        else if (NameHolds(zone, "switch_sw") && !m_items.AreAllIn())
+        else if (NameContains(*zone, "switch_sw") && !m_items.AreAllIn())
             ShowTutorialText("$ID_HINT_SISTERS_FUSEBOX_SWITCH", 1, true);
         else
             return FramedPuzzle::OnZoneClick(zone, touch);

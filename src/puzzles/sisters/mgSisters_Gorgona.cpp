@@ -124,7 +124,7 @@ private:
     // Null unless the zone is the slot of a place that is still empty.
     RotatePlace* FindEmptyPlace(const Model* zone)
     {
-        if (!zone || !NameHolds(zone, "zone_place_"))
+        if (!zone || !NameContains(*zone, "zone_place_"))
             return nullptr;
         RotatePlace* place = FindPlace(zone->GetName().substr(std::string_view("zone_").size()));
         return place && !place->GetItem() ? place : nullptr;

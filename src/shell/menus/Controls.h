@@ -1,22 +1,18 @@
 #pragma once
 
 #include "scene/Model.h"
+#include "scene/NameContains.h"
 #include "ui/PaneObject.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControlCheckBox.h"
 
-#include <string_view>
+#include <string>
 
 // What the menus do with panels and controls that the data needn't have: each is skipped when it is missing.
 
 // Where a control stands while it isn't wanted, and where the main menu brings its buttons back to.
 inline constexpr math::vector2 OUT_OF_SIGHT(5000, 5000);
 inline constexpr math::vector2 IN_SIGHT(640, 360);
-
-inline bool NameContains(const TransformNode& node, std::string_view part)
-{
-    return node.GetName().find(part) != std::string::npos;
-}
 
 inline void SetChildVisible(const TransformNode& panel, const char* name, bool visible)
 {
