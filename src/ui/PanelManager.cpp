@@ -5,8 +5,6 @@
 #include "audio/MusicThemePlayer.h"
 #include "core/App.h"
 #include "core/Signal.h"
-#include "input/DragDistance.h"
-#include "input/Mouse.h"
 #include "render/Gfx.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "scene/particles/ParticleManager.h"
@@ -19,35 +17,8 @@
 #include "ui/controls/PanelControlSliderHor.h"
 
 #include <algorithm>
-#include <climits>
 
 namespace {
-// A transition of the panel, and its place among those that name a panel; the default comes last.
-struct Transition {
-    const PANELANIM_DESCRIPTOR* record = nullptr;
-    int index = INT_MAX;
-};
-
-void Choose(Transition& best, const PANELANIM_DESCRIPTOR* record, int index)
-{
-    if (record && (!best.record || index < best.index))
-        best = {record, index};
-}
-
-bool Matches(const std::string& pattern, const PaneObject& panel)
-{
-    return WildcardMask(pattern.c_str()).Match(panel.GetName().c_str());
-}
-
-PaneObject* FindIn(const std::vector<ref<PaneObject>>& panels, const std::string& pattern)
-{
-    for (const ref<PaneObject>& panel : panels) {
-        if (panel && Matches(pattern, *panel.Get()))
-            return panel.Get();
-    }
-    return nullptr;
-}
-
 TransformNode* CreateControl(const std::shared_ptr<const CONTROL_DESCRIPTOR>& description,
                              TransformNode* parent)
 {
@@ -186,7 +157,7 @@ PaneObject* PanelManager::NewPanel(const std::string& name, CustomData* level)
     DebugOutput(("New panel:" + name + "\n").c_str());
     const PanelList before = m_open;
     for (const ref<PaneObject>& panel : before) {
-        if (panel && panel->IsClosing() && Matches(name, *panel.Get()))
+        if (panel && panel->IsClosing() && WildcardMask(name.c_str()).Match(panel->GetName().c_str()))
             panel->Release();
     }
     std::shared_ptr<const PANEL_DESCRIPTOR> description = FindDescription(name.c_str());
@@ -398,94 +369,7 @@ PanelControl* PanelManager::CloneControl(PanelControl* control, bool recursive)
     return copy;
 }
 
-// --- Coming and going ---
-
-void PanelManager::OpenTransition(PaneObject& panel, bool closeOthers)
-{
-    // A transition that is cut short may be the end of any panel, this one too.
-    const ref<PaneObject> alive(&panel);
-    const std::string name = panel.GetName();
-    const bool byRule = PlayAnimState();
-    const PanelList others = m_open;
-    if (!byRule && alive) {
-        Transition best;
-        for (const ref<PaneObject>& other : others) {
-            int index = INT_MAX;
-            if (other && other.Get() != &panel) {
-                const PANELANIM_DESCRIPTOR* record = panel.FindFadeInRecord(other->GetName().c_str(), index);
-                Choose(best, record, index);
-            }
-        }
-        int index = -1;
-        panel.PlayFadeIn(best.record ? best.record : panel.FindFadeInRecord(nullptr, index));
-    }
-    if (!closeOthers)
-        return;
-    for (const ref<PaneObject>& other : others) {
-        if (!other || other.Get() == &panel || other->IsFadingOut())
-            continue;
-        int index = -1;
-        other->PlayFadeOut(other->FindFadeOutRecord(name.c_str(), index));
-    }
-}
-
-void PanelManager::CloseTransition(PaneObject& panel)
-{
-    const ref<PaneObject> alive(&panel);
-    PlayAnimState();
-    // The rule may have been about others only.
-    if (!alive || panel.IsFadingOut())
-        return;
-    Transition best;
-    for (const ref<PaneObject>& other : m_open) {
-        int index = INT_MAX;
-        if (other && other.Get() != &panel && !other->IsClosing()) {
-            const PANELANIM_DESCRIPTOR* record = panel.FindFadeOutRecord(other->GetName().c_str(), index);
-            Choose(best, record, index);
-        }
-    }
-    int index = -1;
-    panel.PlayFadeOut(best.record ? best.record : panel.FindFadeOutRecord(nullptr, index));
-}
-
-void PanelManager::AnimState::Add(std::vector<Entry>& list, const std::string& panel, int anim)
-{
-    if (!panel.empty())
-        list.push_back({panel, anim});
-}
-
-bool PanelManager::PlayAnimState()
-{
-    const auto all = [](const std::vector<AnimState::Entry>& entries, const PanelList& panels) {
-        return std::all_of(entries.begin(), entries.end(), [&](const AnimState::Entry& entry) {
-            return FindIn(panels, entry.panel) != nullptr;
-        });
-    };
-    const auto rule = std::find_if(m_animStates.begin(), m_animStates.end(), [&](const AnimState& state) {
-        return all(state.m_open, m_shown) && all(state.m_close, m_closing) &&
-               std::none_of(state.m_absent.begin(), state.m_absent.end(), [&](const AnimState::Entry& entry) {
-                   return FindIn(m_shown, entry.panel) != nullptr;
-               });
-    });
-    if (rule == m_animStates.end())
-        return false;
-    // The panels first: a transition may end at once, and its panel with it.
-    std::vector<std::pair<ref<PaneObject>, int>> opening;
-    std::vector<std::pair<ref<PaneObject>, int>> closing;
-    for (const AnimState::Entry& entry : rule->m_open)
-        opening.emplace_back(FindIn(m_shown, entry.panel), entry.anim);
-    for (const AnimState::Entry& entry : rule->m_close)
-        closing.emplace_back(FindIn(m_closing, entry.panel), entry.anim);
-    for (const auto& [panel, anim] : opening) {
-        if (panel)
-            panel->FadeIn(anim);
-    }
-    for (const auto& [panel, anim] : closing) {
-        if (panel)
-            panel->FadeOut(anim);
-    }
-    return true;
-}
+// --- When a panel goes ---
 
 void PanelManager::LeaveModalRole(PaneObject& panel)
 {
@@ -552,97 +436,4 @@ void PanelManager::Update()
 void PanelManager::SetDebugValue(const std::string& name, std::variant<std::string, int, float> value)
 {
     m_debugValues[name] = std::move(value);
-}
-
-void PanelManager::CollectTouches()
-{
-    m_pressedTouches.clear();
-    m_releasedTouches.clear();
-    m_pressCandidates.clear();
-    m_releaseCandidates.clear();
-    Mouse& mouse = Mouse::Instance();
-    for (int touch : mouse.GetTouches()) {
-        mouse.SelectTouch(touch);
-        if (mouse.WentDown(touch))
-            m_pressedTouches.push_back({touch, false});
-        else if (mouse.IsDoubleClick(touch))
-            m_pressedTouches.push_back({touch, true});
-        else if (mouse.WentUp(touch))
-            m_releasedTouches.push_back({touch, false});
-    }
-}
-
-void PanelManager::RegisterSmartTouches(PanelControlButton& button)
-{
-    const bool held = button.GetTouch() >= 0;
-    Mouse& mouse = Mouse::Instance();
-    for (const Touch& touch : held ? m_releasedTouches : m_pressedTouches) {
-        const bool own = button.GetTouch() == touch.id && !button.IsInScroller();
-        if (mouse.IsTouchCaptured(touch.id) && !own)
-            continue;
-        if (touch.repeated && m_lastPressed.Get() != &button)
-            continue;
-        mouse.SelectTouch(touch.id);
-        if (!button.UsesRawPosition() && !mouse.IsInInputArea())
-            continue;
-        AddCandidate(held ? m_releaseCandidates : m_pressCandidates, button, mouse.GetRawPosition(),
-                     GetTouchThreshold(), touch.id);
-    }
-}
-
-void PanelManager::DeliverTouches()
-{
-    const bool release = !m_releaseCandidates.empty();
-    std::vector<Candidate>& candidates = release ? m_releaseCandidates : m_pressCandidates;
-    SortCandidates(candidates);
-    if (candidates.empty())
-        return;
-    auto* button = static_cast<PanelControlButton*>(candidates.front().node.Get());
-    const int touch = candidates.front().touch;
-    if (release) {
-        button->UpdateRelease(touch);
-    } else {
-        m_lastPressed = button;
-        button->UpdatePress(touch);
-    }
-}
-
-void PanelManager::CollectNearest(const std::vector<ref<Model>>& nodes, std::vector<ref<Model>>& out,
-                                  math::vector2 point, float radius) const
-{
-    out.clear();
-    std::vector<Candidate> candidates;
-    for (const ref<Model>& node : nodes) {
-        if (node)
-            AddCandidate(candidates, *node.Get(), point, radius < 0 ? GetTouchThreshold() : radius, 0);
-    }
-    SortCandidates(candidates);
-    for (const Candidate& candidate : candidates)
-        out.push_back(candidate.node);
-}
-
-void PanelManager::AddCandidate(std::vector<Candidate>& list, Model& node, math::vector2 point, float radius,
-                                int touch)
-{
-    if (!node.HitTestRadius(point, radius))
-        return;
-    Candidate candidate{&node, true, node.DistanceTo(point), touch};
-    if (candidate.distance < 0.5f) {
-        candidate.near = false;
-        candidate.distance = (point - node.GetWorldRect().GetCenter()).Length();
-    }
-    const auto known = std::find_if(list.begin(), list.end(),
-                                    [&node](const Candidate& entry) { return entry.node.Get() == &node; });
-    if (known == list.end())
-        list.push_back(candidate);
-    else if (std::pair(candidate.near, candidate.distance) <= std::pair(known->near, known->distance))
-        *known = candidate;
-}
-
-void PanelManager::SortCandidates(std::vector<Candidate>& list)
-{
-    std::erase_if(list, [](const Candidate& candidate) { return !candidate.node; });
-    std::stable_sort(list.begin(), list.end(), [](const Candidate& a, const Candidate& b) {
-        return std::pair(a.near, a.distance) < std::pair(b.near, b.distance);
-    });
 }

@@ -1,5 +1,5 @@
 // The elements of panel documents. Each loader turns its attributes into a record and hands it to the loader
-// of the element around it; panels, styles and rules end up in PanelManager.
+// of the element around it; panels end up in PanelManager.
 #include "core/RunSettings.h"
 #include "loading/IDocumentLoad.h"
 #include "loading/IElementLoad.h"
@@ -7,6 +7,7 @@
 #include "render/Gfx.h"
 #include "ui/Functors.h"
 #include "ui/PanelManager.h"
+#include "ui/descriptions/PanelElementLoad.h"
 
 #include <cctype>
 #include <cstdlib>
@@ -15,34 +16,6 @@
 #include <typeinfo>
 
 namespace {
-
-// What all loaders here share: they tell a mistake in one line, with the file and the element.
-class PanelElementLoad : public ILoadable
-{
-protected:
-    explicit PanelElementLoad(const char* element) : m_element(element) {}
-
-    // The enclosing loader when it is of that class; others can't use this element.
-    template <class Parent>
-    Parent* FindParent(ILoadable* parent, IElementLoad& element)
-    {
-        m_document = &element.GetDocument();
-        auto* found = dynamic_cast<Parent*>(parent);
-        if (!found)
-            Complain("stands in the wrong place");
-        return found;
-    }
-    void SetDocument(IElementLoad& element) { m_document = &element.GetDocument(); }
-    std::string GetWhere() const { return std::string("<") + m_element + "> in " + m_document->GetPath(); }
-    void Complain(const char* what, const std::string& name = {}) const
-    {
-        Log("%s %s%s", GetWhere().c_str(), what, name.c_str());
-    }
-
-private:
-    const char* m_element;
-    const IDocumentLoad* m_document = nullptr;
-};
 
 void AddAttribute(AttributeList& list, AttributeList attribute)
 {
@@ -455,120 +428,6 @@ public:
 using FadeInLoad = TransitionLoad<&TransitionsLoad::fadeIn>;
 using FadeOutLoad = TransitionLoad<&TransitionsLoad::fadeOut>;
 
-// --- Styles of buttons ---
-
-class StylesLoad : public PanelElementLoad
-{
-public:
-    StylesLoad() : PanelElementLoad("Styles") {}
-    void Load(ILoadable*, IElementLoad&) override {}
-};
-
-class StyleLoad : public PanelElementLoad
-{
-public:
-    StyleLoad() : PanelElementLoad("Style") {}
-    void Load(ILoadable*, IElementLoad& element) override
-    {
-        SetDocument(element);
-        const std::string name = Attribute("name", element).GetText();
-        if (name.empty())
-            Complain("has no name");
-        else
-            m_style = PanelManager::Instance().AddStyle(name);
-    }
-    void SetState(BUTTON_STYLE::State state, STYLE_STATE look)
-    {
-        if (m_style)
-            m_style->states[state] = std::move(look);
-    }
-
-private:
-    // None for a name that is taken.
-    std::shared_ptr<BUTTON_STYLE> m_style;
-};
-
-template <BUTTON_STYLE::State state>
-class StyleStateLoad : public PanelElementLoad
-{
-public:
-    StyleStateLoad() : PanelElementLoad(NAMES[state]) {}
-    void Load(ILoadable* parent, IElementLoad& element) override
-    {
-        auto* style = FindParent<StyleLoad>(parent, element);
-        if (!style)
-            return;
-        STYLE_STATE look;
-        look.name = Attribute("name", element).GetText();
-        if (const float scale = Attribute("scale", element).AsFloat(); scale != 0)
-            look.scale = scale;
-        look.offset = element.GetPoint();
-        look.color = element.GetColor();
-        style->SetState(state, std::move(look));
-    }
-
-private:
-    static constexpr const char* NAMES[] = {"Normal", "Active", "Pressed", "Disabled"};
-};
-using NormalLoad = StyleStateLoad<BUTTON_STYLE::Normal>;
-using ActiveLoad = StyleStateLoad<BUTTON_STYLE::Active>;
-using PressedLoad = StyleStateLoad<BUTTON_STYLE::Pressed>;
-using DisabledLoad = StyleStateLoad<BUTTON_STYLE::Disabled>;
-
-// --- Rules for panels that come and go together ---
-
-class AnimStatesLoad : public PanelElementLoad
-{
-public:
-    AnimStatesLoad() : PanelElementLoad("AnimStates") {}
-    void Load(ILoadable*, IElementLoad&) override {}
-};
-
-class AnimStateLoad : public PanelElementLoad
-{
-public:
-    AnimStateLoad() : PanelElementLoad("AnimState") {}
-    void Load(ILoadable*, IElementLoad&) override {}
-    void EndLoad(ILoadable*) override { PanelManager::Instance().AddAnimState(std::move(state)); }
-
-    PanelManager::AnimState state;
-};
-
-class OpenStateLoad : public PanelElementLoad
-{
-public:
-    OpenStateLoad() : PanelElementLoad("OpenState") {}
-    void Load(ILoadable* parent, IElementLoad& element) override
-    {
-        if (auto* rule = FindParent<AnimStateLoad>(parent, element))
-            rule->state.AddOpenState(Attribute("panel", element).GetText(),
-                                     Attribute("anim", element).AsInt());
-    }
-};
-
-class CloseStateLoad : public PanelElementLoad
-{
-public:
-    CloseStateLoad() : PanelElementLoad("CloseState") {}
-    void Load(ILoadable* parent, IElementLoad& element) override
-    {
-        if (auto* rule = FindParent<AnimStateLoad>(parent, element))
-            rule->state.AddCloseState(Attribute("panel", element).GetText(),
-                                      Attribute("anim", element).AsInt());
-    }
-};
-
-class AbsentStateLoad : public PanelElementLoad
-{
-public:
-    AbsentStateLoad() : PanelElementLoad("AbsentState") {}
-    void Load(ILoadable* parent, IElementLoad& element) override
-    {
-        if (auto* rule = FindParent<AnimStateLoad>(parent, element))
-            rule->state.AddAbsentState(Attribute("panel", element).GetText());
-    }
-};
-
 const RegisterElement<PanelsLoad> panels("Panels");
 const RegisterElement<PanelLoad> panel("Panel");
 const RegisterElement<PanelControlLoad> panelControl("PanelControl");
@@ -579,15 +438,4 @@ const RegisterElement<AttributeLoad> attribute("Attribute");
 const RegisterElement<TransitionsLoad> transitions("Transitions");
 const RegisterElement<FadeInLoad> fadeIn("FadeIn");
 const RegisterElement<FadeOutLoad> fadeOut("FadeOut");
-const RegisterElement<StylesLoad> styles("Styles");
-const RegisterElement<StyleLoad> style("Style");
-const RegisterElement<NormalLoad> normal("Normal");
-const RegisterElement<ActiveLoad> active("Active");
-const RegisterElement<PressedLoad> pressed("Pressed");
-const RegisterElement<DisabledLoad> disabled("Disabled");
-const RegisterElement<AnimStatesLoad> animStates("AnimStates");
-const RegisterElement<AnimStateLoad> animState("AnimState");
-const RegisterElement<OpenStateLoad> openState("OpenState");
-const RegisterElement<CloseStateLoad> closeState("CloseState");
-const RegisterElement<AbsentStateLoad> absentState("AbsentState");
 } // namespace

@@ -1,0 +1,100 @@
+// How PanelManager finds, among buttons that lie close together, the one that a finger meant.
+#include "input/DragDistance.h"
+#include "input/Mouse.h"
+#include "ui/PanelManager.h"
+#include "ui/controls/PanelControlButton.h"
+
+#include <algorithm>
+
+void PanelManager::CollectTouches()
+{
+    m_pressedTouches.clear();
+    m_releasedTouches.clear();
+    m_pressCandidates.clear();
+    m_releaseCandidates.clear();
+    Mouse& mouse = Mouse::Instance();
+    for (int touch : mouse.GetTouches()) {
+        mouse.SelectTouch(touch);
+        if (mouse.WentDown(touch))
+            m_pressedTouches.push_back({touch, false});
+        else if (mouse.IsDoubleClick(touch))
+            m_pressedTouches.push_back({touch, true});
+        else if (mouse.WentUp(touch))
+            m_releasedTouches.push_back({touch, false});
+    }
+}
+
+void PanelManager::RegisterSmartTouches(PanelControlButton& button)
+{
+    const bool held = button.GetTouch() >= 0;
+    Mouse& mouse = Mouse::Instance();
+    for (const Touch& touch : held ? m_releasedTouches : m_pressedTouches) {
+        const bool own = button.GetTouch() == touch.id && !button.IsInScroller();
+        if (mouse.IsTouchCaptured(touch.id) && !own)
+            continue;
+        if (touch.repeated && m_lastPressed.Get() != &button)
+            continue;
+        mouse.SelectTouch(touch.id);
+        if (!button.UsesRawPosition() && !mouse.IsInInputArea())
+            continue;
+        AddCandidate(held ? m_releaseCandidates : m_pressCandidates, button, mouse.GetRawPosition(),
+                     GetTouchThreshold(), touch.id);
+    }
+}
+
+void PanelManager::DeliverTouches()
+{
+    const bool release = !m_releaseCandidates.empty();
+    std::vector<Candidate>& candidates = release ? m_releaseCandidates : m_pressCandidates;
+    SortCandidates(candidates);
+    if (candidates.empty())
+        return;
+    auto* button = static_cast<PanelControlButton*>(candidates.front().node.Get());
+    const int touch = candidates.front().touch;
+    if (release) {
+        button->UpdateRelease(touch);
+    } else {
+        m_lastPressed = button;
+        button->UpdatePress(touch);
+    }
+}
+
+void PanelManager::CollectNearest(const std::vector<ref<Model>>& nodes, std::vector<ref<Model>>& out,
+                                  math::vector2 point, float radius) const
+{
+    out.clear();
+    std::vector<Candidate> candidates;
+    for (const ref<Model>& node : nodes) {
+        if (node)
+            AddCandidate(candidates, *node.Get(), point, radius < 0 ? GetTouchThreshold() : radius, 0);
+    }
+    SortCandidates(candidates);
+    for (const Candidate& candidate : candidates)
+        out.push_back(candidate.node);
+}
+
+void PanelManager::AddCandidate(std::vector<Candidate>& list, Model& node, math::vector2 point, float radius,
+                                int touch)
+{
+    if (!node.HitTestRadius(point, radius))
+        return;
+    Candidate candidate{&node, true, node.DistanceTo(point), touch};
+    if (candidate.distance < 0.5f) {
+        candidate.near = false;
+        candidate.distance = (point - node.GetWorldRect().GetCenter()).Length();
+    }
+    const auto known = std::find_if(list.begin(), list.end(),
+                                    [&node](const Candidate& entry) { return entry.node.Get() == &node; });
+    if (known == list.end())
+        list.push_back(candidate);
+    else if (std::pair(candidate.near, candidate.distance) <= std::pair(known->near, known->distance))
+        *known = candidate;
+}
+
+void PanelManager::SortCandidates(std::vector<Candidate>& list)
+{
+    std::erase_if(list, [](const Candidate& candidate) { return !candidate.node; });
+    std::stable_sort(list.begin(), list.end(), [](const Candidate& a, const Candidate& b) {
+        return std::pair(a.near, a.distance) < std::pair(b.near, b.distance);
+    });
+}

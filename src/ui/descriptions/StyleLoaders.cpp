@@ -1,0 +1,71 @@
+// The elements that give buttons their styles.
+#include "loading/NodeRegistrator.h"
+#include "ui/PanelManager.h"
+#include "ui/descriptions/PanelElementLoad.h"
+
+namespace {
+class StylesLoad : public PanelElementLoad
+{
+public:
+    StylesLoad() : PanelElementLoad("Styles") {}
+    void Load(ILoadable*, IElementLoad&) override {}
+};
+
+class StyleLoad : public PanelElementLoad
+{
+public:
+    StyleLoad() : PanelElementLoad("Style") {}
+    void Load(ILoadable*, IElementLoad& element) override
+    {
+        SetDocument(element);
+        const std::string name = Attribute("name", element).GetText();
+        if (name.empty())
+            Complain("has no name");
+        else
+            m_style = PanelManager::Instance().AddStyle(name);
+    }
+    void SetState(BUTTON_STYLE::State state, STYLE_STATE look)
+    {
+        if (m_style)
+            m_style->states[state] = std::move(look);
+    }
+
+private:
+    // None for a name that is taken.
+    std::shared_ptr<BUTTON_STYLE> m_style;
+};
+
+template <BUTTON_STYLE::State state>
+class StyleStateLoad : public PanelElementLoad
+{
+public:
+    StyleStateLoad() : PanelElementLoad(NAMES[state]) {}
+    void Load(ILoadable* parent, IElementLoad& element) override
+    {
+        auto* style = FindParent<StyleLoad>(parent, element);
+        if (!style)
+            return;
+        STYLE_STATE look;
+        look.name = Attribute("name", element).GetText();
+        if (const float scale = Attribute("scale", element).AsFloat(); scale != 0)
+            look.scale = scale;
+        look.offset = element.GetPoint();
+        look.color = element.GetColor();
+        style->SetState(state, std::move(look));
+    }
+
+private:
+    static constexpr const char* NAMES[] = {"Normal", "Active", "Pressed", "Disabled"};
+};
+using NormalLoad = StyleStateLoad<BUTTON_STYLE::Normal>;
+using ActiveLoad = StyleStateLoad<BUTTON_STYLE::Active>;
+using PressedLoad = StyleStateLoad<BUTTON_STYLE::Pressed>;
+using DisabledLoad = StyleStateLoad<BUTTON_STYLE::Disabled>;
+
+const RegisterElement<StylesLoad> styles("Styles");
+const RegisterElement<StyleLoad> style("Style");
+const RegisterElement<NormalLoad> normal("Normal");
+const RegisterElement<ActiveLoad> active("Active");
+const RegisterElement<PressedLoad> pressed("Pressed");
+const RegisterElement<DisabledLoad> disabled("Disabled");
+} // namespace
