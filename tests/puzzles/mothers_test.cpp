@@ -1,0 +1,222 @@
+// The puzzles of the old house, on plain boards.
+#include "puzzles/MothersSolvers.h"
+#include "scene/sprites/Sprite.h"
+
+namespace {
+constexpr int ALL_MOVES = 60;
+
+class MothersPuzzleTest : public MothersSolvers<ShellTest>
+{
+protected:
+    void SetUp() override { Start({}); }
+    void Start(const Settings& settings)
+    {
+        StartShell(settings);
+        BecomeKnown();
+        GoTo("Table", "Mothers");
+    }
+    void Open(const std::string& puzzle, const char* item = nullptr)
+    {
+        if (item)
+            advInventory::Instance().AddItem(item, false);
+        GoToPuzzle(puzzle, "Mothers");
+    }
+    void Leave()
+    {
+        ClickOn("zone_goto_Table");
+        ASSERT_TRUE(ArrivesIn("Table"));
+    }
+    bool ArrivesIn(const std::string& room)
+    {
+        return RunUntil([&] { return GetPlace() == "Mothers_" + room && IsFree(); }, 20);
+    }
+    static bool IsSet(const char* flag) { return Profile::Instance().GetChapterInt(flag, "Mothers") > 0; }
+    static void HearMusicBox()
+    {
+        Profile::Instance().SetChapterInt("mothers_musicbox_finished", 1, "Mothers");
+    }
+    static bool IsShown(const char* node) { return Node(node)->IsVisible(); }
+};
+
+// Frame animations go on only while they are drawn.
+class DrawnMothersPuzzleTest : public MothersPuzzleTest
+{
+    void SetUp() override { Start({.pictures = true}); }
+};
+
+struct Puzzle {
+    const char* name;
+    void (MothersSolvers<ShellTest>::*solve)(int);
+    const char* needs;
+    const char* gives;
+    const char* finished;
+    const char* leadsTo;
+    // After two moves and a visit elsewhere; 0 where it begins anew.
+    int movesLeft;
+};
+using Solvers = MothersSolvers<ShellTest>;
+const Puzzle PUZZLES[] = {
+    {"Junk", &Solvers::SolveJunk, nullptr, "Mothers_Crowbar", "Mothers_crowbar_found", "2nd_Floor", 2},
+    {"Boxes", &Solvers::SolveBoxes, nullptr, "Mothers_PostalEmblem", "mothers_boxes_finished", "Kitchen", 2},
+    {"Painting", &Solvers::SolvePainting, "Mothers_GreenPaint", "Mothers_Painting",
+     "mothers_painting_finished", "Atelier", 1},
+    {"Railroad", &Solvers::SolveRailroad, "Mothers_RailroadPiece", nullptr, "mothers_railroad_finished",
+     "Play-Room", 2},
+    {"MusicBox", &Solvers::SolveMusicBox, "Mothers_MusicBoxKey", nullptr, "mothers_musicbox_finished",
+     "Grandmother", 0},
+    {"AtomicMemory", &Solvers::SolveAtomicMemory, "Mothers_Game_Handle", nullptr, "safe_lock_code_found",
+     "Mother", 2},
+    {"Pairs", &Solvers::SolvePairs, nullptr, "Mothers_Oil", "Mothers_pairs_finished", "Bathroom", 2},
+    {"PaintingsOrder", &Solvers::SolvePaintingsOrder, "Mothers_RepairedFrame", nullptr,
+     "mothers_paintings_order_finished", "Atelier", 0},
+};
+
+class EachMothersPuzzleTest : public MothersPuzzleTest, public testing::WithParamInterface<Puzzle>
+{
+protected:
+    void SetUp() override
+    {
+        MothersPuzzleTest::SetUp();
+        if (GetParam().solve == &Solvers::SolvePaintingsOrder)
+            HearMusicBox();
+    }
+    void Solve(int moves) { (this->*GetParam().solve)(moves); }
+    void ExpectTheWin()
+    {
+        const Puzzle& puzzle = GetParam();
+        EXPECT_TRUE(ArrivesIn(puzzle.leadsTo));
+        EXPECT_TRUE(IsSet(puzzle.finished));
+        EXPECT_EQ(advInventory::Instance().GetItemCount(), puzzle.gives ? 1 : 0);
+        EXPECT_TRUE(!puzzle.gives || advInventory::Instance().IsItemComplete(puzzle.gives));
+        EXPECT_FALSE(HasLogged("Null ptr"));
+        EXPECT_FALSE(HasLogged("Puzzle Mothers_"));
+        EXPECT_FALSE(FindPanel("Main_Mothers_Music*") || FindPanel("Main_Mothers_atomic*"));
+    }
+};
+INSTANTIATE_TEST_SUITE_P(All, EachMothersPuzzleTest, testing::ValuesIn(PUZZLES),
+                         [](const auto& each) { return std::string(each.param.name); });
+} // namespace
+
+TEST_P(EachMothersPuzzleTest, IsLeftHalfDoneAndThenSolvedByHand)
+{
+    Open(GetParam().name, GetParam().needs);
+    Solve(2);
+    WaitUntilFree();
+    ASSERT_FALSE(Level().IsWon());
+    Leave();
+    Open(GetParam().name);
+    Solve(GetParam().movesLeft > 0 ? GetParam().movesLeft : ALL_MOVES);
+    ExpectTheWin();
+}
+
+TEST_P(EachMothersPuzzleTest, IsSkippedOnlyWithItsItem)
+{
+    Open(GetParam().name);
+    if (GetParam().needs) {
+        EXPECT_FALSE(Level().Skip());
+        Leave();
+        Open(GetParam().name, GetParam().needs);
+    }
+    ASSERT_TRUE(Level().Skip());
+    if (Node("clue_08"))
+        ClickOn("clue_08");
+    ExpectTheWin();
+}
+
+TEST_P(EachMothersPuzzleTest, IsReplayedWithoutATrace)
+{
+    Game().StartMinigame(GetParam().name, "Mothers", false, false, true);
+    ASSERT_TRUE(ArrivesIn(GetParam().name));
+    WaitUntilFree();
+    Solve(ALL_MOVES);
+    ASSERT_TRUE(WaitForPanel("Dairy_Puzzles_HO"));
+    EXPECT_FALSE(IsSet(GetParam().finished));
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
+}
+
+TEST_F(MothersPuzzleTest, TheEaselWaitsForItsPaint)
+{
+    Open("Painting");
+    EXPECT_FALSE(IsShown("brush1") || IsShown("true_red_1") || IsShown("paint_green"));
+    EXPECT_EQ(Read("Percent"), "0%");
+    Grab("brush1");
+    EXPECT_FALSE(Level().GetRunningDrag());
+    Release();
+    ClickOn("zone_hint_molbert");
+    EXPECT_TRUE(Level().IsTutorialTextShown());
+}
+
+TEST_F(MothersPuzzleTest, APileCountsTheRailsThatRestInItAndTheMissingOneMayComeLast)
+{
+    Open("Railroad", "Mothers_RailroadPiece");
+    EXPECT_EQ(Read("zone_reils_1"), "1");
+    DragTo("zone_reils_1", "blocker_1");
+    EXPECT_FALSE(IsShown("zone_reils_1"));
+    RunSeconds(1);
+    EXPECT_EQ(Read("zone_reils_1"), "1");
+
+    DragTo("zone_reils_1", GetCell(0, 0));
+    DragTo("zone_reils_2", GetCell(2, 0));
+    DragTo("zone_reils_2", GetCell(2, 1));
+    ASSERT_FALSE(Level().IsWon());
+    UseItem("Mothers_RailroadPiece", GetCell(1, 0));
+    EXPECT_TRUE(IsSet("mothers_railroad_finished"));
+}
+
+TEST_F(MothersPuzzleTest, AMusicBoxThatIsSkippedWhileItOpensBeginsNoMelody)
+{
+    Open("MusicBox", "Mothers_MusicBoxKey");
+    UseItem("Mothers_MusicBoxKey", "zone_box");
+    ASSERT_TRUE(RunUntil([] { return IsShown("item_Blue"); }));
+    Level().Skip();
+    RunSeconds(2.5f);
+    EXPECT_TRUE(Level().IsInputLocked());
+    EXPECT_FALSE(IsShown("instruction_bar"));
+    EXPECT_EQ(Node("3_1.png")->GetSprite(5)->GetColor(), 0xFFFFFFFF);
+}
+
+TEST_F(DrawnMothersPuzzleTest, UnlikeCardsTurnDownAgainAndAnOpenLidStaysOpen)
+{
+    Open("AtomicMemory");
+    ClickOn("place_0");
+    EXPECT_TRUE(Level().IsTutorialTextShown());
+    Leave();
+    Open("AtomicMemory", "Mothers_Game_Handle");
+    SolveAtomicMemory(0);
+    EXPECT_TRUE(IsShown("ruchka"));
+    ClickOn(Node("item_1")->GetParent());
+    ClickOn(Node("item_2")->GetParent());
+    RunSeconds(1);
+    EXPECT_TRUE(IsShown("item_1") && IsShown("item_2"));
+    RunSeconds(1);
+    EXPECT_FALSE(IsShown("item_1") || IsShown("item_2"));
+
+    ClickOn(Node("item_1")->GetParent());
+    Level().Skip();
+    RunSeconds(1);
+    EXPECT_FALSE(IsShown("item_1"));
+    Leave();
+    EXPECT_FALSE(IsSet("safe_lock_code_found"));
+    Open("AtomicMemory");
+    EXPECT_TRUE(IsShown("top_open"));
+    ClickOn("clue_08");
+    EXPECT_TRUE(IsSet("mothers_atomic_memory_finished"));
+}
+
+TEST_F(MothersPuzzleTest, PortraitsWaitForTheMusicBoxAndMayBeOrderedRoundTheGap)
+{
+    Open("PaintingsOrder", "Mothers_RepairedFrame");
+    DragTo("item_picture_2", "item_picture_3");
+    EXPECT_LT(Middle(Node("item_picture_2")).x, Middle(Node("item_picture_3")).x);
+    EXPECT_TRUE(Level().IsTutorialTextShown());
+    EXPECT_FALSE(Level().CanSkip());
+
+    HearMusicBox();
+    for (const char* picture : {"item_picture_4", "item_picture_3", "item_picture_2"}) {
+        ClickOn(picture);
+        ClickOn("item_picture_1");
+    }
+    ASSERT_FALSE(Level().IsWon());
+    UseItem("Mothers_RepairedFrame", "item_picture_1");
+    EXPECT_TRUE(IsSet("mothers_paintings_order_finished"));
+}

@@ -1,0 +1,101 @@
+// The bonus chapter from its first step to its last; the way into it and out of it; the rules of its rooms.
+#include "adventure/inventory/advInventory.h"
+#include "levels/SceneTools.h"
+#include "shell/diary/krDiary.h"
+#include "shell/story/Acts.h"
+#include "world/admissions/AdmissionsTest.h"
+
+namespace {
+class WardsTest : public AdmissionsTest
+{
+protected:
+    static void Give(const std::string& item)
+    {
+        advInventory::Instance().AddItem("Admissions_" + item, false);
+    }
+    static bool Carries(const std::string& item)
+    {
+        return advInventory::Instance().IsItemComplete("Admissions_" + item);
+    }
+    static void Mark(const std::string& place, const std::string& action)
+    {
+        Profile::Instance().SetLocalInt(action + "_executed", 1, "Admissions_" + place);
+    }
+    static void SetInChapter(const char* name) { Profile::Instance().SetChapterInt(name, 1, "Admissions"); }
+
+    void EnterHallAfterTheRound()
+    {
+        BecomeKnown();
+        Mark("Entrance", "Arrive");
+        Mark("Entrance", "go_Left_Corridor_Movie");
+        GoTo("Entrance", "Admissions");
+    }
+};
+} // namespace
+
+CHAPTER_TESTS(AdmissionsTest)
+
+TEST_F(WardsTest, TheMainMenuLeadsInAndAnyFirstClickFollowsThePorter)
+{
+    BecomeKnown();
+    SetValue(GAME_OVER, STORY_FINISHED);
+    Profile::Instance().Save();
+    Crash();
+    ClickButton("MainMenu", "button_open_bonus_content");
+    ASSERT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Entrance" && IsFree(); }, 30));
+    EXPECT_EQ(Profile::Instance().GetGlobalInt(GAME_OVER), BONUS_BEGUN);
+
+    ClickOn("zone_book");
+    ASSERT_TRUE(WaitForFilm("Main_Admissions_Security_Run"));
+    SkipFilm();
+    EXPECT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Left_Corridor"; }));
+    EXPECT_TRUE(krDiary::IsPageOpened("Admissions", 0, krDiary::STORY));
+    EXPECT_FALSE(krDiary::IsPageOpened("Admissions", 1, krDiary::STORY));
+}
+
+TEST_F(WardsTest, TheGoodsDoorWaitsForKeypadAndNoteAndThenLeadsToTheMainMenu)
+{
+    BecomeKnown();
+    SetInChapter("admissions_locker_game_finished");
+    SetInChapter("admissions_basement_code_founded");
+    Give("Wheel");
+    GoTo("Basement", "Admissions");
+    UseItem("Admissions_Wheel", "zone_door");
+    ClickZone("zone_door");
+    EXPECT_TRUE(CurrentLevel()->IsTutorialTextShown());
+
+    ClickZone("zone_gomg_Basement_Lock");
+    PressKeypad(ALL_MOVES);
+    ASSERT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Basement" && IsFree(); }));
+    EXPECT_TRUE(FindModel("bg_accepted")->IsVisible());
+    ClickZone("zone_door");
+    EXPECT_FALSE(Scene()->FindAction("OnActEnd")->IsExecuted());
+
+    ASSERT_TRUE(PlayUntil([] { return GetFilm() == "Main_Admissions_End_Run"; }));
+    EXPECT_TRUE(krDiary::IsPageOpened("Admissions", 13, krDiary::STORY));
+    SkipFilm();
+    ASSERT_TRUE(WaitForPanel("MainMenu"));
+    EXPECT_EQ(Profile::Instance().GetGlobalInt(GAME_OVER), BONUS_FINISHED);
+}
+
+TEST_F(WardsTest, TheBulbCannotOpenTheSecondSearchOverTheFirst)
+{
+    EnterHallAfterTheRound();
+    Give("Crank");
+    Give("Bulb");
+    UseItem("Admissions_Crank", "zone_shutter");
+    UseItem("Admissions_Bulb", "zone_lamp");
+    EXPECT_TRUE(Carries("Bulb"));
+    EXPECT_EQ(Profile::Instance().GetGlobalInt("Admissions_Reception_HO_HOStage"), 1);
+}
+
+TEST_F(WardsTest, TheDeerOpensItsMouthAlsoForWhoeverQuitsAfterTheSecondEye)
+{
+    EnterHallAfterTheRound();
+    Mark("Deer", "EmmeraldActions");
+    Mark("Deer", "RubiActions");
+    ClickZone("zone_gomini_Deer");
+    RunSeconds(3);
+    ClickZone("lockeditem_Admissions_LockerDial_2");
+    EXPECT_TRUE(Carries("LockerDial_2"));
+}

@@ -1,0 +1,110 @@
+// The night porter's screens in the Silent Wards: his mail, and the tape.
+#include "minigames/mail/mgEMail.h"
+#include "scene/sprites/SpriteText.h"
+#include "shell/diary/krDiary.h"
+#include "ui/controls/PanelControl.h"
+#include "world/admissions/WatchRoomSolvers.h"
+
+namespace {
+class WatchRoomTest : public WatchRoomSolvers
+{
+protected:
+    Chapter Describe() override { return {.name = "Admissions", .isOver = {}, .puzzles = GetWatchPuzzles()}; }
+
+    static bool HasClue(int page) { return krDiary::IsPageOpened("Admissions", page, krDiary::CLUES); }
+    static bool HasFact(int page) { return krDiary::IsPageOpened("Admissions", page, krDiary::STORY); }
+    static mgEMail& Mail() { return dynamic_cast<mgEMail&>(*CurrentLevel()); }
+
+    void Begin(const std::string& puzzle)
+    {
+        BecomeKnown();
+        GoToPuzzle(puzzle, "Admissions");
+    }
+};
+
+// There the letters are widest.
+class NarrowWatchRoomTest : public WatchRoomTest
+{
+protected:
+    void SetUp() override
+    {
+        StartShell({.width = 1024, .height = 768, .narrow = true, .realChapters = true});
+    }
+};
+} // namespace
+
+TEST_F(WatchRoomTest, EachChangeHasItsClipAndTheCodeGoesIntoTheDiary)
+{
+    Begin("CameraMG");
+    for (int camera = 1; camera <= 5; ++camera) {
+        CompareFrames(8);
+        EXPECT_EQ(FindModel("Stage" + std::to_string(camera))->FindChildren<Model>("event", true).size(), 8u);
+        CompareFrames(1);
+    }
+    EXPECT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Computer" && HasClue(2); }));
+    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+}
+
+TEST_F(NarrowWatchRoomTest, EveryLetterOfEveryAccountIsListedAndFitsTheScreen)
+{
+    Begin("EMail1");
+    int letters = 0;
+    for (const char* account :
+         {"Owain_Harrow", "Bartholomew_Crane", "Anselm_Pembury", "Ferdinand_Lowry", "Olaf_Crane",
+          "Leopold_Finch", "Gregory_Lowry", "Roald_Ashcombe", "Osvald_Crane", "Olaf_Tanner", "Elric_Hayes",
+          "Anselm_Quill", "Owain_Dunlop"}) {
+        SCOPED_TRACE(account);
+        const std::vector<std::u16string> names = SplitW(NarrowToWide(account), u'_');
+        SignIn(names[0], names[1]);
+        const PaneObject* list = FindPanel("Admission_EMail1_Mailbox");
+        ASSERT_TRUE(list);
+        EXPECT_THAT(Read("caption1"), testing::HasSubstr(WideToUtf8(names[0] + u" " + names[1])));
+
+        std::vector<std::string> rows;
+        for (const Model* row : list->FindChildren<Model>("btn_letter_*", true))
+            rows.push_back(row->GetName());
+        for (const std::string& row : rows) {
+            PressMailButton("Mailbox", row);
+            const PaneObject* letter = FindPanel("Admission_EMail1_Letter");
+            ASSERT_TRUE(letter) << row;
+            Model* page = letter->FindChild<Model>("text");
+            math::rect text;
+            page->GetTextSprite()->GetTextureRect(text);
+            EXPECT_GT(text.GetHeight(), 100) << row;
+            EXPECT_LE(text.GetHeight(), page->GetLocalRect().GetHeight()) << row;
+            PressMailButton("Letter", "btn_close");
+            ++letters;
+        }
+        PressMailButton("Mailbox", "btn_logout");
+    }
+    EXPECT_EQ(letters, 26);
+    EXPECT_TRUE(HasClue(11) && HasClue(14) && HasFact(9) && HasFact(10) && HasFact(11));
+    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+}
+
+TEST_F(WatchRoomTest, AWrongNameIsRefusedAndTheWayBackGoesOneWindowAtATime)
+{
+    Begin("EMail1");
+    const math::vector2 leave = Place("btn_cancel").point;
+    SignIn(u"Olaf", u"Cran");
+    EXPECT_FALSE(Mail().GetCurrentMailbox());
+    ClickButton("Admission_EMail1_Error", "btn_again");
+    RunSeconds(0.3f);
+    SignIn(u"e", u"");
+    ASSERT_TRUE(Mail().GetCurrentMailbox());
+    EXPECT_EQ(Read("caption2"), "Unread: 1");
+    ClickOn(leave);
+
+    OpenLetter(4);
+    const auto* send = FindPanel("Admission_EMail1_Letter")->FindChild<PanelControl>("btn_send");
+    PressMailButton("Letter", "btn_send");
+    EXPECT_FALSE(send->IsEnabled());
+    for (const char* window : {"Admission_EMail1_Letter", "Admission_EMail1_Mailbox"}) {
+        EXPECT_TRUE(FindPanel(window));
+        LeavePuzzle();
+        RunSeconds(0.3f);
+        EXPECT_FALSE(FindPanel(window));
+    }
+    LeavePuzzle();
+    EXPECT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Computer_Monitor"; }));
+}

@@ -1,0 +1,111 @@
+#include "world/gate/GateTest.h"
+
+#include "adventure/inventory/advInventory.h"
+#include "minigames/moving/mgPuzzle.h"
+#include "minigames/tracks/mgHanoiAdvanced.h"
+
+#include <deque>
+
+namespace {
+using Slots = std::vector<HanoiSlot*>;
+
+// The arrangements on the shortest way, from this one to the solved one.
+std::vector<Slots> PlanSlides(const Slots& start, const Slots& goal)
+{
+    std::map<Slots, Slots> next = {{goal, {}}};
+    for (std::deque<Slots> open = {goal}; !open.empty() && !next.contains(start); open.pop_front()) {
+        for (std::size_t piece = 0; piece < goal.size(); ++piece) {
+            for (const HanoiPath* path : open.front()[piece]->paths) {
+                Slots before = open.front();
+                before[piece] = path->from == before[piece] ? path->to : path->from;
+                if (std::ranges::count(before, before[piece]) == 1 &&
+                    next.emplace(before, open.front()).second)
+                    open.push_back(before);
+            }
+        }
+    }
+    std::vector<Slots> way;
+    for (auto step = next.find(start); step != next.end(); step = next.find(step->second))
+        way.push_back(step->first);
+    return way;
+}
+} // namespace
+
+ChapterTest::Chapter GateTest::Describe()
+{
+    return {
+        .name = "Gate",
+        .isOver =
+            [] { return Profile::Instance().GetLocalInt("NewActionTMP_executed", "Gate_door_house") > 0; },
+        .counts = {.puzzles = 3, .figurines = 1, .facts = 2},
+        .puzzles = {{"mini_game", [this](int moves) { LayPieces(moves); },
+                     [] { return std::to_string(Current<mgPuzzle>().GetLoosePieces().size()); }},
+                    {"letters", [this](int moves) { Rummage(moves); }, [] { return TellPlaces("item_*"); }},
+                    {"door_minigame", [this](int moves) { SlideFigures(moves); },
+                     [] { return TellPlaces("dummy_*"); }}}};
+}
+
+void GateTest::LayPieces(int count)
+{
+    mgPuzzle& jigsaw = Current<mgPuzzle>();
+    for (; count > 0 && !jigsaw.IsWon(); --count) {
+        Model* topmost = jigsaw.GetLoosePieces().back();
+        const Place grip(topmost);
+        DragTo(grip, grip.point + mgPuzzle::GetRightPosition(topmost) - topmost->GetPosition());
+        RunSeconds(0.4f);
+    }
+}
+
+void GateTest::Rummage(int moves)
+{
+    const Place key("zone_gate_gate_key");
+    const auto covers = [&](Model* letter) { return letter->HitTest(key.point); };
+    const std::vector<Model*> letters = Current<mgMovingItemsBase>().GetItems();
+    for (; moves > 0 && std::ranges::any_of(letters, covers); --moves)
+        DragTo(key, {1130, 190});
+    if (moves > 0)
+        ClickOn(key);
+}
+
+void GateTest::SlideFigures(std::size_t moves)
+{
+    mgHanoiAdvanced& lock = Current<mgHanoiAdvanced>();
+    for (const char* figure : {"gate_dummy_holly", "gate_dummy_heather"}) {
+        if (Has(figure))
+            UseItem(figure, {640, 300});
+    }
+    const std::vector<Model*> figures = lock.GetGamePanel()->FindChildren<Model>("dummy_*", true);
+    Slots start;
+    Slots goal;
+    for (const Model* figure : figures) {
+        start.push_back(lock.FindPiece(figure)->GetSlot());
+        goal.push_back(lock.FindPiece(figure)->GetTarget());
+    }
+    const std::vector<Slots> way = PlanSlides(start, goal);
+    ASSERT_FALSE(way.empty()) << "It can't be solved";
+    for (std::size_t step = 1; step < way.size() && step <= moves; ++step) {
+        const auto [from, to] = std::ranges::mismatch(way[step - 1], way[step]);
+        Grab((*from)->centre);
+        CarryTo((*to)->centre);
+        RunSeconds(0.5f);
+        Release();
+        RunSeconds(0.5f);
+    }
+}
+
+bool GateTest::Has(const char* item)
+{
+    return advInventory::Instance().IsItemComplete(item);
+}
+
+std::string GateTest::TellPlaces(const char* pattern)
+{
+    std::map<std::string, math::vector2> places;
+    for (const Model* node : Current<GameLevel>().GetGamePanel()->FindChildren<Model>(pattern, true))
+        places[node->GetName()] = node->GetPosition();
+    std::string told;
+    for (const auto& [name, place] : places)
+        told +=
+            FormatString("%s %d %d; ", name.c_str(), static_cast<int>(place.x), static_cast<int>(place.y));
+    return told;
+}

@@ -1,0 +1,233 @@
+// The chapter Gate as it comes with the game.
+#include "adventure/inventory/advInventory.h"
+#include "game/achievements/AchievementManager.h"
+#include "levels/gate/Grounds.h"
+#include "minigames/moving/mgPuzzle.h"
+#include "minigames/tracks/mgHanoiAdvanced.h"
+#include "shell/diary/krDiary.h"
+#include "shell/krUnique.h"
+#include "tutorial/TutorialManager.h"
+#include "ui/CollectionOfItems.h"
+#include "world/gate/GateTest.h"
+
+namespace {
+class GateSceneTest : public GateTest
+{
+protected:
+    static bool HasPage(int page) { return krDiary::IsPageOpened("Sisters", page, krDiary::STORY); }
+    bool ArrivesIn(const std::string& place)
+    {
+        return RunUntil([&] { return GetPlace() == "Gate_" + place; }, 20) && WaitUntilFree();
+    }
+
+    // Film, title and the diary's tutorial lie behind him.
+    void SkipOpening()
+    {
+        SetValue("gate_start_played_start1");
+        Profile::Instance().SetLocalInt("ActivateDiaryPage_executed", 1, "Gate_gate");
+    }
+    void Give(const char* item) { advInventory::Instance().AddItem(item, false); }
+    void CloseDiary()
+    {
+        ASSERT_TRUE(WaitForPanel("Diary3"));
+        RunUntil([] { return !Game().IsInputBlocked(); });
+        ClickButton("Diary3", "button_close");
+    }
+};
+
+class GateDifficultyTest : public GateSceneTest, public testing::WithParamInterface<int>
+{
+};
+} // namespace
+
+CHAPTER_TESTS(GateTest)
+
+// --- The scenes ---
+
+TEST_F(GateSceneTest, TheGateTeachesTheDiaryWhichKeepsItsClueUntilItIsOpen)
+{
+    GoTo("gate", "Gate");
+    EXPECT_TRUE(krDiary::IsPageOpened("Sisters", 0, krDiary::CLUES));
+    EXPECT_TRUE(TutorialManager::Instance().GetTutorial("Diary")->IsActive());
+    ClickOn("DiaryButton");
+    CloseDiary();
+    EXPECT_FALSE(TutorialManager::Instance().GetTutorial("Diary")->IsActive());
+
+    SetValue("gate_start_played_start1");
+    ASSERT_TRUE(PlayUntil([] { return GetPlace() == "Gate_garden" && IsFree(); }));
+    EXPECT_FALSE(krDiary::IsPageOpened("Sisters", 0, krDiary::CLUES));
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
+    EXPECT_TRUE(Game().FindCollection("Wallpapers")->HasItem("Wallpapers_Garden"));
+}
+
+TEST_F(GateSceneTest, WhoQuitsDuringTheOpeningSeesItAgainAndThenNoMore)
+{
+    Game().StartAdventure("start", "Gate", false, false);
+    ASSERT_TRUE(WaitForFilm("Main_Gate_Start1"));
+    RunSeconds(2);
+    SkipFilm();
+    EXPECT_EQ(CurrentLevel()->GetLevelRoot()->GetScale().x, 1);
+    EXPECT_FALSE(CurrentLevel()->GetMenuZoneRoot()->IsVisible());
+    Crash();
+
+    GoTo("start", "Gate");
+    EXPECT_TRUE(HasPage(0));
+    EXPECT_TRUE(CurrentLevel()->GetMenuZoneRoot()->IsVisible());
+    Game().StartAdventure("start", "Gate", false, false);
+    EXPECT_EQ(GetFilm(), "");
+}
+
+TEST_F(GateSceneTest, ThePostcardLiesUnderTheLidAndIsTakenOnce)
+{
+    GoTo("crates", "Gate");
+    EXPECT_FALSE(FindModel("fact_01")->IsVisible());
+    ClickZone("zone_box11_open");
+    EXPECT_FALSE(HasPage(1));
+    ClickOn("zone_fact");
+    CloseDiary();
+    EXPECT_TRUE(HasPage(1));
+    GoTo("crates", "Gate");
+    EXPECT_TRUE(FindModel("box11_open")->IsVisible());
+    EXPECT_FALSE(FindModel("fact_01")->IsVisible());
+}
+
+TEST_F(GateSceneTest, TheBoardsComeOffInAnyOrderAndStayOff)
+{
+    SkipOpening();
+    Give("gate_crowbar");
+    GoTo("gate", "Gate");
+    UseItem("gate_crowbar", "zone_board3");
+    UseItem("gate_crowbar", "zone_board1");
+    ClickZone("zone_gomini_gate_ho_zoom");
+    EXPECT_EQ(GetPlace(), "Gate_gate");
+
+    GoTo("gate", "Gate");
+    EXPECT_TRUE(FindModel("bg_board3_down")->IsVisible());
+    EXPECT_FALSE(FindModel("bg_board3_up")->IsVisible());
+    UseItem("gate_crowbar", "zone_board2");
+    EXPECT_FALSE(Has("gate_crowbar"));
+    ClickZone("zone_gomini_gate_ho_zoom");
+    EXPECT_EQ(GetPlace(), "Gate_gate_ho_zoom");
+}
+
+TEST_F(GateSceneTest, TheDollLandsOnTheBarAndGivesUpHerGloves)
+{
+    GoTo("garden", "Gate");
+    ClickZone("zone_gomini_doll_zoom");
+    const ref<Model> doll = FindModel("doll");
+    Model* seat = Game().GetGamePlayMenuPane()->FindChild<Model>("doll");
+    EXPECT_FALSE(seat->IsVisible());
+    ClickZone("zone_doll");
+    EXPECT_LT((doll->GetWorldPosition() - seat->GetWorldPosition()).Length(), 2);
+    EXPECT_TRUE(seat->IsVisible());
+    ClickZone("zone_key");
+    EXPECT_TRUE(Has("Gate_Garden_Gloves"));
+    LeaveCloseUp();
+    EXPECT_FALSE(FindModel("doll")->IsVisible());
+
+    Game().StartMiniAdventure("doll_zoom", "Gate", false);
+    EXPECT_FALSE(FindModel("glove")->IsVisible());
+}
+
+// --- The puzzles ---
+
+TEST_P(GateDifficultyTest, TheJigsawHelpsOnceEvenIfTheGameIsKilled)
+{
+    Game().SetGameDifficulty(GetParam());
+    const std::size_t loose = 20 - std::array{7, 2, 0}[GetParam() - 1];
+    for (int visit = 0; visit < 2; ++visit) {
+        GoToPuzzle("mini_game", "Gate");
+        EXPECT_EQ(Current<mgPuzzle>().GetLoosePieces().size(), loose);
+        Crash();
+    }
+}
+
+TEST_P(GateDifficultyTest, TheDoorCanBeSolvedOnceBothFiguresAreIn)
+{
+    Game().SetGameDifficulty(GetParam());
+    Give("gate_dummy_holly");
+    GoToPuzzle("door_minigame", "Gate");
+    const std::string atFirst = TellPlaces("dummy_*");
+    SlideFigures(3);
+    EXPECT_EQ(TellPlaces("dummy_*"), atFirst);
+
+    Give("gate_dummy_heather");
+    SlideFigures(ALL_MOVES);
+    EXPECT_TRUE(ArrivesIn("door_house"));
+    EXPECT_TRUE(FindModel("burned_door")->IsVisible());
+}
+INSTANTIATE_TEST_SUITE_P(World, GateDifficultyTest, testing::Values(1, 2, 3));
+
+TEST_F(GateSceneTest, TheDoorIsSkippedOnlyWithBothFiguresWhichThenCountAsIn)
+{
+    Give("gate_dummy_holly");
+    GoToPuzzle("door_minigame", "Gate");
+    EXPECT_FALSE(CurrentLevel()->Skip());
+    Give("gate_dummy_heather");
+    EXPECT_TRUE(CurrentLevel()->Skip());
+    RunSeconds(1);
+    EXPECT_TRUE(FindModel("dummy_1")->IsVisible() && FindModel("dummy_3")->IsVisible());
+    EXPECT_TRUE(IsSet(HOLLY_IN) && IsSet(HEATHER_IN));
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
+    EXPECT_TRUE(ArrivesIn("door_house"));
+}
+
+TEST_F(GateSceneTest, TheLettersGiveOneKeyAndWaitUntilTheCardIsRead)
+{
+    SkipOpening();
+    GoToPuzzle("letters", "Gate");
+    ClickOn("zone_gate_gate_key");
+    EXPECT_FALSE(Has("gate_gate_key")) << "It lies under the letters";
+    EXPECT_TRUE(CurrentLevel()->Skip());
+    RunSeconds(8);
+    EXPECT_TRUE(krDiary::Instance().IsOpen());
+    CloseDiary();
+    EXPECT_TRUE(ArrivesIn("gate"));
+
+    GoToPuzzle("letters", "Gate");
+    EXPECT_FALSE(FindModel("zone_gate_gate_key")->IsVisible());
+    EXPECT_FALSE(CurrentLevel()->Skip());
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
+}
+
+TEST_F(GateSceneTest, WhoeverQuitsBetweenKeyAndNoteStillGetsTheNote)
+{
+    SkipOpening();
+    GoToPuzzle("letters", "Gate");
+    CurrentLevel()->Skip();
+    Profile::Instance().Save();
+    Crash();
+    ASSERT_FALSE(HasPage(2));
+    Game().StartAdventure("gate", "Gate", false, false);
+    EXPECT_TRUE(RunUntil([] { return HasPage(2); }));
+}
+
+TEST_F(GateSceneTest, APuzzleThatIsOpenedAfterItsWinShowsThatAndLeadsOut)
+{
+    SkipOpening();
+    for (const auto& [puzzle, flag, picture, after] :
+         {std::tuple{"mini_game", MAILBOX_OPEN, "solved_puzzle", "gate"},
+          {"door_minigame", DOOR_SOLVED, "dummy_1", "door_house"}}) {
+        SetValue(flag);
+        const std::string place = std::string("Gate_") + puzzle;
+        Game().StartMinigame(puzzle, "Gate", false, false, false);
+        ASSERT_TRUE(RunUntil([&] { return GetPlace() == place; }));
+        RunSeconds(1);
+        EXPECT_TRUE(FindModel(picture)->IsVisible()) << puzzle;
+        EXPECT_TRUE(ArrivesIn(after)) << puzzle;
+    }
+    EXPECT_FALSE(AchievementManager::Instance().HasPendingNotifications());
+}
+
+TEST_F(GateSceneTest, AReplayLeavesTheStoryAsItWas)
+{
+    GoTo("crates", "Gate");
+    for (const Puzzle& puzzle : Describe().puzzles) {
+        Game().StartMinigame(puzzle.name, "Gate", false, false, true);
+        ASSERT_TRUE(PlayUntil([] { return FindPanel("Dairy_Puzzles_HO") != nullptr; })) << puzzle.name;
+    }
+    EXPECT_FALSE(IsSet(MAILBOX_OPEN) || IsSet(DOOR_SOLVED) || HasPage(2));
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
+    EXPECT_EQ(krUnique::Current()->GetResumeLocation(), "crates");
+    EXPECT_TRUE(krUnique::Current()->GetStringMap().empty());
+}

@@ -1,0 +1,212 @@
+// The chapter Intro as it comes with the game.
+#include "adventure/inventory/advInventory.h"
+#include "input/Mouse.h"
+#include "levels/intro/Prologue.h"
+#include "scene/Stage.h"
+#include "ui/PanelManager.h"
+#include "world/intro/IntroTest.h"
+
+namespace {
+class IntroSceneTest : public IntroTest
+{
+protected:
+    void WakeUp(const char* answer)
+    {
+        GoTo("room", "Intro");
+        ClickButton("Question", answer);
+        RunSeconds(1);
+    }
+    void TakeTheBulb()
+    {
+        WakeUp("button_ok");
+        for (const char* zone :
+             {"zone_switch", "zone_box02_open", "zone_lamp", "zone_nightstand", "lockeditem_intro_bulb"})
+            ClickAfresh(zone);
+    }
+    // With no remark in the way.
+    void ClickAfresh(const char* zone)
+    {
+        CurrentLevel()->HideTutorialText();
+        RunSeconds(0.6f);
+        ClickZone(zone);
+    }
+    void ComeDown()
+    {
+        SetValue(TUTORIAL_DECLINED);
+        GoTo("door", "Intro");
+    }
+
+    static std::string Text(const std::string& key)
+    {
+        return WideToUtf8(PanelManager::Instance().GetText("ID_" + key));
+    }
+    static std::string Remark()
+    {
+        const PaneObject* panel = CurrentLevel()->GetTutorialTextPanel();
+        return panel ? WideToUtf8(panel->FindChild<Model>("Text")->GetText()) : "";
+    }
+    static bool IsShown(const char* node) { return FindModel(node)->IsVisible(); }
+    static std::size_t CountArrows()
+    {
+        return Stage::Instance().GetRoot()->FindChildren("__delme_tutorial_arrow", true).size();
+    }
+};
+} // namespace
+
+CHAPTER_TESTS(IntroTest)
+
+TEST_F(IntroSceneTest, CanBeFinishedAfterAnyAbuse)
+{
+    const Chapter chapter = Describe();
+    const auto hasLeft = [] { return FindPanel("MainMenu") || FindPanel("Main_Letter_big"); };
+    SetValue("game_profile_created");
+    WakeUp("button_ok");
+    PlayRoughly(hasLeft, 3, 40);
+    if (FindPanel("MainMenu"))
+        ClickButton("MainMenu", "Start");
+    EXPECT_TRUE(PlayUntil(chapter.isOver));
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
+TEST_F(IntroSceneTest, PlaysItselfAfterEitherAnswer)
+{
+    SetWaitingFrame(LONG_FRAME);
+    for (const char* answer : {"button_ok", "button_cancel"}) {
+        WakeUp(answer);
+        EXPECT_TRUE(PlayAutomatically([] { return GetFilm() == "Main_Intro_Letter"; }, 60)) << answer;
+        PanelManager::Instance().NewPanel("MainMenu");
+        Game().ResetProfile();
+    }
+}
+
+// --- The room ---
+
+TEST_F(IntroSceneTest, NothingWorksBeforeTheQuestionAndOnlyTheSwitchAfterANo)
+{
+    GoTo("room", "Intro");
+    EXPECT_EQ(Remark(), Text("HINT_INTRO_ROOM_WAKEUP"));
+    ClickOn("zone_switch");
+    ClickButton("Question", "button_cancel");
+    ClickAfresh("zone_nightstand");
+    ClickAfresh("zone_box02_open");
+    EXPECT_FALSE(IsShown("light") || IsShown("box01_open") || IsShown("box02_open"));
+    ClickAfresh("zone_door");
+    EXPECT_EQ(Remark(), Text("HINT_INTRO_ROOM_DOOR_0"));
+
+    ClickAfresh("zone_switch");
+    EXPECT_TRUE(IsShown("light"));
+    ClickAfresh("zone_switch");
+    EXPECT_EQ(Remark(), Text("HINT_INTRO_ROOM_SWITCH_LIGHT"));
+    ClickOn("zone_door");
+    EXPECT_TRUE(WaitForFilm("Main_Intro_Stairs"));
+}
+
+TEST_F(IntroSceneTest, AnExpertIsTaughtNothing)
+{
+    Game().SetGameDifficulty(krGameManager::EXPERT);
+    GoTo("room", "Intro");
+    RunSeconds(3);
+    EXPECT_FALSE(FindPanel("Question"));
+    ClickZone("zone_switch");
+    EXPECT_TRUE(IsShown("light"));
+    GoTo("door", "Intro");
+    EXPECT_FALSE(FindPanel("Tutorial"));
+}
+
+TEST_F(IntroSceneTest, OnlyASecondYesOpensTheOptions)
+{
+    WakeUp("button_ok");
+    EXPECT_FALSE(FindPanel("Options"));
+    CurrentLevel()->OnQuestionAnswer(true);
+    EXPECT_TRUE(FindPanel("Options"));
+}
+
+TEST_F(IntroSceneTest, TheTutorialFollowsTheBulbAndLeavesTheRoomAsItShows)
+{
+    TakeTheBulb();
+    for (int drops = 0; drops < 2; ++drops) {
+        EXPECT_EQ(Read("text_tutorial"), Text("TUT_INTRO_BAR"));
+        TakeItem("intro_bulb");
+        EXPECT_EQ(Read("text_tutorial"), Text("TUT_INTRO_USE"));
+        EXPECT_EQ(CountArrows(), 1u);
+        UseItem("intro_bulb", {600, 580});
+        RunSeconds(1);
+        EXPECT_EQ(CountArrows(), 1u);
+    }
+    UseItem("intro_bulb", "zone_lamp2");
+    RunSeconds(1);
+    EXPECT_EQ(Read("text_tutorial"), Text("TUT_INTRO_LIGHT"));
+    EXPECT_FALSE(IsShown("box02_open"));
+    ClickZone("zone_switch");
+    EXPECT_FALSE(Mouse::Instance().HasInputAreas() || Profile::Instance().IsLocked());
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
+
+    GoTo("room", "Intro");
+    EXPECT_TRUE(IsShown("light") && IsShown("box01_open") && IsShown("box03_open") && IsShown("bulb_on"));
+    EXPECT_FALSE(IsShown("lockeditem_intro_bulb") || IsShown("bulb_crash"));
+}
+
+TEST_F(IntroSceneTest, WhoLeavesInTheTutorialBeginsItAnewWithoutTheBulb)
+{
+    TakeTheBulb();
+    PanelManager::Instance().NewPanel("MainMenu");
+    WaitForPanel("MainMenu");
+    EXPECT_FALSE(Mouse::Instance().HasInputAreas());
+    advInventory::Instance().AddItem("intro_bulb", false);
+    GoTo("room", "Intro");
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
+    EXPECT_FALSE(IsShown("box01_open"));
+    EXPECT_TRUE(WaitForPanel("Question"));
+}
+
+// --- The door ---
+
+TEST_F(IntroSceneTest, TheDoorWantsChainLockAndHandleInThisOrder)
+{
+    ComeDown();
+    EXPECT_FALSE(FindPanel("Tutorial"));
+    for (const auto& [zone, remark] :
+         {std::pair{"zone_hand", "HAND"}, {"zone_lock", "LOCK_0"}, {"zone_lock", "LOCK_1"}}) {
+        ClickAfresh(zone);
+        EXPECT_EQ(Remark(), Text(std::string("HINT_INTRO_DOOR_") + remark));
+    }
+    ClickAfresh("zone_chain");
+    GoTo("door", "Intro");
+    EXPECT_TRUE(IsShown("tsep2") && IsShown("zamok"));
+    EXPECT_FALSE(IsShown("tsep1") || IsShown("zamok_open"));
+}
+
+TEST_F(IntroSceneTest, ThePeepHoleEndsItsTutorialAndSpeaksEveryTime)
+{
+    GoTo("door", "Intro");
+    EXPECT_TRUE(FindPanel("Tutorial"));
+    for (int look = 0; look < 2; ++look) {
+        ClickAfresh("zone_gomini_glazok_zoom");
+        EXPECT_EQ(Remark(), Text("HINT_INTRO_DOOR_PEEPHOLE"));
+        LeaveCloseUp();
+        EXPECT_FALSE(FindPanel("Tutorial") || Profile::Instance().IsLocked());
+    }
+}
+
+TEST_F(IntroSceneTest, NothingComesBetweenTheHandleAndTheLetter)
+{
+    ComeDown();
+    for (const char* zone : {"zone_chain", "zone_lock", "zone_hand"})
+        ClickZone(zone);
+    ClickOn("zone_gomini_glazok_zoom");
+    ClickButton("EnterName", "button_sign");
+    ASSERT_TRUE(WaitForPanel("Movie_ClickToContinue"));
+    RunSeconds(1);
+    Click(600, 300);
+    Click(700, 300);
+    ASSERT_TRUE(WaitForFilm("Main_Intro_Letter"));
+    SkipFilm();
+    EXPECT_TRUE(WaitForFilm("Main_Intro_car"));
+
+    // Whoever quits on the road is led to the handle again.
+    Crash();
+    GoTo("door", "Intro");
+    const std::vector<ref<Model>> shown = AskForHint();
+    ASSERT_EQ(shown.size(), 1u);
+    EXPECT_EQ(shown.front()->GetName(), "zone_hand");
+}

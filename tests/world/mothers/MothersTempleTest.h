@@ -1,0 +1,21 @@
+#pragma once
+
+#include "puzzles/CemeterySolvers.h"
+#include "world/ChapterTest.h"
+
+// The puzzles of the temple and its crypt, for the chapter's table.
+class MothersTempleTest : public CemeterySolvers<ChapterTest>
+{
+protected:
+    std::vector<Puzzle> GetTemplePuzzles()
+    {
+        const auto enterCode = [this](int moves) { SolveCode(moves); };
+        const auto countLoosePieces = [] {
+            return std::to_string(dynamic_cast<mgPuzzle&>(*CurrentLevel()).GetLoosePieces().size());
+        };
+        return {{"Sculls", enterCode},
+                {"CrossMG", enterCode},
+                {"4Demons", [this](int moves) { SolveRings(moves); }},
+                {"Mosaic", [this](int moves) { SolveMosaic(moves); }, countLoosePieces}};
+    }
+};

@@ -1,0 +1,42 @@
+#include "world/mothers/MothersUpstairsTest.h"
+
+#include <numbers>
+
+std::vector<ChapterTest::Puzzle> MothersUpstairsTest::GetUpstairsPuzzles()
+{
+    // Rails of one pile look alike, so it is the pile that is noted.
+    const auto describeTrack = [] {
+        std::set<std::string> cells;
+        for (const Model* rail : Nodes("item_*")) {
+            if (rail->GetAttributeInt("InGrid") > 0)
+                cells.insert(rail->GetParent()->GetName() + " at " +
+                             std::to_string(rail->GetAttributeInt("CellX")) + "," +
+                             std::to_string(rail->GetAttributeInt("CellY")));
+        }
+        return testing::PrintToString(cells);
+    };
+    return {{"Railroad", [this](int moves) { SolveRailroad(moves); }, describeTrack, 5},
+            {"Painting", [this](int moves) { SolvePainting(moves); }, [] { return Read("Percent"); }, 5},
+            {"MusicBox", [this](int moves) { SolveMusicBox(moves); }},
+            {"PaintingsOrder", [this](int moves) { SolvePaintingsOrder(moves); }, {}, 1}};
+}
+
+bool MothersUpstairsTest::TurnDials()
+{
+    const auto isSet = [](const char* key) { return Profile::Instance().GetChapterInt(key, "Mothers") > 0; };
+    if (GetPlace() != "Mothers_Safe" || !isSet("safe_lock_code_found") || isSet("safe_lock_unlocked"))
+        return false;
+    // An unturned dial has the 8 at its top, and the figures before it on the left.
+    const auto read = [](const Model* dial) {
+        return 8 - static_cast<int>(std::lround(dial->GetRotation() / (2 * std::numbers::pi_v<float> / 9)));
+    };
+    int dial = 0;
+    for (const int figure : {2, 7, 4, 9}) {
+        const std::string name = "button" + std::to_string(++dial);
+        for (int click = 0; click < 9 && read(Node("bg_" + name)) != figure; ++click) {
+            ClickOn("zone_" + name);
+            RunSeconds(0.3f);
+        }
+    }
+    return true;
+}

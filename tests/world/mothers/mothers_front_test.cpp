@@ -1,0 +1,92 @@
+// The old house from the hill path to its cellar and its carved door. What other rooms would give him, he is
+// given.
+#include "world/mothers/MothersFrontTest.h"
+#include "world/mothers/MothersVisit.h"
+
+namespace {
+constexpr char CLOSET[] = "Girls_Closet_HO";
+
+class HouseFrontTest : public MothersVisit<MothersFrontTest>
+{
+protected:
+    Chapter Describe() override { return {.name = "Mothers", .isOver = {}, .puzzles = GetFrontPuzzles()}; }
+
+    void OpenLock()
+    {
+        Enter("House_Front", {"Lighter"});
+        UseItem("Mothers_Lighter", "zone_lantern");
+        Take("zone_door", "LockGame");
+    }
+};
+} // namespace
+
+TEST_F(HouseFrontTest, TheLockBeginsAnewAtEachOpeningAndLetsHimIn)
+{
+    OpenLock();
+    const math::vector2 start = FindModel("block_bolt_x")->GetPosition();
+    SlideWards(4);
+    EXPECT_NE(FindModel("block_bolt_x")->GetPosition(), start);
+    ClickOn({60, 300});
+    ASSERT_TRUE(WaitUntil([] { return Scene() && IsFree(); }, 5));
+
+    Take("zone_door", "LockGame");
+    EXPECT_EQ(FindModel("block_bolt_x")->GetPosition(), start);
+    EXPECT_FALSE(FindModel("bg_background_fullscreen")->IsVisible());
+    SlideWards(ALL_MOVES);
+    ASSERT_TRUE(WaitUntil([] { return Scene() && IsFree(); }, 5));
+    Take("zone_door", "Hall");
+    EXPECT_TRUE(Holds("Lighter"));
+}
+
+TEST_F(HouseFrontTest, TheHallGivesUpAllThatItHolds)
+{
+    Enter("Hall", {"Lighter", "Knife", "Keys", "Pole"});
+    UseItem("Mothers_Lighter", "zone_hearth");
+    UseItem("Mothers_Keys", "zone_cabinet");
+    ClickZone("lockeditem_Mothers_CatEmblem");
+    for (const auto& [item, zone] :
+         {std::pair("Mothers_Knife", "zone_cord"), {"Mothers_Pole", "zone_hatbox"}}) {
+        UseItem(item, zone);
+        PutItemBack();
+        Take("zone_goto_Girls_Closet_HO", CLOSET);
+        SearchScene();
+        ASSERT_TRUE(WaitUntil([] { return GetPlace() == "Mothers_Hall" && IsFree(); }, 20));
+    }
+    EXPECT_TRUE(Holds("CatEmblem") && Holds("RopeLadder") && Holds("Faucet"));
+}
+
+TEST_F(HouseFrontTest, TheSuitcaseIsSearchedAboveAndBelowItsFalseBottom)
+{
+    Enter("Basement", {"Knife", "Crowbar"});
+    UseItem("Mothers_Crowbar", "zone_case");
+    EXPECT_FALSE(FindModel("bg_bottom_out")->IsVisible());
+    for (const auto& [tool, reward] : {std::pair("Mothers_Knife", "Keys"), {"Mothers_Crowbar", "Weight_1"}}) {
+        EXPECT_FALSE(Holds(reward));
+        UseItem(tool, "zone_case");
+        PutItemBack();
+        Take("zone_goto_Suitcase_HO", "Suitcase_HO");
+        SearchScene();
+        ASSERT_TRUE(WaitUntil([] { return GetPlace() == "Mothers_Basement" && IsFree(); }, 20));
+        EXPECT_TRUE(Holds(reward));
+    }
+    for (const char* action : {"Paint_Plane_executed", "Open_Preserves_executed"})
+        EXPECT_GT(Profile::Instance().GetLocalInt(action, "Mothers_Suitcase_HO"), 0) << action;
+}
+
+TEST_F(HouseFrontTest, TheCarvedDoorOpensByItselfWithTheThirdEmblem)
+{
+    Enter("Hall", {"PostalEmblem", "ShellEmblem", "CatEmblem"});
+    Take("zone_goto_Carved_Door", "Carved_Door");
+    UseItem("Mothers_ShellEmblem", "zone_fish");
+    UseItem("Mothers_PostalEmblem", "zone_bird");
+    ClickOn("zone_cat");
+    RunSeconds(3);
+    CloseDialogs();
+    EXPECT_FALSE(FindModel("bg_open")->IsVisible());
+    UseItem("Mothers_CatEmblem", "zone_cat");
+    EXPECT_TRUE(WaitUntil(
+        [] {
+            return Profile::Instance().GetLocalInt("zone_goto_2nd_Floor_executed", "Mothers_Carved_Door") > 0;
+        },
+        5));
+}

@@ -1,0 +1,80 @@
+// The orchard and the cemetery of the old house. What other places would give him, he is given.
+#include "adventure/inventory/advInventory.h"
+#include "shell/bonus/krCollectionOfFigures.h"
+#include "world/mothers/MothersOutdoorsTest.h"
+
+namespace {
+class OutdoorsTest : public MothersOutdoorsTest
+{
+protected:
+    Chapter Describe() override { return {.name = "Mothers", .isOver = {}, .puzzles = GetOutdoorsPuzzles()}; }
+
+    void Enter(const char* place, const std::vector<std::string>& items)
+    {
+        BecomeKnown();
+        Give(items);
+        GoTo(place, "Mothers");
+    }
+    static void Give(const std::vector<std::string>& items)
+    {
+        for (const std::string& item : items)
+            advInventory::Instance().AddItem("Mothers_" + item, false);
+    }
+    static bool Holds(const std::string& item)
+    {
+        return advInventory::Instance().IsItemComplete("Mothers_" + item);
+    }
+    static bool Has(const char* flag) { return Profile::Instance().GetChapterInt(flag, "Mothers") > 0; }
+    static bool Shows(const char* node) { return FindModel(node)->IsVisible(); }
+};
+} // namespace
+
+TEST_F(OutdoorsTest, TheTreeHouseIsSearchedTwice)
+{
+    Enter("Yard", {"RopeLadder", "Pole"});
+    ASSERT_TRUE(PlayUntil([] { return Holds("Weight_2") && GetPlace() == "Mothers_Yard" && IsFree(); }));
+    EXPECT_TRUE(Holds("ShellEmblem"));
+    EXPECT_TRUE(Shows("bg_ladder") && Shows("bg_shutter_open"));
+}
+
+TEST_F(OutdoorsTest, TheCemeteryGivesUpAllThatItHolds)
+{
+    Enter("Cemetery", {"Lighter", "Trowel", "Bishop"});
+    ASSERT_TRUE(PlayUntil([] { return Holds("Scull"); }));
+    Give({"TrunkKey", "Crown"});
+    GoTo("Cemetery", "Mothers");
+    ASSERT_TRUE(PlayUntil(
+        [] { return Holds("Winch") && Holds("Gears") && GetPlace() == "Mothers_Cemetery" && IsFree(); }));
+
+    for (const char* change : {"bg_trunk_open", "bg_tray_out", "bg_tarpaulin_off", "bg_crown", "bg_nest_down",
+                               "bg_dug", "bg_sundial_clean", "bg_urn_open", "bg_King_in", "bg_Knight_in"})
+        EXPECT_TRUE(Shows(change)) << change;
+    for (const char* figurine : {"Gardener", "DarkDahlia"})
+        EXPECT_TRUE(krCollectionOfFigures::Find()->HasItem(figurine)) << figurine;
+}
+
+TEST_F(OutdoorsTest, AFigureShowsInItsPillarAsSoonAsHeStepsBack)
+{
+    Enter("Cemetery", {"Bishop"});
+    OpenPillar("Bishop");
+    TurnArrow(0);
+    LeavePuzzle();
+    ASSERT_TRUE(WaitUntil([] { return Scene() && IsFree(); }, 10));
+    EXPECT_TRUE(Shows("bg_Bishop_in"));
+    EXPECT_FALSE(Shows("bg_King_in"));
+}
+
+TEST_F(OutdoorsTest, AfterASkipTheQueensPillarStaysOpenUntilItsFigurineIsTaken)
+{
+    Enter("Cemetery", {"King", "Bishop", "Queen", "Knight", "Compass"});
+    OpenPillar("King");
+    ASSERT_TRUE(CurrentLevel()->Skip());
+    OpenPillar("Queen");
+    ClickOn("zone_figurka");
+    EXPECT_TRUE(Has("Mothers_Pilars_takefigure"));
+
+    GoTo("Cemetery", "Mothers");
+    ClickZone("zone_gomg_PilarsQueen");
+    RunSeconds(1);
+    EXPECT_EQ(GetPlace(), "Mothers_Cemetery");
+}

@@ -1,0 +1,113 @@
+// Kitchen, bathroom, gallery and Mother's room. What other places would give him, he is given.
+#include "world/mothers/MothersServiceTest.h"
+#include "world/mothers/MothersVisit.h"
+
+namespace {
+class ServiceTest : public MothersVisit<MothersServiceTest>
+{
+protected:
+    Chapter Describe() override { return {.name = "Mothers", .isOver = {}, .puzzles = GetServicePuzzles()}; }
+
+    void Solve(const std::string& puzzle)
+    {
+        Take("zone_gomg_" + puzzle, puzzle);
+        SolvePuzzle(Level());
+        ASSERT_TRUE(WaitUntil([] { return Scene() && IsFree(); }, 10));
+    }
+    void Use(const std::string& item, const char* zone)
+    {
+        UseItem("Mothers_" + item, zone);
+        ASSERT_TRUE(WaitUntil([] { return Scene() && IsFree(); }, 30));
+    }
+    static bool Shows(const char* node) { return FindModel(node)->IsVisible(); }
+};
+} // namespace
+
+TEST_F(ServiceTest, TheKitchenStaysAsHeHasLeftIt)
+{
+    Enter("Kitchen", {"Oil"});
+    Take("zone_knife", "Kitchen");
+    Solve("Boxes");
+    Use("Oil", "zone_trapdoor");
+    ClickZone("zone_bolt");
+
+    GoTo("Kitchen", "Mothers");
+    EXPECT_TRUE(Holds("Knife") && Holds("PostalEmblem"));
+    EXPECT_FALSE(Shows("bg_knife"));
+    EXPECT_TRUE(Shows("bg_boxes_moved") && Shows("bg_trap_open") && Shows("bg_door_open"));
+}
+
+TEST_F(ServiceTest, TheLiftRisesWithEachWeightAndOpensAtTheThird)
+{
+    Enter("Kitchen", {"Oil", "Weight_1", "Weight_2"});
+    Use("Oil", "zone_trapdoor");
+    int count = 0;
+    for (const char* weight : {"Weight_2", "Weight_3", "Weight_1"}) {
+        // He doesn't carry the iron about before there is a use for it.
+        Take("zone_iron", "Kitchen");
+        EXPECT_EQ(Holds("Weight_3"), count == 1);
+        Take("zone_gomini_Weights_Zoom", "Weights_Zoom");
+        ClickZone("zone_car");
+        EXPECT_FALSE(Shows("bg_lift_open"));
+        Use(weight, "zone_PutLoadsAction");
+        Take("zone_car", "Weights_Zoom");
+        ClickOn({60, 300});
+        ASSERT_TRUE(WaitUntil([] { return GetPlace() == "Mothers_Kitchen" && IsFree(); }, 5));
+        EXPECT_EQ(Shows("bg_load1") + Shows("bg_load2") + Shows("bg_load3"), ++count);
+        EXPECT_EQ(Shows("bg_lift_open"), count == 3);
+    }
+    Take("zone_gomini_Weights_Zoom", "Weights_Zoom");
+    ClickZone("lockeditem_Mothers_MotherKey");
+    EXPECT_TRUE(Holds("MotherKey"));
+}
+
+TEST_F(ServiceTest, ThePaintWaitsUntilTheMirrorIsRead)
+{
+    Enter("Bathroom", {"Faucet", "DryPaint"});
+    Solve("Pairs");
+    EXPECT_TRUE(Holds("Oil"));
+    Use("Faucet", "zone_basin");
+    UseItem("Mothers_DryPaint", "zone_basin");
+    PutItemBack();
+    EXPECT_FALSE(Holds("GreenPaint"));
+
+    ClickOn("zone_mirror");
+    ClickButton("Diary3", "button_close");
+    Use("DryPaint", "zone_basin");
+    EXPECT_TRUE(Holds("GreenPaint"));
+    EXPECT_EQ(Count().facts, 1);
+}
+
+TEST_F(ServiceTest, TheGalleryLeadsToTheNumberOfTheSafe)
+{
+    Enter("2nd_Floor", {"Lighter", "Keys", "MotherKey", "Game_Handle"});
+    Take("lockeditem_Mothers_Pole", "2nd_Floor");
+    EXPECT_FALSE(Holds("Pole"));
+    Use("Lighter", "zone_sconce");
+    ClickZone("lockeditem_Mothers_Pole");
+    EXPECT_TRUE(Holds("Pole"));
+    Solve("Junk");
+    Use("Crowbar", "zone_boards");
+    Use("Keys", "zone_atelier");
+    Use("MotherKey", "zone_mother");
+    Take("zone_goto_Mother", "Mother");
+    Solve("AtomicMemory");
+    EXPECT_TRUE(Shows("bg_box_open"));
+    EXPECT_EQ(Profile::Instance().GetChapterInt("safe_lock_code_found", "Mothers"), 1);
+}
+
+TEST_F(ServiceTest, NoSingleThingLaysTheCrowbarBare)
+{
+    GoToPuzzle("Junk", "Mothers");
+    Model* crowbar = Node("zone_mothers_crowbar");
+    const math::rect box = crowbar->GetWorldRect();
+    const std::vector<Model*> heap = Nodes("item_*");
+    for (float y = box.top; y <= box.bottom; y += 2) {
+        for (float x = box.left; x <= box.right; x += 2) {
+            const auto covers = [=](Model* junk) { return junk->HitTest({x, y}); };
+            if (crowbar->HitTest({x, y})) {
+                ASSERT_GE(std::ranges::count_if(heap, covers), 2) << x << ", " << y;
+            }
+        }
+    }
+}

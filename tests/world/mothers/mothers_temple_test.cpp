@@ -1,0 +1,83 @@
+// From the temple's doors to the end of the story. What the cemetery would give him, he is given.
+#include "shell/menus/MainMenu.h"
+#include "world/mothers/MothersTempleTest.h"
+#include "world/mothers/MothersVisit.h"
+
+namespace {
+class TempleTest : public MothersVisit<MothersTempleTest>
+{
+protected:
+    Chapter Describe() override { return {.name = "Mothers", .isOver = {}, .puzzles = GetTemplePuzzles()}; }
+
+    static bool Shows(const char* node) { return FindModel(node)->IsVisible(); }
+};
+} // namespace
+
+TEST_F(TempleTest, TheDoorsGiveWayToSkullsAndCross)
+{
+    Profile::Instance().SetChapterInt("mothers_pilars_finished", 1, "Mothers");
+    Enter("Temple Doors", {"Scull"});
+    ASSERT_TRUE(PlayUntil([] { return GetPlace() == "Mothers_Mace"; }));
+    EXPECT_TRUE(Holds("Trowel") && Holds("Bishop") && Holds("Dictionary"));
+    EXPECT_FALSE(Holds("Scull"));
+    EXPECT_EQ(Count().facts, 1);
+    EXPECT_EQ(Count().figurines, 1);
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
+TEST_F(TempleTest, TheBookWaitsForThePillarsAndSaysSo)
+{
+    Enter("Temple Doors");
+    ClickZone("zone_look_book");
+    EXPECT_TRUE(WaitForPanel("AdvTutorial", 2));
+    EXPECT_FALSE(Holds("Dictionary"));
+}
+
+TEST_F(TempleTest, TheEmptySocketSaysWhatItLacksThoughItIsAKeyToo)
+{
+    Enter("Temple Doors");
+    Take("zone_doors", "Sculls");
+    ClickOn("zone_set_sculls");
+    EXPECT_TRUE(WaitForPanel("AdvTutorial", 2));
+}
+
+TEST_F(TempleTest, NamesAndCandlesGoInTheirOrderAndStay)
+{
+    Profile::Instance().SetChapterInt("mothers_mosaic_finished", 1, "Mothers");
+    Enter("Table", {"Brush", "Lighter"});
+    for (const auto& [item, zone] :
+         {std::pair("Mothers_Lighter", "zone_candle_1"), {"Mothers_Brush", "zone_card_2"}}) {
+        UseItem(item, zone);
+        PutItemBack();
+    }
+    EXPECT_FALSE(Shows("bg_candle_1") || Shows("bg_name_ivy"));
+
+    ASSERT_TRUE(PlayUntil([] { return Shows("bg_candle_2") && IsFree(); }));
+    for (const char* done : {"RaiseMace_executed", "PlayTape_executed"})
+        Profile::Instance().SetLocalInt(done, 1, "Mothers_Mace");
+    PutItemBack();
+    Take("zone_goto_Mace", "Mace");
+    Take("zone_stair", "Table");
+    EXPECT_TRUE(Shows("bg_name_twins") && Shows("bg_candle_2"));
+    EXPECT_FALSE(Shows("bg_candle_3"));
+    EXPECT_TRUE(Holds("Lighter"));
+}
+
+TEST_F(TempleTest, TheStoryEndsWithItsFilmsAndOpensWhatComesAfter)
+{
+    Enter("Mace", {"Dictionary", "Winch", "Gears", "Brush", "Lighter"});
+    std::vector<std::string> films;
+    ASSERT_TRUE(PlayUntil([&] {
+        if (const std::string film = GetFilm(); !film.empty() && (films.empty() || films.back() != film))
+            films.push_back(film);
+        return FindPanel("MainMenu") != nullptr;
+    }));
+    EXPECT_THAT(films, testing::ElementsAre("Main_The_Note", "Main_TheEndTape", "Main_The_End",
+                                            "Main_PostCredit", "Main_Credits"));
+    EXPECT_EQ(Profile::Instance().GetGlobalInt(GAME_OVER), STORY_FINISHED);
+    EXPECT_EQ(Count().facts, 2);
+    EXPECT_EQ(Count().figurines, 2);
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+    ClickButton("MainMenu", "button_open_bonus_content");
+    EXPECT_TRUE(RunUntil([] { return Profile::Instance().GetGlobalInt("admissions_chapter_started") > 0; }));
+}

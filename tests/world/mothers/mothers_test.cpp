@@ -1,0 +1,32 @@
+// The chapter Mothers from its first step to its last.
+#include "adventure/inventory/advInventory.h"
+#include "shell/diary/krDiary.h"
+#include "world/mothers/MothersTest.h"
+
+CHAPTER_TESTS(MothersTest)
+
+TEST_F(MothersTest, FollowsTheLastFilmOfSisters)
+{
+    BecomeKnown();
+    GoTo("basement", "Sisters");
+    ASSERT_TRUE(PlayUntil([] { return GetPlace() == "Mothers_House_Front" && IsFree(); }));
+    EXPECT_TRUE(krDiary::IsPageOpened("Mothers", 22, krDiary::STORY));
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
+    EXPECT_TRUE(advInventory::Instance().IsItemComplete("Mothers_Lighter"));
+    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+}
+
+TEST_F(MothersTest, TheSecondActIsWhollyDoneAtTheCemeteryGate)
+{
+    Game().SetGameDifficulty(krGameManager::EXPERT);
+    BeginChapter("Mothers");
+    SetWaitingFrame(LONG_FRAME);
+    ASSERT_TRUE(PlayAutomatically([] { return GetPlace() == "Mothers_Cemetery"; }, 1800)) << GetPlace();
+
+    const Counts counted = Count();
+    EXPECT_EQ(counted.searches, 6);
+    EXPECT_EQ(counted.puzzles, 9);
+    EXPECT_EQ(counted.figurines, 4);
+    EXPECT_EQ(counted.facts, 17);
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 1) << "Only the lighter goes with him";
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "world/sisters/SistersUpstairsTest.h"
+
+// The chapter Sisters with all its puzzles, of which the fuse box is solved here.
+class SistersTest : public SistersUpstairsTest
+{
+protected:
+    Chapter Describe() override;
+
+    static bool HasFuse();
+    // As they are seen: "1000" while only the first is lit.
+    static std::string ReadLamps();
+    // Puts in the fuse first, if the player has it.
+    void SetFuses(int switches);
+};

@@ -1,0 +1,67 @@
+#include "world/sisters/SistersYardTest.h"
+
+#include "adventure/inventory/advInventory.h"
+#include "core/App.h"
+#include "minigames/moving/mgPuzzle.h"
+
+std::vector<ChapterTest::Puzzle> SistersYardTest::GetYardPuzzles()
+{
+    const auto countLoose = [] {
+        return std::to_string(dynamic_cast<mgPuzzle&>(*CurrentLevel()).GetLoosePieces().size());
+    };
+    return {{"kitchen_puzzle", [this](int moves) { LayTiles(moves); }, countLoose},
+            {"GlassesCase", [this](int moves) { PoseDancer(moves); }},
+            {"Hatching", [this](int moves) { RubPage(moves); }}};
+}
+
+void SistersYardTest::PutIn(const std::string& item)
+{
+    if (advInventory::Instance().IsItemComplete(item))
+        UseItem(item, {900, 300});
+}
+
+void SistersYardTest::LayTiles(int pieces)
+{
+    PutIn("sisters_pazlpart");
+    auto& jigsaw = dynamic_cast<mgPuzzle&>(*CurrentLevel());
+    for (int left = std::min(pieces, 50); left > 0 && !jigsaw.GetLoosePieces().empty(); --left) {
+        Model* topmost = jigsaw.GetLoosePieces().back();
+        const Place grip(topmost);
+        DragTo(grip, grip.point + mgPuzzle::GetRightPosition(topmost) - topmost->GetPosition());
+        RunSeconds(0.4f);
+    }
+}
+
+void SistersYardTest::PoseDancer(int parts)
+{
+    PutIn("sisters_figurine_hand");
+    const GameLevel& level = *CurrentLevel();
+    for (Model* part : level.GetGamePanel()->FindChildren<Model>("item_*", true)) {
+        if (parts-- <= 0)
+            return;
+        for (int clicks = 0; clicks < 24 && part->GetAttributeInt("bPlaced") <= 0; ++clicks) {
+            ClickOn(part);
+            RunSeconds(0.6f);
+        }
+    }
+}
+
+void SistersYardTest::RubPage(int strokes)
+{
+    PutIn("sisters_pencil");
+    GameLevel& level = *CurrentLevel();
+    const math::rect page = FindModel("zone_cover")->GetWorldRect();
+    const Place grip("item_pencil");
+    Grab(grip);
+    constexpr int rows = 20;
+    for (int row = 0; row < std::min(strokes, rows) && !level.IsWon(); ++row) {
+        const float y = page.top + page.GetHeight() * (static_cast<float>(row) + 0.5f) / rows;
+        CarryTo({page.left + 5, y});
+        CarryTo({page.right - 5, y});
+    }
+    if (!level.IsWon())
+        CarryTo(grip);
+    Release();
+    if (strokes >= rows && !App::HasGraphics())
+        level.Skip();
+}

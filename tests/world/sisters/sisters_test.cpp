@@ -1,0 +1,107 @@
+// The chapter Sisters from its first step to its last; and the rules of its ground floor.
+#include "adventure/inventory/advInventory.h"
+#include "levels/SceneTools.h"
+#include "shell/diary/krDiary.h"
+#include "world/sisters/SistersTest.h"
+
+namespace {
+class GroundFloorTest : public SistersTest
+{
+protected:
+    void OpenFuseboxWithFuse()
+    {
+        BecomeKnown();
+        GoTo("corridor_02", "Sisters");
+        advInventory::Instance().AddItem("sisters_fuse", false);
+        ClickZone("zone_gomg_Fusebox");
+        ASSERT_EQ(GetPlace(), "Sisters_Fusebox");
+    }
+};
+} // namespace
+
+CHAPTER_TESTS(SistersTest)
+
+TEST_F(GroundFloorTest, TheCompassComesWithThePlanOfTheHouse)
+{
+    GoTo("entrance", "Sisters");
+    const Model* compass = Game().GetGamePlayMenuPane()->FindChild<Model>("MapButton");
+    EXPECT_FALSE(compass->IsVisible(false));
+    ClickZone("zone_plan");
+    EXPECT_TRUE(compass->IsVisible(false));
+}
+
+TEST_F(GroundFloorTest, WhoeverQuitsAfterTheMessageStillGetsItsPage)
+{
+    BecomeKnown();
+    SetValue("sisters_fusebox_finished");
+    Profile::Instance().SetLocalInt("PutTape_executed", 1, "Sisters_message_zoom");
+    GoTo("corridor_02", "Sisters");
+    ClickZone("zone_gomini_message_zoom");
+    ClickOn("zone_play");
+    ASSERT_TRUE(WaitForFilm("Main_Answering_maschine"));
+    SkipFilm();
+    ASSERT_TRUE(RunUntil([] { return GetFilm().empty() && GetPlace() == "Sisters_corridor_02"; }));
+    ASSERT_FALSE(krDiary::IsPageOpened("Sisters", 5, krDiary::STORY));
+
+    Crash();
+    Game().StartAdventure("corridor_02", "Sisters", false, false);
+    EXPECT_TRUE(RunUntil([] { return krDiary::IsPageOpened("Sisters", 5, krDiary::STORY); }));
+}
+
+TEST_F(GroundFloorTest, TheCellarWaitsForTheLightAndItsKeyIsKept)
+{
+    BecomeKnown();
+    advInventory::Instance().AddItem("sisters_cellar_key", false);
+    GoTo("stairs", "Sisters");
+    UseItem("sisters_cellar_key", "zone_cellar");
+    EXPECT_TRUE(CurrentLevel()->IsTutorialTextShown());
+    EXPECT_EQ(GetPlace(), "Sisters_stairs");
+    EXPECT_TRUE(advInventory::Instance().IsItemComplete("sisters_cellar_key"));
+}
+
+TEST_F(GroundFloorTest, NothingSwitchesUntilTheFuseIsIn)
+{
+    OpenFuseboxWithFuse();
+    EXPECT_EQ(ReadLamps(), "1000");
+    ClickOn("switch_sw1");
+    EXPECT_EQ(ReadLamps(), "1000");
+    EXPECT_TRUE(CurrentLevel()->IsTutorialTextShown());
+
+    ClickOn("zone_fuse_slot");
+    RunSeconds(0.5f);
+    EXPECT_FALSE(FindModel("fuse_crash")->IsVisible());
+    EXPECT_FALSE(FindModel("object2")->IsVisible());
+
+    UseItem("sisters_fuse", "zone_fuse_slot");
+    EXPECT_FALSE(HasFuse());
+    EXPECT_TRUE(FindModel("object2")->IsVisible());
+    ClickOn("switch_sw1");
+    EXPECT_EQ(ReadLamps(), "0100");
+}
+
+TEST_F(GroundFloorTest, TheNewFusePushesOutTheBurntOneAndOutlivesACrash)
+{
+    OpenFuseboxWithFuse();
+    UseItem("sisters_fuse", {900, 200});
+    RunSeconds(0.5f);
+    EXPECT_FALSE(FindModel("fuse_crash")->IsVisible());
+    Profile::Instance().Save();
+
+    Crash();
+    GoToPuzzle("Fusebox", "Sisters");
+    EXPECT_FALSE(HasFuse());
+    EXPECT_FALSE(FindModel("fuse_crash")->IsVisible());
+    SetFuses(ALL_MOVES);
+    EXPECT_TRUE(IsSet("sisters_fusebox_finished"));
+}
+
+TEST_F(GroundFloorTest, ASkipNeedsTheFuseUsesItUpAndLightsAllLamps)
+{
+    GoToPuzzle("Fusebox", "Sisters");
+    EXPECT_FALSE(CurrentLevel()->Skip());
+    advInventory::Instance().AddItem("sisters_fuse", false);
+    EXPECT_TRUE(CurrentLevel()->Skip());
+    EXPECT_FALSE(HasFuse());
+    EXPECT_EQ(ReadLamps(), "1111");
+    EXPECT_TRUE(RunUntil([] { return GetPlace() == "Sisters_corridor_02"; }));
+}

@@ -1,0 +1,120 @@
+// The last rooms of the twins' home: bathroom, linen closet, their own room and the cellar.
+#include "adventure/inventory/advInventory.h"
+#include "shell/diary/krDiary.h"
+#include "ui/CollectionOfItems.h"
+#include "world/sisters/SistersUpstairsTest.h"
+
+namespace {
+class UpperRoomsTest : public SistersUpstairsTest
+{
+protected:
+    Chapter Describe() override { return {.name = "Sisters", .isOver = {}, .puzzles = GetUpstairsPuzzles()}; }
+
+    void BeginIn(const std::string& place, std::initializer_list<const char*> items = {})
+    {
+        BecomeKnown();
+        for (const char* item : items)
+            advInventory::Instance().AddItem(item, false);
+        GoTo(place, "Sisters");
+    }
+    void Enter(const char* zone, const std::string& place)
+    {
+        ClickOn(zone);
+        Arrive(place);
+    }
+    void Arrive(const std::string& place)
+    {
+        ASSERT_TRUE(RunUntil([&] { return GetPlace() == "Sisters_" + place && IsFree(); }, 30)) << GetPlace();
+    }
+    bool PlayUntilHeHas(const char* item, int fact)
+    {
+        return PlayUntil([&] {
+            return advInventory::Instance().IsItemComplete(item) &&
+                   krDiary::IsPageOpened("Sisters", fact, krDiary::STORY) && IsFree();
+        });
+    }
+    static bool IsShown(const char* node) { return FindModel(node) && FindModel(node)->IsVisible(); }
+};
+} // namespace
+
+TEST_F(UpperRoomsTest, TheTapLeadsThroughBathAndChestToTheSecondSnake)
+{
+    Profile::Instance().SetGlobalInt("Sisters_kitchen_puzzle_finished", 1);
+    krDiary::OpenPage("Sisters", 3, krDiary::CLUES);
+    BeginIn("bathroom", {"sisters_tap"});
+    ASSERT_TRUE(PlayUntilHeHas("sisters_snake_emblem2", 13));
+    EXPECT_TRUE(krDiary::IsPageOpened("Sisters", 12, krDiary::STORY));
+    EXPECT_FALSE(krDiary::IsPageOpened("Sisters", 3, krDiary::CLUES));
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
+
+    GoTo("bathroom", "Sisters");
+    EXPECT_TRUE(IsShown("bg_bath_drained") && IsShown("bg_closet_open") && !IsShown("bg_nurses_note"));
+    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+}
+
+TEST_F(UpperRoomsTest, TheHairDryerGivesAWallpaperThoughNoHintLeadsToIt)
+{
+    BeginIn("bathroom");
+    EXPECT_THAT(AskForHint(), testing::Not(testing::Contains(
+                                  testing::Property(&ref<Model>::Get, FindModel("zone_dryer")))));
+    Enter("zone_dryer", "hairdryer");
+    SetMechanism(ALL_MOVES);
+    Arrive("bathroom");
+    EXPECT_TRUE(IsShown("bg_dryer_whole") && !IsShown("bg_dryer_pieces"));
+    EXPECT_TRUE(Game().FindCollection("Wallpapers")->HasItem("Wallpapers_Nursery"));
+    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+}
+
+TEST_F(UpperRoomsTest, ASwallowIsSilentOnceItIsLetGo)
+{
+    BecomeKnown();
+    GoToPuzzle("chest_puzzle", "Sisters");
+    Grab("controller_swallow1");
+    CarryTo({366, 320});
+    EXPECT_TRUE(Game().FindSound("shkatulka_mech1"));
+    Release();
+    RunSeconds(1);
+    EXPECT_FALSE(Game().FindSound("shkatulka_mech1"));
+}
+
+TEST_F(UpperRoomsTest, TheGorgonKeepsOneSnakeOverACrashAndMovesOnlyWithBoth)
+{
+    BeginIn("night", {"sisters_snake_emblem2"});
+    Enter("zone_gomg_Gorgona", "Gorgona");
+    UseItem("sisters_snake_emblem2", "zone_place_snake_1");
+    Profile::Instance().Save();
+    Crash();
+
+    GoToPuzzle("Gorgona", "Sisters");
+    const std::string second = GetSnakeOn(2);
+    ClickOn("place_snake_1");
+    ClickOn("place_snake_2");
+    RunSeconds(1);
+    EXPECT_EQ(GetSnakeOn(1), "item_snake_2");
+    EXPECT_EQ(GetSnakeOn(2), second);
+    EXPECT_FALSE(IsShown("zone_rotate_clockwise_snake_2") || CurrentLevel()->CanSkip());
+    Enter("zone_goto_night", "night");
+    EXPECT_TRUE(IsShown("bg_emblem2") && !IsShown("bg_emblem1"));
+
+    advInventory::Instance().AddItem("sisters_snake_emblem1", false);
+    ASSERT_TRUE(PlayUntilHeHas("sisters_cellar_key", 14));
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
+}
+
+TEST_F(UpperRoomsTest, TheBraceletEndsTheActButNotBeforeMothersNoteIsRead)
+{
+    BeginIn("basement");
+    ClickZone("lockeditem_sisters_scissors");
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
+    ClickZone("zone_cord");
+    ClickZone("lockeditem_sisters_scissors");
+    UseItem("sisters_scissors", "zone_dummy");
+    const math::vector2 wrist(875, 340);
+    ClickZone(wrist);
+    EXPECT_TRUE(FindModel("zone_dummy")->HitTest(wrist));
+    EXPECT_LE(Profile::Instance().GetLocalInt("OnActEnd_executed"), 0);
+
+    ASSERT_TRUE(PlayUntil([] { return GetFilm() == "Main_Sisters_Mummy"; }));
+    EXPECT_TRUE(krDiary::IsPageOpened("Sisters", 15, krDiary::STORY));
+    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+}

@@ -1,0 +1,205 @@
+// The garden side of the twins' home: from the kitchen over the balcony to the door of their room.
+#include "adventure/inventory/advInventory.h"
+#include "minigames/moving/mgPuzzle.h"
+#include "minigames/painting/mgHatching.h"
+#include "shell/diary/krDiary.h"
+#include "ui/CollectionOfItems.h"
+#include "world/sisters/SistersYardTest.h"
+
+namespace {
+class GardenSideTest : public SistersYardTest
+{
+protected:
+    Chapter Describe() override { return {.name = "Sisters", .isOver = {}, .puzzles = GetYardPuzzles()}; }
+
+    static bool Has(const char* item) { return advInventory::Instance().IsItemComplete(item); }
+    static void Give(const char* item) { advInventory::Instance().AddItem(item, false); }
+    static bool HasClue(int page) { return krDiary::IsPageOpened("Sisters", page, krDiary::CLUES); }
+    static bool Shows(const char* node) { return FindModel(node) && FindModel(node)->IsVisible(); }
+
+    void Begin(const std::string& place)
+    {
+        BecomeKnown();
+        GoTo(place, "Sisters");
+    }
+    // Films play to their end, and the diary is closed.
+    void Expect(const std::string& place)
+    {
+        ASSERT_TRUE(PlayUntil([&] { return GetPlace() == "Sisters_" + place && IsFree(); })) << GetPlace();
+    }
+    bool TakeStep() override
+    {
+        RunSeconds(1);
+        return ++m_idleSeconds < 200;
+    }
+    void Click(const char* node, const std::string& place)
+    {
+        ClickOn(node);
+        RunSeconds(0.5f);
+        Expect(place);
+    }
+    void Use(const char* item, const char* zone, const std::string& place)
+    {
+        TakeItem(item);
+        Click(zone, place);
+    }
+
+private:
+    int m_idleSeconds = 0;
+};
+
+class NotepadTest : public GardenSideTest
+{
+protected:
+    void SetUp() override { StartShell({.pictures = true, .realChapters = true}); }
+};
+} // namespace
+
+TEST_F(GardenSideTest, LeadsFromTheKitchenOverTheBalconyToTheLanding)
+{
+    Begin("kitchen");
+    for (const char* node : {"item_sisters_oil", "item_sisters_sieve", "zone_calendar"})
+        Click(node, "kitchen");
+    Click("zone_goto_backdoor", "backdoor");
+    Click("zone_parcels", "backdoor");
+    Click("zone_goto_backyard", "backdoor");
+    Use("sisters_oil", "zone_bolts", "backyard");
+    Use("sisters_sieve", "zone_butt", "backyard");
+    Click("zone_goto_balcony", "kitchen_puzzle");
+    LayTiles(ALL_MOVES);
+    Expect("balcony");
+    EXPECT_TRUE(HasClue(3));
+
+    for (const char* node : {"zone_signals", "lockeditem_sisters_tap", "zone_lamp"})
+        Click(node, "balcony");
+    EXPECT_FALSE(Has("sisters_tap") || Shows("bg_lamp_lit"));
+    for (const char* node : {"zone_spyglass", "zone_lamp", "lockeditem_sisters_tap",
+                             "lockeditem_sisters_snake_emblem1", "zone_bolt"})
+        Click(node, "balcony");
+    Click("zone_goto_2nd_Floor", "2nd_Floor");
+    Click("zone_goto_balcony", "balcony");
+
+    EXPECT_TRUE(Shows("bg_answer") && Shows("bg_window_open") && !Shows("bg_signals"));
+    EXPECT_TRUE(Has("sisters_tap") && Has("sisters_snake_emblem1"));
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 2);
+    EXPECT_TRUE(Game().FindCollection("Wallpapers")->HasItem("Wallpapers_Avenue"));
+    for (const int fact : {8, 9, 10})
+        EXPECT_TRUE(krDiary::IsPageOpened("Sisters", fact, krDiary::STORY)) << fact;
+    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+}
+
+TEST_F(GardenSideTest, LeadsFromTheLandingThroughTheSecretaireToThePose)
+{
+    Begin("2nd_Floor");
+    Click("zone_goto_balcony", "2nd_Floor");
+    for (const char* node : {"item_sisters_rosette_index_a_2", "zone_fern", "lockeditem_sisters_study_key"})
+        Click(node, "2nd_Floor");
+    Use("sisters_study_key", "zone_study", "2nd_Floor");
+    Click("zone_goto_study", "study");
+    Click("zone_letter", "study");
+    Click("item_sisters_rosette_index_b_2", "study");
+    Click("zone_goto_secretaire_HO", "secretaire_lock_zoom");
+    Use("sisters_rosette", "zone_seat", "study");
+    EXPECT_TRUE(Shows("bg_desk_open"));
+    Click("zone_goto_secretaire_HO", "secretaire_HO");
+    SearchScene();
+    Expect("study");
+    Click("zone_gomg_Hatching", "Hatching");
+    RubPage(ALL_MOVES);
+    Expect("study");
+
+    EXPECT_TRUE(HasClue(10) && Shows("bg_rubbing"));
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
+    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+}
+
+TEST_F(GardenSideTest, TheIceWaitsForTheFireAndTheDancerForHerPose)
+{
+    Begin("backdoor");
+    for (const char* node : {"item_sisters_matches", "zone_icebox", "lockeditem_sisters_ice"})
+        Click(node, "backdoor");
+    Click("zone_goto_kitchen", "kitchen");
+    Use("sisters_ice", "zone_pan", "kitchen");
+    EXPECT_TRUE(Has("sisters_ice"));
+    Use("sisters_matches", "zone_range", "kitchen");
+    Use("sisters_ice", "zone_pan", "kitchen");
+
+    Click("zone_gomg_GlassesCase", "GlassesCase");
+    EXPECT_FALSE(Shows("item_elbow_r"));
+    PoseDancer(0);
+    Click("item_elbow_r", "GlassesCase");
+    EXPECT_TRUE(Shows("item_elbow_r"));
+    EXPECT_EQ(FindModel("item_elbow_r")->GetRotation(), 0);
+    EXPECT_FALSE(CurrentLevel()->CanSkip());
+
+    Profile::Instance().SetGlobalInt("sisters_hatching_finished", 1);
+    GoTo("study", "Sisters");
+    EXPECT_TRUE(HasClue(10));
+    GoToPuzzle("GlassesCase", "Sisters");
+    PoseDancer(ALL_MOVES);
+    Expect("kitchen");
+    Click("zone_glasses", "kitchen");
+    GoTo("study", "Sisters");
+    GoTo("kitchen", "Sisters");
+
+    EXPECT_TRUE(Has("sisters_glasses") && !HasClue(10));
+    EXPECT_TRUE(Shows("bg_fire") && Shows("bg_case_open") && !Shows("bg_glasses"));
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
+    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+}
+
+TEST_F(GardenSideTest, TheTwinsDoorWantsItsWordAndALookThroughTheKeyhole)
+{
+    Begin("2nd_Floor");
+    Give("sisters_glasses");
+    Click("zone_goto_night", "hole_zoom");
+    Click("zone_ring1", "hole_zoom");
+    EXPECT_FALSE(Shows("bg_ring1"));
+    Use("sisters_glasses", "zone_scratches", "hole_zoom");
+    EXPECT_TRUE(HasClue(4));
+    for (const char* node :
+         {"zone_ring3", "zone_handle", "zone_ring1", "zone_ring4", "zone_ring2", "zone_handle"})
+        Click(node, "hole_zoom");
+    Click("zone_keyhole", "2nd_Floor");
+
+    Click("zone_goto_night", "hole_zoom");
+    EXPECT_TRUE(Shows("bg_ring3") && Shows("bg_word"));
+    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+    ClickOn("zone_handle");
+    EXPECT_TRUE(RunUntil([] { return !HasClue(4); }));
+}
+
+TEST_F(GardenSideTest, TheTilesWaitForTheirLastPiece)
+{
+    Begin("backyard");
+    Click("zone_gomg_kitchen_puzzle", "kitchen_puzzle");
+    auto& jigsaw = dynamic_cast<mgPuzzle&>(*CurrentLevel());
+    LayTiles(ALL_MOVES);
+    EXPECT_TRUE(jigsaw.GetLoosePieces().empty());
+    EXPECT_FALSE(jigsaw.IsWon() || jigsaw.CanSkip());
+    EXPECT_TRUE(FindModel("zone_missing_piece")->HitTest(mgPuzzle::GetRightPosition(FindModel("item_23"))));
+
+    Click("zone_goto_backyard", "backyard");
+    Give("sisters_pazlpart");
+    Click("zone_gomg_kitchen_puzzle", "kitchen_puzzle");
+    LayTiles(1);
+    Expect("balcony");
+    Click("zone_goto_backyard", "backyard");
+    EXPECT_TRUE(Shows("bg_gate_open"));
+}
+
+TEST_F(NotepadTest, IsRubbedByHandOnceThePencilIsThere)
+{
+    BecomeKnown();
+    GoToPuzzle("Hatching", "Sisters");
+    auto& pad = dynamic_cast<mgHatching&>(*CurrentLevel());
+    RubPage(1);
+    EXPECT_EQ(pad.GetPercent(), 0);
+
+    Give("sisters_pencil");
+    RubPage(5);
+    EXPECT_THAT(pad.GetPercent(), testing::AllOf(testing::Gt(15), testing::Lt(50)));
+    RubPage(ALL_MOVES);
+    EXPECT_TRUE(pad.IsWon());
+    EXPECT_EQ(Read("percent"), "100%");
+}
