@@ -145,6 +145,13 @@ TEST_F(ApplicationTest, AWindowInTheBackgroundShowsThePausePanel)
         RunFrames();
     };
 
+    App().SetAutomaticPause(false);
+    send(Event::Type::FocusLost);
+    EXPECT_FALSE(Find("GlobalPause"));
+    send(Event::Type::FocusGained);
+    App().SetAutomaticPause(true);
+    activation.values.clear();
+
     send(Event::Type::FocusLost);
     EXPECT_TRUE(Find("GlobalPause"));
     EXPECT_TRUE(App::IsPaused());

@@ -4,8 +4,10 @@
 
 #include <gmock/gmock.h>
 
+#include <fstream>
 #include <jpeglib.h>
 #include <png.h>
+#include <unistd.h>
 
 using testing::Each;
 using testing::ElementsAre;
@@ -326,6 +328,18 @@ TEST(Psd, ReadsEveryColorMode)
     };
     for (const auto& test : cases)
         EXPECT_EQ(Decode(DecodePsd, test.file), test.expected) << test.what;
+}
+
+TEST(Psd, ReadsAFileOfTheDisk)
+{
+    const std::string path = testing::TempDir() + "picture" + std::to_string(getpid()) + ".psd";
+    const Bytes file = MakePsd(3, 3, 8, 0, {255, 0, 0, 0, 0, 255});
+    std::ofstream(path, std::ios::binary) << std::string(file.begin(), file.end());
+    DecodedImage image;
+    EXPECT_TRUE(DecodePsdFile(path, image));
+    EXPECT_THAT(Pixels(image), ElementsAre(RED, BLUE));
+    std::remove(path.c_str());
+    EXPECT_FALSE(DecodePsdFile(path, image));
 }
 
 TEST(Psd, RefusesCutFiles)

@@ -99,6 +99,8 @@ TEST_F(ParticleTest, TheDocumentThatIsIncludedTakesTheNameOfItsParent)
     const PARTICLE_DESCRIPTOR* sparks = ParticleManager::Instance().GetDescription("sparks");
     ASSERT_TRUE(sparks);
     EXPECT_EQ(sparks->limit, 7u);
+    ParticleManager::Instance().CreateEmitter(nullptr, "sparks", 0, 0);
+    EXPECT_EQ(ParticleManager::Instance().GetUseCount("sparks"), 2);
     EXPECT_EQ(ParticleManager::Instance().CreateEmitter(nullptr, "unknown", 0, 0), nullptr);
 }
 

@@ -17,8 +17,7 @@ constexpr int FADER_LAYER = 9000;
 // Whatever is done to one of them may end the others.
 std::vector<ref<PaneObject>> GetOpenPanels()
 {
-    const std::vector<PaneObject*> panels = PanelManager::Instance().FindPanels("*");
-    return {panels.begin(), panels.end()};
+    return PanelManager::Instance().FindPanelRefs("*");
 }
 
 void BlockPanelsBehind(PaneObject& fader)
