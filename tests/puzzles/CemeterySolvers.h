@@ -16,9 +16,9 @@ protected:
     void SolvePillar(int moves)
     {
         const GameLevel& pillar = *this->CurrentLevel();
-        PutIn("Mothers_" + pillar.GetLevelName().substr(std::string_view("Pilars").size()),
-              "zone_chess_figure");
-        PutIn("Mothers_Compass", "zone_compass");
+        this->PutIn("Mothers_" + pillar.GetLevelName().substr(std::string_view("Pilars").size()),
+                    "zone_chess_figure");
+        this->PutIn("Mothers_Compass", "zone_compass");
         const int right = pillar.GetGamePanel()->GetAttributeInt("RightValue");
         // A move is a press, and eight are once round.
         for (int i = 0; i < std::min(moves, 8) && GetArrow() != right; ++i)
@@ -28,7 +28,7 @@ protected:
 
     void SolveMosaic(int moves)
     {
-        PutIn("Mothers_MosaicPiece", "zone_missing_piece");
+        this->PutIn("Mothers_MosaicPiece", "zone_missing_piece");
         auto& mosaic = dynamic_cast<mgPuzzle&>(*this->CurrentLevel());
         // The last one lies on top.
         for (int left = std::min<int>(moves, std::ssize(mosaic.GetLoosePieces()));
@@ -46,7 +46,7 @@ protected:
     void SolveCode(int moves)
     {
         if (this->FindModel("zone_set_sculls"))
-            PutIn("Mothers_Scull", "zone_set_sculls");
+            this->PutIn("Mothers_Scull", "zone_set_sculls");
         const PaneObject& board = *this->CurrentLevel()->GetGamePanel();
         const int length = board.GetAttributeInt("CodeLength");
         std::string code = std::to_string(board.GetAttributeInt("ControlValue"));
@@ -87,12 +87,6 @@ protected:
     }
 
 private:
-    void PutIn(const std::string& item, const char* zone)
-    {
-        if (!this->CurrentLevel()->IsBonusReplay() && advInventory::Instance().IsItemComplete(item))
-            this->UseItem(item, zone);
-    }
-
     // Rings share their middle: a point to the right of it that belongs to this one alone.
     static math::vector2 FindHold(Model* ring)
     {

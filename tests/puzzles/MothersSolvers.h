@@ -40,7 +40,7 @@ public:
 
     void SolvePainting(int moves)
     {
-        PutIn("Mothers_GreenPaint", "zone_set_paint_green");
+        this->PutIn("Mothers_GreenPaint", "zone_set_paint_green");
         for (Model* look : Nodes("true_*")) {
             if (look->IsVisible() || !IsOn() || moves-- <= 0)
                 continue;
@@ -55,7 +55,7 @@ public:
 
     void SolveRailroad(int moves)
     {
-        PutIn("Mothers_RailroadPiece", "zone_reils_1");
+        this->PutIn("Mothers_RailroadPiece", "zone_reils_1");
         for (Model* rail : Nodes("item_*")) {
             if (rail->GetAttributeInt("InGrid") > 0 && rail->GetAttributeInt("RightPlaced") < 1)
                 this->DragTo(Middle(rail), Middle(Node("zone_reils_1")));
@@ -76,7 +76,7 @@ public:
     // A move is a phrase. He knows it by the knights that leave their places to dance.
     void SolveMusicBox(int moves)
     {
-        PutIn("Mothers_MusicBoxKey", "zone_box");
+        this->PutIn("Mothers_MusicBoxKey", "zone_box");
         const std::vector<Model*> knights = Nodes("item_*");
         const auto isAway = [](const Model* knight) { return !knight->IsVisible(); };
         const auto allStand = [&] { return !IsOn() || std::ranges::none_of(knights, isAway); };
@@ -101,7 +101,7 @@ public:
 
     void SolveAtomicMemory(int moves)
     {
-        PutIn("Mothers_Game_Handle", "place_*");
+        this->PutIn("Mothers_Game_Handle", "place_*");
         this->RunSeconds(3);
         TakePairs(moves, 1.6f);
         if (Level().IsWon())
@@ -116,7 +116,7 @@ public:
 
     void SolvePaintingsOrder(int moves)
     {
-        PutIn("Mothers_RepairedFrame", "item_picture_1");
+        this->PutIn("Mothers_RepairedFrame", "item_picture_1");
         for (std::size_t i = 0; i < 4 && IsOn(); ++i) {
             std::vector<Model*> wall = Nodes("item_picture_*");
             std::ranges::sort(wall, {}, [](Model* picture) { return Middle(picture).x; });
@@ -145,13 +145,6 @@ protected:
 
 private:
     static bool IsOn() { return Player::CurrentLevel() && !Level().IsWon(); }
-
-    void PutIn(const char* item, const char* target)
-    {
-        if (Level().IsBonusReplay() || !advInventory::Instance().IsItemComplete(item))
-            return;
-        this->UseItem(item, Middle(Node(target)));
-    }
 
     // At the top of a column that isn't full, and not above the emblem.
     static math::vector2 FindRoomFor(Model* box, const math::rect& emblem)

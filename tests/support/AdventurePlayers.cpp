@@ -120,6 +120,11 @@ void AdventurePlayers::UseItem(const std::string& item, Place zone)
     WaitUntilFree();
 }
 
+bool AdventurePlayers::CanPutIn(const std::string& item)
+{
+    return !CurrentLevel()->IsBonusReplay() && advInventory::Instance().IsItemComplete(item);
+}
+
 void AdventurePlayers::PutItemBack()
 {
     if (!GetHeldNode())

@@ -31,6 +31,14 @@ protected:
     // For a bar that slides away.
     virtual void OpenBar() {}
     void UseItem(const std::string& item, Place zone);
+    // Gives the open puzzle a part that it lacks, if the player has it; else the place needn't be there.
+    template <class Target = math::vector2>
+    void PutIn(const std::string& item, const Target& place)
+    {
+        if (CanPutIn(item))
+            UseItem(item, place);
+    }
+    bool CanPutIn(const std::string& item);
     void PutItemBack();
     // Finds all that the labels ask for, opening close-ups and locks on the way.
     void SearchScene();

@@ -80,7 +80,7 @@ void AdmissionsTest::TurnDials(std::string_view code)
 
 void AdmissionsTest::SlideSprings(int sliders)
 {
-    PutIn("Admissions_Springs");
+    PutIn("Admissions_Springs", {640, 330});
     std::array<Model*, 4> nodes;
     Notches now, goal;
     for (std::size_t index = 0; index < nodes.size(); ++index) {
@@ -103,10 +103,10 @@ void AdmissionsTest::SlideSprings(int sliders)
 
 void AdmissionsTest::TurnLockerClocks(int turns)
 {
-    PutIn("Admissions_LockerDial_1");
+    PutIn("Admissions_LockerDial_1", {640, 330});
     if (turns == 0)
         return;
-    PutIn("Admissions_LockerDial_2");
+    PutIn("Admissions_LockerDial_2", {640, 330});
     int number = 0;
     for (const int hour : {9, 12, 3, 3, 6}) {
         Model* clock = FindModel("switch_" + std::to_string(++number));
@@ -123,10 +123,4 @@ void AdmissionsTest::PressKeypad(int keys)
         ClickOn(std::string("zone_item_") + figure);
         RunSeconds(0.3f);
     }
-}
-
-void AdmissionsTest::PutIn(const std::string& item)
-{
-    if (advInventory::Instance().IsItemComplete(item))
-        UseItem(item, {640, 330});
 }

@@ -18,5 +18,4 @@ protected:
 
 private:
     void TurnDials(std::string_view code);
-    void PutIn(const std::string& item);
 };

@@ -14,15 +14,9 @@ std::vector<ChapterTest::Puzzle> SistersYardTest::GetYardPuzzles()
             {"Hatching", [this](int moves) { RubPage(moves); }}};
 }
 
-void SistersYardTest::PutIn(const std::string& item)
-{
-    if (advInventory::Instance().IsItemComplete(item))
-        UseItem(item, {900, 300});
-}
-
 void SistersYardTest::LayTiles(int pieces)
 {
-    PutIn("sisters_pazlpart");
+    PutIn("sisters_pazlpart", {900, 300});
     auto& jigsaw = dynamic_cast<mgPuzzle&>(*CurrentLevel());
     for (int left = std::min(pieces, 50); left > 0 && !jigsaw.GetLoosePieces().empty(); --left) {
         Model* topmost = jigsaw.GetLoosePieces().back();
@@ -34,7 +28,7 @@ void SistersYardTest::LayTiles(int pieces)
 
 void SistersYardTest::PoseDancer(int parts)
 {
-    PutIn("sisters_figurine_hand");
+    PutIn("sisters_figurine_hand", {900, 300});
     const GameLevel& level = *CurrentLevel();
     for (Model* part : level.GetGamePanel()->FindChildren<Model>("item_*", true)) {
         if (parts-- <= 0)
@@ -48,7 +42,7 @@ void SistersYardTest::PoseDancer(int parts)
 
 void SistersYardTest::RubPage(int strokes)
 {
-    PutIn("sisters_pencil");
+    PutIn("sisters_pencil", {900, 300});
     GameLevel& level = *CurrentLevel();
     const math::rect page = FindModel("zone_cover")->GetWorldRect();
     const Place grip("item_pencil");

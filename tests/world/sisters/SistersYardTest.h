@@ -16,5 +16,4 @@ protected:
     void RubPage(int strokes);
 
 private:
-    void PutIn(const std::string& item);
 };
