@@ -2,7 +2,7 @@
 from admissions import _lost as lost
 from admissions._apparatus import *
 from kit import *
-from mothers._finds import hiding
+from kit.finds import hiding
 
 SOURCES = ["made/stills/Admissions_camera_*.jpg"]
 DESK, SHELVES, FRONT = 0.78, (1.135, 1.49), -0.4
@@ -65,11 +65,7 @@ fallen_leaves((0, -0.68, DESK + 0.006), 0.9, 0.14, 40, 0.02, GOLD.but("#c89848")
 cobweb((1.0, -0.42, 1.47), (0.85, -0.42, 1.47), (1.0, -0.42, 1.3))
 cobweb((-1.0, -0.42, 1.11), (-0.84, -0.42, 1.11), (-1.0, -0.42, 0.98))
 
-stand, lay, _ = hiding(search)
-
-
-def hang(name, thing, at, size, **how):
-    search.find(name, thing.hang(at, size=size, **how))
+stand, lay, hang, _ = hiding(search)
 
 
 def dangle(name, thing, at, size, **how):

@@ -3,7 +3,7 @@ from admissions._building import GREEN_PAINT, LINEN, sign
 from admissions._look import look
 from admissions._things import fire_iron, tweezers
 from kit import *
-from mothers._finds import hiding
+from kit.finds import hiding
 
 TOP, ROWS, COLUMNS, FRONT = 0.85, (0.852, 1.09, 1.33), (-0.405, -0.135, 0.135, 0.405), -0.19
 HONEY = OAK.but("#b08850", dark="#54381c")
@@ -123,11 +123,7 @@ hanging(0.16, 0.5, LINEN).put((1.02, -0.04, 1.48), scale=(1, 0.4, 1))
 cobweb((-0.53, -0.24, 1.55), (-0.4, -0.24, 1.55), (-0.53, -0.24, 1.44))
 lamp = candlestick(3, 0.12, 0.07).stand((0.86, -0.33, TOP))
 
-stand, lay, _ = hiding(search)
-
-
-def hang(name, thing, at, size, **how):
-    search.find(name, thing.hang(at, size=size, **how))
+stand, lay, hang, _ = hiding(search)
 
 
 def hole(column, row, along=0.0):

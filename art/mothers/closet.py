@@ -2,8 +2,8 @@
 import functools
 
 from kit import *
+from kit.finds import hiding
 from mothers import _wardrobe as own
-from mothers._finds import hiding
 from mothers._look import BLACK_OAK, CRIMSON, look
 
 BENCH, SHELVES, RAIL = 0.48, (0.76, 0.98, 1.2), 1.33
@@ -54,7 +54,7 @@ for x, z, picture in ((-0.5, 0.57, prints.photograph(1)), (0.0, 0.58, prints.lab
 fill((-0.4, -0.9, 0.8), (-0.5, -0.3, 0.5), 0.6, BULB, size=0.3, spread=70)
 lamp = candlestick(5, 0.1, 0.07).stand((0.33, -0.33, BENCH))
 vase = small.vase().stand((-0.02, -0.4, BENCH + 0.006), size=0.12)
-stand, lay, pin = hiding(search)
+stand, lay, _, pin = hiding(search)
 pin = functools.partial(pin, y=-0.26)
 
 # Among the frocks. The red one has a pocket.

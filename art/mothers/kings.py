@@ -2,8 +2,8 @@
 import numpy as np
 
 from kit import *
+from kit.finds import hiding
 from mothers._chess import gears
-from mothers._finds import hiding
 from mothers._graves import KING_STONE, stone_king
 from mothers._look import GILT, look
 from mothers._orchard import AMBER
@@ -61,7 +61,7 @@ chain([(-0.22, -0.19, SHELF), (0, -0.19, 1.325), (0.25, -0.19, SHELF - 0.01), (0
        (0.88, -0.19, SHELF)], 0.018, IRON)
 cobweb((-0.24, -0.17, 1.34), (-0.1, -0.17, 1.34), (-0.24, -0.05, 1.2))
 lamp = oil_lamp(6).stand((0.2, -0.2, BENCH), size=0.27)
-stand, lay, pin = hiding(search)
+stand, lay, _, pin = hiding(search)
 
 # Over the bench.
 pin("mallet", small.mallet(), -0.12, 1.2, 0.19, y=-0.04, lean=-6)

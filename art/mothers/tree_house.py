@@ -2,8 +2,8 @@
 import numpy as np
 
 from kit import *
+from kit.finds import hiding
 from mothers._emblems import emblem
-from mothers._finds import hiding
 from mothers._look import look
 from mothers._orchard import AMBER, BOARDS, RUSSET, bough, marrow, vine
 
@@ -73,7 +73,7 @@ for x, z in ((-0.24, 0.06), (-0.04, 0.02), (-0.2, 0.4)):
 cobweb((-0.36, -0.01, 0.76), (-0.52, -0.01, 0.76), (-0.36, -0.01, 0.62))
 tube([(0.2, -0.3, 1.3), (0.2, -0.3, 0.98)], 0.003, ROPE)
 lamp = lantern(7, BRASS).put((0.2, -0.3, 0.99), scale=0.5)
-stand, lay, pin = hiding(search)
+stand, lay, _, pin = hiding(search)
 
 # On the walls, and on the oak.
 pin("emblema shell", emblem("fish"), -0.66, 0.385, 0.11)

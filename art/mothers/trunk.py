@@ -1,7 +1,7 @@
 """The sexton's trunk, open, beside his barrow: his tools, his dinner, and what he cleared from the graves."""
 from kit import *
+from kit.finds import hiding
 from mothers._chess import winch
-from mothers._finds import hiding
 from mothers._graves import GRAVESTONE, headstone, sextons_trunk
 from mothers._look import look
 from mothers._orchard import AMBER, RUSSET, TURF, barrow, spade
@@ -55,7 +55,7 @@ cobweb((-0.56, 0.25, 0.9), (-0.4, 0.27, 0.9), (-0.57, 0.24, 0.76))
 tube([(0.62, 0.44, 0.98), (0.62, 0.25, 1.02), (0.62, 0.2, 0.97)], 0.006, IRON)
 lamp = lantern(11).put((0.62, 0.2, 0.97), scale=0.75)
 dark = small.pumpkin().stand((-0.93, -0.12, 0.22), size=0.25, turn=18)
-stand, lay, _ = hiding(search)
+stand, lay, _, _ = hiding(search)
 
 
 def pin(name, thing, x, y, z, size, lean=0):

@@ -1,5 +1,6 @@
 """The study of the twins' father, and what he kept in his secretaire."""
 from kit import *
+from kit.finds import hiding
 from sisters._secretaire import DESK, HOLES, SHELF, SPLIT, TOP, secretaire
 
 FRONT = -0.255  # where things in the pigeonholes stand to be seen
@@ -48,18 +49,7 @@ lamp = oil_lamp(watts=9).stand((190, 530), scale=1.05)
 cobweb((0.765, -0.3, TOP - 0.03), (0.6, -0.32, TOP - 0.03), (0.75, -0.36, 0.95))
 cobweb((-0.79, -0.02, 1.36), (-0.74, -0.1, 1.17), (-1.0, -0.02, 1.15))
 
-
-def stand(name, thing, at, size, **how):
-    search.find(name, thing.stand(at, size=size, **how))
-
-
-def lay(name, thing, at, size, **how):
-    search.find(name, thing.lay(at, size=size, **how))
-
-
-def hang(name, thing, at, size, **how):
-    search.find(name, thing.hang(at, size=size, **how))
-
+stand, lay, hang, _ = hiding(search)
 
 # On the top.
 stand("owl", small.owl(), (-0.41, -0.2, TOP), 0.125, turn=12)
