@@ -76,8 +76,10 @@ def house(lit=("grandmother",)):
         box((2 * HALF + 0.16, 0.2, 0.14), DRESSING, (0, -0.03, z), edge=0.02)
     tube([(0, -0.2, EAVES + 0.2), (0, -0.12, EAVES - 0.4), (0.25, -0.1, EAVES - 0.5)], 0.06, IRON, bent=False)
 
-    places = {"kitchen": (-3.05, 1.85, 1.3, 1.5), "bathroom": (3.05, 1.85, 1.3, 1.5), "playroom": (-3.2, 4.3, 0.95, 1.4),
-              "grandmother": (-1.45, 4.3, 0.95, 1.4), "mother": (1.45, 4.3, 0.95, 1.4), "gallery": (3.2, 4.3, 0.95, 1.4),
+    places = {"kitchen": (-3.05, 1.85, 1.3, 1.5), "bathroom": (3.05, 1.85, 1.3, 1.5),
+              "playroom": (-3.2, 4.3, 0.95, 1.4),
+              "grandmother": (-1.45, 4.3, 0.95, 1.4), "mother": (1.45, 4.3, 0.95, 1.4),
+              "gallery": (3.2, 4.3, 0.95, 1.4),
               "atelier": (-HALF / 2, 6.6, 0.8, 1.1)}
     windows = {name: sash(width, height, name in lit and LIT_ROOM, False).put((x, -0.04, z))
                for name, (x, z, width, height) in places.items()}

@@ -22,21 +22,24 @@ def _tray(deep, floor):
         box((0.022, WIDE, deep), HIDE, (side * (LONG / 2 - 0.01), 0, deep / 2), edge=0.008)
     for x, y in curves.rectangle(LONG - 0.055, WIDE - 0.055):
         box((0.07, 0.07, 0.05), BRASS, (x, y, floor + inward * 0.02), edge=0.014)
-    tube(curves.level(curves.rectangle(LONG - 0.004, WIDE - 0.004), deep - floor), 0.006, BRASS, closed=True, bent=False)
+    tube(curves.level(curves.rectangle(LONG - 0.004, WIDE - 0.004), deep - floor), 0.006, BRASS, closed=True,
+         bent=False)
 
 
 @thing
 def suitcase():
     """Lies round the origin. `lid.turned(x=-104)` opens it; `straps` go all round, and `cut` ones are hidden."""
     _tray(DEEP, 0)
-    tube([(x, -WIDE / 2 - out, z) for x, out, z in ((-0.1, 0, 0.1), (-0.08, 0.04, 0.06), (0.08, 0.04, 0.06), (0.1, 0, 0.1))],
+    tube([(x, -WIDE / 2 - out, z)
+          for x, out, z in ((-0.1, 0, 0.1), (-0.08, 0.04, 0.06), (0.08, 0.04, 0.06), (0.1, 0, 0.1))],
          0.014, STRAP)
     for x in (-0.2, 0.2):
         keyhole(0.07, GOLD).put((x, -WIDE / 2 - 0.004, 0.105))
     with Thing(name="lid") as lid:
         with Thing() as shell:
             _tray(0.06, 0.06)
-            for x, y, text, colour, turn in ((0, 0.02, "D. or D.", "#d8c8a0", 4), (0.47, -0.06, "Wards", "#90b098", -24),
+            for x, y, text, colour, turn in ((0, 0.02, "D. or D.", "#d8c8a0", 4),
+                                             (0.47, -0.06, "Wards", "#90b098", -24),
                                              (-0.46, 0.05, "Return", "#d09880", 15)):
                 card(0.19, 0.11, printed(prints.label(text, colour)), (x, y, 0.062), tilt=(-90, 0), turn=turn)
         shell.put((0, -WIDE / 2, 0))
@@ -133,7 +136,8 @@ def dumbbell():
 
 @in_centimetres
 def table_knife():
-    slab(curves.smooth([(-0.9, 0), (-0.9, 0), (-0.9, 9), (-0.9, 9), (0.6, 7.6), (1.1, 0), (1.1, 0)], True), 0.15, SILVER)
+    slab(curves.smooth([(-0.9, 0), (-0.9, 0), (-0.9, 9), (-0.9, 9), (0.6, 7.6), (1.1, 0), (1.1, 0)], True), 0.15,
+         SILVER)
     box((1.6, 0.9, 7), IVORY, (0, 0, -3.5), edge=0.35)
 
 
@@ -185,7 +189,8 @@ def chocolate():
 
 @in_centimetres
 def pretzel():
-    line = [(-2.6, -0.5, -2.6), (0, -1, 0.2), (2, 0, 3), (4.4, 0, 2), (4, 0, -1.8), (0, 0, -3.4), (-4, 0, -1.8), (-4.4, 0, 2),
+    line = [(-2.6, -0.5, -2.6), (0, -1, 0.2), (2, 0, 3), (4.4, 0, 2), (4, 0, -1.8), (0, 0, -3.4), (-4, 0, -1.8),
+            (-4.4, 0, 2),
             (-2, 0, 3), (0, 0.2, 0.2), (2.6, -0.6, -2.6)]
     tube(line, 0.7, CRUST.but("#a05c24", roughness=0.3))
     for x, y, z in line:
@@ -221,7 +226,8 @@ def snow_globe():
 @in_centimetres
 def rabbit():
     ears = [[(-2, y, 6.4, 0.5), (-1.4 + y, y * 1.6, 8.6, 0.75), (-1 + y * 2, y * 2, 10.6, 0.4)] for y in (-0.5, 0.5)]
-    blob([[(1, 0, 2.4, 2.5), (-1, 0, 3, 1.9)], [(-2, 0, 5.4, 1.5), (-3.3, 0, 5, 0.9)], [(-1.6, -1, 2, 0.7), (-2.6, -1, 0.6, 0.6)],
+    blob([[(1, 0, 2.4, 2.5), (-1, 0, 3, 1.9)], [(-2, 0, 5.4, 1.5), (-3.3, 0, 5, 0.9)],
+          [(-1.6, -1, 2, 0.7), (-2.6, -1, 0.6, 0.6)],
           *ears], CLOTH.but("#b8a090", tile=0.04))
     ball(1, LINEN, (3.7, 0, 1.8))
     ball(0.26, BLACK, (-2.6, -1.2, 5.7))
@@ -264,7 +270,8 @@ def hedgehog():
     for _ in range(130):
         around, x = random.uniform(-0.2, pi + 0.2), random.uniform(-2, 3)
         out = 2.2 * (1 - (x / 3.6) ** 2) ** 0.5
-        tube([(x + far * 0.7, (out + far) * cos(around), 1.8 + (out + far) * sin(around)) for far in (0, 1.3)], (0.22, 0.04),
+        tube([(x + far * 0.7, (out + far) * cos(around), 1.8 + (out + far) * sin(around)) for far in (0, 1.3)],
+             (0.22, 0.04),
              random.choice((WALNUT, IVORY, PINE)), sides=4)
 
 

@@ -36,7 +36,8 @@ def bouquet():
     for number, colour in enumerate(("#e8d8a0", "#c84858", "#e8e0d8", "#9868b8", "#e09038", "#c84858", "#e8e0d8")):
         x, z = (number - 3) * 2, 14 - abs(number - 3) * 1.1 + number % 2 * 2.5
         tube([(-x * 0.2, 0, 0), (0, 0, 4), (x, -0.6, z)], 0.2, LEAF)
-        slab(curves.smooth(curves.star(2.1, 1.1, 7), True, 2), 0.3, VELVET.but(colour, dust=0), (x, -1 - number * 0.1, z))
+        slab(curves.smooth(curves.star(2.1, 1.1, 7), True, 2), 0.3, VELVET.but(colour, dust=0),
+             (x, -1 - number * 0.1, z))
         ball(0.6, GOLD, (x, -1.6 - number * 0.1, z))
         leaves([((x * 0.8, -0.2, z - 4), (0.2, -1, 0.2), 3.2)], LEAF)
 
@@ -76,7 +77,8 @@ def parasol():
 
 @in_centimetres
 def hairbrush():
-    slab(curves.smooth(curves.mirrored([(0, -9), (0.9, -8), (0.7, -2), (2.8, 2), (2.6, 6), (0, 8)]), True), 0.8, MAHOGANY)
+    slab(curves.smooth(curves.mirrored([(0, -9), (0.9, -8), (0.7, -2), (2.8, 2), (2.6, 6), (0, 8)]), True), 0.8,
+         MAHOGANY)
     for x in range(-2, 3):
         for z in range(1 + abs(x) // 2, 8 - abs(x)):
             tube([(x * 0.9, -0.3, z), (x * 1.15, -2.2, z + 0.3)], 0.26, IVORY, sides=4)
@@ -117,7 +119,8 @@ def racket():
 @in_centimetres
 def sock():
     wool = pattern("stripes", "#d8c8a8", "#a83030", width=0.1)
-    slab(curves.smooth([(-1, 8), (-1, 8), (3.4, 8), (3.4, 8), (3.4, -4), (1.6, -6.6), (-5, -7.4), (-5.6, -4.4), (-1, -2.4)],
+    slab(curves.smooth([(-1, 8), (-1, 8), (3.4, 8), (3.4, 8), (3.4, -4), (1.6, -6.6), (-5, -7.4), (-5.6, -4.4),
+                        (-1, -2.4)],
                        True), 1, wool)
     box((4.8, 1.3, 1.6), CLOTH.but("#a83030"), (1.2, 0, 7.6))
 
@@ -134,7 +137,8 @@ def pinwheel():
 def rosette(colour):
     ribbon = SATIN.but(colour)
     for side in (-1, 1):
-        slab([(-1, 0), (-1, -8), (0, -7), (1, -8), (1, 0)], 0.2, ribbon.but("#d8ccb0"), (0, 0.3, 2), tilt=(0, side * 13))
+        slab([(-1, 0), (-1, -8), (0, -7), (1, -8), (1, 0)], 0.2, ribbon.but("#d8ccb0"), (0, 0.3, 2),
+             tilt=(0, side * 13))
     lathe([(3.6, 0), (1.6, 0.5)], ribbon, (0, 0, 2), flutes=16, depth=0.2, sides=64, tilt=(90, 0))
     disc(1.9, 0.4, IVORY, (0, -0.6, 2))
     lettering("1st", 1.9, BLACK, (0, -0.85, 2))
@@ -163,7 +167,8 @@ def tiara():
     tube([(x, y, 0) for x, y in curves.arc((6, 2), 180, 360, 10)], 0.4, SILVER)
     for x, tall in ((-4.4, 2), (-2.3, 3.2), (0, 4.8), (2.3, 3.2), (4.4, 2)):
         y = -2 * cos(x / 4.4)
-        tube([(x - 1.1, y, 0), (x - 0.8, y, tall * 0.6), (x, y, tall), (x + 0.8, y, tall * 0.6), (x + 1.1, y, 0)], 0.22, SILVER)
+        tube([(x - 1.1, y, 0), (x - 0.8, y, tall * 0.6), (x, y, tall), (x + 0.8, y, tall * 0.6), (x + 1.1, y, 0)], 0.22,
+             SILVER)
         ball(0.5, IVORY, (x, y, tall + 0.4))
         ball(0.55, TOY_PAINTS[2], (x, y, tall * 0.4))
 
@@ -254,7 +259,8 @@ def tambourine():
 def rocking_horse():
     dapple = CHINA.but("#d8d0c4", roughness=0.4)
     legs = [[(x, y, 5.6, 0.8), (x * 1.7, y, 1.6, 0.4)] for x in (-2.3, 2.3) for y in (-0.8, 0.8)]
-    blob([[(-2.2, 0, 6, 1.5), (2.2, 0, 6, 1.5)], [(-2.4, 0, 6.4, 1.2), (-3.6, 0, 9.4, 0.85), (-5.4, 0, 8.4, 0.55)], *legs],
+    blob([[(-2.2, 0, 6, 1.5), (2.2, 0, 6, 1.5)], [(-2.4, 0, 6.4, 1.2), (-3.6, 0, 9.4, 0.85), (-5.4, 0, 8.4, 0.55)],
+          *legs],
          dapple)
     for hair in ([(-3.5, 0, 10.4), (-2.4, 0, 9.4), (-1.4, 0, 7.4)], [(3.4, 0, 6.8), (4.8, 0, 6.6), (5.2, 0, 4)]):
         tube(hair, 0.5, WALNUT)
@@ -275,7 +281,8 @@ def satchel():
 
 @in_centimetres
 def spade():
-    slab(curves.smooth(curves.mirrored([(0, -8), (2, -7.4), (2.3, -2.6), (2.3, -2.6), (0, -2.6)]), True), 0.3, TOY_PAINTS[2])
+    slab(curves.smooth(curves.mirrored([(0, -8), (2, -7.4), (2.3, -2.6), (2.3, -2.6), (0, -2.6)]), True), 0.3,
+         TOY_PAINTS[2])
     tube([(0, -0.3, -4), (0, -0.3, 6)], 0.42, PINE)
     tube([(-1.7, -0.3, 6), (1.7, -0.3, 6)], 0.45, PINE)
 

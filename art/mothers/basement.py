@@ -18,7 +18,8 @@ def hewn(point, across, along):
     corners = [Vector(point(u / across, v / along)) + Vector([random.uniform(-0.085, 0.085) for _ in "xyz"])
                for v in range(along + 1) for u in range(across + 1)]
     firsts = [v * (across + 1) + u for v in range(along) for u in range(across)]
-    mesh(corners, [face for at in firsts for face in ((at, at + 1, at + across + 2), (at, at + across + 2, at + across + 1))],
+    mesh(corners,
+         [face for at in firsts for face in ((at, at + 1, at + across + 2), (at, at + across + 2, at + across + 1))],
          ROCK)
 
 
@@ -36,7 +37,8 @@ def cradle(colour):
     for side in (-1, 1):
         box((0.8, 0.02, 0.24), wood, (0, side * 0.18, 0.27), tilt=(-side * 10, 0))
         tube([(side * 0.3, y, z) for y, z in curves.arc((0.34, 0.18), 200, 340, 8, (0, 0.2))], 0.024, WALNUT)
-        slab([(-0.16, 0.08), (0.16, 0.08), *curves.arc((0.21, 0.06), 0, 180, 8, (0, 0.32))], 0.025, wood, (side * 0.4, 0, 0),
+        slab([(-0.16, 0.08), (0.16, 0.08), *curves.arc((0.21, 0.06), 0, 180, 8, (0, 0.32))], 0.025, wood,
+             (side * 0.4, 0, 0),
              turn=90)
         for y in (-0.21, 0.21):
             turned(0.36, 0.022, WALNUT, (side * 0.4, y, 0.12))
@@ -94,11 +96,13 @@ fill((-1.75, -1.6, 2.15), (-1.7, -1.5, 0), 14, BULB, size=0.4, spread=85)
 # A grating at the foot of the house's wall; the creeper has come in by it.
 grating = window(1.1, 0.6, IRON, columns=7, rows=1, glass=glowing("#5878b0", 1.1)).put((0.75, BACK - 0.32, 1.55))
 for x, long in ((0.15, 1.3), (1.35, 0.8)):
-    leaves([((x + random.gauss(0, 0.1), BACK - 0.5, 2.25 - random.uniform(0, long)), (random.gauss(0, 0.4), -1, 0.2), 0.1)
+    leaves([((x + random.gauss(0, 0.1), BACK - 0.5, 2.25 - random.uniform(0, long)), (random.gauss(0, 0.4), -1, 0.2),
+             0.1)
             for _ in range(70)], CREEPER)
 for _ in range(30):
     x, y, long = random.uniform(-1.3, 2), random.uniform(-1.6, 1.5), random.uniform(0.6, 1.15)
-    tube([(x + random.gauss(0, 0.035), y, 3 - long * step / 5) for step in range(6)], (0.02, 0.003), BARK.but("#a08868"))
+    tube([(x + random.gauss(0, 0.035), y, 3 - long * step / 5) for step in range(6)], (0.02, 0.003),
+         BARK.but("#a08868"))
 fallen_leaves((0.7, 0, 0.02), 1.6, 3.4, 160, 0.08, CREEPER)
 
 masonry(3.1, 0.55, 1.1, ROCK, (0.55, 0.27)).put((-1.0, 0.75, 0), turn=12)

@@ -38,7 +38,8 @@ def carving():
         masonry(0.07, 0.52, 0.05, CARVING, (0.09, 0.065)).put((x, 0, 0.22))
     box((0.5, 0.08, 0.05), CARVING, (0.39, 0, 0.77))
     for x, tall in ((0.3, 0.1), (0.36, 0.15), (0.42, 0.17), (0.48, 0.11)):
-        slab(curves.smooth([(0, 0), (0.026, tall * 0.3), (0.008, tall), (0.008, tall), (-0.026, tall * 0.3)], True), 0.02,
+        slab(curves.smooth([(0, 0), (0.026, tall * 0.3), (0.008, tall), (0.008, tall), (-0.026, tall * 0.3)], True),
+             0.02,
              COPPER, (x, 0, 0.23))
     sockets = {}
     for kind, (x, z) in HOLLOWS.items():
@@ -50,7 +51,8 @@ def carving():
 
 
 camera = Camera((0.85, -3.75, 1.15), aim=(-0.12, 0, 0.98), lens=25, upright=True)
-with Room(5, 5, 3.3, wallpaper("trellis", "#643028", "#a87c40", "#8c2028", width=0.3), BLACK_OAK, panelling=1.0) as room:
+with Room(5, 5, 3.3, wallpaper("trellis", "#643028", "#a87c40", "#8c2028", width=0.3), BLACK_OAK,
+          panelling=1.0) as room:
     portal = room.back.door(0, WIDTH, HEIGHT, passage=False, furnished=False)
     window = room.back.window(-1.72, sill=1.1, width=0.72, height=1.45, columns=3, rows=5)
 for number, (left, bottom, right, top) in enumerate(window.openings):

@@ -34,9 +34,11 @@ box((0.03, 0.28, 1.1), OAK, (0.35, -0.14, BENCH + 0.55))
 for z in SHELVES:
     box((0.9, 0.27, 0.02), OAK, (0.8, -0.135, z - 0.01), edge=0.004)
     box((0.9, 0.003, 0.022), pattern("trellis", "#c8b894", "#8c2428", width=0.04), (0.8, -0.272, z - 0.026))
-for x, z, colours in ((0.5, 0, ("#d0c0a0", "#8c6498")), (0.95, 1, ("#a83030", "#d0c0a0")), (0.72, 2, ("#406844", "#c8b070"))):
+for x, z, colours in ((0.5, 0, ("#d0c0a0", "#8c6498")), (0.95, 1, ("#a83030", "#d0c0a0")),
+                      (0.72, 2, ("#406844", "#c8b070"))):
     for layer, colour in enumerate(colours * 2):
-        cushion(0.24, 0.13, 0.035, CLOTH.but(colour)).put((x, -0.07, SHELVES[z] + layer * 0.028), turn=random.gauss(0, 5))
+        cushion(0.24, 0.13, 0.035, CLOTH.but(colour)).put((x, -0.07, SHELVES[z] + layer * 0.028),
+                                                          turn=random.gauss(0, 5))
 books(0.26, 0.15).put((0.55, -0.05, SHELVES[1]))
 books(0.2, 0.15).put((0.98, -0.05, SHELVES[0]))
 for x, y, radius, height, colour in ((-0.88, -0.3, 0.14, 0.13, "#b89870"), (-0.26, -0.27, 0.12, 0.09, "#7c2830"),
@@ -49,7 +51,8 @@ paper(prints.music(), 0.15).lay((-0.55, -0.45, BENCH), turn=20)
 cobweb((1.1, -0.27, 1.18), (0.95, -0.27, 1.18), (1.1, -0.27, 1.04))
 for x, y in ((-0.8, -0.5), (-0.72, -0.52), (0.05, -0.5), (0.36, -0.5), (0.8, -0.52), (-0.1, -0.2)):
     small.button(random.choice(("#4c8088", "#c8b890", "#8c3030"))).lay((x, y, BENCH + 0.008), size=0.028)
-for x, z, picture in ((-0.5, 0.57, prints.photograph(1)), (0.0, 0.58, prints.label("Mine")), (0.46, 0.64, prints.address())):
+for x, z, picture in ((-0.5, 0.57, prints.photograph(1)), (0.0, 0.58, prints.label("Mine")),
+                      (0.46, 0.64, prints.address())):
     paper(picture, 0.075).hang((x, 0.008, z), tilt=(0, random.gauss(0, 9)))
 fill((-0.4, -0.9, 0.8), (-0.5, -0.3, 0.5), 0.6, BULB, size=0.3, spread=70)
 lamp = candlestick(5, 0.1, 0.07).stand((0.33, -0.33, BENCH))

@@ -16,7 +16,8 @@ def written(width, height, seed, text, size, top, **sheet):
 
 
 def orders():
-    return written(300, 380, 11, "Two pints, please.\nTwo pints.\nTwo pints.\nOne pint now.\nOne, thank you.\n\nNone after Friday.",
+    return written(300, 380, 11,
+                   "Two pints, please.\nTwo pints.\nTwo pints.\nOne pint now.\nOne, thank you.\n\nNone after Friday.",
                    31, -130, folds=(("across", 0),))
 
 
@@ -29,7 +30,8 @@ def girl():
     arms = [stroke([(side * 29, -66), (side * 40, -22), (side * 12, 8)], 19, 14, 10) for side in (-1, 1)]
     folds = [stroke([(x * 5, -20), (x * 13, 70)], 1, 3) for x in range(-3, 4)]
     return stack(painted(0.08, *(stroke([(x, 70), (x, 142), (x * 1.5, 148)], 15, 10, 13) for x in (-13, 13))),
-                 painted(0.3, blob([(0, -78), (31, -68), (27, -24), (56, 80), (0, 86), (-56, 80), (-27, -24), (-31, -68)])),
+                 painted(0.3,
+                         blob([(0, -78), (31, -68), (27, -24), (56, 80), (0, 86), (-56, 80), (-27, -24), (-31, -68)])),
                  painted(0.95, polygon([(-17, -66), (17, -66), (21, -22), (47, 72), (-47, 72), (-21, -22)])),
                  painted(0.7, *folds), painted(0.36, *arms), painted(0.8, oval(26, 14, 0, 10), box(13, 20, 0, 0, -82)),
                  painted(0.16, oval(46, 52, 0, -112), *plaits), painted(0.82, oval(31, 38, 0, -104)),
@@ -49,7 +51,8 @@ def half_photograph():
 
 def bible():
     leaf = paper.sheet(340, 430, 13).printed(paper.ink(paper.border(310, 400)))
-    leaf = leaf.printed(paper.ink(paper.writing("Births", 34, paper.faces.STURDY_CAPITALS).moved(0, -135), paper.RED_INK))
+    leaf = leaf.printed(paper.ink(paper.writing("Births", 34, paper.faces.STURDY_CAPITALS).moved(0, -135),
+                                  paper.RED_INK))
     for row, name in enumerate(("Lily", "Iris", "Daphne", "H.")):
         y = row * 62 - 60
         leaf = leaf.printed(paper.ink(paper.writing(f"{name} and", 30).moved(-56, y)))
@@ -61,8 +64,8 @@ def bible():
 
 def bill():
     head = paper.writing("J. Amory, Joiner", 28, paper.faces.STURDY_CAPITALS).moved(0, -150) | box(250, 1.4, 0, 0, -130)
-    return written(320, 400, 14, "To one door, oak.\nTo carving a tree,\na pond and a hearth.\nTo one bolt,\non the stair side.\n\nPaid",
-                   29, -88, folds=(("across", -66), ("across", 66))).printed(paper.ink(head))
+    owed = "To one door, oak.\nTo carving a tree,\na pond and a hearth.\nTo one bolt,\non the stair side.\n\nPaid"
+    return written(320, 400, 14, owed, 29, -88, folds=(("across", -66), ("across", 66))).printed(paper.ink(head))
 
 
 def label():

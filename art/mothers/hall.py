@@ -38,7 +38,8 @@ def fireplace():
             for number in range(22):
                 x, phase = (number - 10.5) * 0.032, random.uniform(0, 6)
                 tall = highest * random.uniform(0.35, 1) * (1 - 1.6 * abs(x))
-                tongue = [(x * (1 - 0.08 * step) + 0.007 * step * math.sin(phase + 1.3 * step), y, 0.27 + tall * step / 5)
+                tongue = [(x * (1 - 0.08 * step) + 0.007 * step * math.sin(phase + 1.3 * step), y,
+                           0.27 + tall * step / 5)
                           for step in range(6)]
                 tube(tongue, (0.02, 0.03, 0.014, 0.001), glowing(colour, glow)).shadowless()
         for _ in range(50):
@@ -85,7 +86,8 @@ def chandelier():
     chain([(0, 0, 0), (0, 0, -0.9)], 0.05, GILT)
     lathe(curves.smooth([(0, -1.5), (0.08, -1.42), (0.02, -1.33), (0.05, -1.22), (0.015, -1.08), (0.02, -0.9)]), GILT)
     for x, y in curves.arc(0.4, 10, 370, 8):
-        tube([(0, 0, -1.25), (x * 0.3, y * 0.3, -1.22), (x * 0.6, y * 0.6, -1.4), (x, y, -1.36), (x, y, -1.27)], 0.009, GILT)
+        tube([(0, 0, -1.25), (x * 0.3, y * 0.3, -1.22), (x * 0.6, y * 0.6, -1.4), (x, y, -1.36), (x, y, -1.27)], 0.009,
+             GILT)
         lathe([(0, -1.28), (0.045, -1.265), (0.016, -1.26), (0.018, -1.23)], GILT, (x, y, 0))
         tube([(x, y, -1.23), (x, y, -1.23 + random.uniform(0.04, 0.17))], 0.012, WAX)
         ball((0.013, 0.013, 0.03), SILVER, (x, y, -1.42))
@@ -101,12 +103,15 @@ def portrait(colour="#8c2428"):
     for _ in range(60):
         at = random.uniform(-1, 1)
         canvas.line(curves.smooth([(-0.1 + at * 0.11, -0.27), (-0.1 + at * 0.25, -0.44), (-0.1 + at * 0.36, -0.68)]),
-                    random.uniform(0.006, 0.022), "#d06858" if at + random.gauss(0, 0.6) < -0.2 else "#300c14", strength=0.3)
+                    random.uniform(0.006, 0.022), "#d06858" if at + random.gauss(0, 0.6) < -0.2 else "#300c14",
+                    strength=0.3)
     canvas.line([(-0.21, -0.26), (0.01, -0.26)], 0.035, "#201418")
-    for elbow, hand in (((-0.35, -0.24), (-0.15, -0.38)), ((0.15, -0.24), (-0.05, -0.39)), ((0.42, -0.2), (0.24, -0.33))):
+    for elbow, hand in (((-0.35, -0.24), (-0.15, -0.38)), ((0.15, -0.24), (-0.05, -0.39)),
+                        ((0.42, -0.2), (0.24, -0.33))):
         arm = curves.smooth([(elbow[0] * 0.8 + 0.1 * (elbow[0] > 0.3), -0.02), elbow, hand])
         canvas.line(arm, 0.085, "#400c14").line(arm, 0.055, "#a03834")
-        canvas.fill(curves.arc(0.04, middle=arm[-2]), "#d8ccb0").fill(curves.arc((0.034, 0.026), middle=hand), "#c89870")
+        canvas.fill(curves.arc(0.04, middle=arm[-2]), "#d8ccb0").fill(curves.arc((0.034, 0.026), middle=hand),
+                                                                      "#c89870")
     for x, y in curves.arc((0.13, 0.09), 180, 360, 8, (-0.1, 0.03)):
         canvas.fill(curves.arc(0.03, middle=(x, y)), "#c8bca0")
     return canvas.aged(1.2)
@@ -154,8 +159,10 @@ with Thing() as closet:
         tube([(-0.3, -0.02, 0.97), (0.3, -0.02, 0.97)], 0.007, BRASS)
         for x, y, colours in ((-0.16, -0.01, ("#3c5884", "#8ca0c0")), (0.16, -0.01, ("#406844", "#90a870")),
                               (0, -0.02, ("#8c2428", "#b08848"))):
-            frock(pattern("sprigs", *colours, width=0.11), VELVET.but("#d8ccb0")).put((x, y, 0.97), scale=(0.65, 0.2, 0.8))
-        for x, z, wide, colour in ((-0.13, 0.1, 0.14, "#b89870"), (0.16, 0.1, 0.11, "#586c80"), (-0.1, 0.27, 0.1, "#7c2830")):
+            frock(pattern("sprigs", *colours, width=0.11), VELVET.but("#d8ccb0")).put((x, y, 0.97),
+                                                                                      scale=(0.65, 0.2, 0.8))
+        for x, z, wide, colour in ((-0.13, 0.1, 0.14, "#b89870"), (0.16, 0.1, 0.11, "#586c80"),
+                                   (-0.1, 0.27, 0.1, "#7c2830")):
             lathe([(wide, -0.09), (wide, 0.04), (wide + 0.008, 0.04), (wide + 0.008, 0.08), (0, 0.08)],
                   pattern("stripes", colour, "#d0c0a0", width=0.08), (x, -0.008, z), scale=(1, 0.2, 1))
         bonnet().put((0.16, -0.01, 0.29), scale=(1, 0.4, 1))

@@ -28,7 +28,8 @@ def window(x, y, width=20, height=30):
 def gable():
     """Crow-stepped, over the origin."""
     steps = [(118 - step * 20 - across, -18 * (step + 1)) for step in range(6) for across in (0, 20)][:-1]
-    return (lines((118, 0), *steps, (0, -108)) | lines((100, -18), (100, -84), (84, -84), (84, -36), width=1.4)).mirrored()
+    return (lines((118, 0), *steps, (0, -108))
+            | lines((100, -18), (100, -84), (84, -84), (84, -36), width=1.4)).mirrored()
 
 
 def house():
@@ -48,15 +49,18 @@ def house():
 
 def temple():
     """Round the middle of its floor."""
-    half = lines((0, -138), (88, -138), (88, -148), (0, -148)) | lines((0, 0), (88, 0), (88, 6), (96, 6), (96, 12), (0, 12))
+    half = lines((0, -138), (88, -138), (88, -148), (0, -148)) | lines((0, 0), (88, 0), (88, 6), (96, 6), (96, 12),
+                                                                       (0, 12))
     half |= joined(lines((x, -138), (x, 0), width=1.3) for x in (72, 82))
-    half |= joined(pen_line(arc(1, 0, 90, 8) * (wide, 56) + (0, -148), 1.8 if wide > 70 else 0.9) for wide in (76, 52, 26))
+    half |= joined(pen_line(arc(1, 0, 90, 8) * (wide, 56) + (0, -148), 1.8 if wide > 70 else 0.9)
+                   for wide in (76, 52, 26))
     return half.mirrored() | ring(5, 1.6).moved(0, -209)
 
 
 drawing = house() | temple().moved(330, 44) | lines((-450, 98), (200, 98))
 drawing |= hatching(-440, -308, 100) | hatching(-130, 200, 100)
-for path in (((-70, 98), (-60, 135), (-40, 170)), ((26, 200), (110, 208), (204, 178)), ((255, 144), (222, 80), (236, 52)),
+for path in (((-70, 98), (-60, 135), (-40, 170)), ((26, 200), (110, 208), (204, 178)),
+             ((255, 144), (222, 80), (236, 52)),
              ((-106, 206), (-250, 222), (-380, 158))):
     drawing |= joined(pen_line(dash, 1.4) for dash in curve(path, steps=24).reshape(8, 3, 2)[:, :2])
 drawing |= emblem("deciduous tree", 84).moved(-400, 55) | emblem("deciduous tree", 50).moved(-342, 72)

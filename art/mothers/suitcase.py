@@ -58,7 +58,8 @@ for x, y, text, colour, size in ((1.22, 0.52, "Cider", "#3c6040", 0.3), (1.33, 0
                                  (-0.88, 0.57, "Vinegar", "#70481c", 0.28)):
     small.bottle(text, colour).stand((x, y, 0), size=size)
 tube([(1.16 + x, -0.02 + y, 0.012 + 0.0003 * step) for step, (x, y) in enumerate(curves.spiral(0.12, 4))], 0.011, ROPE)
-leaves([((random.choice((-1, 1)) * random.uniform(0.75, 1.6), 0.6, random.uniform(0.36, 0.75)), (random.gauss(0, 0.3), -1, 0.4),
+leaves([((random.choice((-1, 1)) * random.uniform(0.75, 1.6), 0.6, random.uniform(0.36, 0.75)),
+         (random.gauss(0, 0.3), -1, 0.4),
          0.08) for _ in range(90)], LEAF.but("#b82c24", dark="#5c1418"))
 cobweb((-1.4, 0.6, 0.55), (-0.95, 0.6, 0.6), (-1.3, 0.45, 0.28))
 with Thing() as wisps:
@@ -150,7 +151,8 @@ for number, (x, y) in enumerate(((-0.74, -0.27), (0.46, -0.35)), 1):
 search.sprite("drag_plane", own.aeroplane(PINE.but("#d0b078")).stand(spot(1.04, 0.2), size=0.18, turn=-35))
 search.find("red_plane", own.aeroplane(own.RED).stand(spot(-0.45, -0.37), size=0.15, turn=25))
 search.sprite("drag_knife", own.table_knife().lay(spot(0.02, -0.35), size=0.17, turn=-80, lean=20))
-search.find("ladybug", small.ladybird().put(jar.point(z=0.09), size=0.075, turn=30, tilt=(-55, 0)).hide(), after=unsealed)
+search.find("ladybug", small.ladybird().put(jar.point(z=0.09), size=0.075, turn=30, tilt=(-55, 0)).hide(),
+            after=unsealed)
 search.find("ball of yarn", small.wool("#d0a038").put(basket.point(z=0.045), size=0.125).hide(), after=unlatched)
 search.zone("zone_Carman", basket)
 search.zone("zone_jar", jar)
