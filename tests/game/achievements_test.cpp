@@ -14,6 +14,7 @@ TEST_F(AchievementTest, AnUnlockCountsOnceAndIsSaved)
     EXPECT_EQ(Achievements().Unlock("FirstNight", 5, false), 0);
     EXPECT_TRUE(HasLogged("[VxLog]: !achievement('FirstNight')"));
     Profile& profile = Profile::Instance();
+    RunFrames();
     profile.RevertToSaved();
     EXPECT_EQ(profile.GetGlobalInt("ach_FirstNight"), 1);
     EXPECT_EQ(profile.GetGlobalInt("ach_lvl_FirstNight"), 4);
@@ -61,6 +62,8 @@ TEST_F(AchievementTest, TheLastStepUnlocksItsGroupAndAllWithOneSave)
     Achievements().Unlock("Stowaway", 0, false);
     const int saves = CountSaves(GetLog());
     Achievements().AddProgress("Finder3", 30, true);
+    EXPECT_EQ(CountSaves(GetLog()), saves) << "Whatever reported it has not come to its end yet";
+    RunFrames(2);
     EXPECT_EQ(CountSaves(GetLog()), saves + 1);
     EXPECT_TRUE(Achievements().CheckState("Finder1", true, 0));
     EXPECT_TRUE(Achievements().CheckState("AllAchievements", true, 6)) << "it counts itself";

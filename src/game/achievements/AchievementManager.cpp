@@ -75,7 +75,7 @@ int AchievementManager::Unlock(std::string_view name, int level, bool notify)
     const int score = achievement->DoUnlock(notify);
     if (achievement->IsUnlocked())
         OnUnlocked(*achievement);
-    Profile::Instance().Save();
+    m_unsaved = true;
     return score;
 }
 
@@ -85,7 +85,7 @@ int AchievementManager::AddProgress(std::string_view name, int amount, bool noti
     if (!achievement)
         return 0;
     const int score = Count(*achievement, amount, notify);
-    Profile::Instance().Save();
+    m_unsaved = true;
     return score;
 }
 
@@ -216,6 +216,8 @@ void AchievementManager::PreUpdate(float)
 
 bool AchievementManager::Update(float time)
 {
+    if (!Profile::Instance().IsLocked() && std::exchange(m_unsaved, false))
+        Profile::Instance().Save();
     if (App::IsPaused())
         return true;
     if (!m_notification && !m_queue.empty()) {

@@ -24,7 +24,8 @@ public:
 
     // --- Reports: each gives the score when it unlocked the achievement, else 0 ---
 
-    // Both unlock the earlier members of its group, count for "AllAchievements", and save the profile.
+    // Both unlock the earlier members of its group, count for "AllAchievements", and have the profile saved
+    // with the next update: a save in the middle of a win or a find would keep one half of it.
     int Unlock(std::string_view name, int level, bool notify);
     int AddProgress(std::string_view name, int amount, bool notify);
     // These do none of that.
@@ -77,6 +78,7 @@ private:
     void OnUnlocked(const Achievement& achievement);
 
     std::vector<std::unique_ptr<Achievement>> m_achievements;
+    bool m_unsaved = false;
 
     Achievement* m_windowAchievement = nullptr;
     ref<PaneObject> m_window;
