@@ -77,7 +77,7 @@ def make_screen(number):
         areas = [list(map(float, line.split())) for line in taken.with_suffix(".txt").read_text().splitlines()]
         view = Picture.read(taken).filling(WIDTH, HEIGHT).moved(WIDTH // 2, HEIGHT // 2)
         marked = stack(view, *map(mark, string.ascii_uppercase, areas)).cut(0, 0, WIDTH, HEIGHT)
-        pictures.save(job.out(name), marked.colour, quality=78)
+        pictures.save(job.out(name), marked.colour, quality=62)
     elif (job.DATA / name).exists():
         shutil.copy(job.DATA / name, job.out(name))
     else:
