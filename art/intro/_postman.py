@@ -1,43 +1,97 @@
-"""The postman, with the street lamp behind him and his face under his cap."""
+"""The postman, with the street lamp behind him and his face between cap and muffler."""
+import math
+
+import numpy as np
+
 from kit import *
 
-SERGE, SKIN = CLOTH.but("#2c3854", roughness=0.45), IVORY.but("#a48068", dark="#7c5848", roughness=0.5)
+SERGE = CLOTH.but("#303c50", dark="#141a26", tile=0.12, roughness=0.62, relief=0.5, dust=0, stains=0.9)
+WOOL = CLOTH.but("#6c4438", dark="#30201c", tile=0.05, relief=0.8, dust=0)
+SKIN = IVORY.but("#584840", dark="#382c28", roughness=0.7)
+TARNISHED = BRASS.but("#94804c", dark="#3c3420", stains=0.9)
+
+# From the neck to the hem: height, half the width, half the depth, and how deep the folds are.
+CAPE = np.array([(1.56, 0.07, 0.07, 0), (1.52, 0.12, 0.095, 0.002), (1.475, 0.215, 0.12, 0.004),
+                 (1.42, 0.258, 0.14, 0.008), (1.3, 0.28, 0.16, 0.018), (1.05, 0.31, 0.19, 0.03), (0.72, 0.35, 0.22, 0.04)])
+
+
+def _on_cape(angle, z, out=0):
+    """The angle is 0 in front."""
+    width, depth, fold = (np.interp(-z, -CAPE[:, 0], CAPE[:, column]) for column in (1, 2, 3))
+    drift = angle + 0.5 * (1.5 - z) * math.sin(2 * angle + 1)
+    out += fold * (abs(math.sin(4.5 * drift + math.sin(3 * drift))) - 0.6 + 0.3 * math.sin(17 * drift + 6 * z))
+    return (width + out) * math.sin(angle), -(depth + out) * math.cos(angle), z - 0.03 * math.sin(angle) * width
+
+
+def _cape():
+    surface(lambda u, v: _on_cape(u * math.tau, 1.56 - 0.84 * v ** 1.5), SERGE, steps=(160, 40), spread=(1.8, 0.9))
+    tube([_on_cape(0.16, 1.5 - step * 0.06, 0.002) for step in range(13)], 0.005, SERGE)
+    for z in (1.4, 1.31, 1.22, 1.13):
+        ball((0.009, 0.004, 0.009), TARNISHED, _on_cape(0.04, z, 0.004))
+
+    def collar(u, v):
+        angle = 0.75 + u * (math.tau - 1.5)
+        radius = 0.098 + 0.03 * v * v + 0.004 * math.sin(7 * angle)
+        return radius * math.sin(angle), 0.012 - radius * math.cos(angle), 1.51 + v * (0.125 - 0.025 * math.cos(angle))
+
+    surface(collar, SERGE, steps=(40, 6), spread=(0.6, 0.12))
+    surface(lambda u, v: _on_cape(1.15 - 2.5 * u + 0.2 * v, 1.49 - 0.52 * u + 0.028 * v * (u > 0), 0.012),
+            LEATHER.but("#4c3020"), steps=(30, 1), spread=(0.8, 0.04))
+
+
+def _muffler():
+    def wound(u, v):
+        angle = u * math.tau
+        twist = v + 0.22 * math.sin(angle) * (1 - 1.7 * v) + 0.05 * math.sin(3 * angle + 5 * v)
+        radius = 0.092 - 0.014 * v + 0.008 * abs(math.sin(7.5 * twist)) + 0.0018 * math.sin(37 * twist + 2 * angle)
+        return (0.92 * radius * math.sin(angle), -0.018 - 1.08 * radius * math.cos(angle),
+                1.505 + v * (0.108 + 0.012 * math.cos(angle) ** 9))
+
+    surface(wound, WOOL, steps=(64, 60), spread=(0.55, 0.12))
+    surface(lambda u, v: _on_cape(-0.55 + 0.3 * u + 0.1 * v, 1.54 - 0.3 * v - 0.02 * u * v,
+                                  0.018 + 0.007 * math.sin(13 * u + 3 * v)), WOOL, steps=(14, 14), spread=(0.08, 0.3))
 
 
 @thing
 def _head():
     """Around its middle."""
-    blob([[(0, 0, 0.02, 0.085), (0, -0.012, -0.04, 0.07), (0, -0.035, -0.085, 0.035)],
-          [(0, -0.078, 0.015, 0.011), (0, -0.098, -0.028, 0.017)]], SKIN)
+    blob([[(0, 0, 0.02, 0.074), (0, -0.012, -0.04, 0.064)], [(0, -0.068, 0.012, 0.008), (0, -0.088, -0.026, 0.012)]], SKIN)
     for side in (-1, 1):
-        ball((0.012, 0.02, 0.028), SKIN, (side * 0.085, 0.005, -0.005))
-        tube([(0, -0.09, -0.048), (side * 0.03, -0.084, -0.06), (side * 0.062, -0.066, -0.062)], (0.012, 0.016, 0.003),
-             CLOTH.but("#a8a49c"))
-        ring(0.021, 0.002, BRASS, (side * 0.032, -0.09, 0.006))
-        disc(0.02, 0.002, glowing("#8ca0b8", 0.1), (side * 0.032, -0.089, 0.006))  # all that is seen of his eyes
-    lathe(curves.smooth([(0.092, 0.035), (0.094, 0.075), (0.118, 0.11), (0.1, 0.128), (0, 0.135)], steps=3), SERGE)
-    lathe([(0.096, 0.04), (0.097, 0.062)], VELVET)
-    slab(curves.arc((0.095, 0.1), 180, 360, 16), 0.006, BLACK, (0, -0.05, 0.052), tilt=(-80, 0))
-    small.star_brooch(BRASS).put((0, -0.108, 0.092), tilt=(20, 0), scale=0.7)
+        ring(0.0165, 0.0011, TARNISHED, (side * 0.028, -0.083, 0.004))
+        disc(0.016, 0.001, BLACK.but(roughness=0.2), (side * 0.028, -0.082, 0.004))
+        glint = curves.arc(0.0125, 200, 290, 6, (side * 0.028, 0.004))  # all that is seen of his eyes
+        tube(curves.upright(glint, -0.085), (0.0004, 0.0016, 0.0004), glowing("#c8d8f0", 1.2))
+        for _ in range(26):
+            y = random.uniform(-0.035, 0.05)
+            tube([(side * 0.072, y, 0.035), (side * random.uniform(0.078, 0.086), y, 0),
+                  (side * random.uniform(0.074, 0.092), y + 0.01, random.uniform(-0.04, -0.02))], (0.002, 0.0006),
+                 CLOTH.but("#8c8884"), sides=4)
+    lathe([(0.082, 0.026), (0.083, 0.056)], SERGE.but("#1c222c"), scale=(1, 1.1, 1))
+    lathe([(0.084, 0.054), (0.085, 0.058)], VELVET, scale=(1, 1.1, 1))
+    lathe(curves.smooth([(0.082, 0.055), (0.096, 0.072), (0.106, 0.086), (0.085, 0.098), (0, 0.104)], steps=3), SERGE,
+          flutes=5, depth=0.03, scale=(1, 1.12, 1), tilt=(-7, 3))
+
+    def peak(u, v):
+        angle = (u - 0.5) * 2.7
+        reach = 0.058 * v * math.cos(angle * 1.12)
+        return 0.083 * math.sin(angle), -0.091 * math.cos(angle) - reach, 0.032 - 0.3 * reach
+
+    surface(peak, BLACK.but(roughness=0.25), steps=(24, 4))
+    small.horn().put((0, -0.104, 0.064), tilt=(14, 0), size=0.04)
 
 
 @thing
 def postman():
     """`letter` is his hand with the letter, held out before him."""
-    cape = curves.smooth([(0.4, 0.75), (0.34, 1.1), (0.27, 1.38), (0.2, 1.47), (0.085, 1.52)])
-    lathe(cape, SERGE, flutes=14, depth=0.12, scale=(1, 0.68, 1))
+    _cape()
+    _muffler()
     lathe([(0.3, 0.4), (0.25, 1)], SERGE, flutes=9, scale=(1, 0.7, 1))
-    lathe([(0.085, 1.5), (0.095, 1.55), (0.125, 1.61)], SERGE, (0, 0.015, 0))
     for side in (-1, 1):
         tube([(side * 0.1, 0, 0), (side * 0.1, 0, 0.5)], 0.075, BLACK)
-        for y, z in ((-0.165, 1.42), (-0.2, 1.31), (-0.22, 1.2), (-0.235, 1.09)):
-            ball((0.013, 0.007, 0.013), BRASS, (side * 0.055, y, z))
-    tube([(0.15, -0.06, 1.49), (0.08, -0.195, 1.36), (-0.14, -0.215, 1.12), (-0.3, -0.18, 0.95)], 0.018, LEATHER,
-         sides=4)
     box((0.34, 0.12, 0.28), LEATHER, (-0.3, -0.2, 0.82), edge=0.03, turn=-30)
-    _head().put((0, -0.01, 1.66), tilt=(7, 0))
+    _head().put((0, -0.015, 1.665), tilt=(9, -3))
     with Thing() as letter:
-        tube([(0.2, -0.05, 1.33), (0.17, -0.25, 1.17), (0.06, -0.5, 1.2)], (0.07, 0.055, 0.042), SERGE)
+        tube([(0.2, -0.05, 1.27), (0.17, -0.25, 1.15), (0.06, -0.5, 1.2)], (0.065, 0.052, 0.04), SERGE)
         ball((0.04, 0.055, 0.035), LEATHER, (0.05, -0.54, 1.2))
         tube([(0.06, -0.55, 1.21), (0.05, -0.6, 1.23), (0.035, -0.6, 1.255)], 0.012, LEATHER)
         box((0.19, 0.003, 0.125), printed(prints.address("To the child\nin the lodge")), (0.01, -0.582, 1.3),
