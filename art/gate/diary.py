@@ -24,7 +24,7 @@ def postcard():
 
 def doctors_card():
     head = paper.writing("Dr B. Crane, The Silent Wards", 22, faces.STURDY_CAPITALS).moved(0, -66)
-    message = paper.writing("You need air\nonly one bed.\nB. C.", 35).moved(0, -6)
+    message = paper.writing("Make up\nonly one bed.\nB. C.", 35).moved(0, -6)
     return paper.card(370, 250, 5).printed(paper.ink(head | box(240, 1.2, 0, 0, -52) | message))
 
 

@@ -27,13 +27,13 @@ with Thing() as mailbox:
     sawn = emblem(0.4)
 mailbox.put(MIDDLE)
 
-# A pale ground for the loose pieces.
-bill = prints.Print(420, 520, "#c4bca0").border(0.05, 0.008, "#a49c84")
+# A rain-soaked bill, against which the loose pieces stand out.
+bill = prints.Print(420, 520, "#5c5844").border(0.05, 0.008, "#403c30")
 for words, height, size in (("FOR SALE", 0.42, 0.17), ("by order of the trustees", 0.27, 0.07),
                             ("DUSK HOLLOW", 0.05, 0.115),
                             ("with lodge, well and garden", -0.1, 0.065),
                             ("No reasonable offer\nrefused", -0.36, 0.075)):
-    bill.write(words, (0, height), size, "#a49c84")
+    bill.write(words, (0, height), size, "#403c30")
 paper(bill.aged(1.4), 0.335, curl=0.012).put((0.328, 0.026, 0.025), tilt=(0, 1.2))
 for x, z in ((0.178, 0.22), (0.482, 0.213), (0.173, -0.163), (0.474, -0.17)):
     ball(0.005, RUST, (x, 0.021, z))
@@ -44,12 +44,13 @@ for points in (((-0.47, -0.3), (-0.45, -0.1), (-0.48, 0.1), (-0.43, 0.28)), ((-0
 ivy_sprig([(-0.47, 0.2), (-0.4, 0.26), (-0.3, 0.27)], 0.05)
 Lamp((-0.45, -0.65, 0.55), 17)
 fill((0.7, -0.6, 0.4), (0.3, 0, 0), 4)
+# The game dims loose pieces, so the enamel has light to spare.
+fill((-0.1, -0.7, 0.75), MIDDLE, 1.5, (1, 0.95, 0.88), size=0.3, spread=50)
 
 board = Board("Gate_mini_game", camera, Look(corners=0.05, vignette=0.4))
 board.state("fader", traces.shown())
 board.state("solved_puzzle", whole.shown())
-board.jigsaw(sawn, 5, 4)
-board.place("RandomizeRect", card(0.27, 0.36, BLACK, (0.32, 0, 0.03)).hide())
+board.jigsaw(sawn, 5, 4, tray=(880, 128, 1200, 508))
 board.place("ItemMoveRect", card(0.98, 0.44, BLACK, (0, 0, 0.03)).hide())
 board.instruction("PUZZLE_GATE_JIGSAW")
 board.exit("mailbox")

@@ -3,7 +3,7 @@ from gate._things import gate_key
 from kit import *
 
 ADDRESSES = ["Miss Holly Marsh\nDusk Hollow", "Miss Heather Marsh\nDusk Hollow", "Miss H. Marsh\nDusk Hollow",
-             "The Occupier\nDusk Hollow", "Mrs E. Marsh\nDusk Hollow", "The Misses Marsh\nDusk Hollow",
+             "The Occupier\nDusk Hollow", "Mrs D. Marsh\nDusk Hollow", "The Misses Marsh\nDusk Hollow",
              "To either of them\nDusk Hollow"]
 PAPERS = ["#d8c69c", "#e0d8c0", "#b89868", "#a8b8c0", "#d8b8a8", "#c8c498"]
 # Where the middles of the letters lie, in pixels: thickest over the key and the note.
@@ -59,7 +59,7 @@ for points in (((0.52, 0.3), (0.46, 0.2), (0.47, 0.08), (0.44, -0.02)), ((0.52, 
     ivy_sprig(points, 0.056).put((0, 0, -0.012), tilt=(-90, 0))
 small.acorn().put(at(130, 360), tilt=(-90, 0), turn=-30, size=0.035)
 key = gate_key().put(at(855, 365), tilt=(-90, 0), turn=62, size=0.085)
-note = paper(prints.label("You need air\nonly one bed.\nB. C.", "#ece4cc", font=prints.HAND, height=220), 0.095)
+note = paper(prints.label("Make up\nonly one bed.\nB. C.", "#ece4cc", font=prints.HAND, height=220), 0.095)
 note.put(at(455, 300), tilt=(-90, 0), turn=-12)
 post = [piece_of_post(number).put(at(*place, 0.004 + number * 0.001), tilt=(-90, 0), turn=random.uniform(-28, 28))
         for number, place in enumerate(PLACES)]

@@ -20,7 +20,7 @@ with Thing() as frame:
     moulding(curves.rectangle(WIDTH + 0.06, HEIGHT + 0.06), 0.03, 0.014, BRASS, (0, 0.004, 0))
     lettering("M", 0.014, BLACK, (0, -0.009, -HEIGHT / 2 - 0.02))
     card(WIDTH, HEIGHT, PLASTER.but("#58544c", tile=0.3), (0, 0.004, 0))
-    traces = card(WIDTH, HEIGHT, printed(picture.mean(axis=2, keepdims=True) * (0.14, 0.14, 0.16) + 0.2),
+    traces = card(WIDTH, HEIGHT, printed(picture.mean(axis=2, keepdims=True) * (0.2, 0.19, 0.19) + 0.1),
                   (0, 0.003, 0)).hide()
     whole, sawn = (card(WIDTH, HEIGHT, printed(picture, roughness=0.45, stains=0.15)) for _ in "ab")
     gap = card(SIDE, SIDE, BLACK, (1.5 * SIDE, 0, -1.5 * SIDE)).hide()
@@ -28,20 +28,21 @@ frame.put(MIDDLE)
 whole.hide()
 
 # The slate on which the loose pieces lie.
-box((0.29, 0.012, 0.45), SLATE.but("#485058", tile=0.4, roughness=0.6), (0.345, 0.024, 0.035))
+box((0.29, 0.012, 0.45), SLATE.but("#30343c", tile=0.4, roughness=0.6), (0.345, 0.024, 0.035))
 moulding(curves.rectangle(0.305, 0.465), 0.014, 0.008, DRIFTWOOD, (0.345, 0.018, 0.035))
 for points in (((-0.5, -0.1), (-0.45, 0), (-0.47, 0.12), (-0.42, 0.27)), ((-0.5, 0.29), (-0.4, 0.26), (-0.28, 0.275)),
                ((-0.5, 0.2), (-0.49, 0.05), (-0.5, -0.1)), ((0.52, -0.24), (0.4, -0.225), (0.25, -0.24))):
     ivy_sprig(points, 0.056).put((0, 0.03, 0))
 Lamp((-0.4, -0.7, 0.5), 10)
 fill((0.5, -0.8, 0.3), (0.1, 0, 0), 6, (0.6, 0.72, 1))
+# The game dims loose pieces, so the glaze has light to spare.
+fill((-0.1, -0.7, 0.75), MIDDLE, 0.35, (1, 0.95, 0.88), size=0.3, spread=55)
 
 board = Board("Sisters_kitchen_puzzle", camera)
 board.state("fader", traces.shown())
 board.state("collect", whole.shown())
-board.jigsaw(sawn, COLUMNS, ROWS)
+board.jigsaw(sawn, COLUMNS, ROWS, tray=(958, 122, 1196, 520))
 board.place("zone_missing_piece", gap)
-board.place("RandomizeRect", card(0.2, 0.34, BLACK, (0.345, 0, 0.03)).hide())
 board.place("ItemMoveRect", card(0.98, 0.44, BLACK, (0, 0, 0.03)).hide())
 board.instruction("PUZZLE_SISTERS_TILES")
 board.exit("backyard")

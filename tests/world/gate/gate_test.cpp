@@ -219,6 +219,27 @@ TEST_F(GateSceneTest, APuzzleThatIsOpenedAfterItsWinShowsThatAndLeadsOut)
     EXPECT_FALSE(AchievementManager::Instance().HasPendingNotifications());
 }
 
+TEST_F(GateSceneTest, TheWayBackReachesDownToTheShutDrawer)
+{
+    SkipOpening();
+    GoTo("crates", "Gate");
+    Click(640, 670);
+    EXPECT_TRUE(ArrivesIn("gate"));
+}
+
+TEST_F(GateSceneTest, NoPieceOfTheJigsawBeginsUnderAnother)
+{
+    SkipOpening();
+    GoToPuzzle("mini_game", "Gate");
+    std::vector<math::vector2> places;
+    for (int number = 1; number <= 20; ++number) {
+        const math::vector2 place = FindModel("item_" + std::to_string(number))->GetWorldRect().GetCenter();
+        for (const math::vector2& other : places)
+            EXPECT_GT((place - other).Length(), 60) << number;
+        places.push_back(place);
+    }
+}
+
 TEST_F(GateSceneTest, AReplayLeavesTheStoryAsItWas)
 {
     GoTo("crates", "Gate");
