@@ -37,3 +37,10 @@ def saw(picture, cover, columns, rows):
         rise = blur(alpha, 1.3)
         relief = 1 + 1.5 * sum(np.gradient(rise)) - 0.7 * (1 - rise)
         yield Cutout.of((picture[area] * relief[..., None]).clip(0, 1), alpha, x, y)
+
+
+def laid_out(tray, columns, rows):
+    """A place for each piece, in no order and not quite in line."""
+    (left, top, right, bottom), chance = tray, np.random.default_rng(1)
+    places = np.float32(list(itertools.product(np.linspace(left, right, columns), np.linspace(top, bottom, rows))))
+    return np.rint(chance.permutation(places) + chance.uniform(-5, 5, places.shape)).astype(int).tolist()

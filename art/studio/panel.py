@@ -9,7 +9,7 @@ from studio.effects import SORT
 from studio.output import attributes, control
 from studio.shot import outline
 from studio.thing import Thing
-from studio.views import Search
+from studio.views import BELOW, Search
 from workshop.documents import element, once, spline
 from workshop.pictures import blur
 
@@ -89,7 +89,9 @@ class Panel:
     def _clickable(self, layer, pictures=lambda origin: [], least=zones.LEAST_ACROSS):
         seen = self.sitting.seen[layer]
         origin = zones.heart(seen)
-        return self._control(layer, pictures(origin) + zones.model_parts(zones.polygon(seen, least), origin), origin)
+        corners = zones.polygon(seen, least)
+        outline = zones.down_to_edge(corners) if layer.details.get("strip") == BELOW else corners
+        return self._control(layer, pictures(origin) + zones.model_parts(corners, origin, outline), origin)
 
     def _state(self, layer):
         return [self._control(layer, [self._picture(layer)], children=self._controls(layer))]
@@ -163,6 +165,8 @@ class Panel:
             name, middle = layer.name.format(number), (cutout.x + width // 2, cutout.y + height // 2)
             sprite = self.output.sprite(name, cutout, middle, sort=self.sitting.sort(layer))
             yield control(name, self.output.model(name, sprite), middle)
+        for number, at in enumerate(layer.details["starts"], 1):
+            yield control(f"InitialPosition_{number}", None, at)
 
     def _place(self, layer):
         corners = self.view.camera.project(layer.things[0].corners())

@@ -189,7 +189,7 @@ class Sitting:
         picture, cover = looks[0]
         self._judge(layer, cover > 0.3, cover > 0.3, picture)
         if layer.kind == "jigsaw":
-            self.cutouts[layer] = list(jigsaw.saw(picture, cover, **layer.details))
+            self.cutouts[layer] = list(jigsaw.saw(picture, cover, layer.details["columns"], layer.details["rows"]))
         else:
             cutouts = [Cutout.of(*look) for look in looks]
             cutouts = [each.with_shadow() if layer.details.get("shadow", True) else each for each in cutouts]

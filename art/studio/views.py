@@ -3,11 +3,12 @@ import dataclasses
 import re
 
 from studio.camera import SCREEN
+from studio.jigsaw import laid_out
 from studio.paint import Look
 from studio.thing import Thing
 from workshop.job import Mistake
 
-# Ways out that the picture can't show: strips of the screen, clear of the bar.
+# Ways out that the picture can't show: strips of the screen, clear of the bar. BELOW answers under the shut drawer too.
 BELOW, LEFT, RIGHT = (330, 555, 620, 50), (0, 120, 60, 340), (1220, 120, 60, 340)
 MEANINGFUL = ("label_", "zone_", "item_", "Shape_", "Labels_", "bg_", "shadow_", "drag_", "drug_", "_Parts")
 
@@ -187,9 +188,11 @@ class Board(Scene):
         """Nodes that no render gives: `draw(panel)` makes their controls, as those of panel.py do."""
         return self._add(Layer("drawn", name, details={"draw": draw}))
 
-    def jigsaw(self, thing, columns, rows, name="item_{}"):
-        """Saws the picture of a flat thing into interlocking pieces, numbered from 1."""
-        return self._add(Layer("jigsaw", name, (thing,), details={"columns": columns, "rows": rows}))
+    def jigsaw(self, thing, columns, rows, name="item_{}", tray=None):
+        """Saws the picture of a flat thing into interlocking pieces, numbered from 1. They begin in a heap, or laid out
+        in a `tray`: the middles of its first and last place, as (left, top, right, bottom)."""
+        starts = laid_out(tray, rows, columns) if tray else ()
+        return self._add(Layer("jigsaw", name, (thing,), details={"columns": columns, "rows": rows, "starts": starts}))
 
     def instruction(self, key):
         """The one line at the top that explains the puzzle: the text ID_`key`."""

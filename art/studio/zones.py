@@ -5,7 +5,7 @@ import numpy as np
 from workshop.documents import element
 from workshop.pictures import bounds
 
-LEAST_ACROSS = 44
+LEAST_ACROSS, FOOT = 44, 720
 
 
 def polygon(mask, least=LEAST_ACROSS, margin=3):
@@ -15,6 +15,11 @@ def polygon(mask, least=LEAST_ACROSS, margin=3):
     widened = np.concatenate([hull + reach * way for way in ((-1, -1), (1, -1), (1, 1), (-1, 1))])
     few = cv2.approxPolyDP(cv2.convexHull(widened.astype(np.int32)), 2, True)
     return cv2.convexHull(few, clockwise=False)[:, 0]  # OpenCV's y points up
+
+
+def down_to_edge(corners):
+    """With the lower corners at the foot of the screen: the bar's drawer is mostly shut, and one leaves at the edge."""
+    return np.where((corners[:, 1:] > corners[:, 1].mean()) & (False, True), FOOT, corners)
 
 
 def heart(mask):
@@ -40,8 +45,9 @@ def annulus(inner, outer, sectors=24):
             for part in parts]
 
 
-def model_parts(corners, origin):
-    """What makes a model clickable within the corners; glints and flights start at its origin."""
+def model_parts(corners, origin, outline=None):
+    """What makes a model clickable within the corners, or the outline; glints and flights start at its origin."""
     points = (element("Vector", id=name, x=0, y=0) for name in ("Highlight", "ItemBorn"))
-    return [element("Senszone", *(element("Vector", x=x, y=y) for x, y in (corners - origin).tolist())),
+    outline = corners if outline is None else outline
+    return [element("Senszone", *(element("Vector", x=x, y=y) for x, y in (outline - origin).tolist())),
             rectangle(corners, origin), element("Positions", *points)]
