@@ -2,6 +2,7 @@
 from kit import *
 
 WIDTH, DEPTH, HEIGHT = 1.24, 0.42, 0.6
+PARLOUR = wallpaper("damask", "#6c948c", "#3c6460", "#d8c090", width=0.42)  # the wall behind it
 SAND = EARTH.but("#c8ac7c", dark="#94784c", tile=0.25, roughness=0.9, relief=0.6, stains=0.5)
 ROCK = STONE.but("#a09488", dark="#5c5850", tile=0.25, damp=0)
 KEEP = STONE.but("#c8a098", dark="#8c6c68", tile=0.15, damp=0, relief=0.5)

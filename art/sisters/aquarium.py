@@ -1,9 +1,9 @@
 """The search among the presents that one sister put by for the other."""
 from kit import *
-from sisters._aquarium import HEIGHT, aquarium
+from sisters._aquarium import HEIGHT, PARLOUR, aquarium, coral, present, weed
 from sisters._hall import fuse
 
-card(3, 2, wallpaper("sprigs", "#b89c88", "#64704c", "#b05c68", width=0.6), (0, 0.45, 0.5))
+card(3, 2, PARLOUR, (0, 0.45, 0.5))
 box((1.7, 0.9, 0.04), MAHOGANY, (0, 0, -0.033))
 spread(1.6, 0.8, 0.1, pattern("sprigs", "#6c4038", "#443428", "#a88860", width=0.14), 0.004).put((0, -0.05, -0.012))
 aquarium().glass.hide()
@@ -30,6 +30,62 @@ for _ in range(14):
 cobweb((-0.61, -0.2, 0.585), (-0.47, -0.2, 0.585), (-0.61, -0.2, 0.45))
 cobweb((0.61, 0.2, 0.585), (0.45, 0.2, 0.585), (0.61, 0.05, 0.47))
 
+# Cards and drawings, pasted over the sea and on the side panes.
+for picture, x, z, width, lean in (
+        (prints.music(), 0.13, 0.455, 0.15, -7), (prints.chart(), -0.46, 0.42, 0.2, 5),
+        (prints.handwriting(), -0.2, 0.3, 0.12, 8), (prints.photograph(2), 0.305, 0.35, 0.085, -9),
+        (prints.landscape(), -0.25, 0.42, 0.16, -4), (prints.address(), 0.46, 0.335, 0.15, 7),
+        (prints.photograph(1), 0.04, 0.39, 0.07, 6)):
+    paper(picture, width).put((x, 0.203, z), tilt=(0, lean))
+for side in (-1, 1):
+    for picture, y, z in ((prints.photograph(2), 0.08, 0.44), (prints.handwriting(), -0.08, 0.4)):
+        paper(picture, 0.12).put((side * 0.612, y, z), turn=side * -90, tilt=(0, random.gauss(0, 8)))
+for x, z, width in ((-0.2, 0.535, 0.11), (0.57, 0.3, 0.12)):
+    doily(width).put((x, 0.15, z), tilt=(90, 0))
+
+# Nine years of parcels, piled against the panes.
+WRAPPINGS = (("#a83828", "#e0d0b0"), ("#486848", "#c8a050"), ("#6c4878", "#c8a8c0"), ("#b88848", "#6c3828"),
+             ("#48607c", "#d8c8a8"), ("#d0c4a4", "#a83828"))
+for x, y, z, count in ((-0.57, -0.05, 0.04, 4), (0.575, -0.07, 0.035, 3), (-0.065, 0.1, 0.065, 2),
+                       (0.385, 0.075, 0.06, 2), (-0.335, 0.16, 0.19, 2)):
+    for _ in range(count):
+        sides = random.uniform(0.065, 0.09), 0.06, random.uniform(0.04, 0.058)
+        present(sides, random.choice(WRAPPINGS)).put((x + random.gauss(0, 0.006), y, z), turn=random.gauss(0, 14))
+        z += sides[2]
+
+# Company for what is hidden: each thing has others of its colour about it.
+for material, middle, count, radius in ((GOLD, (0.02, 0.5), 9, 0.017), (GOLD, (0.3, 0.53), 8, 0.013),
+                                        (ENAMEL, (0.5, 0.48), 6, 0.016), (COPPER, (-0.25, 0.44), 7, 0.016),
+                                        (SILVER, (-0.13, 0.45), 4, 0.012), (ENAMEL, (-0.41, 0.52), 5, 0.014)):
+    for _ in range(count):
+        at = Vector((random.gauss(middle[0], 0.045), random.uniform(0.11, 0.15), min(random.gauss(middle[1], 0.035), 0.57)))
+        tube([at, (at.x, at.y, HEIGHT)], 0.0005, ROPE)
+        lathe([(radius * x, radius * z) for x, z in curves.arc(1, -90, 80, 8)] + [(radius * 0.2, radius * 1.3)], material,
+              at, flutes=random.choice((8, 12)), depth=0.12)
+for points in (((0.62, 0.58), (0.5, 0.55), (0.4, 0.46), (0.35, 0.36), (0.39, 0.27)), ((0.2, 0.58), (0.28, 0.47), (0.3, 0.38)),
+               ((-0.62, 0.57), (-0.55, 0.5), (-0.58, 0.38)), ((-0.36, 0.59), (-0.3, 0.5), (-0.33, 0.39))):
+    ivy_sprig(points, 0.04).put((0, 0.125, 0))
+ivy_sprig(((0.24, 0.07), (0.2, 0.13), (0.225, 0.2), (0.19, 0.25)), 0.026).put((0, 0.055, 0))
+ivy_sprig(((0.06, 0.07), (0.075, 0.14), (0.055, 0.21)), 0.026).put((0, 0.058, 0))
+for x, y, z, height, colour in ((-0.5, -0.085, 0.035, 0.1, "#b84030"), (-0.3, -0.085, 0.035, 0.08, "#d08850"),
+                                (-0.16, -0.08, 0.035, 0.1, "#8c6844"), (0.52, 0.075, 0.11, 0.16, "#b84830"),
+                                (-0.075, 0.06, 0.2, 0.24, "#c89040"), (0.54, -0.09, 0.035, 0.08, "#b05058"),
+                                (-0.44, 0.075, 0.15, 0.15, "#8c5434"), (0.5, 0.13, 0.26, 0.15, "#e0d8c0")):
+    coral(height, colour).put((x, y, z))
+for x, y, z, height in ((-0.355, -0.03, 0.04, 0.08), (0.11, 0.0, 0.05, 0.09), (0.39, -0.03, 0.04, 0.13),
+                        (-0.14, 0.13, 0.19, 0.17)):
+    weed(height).put((x, y, z))
+for colour, x, y in (("#a02820", -0.09, -0.12), ("#582858", 0.33, -0.1), ("#88b0c0", 0.07, -0.08), ("#d8d0b8", 0.44, -0.13),
+                     ("#306848", -0.36, -0.06), ("#c8a038", 0.17, -0.06), ("#a02820", 0.24, -0.02)):
+    for _ in range(11):
+        near = min(max(random.gauss(y, 0.025), -0.19), 0.03)
+        box([random.uniform(0.009, 0.02) for _ in "xyz"], CHINA.but(colour), (random.gauss(x, 0.04), near, 0.05 + near * 0.18),
+            edge=0.003, turn=random.uniform(0, 90), tilt=(random.gauss(0, 30), random.gauss(0, 30)))
+for x, y, z, width in ((-0.45, 0.11, 0.32, 0.26), (-0.17, 0.1, 0.19, 0.18), (0.47, 0.11, 0.26, 0.2)):
+    straw(width, 0.06, 110).put((x, y, z), scale=(1, 1, 0.6))
+for x, y, size in ((-0.235, -0.07, 0.05), (0.29, -0.17, 0.045), (-0.03, -0.05, 0.05), (0.55, -0.17, 0.05), (-0.35, -0.18, 0.04)):
+    small.seashell().lay((x, y, 0.05), size=size, lean=45, turn=random.gauss(0, 30))
+
 
 def stand(name, thing, at, size, **how):
     search.find(name, thing.stand(at, size=size, **how))
@@ -49,18 +105,18 @@ def dangle(name, thing, x, z, size, y=0.02, **how):
 
 
 # On threads, where the fish swam.
-tube([(-0.62, 0.024, HEIGHT), (0.62, 0.024, HEIGHT)], 0.004, PINE)
-dangle("kite", small.kite(), -0.37, 0.5, 0.13, tilt=(0, 14))
-dangle("fish", small.fish(), -0.23, 0.43, 0.11)
-dangle("snowflake", small.snowflake(), -0.13, 0.52, 0.075)
-dangle("seahorse", small.seahorse(), -0.07, 0.37, 0.1)
-dangle("sun", small.sun(), 0.03, 0.51, 0.085)
-dangle("dragonfly", small.dragonfly(), 0.33, 0.43, 0.1, tilt=(0, -30))
-dangle("star", small.star_brooch(), 0.27, 0.535, 0.06)
-dangle("locket", small.locket(), 0.43, 0.51, 0.09)
-dangle("note", small.note(), 0.125, 0.47, 0.06)
-hang("mask", small.mask(), (-0.52, 0.13, 0.5), 0.11, tilt=(0, -14))
-hang("cherries", small.cherries(), (0.5, 0.1, 0.42), 0.07)
+tube([(-0.62, 0.094, HEIGHT), (0.62, 0.094, HEIGHT)], 0.004, PINE)
+dangle("kite", small.kite(), -0.43, 0.51, 0.115, y=0.09, tilt=(0, 38))
+dangle("fish", small.fish(), -0.25, 0.43, 0.1, y=0.09, tilt=(0, 20))
+dangle("snowflake", small.snowflake(), -0.115, 0.515, 0.075, y=0.08)
+dangle("seahorse", small.seahorse(), -0.07, 0.35, 0.09, y=0.035)
+dangle("sun", small.sun(), 0.03, 0.51, 0.075, y=0.09)
+dangle("dragonfly", small.dragonfly(), 0.35, 0.44, 0.09, y=0.08, tilt=(0, -30))
+dangle("star", small.star_brooch(), 0.29, 0.535, 0.055, y=0.09)
+dangle("locket", small.locket(), 0.47, 0.5, 0.08, y=0.09)
+dangle("note", small.note(), 0.125, 0.44, 0.07, y=0.12)
+hang("mask", small.mask(), (-0.54, 0.085, 0.48), 0.1, tilt=(0, -14))
+hang("cherries", small.cherries(), (0.52, 0.085, 0.42), 0.07)
 
 # On the stones and the castle.
 stand("lighthouse", small.lighthouse(), (-0.54, 0.08, 0.32), 0.125)
@@ -77,7 +133,7 @@ hang("wheel", small.ships_wheel(), (-0.5, 0.05, 0.235), 0.1)
 hang("horseshoe", small.horseshoe(), (-0.385, 0.055, 0.245), 0.065)
 hang("lifebuoy", small.lifebuoy(), (0.015, 0.045, 0.17), 0.07)
 hang("cameo", small.cameo(), (0.265, 0.05, 0.15), 0.06)
-hang("clover", small.clover(), (0.36, 0.1, 0.33), 0.06)
+hang("clover", small.clover(), (0.365, 0.085, 0.34), 0.06)
 hang("leaf", small.maple_leaf(), (0.545, 0.05, 0.185), 0.075, tilt=(0, 30))
 
 # On the parcels, and in the sand.
