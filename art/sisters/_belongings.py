@@ -59,7 +59,7 @@ def _dancer_at_rest():
     for x, z in curves.arc((0.19, 0.15), 215, 325, 9, (0, 0.11)):
         tube([(x * 0.15, -0.046, 0.1), (x * 1.08, -0.034, z)], 0.002, GOLD)
     ball((0.012, 0.008, 0.012), GOLD, (-0.2, -0.014, 0.29))
-    return {"parts": {name: dancers_part(name).put((part.pivot[0], -0.03, part.pivot[1]), tilt=(0, part.off))
+    return {"parts": {name: dancers_part(name).put((part.pivot[0], -0.048, part.pivot[1]), tilt=(0, part.off))
                       for name, part in _dancer.PARTS.items()}}
 
 

@@ -7,14 +7,15 @@ dark = view("Sisters_stairs", without=["bg_key", "bg_overpaint"])
 lit = view("Sisters_stairs", "bg_light", without=["bg_key", "bg_overpaint"])
 FOOT, TOP = (385, 520), (880, 165)
 
+# The portrait stays out of sight: it may have been scraped by now, or not.
 film = Film("Main_Sisters_Thrill1", "Sisters")
 film.air("air_house")
-film.shot(4.5, dark, (760, 260, 1.35), (840, 200, 1.6), become(lit, {0.5: 0, 0.6: 0.7, 0.75: 0.2, 0.9: 1}), dust())
+film.shot(4.5, dark, (860, 260, 1.55), (880, 200, 1.7), become(lit, {0.5: 0, 0.6: 0.7, 0.75: 0.2, 0.9: 1}), dust())
 film.sound(0.4, "bulb_screw", HALL, -10)
 film.say(1.3, 4, "FILM_SISTERS_STEPS_LIGHT")
 
 RUN = 1.2
-film.shot(5.5, lit, (560, 380, 1.3), (720, 260, 1.3),
+film.shot(5.5, lit, (790, 400, 1.8), (830, 250, 1.65),
           figure({RUN: FOOT, RUN + 3.4: TOP}, {RUN: 210, RUN + 3.4: 160},
                  {RUN: 0, RUN + 0.3: 1, RUN + 2.8: 0.9, RUN + 3.4: 0}, pale=True),
           brightness({RUN: 1, RUN + 0.1: 0.55, RUN + 0.25: 0.95, RUN + 0.4: 0.65, RUN + 0.7: 1}), dust(), dissolve=0.6)

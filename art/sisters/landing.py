@@ -32,8 +32,8 @@ def plant_stand():
     lathe([(0, 0), (0.19, 0), (0.17, 0.05), (0.05, 0.08)], MAHOGANY)
     turned(0.72, 0.06, MAHOGANY, (0, 0, 0.04))
     lathe([(0, 0.74), (0.18, 0.75), (0.18, 0.78), (0, 0.78)], MAHOGANY)
-    lathe(curves.smooth([(0, 0.78), (0.09, 0.78), (0.16, 0.88), (0.15, 0.98), (0.175, 1.01), (0.14, 1.0), (0, 0.98)],
-                        steps=3), POTS)
+    pot = [(0, 0.78), (0.09, 0.78), (0.16, 0.88), (0.15, 0.98), (0.175, 1.01), (0.14, 1.0), (0, 0.98)]
+    return {"pot": lathe(curves.smooth(pot, steps=3), POTS)}
 
 
 @thing
@@ -176,7 +176,7 @@ scene.state("bg_study_open", study.leaf.turned(z=65))
 scene.state("bg_nursery_open", nursery.leaf.turned(z=-68))
 scene.state("bg_window_open", leaf.turned(z=-65))
 scene.item("item_sisters_rosette_index_a_2", half)
-scene.zone("zone_fern", dead)
+scene.zone("zone_fern", dead, stands[0].pot)
 scene.zone("zone_study", study.leaf)
 scene.zone("zone_goto_study", study.leaf)
 scene.zone("zone_gomini_hole_zoom", nursery.leaf)
@@ -184,7 +184,7 @@ scene.zone("zone_goto_night", nursery.leaf)
 scene.zone("zone_goto_bathroom", bathroom)
 scene.zone("zone_window", leaf)
 scene.zone("zone_goto_balcony", leaf)
-scene.zone("zone_look_fern", living)
+scene.zone("zone_look_fern", living, stands[1].pot)
 scene.zone("zone_look_bucket", bucket)
 scene.zone("zone_look_horse", horse)
 scene.zone("zone_goto_stairs", BELOW)

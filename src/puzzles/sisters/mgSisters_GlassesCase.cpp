@@ -34,6 +34,8 @@ public:
             krDiary::OpenPage(GetChapter(), CLUE_POSE, krDiary::CLUES);
         else if (!m_items.AreAllIn() && krGameManager::Instance().IsCheatActive(CHEAT_ADD_ITEMS))
             HATCHING_FINISHED.Set(*this);
+        if (!IsOver())
+            SayWhatIsLacking();
     }
 
     bool CanSkip() const override { return FramedPuzzle::CanSkip() && IsPoseKnown(); }
@@ -54,13 +56,8 @@ public:
 protected:
     bool CanRotate(Model*) override
     {
-        if (!m_items.AreAllIn())
-            ShowTutorialText("$ID_HINT_SISTERS_GLASSES_CASE_ITEM_MISSING", 1, true);
-        else if (!IsPoseKnown())
-            ShowTutorialText("$ID_HINT_SISTERS_GLASSES_CASE_BLOCKED", 1, true);
-        else
-            return true;
-        return false;
+        SayWhatIsLacking();
+        return m_items.AreAllIn() && IsPoseKnown();
     }
 
     void OnRotationStarted(Model* part) override
@@ -71,6 +68,14 @@ protected:
 
 private:
     bool IsPoseKnown() const { return IsBonusReplay() || HATCHING_FINISHED.IsSet(*this); }
+
+    void SayWhatIsLacking()
+    {
+        if (!m_items.AreAllIn())
+            ShowTutorialText("$ID_HINT_SISTERS_GLASSES_CASE_ITEM_MISSING", 1, true);
+        else if (!IsPoseKnown())
+            ShowTutorialText("$ID_HINT_SISTERS_GLASSES_CASE_BLOCKED", 1, true);
+    }
 };
 
 const RegisterLevel<mgSisters_GlassesCase> registration("GlassesCase", "Sisters");
