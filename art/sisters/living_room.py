@@ -1,6 +1,6 @@
 """The living room, in which somebody has kept the fire in; and the top of its clock."""
 from kit import *
-from sisters._aquarium import aquarium
+from sisters._aquarium import PARLOUR, aquarium
 from sisters._clock import FRONT, clock, grandfather
 from sisters._hall import ROSE, dead_roses, frames, kitchen_key
 
@@ -45,7 +45,7 @@ def cage(door_open):
 
 
 camera = Camera((-1.25, -4.15, 1.36), aim=(0.65, 0, 0.88), lens=24, upright=True)
-with Room(4.8, 5, 3.0, wallpaper("sprigs", "#b89c88", "#64704c", "#b05c68", width=0.6), panelling=0.7) as room:
+with Room(4.8, 5, 3.0, PARLOUR, panelling=0.7) as room:
     window = room.back.window(-1.1, sill=0.8, width=1.35, height=1.65, columns=3)
 room.back.put(curtains(2.0, 2.55, pattern("damask", "#7c4840", "#a8705c", width=0.3), drawn=0.24), -1.1, 2.62)
 hearth = room.back.put(fireplace(), 1.0)
@@ -64,9 +64,9 @@ side_table = table(1.35, 0.55, 0.62, MAHOGANY).put((-1.0, -1.12, 0), turn=4)
 tank = aquarium().put(side_table.point(0, 0, 0.635), turn=4, scale=0.92)
 with Thing() as sheet:
     spread(1.14, 0.42, 0.3, SHEET, 0.02).put((0, 0, 0.615))
-    hanging(1.22, 0.66, SHEET, folds=9).put((-0.61, -0.235, 0.58), scale=(1, 0.8, 1))
+    hanging(1.22, 0.56, SHEET, folds=9).put((-0.61, -0.235, 0.58), scale=(1, 0.8, 1))
     for x in (-0.6, 0.6):
-        hanging(0.46, 0.64, SHEET, folds=4).put((x, -0.23, 0.58), turn=90, scale=(1, 0.6, 1))
+        hanging(0.46, 0.56, SHEET, folds=4).put((x, -0.23, 0.58), turn=90, scale=(1, 0.6, 1))
     for x in (-0.3, 0.32):
         tube([(x, -0.28, -0.04), (x, -0.31, 0.35), (x, -0.26, 0.61), (x, 0, 0.635), (x, 0.26, 0.61)], 0.011, ROPE)
     tube([(-0.68, 0, 0.3), (-0.62, -0.31, 0.3), (0, -0.335, 0.28), (0.62, -0.31, 0.3), (0.68, 0, 0.3)], 0.011, ROPE)
@@ -97,7 +97,7 @@ with Thing() as stools:
             beads(curves.level(curves.arc(0.178, steps=14), 0.315), 0.008, BRASS, closed=True)
         stool.put(at, tilt=tilt, turn=-25)
 prop("oriental-rug", tint="#c8a8a0").stand((0.6, -1.9, 0), turn=88, size=2.9)
-prop("winchesterArmchair", made_of=VELVET.but("#5c3440")).stand((1.3, -2.5, 0), turn=-120)
+prop("winchesterArmchair", made_of=VELVET.but("#8c5c30")).stand((1.3, -2.5, 0), turn=-120)
 for x, y, turn in ((0.0, -1.75, 30), (0.25, -1.95, -20)):
     paper(prints.music(), 0.22).lay((x, y, 0.03), turn=turn)
 cobweb((2.39, -0.02, 2.82), (1.8, -0.03, 2.82), (2.39, -0.5, 2.3))
@@ -108,6 +108,7 @@ Fog(start=8, half=25, low=0)
 Shafts(window, (0.5, -1, -0.7), 0.05)
 fill(window.point(0, -0.3, 1.3), (0.2, -2.4, 0.3), 26, size=1.1)
 fill((0.7, -3.9, 2.6), (-0.7, -0.6, 0.8), 30, spread=120)
+fill((0.6, -2.7, 2.0), tank.point(z=0.2), 3.5, BULB, size=0.4, spread=42)  # from aside, or the window mirrors it
 fill((0.5, -2.1, 1.9), case.point(0, -0.3, 1.1), 6, BULB, size=0.6, spread=90)
 
 struck = (case.hours.turned(y=32.5), case.minutes.turned(y=30), case.doors[0].turned(z=-125),
@@ -127,6 +128,7 @@ scene.zone("zone_goto_aquarium_HO", tank)
 scene.zone("zone_look_fire", card(0.66, 0.7, BLACK, hearth.point(0, -0.3, 0.42)).hide())
 scene.zone("zone_look_photographs", *photographs)
 scene.zone("zone_look_cage", cages[1])
+scene.zone("zone_look_bird", cages[0])
 scene.zone("zone_look_stools", stools)
 scene.zone("zone_goto_entrance", BELOW)
 scene.always(rain(window.panes), flicker(hearth.light, 1.3, 0.24), flicker(flame), dust(window, colour="A8C4FF"))
