@@ -7,12 +7,12 @@
 #include "platform/System.h"
 #include "shell/menus/MainMenu.h"
 #include "support/Complaints.h"
-#include "world/AdmissionsTest.h"
-#include "world/GateTest.h"
-#include "world/IntroTest.h"
-#include "world/MothersTest.h"
-#include "world/SistersTest.h"
+#include "world/admissions/AdmissionsTest.h"
+#include "world/gate/GateTest.h"
+#include "world/intro/IntroTest.h"
+#include "world/mothers/MothersTest.h"
 #include "world/proof/Manuscript.h"
+#include "world/sisters/SistersTest.h"
 
 #include <fcntl.h>
 #include <sys/wait.h>
