@@ -75,7 +75,7 @@ prop("chapeau", tint="#c8a878").stand(rack.point(-0.35, -0.13, 0), size=0.3, tur
 small.suitcase().stand(rack.point(0.3, -0.12, 0), size=0.42)
 bench = coffer(1.0, 0.4, 0.44).put((1.62, -0.26, 0))
 cushion(0.5, 0.34, 0.1, RUNNER).put((1.82, -0.26, 0.51), turn=6)
-small.mitten().lay((1.35, -0.34, 0.47), lean=35, turn=-15, size=0.2)
+mitten = small.mitten().lay((1.35, -0.34, 0.47), lean=35, turn=-15, size=0.2)
 for x, turn in ((1.3, -20), (1.48, -5)):
     prop("bootie", made_of=LEATHER.but("#902c28")).stand((x, -0.62, 0), turn=turn + 60, size=0.24)
 
@@ -120,6 +120,7 @@ scene.zone("zone_coat", coats[1])
 scene.zone("zone_heights", marks)
 scene.zone("zone_look_coat", coats[0])
 scene.zone("zone_look_mirror", mirror)
+scene.zone("zone_look_mitten", mitten)
 scene.zone("zone_look_stand", stand)
 scene.zone("zone_goto_stairs", card(1.1, 2.1, BLACK, arch.point(0, 0, 1.15)).hide())
 scene.zone("zone_goto_living_room", card(0.88, 2, BLACK, parlour.point(0, 0, 1.02), turn=90).hide())
