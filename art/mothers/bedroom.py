@@ -17,6 +17,14 @@ def mark(outline):
     slab([(-x, z) for x, z in outline], 0.002, FRESH, (0, -0.003, 0))
 
 
+def reflection():
+    """Painted, for true silver would show the lights that stand behind the eye."""
+    glass = prints.Print(240, 324, "#2c3c54")
+    for x, width in ((-0.16, 0.17), (0.04, 0.04), (0.3, 0.08)):
+        glass.line([(x - 0.4, -0.7), (x + 0.4, 0.7)], width, "#90a8c4", strength=0.4)
+    return glass.aged(0.8)
+
+
 def playing_card(at, turn, red):
     face = prints.Print(64, 90, "#e8e0c8").fill(curves.star(0.3, 0.2, 2) * (1, 1.2), "#a82020" if red else "#201818")
     box((0.075, 0.105, 0.002), printed(face.aged(0.3)), at, turn=turn)
@@ -55,9 +63,9 @@ for side in (-1, 1):
 lathe([(0.22, 0), (0.25, 0.1)], GILT, (-BED, 0, 2.4), flutes=12, depth=0.2, scale=(2.4, 0.8, 1))
 prop("rabbit", made_of=CLOTH.but("#d8c8b0")).stand((-BED + 0.1, -0.7, 0.7), turn=30, size=0.3)
 drawers = chest_of_drawers(0.56, 0.92, 0.4, 4, IVORY_PAINT).put((-DRAWERS, -0.02, 0))
-lamp = oil_lamp(25).stand(drawers.point(0.1, -0.27, 0.92), scale=1.15)
+lamp = oil_lamp(13).stand(drawers.point(0.1, -0.3, 0.92), scale=1.15)
 small.perfume().stand(drawers.point(-0.17, -0.3, 0.92), size=0.14)
-framed(None, 0.34, oval=True).put((-DRAWERS, -0.01, 1.72))
+framed(reflection(), 0.34, oval=True).put((-DRAWERS, -0.01, 1.72))
 framed(prints.photograph(1), 0.26).put((-BED, -0.01, 1.62))
 room.left.put(shelf(0.7, 0.22, IVORY_PAINT), 2.0, 1.7)
 books(0.34, 0.24).put((-2.49, -0.35, 1.7), turn=90)
@@ -118,8 +126,8 @@ night_sky((0.1, 1, 0.1), 1.5)
 tree((-1.5, 7, -4), 9).shadowless()
 fill(window.point(0, -0.3, 0.8), (1.6, -1.6, 0.2), 24, size=0.8)
 Shafts(window, (0.75, -1, -0.7), 0.06)
-fill((0.8, -3.4, 2.3), (1.6, 0, 1.2), 28, spread=110)
-fill((-1, -3.2, 2.1), (-0.6, -1.6, 0.7), 13, BULB, size=0.7, spread=110)
+fill((1.9, -3.4, 2.5), (1.6, 0, 1.2), 27, (0.3, 0.5, 1), spread=90)
+fill((-1, -3.2, 2.1), (-1.1, -1.2, 0.8), 21, BULB, size=0.7, spread=110)
 
 scene = Scene("Mothers_Mother", camera, look())
 scene.state("bg_box_open", machine.lid.turned(x=-100), machine.handle.shown())
@@ -131,6 +139,6 @@ scene.zone("zone_gomg_AtomicMemory", machine)
 scene.zone("zone_look_dahlias", keepsake)
 scene.zone("zone_look_marks", card(1.05, 0.7, BLACK, (BED, -0.02, 0.92)).hide())
 scene.zone("zone_look_rabbit", bedding)
-scene.zone("zone_goto_2nd_Floor", (330, 575, 620, 35))
+scene.zone("zone_goto_2nd_Floor", BELOW)
 scene.always(flicker(lamp.light), flicker(candle.light, 0.4), dust(window, bedding, colour="A8C4FF"))
 shoot()

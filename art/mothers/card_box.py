@@ -14,9 +14,9 @@ def at(x, y, depth=0.0):
 
 
 def bed_tag():
-    enamel = prints.Print(400, 300, "#e0e4d4").border(0.03, 0.025, "#285040")
-    enamel.write("The Silent Wards", (0, 0.22), 0.105, "#285040", prints.CAPITALS)
-    enamel.write("2749", (0, -0.07), 0.42, "#201818", "/usr/share/fonts/truetype/gnutypewriter/GNUTypewriter.ttf")
+    enamel = prints.Print(400, 300, "#c8ccb8").border(0.03, 0.025, "#285040")
+    enamel.write("The Silent Wards", (0, 0.22), 0.1, "#102818", prints.CAPITALS)
+    enamel.write("2749", (0, -0.07), 0.33, "#201818", "/usr/share/fonts/truetype/gnutypewriter/GNUTypewriter.ttf")
     return printed(enamel.aged(0.5), roughness=0.3, stains=0.2)
 
 
@@ -45,7 +45,7 @@ moulding(curves.rectangle(0.8, 0.425, at(586, 299)[::2]), 0.009, 0.006, GILT)
 for x, y in PLACES:
     moulding(curves.rectangle(CARD[0] / 1000 + 0.007, CARD[1] / 1000 + 0.007), 0.003, 0.003, BRASS,
              at(x + CARD[0] / 2, y + CARD[1] / 2, -0.001))
-lettering("Patience for Two", 0.014, GOLD, at(586, 521, -0.001), prints.ITALIC)
+lettering("Patience for Two", 0.018, BLACK, at(586, 521, -0.001), prints.ITALIC)
 for x, y in ((186, 70), (1202, 70), (186, 534), (1202, 534)):
     slab(curves.star(0.022, 0.012, 4), 0.006, GOLD, at(x, y, -0.012))
 disc(0.062, 0.004, BRASS, at(*AXLE, -0.002))

@@ -3,7 +3,7 @@ import numpy as np
 
 from kit import *
 from mothers._look import look
-from mothers._railway import BLACK_TIN, RED_TIN, engine, station, track, tunnel
+from mothers._railway import RED_TIN, engine, station, track, tunnel
 
 # Double lines are screwed down, letters are toys. With these rails there is no other way to the station.
 PLAN = ("┌─┐d.k..",
@@ -74,7 +74,8 @@ for letter, x, y, turn in (("H", 70, 385, 10), ("H", 135, 430, -20)):
 # The box of rails.
 box((0.236, 0.006, 0.5), PAPER.but("#b89c68"), at(1146, 318, -0.012))
 moulding(curves.rectangle(0.244, 0.508), 0.008, 0.03, ENAMEL.but("#24406c"), at(1146, 318, -0.012))
-lettering("Spare Rails", 0.026, BLACK_TIN, at(1146, 100, -0.007))
+card(0.2, 0.042, printed(prints.Print(400, 84, "#24406c").border(0.012, 0.006, "#d8b060").aged(0.2)), at(1146, 100, -0.007))
+lettering("Spare Rails", 0.028, PAPER.but("#f8ecc8", stains=0), at(1146, 100, -0.006))
 
 night_sky()
 fill((-0.7, -1.3, 0.9), (0, 0, 0), 17, (1, 0.78, 0.52), size=0.7)
