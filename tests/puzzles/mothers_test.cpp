@@ -149,6 +149,7 @@ TEST_F(MothersPuzzleTest, TheEaselWaitsForItsPaint)
 TEST_F(MothersPuzzleTest, APileCountsTheRailsThatRestInItAndTheMissingOneMayComeLast)
 {
     Open("Railroad", "Mothers_RailroadPiece");
+    EXPECT_TRUE(Level().GetTutorialTextPanel()) << "nothing else tells that a rail is missing";
     EXPECT_EQ(Read("zone_reils_1"), "1");
     DragTo("zone_reils_1", "blocker_1");
     EXPECT_FALSE(IsShown("zone_reils_1"));
@@ -201,6 +202,14 @@ TEST_F(DrawnMothersPuzzleTest, UnlikeCardsTurnDownAgainAndAnOpenLidStaysOpen)
     EXPECT_TRUE(IsShown("top_open"));
     ClickOn("clue_08");
     EXPECT_TRUE(IsSet("mothers_atomic_memory_finished"));
+}
+
+TEST_F(MothersPuzzleTest, TheGapAmongThePortraitsAnswersAClick)
+{
+    Open("PaintingsOrder");
+    ASSERT_FALSE(Level().IsTutorialTextShown());
+    ClickOn("item_picture_1");
+    EXPECT_TRUE(Level().IsTutorialTextShown());
 }
 
 TEST_F(MothersPuzzleTest, PortraitsWaitForTheMusicBoxAndMayBeOrderedRoundTheGap)

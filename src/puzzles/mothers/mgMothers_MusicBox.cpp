@@ -126,6 +126,8 @@ protected:
         PlaySoundEffect(note);
     }
 
+    void OnWrongItem(Model*) override { ShowTutorialText("$ID_HINT_MOTHERS_MUSIC_BOX_WRONG", 1, true); }
+
     void OnSequenceComplete() override
     {
         if (m_sequenceLength >= GetLastLength()) {

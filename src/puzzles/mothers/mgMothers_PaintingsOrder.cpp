@@ -68,7 +68,10 @@ protected:
 
     void OnItemClicked(Model* picture) override
     {
-        if (m_items.FindMissingAs(picture) ? !m_selection.empty() : !RefuseWithoutClue())
+        const bool gap = m_items.FindMissingAs(picture);
+        if (gap && m_selection.empty())
+            ShowTutorialText("$ID_HINT_MOTHERS_PAINTINGS_GAP", 1, true);
+        else if (gap || !RefuseWithoutClue())
             FramedPuzzle::OnItemClicked(picture);
     }
 

@@ -23,6 +23,13 @@ class mgMothers_Railroad : public FramedPuzzle<mgPlaceItemOnGrid>
 public:
     mgMothers_Railroad() : FramedPuzzle(TABLE) {}
 
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override
+    {
+        FramedPuzzle::Init(level, chapter, previousLevel, previousChapter);
+        WarnOfMissingRail();
+    }
+
     // At the press: a finger's click comes only when it has left again.
     bool OnZonePress(Model* zone, int touch) override
     {
@@ -30,6 +37,7 @@ public:
             std::ranges::find_if(m_rails, [&](const Rail& each) { return IsOnOffer(each, zone); });
         if (rail == m_rails.end())
             return FramedPuzzle::OnZonePress(zone, touch);
+        WarnOfMissingRail();
         PutAt(rail->node, zone->GetWorldPosition(), nullptr);
         if (!StartDrag(rail->node, touch, false, false))
             ReturnToPile(*rail);
@@ -151,6 +159,13 @@ private:
     };
 
     static bool IsInGrid(const TransformNode* rail) { return rail->GetAttributeInt("InGrid") > 0; }
+
+    // Nothing on the board shows that, and the others can be laid for ever.
+    void WarnOfMissingRail()
+    {
+        if (!m_items.AreAllIn())
+            ShowTutorialText("$ID_HINT_MOTHERS_RAILROAD_SHORT", 1, true);
+    }
 
     Rail* FindRail(const TransformNode* node)
     {
