@@ -90,7 +90,8 @@ class Panel:
         seen = self.sitting.seen[layer]
         origin = zones.heart(seen)
         corners = zones.polygon(seen, least)
-        outline = zones.down_to_edge(corners) if layer.details.get("strip") == BELOW else corners
+        strip = layer.details.get("strip")
+        outline = zones.down_to_edge(corners) if strip and strip[1] >= BELOW[1] else corners
         return self._control(layer, pictures(origin) + zones.model_parts(corners, origin, outline), origin)
 
     def _state(self, layer):
