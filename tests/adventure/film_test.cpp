@@ -66,6 +66,17 @@ TEST_F(FilmTest, AFilmPlaysInItsFrameAndTheTravelFollowsEvenWhileInputIsBlocked)
     EXPECT_EQ(Value("Main_Way_home_Skipped"), -1);
 }
 
+TEST_F(FilmTest, TheWordsOfAFilmKeepUpWithTheRealClockWhenFramesAreSlow)
+{
+    PlayOverScene("Main_Long");
+    WaitForFilm();
+    const float before = Find("Main_Long")->GetTime();
+    RunFrames(12, 0.25f);
+    EXPECT_NEAR(Find("Main_Long")->GetTime() - before, 3, 0.25f);
+    RunFrames(12, 0.25f);
+    EXPECT_THAT(story.ended, ElementsAre("Main_Long"));
+}
+
 TEST_F(FilmTest, AFilmThatIsSkippedJustBeforeItsEndEndsOnce)
 {
     Travel().StartMovieAndAdventure("Main_Long", "Mill", "Mill", "Hall", false, true);

@@ -65,6 +65,7 @@ bool advGameManager::Update(float time)
     ProcessQueue(time);
     DropAbandonedLoading();
     UpdateCursor();
+    KeepMovieInStep(time);
     UpdateIdleCursor(time);
     return true;
 }

@@ -178,6 +178,8 @@ private:
         ref<PaneObject> panel;
         ref<PaneObject> frame;
         std::shared_ptr<const advTransition> after;
+        // Seconds by which the panel's animation is behind picture and sound.
+        float lag = 0;
     };
 
     // These two: true when the transition may go on at once.
@@ -204,6 +206,7 @@ private:
     void AbandonMovie();
     Movie TakeMovie();
     void OnPanelDestroyed(SignalArgument panel);
+    void KeepMovieInStep(float time);
     void UpdateIdleCursor(float time);
     void WakeCursor();
 

@@ -7,6 +7,7 @@
 #include "audio/MusicManager.h"
 #include "audio/SoundManager.h"
 #include "core/App.h"
+#include "core/Timer.h"
 #include "game/GameLevel.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
@@ -22,6 +23,7 @@ constexpr const char* FRAME = "Movie_widescreen";
 constexpr const char* SKIP_BUTTON = "VideoSkip";
 constexpr float MOVIE_FADE = 0.5f;
 constexpr float IDLE_TIME = 2;
+constexpr float LONGEST_LAG = 0.2f;
 
 advTransition MakeRequest(std::string movie, std::string chapter, TransitionParams params, bool bShowSkip,
                           bool bNewPanel, bool bLoadingScreen)
@@ -179,6 +181,18 @@ void advGameManager::HoldMovie(bool hold)
     if (hold)
         m_moviePause.Forget();
     m_moviePause.Apply(m_movie->frame ? m_movie->frame.Get() : m_movie->panel.Get(), hold);
+}
+
+// Picture and sound go by the real clock, but the game's own counts only a part of a slow frame. The words
+// would fall ever further behind, and be read out over the black after the last picture.
+void advGameManager::KeepMovieInStep(float time)
+{
+    PaneObject* panel = m_movie ? m_movie->panel.Get() : nullptr;
+    if (!panel || panel->GetTime() <= 0 || App::IsPaused())
+        return;
+    m_movie->lag += Timer::Instance().GetUnclampedRawDeltaTime() - time;
+    if (m_movie->lag > LONGEST_LAG)
+        panel->SetTime(panel->GetTime() + std::exchange(m_movie->lag, 0.0f));
 }
 
 void advGameManager::UpdateIdleCursor(float time)
