@@ -60,6 +60,20 @@ for x, z, width in ((0.27, 1.54, 0.13), (0.58, 1.5, 0.11), (-0.05, 1.52, 0.1), (
 chain([(-0.22, -0.19, SHELF), (0, -0.19, 1.325), (0.25, -0.19, SHELF - 0.01), (0.55, -0.19, 1.32),
        (0.88, -0.19, SHELF)], 0.018, IRON)
 cobweb((-0.24, -0.17, 1.34), (-0.1, -0.17, 1.34), (-0.24, -0.05, 1.2))
+
+# What is never asked for stays, so that the second search is not a bare one.
+for x, z, picture in ((-0.08, 1.14, prints.chart()), (0.42, 1.16, prints.handwriting()), (0.76, 1.14, prints.address()),
+                      (0.33, 0.98, prints.photograph(1)), (0.7, 1.0, prints.handwriting())):
+    paper(picture, 0.11).put((x, -0.006, z), tilt=(0, random.gauss(0, 7)))
+for x, z, name in ((-0.05, 1.66, "IVY"), (0.28, 1.68, "LAVREL"), (0.58, 1.66, "DAHL")):
+    box((0.04 + 0.026 * len(name), 0.02, 0.06), KING_STONE.but("#686870"), (x, 0.025, z), edge=0.004)
+    lettering(name, 0.03, GILT, (x, 0.012, z), prints.CAPITALS)
+for x in (-0.06, 0.1, 0.42, 0.72):
+    pile_of_books(2, 0.11).stand((x, -0.02, SHELF), turn=random.gauss(0, 8))
+for x, y in ((0.47, -0.08), (0.82, -0.2)):
+    pile_of_books(3, 0.13).stand((x, y, BENCH), turn=random.gauss(0, 14))
+for x, y, z in ((-1.24, -0.5, 0.85), (-0.75, -0.42, 0.76), (1.0, -0.56, 0.6)):
+    ivy_sprig([(0, 0), (0.04, 0.1), (-0.02, 0.2), (0.03, 0.3)], 0.05).put((x, y, z))
 lamp = oil_lamp(6).stand((0.2, -0.2, BENCH), size=0.27)
 stand, lay, _, pin = hiding(search)
 

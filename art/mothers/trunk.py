@@ -2,7 +2,7 @@
 from kit import *
 from kit.finds import hiding
 from mothers._chess import winch
-from mothers._graves import GRAVESTONE, headstone, sextons_trunk
+from mothers._graves import GRAVESTONE, dahlia_bloom, headstone, sextons_trunk
 from mothers._look import look
 from mothers._orchard import AMBER, RUSSET, TURF, barrow, spade
 
@@ -46,7 +46,7 @@ for x, text, colour in ((-0.47, "Nails", "#405c48"), (-0.37, "Wax", "#a07830"), 
     small.tin(text, colour).stand((x, 0.21, 0.632), size=0.06)
 for x, z, picture in ((-0.33, 0.53, prints.address()), (0.07, 0.53, prints.photograph(1)),
                       (0.33, 0.8, prints.handwriting())):
-    paper(picture, 0.085).put((x, 0.245 + (z - 0.5) * 0.1, z), tilt=(-10, random.gauss(0, 8)))
+    paper(picture, 0.085).put((x, 0.206 + (z - 0.5) * 0.176, z), tilt=(-10, random.gauss(0, 8)))
 for x, y in ((-0.6, -0.3), (0.43, -0.31), (-1.2, -0.28)):
     ivy_sprig([(0, 0), (0.03, 0.12), (-0.02, 0.24), (0.02, 0.36)], 0.06).put((x, y - 0.02, 0))
 for x, y in ((-1.25, -0.4), (1.25, -0.3), (0.9, -0.16)):
@@ -55,6 +55,18 @@ cobweb((-0.56, 0.25, 0.9), (-0.4, 0.27, 0.9), (-0.57, 0.24, 0.76))
 tube([(0.62, 0.44, 0.98), (0.62, 0.25, 1.02), (0.62, 0.2, 0.97)], 0.006, IRON)
 lamp = lantern(11).put((0.62, 0.2, 0.97), scale=0.75)
 dark = small.pumpkin().stand((-0.93, -0.12, 0.22), size=0.25, turn=18)
+
+# What is never asked for stays, so that the second search is not a bare one.
+for x, y, z, radius in ((0.93, 0.14, 0.47, 0.1), (1.1, 0.12, 0.48, 0.11), (1.24, 0.04, 0.47, 0.09)):
+    bush((x, y, z), radius, RUSSET, 0.045)
+for x, y, z in ((0.9, 0.05, 0.57), (1.08, 0.06, 0.62), (1.2, 0, 0.58), (0.68, -0.1, 0.47), (-0.75, 0.02, 0.27),
+                (-1.12, -0.02, 0.3), (-1.08, -0.08, 0.25), (0.5, -0.3, 0.05)):
+    dahlia_bloom(0.04, random.choice(("#801430", "#a85828"))).put((x, y, z), tilt=(-30, 0), turn=random.gauss(0, 20))
+for x, z, text in ((0.86, 0.75, "By night\nDouble"), (0.98, 0.62, "Shut the\ngate")):
+    paper(prints.label(text, "#a89870"), 0.13).put((x, 0.425, z), tilt=(0, random.gauss(0, 7)))
+chain([(-0.52, -0.315, 0.36), (-0.44, -0.32, 0.2), (-0.36, -0.315, 0.36)], 0.02, IRON)
+for x, y, turn in ((-0.5, -0.7, 20), (0.1, -0.72, -30), (0.9, -0.68, 10)):
+    pile_of_books(2, 0.14).stand((x, y, 0), turn=turn)
 stand, lay, _, _ = hiding(search)
 
 
@@ -89,10 +101,10 @@ stand("oil can", small.oil_can(), (0.33, -0.02, TRAY), 0.14)
 pin("padlock", small.padlock(), -0.08, -0.335, 0.24, 0.1)
 pin("horseshoe", small.horseshoe(), 0.17, -0.32, 0.27, 0.09, lean=180)
 pin("beetle", small.beetle(), -0.3, -0.315, 0.28, 0.075, lean=40)
+pin("bat", small.bat(), -0.21, -0.35, 0.112, 0.17, lean=6)
 pin("wreath", small.wreath(), -0.9, 0.2, 0.64, 0.19)
 pin("ladybird", small.ladybird(), -1.1, 0.15, 0.56, 0.065, lean=-30)
 pin("rake", small.garden_rake(), -0.69, 0.33, 0.66, 0.42, lean=3)
-pin("bat", small.bat(), 0.87, 0.4, 0.73, 0.16, lean=10)
 pin("pickaxe", small.pickaxe(), 1.12, 0.33, 0.68, 0.33, lean=14)
 pin("moth", small.butterfly("#c0a878"), 0.52, 0.38, 0.55, 0.09, lean=25)
 search.find("crow", small.crow().put((-0.96, 0.32, 0.75), size=0.17, turn=180))
@@ -129,6 +141,7 @@ night_sky(brightness=1.2)
 moonlight((0.5, 0.55, -0.7), 1.5)
 fill((0.5, -1.5, 1.2), (0, -0.1, 0.4), 12, BULB, size=0.7)
 fill((-1, -1.4, 0.9), (-0.8, 0, 0.4), 4, BULB, size=0.6)
+fill((0.9, -0.9, 0.9), (1.1, -0.05, 0.5), 2, BULB, size=0.4, spread=60)
 search.always(flicker(lamp.light), dust(lamp))
 icon("Mothers_Cartridges", small.cartridges(), tilt=(15, 15))
 icon("Mothers_Winch", winch(), turn=-25, tilt=(10, 0))
