@@ -41,6 +41,14 @@ TEST_F(TempleTest, TheEmptySocketSaysWhatItLacksThoughItIsAKeyToo)
     EXPECT_TRUE(WaitForPanel("AdvTutorial", 2));
 }
 
+TEST_F(TempleTest, TheShieldIsNotSeenAwryAgainOnceItsRingsAreRight)
+{
+    Profile::Instance().SetChapterInt("mothers_4demons_finished", 1, "Mothers");
+    Enter("Mace");
+    EXPECT_TRUE(Shows("bg_shield_open"));
+    EXPECT_TRUE(PlayUntil([] { return Holds("Crown") && Holds("TrunkKey"); }));
+}
+
 TEST_F(TempleTest, NamesAndCandlesGoInTheirOrderAndStay)
 {
     Profile::Instance().SetChapterInt("mothers_mosaic_finished", 1, "Mothers");
