@@ -120,6 +120,16 @@ grass((0, 1.5), 17, 12, 6500, 0.12, bare=lambda x, y: abs(x) < 0.8 or -2 < y < 0
 for material in (RUSSET, AMBER):
     fallen_leaves((0, -0.3, 0.02), 13, 6, 1100, 0.085, material)
 shrine = temple().put((0.2, 18, 0.3), scale=0.95)
+ball((9, 7, 0.55), TURF, (0.2, 18, -0.1))  # the knoll on which it stands
+for step in range(5):
+    box((2.2, 3.4 - 0.55 * step, 0.1), GRAVESTONE, (0.2, 12.3 + 0.275 * step, 0.05 + 0.1 * step), edge=0.02)
+for side in (-1, 1):
+    for x, y, radius in ((2.3, 11.5, 0.9), (3.6, 12, 1.3), (5.4, 11, 1.5), (7.4, 10.5, 1.2), (9.4, 10, 1.6),
+                         (11.6, 9, 1.3)):
+        bush((0.2 + side * x, y, 0), radius, LEAF.but("#3c5440"), 0.24)
+    for y in (6.5, 9.5):
+        turned(0.7, 0.1, GRAVESTONE, (0.25 + side * 0.95, y, 0))
+        candlestick(25, 0.02, 0.07).put((0.25 + side * 0.95, y, 0.7), scale=3)
 Lamp((0.2, 12.5, 1.4), 420, FLAME, halo=0.01, gentle=1.5)
 for x, y, height in ((-5, 17, 8), (5.2, 17, 8), (-11, 13, 7.5), (12, 12, 6)):
     cypress(height).put((x, y, 0))
@@ -132,7 +142,9 @@ pillars, figures = {}, {}
 for (kind, (x, y, turn)), height, leaf in zip(PILLARS.items(), (5.0, 4.0, 3.8, 3.0), (RUSSET, AMBER, RUSSET, AMBER)):
     pillars[kind] = pillar(kind).put((x, y, 0), turn=turn)
     figures[kind] = chess_figure(kind).put(pillars[kind].point(*NICHE), size=0.33).hide()
-    apple_tree(height, leaf, None).put((x + np.sign(x) * 0.95, y + 1.6, 0), scale=(0.8, 0.8, 1))
+    for turn in (0, 130):  # two stems from one root make a full crown
+        apple_tree(height - turn / 300, leaf, None).put((x + np.sign(x) * 0.95, y + 1.6, 0), turn=turn,
+                                                        scale=(0.8, 0.8, 1))
 great_urn = urn().put((0.05, 0.2, 0))
 skull = stone_skull().put(great_urn.point(-0.03, -0.1, 1.16), size=0.46).hide()
 bed = dahlia_bed().put((1.5, -0.1, 0))
@@ -202,7 +214,7 @@ fill((-2.6, -4, 3.2), (-3.4, 0, 1), 24, BULB, size=0.8, spread=95)
 fill((0.5, -3.5, 3.2), (0.3, 2, 1), 10, BULB, size=0.8, spread=90)
 fill((4, -3, 2.2), (5.05, -0.8, 1), 4, BULB, size=0.4, spread=50)
 fill((3, -3, 4.2), (3.9, 0, 3.9), 5, (0.8, 0.8, 1), size=0.4, spread=50)
-Fog(start=11, half=22, colour="#403c5c", low=0.9)
+Fog(start=12, half=32, colour="#343854", low=0.9)
 
 scene = Scene("Mothers_Cemetery", camera, look(0.45), music="Cemetery")
 scene.state("bg_tarpaulin_off", shed.tarpaulin.gone(), shed.heap.shown())
@@ -240,7 +252,7 @@ for kind, stone in pillars.items():
     scene.zone(f"zone_gomg_Pilars{kind}", stone)
     scene.zone(f"zone_pillar_{kind}", stone)
 scene.zone("zone_goto_Temple Doors", card(5, 5.6, BLACK, (0.2, 14, 3)).hide())
-scene.zone("zone_goto_House_Front", (520, 555, 240, 50))
+scene.zone("zone_goto_House_Front", (520, 555, 240, 165))
 scene.always(flicker(lamp.light, 1.6, 0.25), mist((-7, 3, 0.3), (7, 4, 0.3), "A898B8"),
              mist((-6, 9, 0.4), (7, 9, 0.4), "A898B8"))
 scene.effect("Main_Mothers_Cemetery_shot", lightning(gun, at=0.02), seconds=1)
