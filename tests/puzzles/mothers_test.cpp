@@ -229,3 +229,14 @@ TEST_F(MothersPuzzleTest, PortraitsWaitForTheMusicBoxAndMayBeOrderedRoundTheGap)
     UseItem("Mothers_RepairedFrame", "item_picture_1");
     EXPECT_TRUE(IsSet("mothers_paintings_order_finished"));
 }
+
+TEST_F(DrawnMothersPuzzleTest, AChosenBottleIsLiftedUntilAnUnlikeOneIsChosen)
+{
+    Open("Pairs");
+    Model* oil = Node("item_flacon_2");
+    const float standing = Middle(oil).y;
+    ClickOn(oil->GetParent());
+    EXPECT_LT(Middle(oil).y, standing - 15);
+    ClickOn(oil->GetParent() == Node("place_0") ? "place_1" : "place_0");
+    EXPECT_NEAR(Middle(oil).y, standing, 0.01f);
+}

@@ -6,6 +6,8 @@ namespace {
 constexpr char FLASK[] = "item_flacon_2";
 constexpr std::uint32_t COLOR_LIFTED = 0xCCFFFFFF;
 constexpr float SCALE_LIFTED = 1.05f;
+// Colour and size alone are easily missed, and who misses them is one bottle out of step from then on.
+constexpr float LIFT = 16;
 
 const PuzzleTable TABLE = {
     .finished = {PuzzleFlag::Chapter, "Mothers_pairs_finished"},
@@ -54,24 +56,25 @@ protected:
     void Select(int slot) override
     {
         PlaySoundEffect("Gate_Puzzle_RightPlace");
-        SetLook(slot, COLOR_LIFTED, SCALE_LIFTED);
+        SetLook(slot, COLOR_LIFTED, SCALE_LIFTED, LIFT);
         FramedPuzzle::Select(slot);
     }
 
     void OnMismatch(int slot) override
     {
         PlayMismatchSound();
-        SetLook(slot, COLOR_PLAIN, 1 / SCALE_LIFTED);
+        SetLook(slot, COLOR_PLAIN, 1 / SCALE_LIFTED, 0);
     }
 
 private:
     static void PlayMismatchSound() { PlaySoundEffect("Gate_Crate_Open_01"); }
 
-    void SetLook(int slot, std::uint32_t color, float growth)
+    void SetLook(int slot, std::uint32_t color, float growth, float height)
     {
         Model* bottle = GetSlotItem(slot);
         Tint(bottle, color);
         bottle->SetScale(bottle->GetScale() * growth);
+        bottle->SetPosition({0.f, -height});
     }
 };
 
