@@ -1,11 +1,12 @@
-"""The cellar, hewn into the hill: what was bought in pairs and needed only once, and the suitcase."""
+"""The cellar, vaulted in rubble: what was bought in pairs and needed only once, and the suitcase."""
 import math
 
 from kit import *
 from mothers import _luggage as luggage
 from mothers._look import look
 
-ROCK = STONE.but("#9c7460", dark="#6c4c40", relief=0.12, tile=1.6, stains=0.3)
+RUBBLE = STONE.but("#b0ac9c", dark="#646c68", stains=0.6)
+ROCK = STONE.but("#887468", dark="#50403c", stains=0.4)
 TIMBER = DRIFTWOOD.but("#8c6c4c", dark="#3c2a1c")
 COLOURS = ("#40587c", "#882c2c", "#a06830", "#406044")  # of the four generations
 TURN = -4  # of the suitcase
@@ -13,21 +14,23 @@ SPAN, HEIGHT, BACK = 6.2, 3.0, 2.0
 CREEPER = LEAF.but("#b82c24", dark="#5c1418")
 
 
-def hewn(point, across, along):
-    """A face of rock through point(u, v), in the flat flakes that the pick left."""
-    corners = [Vector(point(u / across, v / along)) + Vector([random.uniform(-0.085, 0.085) for _ in "xyz"])
-               for v in range(along + 1) for u in range(across + 1)]
-    firsts = [v * (across + 1) + u for v in range(along) for u in range(across)]
-    mesh(corners,
-         [face for at in firsts for face in ((at, at + 1, at + across + 2), (at, at + across + 2, at + across + 1))],
-         ROCK)
-
-
-def vault(u, v):
-    across, up = math.cos(u * math.pi), math.sin(u * math.pi)
-    narrowing = 1 - 0.16 * (1 - v) ** 3
-    return (math.copysign(abs(across) ** 0.7, across) * SPAN / 2 * narrowing, BACK + 0.3 - v * 7,
-            abs(up) ** 0.7 * (HEIGHT + 0.3) * narrowing - 0.3)
+def vault():
+    """A course of stones along each line of a flattened arch."""
+    arch = [(math.copysign(abs(x) ** 0.7, x) * (SPAN / 2 + 0.1), 0, abs(z) ** 0.7 * (HEIGHT + 0.4) - 0.3)
+            for x, z in curves.arc(1, 0, 180, 60)]
+    courses = [Vector(point) for point in curves.evenly(arch, 0.23)]
+    stones = []
+    for low, high in zip(courses, courses[1:]):
+        middle, rise = (low + high) / 2, high - low
+        lean = 90 - math.degrees(math.atan2(rise.z, rise.x))
+        y = BACK + random.uniform(0.1, 0.4)
+        while y > -4.7:
+            long = random.uniform(0.3, 0.65)
+            stones.append(((random.uniform(0.17, 0.26), long - 0.02, rise.length - 0.015),
+                           (middle.x, y - long / 2, middle.z), (random.gauss(0, 1), lean, random.gauss(0, 1.5))))
+            y -= long
+        box((0.08, 7.2, rise.length + 0.04), EARTH, (middle.x, BACK - 3.2, middle.z), tilt=(0, lean))
+    boxes(stones, RUBBLE, edge=0.03)
 
 
 @thing
@@ -67,16 +70,17 @@ def kitchen_vault():
     above = prints.Print(300, 300, "#6c3c1c")
     for step in range(12):
         above.fill(curves.arc(0.75 - step * 0.055, middle=(0.25, 0.2)), "#e8b060", 0.14)
-    for x in (-0.38, -0.05, 0.3):
-        above.line([(x * 1.3, -0.6), (x, 0.6)], 0.09, "#30180c", strength=0.9)
-    for x, y, radius in ((-0.2, -0.1, 0.09), (0.14, -0.18, 0.07)):
-        above.line([(x, y), (x + 0.02, y + 0.4)], 0.025, "#28140c").fill(curves.arc(radius, middle=(x, y)), "#48200c")
+    for row in range(-5, 6):
+        above.line([(-0.6, row / 10), (0.6, row / 10)], 0.014, "#582410", strength=0.45)
+        for column in range(-3, 3):
+            x = (column + row % 2 / 2) * 0.2
+            above.line([(x, row / 10), (x, row / 10 + 0.1)], 0.012, "#582410", strength=0.45)
     return above.aged(1.5)
 
 
 camera = Camera((-0.9, -5.3, 1.8), aim=(0.5, 0, 0.85), lens=22, upright=True)
-hewn(vault, 40, 20)
-hewn(lambda u, v: ((u - 0.5) * SPAN, BACK, v * 3.4 - 0.3), 18, 13)
+vault()
+masonry(SPAN + 0.4, HEIGHT + 0.2, 0.3, RUBBLE, (0.42, 0.21)).put((0, BACK + 0.06, 0))
 masonry(SPAN + 1, 7, 0.1, STONE.but("#7c6c60", relief=0.5), (0.5, 0.36)).put((0, BACK - 6.8, -0.05), tilt=(-90, 0))
 box((SPAN + 1, 9, 0.06), EARTH, (0, -2, -0.045))
 for y in (1.0, -0.35, -2.1):
@@ -110,6 +114,10 @@ with Thing() as cradles:
     for number, colour in enumerate(COLOURS):
         cradle(colour).put((-1.85 + number * 0.66, 0.4 + number * 0.13, 0.55), turn=-38 + random.gauss(0, 5),
                            tilt=(random.gauss(0, 4), 0), scale=1.1)
+ledge = shelf(1.7, 0.26, TIMBER).put((-1.05, BACK - 0.12, 1.55))
+for x, each, size in ((-0.68, luggage.preserves(), 0.2), (-0.46, small.jug(), 0.26), (-0.18, small.teacup(), 0.18),
+                      (0.12, small.drum(), 0.26), (0.42, luggage.rabbit(), 0.3), (0.68, luggage.preserves(), 0.2)):
+    each.stand(ledge.point(x, -0.14, 0), size=size)
 with Thing() as beds:
     for number, colour in enumerate(COLOURS):
         y = 1.2 - number * 0.98
