@@ -10,6 +10,7 @@ from mothers._orchard import (AMBER, BOARDS, OLD_BARK, RUSSET, SOIL, TURF, apple
 
 FLOOR = 2.95
 RED = PAINT.but("#b04434", dark="#54201a")
+GREEN = PAINT.but("#587864", dark="#283c30", damp=0.3)
 YEW = LEAF.but("#34503c", dark="#18281e")
 
 
@@ -97,6 +98,19 @@ def notches():
               + [((0.009, 0.012, 0.12), (x, -0.06, z), (0, 60, 0))], EBONY)
 
 
+def kitchen_glimpse():
+    """Its lamplit wall and red tiles, through the open door."""
+    inside = prints.Print(200, 430, "#5c3014")
+    for step in range(14):
+        inside.fill(curves.arc(1.5 - step * 0.1, middle=(0.25, 0.6)), "#e8a850", 0.12)
+    inside.fill([(-0.6, -0.62), (0.6, -0.62), (0.6, -1.2), (-0.6, -1.2)], "#74281c")
+    for x in (-0.3, -0.1, 0.1, 0.3):
+        inside.line([(x, -0.62), (x * 1.8, -1.1)], 0.015, "#30120c")
+    for y in (-0.62, -0.73, -0.88):
+        inside.line([(-0.6, y), (0.6, y)], 0.015, "#30120c")
+    return inside.aged(1.2)
+
+
 camera = Camera((0, -9, 2.2), aim=(0, 0, 1.9), lens=24, upright=True)
 ground(material=TURF)
 HOLLOWS = ((-1.75, -0.9), (-0.75, 2.0), (-2.2, 4.6), (-0.2, 7))
@@ -134,8 +148,7 @@ vine([(3.2, -0.8, 0.1), (2.6, -0.2, 0.7), (2.45, -0.1, 1.7), (3, -0.6, 2.5), (3.
       (2.85, -0.5, 4.2)])
 for y in (-1.2, -0.6, 0):
     vine([(2.4, y, 0.12), (3.1, y - 0.2, 0.25), (3.9, y + 0.1, 0.15)], 0.3)
-for at, turn in (((2.7, -1.55, 0.1), 20), ((3.5, -1.4, 0.1), -30)):
-    marrow().put(at, turn=turn, scale=1.5)
+fallen = [marrow().put(at, turn=turn, scale=1.5) for at, turn in (((2.7, -1.55, 0.1), 20), ((3.5, -1.4, 0.1), -30))]
 marrow().put((2.85, -0.75, 2.0), tilt=(0, 80), scale=1.2)
 marrow().put(hut.point(0.6, 0.12, 0.62), scale=1.2)
 
@@ -161,8 +174,11 @@ with Thing() as wing:
     boxes([((long, 0.42, 0.29), (1.14 - long / 2, 0.16, z), (0, 0, 0))
            for z, long in zip(np.arange(0.15, 6.4, 0.32), [0.45, 0.28] * 10)], DRESSING, edge=0.02)
     with Thing() as kitchen:
-        door(0.95, 2.05, RED).put((0, -0.07, 0.16))
+        way_in = door(0.95, 2.05, GREEN, hinge="left").put((0, -0.07, 0.16))
         box((1.5, 0.7, 0.16), DRESSING, (0, -0.35, 0.07), edge=0.025)
+    with Thing() as lamplight:
+        card(0.95, 2.05, printed(kitchen_glimpse()).but(glow=0.7), (0, -0.015, 1.185))
+    lamplight.hide()
     slates(1.8, 0.9).put((0, -0.75, 2.5), tilt=(32, 0))
     for side in (-1, 1):
         beam((side * 0.75, 0, 2), (side * 0.75, -0.65, 2.5), 0.06, 0.06, BOARDS)
@@ -202,6 +218,7 @@ Fog(start=11, half=22, colour="#403c5c")
 scene = Scene("Mothers_Yard", camera, look(0.45))
 scene.sprite("bg_ladder", steps, hidden=True)
 scene.state("bg_shutter_open", hut.shutter.turned(x=-125))
+scene.state("bg_door_open", way_in.leaf.turned(z=-62), lamplight.shown())
 scene.card("card_tags", holes[0])
 scene.card("card_notches", tally)
 scene.glint("Tree_House_HO", hut.doorway)
@@ -212,6 +229,7 @@ scene.zone("zone_goto_Tree_House_HO", hut.doorway, hooks)
 scene.zone("zone_hooks", hut.doorway, hooks)
 scene.zone("zone_look_swings", box((1.2, 0.1, 1.2), BLACK, (4.2, 0.1, 0.9)).hide())
 scene.zone("zone_look_apples", cart)
+scene.zone("zone_look_marrows", *fallen)
 scene.zone("zone_bolted", kitchen)
 scene.zone("zone_goto_Kitchen", kitchen)
 scene.zone("zone_goto_House_Front", opening)
