@@ -157,6 +157,8 @@ void PanelsTest::VisitScenes()
     GoTo("secretaire_HO", "Sisters");
     Shoot("A search");
 
+    GoTo("Yard", "Mothers");
+    Shoot("A scene", 8);
     GoTo("study", "Sisters");
     advInventory::Instance().AddItemWithInfo("sisters_glasses");
     Shoot("A new item", 1);
