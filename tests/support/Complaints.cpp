@@ -18,8 +18,8 @@ constexpr const char* TRACES[] = {
     "Calculate matrices: *", "Clip Cursor*", "Texture loaded *", "CreateTextureFromBackBuffer *", "gFilter::Blur *",
     "Starting video: *", "Play sound:*", "MusicManager::Pause", "MusicManager::Resume", "MusicManager::Stop",
     "SoundManager::Initialize: no sound device*",
-    // A busy machine takes itself for a slow one, for which the game has no smaller films
-    "Low video not found: *",
+    // Films on a busy machine: it takes itself for a slow one, and notes the long frames
+    "Low video not found: *", "DelayedLog: Saving records*", "Render time : *",
     // Panels
     "* Create", "* Destroy", "SCROLLING: *", "CollectionOfItems::SetupPanel - item = *",
     "CollectionOfItems::SetupPanel - node = *",
