@@ -78,7 +78,8 @@ bool PanelControlEditBox::UpdateInput()
 bool PanelControlEditBox::TakesKeys() const
 {
     const PaneObject* panel = GetPane();
-    return IsVisible() && (!panel || !panel->IsBlocked());
+    // Its own flag alone: what is typed while a dialog is still spreading must not be lost.
+    return HasFlags(Visible) && (!panel || !panel->IsBlocked());
 }
 
 bool PanelControlEditBox::OnChar(char16_t character)
