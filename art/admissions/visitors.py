@@ -3,36 +3,31 @@ from admissions._apparatus import monitor
 from admissions._building import *
 from admissions._look import look
 from admissions._things import coil, hour_dial
-from workshop.pictures import blur
 
 WALLS = wallpaper("sprigs", "#b0a468", "#48683c", "#7c8c48", width=0.42, seed=4)
 PANELS = OAK.but("#8c6038", dark="#38200f", roughness=0.34)
 BAIZE = CLOTH.but("#2c8450", stains=0.3)
 
 
-def crane(hair, beard):
-    """One face, in three fashions; the varnish has all but taken it."""
-    canvas = prints.Print(300, 400, "#241c10")
-    canvas.fill(curves.arc(0.4, middle=(0.2, 0.25)), "#6c5828", 0.6)
-    canvas.pixels = blur(canvas.pixels, 30)
-    canvas.fill(curves.smooth([(-0.46, -0.7), (-0.36, -0.18), (-0.1, 0), (0.1, 0), (0.33, -0.2), (0.42, -0.7)], True),
-                "#100e10")
-    canvas.fill([(-0.1, -0.01), (0.08, 0), (-0.05, -0.36)], "#b0a484")
-    canvas.line([(-0.11, -0.02), (-0.2, -0.16), (-0.06, -0.46), (0.15, -0.17), (0.09, 0)], 0.012, "#34303a")
-    canvas.fill(curves.arc((0.14, 0.15), middle=(0.01, 0.26)), hair)
-    canvas.fill(curves.arc((0.105, 0.165), middle=(-0.02, 0.21)), "#80583c")
-    for radii, at in (((0.07, 0.05), (-0.045, 0.3)), ((0.03, 0.035), (-0.08, 0.18)), ((0.012, 0.05), (-0.04, 0.2))):
-        canvas.fill(curves.arc(radii, middle=at), "#d8ac7c")
-    canvas.fill(curves.smooth([(-0.04, 0.14), (0.04, 0.12), (0.1, 0.2), (0.07, 0.03), (-0.04, -beard), (-0.115, 0.08)],
-                              True), hair)
-    for x in (-0.08, 0.012):
-        canvas.fill(curves.arc((0.032, 0.018), middle=(x, 0.235)), "#28180e")
-    canvas.fill(curves.arc((0.07, 0.24), middle=(0.11, 0.18)), "#181008", 0.6)
-    canvas.fill(curves.arc((0.085, 0.045), middle=(0.08, -0.52)), "#a87c54")
-    canvas.pixels = blur(canvas.pixels, 2.6)
-    for x in (-0.08, 0.012):
-        canvas.line(curves.arc(0.034, 150, 340, 12, (x, 0.23)), 0.005, "#d8b868", strength=0.7)
-    return canvas.aged(1.3)
+def crane(name, beard):
+    """One profile and one pair of spectacles, in three fashions of beard."""
+    shade, bronze = "#14100c", "#c8a458"
+    canvas = prints.Print(450, 600, "#20301f")
+    oval = curves.arc((0.43, 0.53), steps=60, middle=(0, 0.08))
+    canvas.fill(oval, "#b8a474")
+    skull = curves.smooth([(-0.1, -0.06), (-0.12, 0.06), (-0.2, 0.2), (-0.19, 0.37), (-0.05, 0.48), (0.1, 0.45),
+                           (0.17, 0.34), (0.18, 0.28)])
+    face = [(0.17, 0.255), (0.215, 0.205), (0.25, 0.14), (0.185, 0.125), (0.205, 0.075), (0.17, 0.065)]
+    chin = curves.smooth([(0.19, 0.04), (0.2 + beard * 0.25, -0.02 - beard * 0.5), (0.17 + beard * 0.4, -0.03 - beard),
+                          (0.11, -0.03 - beard * 0.4), (0.06, -0.04)])
+    bust = curves.smooth([(0.08, -0.1), (0.15, -0.24), (0.2, -0.38), (0, -0.36), (-0.26, -0.3), (-0.22, -0.16)])
+    canvas.fill([*skull, *face, *chin, *bust], shade)
+    canvas.fill([(-0.115, 0.0), (0.065, -0.06), (0.085, -0.12), (-0.135, -0.06)], "#e8e0c8")
+    canvas.line(curves.arc((0.026, 0.04), 0, 360, 20, (0.175, 0.245)), 0.012, bronze, closed=True)
+    canvas.line([(0.15, 0.25), (-0.02, 0.255), (-0.05, 0.22), (-0.035, 0.17)], 0.01, bronze)
+    canvas.line(oval, 0.016, bronze, closed=True)
+    canvas.write(name, (0, -0.56), 0.12, bronze)
+    return canvas.aged(0.8)
 
 
 @thing
@@ -106,8 +101,8 @@ with Thing() as lock:
 lock.put(office.point(-0.22, -0.03, 1.08)).into(office.leaf)
 plate = sign("Dr B. Crane", 0.62, 0.19, "#d0a858", "#281c10").put(office.point(0, -0.03, 1.72)).into(office.leaf)
 with Thing() as portraits:
-    for x, hair, beard in ((-1.35, "#a09880", 0.2), (-0.5, "#686050", 0.1), (0.35, "#30241c", 0.02)):
-        room.back.hang(framed(crane(hair, beard), 0.6), x, 2.05)
+    for x, name, beard in ((-1.35, "Crane I", 0.22), (-0.5, "Crane II", 0.11), (0.35, "Crane III", 0)):
+        room.back.hang(framed(crane(name, beard), 0.6), x, 2.05)
 prop("winchesterSofa", made_of=LEATHER.but("#588058")).put((-1.75, -2.2, 0), turn=80, size=1.7)
 prop("thonet", made_of=WALNUT).put((0.3, -0.42, 0), turn=-10)
 prop("umbrellaFolded", tint="#887868").put((-1.5, -0.2, 0), tilt=(-8, 0), size=0.85)
