@@ -4,9 +4,9 @@ from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
 from flat.picture import Picture, stack
 from flat.shapes import Shape, arc, box, disc, emblem, frame, joined, lettering, polygon, ring
-from workshop import job
+from workshop import job, stills
 
-SOURCES = ["made/admissions/ward.json"]
+SOURCES = ["made/admissions/ward.json", "made/stills/Mothers_lodge.jpg"]
 CAPITALS = paper.faces.STURDY_CAPITALS
 BLUE, CHALK, PENCIL = (0.12, 0.14, 0.34), (0.9, 0.9, 0.84), (0.2, 0.2, 0.22)
 
@@ -15,6 +15,11 @@ def seen(view, left, top, width, height):
     """A piece of a scene, counted from its upper left corner."""
     file = next(job.DATA.glob(f"admissions/made/*/Admissions_{view}-background.jpg"))
     return Picture.read(file).cut(left - 640, top - 360, width, height).tinted(1.5)
+
+
+def lodge():
+    window = Picture.read(stills.picture_file("Mothers_lodge")).cut(330 - 640, 170 - 360, 390, 440)
+    return paper.photograph(window, 330, 380, 2, "The lodge, this morning")
 
 
 def admission(seed, name, remark, ragged=1):
@@ -100,7 +105,7 @@ def photographs_back():
 cross = emblem("latin cross", 56).moved(0, 122)
 myself = paper.writing("Myself", 62).turned(-5).moved(0, 144)
 PAGES = (
-    (STORY, 0, "BEGIN", paper.card(280, 360, 2, drawing=emblem("candle", 230))),
+    (STORY, 0, "BEGIN", lodge()),
     (STORY, 1, "BOOK", admission(1, "Marsh, Dahlia", "One of two").printed(paper.ink(cross))),
     (STORY, 2, "SLATE", slate()),
     (STORY, 3, "TOFFEE", stamped_wrapper()),
