@@ -2,6 +2,7 @@
 
 #include "adventure/actions/LocationActions.h"
 #include "adventure/inventory/advInventory.h"
+#include "adventure/scene/HOStage.h"
 #include "game/profile/Profile.h"
 
 #include <algorithm>
@@ -111,6 +112,13 @@ void RefreshRoute(const std::string& chapter, const std::string& location)
 const RouteNode* FindRouteNode(std::string_view name)
 {
     return GetSharedRoute().Find(name);
+}
+
+bool LeadsToOpenSearch(const std::string& chapter, std::string_view location)
+{
+    return std::ranges::any_of(GetSharedRoute().GetNodes(), [&](const RouteNode& node) {
+        return node.parent && node.parent->name == location && GetHOStage(node.name, chapter) > 0;
+    });
 }
 
 void FindNextAction(const std::string& chapter, const std::string& location, std::string& zone,

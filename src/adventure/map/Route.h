@@ -60,6 +60,8 @@ private:
 const RouteList& BuildRoute(const std::string& chapter, const std::string& location);
 void RefreshRoute(const std::string& chapter, const std::string& location);
 const RouteNode* FindRouteNode(std::string_view name);
+// Whether a hidden-object scene that waits to be searched is entered from this location or close-up.
+bool LeadsToOpenSearch(const std::string& chapter, std::string_view location);
 
 // What to do next here, or with isMove the way towards the nearest place with something to do. When there is
 // nothing anywhere, zone and item stay as they are and isMove is true.
