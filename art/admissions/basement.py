@@ -33,10 +33,10 @@ def boiler():
     sign("Vesta No. 4", 0.55, 0.16, "#b08c48", "#281c10").put((-0.05, -0.01, 1.56))
     tube([(0.5, 0, 1.55), (0.5, -0.1, 1.55), (0.5, -0.1, 0.95), (0.5, 0, 0.95)], 0.022, BRASS, bent=False)
     tube([(0.5, -0.1, 1.1), (0.5, -0.1, 1.42)], 0.03, CHINA.but("#88c8b0"))
-    small.ships_wheel().put((0.5, 0.1, 2.2), size=0.26)
+    valve = small.ships_wheel().put((0.5, 0.1, 2.2), size=0.26)
     tube([(0, 0.4, 1.9), (0, 0.4, 3.2)], 0.17, RUST)
     tube([(0.5, 0.2, 1.8), (0.5, 0.2, 2.4), (0.7, 0.2, 2.6), (2, 0.2, 2.6)], 0.05, COPPER)
-    return {"leaf": leaf.put((-0.35, -0.1, 1.0))}
+    return {"leaf": leaf.put((-0.35, -0.1, 1.0)), "valve": valve}
 
 
 @thing
@@ -168,6 +168,7 @@ scene.zone("zone_gomg_LockerGame", his.leaf)
 scene.zone("zone_gomg_Basement_Lock", keypad)
 scene.zone("zone_door", door_leaf)
 scene.zone("zone_look_crate", crate)
+scene.zone("zone_look_valve", furnace.valve)
 scene.zone("zone_look_lockers", *(each.leaf for each in lockers[:2]))
 scene.zone("zone_goto_Left_Corridor", BELOW)
 scene.always(flicker(globe.light, 1.2), dust(grating, colour="A8C4FF"))

@@ -126,11 +126,12 @@ with Thing() as rack:
     fire_bucket().put((0.18, -0.04, 0.72))
 rack.put((1.36, -2.9, 0), turn=-14)
 bucket = fire_bucket().put(rack.point(-0.17, -0.04, 0.72), turn=-8)
+# Well behind the way back, so that a click that misses the crank doesn't lead out.
 with Thing() as spilt:
-    fire_bucket(False).put((1.12, -2.5, 0.14), turn=-60, tilt=(82, 0))
-    ball((0.36, 0.26, 0.045), SAND, (0.68, -2.55, 0))
+    fire_bucket(False).put((1.02, -1.7, 0.14), turn=-60, tilt=(82, 0))
+    ball((0.36, 0.26, 0.045), SAND, (0.58, -1.75, 0))
 spilt.hide()
-found = crank().put((0.62, -2.62, 0.13), turn=15, tilt=(-50, 0), scale=1.35).hide()
+found = crank().put((0.5, -1.82, 0.15), turn=15, tilt=(-40, 0), scale=1.7).hide()
 
 with Thing() as drain:
     box((0.56, 0.56, 0.004), BLACK.but(roughness=1), (0, 0, 0.004))

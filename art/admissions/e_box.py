@@ -66,7 +66,7 @@ for each, x, size in ((small.oil_can(), -0.15, 0.22), (small.tin("Fuses", "#3858
                       (small.spool("#c87848"), 0.66, 0.13), (small.bottle("Flux", "#6c4020"), 1.05, 0.2),
                       (small.battery(), 1.25, 0.16)):
     each.stand((x, -0.3, 0.82), size=size, turn=random.gauss(0, 20))
-small.pliers().lay((0.12, -0.42, 0.82), size=0.22, turn=60, lean=12)
+pliers = small.pliers().lay((0.12, -0.42, 0.82), size=0.22, turn=60, lean=12)
 monitor(0.27, gutted=True).put((0.42, -0.42, 0.821), turn=-25)
 shelf(0.9, 0.2, PINE).put((1.1, 0, 1.86))
 for x, text in ((0.8, "Solder"), (0.98, "Tape"), (1.17, "Nuts"), (1.4, "Odd")):
@@ -118,6 +118,7 @@ scene.zone("zone_gomg_EBoxDiodes", diodes, after=opened)
 scene.zone("zone_look_fuses", fuses)
 scene.zone("zone_look_meters", meters)
 scene.zone("zone_look_den", den)
+scene.zone("zone_look_pliers", pliers)
 scene.zone("zone_goto_Surveillance", BELOW)
 scene.always(flicker(light, 0.9, 0.2), dust(diodes))
 shoot()

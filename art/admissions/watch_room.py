@@ -3,6 +3,7 @@ import numpy as np
 
 from admissions import _lost as lost
 from admissions._apparatus import *
+from admissions._building import cover
 from admissions._look import look
 from admissions._screens import TERMINAL, TWINS
 from admissions._switchgear import voltage_board
@@ -162,8 +163,9 @@ with Thing() as desk:
     machine = tape_machine(seen_by(1)).put((0.36, 0.08, DESK))
     keys = keyboard().put((-0.42, -0.14, DESK), turn=-3)
     lamp = desk_lamp().put((-0.86, 0.1, DESK))
-    with Thing() as notes:
+    with Thing() as names:
         note("Name,\nthen\nsurname", computer.point(-0.222, 0.008, 0.45))
+    with Thing() as capitals:
         note("Capitals\ncount!", computer.point(0.222, 0.008, 0.3), colour="#d8a898")
     with Thing() as drawing:
         crayon = prints.Print(400, 300,
@@ -216,6 +218,8 @@ scene.sprite("bg_figurine_NightPorter", porter)
 scene.card("fact_animation", ledger)
 scene.card("clue_animation", his_mug)
 scene.glint("Monitors_HO", shelves)
+# Without its cables, which run over the ceiling and through the way out.
+rack_front = cover(2.1, 1.45, shelves.point(0, -0.46, 1.5))
 scene.zone("zone_figurine_NightPorter", porter)
 scene.zone("zone_mug", his_mug)
 scene.zone("zone_key_book", ledger)
@@ -223,8 +227,8 @@ scene.zone("zone_look_clock", clock)
 scene.zone("zone_look_keys", hooks)
 scene.zone("zone_dead_board", slate)
 scene.zone("zone_gomg_SurveillanceGame", slate)
-scene.zone("zone_look_rack", shelves)
-scene.zone("zone_goto_Monitors_HO", shelves)
+scene.zone("zone_look_rack", rack_front)
+scene.zone("zone_goto_Monitors_HO", rack_front)
 scene.zone("zone_goto_Computer", computer, machine, keys)
 scene.zone("zone_goto_E_Box", cupboard_door)
 scene.zone("zone_goto_Right_Corridor", BELOW)
@@ -253,7 +257,8 @@ scene.always(flicker(lamp.light, 0.5, 0.08), dust(lamp))
 scene = Scene("Admissions_Computer_Monitor", before(-0.43, 0.205, 1.45, 42, 0.3), NEAR,
               given=[*all_lit, computer.screen.pictures[1].shown()])
 scene.state("bg_disk_in", computer.diskette.shown(), computer.screen.pictures[2].shown())
-scene.zone("zone_look_notes", notes)
+scene.zone("zone_look_notes", names)
+scene.zone("zone_look_capitals", capitals)
 scene.zone("zone_drive", computer)
 scene.zone("zone_gomg_EMail1", computer.screen)
 scene.zone("zone_goto_Computer", (330, 565, 620, 45))

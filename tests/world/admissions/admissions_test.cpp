@@ -1,7 +1,9 @@
 // The bonus chapter from its first step to its last; the way into it and out of it; the rules of its rooms.
 #include "adventure/inventory/advInventory.h"
+#include "adventure/scene/HOStage.h"
 #include "levels/SceneTools.h"
 #include "shell/diary/krDiary.h"
+#include "shell/menus/MainMenu.h"
 #include "shell/story/Acts.h"
 #include "world/admissions/AdmissionsTest.h"
 
@@ -98,4 +100,39 @@ TEST_F(WardsTest, TheDeerOpensItsMouthAlsoForWhoeverQuitsAfterTheSecondEye)
     RunSeconds(3);
     ClickZone("lockeditem_Admissions_LockerDial_2");
     EXPECT_TRUE(Carries("LockerDial_2"));
+}
+
+TEST_F(WardsTest, TheMapGlowsWhereOnlyASearchWaits)
+{
+    const auto hallGlows = [this] {
+        ClickOn("button_map");
+        RunSeconds(1);
+        const Model* hall = FindPanel("Map_Admissions")->FindChild<Model>("zone_Entrance");
+        const bool glows = hall->FindChild("1_Glow2.tga")->IsVisible();
+        ClickOn("map_close");
+        RunSeconds(1);
+        return glows;
+    };
+    EnterHallAfterTheRound();
+    GiveMapAndDoll();
+    GoTo("Left_Corridor", "Admissions");
+    EXPECT_FALSE(hallGlows());
+
+    Mark("Entrance", "RaiseShutter");
+    SetHOStage("Reception_HO", "Admissions", 1);
+    EXPECT_TRUE(hallGlows());
+}
+
+TEST_F(WardsTest, NoRemarkLiesOverThePortersWayOutOrHisScreen)
+{
+    BecomeKnown();
+    GoTo("Surveillance", "Admissions");
+    Click(640, 580);
+    EXPECT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Right_Corridor" && IsFree(); }));
+
+    Give("Floppy");
+    GoTo("Computer_Monitor", "Admissions");
+    UseItem("Admissions_Floppy", "zone_drive");
+    Click(640, 230);
+    EXPECT_TRUE(RunUntil([] { return GetPlace() == "Admissions_EMail1"; }));
 }
