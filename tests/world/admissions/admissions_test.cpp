@@ -105,11 +105,11 @@ TEST_F(WardsTest, TheDeerOpensItsMouthAlsoForWhoeverQuitsAfterTheSecondEye)
 TEST_F(WardsTest, TheMapGlowsWhereOnlyASearchWaits)
 {
     const auto hallGlows = [this] {
-        ClickOn("button_map");
+        ClickOn(Game().GetGamePlayMenuPane()->FindChild<Model>("MapButton"));
         RunSeconds(1);
         const Model* hall = FindPanel("Map_Admissions")->FindChild<Model>("zone_Entrance");
         const bool glows = hall->FindChild("1_Glow2.tga")->IsVisible();
-        ClickOn("map_close");
+        ClickButton("Map_Legend", "FoldMap");
         RunSeconds(1);
         return glows;
     };
