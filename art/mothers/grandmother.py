@@ -137,7 +137,7 @@ scene.zone("zone_gomg_MusicBox", chest)
 scene.zone("zone_look_knights", chest)
 scene.zone("zone_gomini_Safe", strongbox)
 scene.zone("zone_look_patch", patch)
-scene.zone("zone_look_cot", cot)
+scene.zone("zone_look_cot", (670, 480, 130, 70))  # its foot lies in the way back
 scene.zone("zone_look_medicines", medicines)
 scene.zone("zone_goto_2nd_Floor", BELOW)
 scene.always(flicker(lamp.light), flicker(candle.light), dust(great_bed))
