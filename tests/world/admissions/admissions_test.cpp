@@ -1,5 +1,6 @@
 // The bonus chapter from its first step to its last; the way into it and out of it; the rules of its rooms.
 #include "adventure/inventory/advInventory.h"
+#include "adventure/map/Route.h"
 #include "adventure/scene/HOStage.h"
 #include "levels/SceneTools.h"
 #include "shell/diary/krDiary.h"
@@ -95,7 +96,18 @@ TEST_F(WardsTest, TheDeerOpensItsMouthAlsoForWhoeverQuitsAfterTheSecondEye)
 {
     EnterHallAfterTheRound();
     Mark("Deer", "EmmeraldActions");
-    Mark("Deer", "RubiActions");
+    Give("Ruby");
+    ClickZone("zone_gomini_Deer");
+    TakeItem("Admissions_Ruby");
+    CarryTo("zone_ruby");
+    Release();
+    ASSERT_TRUE(RunUntil([] { return Scene()->FindAction("RubiActions")->IsExecuted(); }));
+    Profile::Instance().Save();
+    Crash();
+
+    GoTo("Entrance", "Admissions");
+    ASSERT_TRUE(FindRouteNode("Deer"));
+    EXPECT_GT(FindRouteNode("Deer")->executable, 0) << "The hint would never lead there";
     ClickZone("zone_gomini_Deer");
     RunSeconds(3);
     ClickZone("lockeditem_Admissions_LockerDial_2");
