@@ -64,6 +64,8 @@ void mgBase::SaveValue(std::string_view key, int value) const
 int mgBase::TakePressingTouch(Model* model)
 {
     Mouse& mouse = Mouse::Instance();
+    if (model && !IsOver() && model->HitTest(mouse.GetPosition()))
+        m_isPointing = !IsUnderDialog() && !IsPointInMenuZone(mouse.GetPosition());
     for (const int touch : mouse.GetTouches()) {
         if (!IsPress(touch) || !model || IsOver() || !IsTouchFree(touch, true) || !GetGamePanel()->IsActive())
             continue;

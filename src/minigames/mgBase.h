@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 // What all kinds of puzzles share: their scope in the profile, skip charge and solve time, the test for a
@@ -57,6 +58,8 @@ protected:
     // True when the model is pressed in this frame, by a touch that may start something. That is captured.
     bool TakePress(Model* model) { return TakePressingTouch(model) != -1; }
     int TakePressingTouch(Model* model);
+    // Since the last call the pointer was over a model that those two were asked about.
+    bool TakePointing() { return std::exchange(m_isPointing, false); }
     // Where the touch is, in the frame of a node.
     static math::vector2 GetPointerIn(TransformNode* frame, int touch);
 
@@ -83,4 +86,7 @@ protected:
 
     // Seeded by Init; a recorded session draws the same numbers again.
     math::Random m_random;
+
+private:
+    bool m_isPointing = false;
 };

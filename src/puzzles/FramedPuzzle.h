@@ -7,6 +7,7 @@
 #include "game/GameLevel.h"
 #include "input/Mouse.h"
 #include "minigames/BoardNodes.h"
+#include "minigames/mgBase.h"
 #include "puzzles/PuzzleItems.h"
 #include "puzzles/PuzzleWays.h"
 #include "shell/story/krGameManager.h"
@@ -59,6 +60,8 @@ public:
     {
         if (!Base::Update(time))
             return false;
+        if constexpr (std::derived_from<Base, mgBase>)
+            ShowPointing(this->TakePointing());
         CloseOnClickOutside();
         return true;
     }
@@ -68,6 +71,7 @@ public:
         const int cursor = PuzzleWays::IsExit(zone)      ? CURSOR_DOWN
                            : m_items.FindMissingIn(zone) ? CURSOR_QUESTION
                            : GameLevel::IsDragable(zone) ? CURSOR_TAKE
+                           : IsControl(*zone)            ? CURSOR_USE
                                                          : CURSOR_PLAIN;
         krGameManager::Instance().SetCursor(entered ? cursor : CURSOR_PLAIN);
         return cursor == CURSOR_DOWN || Base::OnZoneHover(zone, entered);
@@ -223,6 +227,24 @@ protected:
     PuzzleWays m_ways;
 
 private:
+    // Other zones are what the player must find by himself.
+    static bool IsControl(const Model& zone)
+    {
+        const std::string& name = zone.GetName();
+        return name.starts_with("switch_") || name.starts_with("zone_item_") ||
+               (name.starts_with("zone_rotate_") && zone.IsVisible());
+    }
+
+    // For the pieces that are no zones.
+    void ShowPointing(bool pointing)
+    {
+        krGameManager& manager = krGameManager::Instance();
+        if (std::exchange(m_wasPointing, pointing) != pointing &&
+            (pointing || manager.GetCursor() == CURSOR_USE))
+            manager.SetCursor(pointing ? CURSOR_USE : CURSOR_PLAIN);
+    }
+
     const PuzzleTable& m_table;
+    bool m_wasPointing = false;
     bool m_wonBefore = false;
 };

@@ -1,5 +1,6 @@
 // The puzzles of the Silent Wards, on plain boards.
 #include "adventure/inventory/advInventory.h"
+#include "game/Cursors.h"
 #include "minigames/mail/mgEMail.h"
 #include "scene/sprites/SpriteAnim.h"
 #include "support/ShellTest.h"
@@ -160,6 +161,20 @@ TEST_F(WardsPuzzleTest, DiodesGlowAsFarAsTheCurrentGets)
     EXPECT_TRUE(wasDark);
     EXPECT_TRUE(Glows("item_1"));
     EXPECT_TRUE(Has("admissions_e_box_diodes_finished"));
+}
+
+TEST_F(WardsPuzzleTest, ThePointerShowsWhatCanBePressed)
+{
+    for (const auto& [puzzle, piece] :
+         {std::pair("EBoxDiodes", "item_1"), {"SurveillanceGame", "switch_*"}}) {
+        Reopen(puzzle);
+        PointAt(piece);
+        RunFrames(2);
+        EXPECT_EQ(Game().GetCursor(), CURSOR_USE) << puzzle;
+        PointAt({1270, 10});
+        RunFrames(2);
+        EXPECT_EQ(Game().GetCursor(), CURSOR_PLAIN) << puzzle;
+    }
 }
 
 TEST_F(WardsPuzzleTest, TheKeypadWorksOnceItsCodeIsKnown)
