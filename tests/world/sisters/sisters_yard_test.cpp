@@ -34,7 +34,9 @@ protected:
     }
     void Click(const char* node, const std::string& place)
     {
-        ClickOn(node);
+        // The middle of a way back lies under the open bar.
+        const bool isWay = std::string_view(node).starts_with("zone_goto_");
+        ClickOn(isWay ? Place(FindModel(node)->GetWorldPosition()) : Place(node));
         RunSeconds(0.5f);
         Expect(place);
     }
