@@ -194,6 +194,8 @@ TEST_F(ScriptTest, AConditionAllocatesNothing)
     const auto condition = ReadScript(
         "condition",
         "gsAND(gsNot(gsGetLocalVar(a_name_that_is_too_long_for_a_short_string))) -> gsEqual2(1, 1)");
+    // The first run sets up what is static.
+    EXPECT_TRUE(Run(*condition));
     const long before = CountAllocations();
     EXPECT_TRUE(Run(*condition));
     EXPECT_EQ(CountAllocations(), before);
