@@ -44,14 +44,16 @@ bool ReadWavFile(const std::string& fileName, SoundData& sound)
         if (IsTag(tag, "data")) {
             if (size > reader.GetLeft())
                 Log("Sound file is cut short:%s", fileName.c_str());
+            if (bits != 8 && bits != 16)
+                return false;
             // The device refuses a whole sound that ends between the left and the right of a sample.
             const auto step = static_cast<std::size_t>(std::max(sound.format.channels * bits / 8, 1));
             const auto samples = reader.Take(std::min(size, reader.GetLeft()) / step * step);
             if (bits == 8)
                 sound.samples = Widen(samples);
-            else if (bits == 16)
+            else
                 sound.samples.assign(samples.begin(), samples.end());
-            return (bits == 8 || bits == 16) && !samples.empty();
+            return !samples.empty();
         }
         // A chunk of odd size is followed by a byte that belongs to none.
         const auto data = reader.Take(size + (size & 1));
