@@ -1,6 +1,7 @@
 // Actions that may hold anything, played in the places of the small adventure. Whatever they do, the player
 // can leave, and his game is saved again.
 #include "OutsideObject.h"
+#include "RunningGame.h"
 
 #include "adventure/actions/advActionRegistry.h"
 #include "adventure/inventory/advInventory.h"
@@ -10,7 +11,6 @@
 #include "ui/PanelManager.h"
 
 #include <cstdlib>
-#include <filesystem>
 
 namespace {
 class Mill : public AdventureTest
@@ -75,11 +75,5 @@ private:
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {
-    // The game and the fuzzer each find their files from a folder of their own.
-    const std::filesystem::path folder = std::filesystem::current_path();
-    static Mill mill;
-    std::filesystem::current_path(TestData());
-    mill.Play(std::string(reinterpret_cast<const char*>(data), size));
-    std::filesystem::current_path(folder);
-    return 0;
+    return PlayInRunningGame<Mill>(data, size);
 }

@@ -1,4 +1,6 @@
 // An XML document from outside, read by all loaders of the engine; then its panel "a" opens for some frames.
+#include "RunningGame.h"
+
 #include "support/GameTest.h"
 #include "ui/PanelManager.h"
 
@@ -23,7 +25,5 @@ public:
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {
-    static Engine* const engine = new Engine;
-    engine->Play(std::string(reinterpret_cast<const char*>(data), size));
-    return 0;
+    return PlayInRunningGame<Engine>(data, size);
 }

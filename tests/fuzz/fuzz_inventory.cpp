@@ -1,4 +1,5 @@
 // The inventory's part of a player file, with a right checksum: shown in the bar, played with and saved
+#include "RunningGame.h"
 
 #include "adventure/inventory/advInventory.h"
 #include "loading/Saver.h"
@@ -62,7 +63,5 @@ private:
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {
-    static Game game;
-    game.Play({reinterpret_cast<const char*>(data), size});
-    return 0;
+    return PlayInRunningGame<Game>(data, size);
 }

@@ -24,5 +24,6 @@ int main(int argc, char** argv)
         }
     }
     std::printf("replayed %d inputs\n", replayed);
-    return 0;
+    // Without an input to begin from, a fuzzer never gets past the first check of a format.
+    return replayed > 0 ? 0 : 1;
 }
