@@ -3,7 +3,7 @@
 #include "core/App.h"
 #include "core/RunSettings.h"
 #include "core/Timer.h"
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "game/Cursors.h"
 #include "game/GameManager.h"
 #include "game/LevelHold.h"

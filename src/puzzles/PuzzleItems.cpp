@@ -3,7 +3,7 @@
 #include "adventure/inventory/advInventory.h"
 #include "anim/AnimationManager.h"
 #include "audio/SoundManager.h"
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "game/GameLevel.h"
 #include "game/GameManager.h"
 

@@ -6,7 +6,7 @@
 #include "adventure/travel/advGameManager.h"
 #include "audio/SoundManager.h"
 #include "core/App.h"
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "game/GameCreator.h"
 #include "game/GameProperties.h"
 #include "platform/System.h"

@@ -2,7 +2,7 @@
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
 #include "adventure/travel/advGameManager.h"
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "game/GameCreator.h"
 #include "game/GameProperties.h"
 #include "game/achievements/AchievementManager.h"

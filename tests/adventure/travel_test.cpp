@@ -2,7 +2,7 @@
 
 #include "anim/AnimationManager.h"
 #include "audio/MusicManager.h"
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "game/GameCreator.h"
 #include "render/Gfx.h"
 #include "scene/Stage.h"

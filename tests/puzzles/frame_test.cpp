@@ -1,5 +1,5 @@
 #include "adventure/inventory/advInventory.h"
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "minigames/moving/mgPuzzle.h"
 #include "puzzles/FramedPuzzle.h"
 #include "shell/bar/krGamePlayMenu.h"

@@ -1,5 +1,5 @@
 // The puzzles of the cemetery and its temple, on plain boards.
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "puzzles/CemeterySolvers.h"
 #include "render/Gfx.h"
 #include "scene/particles/ParticleEmitter.h"

@@ -1,6 +1,6 @@
 // The game's own book, with the stand-in pages of tests/data/data/shell/diary.
 
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "game/achievements/AchievementManager.h"
 #include "scene/sprites/SpriteText.h"
 #include "scene/sprites/TextEffectGraduallyShow.h"

@@ -5,7 +5,7 @@
 #include "anim/AnimationManager.h"
 #include "core/App.h"
 #include "core/math/Random.h"
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "input/Mouse.h"
 #include "scene/Stage.h"
 #include "ui/PanelManager.h"

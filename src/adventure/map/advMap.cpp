@@ -4,7 +4,7 @@
 #include "adventure/scene/advAdventure.h"
 #include "adventure/travel/advGameManager.h"
 #include "app/Application.h"
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControl.h"
 

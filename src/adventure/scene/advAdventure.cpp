@@ -4,7 +4,7 @@
 #include "adventure/inventory/advInventory.h"
 #include "adventure/travel/advGameManager.h"
 #include "core/RunSettings.h"
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "game/Cursors.h"
 #include "game/GameProperties.h"
 #include "game/LevelHold.h"

@@ -3,7 +3,7 @@
 
 #include "adventure/scene/advSoundsList.h"
 #include "adventure/travel/advGameManager.h"
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 
 #include <algorithm>
 

@@ -5,7 +5,7 @@
 #include "adventure/travel/advGameManager.h"
 #include "anim/AnimationManager.h"
 #include "audio/SoundManager.h"
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "game/LevelHold.h"
 #include "game/profile/Profile.h"
 #include "scene/particles/ParticleEmitter.h"

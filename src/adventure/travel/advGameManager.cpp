@@ -3,7 +3,7 @@
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/advAdventure2.h"
 #include "app/Application.h"
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "game/profile/Profile.h"
 #include "scene/Stage.h"
 #include "ui/Functors.h"

@@ -1,6 +1,6 @@
 // What a level keeps in the profile: the charges of hint and skip, the solve time, and that it was won.
 
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "game/GameLevel.h"
 #include "game/GameManager.h"
 #include "game/LevelHold.h"

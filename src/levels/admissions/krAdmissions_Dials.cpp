@@ -3,7 +3,7 @@
 #include "adventure/actions/advAction.h"
 #include "audio/SoundManager.h"
 #include "core/math/Random.h"
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "game/Cursors.h"
 #include "game/GameCreator.h"
 #include "game/profile/Profile.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "game/GameCreator.h"
 #include "levels/SceneTools.h"
 #include "shell/story/krAdventure.h"

@@ -1,6 +1,6 @@
 #include "audio/SoundManager.h"
 #include "core/Log.h"
-#include "levels/intro/Letter.h"
+#include "levels/intro/LetterCallbacks.h"
 #include "levels/intro/Prologue.h"
 #include "shell/diary/Pencil.h"
 #include "ui/PanelManager.h"

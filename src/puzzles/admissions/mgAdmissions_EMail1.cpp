@@ -1,4 +1,4 @@
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "minigames/mail/MailPanels.h"
 #include "minigames/mail/mgEMail.h"
 #include "puzzles/FramedPuzzle.h"

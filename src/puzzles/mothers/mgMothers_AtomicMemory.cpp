@@ -1,5 +1,5 @@
 #include "adventure/inventory/advInventory.h"
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "minigames/PanelData.h"
 #include "minigames/choosing/mgBlindSelectPairs.h"
 #include "puzzles/FramedPuzzle.h"

@@ -1,4 +1,4 @@
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "minigames/choosing/mgRepeatSequence.h"
 #include "puzzles/FramedPuzzle.h"
 #include "puzzles/mothers/TimedSteps.h"

@@ -1,5 +1,5 @@
 #include "adventure/inventory/advInventory.h"
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "minigames/painting/mgPaint.h"
 #include "puzzles/FramedPuzzle.h"
 

@@ -1,4 +1,4 @@
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "game/profile/Profile.h"
 #include "minigames/PanelData.h"
 #include "minigames/mgBase.h"

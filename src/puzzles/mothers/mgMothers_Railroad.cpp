@@ -1,4 +1,4 @@
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "minigames/PanelData.h"
 #include "minigames/grids/mgPlaceItemOnGrid.h"
 #include "puzzles/FramedPuzzle.h"

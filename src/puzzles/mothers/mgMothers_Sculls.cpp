@@ -1,4 +1,4 @@
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "minigames/choosing/mgPassword.h"
 #include "puzzles/FramedPuzzle.h"
 

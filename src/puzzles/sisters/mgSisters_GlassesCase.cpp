@@ -1,4 +1,4 @@
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "minigames/PanelData.h"
 #include "minigames/turning/mgRotateParts.h"
 #include "puzzles/FramedPuzzle.h"

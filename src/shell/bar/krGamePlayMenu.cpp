@@ -2,7 +2,7 @@
 
 #include "core/App.h"
 #include "core/math/Random.h"
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "game/GameLevel.h"
 #include "game/profile/Profile.h"
 #include "scene/sprites/SpriteAnim.h"

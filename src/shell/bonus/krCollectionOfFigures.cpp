@@ -1,7 +1,7 @@
 #include "shell/bonus/krCollectionOfFigures.h"
 
 #include "audio/SoundManager.h"
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "game/GameManager.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/profile/Profile.h"

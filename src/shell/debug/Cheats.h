@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 
 // The names of the cheats that only the shell asks for.
 

@@ -1,7 +1,7 @@
 #include "shell/debug/PlayThrough.h"
 
 #include "Testing/TestManager.h"
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "game/profile/Profile.h"
 #include "shell/menus/MainMenu.h"
 #include "shell/story/krGameManager.h"

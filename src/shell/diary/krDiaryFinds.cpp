@@ -1,6 +1,6 @@
 // What happens when the player finds a fact or a clue.
 
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "game/GameManager.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/profile/Profile.h"

@@ -4,7 +4,7 @@
 #include "adventure/map/advMap.h"
 #include "app/Application.h"
 #include "audio/SoundManager.h"
-#include "game/Cheats.h"
+#include "game/CheatNames.h"
 #include "game/Cursors.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/profile/Profile.h"

@@ -1,4 +1,4 @@
-#include "levels/intro/Letter.h"
+#include "levels/intro/LetterCallbacks.h"
 
 #include "anim/AnimationManager.h"
 #include "core/Log.h"
