@@ -77,7 +77,7 @@ std::string ReadText(ByteReader& reader)
     return std::string(bytes.substr(0, bytes.find('\0')));
 }
 
-void OnCrash(const Crash& crash)
+void OnException(const Crash& crash)
 {
     if (const ProfileNote* note = profileNote)
         Crash::WriteFile(profilePath, note->data.data(), note->size);
@@ -135,7 +135,7 @@ Start Install(const Settings& newSettings, const std::string& commandLine)
     CopyPath(profilePath, CrashFile("_prof.tmp"));
     SetProfileFiles("", "");
     if (handlesCrashes && !settings.applicationName.empty())
-        Crash::Install(OnCrash);
+        Crash::Install(OnException);
     return Start::Play;
 }
 

@@ -11,10 +11,10 @@ void EventHandler::InvokeRegistrators(ComponentObject& object)
 
 PanelEventHandler::PanelEventHandler()
 {
-    m_registrators.push_back([this](ComponentObject& object) { Subscribe(object); });
+    m_registrators.push_back([this](ComponentObject& object) { AddHandler(object); });
 }
 
-void PanelEventHandler::Subscribe(ComponentObject& object)
+void PanelEventHandler::AddHandler(ComponentObject& object)
 {
     if (PanelBaseComponent* base = object.FindPanelBaseComponent())
         base->Add(*this);

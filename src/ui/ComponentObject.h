@@ -22,7 +22,7 @@ protected:
 };
 
 // Hears what happens to a panel. A component that also derives from this class subscribes by itself; others
-// call Subscribe.
+// call AddHandler.
 class PanelEventHandler : public virtual EventHandler, public ref_object
 {
 public:
@@ -33,7 +33,7 @@ public:
     virtual void OnPanelAnimationComplete(PaneObject*) {}
     virtual void OnButtonPressed(PanelControl*) {}
 
-    void Subscribe(ComponentObject& object);
+    void AddHandler(ComponentObject& object);
 };
 
 // A piece of behaviour that belongs to one object and dies with it.

@@ -224,7 +224,7 @@ bool ChapterPlayer::AnswerPanel()
             const ref<Model> waiting(button);
             if (m_pictureFolder && name != "Diary3" && name != "Tutorial") {
                 RunSeconds(1);
-                Pencil::Finish(FindPanel(name));
+                Pencil::FinishTextEffects(FindPanel(name));
                 TakePicture(name);
             }
             if (waiting)

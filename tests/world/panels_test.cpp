@@ -45,7 +45,7 @@ protected:
     {
         ASSERT_TRUE(WaitForPanel(panel));
         RunSeconds(1);
-        Pencil::Finish(FindPanel(panel));
+        Pencil::FinishTextEffects(FindPanel(panel));
         Shoot(name.empty() ? panel : name);
     }
     void Visit(const std::string& from, const std::string& button, const std::string& panel)

@@ -34,7 +34,7 @@ bool SceneSounds::Stop(const std::string& name)
     return true;
 }
 
-void SceneSounds::Prune()
+void SceneSounds::PruneSounds()
 {
     m_changing = false;
     std::erase_if(m_records, [](const Record& record) {

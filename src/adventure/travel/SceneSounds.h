@@ -20,9 +20,9 @@ public:
     // False for a name that doesn't play.
     bool Stop(const std::string& name);
 
-    // From here on Stop only counts, until Prune stops what nobody has asked for again.
+    // From here on Stop only counts, until PruneSounds stops what nobody has asked for again.
     void BeginChange() { m_changing = true; }
-    void Prune();
+    void PruneSounds();
 
 private:
     std::vector<Record> m_records;

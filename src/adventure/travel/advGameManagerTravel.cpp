@@ -49,7 +49,7 @@ GameLevel* advGameManager::StartAdventure(std::string location, std::string chap
     }
     GameLevel* level = LoadAdventure(location, chapter, from.location, from.chapter, false, bBonusReplay);
     DebugOutput("advGameManager::StartAdventure pause:false\n");
-    m_sounds.Prune();
+    m_sounds.PruneSounds();
     return level;
 }
 
@@ -69,7 +69,7 @@ GameLevel* advGameManager::StartMinigame(std::string location, std::string chapt
     if (!bBonusReplay)
         CommitAndSave();
     DebugOutput("advGameManager::StartMinigame pause:false\n");
-    m_sounds.Prune();
+    m_sounds.PruneSounds();
     return level;
 }
 

@@ -180,7 +180,7 @@ private:
         if (!receipt || IsPlayedAutomatically())
             OnEnterName(nullptr);
         else
-            m_pencil.Write(receipt);
+            m_pencil.StartTextEffects(receipt);
     }
 
     bool m_handleTurned = false;

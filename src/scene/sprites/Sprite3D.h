@@ -22,7 +22,7 @@ public:
     Material3D& GetMaterial(int index);
     int GetMaterialCount() const { return static_cast<int>(m_mesh.materials.size()); }
     int GetTextureSets() const { return m_mesh.textureSets; }
-    bool HasVertexColors() const { return m_mesh.vertexColors; }
+    bool HasVertexColours() const { return m_mesh.vertexColors; }
     void SetMaterialTexture(int index, const std::string& texture);
     // The first picture of a model.
     void SetMaterialFromModel(int index, const std::string& model);

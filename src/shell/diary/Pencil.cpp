@@ -34,13 +34,13 @@ Pencil::Pencil()
         properties.SetFloat(SPEED, 45);
 }
 
-void Pencil::HideTexts(const TransformNode* page)
+void Pencil::HideTextEffects(const TransformNode* page)
 {
     for (PanelControl* text : FindTexts(page))
         text->SetVisible(false);
 }
 
-void Pencil::Write(const TransformNode* page)
+void Pencil::StartTextEffects(const TransformNode* page)
 {
     for (PanelControl* text : FindTexts(page)) {
         text->SetVisible(true);
@@ -56,7 +56,7 @@ void Pencil::Write(const TransformNode* page)
     }
 }
 
-void Pencil::Finish(const TransformNode* page)
+void Pencil::FinishTextEffects(const TransformNode* page)
 {
     for (PanelControl* text : FindTexts(page)) {
         auto* effect = text->HasTextSprite()

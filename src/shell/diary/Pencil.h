@@ -12,11 +12,11 @@ public:
     Pencil();
     ~Pencil() override { Stop(); }
 
-    static void HideTexts(const TransformNode* page);
+    static void HideTextEffects(const TransformNode* page);
     // Shows them again; those with the effect "GraduallyShow" letter by letter, and with the pencil's sound.
-    void Write(const TransformNode* page);
+    void StartTextEffects(const TransformNode* page);
     // All that is left, at once.
-    static void Finish(const TransformNode* page);
+    static void FinishTextEffects(const TransformNode* page);
     // The sound.
     void Stop();
 

@@ -75,7 +75,7 @@ public:
     void NextPage();
     void PrevPage();
     void SwitchMode(int mode);
-    void FinishTextEffects() { m_pencil.Finish(m_page.Get()); }
+    void FinishTextEffects() { m_pencil.FinishTextEffects(m_page.Get()); }
     void Close();
 
     static void ShowBookButtons();

@@ -61,7 +61,7 @@ bool krDiary::FlyCardIntoBook(Model* card)
     Model* image = IsOpen() && card ? m_book->FindChild<Model>("background") : nullptr;
     if (!image)
         return false;
-    m_pencil.HideTexts(m_page.Get());
+    m_pencil.HideTextEffects(m_page.Get());
     m_flight = std::make_unique<CardFlight>(*m_book.Get(), *image, *card, [this] { FinishFlight(); });
     return true;
 }
@@ -72,5 +72,5 @@ void krDiary::FinishFlight()
     if (IsPlayingItself())
         Close();
     else
-        m_pencil.Write(m_page.Get());
+        m_pencil.StartTextEffects(m_page.Get());
 }

@@ -98,7 +98,7 @@ void MobileScroller::Axis::Drag(float delta, bool hardEdge)
         target = hardEdge ? inside : target - delta / 2;
 }
 
-bool MobileScroller::Axis::BeginThrow()
+bool MobileScroller::Axis::ComputeThrow()
 {
     if (!moves || !throwAllowed || target < min || target > max)
         return false;
@@ -429,7 +429,7 @@ bool MobileScroller::PageStep(float delta)
 void MobileScroller::Release(bool mayThrow)
 {
     for (Axis* axis : {&m_x, &m_y}) {
-        if (axis->dragging && !(mayThrow && !m_paged && axis->BeginThrow()))
+        if (axis->dragging && !(mayThrow && !m_paged && axis->ComputeThrow()))
             axis->Settle();
         axis->dragging = false;
     }

@@ -114,7 +114,7 @@ protected:
         float throwAcceleration = 0;
         float throwElapsed = 0;
 
-        bool BeginThrow();
+        bool ComputeThrow();
         void UpdateThrow(float time);
         void StepSpring(float time);
         void Drag(float delta, bool hardEdge);
