@@ -155,9 +155,6 @@ public:
     float GetTouchThreshold() const;
     bool QueryPlatformFlag() const;
     float QueryPlatformScale() const;
-    float GetDragTime() const { return GetRunSettings().dragTime; }
-    float GetDragDistance() const { return GetRunSettings().dragDistance; }
-    float GetMobileDragFactor() const { return GetRunSettings().mobileDragFactor; }
     // Seconds that this machine takes for a fixed piece of arithmetic; measured once.
     float MeasurePerformance();
 

@@ -36,7 +36,6 @@ public:
 
     // Whoever waits is not called any more.
     void Clear() { m_entries.clear(); }
-    bool HasEntries() const { return !m_entries.empty(); }
 
 private:
     struct Entry {

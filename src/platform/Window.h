@@ -34,7 +34,6 @@ public:
     void Hide();
     // To the front, with the keyboard.
     void Raise();
-    void SetTitle(const std::string& title);
     // ARGB, rows from the top.
     void SetIcon(const std::uint32_t* pixels, int width, int height);
 

@@ -218,8 +218,7 @@ protected:
             this->LockInput(m_table.lockTime);
     }
 
-    // On an earlier visit; a replay doesn't know of that.
-    bool WasWonBefore() const { return m_wonBefore; }
+    // Not when it was won on an earlier visit.
     bool EarnsReward() const { return !m_wonBefore && !this->IsBonusReplay(); }
     virtual void ReturnFromPuzzle() { m_ways.Return(); }
 

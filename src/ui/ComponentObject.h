@@ -82,7 +82,6 @@ public:
     void AddComponent(std::unique_ptr<Component> component);
     // Connects all handlers and starts the components.
     void Attach();
-    bool IsAttached() const { return m_attached; }
 
     PanelBaseComponent* FindPanelBaseComponent() const;
     const std::vector<std::unique_ptr<Component>>& GetComponents() const { return m_components; }

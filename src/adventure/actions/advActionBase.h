@@ -26,7 +26,6 @@ public:
     // What must be in the hand; empty for nothing.
     const std::string& GetItemName() const { return m_itemName; }
     Type GetActionType() const { return m_type; }
-    bool IsOnce() const { return m_once; }
 
     // A way to another place, a close-up or a puzzle.
     virtual bool IsMove() const { return m_move; }

@@ -599,9 +599,7 @@ private:
 std::unique_ptr<GraphicsDevice> GraphicsDevice::Create(Window& window, bool verticalSync, std::string& error)
 {
     auto* handle = static_cast<SDL_Window*>(window.GetHandle());
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+    // Of the version that the window was made for.
     const SDL_GLContext context = handle ? SDL_GL_CreateContext(handle) : nullptr;
     if (!context) {
         error = SDL_GetError();

@@ -141,11 +141,6 @@ void Window::Raise()
     SDL_RaiseWindow(Handle(m_window));
 }
 
-void Window::SetTitle(const std::string& title)
-{
-    SDL_SetWindowTitle(Handle(m_window), title.c_str());
-}
-
 void Window::SetIcon(const std::uint32_t* pixels, int width, int height)
 {
     if (SDL_Surface* surface = WrapPixels(pixels, width, height)) {

@@ -24,8 +24,6 @@ public:
     void LoadTimers() override;
     // A close-up first shrinks back into its zone, unless it is to close now.
     void Close(bool now) override;
-    // Its name says that it is a close-up.
-    bool IsZoomScene() const { return GetLevelName().find("zoom") != std::string::npos; }
 
     // --- Actions made in code, for AddZoneAction and AddLocationAction ---
 
@@ -35,9 +33,8 @@ public:
     virtual std::unique_ptr<advAction> CreateItemAction(const std::string& name, const std::string& zone,
                                                         const std::string& item, const std::string& textId,
                                                         int variants, bool unused, bool important);
-    virtual std::unique_ptr<advAction> CreateItemActionDefault(const std::string& name,
-                                                               const std::string& zone,
-                                                               const std::string& item);
+    virtual std::unique_ptr<advAction>
+    CreateItemActionDefault(const std::string& name, const std::string& zone, const std::string& item);
     // A remark: for an empty hand, or for an item that is of no use there.
     virtual std::unique_ptr<advHintAction> CreateHintAction(const std::string& name, const std::string& zone,
                                                             const std::string& textId, int variants,
