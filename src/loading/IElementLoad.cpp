@@ -37,3 +37,11 @@ std::string IElementLoad::GetPlace() const
 {
     return m_document.GetPlace(GetLine());
 }
+
+math::vector2 IElementLoad::GetPoint()
+{
+    math::vector2 point;
+    GetFloat("x", point.x);
+    GetFloat("y", point.y);
+    return point;
+}

@@ -21,7 +21,7 @@ public:
     virtual std::uint32_t GetColor() = 0;      // "color", opaque white when missing or empty
     virtual int GetType() = 0;                 // "type" of a control
     virtual int GetAlign() = 0;                // "align"
-    virtual math::vector2 GetPoint() = 0;      // "x", "y"
+    virtual math::vector2 GetPoint();          // "x", "y"
     virtual int GetParticleMode(int mask) = 0; // 15 "velocity_type", 240 "force_type", 3840 "influence_type"
     virtual std::uint32_t GetHex(const char* name) = 0;
     virtual bool GetBool(const char* name, bool& out) = 0;

@@ -151,14 +151,6 @@ std::uint32_t BinElementLoad::GetColor()
     return Find("color") ? GetHex("color") : 0xFFFFFFFF;
 }
 
-math::vector2 BinElementLoad::GetPoint()
-{
-    math::vector2 point;
-    GetFloat("x", point.x);
-    GetFloat("y", point.y);
-    return point;
-}
-
 int BinElementLoad::GetParticleMode(int mask)
 {
     switch (mask) {

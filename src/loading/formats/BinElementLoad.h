@@ -34,7 +34,6 @@ public:
     std::uint32_t GetColor() override;
     int GetType() override { return AsInt("type"); }
     int GetAlign() override { return AsInt("align"); }
-    math::vector2 GetPoint() override;
     int GetParticleMode(int mask) override;
     std::uint32_t GetHex(const char* name) override { return static_cast<std::uint32_t>(AsInt(name)); }
     bool GetBool(const char* name, bool& out) override;

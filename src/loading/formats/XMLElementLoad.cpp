@@ -154,14 +154,6 @@ int XMLElementLoad::GetAlign()
     return whole ? whole : GetFlagWords("align", ALIGN_FLAGS);
 }
 
-math::vector2 XMLElementLoad::GetPoint()
-{
-    math::vector2 point;
-    GetFloat("x", point.x);
-    GetFloat("y", point.y);
-    return point;
-}
-
 int XMLElementLoad::GetParticleMode(int mask)
 {
     switch (mask) {

@@ -20,7 +20,6 @@ public:
     std::uint32_t GetColor() override;
     int GetType() override;
     int GetAlign() override;
-    math::vector2 GetPoint() override;
     int GetParticleMode(int mask) override;
     std::uint32_t GetHex(const char* name) override;
     bool GetBool(const char* name, bool& out) override;
