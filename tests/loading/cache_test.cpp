@@ -64,6 +64,19 @@ TEST_F(CacheTest, ObjectsComeBackOnDemand)
     EXPECT_FALSE(loader.Open(path, true)) << "the owners know places in the first one";
 }
 
+TEST_F(CacheTest, TheSaverWritesAFileStepByStep)
+{
+    FileMapperSaver saver;
+    saver.WriteCString("forgotten");
+    saver.AllocateBuffer();
+    saver.WriteBigEndian(0x41424344u);
+    saver.WriteBigEndian(-2);
+    saver.WriteBigEndian(1.0f);
+    ASSERT_TRUE(saver.WriteBufferToFile(path));
+    EXPECT_EQ(folder.Read("a.cache"), std::string("ABCD\xFF\xFF\xFF\xFE\x3F\x80\0\0", 12));
+    EXPECT_FALSE(saver.WriteBufferToFile(folder.Path("nowhere/a.cache")));
+}
+
 TEST_F(CacheTest, DamageStaysWithTheObject)
 {
     ASSERT_TRUE(FileMapperSaver().SaveToFile(path, shapes));

@@ -30,7 +30,7 @@ bool FileMapperSaver::SaveToFile(const std::string& path, IFileMapper& owner)
 
 bool FileMapperSaver::Save(const std::string& path, const std::vector<IFileMapper*>& owners, bool standsAlone)
 {
-    *this = {};
+    AllocateBuffer();
     WriteUInt(CACHE_MAGIC);
     const std::size_t textsBegin = WritePlaceholder();
     const std::size_t textsSize = WritePlaceholder();
@@ -82,7 +82,7 @@ bool FileMapperSaver::Save(const std::string& path, const std::vector<IFileMappe
 
     // Offsets are signed in places.
     const bool fits = m_buffer.size() <= std::numeric_limits<std::int32_t>::max();
-    return fits && System::ReplaceFile(path, m_buffer.data(), m_buffer.size());
+    return fits && WriteBufferToFile(path);
 }
 
 std::size_t FileMapperSaver::WritePlaceholder()
@@ -157,4 +157,22 @@ void FileMapperSaver::WriteUInt(std::uint32_t value)
 void FileMapperSaver::WriteBool(bool value)
 {
     WriteInt(value);
+}
+
+void FileMapperSaver::AllocateBuffer()
+{
+    constexpr std::size_t LARGE_CACHE = 50'000'000;
+    FreeBuffer();
+    m_buffer.reserve(LARGE_CACHE);
+}
+
+void FileMapperSaver::WriteBigEndian(std::uint32_t value)
+{
+    for (const int shift : {24, 16, 8, 0})
+        m_buffer.push_back(static_cast<char>(value >> shift));
+}
+
+bool FileMapperSaver::WriteBufferToFile(const std::string& path) const
+{
+    return System::ReplaceFile(path, m_buffer.data(), m_buffer.size());
 }

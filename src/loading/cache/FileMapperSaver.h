@@ -2,6 +2,7 @@
 
 #include "loading/cache/IFileMapper.h"
 
+#include <bit>
 #include <map>
 #include <string>
 #include <unordered_map>
@@ -26,6 +27,18 @@ public:
     void WriteCString(const char* text) override;
     void WriteUInt(std::uint32_t value) override;
     void WriteBool(bool value) override;
+
+    // --- For files of another make: the steps one by one ---
+
+    // Forgets all that was written, and gives its memory back.
+    void FreeBuffer() { *this = {}; }
+    // The same, with room for a large cache. It grows beyond that by itself.
+    void AllocateBuffer();
+    // The most significant byte first.
+    void WriteBigEndian(std::uint32_t value);
+    void WriteBigEndian(int value) { WriteBigEndian(static_cast<std::uint32_t>(value)); }
+    void WriteBigEndian(float value) { WriteBigEndian(std::bit_cast<std::uint32_t>(value)); }
+    bool WriteBufferToFile(const std::string& path) const;
 
 private:
     bool Save(const std::string& path, const std::vector<IFileMapper*>& owners, bool standsAlone);
