@@ -223,14 +223,9 @@ void PCApplication::HandleEvent(const Event& event)
     case Event::Type::SizeChanged:
         OnSizeChanged();
         return;
-    case Event::Type::DisplayTurned: {
-        int width = 0;
-        int height = 0;
-        GetDesktopSize(width, height);
-        if (width <= height)
-            MessageBox("Portrait", "Run in portrait.", 1);
+    case Event::Type::DisplayTurned:
+        OnDisplayTurned();
         return;
-    }
     case Event::Type::KeyDown:
     case Event::Type::KeyUp:
         HandleKey(event);
@@ -261,6 +256,18 @@ void PCApplication::HandleKey(const Event& event)
         application->OnKeyDownMessage(event.key);
     else
         application->OnKeyUpMessage(event.key);
+}
+
+void PCApplication::OnDisplayTurned()
+{
+    int width = 0;
+    int height = 0;
+    GetDesktopSize(width, height);
+    if (width > height)
+        return;
+    MessageBox("Portrait", "Run in portrait.", 1);
+    if (const int rotation = m_window.GetRotation(); rotation == 90 || rotation == 270)
+        Log("Appliction_WM_DISPLAYCHANGE: DMDO_%i\n", rotation);
 }
 
 void PCApplication::OnSizeChanged()

@@ -41,6 +41,7 @@ private:
     bool CreateGameWindow();
     void LogRotation() const;
     void HandleKey(const Event& event);
+    void OnDisplayTurned();
     void OnSizeChanged();
 
     Window m_window;

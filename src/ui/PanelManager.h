@@ -58,6 +58,8 @@ public:
     void Update();
     // A button asks for the touches of this frame that may be meant for it.
     void RegisterSmartTouches(PanelControlButton& button);
+    // The same for the touches that began in this frame, or for those that ended.
+    void RegisterSmartTouch(PanelControlButton& button, bool pressed);
     // The models at a point, the nearest first. A negative radius takes the application's.
     void CollectNearest(const std::vector<ref<Model>>& nodes, std::vector<ref<Model>>& out,
                         math::vector2 point, float radius) const;

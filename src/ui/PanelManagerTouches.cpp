@@ -26,9 +26,13 @@ void PanelManager::CollectTouches()
 
 void PanelManager::RegisterSmartTouches(PanelControlButton& button)
 {
-    const bool held = button.GetTouch() >= 0;
+    RegisterSmartTouch(button, button.GetTouch() < 0);
+}
+
+void PanelManager::RegisterSmartTouch(PanelControlButton& button, bool pressed)
+{
     Mouse& mouse = Mouse::Instance();
-    for (const Touch& touch : held ? m_releasedTouches : m_pressedTouches) {
+    for (const Touch& touch : pressed ? m_pressedTouches : m_releasedTouches) {
         const bool own = button.GetTouch() == touch.id && !button.IsInScroller();
         if (mouse.IsTouchCaptured(touch.id) && !own)
             continue;
@@ -37,7 +41,7 @@ void PanelManager::RegisterSmartTouches(PanelControlButton& button)
         mouse.SelectTouch(touch.id);
         if (!button.UsesRawPosition() && !mouse.IsInInputArea())
             continue;
-        AddCandidate(held ? m_releaseCandidates : m_pressCandidates, button, mouse.GetRawPosition(),
+        AddCandidate(pressed ? m_pressCandidates : m_releaseCandidates, button, mouse.GetRawPosition(),
                      GetTouchThreshold(), touch.id);
     }
 }

@@ -98,6 +98,8 @@ void advAdventure2::LoadState()
     advAdventure::LoadState();
     if (IsOverlay())
         return;
+    for (advHOStub& stub : m_stubs)
+        stub.Refresh(*this);
     RunAutoActions();
     if (IsClosed())
         return;

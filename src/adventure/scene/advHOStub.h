@@ -17,6 +17,9 @@ public:
     void Setup(Model& zone, const std::string& chapter);
     const Model* GetZone() const { return m_zone.Get(); }
 
+    // The scene has loaded its state. A stub keeps none: it asks the profile each time.
+    void Refresh(advAdventure&) {}
+
     bool IsOpen() const;
     // False: it is no stub, and the caller travels.
     bool Enter(advAdventure& scene) const;
