@@ -72,6 +72,7 @@ protected:
 
 private:
     void LoadGammaShader();
+    math::vector2 GetPixelsPerUnit(const RenderTarget& target) const;
     void RenderPasses();
     void Present();
     void RenderPass(DeviceRenderTarget& target);
