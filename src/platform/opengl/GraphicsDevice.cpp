@@ -1,15 +1,13 @@
 #include "platform/GraphicsDevice.h"
 
-#include "platform/ShaderCompiler.h"
 #include "platform/Window.h"
-#include "platform/opengl/BuiltInShaders.h"
+#include "platform/opengl/Shaders.h"
 
 #include <SDL.h>
 #include <epoxy/gl.h>
 
 #include <algorithm>
 #include <array>
-#include <map>
 #include <unordered_map>
 #include <vector>
 
@@ -46,15 +44,6 @@ public:
         SetTextureParameters();
         const std::uint32_t pixel = 0xFFFFFFFF;
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV, &pixel);
-
-        std::string error;
-        m_vertexShader = CompileStage(GL_VERTEX_SHADER, VERTEX_SHADER, error);
-        m_wholeVertexShader = CompileStage(GL_VERTEX_SHADER, WHOLE_VERTEX_SHADER, error);
-        const std::string version = "#version 330\n";
-        m_pixelShader = CompileStage(GL_FRAGMENT_SHADER, version + PIXEL_SHADER, error);
-        m_cleanEdgesShader = CompileStage(GL_FRAGMENT_SHADER, version + CLEAN_EDGES_SHADER, error);
-        m_highestAlphaShader = CompileStage(GL_FRAGMENT_SHADER, version + HIGHEST_ALPHA_SHADER, error);
-        m_combinerShader = CompileStage(GL_FRAGMENT_SHADER, version + COMBINER_SHADER, error);
 
         // The colour of vertices that have none.
         glVertexAttrib4f(1, 1, 1, 1, 1);
@@ -310,57 +299,16 @@ public:
 
     unsigned CreateShader(Stage stage, const ShaderCode& code, std::string& error) override
     {
-        Shader shader;
-        const GLuint name =
-            CompileStage(stage == Stage::Pixel ? GL_FRAGMENT_SHADER : GL_VERTEX_SHADER, code.text, error);
-        if (!name)
-            return 0;
-        // A shader that doesn't fit to the device's own other stage is refused now, not at its first draw.
-        const GLuint program = stage == Stage::Pixel ? LinkProgram(m_vertexShader, name, error)
-                                                     : LinkProgram(name, m_pixelShader, error);
-        if (!program) {
-            glDeleteShader(name);
-            return 0;
-        }
-        glDeleteProgram(program);
-        if (code.constantsSize > 0) {
-            glGenBuffers(1, &shader.constants);
-            glBindBuffer(GL_UNIFORM_BUFFER, shader.constants);
-            glBufferData(GL_UNIFORM_BUFFER, static_cast<GLsizeiptr>((code.constantsSize + 15) / 16 * 16),
-                         nullptr, GL_DYNAMIC_DRAW);
-        }
-        m_shaders[name] = shader;
-        return name;
+        return m_shaders.Create(stage, code, error);
     }
 
-    void DeleteShader(unsigned shader) override
-    {
-        const auto found = m_shaders.find(shader);
-        if (found == m_shaders.end())
-            return;
-        std::erase_if(m_programs, [&](const auto& entry) {
-            if (entry.first.first != shader && entry.first.second != shader)
-                return false;
-            glDeleteProgram(entry.second.name);
-            return true;
-        });
-        m_program = nullptr;
-        m_customVertexShader = m_customVertexShader == shader ? 0 : m_customVertexShader;
-        m_customPixelShader = m_customPixelShader == shader ? 0 : m_customPixelShader;
-        glDeleteBuffers(1, &found->second.constants);
-        glDeleteShader(shader);
-        m_shaders.erase(found);
-    }
+    void DeleteShader(unsigned shader) override { m_shaders.Delete(shader); }
 
-    void SetShader(Stage stage, unsigned shader) override
-    {
-        (stage == Stage::Pixel ? m_customPixelShader : m_customVertexShader) = shader;
-    }
+    void SetShader(Stage stage, unsigned shader) override { m_shaders.Set(stage, shader); }
 
     void SetShaderConstants(unsigned shader, const void* data, std::size_t bytes) override
     {
-        glBindBuffer(GL_UNIFORM_BUFFER, m_shaders[shader].constants);
-        glBufferSubData(GL_UNIFORM_BUFFER, 0, static_cast<GLsizeiptr>(bytes), data);
+        m_shaders.SetConstants(shader, data, bytes);
     }
 
     // --- The window ---
@@ -369,8 +317,7 @@ public:
     {
         glDisable(GL_BLEND);
         glDisable(GL_CULL_FACE);
-        if (const Program* program =
-                UseProgram(m_wholeVertexShader, m_customPixelShader ? m_customPixelShader : m_pixelShader)) {
+        if (const Shaders::Program* program = m_shaders.UseForWholeTarget()) {
             glUniform1f(program->up, m_up);
             glBindVertexArray(m_emptyGeometry);
             m_boundGeometry = m_emptyGeometry;
@@ -396,20 +343,6 @@ private:
         std::size_t capacity = 0;
         std::size_t next = 0;
         GLint firstVertex = 0;
-    };
-    struct Shader {
-        GLuint constants = 0;
-    };
-    struct Program {
-        GLuint name = 0;
-        GLint transform = -1;
-        GLint up = -1;
-        GLint deviceSpace = -1;
-        GLint highestAlpha = -1;
-        GLint colorSteps = -1;
-        GLint alphaSteps = -1;
-        // What its transform was last set to.
-        unsigned transformNumber = 0;
     };
 
     static void SetTextureParameters()
@@ -437,94 +370,13 @@ private:
         m_boundGeometry = geometry;
     }
 
-    // Shaders and programs tell in the same way what is wrong with them.
-    static bool IsDone(GLuint object, GLenum status, PFNGLGETSHADERIVPROC getValue,
-                       PFNGLGETSHADERINFOLOGPROC getLog, std::string& error)
-    {
-        GLint done = 0;
-        getValue(object, status, &done);
-        if (done)
-            return true;
-        char log[2048] = "";
-        getLog(object, sizeof log, nullptr, log);
-        error = log;
-        return false;
-    }
-
-    static GLuint CompileStage(GLenum stage, const std::string& source, std::string& error)
-    {
-        const GLuint shader = glCreateShader(stage);
-        const char* text = source.c_str();
-        glShaderSource(shader, 1, &text, nullptr);
-        glCompileShader(shader);
-        if (IsDone(shader, GL_COMPILE_STATUS, glGetShaderiv, glGetShaderInfoLog, error))
-            return shader;
-        glDeleteShader(shader);
-        return 0;
-    }
-
-    static GLuint LinkProgram(GLuint vertexShader, GLuint pixelShader, std::string& error)
-    {
-        const GLuint program = glCreateProgram();
-        glAttachShader(program, vertexShader);
-        glAttachShader(program, pixelShader);
-        glLinkProgram(program);
-        if (IsDone(program, GL_LINK_STATUS, glGetProgramiv, glGetProgramInfoLog, error))
-            return program;
-        glDeleteProgram(program);
-        return 0;
-    }
-
-    // Null when the two shaders don't fit together; then nothing is drawn with them.
-    Program* UseProgram(GLuint vertexShader, GLuint pixelShader)
-    {
-        const std::pair<GLuint, GLuint> key(vertexShader, pixelShader);
-        if (!m_program || m_programKey != key) {
-            auto found = m_programs.find(key);
-            if (found == m_programs.end())
-                found = m_programs.emplace(key, CreateProgram(vertexShader, pixelShader)).first;
-            m_program = &found->second;
-            m_programKey = key;
-            glUseProgram(m_program->name);
-        }
-        for (const GLuint shader : {vertexShader, pixelShader})
-            if (const auto found = m_shaders.find(shader);
-                found != m_shaders.end() && found->second.constants)
-                glBindBufferBase(GL_UNIFORM_BUFFER, shader == pixelShader ? 1 : 0, found->second.constants);
-        return m_program->name ? m_program : nullptr;
-    }
-
-    static Program CreateProgram(GLuint vertexShader, GLuint pixelShader)
-    {
-        std::string error;
-        Program program;
-        program.name = LinkProgram(vertexShader, pixelShader, error);
-        if (!program.name)
-            return program;
-        program.transform = glGetUniformLocation(program.name, "transform");
-        program.up = glGetUniformLocation(program.name, "up");
-        program.deviceSpace = glGetUniformLocation(program.name, "deviceSpace");
-        program.highestAlpha = glGetUniformLocation(program.name, "highestAlpha");
-        program.colorSteps = glGetUniformLocation(program.name, "colorSteps");
-        program.alphaSteps = glGetUniformLocation(program.name, "alphaSteps");
-        const char* const blocks[] = {"VertexConstants", "PixelConstants"};
-        for (GLuint binding = 0; binding < 2; ++binding)
-            if (const GLuint block = glGetUniformBlockIndex(program.name, blocks[binding]);
-                block != GL_INVALID_INDEX)
-                glUniformBlockBinding(program.name, block, binding);
-        return program;
-    }
-
     // Everything that a draw call needs beside the call itself.
     bool Prepare(GLuint geometry)
     {
-        const GLuint pixelShader = m_customPixelShader   ? m_customPixelShader
-                                   : m_combine           ? m_combinerShader
-                                   : m_highestAlpha >= 0 ? m_highestAlphaShader
-                                   : m_cleanEdges        ? m_cleanEdgesShader
-                                                         : m_pixelShader;
-        Program* program =
-            UseProgram(m_customVertexShader ? m_customVertexShader : m_vertexShader, pixelShader);
+        Shaders::Program* program = m_shaders.Use(m_combine             ? Shaders::Combiners
+                                                  : m_highestAlpha >= 0 ? Shaders::HighestAlpha
+                                                  : m_cleanEdges        ? Shaders::CleanEdges
+                                                                        : Shaders::Plain);
         if (!program)
             return false;
         if (program->transformNumber != m_transformNumber) {
@@ -564,21 +416,10 @@ private:
 
     std::unordered_map<GLuint, Target> m_targets;
     std::unordered_map<GLuint, Geometry> m_geometries;
-    std::unordered_map<GLuint, Shader> m_shaders;
-    std::map<std::pair<GLuint, GLuint>, Program> m_programs;
-    Program* m_program = nullptr;
-    std::pair<GLuint, GLuint> m_programKey;
+    Shaders m_shaders;
 
     GLuint m_white = 0;
     GLuint m_emptyGeometry = 0;
-    GLuint m_vertexShader = 0;
-    GLuint m_wholeVertexShader = 0;
-    GLuint m_pixelShader = 0;
-    GLuint m_cleanEdgesShader = 0;
-    GLuint m_highestAlphaShader = 0;
-    GLuint m_combinerShader = 0;
-    GLuint m_customVertexShader = 0;
-    GLuint m_customPixelShader = 0;
 
     GLuint m_target = 0;
     GLuint m_texture = 0;
