@@ -1,65 +1,15 @@
-#include "PanelTest.h"
+#include "ControlTest.h"
 
-#include "app/Application.h"
-#include "core/Signal.h"
 #include "input/Mouse.h"
-#include "platform/Events.h"
 #include "scene/sprites/Sprite.h"
 #include "scene/sprites/SpriteText.h"
 #include "ui/Functors.h"
 #include "ui/controls/PanelControlCheckBox.h"
-#include "ui/controls/PanelControlEditBox.h"
 #include "ui/controls/PanelControlProgress.h"
 #include "ui/controls/PanelControlSliderHor.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
-
-namespace {
-// Writes down the signals of controls as they come.
-class Listener
-{
-public:
-    Listener()
-    {
-        m_pressed.Connect(SIGNAL_BUTTON_PRESSED, this, &Listener::OnPressed);
-        m_entered.Connect(SIGNAL_BUTTON_ENTERED, this, &Listener::OnEntered);
-        m_normal.Connect(SIGNAL_BUTTON_NORMAL, this, &Listener::OnNormal);
-        m_moved.Connect(SIGNAL_SLIDER_MOVED, this, &Listener::OnMoved);
-        m_committed.Connect(SIGNAL_SLIDER_COMMITTED, this, &Listener::OnCommitted);
-    }
-    std::vector<std::string> Take() { return std::exchange(m_events, {}); }
-
-private:
-    void Add(const char* what, SignalArgument control)
-    {
-        m_events.push_back(what + control.As<PanelControl>()->GetName());
-    }
-    void OnPressed(SignalArgument control) { Add("press ", control); }
-    void OnEntered(SignalArgument control) { Add("enter ", control); }
-    void OnNormal(SignalArgument control) { Add("leave ", control); }
-    void OnMoved(SignalArgument control) { Add("move ", control); }
-    void OnCommitted(SignalArgument control) { Add("set ", control); }
-
-    SignalSlot m_pressed, m_entered, m_normal, m_moved, m_committed;
-    std::vector<std::string> m_events;
-};
-
-class ControlTest : public PanelTest
-{
-protected:
-    void Point(float x, float y)
-    {
-        MovePointer(x, y);
-        RunFrames();
-    }
-    void DoubleClick()
-    {
-        PressAgain();
-        Release();
-    }
-};
-} // namespace
 
 // --- Buttons ---
 
@@ -309,132 +259,6 @@ TEST_F(ControlTest, ASliderWorksInAScaledPanelAndDownwards)
     Release();
     Click(270, 70);
     EXPECT_FLOAT_EQ(FindControl<PanelControlSliderHor>("still")->GetValue(), 0.0f);
-}
-
-// --- Edit boxes ---
-
-namespace {
-class EditBoxTest : public ControlTest
-{
-protected:
-    void SetUp() override
-    {
-        ControlTest::SetUp();
-        PanelManager::Instance().SetText("ID_ALPHABET", u"äé ");
-        Open("A", R"(
-            <PanelControl type="Editbox" name="edit" mdl_idx="box" x="0" y="0" maxlen="5" ok_btn="ok"
-                          cancel_btn="cancel"/>
-            <PanelControl type="Button" name="ok" mdl_idx="box" x="0" y="100"><Action name="count"/></PanelControl>
-            <PanelControl type="Button" name="cancel" mdl_idx="box" x="0" y="200"><Action name="close"/>
-            </PanelControl>)");
-        m_edit = FindControl<PanelControlEditBox>("edit");
-        m_ok = FindControl<PanelControlButton>("ok");
-    }
-
-    PanelControlEditBox* m_edit = nullptr;
-    PanelControlButton* m_ok = nullptr;
-};
-} // namespace
-
-TEST_F(EditBoxTest, TextIsTypedAndCorrected)
-{
-    constexpr int BACKSPACE = 8, END = 35, HOME = 36, LEFT = 37, RIGHT = 39, DEL = 46;
-    Type(u"a");
-    PressKey(LEFT);
-    Type(u"bä!_");
-    EXPECT_EQ(m_edit->GetText(), u"bäa");
-    PressKey(DEL);
-    PressKey(DEL);
-    EXPECT_EQ(m_edit->GetText(), u"bä");
-    PressKey(HOME);
-    PressKey(BACKSPACE);
-    PressKey(RIGHT);
-    Type(u"cdef");
-    EXPECT_EQ(m_edit->GetText(), u"bcdeä");
-    PressKey(END);
-    PressKey(BACKSPACE);
-    EXPECT_EQ(m_edit->GetText(), u"bcde");
-}
-
-TEST_F(EditBoxTest, TabGoesRoundTheBoxesOfThePanelThatAreShown)
-{
-    constexpr int TAB = 9;
-    Open("B", R"(<PanelControl type="Editbox" name="first" mdl_idx="box" x="200" y="0"/>
-                 <PanelControl type="Editbox" name="hidden" mdl_idx="box" x="200" y="100" hide="true"/>
-                 <PanelControl type="Editbox" name="last" mdl_idx="box" x="200" y="200"/>)");
-    for (const char16_t* letter : {u"a", u"b", u"c"}) {
-        Type(letter);
-        PressKey(TAB);
-    }
-    EXPECT_EQ(FindControl<PanelControlEditBox>("first")->GetText(), u"ac");
-    EXPECT_EQ(FindControl<PanelControlEditBox>("last")->GetText(), u"b");
-}
-
-TEST_F(EditBoxTest, TheFirstLetterReplacesASelectedText)
-{
-    m_edit->SetTextSelected(u"Alice");
-    Type(u"!");
-    EXPECT_EQ(m_edit->GetText(), u"Alice");
-    Type(u"Bo");
-    EXPECT_EQ(m_edit->GetText(), u"Bo");
-    m_edit->SetTextSelected(u"Alice");
-    PressKey(8);
-    EXPECT_EQ(m_edit->GetText(), u"");
-}
-
-TEST_F(EditBoxTest, OnlyANameCanBeConfirmed)
-{
-    EXPECT_FALSE(m_ok->IsEnabled());
-    Type(u"  ");
-    EXPECT_FALSE(m_ok->IsEnabled());
-    Type(u"a");
-    EXPECT_TRUE(m_ok->IsEnabled());
-    m_edit->Clear();
-    EXPECT_FALSE(m_ok->IsEnabled());
-    m_edit->SetText(u"   ");
-    EXPECT_TRUE(m_ok->IsEnabled());
-}
-
-TEST_F(EditBoxTest, KeysEndWithThePanel)
-{
-    Type(u"a");
-    Listener listener;
-    PressKey(13);
-    EXPECT_THAT(listener.Take(), ElementsAre("press ok", "leave ok"));
-    LoadXml("<Panels><Panel name=\"Modal\" modal=\"true\"/></Panels>");
-    PaneObject* modal = PanelManager::Instance().AddPanel("Modal");
-    PressKey(13);
-    Type(u"b");
-    EXPECT_THAT(listener.Take(), IsEmpty());
-    EXPECT_EQ(m_edit->GetText(), u"a");
-    modal->Close(true, true);
-    PressKey(27);
-    EXPECT_FALSE(IsOpen("A"));
-    // Nobody is left who takes them.
-    Type(u"c");
-    PressKey(13);
-}
-
-// The same key is a shortcut of the panel below, which is free again before the key goes up.
-TEST_F(EditBoxTest, OneKeyPressesOneButton)
-{
-    Open("Below", R"(<PanelControl type="Button" name="menu" mdl_idx="box"><Action name="fadein"/>
-        <Shortcut val="ESC"/></PanelControl>)");
-    Listener listener;
-    PressKey(27);
-    EXPECT_THAT(listener.Take(), ElementsAre("press cancel"));
-    PressKey(27);
-    EXPECT_THAT(listener.Take(), ElementsAre("press menu", "leave menu"));
-}
-
-TEST_F(EditBoxTest, AClickMovesTheKeyboard)
-{
-    Open("B", R"(<PanelControl type="Editbox" name="second" mdl_idx="box" x="300" y="0"/>)");
-    Type(u"b");
-    Click(50, 25);
-    Type(u"a");
-    EXPECT_EQ(m_edit->GetText(), u"a");
-    EXPECT_EQ(FindControl<PanelControlEditBox>("second")->GetText(), u"b");
 }
 
 // --- Progress bars ---

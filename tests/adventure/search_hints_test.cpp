@@ -1,0 +1,116 @@
+// What helps the player in a search, what punishes him, and what he earns.
+#include "SearchTest.h"
+#include "input/Mouse.h"
+
+// --- Hints and wrong clicks ---
+
+TEST_F(SearchTest, TheHintPrefersWhatIsFreeAndLeadsIntoCloseUpsAndToLocks)
+{
+    StartList({"thimble", "cup"});
+    Scene()->SetItemLock(FindModel("thimble"), true, "zone_drawer");
+    const auto ask = [this] {
+        RunSeconds(1.1f);
+        EXPECT_EQ(Hinted(), "") << "a hint lasts a second";
+        return Scene()->ShowHint() ? Hinted() : "none";
+    };
+    for (int i = 0; i < 5; ++i)
+        EXPECT_EQ(ask(), "cup");
+    ClickZone("cup");
+    EXPECT_EQ(ask(), "zone_zoom_Desk");
+    Scene()->SetItemLock(FindModel("thimble"), true, "bg_desk");
+    EXPECT_EQ(ask(), "bg_desk") << "what opens the lock lies in the scene itself";
+
+    Scene()->SetItemLock(FindModel("thimble"), true, "zone_drawer", "no such node");
+    ClickZone("zone_zoom_Desk");
+    EXPECT_EQ(ask(), "zone_drawer");
+    ClickZone("zone_drawer");
+    EXPECT_EQ(ask(), "thimble");
+    ClickOn("thimble");
+    EXPECT_FALSE(Scene()->ShowHint()) << "the last object is on its way";
+}
+
+TEST_F(SearchTest, TheWayOutOfACloseUpIsNoHintUsed)
+{
+    StartList({"cup", "hammer", "nail", "thimble"});
+    EXPECT_FALSE(FindModel("zone_zoom_Desk")->IsVisible()) << "its word still waits";
+    Scene()->OpenZoom(FindModel("zone_zoom_Desk"));
+    EXPECT_FALSE(Scene()->ShowHint());
+    EXPECT_EQ(TheShed().leaveHints, 1);
+    EXPECT_FALSE(Scene()->GetSearch().achievements.IsHintUsed());
+}
+
+TEST_F(SearchTest, SixQuickWrongClicksTakeThePointerAway)
+{
+    const auto miss = [this](int times) {
+        for (int i = 0; i < times; ++i)
+            Click(1000, 50);
+        return Find("CrazyCursor") != nullptr;
+    };
+    Enter();
+    EXPECT_FALSE(miss(10)) << "there is no search yet";
+    StartList({"cup", "hammer"});
+    EXPECT_FALSE(miss(5));
+    ClickOn("cup");
+    EXPECT_FALSE(miss(5)) << "a find forgives them";
+    RunSeconds(4);
+    EXPECT_FALSE(miss(1)) << "and so does time";
+    for (int i = 0; i < 5; ++i)
+        Click(1000, 700);
+    EXPECT_FALSE(miss(0)) << "the bar doesn't count";
+
+    ASSERT_TRUE(miss(1));
+    EXPECT_TRUE(Scene()->IsInputLocked());
+    MovePointer(10, 10);
+    RunSeconds(2.1f);
+    EXPECT_FALSE(Find("CrazyCursor"));
+    EXPECT_FALSE(Scene()->IsInputLocked());
+    EXPECT_EQ(Mouse::Instance().GetPosition(), math::vector2(1000, 50));
+}
+
+TEST_F(SearchTest, ATouchScreenBreaksForThreeSeconds)
+{
+    Enter();
+    Application::Current()->SetTouchScreen(true);
+    Scene()->ShowCrazyCursor();
+    RunSeconds(2.9f);
+    EXPECT_EQ(Find("CrazyCursor")->GetColor(), 0xFFFFFFFF);
+    EXPECT_TRUE(Scene()->IsInputLocked());
+    RunSeconds(0.5f);
+    EXPECT_FALSE(Find("CrazyCursor"));
+    EXPECT_FALSE(Scene()->IsInputLocked());
+}
+
+// --- Achievements ---
+
+TEST_F(SearchTest, FiveFindsWithinTenSecondsAreAnAchievement)
+{
+    const Achievement& speed = Offer("HO_CollectSpeed_1");
+    StartList({"cup", "hammer", "nail", "rope", "saw", "boot", "comb"});
+    ClickZone("cup");
+    RunSeconds(10);
+    for (const char* object : {"hammer", "nail", "rope", "saw"})
+        ClickZone(object);
+    EXPECT_FALSE(speed.IsUnlocked());
+    ClickZone("boot");
+    EXPECT_TRUE(speed.IsUnlocked());
+}
+
+TEST_F(SearchTest, TimeAndHintsCountOverAllVisitsButForOneStageOnly)
+{
+    const Achievement& quick = Offer("HO_FinishTime_All", 9);
+    const Achievement& unaided = Offer("HO_WithoutHint_All", 9);
+    EnterStage(1);
+    Scene()->ShowHint();
+    RunSeconds(61);
+    GoTo("Yard");
+    GoTo("Shed_HO");
+    SearchScene();
+    WaitUntilFree();
+    EXPECT_EQ(quick.GetValue(), 0);
+    EXPECT_EQ(unaided.GetValue(), 0);
+
+    EnterStage(2);
+    SearchScene();
+    EXPECT_EQ(quick.GetValue(), 1);
+    EXPECT_EQ(unaided.GetValue(), 1);
+}
