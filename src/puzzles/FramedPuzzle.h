@@ -2,6 +2,7 @@
 
 #include "adventure/inventory/advInventoryItem.h"
 #include "audio/SoundManager.h"
+#include "game/CheatNames.h"
 #include "game/Cursors.h"
 #include "game/GameCreator.h"
 #include "game/GameLevel.h"
@@ -126,7 +127,12 @@ public:
 
     // --- The end ---
 
-    bool CanSkip() const override { return m_table.items.empty() ? Base::CanSkip() : m_items.AreAllAtHand(); }
+    bool CanSkip() const override
+    {
+        if (m_table.cheatAllowsSkip && GameManager::Current()->IsCheatActive(CHEAT_ADD_ITEMS))
+            return true;
+        return m_table.items.empty() ? Base::CanSkip() : m_items.AreAllAtHand();
+    }
 
     // The button asks only for its charge.
     bool Skip() override { return CanSkip() && Base::Skip(); }

@@ -53,6 +53,10 @@ struct PuzzleTable {
     std::vector<NeededItem> items = {};
     // Nothing can be dragged until all items are in.
     bool piecesWaitForItems = false;
+    // With the cheat that gives items it may be skipped before it has given them.
+    bool cheatAllowsSkip = false;
+    // Its instruction comes when a close-up has grown out of the scene, and goes before that shrinks.
+    bool instructionComesLate = false;
 
     PuzzleFlag finished = {};
     const char* winSound = nullptr;

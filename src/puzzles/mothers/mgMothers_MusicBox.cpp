@@ -1,4 +1,3 @@
-#include "game/CheatNames.h"
 #include "minigames/choosing/mgRepeatSequence.h"
 #include "puzzles/FramedPuzzle.h"
 #include "puzzles/mothers/TimedSteps.h"
@@ -44,6 +43,7 @@ const PuzzleTable TABLE = {
                .hint = "$ID_HINT_MOTHERS_MUSIC_BOX_KEY",
                .target = "zone_box*",
                .sound = "MusicBox_Key_insert"}},
+    .cheatAllowsSkip = true,
     .finished = MUSIC_BOX_FINISHED,
     .returnTo = "Grandmother",
 };
@@ -59,11 +59,6 @@ public:
     {
         m_steps.Update(time);
         FramedPuzzle::UpdateTimers(time);
-    }
-
-    bool CanSkip() const override
-    {
-        return FramedPuzzle::CanSkip() || GameManager::Current()->IsCheatActive(CHEAT_ADD_ITEMS);
     }
 
     void OnWin() override

@@ -1,4 +1,3 @@
-#include "game/CheatNames.h"
 #include "minigames/PanelData.h"
 #include "minigames/grids/mgPlaceItemOnGrid.h"
 #include "puzzles/FramedPuzzle.h"
@@ -12,6 +11,7 @@ const PuzzleTable TABLE = {
                .added = {PuzzleFlag::Level, "item1_Added"},
                .mirror = {PuzzleFlag::Chapter, "Railroad_item1_Added"},
                .node = MISSING_RAIL}},
+    .cheatAllowsSkip = true,
     .finished = {PuzzleFlag::Chapter, "mothers_railroad_finished"},
     .returnTo = "Play-Room",
 };
@@ -69,11 +69,6 @@ public:
             if (!IsInGrid(rail.node))
                 SavePosition(rail.node, std::nullopt);
         }
-    }
-
-    bool CanSkip() const override
-    {
-        return FramedPuzzle::CanSkip() || GameManager::Current()->IsCheatActive(CHEAT_ADD_ITEMS);
     }
 
     void OnWin() override

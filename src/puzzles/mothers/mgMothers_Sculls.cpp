@@ -1,4 +1,3 @@
-#include "game/CheatNames.h"
 #include "minigames/choosing/mgPassword.h"
 #include "puzzles/FramedPuzzle.h"
 
@@ -20,6 +19,7 @@ const PuzzleTable TABLE = {
                .hint = "$ID_HINT_MOTHERS_TEMPLE_LOOK_NO_SCULL",
                .target = SOCKETS,
                .sound = "Scull_insert"}},
+    .cheatAllowsSkip = true,
     .finished = {PuzzleFlag::Chapter, "mothers_sculls_finished"},
     .quitTime = 0.5f,
     .returnTo = "CrossMG",
@@ -49,11 +49,6 @@ public:
         if (target && target->GetName() == RUNES && node->GetName() == "Mothers_Dictionary")
             ShowTutorialText("$ID_HINT_MOTHERS_TEMPLE_LOOK_RUNES_DICTIONARY", 1, true);
         return FramedPuzzle::OnDrop(node, target);
-    }
-
-    bool CanSkip() const override
-    {
-        return FramedPuzzle::CanSkip() || krGameManager::Instance().IsCheatActive(CHEAT_ADD_ITEMS);
     }
 
     void OnWin() override

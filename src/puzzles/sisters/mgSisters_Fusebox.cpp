@@ -17,6 +17,7 @@ const PuzzleTable TABLE = {
                .slot = SLOT,
                .hint = "$ID_HINT_SISTERS_FUSEBOX_SLOT",
                .sound = "lamp_zoom_PutWire"}},
+    .cheatAllowsSkip = true,
     .finished = {PuzzleFlag::Global, "sisters_fusebox_finished"},
     .winSound = "corridor_02_AttachSwitch",
     .lockTime = 3,
