@@ -43,6 +43,14 @@ void Tint(TransformNode* node, std::uint32_t color)
     node->SetColor(color, colorAndAlpha);
 }
 
+void ShowNodeNow(TransformNode* node, bool visible)
+{
+    if (!node)
+        return;
+    node->RemoveAnimators(true, false);
+    node->SetVisible(visible);
+}
+
 void ShowNode(TransformNode* node, bool visible, float seconds)
 {
     if (seconds <= 0) {
@@ -50,7 +58,6 @@ void ShowNode(TransformNode* node, bool visible, float seconds)
         return;
     }
     // First: a fade that is cut short may hide the node.
-    node->RemoveAnimators(true, false);
-    node->SetVisible(true);
+    ShowNodeNow(node, true);
     node->PlayAnimation(visible ? "fadein" : "fadeout", seconds);
 }

@@ -35,6 +35,8 @@ constexpr std::uint32_t COLOR_SELECTED = 0x55FFFFFF;
 void Tint(TransformNode* node, std::uint32_t color);
 // By "fadein" or "fadeout" over that time; at once for 0.
 void ShowNode(TransformNode* node, bool visible, float seconds);
+// At once, and ends a fade that would undo it. Nothing for null.
+void ShowNodeNow(TransformNode* node, bool visible);
 
 // --- Names ---
 

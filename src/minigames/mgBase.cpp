@@ -35,6 +35,12 @@ std::vector<Model*> mgBase::FindNodes(const std::string& pattern) const
                           : std::vector<Model*>();
 }
 
+void mgBase::ShowNodes(const std::string& pattern, bool visible, float seconds) const
+{
+    for (Model* node : FindNodes(pattern))
+        ShowNode(node, visible, seconds);
+}
+
 Model* mgBase::RequireNode(const std::string& pattern) const
 {
     const std::vector<Model*> nodes = RequireNodes(pattern);

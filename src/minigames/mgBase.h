@@ -38,6 +38,8 @@ protected:
     std::vector<Model*> FindNodes(const std::string& pattern) const;
     // The same for what the puzzle can't do without: finding none costs a line in the log.
     Model* RequireNode(const std::string& pattern) const;
+    // All that match, as ShowNode does it.
+    void ShowNodes(const std::string& pattern, bool visible, float seconds = 0) const;
     std::vector<Model*> RequireNodes(const std::string& pattern) const;
 
     // A start that is solved already is drawn again, so often at most.

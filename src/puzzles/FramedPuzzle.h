@@ -147,12 +147,16 @@ public:
     {
         if (name == PuzzleWays::QUIT_TIMER)
             ReturnFromPuzzle();
+        else if (name == PuzzleWays::INSTRUCTION_TIMER)
+            m_ways.ShowInstruction(true);
         else
             Base::OnTimer(name);
     }
 
     void Close(bool now) override
     {
+        if (m_table.instructionComesLate)
+            m_ways.ShowInstruction(false);
         if (!now && m_ways.BeginClosing())
             return;
         const bool overlay = m_ways.IsOverlay();

@@ -1,11 +1,11 @@
 #include "puzzles/PuzzleItems.h"
 
 #include "adventure/inventory/advInventory.h"
-#include "anim/AnimationManager.h"
 #include "audio/SoundManager.h"
 #include "game/CheatNames.h"
 #include "game/GameLevel.h"
 #include "game/GameManager.h"
+#include "minigames/BoardNodes.h"
 
 #include <algorithm>
 
@@ -16,14 +16,6 @@ constexpr char INSTRUCTIONS[] = "instruction_bar";
 Model* FindOnBoard(const GameLevel& puzzle, const char* name)
 {
     return name && puzzle.GetGamePanel() ? puzzle.GetGamePanel()->FindChild<Model>(name) : nullptr;
-}
-
-void Hide(Model* node)
-{
-    if (!node)
-        return;
-    AnimationManager::Instance().RemoveAnimator(node, true);
-    node->SetVisible(false);
 }
 
 void FadeIn(Model* node)
@@ -68,7 +60,7 @@ void PuzzleItems::ShowGaps()
         if (IsIn(item) || !m_puzzle.GetGamePanel())
             continue;
         Model* node = FindOnBoard(m_puzzle, item.node);
-        Hide(node);
+        ShowNodeNow(node, false);
         if (m_puzzle.RemoveZone(node))
             m_wereClickZones.push_back(&item);
         m_puzzle.AddZone(FindOnBoard(m_puzzle, item.slot));
@@ -78,7 +70,7 @@ void PuzzleItems::ShowGaps()
                 m_puzzle.AddDropZone(zone);
             }
         }
-        Hide(FindOnBoard(m_puzzle, INSTRUCTIONS));
+        ShowNodeNow(FindOnBoard(m_puzzle, INSTRUCTIONS), false);
         if (GameManager::Current()->IsCheatActive(CHEAT_ADD_ITEMS) && !inventory.IsItemComplete(item.name))
             inventory.AddItem(item.name, true);
     }

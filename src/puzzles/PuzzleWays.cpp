@@ -4,6 +4,7 @@
 #include "game/GameLevel.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
+#include "minigames/BoardNodes.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/effects/krZoomEffect.h"
 #include "shell/krUnique.h"
@@ -44,6 +45,10 @@ void PuzzleWays::Open()
     const PaneObject* panel = m_puzzle.GetGamePanel();
     if (!panel)
         return;
+    if (m_table.instructionComesLate) {
+        ShowInstruction(false);
+        m_puzzle.SetTimer(INSTRUCTION_TIMER, 0.5f);
+    }
     if (m_table.kind == PuzzleTable::CloseUp)
         m_background = panel->FindChild<Model>("bg_background");
     for (Model* exit : panel->FindChildren<Model>("zone_goto_*", true)) {
@@ -127,6 +132,17 @@ void PuzzleWays::Travel(const std::string& location, bool toPuzzle)
 bool PuzzleWays::IsOverlay() const
 {
     return m_table.kind == PuzzleTable::CloseUp && m_puzzle.GetLevelRoot() != m_puzzle.GetZoomNode();
+}
+
+void PuzzleWays::ShowInstruction(bool show) const
+{
+    m_puzzle.SetTimer(INSTRUCTION_TIMER, -1);
+    const PaneObject* panel = m_puzzle.GetGamePanel();
+    Model* instruction = panel ? panel->FindChild<Model>("instruction_bar") : nullptr;
+    if (instruction && show)
+        ShowNode(instruction, true, 0.2f);
+    else
+        ShowNodeNow(instruction, false);
 }
 
 bool PuzzleWays::BeginClosing()

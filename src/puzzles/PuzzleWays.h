@@ -13,6 +13,7 @@ class PuzzleWays
 {
 public:
     static constexpr char QUIT_TIMER[] = "QuitMinigame";
+    static constexpr char INSTRUCTION_TIMER[] = "Instruction";
 
     PuzzleWays(GameLevel& puzzle, const PuzzleTable& table) : m_puzzle(puzzle), m_table(table) {}
 
@@ -40,6 +41,8 @@ public:
 
     // It lies over a scene; in a replay it fills the screen instead.
     bool IsOverlay() const;
+    // For one whose instruction comes late.
+    void ShowInstruction(bool show) const;
     // For Close(false). True: it goes by itself, after shrinking or to the bonus book.
     bool BeginClosing();
     // Once it has left the stack, so that the bar binds to the scene.

@@ -1,7 +1,7 @@
 #include "game/CheatNames.h"
 #include "minigames/choosing/mgPassword.h"
+#include "puzzles/DigitSprite.h"
 #include "puzzles/FramedPuzzle.h"
-#include "puzzles/admissions/DigitSprite.h"
 #include "puzzles/admissions/Wards.h"
 
 namespace {

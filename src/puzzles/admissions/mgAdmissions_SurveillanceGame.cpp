@@ -1,9 +1,8 @@
 #include "minigames/PanelData.h"
 #include "minigames/moving/mgPuzzleAdvanced.h"
+#include "puzzles/DigitSprite.h"
 #include "puzzles/FramedPuzzle.h"
-#include "puzzles/admissions/DigitSprite.h"
-
-#include <numbers>
+#include "render/Gfx.h"
 
 namespace {
 constexpr int FEEDS_RIGHT = 1;
@@ -86,7 +85,7 @@ private:
         const int total = m_leftVoltage + m_rightVoltage;
         const int degrees = total != 0 ? (m_rightVoltage - m_leftVoltage) * 90 / total : 0;
         if (Model* arrow = FindNode("arrow"))
-            arrow->SetRotation(static_cast<float>(degrees) * std::numbers::pi_v<float> / 180);
+            arrow->SetRotation(DegToRad(static_cast<float>(degrees)));
     }
 
     // What the lamps show.

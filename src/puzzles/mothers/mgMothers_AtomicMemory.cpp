@@ -101,7 +101,7 @@ protected:
     {
         ShowLid(false);
         m_grip = FindNode("AnimGrip");
-        Show(m_grip, false);
+        ShowNodeNow(m_grip, false);
         if (m_places.size() % 2 != 0)
             ReportMistake(GetGamePanel(), "has an odd number of place_*, one card finds no partner");
         Cards().clear();
@@ -206,14 +206,6 @@ private:
 
     Slot& GetSlot(int slot) { return m_slots[static_cast<std::size_t>(slot)]; }
 
-    static void Show(Model* node, bool visible)
-    {
-        if (!node)
-            return;
-        node->RemoveAnimators(true, false);
-        node->SetVisible(visible);
-    }
-
     // --- The cards ---
 
     static std::string GetKey(const char* what, int slot)
@@ -293,7 +285,7 @@ private:
             m_grip->SetVisible(true);
             m_grip->PlaySpriteAnims(0, true);
         }
-        Show(FindNode(HANDLE), m_gripTurnsLeft == 0);
+        ShowNodeNow(FindNode(HANDLE), m_gripTurnsLeft == 0);
     }
 
     void UpdateGrip()
@@ -306,8 +298,8 @@ private:
         if (--m_gripTurnsLeft > 0) {
             m_grip->PlaySpriteAnims(0, true);
         } else {
-            Show(m_grip, false);
-            Show(FindNode(HANDLE), true);
+            ShowNodeNow(m_grip, false);
+            ShowNodeNow(FindNode(HANDLE), true);
         }
     }
 
@@ -419,9 +411,9 @@ private:
 
     void ShowLid(bool open)
     {
-        Show(FindNode("top_close"), !open);
-        Show(FindNode("top_open"), open);
-        Show(FindNode("top_open_shadow"), open);
+        ShowNodeNow(FindNode("top_close"), !open);
+        ShowNodeNow(FindNode("top_open"), open);
+        ShowNodeNow(FindNode("top_open_shadow"), open);
     }
 
     void OpenLid()
@@ -430,9 +422,9 @@ private:
         m_steps.DropAll();
         for (int slot = 0; slot < GetSlotCount(); ++slot) {
             EndCardTurn(slot);
-            Show(GetSlot(slot).cover, false);
+            ShowNodeNow(GetSlot(slot).cover, false);
             for (Model* node : {GetSlotPlace(slot), GetSlotItem(slot)}) {
-                Show(node, false);
+                ShowNodeNow(node, false);
                 node->SetTag(1);
             }
         }

@@ -45,8 +45,7 @@ protected:
         m_crossDown = FindNode("cross_down");
         if (m_crossDown)
             m_crossDown->SetVisible(false);
-        for (Model* key : FindNodes("zone_item_*"))
-            ShowNode(key, true, 0.3f);
+        ShowNodes("zone_item_*", true, 0.3f);
     }
 
     void OnDigitRight(int position, int digit) override
@@ -87,9 +86,7 @@ private:
         m_rotation->SetPosition(m_crossUp->GetPositionIn(GetGamePanel()));
         m_rotation->SetSpriteAnimsReverse(backwards);
         m_rotation->SetSpriteAnimsProgress(0);
-        // A fade that is still running would show it again.
-        m_crossUp->RemoveAnimators(true, false);
-        m_crossUp->SetVisible(false);
+        ShowNodeNow(m_crossUp.Get(), false);
     }
 
     void EndRotation()

@@ -1,13 +1,12 @@
-#include "anim/AnimationManager.h"
 #include "minigames/grids/mgPuzzleStones.h"
 #include "puzzles/FramedPuzzle.h"
 
 namespace {
-constexpr char INSTRUCTION_TIMER[] = "Instruction";
 constexpr char COVER[] = "bg_krishka";
 
 const PuzzleTable TABLE = {
     .kind = PuzzleTable::CloseUp,
+    .instructionComesLate = true,
     .finished = {PuzzleFlag::Chapter, "mothers_lock_game_finished"},
     .lockTime = PuzzleTable::NEVER,
 };
@@ -25,17 +24,6 @@ public:
         FramedPuzzle::Init(level, chapter, previousLevel, previousChapter);
         ShowNode(FindNode("bg_background_fullscreen"), IsBonusReplay(), 0);
         ShowNode(FindNode(COVER), IsWon(), 0);
-        // It would grow out of the door with the picture.
-        HideInstruction();
-        SetTimer(INSTRUCTION_TIMER, 0.5f);
-    }
-
-    void OnTimer(const std::string& name) override
-    {
-        if (name == INSTRUCTION_TIMER)
-            ShowNode(FindNode("instruction_bar"), true, 0.2f);
-        else
-            FramedPuzzle::OnTimer(name);
     }
 
     void OnWin() override
@@ -45,12 +33,6 @@ public:
         FramedPuzzle::OnWin();
     }
 
-    void Close(bool now) override
-    {
-        HideInstruction();
-        FramedPuzzle::Close(now);
-    }
-
 protected:
     void OnBlockMoveStarted(Model*) override { PlaySoundEffect("lock_game_gear_move"); }
 
@@ -58,15 +40,6 @@ protected:
     {
         if (!IsBonusReplay())
             FramedPuzzle::CloseOnClickOutside();
-    }
-
-private:
-    void HideInstruction()
-    {
-        if (Model* instruction = FindNode("instruction_bar")) {
-            AnimationManager::Instance().RemoveAnimator(instruction);
-            instruction->SetVisible(false);
-        }
     }
 };
 

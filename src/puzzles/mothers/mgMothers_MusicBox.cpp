@@ -1,8 +1,8 @@
 #include "minigames/choosing/mgRepeatSequence.h"
+#include "puzzles/DigitSprite.h"
 #include "puzzles/FramedPuzzle.h"
 #include "puzzles/mothers/TimedSteps.h"
 #include "puzzles/mothers/Upstairs.h"
-#include "scene/sprites/Sprite.h"
 #include "ui/PanelManager.h"
 
 namespace {
@@ -86,11 +86,8 @@ protected:
     {
         RemoveDropZone(FindNode(KEYHOLE));
         // There is nothing to be done until the knights stand.
-        if (Model* instructions = FindNode(INSTRUCTIONS)) {
-            instructions->RemoveAnimators(true, false);
-            instructions->SetVisible(false);
-        }
-        Show("bg_key*", true, FADE_TIME);
+        ShowNodeNow(FindNode(INSTRUCTIONS), false);
+        ShowNodes("bg_key*", true, FADE_TIME);
         m_steps.Plan(0.5f, [this] {
             StartAnimPanel("bg_key", "Music Box Key");
             PlaySoundEffect("MusicBox_MusicBoxKey_Rotate");
@@ -141,11 +138,11 @@ private:
 
     void SetBoxClosed(bool closed)
     {
-        Show("end_*", false);
-        Show("item_*", false);
-        Show("bg_cover_close", closed);
-        Show("bg_cover_open*", !closed, closed ? 0 : FADE_TIME);
-        Show("bg_key*", !closed);
+        ShowNodes("end_*", false);
+        ShowNodes("item_*", false);
+        ShowNodes("bg_cover_close", closed);
+        ShowNodes("bg_cover_open*", !closed, closed ? 0 : FADE_TIME);
+        ShowNodes("bg_key*", !closed);
     }
 
     // Each begins when the one before is half way up.
@@ -234,21 +231,15 @@ private:
 
     void StartAnimPanel(const std::string& node, const std::string& animation)
     {
-        Show(node, false);
+        ShowNodes(node, false);
         OpenOnBoard(GetPanelName(animation));
     }
 
     void EndAnimPanel(const std::string& node, const std::string& animation)
     {
-        Show(node, true);
+        ShowNodes(node, true);
         if (PaneObject* panel = PanelManager::Instance().FindPanel(GetPanelName(animation).c_str()))
             panel->Close(true, true);
-    }
-
-    void Show(const std::string& pattern, bool visible, float seconds = 0)
-    {
-        for (Model* node : FindNodes(pattern))
-            ShowNode(node, visible, seconds);
     }
 
     // It rolls from the last length to this one.
@@ -267,13 +258,7 @@ private:
             m_digitPanel->FadeIn(0);
     }
 
-    static void SelectSprite(const Model* model, int sort)
-    {
-        for (int i = 0; model && i < model->GetSpriteCount(); ++i) {
-            Sprite* sprite = model->GetSprite(i);
-            sprite->SetColor(sprite->GetSort() == sort ? COLOR_PLAIN : COLOR_CLEAR);
-        }
-    }
+    static void SelectSprite(const Model* model, int sort) { ShowDigitSprite(sort, model); }
 
     TimedSteps m_steps;
     int m_startLength = 3;

@@ -45,8 +45,8 @@ public:
     {
         // A skip leaves the picture as the player would have.
         if (GetPercent() < 100) {
-            ShowAll("white_*", false);
-            ShowAll("true_*", true);
+            ShowNodes("white_*", false);
+            ShowNodes("true_*", true);
             ShowPercent("100%");
         }
         if (EarnsReward())
@@ -61,8 +61,8 @@ protected:
             FramedPuzzle::InitBoard();
             return;
         }
-        ShowAll("true_*", false);
-        ShowAll("brush*", false);
+        ShowNodes("true_*", false);
+        ShowNodes("brush*", false);
         ShowPercent("0%");
         AddZone(FindNode("zone_hint_*"));
     }
@@ -70,17 +70,11 @@ protected:
     void OnItemInserted(const NeededItem& paint, Model* target) override
     {
         FramedPuzzle::OnItemInserted(paint, target);
-        ShowAll("brush*", true);
+        ShowNodes("brush*", true);
         InitBoard();
     }
 
 private:
-    void ShowAll(const char* pattern, bool visible)
-    {
-        for (Model* node : FindNodes(pattern))
-            node->SetVisible(visible);
-    }
-
     void ShowPercent(const char* text)
     {
         if (Model* label = FindNode("Percent"))

@@ -7,7 +7,6 @@
 #include "ui/PanelManager.h"
 
 namespace {
-constexpr char INSTRUCTION_TIMER[] = "Instruction";
 constexpr char RISE_TIMER[] = "ArrowUp";
 constexpr char INSTRUCTION[] = "instruction_bar";
 constexpr char FIGURINE[] = "figurka";
@@ -60,6 +59,7 @@ PuzzleTable MakeTable(const Pillar& pillar)
                        .node = "chess_figure",
                        .target = "zone_chess*",
                        .sound = "Mothers_Pilars_PutPeshka"}},
+            .instructionComesLate = true,
             .finished = FINISHED,
             .lockTime = 3};
 }
@@ -100,9 +100,7 @@ public:
 
     void OnTimer(const std::string& name) override
     {
-        if (name == INSTRUCTION_TIMER) {
-            Show(INSTRUCTION, true, FADE_TIME);
-        } else if (name == RISE_TIMER) {
+        if (name == RISE_TIMER) {
             CloseArrowPanel();
             SetArrowValue(ReadValue("InitialValue"), false);
         } else {
@@ -125,13 +123,6 @@ public:
         FramedPuzzle::OnWin();
     }
 
-    void Close(bool now) override
-    {
-        SetTimer(INSTRUCTION_TIMER, -1);
-        Show(INSTRUCTION, false, 0);
-        FramedPuzzle::Close(now);
-    }
-
 protected:
     void InitBoard() override
     {
@@ -139,14 +130,11 @@ protected:
         LoadSkipTimer();
         LoadTimeCount();
 
-        Show("glass", false, 0);
+        ShowNodeNow(FindNode("glass"), false);
         if (m_items.IsIn(COMPASS))
-            Show(COMPASS.node, true, 0.3f);
-        // It would grow out of the scene with the picture.
-        Show(INSTRUCTION, false, 0);
-        SetTimer(INSTRUCTION_TIMER, 0.5f);
+            ShowNodes(COMPASS.node, true, 0.3f);
         if (FIGURINE_TAKEN.IsSet(*this))
-            Show(FIGURINE, false, 0);
+            ShowNodeNow(FindNode(FIGURINE), false);
         else
             AddZone(FindNode(FIGURINE_ZONE));
 
@@ -169,7 +157,7 @@ protected:
     {
         FramedPuzzle::OnItemInserted(item, target);
         // Here it is up before the items are in, and must not blink.
-        Show(INSTRUCTION, true, 0);
+        ShowNodeNow(FindNode(INSTRUCTION), true);
         if (std::string_view(item.name) != m_pillar.item)
             return;
         OpenArrowPanel("UP");
@@ -247,14 +235,6 @@ private:
         if (Model* figurine = FindNode(FIGURINE))
             figurine->PlayAnimation("figureout");
         RemoveZone(FindNode(FIGURINE_ZONE));
-    }
-
-    void Show(const char* name, bool visible, float seconds)
-    {
-        if (Model* node = FindNode(name)) {
-            node->RemoveAnimators(true, false);
-            ShowNode(node, visible, seconds);
-        }
     }
 
     const Pillar& m_pillar;

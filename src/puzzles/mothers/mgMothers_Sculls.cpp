@@ -53,10 +53,10 @@ public:
 
     void OnWin() override
     {
-        ShowAll(SKULLS, true, 0.1f);
-        ShowAll(GLOWS, true, FADE_TIME);
-        ShowAll("bg_cross", false, 0.5f);
-        ShowAll(RAISED_CROSS, true, 0.5f);
+        ShowNodes(SKULLS, true, 0.1f);
+        ShowNodes(GLOWS, true, FADE_TIME);
+        ShowNodes("bg_cross", false, 0.5f);
+        ShowNodes(RAISED_CROSS, true, 0.5f);
         ResetCursor();
         FramedPuzzle::OnWin();
         // No cross follows, so there is time to look.
@@ -68,11 +68,11 @@ protected:
     void InitBoard() override
     {
         FramedPuzzle::InitBoard();
-        ShowAll(GLOWS, false, 0);
-        ShowAll(RAISED_CROSS, false, 0);
+        ShowNodes(GLOWS, false, 0);
+        ShowNodes(RAISED_CROSS, false, 0);
         if (m_items.AreAllIn())
             return;
-        ShowAll(SKULLS, false, 0);
+        ShowNodes(SKULLS, false, 0);
         AddDropZone(FindNode(RUNES));
         AddZone(FindNode(RUNES));
         AddZone(FindNode(CROSS));
@@ -118,13 +118,6 @@ protected:
                 ShowNode(glow, false, FADE_TIME);
         }
         ResetInput();
-    }
-
-private:
-    void ShowAll(const char* pattern, bool visible, float seconds)
-    {
-        for (Model* node : FindNodes(pattern))
-            ShowNode(node, visible, seconds);
     }
 };
 

@@ -42,8 +42,7 @@ public:
 protected:
     void ShowSolved() override
     {
-        for (Model* piece : FindNodes("item_*"))
-            ShowNode(piece, false, 0);
+        ShowNodes("item_*", false);
         Fade("collect", true);
         Fade("fader", false);
     }
