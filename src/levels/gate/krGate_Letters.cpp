@@ -1,6 +1,6 @@
-#include "adventure/inventory/advInventory.h"
 #include "levels/gate/Grounds.h"
 #include "minigames/moving/mgLookupInTrash.h"
+#include "puzzles/Finds.h"
 #include "puzzles/FramedPuzzle.h"
 #include "scene/particles/ParticleManager.h"
 #include "shell/diary/krDiary.h"
@@ -15,7 +15,7 @@ constexpr int NOTE_PAGE = 2;
 const PuzzleTable TABLE = {
     .exitInReplay = true,
     .finished = {PuzzleFlag::Global, KEY_FOUND},
-    .winSound = "HO_Item_Find",
+    .winSound = SOUND_FOUND,
     .quitTime = 2,
     .lockTime = 2.1f,
     .returnTo = "gate",
@@ -67,10 +67,8 @@ public:
     {
         Model* key = FindNode(KEY_ZONE);
         Show(key, false);
-        if (!IsBonusReplay() && key)
-            advInventory::Instance().AddItemFrom(KEY, key->GetWorldPosition(), ITEM_START_SCALE);
-        else if (!IsBonusReplay())
-            advInventory::Instance().AddItem(KEY, true);
+        if (!IsBonusReplay())
+            GiveFind(KEY, key);
         SetTimer("FindFact", 1);
         FramedPuzzle::OnWin();
     }
@@ -98,7 +96,7 @@ private:
     static void Rustle(const TransformNode* node)
     {
         if (!IsFromInventory(node))
-            PlaySoundEffect("Gate_Letter_Move");
+            PlaySoundEffect(SOUND_MOVED);
     }
 
     void FindFact()

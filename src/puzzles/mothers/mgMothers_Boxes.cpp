@@ -1,6 +1,6 @@
 #include "minigames/grids/mgLookupBehind.h"
+#include "puzzles/Finds.h"
 #include "puzzles/FramedPuzzle.h"
-#include "puzzles/mothers/Finds.h"
 
 namespace {
 constexpr char EMBLEM[] = "zone_znak";

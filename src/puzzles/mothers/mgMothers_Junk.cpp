@@ -1,6 +1,6 @@
 #include "minigames/moving/mgLookupInTrash.h"
+#include "puzzles/Finds.h"
 #include "puzzles/FramedPuzzle.h"
-#include "puzzles/mothers/Finds.h"
 
 namespace {
 constexpr char CROWBAR[] = "zone_mothers_crowbar";

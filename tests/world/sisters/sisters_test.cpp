@@ -1,5 +1,6 @@
 // The chapter Sisters from its first step to its last; and the rules of its ground floor.
 #include "adventure/inventory/advInventory.h"
+#include "game/CheatNames.h"
 #include "levels/SceneTools.h"
 #include "shell/diary/krDiary.h"
 #include "world/sisters/SistersTest.h"
@@ -93,6 +94,13 @@ TEST_F(GroundFloorTest, TheNewFusePushesOutTheBurntOneAndOutlivesACrash)
     EXPECT_FALSE(FindModel("fuse_crash")->IsVisible());
     SetFuses(ALL_MOVES);
     EXPECT_TRUE(IsSet("sisters_fusebox_finished"));
+}
+
+TEST_F(GroundFloorTest, ADeveloperMaySkipTheFuseBoxWithoutTheFuse)
+{
+    GoToPuzzle("Fusebox", "Sisters");
+    Manager().SetCheatActive(CHEAT_ADD_ITEMS, true);
+    EXPECT_TRUE(CurrentLevel()->Skip());
 }
 
 TEST_F(GroundFloorTest, ASkipNeedsTheFuseUsesItUpAndLightsAllLamps)
