@@ -182,12 +182,7 @@ bool PaneObject::IsActive() const
 
 void PaneObject::ResetControlStates()
 {
-    for (ref<TransformNode> child(GetFirstChild()); child; child = child->GetNextSibling()) {
-        if (auto* control = dynamic_cast<PanelControl*>(child->AsModel()))
-            control->ResetState();
-        if (!child)
-            return;
-    }
+    PanelControl::ResetStatesBelow(*this);
 }
 
 void PaneObject::Close(bool resetAllPanels, bool animate)

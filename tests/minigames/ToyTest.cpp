@@ -112,15 +112,6 @@ void ToyTest::SlideFigure(const std::string& figure, const std::string& slot)
     RunSeconds(1);
 }
 
-void ToyTest::PushBlock(const std::string& block, math::vector2 way)
-{
-    const Place start(block);
-    Grab(start);
-    PointAt(start.point + way);
-    Release();
-    RunSeconds(0.4f);
-}
-
 void ToyTest::TurnBy(const std::string& piece, float degrees)
 {
     Grab(OnScreen(PlaceOf(piece) + math::vector2(40, 0)));

@@ -78,7 +78,6 @@ protected:
     static float DegreesOf(const std::string& name);
 
     void SlideFigure(const std::string& figure, const std::string& slot);
-    void PushBlock(const std::string& block, math::vector2 way);
     // Keeps the button down.
     void TurnBy(const std::string& piece, float degrees);
     void LogIn(const std::u16string& name, const std::u16string& surname);

@@ -11,14 +11,6 @@ protected:
         ASSERT_TRUE(RunUntil(IsOpen));
     }
     static bool IsOpen() { return GetPlace() == "Mothers_LockGame"; }
-    void Push(const char* block, math::vector2 way)
-    {
-        const Place start(block);
-        Grab(start);
-        PointAt(start.point + way);
-        Release();
-        RunSeconds(0.4f);
-    }
     void ClickBeside()
     {
         ClickOn({100, 300});
@@ -42,7 +34,7 @@ TEST_F(LockGameTest, BeginsAnewAtEachOpeningAndClosesWhenTheBoltIsHome)
     EXPECT_FALSE(FindModel("bg_krishka")->IsVisible());
 
     const math::vector2 start = FindModel("block_ward_y")->GetPosition();
-    Push("block_ward_y", {0, 20});
+    PushBlock("block_ward_y", {0, 20});
     EXPECT_NE(FindModel("block_ward_y")->GetPosition(), start);
     ClickBeside();
     ASSERT_FALSE(IsOpen());
@@ -50,10 +42,10 @@ TEST_F(LockGameTest, BeginsAnewAtEachOpeningAndClosesWhenTheBoltIsHome)
     Open();
     RunSeconds(1);
     EXPECT_EQ(FindModel("block_ward_y")->GetPosition(), start);
-    Push("block_ward_y", {0, 20});
-    Push("block_bolt_x", {20, 0});
+    PushBlock("block_ward_y", {0, 20});
+    PushBlock("block_bolt_x", {20, 0});
     EXPECT_FALSE(IsFinished());
-    Push("block_bolt_x", {20, 0});
+    PushBlock("block_bolt_x", {20, 0});
     EXPECT_TRUE(IsFinished());
     EXPECT_TRUE(FindModel("bg_krishka")->IsVisible());
     RunSeconds(4);

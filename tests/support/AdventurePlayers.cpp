@@ -4,6 +4,7 @@
 #include "adventure/travel/advGameManager.h"
 #include "anim/AnimationManager.h"
 #include "core/App.h"
+#include "core/StringUtils.h"
 #include "core/math/Random.h"
 #include "game/CheatNames.h"
 #include "input/Mouse.h"
@@ -262,4 +263,10 @@ bool AdventurePlayers::PlayRoughly(const Condition& isOver, std::uint32_t seed, 
     math::Random::EndRepeatable();
     CloseDialogs();
     return isOver();
+}
+
+std::string AdventurePlayers::Read(const std::string& name)
+{
+    const Model* node = FindModel(name);
+    return node ? WideToUtf8(node->GetText()) : "(no " + name + ")";
 }

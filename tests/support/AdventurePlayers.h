@@ -39,6 +39,8 @@ protected:
             UseItem(item, place);
     }
     bool CanPutIn(const std::string& item);
+    // The text of a node.
+    static std::string Read(const std::string& name);
     void PutItemBack();
     // Finds all that the labels ask for, opening close-ups and locks on the way.
     void SearchScene();

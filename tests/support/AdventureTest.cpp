@@ -95,12 +95,6 @@ void AdventureTest::Crash()
     ASSERT_TRUE(profile.RevertToSaved());
 }
 
-std::string AdventureTest::Read(const std::string& name)
-{
-    const Model* node = FindModel(name);
-    return node ? WideToUtf8(node->GetText()) : "(no " + name + ")";
-}
-
 void AdventureTest::CloseDialogs()
 {
     RunSeconds(1);

@@ -32,8 +32,6 @@ protected:
     // has.
     void Crash();
 
-    // The text of a node.
-    static std::string Read(const std::string& name);
     void CloseDialogs() override;
 };
 

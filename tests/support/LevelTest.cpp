@@ -102,6 +102,15 @@ void LevelTest::ClickOn(Place place, int button)
     Click(place.point.x, place.point.y, button);
 }
 
+void LevelTest::PushBlock(const std::string& block, math::vector2 way)
+{
+    const Place start(block);
+    Grab(start);
+    PointAt(start.point + way);
+    Release();
+    RunSeconds(0.4f);
+}
+
 void LevelTest::DragTo(Place from, Place to)
 {
     Grab(from);

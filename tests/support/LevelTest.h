@@ -62,6 +62,8 @@ protected:
     void ClickOn(Place place, int button = 0);
     // With the button held, and in several steps.
     void DragTo(Place from, Place to);
+    // In one step, and until it has slid to rest.
+    void PushBlock(const std::string& block, math::vector2 way);
     // The same in its parts, for what happens in between.
     void Grab(Place place);
     void CarryTo(Place place);

@@ -170,12 +170,6 @@ void ShellTest::SkipFilm()
 
 // --- What was seen ---
 
-std::string ShellTest::Read(const std::string& name)
-{
-    const Model* node = FindModel(name);
-    return node ? WideToUtf8(node->GetText()) : "(no " + name + ")";
-}
-
 std::vector<std::string> ShellTest::GetComplaints() const
 {
     return ::GetComplaints(GetLog());

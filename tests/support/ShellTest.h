@@ -65,8 +65,6 @@ protected:
 
     // --- What was seen ---
 
-    // The text of a node.
-    static std::string Read(const std::string& name);
     // Whatever in the log tells of something missing or wrong.
     std::vector<std::string> GetComplaints() const;
     // The same, from the first main menu on.

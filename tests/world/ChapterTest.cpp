@@ -2,6 +2,7 @@
 
 #include "adventure/inventory/advInventory.h"
 #include "game/achievements/AchievementManager.h"
+#include "minigames/moving/mgPuzzle.h"
 #include "shell/bonus/krBonusMaterials.h"
 #include "shell/diary/krDiary.h"
 #include "shell/krUnique.h"
@@ -156,6 +157,22 @@ void ChapterTest::Interrupt(const Puzzle& puzzle)
     WaitUntilFree();
     m_left[puzzle.name] = puzzle.progress ? puzzle.progress() : "";
     LeavePuzzle();
+}
+
+void ChapterTest::LayPieces(int count)
+{
+    auto& jigsaw = dynamic_cast<mgPuzzle&>(*CurrentLevel());
+    for (; count > 0 && !jigsaw.IsWon() && !jigsaw.GetLoosePieces().empty(); --count) {
+        Model* topmost = jigsaw.GetLoosePieces().back();
+        const Place grip(topmost);
+        DragTo(grip, grip.point + mgPuzzle::GetRightPosition(topmost) - topmost->GetPosition());
+        RunSeconds(0.4f);
+    }
+}
+
+std::string ChapterTest::CountLoosePieces()
+{
+    return std::to_string(dynamic_cast<mgPuzzle&>(*CurrentLevel()).GetLoosePieces().size());
 }
 
 void ChapterTest::LeavePuzzle()

@@ -61,6 +61,9 @@ protected:
     // By hand, unless PlayChapter says otherwise; it has been left afterwards.
     void SolvePuzzle(GameLevel& level) override;
     void LeavePuzzle();
+    // For jigsaws: at most so many, the topmost first.
+    void LayPieces(int count);
+    static std::string CountLoosePieces();
     // What a puzzle still wants of him after its skip button.
     virtual void AfterSkip(GameLevel&) {}
 

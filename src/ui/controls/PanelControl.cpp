@@ -104,7 +104,12 @@ bool PanelControl::SetupWithModel(std::shared_ptr<const CONTROL_DESCRIPTOR> desc
 
 void PanelControl::ResetState()
 {
-    for (ref<TransformNode> child(GetFirstChild()); child; child = child->GetNextSibling()) {
+    ResetStatesBelow(*this);
+}
+
+void PanelControl::ResetStatesBelow(const TransformNode& node)
+{
+    for (ref<TransformNode> child(node.GetFirstChild()); child; child = child->GetNextSibling()) {
         if (auto* control = dynamic_cast<PanelControl*>(child->AsModel()))
             control->ResetState();
         if (!child)

@@ -29,6 +29,7 @@ public:
     virtual void SetEnabled(bool enabled) { m_enabled = enabled; }
     // Forgets hovers and presses, here and below.
     virtual void ResetState();
+    static void ResetStatesBelow(const TransformNode& node);
 
     bool IsEnabled() const { return m_enabled; }
     // The panel that holds the control, null outside of panels.

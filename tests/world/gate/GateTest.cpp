@@ -38,22 +38,10 @@ ChapterTest::Chapter GateTest::Describe()
         .isOver =
             [] { return Profile::Instance().GetLocalInt("NewActionTMP_executed", "Gate_door_house") > 0; },
         .counts = {.puzzles = 3, .figurines = 1, .facts = 2},
-        .puzzles = {{"mini_game", [this](int moves) { LayPieces(moves); },
-                     [] { return std::to_string(Current<mgPuzzle>().GetLoosePieces().size()); }},
+        .puzzles = {{"mini_game", [this](int moves) { LayPieces(moves); }, CountLoosePieces},
                     {"letters", [this](int moves) { Rummage(moves); }, [] { return TellPlaces("item_*"); }},
                     {"door_minigame", [this](int moves) { SlideFigures(moves); },
                      [] { return TellPlaces("dummy_*"); }}}};
-}
-
-void GateTest::LayPieces(int count)
-{
-    mgPuzzle& jigsaw = Current<mgPuzzle>();
-    for (; count > 0 && !jigsaw.IsWon(); --count) {
-        Model* topmost = jigsaw.GetLoosePieces().back();
-        const Place grip(topmost);
-        DragTo(grip, grip.point + mgPuzzle::GetRightPosition(topmost) - topmost->GetPosition());
-        RunSeconds(0.4f);
-    }
 }
 
 void GateTest::Rummage(int moves)

@@ -8,7 +8,6 @@ class GateTest : public virtual ChapterTest
 protected:
     Chapter Describe() override;
 
-    void LayPieces(int count);
     void Rummage(int moves);
     // Puts in the figures that the player has.
     void SlideFigures(std::size_t moves);

@@ -10,12 +10,9 @@ protected:
     std::vector<Puzzle> GetTemplePuzzles()
     {
         const auto enterCode = [this](int moves) { SolveCode(moves); };
-        const auto countLoosePieces = [] {
-            return std::to_string(dynamic_cast<mgPuzzle&>(*CurrentLevel()).GetLoosePieces().size());
-        };
         return {{"Sculls", enterCode},
                 {"CrossMG", enterCode},
                 {"4Demons", [this](int moves) { SolveRings(moves); }},
-                {"Mosaic", [this](int moves) { SolveMosaic(moves); }, countLoosePieces}};
+                {"Mosaic", [this](int moves) { SolveMosaic(moves); }, CountLoosePieces}};
     }
 };

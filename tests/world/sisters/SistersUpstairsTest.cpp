@@ -21,16 +21,13 @@ std::vector<ChapterTest::Puzzle> SistersUpstairsTest::GetUpstairsPuzzles()
             snakes += GetSnakeOn(place) + ";";
         return snakes;
     };
-    const auto countLoose = [] {
-        return std::to_string(dynamic_cast<mgPuzzle&>(*CurrentLevel()).GetLoosePieces().size());
-    };
     const auto reachDryer = [this] {
         GoTo("bathroom", "Sisters");
         ClickZone("zone_dryer");
     };
     return {{"chest_puzzle", setMechanism},
             {"Gorgona", [this](int moves) { JoinSnakes(moves); }, listSnakes},
-            {.name = "hairdryer", .solve = setMechanism, .progress = countLoose, .reach = reachDryer}};
+            {.name = "hairdryer", .solve = setMechanism, .progress = CountLoosePieces, .reach = reachDryer}};
 }
 
 std::string SistersUpstairsTest::GetSnakeOn(int place)

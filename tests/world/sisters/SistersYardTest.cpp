@@ -6,10 +6,7 @@
 
 std::vector<ChapterTest::Puzzle> SistersYardTest::GetYardPuzzles()
 {
-    const auto countLoose = [] {
-        return std::to_string(dynamic_cast<mgPuzzle&>(*CurrentLevel()).GetLoosePieces().size());
-    };
-    return {{"kitchen_puzzle", [this](int moves) { LayTiles(moves); }, countLoose},
+    return {{"kitchen_puzzle", [this](int moves) { LayTiles(moves); }, CountLoosePieces},
             {"GlassesCase", [this](int moves) { PoseDancer(moves); }},
             {"Hatching", [this](int moves) { RubPage(moves); }}};
 }
@@ -17,13 +14,7 @@ std::vector<ChapterTest::Puzzle> SistersYardTest::GetYardPuzzles()
 void SistersYardTest::LayTiles(int pieces)
 {
     PutIn("sisters_pazlpart", {900, 300});
-    auto& jigsaw = dynamic_cast<mgPuzzle&>(*CurrentLevel());
-    for (int left = std::min(pieces, 50); left > 0 && !jigsaw.GetLoosePieces().empty(); --left) {
-        Model* topmost = jigsaw.GetLoosePieces().back();
-        const Place grip(topmost);
-        DragTo(grip, grip.point + mgPuzzle::GetRightPosition(topmost) - topmost->GetPosition());
-        RunSeconds(0.4f);
-    }
+    LayPieces(std::min(pieces, 50));
 }
 
 void SistersYardTest::PoseDancer(int parts)
