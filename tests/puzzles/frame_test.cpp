@@ -163,7 +163,7 @@ TEST_F(PuzzleFrameTest, APuzzleIsLeftOnce)
 TEST_F(PuzzleFrameTest, AReplayHasItsItemsLeavesThePlayerAloneAndEndsInTheBook)
 {
     Give("coin");
-    Manager().SetCheatActive(CHEAT_ADD_ITEMS, true);
+    Manager().AddCheat(CHEAT_ADD_ITEMS, "", true, true);
     for (const bool solved : {false, true}) {
         Replay("Coins");
         EXPECT_TRUE(FindModel("item_coin")->IsVisible());

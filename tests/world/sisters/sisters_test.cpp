@@ -99,7 +99,7 @@ TEST_F(GroundFloorTest, TheNewFusePushesOutTheBurntOneAndOutlivesACrash)
 TEST_F(GroundFloorTest, ADeveloperMaySkipTheFuseBoxWithoutTheFuse)
 {
     GoToPuzzle("Fusebox", "Sisters");
-    Manager().SetCheatActive(CHEAT_ADD_ITEMS, true);
+    Manager().AddCheat(CHEAT_ADD_ITEMS, "", true, true);
     EXPECT_TRUE(CurrentLevel()->Skip());
 }
 
