@@ -7,9 +7,14 @@ void krFollowUpScene::Init(const std::string& level, const std::string& chapter,
                            const std::string& previousLevel, const std::string& previousChapter)
 {
     krAdventure::Init(level, chapter, previousLevel, previousChapter);
-    // A way would throw the player out of the scene that he has just entered.
-    if (IsDue() && !FindAction(m_followUp.action)->IsMove())
+    if (HasActionDue())
         Start();
+}
+
+bool krFollowUpScene::HasActionDue() const
+{
+    // A way would throw the player out of the scene that he has just entered.
+    return IsDue() && !FindAction(m_followUp.action)->IsMove();
 }
 
 void krFollowUpScene::OnActionEnd(advActionBase* action)

@@ -4,9 +4,6 @@
 
 // A scene in which one action follows by itself, a moment after the last of some others: the doll house
 // lights up when both batteries are in.
-//
-// The hint knows nothing of it. So that it finds the way back for a player who has left in that moment, the
-// step after the follow-up asks for the actions before it.
 class krFollowUpScene : public krAdventure
 {
 public:
@@ -23,6 +20,7 @@ public:
     // Makes up for a follow-up that the player didn't stay for.
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override;
+    bool HasActionDue() const override;
     void OnActionEnd(advActionBase* action) override;
     bool Update(float time) override;
     void OnTimer(const std::string& name) override;

@@ -3,6 +3,7 @@
 #include "adventure/actions/LocationActions.h"
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
+#include "adventure/scene/advAdventure2.h"
 #include "game/profile/Profile.h"
 
 #include <algorithm>
@@ -81,6 +82,11 @@ void RouteList::ExpandRouteNode(const std::string& chapter, RouteNode& node, uns
             moves.push_back(action);
     }
 
+    if (place.GetScene() && place.GetScene()->HasActionDue()) {
+        ++node.pending;
+        ++node.executable;
+    }
+
     // Close-ups come before other locations. A puzzle is no place: it counts for the one that it is in.
     for (const advActionBase* move : moves) {
         if (move->IsZoom() && move->GetKind() == advActionBase::KIND_MINIGAME) {
@@ -91,7 +97,11 @@ void RouteList::ExpandRouteNode(const std::string& chapter, RouteNode& node, uns
         }
     }
     for (const advActionBase* move : moves) {
-        if (move->GetKind() == advActionBase::KIND_PLAIN && !(flags & (NoCloseUps | NoTravel)))
+        if (move->GetKind() != advActionBase::KIND_PLAIN)
+            continue;
+        if ((flags & CountOpenSearches) && GetHOStage(move->GetTarget(), chapter) > 0)
+            CountExecutable(node, *move);
+        if (!(flags & (NoCloseUps | NoTravel)))
             AddRouteNode(move->GetTarget(), &node, move->GetZoneName());
     }
 }
@@ -112,13 +122,6 @@ void RefreshRoute(const std::string& chapter, const std::string& location)
 const RouteNode* FindRouteNode(std::string_view name)
 {
     return GetSharedRoute().Find(name);
-}
-
-bool LeadsToOpenSearch(const std::string& chapter, std::string_view location)
-{
-    return std::ranges::any_of(GetSharedRoute().GetNodes(), [&](const RouteNode& node) {
-        return node.parent && node.parent->name == location && GetHOStage(node.name, chapter) > 0;
-    });
 }
 
 void FindNextAction(const std::string& chapter, const std::string& location, std::string& zone,

@@ -15,6 +15,8 @@ enum RouteFlags : unsigned {
     // Locked ways are not taken.
     ExecutableMovesOnly = 4,
     CountItem = 8,
+    // The way into a search that waits counts as something to do in the place that it leads from.
+    CountOpenSearches = 16,
 };
 
 // A location or close-up that a search has reached. The counts are its own, without the places behind it.
@@ -60,8 +62,6 @@ private:
 const RouteList& BuildRoute(const std::string& chapter, const std::string& location);
 void RefreshRoute(const std::string& chapter, const std::string& location);
 const RouteNode* FindRouteNode(std::string_view name);
-// Whether a hidden-object scene that waits to be searched is entered from this location or close-up.
-bool LeadsToOpenSearch(const std::string& chapter, std::string_view location);
 
 // What to do next here, or with isMove the way towards the nearest place with something to do. When there is
 // nothing anywhere, zone and item stay as they are and isMove is true.

@@ -137,12 +137,11 @@ void advMap::UpdateLocation(Model* zone)
         return;
 
     RouteList place;
-    place.BuildRouteTree(m_chapter, location, NoTravel | ExecutableMovesOnly);
-    const GameLevel* level = manager.GetCurrentLevel();
     // A search is a location of its own, but has no button on the map.
-    const bool hasExecutable = std::ranges::any_of(place.GetNodes(), [this](const RouteNode& node) {
-        return node.executable > 0 || LeadsToOpenSearch(m_chapter, node.name);
-    });
+    place.BuildRouteTree(m_chapter, location, NoTravel | ExecutableMovesOnly | CountOpenSearches);
+    const GameLevel* level = manager.GetCurrentLevel();
+    const bool hasExecutable =
+        std::ranges::any_of(place.GetNodes(), [](const RouteNode& node) { return node.executable > 0; });
     ShowPart(*zone, "Player", level && place.Find(level->GetLevelName()));
     ShowPart(*zone, "1_Glow2.tga", hasExecutable && manager.IsMapGlowEnabled());
 }

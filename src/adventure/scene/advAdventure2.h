@@ -72,6 +72,8 @@ public:
     virtual void OnActionEnd(advActionBase* action);
     // In place of that, for the action named "OnActEnd".
     virtual void OnActEnd(advActionBase*) {}
+    // The story goes on by itself as soon as the player comes here. Also asked of a scene that isn't open.
+    virtual bool HasActionDue() const { return false; }
 
     // --- What the actions made in code ask their scene; it knows only ways like "goto_Hall" ---
 
