@@ -1,4 +1,5 @@
 // The play-room, the atelier and Grandmother's room. What other rooms would give him, he is given.
+#include "adventure/map/Route.h"
 #include "shell/diary/krDiary.h"
 #include "world/mothers/MothersUpstairsTest.h"
 
@@ -47,6 +48,21 @@ TEST_F(ToysAndPaintTest, TheTrainBringsTheBatteryThatLightsTheRoomUnderTheHill)
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
 
+TEST_F(ToysAndPaintTest, TheHintLeadsBackToADollsHouseThatWasLeftBeforeItLitUp)
+{
+    for (const char* done : {"setBatteries1_executed", "setBatteries2_executed"})
+        Profile::Instance().SetLocalInt(done, 1, "Mothers_Doll_House");
+    BeginIn("Play-Room");
+    ASSERT_TRUE(FindRouteNode("Doll_House"));
+    EXPECT_GT(FindRouteNode("Doll_House")->executable, 0);
+
+    Enter("zone_gomini_Doll_House", "Doll_House");
+    ASSERT_TRUE(WaitUntil([] { return IsShown("bg_lit") && IsFree(); }, 5));
+    ClickOn("lockeditem_Mothers_MusicBoxKey");
+    EXPECT_TRUE(WaitUntil([] { return Knows(11) && Holds("MusicBoxKey"); }, 5));
+    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+}
+
 TEST_F(ToysAndPaintTest, TheKnightsTellTheOrderOfThePortraits)
 {
     BeginIn("Grandmother", {"MusicBoxKey", "GreenPaint", "Glue"});
@@ -62,7 +78,7 @@ TEST_F(ToysAndPaintTest, TheKnightsTellTheOrderOfThePortraits)
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
 
-TEST_F(ToysAndPaintTest, TheSafeOpensToTheNumberOfTheBedAndItsKeyWaitsForTheLetter)
+TEST_F(ToysAndPaintTest, TheSafeOpensToTheNumberOfTheBedAndOneClickTakesKeyAndLetter)
 {
     Profile::Instance().SetChapterInt("safe_lock_code_found", 1, "Mothers");
     krDiary::OpenPage("Mothers", 3, krDiary::CLUES);
@@ -74,8 +90,7 @@ TEST_F(ToysAndPaintTest, TheSafeOpensToTheNumberOfTheBedAndItsKeyWaitsForTheLett
 
     ClickOn("lockeditem_Mothers_CemeteryKey");
     ASSERT_TRUE(WaitUntil([] { return Knows(16); }, 5));
-    EXPECT_FALSE(Holds("CemeteryKey"));
-    EXPECT_TRUE(PlayUntilHeHas("CemeteryKey"));
+    EXPECT_TRUE(Holds("CemeteryKey"));
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
 
