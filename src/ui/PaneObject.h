@@ -25,8 +25,9 @@ public:
     virtual void Update();
     // The panel takes input: it isn't closing, disabled, blocked or just opened.
     bool IsActive() const;
-    // Closing, disabled or blocked, whatever the short delay after opening says: its keyboard is off too.
-    bool IsBlocked() const { return m_closing || !m_enabled || !m_blockers.empty(); }
+    // Closing, disabled, blocked or covered, whatever the short delay after opening says: its keyboard is off
+    // too.
+    bool IsBlocked() const { return m_closing || !m_enabled || !m_blockers.empty() || m_cover.IsValid(); }
     bool IsUnderModalPanel() const { return !m_blockers.empty(); }
     void SetEnabled(bool enabled) { m_enabled = enabled; }
     void ResetControlStates();
@@ -43,6 +44,8 @@ public:
     // This panel takes no input while the other one is open. Without a panel: until the next frame.
     void AddModal(PaneObject* panel);
     void RemoveBlocker(PaneObject* panel);
+    // Its controls take no input as long as that window lives. Other panels and a level's zones still do.
+    void CoverWith(PaneObject* window) { m_cover = window; }
 
     // How this panel goes, or comes, when a panel of that name comes or goes. The index stays as it is when
     // only the default record fits; for coming there is no default.
@@ -109,4 +112,5 @@ private:
     math::vector2 m_dragStart;
     int m_layer = 0;
     std::vector<ref<PaneObject>> m_blockers;
+    ref<PaneObject> m_cover;
 };

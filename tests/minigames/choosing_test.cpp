@@ -4,6 +4,7 @@
 #include "core/RunSettings.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControl.h"
+#include "ui/controls/PanelControlEditBox.h"
 
 using DifferencesTest = ToyTest;
 using LockTest = ToyTest;
@@ -236,12 +237,20 @@ TEST_F(MailTest, TheListShowsWhatIsUnreadReadOrADraft)
 
 TEST_F(MailTest, HoweverAMailboxIsLeftItsWindowsClose)
 {
-    const std::function<void()> ways[] = {[this] { PressButton("btn_logout"); },
-                                          [this] { LogIn(u"x", u"y"); }, [this] { CloseLevel(); }};
+    // No pointer reaches these buttons below the letter.
+    const auto press = [](const char* button) {
+        mgEMail::OnAction(dynamic_cast<PanelControl*>(FindModel(button)));
+    };
+    const auto failLogin = [&] {
+        dynamic_cast<PanelControlEditBox&>(*FindModel("editbox_name")).Clear();
+        press("btn_ok");
+    };
+    const std::function<void()> ways[] = {[&] { press("btn_logout"); }, failLogin, [this] { CloseLevel(); }};
     for (const auto& leave : ways) {
         OpenToy<ToyMail>("mail");
         LogIn(u"Ann", u"Lee");
         PressButton("btn_letter_news");
+        PressButton("btn_logout");
         ASSERT_TRUE(IsOpen("Mailbox") && IsOpen("Letter"));
         leave();
         EXPECT_FALSE(IsOpen("Mailbox") || IsOpen("Letter")) << &leave - ways;

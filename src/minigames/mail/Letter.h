@@ -18,6 +18,8 @@ public:
 
     // It is read from then on.
     void Open();
+    // Null while it is not open.
+    PaneObject* GetPanel() const { return m_panel.Get(); }
     // It is no draft from then on.
     void Send();
     void Close();

@@ -40,6 +40,7 @@ void MailBox::Show()
     CloseMailPanel(m_panel);
     m_rows.clear();
     m_panel = PanelManager::Instance().AddPanel("Admission_EMail1_Mailbox");
+    m_owner.GetGamePanel()->CoverWith(m_panel.Get());
     Refresh();
 }
 
@@ -99,6 +100,8 @@ void MailBox::OpenLetter(const std::string& id)
     DropCurrentLetter();
     m_current = letter;
     letter->Open();
+    // A skip opens it without the list.
+    (m_panel ? m_panel.Get() : m_owner.GetGamePanel())->CoverWith(letter->GetPanel());
     m_owner.OnLetterOpened(letter);
 }
 

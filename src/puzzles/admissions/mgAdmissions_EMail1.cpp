@@ -103,7 +103,6 @@ public:
     {
         FramedPuzzle::OnMailButton(control);
         LogOutIfNothingIsOpen();
-        HideCoveredControls();
     }
 
     // The exit goes back one window at a time.
@@ -119,7 +118,6 @@ public:
         else
             SetCurrentMailbox(nullptr);
         LogOutIfNothingIsOpen();
-        HideCoveredControls();
         return true;
     }
 
@@ -135,7 +133,6 @@ public:
         SetCurrentMailbox(FindMailbox(letter->account));
         if (MailBox* mailbox = GetCurrentMailbox())
             mailbox->OpenLetter(letter->id);
-        HideCoveredControls();
         if (krGameManager::Instance().IsCheatActive(CHEAT_AUTO_PLAY)) {
             // Automatic play never logs in, and has no other way to the drafts.
             if (letter == &KEY_LETTERS[0]) {
@@ -246,22 +243,6 @@ private:
         if (const MailBox* mailbox = GetCurrentMailbox();
             mailbox && !mailbox->GetPanel() && !mailbox->GetCurrentLetter())
             SetCurrentMailbox(nullptr);
-    }
-
-    // A window doesn't shield the buttons below it, and a modal one would shut out the bar as well.
-    void HideCoveredControls() const
-    {
-        if (IsClosed())
-            return;
-        const MailBox* mailbox = GetCurrentMailbox();
-        for (const char* login : {"editbox_*", "btn_*"}) {
-            for (Model* control : FindNodes(login))
-                control->SetVisible(!mailbox);
-        }
-        if (const PaneObject* list = mailbox ? mailbox->GetPanel() : nullptr) {
-            for (Model* button : list->FindChildren<Model>("btn_*", true))
-                button->SetVisible(!mailbox->GetCurrentLetter());
-        }
     }
 
     void AddFact(int number) const { krDiary::Instance().AddFact(GetChapter(), number, nullptr); }

@@ -78,8 +78,7 @@ bool PanelControlEditBox::UpdateInput()
 bool PanelControlEditBox::TakesKeys() const
 {
     const PaneObject* panel = GetPane();
-    // Its own flag alone: what is typed while a dialog is still spreading must not be lost.
-    return HasFlags(Visible) && (!panel || !panel->IsBlocked());
+    return !panel || !panel->IsBlocked();
 }
 
 bool PanelControlEditBox::OnChar(char16_t character)
