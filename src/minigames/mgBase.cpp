@@ -67,11 +67,22 @@ void mgBase::SaveValue(std::string_view key, int value) const
 
 // --- Presses ---
 
+bool mgBase::IsPointingAtControl()
+{
+    const Mouse& mouse = Mouse::Instance();
+    return !IsOver() && !IsUnderDialog() && !IsPointInMenuZone(mouse.GetPosition()) &&
+           HasControlAt(mouse.GetPosition());
+}
+
+bool mgBase::IsAnyAt(const std::vector<Model*>& nodes, math::vector2 point)
+{
+    return std::ranges::any_of(nodes,
+                               [point](Model* node) { return node->IsVisible() && node->HitTest(point); });
+}
+
 int mgBase::TakePressingTouch(Model* model)
 {
     Mouse& mouse = Mouse::Instance();
-    if (model && !IsOver() && model->HitTest(mouse.GetPosition()))
-        m_isPointing = !IsUnderDialog() && !IsPointInMenuZone(mouse.GetPosition());
     for (const int touch : mouse.GetTouches()) {
         if (!IsPress(touch) || !model || IsOver() || !IsTouchFree(touch, true) || !GetGamePanel()->IsActive())
             continue;

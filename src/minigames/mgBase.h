@@ -6,7 +6,6 @@
 #include <algorithm>
 #include <string>
 #include <string_view>
-#include <utility>
 #include <vector>
 
 // What all kinds of puzzles share: their scope in the profile, skip charge and solve time, the test for a
@@ -57,11 +56,16 @@ protected:
 
     // --- Playing ---
 
+    // For the cursor: a press would work a piece of the board.
+    bool IsPointingAtControl();
+    // Each kind says where it has such pieces, but keeps to itself what the player has to find.
+    virtual bool HasControlAt(math::vector2 /*point*/) { return false; }
+    // Of those that are shown.
+    static bool IsAnyAt(const std::vector<Model*>& nodes, math::vector2 point);
+
     // True when the model is pressed in this frame, by a touch that may start something. That is captured.
     bool TakePress(Model* model) { return TakePressingTouch(model) != -1; }
     int TakePressingTouch(Model* model);
-    // Since the last call the pointer was over a model that those two were asked about.
-    bool TakePointing() { return std::exchange(m_isPointing, false); }
     // Where the touch is, in the frame of a node.
     static math::vector2 GetPointerIn(TransformNode* frame, int touch);
 
@@ -88,7 +92,4 @@ protected:
 
     // Seeded by Init; a recorded session draws the same numbers again.
     math::Random m_random;
-
-private:
-    bool m_isPointing = false;
 };

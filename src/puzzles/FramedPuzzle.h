@@ -61,8 +61,9 @@ public:
     {
         if (!Base::Update(time))
             return false;
-        if constexpr (std::derived_from<Base, mgBase>)
-            ShowPointing(this->TakePointing());
+        // Most pieces are no zones. A move may have taken away the one under a resting pointer.
+        if (const Mouse& mouse = Mouse::Instance(); mouse.HasMoved() || mouse.WentUp(0))
+            ShowBoardCursor();
         CloseOnClickOutside();
         return true;
     }
@@ -72,8 +73,7 @@ public:
         const int cursor = PuzzleWays::IsExit(zone)      ? CURSOR_DOWN
                            : m_items.FindMissingIn(zone) ? CURSOR_QUESTION
                            : GameLevel::IsDragable(zone) ? CURSOR_TAKE
-                           : IsControl(*zone)            ? CURSOR_USE
-                                                         : CURSOR_PLAIN;
+                                                         : GetBoardCursor();
         krGameManager::Instance().SetCursor(entered ? cursor : CURSOR_PLAIN);
         return cursor == CURSOR_DOWN || Base::OnZoneHover(zone, entered);
     }
@@ -236,24 +236,24 @@ protected:
     PuzzleWays m_ways;
 
 private:
-    // Other zones are what the player must find by himself.
-    static bool IsControl(const Model& zone)
+    int GetBoardCursor()
     {
-        const std::string& name = zone.GetName();
-        return name.starts_with("switch_") || name.starts_with("zone_item_") ||
-               (name.starts_with("zone_rotate_") && zone.IsVisible());
+        if constexpr (std::derived_from<Base, mgBase>)
+            return this->IsPointingAtControl() ? CURSOR_USE : CURSOR_PLAIN;
+        else
+            return CURSOR_PLAIN;
     }
 
-    // For the pieces that are no zones.
-    void ShowPointing(bool pointing)
+    // Any other cursor is that of a zone, which comes first.
+    void ShowBoardCursor()
     {
         krGameManager& manager = krGameManager::Instance();
-        if (std::exchange(m_wasPointing, pointing) != pointing &&
-            (pointing || manager.GetCursor() == CURSOR_USE))
-            manager.SetCursor(pointing ? CURSOR_USE : CURSOR_PLAIN);
+        const int shown = manager.GetCursor();
+        if (const int wanted = GetBoardCursor();
+            wanted != shown && (shown == CURSOR_PLAIN || shown == CURSOR_USE))
+            manager.SetCursor(wanted);
     }
 
     const PuzzleTable& m_table;
-    bool m_wasPointing = false;
     bool m_wonBefore = false;
 };

@@ -6,7 +6,8 @@
 void mgPassword::InitBoard()
 {
     mgPasswordBase::InitBoard();
-    for (Model* key : RequireNodes("zone_item_*")) {
+    m_keys = RequireNodes("zone_item_*");
+    for (Model* key : m_keys) {
         RequireInt(key, "Bit");
         AddZone(key);
     }

@@ -10,9 +10,13 @@ public:
 
 protected:
     void InitBoard() override;
+    bool HasControlAt(math::vector2 point) override { return IsAnyAt(m_keys, point); }
     void ResetInput() override;
     void OnDigitEntered(int position, int value) override;
 
     // The next one to be filled. The hooks find it raised already, or back at 0.
     int m_position = 0;
+
+private:
+    std::vector<Model*> m_keys;
 };

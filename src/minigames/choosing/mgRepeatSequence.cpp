@@ -53,6 +53,13 @@ Model* mgRepeatSequence::GetExpectedItem() const
     return m_items[static_cast<std::size_t>(m_sequence[static_cast<std::size_t>(m_position)])];
 }
 
+bool mgRepeatSequence::HasControlAt(math::vector2 point)
+{
+    // Hidden ones too: the puzzle may draw them in its own way.
+    return m_state != State::Idle &&
+           std::ranges::any_of(m_items, [point](Model* item) { return item->HitTest(point); });
+}
+
 bool mgRepeatSequence::Update(float time)
 {
     if (!mgBase::Update(time))

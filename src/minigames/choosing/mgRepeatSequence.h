@@ -17,6 +17,7 @@ protected:
     virtual void OnItemsCollected() {}
     // Draws a new sequence and begins to show it; the stage stays as it is.
     virtual void Reset();
+    bool HasControlAt(math::vector2 point) override;
     // For each entry that is shown, and for each right press.
     virtual void ShowItem(Model* /*item*/) {}
     virtual void OnItemPressed(int index);

@@ -103,6 +103,12 @@ bool mgSelectPairs::Update(float time)
     return !IsClosed();
 }
 
+bool mgSelectPairs::HasControlAt(math::vector2 point)
+{
+    return std::ranges::any_of(m_slotPlaces,
+                               [point](Model* place) { return IsInPlay(place) && place->HitTest(point); });
+}
+
 void mgSelectPairs::OnSlotClicked(int slot)
 {
     const int selected = m_selection;

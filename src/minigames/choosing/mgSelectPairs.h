@@ -26,6 +26,7 @@ protected:
 
     // --- A turn ---
 
+    bool HasControlAt(math::vector2 point) override;
     virtual void OnSlotClicked(int slot);
     virtual void OnSameSlotClicked(int /*slot*/) {}
     // After a click while something was selected.

@@ -100,6 +100,13 @@ bool mgPuzzleStones::Update(float time)
     return !IsClosed();
 }
 
+bool mgPuzzleStones::HasControlAt(math::vector2 point)
+{
+    return std::ranges::any_of(m_blocks, [point](const Block& block) {
+        return (block.movesAcross || block.movesDown) && block.node->HitTest(point);
+    });
+}
+
 void mgPuzzleStones::FollowTouch()
 {
     if (m_touch == -1)

@@ -21,6 +21,7 @@ protected:
     void InitBoard() override;
     // Comes with the panel's places. What is in it afterwards counts, if it fits the field.
     virtual void LoadBlockPositions(BlockPositions& /*positions*/) {}
+    bool HasControlAt(math::vector2 point) override;
     virtual void OnBlockMoveStarted(Model* /*block*/) {}
     // After each move, and on closing.
     virtual void SaveBlockPositions(const BlockPositions& /*positions*/) {}

@@ -30,6 +30,7 @@ protected:
 
     // --- Switches ---
 
+    bool HasControlAt(math::vector2 point) override { return IsAnyAt(m_switches, point); }
     // To the state of that number; below 0: to the next one.
     void StepSwitch(Model* node, int index, bool animate);
     // Of one state, whose parent is the switch. Tests the win.

@@ -136,6 +136,13 @@ bool mgPipePuzzle::Update(float time)
     return !IsClosed();
 }
 
+bool mgPipePuzzle::HasControlAt(math::vector2 point)
+{
+    return std::ranges::any_of(m_cells, [point](const PipeCell& cell) {
+        return cell.CanRotate() && cell.GetNode()->HitTest(point);
+    });
+}
+
 void mgPipePuzzle::RotateCell(int x, int y)
 {
     PipeCell* cell = GetCell(x, y);

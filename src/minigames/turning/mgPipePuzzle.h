@@ -25,6 +25,7 @@ protected:
     void InitBoard() override;
     // Before the first trace.
     virtual void OnGridBuilt() {}
+    bool HasControlAt(math::vector2 point) override;
     virtual void RotateCell(int x, int y);
 
     // Marks all cells disconnected, then those connected that the line reaches, and wins when it is whole.

@@ -25,7 +25,8 @@ bool IsInPlay(const RotatePlace& place)
 void mgRotateItems::InitBoard()
 {
     m_items = RequireNodes("item_*");
-    for (Model* zone : FindNodes("zone_rotate_*"))
+    m_arrows = FindNodes("zone_rotate_*");
+    for (Model* zone : m_arrows)
         AddZone(zone);
     Setup();
 }
@@ -103,6 +104,13 @@ bool mgRotateItems::Update(float time)
             OnPlaceClicked(&place);
     }
     return !IsClosed();
+}
+
+bool mgRotateItems::HasControlAt(math::vector2 point)
+{
+    return IsAnyAt(m_arrows, point) || std::ranges::any_of(m_places, [point](RotatePlace& place) {
+               return IsInPlay(place) && place.GetNode()->HitTest(point);
+           });
 }
 
 // --- Swapping ---

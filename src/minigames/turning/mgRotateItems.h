@@ -30,6 +30,7 @@ protected:
 
     // --- Swapping ---
 
+    bool HasControlAt(math::vector2 point) override;
     virtual void SetSwapEnabled(bool on) { m_swapEnabled = on; }
     virtual void OnPlaceClicked(RotatePlace* place);
     virtual void OnSamePlaceClicked(RotatePlace* place) { Unselect(place); }
@@ -68,6 +69,7 @@ private:
     void UnselectAll();
     bool FitsPanel(const std::vector<Model*>& items) const;
 
+    std::vector<Model*> m_arrows;
     bool m_isSetUp = false;
     bool m_swapEnabled = true;
     bool m_zonesEnabled = true;

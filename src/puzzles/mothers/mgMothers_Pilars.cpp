@@ -90,6 +90,11 @@ public:
         return true;
     }
 
+    bool HasControlAt(math::vector2 point) override
+    {
+        return m_arrowValue != NO_ARROW && m_arrowZone && m_arrowZone->HitTest(point);
+    }
+
     bool OnZoneClick(Model* zone, int touch) override
     {
         if (zone->GetName() != FIGURINE_ZONE)
