@@ -3,7 +3,9 @@
 #include "game/Cursors.h"
 #include "minigames/mail/mgEMail.h"
 #include "scene/sprites/SpriteAnim.h"
+#include "shell/bar/krGamePlayMenu.h"
 #include "support/ShellTest.h"
+#include "ui/controls/PanelControlEditBox.h"
 
 namespace {
 class WardsPuzzleTest : public ShellTest
@@ -136,6 +138,29 @@ TEST_F(WardsPuzzleTest, ASkipOfTheMailClosesTheOpenAccountAndLeavesNobodyLoggedI
     EXPECT_FALSE(mail.GetCurrentMailbox());
 }
 
+TEST_F(WardsPuzzleTest, TheLoginIsDeafWhileAWindowCoversIt)
+{
+    Open("EMail1");
+    const auto& mail = dynamic_cast<mgEMail&>(*CurrentLevel());
+    const auto& name = dynamic_cast<PanelControlEditBox&>(*FindModel("editbox_name"));
+    ClickOn("editbox_name");
+    Type(u"Olaf");
+    ClickOn("editbox_surname");
+    Type(u"Tanner");
+    ClickAndWait(FindModel("btn_ok"));
+    // The end of a flight into the diary enables all panels.
+    Game().BlockInput(0.1f);
+    RunSeconds(0.5f);
+    Type(u"x");
+    EXPECT_EQ(name.GetText(), u"");
+    ASSERT_TRUE(mail.GetCurrentMailbox());
+
+    ClickAndWait(FindModel("zone_goto_*"));
+    EXPECT_FALSE(mail.GetCurrentMailbox());
+    Type(u"x");
+    EXPECT_EQ(name.GetText(), u"x");
+}
+
 TEST_F(WardsPuzzleTest, TheVoltagesNeverStartBalanced)
 {
     for (int visit = 0; visit < 12; ++visit) {
@@ -161,6 +186,22 @@ TEST_F(WardsPuzzleTest, DiodesGlowAsFarAsTheCurrentGets)
     EXPECT_TRUE(wasDark);
     EXPECT_TRUE(Glows("item_1"));
     EXPECT_TRUE(Has("admissions_e_box_diodes_finished"));
+}
+
+TEST_F(WardsPuzzleTest, TheSkipStaysDarkWhileAClueIsMissing)
+{
+    Game().StartMinigameZoom("Basement_Lock", "Admissions", false);
+    WaitUntilFree();
+    const krGamePlayMenu& bar = *krGamePlayMenu::Current();
+    CurrentLevel()->SetSkipTimeLeft(0);
+    RunSeconds(1);
+    EXPECT_EQ(bar.GetDollState(), krGamePlayMenu::DOLL_RECHARGING);
+    EXPECT_FALSE(krGamePlayMenu::Current()->OnSkipPressed());
+
+    Set("admissions_basement_code_founded");
+    RunSeconds(1);
+    EXPECT_NE(bar.GetDollState(), krGamePlayMenu::DOLL_RECHARGING);
+    EXPECT_TRUE(krGamePlayMenu::Current()->OnSkipPressed());
 }
 
 TEST_F(WardsPuzzleTest, ThePointerShowsWhatCanBePressed)

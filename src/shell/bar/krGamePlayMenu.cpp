@@ -146,10 +146,17 @@ void krGamePlayMenu::Update(float time)
     if (m_doll.HasEnded())
         OnDollAnimationEnd();
     const GameLevel* level = GameManager::CurrentLevel();
-    if (level && m_dollState != Poses::USE && m_dollState != Poses::GROW &&
-        (level->CanSkip() ? level->GetSkipProgress() : level->GetHintProgress()) < CHARGED)
+    if (level && m_dollState != Poses::USE && m_dollState != Poses::GROW && GetCharge(*level) < CHARGED)
         EnterDollState(Poses::GROW);
     advGamePlayMenu::Update(time);
+}
+
+int krGamePlayMenu::GetCharge(const GameLevel& level) const
+{
+    if (level.CanSkip())
+        return level.GetSkipProgress();
+    // A puzzle that still lacks an item or a clue has nothing to offer, whatever its timer says.
+    return m_minigameBar ? 0 : level.GetHintProgress();
 }
 
 bool krGamePlayMenu::OnHintPressed()
@@ -164,7 +171,8 @@ bool krGamePlayMenu::OnHintPressed()
 bool krGamePlayMenu::OnSkipPressed()
 {
     const ref<krGamePlayMenu> alive(this);
-    const bool given = !IsExpert() && advGamePlayMenu::OnSkipPressed();
+    const GameLevel* level = GameManager::CurrentLevel();
+    const bool given = !IsExpert() && level && level->CanSkip() && advGamePlayMenu::OnSkipPressed();
     if (given && alive)
         SpendDoll();
     return given;
@@ -230,7 +238,7 @@ void krGamePlayMenu::OnDollAnimationEnd()
 void krGamePlayMenu::SetHintProgress(int percent)
 {
     const GameLevel* level = GameManager::CurrentLevel();
-    if (level->HasHintTimer() && !level->CanSkip())
+    if (level->HasHintTimer() && !m_minigameBar && !level->CanSkip())
         UpdateRechargeFrames(percent);
 }
 
@@ -238,6 +246,8 @@ void krGamePlayMenu::SetSkipProgress(int percent)
 {
     if (GameManager::CurrentLevel()->CanSkip())
         UpdateRechargeFrames(percent);
+    else if (m_minigameBar)
+        UpdateRechargeFrames(0);
 }
 
 void krGamePlayMenu::UpdateRechargeFrames(int percent)

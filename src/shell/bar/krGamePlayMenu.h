@@ -46,6 +46,8 @@ private:
     void ShowControl(const char* name, bool visible);
     void ShowStandIn(bool charged);
 
+    // Percent.
+    int GetCharge(const GameLevel& level) const;
     void SpendDoll();
     void EnterDollState(DollState state);
     void ShowDollState();
