@@ -2,6 +2,7 @@
 
 #include "Testing/TestManager.h"
 #include "adventure/inventory/advInventoryItem.h"
+#include "core/RunSettings.h"
 #include "game/DetachedLevels.h"
 #include "game/GameCreator.h"
 #include "render/Gfx.h"
@@ -192,6 +193,21 @@ void ShellTest::SavePicture(const std::string& path)
     if (file)
         std::fclose(file);
     Gfx::Instance().UnlockBackBuffer();
+}
+
+bool ShellTest::WantsPictures()
+{
+    return std::getenv("PICTURES") != nullptr;
+}
+
+void ShellTest::TakePicture(const std::string& name)
+{
+    if (!WantsPictures())
+        return;
+    GetRunSettings().minimized = false;
+    RunFrames();
+    SavePicture(FormatString("%s/%04d-%s.png", std::getenv("PICTURES"), ++m_pictureCount, name.c_str()));
+    GetRunSettings().minimized = true;
 }
 
 std::vector<ref<Model>> ShellTest::AskForHint()

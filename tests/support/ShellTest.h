@@ -71,11 +71,16 @@ protected:
     std::vector<std::string> GetComplaintsOfPlay() const;
     // The last frame, as a PNG file.
     static void SavePicture(const std::string& path);
+    // Whether the environment names a folder for pictures: PICTURES=FOLDER.
+    static bool WantsPictures();
+    // Draws one frame, and leaves it there under the next number. Nothing is drawn afterwards.
+    void TakePicture(const std::string& name);
 
     std::vector<ref<Model>> AskForHint() override;
 
 private:
     std::size_t m_linesOfStart = 0;
+    int m_pictureCount = 0;
 };
 
 // It has boxes where its panel has them. At its first visit it ends the act that the panel's attribute "ends"

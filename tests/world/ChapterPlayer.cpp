@@ -68,8 +68,8 @@ math::vector2 FindOwnPoint(const GameLevel& level, Model& zone, math::vector2 mi
 
 void ChapterPlayer::SetUp()
 {
-    StartShell({.pictures = m_pictureFolder != nullptr, .realChapters = true});
-    GetRunSettings().minimized = m_pictureFolder != nullptr;
+    StartShell({.pictures = WantsPictures(), .realChapters = true});
+    GetRunSettings().minimized = WantsPictures();
 }
 
 void ChapterPlayer::BeginChapter(const std::string& chapter)
@@ -180,7 +180,7 @@ void ChapterPlayer::Use(Model& zone, const std::string& item)
     m_lastUse = GetPlace() + "/" + zone.GetName() + " " + item;
     const math::vector2 point = FindOwnPoint(*CurrentLevel(), zone, Place(&zone).point);
     // A close-up blurs what was drawn below it.
-    if (m_pictureFolder)
+    if (WantsPictures())
         GetRunSettings().minimized = !zone.GetName().starts_with("zone_gom");
     // A remark would take the click, where it lies over the zone.
     CurrentLevel()->HideTutorialText();
@@ -222,10 +222,10 @@ bool ChapterPlayer::AnswerPanel()
             continue;
         if (panel->IsActive()) {
             const ref<Model> waiting(button);
-            if (m_pictureFolder && name != "Diary3" && name != "Tutorial") {
+            if (WantsPictures() && name != "Diary3" && name != "Tutorial") {
                 RunSeconds(1);
                 Pencil::FinishTextEffects(FindPanel(name));
-                TakePicture(name);
+                TakeCleanPicture(name);
             }
             if (waiting)
                 ClickOn(waiting.Get());
@@ -249,10 +249,10 @@ void ChapterPlayer::CloseDialogs()
 
 void ChapterPlayer::TakePictures()
 {
-    if (!m_pictureFolder)
+    if (!WantsPictures())
         return;
     RunSeconds(0.6f);
-    TakePicture(GetPlace());
+    TakeCleanPicture(GetPlace());
 
     constexpr int pages = 32;
     krDiary& diary = krDiary::Instance();
@@ -268,20 +268,17 @@ void ChapterPlayer::TakePictures()
             diary.Open(chapter, false);
             RunSeconds(1.5f);
             diary.FinishTextEffects();
-            TakePicture(name);
+            TakeCleanPicture(name);
             diary.Close();
             RunSeconds(1);
         }
     }
 }
 
-void ChapterPlayer::TakePicture(const std::string& name)
+void ChapterPlayer::TakeCleanPicture(const std::string& name)
 {
     for (TransformNode* hint : Stage::Instance().GetRoot()->FindChildren<krHintEffect>("*", true))
         hint->Release();
     MovePointer(1279, 0);
-    GetRunSettings().minimized = false;
-    RunFrames();
-    SavePicture(FormatString("%s/%04d-%s.png", m_pictureFolder, ++m_pictureCount, name.c_str()));
-    GetRunSettings().minimized = true;
+    TakePicture(name);
 }

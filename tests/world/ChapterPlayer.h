@@ -42,7 +42,8 @@ private:
     void Use(Model& zone, const std::string& item = {});
 
     void TakePictures();
-    void TakePicture(const std::string& name);
+    // Without the pointer and the hint.
+    void TakeCleanPicture(const std::string& name);
 
     std::map<std::string, std::string> m_answers = {{"Diary3", "button_close"},
                                                     {"Notification1_Figures", "Close"},
@@ -55,7 +56,4 @@ private:
     std::string m_lastUse;
     // Actions with their places, and pages.
     std::set<std::string> m_seen;
-
-    const char* const m_pictureFolder = std::getenv("PICTURES");
-    int m_pictureCount = 0;
 };

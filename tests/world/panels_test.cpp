@@ -20,7 +20,7 @@ class PanelsTest : public MenuTest
 protected:
     void SetUp() override
     {
-        Settings settings = {.pictures = m_folder != nullptr, .realChapters = true};
+        Settings settings = {.pictures = WantsPictures(), .realChapters = true};
         if (const char* screen = std::getenv("SCREEN"))
             std::sscanf(screen, "%dx%d", &settings.width, &settings.height);
         settings.narrow = settings.width * 9 < settings.height * 16;
@@ -34,12 +34,7 @@ protected:
     void Shoot(const std::string& name, float settling = 1.5f)
     {
         RunSeconds(settling);
-        if (!m_folder)
-            return;
-        GetRunSettings().minimized = false;
-        RunFrames();
-        SavePicture(FormatString("%s/%02d-%s.png", m_folder, ++m_count, name.c_str()));
-        GetRunSettings().minimized = true;
+        TakePicture(name);
     }
     void Look(const std::string& panel, const std::string& name = {})
     {
@@ -59,12 +54,10 @@ protected:
     void ShootFilm(const std::string& film, const std::string& name)
     {
         ASSERT_TRUE(WaitForFilm(film));
-        // A film goes on only while it is drawn, and complains of long frames.
+        // A film goes on only while it is drawn.
         GetRunSettings().minimized = false;
-        SetWaitingFrame(0.04f);
         Shoot(name, 4);
         SkipFilm();
-        SetWaitingFrame(0.1f);
     }
     // Looks at each page, from the open one to the last.
     void Leaf(int mode, int pages, const std::string& book = "Diary3")
@@ -79,10 +72,6 @@ protected:
     void VisitMenus();
     void VisitScenes();
     void VisitExtras();
-
-private:
-    const char* const m_folder = std::getenv("PICTURES");
-    int m_count = 0;
 };
 
 void PanelsTest::VisitMenus()
