@@ -7,6 +7,9 @@
 #include "shell/story/krGameManager.h"
 
 namespace {
+constexpr float SCREEN_HEIGHT = 720;
+constexpr float FADE_TIME = 0.4f;
+
 void OnBarFadeInDone(TransformNode*)
 {
     const krGameManager* manager = krGameManager::Find();
@@ -19,14 +22,21 @@ bool StartActTitle(krAdventure& scene, const char* title)
 {
     Show(scene.GetMenuZoneRoot(), false);
     const PaneObject* panel = scene.StartLockingEffect(title);
-    if (panel && AnimationManager::Instance().FindAnimator(panel))
-        return true;
-    scene.StopEffect(title);
-    return false;
+    if (!panel || !AnimationManager::Instance().FindAnimator(panel)) {
+        scene.StopEffect(title);
+        return false;
+    }
+    // On a narrow screen the picture leaves room for the bar. Without that it stands in the middle, as a film
+    // does.
+    TransformNode* picture = scene.GetLevelRoot();
+    picture->SetPosition({0.0f, SCREEN_HEIGHT * (1 - picture->GetScale().y) / 2});
+    return true;
 }
 
 void FadeBarIn(krAdventure& scene)
 {
+    if (TransformNode* picture = scene.GetLevelRoot(); picture->GetPosition().y > 0)
+        picture->MoveToIn({}, FADE_TIME);
     TransformNode* bar = scene.GetMenuZoneRoot();
     if (!bar)
         return;

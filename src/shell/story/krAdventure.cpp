@@ -414,6 +414,15 @@ void krAdventure::StartHintEffect(Model* node, float seconds)
                          seconds);
 }
 
+void krAdventure::AddTutorial(const std::string& name, bool useParent, TransformNode* parent)
+{
+    // These point at the bar, so they must not hang in a picture that a narrow screen has squeezed.
+    if (name == "Diary" || name == "Map")
+        advAdventure2::AddTutorial(name, true, nullptr);
+    else
+        advAdventure2::AddTutorial(name, useParent, parent);
+}
+
 void krAdventure::CancelDrags()
 {
     const std::vector<std::string>& tutorials = GetTutorials();

@@ -90,6 +90,8 @@ public:
     void ShowHintParticle(Model* node) override;
     void ShowLeaveHint() override;
     void StartHintEffect(Model* node, float seconds);
+    void AddTutorial(const std::string& name, bool useParent = false,
+                     TransformNode* parent = nullptr) override;
     void CancelDrags() override;
 
     void OnAutoPlayDeadlock() override;
