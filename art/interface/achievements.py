@@ -123,13 +123,27 @@ def add_list():
                    close_knob("Close", (1180, 46)), createFunc="achievements"))
 
 
+def pennant(width, height):
+    """Cloth with a border of gold thread, on a rod of brass at (0, 0)."""
+    def outline(inset):
+        x, y = width / 2 - inset, height - inset
+        return polygon([(-x, inset), (x, inset), (x, y - 26), (0, y), (-x, y - 26)])
+
+    relief = Relief(width + 30, 2 * height + 10).lay(outline(0), cloth(np.multiply(LINING, 1.6)), 2, 6)
+    relief.lay(outline(4) - outline(5.8), GOLD, 1)
+    relief.lay(box(width + 8, 7, 3), BRASS, 3.5, 3.5, on=2).lay(disc(5.5, width / 2 + 4).mirrored(), GOLD, 5, 5.5, on=2)
+    return relief.lit().shadowed(4).trimmed()
+
+
 def add_notice():
-    doc.model("achievements_notice", sprite(fittings.plate(540, 92, EBONY).shadowed(5), 10), zone(-270, -46, 270, 46))
+    """It hangs at the left edge, where nothing is read: below the remarks, and beside books, cards and close-ups."""
+    width, height = 140, 236
+    doc.model("achievements_notice", sprite(pennant(width, height), 10), zone(-width // 2, 0, width // 2, height))
     doc.add(panel("AchievementNotification", "achievement", transitions("notice_in", "dialog_out"), group(
-        "notice", (640, 46), control("Back", "achievements_notice"), group("image", (-190, 0)),
-        doc.label("news", (44, -22), (280, 30), text("ACHIEVEMENT_NEW", "note", DIM)),
-        doc.label("name", (44, 4), (360, 32), text(None, "button", GILT)), stars("", (20, 28)),
-        control("glitter", "select hint", (-190, 0), type="Particle"))))
+        "notice", (82, 44), control("Back", "achievements_notice"), group("image", (0, 84)),
+        doc.label("news", (0, 24), (width - 12, 24), text("ACHIEVEMENT_NEW", "small", DIM)),
+        doc.label("name", (0, 166), (width - 14, 78), text(None, "tag", GILT, CENTRED)), stars("", (-24, 210)),
+        control("glitter", "select hint", (0, 84), type="Particle"))))
 
 
 def add_window():

@@ -17,26 +17,30 @@ MOULDING = 26
 # The program anchors the corners inside the picture. This is how far from there the middle of each moulding runs.
 LEFT, RIGHT, TOP, BOTTOM = -17, 8, -19, 1
 LOWER_LEFT_SHIFT = (-20, 3)  # it also moves one corner by this
+BAND, LINE_WIDTH = 34, 1000  # of remarks and instructions
 FILM_TOP, FILM_BOTTOM = 88, 632
 
 
-def smoke_band(width, height):
-    """Dark enough to read on, and gone at both ends, between two hairs of brass."""
-    band = Picture.painted(box(width, height), (0.035, 0.025, 0.03), 0.9)
+def smoke_band():
+    """From the top of the screen down to a hair of brass, and gone at both ends. It hides an instruction below it."""
+    width = LINE_WIDTH + 160
+    band = Picture.painted(box(width, BAND + 4, y=BAND / 2 - 2), (0.035, 0.025, 0.03), 0.97)
     x, _ = band.places()
-    ends = np.clip((width / 2 - np.abs(x)) / 90, 0, 1)
-    hair = stroke([(-width / 2 + 20, height / 2), (width / 2 - 20, height / 2)], 0.3, 1.8, 2, 1.8, 0.3)
-    rules = Relief(width, height + 26).lay(hair | hair.scaled(1, -1), BRASS, 1)
-    rules.lay((ornaments.flourish(120, 1.7) - box(130, 20, y=-12.5)).moved(0, height / 2), GOLD, 1.2, on=0)
-    return stack(band.faded(ends * ends * (3 - 2 * ends)), rules.lit(1.2))
+    ends = np.clip((width / 2 - np.abs(x)) / 110, 0, 1)
+    hair = stroke([(-width / 2 + 30, BAND), (width / 2 - 30, BAND)], 0.3, 1.8, 2, 1.8, 0.3)
+    rule = Relief(width, 2 * BAND + 26).lay(hair, BRASS, 1)
+    rule.lay((ornaments.flourish(120, 1.7) - box(130, 20, y=-12.5)).moved(0, BAND), GOLD, 1.2, on=0)
+    return stack(band.faded(ends * ends * (3 - 2 * ends)), rule.lit(1.2)).trimmed()
 
 
 def add_remarks():
-    doc.model("remark_back", sprite(smoke_band(930, 68), 10), zone(-350, -34, 350, 34))
-    doc.add(panel("AdvTutorial", "remark", transitions(), control("Back", "remark_back", (640, 42)),
-                  doc.label("Text", (640, 39), (800, 68), text(None, "note", CREAM, CENTRED)), animFunc="hint"))
-    # A puzzle shows it at (640, 24), with its one sentence in the font "note".
-    doc.model("instruction_bar", sprite(smoke_band(1040, 36), 980), text_box(900, 40, 982, top=-23))
+    """Remarks and instructions are one line each, so that they end above the frame of the highest close-up."""
+    band, words = smoke_band(), (LINE_WIDTH, BAND - 2)
+    doc.model("remark_back", sprite(band, 10), zone(-350, 0, 350, BAND))
+    doc.add(panel("AdvTutorial", "remark", transitions(), control("Back", "remark_back", (640, 0)),
+                  doc.label("Text", (640, 15), words, text(None, "note", CREAM, CENTRED)), animFunc="hint"))
+    # A puzzle shows it at (640, 24), in the font "note".
+    doc.model("instruction_bar", sprite(band.moved(0, -24), 980), text_box(*words, 982, top=-25))
     doc.model("puzzle_exit", sprite(fittings.plate(130, 44, EBONY).shadowed(4), 980), text_box(130, 44, 982))
 
 
@@ -87,8 +91,8 @@ def add_close_ups():
     doc.model("interface_zoom_panel_fader", fill("A0040306", -1))
     doc.model("MiniAdventureBackground", fill("FFA0A0A8", 0, width=640, height=360))
     doc.model("zoom_close", looks(fittings.knob(fittings.cross(23), 24, OXBLOOD), FRAME_SORT + 50), round_zone(26))
-    # Its key comes before that of the bar's menu.
-    doc.add(panel("ZoomOverlay", "scenery", button("bg_button_close", "zoom_close", (6, -6), "zoom_close",
+    # It stays below a remark, and its key comes before that of the bar's menu.
+    doc.add(panel("ZoomOverlay", "scenery", button("bg_button_close", "zoom_close", (6, 6), "zoom_close",
                                                    keys=["ESC"], sort=1)))
 
 

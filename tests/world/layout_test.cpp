@@ -1,0 +1,67 @@
+// What lies over a scene covers nothing that is needed, and stays in its place on a narrow screen.
+#include "game/achievements/AchievementManager.h"
+#include "shell/story/ZoomFrame.h"
+#include "support/ShellTest.h"
+
+namespace {
+class LayoutTest : public ShellTest
+{
+protected:
+    void SetUp() override { StartShell({.realChapters = true}); }
+
+    static math::rect GetArea(const std::string& panel, const char* node)
+    {
+        Model* model = FindPanel(panel) ? FindPanel(panel)->FindChild<Model>(node) : nullptr;
+        EXPECT_TRUE(model) << panel << " shows no " << node;
+        return model ? model->GetWorldRect() : math::rect();
+    }
+};
+
+class NarrowLayoutTest : public LayoutTest
+{
+protected:
+    void SetUp() override
+    {
+        StartShell({.width = 1024, .height = 768, .narrow = true, .realChapters = true});
+    }
+};
+} // namespace
+
+TEST_F(LayoutTest, RemarkNoticeAndTheHighestCloseUpKeepClearOfEachOther)
+{
+    BecomeKnown();
+    GoTo("Play-Room", "Mothers");
+    ClickZone("zone_gomini_Doll_House");
+    CurrentLevel()->ShowTutorialText("$ID_HINT_MOTHERS_DOLLS_HILL", 1, true);
+    AchievementManager::Instance().Unlock("Fact", -1, true);
+    RunSeconds(1.5f);
+
+    // Of the parts that are read and clicked: the pictures have shadows round them.
+    constexpr float knobRadius = 24;
+    const math::rect remark = GetArea("AdvTutorial", "Text");
+    const math::rect picture = ZoomFrame::FindBackground(CurrentLevel()->GetGamePanel())->GetWorldRect();
+    EXPECT_LE(remark.bottom, FindModel("bg_button_close")->GetWorldPosition().y - knobRadius);
+    EXPECT_LE(remark.bottom, GetArea("AchievementNotification", "news").top);
+    EXPECT_LE(GetArea("AchievementNotification", "Back").right, picture.left);
+}
+
+TEST_F(NarrowLayoutTest, TheTitleOfAnActStandsInTheMiddleUntilTheBarComes)
+{
+    BecomeKnown();
+    Game().StartAdventure("House_Front", "Mothers", false, false);
+    ASSERT_TRUE(RunUntil([] { return FindPanel("Main_Chapter2 start") != nullptr; }, 20));
+    RunSeconds(2);
+    EXPECT_NEAR(GetArea("Main_Chapter2 start", "veil").GetCenter().y, 360, 1);
+    WaitUntilFree();
+    RunSeconds(1);
+    EXPECT_EQ(CurrentLevel()->GetGamePanel()->GetWorldPosition().y, 0);
+}
+
+TEST_F(NarrowLayoutTest, TheTutorialsArrowReachesTheDiary)
+{
+    Game().StartAdventure("gate", "Gate", false, false);
+    ASSERT_TRUE(WaitForPanel("Tutorial"));
+    TransformNode* arrow = Find("__delme_tutorial_arrow");
+    ASSERT_TRUE(arrow);
+    EXPECT_NEAR(arrow->GetWorldPosition().y, FindModel("DiaryButton")->GetWorldRect().top, 25);
+}
