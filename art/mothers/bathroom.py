@@ -128,10 +128,10 @@ def hip_bath():
 def invalids_chair():
     for side in (-1, 1):
         with Thing() as wheel:
-            ring(0.33, 0.016, BLACK.but("#28201c"))
-            ring(0.305, 0.012, OAK)
+            ring(0.33, 0.016, CLOTH.but("#a89c88"))
+            ring(0.3, 0.017, PINE)
             for x, z in curves.arc(0.3, steps=16):
-                tube([(0, 0, 0), (x, 0, z)], 0.005, BRASS)
+                tube([(0, 0, 0), (x, 0, z)], 0.0065, GOLD)
             ball(0.035, BRASS)
         wheel.put((side * 0.33, 0.08, 0.345), turn=90)
         tube([(side * 0.26, 0.3, 1.3), (side * 0.26, 0.22, 0.5), (side * 0.26, -0.28, 0.48), (side * 0.22, -0.42, 0.1)],
@@ -191,8 +191,8 @@ tube([(1.15, -0.2, 1.1), (0.95, -0.06, 1.1), (0.88, -0.05, 1.08), (0.86, -0.05, 
 dispensary = room.right.put(medicine_cupboard(), -1.0, 1.3, out=0.01)
 bath = hip_bath().put((1.05, -1.35, 0), turn=15)
 prop("old_jar", made_of=COPPER).stand((0.8, -0.62, 0), turn=30, size=0.42)
-chair = invalids_chair().put((-0.95, -0.62, 0), turn=38)
-prop("slippers", tint="#e09090").stand((-0.3, -0.75, 0), turn=40, size=0.3)
+chair = invalids_chair().put((-0.78, -0.5, 0), turn=72)
+prop("slippers", tint="#e09090").stand((-0.1, -0.72, 0), turn=40, size=0.3)
 prop("towel2", made_of=LINEN).hang((-0.36, -0.02, 1.15), size=0.62)
 prop("augalas", tint="#c0a870").stand(window.point(0.08, -0.02, 0.01), size=0.45)
 for x in (-0.3, 0.8):
@@ -208,13 +208,14 @@ for y, each in ((-0.55, small.jug()), (-0.8, small.hot_water_bottle()), (-1.05, 
 cobweb((1.68, -0.03, 2.75), (0.85, -0.03, 2.75), (1.68, -0.6, 2.3))
 
 # Before the eye: the nurse's table.
-tray = table(0.72, 0.5, TOP, MAHOGANY).put((-0.9, -1.95, 0), turn=-8)
-doily(0.4).stand(tray.point(0.05, 0, TOP))
-lamp = oil_lamp(20).stand(tray.point(-0.2, 0.1, TOP))
-medicines = paper(prints.handwriting("Heart, one spoon. Who was in the photograph? Iron, two. What was her name? "
-                                     "Poppy, one. What was her name? " * 6, paper="#e0d4b0"), 0.17)
-medicines.lay(tray.point(0.16, 0.02, TOP), turn=-14, lean=20)
-for x, y, kind in ((0.0, 0.18, REMEDIES[8]), (-0.27, -0.08, REMEDIES[0])):
+tray = table(0.56, 0.46, TOP, MAHOGANY).put((-1.24, -1.55, 0), turn=6)
+doily(0.3).stand(tray.point(-0.08, 0, TOP))
+lamp = oil_lamp(16).stand(tray.point(-0.1, 0.12, TOP))
+doses = prints.Print(300, 380, "#e0c890")
+for row, line in enumerate(("Heart, 1 spoon", "Who was she?", "Iron, 2", "Her name?", "Poppy, 1", "Her name?")):
+    doses.write(line, (0, 0.48 - row * 0.19), 0.15, ("#20140c", "#701818")[row % 2], prints.HAND)
+medicines = paper(doses.aged(), 0.17).lay(tray.point(0.17, -0.06, TOP), turn=6, lean=48)
+for x, y, kind in ((0.15, 0.07, REMEDIES[8]), (-0.2, -0.04, REMEDIES[0]), (0.03, 0.16, REMEDIES[3])):
     remedy(*kind).stand(tray.point(x, y, TOP), scale=1.1)
 small.spoon().lay(tray.point(-0.04, -0.08, TOP), turn=60, size=0.16)
 
@@ -222,6 +223,7 @@ night_sky()
 fill(window.point(0, -0.25, 0.9), (0.3, -1.8, 0.4), 26, size=0.7)
 Shafts(window, (0.45, -1, -0.8), 0.06)
 fill((-0.6, -3.2, 2.3), (0.6, 0, 1.1), 16, spread=130)
+fill((-0.5, -1.7, 1.0), chair.point(0, 0, 0.4), 3, BULB, size=0.5, spread=90)
 fill((0.3, -2.1, 1.9), dispensary.point(0, 0, 0.3), 5, BULB, size=0.5, spread=80)
 
 scene = Scene("Mothers_Bathroom", camera, look())
@@ -236,7 +238,8 @@ scene.zone("zone_mirror", mirror)
 scene.zone("zone_basin", card(0.8, 0.44, BLACK, basin.point(0, -0.3, 0.92)).hide())
 scene.zone("zone_gomg_Pairs", dispensary)
 scene.zone("zone_look_geyser", card(0.45, 1.4, BLACK, boiler.point(0, -0.2, 1.4), turn=-32).hide())
-scene.zone("zone_look_chair", card(0.5, 0.6, BLACK, chair.point(0, 0.2, 1.02), turn=38).hide())
+scene.zone("zone_look_chair", card(0.55, 0.95, BLACK, chair.point(0, 0.08, 0.85)).hide())
+scene.zone("zone_look_bath", card(0.6, 0.42, BLACK, bath.point(0.25, 0, 0.66)).hide())
 scene.zone("zone_goto_Hall", (500, 560, 400, 48))
 scene.always(flicker(lamp.light), flicker(candle.light, 0.5), flicker(boiler.pilot, 0.3, 0.4),
              dust(window, colour="A8C4FF"))

@@ -73,7 +73,10 @@ with Thing() as lock:
     for x, z, width, height in ((-0.08, 0.1, 0.24, 0.07), (0.14, 0.02, 0.07, 0.26), (-0.06, -0.1, 0.2, 0.07)):
         box((width, 0.04, height), IRON, (x, -0.04, z))
 lock.put(home.door.point(-0.2, -0.05, 1.15)).into(home.door.leaf)
-hall_light = Lamp((0.4, 1.8, 1.9), 90, FLAME, halo=0.01, gentle=0.9).hide()
+with Thing() as hall_light:
+    card(2.6, 2.6, wallpaper("stripes", "#d08c48", "#b86c38").but(glow=0.75), (0.6, 1.5, 1.9))
+    Lamp((0.5, 0.9, 1.9), 70, FLAME, halo=0.01, gentle=0.9)
+hall_light.hide()
 
 # The milkman came no nearer than this.
 masonry(0.75, 0.82, 0.5, DRESSING, (0.36, 0.18)).put((-1.15, -9.5, -0.05), turn=-24)
@@ -95,7 +98,8 @@ Fog(start=12, half=22, colour="#403c5c")
 
 scene = Scene("Mothers_House_Front", camera, look(0.5))
 lit = scene.state("bg_lantern_lit", cold.gone(), burning.shown())
-scene.state("bg_door_open", home.door.leaf.turned(z=-75), hall_light.shown(), after=lit)
+ajar = scene.state("bg_door_ajar", home.door.leaf.turned(z=56), hall_light.shown(), after=lit)
+scene.state("bg_door_open", home.door.leaf.turned(z=42), after=ajar)
 scene.state("bg_gate_open", gate.leaves[0].turned(z=70), gate.leaves[1].turned(z=-70), gate.lock.gone(),
             after=lit)
 scene.card("card_orders", orders)

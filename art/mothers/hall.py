@@ -190,13 +190,13 @@ with Thing() as burst:
     small.glove().lay((0.2, -1.55, 0.01), turn=40, size=0.22)
     small.bow().lay((0.62, -1.4, 0.01), size=0.2)
 burst.hide()
-for x, z in ((0.75, 2.45), (1.2, 2.8), (-0.3, 1.75)):
-    room.back.hang(framed(prints.silhouette(-1), 0.26, oval=True), x, z)
-room.back.hang(framed(prints.landscape(), 0.7), -1.15, 2.75)
+profiles = [room.back.hang(framed(prints.silhouette(-1), 0.26, oval=True), x, z)
+            for x, z in ((0.75, 2.45), (1.2, 2.8), (-0.3, 1.75))]
+view = room.back.hang(framed(prints.landscape(), 0.7), -1.15, 2.75)
 chandelier().put((-1.55, -2.55, 3.92), scale=0.95)
 room.left.hang(small.horn(), 0.42, 1.75, size=0.3)
-for x, z, size in ((1.02, 1.45, 0.3), (1.38, 1.75, 0.24)):
-    framed(prints.photograph(1), size * 0.7, frame=GILT).put((x + 0.05, -1.04, z - 0.08))
+likenesses = [framed(prints.photograph(1), size * 0.7, frame=GILT).put((x + 0.05, -1.04, z - 0.08))
+              for x, z, size in ((1.02, 1.45, 0.3), (1.38, 1.75, 0.24))]
 cobweb((-2.98, -0.03, 3.9), (-2.1, -0.03, 3.9), (-2.98, -0.6, 3.0))
 
 # Before the eye: the table on which callers left their cards.
@@ -235,6 +235,9 @@ scene.zone("zone_goto_Girls_Closet_HO", closet)
 scene.zone("zone_hatbox", perched)
 scene.zone("zone_look_portrait", card(0.8, 1.05, BLACK).put(room.left.at(1.3, 2.25, 0.08), turn=90).hide())
 scene.zone("zone_look_chair", chairs)
+scene.zone("zone_look_photographs", *likenesses)
+scene.zone("zone_look_silhouette", profiles[-1])
+scene.zone("zone_look_landscape", view)
 scene.zone("zone_goto_Kitchen", kitchen.leaf)
 scene.zone("zone_goto_Bathroom", bathroom.leaf)
 for place in ("Carved_Door", "2nd_Floor"):

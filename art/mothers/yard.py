@@ -166,7 +166,7 @@ for (x, y), height in zip(HOLLOWS, (2.7, 3, 3.5, 3.9)):
     apple_tree(height, LEAF.but("#7c8c3c")).put((x - 1.15, y + 0.5, 0))
     for _ in range(9):
         ball(0.05, ENAMEL.but("#c02c20", dust=0), (random.gauss(x - 1.1, 0.4), random.gauss(y - 0.3, 0.4), 0.05))
-spade().put((-1.05, -0.7, -0.06), tilt=(0, 12))
+left_spade = spade().put((-1.05, -0.7, -0.06), tilt=(0, 12))
 
 # The back of the house, and the wall that leads round it.
 with Thing() as wing:
@@ -230,6 +230,7 @@ scene.zone("zone_hooks", hut.doorway, hooks)
 scene.zone("zone_look_swings", box((1.2, 0.1, 1.2), BLACK, (4.2, 0.1, 0.9)).hide())
 scene.zone("zone_look_apples", cart)
 scene.zone("zone_look_marrows", *fallen)
+scene.zone("zone_look_spade", left_spade)
 scene.zone("zone_bolted", kitchen)
 scene.zone("zone_goto_Kitchen", kitchen)
 scene.zone("zone_goto_House_Front", opening)
