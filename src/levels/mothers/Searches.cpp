@@ -24,7 +24,10 @@ struct krMothers_GirlClosetHO : krMothersHOBase {
         : krMothersHOBase(
               {.first = {.fixed = {"silver beetle", "bouquet", "rope ladder"}, .excluded = {"rope ladder"}},
                .second = {.fixed = {"silver beetle", "faucet"}, .excluded = {"action bouquet"}},
-               .tools = {{.word = "bouquet", .node = "bg_action_bouquet", .action = "SetBouquet"}},
+               .tools = {{.word = "bouquet",
+                          .node = "bg_action_bouquet",
+                          .action = "SetBouquet",
+                          .remark = "$ID_HINT_MOTHERS_CLOSET_FLOWERS"}},
                .compartment = Compartment{.object = "silver beetle",
                                           .zone = "zone_carman",
                                           .opened = "GirlClosetHO_Active_Carman",
@@ -38,8 +41,14 @@ struct krMothers_SuitcaseHO : krMothersHOBase {
     krMothers_SuitcaseHO()
         : krMothersHOBase({.first = {.fixed = {"ball of yarn", "red_plane", "keys"}, .excluded = {"keys"}},
                            .second = {.fixed = {"ladybug", "dumbbell"}},
-                           .tools = {{.word = "red_plane", .node = "drag_plane", .action = "Paint_Plane"},
-                                     {.word = "ladybug", .node = "drag_knife", .action = "Open_Preserves"}},
+                           .tools = {{.word = "red_plane",
+                                      .node = "drag_plane",
+                                      .action = "Paint_Plane",
+                                      .remark = "$ID_HINT_MOTHERS_SUITCASE_PLANE"},
+                                     {.word = "ladybug",
+                                      .node = "drag_knife",
+                                      .action = "Open_Preserves",
+                                      .remark = "$ID_HINT_MOTHERS_SUITCASE_KNIFE"}},
                            .compartment = Compartment{.object = "ball of yarn",
                                                       .zone = "zone_Carman",
                                                       .opened = "SuitcaseHO_Active_Carman",
@@ -53,7 +62,10 @@ struct krMothers_TrunkHO : krMothersHOBase {
     krMothers_TrunkHO()
         : krMothersHOBase({.first = {.fixed = {"pumpkin on", "ammunition"}, .excluded = {"ammunition"}},
                            .second = {.fixed = {"winch"}},
-                           .tools = {{.word = "pumpkin on", .node = "drag_matches", .action = "On_Pumpkin"}}})
+                           .tools = {{.word = "pumpkin on",
+                                      .node = "drag_matches",
+                                      .action = "On_Pumpkin",
+                                      .remark = "$ID_HINT_MOTHERS_TRUNK_MATCHES"}}})
     {
     }
 };

@@ -5,6 +5,8 @@
 #include "levels/SceneTools.h"
 #include "shell/story/krGameManager.h"
 
+#include <algorithm>
+
 void krMothersHOBase::Init(const std::string& level, const std::string& chapter,
                            const std::string& previousLevel, const std::string& previousChapter)
 {
@@ -36,17 +38,34 @@ void krMothersHOBase::OnHOItemShown(Model* node)
     }
 }
 
+bool krMothersHOBase::OnDrop(TransformNode* item, Model* zone)
+{
+    for (const Tool& tool : m_plan.tools) {
+        if (!zone && item && item->GetName() == tool.node)
+            ShowTutorialText(tool.remark, 1, true);
+    }
+    return krAdventureHO::OnDrop(item, zone);
+}
+
+bool krMothersHOBase::WaitsForItsWord(const Model* zone)
+{
+    return zone && std::ranges::any_of(m_plan.tools, [&](const Tool& tool) {
+               const advActionBase* use = FindAction(tool.action);
+               return use && use->GetZoneName() == zone->GetName() && !IsDragable(FindObject(tool.node));
+           });
+}
+
 // --- The compartment ---
 
 bool krMothersHOBase::IsZoneVisible(Model* zone)
 {
-    return OpensCompartment(zone) || krAdventureHO::IsZoneVisible(zone);
+    return OpensCompartment(zone) || (!WaitsForItsWord(zone) && krAdventureHO::IsZoneVisible(zone));
 }
 
 bool krMothersHOBase::UpdateZoneCursor(Model* zone, Model* item, bool over)
 {
     if (item || !over || GetRunningDrag() || !OpensCompartment(zone))
-        return krAdventureHO::UpdateZoneCursor(zone, item, over);
+        return !WaitsForItsWord(zone) && krAdventureHO::UpdateZoneCursor(zone, item, over);
     krGameManager::Instance().SetCursor(CURSOR_TAKE);
     return true;
 }
@@ -54,7 +73,7 @@ bool krMothersHOBase::UpdateZoneCursor(Model* zone, Model* item, bool over)
 bool krMothersHOBase::ActivateZone(Model* zone, Model* item, int touch)
 {
     if (item || !OpensCompartment(zone))
-        return krAdventureHO::ActivateZone(zone, item, touch);
+        return !WaitsForItsWord(zone) && krAdventureHO::ActivateZone(zone, item, touch);
     OpenCompartment(zone);
     return true;
 }

@@ -13,6 +13,8 @@ public:
         const char* word;
         const char* node;
         const char* action;
+        // Said when it is let go where it does nothing, as after a slow click.
+        const char* remark;
     };
     // One click on its zone opens it for good. Of its two pictures either may be null.
     struct Compartment {
@@ -35,8 +37,10 @@ public:
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override;
     void OnHOItemShown(Model* node) override;
+    bool OnDrop(TransformNode* item, Model* zone) override;
 
-    // The compartment's zone has no action, so the scene answers for it.
+    // The compartment's zone has no action, so the scene answers for it. A tool's zone is mute while the list
+    // doesn't ask for its word.
     bool IsZoneVisible(Model* zone) override;
     bool UpdateZoneCursor(Model* zone, Model* item, bool over) override;
     bool ActivateZone(Model* zone, Model* item, int touch) override;
@@ -45,6 +49,7 @@ protected:
     StageWords GetStageWords(int stage) const override { return stage == 1 ? m_plan.first : m_plan.second; }
 
 private:
+    bool WaitsForItsWord(const Model* zone);
     bool IsShut() const;
     bool OpensCompartment(const Model* zone) const;
     void OpenCompartment(Model* zone);

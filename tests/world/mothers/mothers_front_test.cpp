@@ -34,6 +34,7 @@ TEST_F(HouseFrontTest, TheLockBeginsAnewAtEachOpeningAndLetsHimIn)
     EXPECT_FALSE(FindModel("bg_background_fullscreen")->IsVisible());
     SlideWards(ALL_MOVES);
     ASSERT_TRUE(WaitUntil([] { return Scene() && IsFree(); }, 5));
+    EXPECT_TRUE(WaitUntil([] { return FindModel("bg_door_ajar")->IsVisible(); }, 2));
     Take("zone_door", "Hall");
     EXPECT_TRUE(Holds("Lighter"));
 }
@@ -71,6 +72,30 @@ TEST_F(HouseFrontTest, TheSuitcaseIsSearchedAboveAndBelowItsFalseBottom)
     }
     for (const char* action : {"Paint_Plane_executed", "Open_Preserves_executed"})
         EXPECT_GT(Profile::Instance().GetLocalInt(action, "Mothers_Suitcase_HO"), 0) << action;
+}
+
+TEST_F(HouseFrontTest, OnlyWhatTheListAsksForAnswersInTheSuitcase)
+{
+    Enter("Basement", {"Knife"});
+    UseItem("Mothers_Knife", "zone_case");
+    Take("zone_goto_Suitcase_HO", "Suitcase_HO");
+    // Until the aeroplane has its turn on the list.
+    for (int found = 0; found < 30 && !GameLevel::IsDragable(FindModel("drag_plane")); ++found) {
+        ClickZone(Scene()->GetSearch().GetInPlay().front().node.Get());
+        RunSeconds(3);
+    }
+    const auto answers = [&] {
+        RunSeconds(0.5f);
+        const bool shown = Scene()->GetTutorialTextPanel();
+        RunSeconds(7);
+        return shown;
+    };
+    ClickOn("zone_jar");
+    EXPECT_FALSE(answers());
+    ClickOn("zone_paint");
+    EXPECT_TRUE(answers());
+    DragTo("drag_plane", {640, 100});
+    EXPECT_TRUE(answers());
 }
 
 TEST_F(HouseFrontTest, TheCarvedDoorOpensByItselfWithTheThirdEmblem)
