@@ -108,7 +108,9 @@ def air_water():
 
 
 def air_fire():
-    return _blend((0, looping_in(rooms.ROOM, wide(lambda: weather.fire(SECONDS)))), (-10, _wind(0.5, 450)))
+    """Its sharpest cracks are tamed: they would be the highest peaks of the game, and come round every half minute."""
+    flames = wide(lambda: np.tanh(weather.fire(SECONDS) / 7))
+    return _blend((0, looping_in(rooms.ROOM, flames)), (-10, _wind(0.5, 450)))
 
 
 def air_cemetery():

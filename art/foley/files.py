@@ -27,7 +27,7 @@ def seam(loop):
 def write_loop(file, loop, quality):
     """Vorbis errs differently at the two ends, which ticks in a dull sound: the cut is moved until they meet."""
     tried = {}
-    for shift in range(0, 2400, 151):
+    for shift in range(0, 12000, 151):
         write_vorbis(file, np.roll(loop, shift, axis=0), quality)
         tried[shift] = seam(read(file))
         if tried[shift] < 1.4:

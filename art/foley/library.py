@@ -5,6 +5,7 @@ from workshop.documents import element
 
 VOLUME = 0.7      # the game plays the sound of an action at this volume, so all others are declared with it too
 STREAMED = 3.0    # seconds; what is longer is not worth holding in memory
+RUSTLE = -6       # decibels
 
 
 def take(name, words, room=rooms.ROOM, louder=0):
@@ -30,7 +31,8 @@ class Sounds:
         return self
 
     def step(self, place, action, words, room=rooms.ROOM, louder=0):
-        """What an action of a place plays by itself."""
+        """What an action of a place plays by itself. A mere rustle is softer: as loud as a door, it would hiss."""
+        louder += RUSTLE if stock.only_rustles(words) else 0
         self._keep(f"{place}_{action}", take(f"{place}_{action}", words, room, louder))
 
     def named(self, name, words, room=rooms.ROOM, louder=0, multi=2, also=()):

@@ -37,6 +37,8 @@ with Sounds("Sisters") as sisters:
     sisters.named("HairDryer_insert2", "fit", NEAR, -4)
     sisters.named("HairDryer_insert3", "button", NEAR, MOVE)
     sisters.named("Sisters_SwitchMG", "gear", NEAR, MOVE)
+    sisters.named("Sisters_Yard_Gate_Opens", "latch gate_open", OUTSIDE, -3)
+    sisters.named("Sisters_Case_Opens", "clasps-3 lid_open+right-6", ROOM, -2)
     sisters.looped("HairDryer_slider1", "loop_slider", 1)
     sisters.looped("shkatulka_mech1", "loop_clockwork", 2)
 
@@ -63,6 +65,9 @@ with Sounds("Mothers") as mothers:
     mothers.named("CrossFail", "rubble-5+toll", CELLAR, -2)
     mothers.named("painting_on_wall", "slide_wood-4 put_wood", ROOM, -2)
     mothers.named("painting_swap", "slide_wood put_wood-2", ROOM, MOVE)
+    mothers.named("Mothers_Rails_Meet", "fit_metal 0.2 lever-4+small_bell-8", ROOM, -2)
+    mothers.named("Mothers_Niche_Unlocks", "gears-4 latch", ROOM, -2)
+    mothers.named("Mothers_Mosaic_Whole", "put_stone shimmer-4", CELLAR, -2)
 
 with Sounds("Admissions") as admissions:
     admissions.looped("SectrtaryLock_MG_Screw", "loop_screw")

@@ -13,6 +13,8 @@ SHELVES = {shelf.__name__.rpartition(".")[2]: {
     if inspect.isfunction(make) and make.__module__ == shelf.__name__ and not name.startswith("_")}
     for shelf in (house, things, machines, elements, creatures, signs)}
 STOCK = {name: make for shelf in SHELVES.values() for name, make in shelf.items()}
+RUSTLES = {"paper", "paper_slide", "paper_tear", "page_turn", "envelope", "card_flip", "writing", "brush", "wipe",
+           "cloth", "leaves", "breath", "hush", "steam", "sizzle"}
 
 
 def look_up(name, table):
@@ -26,6 +28,11 @@ def _take(word):
     name, _, softer = word.partition("-")
     sound = look_up(name, STOCK)()
     return sound * gain(-20 - loudest(sound) - float(softer or 0))
+
+
+def only_rustles(words):
+    """Whether nothing else is played at its full strength."""
+    return {word for word in words.replace("+", " ").split() if word.isidentifier()} <= RUSTLES
 
 
 def perform(words):
