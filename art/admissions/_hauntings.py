@@ -8,7 +8,7 @@ from xml.etree import ElementTree
 import cv2
 import numpy as np
 
-from cinema.stage import _silhouette
+from cinema.people import silhouette
 from flat import paper
 from flat.picture import GREY_SHARES, Picture, stack
 from flat.shapes import disc, joined, oval, stroke
@@ -57,7 +57,7 @@ def undone(haunting):
 # --- Who passes ---
 
 def figure(feet, height, comes_from=(-24, 0), who="girl", pale=True):
-    body = _silhouette(who, height, pale).tinted(1.3)
+    body = silhouette(who, height, pale).tinted(1.3)
     shadow = Picture.painted(oval(height * 0.4, height * 0.09), (0, 0, 0), 0.5).blurred(3)
 
     def paint(grey, share):

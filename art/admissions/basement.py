@@ -113,7 +113,7 @@ with Thing(name="door") as door_leaf:
     box((0.06, 0.14, 0.06), BLACK, (-0.6, -0.08, 1.1))
     sign("Goods", 0.6, ground="#dcd4b8", ink="#1c4034").put((-0.6, -0.04, 1.65))
 door_leaf.put((DOOR + 0.6, 0.02, 0))
-fitted = hand_wheel().put((DOOR, -0.15, 1.1), scale=1.25).hide()
+fitted = hand_wheel().put((DOOR, -0.15, 1.1), scale=1.25).into(door_leaf).hide()
 box((0.6, 0.1, 0.18), printed(prints.label("Way out", "#58e098", "#0c2c1c", height=90), glow=0.25), (DOOR, -0.32, 2.4))
 with Thing() as keypad:
     box((0.26, 0.1, 0.4), STEEL, edge=0.015)
@@ -173,9 +173,20 @@ scene.zone("zone_look_lockers", *(each.leaf for each in lockers[:2]))
 scene.zone("zone_goto_Left_Corridor", BELOW)
 scene.always(flicker(globe.light, 1.2), dust(grating, colour="A8C4FF"))
 
+# The lane is built last, so that it leaves the chance of all that is indoors as it is.
+with Thing() as lane:
+    flagstones([(DOOR, 0.4), (DOOR + 0.2, 3), (DOOR + 1.2, 7), (DOOR + 1.3, 12), (DOOR + 3, 20)], 1.1)
+    grass((DOOR + 1, 8.6, 0), 7, 16, 3500, bare=lambda x, y: abs(x - DOOR - 0.12 * y) < 0.6)
+    for x, y in ((-0.9, 4), (-0.6, 7.5), (2.6, 9), (0, 13), (3.6, 15)):
+        bush((DOOR + x, y, 0), 0.8)
+    wood((DOOR + 4, 24, 0), 16, 8, 12)
+    tube([(DOOR + 0.1, 6, 0), (DOOR + 0.1, 6, 2.5), (DOOR + 0.5, 6, 2.6)], 0.035, IRON)
+    lantern(120).put((DOOR + 0.5, 6, 2.6), scale=1.5)
+lane.hide()
+
 watched(5, (-0.6, -4.0, 2.6), (1.1, -0.4, 1.0))
 way_out = Still("Admissions_way_out", Camera((1.2, -2.6, 1.4), (DOOR, 0, 1.2), 24, upright=True), look(),
                 [fitted.shown(), accepted.shown()])
-way_out.state("open", door_leaf.turned(z=-80), fitted.gone())
+way_out.state("open", door_leaf.turned(z=-80), lane.shown())
 icon("Admissions_Wheel", hand_wheel(), tilt=(10, 0))
 shoot()

@@ -1,4 +1,5 @@
 """A film: its shots, its words and its sound, and the three files that the game gets of it."""
+import re
 import subprocess
 
 import cv2
@@ -12,8 +13,10 @@ from workshop import job, pictures
 
 # At the same weight a smaller video that the game enlarges is cleaner than one of full size, whose motion smears.
 VIDEO = "960:408"
-QUALITY = 4.8     # Theora's, of 10
-HEAVIEST = 140    # kilobytes a second
+QUALITY = 4.2     # Theora's, of 10
+AT_NIGHT = 5.3    # it takes what is dim for unimportant, and smears it
+HEAVIEST = 130    # kilobytes a second
+READING = 16      # letters a second
 STILLS = 12       # on the sheet
 cv2.setNumThreads(1)  # frames are too small to be worth sharing out
 
@@ -23,15 +26,22 @@ def _vignette():
     return as_bytes(np.dstack([1 - 0.42 * np.clip(0.6 * across ** 2 + 0.55 * down ** 2 - 0.15, 0, 1) ** 1.3] * 3))
 
 
+def _text(key):
+    for file in job.ART.glob("texts/*.txt"):
+        if found := re.search(f"^ID_{key};(.*)", file.read_text("utf-8"), re.MULTILINE):
+            return found[1]
+    raise job.Mistake(f"there is no text ID_{key}")
+
+
 class Film:
     """Named like its panel, and written into the folder of the chapter that is named when it is played.
 
     Words and sounds are timed from the start of the newest shot, so that a shot can be moved with all that is its."""
 
-    def __init__(self, name, chapter, fade_in=0.8, fade_out=0.8):
+    def __init__(self, name, chapter, fade_in=0.8, fade_out=0.8, dim=False):
         self.name, self.path = name, f"{chapter.lower()}/made/films/{name}"
-        self.fade_in, self.fade_out = fade_in, fade_out
-        self.shots, self.lines, self.sounds, self.beds = [], [], [], []
+        self.fade_in, self.fade_out, self.quality = fade_in, fade_out, AT_NIGHT if dim else QUALITY
+        self.shots, self.lines, self.showers, self.sounds, self.beds = [], [], [], [], []
         self._shade = _vignette()
 
     @property
@@ -44,9 +54,17 @@ class Film:
         dissolve = dissolve if self.shots else 0
         self.shots.append(Shot(self.seconds - dissolve, seconds, plate, first, last, effects, dissolve, depth))
 
-    def say(self, start, end, key):
-        """The text ID_`key` of art/texts/."""
-        self.lines.append((self._at(start), self._at(end), key))
+    def rain(self):
+        """It falls through the newest shot."""
+        start, end = self._at(0), self.seconds
+        if self.showers and self.showers[-1][1] >= start:
+            start, _ = self.showers.pop()
+        self.showers.append((start, end))
+
+    def say(self, start, key, linger=0.0):
+        """The text ID_`key` of art/texts/, for as long as it takes to read, and `linger` seconds more."""
+        seconds = max(2, 2 * panel.WORDS_FADE + len(_text(key)) / READING) + linger
+        self.lines.append((self._at(start), self._at(start + seconds), key))
 
     def sound(self, at, words, room=rooms.ROOM, louder=0, side=0.0):
         """In the words of foley/stock/."""
@@ -84,16 +102,16 @@ class Film:
 
     def write(self):
         """A draft is only the sheet; that of the finished film shows what the game will decode."""
-        for start, end, key in self.lines:
-            if end > self.seconds or end - start < 2 * panel.WORDS_FADE:
-                raise job.Mistake(f'"{key}" has no time to be read, or outlasts the {self.seconds:g} s of {self.name}')
+        for (_, end, key), limit in zip(self.lines, [line[0] for line in self.lines[1:]] + [self.seconds]):
+            if end > limit:
+                raise job.Mistake(f'"{key}" has no time to be read in {self.name}: it lacks {end - limit:.1f} s')
         chosen = np.linspace(0.6 * FPS, (self.seconds - 0.6) * FPS, STILLS).astype(int)
         if job.DRAFT:
             return self._draw_sheet([self.frame(number / FPS) for number in chosen], chosen)
         video = job.out(f"{self.path}.ogv")
         self._encode(video)
         files.write_vorbis(job.out(f"{self.path}.ogg"), self.track(), quality=1)
-        panel.write(self.path, self.name, self.seconds, self.lines)
+        panel.write(self.path, self.name, self.seconds, self.lines, self.showers)
         self._draw_sheet(_decoded(video, chosen), chosen)
         weight = video.stat().st_size / 1000 / self.seconds
         (job.warn if weight > HEAVIEST else job.say)(f"{self.name}: {self.seconds:g} s, {weight:.0f} KB a second")
@@ -103,8 +121,8 @@ class Film:
 
     def _encode(self, file):
         source = ["-f", "rawvideo", "-pix_fmt", "rgb24", "-s", f"{WIDTH}x{HEIGHT}", "-r", str(FPS), "-i", "-"]
-        codec = ["-vf", f"scale={VIDEO}:flags=area", "-pix_fmt", "yuv420p",
-                 "-c:v", "libtheora", "-q:v", str(QUALITY), "-g", str(FPS)]
+        codec = ["-vf", f"scale={VIDEO}:flags=lanczos", "-pix_fmt", "yuv420p",
+                 "-c:v", "libtheora", "-q:v", str(self.quality), "-g", str(FPS)]
         with subprocess.Popen(["ffmpeg", "-v", "error", "-y", *source, *files.EXACT, *codec, file],
                               stdin=subprocess.PIPE) as encoder:
             for number in range(round(self.seconds * FPS)):

@@ -40,7 +40,7 @@ def in_front(picture, *effects, nearness=1.0):
 
 
 def rain(drops=70, slant=0.14, within=None):
-    """Streaks, new ones in every frame; `within` is the (left, top, right, bottom) of a window."""
+    """Streaks behind something: `within` is the (left, top, right, bottom) of a window. In the open, see `Film.rain`."""
     def act(frame, seconds, shot):
         chance, streaks = _chance(seconds), np.zeros((HEIGHT, WIDTH), np.uint8)
         for x, y, near in chance.random((round(float(eased(drops, seconds))), 3)):
@@ -98,7 +98,7 @@ def _toned(frame, colour, share):
 def memory(share=0.8):
     """An old reel: brown, with a scratch now and then."""
     def act(frame, seconds, _):
-        chance, frame = _chance(seconds), _toned(frame, (1.3, 1.05, 0.75), float(eased(share, seconds)))
+        chance, frame = _chance(seconds), _toned(frame, (1.16, 0.94, 0.67), float(eased(share, seconds)))
         if chance.random() < 0.25:
             x = chance.integers(WIDTH)
             frame[:, x:x + 1] = cv2.add(frame[:, x:x + 1], (22, 20, 16, 0))

@@ -4,10 +4,12 @@ Wherever a value can change, it may be {seconds: value}."""
 import cv2
 import numpy as np
 
+from cinema.people import silhouette
 from cinema.plates import AMBER, MOONLIGHT, as_bytes
 from cinema.shot import OnStage, eased
-from flat.picture import Picture
 from workshop import pictures
+
+ANYWHERE = (0, 0, 1280, 720)  # a figure `within` this is hidden by nothing
 
 
 def _overlap(pixels, corner, size):
@@ -52,6 +54,17 @@ def glow(at, radius, strength=1.0, colour=AMBER, flicker=0.0):
             light = weight ** 3 * np.float32(now * np.array(colour))
             lit = np.float32(pixels[region])
             pixels[region] = cv2.convertScaleAbs(lit + light * (1.9 * lit + 22) * (1 - lit / 255))
+    return OnStage(act)
+
+
+def gloom(at, radius, share=0.9):
+    """Light only round a point: it dwindles towards the radius, where that share of it is gone."""
+    def act(pixels, seconds, shot):
+        now = float(eased(share, seconds))
+        region, weight = _around(at, radius, pixels, shot)
+        kept = pixels[region] * (1 - now + now * np.sin(np.pi / 2 * weight) ** 2)
+        cv2.convertScaleAbs(pixels, pixels, 1 - now)
+        pixels[region] = kept
     return OnStage(act)
 
 
@@ -117,55 +130,22 @@ def show(picture, at, opacity=1.0, scale=1.0):
     return OnStage(act)
 
 
-# Half of each outline, from the crown down to the feet, for a height of 100.
-_OUTLINES = {
-    "girl": [(0, 100), (4, 99.5), (6.6, 96), (7, 90), (7.6, 84), (3, 83), (2.4, 80.5), (8, 79), (10.5, 76), (12, 66),
-             (15, 54), (16.5, 47), (14, 46), (11, 55), (8, 68), (6.4, 62), (10, 48), (17.5, 27), (17, 25), (6.4, 23.5),
-             (5.6, 22), (5, 12), (4, 4), (5.6, 0), (1.8, 0), (2, 12), (1.4, 23), (0, 23)],
-    "woman": [(0, 100), (2.5, 99.5), (3.2, 97), (4.6, 94), (4.3, 89), (2.4, 85), (4, 83), (9.5, 80), (11, 70), (11, 58),
-              (10, 48), (8.5, 50), (8.3, 68), (6, 64), (9, 52), (12, 28), (15.5, 2), (8, 0), (0, 0)],
-    "man": [(0, 100), (4, 99.5), (4.6, 95), (8.5, 94), (4.4, 92.5), (4, 87), (3.5, 85), (11, 81.5), (13, 72),
-            (13.5, 48),
-            (11.5, 46), (12.5, 27), (7.5, 26), (6.5, 4), (8.5, 0), (2, 0), (1.4, 26), (0, 26)],
-}
-
-
-def _silhouette(who, height, pale):
-    half = np.array(_OUTLINES[who], float)
-    points = np.vstack([half, half[::-1] * (-1, 1)])
-    for _ in range(2):  # cut the corners
-        points = np.stack([0.75 * points + 0.25 * np.roll(points, step, axis=0) for step in (1, -1)], 1).reshape(-1, 2)
-    mask = np.zeros((960, 480), np.uint8)
-    cv2.fillPoly(mask, [np.int32(points * (8, -8) + (240, 880))], 255)
-    alpha = cv2.resize(mask, (round(0.6 * height), round(1.2 * height)), interpolation=cv2.INTER_AREA) / np.float32(255)
-    alpha = pictures.blur(alpha, 0.5 + height / 120)
-    corner = -0.3 * height, -1.1 * height
-    if not pale:
-        return Picture.of(np.float32((0.012, 0.014, 0.025)), alpha, corner)
-    down = np.linspace(-0.1, 1.1, len(alpha))[:, None]
-    folds = 0.75 + 0.25 * cv2.resize(pictures.clouds(6, 48, 6), alpha.shape[::-1], interpolation=cv2.INTER_CUBIC)
-    shade = np.interp(down, (0.15, 0.22), (0.8, 1)) * folds
-    body = alpha * np.interp(down, (0.6, 1.02), (0.9, 0.3))
-    return Picture.of(shade[..., None] * (0.76, 0.85, 1), np.maximum(body, 0.45 * pictures.blur(alpha, height / 22)),
-                      corner)
-
-
 def figure(feet, height, opacity=1.0, who="girl", pale=False, within=None):
     """A "girl", "woman" or "man" as a shadow, or `pale` as a ghost. It walks while its `feet` move.
 
     What is nearer than its feet hides it; in a window, name the (left, top, right, bottom) that it stays `within`."""
     tallest = max(height.values()) if isinstance(height, dict) else height
-    silhouette = _silhouette(who, tallest, pale)
 
     def act(pixels, seconds, shot):
         at, tall, now = eased(feet, seconds), float(eased(height, seconds)), eased(opacity, seconds)
         pace = min(1, 40 * np.linalg.norm(np.subtract(eased(feet, seconds + 0.1), at)) / tall)
-        bob = 0.018 * tall * pace * abs(np.sin(7 * seconds))
+        stride = pace * np.sin((7.5 if who == "girl" else 5) * seconds)
         ground = None if within else shot.plate.nearness[int(np.clip(at[1], 0, 719)),
                                                          int(np.clip(at[0], 0, 1279))] + 0.03
         before = pixels.copy() if within else None
         if now:
-            _lay(pixels, shot, silhouette, np.subtract(at, (0, bob)), tall / tallest, now, ground)
+            pose = silhouette(who, tallest, pale, stride, 0.6 * stride + 0.4 * np.sin(1.3 * seconds + tallest))
+            _lay(pixels, shot, pose, np.subtract(at, (0, 0.012 * tall * abs(stride))), tall / tallest, now, ground)
         if within:
             pane, _ = _overlap(pixels, within[:2] - shot.plate.corner, np.subtract(within[2:], within[:2]))
             before[pane] = pixels[pane]

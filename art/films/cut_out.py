@@ -8,26 +8,27 @@ BLOOD = (1, -0.3, -0.36)  # takes green and blue away, or it would be pink on a 
 WINDOW = (803, 322)
 
 film = Film("Main_Bloody_Introduction", "Intro", fade_in=0.3, fade_out=1.2)
-film.air("air_storm", seconds=11.6, louder=3)
+film.air("air_storm", seconds=12.8, louder=3)
 
-film.shot(4.4, still("Sisters_wards"), (620, 310, 1.1), (700, 300, 1.45),
+film.shot(5.2, still("Sisters_wards"), (620, 310, 1.1), (700, 300, 1.45),
           become(still("Sisters_wards", "answer"), {1: 0, 1.1: 1}),
-          glow(WINDOW, 640, {1: 0, 3: 1.2}, BLOOD), lightning(0.9), rain(50, 0.35))
+          glow(WINDOW, 640, {1: 0, 3: 1.2}, BLOOD), lightning(0.9))
 film.sound(0.9, "thunder_near", FAR, 4)
 film.sound(1.4, "toll", HALL)
-film.say(0.5, 4, "FILM_CUT_WARDS")
+film.rain()
+film.say(0.4, "FILM_CUT_WARDS")
 
 # They are nearer with each flash, and at the last there is one.
 FLASHES = 0.5, 1.9, 3.3
 twins = [figure((640 + side * height // 4, feet), height, {at - 0.05: 0, at: 0.95, at + 0.9: 0.8, at + 1.2: 0},
-                pale=True, within=(0, 0, 1280, 720))
+                pale=True, within=ANYWHERE)
          for at, feet, height, sides in zip(FLASHES, (540, 620, 790), (210, 320, 560), ((-1, 1), (-1, 1), (-1,)))
          for side in sides]
-film.shot(4.6, view("Sisters_night", without=["bg_figurine_YoungHeather"]), (640, 390, 1.1), (640, 390, 1.16),
+film.shot(5, view("Sisters_night", without=["bg_figurine_YoungHeather"]), (640, 390, 1.1), (640, 390, 1.16),
           glow((640, 560), 620, 1.1, BLOOD), *twins, lightning(*FLASHES, strength=0.5), brightness(0.8), dissolve=0)
 for at, words in zip(FLASHES, ("whisper_holly+heartbeat", "whisper_heather+heartbeat", "door_slam+thunder_near")):
     film.sound(at, words, HALL, 2)
-film.say(0.4, 4.3, "FILM_CUT_BEDS")
+film.say(0.2, "FILM_CUT_BEDS")
 
 film.shot(2.4, still("Sisters_dummy"), (640, 290, 1.05), (640, 250, 1.2), glow((640, 520), 620, 1.2, BLOOD),
           shake(0), brightness({1.6: 1, 2.3: 0}), dissolve=0)
@@ -37,5 +38,5 @@ film.shot(6.5, still("Making", "afternoon"), (640, 300, 1.1), (660, 295, 1.15), 
           brightness({0.4: 0, 1.8: 1}), dissolve=0, depth=0)
 film.air("air_clocks", at=0.6, louder=-3)
 film.sound(2.2, "bird", FAR, -10, -0.5)
-film.say(1.4, 5.8, "FILM_CUT_QUIET")
+film.say(1.4, "FILM_CUT_QUIET")
 film.write()

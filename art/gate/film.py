@@ -7,20 +7,20 @@ road, gate = view("Gate_start", "bg_headlamps"), view("Gate_gate")
 X, Y = 296, 100  # the middle of the lit pane
 PANE = (X - 25, Y - 39, X + 25, Y + 39)
 
-film = Film("Main_Gate_Start1", "Gate", fade_in=1.2)
+film = Film("Main_Gate_Start1", "Gate", fade_in=1.2, dim=True)
 film.air("air_night")
-film.music("wet_leaves", seconds=15)
+film.music("wet_leaves", seconds=15.5)
 
-film.shot(6, road, (330, 360, 1.9), (620, 370, 1.2), mist(380, 560, 0.25), depth=0.3)
+film.shot(6.5, road, (440, 370, 1.5), (540, 375, 1.3), mist(380, 560, 0.25), depth=0.3)
 film.sound(0, "car", OUTSIDE, -6, 0.4)
-film.say(1, 5.2, "FILM_GATE_ROAD")
+film.say(1, "FILM_GATE_ROAD")
 
-film.shot(5, gate, (760, 400, 2.2), (540, 390, 2.0), mist(450, 620, 0.2), dust(), depth=0.3)
+film.shot(5, gate, (640, 400, 1.9), (560, 395, 1.9), mist(450, 620, 0.2), dust(), depth=0.3)
 film.sound(1.2, "chain", OUTSIDE, -12)
-film.say(1, 4.2, "FILM_GATE_BOARDS")
+film.say(1, "FILM_GATE_BOARDS")
 
-film.shot(6.5, gate, (400, 220, 1.7), (X, Y + 20, 2.7), glow((X, Y), 70, 0.2, flicker=0.8),
+film.shot(6.5, gate, (380, 190, 1.75), (X, Y + 40, 2.15), glow((X, Y), 70, 0.2, flicker=0.8),
           figure((X - 3, Y + 66), 92, {1.8: 0, 3: 0.85, 5: 0.85, 5.8: 0}, within=PANE), depth=0.15)
-film.say(2.4, 5.8, "FILM_GATE_WINDOW")
+film.say(2.4, "FILM_GATE_WINDOW", 1)
 film.sound(2.2, "whisper_come", FAR, -9)
 film.write()

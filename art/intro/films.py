@@ -11,16 +11,16 @@ film = Film("Main_Intro_Stairs", "Intro")
 film.air("air_clocks", louder=-2)
 film.music("ten_past_three", skip=30, louder=-3)
 
-film.shot(4.6, still("Intro_stairs"), (520, 520, 1.25), (690, 220, 1.7), dust(35, AMBER))
+film.shot(4.6, still("Intro_stairs"), (600, 430, 1.15), (660, 290, 1.3), dust(35, AMBER))
 film.sound(0.2, "stairs", HALL, -4)
-film.say(0.6, 3.6, "FILM_INTRO_STAIRS")
+film.say(0.6, "FILM_INTRO_STAIRS")
 
 KNOCKS = 0.9, 2.1
-film.shot(6, hall, (640, 340, 1.0), (540, 330, 1.4), flame(LAMP, 24), rain(50, within=PANES), dust(30, AMBER),
+film.shot(7.5, hall, (600, 340, 1.15), (550, 335, 1.35), flame(LAMP, 24), rain(50, within=PANES), dust(30, AMBER),
           shake(*(knock + beat for knock in KNOCKS for beat in (0, 0.23, 0.46)), pixels=3))
 for knock in KNOCKS:
     film.sound(knock, "knock", HALL, 3)
-film.say(1.6, 5.7, "FILM_INTRO_KNOCKS")
+film.say(1.3, "FILM_INTRO_KNOCKS")
 film.write()
 
 page = Plate(_letter.blurred_hall().moved(640, 360), _letter.whole().shadowed(10).turned(-3).moved(640, 350))
@@ -29,30 +29,33 @@ film = Film("Main_Intro_Letter", "Intro")
 film.air("air_rain_inside")
 film.music("come_and_count_us")
 
-film.shot(6.5, page, (640, 230, 1.6), (645, 500, 2.0), glow((420, 400), 520, 0.12, flicker=0.7), dust(25, AMBER), depth=0)
-film.say(0.7, 5.4, "FILM_INTRO_HANDS")
+# The letter is read first, and only then what he thinks of it.
+film.shot(11.5, page, (640, 270, 1.2), (645, 420, 1.25), glow((420, 400), 520, 0.1), dust(25, AMBER), depth=0)
 film.sound(3.6, "whisper_come", FAR, -9)
+film.say(5, "FILM_INTRO_HANDS")
 
-film.shot(5, view("Intro_door", "zamok_open", "tsep2", without=["tsep1"]), (520, 330, 1.5), (860, 270, 1.8), flame(LAMP, 24),
-          lightning(2.4, strength=0.6), rain(70, within=PANES))
-film.say(0.9, 4.7, "FILM_INTRO_GONE")
+unlocked = view("Intro_door", "zamok_open", "tsep2", without=["tsep1"])
+film.shot(6, unlocked, (720, 300, 1.55), (820, 280, 1.75), lightning(2.4, strength=0.6), rain(70, within=PANES))
+film.say(0.9, "FILM_INTRO_GONE")
 film.sound(2.7, "thunder_far", FAR, -4)
 film.write()
 
-film = Film("Main_Intro_car", "Intro")
+film = Film("Main_Intro_car", "Intro", dim=True)
 film.air("air_rain")
 film.music("come_and_count_us", skip=10)
 
-film.shot(5, still("Intro_road"), (560, 370, 1.15), (860, 400, 1.6), mist(380, 560, 0.25, speed=60), rain(90, 0.3))
+film.shot(5.5, still("Intro_road"), (620, 380, 1.2), (800, 400, 1.45), mist(380, 560, 0.25, speed=60))
+film.rain()
 film.sound(0, "car", OUTSIDE, -2)
-film.say(0.7, 4.1, "FILM_INTRO_MILES")
+film.say(0.7, "FILM_INTRO_MILES")
 
 STRIKE = 2.6
 twins = [figure((x, 470), 96, {STRIKE - 0.05: 0, STRIKE: 0.85, STRIKE + 1.3: 0.7, STRIKE + 2.2: 0}, pale=True)
          for x in (622, 660)]
-film.shot(6.5, still("Intro_avenue"), (680, 360, 1.05), (640, 390, 2.0), *twins, mist(330, 500, 0.12), lightning(STRIKE),
-          rain(90), depth=1.6)
+film.shot(6.5, still("Intro_avenue"), (680, 360, 1.05), (650, 385, 1.6), *twins, mist(330, 500, 0.12),
+          lightning(STRIKE), depth=1.6)
+film.rain()
 film.sound(0, "car", OUTSIDE, -6)
 film.sound(STRIKE + 0.1, "thunder_near", FAR)
-film.say(4.2, 6.2, "FILM_INTRO_READY")
+film.say(4.2, "FILM_INTRO_READY")
 film.write()

@@ -14,28 +14,29 @@ film.music("the_house_on_the_hill")
 film.shot(6, shut, (x + 30, y + 70, 1.9), (x + 45, y + 95, 1.95), become(ajar, {3.2: 0, 4.6: 1}),
           figure((x, y + 98), 124, {0.4: 0.9, 2.2: 0.9, 3: 0}, "woman", within=(x - 26, y - 40, x + 26, y + 40)),
           mist(470, 620, 0.2))
-film.say(0.6, 4.4, "FILM_MOTHERS_ENTRANCE")
+film.say(0.6, "FILM_MOTHERS_ENTRANCE")
 film.sound(3.1, "heavy_door", HALL, -3)
 film.shot(5.5, cold, (600, 390, 1.45), (565, 400, 1.48), dust())
 film.air("air_house")
 film.sound(0.3, "footsteps_stone", HALL, -8)
-film.say(0.8, 4.8, "FILM_MOTHERS_EXPECTED")
+film.say(0.8, "FILM_MOTHERS_EXPECTED")
 film.write()
 
 HEARTH = x, y = warm.at("zone_hearth")
 STAYS, GOES = (705, 520), (765, 526)
 firelight = glow(HEARTH, 260, 0.35, flicker=1)
+# The figurine on the table and the closet's cord stay out of sight: they may be gone by now.
 film = Film("Main_Mothers_Livingroom_Run", "Mothers")
 film.air("air_fire")
-film.shot(4.5, warm, (x + 140, y - 20, 1.75), (x + 165, y - 22, 1.72), firelight,
-          *(figure(feet, 190, {1: 0, 2.4: 0.8}) for feet in (STAYS, GOES)), dust(30, AMBER))
-film.say(1, 4, "FILM_MOTHERS_SHADOWS")
+film.shot(5.5, warm, (605, 410, 1.95), (615, 405, 1.98), firelight,
+          figure(STAYS, 190, {1: 0, 2.4: 0.8}), figure({3.8: GOES, 5.5: (850, 530)}, 190, {1: 0, 2.4: 0.8}),
+          dust(30, AMBER))
+film.say(1, "FILM_MOTHERS_SHADOWS")
 film.sound(1, "whispers", HALL, -9)
-film.shot(5.5, warm, (800, 345, 1.5), (830, 338, 1.52), firelight,
-          figure({0: GOES, 1.4: (810, 540), 3.6: (1080, 300)}, 190, {2.8: 0.8, 3.7: 0}),
-          figure(STAYS, 190, {2.4: 0.8, 4.8: 0}), dust())
-film.sound(0.1, "child_running", HALL, -4)
-film.sound(1.7, "stairs", HALL, -4, 0.5)
-film.sound(3.9, "door_slam", FAR, -6, 0.6)
-film.say(1.8, 5, "FILM_MOTHERS_STAIRS")
+film.sound(3.9, "child_running", HALL, -4)
+film.shot(5, warm, (930, 240, 1.95), (950, 220, 1.95),
+          figure({0: (900, 470), 3.2: (1170, 215)}, 190, {2.6: 0.85, 3.4: 0}, within=ANYWHERE), dust(), dissolve=0.6)
+film.sound(0.6, "stairs", HALL, -4, 0.5)
+film.sound(3.5, "door_slam", FAR, -6, 0.6)
+film.say(1, "FILM_MOTHERS_STAIRS")
 film.write()

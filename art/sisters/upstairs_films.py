@@ -3,24 +3,25 @@ from cinema import *
 
 SOURCES = ["made/sisters/bathroom.json", "made/sisters/nursery.json", "made/sisters/cellar.json", "made/sisters/hill.json"]
 
-before, after = view("Sisters_bathroom"), view("Sisters_bathroom", "bg_tap_fitted")
+before, after = (view("Sisters_bathroom", *tap, without=["bg_nurses_note"]) for tap in ((), ["bg_tap_fitted"]))
 BATH, MIRROR = before.at("zone_bath"), before.at("zone_look_mirror")
 GLASS = (MIRROR[0] - 34, MIRROR[1] - 50, MIRROR[0] + 34, MIRROR[1] + 52)
 FALL = 1.6
 
 film = Film("Main_Sisters_Thrill4", "Sisters", fade_in=0.4)
 film.air("air_bathroom")
-film.shot(5, before, (BATH[0] + 90, BATH[1] - 110, 2.0), (BATH[0], BATH[1] - 80, 1.7),
+film.shot(5, before, (BATH[0] + 30, BATH[1] - 90, 1.85), (BATH[0], BATH[1] - 80, 1.75),
           become(after, {0: 0, 1.5: 0.1, 3.5: 1}, BATH, 440), dust())
 film.sound(0.2, "valve water_tap", TILES)
 film.sound(2, "bubbles", TILES, -6)
-film.say(1.4, 4.4, "FILM_SISTERS_WATER")
-film.shot(6, before, (MIRROR[0] + 60, MIRROR[1] + 70, 1.7), (*MIRROR, 2.4), become(after, {FALL: 0, FALL + 0.25: 1}),
+film.say(1, "FILM_SISTERS_WATER")
+film.shot(6, before, (MIRROR[0] + 20, MIRROR[1] + 25, 1.85), (*MIRROR, 2.15),
+          become(after, {FALL: 0, FALL + 0.25: 1}),
           figure((MIRROR[0] + 4, MIRROR[1] + 135), 160, {FALL + 0.2: 0, FALL + 0.5: 0.8, 3.8: 0.8, 4.8: 0}, pale=True,
                  within=GLASS), shake(FALL + 0.3, pixels=4), dust())
 film.sound(FALL, "cloth+fright-3", TILES)
 film.sound(3.8, "breath", TILES, -8)
-film.say(2.6, 5.4, "FILM_SISTERS_MIRROR")
+film.say(2.6, "FILM_SISTERS_MIRROR")
 film.write()
 
 night = view("Sisters_night")
@@ -28,13 +29,15 @@ night = view("Sisters_night")
 film = Film("Main_Sisters_Bedroom", "Sisters")
 film.air("air_rain_inside")
 film.music("two_of_everything", seconds=10)
-film.shot(6, night, (330, 390, 2.0), (950, 390, 2.0), dust(40, AMBER))
+film.shot(3.6, night, (330, 440, 1.95), (345, 450, 2), dust(40, AMBER))
 film.sound(0, "door_open")
-film.say(1, 5, "FILM_SISTERS_BEDS")
-twins = [figure((x, 596), 235, {1: 0, 2: 0.55, 3.6: 0.55, 3.9: 0}, pale=True) for x in (445, 835)]
-film.shot(6, night, (640, 470, 1.8), (640, 360, 1.02), glow(night.at("zone_look_light"), 260, 0.25, flicker=0.6), *twins,
+film.say(1.2, "FILM_SISTERS_BEDS", 0.8)
+film.shot(3.6, night, (935, 450, 2), (950, 440, 1.95), dust(40, AMBER))
+twins = [figure((x, 596), 235, {1: 0, 2: 0.65, 3.6: 0.65, 3.9: 0}, pale=True, within=ANYWHERE)
+         for x in (445, 835)]
+film.shot(6, night, (640, 430, 1.35), (640, 400, 1.2), glow(night.at("zone_look_light"), 260, 0.25, flicker=0.6), *twins,
           lightning(3.7, strength=0.7), dust(40, AMBER))
-film.say(0.8, 5, "FILM_SISTERS_STARS")
+film.say(0.8, "FILM_SISTERS_STARS", 0.6)
 film.sound(1.6, "whispers", ROOM, -10)
 film.sound(3.9, "thunder_far", FAR, -3)
 film.write()
@@ -44,32 +47,34 @@ DUMMY = dark.at("zone_dummy")
 
 film = Film("Main_Sisters_Basement", "Sisters", fade_in=1.5)
 film.air("air_cellar")
-film.shot(5.5, dark, (330, 150, 2.1), (420, 430, 1.8), brightness({0: 0.4, 3: 1}), dust())
+film.shot(5.5, dark, (470, 240, 1.45), (490, 370, 1.45), brightness({0: 0.8, 3: 1.5}), dust())
 film.sound(0.2, "stairs", CELLAR, -2)
-film.say(1, 4.8, "FILM_SISTERS_STEPS")
-film.shot(5.5, dark, (600, 400, 1.3), (DUMMY[0], 330, 1.8), mist(470, 650, 0.2), dust())
+film.say(1, "FILM_SISTERS_STEPS")
+film.shot(5.5, dark, (DUMMY[0] - 110, 360, 1.5), (DUMMY[0] - 30, 330, 1.8), mist(470, 650, 0.2), brightness(1.3),
+          dust())
 film.sound(1.4, "whisper_count", CELLAR, -5, 0.4)
 film.sound(2.4, "dread", CELLAR, -7)
-film.say(1.8, 4.8, "FILM_SISTERS_FOURTEEN")
+film.say(1.8, "FILM_SISTERS_FOURTEEN", 0.6)
 film.write()
 
 near = still("Sisters_dummy")
 lit = view("Sisters_basement", "bg_light", "bg_bandage_cut", without=["lockeditem_sisters_scissors", "bg_mothers_note"])
-POP = 3.8
+POP = 5.4
 
 film = Film("Main_Sisters_Mummy", "Sisters")
 film.air("air_cellar")
-film.music("put_away", seconds=9)
-film.shot(5.5, near, (640, 520, 2.0), (640, 310, 1.0), dust(40, AMBER))
-film.say(0.8, 4.6, "FILM_SISTERS_BRACELET")
-film.shot(9.5, lit, (DUMMY[0], 360, 1.5), (640, 390, 1.1),
-          figure((DUMMY[0] - 110, 620), 290, {1.2: 0, 3: 0.6, POP: 0.6, POP + 0.1: 0}, pale=True),
-          glow((640, 560), 420, {7: 0, 7.3: 1.6}, flicker=0.3),
-          brightness({POP - 0.5: 1, POP - 0.4: 0.5, POP - 0.2: 1.15, POP: 1.3, POP + 0.1: 0.1, 7: 0.1, 7.4: 0.45}))
-film.say(0.6, POP, "FILM_SISTERS_MADE")
+film.music("put_away", seconds=10.5)
+film.shot(5.5, near, (640, 480, 1.6), (640, 410, 1.25), dust(40, AMBER))
+film.say(0.8, "FILM_SISTERS_BRACELET", 1)
+film.shot(12.2, lit, (DUMMY[0] - 60, 380, 1.45), (690, 400, 1.25),
+          figure((DUMMY[0] - 110, 620), 290, {1.2: 0, 3: 0.6, POP: 0.6, POP + 0.1: 0}, pale=True,
+                 within=ANYWHERE),
+          glow((640, 560), 420, {8.6: 0, 8.9: 1.6}, flicker=0.3),
+          brightness({POP - 0.5: 1, POP - 0.4: 0.5, POP - 0.2: 1.15, POP: 1.3, POP + 0.1: 0.1, 8.6: 0.1, 9: 0.55}))
+film.say(0.6, "FILM_SISTERS_MADE")
 film.sound(POP, "bulb_pop 0.5 child_running-8", CELLAR)
-film.say(POP + 0.5, 9, "FILM_SISTERS_LIGHTER")
-film.sound(6.8, "lighter", CELLAR)
+film.say(POP + 1.5, "FILM_SISTERS_LIGHTER")
+film.sound(8.4, "lighter", CELLAR)
 film.write()
 
 house, hill = Plate(picture("img/loading/dark.jpg"), horizon=470), still("Sisters_hill")
@@ -77,13 +82,13 @@ house, hill = Plate(picture("img/loading/dark.jpg"), horizon=470), still("Sister
 film = Film("Main_Sisters-Mothers", "Mothers", fade_in=1.2)
 film.air("air_wind")
 film.music("the_house_on_the_hill", seconds=10.5)
-film.shot(5, house, (760, 470, 1.7), (640, 330, 1.1), mist(450, 640, 0.25))
+film.shot(5, house, (700, 380, 1.3), (660, 330, 1.15), mist(450, 640, 0.25), brightness(1.45))
 film.sound(0.3, "door_close", FAR, -4)
-film.say(1, 4.2, "FILM_SISTERS_RAIN")
-film.shot(7, hill, (700, 540, 1.8), (670, 290, 1.35), glow((640, 270), 60, 0.2, flicker=0.8),
+film.say(1, "FILM_SISTERS_RAIN")
+film.shot(7, hill, (680, 420, 1.4), (670, 320, 1.3), glow((640, 270), 60, 0.2, flicker=0.8),
           figure({1: (770, 520), 7: (625, 412)}, {1: 84, 7: 44}, {1: 0, 2: 0.6, 5: 0.6, 6.5: 0}, pale=True,
-                 within=(0, 0, 1280, 720)), mist(380, 560, 0.2))
+                 within=ANYWHERE), mist(380, 560, 0.2))
 film.sound(0, "footsteps_gravel", OUTSIDE, -8)
 film.sound(4, "owl", FAR, -8)
-film.say(1, 6, "FILM_SISTERS_HILL")
+film.say(1, "FILM_SISTERS_HILL")
 film.write()

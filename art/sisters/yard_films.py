@@ -14,23 +14,23 @@ def seen_through(opening, softness):
 
 
 shut, opened, yard = view("Sisters_backdoor"), view("Sisters_backdoor", "bg_door_open"), view("Sisters_backyard")
-DOOR = shut.at("zone_bolts")
 
+# The icebox stays out of sight: it may be open by now, and the matches gone from it.
 film = Film("Main_Sisters_Door", "Sisters")
 film.air("air_rain_inside", seconds=4)
 film.air("air_rain", at=3.4)
-film.shot(6.5, shut, (DOOR[0] - 30, 400, 1.9), (DOOR[0], 300, 1.5), become(opened, {3.4: 0, 4.2: 1}),
-          shake(2.7, pixels=4),
+film.shot(6.5, shut, (915, 370, 1.85), (915, 330, 1.82), become(opened, {3.4: 0, 4.2: 1}), shake(2.7, pixels=4),
           lightning(4.1, strength=0.6), dust())
 for at in (0.4, 1.2, 2.7):
     film.sound(at, "bolt", TILES, 3 * (at > 2))
 film.sound(3.3, "hinge+wind_gust-4", TILES)
-film.say(2.9, 5.8, "FILM_SISTERS_DOOR_BOLTS")
-film.shot(5.5, yard, (400, 380, 1.6), (820, 380, 1.35), rain(),
-          figure({0.6: (480, 575), 4.4: (930, 620)}, {0.6: 170, 4.4: 215}, {0.5: 0, 1.3: 0.6, 3.4: 0.6, 4.4: 0},
-                 pale=True))
+film.say(2.9, "FILM_SISTERS_DOOR_BOLTS")
+film.shot(5.5, yard, (430, 440, 1.7), (450, 470, 1.7),
+          figure({0.6: (610, 565), 4.4: (740, 680)}, {0.6: 170, 4.4: 250}, {0.5: 0, 1.3: 0.75, 3.4: 0.75, 4.4: 0},
+                 pale=True, within=ANYWHERE))
+film.rain()
 film.sound(0.7, "child_running", OUTSIDE, -4)
-film.say(1.4, 5, "FILM_SISTERS_DOOR_YARD")
+film.say(1.4, "FILM_SISTERS_DOOR_YARD")
 film.write()
 
 balcony, wards = view("Sisters_balcony"), still("Sisters_wards")
@@ -38,15 +38,17 @@ BLINKS = {3.2: 0, 3.3: 1, 3.75: 1, 3.85: 0, 4.2: 0, 4.3: 1, 4.95: 1, 5.05: 0}
 
 film = Film("Main_Sisters_Alley", "Sisters")
 film.air("air_rain")
-film.music("wet_leaves", seconds=11, skip=12)
-film.shot(5.5, balcony, (640, 380, 1.1), (*balcony.at("zone_look_wards"), 2), rain(), mist(230, 380, 0.2))
-film.say(0.8, 4.6, "FILM_SISTERS_ALLEY_SHUT")
-film.shot(7.5, wards, (640, 360, 1.0), (640, 360, 1.08), become(still("Sisters_wards", "answer"), BLINKS), rain(30),
-          seen_through(disc(255), 9), focus({0: 6, 1.6: 0}))
+film.music("wet_leaves", seconds=12, skip=12)
+# Without the French window, whose bolt may be drawn, and the list of signals below the lamp.
+film.shot(6, balcony, (555, 245, 1.65), (590, 215, 1.9), mist(230, 380, 0.2))
+film.rain()
+film.say(0.8, "FILM_SISTERS_ALLEY_SHUT")
+film.shot(7.5, wards, (700, 310, 1.15), (705, 310, 1.2), become(still("Sisters_wards", "answer"), BLINKS), rain(30),
+          seen_through(disc(262), 9), focus({0: 6, 1.6: 0}))
 film.sound(0.4, "slide_metal", NEAR, -8)
 for at in (3.2, 4.2):
     film.sound(at, "note_a", FAR, -4)
-film.say(4.6, 7.2, "FILM_SISTERS_ALLEY_ASKS")
+film.say(4.6, "FILM_SISTERS_ALLEY_ASKS")
 film.write()
 
 lock, room = view("Sisters_hole_zoom"), view("Sisters_night")
@@ -54,16 +56,18 @@ KEYHOLE = (disc(135, 0, -85) | polygon([(-62, -20), (62, -20), (130, 235), (-130
 
 film = Film("Main_Sisters_Thrill3", "Sisters")
 film.air("air_rain_inside")
-film.shot(3, lock, (600, 330, 1.0), (*lock.at("zone_keyhole"), 2),
-          glow(lock.at("zone_keyhole"), 50, 0.5, flicker=0.5))
+# The rings above the keyhole may have been turned by now.
+x, y = lock.at("zone_keyhole")
+film.shot(3, lock, (x, y + 55, 1.5), (x, y + 30, 1.9), glow((x, y), 50, 0.5, flicker=0.5), gloom((x + 50, y + 20), 270),
+          focus({1.2: 0, 3: 5}))
 film.sound(0.8, "music_box", FAR, -6)
-film.shot(9, room, (640, 380, 1.0), (640, 380, 1.1), glow((640, 560), 220, 0.25, flicker=0.7),
+film.shot(10.2, room, (640, 380, 1.0), (640, 380, 1.1), glow((640, 560), 220, 0.25, flicker=0.7),
           figure({3.6: (500, 600), 5.6: (640, 640), 6.1: (640, 640), 6.5: (640, 1900)},
                  {3.6: 300, 5.6: 340, 6.1: 340, 6.5: 1750}, {3.4: 0, 4.2: 0.92}),
           seen_through(KEYHOLE, 12), brightness({6.2: 1, 6.6: 0.3}), shake(6.5, pixels=6))
-film.say(1, 4.4, "FILM_SISTERS_KEYHOLE_STARS")
+film.say(0.8, "FILM_SISTERS_KEYHOLE_STARS")
 film.sound(4, "floor_creak", ROOM, -6)
 film.sound(6.2, "fright", ROOM, -3)
 film.sound(7, "breath", NEAR, -4)
-film.say(6.6, 8.8, "FILM_SISTERS_KEYHOLE_DARK")
+film.say(6.6, "FILM_SISTERS_KEYHOLE_DARK")
 film.write()

@@ -55,7 +55,8 @@ class CameraTest(unittest.TestCase):
                    cinema.figure((10, 300), {0: 50, 1: 250}, on, "man"), cinema.rain(within=(0, 0, 400, 400)),
                    cinema.figure((30, 300), 200, on, "woman", within=(0, 100, 90, 200)), cinema.dust(),
                    cinema.in_front(card.moved(*rim), cinema.glow(rim, 50)), cinema.brightness({0: 1, 1: 0.5}),
-                   cinema.focus({0: 0, 1: 4}), cinema.shake(1), cinema.memory(), cinema.monitor(1)]
+                   cinema.focus({0: 0, 1: 4}), cinema.shake(1), cinema.memory(), cinema.monitor(1),
+                   cinema.gloom(rim, 200, on)]
         plain = film_of(grey, (640, 360, 1), (640, 360, 1)).frame(1)
         for number, effect in enumerate(effects):
             with self.subTest(number):
@@ -73,11 +74,12 @@ class FilmTest(WorkshopTest):
         film.shot(1.5, grey, (640, 360, 1), (640, 360, 1))
         film.shot(2, grey, (640, 360, 1), (640, 360, 1), dissolve=0.5)
         film.sound(1, "tap")
-        film.say(0.2, END, "WORDS")
+        film.rain()
+        film.say(START, "FILM_INTRO_READY")
         film.write()"""
 
     def test_picture_sound_and_panel_are_equally_long(self):
-        self.write("a/film.py", self.SCRIPT.replace("END", "1.8"))
+        self.write("a/film.py", self.SCRIPT.replace("START", "-0.2"))
         self.assertEqual(self.make().stderr, "")
         made = self.data / "mill/made/films"
         length = subprocess.run(["ffprobe", "-v", "error", "-show_entries", "format=duration", "-of", "csv=p=0",
@@ -86,9 +88,11 @@ class FilmTest(WorkshopTest):
         self.assertAlmostEqual(float(length), 3, delta=0.1)
         self.assertEqual(waves.seconds_of(track), 3)
         self.assertEqual(ElementTree.parse(made / "Main_Test.xml").find(".//FadeIn").get("duration"), "3000")
+        rain = ElementTree.parse(made / "Main_Test.xml").findall(".//Spline[@name='rain']/Point")
+        self.assertEqual([point.get("x")[:2] for point in rain], ["00", "00", "FF", "00"])
         self.assertAlmostEqual(np.abs(track[:, 0]).argmax() / waves.RATE, 2, delta=0.03)
 
     def test_words_that_outlast_it_are_refused(self):
-        self.write("a/film.py", self.SCRIPT.replace("END", "2.5"))
-        self.assertIn('"WORDS" has no time to be read', self.make().stderr)
+        self.write("a/film.py", self.SCRIPT.replace("START", "0.5"))
+        self.assertIn('"FILM_INTRO_READY" has no time to be read', self.make().stderr)
         self.assertEqual(self.files(), [])
