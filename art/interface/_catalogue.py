@@ -26,7 +26,7 @@ FILMS = [
      ("Mothers_Treehouse_Run", "Mothers", 5.6), ("The_Note", "Mothers", 13)],
     [("TheEndTape", "Mothers", 3.6), ("The_End", "Mothers", 13)],
     [("Admissions_Security_Run", "Admissions", 4), ("Admissions_Projector_Run", "Admissions", 6),
-     ("Admissions_Statue_Run", "Admissions", 3), ("Admissions_End_Run", "Admissions", 12)],
+     ("Admissions_Statue_Run", "Admissions", 3), ("Admissions_End_Run", "Admissions", 20)],
 ]
 
 # For each page: CHAPTER_LEVEL.

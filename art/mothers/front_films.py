@@ -3,18 +3,18 @@ from cinema import *
 
 SOURCES = ["made/mothers/front.json", "made/mothers/hall.json"]
 
-shut = view("Mothers_House_Front", "bg_lantern_lit")
-ajar = view("Mothers_House_Front", "bg_lantern_lit", "bg_door_open")
+ajar = view("Mothers_House_Front", "bg_lantern_lit", "bg_door_ajar")
+wide = view("Mothers_House_Front", "bg_lantern_lit", "bg_door_ajar", "bg_door_open")
 cold, warm = view("Mothers_Hall"), view("Mothers_Hall", "bg_fire")
-x, y = shut.at("zone_look_window")
+x, y = ajar.at("zone_look_window")
 
 film = Film("Main_Mothers_Entrance", "Mothers")
 film.air("air_wind", seconds=6)
 film.music("the_house_on_the_hill")
-film.shot(6, shut, (x + 30, y + 70, 1.9), (x + 45, y + 95, 1.95), become(ajar, {3.2: 0, 4.6: 1}),
+film.shot(6, ajar, (x + 30, y + 70, 1.9), (x + 45, y + 88, 1.95), become(wide, {3.2: 0, 4.6: 1}),
           figure((x, y + 98), 124, {0.4: 0.9, 2.2: 0.9, 3: 0}, "woman", within=(x - 26, y - 40, x + 26, y + 40)),
           mist(470, 620, 0.2))
-film.say(0.6, "FILM_MOTHERS_ENTRANCE")
+film.say(0.6, "FILM_MOTHERS_ENTRANCE", 0.6)
 film.sound(3.1, "heavy_door", HALL, -3)
 film.shot(5.5, cold, (600, 390, 1.45), (565, 400, 1.48), dust())
 film.air("air_house")
