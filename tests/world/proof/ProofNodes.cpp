@@ -3,6 +3,7 @@
 #include "adventure/search/SceneObjects.h"
 #include "adventure/travel/advGameManager.h"
 #include "game/GameCreator.h"
+#include "game/achievements/AchievementManager.h"
 #include "scene/Stage.h"
 #include "scene/sprites/SpriteText.h"
 #include "ui/PanelManager.h"
@@ -109,6 +110,15 @@ void ProofReader::CheckThatTextsFit()
     for (const Manuscript::Quote& quote : m_book->quotes) {
         if (quote.text.starts_with("$ID_HINT_"))
             checkRemark(quote.file, quote.text);
+    }
+
+    const BarePanel notice("AchievementNotification");
+    Model* const name = notice.panel->FindChild<Model>("name");
+    ASSERT_TRUE(name);
+    const AchievementManager& achievements = AchievementManager::Instance();
+    for (int index = 0; index < achievements.GetEnabledCount(); ++index) {
+        name->SetText("$" + achievements.GetEnabledAt(index)->captionId);
+        CheckFit("data/Achievements.xml", *name);
     }
 }
 
