@@ -137,8 +137,10 @@ TEST_F(ActionSceneTest, TheSparklesOfAGlintTakeTurns)
         // Without pictures nobody else steps it.
         SpriteAnim& flipBook = *FindModel(name)->CollectSpriteAnims()[0];
         int frames = 0;
-        for (; flipBook.IsPlaying() && frames < 1000; ++frames)
+        for (; flipBook.IsPlaying() && frames < 1000; ++frames) {
             flipBook.Update();
+            glint.Update(0);
+        }
         EXPECT_THAT(frames / 12, testing::AnyOf(3, 4)) << "plays of a fifth of a second";
         glint.Update(0.4f);
         EXPECT_TRUE(Find(name)->IsVisible());

@@ -166,12 +166,14 @@ TEST_F(PlainSceneTest, OneOfTheMostImportantHighlightsGlintsAtATime)
     const ref<TransformNode> first = Find("zone_post_highlight");
     ASSERT_TRUE(first);
     EXPECT_EQ(first->GetWorldPosition(), math::vector2(610, 120));
-    RunSeconds(6);
-    EXPECT_FALSE(first) << "after five seconds it begins anew";
+    EXPECT_EQ(CountAllocationsOfFrames(6 * 60), 0) << "after five seconds it begins anew";
     EXPECT_THAT(Glinting(), ElementsAre("zone_post"));
 
     Field().RemoveZoneHighlight(FindModel("zone_post"), true);
     EXPECT_THAT(Glinting(), ElementsAre("item_key"));
+    EXPECT_TRUE(first) << "its last sparks die out";
+    RunSeconds(1);
+    EXPECT_FALSE(first);
     Field().AddHighlight(FindModel("zone_post"), false, true, false, 1);
     EXPECT_EQ(Field().GetHighlights().size(), 2u) << "it has been used";
     ClickZone("item_key");

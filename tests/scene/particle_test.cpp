@@ -40,6 +40,24 @@ TEST_F(ParticleTest, ABurstDiesOutAndTakesItsEmitterAlong)
     EXPECT_THAT(m_finished, testing::ElementsAre(address));
 }
 
+TEST_F(ParticleTest, AKeptEffectWaitsForEveryRestartUntilItsNodeGoes)
+{
+    Start();
+    LoadXml(R"(<Particles><Particle name="burst" limit="20"><lifetime val="1"/></Particle></Particles>)");
+    const ref<ParticleEmitter> emitter = ParticleManager::Instance().CreateEmitter(nullptr, "burst", 5, 6);
+    emitter->Keep();
+    for (int round = 0; round < 2; ++round) {
+        EXPECT_EQ(emitter->GetSystem()->GetCount(), 0);
+        emitter->Restart();
+        EXPECT_EQ(emitter->GetSystem()->GetCount(), 20);
+        RunSeconds(2);
+        ASSERT_TRUE(emitter);
+    }
+    emitter->Release();
+    RunFrames();
+    EXPECT_EQ(ParticleManager::Instance().GetSystemCount(), 0u);
+}
+
 TEST_F(ParticleTest, ThoseOfAnEmitterThatEndedFrozenDieOut)
 {
     Start();

@@ -7,6 +7,7 @@
 #include "scene/particles/ParticleManager.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 // The player first gets a look at the scene.
@@ -19,17 +20,16 @@ std::string GetGlintName(const Model& node)
     return node.GetName() + "_highlight";
 }
 
-void StopEmitter(advZoneHighlight& highlight)
+void DismissEmitter(advZoneHighlight& highlight)
 {
     if (highlight.emitter)
-        highlight.emitter->Stop();
-    highlight.emitter.Reset();
+        highlight.emitter->Dismiss();
 }
 } // namespace
 
 ZoneHighlights::~ZoneHighlights()
 {
-    std::ranges::for_each(m_highlights, StopEmitter);
+    std::ranges::for_each(m_highlights, DismissEmitter);
 }
 
 void ZoneHighlights::Add(Model* node, const std::string& effect, bool follow, int priority, bool skipIfUsed)
@@ -38,6 +38,7 @@ void ZoneHighlights::Add(Model* node, const std::string& effect, bool follow, in
         return;
     const auto behind = std::ranges::upper_bound(m_highlights, priority, {}, &advZoneHighlight::priority);
     m_highlights.insert(behind, {node, effect, follow, priority});
+    m_unprepared = true;
     // The next update then looks at all of them again.
     if (m_mode != Mode::OneByOne)
         m_current = nullptr;
@@ -55,6 +56,7 @@ void ZoneHighlights::Remove(Model* node, bool remember)
         return;
     const bool wasCurrent = m_current == &*found;
     m_scene.StopHighlight(*found);
+    DismissEmitter(*found);
     m_highlights.erase(found);
     if (wasCurrent && m_mode == Mode::OneByOne && !m_highlights.empty())
         m_scene.StartHighlight(m_highlights.front());
@@ -63,12 +65,18 @@ void ZoneHighlights::Remove(Model* node, bool remember)
 void ZoneHighlights::Clear()
 {
     Enable(false);
+    std::ranges::for_each(m_highlights, DismissEmitter);
     m_highlights.clear();
     m_current = nullptr;
 }
 
 void ZoneHighlights::Update(float time)
 {
+    // Not in Add: the scene is still looking through its nodes then.
+    if (std::exchange(m_unprepared, false)) {
+        for (advZoneHighlight& highlight : m_highlights)
+            Prepare(highlight);
+    }
     if (m_highlights.empty() || m_scene.IsInputLocked() || m_scene.GetLevelTime() < QUIET_START)
         return;
     if (m_mode == Mode::OneByOne) {
@@ -113,25 +121,17 @@ void ZoneHighlights::Start(advZoneHighlight& highlight)
     Emit(highlight);
 }
 
-void ZoneHighlights::Emit(advZoneHighlight& highlight)
+void ZoneHighlights::Prepare(advZoneHighlight& highlight)
 {
     Model* node = highlight.node.Get();
     TransformNode* parent = node && highlight.follow ? node->GetParent() : m_scene.GetGamePanel();
-    if (!node || !parent)
+    if (!node || !parent || highlight.emitter)
         return;
-    const ModelPositions points = node->GetPositions();
-    const math::vector2 spot =
-        points.Has("Highlight") ? points.Get("Highlight") : node->GetLocalRect().GetCenter();
-    math::matrix3 toParent = parent->GetMatrix();
-    if (!toParent.Invert())
-        return;
-    const math::vector2 place = spot.Transform(node->GetMatrix()).Transform(toParent);
-
-    ParticleEmitter* emitter =
-        ParticleManager::Instance().CreateEmitter(parent, highlight.effect, place.x, place.y);
+    ParticleEmitter* emitter = ParticleManager::Instance().CreateEmitter(parent, highlight.effect, 0, 0);
     highlight.emitter = emitter;
     if (!emitter)
         return;
+    emitter->Keep();
     emitter->SetName(GetGlintName(*node));
     emitter->SetMotionNode(parent);
     if (highlight.follow)
@@ -139,10 +139,24 @@ void ZoneHighlights::Emit(advZoneHighlight& highlight)
     emitter->SetSort(GLINT_SORT, true, true);
 }
 
+void ZoneHighlights::Emit(advZoneHighlight& highlight)
+{
+    Prepare(highlight);
+    Model* node = highlight.node.Get();
+    if (!node || !highlight.emitter)
+        return;
+    const ModelPositions points = node->GetPositions();
+    const math::vector2 spot =
+        points.Has("Highlight") ? points.Get("Highlight") : node->GetLocalRect().GetCenter();
+    highlight.emitter->SetWorldPosition(spot.Transform(node->GetMatrix()));
+    highlight.emitter->Restart();
+}
+
 void ZoneHighlights::Stop(advZoneHighlight& highlight)
 {
     if (m_current == &highlight)
         m_current = nullptr;
     highlight.active = false;
-    StopEmitter(highlight);
+    if (highlight.emitter)
+        highlight.emitter->Stop();
 }

@@ -19,6 +19,7 @@ struct advZoneHighlight {
 
     bool active = false;
     float timeLeft = 0;
+    // Kept from one glint to the next.
     ref<ParticleEmitter> emitter = {};
 };
 
@@ -52,11 +53,14 @@ public:
 
 private:
     void StartOneOfTheBest();
+    void Prepare(advZoneHighlight& highlight);
     void Emit(advZoneHighlight& highlight);
 
     advAdventure& m_scene;
     Mode m_mode = Mode::OneByOne;
     std::list<advZoneHighlight> m_highlights;
+    // Some were added since the last update.
+    bool m_unprepared = false;
     // The one that was started last, while it runs.
     advZoneHighlight* m_current = nullptr;
 };

@@ -8,6 +8,8 @@
 #include "scene/sprites/SpriteAnim.h"
 #include "ui/controls/PanelControl.h"
 
+#include <algorithm>
+
 namespace {
 template <class Number>
 Number OrDefault(Number property, Number fallback)
@@ -79,6 +81,13 @@ void advHOHighLightSprite::Update(float time)
     }
     if (CountDown(m_pauseLeft, time))
         ShowSparkle(m_current + 1);
+    if (const SpriteAnim* flipBook = m_playsLeft > 0 ? GetFlipBook() : nullptr;
+        flipBook && !flipBook->IsPlaying()) {
+        if (--m_playsLeft > 0)
+            PlaySparkle();
+        else
+            m_pauseLeft = m_pause;
+    }
 }
 
 void advHOHighLightSprite::ShowSparkle(std::size_t index)
@@ -86,7 +95,7 @@ void advHOHighLightSprite::ShowSparkle(std::size_t index)
     if (m_sparkles.empty())
         return;
     m_current = index % m_sparkles.size();
-    m_playsLeft = MakeChance().NextInt(m_fewestPlays, m_mostPlays);
+    m_playsLeft = std::max(MakeChance().NextInt(m_fewestPlays, m_mostPlays), 1);
     for (std::size_t i = 0; i < m_sparkles.size(); ++i) {
         if (m_sparkles[i])
             m_sparkles[i]->SetVisible(i == m_current);
@@ -96,21 +105,14 @@ void advHOHighLightSprite::ShowSparkle(std::size_t index)
 
 void advHOHighLightSprite::PlaySparkle()
 {
-    const ref<Model>& sparkle = m_sparkles[m_current];
-    auto* flipBook = sparkle ? dynamic_cast<SpriteAnim*>(sparkle->GetSprite(0)) : nullptr;
-    if (!flipBook)
-        return;
-    flipBook->SetResetAtEnd(true);
-    flipBook->SetPlaying(true);
-    // It may have been hidden in the middle of a play, whose end would count twice.
-    flipBook->Clear();
-    flipBook->Add(this, &advHOHighLightSprite::OnSparkleEnded);
+    if (SpriteAnim* flipBook = GetFlipBook()) {
+        flipBook->SetResetAtEnd(true);
+        flipBook->SetPlaying(true);
+    }
 }
 
-void advHOHighLightSprite::OnSparkleEnded(TransformNode*)
+SpriteAnim* advHOHighLightSprite::GetFlipBook() const
 {
-    if (--m_playsLeft > 0)
-        PlaySparkle();
-    else
-        m_pauseLeft = m_pause;
+    const ref<Model>& sparkle = m_sparkles[m_current];
+    return sparkle ? dynamic_cast<SpriteAnim*>(sparkle->GetSprite(0)) : nullptr;
 }

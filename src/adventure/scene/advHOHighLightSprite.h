@@ -22,7 +22,7 @@ public:
 private:
     void ShowSparkle(std::size_t index);
     void PlaySparkle();
-    void OnSparkleEnded(TransformNode*);
+    SpriteAnim* GetFlipBook() const;
 
     std::string m_location;
     std::string m_chapter;

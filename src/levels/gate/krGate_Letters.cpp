@@ -2,6 +2,7 @@
 #include "minigames/moving/mgLookupInTrash.h"
 #include "puzzles/Finds.h"
 #include "puzzles/FramedPuzzle.h"
+#include "scene/particles/ParticleEmitter.h"
 #include "scene/particles/ParticleManager.h"
 #include "shell/diary/krDiary.h"
 
@@ -35,17 +36,21 @@ public:
         m_note = FindNode("note_fact");
         Show(m_note.Get(), !krDiary::IsPageOpened(GATE_DIARY, NOTE_PAGE, krDiary::STORY));
         Show(FindNode(KEY_ZONE), IsKeyThere());
+        if (m_note && !IsSet(NOTE_FOUND)) {
+            const math::vector2 middle = m_note->GetLocalRect().GetCenter();
+            m_glint = ParticleManager::Instance().CreateEmitter(m_note.Get(), "Highlight_object", middle.x,
+                                                                middle.y);
+        }
+        if (m_glint)
+            m_glint->Keep();
     }
 
     bool Update(float time) override
     {
         if (!FramedPuzzle::Update(time))
             return false;
-        if (m_note && !IsSet(NOTE_FOUND) && CountDown(m_untilGlint, time)) {
-            const math::vector2 middle = m_note->GetLocalRect().GetCenter();
-            ParticleManager::Instance().CreateEmitter(m_note.Get(), "Highlight_object", middle.x, middle.y);
-            m_untilGlint = 5;
-        }
+        if (m_glint && CountDown(m_untilGlint, time))
+            m_glint->Restart();
         return true;
     }
 
@@ -109,6 +114,8 @@ private:
     }
 
     ref<Model> m_note;
+    // It lasts until the note is hidden.
+    ref<ParticleEmitter> m_glint;
     float m_untilGlint = 3;
 };
 

@@ -1,6 +1,7 @@
 #include "minigames/turning/mgRotateItems.h"
 #include "puzzles/FramedPuzzle.h"
 #include "puzzles/sisters/House.h"
+#include "scene/particles/ParticleEmitter.h"
 #include "scene/particles/ParticleManager.h"
 
 namespace {
@@ -50,6 +51,9 @@ public:
                 AddZone(slot);
             ShowRotateZones(false, false);
             SetSwapEnabled(false);
+            m_glint = ParticleManager::Instance().CreateEmitter(GetGamePanel(), "Highlight_object", 0, 0);
+            if (m_glint)
+                m_glint->Keep();
             SetTimer(GLINT_TIMER, FIRST_GLINT);
         }
     }
@@ -95,6 +99,8 @@ protected:
             piece->SetVisible(true);
             PutItem(FindEmptyPlace(slot), piece, false);
         }
+        if (m_glint)
+            m_glint->Stop();
         RemoveDropZone(slot);
         RemoveZone(slot);
         OnEmblemInserted();
@@ -143,15 +149,20 @@ private:
             place->SetItem(FindItem(piece));
     }
 
+    // Moves to one of the empty places, chosen by chance.
     void Glint()
     {
-        const std::vector<Model*> slots = FindEmptySlots();
-        if (slots.empty())
+        Model* chosen = nullptr;
+        int empty = 0;
+        for (RotatePlace& place : m_places) {
+            if (!place.GetItem() && m_random.NextBelow(++empty) == 0)
+                chosen = place.GetNode();
+        }
+        if (!chosen || !m_glint)
             return;
-        const auto chosen = static_cast<std::size_t>(m_random.NextInt(0, static_cast<int>(slots.size()) - 1));
-        Model* place = FindEmptyPlace(slots[chosen])->GetNode();
-        const math::vector2 middle = GetBoxIn(place, place).GetCenter();
-        ParticleManager::Instance().CreateEmitter(place, "Highlight_object", middle.x, middle.y);
+        m_glint->AttachTo(chosen);
+        m_glint->SetPosition(GetBoxIn(chosen, chosen).GetCenter());
+        m_glint->Restart();
         SetTimer(GLINT_TIMER, GLINT_PERIOD);
     }
 
@@ -167,6 +178,8 @@ private:
         }
         CheckAllPlaced();
     }
+
+    ref<ParticleEmitter> m_glint;
 };
 
 const RegisterLevel<mgSisters_Gorgona> registration("Gorgona", "Sisters");

@@ -14,8 +14,8 @@ ParticleEmitter* ParticleEmitter::Create(TransformNode* parent)
 
 ParticleEmitter::~ParticleEmitter()
 {
+    Dismiss();
     if (m_system) {
-        m_system->Stop();
         // Nobody else could thaw it, and its particles would never die.
         m_system->SetFrozen(false);
         m_system->SetOwner(nullptr);
@@ -50,6 +50,28 @@ void ParticleEmitter::PreRun(float seconds)
     constexpr float step = 0.025f;
     for (float time = 0.0f; m_system && time < seconds; time += step)
         m_system->Advance(step);
+}
+
+void ParticleEmitter::Keep()
+{
+    if (m_system) {
+        m_system->Clear();
+        m_system->SetKept(true);
+    }
+}
+
+void ParticleEmitter::Restart()
+{
+    if (m_system)
+        m_system->Restart();
+}
+
+void ParticleEmitter::Dismiss()
+{
+    if (m_system) {
+        m_system->Stop();
+        m_system->SetKept(false);
+    }
 }
 
 void ParticleEmitter::SetMotionNode(TransformNode* node)

@@ -25,6 +25,13 @@ public:
     // Lets the effect look as if it had been running for so many seconds.
     void PreRun(float seconds);
 
+    // For an effect that comes and goes, such as a glint, and takes its memory only once: it shows nothing
+    // until Restart, and waits for the next after every Stop.
+    void Keep();
+    void Restart();
+    // Stops it for good: it goes with its last particle.
+    void Dismiss();
+
     // The particles move along with the node.
     void SetMotionNode(TransformNode* node);
     // The particles are born inside the area of the node.

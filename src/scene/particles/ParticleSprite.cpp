@@ -47,17 +47,12 @@ struct Stage {
 } // namespace
 
 ParticleSprite::ParticleSprite(TransformNode* owner, const PARTICLE_DESCRIPTOR& description)
-    : Sprite(owner), m_gravity(description.gravity), m_ownerPosition(owner->GetMatrix().GetTranslation()),
-      m_particles(std::clamp(description.limit, 1u, mostSlots)),
-      m_emitting(std::max(0.0f, description.intensity))
+    : Sprite(owner), m_gravity(description.gravity), m_particles(std::clamp(description.limit, 1u, mostSlots))
 {
     m_random.SeedFromTime();
     m_newOnes.reserve(m_particles.size());
     SetDescription(description);
-    if (IsStopped()) {
-        Emit(0.0f);
-        SortNewOnes(0);
-    }
+    Restart();
 }
 
 ParticleSprite::~ParticleSprite()
@@ -102,6 +97,24 @@ void ParticleSprite::SetFollowNode(TransformNode* node)
 }
 
 // --- Life ---
+
+void ParticleSprite::Restart()
+{
+    if (TransformNode* owner = GetOwner())
+        m_ownerPosition = owner->GetMatrix().GetTranslation();
+    m_emitting = std::max(0.0f, m_description->intensity);
+    // A burst.
+    if (IsStopped()) {
+        Emit(0.0f);
+        SortNewOnes(0);
+    }
+}
+
+void ParticleSprite::Clear()
+{
+    Stop();
+    m_count = 0;
+}
 
 void ParticleSprite::Advance(float time)
 {

@@ -21,8 +21,13 @@ public:
     // No more particles are born.
     void Stop() { m_emitting = 0.0f; }
     bool IsStopped() const { return m_emitting == 0.0f; }
-    // Stopped, and the last particle has died.
-    bool IsFinished() const { return IsStopped() && m_count == 0; }
+    // They are born again, as at the beginning.
+    void Restart();
+    // Stops it and takes all particles away.
+    void Clear();
+    void SetKept(bool kept) { m_kept = kept; }
+    // Stopped, the last particle has died, and nobody keeps it.
+    bool IsFinished() const { return IsStopped() && m_count == 0 && !m_kept; }
     void SetFrozen(bool frozen) { m_frozen = frozen; }
     void SetTimeScale(float scale) { m_timeScale = scale; }
     // Takes the alpha alone; multiplied into every particle.
@@ -83,12 +88,13 @@ private:
     std::vector<Particle> m_particles;
     std::vector<Particle> m_newOnes;
     size_t m_count = 0;
-    float m_emitting;
+    float m_emitting = 0.0f;
     float m_emissionCarry = 0.0f;
     float m_stepCarry = 0.0f;
     float m_timeScale = 1.0f;
     float m_alpha = 1.0f;
     float m_frameWidth = 1.0f;
     bool m_frozen = false;
+    bool m_kept = false;
     math::Random m_random;
 };
