@@ -73,10 +73,9 @@ bool SoundManager::TakeDeviceMissing()
 
 bool SoundManager::LoadSound(const SoundEntry& entry, const std::string& name, const std::string& fileName)
 {
-    const std::string key = ToLower(name);
     {
         const std::lock_guard guard(m_lock);
-        if (m_sounds.contains(key))
+        if (m_sounds.contains(name))
             return true;
     }
     if (!file::Exists(fileName)) {
@@ -89,7 +88,8 @@ bool SoundManager::LoadSound(const SoundEntry& entry, const std::string& name, c
     sound->entry = entry;
     sound->entry.instanceCount = std::clamp(entry.instanceCount, 1, MOST_INSTANCES);
     sound->fileName = fileName;
-    sound->awaitsDecoding = m_decodeOnDemand;
+    sound->onDemand = m_decodeOnDemand;
+    sound->awaitsDecoding = sound->onDemand;
     AudioDevice* device = sound->awaitsDecoding ? nullptr : GetDevice();
     if (device && !LoadSamples(*device, fileName, *sound)) {
         Log("Can't load sound buffer:%s", fileName.c_str());
@@ -97,7 +97,7 @@ bool SoundManager::LoadSound(const SoundEntry& entry, const std::string& name, c
     }
 
     const std::lock_guard guard(m_lock);
-    const auto [position, isNew] = m_sounds.try_emplace(key, std::move(sound));
+    const auto [position, isNew] = m_sounds.try_emplace(name, std::move(sound));
     if (!isNew) {
         if (device)
             device->ReleaseBuffer(sound->buffer);
@@ -125,6 +125,42 @@ bool SoundManager::LoadSamples(AudioDevice& device, const std::string& fileName,
     return sound.buffer > 0;
 }
 
+bool SoundManager::Decode(Sound& sound)
+{
+    if (sound.awaitsDecoding && !LoadSamples(*m_device, sound.fileName, sound)) {
+        LogOnce(sound.fileName, "Can't load sound buffer:%s", sound.fileName.c_str());
+        return false;
+    }
+    sound.awaitsDecoding = false;
+    return true;
+}
+
+void SoundManager::Prepare(const std::string& name)
+{
+    const std::lock_guard guard(m_lock);
+    Sound* sound = m_device ? FindSound(name) : nullptr;
+    if (!sound)
+        return;
+    if (std::exchange(sound->entry.streamed, false))
+        sound->awaitsDecoding = true;
+    Decode(*sound);
+}
+
+void SoundManager::ForgetDecoded()
+{
+    const std::lock_guard guard(m_lock);
+    ReleaseEnded();
+    for (const auto& [name, sound] : m_sounds) {
+        const auto first = m_instances.begin() + (sound->firstInstance - 1);
+        const bool plays = std::any_of(first, first + sound->entry.instanceCount,
+                                       [](const SoundInstance& instance) { return instance.voice > 0; });
+        if (!sound->onDemand || sound->buffer == 0 || plays)
+            continue;
+        m_device->ReleaseBuffer(std::exchange(sound->buffer, 0));
+        sound->awaitsDecoding = true;
+    }
+}
+
 bool SoundManager::HasSound(const std::string& name)
 {
     const std::lock_guard guard(m_lock);
@@ -150,13 +186,8 @@ int SoundManager::Play(const std::string& name, float volume)
     {
         const std::lock_guard guard(m_lock);
         Sound* sound = m_device ? FindSound(name) : nullptr;
-        if (!sound)
+        if (!sound || !Decode(*sound))
             return -1;
-        if (sound->awaitsDecoding && !LoadSamples(*m_device, sound->fileName, *sound)) {
-            LogOnce(sound->fileName, "Can't load sound buffer:%s", sound->fileName.c_str());
-            return -1;
-        }
-        sound->awaitsDecoding = false;
         Log("Play sound:%s", sound->fileName.c_str());
         instance = StartSound(*sound, volume);
         duckTime = sound->entry.musicTime;
@@ -341,9 +372,14 @@ bool SoundManager::IsStreamed(int instance)
     return found && found->sound.entry.streamed;
 }
 
+bool SoundManager::LessNoCase::operator()(const std::string& a, const std::string& b) const
+{
+    return CompareNoCase(a.c_str(), b.c_str()) < 0;
+}
+
 SoundManager::Sound* SoundManager::FindSound(const std::string& name)
 {
-    const auto found = m_sounds.find(ToLower(name));
+    const auto found = m_sounds.find(name);
     return found == m_sounds.end() ? nullptr : found->second.get();
 }
 

@@ -53,6 +53,10 @@ public:
     bool LoadSound(const SoundEntry& entry, const std::string& name, const std::string& fileName);
     // The sounds that are loaded meanwhile take neither time nor memory until they are first played.
     void SetDecodeOnDemand(bool onDemand) { m_decodeOnDemand = onDemand; }
+    // Decodes all of it now, even of one that would be streamed: playing it then reads nothing.
+    void Prepare(const std::string& name);
+    // Those of them that don't play give their memory back, until they are played again.
+    void ForgetDecoded();
 
     bool HasSound(const std::string& name);
     // Takes the rate at which the sound's first instance plays for its own, from which its pitch counts.
@@ -103,6 +107,7 @@ private:
         float baseSpeed = 1.0f;
         bool hasPitch = false;
         int firstInstance = 0;
+        bool onDemand = false;
         bool awaitsDecoding = false;
     };
     // One of the times that a sound can play at once. It has a voice or a stream only while it does.
@@ -114,6 +119,9 @@ private:
         float speed = 1.0f;
         bool held = false;
     };
+    struct LessNoCase {
+        bool operator()(const std::string& a, const std::string& b) const;
+    };
 
     void OnSlider(SignalArgument slider);
     static bool LoadSamples(AudioDevice& device, const std::string& fileName, Sound& sound);
@@ -121,6 +129,8 @@ private:
     // All of these want the lock.
     Sound* FindSound(const std::string& name);
     SoundInstance* FindInstance(int number);
+    // False when its file can't be read.
+    bool Decode(Sound& sound);
     int StartSound(Sound& sound, float volume);
     bool PrepareInstance(SoundInstance& instance);
     void SetSpeed(SoundInstance& instance, float factor);
@@ -140,7 +150,7 @@ private:
 
     std::mutex m_lock;
     std::unique_ptr<AudioDevice> m_device;
-    std::map<std::string, std::unique_ptr<Sound>> m_sounds;
+    std::map<std::string, std::unique_ptr<Sound>, LessNoCase> m_sounds;
     std::deque<SoundInstance> m_instances;
     int m_pauseCount = 0;
     int m_passesUntilStill = 0;

@@ -3,7 +3,9 @@
 #include "audio/SoundFile.h"
 #include "audio/Volume.h"
 #include "core/Signal.h"
+#include "support/TempFolder.h"
 
+#include <filesystem>
 #include <fstream>
 
 using testing::Each;
@@ -49,6 +51,26 @@ TEST_F(Sounds, ThatAreDecodedOnDemandAreNotLookedIntoUntilTheyPlay)
     EXPECT_EQ(m_sounds.Play("no sound"), -1);
     m_sounds.Play("tone");
     EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
+}
+
+TEST_F(Sounds, ThatAreForgottenAreReadAgainUnlessTheyPlay)
+{
+    const TempFolder folder;
+    const std::string file = folder.Path("tone.ogg");
+    std::filesystem::copy_file(Sound("tone_mono.ogg"), file);
+    m_sounds.SetDecodeOnDemand(true);
+    m_sounds.LoadSound({.streamed = true}, "tone", file);
+    m_sounds.Prepare("Tone");
+    std::filesystem::remove(file);
+
+    const int instance = m_sounds.Play("tone");
+    m_sounds.ForgetDecoded();
+    EXPECT_GT(GetLevel(Listen(0.1f)), 0.1f);
+    m_sounds.Stop(instance);
+    EXPECT_EQ(m_sounds.Play("tone"), instance) << "It played, so it is still known";
+    m_sounds.Stop(instance);
+    m_sounds.ForgetDecoded();
+    EXPECT_EQ(m_sounds.Play("tone"), -1) << "Its file is gone";
 }
 
 TEST_F(Sounds, AHeldStreamWaitsThroughOtherPausesWhileShortSoundsAreHeard)

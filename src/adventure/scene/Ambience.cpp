@@ -38,6 +38,8 @@ void Ambience::StopLoops()
 void Ambience::AddAmbient(advAmbientSound sound)
 {
     RemoveAmbient(sound.name);
+    // It will begin in a frame in which nothing else happens.
+    SoundManager::Instance().Prepare(sound.name);
     WindUp(m_ambient.emplace_back(std::move(sound)));
 }
 

@@ -85,6 +85,7 @@ void krGameManager::OpenPanel(const std::string& chapter, int, const std::string
 
 void krGameManager::LoadChapter(const std::string& chapter)
 {
+    SoundManager::Instance().ForgetDecoded();
     // The name may come from a player's file.
     const bool isName = !chapter.empty() && chapter.find_first_of("./\\") == std::string::npos;
     if (!m_readChapters.insert(chapter).second || !isName)
