@@ -57,6 +57,7 @@ void IPlatformApplication::OpenLink()
 PCApplication::PCApplication()
 {
     System::SetCurrentFolder(System::GetProgramFolder());
+    System::GiveLargeBlocksBack();
 }
 
 // --- Start ---

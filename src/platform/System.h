@@ -16,6 +16,11 @@ void Sleep(int milliseconds);
 // From now on GetCounter gives this value, until the next call; for runs that must repeat exactly.
 void SetFixedCounter(std::int64_t nanoseconds);
 
+// --- Memory ---
+
+// From now on a block as large as a picture goes back to the machine when it is freed.
+void GiveLargeBlocksBack();
+
 // --- Folders and files; no path ends in a slash ---
 
 enum class UserFolder { Documents, Music, Pictures, ApplicationData };

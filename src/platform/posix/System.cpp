@@ -13,6 +13,7 @@
 #include <thread>
 
 #include <fcntl.h>
+#include <malloc.h>
 #include <spawn.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
@@ -133,6 +134,18 @@ void Sleep(int milliseconds)
 void SetFixedCounter(std::int64_t nanoseconds)
 {
     fixedCounter = nanoseconds;
+}
+
+void GiveLargeBlocksBack()
+{
+    // Left alone, the library raises this limit to the largest block that was freed, and the gaps that
+    // pictures leave between small things are never closed.
+    constexpr int smallest = 256 * 1024;
+    mallopt(M_MMAP_THRESHOLD, smallest);
+    // The limit for the heap's free end would then stay so low that it is given back and fetched in every
+    // frame.
+    constexpr int spare = 8 * 1024 * 1024;
+    mallopt(M_TRIM_THRESHOLD, spare);
 }
 
 std::string GetUserFolder(UserFolder folder)
