@@ -40,16 +40,42 @@ void ReadBytes(png_structp png, png_bytep destination, png_size_t size)
 // Whatever the file holds becomes blue, green, red and alpha: the words of a picture as they lie in memory.
 void RequestWords(const Reader& reader)
 {
-    png_set_strip_16(reader.png);
-    png_set_expand(reader.png);
     png_set_gray_to_rgb(reader.png);
     png_set_bgr(reader.png);
     png_set_add_alpha(reader.png, 0xFF, PNG_FILLER_AFTER);
+}
 
+// With a byte for each channel.
+template <class Pixel>
+std::unique_ptr<Pixel[]> ReadPixels(const Reader& reader, std::size_t width, std::size_t height)
+{
+    png_set_strip_16(reader.png);
+    png_set_expand(reader.png);
     constexpr double SCREEN_GAMMA = 2.2;
     double gamma = 0.45455;
     png_get_gAMA(reader.png, reader.info, &gamma);
     png_set_gamma(reader.png, SCREEN_GAMMA, gamma);
+    png_set_interlace_handling(reader.png);
+    png_read_update_info(reader.png, reader.info);
+    if (png_get_rowbytes(reader.png, reader.info) != width * sizeof(Pixel))
+        throw krPNGError();
+
+    auto pixels = std::make_unique_for_overwrite<Pixel[]>(width * height);
+    std::vector<png_bytep> rows(height);
+    for (std::size_t y = 0; y < height; ++y)
+        rows[y] = reinterpret_cast<png_bytep>(&pixels[y * width]);
+    png_read_image(reader.png, rows.data());
+    png_read_end(reader.png, nullptr);
+    return pixels;
+}
+
+template <class GetAlphaAt>
+void SetAlphas(DecodedImage& image, GetAlphaAt getAlpha)
+{
+    const std::size_t count = static_cast<std::size_t>(image.width) * static_cast<std::size_t>(image.height);
+    std::uint32_t* const pixels = image.pixels.get();
+    for (std::size_t i = 0; i < count; ++i)
+        pixels[i] = (pixels[i] & 0x00FFFFFF) | static_cast<std::uint32_t>(getAlpha(i)) << ALPHA_SHIFT;
 }
 } // namespace
 
@@ -80,24 +106,20 @@ try {
     if (rowSize * static_cast<std::size_t>(height) / 1032 > file.size())
         return false;
 
-    RequestWords(reader);
-    png_set_interlace_handling(reader.png);
-    png_read_update_info(reader.png, reader.info);
-    const std::size_t count = static_cast<std::size_t>(width) * static_cast<std::size_t>(height);
-    auto pixels = std::make_unique_for_overwrite<std::uint32_t[]>(count);
-    std::vector<png_bytep> rows(static_cast<std::size_t>(height));
-    for (std::size_t y = 0; y < rows.size(); ++y)
-        rows[y] = reinterpret_cast<png_bytep>(&pixels[y * static_cast<std::size_t>(width)]);
-    png_read_image(reader.png, rows.data());
-    png_read_end(reader.png, nullptr);
-
-    if (isMask) {
-        for (std::size_t i = 0; i < count; ++i)
-            image.pixels[i] = (image.pixels[i] & 0x00FFFFFF) | static_cast<std::uint32_t>(GetRed(pixels[i]))
-                                                                   << ALPHA_SHIFT;
-    } else {
-        image = {std::move(pixels), width, height, 32};
+    const auto columns = static_cast<std::size_t>(width);
+    const auto rows = static_cast<std::size_t>(height);
+    // The usual mask needs a quarter of the memory, and of the work.
+    if (isMask && isGrey && !isTransparent) {
+        const auto greys = ReadPixels<std::uint8_t>(reader, columns, rows);
+        SetAlphas(image, [&](std::size_t i) { return greys[i]; });
+        return true;
     }
+    RequestWords(reader);
+    auto pixels = ReadPixels<std::uint32_t>(reader, columns, rows);
+    if (isMask)
+        SetAlphas(image, [&](std::size_t i) { return GetRed(pixels[i]); });
+    else
+        image = {std::move(pixels), width, height, 32};
     return true;
 } catch (const krPNGError&) {
     return false;
