@@ -2,7 +2,7 @@
 import numpy as np
 
 from flat import fittings, ornaments
-from flat.document import looks, sprite, text_box, zone
+from flat.document import EVERYWHERE, looks, sprite, text_box, zone
 from flat.materials import (BOTTLE_GREEN, BRASS, BRONZE, EBONY, GOLD, IRON, MAHOGANY, MIDNIGHT, OXBLOOD, SILVER, WALNUT,
                             cloth, smooth)
 from flat.panels import (CENTRED, CREAM, DIM, GILT, attributes, button, control, group, panel, text,
@@ -17,6 +17,7 @@ METALS = {1: BRONZE, 2: SILVER, 3: GOLD}
 RADIUS = 72
 LEFT, TOP, WIDTH, HEIGHT, ROW = 230, 128, 820, 528, 96  # the part of the list that is seen
 LINING = (0.014, 0.019, 0.038)
+AT_HAND = {"txt_block": EVERYWHERE}  # the notice comes in the midst of play, when nothing should be read
 
 
 def wreath():
@@ -58,7 +59,7 @@ def add_medals():
         band = ribbon(colour).shadowed(3)
         for achievement in achievements:
             large = medal(achievement, outline, colour)
-            doc.model(f"medal_{achievement.name}", sprite(large.scaled(0.48).shadowed(2).trimmed(), 320))
+            doc.model(f"medal_{achievement.name}", sprite(large.scaled(0.48).shadowed(2).trimmed(), 320, **AT_HAND))
             doc.model(f"medal_{achievement.name}_large", sprite(band, 310), sprite(large.shadowed(4).trimmed(), 320))
 
 
@@ -138,7 +139,8 @@ def pennant(width, height):
 def add_notice():
     """It hangs at the left edge, where nothing is read: below the remarks, and beside books, cards and close-ups."""
     width, height = 140, 236
-    doc.model("achievements_notice", sprite(pennant(width, height), 10), zone(-width // 2, 0, width // 2, height))
+    doc.model("achievements_notice", sprite(pennant(width, height), 10, **AT_HAND),
+              zone(-width // 2, 0, width // 2, height))
     doc.add(panel("AchievementNotification", "achievement", transitions("notice_in", "dialog_out"), group(
         "notice", (82, 44), control("Back", "achievements_notice"), group("image", (0, 84)),
         doc.label("news", (0, 24), (width - 12, 24), text("ACHIEVEMENT_NEW", "small", DIM)),
@@ -158,7 +160,7 @@ def add_window():
 doc = document("achievements")
 add_medals()
 for name, metal in {"star": IRON, "star_full": GOLD}.items():
-    doc.model(f"achievements_{name}", sprite(Relief(24, 24).lay(star(11, 5), metal, 2.5, 4).lit(1.3), 310))
+    doc.model(f"achievements_{name}", sprite(Relief(24, 24).lay(star(11, 5), metal, 2.5, 4).lit(1.3), 310, **AT_HAND))
 add_list()
 add_notice()
 add_window()

@@ -2,7 +2,7 @@
 import numpy as np
 
 from flat import fittings, paper
-from flat.document import fill, looks, sprite, text_box
+from flat.document import EVERYWHERE, fill, looks, sprite, text_box
 from flat.materials import BOTTLE_GREEN, EBONY, GOLD, MIDNIGHT, OXBLOOD, WAX, leather
 from flat.pages import BOOK, CLUES, LEFT_PAGE, RIGHT_PAGE, STORY, TEXT_WIDTH
 from flat.panels import (CENTRED, CREAM, FLOWING, INK, RED_INK, attributes, button, control, group, panel, text,
@@ -112,7 +112,7 @@ def add_facts():
             panel("Main_Facts_end", "book", transitions("fadeout", None), control("case", case, MIDDLE)))
 
 
-doc = document("diary")
+doc = document("diary", EVERYWHERE)
 add_diary()
 add_map()
 add_facts()
