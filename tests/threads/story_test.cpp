@@ -1,0 +1,33 @@
+// The real game with all its threads at once: films, music, sounds and the blur behind a close-up. It stands
+// apart from tests/world, so that only this much is built for the thread sanitizer.
+#include "audio/SoundManager.h"
+#include "support/ShellTest.h"
+
+#include <cstdlib>
+
+namespace {
+class StoryThreads : public ShellTest
+{
+protected:
+    void SetUp() override
+    {
+        // The sanitizer can't see how the threads of a library agree: the driver draws without any.
+        setenv("LP_NUM_THREADS", "0", 1);
+        setenv("ALSOFT_DRIVERS", "null", 1);
+        StartShell({.pictures = true,
+                    .width = 160,
+                    .height = 90,
+                    .commandLine = "-testAUTO SE",
+                    .realChapters = true});
+    }
+};
+} // namespace
+
+TEST_F(StoryThreads, PlayTheFirstTwoChaptersTogether)
+{
+    SetWaitingFrame(0.2f);
+    ASSERT_TRUE(RunUntil([] { return GetPlace().starts_with("Sisters_"); }, 600)) << GetPlace();
+    EXPECT_TRUE(SoundManager::Instance().GetDevice());
+    EXPECT_TRUE(HasLogged("Zoom effect: Blur all time"));
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
