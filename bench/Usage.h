@@ -2,8 +2,11 @@
 
 #include <unistd.h>
 
+#include <cstdlib>
 #include <ctime>
 #include <fstream>
+
+constexpr double MOST_MEGABYTES = 500;
 
 // What the process holds of the machine's memory.
 inline double GetMegabytes()
@@ -13,16 +16,32 @@ inline double GetMegabytes()
     return pages * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
 }
 
-// The seconds that this thread spends on some work. Neither other programs count, nor the threads that draw
-// where there is no graphics card.
+inline double GetSeconds(clockid_t clock)
+{
+    timespec time;
+    clock_gettime(clock, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
+// The seconds that some work takes.
+template <class Work>
+double TimeClock(Work work, clockid_t clock = CLOCK_MONOTONIC)
+{
+    const double start = GetSeconds(clock);
+    work();
+    return GetSeconds(clock) - start;
+}
+
+// Those that this thread spends on it. Neither other programs count, nor the threads that draw where there is
+// no graphics card.
 template <class Work>
 double TimeThread(Work work)
 {
-    timespec start;
-    timespec end;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &start);
-    work();
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &end);
-    return static_cast<double>(end.tv_sec - start.tv_sec) +
-           static_cast<double>(end.tv_nsec - start.tv_nsec) / 1e9;
+    return TimeClock(work, CLOCK_THREAD_CPUTIME_ID);
+}
+
+// One that plays into the void: without any, no sound is read.
+inline void UseSilentSoundCard()
+{
+    setenv("ALSOFT_DRIVERS", "null", 1);
 }

@@ -2,6 +2,7 @@
 // libtheora decodes them; and what playing it with music takes of the processor and of the main thread.
 
 #include "Require.h"
+#include "Usage.h"
 #include "audio/MusicManager.h"
 #include "render/Gfx.h"
 #include "support/GameTest.h"
@@ -75,13 +76,6 @@ void BringFrameToTexture(benchmark::State& state)
         gfx.UnlockTexture(texture);
     }
     gfx.ReleaseTexture(texture);
-}
-
-double GetSeconds(clockid_t clock)
-{
-    timespec time;
-    clock_gettime(clock, &time);
-    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
 
 // In real time, 60 frames a second; the yardstick is the same frame without film and music.

@@ -2,6 +2,7 @@
 // pictures and sounds that were read on the way, and reads nothing of any chapter. At rest the menu
 // allocates nothing.
 #include "Require.h"
+#include "Usage.h"
 #include "audio/MusicManager.h"
 #include "audio/SoundFile.h"
 #include "audio/SoundManager.h"
@@ -16,7 +17,6 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <ctime>
 #include <filesystem>
 #include <map>
 #include <set>
@@ -59,14 +59,6 @@ private:
     int m_queue = inotify_init1(IN_NONBLOCK);
     std::map<int, fs::path> m_folders;
 };
-
-// Of the calling thread: those that draw in place of a graphics card don't count.
-double GetSeconds()
-{
-    timespec now;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
-}
 
 class Game : public GameTest
 {
@@ -137,9 +129,9 @@ double MeasureInNewProcess(const std::function<bool(Game&)>& work)
     if (child == 0) {
         {
             Game game;
-            const double begin = GetSeconds();
-            if (work(game))
-                seconds = GetSeconds() - begin;
+            bool done = false;
+            const double taken = TimeThread([&] { done = work(game); });
+            seconds = done ? taken : -1;
         }
         _exit(write(ends[1], &seconds, sizeof seconds) != sizeof seconds);
     }
@@ -201,8 +193,7 @@ BENCHMARK(MenuAtRest)->Unit(benchmark::kMicrosecond)->Iterations(100);
 int main(int argc, char** argv)
 {
     benchmark::Initialize(&argc, argv);
-    // A sound card that plays into the void: without one no sound is read.
-    setenv("ALSOFT_DRIVERS", "null", 1);
+    UseSilentSoundCard();
     benchmark::RunSpecifiedBenchmarks();
     return 0;
 }

@@ -1,21 +1,20 @@
 // The whole game as it plays itself. Without graphics that takes under 20 seconds, beside a bare start. With
-// pictures, no frame outside a fade or "Loading" takes longer than three at rest on a screen of 60 Hz, and
-// the memory stays below 500 MB from chapter to chapter.
+// pictures and sound it stays under 500 MB, and no frame outside a fade or "Loading" takes longer than three
+// at rest in the same place. Frames are timed by the clock, until their picture is drawn: that needs an idle
+// machine.
 #include "Require.h"
-#include "Usage.h"
+#include "SelfPlay.h"
 #include "platform/System.h"
-#include "shell/menus/MainMenu.h"
-#include "support/ShellTest.h"
 #include "support/TempFolder.h"
 
 #include <benchmark/benchmark.h>
+#include <epoxy/gl.h>
 
 #include <filesystem>
+#include <map>
+#include <span>
 
 namespace {
-constexpr double LONGEST_FRAME = 3.0 / 60;
-constexpr double MOST_MEGABYTES = 500;
-
 void RunProgram(benchmark::State& state, const std::vector<std::string>& switches)
 {
     const std::filesystem::path folder = std::filesystem::canonical("/proc/self/exe").parent_path();
@@ -33,59 +32,75 @@ void RunProgram(benchmark::State& state, const std::vector<std::string>& switche
     }
 }
 
-class Story : public ShellTest
+class Story : public SelfPlay
 {
 public:
-    // Small, since drawing without a graphics card would outweigh all else.
-    Story()
-    {
-        StartShell({.pictures = true,
-                    .width = 160,
-                    .height = 90,
-                    .commandLine = "-testAUTO SE -testAUTO CE",
-                    .realChapters = true});
-    }
+    Story() : SelfPlay(1280, 720) {}
 
-    void Play(benchmark::State& state)
+    void Measure(benchmark::State& state)
     {
-        std::vector<double> frames;
-        std::map<std::string, double> megabytes;
-        int tooLong = 0;
         for ([[maybe_unused]] auto _ : state) {
-            while (!App::IsQuitting() && !IsOver() && frames.size() < 200000) {
-                const bool wasCovered = IsCovered();
-                const std::string from = GetPlace();
-                const double seconds = TimeThread([this] { RunFrames(1, 0.1f); });
-                if (const GameLevel* level = CurrentLevel()) {
-                    double& most = megabytes[level->GetChapter()];
-                    most = std::max(most, GetMegabytes());
-                }
-                if (wasCovered || IsCovered())
-                    continue;
-                frames.push_back(seconds);
-                if (seconds > LONGEST_FRAME)
-                    std::fprintf(stderr, "%.0f ms from '%s' to '%s' %s\n", seconds * 1000, from.c_str(),
-                                 GetPlace().c_str(), GetFilm().c_str());
-                tooLong += seconds > LONGEST_FRAME;
-            }
+            if (!Require(state, Play(), "it didn't get to the end"))
+                return;
         }
-        std::ranges::sort(frames);
-        state.counters["frames"] = static_cast<double>(frames.size());
-        state.counters["median, ms"] = frames[frames.size() / 2] * 1000;
-        state.counters["longest, ms"] = frames.back() * 1000;
-        for (const auto& [chapter, most] : megabytes) {
-            state.counters[chapter + ", MB"] = most;
-            Require(state, most < MOST_MEGABYTES, "too large");
-        }
-        Require(state, IsOver(), "it didn't get to the end");
-        Require(state, tooLong == 0, "some frames are too long");
+        FindLongestFrames();
+        std::printf("%8s %8s %8s\n", "ms", "own ms", "at rest");
+        for (const Frame& frame : std::span(m_frames).first(20))
+            std::printf("%8.1f %8.1f %8.1f  %s\n", frame.seconds * 1000, frame.ownSeconds * 1000,
+                        frame.restSeconds * 1000, frame.place.c_str());
+        std::printf("%8.0f MB at most\n", m_mostMegabytes);
+        state.counters["longest, in frames at rest"] = m_frames.front().InFramesAtRest();
+        Require(state, m_mostMegabytes < MOST_MEGABYTES, "too large");
+        Require(state, m_frames.front().InFramesAtRest() <= 3, "some frames are too long");
     }
 
 private:
-    void TestBody() override {}
+    struct Frame {
+        std::string place;
+        double seconds;
+        // Without the drawing and without waiting.
+        double ownSeconds;
+        // Of a frame at rest in that place.
+        double restSeconds = 0;
 
-    static bool IsOver() { return Profile::Instance().GetGlobalInt(GAME_OVER) == BONUS_FINISHED; }
+        double InFramesAtRest() const { return seconds / restSeconds; }
+    };
+
     static bool IsCovered() { return Find("Fader") || Find("Loading"); }
+
+    void Step() override
+    {
+        const bool wasCovered = IsCovered();
+        double ownSeconds = 0;
+        const double seconds = TimeClock([&] {
+            ownSeconds = TimeThread([this] { SelfPlay::Step(); });
+            // No screen waits for the picture here.
+            glFinish();
+        });
+        if (!wasCovered && !IsCovered())
+            m_frames.push_back({GetPlace() + GetFilm(), seconds, ownSeconds});
+        m_mostMegabytes = std::max(m_mostMegabytes, GetMegabytes());
+    }
+
+    // They come first afterwards.
+    void FindLongestFrames()
+    {
+        std::map<std::string, std::vector<double>> places;
+        for (const Frame& frame : m_frames)
+            places[frame.place].push_back(frame.seconds);
+        for (auto& [place, seconds] : places)
+            std::ranges::sort(seconds);
+        // In most frames of a place nothing begins: the median is one at rest.
+        for (Frame& frame : m_frames) {
+            const std::vector<double>& seconds = places[frame.place];
+            frame.restSeconds = seconds[(seconds.size() - 1) / 2];
+        }
+        std::ranges::sort(m_frames, std::greater(), &Frame::InFramesAtRest);
+    }
+
+    // Those outside fades and loading screens.
+    std::vector<Frame> m_frames;
+    double m_mostMegabytes = 0;
 };
 } // namespace
 
@@ -99,7 +114,7 @@ int main(int argc, char** argv)
     add("without graphics", [](benchmark::State& state) {
         RunProgram(state, {"-testAUTO", "SE", "-testAUTO", "CE"});
     });
-    add("with pictures", [](benchmark::State& state) { Story().Play(state); });
+    add("with pictures", [](benchmark::State& state) { Story().Measure(state); });
     benchmark::RunSpecifiedBenchmarks();
     return 0;
 }

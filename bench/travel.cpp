@@ -1,6 +1,7 @@
 // From the start of a travel to the new scene's first frame, which may take 1.3 times as long as decoding and
 // uploading its pictures alone. And after 200 travels the game holds no more than after 20.
 #include "Require.h"
+#include "Usage.h"
 #include "adventure/inventory/advInventory.h"
 #include "adventure/travel/advGameManager.h"
 #include "audio/SoundManager.h"
@@ -171,8 +172,7 @@ private:
 int main(int argc, char** argv)
 {
     benchmark::Initialize(&argc, argv);
-    // A sound card that plays into the void, so that loops can be counted.
-    setenv("ALSOFT_DRIVERS", "null", 1);
+    UseSilentSoundCard();
     Game game;
     const auto add = [&game](const char* name, void (Game::*run)(benchmark::State&), int iterations) {
         benchmark::RegisterBenchmark(name, [&game, run](benchmark::State& state) { (game.*run)(state); })

@@ -4,17 +4,18 @@
 #include "Require.h"
 #include "Usage.h"
 #include "adventure/scene/HOStage.h"
+#include "game/achievements/AchievementManager.h"
 #include "render/Gfx.h"
+#include "support/Allocations.h"
 #include "support/ShellTest.h"
 #include "world/proof/Manuscript.h"
 
 #include <benchmark/benchmark.h>
 
-#include <chrono>
-
 namespace {
 constexpr double MOST_SECONDS = 0.25;
-constexpr double MOST_MEGABYTES = 500;
+// That the game's clock believes.
+constexpr float LONGEST_FRAME = 0.08f;
 
 class World : public ShellTest
 {
@@ -25,6 +26,9 @@ public:
         StartShell({.pictures = true, .width = 160, .height = 90, .realChapters = true});
         m_book.emplace(GameRoot());
         BecomeKnown();
+        // The hours of rest would earn them.
+        for (const char* achievement : {"NonStop_Time1", "NonStop_Time2"})
+            AchievementManager::Instance().Unlock(achievement, 0, false);
     }
 
     const std::map<std::string, std::string>& GetPlaces() const { return m_book->levels; }
@@ -49,11 +53,11 @@ public:
             state.PauseTiming();
             Settle(below.empty() ? FindOtherScene(place) : below);
             state.ResumeTiming();
-            const auto start = std::chrono::steady_clock::now();
-            Request(place, !below.empty());
-            RunFrames();
-            fastest = std::min(
-                fastest, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+            const double seconds = TimeClock([&] {
+                Request(place, !below.empty());
+                RunFrames();
+            });
+            fastest = std::min(fastest, seconds);
             if (!Require(state, GetPlace() == place, "it doesn't open"))
                 return;
         }
@@ -68,18 +72,18 @@ private:
 
     void Rest(benchmark::State& state)
     {
-        // Until the title has played and the first remark has gone.
-        RunFrames(100, 0.25f);
-        constexpr int frames = 600;
-        int allocating = 0;
-        const double seconds = TimeThread([&] {
-            for (int frame = 0; frame < frames; ++frame)
-                allocating += CountAllocationsOfFrames(1) > 0;
-        });
+        // Until titles, remarks and notices have gone, and hint and skip are ready.
+        RunFrames(1600, LONGEST_FRAME);
+        // So long that every glint and every sound of the place has its turn.
+        const long before = CountAllocations();
+        RunFrames(1000, LONGEST_FRAME);
+        const long allocations = CountAllocations() - before;
+
+        constexpr int frames = 300;
+        const double seconds = TimeThread([this] { RunFrames(frames); });
         state.counters["at rest, ms"] = seconds * 1000 / frames;
-        // Every few seconds a glint or a sound begins.
-        state.counters["of 600 frames allocate"] = allocating;
-        Require(state, seconds / frames < 0.001 && allocating <= frames / 50, "it doesn't rest");
+        Require(state, seconds / frames < 0.001, "a frame at rest is too slow");
+        Require(state, allocations == 0, FormatString("%li allocations at rest", allocations));
     }
 
     // Empty for all but a close-up.
@@ -132,6 +136,7 @@ private:
 int main(int argc, char** argv)
 {
     benchmark::Initialize(&argc, argv);
+    UseSilentSoundCard();
     World world;
     benchmark::RegisterBenchmark("one background alone", World::DrawOneBackground)
         ->Unit(benchmark::kMillisecond)

@@ -1,0 +1,79 @@
+// Once the game is built, ./play reaches the first logo in under a second, with its look at the packages and
+// at the build. The yardstick is the program alone. Both open a window; without a display, one that nobody
+// sees.
+#include "Require.h"
+#include "Usage.h"
+#include "core/ProductTitle.h"
+#include "platform/System.h"
+#include "support/Paths.h"
+#include "support/TempFolder.h"
+
+#include <benchmark/benchmark.h>
+#include <spawn.h>
+#include <sys/wait.h>
+
+#include <csignal>
+
+namespace {
+constexpr double MOST_SECONDS = 1;
+
+// From its start until the log tells of the logo, which the next frame draws. Below 0 when that never comes.
+double TimeToLogo(std::string program)
+{
+    const TempFolder home;
+    setenv("XDG_DATA_HOME", home.Path("").c_str(), 1);
+    const std::string log = std::string("Quorlin/") + PRODUCT_TITLE + "/" + PRODUCT_TITLE + "_log.txt";
+    char* const arguments[] = {program.data(), nullptr};
+
+    const double start = GetSeconds(CLOCK_MONOTONIC);
+    pid_t child = 0;
+    if (posix_spawn(&child, arguments[0], nullptr, nullptr, arguments, environ) != 0)
+        return -1;
+    double seconds = -1;
+    for (int look = 0; look < 5000 && seconds < 0; ++look) {
+        System::Sleep(2);
+        if (home.Read(log).find("data/img/logo/") != std::string::npos)
+            seconds = GetSeconds(CLOCK_MONOTONIC) - start;
+    }
+    kill(child, SIGTERM);
+    waitpid(child, nullptr, 0);
+    return seconds;
+}
+
+void Start(benchmark::State& state, const char* program)
+{
+    double sum = 0;
+    for ([[maybe_unused]] auto _ : state) {
+        const double seconds = TimeToLogo(GameRoot(program));
+        if (!Require(state, seconds >= 0, "no logo"))
+            return;
+        state.SetIterationTime(seconds);
+        sum += seconds;
+    }
+    const double mean = sum / static_cast<double>(state.iterations());
+    Require(state, mean < MOST_SECONDS, ("too slow: " + std::to_string(mean) + " s").c_str());
+}
+} // namespace
+
+int main(int argc, char** argv)
+{
+    benchmark::Initialize(&argc, argv);
+    UseSilentSoundCard();
+    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY"))
+        setenv("SDL_VIDEODRIVER", "offscreen", 0);
+
+    // The first start builds.
+    const TempFolder home;
+    setenv("XDG_DATA_HOME", home.Path("").c_str(), 1);
+    if (System::Run({GameRoot("/play"), "-Without", "Graphics"}) != 0)
+        return 1;
+
+    for (const auto& [name, program] :
+         {std::pair("the program alone", "/build/play/game"), {"./play", "/play"}})
+        benchmark::RegisterBenchmark(name, Start, program)
+            ->UseManualTime()
+            ->Unit(benchmark::kMillisecond)
+            ->Iterations(10);
+    benchmark::RunSpecifiedBenchmarks();
+    return 0;
+}
