@@ -7,6 +7,8 @@ from kit import *
 from mothers._figurines import figurine
 from mothers._groceries import LIMEWASH, onions, rack, restacked
 from mothers._look import BLACK_OAK, CRIMSON, look
+from mothers._luggage import dumbbell
+from mothers._orchard import marrow
 
 WIDTH, SPRING, CROWN = 5.8, 2.0, 2.95
 QUARRY = BRICK.but("#a84c30", dark="#642c20", roughness=0.32, relief=0.25, stains=0.6)
@@ -117,12 +119,34 @@ def cake():
 
 
 @thing
-def sack(height):
-    """The weights go into it, so that one picture serves for any of them."""
-    body = [(0, 0), (0.13, 0), (0.155, 0.45 * height), (0.11, 0.85 * height), (0.028, height + 0.02),
-            (0.06, height + 0.075)]
-    lathe(curves.smooth(body), CLOTH.but("#c8a870", tile=0.1), flutes=9, depth=0.16)
-    tube(curves.level(curves.arc(0.032), height + 0.022), 0.008, CRIMSON, closed=True)
+def wall_tiles(columns, rows, side=0.112):
+    """Upright, from the origin to the right: blue flowers on cream, a green course, and some that have dropped."""
+    face = prints.Print(96, 96, "#a89c7c").fill(curves.smooth(curves.star(0.27, 0.1, 6), True), "#486080")
+    for corner in curves.rectangle(1, 1):
+        face.fill(curves.arc(0.2, middle=corner), "#586c84")
+    painted = printed(face.aged(), roughness=0.16, stains=0.9, damp=0.8)
+    card(columns * side, rows * side, PLASTER.but("#584434"), (columns * side / 2, 0, rows * side / 2))
+    for column, row in np.ndindex(columns, rows):
+        if (column, row) not in ((1, 8), (1, 7), (2, 8), (6, 13), (5, 6)):
+            glaze = CHINA.but("#386050", dark="#1c3428") if row in (4, 14) or column in (0, columns - 1) else painted
+            box((side - 0.005, 0.016, side - 0.005), glaze, ((column + 0.5) * side, -0.006, (row + 0.5) * side),
+                edge=0.005, tilt=(random.gauss(0, 1.2), random.gauss(0, 0.5)), turn=random.gauss(0, 1.2))
+
+
+@thing
+def scale_pan():
+    """Around the middle of its rim. Its `weights` are hidden, and known by the actions that put them in."""
+    tube([(0, 0, 0.36), (0, 0, 1.1)], 0.012, ROPE)
+    ring(0.026, 0.007, BRASS, (0, 0, 0.34))
+    for x, y in curves.arc(0.235, -30, 330, 3):
+        chain([(0, 0, 0.32), (x / 2, y / 2, 0.16), (x, y, 0)], 0.026, STEEL)
+    lathe(curves.smooth([(0, -0.075), (0.15, -0.07), (0.215, -0.04), (0.24, 0), (0.23, -0.004), (0.2, -0.04),
+                         (0, -0.055)], steps=4), BRASS.but(metal=0.4), sides=48)
+    tube(curves.level(curves.arc(0.24)), 0.01, BRASS, closed=True)
+    slab([(0.24, -0.018), (0.345, 0), (0.24, 0.018)], 0.008, ENAMEL)
+    return {"weights": {"Weight2": marrow().put((0, 0.09, 0.045), turn=-6, tilt=(0, -12), size=0.46).hide(),
+                        "Weight1": dumbbell().put((-0.09, -0.07, -0.04), turn=-40, size=0.23).hide(),
+                        "Weight3": small.flat_iron().put((0.1, -0.1, -0.025), turn=20, tilt=(0, -16), size=0.2).hide()}}
 
 
 @thing
@@ -134,6 +158,7 @@ def lift():
     panel(0.56, 0.62, wood).put((0, -0.46, 0.47))
     for side in (-1, 1):
         box((0.06, 0.44, 2.8), wood, (side * 0.34, -0.22, 1.4))
+    panel(0.34, 0.62, wood).put((0.372, -0.23, 1.3), turn=90)
     masonry(0.62, 0.9, 0.03, RIB.but("#5c4030"), (0.2, 0.075)).put((0, -0.02, 0.8))
     moulding(curves.rectangle(0.76, 0.74), 0.075, 0.035, BLACK_OAK, (0, -0.46, 1.25))
     box((0.84, 0.14, 0.035), BLACK_OAK, (0, -0.52, 0.9), edge=0.01)
@@ -148,7 +173,7 @@ def lift():
         ball(0.065, BRASS)
         tube(curves.upright([(-0.39, -0.38), *curves.arc(0.39, 180, 0, 20), (0.39, -0.38)]), 0.016, ROPE)
     wheel.put((0.39, -0.53, 2.2))
-    tiles(0.89, 1.79, (CHINA.but("#b8a880"), CHINA.but("#487060")), 0.15).put((0.82, -0.025, 0.9), tilt=(90, 0))
+    wall_tiles(8, 16).put((0.372, -0.02, 0))
     box((0.1, 0.08, 1.8), BLACK_OAK, (1.31, -0.04, 0.9))
     tube(curves.upright([(0.38, 1.74), *curves.spiral(0.035, 2, 180, (0.44, 1.7)), (0.48, 1.66)], -0.4), 0.004, STEEL)
     small.bell().put((0.48, -0.4, 1.55), size=0.12)
@@ -165,24 +190,33 @@ def lift():
                 tube([(-0.3, -0.412, z), (0.3, -0.412, z)], 0.0205, MAHOGANY.but("#b06838"))
             pull(0.14).put((0, -0.433, 0.16), scale=(1, 0.5, 1))
     # A scale on the wall says how far the pan has to sink.
-    scale = prints.Print(90, 480, "#e0d0a4").border(0.06, 0.04, prints.INK)
+    scale = prints.Print(90, 480, "#c0ac7c").border(0.06, 0.04, prints.INK)
     for number, mark in enumerate(("0", "I", "II", "III")):
         scale.write(mark, (0.06, 2.1 - number * 1.4),
                     0.5).line([(-0.45, 2.1 - number * 1.4), (-0.3, 2.1 - number * 1.4)],
                                                                 0.06, "#8c1c1c")
     box((0.121, 0.02, 0.645), printed(scale.aged()), (1.13, -0.2, 1.34 - 1.5 * STAGE))
     box((0.16, 0.19, 0.69), BLACK_OAK, (1.13, -0.097, 1.34 - 1.5 * STAGE))
-    with Thing() as pan:
-        tube([(0, 0, 0.26), (0, 0, 1.1)], 0.012, ROPE)
-        for x, y in curves.arc(0.19, 30, 390, 3):
-            chain([(0, 0, 0.27), (x / 2, y / 2, 0.135), (x, y, 0)], 0.03, STEEL)
-        lathe(curves.smooth([(0, -0.17), (0.12, -0.16), (0.185, -0.09), (0.2, 0), (0.19, -0.01), (0.17, -0.09),
-                             (0, -0.15)], steps=4), COPPER)
-        tube(curves.level(curves.arc(0.2)), 0.011, BRASS, closed=True)
-        slab([(0.19, -0.018), (0.29, 0), (0.19, 0.018)], 0.008, ENAMEL)
-        sacking = [sack(0.06 + 0.045 * number).put((0, 0, -0.06)).hide() for number in range(1, 4)]
-    return {"car": car.put((0, 0, 0.95 - 3 * STAGE)), "shutter": shutter, "pan": pan.put((0.78, -0.26, 1.34)),
-            "sacking": sacking}
+    # What the cook kept to hand: a candle, a slate, a ladle, and under the pan a ledge.
+    box((0.13, 0.13, 0.016), BLACK_OAK, (0.43, -0.5, 1.19), edge=0.004)
+    beam((0.36, -0.47, 1.08), (0.46, -0.5, 1.185), 0.016, 0.016, IRON)
+    candle = candlestick(7, 0.05, 0.085).put((0.44, -0.51, 1.198))
+    chalked = prints.Print(220, 260, "#2c3034")
+    for row, line in enumerate(("Up: 1 cake", "Down: 1 cake")):
+        chalked.write(line, (0, 0.25 - row * 0.4), 0.19, "#d0d0c8", prints.HAND)
+    framed(chalked.aged(0.2), 0.19, frame=PINE).put((1.1, -0.05, 1.61), tilt=(0, 5))
+    prop("kitchen_tool2", made_of=COPPER).hang((0.52, -0.045, 1.42), tilt=(90, 0), size=0.4)
+    box((0.9, 0.42, 0.035), SCRUBBED, (0.83, -0.22, 0.66), edge=0.008)
+    for x in (0.45, 1.2):
+        beam((x, -0.03, 0.36), (x, -0.36, 0.645), 0.035, 0.035, BLACK_OAK)
+    hanging(0.2, 0.3, pattern("stripes", "#c0b090", "#8c2c28", width=0.1)).put((0.95, -0.45, 0.68), scale=(1, 0.4, 1))
+    small.tin("Peel", "#8c3024").put((1.19, -0.34, 0.678), size=0.11, turn=15)
+    prop("creamer").put((0.47, -0.34, 0.678), size=0.13, turn=20)
+    for z in (0.918, 0.93):
+        prop("bread-plate").put((-0.27, -0.53, z), size=0.13)
+    small.spoon().put((0.12, -0.53, 0.925), tilt=(-90, 0), turn=70, size=0.16)
+    return {"car": car.put((0, 0, 0.95 - 3 * STAGE)), "shutter": shutter, "light": candle.light,
+            "pan": scale_pan().put((0.74, -0.28, 1.34))}
 
 
 @thing
@@ -264,11 +298,12 @@ prop("barrel").stand((2.5, -0.95, 0), size=0.72)
 prop("shopping-basket").stand((2.5, -0.95, 0.72), turn=20, size=0.4)
 prop("broom").put((0.82, -0.14, 0), tilt=(-4, 3), size=1.4)
 trap = trapdoor().put((*TRAP, 0))
-for x, z, hung in ((-2.3, 2.3, onions(0.62)), (-1.95, 2.42, None), (-1.6, 2.5, None), (2.0, 2.4, sausages(3)),
-                   (2.35, 2.28, onions(0.7))):
-    tube([(-0.04, 0, 0.4), (-0.04, 0, 0.04), (0, 0, -0.01), (0.04, 0, 0.04)], 0.008, IRON, (x, -1.73, z))
-    if hung:
-        hung.put((x, -1.73, z))
+with Thing() as larder:
+    for x, z, hung in ((-2.3, 2.3, onions(0.62)), (-1.95, 2.42, None), (-1.6, 2.5, None), (2.0, 2.4, sausages(3)),
+                       (2.35, 2.28, onions(0.7))):
+        tube([(-0.04, 0, 0.4), (-0.04, 0, 0.04), (0, 0, -0.01), (0.04, 0, 0.04)], 0.008, IRON, (x, -1.73, z))
+        if hung:
+            hung.put((x, -1.73, z))
 pot = cauldron().put((1.62, -3.45, 1.56), scale=0.8)
 for y, z, radius in ((-2.0, 1.6, 0.17), (-2.42, 1.66, 0.14)):
     jelly_mould(radius).put((-WIDTH / 2, y, z), turn=90)
@@ -310,18 +345,32 @@ night_sky()
 fill(window.point(0, -0.2, 0.4), (0, -1.4, 0.4), 30, size=0.7)
 Shafts(window, (1, -0.2, -0.45), 0.06)
 fill((1.6, -3.8, 2.2), (1.2, 0, 1), 24, spread=130)
-fill((1.5, -2.2, 1.9), hoist.point(0.4, -0.3, 1.1), 9, BULB, size=0.6, spread=100)
+fill((1.5, -2.2, 1.9), hoist.point(0.4, -0.3, 1.1), 4, BULB, size=0.6, spread=100)
 fill((0.2, 2, 3), (0.2, 2.5, 0), 60)
 
-lowered = [(hoist.car.moved(z=STAGE), hoist.pan.moved(z=-STAGE), load.shown()) for load in hoist.sacking]
+
+def lowered(marks):
+    return hoist.car.moved(z=marks * STAGE), hoist.pan.moved(z=-marks * STAGE)
+
+
+def part_loaded(view, name, *changes, after):
+    """One weight or two can be any of the three, so each is a picture of its own."""
+    state = view.state(name, *changes, after=after)
+    for action, weight in hoist.pan.weights.items():
+        view.sprite(f"{name}_{action}", weight, after=state, hidden=True)
+    return state
+
+
+all_in = [weight.shown() for weight in hoist.pan.weights.values()]
 raised_shutter = hoist.shutter.moved(z=0.44)
 
 scene = Scene("Mothers_Kitchen", camera, look())
 scene.state("bg_boxes_moved", *restacked(shelves))
 scene.state("bg_door_open", way_out.bolt.moved(x=-0.13), way_out.leaf.turned(z=62))
-loaded = scene.state("bg_trap_open", trap.leaf.turned(x=-97), trap.ladder.shown())  # no weight before the cellar
-for number, changes in enumerate(lowered, 1):
-    loaded = scene.state(f"bg_load{number}", *changes, after=loaded)
+cellar = scene.state("bg_trap_open", trap.leaf.turned(x=-97), trap.ladder.shown())  # no weight before the cellar
+for count in (1, 2):  # one of the three is shown at a time
+    part_loaded(scene, f"bg_load{count}", *lowered(count), after=cellar)
+loaded = scene.state("bg_load3", *lowered(3), *all_in, after=cellar)
 scene.state("bg_lift_open", raised_shutter, after=loaded)
 scene.sprite("bg_knife", blade)
 scene.sprite("bg_iron", iron)
@@ -340,19 +389,21 @@ scene.zone("zone_trapdoor", trap.leaf)
 scene.zone("zone_goto_Basement", trap.leaf)
 scene.zone("zone_gomini_Weights_Zoom", card(1.5, 0.9, BLACK, hoist.point(0.4, -0.47, 1.3)).hide())
 scene.zone("zone_goto_Hall", (250, 565, 500, 44))
-scene.always(flicker(lamp.light, 1.2), dust(window, colour="A8C4FF"))
+scene.always(flicker(lamp.light, 1.2), flicker(hoist.light, 0.4), dust(window, colour="A8C4FF"))
 
-near = CloseUp("Mothers_Weights_Zoom", Camera(hoist.point(0.3, -2.3, 1.42), hoist.point(0.43, -0.4, 1.2), lens=36),
-               look(0.1, vignette=0.3))
+near = CloseUp("Mothers_Weights_Zoom", Camera(hoist.point(0.75, -2.2, 1.68), hoist.point(0.47, -0.4, 1.22), lens=37),
+               look(0.14, vignette=0.75), given=[larder.gone()])
 loaded = None
-for number, changes in enumerate(lowered, 3):
-    loaded = near.state(f"bg_weights{number}", *changes, after=loaded)
+for name in ("bg_weights3", "bg_weights4"):
+    loaded = part_loaded(near, name, *lowered(1), after=loaded)
+loaded = near.state("bg_weights5", *lowered(1), *all_in, after=loaded)
 opened = near.state("bg_lift_open", raised_shutter, after=loaded)
 near.item("lockeditem_Mothers_MotherKey", key, after=opened)
 hatch = card(0.6, 0.56, BLACK, hoist.point(0, -0.47, 1.25)).hide()
-near.zone("zone_PutLoadsAction", card(0.44, 0.9, BLACK, hoist.point(0.78, -0.47, 1.14)).hide())
+near.zone("zone_PutLoadsAction", card(0.5, 0.85, BLACK, hoist.point(0.78, -0.47, 1.18)).hide())
 near.zone("zone_car", hatch)
 near.zone("zone_look_cake", card(0.28, 0.28, BLACK, hoist.point(0.11, -0.4, 1.12)).hide())
+near.always(flicker(hoist.light))
 
 Still("Mothers_knife", Camera(board.point(0.9, -0.8, 1.15), board.point(0.6, 0, 0.95), lens=30), look(0.1),
       given=[cook.gone(), iron.gone()])

@@ -14,7 +14,7 @@ constexpr struct {
 } WEIGHTS[] = {{"Weight1", "Mothers_Weight_1", "$ID_HINT_MOTHERS_WEIGHTS_EMPTY"},
                {"Weight2", "Mothers_Weight_2", "$ID_HINT_MOTHERS_WEIGHTS_EMPTY_BLANK"},
                {"Weight3", "Mothers_Weight_3", "$ID_HINT_MOTHERS_WEIGHTS_EMPTY_BLANK"}};
-// They count the weights, and don't tell which is which.
+// They count the weights. Where one doesn't hold all three, "PICTURE_ACTION" shows that weight in it.
 constexpr const char* PICTURES[] = {"bg_weights3", "bg_weights4", "bg_weights5"};
 
 bool IsWeight(const std::string& action)
@@ -32,6 +32,7 @@ public:
         krAdventure::Init(level, chapter, previousLevel, previousChapter);
         for (int index = 0; index < std::ssize(PICTURES); ++index)
             Show(FindObject(PICTURES[index]), index < GetCount());
+        ShowWeights(GetCount(), "");
     }
 
     void CreateActions() override
@@ -49,8 +50,10 @@ public:
     {
         if (!IsWeight(name))
             return krAdventure::PlayActionVisual(name, params);
-        if (GetCount() < std::ssize(PICTURES))
+        if (GetCount() < std::ssize(PICTURES)) {
+            ShowWeights(GetCount() + 1, name);
             FadeIn(FindObject(PICTURES[GetCount()]));
+        }
         return true;
     }
 
@@ -64,6 +67,18 @@ public:
 
 private:
     int GetCount() const { return std::max(Profile::Instance().GetChapterInt(COUNT, GetChapter()), 0); }
+
+    // Those that are in, and the one that is going in, at the height of this count and at no other.
+    void ShowWeights(int count, const std::string& arriving)
+    {
+        for (const auto& weight : WEIGHTS) {
+            const advActionBase* put = FindAction(weight.action);
+            const bool isIn = arriving == weight.action || (put && put->IsExecuted());
+            for (int index = 0; index < std::ssize(PICTURES); ++index)
+                Show(FindObject(std::string(PICTURES[index]) + "_" + weight.action),
+                     isIn && index == count - 1);
+        }
+    }
 };
 
 const RegisterLevel<krMothers_Weight> registration("Weights_Zoom", "Mothers");

@@ -51,9 +51,18 @@ TEST_F(ServiceTest, TheLiftRisesWithEachWeightAndOpensAtTheThird)
         EXPECT_FALSE(Shows("bg_lift_open"));
         Use(weight, "zone_PutLoadsAction");
         Take("zone_car", "Weights_Zoom");
+        // The pan holds what has gone in, and only at the height that it has now.
+        EXPECT_EQ(Shows("bg_weights3_Weight2"), count == 0);
+        EXPECT_EQ(Shows("bg_weights4_Weight2") && Shows("bg_weights4_Weight3"), count == 1);
+        EXPECT_FALSE(Shows("bg_weights3_Weight1") || Shows("bg_weights4_Weight1"));
         ClickOn({60, 300});
         ASSERT_TRUE(WaitUntil([] { return GetPlace() == "Mothers_Kitchen" && IsFree(); }, 5));
-        EXPECT_EQ(Shows("bg_load1") + Shows("bg_load2") + Shows("bg_load3"), ++count);
+        ++count;
+        for (const int load : {1, 2, 3})
+            EXPECT_EQ(Shows(("bg_load" + std::to_string(load)).c_str()), load == count);
+        EXPECT_EQ(Shows("bg_load1_Weight2"), count == 1);
+        EXPECT_EQ(Shows("bg_load2_Weight2") && Shows("bg_load2_Weight3"), count == 2);
+        EXPECT_FALSE(Shows("bg_load1_Weight1") || Shows("bg_load2_Weight1"));
         EXPECT_EQ(Shows("bg_lift_open"), count == 3);
     }
     Take("zone_gomini_Weights_Zoom", "Weights_Zoom");
