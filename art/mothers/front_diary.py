@@ -1,12 +1,13 @@
 """What the player writes down between the hill path and the carved door."""
+from cinema.plates import still
 from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
-from flat.picture import Picture, stack
-from flat.shapes import blob, box, disc, emblem, frame, joined, oval, polygon, stroke
+from flat.picture import Picture
+from flat.shapes import box, emblem, frame
 from workshop import job
 
-SOURCES = ["made/mothers/front.json"]
+SOURCES = ["made/mothers/front.json", "made/mothers/daphne.json"]
 
 front = Picture.read(job.DATA / "mothers/made/front/Mothers_House_Front-background.jpg").tinted(1.8)
 
@@ -21,31 +22,8 @@ def orders():
                    31, -130, folds=(("across", 0),))
 
 
-def girl():
-    """In a white pinafore, against the light; her feet are at (0, 150)."""
-    def painted(grey, *shapes):
-        return Picture.painted(joined(shapes), (grey, grey, grey))
-
-    plaits = [stroke([(side * 19, -104), (side * 25, -78), (side * 23, -46)], 11, 9, 5) for side in (-1, 1)]
-    arms = [stroke([(side * 29, -66), (side * 40, -22), (side * 12, 8)], 19, 14, 10) for side in (-1, 1)]
-    folds = [stroke([(x * 5, -20), (x * 13, 70)], 1, 3) for x in range(-3, 4)]
-    return stack(painted(0.08, *(stroke([(x, 70), (x, 142), (x * 1.5, 148)], 15, 10, 13) for x in (-13, 13))),
-                 painted(0.3,
-                         blob([(0, -78), (31, -68), (27, -24), (56, 80), (0, 86), (-56, 80), (-27, -24), (-31, -68)])),
-                 painted(0.95, polygon([(-17, -66), (17, -66), (21, -22), (47, 72), (-47, 72), (-21, -22)])),
-                 painted(0.7, *folds), painted(0.36, *arms), painted(0.8, oval(26, 14, 0, 10), box(13, 20, 0, 0, -82)),
-                 painted(0.16, oval(46, 52, 0, -112), *plaits), painted(0.82, oval(31, 38, 0, -104)),
-                 painted(0.3, oval(7, 3.5, -7, -107), oval(7, 3.5, 7, -107), oval(9, 2.5, 0, -93)),
-                 painted(0.16, oval(22, 12, -9, -121), oval(22, 12, 9, -121)),
-                 # The arm of the other, and the hand with the ring.
-                 painted(0.36, stroke([(100, -30), (66, -62), (44, -72)], 18, 15, 12)),
-                 painted(0.85, oval(20, 13, 35, -72), *(stroke([(30, y), (19, y + 9)], 4) for y in (-76, -72, -68))),
-                 painted(0.05, disc(2.4, 25, -68), disc(2.4, 5, 10))).blurred(1.5)
-
-
 def half_photograph():
-    steps = front.cut(-150, -10, 200, 220).filling(340, 380).blurred(2.2).tinted(0.6)
-    whole = paper.photograph(stack(steps, girl().moved(-62, 20)).cut(-170, -190, 340, 380), 340, 380, 12)
+    whole = paper.photograph(still("Mothers_daphne").picture.cut(378, 10, 626, 700), 340, 380, 12)
     return whole.cut(-200, -220, 206, 440).moved(90, 0)
 
 
