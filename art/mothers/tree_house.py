@@ -2,139 +2,188 @@
 import numpy as np
 
 from kit import *
-from kit.finds import hiding
+from mothers import _wardrobe as toys
+from mothers._clutter import Clutter, coil, slatted_crate
 from mothers._emblems import emblem
 from mothers._look import look
 from mothers._orchard import AMBER, BOARDS, RUSSET, bough, marrow, vine
 
-SHELVES, SILL, CRATE, BENCH = (0.5, 0.78), 0.5, 0.24, 0.2
+SILL, BENCH = 0.52, 0.17
+FRAME = PAINT.but("#b04434", dark="#54201a")
 
-camera = Camera((0.25, -2.35, 0.72), aim=(-0.02, -0.15, 0.35), lens=32)
-search = Search("Mothers_Tree_House_HO", camera, look(0.12, vignette=0.42), goto="Yard",
+
+def crayon_drawing(colour):
+    """Two girls, hand in hand under the sun."""
+    sheet = prints.Print(260, 200, "#c0b088").fill(curves.star(0.1, 0.06, 9) + (0.33, 0.24), "#c88c20")
+    for x, frock in ((-0.2, colour), (0.1, "#88589c")):
+        sheet.line([(x - 0.16, -0.04), (x, 0.04), (x + 0.16, -0.04)], 0.014, "#483020")
+        sheet.fill([(x - 0.11, -0.22), (x + 0.11, -0.22), (x, 0.1)], frock)
+        sheet.fill(curves.arc(0.06, middle=(x, 0.14)), "#a86848")
+    return sheet.line([(-0.46, -0.28), (0, -0.26), (0.46, -0.29)], 0.04, "#58803c").aged()
+
+
+camera = Camera((0.45, -2.2, 0.88), aim=(0, -0.15, 0.36), lens=33)
+search = Search("Mothers_Tree_House_HO", camera, look(0.12, vignette=0.48), goto="Yard",
                 items="Mothers_ShellEmblem;Mothers_Weight_2")
 
-for number, x in enumerate(np.arange(-1.68, 1.5, 0.14)):
-    wood_ = PAINT.but("#6c9078", dark="#384434") if number % 5 == 3 else BOARDS
+for number, x in enumerate(np.arange(-1.96, 1.5, 0.14)):
+    wood_ = PAINT.but("#6c9078", dark="#384434") if number % 5 == 0 else BOARDS.but("#946c44", dark="#402818")
     for low, high in ((0, SILL), (1.0, 1.5)) if 0.3 < x < 0.85 else ((0, 1.5),):
-        box((0.132, 0.02, high - low), wood_, (x, 0.02, (low + high) / 2), tilt=(0, random.gauss(0, 0.4)))
+        box((0.136, 0.02, high - low), wood_, (x, 0.02, (low + high) / 2), tilt=(0, random.gauss(0, 0.3)))
 for y in np.arange(-1.1, 0.05, 0.14):
-    box((3.8, 0.134, 0.03), BOARDS.but("#987450"), (0, y, -0.015), edge=0.004)
-moulding(curves.rectangle(0.66, 0.6, (0.63, 0.75)), 0.055, 0.025, PAINT.but("#b04434", dark="#54201a"), (0, 0.01, 0))
-box((0.74, 0.17, 0.025), BOARDS, (0.63, -0.06, SILL - 0.012))
-for x, y, z in ((0.4, 1.2, 0.2), (1.35, 1.4, 0.5)):
+    box((4.2, 0.136, 0.03), BOARDS.but("#8c6440", dark="#3c2414"), (0, y, -0.015), edge=0.004)
+moulding(curves.rectangle(0.66, 0.58, (0.63, 0.76)), 0.055, 0.025, FRAME, (0, 0.01, 0))
+box((0.76, 0.19, 0.025), BOARDS, (0.63, -0.06, SILL - 0.012))
+with Thing() as shutter:
+    for x in (0.44, 0.63, 0.82):
+        box((0.182, 0.02, 0.56), PAINT.but("#5c9070", dark="#284030"), (x, 0.07, 0.77))
+    for z in (0.64, 0.92):
+        box((0.58, 0.02, 0.05), BOARDS, (0.63, 0.05, z))
+    beam((0.38, 0.05, 0.66), (0.88, 0.05, 0.9), 0.045, 0.016, BOARDS)
+shutter.shadowless().hide()
+for x, y, z in ((0.3, 1.2, -0.05), (1.2, 1.4, 0.3)):
     bush((x, y, z - 0.3), 0.45, RUSSET, 0.08)
-tree((6.5, 24, -8.5), 11)
+tree((4, 24, -10.5), 11)
 
 # The oak goes through it.
-bough([(-0.1, -0.12, -0.1), (-0.16, -0.1, 0.35), (-0.06, -0.08, 0.8), (0.06, -0.08, 1.4)], (0.17, 0.125, 0.11, 0.1))
-bough([(-0.08, -0.08, 0.72), (-0.4, -0.14, 0.98), (-0.8, -0.16, 1.04), (-1.3, -0.14, 1.15)], (0.07, 0.05, 0.04, 0.035))
-for x, z in ((-1.08, 1.03), (0.2, 1.06)):
-    bush((x, -0.12, z - 0.04), 0.11, AMBER, 0.05)
-for z in SHELVES:
-    box((0.8, 0.17, 0.02), BOARDS, (-0.74, -0.075, z - 0.01), edge=0.004)
-    for x in (-1.05, -0.42):
-        beam((x, 0, z - 0.12), (x, -0.13, z - 0.02), 0.015, 0.015, BOARDS)
-coffer(0.5, 0.3, CRATE - 0.025, PAINT.but("#5c7898", dark="#303848")).put((-0.72, -0.24, 0), turn=6)
-box((0.75, 0.26, 0.025), BOARDS, (0.72, -0.2, BENCH - 0.012))
-for x in (0.43, 1.0):
-    bough([(x, -0.2, 0), (x, -0.2, 0.1), (x, -0.2, BENCH - 0.025)], (0.09, 0.085))
-quilt = patchwork("#8c3430", "#c09c58", "#4c6c50", "#7c5c8c", patch=0.09)
-spread(0.9, 0.5, 0.01, quilt, 0.008).put((0.1, -0.5, 0.012), turn=-8)
-cover = pattern("sprigs", "#74587c", "#a89478", width=0.09)
-cushion(0.3, 0.24, 0.1, cover).put((0.17, -0.08, 0.12), tilt=(62, 8), turn=-10)
-vine([(0.95, 0.3, 0.55), (0.92, -0.03, 0.62), (1.02, -0.05, 0.85), (0.85, -0.05, 1.04), (0.55, -0.05, 1.06)], 0.1)
-vine([(0.95, 0.02, 0.53), (1.08, -0.08, 0.42), (1.12, -0.1, 0.25)], 0.11)
-for picture, x, z, width in ((prints.chart(), 0.16, 0.66, 0.24), (prints.photograph(2), -0.4, 0.37, 0.1),
-                             (prints.label("Keep out\nThis means you"), 0.66, 0.38, 0.17),
-                             (prints.silhouette(), -0.93, 0.37, 0.11)):
-    paper(picture, width).hang((x, 0.006, z), tilt=(0, random.gauss(0, 6)))
-books(0.14, 0.14).put((-1.05, -0.02, SHELVES[0]))
-pile_of_books(3, 0.17).stand((-1.1, -0.48, 0), turn=20)
-small.tin("Ours", "#b08838").stand((-0.6, -0.04, SHELVES[1]), size=0.1)
-for material in (RUSSET, AMBER):
-    fallen_leaves((0, -0.5, 0.012), 2.4, 0.6, 70, 0.05, material)
-for number, x in enumerate(np.arange(-1.2, -0.25, 0.085)):
+bough([(-0.1, -0.12, -0.1), (-0.16, -0.1, 0.35), (-0.06, -0.08, 0.8), (0.06, -0.08, 1.4)], (0.16, 0.115, 0.1, 0.1))
+bough([(-0.08, -0.08, 0.66), (-0.4, -0.14, 0.9), (-0.8, -0.16, 0.97), (-1.5, -0.14, 1.05)], (0.07, 0.05, 0.04, 0.035))
+for x, y, z in ((-1.2, -0.2, 0.95), (-0.3, -0.2, 0.98), (1.12, -0.7, 0.86)):
+    bush((x, y, z - 0.04), 0.12, AMBER, 0.05)
+for x, y, z in ((-0.25, -0.27, 0.02), (-0.17, -0.22, 0.45)):
+    ivy_sprig([(0, 0), (0.04, 0.1), (-0.01, 0.22), (0.05, 0.36)], 0.05).put((x, y, z))
+
+# Its furniture came up the ladder one fruit crate at a time.
+for x, z, width, height, depth, colour, lean in (
+        (-1.13, 0, 0.44, 0.25, 0.26, "#b08c60", 0), (-1.2, 0.25, 0.3, 0.3, 0.2, "#a05038", 0),
+        (-0.84, 0.33, 0.36, 0.21, 0.19, "#b08c60", 2), (-0.98, 0.63, 0.4, 0.2, 0.16, "#6c9078", -3),
+        (-0.5, 0.5, 0.25, 0.23, 0.16, "#b89850", 3), (1.06, BENCH, 0.26, 0.24, 0.17, "#a05038", 0)):
+    slatted_crate(width, height, depth, BOARDS.but(colour)).put((x, 0, z), tilt=(0, lean))
+coffer(0.46, 0.3, 0.17, PAINT.but("#50708c", dark="#283040")).put((-0.6, -0.17, 0), turn=8)
+doily(0.26).put((-0.6, -0.19, 0.197))
+box((0.72, 0.28, 0.025), BOARDS, (0.84, -0.16, BENCH - 0.012), turn=-3)
+for x, y, radius, height in ((0.58, -0.18, 0.08, BENCH - 0.025), (1.1, -0.18, 0.08, BENCH - 0.025),
+                             (0.3, -0.26, 0.115, 0.09)):
+    bough([(x, y, 0), (x, y, height / 2), (x, y, height)], (radius * 1.1, radius))
+disc(0.12, 0.008, PINE, (0.3, -0.26, 0.092), tilt=(-90, 0))
+shelf(0.24, 0.13, BOARDS).put((0.15, 0, 0.4))
+quilt = patchwork("#7c2c28", "#a88848", "#405c44", "#64486c", patch=0.08)
+spread(1.25, 0.5, 0.01, quilt, 0.012).put((0.08, -0.55, 0.016), turn=-7)
+spread(0.3, 0.24, 0.09, pattern("stripes", "#8c3028", "#b8a070", width=0.09), 0.004).put((0.7, -0.19, BENCH + 0.005))
+cushion(0.3, 0.24, 0.1, pattern("sprigs", "#5c4468", "#a89478", width=0.09)).put((0.2, -0.05, 0.13), tilt=(66, 8))
+prop("shopping-basket").put((-1.08, -0.5, 0), turn=30, size=0.3)
+prop("wood_logs").put((1.12, -0.5, 0), turn=40, size=0.3)
+books(0.12, 0.14).put((-1.27, -0.01, 0.265))
+books(0.1, 0.13).put((-0.74, -0.01, 0.345))
+pile_of_books(2, 0.17).stand((-0.36, -0.44, 0.02), turn=20)
+
+# The walls, and the vine that has come in.
+vine([(0.95, 0.3, 0.55), (0.93, -0.03, 0.62), (1.02, -0.05, 0.85), (0.85, -0.05, 1.04), (0.55, -0.05, 1.06)], 0.1)
+prop("dart_game", tint="#c8a878").hang((0.56, 0.008, 0.34), size=0.23)
+for picture, x, z, width in ((prints.chart(), 0.17, 0.64, 0.24), (prints.photograph(2), -0.36, 0.36, 0.1),
+                             (prints.label("Keep out\nThis means you", "#b8a880"), 0.8, 0.41, 0.16),
+                             (crayon_drawing("#48884c"), -0.54, 0.36, 0.18), (prints.silhouette(), -0.67, 0.78, 0.1),
+                             (crayon_drawing("#c07028"), 1.1, 0.6, 0.17), (prints.handwriting(), -1.3, 0.72, 0.13),
+                             (crayon_drawing("#3c5c9c"), -0.42, 0.82, 0.14)):
+    paper(picture, width).hang((x, 0.006, z), tilt=(0, random.gauss(0, 8)))
+bunting = curves.smooth([(-1.4, -0.26, 0.99), (-0.8, -0.24, 0.88), (-0.1, -0.2, 0.95)])
+tube(bunting, 0.002, ROPE)
+for number, at in enumerate(curves.evenly(bunting, 0.09)):
     slab([(-0.033, 0), (0.033, 0), (0, -0.07)], 0.001,
-         pattern("sprigs", ("#58885c", "#94709c", "#b09050")[number % 3], "#d0c0a0", width=0.05),
-         (x, -0.03, 0.765 - 0.035 * np.sin((x + 1.2) * 6.6) ** 2), tilt=(0, random.gauss(0, 9)))
-for _ in range(26):
-    ball(0.011, ENAMEL.but(random.choice(("#4880b0", "#58a070", "#c8a040", "#b04838")), dust=0),
-         (random.uniform(-0.4, 0.6), random.uniform(-0.56, -0.3), 0.03))
-for x, y, z, colour, size in ((1.06, -0.14, BENCH, "#406848", 0.17), (0.56, -0.1, BENCH, "#684020", 0.12),
-                              (-0.6, -0.04, SHELVES[0], "#485c80", 0.13), (-1.1, -0.06, SHELVES[1], "#684020", 0.13)):
-    small.bottle("Pop", colour).stand((x, y, z), size=size)
-pile_of_books(2, 0.15).stand((0.84, -0.12, BENCH), turn=-15)
-pile_of_books(2, 0.14).stand((-0.7, -0.15, CRATE), turn=10)
-small.bucket().stand((-1.13, -0.2, 0), size=0.26)
-for turn in range(5):
-    ring(0.1 - turn * 0.005, 0.008, ROPE, (1.14 + random.gauss(0, 0.006), -0.04 - turn * 0.008, 0.66))
-for x, z in ((-0.24, 0.06), (-0.04, 0.02), (-0.2, 0.4)):
-    ivy_sprig([(0, 0), (0.04, 0.1), (-0.01, 0.22), (0.05, 0.36)], 0.055).put((x, -0.24 if z > 0.3 else -0.27, z))
-cobweb((-0.36, -0.01, 0.76), (-0.52, -0.01, 0.76), (-0.36, -0.01, 0.62))
-tube([(0.2, -0.3, 1.3), (0.2, -0.3, 0.98)], 0.003, ROPE)
-lamp = lantern(7, BRASS).put((0.2, -0.3, 0.99), scale=0.5)
-stand, lay, _, pin = hiding(search)
+         pattern("sprigs", ("#58885c", "#94709c", "#b09050")[number % 3], "#d0c0a0", width=0.05), at,
+         tilt=(0, random.gauss(0, 9)))
+coil(0.08).put((1.13, -0.02, 0.82))
+cobweb((-0.28, -0.02, 0.78), (-0.44, -0.02, 0.87), (-0.24, -0.02, 0.6))
+tube([(0.16, -0.36, 1.3), (0.16, -0.36, 0.96)], 0.003, ROPE)
+
+clutter = Clutter(search)
+stand, lay, hang = clutter.stand, clutter.lay, clutter.hang
+lamp = lantern(9, BRASS).put((0.16, -0.36, 0.97), scale=0.45)
+lamp.light.halo = 0.22
+wedged = marrow().put((0.78, -0.04, SILL + 0.05), size=0.3, turn=-8)
+clutter.keep_clear(lamp, wedged)
+search.state("bg_shutter_shut", shutter.shown())  # first, so that all finds are drawn over it
+search.find("marrow", wedged)
 
 # On the walls, and on the oak.
-pin("emblema shell", emblem("fish"), -0.66, 0.385, 0.11)
-pin("bow", small.longbow(), -0.34, 0.66, 0.34, y=-0.19, lean=8)
-pin("lizard", small.lizard(), -0.12, 0.44, 0.17, y=-0.29, lean=15)
-pin("butterfly", small.butterfly("#d08030"), -0.08, 0.68, 0.09, y=-0.28, lean=-20)
-pin("birdhouse", small.birdhouse(), -0.04, 0.86, 0.14, y=-0.24)
-pin("antler", small.antler(), -0.55, 0.95, 0.17, y=-0.22, lean=65)
-pin("pirate flag", small.pirate_flag(), 0.18, 0.42, 0.17, lean=-8)
-pin("fish hook", small.fish_hook(), 0.35, 0.17, 0.12, y=-0.34)
-pin("compass", small.compass(), 0.1, 0.6, 0.08, y=-0.04)
-pin("bat", small.bat(), 0.5, 0.86, 0.15, y=0.02, lean=-10)
-pin("tambourine", small.tambourine(), 0.44, 0.365, 0.125)
-pin("slingshot", small.slingshot(), 0.85, 0.37, 0.14, lean=20)
-pin("yo-yo", small.yo_yo(), -0.82, 0.91, 0.11, y=-0.2)
-pin("horseshoe", small.horseshoe(), -0.53, 0.375, 0.085, lean=170)
-pin("spider", small.spider(BRASS), -0.46, 0.66, 0.085, y=-0.04)
-pin("starfish", small.starfish(), -0.8, 0.4, 0.09, lean=20)
-pin("butterfly net", small.butterfly_net(), -0.36, 0.17, 0.33, y=-0.2, lean=-8)
-pin("feather", small.feather("#88a8d0"), -0.24, 0.74, 0.15, y=-0.24, lean=-15)
-pin("pinwheel", small.pinwheel(), 0.76, 0.69, 0.19, y=0, lean=12)
+hang("emblema shell", emblem("fish"), (950, 350), 0.1)
+hang("bow", small.longbow(), (335, 490), 0.33, 78)
+hang("butterfly net", small.butterfly_net(), (495, 390), 0.28, -8)
+hang("lizard", small.lizard(), (570, 400), 0.15, 15)
+hang("butterfly", small.butterfly("#c88c34"), (140, 70), 0.09, -20)
+hang("birdhouse", small.birdhouse(), (610, 100), 0.13)
+hang("antler", small.antler(), (385, 85), 0.15, 65)
+hang("pirate flag", small.pirate_flag(), (795, 365), 0.14, -8)
+hang("fish hook", small.fish_hook(), (1225, 150), 0.11)
+hang("compass", small.compass(), (690, 225), 0.075)
+hang("bat", small.bat(), (765, 205), 0.14, -10)
+hang("tambourine", small.tambourine(), (625, 330), 0.115)
+hang("slingshot", small.slingshot(), (585, 260), 0.13, 20)
+hang("yo-yo", small.yo_yo(), (340, 215), 0.1)
+hang("horseshoe", small.horseshoe(), (335, 345), 0.08, 170)
+hang("spider", small.spider(BRASS), (490, 140), 0.08)
+hang("starfish", small.starfish(), (1160, 245), 0.085, 20)
+hang("feather", small.feather("#88a8d0"), (490, 230), 0.14, -15)
+hang("pinwheel", small.pinwheel(), (1060, 350), 0.16, 12)
 
-# On the shelves and the sill.
-FRONT = -0.1
-stand("owl", small.owl(), (-0.97, FRONT, SHELVES[1]), 0.14)
-stand("boat", small.toy_boat(), (-0.7, FRONT, SHELVES[1]), 0.13)
-stand("pine cone", small.pine_cone(), (-0.48, FRONT, SHELVES[1]), 0.085)
-stand("jam", small.jam_jar(), (-0.92, FRONT, SHELVES[0]), 0.1)
-stand("tin soldier", small.tin_soldier(), (-0.81, FRONT, SHELVES[0]), 0.15)
-stand("egg", small.speckled_egg(), (-0.69, FRONT, SHELVES[0]), 0.08)
-stand("frog", small.frog(), (-0.52, FRONT, SHELVES[0]), 0.09)
-stand("squirrel", small.squirrel(), (0.44, -0.08, SILL), 0.15)
-stand("snail", small.snail(), (0.6, -0.1, SILL), 0.085)
-search.find("marrow", marrow().put((0.83, -0.09, SILL + 0.045), size=0.27, turn=8))
-
-# On the box and the bench.
-stand("binoculars", small.binoculars(), (-0.88, -0.3, CRATE), 0.11)
-stand("seashell", small.seashell(), (-0.73, -0.32, CRATE), 0.09)
-stand("teacup", small.teacup(), (-0.56, -0.31, CRATE), 0.1)
-stand("cannon", small.cannon(), (0.46, -0.27, BENCH), 0.13)
-lay("strawberry", small.strawberry(), (0.6, -0.29, BENCH), 0.065, lean=60)
-stand("alarm clock", small.alarm_clock(), (0.73, -0.24, BENCH), 0.11)
-lay("corn", small.corn_cob(), (0.93, -0.27, BENCH), 0.16, turn=-65, lean=15)
+# In the crates, and on the sill.
+stand("owl", small.owl(), (165, 205), 0.125)
+stand("boat", small.toy_boat(), (235, 335), 0.12)
+stand("pine cone", small.pine_cone(), (430, 265), 0.08)
+stand("jam", small.jam_jar(), (135, 375), 0.095)
+stand("tin soldier", small.tin_soldier(), (420, 420), 0.135)
+stand("egg", small.speckled_egg(), (255, 205), 0.07)
+stand("frog", small.frog(), (1110, 470), 0.085)
+stand("squirrel", small.squirrel(), (860, 262), 0.135)
+stand("snail", small.snail(), (720, 315), 0.08)
+stand("binoculars", small.binoculars(), (205, 385), 0.1)
+stand("seashell", small.seashell(), (375, 425), 0.08)
+stand("teacup", small.teacup(), (765, 520), 0.095)
+stand("cannon", small.cannon(), (285, 425), 0.12)
+stand("alarm clock", small.alarm_clock(), (1185, 325), 0.1)
+lay("strawberry", small.strawberry(), (975, 480), 0.06, 0, 60)
+lay("corn", small.corn_cob(), (1060, 490), 0.15, -65, 15)
 
 # On the floor.
-stand("hedgehog", small.hedgehog(), (0.72, -0.42, 0), 0.15)
-pin("sword", small.sword(PINE.but("#d8b880"), PINE), -0.68, 0.075, 0.32, y=-0.44, lean=74)
-stand("mouse", small.mouse(), (-0.3, -0.4, 0.01), 0.12, turn=170)
-stand("rabbit", prop("rabbit", made_of=CLOTH.but("#d8c8b8")), (0.04, -0.36, 0.02), 0.16, turn=-50)
-lay("magnifier", small.magnifier(), (-0.13, -0.46, 0.03), 0.15, turn=35, lean=45)
-lay("playing card", small.playing_card(), (0.22, -0.3, 0.03), 0.09, turn=-20, lean=60)
-stand("dice", small.die(), (0.11, -0.52, 0.03), 0.05, turn=30)
-lay("penknife", small.penknife(), (0.36, -0.49, 0.03), 0.14, turn=15, lean=55)
-stand("apple", small.apple(), (0.55, -0.46, 0.02), 0.075)
-for number, at in enumerate(((-0.88, -0.12, SHELVES[1]), (-0.4, -0.48, 0), (-0.93, -0.44, 0)), 1):
-    stand(f"acorn_{number}", small.acorn(), at, 0.068)
+lay("sword", small.sword(PINE.but("#d8b880"), PINE), (300, 585), 0.28, 78, 12)
+stand("hedgehog", small.hedgehog(), (790, 598), 0.13)
+stand("mouse", small.mouse(), (510, 535), 0.11, 170)
+stand("rabbit", prop("rabbit", made_of=CLOTH.but("#c0ac98")), (665, 545), 0.15, -50)
+lay("magnifier", small.magnifier(), (570, 590), 0.14, 35, 45)
+lay("playing card", small.playing_card(), (430, 565), 0.085, -20, 50)
+stand("dice", small.die(), (700, 595), 0.048, 30)
+lay("penknife", small.penknife(), (880, 595), 0.13, 15, 55)
+stand("apple", small.apple(), (1000, 490), 0.07)
+for number, near in enumerate(((235, 115), (400, 150), (935, 265)), 1):
+    stand(f"acorn_{number}", small.acorn(), near, 0.064)
+
+clutter.strew((0, 60, 1280, 500), standing=[
+    prop("teapot"), prop("horse"), prop("woodToy"), small.bottle("Pop", "#406848"), small.bottle("Ink", "#485c80"),
+    small.bottle("Poison", "#684020"), small.tin("Ours", "#b08838"), small.tin("Worms", "#406048"),
+    small.drum(), small.globe(), small.lighthouse(), small.box_camera(), small.toadstool(), small.pear(),
+    small.hourglass(), small.spinning_top(), small.tortoise(), small.toy_block(), small.chess_knight(), small.bell(),
+    small.duck(), small.spool(), small.casket(), small.crown(), small.elephant(), small.wool(), small.inkwell(),
+    candlestick(0, 0.04, 0.05)], sizes=(0.065, 0.12))
+clutter.strew((0, 500, 1280, 710), standing=[
+    prop("toyTrain"), prop("sugar"), prop("cupcake"), small.bucket(), small.watering_can(),
+    small.skittle(), small.letters(), small.matchbox(), small.wool("#487868"), small.mousetrap(), small.kettle(),
+    small.toy_block("D"), small.wellington(), small.tin("Buried", "#8c3024")], lying=[
+    small.spyglass(), small.harmonica(), small.flute(), small.domino(), small.pencil(), small.spoon(), small.whistle(),
+    small.lollipop(), small.gingerbread_man(), small.magnet(), small.scroll(), small.shuttlecock(), small.hammer(),
+    toys.xylophone()], sizes=(0.06, 0.16))
+clutter.strew((40, 10, 1280, 470), hanging=[
+    small.kite(), small.horn(), small.shield(), small.key(), small.anchor(), small.lifebuoy(), small.ships_wheel(),
+    small.mask(), small.medal(), small.padlock(), small.maple_leaf(), small.clover(), small.dragonfly(), small.saw(),
+    small.crescent(), small.beetle(), small.mitten(), small.luggage_tag("Ours"), small.pocket_watch(), small.daisy(),
+    toys.rosette("#b04838"), toys.skipping_rope(), small.seahorse(), small.ladybird()], sizes=(0.06, 0.14))
+for material in (RUSSET, AMBER):
+    fallen_leaves((0, -0.66, 0.03), 2.4, 0.25, 45, 0.05, material)
 search.zone("zone_goto_Yard", (0, 120, 44, 340))
 
-night_sky((0.17, 1, 0.045), 0.75, size=3.2)
-moonlight((-0.45, -0.7, -0.5), 2.2)
-fill((-0.7, -1.5, 1.1), (-0.5, -0.1, 0.5), 9, BULB, size=0.7)
-fill((1.1, -1.5, 0.9), (0.5, -0.2, 0.3), 9, size=0.7)
+night_sky((0.06, 1, -0.03), 0.6, size=3.2)
+fill((0.7, -0.1, 1.0), (0.5, -0.5, 0), 2, size=0.4)
+fill((-0.5, -1.5, 0.75), (-0.7, -0.1, 0.45), 9, BULB, size=0.6, spread=140)
+fill((1.3, -1.4, 0.9), (0.7, -0.2, 0.3), 6, size=0.6)
+fill((0.9, -1.2, 0.6), (0.95, -0.2, 0.2), 2, BULB, size=0.4, spread=110)
 search.always(flicker(lamp.light), dust(lamp))
 shoot()

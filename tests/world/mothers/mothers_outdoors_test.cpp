@@ -32,6 +32,12 @@ protected:
 TEST_F(OutdoorsTest, TheTreeHouseIsSearchedTwice)
 {
     Enter("Yard", {"RopeLadder", "Pole"});
+    for (const bool first : {true, false}) {
+        ASSERT_TRUE(PlayUntil([=] {
+            return GetPlace() == "Mothers_Tree_House_HO" && IsFree() && Holds("ShellEmblem") != first;
+        }));
+        EXPECT_EQ(Shows("bg_shutter_shut"), first);
+    }
     ASSERT_TRUE(PlayUntil([] { return Holds("Weight_2") && GetPlace() == "Mothers_Yard" && IsFree(); }));
     EXPECT_TRUE(Holds("ShellEmblem"));
     EXPECT_TRUE(Shows("bg_ladder") && Shows("bg_shutter_open"));
