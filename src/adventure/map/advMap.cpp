@@ -136,14 +136,20 @@ void advMap::UpdateLocation(Model* zone)
     if (!shown)
         return;
 
-    RouteList place;
+    const LocationState state = CheckLocation(location);
+    ShowPart(*zone, "Player", state.hasPlayer);
+    ShowPart(*zone, "1_Glow2.tga", state.hasAction && manager.IsMapGlowEnabled());
+}
+
+advMap::LocationState advMap::CheckLocation(const std::string& location) const
+{
     // A search is a location of its own, but has no button on the map.
+    RouteList place;
     place.BuildRouteTree(m_chapter, location, NoTravel | ExecutableMovesOnly | CountOpenSearches);
-    const GameLevel* level = manager.GetCurrentLevel();
-    const bool hasExecutable =
-        std::ranges::any_of(place.GetNodes(), [](const RouteNode& node) { return node.executable > 0; });
-    ShowPart(*zone, "Player", level && place.Find(level->GetLevelName()));
-    ShowPart(*zone, "1_Glow2.tga", hasExecutable && manager.IsMapGlowEnabled());
+    const GameLevel* level = advGameManager::Instance().GetCurrentLevel();
+    return {.hasAction = std::ranges::any_of(place.GetNodes(),
+                                             [](const RouteNode& node) { return node.executable > 0; }),
+            .hasPlayer = level && place.Find(level->GetLevelName())};
 }
 
 void advMap::OnZoneClick(PanelControl* control)

@@ -24,6 +24,13 @@ public:
     virtual void UpdatePage();
     virtual void UpdateLocation(Model* zone);
 
+    // Of a location with all close-ups that can be opened in it, however deep.
+    struct LocationState {
+        bool hasAction;
+        bool hasPlayer;
+    };
+    LocationState CheckLocation(const std::string& location) const;
+
     virtual void OnZoneClick(PanelControl* control);
     virtual void OnButtonClick(PanelControl* control);
     void NextPage();
