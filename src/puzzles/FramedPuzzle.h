@@ -17,8 +17,8 @@
 // skipped once they are at hand, tells the scenes of its win, and leads out again. A puzzle is its table and
 // what it does besides:
 //
-//     const PuzzleTable TABLE = {.finished = {PuzzleFlag::Global, "sisters_clock_finished"}, .returnTo =
-//     "hall"}; struct mgSisters_Clock : FramedPuzzle<mgSwitches> {
+//     const PuzzleTable TABLE = {.finished = {PuzzleFlag::Global, "clock_finished"}, .returnTo = "hall"};
+//     struct mgSisters_Clock : FramedPuzzle<mgSwitches> {
 //         mgSisters_Clock() : FramedPuzzle(TABLE) {}
 //     };
 //     const RegisterLevel<mgSisters_Clock> level("Clock", "Sisters");
