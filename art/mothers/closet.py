@@ -1,138 +1,203 @@
 """The closet under the stairs: two of every frock, and all that was hidden behind them."""
-import functools
-
 from kit import *
-from kit.finds import hiding
+from mothers import _luggage as luggage
 from mothers import _wardrobe as own
+from mothers._clutter import Clutter, carton
 from mothers._look import BLACK_OAK, CRIMSON, look
+from mothers._lumber import birdcage, games_board, sampler
 
-BENCH, SHELVES, RAIL = 0.48, (0.76, 0.98, 1.2), 1.33
+BENCH, RAIL = 0.48, 1.34
 BOARDS = PINE.but("#8c6440", dark="#3c2616")
+RED_FROCK = pattern("damask", "#8c2428", "#641820", width=0.11)
 
-camera = Camera((0.06, -2.3, 1.15), aim=(0, -0.2, 0.8), lens=35)
+
+@thing
+def hatbox(radius, height, colour):
+    lathe([(radius, 0), (radius, height * 0.7)], pattern("stripes", colour, "#c0b090", width=0.08))
+    lathe([(radius + 0.005, height * 0.7), (radius + 0.005, height), (0, height)], PAPER.but(colour))
+
+
+@thing
+def pocket():
+    """A patch of print, sewn on. Its `flap` is buttoned over all of it; under that its mouth gapes."""
+    outline = curves.smooth([(-0.062, 0.06), (-0.062, 0.06), (0.062, 0.06), (0.062, 0.06), (0.06, -0.04), (0, -0.066),
+                             (-0.06, -0.04)], True)
+    cloth = pattern("sprigs", "#b09060", "#7c2024", width=0.06)
+    slab(outline, 0.004, pattern("stripes", "#8c6460", "#a88c74", width=0.03))
+    surface(lambda u, v: ((u - 0.5) * (0.09 + 0.034 * v ** 0.4), -0.003 - 0.1 * v * u * (1 - u),
+                          -0.06 + v * (0.062 - 0.07 * u * (1 - u))), cloth, spread=(0.12, 0.07))
+    beads(curves.upright(outline[::2] * 0.98, -0.003), 0.0028, IVORY, closed=True)
+    ball(0.008, GOLD, (0, -0.02, -0.036))
+    with Thing() as flap:
+        slab(outline * 1.08, 0.004, cloth)
+        tube(curves.upright(outline[::2] * 1.06, -0.002), 0.003, CRIMSON, closed=True)
+        ball(0.012, GOLD, (0, -0.006, -0.036))
+    return {"flap": flap.put((0, -0.04, 0))}
+
+
+camera = Camera((0.3, -2.2, 1.3), aim=(0, -0.2, 0.79), lens=35)
 search = Search("Mothers_Girls_Closet_HO", camera, look(0.12, vignette=0.45), goto="Hall",
                 items="Mothers_RopeLadder;Mothers_Faucet")
 
-for number in range(-9, 10):
+for number in range(-11, 10):
     box((0.146, 0.02, 2), BOARDS, (number * 0.15, 0.02, 1), edge=0.004)
-for step in range(4):  # the stairs, from beneath
-    box((0.3, 0.6, 0.3), BLACK_OAK, (-1.2 + step * 0.17, -0.3, 1.33 + step * 0.075), edge=0.008)
-for number in range(4):
-    box((2.6, 0.136, 0.03), OAK, (0, -0.07 - number * 0.14, BENCH - 0.015), edge=0.004)
-box((2.6, 0.02, 0.5), BLACK_OAK, (0, -0.53, 0.2))
-for x in range(-2, 3):
-    panel(0.42, 0.26, BLACK_OAK).put((x * 0.48, -0.54, 0.29))
-tube([(-1.1, -0.14, RAIL), (0.33, -0.14, RAIL)], 0.01, BRASS)
-for x, y, design, colours, sash in ((-0.78, -0.12, "sprigs", ("#3c5884", "#8ca0c0"), "#d8ccb0"),
-                                    (-0.5, -0.17, "damask", ("#8c2428", "#641820"), "#282020"),
-                                    (-0.2, -0.12, "trellis", ("#b06c28", "#d8b070"), "#682018"),
-                                    (0.1, -0.17, "sprigs", ("#406844", "#90a870"), "#8c6498")):
+card(1.4, 1.2, wallpaper("sprigs", "#587060", "#384838", "#b08868", width=0.17), (0.62, 0.006, 1.05))
+for step in range(5):  # the stairs, from beneath
+    box((0.3, 0.34, 0.3), BLACK_OAK, (-1.42 + step * 0.15, -0.17, 1.17 + step * 0.1), edge=0.008)
+for number in range(5):
+    box((3, 0.136, 0.03), OAK, (0, -0.07 - number * 0.14, BENCH - 0.015), edge=0.004)
+box((3, 0.02, 0.5), BLACK_OAK, (0, -0.67, 0.2))
+tube(curves.level([(-1.1, -0.13), (0.06, -0.13), (0.08, -0.11), (0.08, 0)], RAIL - 0.014), 0.009, BRASS, bent=False)
+for x, y, drop, turn, cloth, sash in (
+        (-0.8, -0.12, 0, 24, pattern("sprigs", "#3c5884", "#8ca0c0", width=0.11), "#d8ccb0"),
+        (-0.58, -0.13, 0, 34, pattern("trellis", "#a86424", "#d0a868", width=0.11), "#682018"),
+        (-0.09, -0.12, 0, -26, pattern("sprigs", "#406844", "#90a870", width=0.11), "#8c6498"),
+        (-0.35, -0.23, 0.03, 5, RED_FROCK, "#282020")):
     for behind in (0, 1):
-        own.frock(pattern(design, *colours, width=0.11), VELVET.but(sash)).put(
-            (x - 0.05 * behind, y + 0.07 * behind, RAIL), turn=random.gauss(-8, 4))
-box((0.03, 0.28, 1.1), OAK, (0.35, -0.14, BENCH + 0.55))
-for z in SHELVES:
-    box((0.9, 0.27, 0.02), OAK, (0.8, -0.135, z - 0.01), edge=0.004)
-    box((0.9, 0.003, 0.022), pattern("trellis", "#c8b894", "#8c2428", width=0.04), (0.8, -0.272, z - 0.026))
-for x, z, colours in ((0.5, 0, ("#d0c0a0", "#8c6498")), (0.95, 1, ("#a83030", "#d0c0a0")),
-                      (0.72, 2, ("#406844", "#c8b070"))):
-    for layer, colour in enumerate(colours * 2):
-        cushion(0.24, 0.13, 0.035, CLOTH.but(colour)).put((x, -0.07, SHELVES[z] + layer * 0.028),
-                                                          turn=random.gauss(0, 5))
-books(0.26, 0.15).put((0.55, -0.05, SHELVES[1]))
-books(0.2, 0.15).put((0.98, -0.05, SHELVES[0]))
-for x, y, radius, height, colour in ((-0.88, -0.3, 0.14, 0.13, "#b89870"), (-0.26, -0.27, 0.12, 0.09, "#7c2830"),
-                                     (0.62, -0.14, 0.13, 0.13, "#586c80")):
-    lathe([(radius, 0), (radius, height * 0.7)], pattern("stripes", colour, "#d0c0a0", width=0.08), (x, y, BENCH))
-    lathe([(radius + 0.005, height * 0.7), (radius + 0.005, height), (0, height)], PAPER.but(colour), (x, y, BENCH))
-spread(0.5, 0.4, 0.12, pattern("damask", "#7c2028", "#b08848", width=0.14), 0.004).put((0.2, -0.37, BENCH + 0.004))
-paper(prints.photograph(2), 0.08).hang((0.44, -0.01, 1.3), tilt=(0, 8))
-paper(prints.music(), 0.15).lay((-0.55, -0.45, BENCH), turn=20)
-cobweb((1.1, -0.27, 1.18), (0.95, -0.27, 1.18), (1.1, -0.27, 1.04))
-for x, y in ((-0.8, -0.5), (-0.72, -0.52), (0.05, -0.5), (0.36, -0.5), (0.8, -0.52), (-0.1, -0.2)):
-    small.button(random.choice(("#4c8088", "#c8b890", "#8c3030"))).lay((x, y, BENCH + 0.008), size=0.028)
-for x, z, picture in ((-0.5, 0.57, prints.photograph(1)), (0.0, 0.58, prints.label("Mine")),
-                      (0.46, 0.64, prints.address())):
-    paper(picture, 0.075).hang((x, 0.008, z), tilt=(0, random.gauss(0, 9)))
-fill((-0.4, -0.9, 0.8), (-0.5, -0.3, 0.5), 0.6, BULB, size=0.3, spread=70)
-lamp = candlestick(5, 0.1, 0.07).stand((0.33, -0.33, BENCH))
-vase = small.vase().stand((-0.02, -0.4, BENCH + 0.006), size=0.12)
-stand, lay, _, pin = hiding(search)
-pin = functools.partial(pin, y=-0.26)
+        own.frock(cloth, VELVET.but(sash)).put((x - 0.06 * behind, y + 0.04 * behind, RAIL - drop), turn=turn,
+                                               tilt=(0, random.gauss(0, 3)), scale=0.94)
+tube([(-0.35, -0.14, RAIL + 0.012), (-0.35, -0.2, RAIL - 0.01), (-0.35, -0.235, RAIL - 0.03)], 0.004, CRIMSON)
 
-# Among the frocks. The red one has a pocket.
-POCKET = (-0.5, -0.25, 0.86)
-box((0.125, 0.006, 0.125), CLOTH.but("#401014"), POCKET)
-pin("silver beetle", small.beetle(SILVER), POCKET[0], POCKET[2] - 0.005, 0.085, y=-0.256)
-with Thing() as flap:
-    slab(curves.smooth([(-0.068, 0.066), (-0.068, 0.066), (0.068, 0.066), (0.068, 0.066), (0.066, -0.05), (0, -0.072),
-                        (-0.066, -0.05)], True), 0.004, CLOTH.but("#c8a878"))
-    tube([(-0.066, -0.003, 0.04), (0, -0.003, 0.005), (0.066, -0.003, 0.04)], 0.003, CRIMSON, bent=False)
-    ball(0.011, GOLD, (0, -0.005, 0.016))
-flap.put((POCKET[0], -0.28, POCKET[2]))
-pin("rope ladder", own.rope_ladder(), -0.945, 0.93, 0.4, y=-0.2, lean=3)
-pin("bonnet", own.bonnet(), -0.36, 1.25, 0.18, y=-0.22, lean=10)
-pin("skipping rope", own.skipping_rope(), -0.645, 1.08, 0.22)
-pin("parasol", own.parasol(), 0.275, 0.98, 0.32, lean=-4)
-pin("sock", own.sock(), -0.045, 1.2, 0.13, y=-0.22, lean=-8)
-pin("racket", own.racket(), -0.3, 0.83, 0.23, y=-0.23, lean=14)
-pin("pinwheel", own.pinwheel(), -0.82, 0.9, 0.17, y=-0.2, lean=30)
-pin("rosette", own.rosette("#4870b0"), -0.79, 1.15, 0.11, y=-0.18)
-pin("jigsaw piece", own.jigsaw_piece(), -0.5, 1.15, 0.07, y=-0.225)
-pin("strawberry", own.strawberry(), -0.42, 0.99, 0.06, y=-0.235)
-pin("tiara", own.tiara(), -0.2, 1.13, 0.12, y=-0.175)
-pin("plait", own.plait(), -0.15, 0.93, 0.22, y=-0.225, lean=-8)
-pin("embroidery hoop", own.embroidery_hoop(), 0.15, 0.92, 0.11, y=-0.245, lean=20)
-pin("yo-yo", own.yo_yo(), 0.1, 1.12, 0.13, y=-0.225)
-pin("mitten", small.mitten("#d0a040"), -0.7, 0.75, 0.11, y=-0.22, lean=160)
-pin("paper dolls", own.paper_dolls(), 0.12, 0.76, 0.17, y=-0.26)
-pin("safety pin", small.safety_pin(), 0.04, 0.98, 0.105, y=-0.235, lean=60)
-pin("mask", small.mask(), -0.65, 1.3, 0.12, y=-0.17, lean=-12)
+# A doll's chest of drawers, ransacked.
+chest = chest_of_drawers(0.9, 0.95, 0.5, 3, PAINT.but("#b09468", dark="#5c4428")).put((0.36, -0.02, BENCH), turn=-5,
+                                                                                    scale=0.46)
+for each, out, colour, x in zip(chest.drawers, (0.14, 0.3, 0.44), ("#7c5080", "#b8a888", "#386078"), (0.1, -0.36, 0)):
+    each.put(Vector(each.node.location) - Vector((0, out, 0)))
+    linen = pattern("sprigs", colour, "#c8b890", width=0.16)
+    cushion(0.74, 0.44, 0.08, linen).put(each.point(0, 0.2, 0.06), turn=-5, scale=0.46)
+    hanging(0.28, 0.3, linen).put(each.point(x, -0.04, 0.12), turn=-5, scale=(0.46, 0.3, 0.46))
+doily(0.3).put(chest.point(0, -0.26, 0.955))
+lamp = candlestick(5, 0.07, 0.07).stand(chest.point(-0.3, -0.36, 0.96))
 
-# On the shelves.
-FRONT = -0.21
-stand("teddy bear", prop("teddyBear"), (0.47, FRONT, SHELVES[2]), 0.15, turn=-10)
-stand("jack-in-the-box", own.jack_in_the_box(), (0.64, FRONT, SHELVES[2]), 0.15)
-stand("pram", own.pram(), (0.79, FRONT, SHELVES[2]), 0.125)
-lay("abacus", own.abacus(), (0.94, FRONT, SHELVES[2]), 0.13, lean=78, turn=-10)
-stand("spinning top", small.spinning_top(), (0.44, FRONT, SHELVES[1]), 0.095)
-stand("pincushion", small.pincushion(), (0.575, FRONT, SHELVES[1]), 0.08)
-stand("cat", prop("cat", made_of=CHINA), (0.73, FRONT, SHELVES[1]), 0.16, turn=-20)
-stand("watering can", small.watering_can(), (0.86, FRONT, SHELVES[1]), 0.13)
-stand("camera", small.box_camera(), (0.99, FRONT, SHELVES[1]), 0.09, turn=-25)
-lay("slate", own.slate(), (0.44, FRONT, SHELVES[0]), 0.11, lean=72)
-lay("tambourine", own.tambourine(), (0.59, FRONT, SHELVES[0]), 0.11, lean=62)
-stand("ice skate", own.ice_skate(), (0.76, FRONT, SHELVES[0]), 0.15, turn=-8)
-stand("skittle", small.skittle(), (0.9, FRONT, SHELVES[0]), 0.14)
-stand("perfume", small.perfume(), (1.0, FRONT, SHELVES[0]), 0.085)
-pin("faucet", small.tap(), 0.84, 0.635, 0.115, y=-0.06)
+# Shelves were put up as they were needed.
+for x, z, width in ((0.42, 1.2, 0.36), (0.74, 1.05, 0.3), (0.98, 1.2, 0.3), (1.03, 0.9, 0.34), (0.76, 0.76, 0.28)):
+    shelf(width, 0.2, OAK).put((x, 0, z))
+    box((width, 0.003, 0.018), pattern("trellis", "#a89874", "#8c2428", width=0.04), (x, -0.203, z - 0.022))
+books(0.14, 0.15).put((0.33, -0.01, 1.2))
+books(0.12, 0.14).put((1.12, -0.01, 0.9))
+carton((0.13, 0.13, 0.06), "#7c2830", "Mine").put((0.67, -0.09, 1.05), turn=8)
+sampler("Daphne").put((0.73, -0.005, 1.29), tilt=(0, -6), size=0.2)
+games_board().put((0.99, -0.03, 0.68), tilt=(-8, 4), size=0.3)
+birdcage().stand((1.07, -0.1, 1.2), size=0.22)
+for x, z, picture in ((0.2, 1.08, prints.photograph(2)), (0.44, 1.06, prints.silhouette()),
+                      (0.72, 0.9, prints.music()), (0.97, 1.07, prints.address())):
+    paper(picture, 0.085).hang((x, 0.002, z), tilt=(0, random.gauss(0, 9)))
+
+# The bench, under shawls and boxes.
+spread(0.75, 0.42, 0.05, pattern("damask", "#6c1c24", "#a07c44", width=0.13), 0.014).put((-0.22, -0.47, BENCH + 0.016),
+                                                                                       turn=-9)
+spread(0.5, 0.34, 0.02, patchwork("#385068", "#a08850", "#6c4468", patch=0.07), 0.012).put((0.76, -0.45, BENCH + 0.014),
+                                                                                         turn=14)
+hatbox(0.17, 0.13, "#8c7450").put((-0.95, -0.33, BENCH))
+hatbox(0.1, 0.09, "#486078").put((-1.03, -0.27, BENCH + 0.13))
+hatbox(0.115, 0.08, "#7c2830").put((-0.14, -0.28, BENCH + 0.01))
+carton((0.26, 0.17, 0.09), "#406050", "Not yours").put((-0.56, -0.32, BENCH), turn=-12)
+carton((0.26, 0.18, 0.11), "#586c80", "Sunday").put((0.8, -0.2, BENCH), turn=10)
+pile_of_books(3, 0.19).stand((1.04, -0.32, BENCH), turn=-20)
+cushion(0.3, 0.2, 0.09, pattern("trellis", "#584070", "#b09860", width=0.08)).put((-0.78, -0.12, BENCH + 0.09),
+                                                                               tilt=(60, 6))
+for points, colour in (([(-0.7, -0.5), (-0.55, -0.45), (-0.45, -0.56), (-0.3, -0.48)], "#58885c"),
+                       ([(0.1, -0.58), (0.2, -0.5), (0.36, -0.56), (0.52, -0.5)], "#94709c")):
+    beads(curves.level(points, BENCH + 0.028), 0.007, ENAMEL.but(colour))
+cobweb((-1.1, -0.33, 1.22), (-0.92, -0.33, 1.34), (-1.16, -0.3, 1.02))
+
+clutter = Clutter(search)
+stand, lay, hang = clutter.stand, clutter.lay, clutter.hang
+sewn_on = pocket().put((-0.36, -0.305, 0.85), turn=5)
+search.find("silver beetle", small.beetle(SILVER).put(sewn_on.point(0, -0.008, 0.016), size=0.078, tilt=(0, 20)))
+vase = small.vase().stand((0.03, -0.47, BENCH + 0.03), size=0.12)
+flowers = own.bouquet().put(vase.point(z=0.11), size=0.17)
+strays = own.bouquet().lay((0.66, -0.41, BENCH + 0.03), size=0.17, lean=35, turn=-35)
+clutter.keep_clear(sewn_on, vase, flowers, strays, lamp)
+
+# Among the frocks, and on the wall.
+search.find("rope ladder", ladder := own.rope_ladder().put((-0.94, -0.27, 0.96), size=0.38, tilt=(0, 3)))
+clutter.keep_clear(ladder)
+hang("bonnet", own.bonnet(), (315, 165), 0.16, 10)
+hang("parasol", own.parasol(), (700, 170), 0.27, -4)
+hang("skipping rope", own.skipping_rope(), (495, 215), 0.19)
+hang("racket", own.racket(), (305, 360), 0.21, 14)
+hang("pinwheel", own.pinwheel(), (200, 360), 0.16, 30)
+hang("rosette", own.rosette("#4870b0"), (215, 170), 0.1)
+hang("sock", own.sock(), (600, 150), 0.12, -8)
+hang("plait", own.plait(), (385, 330), 0.19, -8)
+hang("embroidery hoop", own.embroidery_hoop(), (600, 340), 0.1, 20)
+hang("strawberry", own.strawberry(), (440, 160), 0.058)
+hang("safety pin", small.safety_pin(), (225, 275), 0.095, 60)
+hang("mask", small.mask(), (1040, 40), 0.115, -12)
+hang("yo-yo", own.yo_yo(), (860, 190), 0.115)
+hang("paper dolls", own.paper_dolls(), (1090, 215), 0.15, 6)
+hang("magic wand", own.wand(), (1200, 400), 0.18, 12)
+hang("faucet", small.tap(), (1010, 300), 0.105)
+
+# On the shelves and the chest.
+stand("teddy bear", prop("teddyBear"), (1070, 500), 0.15, -10)
+stand("jack-in-the-box", own.jack_in_the_box(), (925, 118), 0.135)
+stand("pram", own.pram(), (1090, 395), 0.12)
+lay("abacus", own.abacus(), (1180, 125), 0.115, -10, 75)
+stand("spinning top", small.spinning_top(), (1110, 212), 0.085)
+stand("pincushion", small.pincushion(), (860, 375), 0.075)
+stand("cat", prop("cat", made_of=CHINA), (905, 290), 0.14, -20)
+stand("camera", small.box_camera(), (1170, 305), 0.085, -25)
+stand("perfume", small.perfume(), (835, 295), 0.08)
+lay("tiara", own.tiara(), (775, 430), 0.105, 0, 60)
+lay("mitten", small.mitten("#487898"), (865, 505), 0.1, 50)
+stand("skittle", small.skittle(), (690, 560), 0.13)
 
 # On the bench and its boxes.
-stand("ballet shoe", own.ballet_shoe(), (-0.87, -0.35, BENCH + 0.13), 0.16, turn=10)
-stand("rocking horse", own.rocking_horse(), (-0.27, -0.34, BENCH + 0.09), 0.14)
-stand("paper boat", small.paper_boat(), (0.58, -0.2, BENCH + 0.13), 0.11)
-lay("hairbrush", own.hairbrush(), (-0.66, -0.44, BENCH), 0.17, turn=65, lean=15)
-stand("satchel", own.satchel(), (-0.5, -0.3, BENCH), 0.14)
-lay("spade", own.spade(), (-0.39, -0.46, BENCH), 0.14, lean=35, turn=-30)
-lay("xylophone", own.xylophone(), (-0.2, -0.48, BENCH), 0.15, lean=30, turn=8)
-lay("looking glass", small.hand_mirror(), (0.16, -0.44, BENCH + 0.006), 0.15, lean=28, turn=-55)
-stand("boot", prop("bootie", made_of=LEATHER), (0.5, -0.4, BENCH), 0.15, turn=70)
-pin("magic wand", own.wand(), 0.99, 0.6, 0.19, y=-0.2, lean=12)
-lay("rattle", small.rattle(), (0.66, -0.45, BENCH), 0.12, lean=25, turn=50)
-for number, at in enumerate(((-0.68, -0.14, BENCH), (0.12, -0.22, BENCH + 0.006), (0.7, -0.15, BENCH + 0.13)), 1):
-    stand(f"block_{number}", small.toy_block("LID"[number - 1]), at, 0.05, turn=number * 25 - 40)
+stand("ballet shoe", own.ballet_shoe(), (150, 470), 0.15, 10)
+stand("rocking horse", own.rocking_horse(), (555, 485), 0.13)
+stand("ice skate", own.ice_skate(), (330, 495), 0.13, -8)
+stand("satchel", own.satchel(), (230, 560), 0.13)
+stand("paper boat", small.paper_boat(), (590, 490), 0.11)
+stand("watering can", small.watering_can(ENAMEL.but("#88b0a0")), (1130, 500), 0.125)
+stand("boot", prop("bootie", made_of=LEATHER.but("#b87c48")), (420, 590), 0.14, 70)
+lay("slate", own.slate(), (430, 520), 0.1, 10, 65)
+lay("tambourine", own.tambourine(), (985, 395), 0.1, 0, 60)
+lay("hairbrush", own.hairbrush(), (300, 565), 0.16, 65, 15)
+lay("spade", own.spade(), (340, 590), 0.14, -30, 35)
+lay("xylophone", own.xylophone(), (490, 580), 0.14, 8)
+lay("looking glass", small.hand_mirror(), (820, 590), 0.14, -55)
+lay("rattle", small.rattle(), (920, 592), 0.11, 50)
+lay("jigsaw piece", own.jigsaw_piece(), (570, 585), 0.065, 20, 40)
+for number, near in enumerate(((95, 415), (1040, 175), (800, 400)), 1):
+    stand(f"block_{number}", small.toy_block("LID"[number - 1]), near, 0.05, number * 25 - 40)
+
+clutter.strew((660, 60, 1280, 520), standing=[
+    prop("teapot"), prop("woodToy"), prop("bulldog"), small.drum(), small.elephant(), small.swan(),
+    small.casket(), small.globe(), small.duck(), small.lighthouse(), small.tin_soldier(), small.owl(), small.teacup(),
+    small.alarm_clock(), luggage.sheep(), luggage.pig(), luggage.snow_globe(), small.wool(), small.bell(),
+    small.tin("Pins", "#384c60"), small.spool(), small.spool("#486890"), small.hourglass(), small.inkwell(),
+    small.chess_knight(), small.penguin()], sizes=(0.065, 0.115))
+clutter.strew((0, 400, 1280, 700), standing=[
+    prop("toyTrain"), luggage.rabbit(), small.wool("#487868"),
+    small.wool("#c09838"), small.letters(), small.tortoise(), small.purse(), small.tin("Toffee"), small.die(),
+    small.thimble(), small.apple(), small.spool("#58885c"), small.frog(), small.seashell()], lying=[
+    small.violin(), small.fan(), small.scissors(), small.comb(), small.lollipop(), small.flute(),
+    small.playing_card(), small.domino(), small.gingerbread_man(), small.harmonica(), small.envelope(),
+    luggage.crayons(), luggage.candy_cane(), small.spectacles(), small.shuttlecock()], sizes=(0.06, 0.15))
+clutter.strew((60, 20, 1280, 440), hanging=[
+    small.kite(), small.horn(), small.pearls(), small.locket(), small.bow("#58885c"), small.bow("#94709c"),
+    small.cameo(), small.key(), small.feather(), small.luggage_tag("Iris"), small.luggage_tag("Lily"),
+    small.butterfly("#c88c58"), small.bracelet(), small.horseshoe(), small.whistle(), small.crescent(),
+    small.fan("#b88860"), small.dragonfly(), small.clover(), small.note(),
+    small.bow("#c09838"), small.pocket_watch(), small.anchor()], sizes=(0.065, 0.13))
+for _ in range(22):
+    small.button(random.choice(("#4c8088", "#c8b890", "#8c3030"))).lay(
+        (random.uniform(-0.9, 0.9), random.uniform(-0.68, -0.6), BENCH + 0.02), size=0.026)
 
 # The flowers count when they are back in their vase.
-search.find("bouquet", own.bouquet().put(vase.point(z=0.11), size=0.17))
-search.sprite("bg_action_bouquet", own.bouquet().lay((0.79, -0.37, BENCH), size=0.17, lean=35, turn=-35))
-search.sprite("bg_close", flap)
-search.zone("zone_carman", flap)
+search.find("bouquet", flowers)
+search.sprite("bg_action_bouquet", strays)
+search.sprite("bg_close", sewn_on.flap)
+search.zone("zone_carman", sewn_on.flap)
 search.zone("zone_vase", vase)
 search.zone("zone_goto_Hall", (0, 120, 44, 340))
 
-fill((-0.7, -1.5, 1.3), (-0.3, -0.2, 0.95), 9, BULB, size=0.7)
-fill((1.1, -1.5, 1.1), (0.5, -0.2, 0.9), 9, size=0.7)
-fill((0.5, -1.1, 0.95), (0.75, -0.2, 0.95), 2.5, BULB, size=0.4)
+fill((-0.4, -1.5, 1.4), (-0.4, -0.2, 0.85), 9, BULB, size=0.6)
+fill((1.3, -1.3, 1.3), (0.7, -0.2, 0.85), 6, size=0.6)
+fill((0.8, -1.2, 0.95), (0.95, -0.2, 0.75), 4, BULB, size=0.4)
+fill((-0.3, -1.25, 0.85), (-0.4, -0.3, 0.5), 2.6, BULB, size=0.5, spread=130)
 search.always(flicker(lamp.light), dust(lamp))
 icon("Mothers_RopeLadder", own.rope_ladder(), turn=0, tilt=(0, 30))
 icon("Mothers_Faucet", small.tap(), tilt=(10, 0))
