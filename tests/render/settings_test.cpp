@@ -2,6 +2,7 @@
 #include "support/GameTest.h"
 
 #include "input/WinMouse.h"
+#include "platform/ShaderCompiler.h"
 #include "render/GfxSettings.h"
 #include "render/IShadersManager.h"
 #include "render/device/GfxDevice.h"
@@ -148,6 +149,31 @@ TEST_F(GfxSettingsTest, ShadersGetTheirConstantsByName)
     EXPECT_EQ(shaders.GetConstantByName(shader, 0, "on"), 0);
 }
 
+TEST_F(GfxSettingsTest, EveryValueOfAConstantHasItsPlaceInsideTheBlock)
+{
+    struct Case {
+        const char* declaration;
+        const char* use;
+        int elements;
+        std::size_t elementStride, columnStride, rowStride;
+    };
+    for (const Case& each : {Case{"float2x4 c;", "c[1]", 1, 0, 16, 4},
+                             {"row_major float2x4 c;", "c[1]", 1, 0, 4, 16},
+                             {"float4 c[3];", "c[2]", 3, 16, 4, 4},
+                             {"float4 c[2][3];", "c[1][2]", 6, 16, 4, 4}}) {
+        SCOPED_TRACE(each.declaration);
+        ShaderCode code;
+        std::string messages;
+        ASSERT_TRUE(CompileShader(
+            true, FormatString("%s float4 main() : COLOR { return %s; }", each.declaration, each.use), code,
+            messages))
+            << messages;
+        const ShaderConstant& c = code.constants.at(0);
+        EXPECT_EQ(std::tie(c.elements, c.elementStride, c.columnStride, c.rowStride),
+                  std::tie(each.elements, each.elementStride, each.columnStride, each.rowStride));
+    }
+}
+
 TEST_F(GfxSettingsTest, AFaultyShaderTellsWhatIsWrong)
 {
     StartWithPictures(64, 64);
@@ -158,6 +184,11 @@ TEST_F(GfxSettingsTest, AFaultyShaderTellsWhatIsWrong)
     EXPECT_EQ(shaders.LoadPixelShader(TempPath("bad.ps"), 1), 0);
     EXPECT_TRUE(HasLogged("Error create pixel shader"));
     EXPECT_TRUE(HasLogged("nonsense"));
+    // The device has one block for each stage: the second would read as nothing.
+    WriteFile(TempPath("two.ps"),
+              "cbuffer A { float4 a; }; float4 b; float4 main() : COLOR { return a + b; }");
+    EXPECT_EQ(shaders.LoadPixelShader(TempPath("two.ps"), 1), 0);
+    EXPECT_TRUE(HasLogged("more than one buffer"));
 }
 
 // --- Meshes ---

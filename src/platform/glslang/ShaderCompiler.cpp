@@ -56,8 +56,10 @@ bool CompileToSpirv(bool pixelShader, const std::string& source, std::vector<uns
                     std::string& messages)
 {
     static const bool initialized = glslang::InitializeProcess();
-    if (!initialized)
+    if (!initialized) {
+        messages = "the compiler doesn't start";
         return false;
+    }
     const EShLanguage stage = pixelShader ? EShLangFragment : EShLangVertex;
     const auto rules = static_cast<EShMessages>(EShMsgReadHlsl | EShMsgSpvRules | EShMsgVulkanRules |
                                                 EShMsgHlslDX9Compatible | EShMsgHlslLegalization);
@@ -142,6 +144,14 @@ private:
     std::vector<Passage> m_all;
 };
 
+std::size_t GetStride(spvc_result (*ask)(spvc_compiler, spvc_type, unsigned, unsigned*),
+                      spvc_compiler compiler, spvc_type block, unsigned member)
+{
+    unsigned stride = 0;
+    ask(compiler, block, member, &stride);
+    return stride;
+}
+
 void ListConstants(spvc_compiler compiler, spvc_type block, int parent, std::size_t base, ShaderCode& code)
 {
     const spvc_type_id blockId = spvc_type_get_base_type_id(block);
@@ -154,19 +164,22 @@ void ListConstants(spvc_compiler compiler, spvc_type block, int parent, std::siz
         constant.offset = base + offset;
 
         const spvc_type type = spvc_compiler_get_type_handle(compiler, spvc_type_get_member_type(block, i));
-        if (spvc_type_get_num_array_dimensions(type) > 0) {
-            unsigned stride = 0;
-            constant.elements = static_cast<int>(spvc_type_get_array_dimension(type, 0));
-            spvc_compiler_type_struct_member_array_stride(compiler, block, i, &stride);
-            constant.elementStride = stride;
+        if (const unsigned dimensions = spvc_type_get_num_array_dimensions(type); dimensions > 0) {
+            for (unsigned dimension = 0; dimension < dimensions; ++dimension)
+                constant.elements *= static_cast<int>(spvc_type_get_array_dimension(type, dimension));
+            // The stride is that of the outermost dimension, which comes last.
+            std::size_t stride = GetStride(spvc_compiler_type_struct_member_array_stride, compiler, block, i);
+            stride *= spvc_type_get_array_dimension(type, dimensions - 1);
+            constant.elementStride = stride / static_cast<std::size_t>(std::max(constant.elements, 1));
         }
-        // The constants of HLSL are stored by columns, which SPIR-V calls rows.
+        // What HLSL calls rows, SPIR-V calls columns.
         constant.rows = static_cast<int>(spvc_type_get_columns(type));
         constant.columns = static_cast<int>(spvc_type_get_vector_size(type));
         if (constant.rows > 1) {
-            unsigned stride = 0;
-            spvc_compiler_type_struct_member_matrix_stride(compiler, block, i, &stride);
-            constant.columnStride = stride;
+            const bool byColumns =
+                spvc_compiler_has_member_decoration(compiler, blockId, i, SpvDecorationRowMajor);
+            (byColumns ? constant.columnStride : constant.rowStride) =
+                GetStride(spvc_compiler_type_struct_member_matrix_stride, compiler, block, i);
         }
         const spvc_basetype kind = spvc_type_get_basetype(type);
         constant.type = kind == SPVC_BASETYPE_STRUCT ? ShaderConstant::Type::Struct
@@ -232,6 +245,10 @@ bool CompileShader(bool pixelShader, const std::string& source, ShaderCode& code
     }
 
     spvc_resources_get_resource_list_for_type(resources, SPVC_RESOURCE_TYPE_UNIFORM_BUFFER, &list, &count);
+    if (count > 1) {
+        messages = "its constants stand in more than one buffer";
+        return false;
+    }
     if (count > 0) {
         const spvc_type block = spvc_compiler_get_type_handle(compiler, list[0].base_type_id);
         ListConstants(compiler, block, -1, 0, code);

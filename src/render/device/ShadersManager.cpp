@@ -101,10 +101,8 @@ void ShadersManager::Write(int shader, int constant, const Value* values, int co
         const int column = i % place->columns;
         const int row = i / place->columns % place->rows;
         const auto element = static_cast<std::size_t>(i / place->columns / place->rows);
-        // Of a matrix, the columns lie one behind the other.
-        const std::size_t inside = place->rows > 1 ? static_cast<std::size_t>(column) * place->columnStride +
-                                                         static_cast<std::size_t>(row) * 4
-                                                   : static_cast<std::size_t>(column) * 4;
+        const std::size_t inside = static_cast<std::size_t>(column) * place->columnStride +
+                                   static_cast<std::size_t>(row) * place->rowStride;
         std::uint8_t bytes[4];
         if (place->type == ShaderConstant::Type::Float) {
             const auto value = static_cast<float>(values[i]);
