@@ -2,8 +2,7 @@
 #include "minigames/moving/mgLookupInTrash.h"
 #include "puzzles/Finds.h"
 #include "puzzles/FramedPuzzle.h"
-#include "scene/particles/ParticleEmitter.h"
-#include "scene/particles/ParticleManager.h"
+#include "puzzles/Glint.h"
 #include "shell/diary/krDiary.h"
 
 namespace {
@@ -36,21 +35,16 @@ public:
         m_note = FindNode("note_fact");
         Show(m_note.Get(), !krDiary::IsPageOpened(GATE_DIARY, NOTE_PAGE, krDiary::STORY));
         Show(FindNode(KEY_ZONE), IsKeyThere());
-        if (m_note && !IsSet(NOTE_FOUND)) {
-            const math::vector2 middle = m_note->GetLocalRect().GetCenter();
-            m_glint = ParticleManager::Instance().CreateEmitter(m_note.Get(), "Highlight_object", middle.x,
-                                                                middle.y);
-        }
-        if (m_glint)
-            m_glint->Keep();
+        if (m_note && !IsSet(NOTE_FOUND))
+            m_glint.Prepare(m_note.Get());
     }
 
     bool Update(float time) override
     {
         if (!FramedPuzzle::Update(time))
             return false;
-        if (m_glint && CountDown(m_untilGlint, time))
-            m_glint->Restart();
+        if (m_glint.Update(time) && !IsSet(NOTE_FOUND))
+            m_glint.Show(m_note.Get());
         return true;
     }
 
@@ -114,9 +108,7 @@ private:
     }
 
     ref<Model> m_note;
-    // It lasts until the note is hidden.
-    ref<ParticleEmitter> m_glint;
-    float m_untilGlint = 3;
+    Glint m_glint;
 };
 
 const RegisterLevel<krGate_Letters> registration("letters", "Gate");

@@ -1,14 +1,9 @@
 #include "minigames/turning/mgRotateItems.h"
 #include "puzzles/FramedPuzzle.h"
+#include "puzzles/Glint.h"
 #include "puzzles/sisters/House.h"
-#include "scene/particles/ParticleEmitter.h"
-#include "scene/particles/ParticleManager.h"
 
 namespace {
-constexpr char GLINT_TIMER[] = "Glint";
-constexpr float FIRST_GLINT = 3;
-constexpr float GLINT_PERIOD = 5;
-
 // Either emblem fits either of the empty places.
 constexpr char SLOTS[] = "zone_place_*";
 constexpr char SOUND_EMBLEM[] = "Sisters_UPSTAIRS_snake_emblems";
@@ -51,10 +46,7 @@ public:
                 AddZone(slot);
             ShowRotateZones(false, false);
             SetSwapEnabled(false);
-            m_glint = ParticleManager::Instance().CreateEmitter(GetGamePanel(), "Highlight_object", 0, 0);
-            if (m_glint)
-                m_glint->Keep();
-            SetTimer(GLINT_TIMER, FIRST_GLINT);
+            m_glint.Prepare(GetGamePanel());
         }
     }
 
@@ -66,12 +58,13 @@ public:
         return true;
     }
 
-    void OnTimer(const std::string& name) override
+    bool Update(float time) override
     {
-        if (name == GLINT_TIMER)
-            Glint();
-        else
-            FramedPuzzle::OnTimer(name);
+        if (!FramedPuzzle::Update(time))
+            return false;
+        if (m_glint.Update(time))
+            m_glint.Show(DrawEmptyPlace());
+        return true;
     }
 
     void OnWin() override
@@ -99,8 +92,7 @@ protected:
             piece->SetVisible(true);
             PutItem(FindEmptyPlace(slot), piece, false);
         }
-        if (m_glint)
-            m_glint->Stop();
+        m_glint.Stop();
         RemoveDropZone(slot);
         RemoveZone(slot);
         OnEmblemInserted();
@@ -149,8 +141,8 @@ private:
             place->SetItem(FindItem(piece));
     }
 
-    // Moves to one of the empty places, chosen by chance.
-    void Glint()
+    // By chance; null when none is left.
+    Model* DrawEmptyPlace()
     {
         Model* chosen = nullptr;
         int empty = 0;
@@ -158,12 +150,7 @@ private:
             if (!place.GetItem() && m_random.NextBelow(++empty) == 0)
                 chosen = place.GetNode();
         }
-        if (!chosen || !m_glint)
-            return;
-        m_glint->AttachTo(chosen);
-        m_glint->SetPosition(GetBoxIn(chosen, chosen).GetCenter());
-        m_glint->Restart();
-        SetTimer(GLINT_TIMER, GLINT_PERIOD);
+        return chosen;
     }
 
     void OnEmblemInserted()
@@ -179,7 +166,7 @@ private:
         CheckAllPlaced();
     }
 
-    ref<ParticleEmitter> m_glint;
+    Glint m_glint;
 };
 
 const RegisterLevel<mgSisters_Gorgona> registration("Gorgona", "Sisters");

@@ -4,6 +4,7 @@
 #include "levels/gate/Grounds.h"
 #include "minigames/moving/mgPuzzle.h"
 #include "minigames/tracks/mgHanoiAdvanced.h"
+#include "scene/particles/ParticleEmitter.h"
 #include "shell/diary/krDiary.h"
 #include "shell/krUnique.h"
 #include "tutorial/TutorialManager.h"
@@ -188,6 +189,31 @@ TEST_F(GateSceneTest, TheLettersGiveOneKeyAndWaitUntilTheCardIsRead)
     EXPECT_FALSE(FindModel("zone_gate_gate_key")->IsVisible());
     EXPECT_FALSE(CurrentLevel()->Skip());
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
+}
+
+TEST_F(GateSceneTest, TheNoteUnderTheLettersGlintsEveryFiveSeconds)
+{
+    SkipOpening();
+    GoToPuzzle("letters", "Gate");
+    const ParticleEmitter* glint = FindModel("note_fact")->FindChild<ParticleEmitter>("*");
+    ASSERT_TRUE(glint && glint->IsStopped());
+    ASSERT_TRUE(RunUntil([&] { return !glint->IsStopped(); }, 3.1f));
+    for (int round = 0; round < 2; ++round) {
+        RunSeconds(4.5f);
+        EXPECT_TRUE(glint->IsStopped());
+        EXPECT_TRUE(RunUntil([&] { return !glint->IsStopped(); }, 0.7f));
+    }
+}
+
+TEST_F(GateSceneTest, TheDollTakesHerSeatInAShowerOfSparks)
+{
+    SkipOpening();
+    GoTo("garden", "Gate");
+    ClickZone("zone_gomini_doll_zoom");
+    ClickOn("zone_doll");
+    const Model* seat = Game().GetGamePlayMenuPane()->FindChild<Model>("doll");
+    EXPECT_TRUE(RunUntil([&] { return seat->FindChild<ParticleEmitter>("*") != nullptr; }, 2));
+    EXPECT_TRUE(RunUntil([&] { return !seat->FindChild<ParticleEmitter>("*"); }, 3));
 }
 
 TEST_F(GateSceneTest, WhoeverQuitsBetweenKeyAndNoteStillGetsTheNote)
