@@ -28,11 +28,15 @@ class Camera:
         self.use()
 
     @classmethod
-    def facing(cls, point, width, above=False, distance=None):
-        """Square to a board, from the front or from above; the screen is `width` metres wide at `point`."""
+    def facing(cls, point, width, above=False, distance=None, aslant=0):
+        """Square to a board, from the front or from above; the screen is `width` metres wide at `point`.
+
+        Seen `aslant` the board stays square, and what rises from it leans up the picture by that part of its height."""
         distance = distance or 2 * width
-        at = Vector(point) + Vector((0, 0, distance) if above else (0, -distance, 0))
-        return cls(at, point, FILM * distance / width)
+        aim = Vector(point) - Vector((0, 1, 0) if above else (0, 0, 1)) * aslant * distance
+        camera = cls(aim + Vector((0, 0, distance) if above else (0, -distance, 0)), aim, FILM * distance / width)
+        camera.node.data.shift_y = aslant * distance / width
+        return camera
 
     def use(self):
         Camera.current = self

@@ -87,12 +87,14 @@ class Panel:
         return shadow and self.output.sprite(f"shadow_{layer.name}", shadow, origin, sort=sort)
 
     def _clickable(self, layer, pictures=lambda origin: [], least=zones.LEAST_ACROSS):
-        seen = self.sitting.seen[layer]
+        whole = self.sitting.seen[layer]
+        seen, *others = zones.islands(whole) if layer.details.get("apart") else [whole]
         origin = zones.heart(seen)
         corners = zones.polygon(seen, least)
         strip = layer.details.get("strip")
         outline = zones.down_to_edge(corners) if strip and strip[1] >= BELOW[1] else corners
-        return self._control(layer, pictures(origin) + zones.model_parts(corners, origin, outline), origin)
+        further = [zones.area(zones.polygon(other, least), origin) for other in others]
+        return self._control(layer, pictures(origin) + further + zones.model_parts(corners, origin, outline), origin)
 
     def _state(self, layer):
         return [self._control(layer, [self._picture(layer)], children=self._controls(layer))]
@@ -161,13 +163,16 @@ class Panel:
         return [self._control(layer, sprites, pivot)]
 
     def _jigsaw(self, layer):
+        starts = layer.details["starts"]
         for number, cutout in enumerate(self.sitting.cutouts[layer], 1):
+            if starts and number not in starts:
+                continue
             height, width = cutout.alpha.shape
             name, middle = layer.name.format(number), (cutout.x + width // 2, cutout.y + height // 2)
             sprite = self.output.sprite(name, cutout, middle, sort=self.sitting.sort(layer))
             yield control(name, self.output.model(name, sprite), middle)
-        for number, at in enumerate(layer.details["starts"], 1):
-            yield control(f"InitialPosition_{number}", None, at)
+        for number, at in (starts or {}).items():
+            yield control(layer.name.format(number).replace("item_", "InitialPosition_"), None, at)
 
     def _place(self, layer):
         corners = self.view.camera.project(layer.things[0].corners())

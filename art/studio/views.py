@@ -50,12 +50,14 @@ class Scene:
         self.music = music or (None if opens_over_a_scene else self.music or name.partition("_")[0])
         Scene.all.append(self)
 
-    def zone(self, name, *things, after=None, **attributes):
-        """Where these things are seen can be clicked. In place of things: BELOW, LEFT or RIGHT."""
+    def zone(self, name, *things, after=None, apart=False, **attributes):
+        """Where these things are seen can be clicked, and what lies between them unless they are `apart`.
+
+        In place of things: BELOW, LEFT or RIGHT."""
         self._demand(name.startswith("zone_"), name, 'must begin with "zone_"')
         if things and isinstance(things[0], tuple):
             return self._add(Layer("zone", name, attributes=attributes, details={"strip": things[0]}))
-        return self._add(Layer("zone", name, things, after=after, attributes=attributes))
+        return self._add(Layer("zone", name, things, after=after, attributes=attributes, details={"apart": apart}))
 
     def item(self, name, thing, after=None, hidden=False, **attributes):
         """A thing to pick up, with its shadow."""
@@ -188,10 +190,11 @@ class Board(Scene):
         """Nodes that no render gives: `draw(panel)` makes their controls, as those of panel.py do."""
         return self._add(Layer("drawn", name, details={"draw": draw}))
 
-    def jigsaw(self, thing, columns, rows, name="item_{}", tray=None):
+    def jigsaw(self, thing, columns, rows, name="item_{}", tray=None, starts=None):
         """Saws the picture of a flat thing into interlocking pieces, numbered from 1. They begin in a heap, or laid out
-        in a `tray`: the middles of its first and last place, as (left, top, right, bottom)."""
-        starts = laid_out(tray, rows, columns) if tray else ()
+        in a `tray`: the middles of its first and last place, as (left, top, right, bottom). With `starts`, which is
+        {number: pixel}, there are only those pieces."""
+        starts = dict(enumerate(laid_out(tray, rows, columns), 1)) if tray else starts
         return self._add(Layer("jigsaw", name, (thing,), details={"columns": columns, "rows": rows, "starts": starts}))
 
     def instruction(self, key):

@@ -3,7 +3,7 @@ import cv2
 import numpy as np
 
 from workshop.documents import element
-from workshop.pictures import bounds
+from workshop.pictures import bounds, grow
 
 LEAST_ACROSS, FOOT = 44, 720
 
@@ -15,6 +15,12 @@ def polygon(mask, least=LEAST_ACROSS, margin=3):
     widened = np.concatenate([hull + reach * way for way in ((-1, -1), (1, -1), (1, 1), (-1, 1))])
     few = cv2.approxPolyDP(cv2.convexHull(widened.astype(np.int32)), 2, True)
     return cv2.convexHull(few, clockwise=False)[:, 0]  # OpenCV's y points up
+
+
+def islands(mask, gap=16):
+    """Its parts that lie further apart than `gap`, the largest first."""
+    count, numbers = cv2.connectedComponents(np.uint8(grow(mask, gap // 2)))
+    return sorted((mask & (numbers == number) for number in range(1, count)), key=np.sum, reverse=True)
 
 
 def down_to_edge(corners):
@@ -30,6 +36,10 @@ def heart(mask):
     return deepest[np.linalg.norm(deepest - (width / 2, height / 2), axis=1).argmin()] + (x, y)
 
 
+def area(corners, origin=(0, 0)):
+    return element("Senszone", *(element("Vector", x=x, y=y) for x, y in (corners - origin).tolist()))
+
+
 def rectangle(corners, origin, sort=None):
     (left, top), (right, bottom) = corners.min(axis=0) - origin, corners.max(axis=0) - origin
     return element("Rect", xmin=round(left), ymin=round(top), xmax=round(right), ymax=round(bottom), sort=sort)
@@ -41,13 +51,11 @@ def annulus(inner, outer, sectors=24):
     ways = np.stack([np.cos(angles), np.sin(angles)], axis=1)
     parts = [[(0, 0), (outer, 0)]] if not inner else [(one * inner, one * outer, other * outer, other * inner)
                                                       for one, other in zip(ways, ways[1:])]
-    return [element("Senszone", *(element("Vector", x=x, y=y) for x, y in np.rint(part).astype(int).tolist()))
-            for part in parts]
+    return [area(np.rint(part).astype(int)) for part in parts]
 
 
 def model_parts(corners, origin, outline=None):
     """What makes a model clickable within the corners, or the outline; glints and flights start at its origin."""
     points = (element("Vector", id=name, x=0, y=0) for name in ("Highlight", "ItemBorn"))
     outline = corners if outline is None else outline
-    return [element("Senszone", *(element("Vector", x=x, y=y) for x, y in (outline - origin).tolist())),
-            rectangle(corners, origin), element("Positions", *points)]
+    return [area(outline, origin), rectangle(corners, origin), element("Positions", *points)]
