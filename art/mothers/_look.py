@@ -7,5 +7,10 @@ BLACK_OAK = OAK.but("#5c4030", dark="#20140e", roughness=0.36)
 CRIMSON = VELVET.but("#8c1c24")
 
 
+def lying(x, y, height=0.0, units=1000):
+    """The point of a level board that is seen at this pixel, when a metre has so many `units` of the screen."""
+    return (x - 640) / units, (360 - y) / units, height
+
+
 def look(corners=0.3, **more):
     return Look(corners=corners, shadows=DEEP_RED, **more)

@@ -4,6 +4,7 @@ import numpy as np
 from kit import *
 from mothers._look import CRIMSON, GILT
 
+WAINSCOT = OAK.but("#7c4c30", dark="#301a10", roughness=0.34)
 RUNNER = pattern("trellis", "#701820", "#b08840", "#28384c", width=0.34, seed=5, roughness=0.9)
 
 
@@ -92,8 +93,8 @@ def valise(colour):
 
 
 @thing
-def rolled_carpet():
-    tube([(-0.5, 0, 0), (0.5, 0, 0)], 0.11, RUNNER, sides=20)
+def rolled_carpet(weave=RUNNER):
+    tube([(-0.5, 0, 0), (0.5, 0, 0)], 0.11, weave, sides=20)
     for x in (-0.3, 0.3):
         ring(0.113, 0.008, ROPE, (x, 0, 0), turn=90)
     for side in (-1, 1):

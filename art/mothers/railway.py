@@ -1,88 +1,168 @@
-"""The railway's baseboard from above: the line from the tunnel to the station, round whatever was left lying."""
+"""The railway's baseboard on the play-room's floor: the line from the tunnel to the station, through a toy country."""
+import itertools
+
 import numpy as np
 
 from kit import *
-from mothers._look import look
-from mothers._railway import RED_TIN, engine, station, track, tunnel
+from mothers import _village as village
+from mothers._look import look, lying
+from mothers._railway import BLACK_TIN, carriage, engine, signal, station, track, truck, tunnel
+from mothers._signs import ORANGE
+from workshop.pictures import blur, clouds
 
-# Double lines are screwed down, letters are toys. With these rails there is no other way to the station.
-PLAN = ("┌─┐d.k..",
-        "┘┌╝bt..e",
-        "┌┘.┌┐.sS",
+# Double lines are screwed down, letters are in the way. With these rails there is no other way to the station.
+PLAN = ("┌─┐c.m..",
+        "┘┌╝ht..a",
+        "┌┘.┌┐.rS",
         "╚─┐││┌┐S",
-        "wx└╝╚┘└═")
-TOYS = {"d": small.drum, "b": small.toy_block, "t": small.spinning_top, "s": small.tin_soldier, "w": small.duck,
-        "x": small.die, "k": small.toy_boat, "e": small.elephant}
-PILES = "┐┌┘└─│"  # the missing rail is of the first
-SCREWED = dict(zip("╗╔╝╚═║", PILES))
-CELL, CORNER = 0.096, (216, 76)  # a metre is 1000 units of the screen
-BALLAST = PAPER.but("#d8b878", dark="#b09058", tile=0.05, stains=0.2, relief=0.3)
+        "pa└╝╚┘└═")
+IN_THE_WAY = {"c": village.church, "m": village.windmill, "h": village.cottage, "t": village.copse, "p": village.pond,
+              "a": lambda: village.copse(village.AUTUMN), "r": village.rickyard}
+PILES = "─│┐┌┘└"  # the missing rail is of the first
+SCREWED = dict(zip("═║╗╔╝╚", PILES))
+CELL, CORNER, FLOOR = 0.096, (216, 76), -0.026  # a metre is 1000 units of the screen
+BALLAST = STONE.but("#dcc498", dark="#907850", tile=0.03, stains=0.15, damp=0, relief=0.6)
+CINDERS = BALLAST.but("#70747c", dark="#383840")
+CASE = OAK.but("#9c6c40", tile=0.35, stains=0.8)
+MEADOWS = ("#587038", "#4c6834", "#687838", "#788040", "#546c40")
 
 
-def at(x, y, out=0.0):
-    return (x - 640) / 1000, -out, (360 - y) / 1000
-
-
-def middle(column, row, out=0.0):
-    return at(CORNER[0] + 96 * column + 48, CORNER[1] + 96 * row + 48, out)
-
-
-@thing
-def plate(shape, screwed=False):
-    """One cell of tin with its rail, around its middle."""
-    half = CELL / 2
-    box((CELL - 0.002, 0.003, CELL - 0.002), STEEL.but("#787c80") if screwed else BALLAST, (0, 0.0015, 0), edge=0.001)
-    if shape in "─│":
-        line = np.linspace(-half, half, 40)[:, None] * ((1, 0) if shape == "─" else (0, 1))
-    else:
-        corner = np.array({"┌": (1, -1), "┐": (-1, -1), "└": (1, 1), "┘": (-1, 1)}[shape])
-        line = (half - curves.arc(half, 0, 90, 40)) * corner
-    track(line, 0.03).put(tilt=(90, 0))
-    for x, z in curves.rectangle(0.078, 0.078) if screwed else ():
-        disc(0.0055, 0.004, GOLD, (x, -0.001, z))
-        box((0.009, 0.002, 0.0015), BLACK, (x, -0.003, z), tilt=(0, random.uniform(0, 180)))
+def middle(column, row, height=0.0):
+    return lying(CORNER[0] + 96 * column + 48, CORNER[1] + 96 * row + 48, height)
 
 
 def square(place, across=1, down=1):
-    return card(across * CELL, down * CELL, BLACK, place).hide()
+    return card(across * CELL, down * CELL, BLACK, place, tilt=(-90, 0)).hide()
 
 
-camera = Camera.facing((0, 0, 0), width=1.28, distance=12)
-floorboards(1.6, 1.2, board=0.11).put((0, 0.03, 0), tilt=(90, 0))
-baize = prints.Print(960, 600, "#3c6c40")
-for _ in range(900):
-    x, y = random.uniform(-0.5, 0.5), random.uniform(-0.32, 0.32)
-    baize.line([(x, y), (x + random.gauss(0, 0.002), y + 0.007)], 0.0015, random.choice(("#5c8c48", "#2c5434")),
-               strength=0.7)
-for step in range(9):
-    for ends in ([(step / 8 - 0.5, -1), (step / 8 - 0.5, 1)], [(-1, (step - 4.5) / 8), (1, (step - 4.5) / 8)]):
-        baize.line(ends, 0.002, "#d8e0b8", strength=0.6)
-FIELD = at(CORNER[0] + 384, CORNER[1] + 240, -0.004)
-card(8 * CELL, 5 * CELL, printed(baize.aged(0.4), roughness=0.9), FIELD)
-moulding(curves.rectangle(8 * CELL + 0.04, 5 * CELL + 0.04), 0.02, 0.022, RED_TIN, (FIELD[0], 0.024, FIELD[2]))
+@thing
+def length_of_line(shape, screwed=False):
+    """The rail of one cell on its bed, around the cell's middle."""
+    half, reach = CELL / 2, 0.029
+    if shape in "─│":
+        way = np.array((1, 0) if shape == "─" else (0, 1))
+        line = np.linspace(-half, half, 40)[:, None] * way
+        sides = [line + way[::-1] * side for side in (-reach, reach)]
+    else:
+        corner = np.array({"┌": (1, -1), "┐": (-1, -1), "└": (1, 1), "┘": (-1, 1)}[shape])
+        line, *sides = ((half - curves.arc(half + side, 0, 90, 40)) * corner for side in (0, -reach, reach))
+    slab([*sides[0], *sides[1][::-1]], 0.003, CINDERS if screwed else BALLAST, (0, 0, -0.0005), tilt=(-90, 0))
+    track(line, 0.028)
+    for x, y in (line[at] + (side[at] - line[at]) * 0.95 for side in sides for at in (7, 32)) if screwed else ():
+        ball((0.0055, 0.0055, 0.003), GOLD, (x, y, 0.003))
+        box((0.009, 0.0014, 0.002), BLACK, (x, y, 0.0055), turn=random.uniform(0, 180))
 
-# The train waits in its tunnel. What has a front is tipped back, to show it.
-for column in (-1, -2, -3):
-    plate("─", True).put(middle(column, 1, 0.002))
-engine().put((middle(-1, 1)[0] - 0.025, -0.125, middle(0, 1)[2] - 0.022), turn=180, tilt=(-20, 0),
-             scale=0.46).shadowless()
-tunnel().put(at(58, 258, 0.06), turn=42, scale=0.4)
-station().put(at(938, 452, 0.012), tilt=(12, 0), scale=(0.2, 0.1, 0.3))
-for letter, x, y, turn in (("H", 70, 385, 10), ("H", 135, 430, -20)):
-    small.toy_block(letter).put(at(x, y), tilt=(20, turn), size=0.065)
+
+def country():
+    """A field to each cell, painted and flocked; knees and elbows have worn it down to the board."""
+    land, chance = prints.Print(1152, 720, MEADOWS[0]), random.Random(8)
+    for column, row in np.ndindex(8, 5):
+        centre = np.array([column - 3.5, row - 2]) / 8
+        crop = chance.choice(("meadow", "meadow", "meadow", "#a08c40", "#705434", "#80883c"))
+        land.fill(curves.rectangle(1 / 8, 1 / 8, centre), chance.choice(MEADOWS) if crop == "meadow" else crop, 0.85)
+        way = chance.choice((1, -1))
+        for furrow in np.linspace(-0.05, 0.05, 11) if crop != "meadow" else ():
+            land.line([centre + (end, furrow)[::way] for end in (-0.053, 0.053)], 0.003, "#303018", strength=0.4)
+        for _ in range(26 * (crop == "meadow")):
+            spot = centre + [chance.uniform(-0.055, 0.055) for _ in "xy"]
+            land.fill(curves.arc(0.0016, steps=6, middle=spot), chance.choice(("#d8d0a0", "#c8a040", "#304824")), 0.8)
+    land.pixels *= (0.6 + 0.4 * clouds(720, 1152, 70, 2, 0.8) + 0.4 * clouds(720, 1152, 4, 3))[..., None]
+    worn = blur(clouds(720, 1152, 130, 6, 0.78) > 0.69, 1.2)[..., None]
+    land.pixels += (prints.rgb("#9c845c") - land.pixels) * worn * 0.7
+    return printed(land.aged(0.5), roughness=0.95, stains=0.3)
+
+
+@thing
+def hedges():
+    """Low, between the cells, and broken where the line may pass."""
+    twigs = []
+    for column, row, way in itertools.product(range(9), range(6), ((1, 0), (0, -1))):
+        if column + way[0] <= 8 and row - way[1] <= 5:
+            start = np.array(lying(CORNER[0] + 96 * column, CORNER[1] + 96 * row))
+            step = np.array((*way, 0)) * CELL
+            beam(start, start + step, 0.003, 0.003, village.TIMBER.but("#302414"))
+            twigs += [(start + step * share
+                       + (random.gauss(0, 0.0016), random.gauss(0, 0.0016), random.uniform(0, 0.007)),
+                       (random.gauss(0, 0.6), random.gauss(0, 0.6), 1), 0.006)
+                      for share in np.linspace(0, 1, 190) if abs(share - 0.5) > random.uniform(0.3, 0.4)]
+    leaves(twigs, LEAF.but("#486c30", stains=0.7))
+
+
+@thing
+def passenger():
+    """Of lead. She is waiting to be met."""
+    lathe([(0.006, 0), (0.004, 0.012), (0.0045, 0.019), (0.001, 0.022)], ENAMEL.but(ORANGE, dust=0))
+    ball(0.0032, IVORY, (0, 0, 0.024))
+    lathe([(0.0055, 0.026), (0.003, 0.027), (0, 0.03)], BLACK_TIN)
+    box((0.008, 0.003, 0.006), LEATHER, (0.01, 0, 0.003))
+
+
+camera = Camera.facing((0, 0, 0), width=1.28, above=True, distance=3.2, aslant=0.7)
+floorboards(2.2, 2.2, OAK.but("#8c6848", dark="#3c2818", stains=0.8), 0.12).put((0, 0, FLOOR), turn=62)
+for number, colour in enumerate(("#8c3028", "#b89048", "#386068", "#c0b088", "#583848") * 2):  # the rag rug
+    tube(curves.level(curves.arc(0.52 - 0.015 * number, 30, 150, 40, (0.03, -0.8)), FLOOR - 0.002), 0.009,
+         ROPE.but(colour, tile=0.05, stains=0.9))
+FIELD = lying(CORNER[0] + 384, CORNER[1] + 240, -0.002)
+card(8 * CELL, 5 * CELL, country(), FIELD, tilt=(-90, 0))
+hedges()
+box((8 * CELL + 0.03, 5 * CELL + 0.03, 0.03), CASE, (*FIELD[:2], -0.018))
+moulding(curves.rectangle(8 * CELL + 0.034, 5 * CELL + 0.034), 0.016, 0.007, PAINT.but("#a03828", tile=0.25, damp=0),
+         (*FIELD[:2], -0.003), tilt=(-90, 0))
+
+# The train waits in its tunnel.
+box((0.26, 0.3, 0.024), village.FLOCK, lying(70, 190, -0.014))
+village.hill(0.3, 0.3, 0.075).put(lying(-32, 200))
+village.copse().put(lying(160, 120))
+village.sponge_tree(0.05, village.AUTUMN).put(lying(125, 325))
+for column in (-1, -2):
+    length_of_line("─", True).put(middle(column, 1))
+tunnel().put(lying(78, 206), turn=52, scale=(0.27, 0.4, 0.25))
+engine().put(np.add(middle(-1, 1), (-0.018, 0, 0.002)), turn=180, scale=0.4)
+Lamp(lying(222, 226, 0.04), 0.03, FLAME, radius=0.004, halo=0.02, gentle=0.04)
+signal().put(lying(186, 335), scale=0.17)
+station().put(lying(938, 428), scale=(0.2, 0.24, 0.36))
+village.sponge_tree(0.06).put(lying(930, 345))
+village.sponge_tree(0.045).put(lying(962, 335))
+passenger().put(lying(905, 460, 0.018), scale=1.2)
+Lamp(lying(938, 490, 0.06), 0.09, FLAME, radius=0.004, halo=0.025, gentle=0.05)
+
+# What was not put away.
+carriage().put(lying(95, 455, FLOOR - 0.006), turn=-24, scale=0.55)
+truck().put(lying(400, 672, FLOOR), turn=10, scale=0.6)
+small.toy_block("H").put(lying(400, 672, FLOOR + 0.058), turn=25, size=0.04)
+small.toy_block("H", ENAMEL.but("#7858a0")).put(lying(268, 650, FLOOR), turn=-25, size=0.05)
+for x, y, turn in ((640, 690, 70), (790, 655, -100)):
+    small.tin_soldier().put(lying(x, y, FLOOR + 0.02), tilt=(-80, 0), turn=turn, size=0.12)
+small.spinning_top().put(lying(930, 690, FLOOR + 0.012), tilt=(0, 38), size=0.085)
+for x, y, colour in ((40, 375, "#4078b8"), (172, 384, "#d8a030"), (186, 470, "#489060"), (1010, 640, "#b83830"),
+                     (545, 640, "#4078b8")):
+    ball(0.009, CHINA.but(colour, dust=0, roughness=0.06), lying(x, y, FLOOR + 0.009))
 
 # The box of rails.
-box((0.236, 0.006, 0.5), PAPER.but("#b89c68"), at(1146, 318, -0.012))
-moulding(curves.rectangle(0.244, 0.508), 0.008, 0.03, ENAMEL.but("#24406c"), at(1146, 318, -0.012))
-card(0.2, 0.042, printed(prints.Print(400, 84, "#24406c").border(0.012, 0.006, "#d8b060").aged(0.2)), at(1146, 100, -0.007))
-lettering("Spare Rails", 0.028, PAPER.but("#f8ecc8", stains=0), at(1146, 100, -0.006))
+box((0.236, 0.5, 0.02), CASE, lying(1146, 316, -0.016))
+card(0.23, 0.49, pattern("stripes", "#30405c", "#283450", "#506080", width=0.06), lying(1146, 316, -0.005),
+     tilt=(-90, 0))
+for x in (1028, 1146, 1264):
+    box((0.008, 0.446 if x == 1146 else 0.5, 0.026), CASE, lying(x, 343 if x == 1146 else 316, -0.004))
+for y in (68, 120, 268, 416, 564):
+    box((0.242, 0.008, 0.025), CASE, lying(1146, y, -0.004))
+card(0.21, 0.042, printed(prints.label("Spare Rails", "#e4d0a0", "#581410", 420, 84)), lying(1146, 97, 0.005),
+     tilt=(-90, 0))
 
-night_sky()
-fill((-0.7, -1.3, 0.9), (0, 0, 0), 17, (1, 0.78, 0.52), size=0.7)
-fill((0.9, -1.4, 0.2), (0.2, 0, 0), 13, (0.8, 0.85, 1), size=1)
+# The lamp on the left, and the moon through the bars.
+night_sky(brightness=0.6)
+Lamp((-0.45, -0.3, 0.5), 21, BULB, radius=0.05, halo=0.001, gentle=0.6)
+fill((0.55, -0.8, 0.9), (0.3, 0, 0), 3.5, (1, 0.85, 0.7), size=0.8)
+moonlight((-0.5, -0.7, -0.62), 3)
+with Thing() as barred:
+    slab(curves.rectangle(5, 3, (0, 1.5)), 0.02, BLACK, holes=[curves.rectangle(0.5, 0.62, (0, 0.88))])
+    for x in np.linspace(-0.17, 0.17, 4):
+        box((0.028, 0.02, 0.62), BLACK, (x, 0, 0.88))
+    box((0.5, 0.02, 0.035), BLACK, (0, 0, 0.9))
+barred.put((0.98, 0.8, FLOOR))
 
-board = Board("Mothers_Railroad", camera, look(0.025, vignette=0.12))
-board.place("grid", square(FIELD, 8, 5), CellSizeX=96.0, CellSizeY=96.0)
+board = Board("Mothers_Railroad", camera, look(0.03, vignette=0.45))
+board.place("grid", square((*FIELD[:2], 0), 8, 5), CellSizeX=96.0, CellSizeY=96.0)
 rails, screwed = {shape: [] for shape in PILES}, []
 for (row, column), mark in np.ndenumerate([list(line) for line in PLAN]):
     if mark in PILES:
@@ -90,21 +170,20 @@ for (row, column), mark in np.ndenumerate([list(line) for line in PLAN]):
     elif mark != ".":
         board.place(f"blocker_{row}{column}", square(middle(column, row)))
     if mark in SCREWED:
-        screwed.append(plate(SCREWED[mark], True).put(middle(column, row)))
-    elif mark in TOYS:
-        toy = TOYS[mark]().put(tilt=(20, random.uniform(-25, 25)), size=0.07 if mark in "bx" else 0.088).shadowless()
-        low, high = toy.bounds()
-        toy.node.location += Vector(middle(column, row, 0.02)) - (low + high) / 2
+        screwed.append(length_of_line(SCREWED[mark], True).put(middle(column, row)))
+    elif mark in IN_THE_WAY:
+        IN_THE_WAY[mark]().put(np.add(middle(column, row), (0, 0 if mark in "pr" else -0.012, 0)),
+                               turn=-14 * (mark in "ch"))
 
 laid = 0
 for number, (shape, places) in enumerate(rails.items(), 1):
-    x, y = 1090 + (number - 1) % 2 * 112, 178 + (number - 1) // 2 * 146
-    card(CELL, CELL, PAPER.but("#806840"), at(x, y, -0.008))
-    disc(0.019, 0.004, ENAMEL.but("#601818"), at(x, y + 70, -0.006))
-    ring(0.019, 0.002, GOLD, at(x, y + 70, -0.003))
-    board.piece(f"zone_reils_{number}", plate(shape).put(at(x, y)), area=square(at(x, y)), count_at=(0, 70), Cursor=3)
+    x, y = 1087 + (number - 1) % 2 * 118, 174 + (number - 1) // 2 * 148
+    disc(0.017, 0.003, ENAMEL.but("#501414", dust=0), lying(x, y + 66, -0.001), tilt=(-90, 0))
+    ring(0.017, 0.0018, GOLD, lying(x, y + 66), tilt=(90, 0))
+    board.piece(f"zone_reils_{number}", length_of_line(shape).put(lying(x, y)), area=square(lying(x, y)),
+                count_at=(0, 66), Cursor=3)
     board.gather(f"reils_{number}", *(
-        board.piece(f"item_{laid + each}", plate(shape).put(place), shadow=False, area=square(place))
+        board.piece(f"item_{laid + each}", length_of_line(shape).put(place), shadow=False, area=square(place))
         for each, place in enumerate(places, 1)))
     laid += len(places)
 for number, each in enumerate(screwed):
