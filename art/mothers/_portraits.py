@@ -15,6 +15,7 @@ LINEN, PENCIL = "#ece4d0", "#54483c"
 SITTERS = ("laurel", "ivy", "dahlia", "twins")  # the oldest first
 START = (3, 4, 2, 1)  # as they hang at first, counted from 1
 TOP, LEDGE = RATIO / 2 + 0.01, -0.5
+SPOTTED = PINE.but("#a07848", tile=0.3, stains=0.9)
 GALLERY = wallpaper("damask", "#6c5444", "#54402f", "#84683c", width=0.4)
 UNFADED = wallpaper("damask", "#8c7058", "#6c543c", "#a88850", width=0.4, damp=0)  # behind the frames
 
@@ -244,3 +245,12 @@ def paint_pot(colour, dry=False):
         lathe([(0.0135, 0.064), (0.0135, 0.07), (0, 0.069)], paint, (x, y, 0), sides=5, turn=random.uniform(0, 70))
     for x, y in curves.arc(0.046, -140, -50, 3):
         tube([(x * 0.9, y * 0.9, 0.071), (x, y, 0.069), (x, y, random.uniform(0.04, 0.055))], (0.004, 0.003), paint)
+
+
+@thing
+def jar_of_brushes():
+    lathe([(0, 0), (0.05, 0), (0.058, 0.1), (0.045, 0.15), (0.04, 0.15), (0, 0.02)], CHINA.but("#5878a0"))
+    for colour in PAINTS.values():
+        x, y, z = random.gauss(0, 0.035), random.gauss(0, 0.03), random.uniform(0.26, 0.34)
+        tube([(0, 0, 0.02), (x, y, z)], 0.004, PINE)
+        ball((0.008, 0.008, 0.022), ENAMEL.but(colour), (x, y, z))

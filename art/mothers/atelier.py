@@ -4,14 +4,12 @@ import numpy as np
 from kit import *
 from mothers._crank import crank
 from mothers._look import BLACK_OAK, CRIMSON, GILT, look
-from mothers._portraits import (GALLERY, PAINTS, RATIO, SITTERS, START, UNFADED, drawing, frame, hung, paint_pot,
-                                portrait,
-                                sketch, stretched)
+from mothers._portraits import (GALLERY, PAINTS, RATIO, SITTERS, SPOTTED, START, UNFADED, drawing, frame, hung,
+                                jar_of_brushes, paint_pot, portrait, sketch, stretched)
 from mothers._railway import track
 
 KNEE, MOONBEAM = (-2.9, 0, 1.0), (1, -0.12, -0.8)
 LIMED = PAINT.but("#a8a090", damp=0.7)
-SPOTTED = PINE.but("#a07848", tile=0.3, stains=0.9)
 
 
 @thing
@@ -68,15 +66,6 @@ def clamp():
     tube([(0.03, -0.05, 0), (0.09, -0.05, 0), (0.09, 0.05, 0), (0.03, 0.05, 0)], 0.009, IRON.but("#a83828"), bent=False)
     tube([(0.03, -0.03, 0), (0.03, -0.11, 0)], 0.005, STEEL)
     tube([(0.03, -0.11, -0.03), (0.03, -0.11, 0.03)], 0.004, STEEL)
-
-
-@thing
-def jar_of_brushes():
-    lathe([(0, 0), (0.05, 0), (0.058, 0.1), (0.045, 0.15), (0.04, 0.15), (0, 0.02)], CHINA.but("#5878a0"))
-    for colour in PAINTS.values():
-        x, y, z = random.gauss(0, 0.035), random.gauss(0, 0.03), random.uniform(0.26, 0.34)
-        tube([(0, 0, 0.02), (x, y, z)], 0.004, PINE)
-        ball((0.008, 0.008, 0.022), ENAMEL.but(colour), (x, y, z))
 
 
 def on_wall(place):
