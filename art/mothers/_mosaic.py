@@ -10,6 +10,7 @@ from studio.jigsaw import numbers_of_pieces
 
 GUESTS = ("laurel", "ivy", "dahlia", "twins", "twins")
 ASPECT, COLUMNS, ROWS, MISSING = 0.64, 5, 4, 8
+STILL_UP = (1, 2, 5, 6, 15, 16, 19, 20)  # the pieces that never fell
 LINE, SKIN, GOLD_LEAF, NIGHT = "#2c1810", "#f0c8a0", "#e0b048", "#182850"
 HAIR = {"laurel": "#c8a050", "ivy": "#583420", "dahlia": "#20181c", "twins": "#a04820"}
 

@@ -6,7 +6,7 @@ import numpy as np
 from kit import *
 from mothers._figurines import figurine
 from mothers._look import BLACK_OAK, CRIMSON, GILT, look
-from mothers._mosaic import ASPECT, GUESTS, mosaic, with_only
+from mothers._mosaic import ASPECT, GUESTS, STILL_UP, mosaic, with_only
 from mothers._signs import COLOURS, sign
 from mothers._temple import ASHLAR, HOLLOW, RED_MARBLE, column
 from workshop.pictures import blur
@@ -142,7 +142,7 @@ with Thing() as picture:
     wide = 1.36
     moulding(curves.rectangle(wide + 0.16, wide * ASPECT + 0.16), 0.08, 0.05, GILT)
     card(wide, wide * ASPECT, PLASTER.but("#786c5c", tile=0.4), (0, -0.004, 0))
-    card(wide, wide * ASPECT, printed(with_only([1, 2, 5, 6, 15, 16, 19, 20]), stains=0.1), (0, -0.008, 0))
+    card(wide, wide * ASPECT, printed(with_only(STILL_UP), stains=0.1), (0, -0.008, 0))
     whole = card(wide, wide * ASPECT, printed(mosaic(), stains=0, glow=0.22), (0, -0.012, 0)).hide()
 picture.put((0, 0, 2.3))
 
