@@ -29,6 +29,9 @@ void GapJigsaw::OnItemInserted(const NeededItem&, Model*)
         piece->SetVisible(true);
         AddDragableItem(piece);
         MovePiece(m_missingPiece, GetPointer());
+        // Left loose there, it would look laid, and the whole picture would wait for one more touch.
+        if (IsNearItsPlace(piece))
+            PlacePiece(piece, false);
     }
     RemoveZone(FindNode(GAP));
     CheckWin();

@@ -146,6 +146,15 @@ TEST_F(CemeteryPuzzleTest, TheMosaicsGapAsksForItsPieceOnceAllOthersLie)
     EXPECT_TRUE(CurrentLevel()->IsWon());
 }
 
+TEST_F(CemeteryPuzzleTest, TheMissingPieceSnapsInWhenItIsDroppedOnItsPlace)
+{
+    GoToPuzzle("Mosaic", "Mothers");
+    SolveMosaic(ALL_MOVES);
+    Give({"MosaicPiece"});
+    UseItem("Mothers_MosaicPiece", {909, 209});
+    EXPECT_TRUE(ArrivesIn("Table"));
+}
+
 TEST_F(CemeteryPuzzleTest, ASkippedMosaicShowsThePieceThatWasNeverLaid)
 {
     Give({"MosaicPiece"});

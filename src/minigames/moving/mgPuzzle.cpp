@@ -93,14 +93,18 @@ Model* mgPuzzle::MovePiece(const std::string& text, math::vector2 position)
 
 void mgPuzzle::ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation)
 {
-    const bool fits = !IsOver() && IsItem(node) && !IsPlaced(node) &&
-                      (node->GetPositionIn(GetGamePanel()) - GetRightPosition(node)).Length() <
-                          static_cast<float>(m_snapDistance);
+    const bool fits = !IsOver() && IsItem(node) && !IsPlaced(node) && IsNearItsPlace(node);
     mgMovingItemsBase::ReturnDraggedItem(node, goBack, noAnimation);
     if (fits) {
         PlacePiece(node->AsModel(), false);
         CheckWin();
     }
+}
+
+bool mgPuzzle::IsNearItsPlace(TransformNode* piece)
+{
+    return (piece->GetPositionIn(GetGamePanel()) - GetRightPosition(piece)).Length() <
+           static_cast<float>(m_snapDistance);
 }
 
 void mgPuzzle::MoveToRightPosition(Model* piece)

@@ -30,6 +30,7 @@ protected:
     virtual Model* FindPiece(const std::string& text);
     virtual Model* MovePiece(const std::string& text, math::vector2 position);
 
+    bool IsNearItsPlace(TransformNode* piece);
     // Null is ignored.
     virtual void MoveToRightPosition(Model* piece);
     // For good: it is no dragable item and no click zone any more. Not instant: it glides, and is saved.
