@@ -50,7 +50,7 @@ def back():
 
 
 def empty_place():
-    return stack(Picture.painted(OUTLINE, (0.03, 0.09, 0.06), 0.7), Picture.painted(star(12, 4, 4), GILT, 0.35))
+    return Picture.painted(OUTLINE, (0.03, 0.09, 0.06), 0.25)
 
 
 def from_corner(picture):
