@@ -12,7 +12,7 @@ FIGURES = "/usr/share/fonts/truetype/dejavu/DejaVuSerif-Bold.ttf"
 ARMOUR = SILVER.but(metal=0.5, roughness=0.35, dust=0)
 # From the left: the colour, and its place among the generations.
 KNIGHTS = {"Green": (GREEN, "IV"), "Blue": (BLUE, "I"), "Orange": (ORANGE, "III"), "Red": (RED, "II")}
-KEYHOLE, COUNTER = (0.17, -0.153, 0.065), (0, -0.152, 0.065)
+KEYHOLE, COUNTER = (0.165, -0.153, 0.065), (0, -0.152, 0.065)
 
 
 def chinoiserie(ground="#241c1c", gold="#c89c48"):
@@ -108,9 +108,9 @@ def music_box():
         for y in (-0.14, 0.14):
             ball((0.024, 0.02, 0.014), GILT, (side * 0.29, y, 0.012))
         turned(0.11, 0.011, GILT, (side * 0.305, -0.15, 0.02))
-        tube(curves.upright([(side * (0.045 + u), 0.065 + v) for u,
-                             v in [(0, 0), *curves.spiral(0.022, 1.5, 200, (0.05, 0.004))]], -0.151),
-             0.0025, GOLD)
+    for x in (0.045, 0.19):
+        scroll = [(0.012, -0.012), *curves.spiral(0.022, 1.5, 230, (0.05, 0.004))]
+        tube(curves.upright([(x + u, 0.065 + v) for u, v in scroll], -0.151), 0.0025, GOLD)
     moulding(curves.rectangle(0.624, 0.304), 0.014, 0.005, GILT, (0, 0, 0.13), tilt=(-90, 0))
     moulding(curves.rectangle(0.57, 0.098), 0.006, 0.004, GILT, (0, -0.15, 0.07))
     for place in range(4):
@@ -122,8 +122,8 @@ def music_box():
     escutcheon = slab(curves.star(0.034, 0.025, 10), 0.004, GILT, KEYHOLE)
     disc(0.007, 0.003, BLACK, (x, y - 0.002, z + 0.005))
     box((0.006, 0.003, 0.018), BLACK, (x, y - 0.002, z - 0.006))
-    slab(curves.star(0.034, 0.025, 10), 0.004, GILT, (-x, y, z))
-    small.note(EBONY).put((-x, y - 0.003, z), size=0.035)
+    lettering("Steps in this dance", 0.0205, IVORY.but("#f8d890", stains=0, dust=0, glow=0.25),
+              (-0.153, y + 0.002, z + 0.004), prints.ITALIC)
     with Thing() as lid:
         box((0.624, 0.304, 0.034), LACQUER, (0, -0.15, 0.019), edge=0.008)
         card(0.56, 0.26, printed(_tournament(), roughness=0.7), (0, -0.15, 0.001), tilt=(90, 0))
@@ -149,16 +149,17 @@ def dial():
 
 @thing
 def safe():
-    """Its back is the origin. `door.turned(z=-105)` opens it."""
+    """Its back is the origin. `door.turned(z=-105)` opens it; `inside` is as much as shows from across the room."""
     moulding(curves.rectangle(0.72, 0.47), 0.045, 0.13, SAFE_GREEN,
              profile=[(0, 0), (0, 0.95), (0.15, 1), (1, 1), (1, 0)])
-    card(0.66, 0.42, CRIMSON, (0, -0.003, 0))
-    box((0.64, 0.1, 0.008), BRASS, (0, -0.052, 0.05))
     for x, z in curves.evenly([*curves.rectangle(0.675, 0.425), curves.rectangle(0.675, 0.425)[0]], 0.061):
         ball(0.007, BRASS, (x, -0.13, z))
-    small.letters().put((-0.17, -0.055, 0.055), size=0.13)
-    small.casket().put((0.17, -0.055, 0.055), size=0.13)
-    sign("ivy", 0.045).put((0.0, -0.05, 0.1), tilt=(-12, 10))
+    with Thing() as inside:
+        card(0.66, 0.42, CRIMSON, (0, -0.003, 0))
+        box((0.64, 0.1, 0.008), BRASS, (0, -0.052, 0.05))
+        small.letters().put((-0.17, -0.055, 0.055), size=0.13)
+        small.casket().put((0.17, -0.055, 0.055), size=0.13)
+        sign("ivy", 0.045).put((0.0, -0.05, 0.1), tilt=(-12, 10))
     with Thing() as leaf:
         with Thing() as face:
             box((0.625, 0.02, 0.375), SAFE_GREEN, (0, 0.008, 0), edge=0.004)
@@ -180,4 +181,4 @@ def safe():
         face.put((0.3125, 0, 0))
         for z in (-0.12, 0.12):
             tube([(-0.004, -0.006, z - 0.03), (-0.004, -0.006, z + 0.03)], 0.01, BRASS)
-    return {"door": leaf.put((-0.3125, -0.132, 0)), "dials": dials, "face": face.children[0]}
+    return {"door": leaf.put((-0.3125, -0.132, 0)), "dials": dials, "face": face.children[0], "inside": inside}

@@ -4,7 +4,7 @@ from PIL import Image, ImageDraw, ImageFont
 
 from kit import *
 from mothers._bedroom import COUNTER, FIGURES, KEYHOLE, KNIGHTS, chinoiserie, knight, music_box, posing, standing_at
-from mothers._look import BLACK_OAK, look
+from mothers._look import BLACK_OAK, CRIMSON, look
 from studio.cutting import Cutout
 
 MOVES = "Main_Mothers_Music Box_Mothers_Music Box_"
@@ -38,15 +38,30 @@ def wings():
 
 
 camera = Camera((0, -1.35, 0.62), aim=(0, 0, 0.165), lens=42)
-card(3, 2, chinoiserie().but(repeat=(0.7, 0.9)), (0, 0.42, 0.6))
-box((2, 1.1, 0.04), BLACK_OAK.but("#744830"), (0, -0.12, -0.021))
-doily(1.0).put((0, -0.03, 0), scale=(1, 0.66, 1))
+card(3, 2, chinoiserie("#201818", "#a07c38").but(repeat=(0.34, 0.437)), (0, 0.42, 0.6))
+box((3, 0.03, 0.07), BLACK_OAK, (0, 0.405, 0.035))
+box((2, 1.1, 0.04), BLACK_OAK.but("#744830", roughness=0.25), (0, -0.12, -0.021))
+with Thing() as runner:
+    box((1.5, 0.4, 0.002), pattern("damask", "#b0a080", "#8c7850", "#a04038", width=0.12, stains=0.8), (0, 0, 0))
+    boxes([((0.0025, random.uniform(0.03, 0.04), 0.002), (x, -0.215, 0), (0, 0, random.gauss(0, 10)))
+           for x in np.arange(-0.75, 0.75, 0.006)], CLOTH.but("#c8a860"))
+runner.put((0, -0.03, 0), turn=2)
+hanging(0.36, 1.0, CRIMSON, tied=0.7).put((0.8, 0.3, 0.9), scale=(-1, 1, 1))
+hanging(0.2, 1.0, CRIMSON).put((-0.84, 0.33, 0.9))
+for x, facing in ((-0.13, 1), (0.13, -1)):  # the lid hides them when it is open
+    framed(prints.silhouette(facing) if facing > 0 else prints.Print(300, 390, "#c8b890").aged(), 0.15, oval=True).put(
+        (x, 0.41, 0.26))
 chest = music_box()
 chest.lid.hide()
-candlestick(2.2, 0.17, 0.1).put((-0.46, 0.1, 0))
-small.pearls().lay((0.45, -0.12, 0.003), turn=30, size=0.2)
-small.perfume("#a03038").stand((0.47, 0.14, 0), size=0.16)
-small.spectacles().lay((-0.43, -0.07, 0.003), turn=25, size=0.14, lean=12)
+candlestick(3.2, 0.17, 0.1).put((-0.44, 0.06, 0))
+pile_of_books(3, 0.2).put((-0.55, 0.24, 0), turn=20)
+small.mantel_clock().put((0.47, 0.28, 0), size=0.26, turn=-15)
+small.pearls().lay((0.4, -0.15, 0.003), turn=30, size=0.15)
+small.perfume("#a03038").stand((0.42, 0.05, 0), size=0.12)
+small.bottle("Drops", "#305878").stand((0.54, 0.08, 0), size=0.15)
+small.spectacles().lay((-0.42, -0.09, 0.003), turn=25, size=0.13, lean=12)
+small.spoon().lay((0.17, -0.25, 0.003), turn=70, size=0.14)
+paper(prints.music(), 0.15).lay((-0.16, -0.27, 0.004), turn=-68)
 key = wings().put(Vector(KEYHOLE) + Vector((0, -0.02, 0.004)), tilt=(-19, 0), scale=0.85)
 lying, standing, final = {}, {}, {}
 for place, name in enumerate(KNIGHTS):
@@ -55,10 +70,10 @@ for place, name in enumerate(KNIGHTS):
     final[name] = posing(name).put(standing_at(place))
 
 night_sky()
-fill((-0.6, -1.0, 0.8), (0, 0, 0.15), 11, (1, 0.76, 0.5), size=0.6)
-fill((0.8, -0.9, 0.5), (0, 0, 0.15), 6, (0.6, 0.75, 1), size=0.8)
+fill((-0.6, -0.9, 0.7), (0, -0.05, 0.15), 4.6, (1, 0.76, 0.5), size=0.5, spread=95)
+fill((0.9, -0.6, 0.6), (0, 0, 0.15), 4.5, (0.5, 0.68, 1), size=0.6)
 
-board = Board("Mothers_MusicBox", camera, look(0.04, vignette=0.45))
+board = Board("Mothers_MusicBox", camera, look(0.04, vignette=0.6))
 for name, figure in lying.items():
     board.sprite(f"begin_{name.lower()}", figure)
 board.state("bg_cover_open", chest.lid.shown(), chest.lid.turned(x=-97))
