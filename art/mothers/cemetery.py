@@ -9,7 +9,7 @@ from mothers._house import BLOCK, RED_BRICK
 from mothers._look import GILT, look
 from mothers._orchard import AMBER, BOARDS, RUSSET, SOIL, TURF, apple_tree, barrow, bough, spade
 from mothers._pillars import NICHE, pillar, sundial_plate
-from mothers._temple import cypress, temple
+from mothers._temple import FLOOR, RED_MARBLE, cypress, temple
 
 CANVAS = CLOTH.but("#8c9470", damp=0.8)
 MOSS = LEAF.but("#688838", dark="#304820")
@@ -120,6 +120,11 @@ grass((0, 1.5), 17, 12, 6500, 0.12, bare=lambda x, y: abs(x) < 0.8 or -2 < y < 0
 for material in (RUSSET, AMBER):
     fallen_leaves((0, -0.3, 0.02), 13, 6, 1100, 0.085, material)
 shrine = temple().put((0.2, 18, 0.3), scale=0.95)
+with Thing() as candlelight:  # all that is seen of the hall from here
+    card(2.2, 2.8, RED_MARBLE.but("#e87838", glow=0.55), (0, -0.9, FLOOR + 1.4))
+    candlestick(0, 0.5, 0.2).put((0, -1.3, FLOOR), scale=1.9)
+    ball((0.07, 0.07, 0.14), glowing("#ffc070", 9), (0, -1.3, FLOOR + 1.45))
+candlelight.put(shrine.point(), scale=0.95).hide()
 ball((9, 7, 0.55), TURF, (0.2, 18, -0.1))  # the knoll on which it stands
 for step in range(5):
     box((2.2, 3.4 - 0.55 * step, 0.1), GRAVESTONE, (0.2, 12.3 + 0.275 * step, 0.05 + 0.1 * step), edge=0.02)
@@ -224,6 +229,8 @@ shot = scene.state("bg_nest_down", rookery.gone(), fallen_nest.shown())
 brushed = scene.state("bg_sundial_clean", dial.moss.gone())
 dug = scene.state("bg_dug", bed.dug.shown(), bed.tip.gone())
 unsealed = scene.state("bg_urn_open", great_urn.lid.turned(y=115))
+scene.state("bg_temple_open", *(leaf.turned(z=side * 80) for leaf, side in zip(shrine.doors.leaves, (1, -1))),
+            candlelight.shown())
 scene.sprite("bg_crown", crown, hidden=True)
 for kind, figure in figures.items():
     scene.sprite(f"bg_{kind}_in", figure, hidden=True)

@@ -4,10 +4,10 @@ import numpy as np
 from kit import *
 from mothers import _lumber as lumber
 from mothers._look import BLACK_OAK, GILT, look
+from mothers._lumber import WAINSCOT
 
 WIDTH, LENGTH = 4.4, 8.4
 STAMPED = pattern("damask", "#a87830", "#5c2c18", "#d8b058", width=0.42, seed=7, roughness=0.38, metal=0.25, stains=0.6)
-WAINSCOT = OAK.but("#7c4c30", dark="#301a10", roughness=0.34)
 RAW = DRIFTWOOD.but("#c0a070", dark="#5c4830")
 BAYS = (-2.75, -1.3)
 OCULUS, RADIUS = 2.5, 0.62
@@ -137,7 +137,7 @@ with Thing() as heap:
         prop("teddyBear").put((-1.02, -2.2, 0.48), turn=10, size=0.36)
     strewn.hide()
 heap.put((-0.17, 0, 0))
-prop("caballito").put((1.02, -2.2, 0), turn=-25, size=0.7)
+horse = prop("caballito").put((1.02, -2.2, 0), turn=-25, size=0.7)
 table(0.4, 0.4, 0.85, WAINSCOT).put((1.55, -1.62, 0))
 fern(0.5, 16, LEAF.but("#8c7840")).put((1.55, -1.62, 1.0))
 small.vase().put((1.55, -1.62, 0.85), size=0.24)
@@ -160,7 +160,9 @@ scene.state("bg_mother_open", mothers.leaf.turned(z=65), after=lit)
 scene.item("lockeditem_Mothers_Pole", pole, after=lit)
 scene.card("card_rules", notice)
 scene.zone("zone_rules", notice)
-scene.zone("zone_sconce", *sconces)
+scene.zone("zone_sconce", *sconces, apart=True)
+scene.zone("zone_look_window", ball(RADIUS * 0.85, BLACK, oculus.point()).hide())
+scene.zone("zone_look_horse", horse)
 scene.zone("zone_look_picture", road)
 scene.zone("zone_look_chairs", seats)
 scene.zone("zone_gomg_Junk", heap)

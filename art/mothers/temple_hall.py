@@ -136,9 +136,9 @@ def niche(plant):
     slab(arch, 0.02, BRONZE.but("#302820"))
     moulding(np.multiply(arch, (1.25, 1.08)), 0.1, 0.07, ASHLAR, closed=False)
     box((1, 0.4, 0.09), ASHLAR, (0, -0.15, -0.04), edge=0.02)
-    lathe(curves.smooth([(0.11, 0), (0.05, 0.08), (0.17, 0.3), (0.18, 0.45), (0.08, 0.55), (0.11, 0.6), (0, 0.72)]),
-          MARBLE, (0, -0.17, 0), flutes=12, depth=0.03)
-    sign(plant, 0.15).put((0, -0.02, 0.92))
+    belly = [(0.11, 0), (0.05, 0.08), (0.17, 0.3), (0.18, 0.45), (0.08, 0.55), (0.11, 0.6), (0, 0.72)]
+    urn = lathe(curves.smooth(belly), MARBLE, (0, -0.17, 0), flutes=12, depth=0.03)
+    return {"urn": urn, "flower": sign(plant, 0.15).put((0, -0.02, 0.92))}
 
 
 def on_wall(part, angle, z, out=0.16):
@@ -166,8 +166,7 @@ for angle in range(0, 360, 15):
              tilt=(-15, 0))
 for angle in (-112, -140, 180, 150, 118, 92, -88):
     column(3.35, 0.17, MARBLE.but("#c8b89c", tile=1), GILT).put(around(WALL - 0.42, angle), turn=angle)
-for angle, plant in ((-126, "lily"), (134, "iris"), (105, "daphne")):
-    on_wall(niche(plant), angle, 1.3)
+niches = {plant: on_wall(niche(plant), angle, 1.3) for angle, plant in ((-126, "lily"), (134, "iris"), (105, "daphne"))}
 
 with Thing() as stair:
     arch = [(0.62, 0), *curves.arc(0.62, 0, 180, 16, (0, 1.75)), (-0.62, 0)]
@@ -273,6 +272,9 @@ scene.zone("zone_recorder", machine, after=raised)
 scene.zone("zone_look_box", chest)
 scene.zone("zone_look_helm", ball(0.3, BLACK, statue.point(0, 0, 2.05)).hide())
 scene.zone("zone_look_chair", seat)
+scene.zone("zone_look_warden", card(0.62, 0.9, BLACK, statue.point(-0.05, -0.3, 1.35)).hide())
+for plant, each in niches.items():
+    scene.zone(f"zone_look_{plant}", each.urn, each.flower)
 scene.zone("zone_stair", opening)
 scene.zone("zone_goto_Table", opening)
 scene.zone("zone_goto_Temple Doors", BELOW)

@@ -24,6 +24,15 @@ def kindled():
     ring(0.12, 0.012, glowing("#ff3410", 1.1), (0, 0.02, 0.005))
 
 
+@thing
+def counted(number):
+    """What lights up round a small skull whose turn is done."""
+    ring(0.055, 0.0035, glowing("#ff4814", 0.9), (0, -0.05, 0))
+    disc(0.033, 0.004, glowing("#e85020", 0.7), (0, 0.02, 0.145))
+    ring(0.034, 0.004, GILT, (0, 0.016, 0.145))
+    lettering(str(number), 0.04, BLACK.but(roughness=1), (0, 0.014, 0.147))
+
+
 def area(width, height, x, z):
     return card(width, height, BLACK, (x, 0, z)).hide()
 
@@ -53,7 +62,7 @@ for number, face in enumerate(doors.faces):
 skulls.piece("bg_cross", doors.fallen)
 skulls.piece("bg_cross_up", doors.risen)
 skulls.place("zone_set_sculls", doors.sockets[3])
-skulls.place("zone_runes_HINT", doors.tablets[1])
+skulls.zone("zone_runes_HINT", area(0.3, 0.23, -0.71, LOCK - 0.235), doors.tablets[1], apart=True)
 skulls.place("zone_cross_HINT", area(0.36, 0.56, 0, LOCK - 0.11))
 skulls.instruction("PUZZLE_MOTHERS_SKULLS")
 skulls.exit("Temple Doors")
@@ -67,6 +76,7 @@ for digit, key in keys.items():
     cross.piece(f"zone_item_{digit}", key, Bit=digit)
 for number, watcher in enumerate(doors.watchers):
     cross.place(f"scull{number + 1}", watcher)
+    cross.piece(f"glow{number + 1}", counted(number + 1).put(watcher.point()).hide(), shadow=False, hidden=True)
 cross.instruction("PUZZLE_MOTHERS_CROSS")
 cross.exit("Temple Doors")
 shoot()

@@ -19,7 +19,7 @@ const PuzzleTable TABLE = {
 };
 
 // The cross at the temple's doors is turned like a key, left and right. Each right turn makes one more of its
-// skulls sparkle; at a wrong one it falls, and all begins anew.
+// skulls sparkle and glow; at a wrong one it falls, and all begins anew.
 class mgMothers_CrossMG : public FramedPuzzle<mgPassword>
 {
 public:
@@ -56,6 +56,8 @@ protected:
         StartRotation(digit == BACKWARDS);
         if (Model* skull = FindNode("scull" + std::to_string(position + 1)))
             Sparkle(skull);
+        if (Model* glow = FindNode("glow" + std::to_string(position + 1)))
+            ShowNode(glow, true, ROTATION_TIME);
         SetTimer(ROTATION_TIMER, ROTATION_TIME);
         LockInput(ROTATION_TIME);
     }
@@ -70,6 +72,10 @@ protected:
                 emitter->Stop();
         }
         m_emitters.clear();
+        for (Model* glow : FindNodes("glow*")) {
+            if (glow->IsVisible())
+                ShowNode(glow, false, FALL_TIME);
+        }
         SetTimer(RISE_TIMER, TIME_UNTIL_RISE);
         LockInput(TIME_UNTIL_RISE);
         ResetInput();

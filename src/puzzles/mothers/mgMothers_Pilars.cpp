@@ -27,6 +27,8 @@ constexpr PuzzleFlag FIGURINE_TAKEN = {PuzzleFlag::Chapter, "Mothers_Pilars_take
 constexpr NeededItem COMPASS = {.name = "Mothers_Compass",
                                 .added = {PuzzleFlag::Chapter, "Compas_Added"},
                                 .node = "compas",
+                                .slot = "zone_compass",
+                                .hint = "$ID_HINT_MOTHERS_PILLAR_DIAL",
                                 .target = "zone_compass*",
                                 .sound = "Mothers_Pilars_PutGlass"};
 
@@ -57,6 +59,8 @@ PuzzleTable MakeTable(const Pillar& pillar)
                        .added = {PuzzleFlag::Level, "ChessFigure_Added"},
                        .mirror = {PuzzleFlag::Chapter, pillar.added},
                        .node = "chess_figure",
+                       .slot = "zone_chess_figure",
+                       .hint = "$ID_HINT_MOTHERS_PILLAR_NICHE",
                        .target = "zone_chess*",
                        .sound = "Mothers_Pilars_PutPeshka"}},
             .instructionComesLate = true,
@@ -85,7 +89,8 @@ public:
     {
         if (!FramedPuzzle::Update(time))
             return false;
-        if (m_arrowValue != NO_ARROW && TakePress(m_arrowZone.Get()))
+        // Until it can turn, a press on it is for the empty dial.
+        if (m_arrowValue != NO_ARROW && m_items.AreAllIn() && TakePress(m_arrowZone.Get()))
             TurnArrow();
         return true;
     }
@@ -175,11 +180,7 @@ private:
 
     int ReadValue(const char* name) const { return RequireInt(GetGamePanel(), name).value_or(FIRST_VALUE); }
 
-    void TurnArrow()
-    {
-        if (m_items.AreAllIn())
-            SetArrowValue(m_arrowValue > LAST_VALUE ? m_arrowValue - 1 : FIRST_VALUE, false);
-    }
+    void TurnArrow() { SetArrowValue(m_arrowValue > LAST_VALUE ? m_arrowValue - 1 : FIRST_VALUE, false); }
 
     void SetArrowValue(int value, bool instant)
     {

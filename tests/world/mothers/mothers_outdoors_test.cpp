@@ -1,6 +1,7 @@
 // The orchard and the cemetery of the old house. What other places would give him, he is given.
 #include "adventure/inventory/advInventory.h"
 #include "shell/bonus/krCollectionOfFigures.h"
+#include "ui/PanelManager.h"
 #include "world/mothers/MothersOutdoorsTest.h"
 
 namespace {
@@ -68,6 +69,17 @@ TEST_F(OutdoorsTest, AFigureShowsInItsPillarAsSoonAsHeStepsBack)
     ASSERT_TRUE(WaitUntil([] { return Scene() && IsFree(); }, 10));
     EXPECT_TRUE(Shows("bg_Bishop_in"));
     EXPECT_FALSE(Shows("bg_King_in"));
+}
+
+TEST_F(OutdoorsTest, APillarSaysWhatItLacks)
+{
+    Enter("Cemetery", {});
+    OpenPillar("King");
+    for (const char* hollow : {"zone_chess_figure", "zone_compass"}) {
+        ASSERT_TRUE(WaitUntil([] { return !PanelManager::Instance().FindPanel("AdvTutorial"); }, 20));
+        ClickOn(hollow);
+        EXPECT_TRUE(WaitForPanel("AdvTutorial", 2)) << hollow;
+    }
 }
 
 TEST_F(OutdoorsTest, AfterASkipTheQueensPillarStaysOpenUntilItsFigurineIsTaken)

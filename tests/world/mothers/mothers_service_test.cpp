@@ -92,6 +92,9 @@ TEST_F(ServiceTest, TheGalleryLeadsToTheNumberOfTheSafe)
     Enter("2nd_Floor", {"Lighter", "Keys", "MotherKey", "Game_Handle"});
     Take("lockeditem_Mothers_Pole", "2nd_Floor");
     EXPECT_FALSE(Holds("Pole"));
+    ClickZone("zone_rules");
+    EXPECT_EQ(Count().facts, 0);
+    EXPECT_FALSE(Node("zone_sconce")->HitTest(Node("zone_look_window")->GetWorldPosition()));
     Use("Lighter", "zone_sconce");
     ClickZone("lockeditem_Mothers_Pole");
     EXPECT_TRUE(Holds("Pole"));

@@ -22,6 +22,8 @@ TEST_F(TempleTest, TheDoorsGiveWayToSkullsAndCross)
     EXPECT_FALSE(Holds("Scull"));
     EXPECT_EQ(Count().facts, 1);
     EXPECT_EQ(Count().figurines, 1);
+    GoTo("Cemetery", "Mothers");
+    EXPECT_TRUE(Shows("bg_temple_open"));
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());
 }
 
@@ -39,6 +41,28 @@ TEST_F(TempleTest, TheEmptySocketSaysWhatItLacksThoughItIsAKeyToo)
     Take("zone_doors", "Sculls");
     ClickOn("zone_set_sculls");
     EXPECT_TRUE(WaitForPanel("AdvTutorial", 2));
+}
+
+TEST_F(TempleTest, BothTabletsOfRunesAnswerAndNothingBetweenThem)
+{
+    GoToPuzzle("Sculls", "Mothers");
+    Model* runes = FindModel("zone_runes_HINT");
+    EXPECT_TRUE(runes->HitTest({270, 560}) && runes->HitTest({1010, 560}));
+    EXPECT_FALSE(runes->HitTest({640, 560}));
+}
+
+TEST_F(TempleTest, TheSmallSkullsShowHowFarTheCrossHasCome)
+{
+    GoToPuzzle("CrossMG", "Mothers");
+    for (const char* key : {"zone_item_1", "zone_item_2"}) {
+        ClickOn(key);
+        RunSeconds(0.5f);
+    }
+    EXPECT_TRUE(Shows("glow1") && Shows("glow2"));
+    EXPECT_FALSE(Shows("glow3"));
+    ClickOn("zone_item_1");
+    RunSeconds(1);
+    EXPECT_FALSE(Shows("glow1") || Shows("glow2") || Shows("glow3"));
 }
 
 TEST_F(TempleTest, TheShieldIsNotSeenAwryAgainOnceItsRingsAreRight)
