@@ -87,6 +87,8 @@ TEST_F(ToysAndPaintTest, TheSafeOpensToTheNumberOfTheBedAndOneClickTakesKeyAndLe
     ASSERT_TRUE(TurnDials());
     ASSERT_TRUE(WaitUntil([] { return IsShown("bg_door_open") && IsFree(); }, 5));
     EXPECT_FALSE(HasClue(3) || IsShown("bg_button1"));
+    ClickOn("zone_look_shoes");
+    EXPECT_TRUE(WaitForPanel("AdvTutorial", 2));
 
     ClickOn("lockeditem_Mothers_CemeteryKey");
     ASSERT_TRUE(WaitUntil([] { return Knows(16); }, 5));
