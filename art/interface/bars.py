@@ -70,6 +70,7 @@ def add_diary():
 def add_plates():
     plate = fittings.plate(*PLATE, EBONY)
     doc.model("bar_map", looks(shelf.compass(), THING_SORT), round_zone(31))
+    doc.model("bar_map_at_rest", sprite(shelf.compass().greyed(0.6).tinted(0.6).shadowed(1.2), THING_SORT))
     doc.model("bar_menu", looks(plate, PLATE_SORT, 1.5), text_box(*PLATE, PLATE_SORT + 10))
     doc.model("bar_plate", sprite(plate.shadowed(1.5), PLATE_SORT), text_box(*PLATE, PLATE_SORT + 10))
     # The doll and her plate are one button, which lights both.
@@ -149,11 +150,13 @@ def touch_strip():
             group("PointedItemPlace", (left, shelf.TOP - 50)), group("PageIndicators", (640, shelf.TOP + 6))]
 
 
-def item_bar(name, *parts):
+def item_bar(name, helps, *parts):
+    """The map doesn't open over a puzzle: there the compass lies still."""
+    compass = (button("MapButton", "bar_map", MAP, "ShowMap") if helps == "hint"
+               else control("MapButton", "bar_map_at_rest", MAP))
     label = control("text", "bar_label", (640, 580), text(None, "tag", CREAM), control("back", "bar_label_back"),
                     hide=True)
-    return panel(name, "bar", *parts, button("MapButton", "bar_map", MAP, "ShowMap"), label, touch_strip(),
-                 createFunc="inventory")
+    return panel(name, "bar", *parts, compass, label, touch_strip(), createFunc="inventory")
 
 
 def search_bar(name):
@@ -179,9 +182,11 @@ doc.add(once("docking_pane_open", spline("position", 0.25, way_up)),
         once("docking_pane_close", spline("position", 0.25, way_up[::-1])))
 
 for bar, helps in {"Inventory": "hint", "Minigame": "skip"}.items():
-    doc.add(item_bar(bar, drawer(OPEN), ends(helps)), item_bar(f"{bar}_wide", drawer(SHUT, slides=True), ends(helps)))
+    doc.add(item_bar(bar, helps, drawer(OPEN), ends(helps)),
+            item_bar(f"{bar}_wide", helps, drawer(SHUT, slides=True), ends(helps)))
 doc.add(search_bar("Gameplay"), search_bar("Gameplay_wide"))
 # These serve narrow screens too, where nothing would open them: so they never slide.
 for bar, helps in {"ComputerInventory_wide": "hint", "ComputerMinigame_wide": "skip"}.items():
-    doc.add(item_bar(bar, attributes(bComputer=1), drawer(OPEN, "bar_drawer_steel"), ends(helps, "bar_ends_steel")))
+    doc.add(item_bar(bar, helps, attributes(bComputer=1), drawer(OPEN, "bar_drawer_steel"),
+                     ends(helps, "bar_ends_steel")))
 doc.write()
