@@ -7,7 +7,6 @@ CREAM = CHINA.but("#dcd8bc", dark="#a8a484", roughness=0.2, stains=0.5)
 GREEN_PAINT = PAINT.but("#7ca48c", dark="#3c5c4c")
 WHITE_IRON = PAINT.but("#e0e0cc", dark="#a09c84", grain="patina", roughness=0.35, tile=0.4, damp=0.3)
 LINEN = CLOTH.but("#dcdccc")
-BRONZE = BRASS.but("#b88850", dark="#3c6858", roughness=0.36, tile=0.35, stains=0.3)
 
 
 @thing

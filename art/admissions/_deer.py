@@ -1,47 +1,174 @@
 """The bronze stag of the entrance hall, into whose mouth visitors put their pennies."""
-from admissions._building import BRONZE, DARK_GLAZE, sign
+import numpy as np
+
+from admissions._building import DARK_GLAZE, sign
+from admissions._clay import Clay
 from admissions._things import emerald, ruby
+from admissions._wear import Crusted
 from kit import *
+
+BRONZE = Crusted("#906c44", "#74542f", roughness=0.3, metal=0.88, relief=0.04, dust=0.04, stains=0.1, crust="#3c8074",
+                 reach=0.024, runs=0.38)
+RUBBED = BRONZE.but("#c89858", dark="#b08448", roughness=0.22, runs=0)  # where every child has touched it
+EYE, EYE_TURN = (0.054, -0.078, 0.016), 38
+HINGE = (0, -0.045, -0.072)
+
+
+def _lock(clay, points, thickness):
+    """Of hair: it swells, and ends in a point."""
+    clay.add([(*at, thickness * share) for at, share in zip(points, (0.6, 1, 0.8, 0.25))], thickness * 0.3)
+
+
+def _by_the_eye(across, out, up):
+    """A point of the right eye's own, whose inner corner droops."""
+    turn = np.radians(EYE_TURN)
+    return np.add(EYE, (across * np.cos(turn) + out * np.sin(turn), across * np.sin(turn) - out * np.cos(turn),
+                        up + across * 0.36))
+
+
+def _skull():
+    clay = Clay((-0.1, -0.3, -0.13), (0.1, 0.12, 0.12), 0.0016)
+    clay.add([(0, 0.035, 0.005, 0.06), (0, -0.03, 0.008, 0.056), (0, -0.12, -0.026, 0.034), (0, -0.235, -0.062, 0.022)])
+    clay.add([(0.022, 0.02, -0.045, 0.046), (0.02, -0.05, -0.042, 0.036), (0.013, -0.14, -0.056, 0.022)], 0.02, True)
+    clay.add([(0.015, -0.15, -0.064, 0.015), (0.015, -0.215, -0.074, 0.017), (0.009, -0.25, -0.078, 0.014)],
+             0.012, True)
+    clay.add([(0.012, -0.07, 0.034, 0.018), (0.009, -0.15, -0.012, 0.012), (0.008, -0.225, -0.046, 0.01)], 0.012, True)
+    clay.add([(0.056, -0.02, -0.008, 0.012), (0.046, -0.075, -0.022, 0.01), (0.031, -0.125, -0.04, 0.005)], 0.016, True)
+    clay.add([(*_by_the_eye(0, -0.018, 0), 0.027)], 0.014, True)
+    clay.add([(*_by_the_eye(x, out, up), radius) for x, out, up, radius in (
+        (-0.03, -0.008, 0.018, 0.005), (-0.006, -0.002, 0.025, 0.009), (0.026, -0.012, 0.016, 0.008))], 0.01, True)
+    clay.add([(0.028, 0, 0.04, 0.024), (0.042, 0.012, 0.082, 0.018)], 0.016, True)
+    clay.cut([(*_by_the_eye(x, 0.006, 0), radius) for x, radius in ((-0.022, 0.004), (0, 0.015), (0.02, 0.006))],
+             0.003, True)
+    for up in (0.0155, -0.013):
+        clay.add([(*_by_the_eye(x, out, up * share), 0.003) for x, out, share in (
+            (-0.027, 0.001, 0), (-0.012, 0.007, 0.85), (0.008, 0.007, 0.95), (0.024, -0.003, 0))], 0.002, True)
+    tear = [clay.skin(np.array((0, y, z)), (1, -0.2, 0.3))
+            for y, z in ((-0.098, -0.004), (-0.115, -0.02), (-0.13, -0.036))]
+    clay.cut([(*at, radius) for at, radius in zip(tear, (0.003, 0.0045, 0.0015))], 0.004, True)
+    clay.cut([(0, -0.12, -0.098, 0.024), (0, -0.24, -0.103, 0.017)])
+    for _ in range(70):  # the curls between the antlers
+        x, y, curl = random.uniform(-0.036, 0.036), random.uniform(-0.065, 0.03), random.gauss(0, 0.004)
+        y += abs(x) * 0.7
+        _lock(clay, [clay.skin(np.array((x * (1 - step * 0.08) + curl * (0, 1, 1, -1)[step], y - step * 0.011, 0)),
+                               (0, 0, 1)) - (0, 0, 0.003) for step in range(4)], 0.0042)
+    for _ in range(90):  # and the ruff behind the cheeks
+        side, y, z = random.choice((-1, 1)), random.uniform(-0.025, 0.04), random.uniform(-0.07, 0.0)
+        _lock(clay, [clay.skin(np.array((0, y + step * 0.014, z - step ** 2 * 0.002)), (side, 0, 0))
+                     - (side * 0.003, 0, 0) for step in range(4)], 0.0048)
+    clay.cast(BRONZE)
+
+
+def _nose():
+    clay = Clay((-0.04, -0.29, -0.1), (0.04, -0.2, -0.02), 0.0009)
+    clay.add([(-0.011, -0.247, -0.057, 0.0145), (0, -0.25, -0.056, 0.016), (0.011, -0.247, -0.057, 0.0145)])
+    clay.add([(0, -0.253, -0.06, 0.014), (0, -0.257, -0.078, 0.009)], 0.008)
+    nostril = [(0.011, -0.265, -0.064, 0.0045), (0.019, -0.258, -0.058, 0.006), (0.026, -0.24, -0.051, 0.002)]
+    clay.add([(x - 0.001, y + 0.003, z + 0.002, radius + 0.003) for x, y, z, radius in nostril], 0.004, True)
+    clay.cut(nostril, 0.002, True)
+    clay.cut([(0, -0.269, -0.068, 0.001), (0, -0.266, -0.086, 0.0016)], 0.002)
+    clay.cast(RUBBED)
+
+
+@thing
+def _jaw():
+    """Around its hinge."""
+    clay = Clay((-0.06, -0.24, -0.08), (0.06, 0.05, 0.05), 0.0016)
+    clay.add([(0.012, 0, 0.002, 0.024), (0.012, -0.09, -0.012, 0.015), (0.007, -0.19, -0.028, 0.01)], 0.014, True)
+    clay.add([(0, -0.18, -0.031, 0.011)], 0.01)
+    clay.cut([(0, -0.07, 0.012, 0.018), (0, -0.19, -0.014, 0.01)])
+    clay.cast(BRONZE)
+
+
+@thing
+def _ear():
+    """Upright on its root, open to the front."""
+    clay = Clay((-0.05, -0.045, -0.03), (0.05, 0.05, 0.17), 0.0014)
+    clay.add([(0, 0, -0.01, 0.017), (0, 0.002, 0.03, 0.025), (0, 0.006, 0.075, 0.034), (0, 0.002, 0.12, 0.02),
+              (0, -0.004, 0.158, 0.003)])
+    clay.cut([(0, -0.014, 0.015, 0.008), (0, -0.012, 0.04, 0.022), (0, -0.012, 0.078, 0.036), (0, -0.012, 0.12, 0.023),
+              (0, -0.012, 0.155, 0.006)], 0.003)
+    for x in (-0.016, -0.006, 0.006, 0.016):
+        _lock(clay, [(x * 0.3, 0.002, 0.025), (x * 0.9, 0.017, 0.055), (x, 0.018, 0.085), (x * 0.6, 0.011, 0.115)],
+              0.004)
+    clay.cast(BRONZE)
+
+
+@thing
+def _antler():
+    """The right one: gnarled at the burr, and smooth towards its points."""
+    clay = Clay((0, -0.19, 0.06), (0.4, 0.14, 0.68), 0.0022)
+    beam = [(0.042, 0.012, 0.085, 0.019), (0.08, 0.035, 0.17, 0.016), (0.19, 0.075, 0.29, 0.014),
+            (0.25, 0.06, 0.44, 0.013), (0.2, 0.02, 0.62, 0.003)]
+    clay.add(beam)
+    for tine in ([(0.05, 0.012, 0.108), (0.075, -0.07, 0.118), (0.085, -0.135, 0.185)],
+                 [(0.07, 0.028, 0.15), (0.135, -0.03, 0.165), (0.175, -0.07, 0.225)],
+                 [(0.16, 0.065, 0.26), (0.14, -0.01, 0.32), (0.115, -0.04, 0.41)],
+                 [(0.22, 0.075, 0.34), (0.31, 0.05, 0.39), (0.36, 0.03, 0.49)],
+                 [(0.25, 0.06, 0.45), (0.3, 0.08, 0.54), (0.3, 0.07, 0.64)]):
+        clay.add([(*at, radius) for at, radius in zip(tine, (0.0125, 0.009, 0.0028))], 0.012)
+    line = curves.evenly(curves.smooth(beam), 0.006)[:55, :3]
+    for _ in range(110):
+        start, way = random.randrange(len(line) - 6), np.array([random.gauss(0, 1), random.gauss(0, 1), 0])
+        ends = [clay.skin(line[at], way) for at in (start, start + 3)]
+        if np.linalg.norm(ends[1] - ends[0]) < 0.026:
+            clay.add([(*at, 0.0024) for at in ends], 0.002)
+    for x, y in curves.arc(0.022, steps=15):
+        clay.add([(0.043 + x, 0.012 + y, 0.088 - x * 0.35, random.uniform(0.0045, 0.007))], 0.002)
+    clay.cast(BRONZE.but("#a8804c", dark="#8c6838", runs=0.28))
 
 
 @thing
 def _head():
     """Looks to the front, around the middle of its skull."""
-    blob([[(0, 0.04, -0.005, 0.074), (0, -0.03, 0.008, 0.08), (0, -0.13, -0.034, 0.044), (0, -0.235, -0.068, 0.029)],
-          *([(side * 0.026, 0.01, -0.04, 0.046), (side * 0.016, -0.12, -0.056, 0.028),
-             (side * 0.01, -0.228, -0.076, 0.02)]
-            for side in (-1, 1)),
-          *([(side * 0.03, -0.08, 0.034, 0.02), (side * 0.058, -0.04, 0.042, 0.02)] for side in (-1, 1))], BRONZE)
-    blob([[(-0.014, -0.25, -0.055, 0.013), (0.014, -0.25, -0.055, 0.013)],
-          [(0, -0.25, -0.056, 0.014), (0, -0.257, -0.076, 0.007)]], BRONZE.but("#584028", roughness=0.7, metal=0.3))
+    _skull()
+    _nose()
     sockets, eyes = [], []
     for side, stone in ((-1, emerald), (1, ruby)):
-        at = (side * 0.056, -0.09, 0.013)
-        with Thing() as socket:
-            lids = [*curves.arc(0.031, 27, 153, 8, (0, -0.014))[:-1], *curves.arc(0.031, 207, 333, 8, (0, 0.014))[:-1]]
-            slab(lids, 0.014, BLACK, tilt=(0, -side * 24))
-            tube(curves.upright(lids, -0.007), 0.003, GOLD, closed=True, bent=False, tilt=(0, -side * 24))
-        sockets.append(socket.put(at, turn=side * 42))
-        eyes.append(stone().put((at[0] + side * 0.007, at[1] - 0.008, at[2]), turn=side * 42, scale=1.0).hide())
-        with Thing() as ear:
-            outline = curves.smooth(curves.mirrored([(0, 0), (0.026, 0.035), (0.038, 0.085), (0.02, 0.14), (0, 0.17)]),
-                                    True)
-            slab(outline, 0.012, BRONZE.but("#6c6840"))
-            tube(curves.upright(outline, -0.008), 0.008, BRONZE, closed=True)
-        ear.put((side * 0.06, 0.03, 0.03), tilt=(0, side * 62), turn=side * 12)
-        beam = [(0.035, 0.01, 0.06), (0.08, 0.03, 0.17), (0.19, 0.07, 0.29), (0.25, 0.06, 0.44), (0.2, 0.02, 0.6)]
-        tines = [[(0.06, 0.02, 0.13), (0.08, -0.07, 0.17), (0.07, -0.12, 0.25)],
-                 [(0.15, 0.055, 0.25), (0.12, -0.02, 0.33), (0.1, -0.04, 0.42)],
-                 [(0.21, 0.07, 0.33), (0.31, 0.05, 0.38), (0.36, 0.03, 0.48)],
-                 [(0.25, 0.06, 0.44), (0.3, 0.08, 0.53), (0.3, 0.07, 0.62)]]
-        for points, thick in ((beam, 0.019), *((tine, 0.013) for tine in tines)):
-            tube([(side * x, y, z) for x, y, z in points], (thick, thick * 0.75, 0.003), BRONZE)
-        ball((0.027, 0.027, 0.012), BRONZE, (side * 0.04, 0.012, 0.078))
-    ball((0.03, 0.07, 0.022), BLACK, (0, -0.1, -0.083))
-    with Thing() as jaw:
-        blob([[(0, 0, 0, 0.034), (0, -0.11, -0.014, 0.024), (0, -0.195, -0.028, 0.016)]], BRONZE)
-    jaw.put((0, -0.03, -0.072))
-    return {"sockets": sockets, "eyes": eyes, "jaw": jaw}
+        mirror, turn = (side, 1, 1), side * EYE_TURN
+        sockets.append(ball((0.021, 0.006, 0.0145), BLACK.but(roughness=1), _by_the_eye(0, -0.004, 0) * mirror,
+                            turn=turn, tilt=(0, -side * 20)))
+        eyes.append(stone().put(_by_the_eye(0, 0.006, 0.001) * mirror, turn=side * (EYE_TURN - 8), tilt=(0, -side * 20),
+                                scale=(1.15, 1, 0.85)).hide())
+        _ear().put((side * 0.054, 0.035, 0.032), tilt=(0, side * 58), turn=side * 14)
+        _antler().put(scale=mirror)
+    return {"sockets": sockets, "eyes": eyes, "jaw": _jaw().put(HINGE),
+            "dropped_jaw": _jaw().put(HINGE, tilt=(22, 0)).hide()}
+
+
+def _body():
+    clay = Clay((-0.62, -0.24, 0), (0.62, 0.24, 1.32), 0.0036)
+    neck = [(0.24, 0, 0.74, 0.14), (0.35, -0.005, 0.92, 0.112), (0.405, -0.015, 1.08, 0.086), (0.42, -0.03, 1.2, 0.066)]
+    clay.add([(-0.33, 0, 0.74, 0.135), (-0.17, 0, 0.73, 0.122), (0.03, 0, 0.69, 0.155), (0.22, 0, 0.69, 0.16)])
+    clay.add([(0.02, 0, 0.8, 0.06), (0.18, 0, 0.85, 0.06)], 0.04)
+    clay.add(neck, 0.04)
+    clay.add([(-0.44, 0, 0.81, 0.03), (-0.51, 0, 0.77, 0.03), (-0.53, 0, 0.69, 0.008)], 0.02)
+    legs = [[(0.2, 0.085, 0.76, 0.07), (0.23, 0.09, 0.6, 0.07), (0.235, 0.08, 0.46, 0.036), (0.24, 0.08, 0.33, 0.023),
+             (0.24, 0.08, 0.06, 0.016)],
+            [(0.2, -0.085, 0.77, 0.07), (0.27, -0.1, 0.63, 0.068), (0.38, -0.09, 0.55, 0.037),
+             (0.48, -0.085, 0.48, 0.023), (0.42, -0.085, 0.26, 0.016)],
+            *([(-0.34, y, 0.74, 0.095), (-0.29 + step, y * 1.2, 0.58, 0.078), (-0.36 + step, y, 0.46, 0.04),
+               (-0.44 + step, y, 0.36, 0.023), (-0.42 + step * 1.5, y, 0.06, 0.016)]
+              for y, step in ((-0.07, -0.03), (0.07, 0.1)))]
+    for leg in legs:
+        clay.add(leg[:4], 0.022)
+        clay.add(leg[3:])
+        for *joint, radius in leg[3:]:
+            clay.add([(*joint, radius * 1.3)], 0.014)
+        x, y, z, _ = leg[-1]
+        for toe in (-0.011, 0.011):
+            clay.add([(x, y + toe, z - 0.02, 0.014), (x + 0.02, y + toe, z - 0.05, 0.014)], 0.004)
+    line, mane = curves.evenly(curves.smooth(neck), 0.008)[:, :3], []
+    for _ in range(520):
+        start, angle, wave = random.randrange(12, len(line)), random.uniform(0, 2 * np.pi), random.gauss(0, 0.07)
+        ways = [np.array((np.cos(each), np.sin(each), -0.35 * np.cos(each)))
+                for each in angle + wave * np.array((0, 1, 0.3, -1.4))]
+        mane.append([clay.skin(line[start - 4 * step], way) + way * (step * 0.004 - 0.006)
+                     for step, way in enumerate(ways)])
+    for points in mane:
+        if np.linalg.norm(np.diff(points, axis=0), axis=1).max() < 0.06:  # or it has run out along the back
+            _lock(clay, points, random.uniform(0.007, 0.011))
+    clay.cast(BRONZE)
 
 
 @thing
@@ -53,19 +180,7 @@ def deer():
     box((1.28, 0.68, 0.07), stone, (0, 0, 0.575), edge=0.025)
     plate = sign("For the comfort\nof our children", 0.8, 0.3, "#b08c48", "#281c10").put((0, -0.285, 0.33))
     with Thing() as animal:
-        limbs = [[(-0.33, 0, 0.72, 0.15), (-0.05, 0, 0.68, 0.145), (0.22, 0, 0.7, 0.17)],
-                 [(0.25, 0, 0.74, 0.135), (0.36, -0.01, 0.93, 0.095), (0.41, -0.03, 1.1, 0.068),
-                  (0.42, -0.04, 1.18, 0.06)],
-                 [(-0.45, 0, 0.8, 0.035), (-0.53, 0, 0.74, 0.028)]]
-        legs = [[(0.23, 0.08, 0.66, 0.08), (0.24, 0.08, 0.45, 0.042), (0.24, 0.08, 0.33, 0.03),
-                 (0.24, 0.08, 0.05, 0.02)],
-                [(0.25, -0.08, 0.66, 0.08), (0.37, -0.08, 0.54, 0.045), (0.48, -0.08, 0.46, 0.03),
-                 (0.42, -0.08, 0.22, 0.02)],
-                *([(-0.33, y, 0.7, 0.115), (-0.31 + step, y, 0.52, 0.066), (-0.43 + step, y, 0.36, 0.032),
-                   (-0.42 + step * 1.5, y, 0.05, 0.02)] for y, step in ((-0.075, -0.03), (0.075, 0.1)))]
-        blob(limbs + legs, BRONZE)
-        for x, y, z, _ in (leg[-1] for leg in legs):
-            lathe([(0, -0.05), (0.032, -0.05), (0.021, 0.01), (0, 0.02)], BRONZE, (x, y, z))
-        head = _head().put((0.42, -0.07, 1.24), turn=8, tilt=(4, 0), scale=1.15)
+        _body()
+        head = _head().put((0.42, -0.07, 1.24), turn=16, tilt=(4, 0), scale=1.15)
     animal.put((0, 0, 0.61))
     return {"head": head, "animal": animal, "plate": plate}

@@ -115,14 +115,14 @@ globe = night_light(70, 1.75).put((0.15, -2.3, 4.9))
 night_sky(moon=(-0.55, 1, 0.33))
 wood((-9, 14, 0), 20, 8, 8)
 moonlight((0.55, -1, -0.75), 5)
-Shafts(window, (0.55, -1, -0.75), 0.06, length=3.4)
+shafts = Shafts(window, (0.55, -1, -0.75), 0.06, length=3.4)
 sign("Office, porter", 0.8, 0.2).put((2.55, 1.86, 1.95))
 slab([(-0.25, 0.015), (0.1, 0.015), (0.1, 0.06), (0.25, 0), (0.1, -0.06), (0.1, -0.015), (-0.25, -0.015)], 0.01,
      DARK_GLAZE,
      (2.55, 1.87, 1.7))
 Lamp((-5.0, -1.2, 2.3), 38, WARD, halo=0.01)
 Lamp((2.9, 1.1, 2.2), 22, halo=0.01)
-fill((2.6, -5.2, 3.4), (-1, -1, 1.2), 75, size=2, spread=120)
+evenly = fill((2.6, -5.2, 3.4), (-1, -1, 1.2), 75, size=2, spread=120)
 fill((-0.6, -3.6, 2.6), stag.head.point(), 2, BULB, size=0.5, spread=50)
 fill((1.7, -4.0, 2.2), stand.point(z=1), 1.6, BULB, size=0.4, spread=70)
 
@@ -132,6 +132,8 @@ raised = scene.state("bg_shutter_up", desk.shutter.gone(), desk.handle.shown())
 scene.state("bg_lamp_lit", lamp.lit.shown(), inside.shown(), after=raised)
 scene.sprite("bg_emerald", head.eyes[0], hidden=True)
 scene.sprite("bg_ruby", head.eyes[1], hidden=True)
+scene.sprite("bg_jaw", head.jaw)
+scene.sprite("bg_dropped_jaw", head.dropped_jaw, hidden=True)
 scene.sprite("bg_page", page, hidden=True)
 scene.card("card_book", stand.ledger)
 scene.card("card_page", page)
@@ -150,18 +152,23 @@ scene.zone("zone_goto_Left_Corridor", to_wards)
 scene.zone("zone_goto_Right_Corridor", to_visitors)
 scene.always(flicker(globe.light, 1.2), dust(window, colour="A8C4FF"))
 
-with Thing() as throat:
-    roll = small.scroll(10).put(head.point(0, -0.13, -0.115), turn=40, size=0.13)
-throat.hide()
-swallowed = hour_dial().put(head.point(0, -0.235, -0.15), turn=36, tilt=(-40, 75), scale=0.85).hide()
-near = CloseUp("Admissions_Deer", Camera(head.point(-0.12, -0.9, -0.02), head.point(0, -0.05, -0.035), lens=44),
-               look(0.08, vignette=0.55, exposure=0.72))
-gaping = near.state("bg_mouth_open", head.jaw.turned(x=22), throat.shown())
+roll = small.scroll(10).put(head.point(0, -0.185, -0.114), turn=28, tilt=(0, 8), size=0.125).hide()
+swallowed = hour_dial().put(head.point(0, -0.235, -0.15), turn=10, tilt=(-30, 75), scale=0.72).hide()
+with Thing() as modelling:  # from so near, the hall's even light would flatten it
+    fill(head.point(-0.55, -0.5, 0.5), head.point(0, -0.1, 0), 4.2, (1, 0.74, 0.48), size=0.45, spread=80)
+    fill(head.point(0.65, -0.15, 0.3), head.point(0, -0.1, 0), 2.6, size=0.6, spread=80)
+    fill(head.point(0.1, -0.7, -0.5), head.point(0, -0.1, 0), 0.8, WARD, size=0.6, spread=80)
+modelling.hide()
+near = CloseUp("Admissions_Deer", Camera(head.point(-0.2, -0.92, 0.02), head.point(0, -0.06, -0.008), lens=43),
+               look(0.05, vignette=0.7, exposure=0.8), (860, 540),
+               given=[modelling.shown(), shafts.gone(), evenly.gone(), globe.gone()])
+gaping = near.state("bg_mouth_open", head.jaw.gone(), head.dropped_jaw.shown())
+near.sprite("bg_roll", roll, after=gaping)
 near.item("lockeditem_Admissions_LockerDial_2", swallowed, after=gaping)
 for name, stone, socket in zip(("emerald", "ruby"), head.eyes, head.sockets):
     near.sprite(f"bg_{name}", stone, hidden=True)
     near.zone(f"zone_{name}", socket)
-near.zone("zone_mouth", cover(0.13, 0.12, head.point(0, -0.24, -0.12), 42))
+near.zone("zone_mouth", cover(0.15, 0.1, head.point(0, -0.21, -0.098), 36))
 near.always(dust(head))
 
 watched(3, (1.6, -4.6, 3.5), (-1.3, -1.2, 1.0))

@@ -114,6 +114,26 @@ TEST_F(WardsTest, TheDeerOpensItsMouthAlsoForWhoeverQuitsAfterTheSecondEye)
     EXPECT_TRUE(Carries("LockerDial_2"));
 }
 
+TEST_F(WardsTest, ThePageMayBeDrawnFromTheDeerBeforeThePointer)
+{
+    EnterHallAfterTheRound();
+    Mark("Deer", "EmmeraldActions");
+    Give("Ruby");
+    ClickZone("zone_gomini_Deer");
+    UseItem("Admissions_Ruby", "zone_ruby");
+    RunSeconds(3);
+    ClickOn("zone_mouth");
+    ASSERT_TRUE(WaitForFilm("Main_Admissions_Statue_Run"));
+    SkipFilm();
+    ASSERT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Entrance" && IsFree(); }));
+    EXPECT_TRUE(FindModel("bg_dropped_jaw")->IsVisible());
+
+    ClickZone("zone_gomini_Deer");
+    EXPECT_FALSE(FindModel("bg_roll")->IsVisible());
+    ClickZone("lockeditem_Admissions_LockerDial_2");
+    EXPECT_TRUE(Carries("LockerDial_2"));
+}
+
 TEST_F(WardsTest, TheMapGlowsWhereOnlyASearchWaits)
 {
     const auto hallGlows = [this] {

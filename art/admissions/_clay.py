@@ -1,0 +1,70 @@
+"""Modelling finer than `blob` can: clay that is laid on and cut away, for what a sculptor made."""
+import numpy as np
+
+from kit import curves, mesh
+
+OUTSIDE = 0.06  # metres from the surface beyond which nothing is reckoned
+
+
+class Clay:
+    """Fills a grid between two corners with the distance to its surface. Limbs are lines of (x, y, z, radius)."""
+
+    def __init__(self, low, high, step):
+        self.low, self.step = np.array(low), step
+        self.field = np.full(np.int32((high - self.low) / step), OUTSIDE, np.float32)
+
+    def add(self, limb, melt=0.01, both=False):
+        """`melt` is the width over which it flows into what is there; `both` adds its mirror image too."""
+        for each in self._sides(limb, both):
+            area, distance = self._around(each, melt)
+            self.field[area] = _melted(self.field[area], distance, melt)
+
+    def cut(self, limb, melt=0.004, both=False):
+        for each in self._sides(limb, both):
+            area, distance = self._around(each, melt)
+            self.field[area] = -_melted(-self.field[area], distance, melt)
+
+    def skin(self, start, way):
+        """Where a ray that starts within the clay leaves it."""
+        ray = start + np.arange(0, 0.4, self.step / 2)[:, None] * way / np.linalg.norm(way)
+        cells = np.int32((ray - self.low) / self.step + 0.5).clip(0, np.subtract(self.field.shape, 1))
+        return ray[(self.field[tuple(cells.T)] > 0).argmax()]
+
+    def cast(self, material):
+        """A face for each edge of the grid that the surface crosses, between the four cells round that edge."""
+        field, ways, cells, crossings = np.pad(self.field, 2, constant_values=OUTSIDE), np.eye(3, dtype=int), [], []
+        for axis, way in enumerate(ways):
+            at = np.argwhere(np.diff(field < 0, axis=axis))
+            here, there = field[tuple(at.T)], field[tuple((at + way).T)]
+            first, second = ways[axis - 2], ways[axis - 1]
+            around = np.ravel_multi_index((at[:, None] - [0 * way, first, first + second, second]).T, field.shape).T
+            cells.append(np.where(here[:, None] < 0, around, around[:, ::-1]))
+            crossings.append(at + way * (here / (here - there))[:, None])
+        faces = np.unique(np.concatenate(cells).ravel(), return_inverse=True)[1]
+        corners = np.stack([np.bincount(faces, axis.repeat(4)) for axis in np.concatenate(crossings).T], 1)
+        corners = self.low + (corners / np.bincount(faces)[:, None] - 2) * self.step
+        return mesh(corners, faces.reshape(-1, 4), material, crease=180)
+
+    @staticmethod
+    def _sides(limb, both):
+        limb = curves.smooth(limb, steps=3) if len(limb) > 2 else np.array([limb[0], limb[-1]], float)
+        return [limb, limb * (-1, 1, 1, 1)][:1 + both]
+
+    def _around(self, limb, melt):
+        reach = limb[:, 3:] + melt + 3 * self.step
+        first, last = (np.int32((end - self.low) / self.step).clip(0, self.field.shape)
+                       for end in ((limb[:, :3] - reach).min(axis=0), (limb[:, :3] + reach).max(axis=0)))
+        area = tuple(map(slice, first, last))
+        places = [np.float32(low + axis * self.step) for low, axis in zip(self.low, np.ogrid[area])]
+        distance = np.inf
+        for start, way in zip(limb.tolist(), np.diff(limb, axis=0)):
+            offsets = [place - at for place, at in zip(places, start)]
+            along = sum(offset * step for offset, step in zip(offsets, way)) / (way[:3] @ way[:3] + 1e-12)
+            along = along.clip(0, 1)
+            apart = np.sqrt(sum((offset - along * step) ** 2 for offset, step in zip(offsets, way)))
+            distance = np.minimum(distance, apart - start[3] - along * way[3])
+        return area, distance
+
+
+def _melted(first, second, width):
+    return np.minimum(first, second) - (width - np.abs(first - second)).clip(0) ** 2 / (4 * width)
