@@ -6,3 +6,8 @@ WARD_GREEN = (0.075, 0.125, 0.12)
 
 def look(corners=0.28, **more):
     return Look(corners=corners, shadows=WARD_GREEN, **more)
+
+
+def unmirrored(light):
+    """Glass would show a painter's light as a white square."""
+    light.node.visible_glossy = False

@@ -1,14 +1,19 @@
-"""Ward II: her bed under the window, and Dahlia's beside it."""
+"""Ward II: twelve beds in two rows. Hers is the nearest, under a window, and Dahlia's is the next."""
+import itertools
+
 from admissions._building import *
-from admissions._look import look
+from admissions._look import look, unmirrored
 from admissions._things import coil, springs
 from mothers._figurines import figurine
 
-WALLS = wallpaper("sprigs", "#a8c0b4", "#6c9484", "#e0d8b0", width=0.55)
+WALLS = wallpaper("sprigs", "#74988c", "#446c60", "#c8b880", width=0.55)
 TICKING = pattern("stripes", "#d8d4c0", "#586c8c", "#586c8c", width=0.16, damp=0.8)
-BLANKET = CLOTH.but("#6c9480")
+BLANKETS = [CLOTH.but(colour) for colour in ("#587c68", "#8c5048", "#7c8478")]
+CURTAIN = CLOTH.but("#8c8c5c")
+BOARDS = OAK.but("#80643c", dark="#30240f", roughness=0.26, dust=0.08)
 PEARL = GLASS.but("#d8e4f0", opacity=0.75, stains=0)
-LENGTH = 1.9
+LENGTH, PITCH, HEIGHT = 1.9, 1.62, 4.2
+MOONWARD = (-1, 0.12, -0.66)
 
 
 def _bed_end(y, height):
@@ -71,35 +76,59 @@ def crayon(colour):
     return sheet.line([(-0.2, 0), (0.08, 0)], 0.016, prints.INK).aged()
 
 
-camera = Camera((-1.0, -4.9, 1.55), aim=(1.05, 0, 0.78), lens=22, upright=True)
-with Room(5.6, 7, 4.1, WALLS, WHITE_IRON, panelling=0,
-          floor=lambda width,
-          depth: floorboards(width, depth, OAK.but("#a08c68", dark="#4c4028", roughness=0.3))) as room:
-    window = room.back.window(0.35, sill=0.95, width=1.7, height=2.5, columns=3, rows=4)
-    room.right.window(-1.85, sill=2.0, width=0.9, height=1.3)
-for wall in (room.back, room.left, room.right):
-    dado(wall, 0.88, material=CREAM, border=GLAZE)
-for x in (-0.3, -0.04, 0.22, 0.48, 0.74, 1.0):
-    tube([(x, 0.2, 0.95), (x, 0.2, 3.45)], 0.012, IRON)
-room.back.put(curtains(2.5, 2.9, CLOTH.but("#b8c8a8"), drawn=0.18), 0.35, 3.7)
-room.back.put(radiator(16), 0.35)
-torch = prop("flashlight", tint="#ffe0b0").stand((0.55, -0.04, 0.99), turn=-75, size=0.42)
+@thing
+def stove():
+    lathe(curves.smooth([(0.34, 0), (0.3, 0.12), (0.24, 0.2), (0.33, 0.6), (0.25, 1.0), (0.31, 1.08), (0.08, 1.2)]),
+          IRON, flutes=12)
+    tube([(0, 0, 1.2), (0, 0, HEIGHT)], 0.075, IRON)
 
-hers = room.right.put(cot(patchwork("#b87888", "#d8d0b0", "#68987c", patch=0.13)), -2.7)
-dahlias = room.right.put(cot(lacks_knob=True), -1.1)
-room.right.put(cot(BLANKET), 0.5)
-room.left.put(cot(CLOTH.but("#a8b090")), 2.45)
-for along, number in ((-2.7, "12"), (-1.1, "11"), (0.5, "10")):
-    room.right.put(sign(number, 0.24, 0.2, "#e0dcc4", "#1c4034"), along, 1.55, 0.02)
-bolster = tube([(0, -0.65, 0.66), (0.04, -1.1, 0.69), (0, -1.5, 0.64)], (0.11, 0.13, 0.14, 0.12), TICKING)
+
+def place_of(number):
+    """Along the right wall, whose beds count towards the door."""
+    return (number - 12) * PITCH + 3.3
+
+
+camera = Camera((-0.75, -12.0, 1.85), aim=(1.0, -7.0, 1.2), lens=22, upright=True)
+with Room(6, 12.4, HEIGHT, WALLS, GREEN_PAINT, panelling=0,
+          floor=lambda width, depth: floorboards(width, depth, BOARDS)) as room:
+    far = room.back.window(0, sill=0.9, width=1.9, height=2.7, columns=4, rows=5, wood=WHITE_IRON)
+    windows = [room.right.window(place_of(number) - PITCH / 2, sill=1.12, width=1.05, height=2.2, columns=3, rows=4,
+                                 wood=WHITE_IRON) for number in (12, 10, 8)]
+for wall in (room.back, room.left, room.right):
+    dado(wall, 0.99, material=GLAZE, border=DARK_GLAZE)
+for number in (12, 10, 8):
+    room.right.put(curtains(1.6, 2.3, CURTAIN, drawn=0.17), place_of(number) - PITCH / 2, 3.5)
+for y in (-0.1, -2.1, -5.3):
+    slab([(3, 2.7), (3, HEIGHT), (-3, HEIGHT), (-3, 2.7), *curves.arc((2.85, 1.35), 180, 0, 28, (0, 2.7))], 0.2,
+         GREEN_PAINT, (0, y, 0))
+room.back.put(radiator(20), 0)
+box((1.1, 11, 0.01), pattern("stripes", "#5c3028", "#38201c", "#8c7448", width=0.55), (0, -6, 0.004))
+torch = prop("flashlight", tint="#ffe0b0").stand(room.right.at(place_of(12) - 0.95, 1.17, 0.05), turn=-160, size=0.45)
+
+hers = room.right.put(cot(patchwork("#b05868", "#d8c898", "#48886c", patch=0.13)), place_of(12))
+dahlias = room.right.put(cot(lacks_knob=True), place_of(11))
+with Thing():
+    for number, blanket in zip(range(7, 11), itertools.cycle(BLANKETS)):
+        room.right.put(cot(blanket), place_of(number))
+    for number, blanket in zip(range(6), itertools.cycle(BLANKETS)):
+        room.left.put(cot(blanket), 5.4 - number * 1.45)
+for number in range(1, 13):
+    wall = room.right if number > 6 else room.left
+    along = place_of(number) - 0.1 * (number == 12) if number > 6 else 6.85 - number * 1.45
+    wall.put(sign(str(number), 0.22, 0.18, "#e0dcc4", "#1c4034"), along + 0.2 * (-1) ** number, 1.35, 0.02)
+for along, picture in ((-0.2, prints.landscape()), (2.0, prints.label("Silence\nis rest", height=220)),
+                       (4.4, prints.landscape())):
+    room.left.hang(framed(picture, 0.8), along, 2.05, tilt=(0, random.gauss(0, 3)))
+with Thing() as bolster:
+    blob([[(0, -0.72, 0.66, 0.14), (0.05, -1.0, 0.66, 0.12), (-0.03, -1.2, 0.68, 0.14), (0.06, -1.6, 0.63, 0.08)]],
+         TICKING)
 bolster.put(hers.point(), turn=-90)
-prop("teddyBear").stand(hers.point(0.1, -0.55, 0.8), turn=-50, size=0.36)
-chart = bed_chart("Dahlia").put(dahlias.point(-0.08, -LENGTH - 0.03, 0.6), turn=-72, scale=1.1)
-bed_chart("Two").put(hers.point(0, -LENGTH - 0.03, 0.6), turn=-85)
+teddy = prop("teddyBear").stand(hers.point(-0.18, -0.45, 0.8), turn=-55, size=0.36)
+chart = bed_chart("Dahlia").put(dahlias.point(-0.05, -LENGTH - 0.12, 0.6), turn=-55, scale=1.15)
 with Thing() as note:
     lathe([(0.014, 0), (0.03, 0.15), (0.024, 0.14)], PAPER.but("#ffe0a0", stains=0))
     small.bow("#d85828").put((0, -0.026, 0.09), size=0.09)
-note.put(dahlias.point(0.42, -LENGTH, 0.82), turn=-30, tilt=(0, 8))
+note.put(dahlias.point(0.42, -LENGTH, 0.82), turn=-30, tilt=(0, 8), scale=1.35)
 with Thing() as stripped:
     for x in (-0.3, -0.15, 0, 0.15, 0.3):
         tube([(x, -0.12, 0.42), (x, -LENGTH, 0.42)], 0.004, STEEL)
@@ -109,41 +138,53 @@ with Thing() as stripped:
     slab(curves.arc(0.24), 0.8, TICKING, (0, -0.42, 0.68), turn=90)
     tube([(0.405, y - 0.42, z + 0.68) for y, z in curves.spiral(0.23, 2.5)], 0.009, IRON)
 stripped.put(dahlias.point(), turn=-90).hide()
-loose = springs().put(dahlias.point(0.24, -1.33, 0.66), turn=-25, scale=2).hide()
+loose = springs().put(dahlias.point(0.24, -1.25, 0.68), turn=-25, scale=2.3).hide()
 
-nightstand = room.right.put(cupboard(0.44, 0.8, wood=WHITE_IRON), -1.9)
-lamp = oil_lamp(16).stand(nightstand.point(0, -0.2, 0.8))
+nightstands = [room.right.put(cupboard(0.44, 0.74, wood=GREEN_PAINT), place_of(number) - 0.62 - 0.2 * (number < 12))
+               for number in range(8, 13)]
+lamp = oil_lamp(38).stand(nightstands[-1].point(0.05, -0.28, 0.74), scale=1.15)
+for each in nightstands[:-1]:
+    small.jug(CREAM).stand(each.point(0, -0.2, 0.74), size=0.24)
 with Thing() as drawings:
-    for number, (x, z) in enumerate(((1.85, 1.55), (2.25, 1.75), (2.3, 1.35), (1.9, 1.98))):
-        paper(crayon("#9868a8"), 0.34).put((x, -0.025, z), tilt=(0, random.gauss(0, 7)))
-folding_screen().put((-2.3, -0.45, 0), turn=4)
-room.back.put(wall_clock(), -1.35, 2.5)
-room.back.put(watching_eye(-40), 2.3, 3.0)
-prop("slippers", tint="#e8b0a8").stand((1.25, -1.55, 0), turn=60, size=0.26)
-small.bucket(WHITE_IRON).stand((-0.3, -0.5, 0), size=0.34)
+    for along, z in ((-0.5, 1.66), (-0.1, 1.7), (-0.85, 1.5), (-0.3, 2.0)):
+        paper(crayon("#9868a8"), 0.33).put(room.right.at(place_of(11) + along, z, 0.025), turn=-90,
+                                           tilt=(0, random.gauss(0, 7)))
+folding_screen().put((1.45, -5.5, 0), turn=4)
+stove().put((1.45, -0.55, 0))
+clock = room.right.put(wall_clock(0.26), place_of(11) - 0.55, 2.55)
+room.right.hang(torn_patch(0.6, 0.7), place_of(11) - 0.3, 3.25)
+room.back.put(watching_eye(20), -1.9, 2.6)
+prop("slippers", tint="#e8b0a8").stand((1.3, -8.65, 0), turn=60, size=0.28)
+with Thing():
+    for number, at in enumerate(((0.2, -7.3), (0.36, -7.22), (0.12, -7.08))):
+        small.toy_block("HMH"[number]).stand((*at, 0.02), turn=number * 35, size=0.13)
+prop("wheelchair", tint="#b8a888").put((0.75, -3.6, 0), turn=-50)
+litter((0.1, -6.4), 1.6, 4, 9)
+fallen_leaves((0.3, -6.5, 0.02), 2, 5, 90, 0.075)
 
-desk = table(1.0, 0.65, 0.74, OAK).put((-0.95, -2.65, 0), turn=12)
-doily(0.5).stand(desk.point(0.1, 0, 0.74))
-nurse = figurine("Nurse", candlestick(0)).stand(desk.point(-0.25, 0.16, 0.745), turn=-10, scale=1.15)
-small.jug(CREAM).stand(desk.point(-0.42, 0.1, 0.745), size=0.26)
-small.wool("#b05860").stand(desk.point(0.02, 0.15, 0.745), size=0.2)
-small.mitten().lay(desk.point(-0.05, -0.08, 0.745), turn=60, size=0.2)
-pile_of_books(2, 0.22).stand(desk.point(-0.32, -0.14, 0.745), turn=20)
-spare = bulb(PEARL).stand(desk.point(0.34, -0.1, 0.745), tilt=(0, 75), turn=-30, size=0.2)
-for number, at in enumerate(((0.3, -1.5), (0.45, -1.42), (0.2, -1.3))):
-    small.toy_block("HMH"[number]).stand((*at, 0), turn=number * 35, size=0.11)
-litter((0.2, -1.9), 1.2, 1.6, 4)
-room.right.hang(torn_patch(0.6, 0.7), -0.3, 2.2)
-cobweb((2.78, -0.03, 3.6), (1.9, -0.03, 3.6), (2.78, -0.7, 2.8))
-globe = night_light(26, 1.35, WARD).put((0.1, -2.3, 4.1))
+desk = table(1.0, 0.65, 0.8, WALNUT).put((-0.8, -9.25, 0), turn=-6)
+doily(0.5).stand(desk.point(0.1, 0, 0.8))
+nurse = figurine("Nurse", candlestick(0)).stand(desk.point(-0.12, 0.2, 0.805), turn=-5, scale=1.2)
+small.jug(CREAM).stand(desk.point(-0.36, 0.18, 0.805), size=0.26)
+with Thing() as knitting:
+    small.wool("#b05860").stand(desk.point(0.12, 0.2, 0.805), size=0.2)
+    small.mitten().lay(desk.point(0.06, -0.04, 0.805), turn=60, size=0.2)
+pile_of_books(2, 0.22).stand(desk.point(-0.24, -0.08, 0.805), turn=20)
+spare = bulb(PEARL).stand(desk.point(0.37, 0.08, 0.805), tilt=(0, 75), turn=-30, size=0.2)
+for watts, y in ((0, -6.8), (16, -3.8)):
+    night_light(watts, 1.1, WARD, halo=0.3).put((0.3, y, HEIGHT))
 
-night_sky(moon=(0.33, 1, 0.3))
-wood((4, 22, -5), 24, 8, 10)
-moonlight((-0.05, -1, -0.7), 5)
-Shafts(window, (-0.05, -1, -0.7), 0.055, length=3)
-fill((-1.2, -4.6, 2.8), (1.2, -1.4, 0.7), 42, spread=120)
-fill((-0.8, -3.4, 2.0), desk.point(z=0.75), 3.5, BULB, size=0.4, spread=80)
-fill((0.2, -1.3, 2.0), (0.55, 0, 1), 3, BULB, size=0.3, spread=50)
+night_sky(moon=(0.08, 1, 0.1))
+wood((2, 22, -5), 24, 8, 8)
+wood((20, 4, -5), 8, 24, 8)
+moonlight(MOONWARD, 18)
+for each in windows:
+    Shafts(each, MOONWARD, 0.035, length=2.6)
+Shafts(far, (0.05, -1, -0.5), 0.03, length=3)
+unmirrored(fill((0, -0.4, 2.4), (0, -5, 0), 55, size=1.8, spread=130))
+fill((-1.0, -11.4, 2.9), (1.2, -8, 0.6), 18, spread=120)
+fill((-0.3, -9.9, 2.0), desk.point(z=0.8), 3.5, BULB, size=0.4, spread=70)
+fill((1.3, -9.6, 2.5), (1.9, -8.4, 0.6), 7, BULB, size=0.5, spread=100)
 
 scene = Scene("Admissions_Ward", camera, look())
 rolled = scene.state("bg_mattress_rolled", dahlias.mattress.gone(), stripped.shown())
@@ -161,10 +202,14 @@ scene.zone("zone_torch", torch)
 scene.zone("zone_mattress", dahlias.mattress)
 scene.zone("zone_look_bolster", bolster)
 scene.zone("zone_look_drawings", drawings)
-scene.zone("zone_goto_Left_Corridor", BELOW)
-scene.always(flicker(lamp.light, 1.0), dust(window, colour="A8C4FF"))
+scene.zone("zone_look_knitting", knitting)
+scene.zone("zone_look_clock", clock)
+scene.zone("zone_look_teddy", teddy)
+scene.zone("zone_look_beds", cover(1.7, 0.9, (-1.95, -6.4, 0.65)))
+scene.zone("zone_goto_Left_Corridor", (560, 555, 270, 50))  # between the table and her bed
+scene.always(flicker(lamp.light, 1.0), dust(*windows[:2], colour="A8C4FF"))
 
-watched(1, (-1.3, -4.3, 3.0), (1.2, -1.2, 0.8))
+watched(1, (-0.9, -11.6, 3.0), (1.1, -7.6, 0.8))
 icon("Admissions_Springs", springs(), tilt=(15, 15))
 icon("Admissions_Bulb", bulb(PEARL), tilt=(0, 200))
 shoot()

@@ -110,7 +110,7 @@ PAGES = (
     (STORY, 2, "SLATE", slate()),
     (STORY, 3, "TOFFEE", stamped_wrapper()),
     (STORY, 4, "DAHLIA", chart()),
-    (STORY, 5, "TORCH", paper.photograph(seen("Ward", 380, 40, 340, 360), 340, 390, 5, "One long, two short")),
+    (STORY, 5, "TORCH", paper.photograph(seen("Ward", 930, 110, 340, 360), 340, 390, 5, "One long, two short")),
     (STORY, 6, "FILM", footnote()),
     (STORY, 12, "PAGE", admission(12, "Marsh, ?", "Will not say", 3).printed(paper.ink(myself, PENCIL))),
     (STORY, 13, "NOTE", her_note()),
