@@ -6,7 +6,6 @@ from kit.nodes import linear
 
 NIGHT = ENAMEL.but("#1c3868", stains=0.1, dust=0)
 MOONSHINE = CHINA.but("#fff0b8", stains=0.05, dust=0)
-SILVERING = Material("#98b4ac", "#485c58", tile=0.6, roughness=0.3, metal=0.5, relief=0, damp=1)
 MOON_CODE, MIRROR_CODE, KEYPAD_CODE, LOCKER_HOURS = "4270", "4981", "7351", (9, 12, 3, 3, 6)
 
 

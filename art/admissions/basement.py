@@ -1,7 +1,9 @@
 """The cellar of the Wards: the boiler, the staff's lockers, and the goods door by which she left."""
 from admissions._building import *
+from admissions._locks import keypad_case, locker_door, porters_door
 from admissions._look import look
-from admissions._things import emerald, hand_wheel
+from admissions._things import KEYPAD_CODE, LOCKER_HOURS, emerald, hand_wheel
+from admissions._wear import rusting
 
 WHITE_BRICK = CREAM.but("#c0c8b4", dark="#788470", stains=0.9, damp=0.9)
 LOCKER = PAINT.but("#5c8c84", dark="#48706c", grain="patina", roughness=0.35)
@@ -86,7 +88,7 @@ for z, radius, metal in ((2.62, 0.06, COPPER), (2.8, 0.09, WHITE_IRON)):
         ring(radius, 0.02, STEEL, (x, -0.2, z), turn=90)
 for x in (-0.9, 2.4):
     tube([(x, -0.2, 2.85), (x, -5, 2.85)], 0.07, RUST)
-tube([(3.0, -0.14, 2.6), (3.0, -0.14, 0)], 0.05, COPPER)
+pipe = tube([(3.0, -0.14, 2.6), (3.0, -0.14, 0)], 0.05, COPPER)
 
 furnace = boiler().put((-1.75, -1.75, 0), turn=48)
 stone = emerald().put(furnace.point(0.04, -0.07, 0.95), turn=52, scale=5.5).hide()
@@ -148,7 +150,7 @@ night_sky()
 Shafts(grating, (-1, -0.1, -0.75), 0.07, length=3)
 fill(grating.point(0, -0.2, 0.3), (0.8, -1.5, 0), 45, size=0.6, spread=90)
 Lamp((DOOR + 0.4, -0.9, 2.2), 14, WARD, halo=0.01, gentle=0.8)
-fill((1.8, -4.2, 2.4), (0, -1, 1), 44, spread=130)
+evenly = fill((1.8, -4.2, 2.4), (0, -1, 1), 44, spread=130)
 fill((0.2, -3.0, 1.9), furnace.point(z=1.1), 9, BULB, size=0.5, spread=80)
 with Thing():
     ground(30).put((DOOR, 15.2, -0.05))
@@ -188,5 +190,47 @@ watched(5, (-0.6, -4.0, 2.6), (1.1, -0.4, 1.0))
 way_out = Still("Admissions_way_out", Camera((1.2, -2.6, 1.4), (DOOR, 0, 1.2), 24, upright=True), look(),
                 [fitted.shown(), accepted.shown()])
 way_out.state("open", door_leaf.turned(z=-80), lane.shown())
+
+# From near by, the doors and the keypad are others, with all that is too small to be seen from the stairs.
+with Thing() as doors:
+    for each in lockers:
+        if each is not his:
+            locker_door(rusting(LOCKER.colour, 0.4)).put(each.point(0, -0.42, 0.98))
+            knob(0.016, STEEL, each.point(0.19, -0.42, 1.3))
+    door = porters_door().put(his.point(0, -0.42, 0.98))
+    hanging(0.1, 0.5, pattern("stripes", "#8c3830", "#c8b488", "#384c40", width=0.09), folds=2).put(
+        lockers[1].point(0.12, -0.455, 1.31), scale=(1, 0.5, 1))
+    fill(door.point(-0.25, -0.4, 0.62), door.point(0, 0, 0.17), 2.1, BULB, size=0.12, spread=95)
+    fill(door.point(0.9, -0.5, 0.2), door.point(0, 0, 0.17), 2.2, size=0.5)
+doors.hide()
+board = Board("Admissions_LockerGame", Camera(door.point(0.26, -0.52, 0.235), door.point(-0.01, 0, 0.17), lens=27),
+              look(0.04, vignette=0.6, exposure=0.85),
+              given=[doors.shown(), evenly.gone(), *(each.leaf.gone() for each in lockers)])
+for number, (pointer, hour) in enumerate(zip(door.pointers, LOCKER_HOURS), 1):
+    board.switch(f"switch_{number}", pointer, *(pointer.turned(y=angle) for angle in (90, 180, 270)),
+                 RightValue=hour % 12 // 3 + 1)
+board.zone("zone_sw_6", door.name_card)
+board.instruction("PUZZLE_ADMISSIONS_LOCKER")
+board.exit("Basement")
+
+with Thing() as by_the_door:
+    pad = keypad_case().put((DOOR + 0.98, -0.046, 1.45))
+    sign("Staff only", 0.19, 0.065).put(pad.point(0.27, -0.006, 0.14), tilt=(0, 3))
+    jotted = paper(prints.label(" ".join(KEYPAD_CODE), font=prints.HAND), 0.13, 0.1).put(pad.point(0.225, -0.01, -0.05),
+                                                                                        tilt=(0, -6))
+    fill(pad.point(0.25, -0.4, 0.45), pad.point(0, -0.07, 0), 2.3, BULB, size=0.1, spread=80)
+by_the_door.hide()
+board = CloseBoard("Admissions_Basement_Lock",
+                   Camera(pad.point(0.3, -0.74, -0.03), pad.point(0.02, -0.07, 0), lens=31, upright=True),
+                   look(0.04, vignette=0.65, exposure=0.8), size=(860, 540),
+                   given=[by_the_door.shown(), keypad.gone(), evenly.gone(), pipe.gone()], CodeLength=len(KEYPAD_CODE),
+                   ControlValue=int(KEYPAD_CODE))
+board.floor_sort = -1  # below the figure 0
+for number, window in enumerate(pad.windows):
+    board.digit(f"Digit_{number}", window)
+for figure, key in pad.keys.items():
+    board.zone(f"zone_item_{figure}", key, Bit=figure)
+board.sprite("Clue", jotted)
+
 icon("Admissions_Wheel", hand_wheel(), tilt=(10, 0))
 shoot()

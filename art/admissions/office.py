@@ -3,8 +3,9 @@ import numpy as np
 
 from admissions._apparatus import floppy, video_tape
 from admissions._building import *
-from admissions._look import look
-from admissions._things import SILVERING, moon_dial, ruby
+from admissions._locks import code_lock, looking_glass
+from admissions._look import look, unmirrored
+from admissions._things import MIRROR_CODE, moon_dial, ruby
 from mothers._figurines import figurine
 
 WALLS = wallpaper("damask", "#38644c", "#1c3c2c", "#a89858", width=0.46, seed=5)
@@ -46,13 +47,9 @@ def mirror_cabinet():
     moulding(curves.rectangle(0.9, 0.96), 0.05, 0.2, MAHOGANY)
     box((0.8, 0.17, 0.02), MAHOGANY, (0, -0.1, 0))
     with Thing(name="door") as leaf:
-        framed(None, 0.8).put((0.45, 0, 0), scale=(1, 1, 0.82))
-        card(0.68, 0.72, SILVERING, (0.45, -0.014, 0))
+        glass = looking_glass(0.86, 0.92).put((0.45, 0, 0))
         box((0.84, 0.02, 0.9), MAHOGANY, (0.45, 0.02, 0))
-        box((0.36, 0.05, 0.12), BRASS, (0.45, -0.04, -0.41))
-        for number in range(4):
-            box((0.055, 0.02, 0.075), IVORY, (0.335 + number * 0.077, -0.062, -0.41))
-    return {"leaf": leaf.put((-0.45, -0.24, 0))}
+    return {"leaf": leaf.put((-0.45, -0.24, 0)), "lock": glass.lock}
 
 
 @thing
@@ -147,7 +144,7 @@ doctor = figurine("DoctorCrane", small.hourglass()).put((1.52, -0.29, 1.516), tu
 disk = floppy().lay(desk.point(0.55, 0.05, 0.79), turn=50, lean=22, size=0.17)
 small.inkwell().stand(desk.point(0.0, -0.1, 0.79), size=0.11)
 small.stethoscope().lay(desk.point(-0.3, -0.15, 0.79), turn=100, size=0.3)
-paper(width=0.2).lay(desk.point(0.28, -0.14, 0.79), turn=20)
+letter = paper(width=0.2).lay(desk.point(0.28, -0.14, 0.79), turn=20)
 
 stand = table(0.6, 0.45, 0.86, OAK).put((1.02, -2.05, 0), turn=-25)
 machine = projector().put(stand.point(0, 0, 0.86), turn=-32, scale=0.95)
@@ -161,10 +158,10 @@ globe = night_light(40, 0.55).put((-0.5, -1.5, 3.3))
 
 night_sky()
 moonlight((1, 0.25, -0.6), 5)
-Shafts(window, (1, 0.25, -0.6), 0.05)
-fill((1.4, -4.0, 2.5), (-0.5, -0.5, 1.1), 46, spread=120)
-fill((-0.9, -1.6, 1.3), hearth.point(0, -0.3, 0.2), 4, BULB, size=0.4, spread=70)
-fill((0.9, -1.8, 2.4), (1.4, 0, 1.3), 7, BULB, size=0.5, spread=100)
+shafts = Shafts(window, (1, 0.25, -0.6), 0.05)
+fills = (fill((1.4, -4.0, 2.5), (-0.5, -0.5, 1.1), 46, spread=120),
+         fill((-0.9, -1.6, 1.3), hearth.point(0, -0.3, 0.2), 4, BULB, size=0.4, spread=70),
+         fill((0.9, -1.8, 2.4), (1.4, 0, 1.3), 7, BULB, size=0.5, spread=100))
 
 scene = Scene("Admissions_Office", camera, look())
 raked = scene.state("bg_grate_raked", hearth.heap.gone(), hearth.raked.shown())
@@ -187,8 +184,33 @@ scene.zone("zone_projector", machine)
 scene.zone("zone_screen", screen)
 scene.zone("zone_look_pairs", pairs)
 scene.zone("zone_look_chairs", *chairs)
+scene.zone("zone_look_letter", letter)
 scene.zone("zone_goto_Right_Corridor", BELOW)
 scene.always(flicker(lamp.light, 1.0), dust(window, colour="A8C4FF"))
+
+lock = mirror.lock
+with Thing() as on_the_mantel:  # all that is seen only from near by
+    taper = candlestick(0.9, 0.1, 0.07).stand(hearth.point(-0.33, -0.3, 1.245))
+    small.spectacles().lay(hearth.point(0.12, -0.36, 1.245), turn=-12, lean=35, size=0.12)
+    small.matchbox().lay(hearth.point(-0.17, -0.31, 1.245), turn=20, size=0.055)
+    fill(lock.point(-0.5, -0.4, 0.3), lock.point(), 0.7, BULB, size=0.3, spread=70)
+    unmirrored(fill(lock.point(0.9, -0.6, 0.3), lock.point(), 3.5, size=0.5))
+    # What the glass shows of the wall behind the player.
+    room.front.put(wall_lamp(55), 0.02, 1.9)
+    room.front.put(longcase_clock(), -1.7)
+    for along in (0.7, -0.85):
+        room.front.hang(framed(prints.silhouette(np.sign(along)), 0.5, oval=True), along, 1.75)
+on_the_mantel.hide()
+near = CloseUp("Admissions_Mirror_Lock", Camera(lock.point(-0.3, -0.72, 0.17), lock.point(-0.03, 0, 0.02), lens=31),
+               look(0.04, vignette=0.6, exposure=0.75), (860, 540),
+               given=[on_the_mantel.shown(), shafts.gone(), *(each.gone() for each in fills)],
+               controlValue=int(MIRROR_CODE))
+for number, drum in enumerate(lock.drums):
+    near.dial(f"bg_button{number}", drum, *drum.changes)
+near.sprite("handle close", lock.handles[0])
+near.sprite("handle open", lock.handles[1], hidden=True)
+code_lock(near, lock.drums, lock.whole)
+near.always(flicker(taper.light))
 
 icon("Admissions_Dial_2", moon_dial(2), tilt=(10, 0))
 icon("Admissions_Reel", reel(), tilt=(10, 0))
