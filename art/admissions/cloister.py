@@ -116,14 +116,14 @@ coat = room.left.put(porters_coat(), 0.42, 1.95, 0.06)
 slate = room.left.hang(framed(tally(), 0.56, frame=PINE), 1.3, 1.68)
 prop("painted-bench", made_of=GREEN_PAINT).put((-1.42, -3.35, 0), turn=90, size=1.3)
 cushion(0.4, 0.3, 0.1, VELVET.but("#8c5840")).stand((-1.36, -3.1, 0.5), turn=80)
-small.tin("Toffee").stand((-1.32, -3.6, 0.5), size=0.16, turn=50)
+tin = small.tin("Toffee").stand((-1.32, -3.6, 0.5), size=0.16, turn=50)
 
 with Thing() as rack:
     for x in (-0.4, 0.4):
         beam((x, 0, 0), (x, 0, 1.2), 0.05, 0.05, RED)
         beam((x, -0.2, 0.025), (x, 0.2, 0.025), 0.05, 0.05, RED)
     beam((-0.44, 0, 1.17), (0.44, 0, 1.17), 0.05, 0.05, RED)
-    fire_bucket().put((0.18, -0.04, 0.72))
+    spare = fire_bucket().put((0.18, -0.04, 0.72))
 rack.put((1.36, -2.9, 0), turn=-14)
 bucket = fire_bucket().put(rack.point(-0.17, -0.04, 0.72), turn=-8)
 # Well behind the way back, so that a click that misses the crank doesn't lead out.
@@ -181,6 +181,8 @@ scene.zone("zone_gomini_Dials", stairhead)
 scene.zone("zone_goto_Basement", stairhead)
 scene.zone("zone_look_trolley", cart)
 scene.zone("zone_look_clock", clock)
+scene.zone("zone_look_tin", tin)
+scene.zone("zone_look_bucket", spare)
 scene.zone("zone_goto_Entrance", BELOW)
 scene.always(flicker(globes[0].light, 1.0), dust(*windows[:3], colour="A8C4FF"))
 

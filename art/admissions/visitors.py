@@ -106,7 +106,7 @@ with Thing() as portraits:
 prop("winchesterSofa", made_of=LEATHER.but("#588058")).put((-1.75, -2.2, 0), turn=80, size=1.7)
 prop("thonet", made_of=WALNUT).put((0.3, -0.42, 0), turn=-10)
 prop("umbrellaFolded", tint="#887868").put((-1.5, -0.2, 0), tilt=(-8, 0), size=0.85)
-prop("handbag", tint="#b87858").stand((0.3, -0.45, 0.52), size=0.3, turn=-10)
+handbag = prop("handbag", tint="#b87858").stand((0.3, -0.45, 0.52), size=0.3, turn=-10)
 holes = room.right.put(pigeonholes(), -0.45, 1.6)
 stand = room.right.put(cupboard(0.9, 0.85, 0.4, doors=2, wood=PANELS), -0.45)
 for number, size in enumerate((0.34, 0.26)):
@@ -151,6 +151,7 @@ scene.zone("zone_goto_Office", office.leaf)
 scene.zone("zone_goto_Surveillance", cover(0.9, 2.05, room.right.at(-1.75, 1.02, 0.05), 90))
 scene.zone("zone_look_portraits", portraits)
 scene.zone("zone_look_parcels", parcel)
+scene.zone("zone_look_handbag", handbag)
 scene.zone("zone_goto_Entrance", BELOW)
 scene.always(flicker(lamp.light, 0.9), flicker(globe.light, 1.0), dust(globe))
 

@@ -244,7 +244,8 @@ def before(x, z, distance, lens, above=0.0):
 
 scene = Scene("Admissions_Computer", Camera(desk.point(0.32, -1.5, 1.42), aim=desk.point(-0.06, 0.1, 0.95), lens=30),
               NEAR, given=alone)
-scene.state("bg_screens_on", *room_lit, *desk_lit)
+awake = scene.state("bg_screens_on", *room_lit, *desk_lit)
+scene.state("bg_tape_in", machine.tape.shown(), *running, after=awake)
 scene.zone("zone_look_drawing", drawing)
 scene.zone("zone_look_tapes", pile)
 scene.zone("zone_look_bell", bell)
