@@ -12,7 +12,7 @@ ARCH, DOORS = hall.at("zone_goto_Left_Corridor"), cloister.at("zone_ward_door")
 film = Film("Main_Admissions_Security_Run", "Admissions")
 film.air("air_ward")
 film.music("the_night_porter", louder=-4)
-film.shot(6, hall, (560, 400, 1.3), (480, 400, 1.4),
+film.shot(6, hall, (570, 380, 1.2), (500, 385, 1.3),
           figure({0.5: (720, 600), 3.8: (300, 605), 5.5: (225, 478)}, {0.5: 330, 3.8: 330, 5.5: 205},
                  {0.5: 0, 1.5: 0.8, 4.6: 0.8, 5.5: 0}, "man"),
           glow({0.5: (600, 560), 5.5: ARCH}, 110, {0.3: 0, 0.6: 1.1}, TORCH, flicker=0.1), dust())
@@ -34,7 +34,7 @@ office = view("Admissions_Office", "bg_reel", "bg_mirror_open",
               without=["lockeditem_Admissions_Reel", "lockeditem_Admissions_Tape", "bg_figurine_DoctorCrane"])
 ward = view("Admissions_Ward", without=["item_Admissions_Bulb", "bg_paper", "bg_figurine_Nurse"])
 SCREEN = office.at("zone_screen")
-projected = ward.picture.cut(250, 60, 860, 600).greyed().tinted((1.7, 1.45, 1.05)).scaled(0.31)
+projected = ward.picture.cut(250, 60, 860, 600).greyed().tinted((1.9, 1.6, 1.15)).scaled(0.31)
 film = Film("Main_Admissions_Projector_Run", "Admissions")
 film.air("air_house", louder=-4)
 # The room is dark but for the screen: tape and figurine may be gone by now, or not.
@@ -43,29 +43,31 @@ film.shot(5.2, office, (800, 255, 1.75), (797, 225, 2), gloom((805, 240), 330, 0
           glow(SCREEN, 190, {0.8: 0, 1.1: 0.15}, TORCH, flicker=0.7), dust(50, AMBER), depth=0.3)
 film.sound(0.4, "projector projector", NEAR, -3)
 film.say(1.6, "FILM_ADMISSIONS_REEL_TITLE")
-film.shot(7, ward, (690, 400, 1.3), (690, 400, 1.35), figure((690, 600), 240, 0.95),
-          figure((560, 585), 350, 0.95, "man"),
-          memory(), dissolve=0.5)
+film.shot(7, ward, (680, 385, 1.2), (680, 390, 1.25), glow((540, 380), 330, 0.5, TORCH),
+          figure((672, 580), 260, 0.95, within=ANYWHERE), figure((550, 570), 370, 0.95, "man", within=ANYWHERE),
+          brightness(1.1), memory(), dissolve=0.5)
 film.sound(0, "projector projector projector", NEAR, -8)
 film.say(0.6, "FILM_ADMISSIONS_REEL_ARM")
-film.shot(6.5, ward, (690, 455, 1.8), (690, 450, 1.9), figure((690, 600), 240, {0: 0.95, 4.4: 0.95, 5.2: 0}), memory(),
-          brightness({5.2: 1, 5.9: 2.6}), dissolve=0.2)
+film.shot(6.5, ward, (690, 430, 1.7), (690, 420, 1.85), glow((540, 380), 330, 0.5, TORCH),
+          figure((672, 580), 260, {0: 0.95, 4.4: 0.95, 5.2: 0}, within=ANYWHERE), memory(),
+          brightness({5.2: 1.1, 5.9: 3}), dissolve=0.2)
 film.sound(1.2, "whisper_count", ROOM, -4)
 film.say(0.3, "FILM_ADMISSIONS_REEL_LOOK")
 film.sound(5.3, "paper_tear+switch", NEAR)
 film.write()
 
-head = view("Admissions_Deer", "bg_emerald", "bg_ruby")
+head = view("Admissions_Deer", "bg_emerald", "bg_ruby", "bg_mouth_open",
+            without=["bg_roll", "lockeditem_Admissions_LockerDial_2"])
 film = Film("Main_Admissions_Statue_Run", "Admissions")
 film.air("air_ward")
 film.music("lights_out", louder=-3)
-film.shot(4, head, (640, 300, 1.1), (640, 290, 1.25), glow(head.at("bg_emerald"), 36, {0.5: 0, 2: 1.2}, (0.2, 1, 0.4)),
+film.shot(4, head, (640, 300, 1.05), (645, 305, 1.2), glow(head.at("bg_emerald"), 36, {0.5: 0, 2: 1.2}, (0.2, 1, 0.4)),
           glow(head.at("bg_ruby"), 36, {0.5: 0, 2: 1.2}, (1, 0.2, 0.2)), dust())
 film.sound(0.8, "shimmer", HALL, -5)
-film.shot(14.5, hall, (520, 400, 1.3), (640, 410, 1.35),
+film.shot(14.5, hall, (560, 390, 1.2), (630, 400, 1.25),
           figure({0.5: (225, 480), 2.2: (270, 610), 5.5: (790, 640), 8.5: (790, 640), 10.5: (585, 600)},
                  {0.5: 150, 2.2: 230, 5.5: 250, 10.5: 230}, {0.3: 0, 1.2: 1, 12.6: 1, 13.8: 0}, pale=True),
-          memory(), dust())
+          brightness(1.15), memory(), dust())
 film.say(0.6, "FILM_ADMISSIONS_STATUE_NIGHT")
 film.say(5.4, "FILM_ADMISSIONS_STATUE_BOOK")
 film.sound(6, "writing 0.3 paper_tear", HALL, -3, 0.3)
