@@ -44,8 +44,11 @@ public:
             this->SetAchievementsEnabled(false);
         Base::Init(level, chapter, previousLevel, previousChapter);
         m_ways.Open();
-        if (!this->IsWon())
-            m_items.ShowGaps();
+        if (this->IsWon() || m_items.AreAllIn())
+            return;
+        m_items.ShowGaps();
+        if (const char* text = m_items.AreAllAtHand() ? m_table.saysWhenAtHand : m_table.saysWhenLacking)
+            this->ShowTutorialText(text, 1, true);
     }
 
     std::string GetGameplayPanelName() const override
@@ -110,6 +113,8 @@ public:
         if (!item || this->IsWon() || this->IsPointInMenuZone(Mouse::Instance().GetPosition()) ||
             !TakesItem(*item, target))
             return false;
+        // What was said of it is no longer true, and stands where the instruction comes.
+        this->HideTutorialText();
         m_items.Insert(*item, node);
         OnItemInserted(*item, target);
         // The flags say that it is in: the board must never be saved without it.

@@ -57,6 +57,10 @@ struct PuzzleTable {
     bool cheatAllowsSkip = false;
     // Its instruction comes when a close-up has grown out of the scene, and goes before that shrinks.
     bool instructionComesLate = false;
+    // Said on opening, in place of the instruction, while an item isn't in: when the player has yet to find
+    // it, and when he carries all that is needed.
+    const char* saysWhenLacking = nullptr;
+    const char* saysWhenAtHand = nullptr;
 
     PuzzleFlag finished = {};
     const char* winSound = nullptr;

@@ -7,6 +7,8 @@ const PuzzleTable TABLE = {
     .items = {{.name = "sisters_pencil",
                .added = {PuzzleFlag::Chapter, "Safe_Pencil_Added"},
                .node = "item_*"}},
+    .saysWhenLacking = "$ID_HINT_SISTERS_NOTEPAD_BARE",
+    .saysWhenAtHand = "$ID_HINT_SISTERS_NOTEPAD_AT_HAND",
     .finished = HATCHING_FINISHED,
     // Long enough to read what has come out.
     .quitTime = 5,

@@ -113,3 +113,32 @@ TEST_F(GroundFloorTest, ASkipNeedsTheFuseUsesItUpAndLightsAllLamps)
     EXPECT_EQ(ReadLamps(), "1111");
     EXPECT_TRUE(RunUntil([] { return GetPlace() == "Sisters_corridor_02"; }));
 }
+
+TEST_F(GroundFloorTest, ABoardSaysWhatItLacksUntilThatIsIn)
+{
+    const auto open = [this](const char* board) {
+        GoTo("entrance", "Sisters");
+        GoToPuzzle(board, "Sisters");
+        const PaneObject* band = CurrentLevel()->GetTutorialTextPanel();
+        return band ? band->FindChild<Model>("Text")->GetText() : std::u16string();
+    };
+    const std::pair<const char*, std::vector<const char*>> boards[] = {
+        {"Hatching", {"sisters_pencil"}},
+        {"kitchen_puzzle", {"sisters_pazlpart"}},
+        {"Gorgona", {"sisters_snake_emblem1", "sisters_snake_emblem2"}},
+        {"Fusebox", {"sisters_fuse"}}};
+    BecomeKnown();
+    for (const auto& [board, items] : boards) {
+        const std::u16string lacking = open(board);
+        for (const char* item : items)
+            advInventory::Instance().AddItem(item, false);
+        EXPECT_FALSE(lacking.empty()) << board;
+        EXPECT_THAT(open(board), testing::Not(testing::AnyOf(u"", lacking))) << board;
+    }
+
+    TakeItem("sisters_fuse");
+    ClickOn("zone_fuse_slot");
+    RunSeconds(1);
+    EXPECT_FALSE(CurrentLevel()->IsTutorialTextShown());
+    EXPECT_EQ(open("Fusebox"), u"");
+}
