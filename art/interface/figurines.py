@@ -31,7 +31,7 @@ class Figure(NamedTuple):
 
 FIGURES = {
     "Mailman": Figure(NAVY, BROWN, "envelope", ("cap", NAVY), "moustache"),
-    "Grandfather": Figure(BROWN, WHITE, "mantelpiece clock", ("top hat", BLACK), "beard"),
+    "Grandfather": Figure((0.075, 0.12, 0.25), WHITE, "mantelpiece clock", (), "beard"),
     "YoungHeather": Figure((0.2, 0.12, 0.33), AUBURN, "rabbit", (), "skirt collar plaits", 0.8),
     "YoungHolly": Figure((0.03, 0.15, 0.06), AUBURN, "bird", (), "skirt collar plaits", 0.8),
     "Mother": Figure(ROSE, AUBURN, "rose", (), "skirt collar bun"),
@@ -48,7 +48,6 @@ FIGURES = {
 }
 # The outlines of hats, as (half width, y) from the top down.
 HATS = {"cap": [(20, -159), (35, -152), (36, -146), (29, -138), (29, -131)],
-        "top hat": [(25, -180), (22, -142), (23, -137), (39, -135), (39, -130)],
         "brim": [(8, -160), (22, -154), (27, -139), (50, -134), (52, -128)],
         "bonnet": [(10, -160), (30, -154), (37, -143), (30, -134), (33, -129)]}
 FOOT = 150  # below the origin
