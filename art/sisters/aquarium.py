@@ -1,5 +1,6 @@
 """The search among the presents that one sister put by for the other."""
 from kit import *
+from kit.finds import hiding
 from sisters._aquarium import HEIGHT, PARLOUR, aquarium, coral, present, weed
 from sisters._hall import fuse
 
@@ -86,17 +87,7 @@ for x, y, z, width in ((-0.45, 0.11, 0.32, 0.26), (-0.17, 0.1, 0.19, 0.18), (0.4
 for x, y, size in ((-0.235, -0.07, 0.05), (0.29, -0.17, 0.045), (-0.03, -0.05, 0.05), (0.55, -0.17, 0.05), (-0.35, -0.18, 0.04)):
     small.seashell().lay((x, y, 0.05), size=size, lean=45, turn=random.gauss(0, 30))
 
-
-def stand(name, thing, at, size, **how):
-    search.find(name, thing.stand(at, size=size, **how))
-
-
-def lay(name, thing, at, size, lean=40, **how):
-    search.find(name, thing.lay(at, size=size, lean=lean, **how))
-
-
-def hang(name, thing, at, size, **how):
-    search.find(name, thing.hang(at, size=size, **how))
+stand, lay, hang, _ = hiding(search)
 
 
 def dangle(name, thing, x, z, size, y=0.02, **how):
@@ -144,15 +135,15 @@ lay("purse", small.purse(), (0.45, -0.01, 0.115), 0.075, lean=65)
 lay("gingerbread", small.gingerbread_man(), (-0.32, 0.0, 0.06), 0.095, lean=68, turn=-10)
 lay("lollipop", small.lollipop(), (-0.08, 0.0, 0.06), 0.1, lean=65, turn=15)
 stand("pear", small.pear(), (0.14, 0.03, 0.07), 0.07)
-lay("crab", small.crab(), (-0.53, -0.13, 0.04), 0.09)
+lay("crab", small.crab(), (-0.53, -0.13, 0.04), 0.09, lean=40)
 lay("harmonica", small.harmonica(), (-0.41, -0.15, 0.04), 0.09, lean=55, turn=14)
-lay("starfish", small.starfish(), (-0.29, -0.13, 0.04), 0.08)
-lay("slingshot", small.slingshot(), (-0.19, -0.14, 0.04), 0.085, turn=-35)
-lay("ladybird", small.ladybird(), (-0.09, -0.15, 0.04), 0.05, turn=40)
+lay("starfish", small.starfish(), (-0.29, -0.13, 0.04), 0.08, lean=40)
+lay("slingshot", small.slingshot(), (-0.19, -0.14, 0.04), 0.085, turn=-35, lean=40)
+lay("ladybird", small.ladybird(), (-0.09, -0.15, 0.04), 0.05, turn=40, lean=40)
 stand("diamond", small.diamond(), (0.02, -0.13, 0.065), 0.048)
 lay("horn", small.horn(), (0.16, -0.15, 0.04), 0.12, lean=55, turn=-8)
-lay("mitten", small.mitten(), (0.25, -0.04, 0.05), 0.08, turn=-25)
-lay("grapes", small.grapes(), (0.33, -0.13, 0.04), 0.075, turn=50)
+lay("mitten", small.mitten(), (0.25, -0.04, 0.05), 0.08, turn=-25, lean=40)
+lay("grapes", small.grapes(), (0.33, -0.13, 0.04), 0.075, turn=50, lean=40)
 lay("whistle", small.whistle(), (0.42, -0.16, 0.04), 0.065, lean=55)
 lay("bow", small.bow(), (0.515, -0.11, 0.04), 0.07, lean=50)
 for number, at in enumerate(((-0.355, -0.075, 0.04), (0.085, -0.04, 0.05), (0.36, -0.04, 0.05)), 1):
