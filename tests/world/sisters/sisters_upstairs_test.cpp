@@ -1,5 +1,6 @@
 // The last rooms of the twins' home: bathroom, linen closet, their own room and the cellar.
 #include "adventure/inventory/advInventory.h"
+#include "scene/particles/ParticleEmitter.h"
 #include "shell/diary/krDiary.h"
 #include "ui/CollectionOfItems.h"
 #include "world/sisters/SistersUpstairsTest.h"
@@ -99,6 +100,22 @@ TEST_F(UpperRoomsTest, TheGorgonKeepsOneSnakeOverACrashAndMovesOnlyWithBoth)
     advInventory::Instance().AddItem("sisters_snake_emblem1", false);
     ASSERT_TRUE(PlayUntilHeHas("sisters_cellar_key", 14));
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
+}
+
+TEST_F(UpperRoomsTest, TheGorgonsSocketsGlintOneAtATimeAndOnlyWhileEmpty)
+{
+    BeginIn("night", {"sisters_snake_emblem1", "sisters_snake_emblem2"});
+    Enter("zone_gomg_Gorgona", "Gorgona");
+    const auto countGlints = [] {
+        return CurrentLevel()->GetGamePanel()->FindChildren<ParticleEmitter>("*", true).size();
+    };
+    RunSeconds(30);
+    EXPECT_THAT(countGlints(), testing::AnyOf(1, 2));
+
+    UseItem("sisters_snake_emblem1", "zone_place_snake_1");
+    UseItem("sisters_snake_emblem2", "zone_place_snake_3");
+    RunSeconds(8);
+    EXPECT_EQ(countGlints(), 0);
 }
 
 TEST_F(UpperRoomsTest, TheBraceletEndsTheActButNotBeforeMothersNoteIsRead)
