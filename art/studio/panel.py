@@ -6,6 +6,7 @@ from studio import glows, zones
 from studio.camera import HEIGHT, WIDTH
 from studio.cutting import Cutout
 from studio.effects import SORT
+from studio.jigsaw import laid_out
 from studio.output import attributes, control
 from studio.shot import outline
 from studio.thing import Thing
@@ -148,7 +149,8 @@ class Panel:
             name = f"position{number}_{layer.name.removeprefix('switch_')}"
             sprite = self.output.sprite(name, cutout, pivot, sort=self.sitting.sort(layer))
             positions.append(control(name, self.output.model(name, sprite), hide=number > 0 or None))
-        corners = zones.polygon(self.sitting.seen[layer])
+        swept = layer.details["area"]
+        corners = self.view.camera.project(swept.corners()) if swept else zones.polygon(self.sitting.seen[layer])
         if font := layer.details.get("font"):  # a text stands in the middle of its node's box
             corners = np.concatenate([corners, 2 * pivot - corners])
             positions.append(_text(None, font))
@@ -163,7 +165,9 @@ class Panel:
         return [self._control(layer, sprites, pivot)]
 
     def _jigsaw(self, layer):
-        starts = layer.details["starts"]
+        starts, places = layer.details["starts"], layer.details["places"]
+        if places:
+            starts = dict(enumerate(laid_out(self.sitting.cutouts[layer], places), 1))
         for number, cutout in enumerate(self.sitting.cutouts[layer], 1):
             if starts and number not in starts:
                 continue

@@ -3,7 +3,7 @@ import dataclasses
 import re
 
 from studio.camera import SCREEN
-from studio.jigsaw import laid_out
+from studio.jigsaw import places_in
 from studio.paint import Look
 from studio.thing import Thing
 from workshop.job import Mistake
@@ -170,11 +170,13 @@ class Board(Scene):
         details = {"shadow": shadow, "area": area, "glow": glow, "tip": tip, "count_at": count_at, "radii": radii}
         return self._add(Layer("piece", name, (thing,), hidden=hidden, attributes=attributes, details=details))
 
-    def switch(self, name, thing, *changes, font=None, **attributes):
+    def switch(self, name, thing, *changes, font=None, area=None, **attributes):
         """A thing with positions: the first as it stands, and one more for each change.
 
-        With a `font` the puzzle can write on it, at its origin."""
-        return self._add(Layer("switch", name, (thing,), changes, attributes=attributes, details={"font": font}))
+        It takes clicks where it stands first, or on the thing `area`. With a `font` the puzzle can write on it, at its
+        origin."""
+        details = {"font": font, "area": area}
+        return self._add(Layer("switch", name, (thing,), changes, attributes=attributes, details=details))
 
     def digit(self, name, thing, colour=(1, 0.45, 0.12)):
         """Ten glowing figures as tall as this thing. The sort of each is its value, and the puzzle shows one."""
@@ -190,12 +192,13 @@ class Board(Scene):
         """Nodes that no render gives: `draw(panel)` makes their controls, as those of panel.py do."""
         return self._add(Layer("drawn", name, details={"draw": draw}))
 
-    def jigsaw(self, thing, columns, rows, name="item_{}", tray=None, starts=None):
+    def jigsaw(self, thing, columns, rows, name="item_{}", trays=(), starts=None):
         """Saws the picture of a flat thing into interlocking pieces, numbered from 1. They begin in a heap, or laid out
-        in a `tray`: the middles of its first and last place, as (left, top, right, bottom). With `starts`, which is
-        {number: pixel}, there are only those pieces."""
-        starts = dict(enumerate(laid_out(tray, rows, columns), 1)) if tray else starts
-        return self._add(Layer("jigsaw", name, (thing,), details={"columns": columns, "rows": rows, "starts": starts}))
+        in `trays` (see jigsaw.py). With `starts`, which is {number: pixel}, there are only those pieces."""
+        places = places_in(trays)
+        self._demand(not places or len(places) >= columns * rows, name, "has more pieces than its trays have places")
+        details = {"columns": columns, "rows": rows, "places": places, "starts": starts}
+        return self._add(Layer("jigsaw", name, (thing,), details=details))
 
     def instruction(self, key):
         """The one line at the top that explains the puzzle: the text ID_`key`."""
