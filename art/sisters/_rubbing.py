@@ -3,6 +3,7 @@ import numpy as np
 
 from kit import curves, prints
 from sisters import _dancer
+from workshop.pictures import blur, clouds
 
 PAGE, PRESSED = "#d8ccac", "#ece2c8"
 WIDTH, HEIGHT = 760, 500
@@ -12,10 +13,13 @@ def blank_leaf():
     leaf = prints.Print(WIDTH, HEIGHT, PAGE)
     for y in np.arange(-0.28, 0.3, 0.05):
         leaf.line([(-0.5, y), (0.5, y)], 0.0015, "#8898a8", strength=0.5)
+    leaf.line([(-0.42, -1), (-0.42, 1)], 0.002, "#b85850", strength=0.6)
+    for start, end, width in ((20, 250, 0.005), (200, 370, 0.002)):  # where his cup stood
+        leaf.line(curves.arc(0.085, start, end, 30, (0.36, -0.2)), width, "#8c6030", strength=0.35)
     return leaf
 
 
-def _draw(leaf, colour, strength=1):
+def _drawing():
     size, middle = 0.5, (-0.02, 0.012)
     limbs = [*_dancer.SKIN, *(limb for part in _dancer.PARTS.values() for limb in part.in_pose())]
     mask = prints.Print(WIDTH, HEIGHT, "#000000")
@@ -26,17 +30,20 @@ def _draw(leaf, colour, strength=1):
         mask.fill(curves.smooth(outline, True) * size + middle, "#ffffff")
     mask.write("So she stood, the night\nI first saw her.", (-0.27, -0.19), 0.042, "#ffffff", prints.HAND)
     mask.write("For your glasses, my dear.", (0.27, 0.27), 0.036, "#ffffff", prints.HAND)
-    leaf.pixels += (prints.rgb(colour) - leaf.pixels) * mask.pixels * strength
-    return leaf
+    return mask.pixels
 
 
 def pressed_leaf():
-    """Hardly anything shows."""
-    return _draw(blank_leaf(), "#a89c80", 0.22).aged(0.4)
+    """Only dents, where the light grazes them."""
+    leaf = blank_leaf()
+    slope = sum(np.gradient(blur(_drawing()[..., 0], 1.2))) * (clouds(HEIGHT, WIDTH, 70, 3) * 1.6 - 0.35).clip(0, 1)
+    leaf.pixels *= 1 - 0.4 * slope[..., None]
+    return leaf.aged(0.4)
 
 
 def rubbed_leaf():
     leaf, chance = blank_leaf(), np.random.default_rng(1)
     for x, y in chance.uniform((-0.45, -0.285), (0.45, 0.285), (2600, 2)):
         leaf.line([(x - 0.03, y - 0.03), (x + 0.03, y + chance.normal(0.03, 0.005))], 0.005, "#383840", strength=0.42)
-    return _draw(leaf, PRESSED).aged(0.4)
+    leaf.pixels += (prints.rgb(PRESSED) - leaf.pixels) * _drawing()
+    return leaf.aged(0.4)

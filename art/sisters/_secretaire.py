@@ -1,10 +1,28 @@
-"""The writing desk of the study, with its flap let down."""
+"""The writing desk of the study, with its flap let down, and the wall that it stands against."""
+import numpy as np
+
 from kit import *
 
 WIDTH, DEPTH, DESK, SHELF, TOP = 1.5, 0.3, 0.76, 0.85, 1.15
 HOLES = (-0.63, -0.46, -0.29, 0.29, 0.46, 0.63)  # the middles of the pigeonholes
 SPLIT = 0.985  # the height of the shelf that halves some of them
 WOOD = WALNUT.but("#84583a", dark="#2e1c12", tile=0.4, stains=0.7)
+CURTAIN = pattern("sprigs", "#84444c", "#542c34", "#b89068", width=0.2)
+
+
+def study_paper():
+    """Ink blue, with a gilt lattice that holds keyholes and stars by turns."""
+    sheet, gilt = prints.Print(384, 576, "#34486c", repeats=True), "#c0a068"
+    rise = np.linspace(-sheet.top, sheet.top, 60)
+    for side in (-1, 1):
+        vine = np.stack([side * (0.25 + 0.23 * np.cos(rise / sheet.top * np.pi)), rise], axis=1)
+        sheet.line(vine, 0.07, "#24304c").line(vine, 0.016, gilt, strength=0.8)
+    shield = curves.mirrored([(0, 0.3), (0.05, 0.2), (0.15, 0.14), (0.12, 0), (0.15, -0.13), (0.05, -0.2), (0, -0.3)])
+    sheet.fill(curves.smooth(shield, True), gilt, 0.75)
+    sheet.fill([*curves.arc(0.05, -55, 235, 14, (0, 0.05)), (-0.05, -0.12), (0.05, -0.12)], "#24304c")
+    sheet.fill(curves.star(0.17, 0.06, 8) + (0.5, sheet.top), "#7488a8")
+    sheet.fill(curves.arc(0.04, middle=(0.5, sheet.top)), gilt)
+    return printed(sheet.aged(0.4), (0.24, 0.36), damp=0.6, stains=0.5, roughness=0.65)
 
 
 def _arch(x, width, drop):

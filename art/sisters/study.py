@@ -1,13 +1,13 @@
 """The study of the twins' father, and what he kept in his secretaire."""
 from kit import *
 from kit.finds import hiding
-from sisters._secretaire import DESK, HOLES, SHELF, SPLIT, TOP, secretaire
+from sisters._secretaire import CURTAIN, DESK, HOLES, SHELF, SPLIT, TOP, secretaire, study_paper
 
 FRONT = -0.255  # where things in the pigeonholes stand to be seen
 
-with Room(4.4, 4.2, 2.9, wallpaper("damask", "#8c6460", "#6a4446", "#b09470", width=0.26), panelling=0.95) as room:
+with Room(4.4, 4.2, 2.9, study_paper(), panelling=0.95) as room:
     window = room.back.window(1.5, sill=0.95, width=0.9, height=1.4)
-room.back.put(curtains(1.4, 2.45, pattern("sprigs", "#44544c", "#303c34", "#98785c", width=0.2)), 1.5, 2.55)
+room.back.put(curtains(1.4, 2.45, CURTAIN), 1.5, 2.55)
 desk = room.back.put(secretaire(), 0)
 for number, pulled in ((0, 0.11), (3, 0.13)):
     desk.drawers[number].put(desk.drawers[number].point(y=-pulled))

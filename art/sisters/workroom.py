@@ -3,8 +3,10 @@ import numpy as np
 
 from kit import *
 from sisters._belongings import rosette
+from sisters._locks import BLUED, CHASED, blueprint, cold_tea, file, opened_lock, screw_head, wheel
+from sisters._marquetry import heather, holly, inlaid
 from sisters._rubbing import pressed_leaf, rubbed_leaf
-from sisters._secretaire import DESK, HOLES, SHELF, TOP, WIDTH, WOOD, secretaire
+from sisters._secretaire import CURTAIN, DESK, HOLES, SHELF, TOP, WIDTH, WOOD, secretaire, study_paper
 
 BENCH = 0.85
 SLOPE = 29  # degrees by which the secretaire's lid leans back
@@ -12,18 +14,38 @@ SLOPE = 29  # degrees by which the secretaire's lid leans back
 
 @thing
 def lid():
-    """Upright round its middle."""
+    """Upright round its middle. The flower turns the wheels, and they draw four bolts."""
     box((WIDTH - 0.01, 0.02, 0.44), WOOD)
+    inlays = [card(0.4, 0.26, printed(inlaid(sprig), roughness=0.38, stains=0.3), (x, -0.0105, 0))
+              for x, sprig in ((-0.42, holly), (0.42, heather))]
     for side in (-1, 1):
-        panel(0.5, 0.33, BURL).put((side * 0.44, -0.01, 0))
+        moulding(curves.rectangle(0.42, 0.28), 0.012, 0.007, EBONY, (side * 0.42, -0.01, 0))
+        for up in (-1, 1):
+            z = up * 0.168
+            box((0.66, 0.008, 0.016), BLUED, (side * 0.41, -0.016, z))
+            for x in np.arange(0.085, 0.21, 0.011):
+                box((0.006, 0.008, 0.008), BLUED, (side * x, -0.016, z - up * 0.011))
+            for x in (0.25, 0.45, 0.66):
+                box((0.03, 0.016, 0.05), BRASS, (side * x, -0.016, z), edge=0.004)
+                for offset in (-0.017, 0.017):
+                    screw_head(0.0045).put((side * x, -0.024, z + offset))
+            wheel(0.05, 26).put((side * 0.145, -0.017, up * 0.108), tilt=(0, 20 * side + 9 * up))
+        wheel(0.034, 18, COPPER).put((side * 0.176, -0.014, 0))
     with Thing() as plate:
-        slab(curves.smooth(curves.star(0.15, 0.12, 8), True), 0.008, BRASS)
-        ring(0.098, 0.005, GOLD, (0, -0.005, 0))
-        beads(curves.upright(curves.arc(0.112), -0.005), 0.004, GOLD, closed=True)
-        slab(curves.smooth(curves.star(0.094, 0.055, 8), True), 0.01, BLACK.but("#2c1c14"), tilt=(0, 22.5))
-        box((0.014, 0.02, 0.014), STEEL)
-        lettering("M", 0.016, BLACK, (0, -0.004, -0.13))
-    return {"plate": plate.put((0, -0.012, 0))}
+        outline = curves.arc(1, steps=96) * (0.128 + 0.016 * np.abs(np.sin(np.arange(96) * np.pi / 6)))[:, None]
+        turns = np.radians(np.arange(0, 360, 3))
+        hollow = curves.arc(1, steps=120) * (0.055 + 0.04 * np.abs(np.sin(turns * 4)) ** 0.7)[:, None]
+        slab(outline, 0.016, CHASED, holes=[hollow])
+        tube(curves.upright(outline, -0.008), 0.0035, GOLD, closed=True)
+        tube(curves.upright(hollow, -0.008), 0.0025, GOLD, closed=True)
+        beads(curves.upright(curves.arc(0.11), -0.008), 0.0032, GOLD, closed=True)
+        disc(0.1, 0.002, VELVET.but("#6c202c", tile=0.1), (0, 0.008, 0))
+        for x, z in curves.arc(0.066, 22.5, 382.5, 8):
+            ball(0.005, SILVER, (x, 0.005, z))
+        disc(0.018, 0.004, BRASS, (0, 0.005, 0))
+        box((0.013, 0.02, 0.013), STEEL)
+        lettering("M", 0.012, BLACK, (0, -0.008, -0.124))
+    return {"plate": plate.put((0, -0.026, 0)), "inlays": inlays}
 
 
 @thing
@@ -57,9 +79,9 @@ def board_of_keys():
 
 
 camera = Camera((1.3, -3.6, 1.55), aim=(-0.6, 0, 0.85), lens=24, upright=True)
-with Room(4.4, 4.2, 2.9, wallpaper("damask", "#8c6460", "#6a4446", "#b09470", width=0.26), panelling=0.86) as room:
+with Room(4.4, 4.2, 2.9, study_paper(), panelling=0.86) as room:
     window = room.back.window(1.5, sill=0.95, width=0.9, height=1.4)
-room.back.put(curtains(1.4, 2.45, pattern("sprigs", "#44544c", "#303c34", "#98785c", width=0.2)), 1.5, 2.55)
+room.back.put(curtains(1.4, 2.45, CURTAIN), 1.5, 2.55)
 
 # The secretaire, with as much of what it holds as can be told from here.
 desk = room.back.put(secretaire(), 0)
@@ -86,10 +108,9 @@ for along, height, picture in ((-0.62, 1.72, prints.landscape()), (0.52, 1.7, pr
     room.back.hang(framed(picture, 0.34, frame=EBONY), along, height)
 
 case = room.back.put(cupboard(1.05, 2.2, 0.34, shelves=5, doors=0), -1.55)
-for z in case.shelves:
-    books(0.92, 0.24).put(case.point(0, -0.22, z + 0.005))
+rows = [books(0.92, 0.24).put(case.point(0, -0.22, z + 0.005)) for z in case.shelves]
 keys = room.left.put(board_of_keys(), 0.95, 1.62)
-chair = prop("winchesterArmchair", made_of=LEATHER.but("#743c34")).put((1.45, -1.05, 0), turn=-60, size=0.95)
+prop("winchesterArmchair", made_of=LEATHER.but("#743c34")).put((1.45, -1.05, 0), turn=-60, size=0.95)
 prop("oriental-rug", tint="#a8a090").put((0.2, -1.5, 0.001), turn=90, size=2.4)
 for x, y, turn in ((0.3, -1.15, 30), (0.62, -1.3, -50)):
     paper(width=0.2).lay((x, y, 0.02), turn=turn)
@@ -98,6 +119,7 @@ cobweb((-2.18, -0.36, 2.45), (-1.7, -0.36, 2.25), (-2.18, -0.8, 2.3))
 # Before the eye: the bench.
 bench = table(1.5, 0.92, BENCH, OAK.but("#8c6840", stains=0.9)).put((-0.45, -2.17, 0), turn=36)
 lamp = desk_lamp().stand((215, 478))
+paper(blueprint(), 0.42, curl=0.01).lay((400, 520), turn=20)
 holder = vice().stand((470, 478), turn=30, scale=1.1)
 half = rosette((1,)).put(holder.point(-0.03, 0, 0.2), turn=30, size=0.19)
 with Thing() as pad:
@@ -116,14 +138,18 @@ for each, at, turn, size in ((small.pliers(), (150, 545), 80, 0.2), (small.screw
                              (small.cog(9, 2.4, STEEL), (545, 462), 0, 0.06),
                              (small.hammer(), (75, 565), 100, 0.22)):
     each.lay(at, turn=turn, size=size)
-small.tin("Springs", "#384c60").stand((110, 510), turn=35, size=0.13)
+opened_lock().lay((165, 500), turn=40, lean=25)
+file().lay((555, 560), turn=15)
+cold_tea().stand((560, 490), turn=-20)
+small.tin("Springs", "#384c60").stand((85, 505), turn=35, size=0.13)
 
 night_sky(moon=(0.02, 1, 0.09))
 tree((1.6, 9, -4), 11).shadowless()
 Shafts(window, (-0.5, -1, -0.7), 0.05)
 fill(window.point(0, -0.3, 0.8), (0, -2.2, 0.5), 22, size=0.9)
-fill((0.7, -2.2, 2.3), (-0.1, -0.3, 1.0), 14, BULB, size=0.7, spread=100)
+even = fill((0.7, -2.2, 2.3), (-0.1, -0.3, 1.0), 16, BULB, size=0.7, spread=100)
 fill((0.6, -3.2, 2.2), (-1.8, -0.6, 1.3), 14, spread=120)
+grazing = fill((-0.6, -1.05, 1.55), (0, -0.44, 0.98), 1.45, BULB, size=0.2, spread=85).hide()
 
 SHADOWS = (0.1, 0.1, 0.15)
 scene = Scene("Sisters_study", camera, Look(shadows=SHADOWS))
@@ -140,12 +166,15 @@ scene.zone("zone_goto_secretaire_HO", cover)
 scene.zone("zone_look_keys", keys)
 scene.zone("zone_look_locks", locks)
 scene.zone("zone_look_portrait", portrait)
+scene.zone("zone_look_books", *rows[3:])
 scene.zone("zone_goto_2nd_Floor", (640, 555, 440, 50))
 scene.always(rain(window.panes), dust(lamp, pad))
 
-near = CloseUp("Sisters_secretaire_lock_zoom", Camera((0.16, -1.5, 1.36), aim=(0, -0.42, 1.03), lens=42),
-               Look(exposure=0.8, corners=0.1, vignette=0.35, shadows=SHADOWS))
+near = CloseUp("Sisters_secretaire_lock_zoom", Camera((0.3, -1.52, 1.42), aim=(0.02, -0.42, 1.02), lens=39),
+               Look(exposure=0.9, corners=0.08, vignette=0.55, shadows=SHADOWS), given=[even.gone(), grazing.shown()])
 near.sprite("bg_rosette", flower, hidden=True)
 near.zone("zone_seat", cover.plate)
+near.zone("zone_look_holly", cover.inlays[0])
+near.zone("zone_look_heather", cover.inlays[1])
 icon("sisters_rosette", rosette(), turn=-10, tilt=(10, 0))
 shoot()
