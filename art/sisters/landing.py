@@ -1,10 +1,13 @@
 """The landing upstairs, and the lock that Father put on the twins' door."""
+import cv2
 import numpy as np
 
 from kit import *
 from sisters._belongings import rosette
 from sisters._glazing import glazed_leaf
+from sisters._locks import CHASED, screw_head, wheel
 from sisters._swallows import BREAST, SWALLOW
+from workshop.pictures import clouds
 
 WHITE = PAINT.but("#c4b4a4", dark="#9c8878", relief=0.08, damp=0.3)
 POTS = pattern("damask", "#d0c8b8", "#486088", width=0.16, roughness=0.2)
@@ -36,38 +39,110 @@ def plant_stand():
     return {"pot": lathe(curves.smooth(pot, steps=3), POTS)}
 
 
+def flaking_paint():
+    """Cream over an older green, which shows where it has come off."""
+    side = 1024
+    coat = prints.Print(side, side, "#d8ccb4")
+    coat.pixels *= 0.9 + 0.16 * cv2.resize(clouds(side // 24, side, 6, 1), (side, side))[..., None]
+    for seed in (2, 3, 4):
+        veins = cv2.resize(clouds(side // 3, side, 70, seed, 0.5), (side, side))
+        coat.pixels *= 1 - 0.2 * np.exp(-((veins - 0.5) / 0.003) ** 2)[..., None]
+    flakes = cv2.resize(clouds(side // 2, side, 60, 5, 0.75), (side, side))
+    for share, colour in ((0.93, "#eee4d0"), (0.945, "#788468"), (0.985, "#54402c")):
+        coat.pixels[flakes > np.quantile(flakes, share)] = prints.rgb(colour)
+    return printed(np.float32(coat.pixels), (0.9, 0.9), roughness=0.42, stains=0.35, damp=0.3)
+
+
 @thing
 def letter_ring(letter):
     """Round its middle, with this letter to the front."""
-    lathe([(0, -0.021), (0.04, -0.021), (0.044, -0.017), (0.044, 0.017), (0.04, 0.021), (0, 0.021)], IVORY,
-          tilt=(0, 90))
-    for x in (-0.02, 0.02):
-        ring(0.043, 0.003, BRASS, (x, 0, 0), turn=90)
+    lathe([(0, -0.021), (0.04, -0.021), (0.044, -0.017), (0.044, 0.017), (0.04, 0.021), (0, 0.021)],
+          IVORY.but("#e8dcbc", stains=0.1), tilt=(0, 90))
+    for x in (-0.023, 0.018):
+        lathe([(0, 0), (0.047, 0), (0.047, 0.005), (0, 0.005)], GOLD, (x, 0, 0), flutes=28, depth=0.07, tilt=(0, 90))
     for angle, each in ((0, letter), (55, chr(ord(letter) + 1)), (-55, chr(ord(letter) - 1))):
         with Thing() as face:
-            lettering(each, 0.028, BLACK, (0, -0.0445, 0))
+            lettering(each, 0.028, BLACK, (0, -0.0435, 0))
         face.put(tilt=(angle, 0))
 
 
 def scratches():
-    """Too small to be read, and without a ground."""
-    marks = prints.Print(300, 200, "#000000")
-    for y in np.arange(-0.24, 0.26, 0.08):
-        marks.write(" ".join(["which of us"] * 3), (random.gauss(0, 0.02), y), 0.06, "#ffffff", prints.HAND)
-    return printed(np.dstack([prints.Print(300, 200, "#402820").pixels, marks.pixels[..., 0]]))
+    """One question, large and small and at every slant, without a ground."""
+    width, height, chance = 900, 500, random.Random(3)
+    marks = np.zeros((height, width), np.float32)
+    large = [(-0.17, 0.19, 0.1, 4), (0.2, 0.08, 0.085, -7), (-0.22, -0.04, 0.07, 8), (0.14, -0.19, 0.095, 3)]
+    fine = [(x + chance.gauss(0, 0.02), y, chance.uniform(0.026, 0.042), chance.gauss(0, 7))
+            for x in (-0.36, -0.12, 0.12, 0.36) for y in np.arange(-0.24, 0.25, 0.04)]
+    for x, y, size, slant in large + fine:
+        line = prints.Print(width, height, "#000000").write("which of us?", (x, y), size, "#ffffff", prints.HAND)
+        turn = cv2.getRotationMatrix2D(((x + 0.5) * width, height / 2 - y * width), slant, 1)
+        line = cv2.warpAffine(line.pixels[..., 0], turn, (width, height))
+        if (cv2.dilate(line, np.ones((5, 5))) * marks).sum() < 12:
+            marks = np.maximum(marks, line * (1 if size > 0.05 else 0.8))
+    return printed(np.dstack([prints.Print(width, height, "#40241c").pixels, marks]))
+
+
+def crayon_twins():
+    sheet = prints.Print(330, 300, "#e4d8b8").write("KEEP OUT", (0, 0.35), 0.15, "#b03030", prints.HAND)
+    sheet.write("and Doctors most", (0, -0.37), 0.11, "#384c88", prints.HAND)
+    for side, colour in ((-1, "#3c8848"), (1, "#9058a8")):
+        x = side * 0.19
+        sheet.line([(x + (-1) ** step * step * 0.008, 0.08 - step * 0.015) for step in range(17)], 0.018, colour)
+        sheet.line(curves.arc(0.06, middle=(x, 0.15)), 0.01, "#805030", True)
+        sheet.line(curves.arc(0.075, -40, 220, 12, (x, 0.15)), 0.026, "#b05c28")
+        sheet.line([(0, -0.03), (x, 0.05), (x * 1.8, 0.1)], 0.01, "#805030")
+        for each in (-1, 1):
+            sheet.fill(curves.arc(0.009, middle=(x + each * 0.022, 0.155)), prints.INK)
+            sheet.line([(x + each * 0.04, -0.17), (x + each * 0.04, -0.26), (x + each * 0.08, -0.26)], 0.011, "#805030")
+    return sheet.aged(0.8)
+
+
+@thing
+def letter_lock():
+    """`found` and `right` are its rings before and after; the keyhole is lit from within."""
+    outline = curves.smooth(curves.mirrored([(0, 0.14), (0.045, 0.125), (0.07, 0.102), (0.07, 0.102), (0.125, 0.105),
+                                             (0.148, 0.075), (0.138, -0.02), (0.152, -0.1), (0.125, -0.16),
+                                             (0.05, -0.165), (0.05, -0.165), (0, -0.195)]), True)
+    slab(outline, 0.016, CHASED)
+    tube(curves.upright(outline, -0.008), 0.0045, GOLD, closed=True)
+    beads(curves.upright(outline * 0.93 + (0, -0.002), -0.008), 0.0022, GOLD, closed=True)
+    moulding(curves.rectangle(0.24, 0.112), 0.013, 0.016, GOLD, (0, -0.008, 0.025))
+    card(0.22, 0.095, BLACK, (0, -0.009, 0.025))
+    for side in (-1, 1):
+        slab(np.multiply([(0, 0), (0.014, 0.008), (0.014, -0.008)], (side, 1)), 0.006, ENAMEL, (side * 0.1, -0.028, 0.025))
+        for x, z in ((0.122, -0.043), (0.045, -0.146)):
+            screw_head().put((side * x, -0.009, z))
+    disc(0.04, 0.003, BLACK, (0, -0.008, -0.085))
+    ring(0.04, 0.003, GOLD, (0, -0.011, -0.085))
+    wheel(0.025, 20).put((-0.008, -0.012, -0.078))
+    wheel(0.017, 14, STEEL).put((0.014, -0.015, -0.099))
+    disc(0.016, 0.004, ENAMEL.but("#24345c"), (0, -0.009, 0.105))
+    lettering("M", 0.014, GOLD, (0, -0.012, 0.105))
+    places = [(x, -0.004, 0.025) for x in np.linspace(-0.075, 0.075, 4)]
+    with Thing() as hole:
+        keyhole(0.075, GOLD)
+        slab(np.multiply([*curves.arc(0.14, -50, 230, 12, (0, 0.12)), (-0.12, -0.3), (0.12, -0.3)], 0.07), 0.009,
+             glowing("#e04820", 0.9))
+    with Thing() as handle:
+        knob(0.022, GOLD, (0, 0, 0))
+        lathe(curves.smooth([(0.012, 0.025), (0.033, 0.035), (0.035, 0.052), (0.02, 0.066), (0, 0.068)]),
+              pattern("sprigs", "#e8e0d0", "#486848", "#c05868", width=0.06, roughness=0.12), tilt=(90, 0))
+    return {"found": [letter_ring(letter).put(at) for letter, at in zip(FOUND, places)],
+            "right": [letter_ring(letter).put(np.add(at, (0, -0.009, 0))).hide() for letter, at in zip(WORD, places)],
+            "hole": hole.put((-0.088, -0.01, -0.098)), "handle": handle.put((0.092, -0.008, -0.1))}
 
 
 @thing
 def spectacles_over_word():
     small.spectacles().put(scale=2.5)
     for side, words, height in ((-1, "which\nof us?", 0.016), (1, WORD, 0.021)):
-        disc((0.052, 0.044), 0.002, WHITE.but("#d8c4b4", glow=0.15), (side * 0.075, -0.004, 0))
+        disc((0.052, 0.044), 0.002, WHITE.but("#e0d0b4", dark="#c8b498", glow=0.1), (side * 0.075, -0.004, 0))
         lettering(words, height, BLACK.but("#402018"), (side * 0.075, -0.007, 0), prints.ITALIC)
 
 
 camera = Camera((0.12, -4.3, 1.3), aim=(0, 0, 1.02), lens=21, upright=True)
 with Room(4.6, 5, HEIGHT, paper_with_birds(), MAHOGANY.but("#784434"), panelling=0.7) as room:
-    nursery = room.back.door(0, wood=WHITE, furnished=False)
+    nursery = room.back.door(0, wood=flaking_paint(), furnished=False)
     french = room.back.door(1.62, width=0.8, passage=False)
     study = room.left.door(1.62, hinge="left")
     bathroom = room.right.door(-1.62, hinge="right")
@@ -77,7 +152,10 @@ bathroom.leaf.put(bathroom.leaf.node.location, turn=-62)
 Lamp(bathroom.point(-0.3, 0.9, 1.6), 20, (0.45, 0.9, 0.85), halo=0.01)
 Lamp(study.point(0.4, 0.9, 1.4), 16, halo=0.01)
 Lamp(nursery.point(-0.3, 1.0, 1.2), 20, (1, 0.55, 0.5), halo=0.01)
-# What the two side doors show of their rooms.
+# What the doors show of their rooms.
+card(1.5, 2.6, wallpaper("sprigs", "#84907c", "#506450", "#c0a088", width=0.3, damp=0.5), (0, 1.25, 1.3))
+for x, z, size in ((-0.4, 1.9, 0.07), (-0.12, 1.62, 0.05), (-0.36, 1.3, 0.06), (0.08, 2.05, 0.05), (-0.05, 1.05, 0.07), (-0.3, 0.65, 0.05)):
+    slab(curves.star(size, size * 0.45), 0.001, glowing("#ffc880", 1.6), (x, 1.245, z), tilt=(0, x * 200))
 tiles(1.4, 2.4, (CHINA.but("#88b0a0"), CHINA.but("#5c8c80")), 0.15).put((3.04, -0.14, 1.2), tilt=(90, 0))
 tube([(2.6, -0.22, 1.25), (3.4, -0.22, 1.25)], 0.012, BRASS)
 hanging(0.35, 0.6, CLOTH.but("#d8d0c8")).put((2.72, -0.24, 1.26))
@@ -92,37 +170,24 @@ for x in np.arange(1.5, 3.6, 0.24):
 tree((5.5, 10, -3), 10).shadowless()
 
 # The twins' door.
-with Thing() as lock:
-    box((0.3, 0.016, 0.27), BRASS, (0, 0, -0.035), edge=0.005)
-    moulding(curves.rectangle(0.235, 0.11), 0.012, 0.012, GOLD, (0, -0.008, 0.025))
-    card(0.22, 0.095, BLACK, (0, -0.009, 0.025))
-    for x, z in curves.rectangle(0.27, 0.24, (0, -0.035)):
-        ball((0.007, 0.004, 0.007), STEEL, (x, -0.008, z))
-    lettering("M", 0.014, BLACK, (0, -0.008, -0.15))
-    for side in (-1, 1):
-        tube(curves.upright(curves.spiral(0.02, 1.6, 250, (0.03, -0.115)) * (side * 0.8, 0.8) + (0, -0.015), -0.008),
-             (0.003, 0.0015), GOLD)
-    places = [(x, -0.004, 0.025) for x in np.linspace(-0.075, 0.075, 4)]
-    found = [letter_ring(letter).put(at) for letter, at in zip(FOUND, places)]
-    right = [letter_ring(letter).put(np.add(at, (0, -0.009, 0))).hide() for letter, at in zip(WORD, places)]
-    with Thing() as hole:
-        keyhole(0.075, GOLD)
-        slab(np.multiply([*curves.arc(0.14, -50, 230, 12, (0, 0.12)), (-0.12, -0.3), (0.12, -0.3)], 0.07), 0.009,
-             glowing("#f07860", 0.6))
-    hole.put((-0.085, -0.01, -0.095))
-    handle = knob(0.036, GOLD, (0.085, -0.008, -0.095))
-lock.put((-0.26, -0.024, 1.0)).into(nursery.leaf)
-with Thing() as rail_with_words:
-    box((0.36, 0.012, 0.2), WHITE, (0, 0.004, 0))
-    words = card(0.2, 0.13, scratches(), (0, -0.004, 0))
-rail_with_words.put((0.1, -0.016, 0.93)).into(nursery.leaf)
-read = spectacles_over_word().put((0.1, -0.05, 0.93), tilt=(0, -5)).hide()
+with Thing() as on_the_door:
+    lock = letter_lock().put((-0.27, -0.02, 1.0))
+    words = card(0.37, 0.205, scratches(), (0.085, -0.001, 0.912)).shadowless()
+    drawing = paper(crayon_twins(), 0.165, curl=0.05).put((0.17, -0.022, 1.125), tilt=(0, 6))
+    ball(0.005, ENAMEL, (0.177, -0.03, 1.196))
+    # Their two ribbons, and on a thread the pin that she wrote with.
+    for colour, x, z, lean in (("#4c8858", -0.035, 1.17, -16), ("#9060a0", 0.02, 1.14, 18)):
+        small.bow(colour).put((x, -0.018, z), tilt=(0, lean), size=0.085)
+    tube([(-0.035, -0.012, 1.17), (-0.05, -0.012, 1.1), (-0.062, -0.012, 1.06)], 0.0009, VELVET)
+    tube([(-0.062, -0.012, 1.06), (-0.07, -0.006, 0.995)], (0.0016, 0.0005), SILVER)
+    ball(0.006, ENAMEL, (-0.062, -0.012, 1.06))
+on_the_door.put((0, nursery.leaf.point().y, 0)).into(nursery.leaf)
+read = spectacles_over_word().put((0.085, -0.04, 0.915), tilt=(0, -5)).hide()
 for x, name, colour, pet in ((-0.19, "Holly", "#406848", small.bird()), (0.19, "Heather", "#785484", prop("rabbit"))):
     disc((0.13, 0.07), 0.012, printed(prints.Print(200, 110, "#e0d8c8").write(name, (0, 0), 0.26, colour,
                                                                               prints.HAND).aged(0.4)),
          (x, -0.022, 1.62)).into(nursery.leaf)
     pet.put((x, -0.05, 1.7), size=0.12).into(nursery.leaf)
-small.bow("#b04858").put((0.1, -0.03, 1.09), size=0.09).into(nursery.leaf)
 card(0.86, 0.012, glowing("#f08870", 4), (0, 0.03, 0.006)).into(nursery.leaf)
 
 stands = [plant_stand().put((side * 0.88, -0.3, 0)) for side in (-1, 1)]
@@ -166,7 +231,8 @@ cobweb((2.28, -0.02, 2.55), (1.8, -0.03, 2.55), (2.28, -0.4, 2.15))
 night_sky(moon=(0.4, 1, 0.1), brightness=1.5)
 fill((0, -0.9, 2.6), (0, -1.1, 0), 13, size=0.9, spread=110)
 fill((1.6, -0.3, 1.4), (0.4, -2, 0.3), 12, size=0.7)
-fill((0.2, -3, 2.1), (0, 0, 1), 22, (0.8, 0.66, 0.8))
+even = fill((0.2, -3, 2.1), (0, 0, 1), 22, (0.8, 0.66, 0.8))
+grazing = fill((-0.62, -0.55, 1.5), (-0.2, 0, 0.98), 1.05, BULB, size=0.12, spread=75).hide()
 
 SHADOWS = (0.12, 0.09, 0.16)
 scene = Scene("Sisters_2nd_Floor", camera, Look(shadows=SHADOWS))
@@ -190,15 +256,17 @@ scene.zone("zone_look_horse", horse)
 scene.zone("zone_goto_stairs", BELOW)
 scene.always(rain(leaf.panes), dust(sconce, stands[0]), dust(nursery, colour="A8C4FF"))
 
-near = CloseUp("Sisters_hole_zoom", Camera((-0.12, -0.95, 1.06), aim=(-0.085, 0, 0.975), lens=44),
-               Look(exposure=0.9, corners=0.06, vignette=0.4, shadows=SHADOWS), given=[bucket.gone()])
+near = CloseUp("Sisters_hole_zoom", Camera((0.14, -0.95, 1.13), aim=(-0.095, 0, 1.005), lens=43),
+               Look(exposure=0.85, corners=0.06, vignette=0.6, shadows=SHADOWS),
+               given=[bucket.gone(), dead.gone(), even.gone(), sconce.light.gone(), grazing.shown()])
 near.sprite("bg_word", read, hidden=True)
-for number, (before, after) in enumerate(zip(found, right), 1):
+for number, (before, after) in enumerate(zip(lock.found, lock.right), 1):
     near.sprite(f"bg_ring{number}", after, hidden=True)
     near.zone(f"zone_ring{number}", before)
 near.card("clue_animation", words)
 near.zone("zone_scratches", words)
-near.zone("zone_keyhole", hole)
-near.zone("zone_handle", handle)
+near.zone("zone_keyhole", lock.hole)
+near.zone("zone_handle", lock.handle)
+near.zone("zone_look_drawing", drawing)
 icon("sisters_study_key", small.key())
 shoot()
