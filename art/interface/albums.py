@@ -25,7 +25,7 @@ LARGE, SMALL = (384, 216), (200, 138)
 WINDOWS = {LARGE: (364, 168), SMALL: (184, 98)}  # of the picture on a card
 ABOVE_THE_BAR = (640, 320, 1280)
 # Where a board doesn't fill the screen: x, y, and how much is shown across.
-FRAMING = {"Gate_mini_game": (480, 310, 900), "Sisters_kitchen_puzzle": (500, 310, 1000),
+FRAMING = {"Gate_mini_game": (640, 300, 860), "Sisters_kitchen_puzzle": (640, 290, 900),
            "Sisters_Hatching": (640, 332, 1060), "Mothers_LockGame": (640, 300, 800), "Mothers_Mosaic": (480, 300, 940)}
 # What is taken away in play.
 UNSEEN = {"Sisters_Hatching": ["cover_blank", "brush"]}

@@ -3,7 +3,6 @@ import numpy as np
 
 from kit import *
 from sisters import _dancer
-from sisters._swallows import BREAST, EYE, SETTING, SWALLOW
 
 PORCELAIN = CHINA.but("#f0dcc8", dark="#dcbca4", stains=0.1, dust=0)
 ROSE = ENAMEL.but("#c86878", dark="#94445a", stains=0.15, dust=0)
@@ -110,68 +109,3 @@ def rosette(halves=(-1, 1)):
                     ball((width, 0.005, reach * 0.42), GOLD, (0, y, reach * 0.58))
                 petal.put(tilt=(0, side * angle))
         slab(curves.arc(0.014, -90, 90, 12) * (side, 1), 0.022, ENAMEL.but("#b02c40"))
-
-
-# --- The tiles of the yard
-
-
-def _swallow(picture, at, size):
-    picture.fill(curves.smooth(SWALLOW, True) * size + at, "#1c2c60")
-    picture.fill(curves.smooth(BREAST, True) * size + at, "#e8e0cc")
-    picture.fill(curves.arc(size * 0.04, middle=(0.37 * size, 0)) + at, "#b8482c")
-    picture.fill(curves.arc(size * 0.018, middle=np.multiply(EYE, size)) + at, GLAZE)
-
-
-def swallows_on_wires():
-    """Six tiles by four, and no two parts of it alike."""
-    picture, chance = prints.Print(900, 600, GLAZE), random.Random(4)
-    for step in range(14):
-        picture.fill(curves.rectangle(1, 0.045 * step, (0, 0.333)), "#6890c8", 0.085)
-    picture.fill(curves.star(0.115, 0.06, 14) + (-0.33, 0.225),
-                 "#dca840").fill(curves.arc(0.055, middle=(-0.33, 0.225)), "#f0d070")
-    for x, y in ((0.1, 0.26), (0.3, 0.235), (-0.02, -0.1), (0.33, -0.04)):
-        for step in range(5):
-            picture.fill(curves.arc((0.034, 0.022), middle=(x + step * 0.026 - 0.05, y + 0.012 * (step % 2))),
-                         "#f4f0e4")
-    picture.fill([*curves.smooth([(-0.5, -0.2), (-0.25, -0.235), (0, -0.22), (0.3, -0.17), (0.5, -0.2)]), (0.5, -1),
-                  (-0.5, -1)], "#88a070")
-    picture.fill(curves.rectangle(0.13, 0.08, (0.325, -0.235)), "#e8d8b8")
-    picture.fill([(0.245, -0.2), (0.275, -0.152), (0.375, -0.152), (0.405, -0.2)], "#b05840")
-    for x in (0.29, 0.36):
-        picture.fill(curves.rectangle(0.024, 0.034, (x, -0.235)), BLUE)
-    for x, colour in zip(np.arange(-0.4, 0.16, 0.062), ("#c04838", "#c04838", "#e0b040", "#e0b040", "#f4f0e4",
-                                                        "#9868a8", "#9868a8", "#d87888", "#d87888", "#f4f0e4")):
-        at = (x, chance.uniform(-0.26, -0.225))
-        picture.line([(x, -0.32), at], 0.005, "#385c38").fill(curves.smooth(curves.star(0.028, 0.014, 6), True) + at,
-                                                              colour)
-        picture.fill(curves.arc(0.007, middle=at), "#583820")
-    heights = np.linspace(-0.14, 0.18, 5)
-    for number, y in enumerate(heights, 1):
-        picture.line([(-0.42, y), (0.42, y)], 0.005, BLUE)
-        picture.write("I II III IV V".split()[number - 1], (-0.385, y + 0.02), 0.036, BLUE)
-        for side in (-1, 1):
-            picture.fill(curves.arc(0.011, middle=(side * 0.425, y)), "#b05840")
-    for side in (-1, 1):
-        picture.line([(side * 0.44, -0.33), (side * 0.44, 0.22)], 0.016, "#785030")
-    for x, wire in zip(np.linspace(-0.27, 0.32, 5), SETTING):
-        _swallow(picture, np.array((x, heights[wire - 1])), 0.125)
-    for step in range(1, 6):
-        for ends in ([(step / 6 - 0.5, -1), (step / 6 - 0.5, 1)], [(-1, step / 6 - 0.5), (1, step / 6 - 0.5)]):
-            picture.line(ends, 0.002, "#585448", strength=0.4)
-    picture.border(0.008, 0.03, BLUE)
-    for at in curves.evenly([*curves.rectangle(0.976, 0.643), (-0.488, -0.3215)], 0.03):
-        picture.fill(curves.star(0.009, 0.004, 4) + at, GLAZE)
-    return picture.aged(0.6)
-
-
-@thing
-def piece_of_tile():
-    """Upright round its middle."""
-    outline = [(-0.05, -0.05), (0.05, -0.05), (0.05, -0.012), *curves.arc(0.016, -130, 130, 10, (0.066, 0)),
-               (0.05, 0.012),
-               (0.05, 0.05), (0.012, 0.05), *curves.arc(0.016, 50, -230, 10, (0, 0.034)), (-0.012, 0.05), (-0.05, 0.05)]
-    face = prints.Print(160, 120, GLAZE).fill(curves.rectangle(1, 0.4, (0, -0.18)), "#88a070")
-    face.fill(curves.rectangle(0.5, 0.3, (-0.1, -0.02)), "#e8d8b8").fill(curves.rectangle(1, 0.12, (0, -0.33)), BLUE)
-    face.fill([(-0.4, 0.12), (-0.3, 0.3), (0.1, 0.3), (0.2, 0.12)],
-              "#b05840").fill(curves.rectangle(0.1, 0.14, (-0.1, 0)), BLUE)
-    slab(outline, 0.01, printed(face.aged(0.3), roughness=0.2))

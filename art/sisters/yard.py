@@ -2,8 +2,9 @@
 import numpy as np
 
 from kit import *
-from sisters._belongings import piece_of_tile, sieve, swallows_on_wires
+from sisters._belongings import sieve
 from sisters._glazing import glazed_leaf
+from sisters._tiles import COLUMNS, RACK, ROWS, SIDE, WING, cabinet, piece_of_tile
 
 WALLS = BRICK.but("#98645c", dark="#4c3434", roughness=0.45)
 WROUGHT = IRON.but("#606870", dark="#3c2c24", metal=0.3)
@@ -120,15 +121,14 @@ iron_stair((1.95, -2.3, 0), (3.85, -1.1, LANDING))
 with Thing() as gateway:
     with Thing() as gate:
         railing(1.0, 1.85, gap=0.125)
-        with Thing() as picture:
-            box((0.86, 0.04, 0.62), WROUGHT, (0, 0, 0))
-            moulding(curves.rectangle(0.86, 0.61), 0.05, 0.025, BRASS, (0, -0.02, 0))
-            card(0.77, 0.515, printed(swallows_on_wires(), roughness=0.25), (0, -0.023, 0))
-            with Thing() as gaps:
-                for column, row in ((0, 0), (1, 2), (2, 0), (2, 1), (3, 3), (4, 0), (4, 2), (5, 1), (0, 3), (1, 1),
-                                    (5, 3)):
-                    card(0.128, 0.128, PLASTER.but("#38342c"), (column * 0.128 - 0.32, -0.025, row * 0.128 - 0.192))
-        picture.put((0.5, -0.04, 1.25))
+        with cabinet().put((0.5, -0.06, 1.25), scale=1.2) as lock:
+            whole = lock.picture().hide()
+            with Thing() as loose:
+                for number, (column, row) in enumerate(np.ndindex(COLUMNS, ROWS)):
+                    top, left = (150 * each for each in divmod(number * 7 % 24, COLUMNS))
+                    x = np.sign(column - 2.5) * WING + (column % 3 - 1) * RACK
+                    card(SIDE, SIDE, printed(lock.tiles[top:top + 150, left:left + 150].copy(), colour="#c0c0c0"),
+                         (x, 0.004, (row - 1.5) * RACK))
     gate.put((-0.5, 0, 0))
     for side in (-1, 1):
         tube([(side * 0.57, 0, 0), (side * 0.57, 0, 2.1)], 0.04, WROUGHT)
@@ -161,13 +161,13 @@ wood((-9, 9, 0), 10, 6, count=5).shadowless()
 
 night_sky(moon=(-0.62, 1, 0.3), brightness=1.4)
 moonlight((0.5, 0.6, -0.75), 2.3)
-fill((1.0, -4.4, 2.2), gateway.point(0, 0, 1.2), 7, BULB, size=0.5, spread=110)
+fill((1.0, -4.4, 2.2), gateway.point(0, 0, 1.2), 9, BULB, size=0.5, spread=75)
 fill((1.6, -2.2, 3.4), (3, -1.5, 1.6), 30, size=0.8, spread=140)
 fill((-0.6, -4.4, 2.6), (-1.6, -2.2, 1.2), 18, size=0.8, spread=100)
 Fog(start=6, half=22, low=0.3)
 
 scene = Scene("Sisters_backyard", camera, Look(corners=0.45, shadows=(0.1, 0.12, 0.19)))
-scene.state("bg_gate_open", gate.turned(z=-72), gaps.gone())
+scene.state("bg_gate_open", gate.turned(z=-72), loose.gone(), whole.shown())
 scene.sprite("bg_sieve", sieve().put(butt.point(0.2, -0.14, 1.08), tilt=(-50, 0), turn=15, scale=1.2).hide(),
              hidden=True)
 scene.zone("zone_butt", butt)
