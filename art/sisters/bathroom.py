@@ -2,7 +2,7 @@
 import numpy as np
 
 from kit import *
-from sisters._bath import GAUZE, LENGTH, RIM, bath, level, rag, tiling
+from sisters._bath import GAUZE, LENGTH, RIM, bath, level, rag, shelves, tiling, towelling
 from sisters._dryer import handle, open_dryer, whole_dryer
 
 WHITE = PAINT.but("#b8b49c")
@@ -110,7 +110,8 @@ with Thing() as corner:
         surface(lambda u, v: (x + 0.06 * u + 0.02 * np.sin(v * 7), -0.4 - 0.045 * np.sin(min(v * 5, 2.2)) + 0.03 * (v < 0.05),
                               RIM + 0.036 - drop * max(0, v - 0.12)), GAUZE, steps=(3, 24), spread=(0.06, drop))
 corner.put((1.0, -1.05, 0), turn=-8)
-room.back.put(geyser(), 1.92, 1.32)
+room.back.put(shelves(), 1.2, out=0.06)
+heater = room.back.put(geyser(), 1.92, 1.32)
 rack = room.right.put(shelf(0.9, 0.16, WHITE), -1.35, 1.72)
 for along, text, colour in ((-0.32, "Iodine", "#6c3818"), (-0.12, "Salts", "#386088"), (0.08, "Drops", "#3c6040"),
                             (0.3, "Lotion", "#805060")):
@@ -132,7 +133,7 @@ room.back.hang(torn_patch(0.35, 0.4), 0.22, 2.15)
 
 # Before the eye: what Father never put together again.
 bench = table(0.8, 0.55, 0.78, WHITE).put((-1.25, -1.85, 0), turn=12)
-spread(0.5, 0.56, 0.16, pattern("stripes", "#4c7068", "#385850", "#a09878", width=0.13), 0.003).put(bench.point(0.05, 0, 0.787), 12)
+spread(0.5, 0.56, 0.16, towelling(), 0.003).put(bench.point(0.05, 0, 0.787), 12)
 with Thing(name="pieces") as pieces:
     opened = open_dryer().put((0.12, 0.1, 0.075), tilt=(-50, 0))
     handle().put((0.12, -0.14, 0.03), tilt=(-90, 0), turn=50)
@@ -148,6 +149,7 @@ tree((3.6, 7, -5), 10).shadowless()
 Shafts(window, (-0.1, -1, -0.95), 0.06)
 fill(window.point(0, -0.25, 0.5), (0.9, -1.3, 0.5), 7, size=0.5, spread=100)
 fill((-0.2, -3.2, 2.2), (0.5, -0.8, 0.6), 26, (0.6, 0.72, 1), spread=130)
+fill((-0.9, -2.5, 1.9), bench.top(), 1.6, BULB, size=0.4, spread=60)
 
 scene = Scene("Sisters_bathroom", camera, Look(shadows=(0.07, 0.12, 0.14)))
 running = scene.state("bg_tap_fitted", tap.shown(), black.gone(), clear.shown(), plug.shown(), pall.gone(), fallen.shown())
@@ -168,6 +170,7 @@ scene.zone("zone_dryer", pieces)
 scene.zone("zone_look_mirror", pall)
 scene.zone("zone_look_brushes", mug)
 scene.zone("zone_look_bandages", bandages)
+scene.zone("zone_look_geyser", heater)
 scene.zone("zone_goto_2nd_Floor", BELOW)
 scene.always(rain(window.panes), dust(lamp, stand), mist(corner.point(-0.6, 0, 0.9), corner.point(0.6, 0, 0.65)))
 icon("sisters_glass_knob", glass_knob(), turn=-55, tilt=(10, 0))
