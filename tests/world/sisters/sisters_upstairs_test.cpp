@@ -106,16 +106,20 @@ TEST_F(UpperRoomsTest, TheGorgonsSocketsGlintOneAtATimeAndOnlyWhileEmpty)
 {
     BeginIn("night", {"sisters_snake_emblem1", "sisters_snake_emblem2"});
     Enter("zone_gomg_Gorgona", "Gorgona");
-    const auto countGlints = [] {
-        return CurrentLevel()->GetGamePanel()->FindChildren<ParticleEmitter>("*", true).size();
+    const auto countMostGlints = [this] {
+        std::ptrdiff_t most = 0;
+        for (int second = 0; second < 15; ++second) {
+            RunSeconds(1);
+            const auto all = CurrentLevel()->GetGamePanel()->FindChildren<ParticleEmitter>("*", true);
+            most = std::max(most, std::ranges::count(all, false, &ParticleEmitter::IsStopped));
+        }
+        return most;
     };
-    RunSeconds(30);
-    EXPECT_THAT(countGlints(), testing::AnyOf(1, 2));
+    EXPECT_EQ(countMostGlints(), 1);
 
     UseItem("sisters_snake_emblem1", "zone_place_snake_1");
     UseItem("sisters_snake_emblem2", "zone_place_snake_3");
-    RunSeconds(8);
-    EXPECT_EQ(countGlints(), 0);
+    EXPECT_EQ(countMostGlints(), 0);
 }
 
 TEST_F(UpperRoomsTest, TheBraceletEndsTheActButNotBeforeMothersNoteIsRead)
