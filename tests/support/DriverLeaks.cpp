@@ -12,4 +12,10 @@ extern "C" const char* __asan_default_options()
 {
     return "intercept_tls_get_addr=0";
 }
+
+// The sound library talks to its mixer through atomics, which the thread sanitizer can't see there.
+extern "C" const char* __tsan_default_suppressions()
+{
+    return "called_from_lib:libopenal.so\n";
+}
 #endif
