@@ -78,6 +78,29 @@ TEST_F(UpperRoomsTest, ASwallowIsSilentOnceItIsLetGo)
     EXPECT_FALSE(Game().FindSound("shkatulka_mech1"));
 }
 
+TEST_F(UpperRoomsTest, TheGorgonGlintsOnlyWhereASnakeIsMissing)
+{
+    BeginIn("night", {"sisters_snake_emblem1", "sisters_snake_emblem2"});
+    Enter("zone_gomg_Gorgona", "Gorgona");
+    const auto watch = [this] {
+        std::set<std::string> places;
+        for (int look = 0; look < 30; ++look) {
+            RunSeconds(1);
+            for (ParticleEmitter* glint :
+                 CurrentLevel()->GetGamePanel()->FindChildren<ParticleEmitter>("*", true)) {
+                if (!glint->IsStopped() && glint->GetParent()->GetName().starts_with("place_"))
+                    places.insert(glint->GetParent()->GetName());
+            }
+        }
+        return places;
+    };
+    EXPECT_FALSE(watch().empty());
+    UseItem("sisters_snake_emblem2", "zone_place_snake_1");
+    EXPECT_THAT(watch(), testing::ElementsAre("place_snake_3"));
+    UseItem("sisters_snake_emblem1", "zone_place_snake_3");
+    EXPECT_THAT(watch(), testing::IsEmpty());
+}
+
 TEST_F(UpperRoomsTest, TheGorgonKeepsOneSnakeOverACrashAndMovesOnlyWithBoth)
 {
     BeginIn("night", {"sisters_snake_emblem2"});
