@@ -78,7 +78,7 @@ private:
             glFinish();
         });
         if (!wasCovered && !IsCovered())
-            m_frames.push_back({GetPlace() + GetFilm(), seconds, ownSeconds});
+            m_frames.push_back({CurrentLevel() ? GetPlace() : "no level " + GetFilm(), seconds, ownSeconds});
         m_mostMegabytes = std::max(m_mostMegabytes, GetMegabytes());
     }
 
