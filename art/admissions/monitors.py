@@ -1,69 +1,131 @@
 """The rack of monitors in the watch room. The porter kept what was taken from the children between them."""
 from admissions import _lost as lost
 from admissions._apparatus import *
+from admissions._building import night_light
+from admissions._jumble import *
+from admissions._look import look
+from admissions._wear import rusting
 from kit import *
 from kit.finds import hiding
 
 SOURCES = ["made/stills/Admissions_camera_*.jpg"]
-DESK, SHELVES, FRONT = 0.78, (1.135, 1.49), -0.4
-RACK = HAMMERED.but("#48605a")
+DESK, SHELVES, FRONT = 0.78, (1.135, 1.46), -0.4
+MIDDLE, TOP = SHELVES
+RACK = rusting("#48605a", 0.25)
 
-card(4, 3, PLASTER.but("#8ca48c"), (0, 0, 1.5))
-box((2.3, 0.92, 0.04), OAK.but("#8c6844"), (0, -0.46, DESK - 0.02), edge=0.008)
-box((2.1, 0.34, 0.004), LEATHER.but("#3c6450", relief=0.1), (0, -0.71, DESK))
-for z in SHELVES:
-    box((2.06, 0.42, 0.022), RACK, (0, -0.21, z - 0.011))
-for x in (-1.02, 1.02):
-    box((0.04, 0.04, 1.2), RACK, (x, -0.41, DESK + 0.6))
 
-camera = Camera((-0.04, -2.32, 1.56), aim=(0, -0.45, 1.1), lens=31)
-search = Search("Admissions_Monitors_HO", camera, Look(corners=0.14, vignette=0.42, shadows=(0.11, 0.14, 0.14)),
-                goto="Surveillance", items="Admissions_MasterKey;Admissions_BilliardBall")
+@thing
+def valve():
+    lathe([(0, 0), (0.014, 0), (0.014, 0.018)], BAKELITE)
+    lathe(curves.smooth([(0.013, 0.018), (0.019, 0.045), (0.012, 0.065), (0, 0.078)]),
+          GLASS.but("#a8b8b0", opacity=0.4))
+    box((0.012, 0.008, 0.03), COPPER, (0, 0, 0.04))
 
-for x, z, shows, name in ((-0.78, DESK, seen_by(3), "ENTRANCE"), (-0.16, DESK, None, "LAUNDRY"),
-                          (0.5, DESK, snow(), "BASEMENT"), (-0.5, SHELVES[0], snow(), "OFFICE"),
-                          (0.14, SHELVES[0], seen_by(1), "WARD"), (0.78, SHELVES[0], None, "CHAPEL")):
-    screen = monitor(0.35, [shows], BEIGE if name in ("OFFICE", "BASEMENT") else HAMMERED, name, gutted=shows is None)
-    screen.put((x, FRONT, z + 0.001), turn=random.gauss(0, 3))
+
+@thing
+def carton(width, depth, height, text):
+    """Open, with its flaps down, and full to the brim."""
+    board = PAPER.but("#a88050")
+    box((width, depth, height * 0.8), board, (0, 0, height * 0.4))
+    moulding(curves.rectangle(width + 0.004, depth + 0.004), 0.005, height, board, tilt=(-90, 0),
+             profile=[(0, 0), (0, 1), (1, 1), (1, 0)])
+    for side in (-1, 1):
+        box((0.08, depth, 0.004), board, (side * (width / 2 + 0.032), 0, height - 0.02), tilt=(0, side * 35))
+    card(width * 0.45, height * 0.5, printed(prints.label(text, height=110, font=prints.HAND)),
+         (0, -depth / 2 - 0.004, height * 0.5), tilt=(0, -3))
+    straw(width + 0.02, depth + 0.04, 90).put((0, 0, height * 0.75), scale=(0.9, 0.7, 0.7))
+
+
+def flex(at, radius, colour, turns=4):
+    """A coil of it, hung up."""
+    for _ in range(turns):
+        loop = curves.arc((radius * random.uniform(0.55, 0.8), radius * random.uniform(0.85, 1.1)), middle=(0, -radius))
+        tube(curves.upright(loop), 0.003, RUBBER.but(colour), at, closed=True, tilt=(0, random.gauss(0, 9)),
+             turn=random.gauss(0, 10))
+
+
+def screen(width, at, shows, name, case=HAMMERED, **how):
+    made = monitor(width, [shows], case, name, gutted=shows is None).put(at, **how)
     if shows is not None:
-        screen.pictures[0].hidden = False
+        made.pictures[0].hidden = False
+    return made
+
+
+card(4, 3, PLASTER.but("#788c78"), (0, 0, 1.5))
+box((3.2, 1.3, 0.04), OAK.but("#8c6844"), (0, -0.65, DESK - 0.02), edge=0.008)
+box((1.2, 0.34, 0.004), LEATHER.but("#3c6450", relief=0.1), (0.3, -0.76, DESK), turn=-3)
+box((2.06, 0.42, 0.022), RACK, (0, -0.21, MIDDLE - 0.011))
+box((1.2, 0.42, 0.022), RACK, (0.43, -0.21, TOP - 0.011))
+for x in (-1.02, -0.17, 1.02):
+    box((0.035, 0.035, 0.9), RACK, (x, -0.41, DESK + 0.45 + 0.35 * (abs(x) < 1)))
+
+camera = Camera((-0.42, -2.2, 1.6), aim=(-0.06, -0.45, 1.05), lens=29.5)
+search = Search("Admissions_Monitors_HO", camera, look(0.11, vignette=0.5), goto="Surveillance",
+                items="Admissions_MasterKey;Admissions_BilliardBall")
+
+screen(0.35, (-0.76, FRONT, DESK), seen_by(3), "ENTRANCE", turn=12)
+screen(0.34, (0.02, FRONT, DESK), None, "LAUNDRY", turn=-5)
+screen(0.27, (0.7, FRONT - 0.04, DESK + 0.045), snow(), "BASEMENT", BEIGE, turn=-18)
+screen(0.27, (-0.47, -0.33, MIDDLE), snow(), "OFFICE", BEIGE, turn=8)
+screen(0.33, (0.22, FRONT, MIDDLE), seen_by(1), "WARD", turn=-8)
+screen(0.31, (0.8, FRONT, MIDDLE), None, "CHAPEL", turn=-16)
 
 # What is never on the list: tapes, logs, cables and the sheets of the watch.
-tapes(0.26).put((-0.84, -0.12, SHELVES[0]))
-tapes(0.22).put((-0.18, -0.14, SHELVES[0]))
-tapes(0.5).put((0.3, -0.12, SHELVES[1]))
-books(0.26, 0.24).put((0.46, -0.04, SHELVES[0]))
-books(0.4, 0.2).put((-0.65, -0.04, SHELVES[1]))
-books(0.24, 0.27).put((0.17, -0.08, DESK))
-prop("cardboard-box").put((-0.47, -0.2, DESK), size=0.22, turn=8)
-prop("cardboard-box").put((0.86, -0.18, DESK), size=0.26, turn=-6)
-for x, colour in ((-0.95, "#26262a"), (-0.25, "#7c3428"), (0.42, "#26262a"), (0.96, "#a09060")):
+stack_of_paper(0.04, 0.24).put((0.74, -0.33, DESK), turn=-18)
+tapes(0.3).put((-0.84, -0.1, MIDDLE))
+tapes(0.2).put((-0.1, -0.14, MIDDLE))
+tapes(0.36).put((0.42, -0.12, TOP))
+files(0.14, 0.24).put((0.52, -0.14, MIDDLE))
+files(0.2, 0.26).put((0.36, -0.14, DESK))
+books(0.26, 0.2).put((-0.0, -0.04, TOP))
+books(0.3, 0.26).put((-0.37, -0.04, DESK))
+for number in range(4):
+    video_tape().lay((-0.36, -0.27, DESK + number * 0.026), turn=random.gauss(0, 12))
+for number in range(3):
+    video_tape().lay((-0.75, -0.28, MIDDLE + number * 0.026), turn=random.gauss(0, 14))
+for x, text, colour, size in ((0.7, "Tea", "#48704c", 0.13), (0.85, "Buttons", "#a07830", 0.15)):
+    small.tin(text, colour).stand((x, -0.17, TOP), size=size, turn=random.gauss(-10, 12))
+small.tin("Toffee").stand((0.12, -0.25, TOP), size=0.11, turn=-20)
+small.film_reel().stand((-0.6, -0.06, MIDDLE + 0.26), size=0.17)
+for at, radius, colour in (((-0.17, -0.435, 1.66), 0.085, "#7c3428"), ((1.02, -0.435, 1.43), 0.07, "#a09060"),
+                           ((-0.86, -0.02, 1.66), 0.11, "#26262a"), ((0.45, -0.425, MIDDLE), 0.06, "#385868")):
+    flex(at, radius, colour)
+for x, colour in ((-0.98, "#26262a"), (-0.3, "#7c3428"), (0.6, "#26262a"), (0.96, "#a09060")):
     cable((x, -0.3, 1.9), (x + 0.02, -0.42, 1.5), (x - 0.04, -0.3, 1.3), (x, -0.1, 1.15), colour=colour, radius=0.005)
-cable((-0.62, -0.42, DESK + 0.01), (-0.5, -0.6, DESK + 0.01), (-0.2, -0.55, DESK + 0.01), (0.1, -0.62, DESK + 0.01),
-      (0.2, -0.45, DESK + 0.01), colour="#7c3428", radius=0.005)
-for at, turn in (((330, 570), -14), ((560, 590), 9), ((900, 575), 24), ((1090, 600), -30), ((720, 640), -8),
-                 ((200, 650), 20)):
-    paper(width=0.17, curl=0.03).lay(at, turn=turn)
-for x, text in ((-0.72, "LOST PROPERTY"), (0.46, "DO NOT RETURN")):
-    legend(text, 0.24, (x, -0.423, SHELVES[1] - 0.011), "#8c2820", height=0.024)
-for at in ((-0.37, -0.42, 1.41), (0.64, -0.42, 0.9), (0.0, -0.42, 1.25)):
-    paper(prints.handwriting(paper="#d8c470", height=360), 0.055, curl=0.15).put(at, tilt=(0, random.gauss(0, 9)))
-for x, text, colour, size in ((-0.36, "Fuses", "#385868", 0.13), (-0.1, "Toffee", "#8c3024", 0.15),
-                              (0.66, "Tea", "#48704c", 0.14), (0.8, "Buttons", "#a07830", 0.16)):
-    small.tin(text, colour).stand((x, -0.17, SHELVES[1]), size=size, turn=random.gauss(0, 12))
-for x, z in ((-0.95, 1.66), (-0.22, 1.64), (0.02, 1.68), (0.62, 1.68), (0.93, 1.64), (-0.86, 1.4), (-0.16, 1.4),
-             (-0.46, 1.02), (0.84, 1.03), (-1.18, 1.3), (1.18, 1.4), (1.2, 1.05)):
+for colour, y in (("#7c3428", -0.6), ("#26262a", -0.7)):
+    cable(*((x, y + random.uniform(-0.1, 0.1), DESK + 0.009) for x in (-1.2, -0.9, -0.6, -0.3, 0, 0.3, 0.6, 1.1)),
+          colour=colour, radius=0.004)
+for x, text in ((0.1, "LOST PROPERTY"), (0.76, "DO NOT RETURN")):
+    legend(text, 0.24, (x, -0.423, TOP - 0.011), "#8c2820", height=0.024)
+for x, z in ((-1.02, 1.5), (-0.7, 1.55), (-0.5, 1.66), (-0.34, 1.52), (0.2, 1.72), (0.62, 1.7), (0.95, 1.66),
+             (-1.2, 1.3), (-1.22, 1.02), (1.18, 1.4), (1.2, 1.05), (1.36, 1.25)):
     paper(random.choice((prints.handwriting, prints.chart, prints.photograph))(), random.uniform(0.13, 0.2)).hang(
         (x, -0.002 - random.random() / 200, z), tilt=(0, random.gauss(0, 7)))
-for x, z, name in ((-0.56, 1.45, "Bed 4"), (0.24, 1.45, "Bed 9"), (0.93, 1.1, "Bed 2"), (-0.7, 1.1, "Bed 11")):
-    paper(prints.label(name, font=prints.HAND), 0.065).hang((x, -0.425, z + 0.015), tilt=(0, random.gauss(0, 12)))
-pile_of_books(3, 0.22).stand((1.04, -0.68, DESK), turn=-24)
-pile_of_books(2, 0.22).stand((-1.03, -0.78, DESK), turn=18)
-for at, turn in (((400, 548), 30), ((760, 560), -20), ((500, 625), 12), ((980, 630), 50)):
-    video_tape(random.choice(("9 Oct.", "30 Oct.", "1 Nov."))).lay(at, turn=turn, size=0.13)
-fallen_leaves((0, -0.68, DESK + 0.006), 0.9, 0.14, 40, 0.02, GOLD.but("#c89848"))
-cobweb((1.0, -0.42, 1.47), (0.85, -0.42, 1.47), (1.0, -0.42, 1.3))
+for x, z in ((-0.9, MIDDLE), (-0.55, MIDDLE), (-0.25, MIDDLE), (0.7, MIDDLE), (0.93, MIDDLE), (0.45, TOP)):
+    bed_tag().hang((x, -0.425, z - 0.02), tilt=(0, random.gauss(0, 14)))
+for at, turn in (((330, 590), -14), ((620, 570), 9), ((900, 575), 24), ((1090, 600), -30), ((720, 640), -8),
+                 ((200, 650), 20)):
+    paper(width=0.17, curl=0.03).lay(at, turn=turn)
+toys = carton(0.36, 0.22, 0.1, "Ward II").put((-0.42, -0.64, DESK), turn=-14)
+for kind, x, y, size in ((small.toy_boat, -0.12, 0.06, 0.13), (small.drum, 0, 0.06, 0.085),
+                         (small.wool, 0.14, -0.06, 0.08), (small.frog, 0.06, -0.07, 0.055),
+                         (small.yo_yo, -0.155, -0.04, 0.055)):
+    kind().put(toys.point(x, y, 0.085), size=size, turn=random.gauss(0, 25), tilt=(0, random.gauss(0, 12)))
+for kind, at, size in (
+        (small.casket, (0.86, -0.32, MIDDLE + 0.065), 0.09), (small.apple, (0.815, -0.37, MIDDLE + 0.065), 0.045),
+        (small.bird, (-0.07, -0.29, DESK + 0.07), 0.09), (small.globe, (0.07, -0.29, DESK + 0.07), 0.13),
+        (small.kite, (-0.36, -0.03, 1.5), 0.2), (small.violin, (-1.0, -0.05, 1.36), 0.26),
+        (small.lifebuoy, (-0.24, -0.03, 1.36), 0.13)):
+    kind().put(at, size=size)
+quilt = patchwork("#a85048", "#c8b890", "#486878", patch=0.045)
+rag(0.42, 0.24, quilt, 0.035).put((0.5, -0.66, DESK + 0.004), turn=-12)
+prop("chessboard").stand((0.02, -0.72, DESK), turn=24, size=0.2)
+pile_of_books(3, 0.2).stand((0.92, -0.68, DESK), turn=-24)
+pile_of_books(2, 0.22).stand((-0.88, -0.66, DESK), turn=18)
+fallen_leaves((0, -0.72, DESK + 0.006), 1.6, 0.2, 60, 0.018, GOLD.but("#c89848"))
+cobweb((1.0, -0.42, 1.44), (0.88, -0.42, 1.44), (1.0, -0.42, 1.3))
 cobweb((-1.0, -0.42, 1.11), (-0.84, -0.42, 1.11), (-1.0, -0.42, 0.98))
+lamp = night_light(9, 0.3, halo=0.16).put((-0.5, -0.62, 1.88), scale=0.6)
 
 stand, lay, hang, _ = hiding(search)
 
@@ -74,64 +136,88 @@ def dangle(name, thing, at, size, **how):
     hang(name, thing, at, size, **how)
 
 
-TOP, MIDDLE, EDGE = SHELVES[1], SHELVES[0], -0.36
-stand("trophy", lost.trophy(), (-0.9, EDGE, TOP), 0.14)
-stand("ambulance", lost.ambulance(), (-0.68, EDGE, TOP), 0.15, turn=-10)
-stand("penguin", small.penguin(), (-0.48, EDGE, TOP), 0.12)
-stand("cap", lost.porters_cap(), (-0.26, -0.33, TOP), 0.2, turn=-25, tilt=(8, 0))
-stand("whale", small.whale(), (-0.05, EDGE, TOP), 0.13)
-stand("piggy", lost.piggy_bank(), (0.13, EDGE, TOP), 0.13, turn=20)
-stand("rocket", lost.rocket(), (0.33, EDGE, TOP), 0.15)
-stand("submarine", small.submarine(), (0.54, EDGE, TOP), 0.15)
-stand("cactus", lost.cactus(), (0.74, EDGE, TOP), 0.14)
-stand("lighthouse", small.lighthouse(), (0.9, EDGE, TOP), 0.145)
+# On the upper shelf.
+stand("ambulance", lost.ambulance(), (-0.05, -0.36, TOP), 0.12, turn=-28)
+stand("lighthouse", small.lighthouse(), (0.2, -0.3, TOP), 0.135)
+stand("penguin", small.penguin(), (0.36, -0.24, TOP), 0.11, turn=-15)
+stand("submarine", small.submarine(), (0.55, -0.37, TOP), 0.135, turn=-20)
+stand("cactus", lost.cactus(), (0.7, -0.28, TOP), 0.125)
+stand("trophy", lost.trophy(), (0.88, -0.3, TOP), 0.125)
+hang("dart", lost.dart(), (-0.17, -0.45, 1.55), 0.12, tilt=(0, 30))
 
-stand("teddy", lost.teddy(), (-0.9, -0.33, MIDDLE), 0.17, turn=15)
-stand("egg", lost.egg(), (-0.755, -0.38, MIDDLE), 0.085)
-stand("robot", lost.robot(), (-0.24, EDGE, MIDDLE), 0.16, turn=-12)
-stand("skittle", small.skittle(), (-0.11, EDGE, MIDDLE), 0.15)
-stand("skate", lost.ice_skate(), (0.46, EDGE, MIDDLE), 0.15, turn=-8)
-stand("rabbit", lost.rabbit(), (0.73, -0.34, MIDDLE + 0.07), 0.14)
-stand("billiard ball", lost.billiard_ball(), (0.85, -0.355, MIDDLE + 0.07), 0.065, tilt=(-12, 0), turn=-20)
-dangle("aeroplane", lost.aeroplane(), (-0.8, -0.425, 1.39), 0.13, tilt=(0, 50))
-hang("headphones", lost.headphones(), (0.46, -0.4, 1.405), 0.14)
-dangle("snowflake", small.snowflake(), (-0.16, -0.425, 1.4), 0.085)
-hang("master key", lost.master_key(), (1.02, -0.435, 1.24), 0.15)
-dangle("sock", lost.sock(), (-0.93, -0.43, 1.04), 0.14)
-hang("dart", lost.dart(), (0.3, -0.43, 1.1), 0.13, tilt=(0, 62))
+# On the lower one, and on the wall behind it.
+stand("teddy", lost.teddy(), (-0.94, -0.3, MIDDLE), 0.14, turn=15)
+stand("skate", lost.ice_skate(), (-0.75, -0.3, MIDDLE + 0.09), 0.125, turn=-8)
+stand("cap", lost.porters_cap(), (-0.43, -0.27, MIDDLE + 0.25), 0.16, turn=-25, tilt=(8, 0))
+hang("headphones", lost.headphones(), (-0.86, -0.04, 1.5), 0.135)
+hang("boomerang", lost.boomerang(), (-0.71, -0.06, 1.43), 0.16, tilt=(0, 40))
+stand("egg", lost.egg(), (-0.65, -0.39, MIDDLE), 0.075)
+stand("robot", lost.robot(), (-0.08, -0.25, MIDDLE), 0.135, turn=-12)
+stand("skittle", small.skittle(), (0.5, -0.27, MIDDLE), 0.135, tilt=(0, 9))
+stand("rabbit", lost.rabbit(), (0.74, -0.35, MIDDLE + 0.07), 0.115)
+stand("billiard ball", lost.billiard_ball(), (0.865, -0.395, MIDDLE + 0.07), 0.055, tilt=(-12, 0), turn=-30)
+hang("snowflake", small.snowflake(), (-0.42, -0.345, 1.29), 0.075)
+dangle("aeroplane", lost.aeroplane(), (0.5, -0.425, 1.37), 0.115, tilt=(0, 50))
+hang("master key", lost.master_key(), (1.02, -0.45, 1.3), 0.13)
+dangle("spider", small.spider(BRASS), (-0.93, -0.47, 1.05), 0.065)
+dangle("sock", lost.sock(), (0.33, -0.43, 1.05), 0.12)
 
-stand("nest", small.nest(), (-0.21, -0.34, DESK + 0.07), 0.13, tilt=(20, 0))
-stand("duck", small.duck(), (-0.08, -0.35, DESK + 0.07), 0.085)
-stand("thermos", lost.thermos(), (-0.54, -0.44, DESK), 0.23)
-stand("microphone", lost.microphone(), (-0.41, -0.46, DESK), 0.17)
-lay("paddle", lost.table_tennis_bat(), (0.13, -0.3, DESK), 0.21, lean=74, turn=-8)
-stand("binoculars", small.binoculars(), (0.25, -0.45, DESK), 0.11)
-stand("telephone", small.telephone(ENAMEL.but("#a83428")), (0.84, -0.46, DESK), 0.19, turn=-20)
-dangle("boomerang", lost.boomerang(), (0.84, -0.43, 1.06), 0.17, tilt=(0, -12))
-dangle("spider", small.spider(BRASS), (-0.45, -0.43, 1.05), 0.07)
+# Under it.
+stand("nest", small.nest(), (-0.04, -0.36, DESK + 0.07), 0.105, tilt=(20, 0))
+stand("whale", small.whale(), (0.08, -0.375, DESK + 0.07), 0.1, turn=-20)
+stand("thermos", lost.thermos(), (-0.5, -0.2, DESK), 0.2)
+stand("binoculars", small.binoculars(), (-0.34, -0.28, DESK + 0.11), 0.095)
+stand("microphone", lost.microphone(), (-0.21, -0.42, DESK), 0.15)
+stand("rocket", lost.rocket(), (0.47, -0.36, DESK), 0.13)
+stand("telephone", small.telephone(ENAMEL.but("#70342c")), (0.93, -0.66, DESK + 0.13), 0.15, turn=-30)
 
-stand("torch", lost.torch(), (215, 572), 0.16, turn=-20)
-lay("calculator", lost.calculator(), (335, 580), 0.125, lean=18, turn=-14)
-stand("mousetrap", small.mousetrap(), (455, 582), 0.13, turn=20, tilt=(14, 0))
-stand("banana", lost.banana(), (575, 535), 0.14, tilt=(-45, 0))
-lay("whistle", small.whistle(), (570, 585), 0.09, lean=45)
-lay("harmonica", small.harmonica(), (680, 586), 0.12, lean=55, turn=12)
-stand("stapler", prop("stapler", made_of=lost.GREEN), (835, 540), 0.13, turn=70)
-lay("slingshot", small.slingshot(), (790, 588), 0.14, lean=15, turn=-65)
-stand("shuttlecock", small.shuttlecock(), (935, 538), 0.095, tilt=(0, 30))
-lay("pliers", small.pliers(), (925, 588), 0.14, lean=10, turn=70)
-lay("magnet", small.magnet(), (1050, 580), 0.08, lean=30, turn=20)
-lay("lollipop", small.lollipop(), (150, 541), 0.11, lean=12, turn=-85)
-for number, at in enumerate(((-0.39, -0.38, TOP), (660, 538), (1000, 532)), 1):
-    stand(f"battery_{number}", small.battery(), at, 0.065)
+# In the carton, on the quilt, and between them.
+stand("duck", small.duck(), toys.point(-0.11, -0.03, 0.11), 0.07)
+stand("piggy", lost.piggy_bank(), toys.point(0.1, 0.03, 0.11), 0.1, turn=20)
+lay("slingshot", small.slingshot(), toys.point(-0.01, -0.05, 0.11), 0.11, lean=35, turn=-40)
+lay("paddle", lost.table_tennis_bat(), (0.38, -0.6, DESK + 0.05), 0.16, lean=25, turn=-55)
+stand("torch", lost.torch(), (0.6, -0.72, DESK + 0.05), 0.13, turn=-30)
+lay("lollipop", small.lollipop(), (0.38, -0.74, DESK + 0.05), 0.125, lean=40, turn=-35)
+stand("shuttlecock", small.shuttlecock(), (0.24, -0.52, DESK), 0.08, tilt=(0, 30))
+lay("calculator", lost.calculator(), (-0.74, -0.53, DESK), 0.11, lean=35, turn=14)
+lay("harmonica", small.harmonica(), (-0.85, -0.63, DESK + 0.1), 0.1, lean=55, turn=12)
+stand("mousetrap", small.mousetrap(), (0.52, -0.825, DESK), 0.11, turn=10, tilt=(14, 0))
+stand("banana", lost.banana(), (-0.06, -0.54, DESK), 0.12, tilt=(-45, 0), turn=20)
+lay("whistle", small.whistle(), (-0.15, -0.75, DESK), 0.09, lean=45)
+stand("stapler", prop("stapler", made_of=lost.GREEN), (0.21, -0.67, DESK), 0.11, turn=60)
+lay("pliers", small.pliers(), (0.24, -0.79, DESK), 0.12, lean=10, turn=70)
+lay("magnet", small.magnet(), (0.72, -0.8, DESK), 0.07, lean=30, turn=20)
+for number, at in enumerate(((-0.28, -0.38, MIDDLE), (0.13, -0.5, DESK), (0.44, -0.38, TOP)), 1):
+    stand(f"battery_{number}", small.battery(), at, 0.06)
 
-lamp = Lamp((-0.75, -1.05, 1.75), 24, halo=0.01, radius=0.08, gentle=0.7)
-fill((1.4, -1.3, 1.5), (0, -0.3, 1.1), 10, size=0.6)
-fill((0.1, -1.7, 1.25), (0.1, -0.3, 1.15), 5, (1, 0.9, 0.7), size=0.8)
-fill((0, -0.5, 1.1), (0, -0.9, 0.75), 0.9, WARD, size=0.9)
+strew(search, (20, 20, 1260, 500), [
+    *(upright(kind(), size) for kind, size in (
+        (small.toy_boat, 0.13), (small.drum, 0.09), (small.elephant, 0.1), (small.owl, 0.09), (small.alarm_clock, 0.1),
+        (small.tin_soldier, 0.11), (small.tin_soldier, 0.11), (small.spinning_top, 0.08), (small.frog, 0.07),
+        (small.swan, 0.1), (small.oil_can, 0.11), (small.jam_jar, 0.08), (small.hedgehog, 0.08), (small.cannon, 0.1),
+        (small.squirrel, 0.09), (small.teacup, 0.08), (small.paper_boat, 0.08), (small.tortoise, 0.08))),
+    *(upright(valve(), random.uniform(0.06, 0.09)) for _ in range(10)),
+    *(upright(small.toy_block(letter), 0.04) for letter in "HMAD")])
+strew(search, (20, 440, 1260, 640), [
+    *(flat(kind(), size) for kind, size in (
+        (small.tambourine, 0.11), (small.flute, 0.2), (small.pinwheel, 0.15), (small.rattle, 0.11),
+        (small.screwdriver, 0.14), (small.spanner, 0.13), (small.film_reel, 0.11), (small.yo_yo, 0.07),
+        (small.pocket_watch, 0.07), (small.pipe, 0.1), (small.spectacles, 0.1), (small.plug, 0.06))),
+    *(upright(kind(), size) for kind, size in (
+        (small.wool, 0.1), (small.apple, 0.06), (small.pine_cone, 0.06), (small.mouse, 0.08), (small.teacup, 0.08))),
+    *(upright(small.toy_block(letter), 0.04) for letter in "EYTL"),
+    *(flat(kind(), size) for kind, size, count in (
+        (video_tape, 0.13, 2), (small.cassette, 0.08, 3), (small.playing_card, 0.07, 6), (small.pencil, 0.12, 3),
+        (valve, 0.07, 4), (small.domino, 0.045, 8), (small.cog, 0.045, 4), (small.sweet, 0.05, 6),
+        (small.button, 0.022, 8)) for _ in range(count))])
+
+fill((-0.6, -1.3, 1.75), (-0.1, -0.4, 1.0), 10, BULB, size=0.3, spread=140)
+fill((1.4, -1.3, 1.5), (0, -0.3, 1.1), 9, size=0.6)
+fill((0.3, -1.6, 1.25), (0.5, -0.3, 1.15), 3, (1, 0.9, 0.7), size=0.8)
+fill((0.3, -0.48, 1.25), (0.2, -0.9, 0.75), 1.0, WARD, size=0.3)
 
 search.zone("zone_goto_Surveillance", LEFT)
-search.always(flicker(lamp, 1.0, 0.1), dust(colour="B0F0D0"))
+search.always(flicker(lamp.light, 1.0, 0.1), dust(colour="B0F0D0"))
 icon("Admissions_MasterKey", lost.master_key(), turn=0, tilt=(0, 40))
 icon("Admissions_BilliardBall", lost.billiard_ball(), turn=-10, tilt=(-8, 0))
 shoot()

@@ -1,11 +1,15 @@
 """Behind the reception's shutter: the switchboard, and what was taken from those who came in."""
+import itertools
+
 from admissions._building import GREEN_PAINT, LINEN, sign
+from admissions._jumble import *
 from admissions._look import look
 from admissions._things import fire_iron, tweezers
 from kit import *
 from kit.finds import hiding
 
-TOP, ROWS, COLUMNS, FRONT = 0.85, (0.852, 1.09, 1.33), (-0.405, -0.135, 0.135, 0.405), -0.19
+TOP, SHELVES = 0.85, (0.852, 1.07, 1.235, 1.45)
+WALLS = ((-0.22, 0.13), (-0.39, -0.2, -0.06, 0.12, 0.27), (-0.28, 0.1))  # between the pigeonholes of each shelf
 HONEY = OAK.but("#b08850", dark="#54381c")
 
 
@@ -77,119 +81,212 @@ def plait():
     small.bow("#9868b8").put((0, -0.012, -0.19), size=0.06)
 
 
-def parcel(at, sides, turn=0):
-    with Thing() as tied:
-        box(sides, PAPER.but("#b09870"))
-        box((0.005, sides[1] + 0.002, sides[2] + 0.002), ROPE)
-        box((sides[0] + 0.002, sides[1] + 0.002, 0.005), ROPE)
-    tied.stand(at, turn=turn)
+@thing
+def trunk(width, depth, height, leather):
+    """Lies flat on the origin, with its locks to the front."""
+    box((width, depth, height), leather, (0, 0, height / 2), edge=0.012)
+    box((width + 0.004, depth + 0.004, 0.006), BRASS, (0, 0, height * 0.68))
+    for side in (-1, 1):
+        box((0.022, depth + 0.006, height + 0.004), LEATHER, (side * width * 0.36, 0, height / 2))
+        box((0.026, 0.01, 0.03), BRASS, (side * width * 0.36, -depth / 2, height * 0.62))
+    tube([(x, -depth / 2 - out, height * z) for x, out, z in ((-0.04, 0, 0.5), (-0.03, 0.02, 0.35), (0.03, 0.02, 0.35),
+                                                             (0.04, 0, 0.5))], 0.006, LEATHER)
+    bed_tag().put((0.07, -depth / 2 - 0.012, height * 0.3), tilt=(0, random.gauss(0, 20)))
 
 
-card(4, 3, wallpaper("trellis", "#b4bc9c", "#7c9478", "#c8b070", width=0.3), (0, 0.001, 1.4))
-box((3, 1.1, 0.05), MAHOGANY, (0, -0.55, TOP - 0.025))
-box((1.5, 0.42, 0.003), LEATHER.but("#40684c"), (0.05, -0.56, TOP + 0.001))
-card(1.08, 0.75, HONEY.but("#8c7048"), (0, -0.01, 1.22))
-for x in (-0.54, -0.27, 0, 0.27, 0.54):
-    box((0.016, 0.24, 0.72), HONEY, (x, -0.12, 1.21))
-for z in (*ROWS[1:], 1.57):
-    box((1.1, 0.245, 0.018), HONEY, (0, -0.12, z - 0.01))
-for row, z in enumerate(ROWS[1:]):
-    for column, x in enumerate(COLUMNS):
-        card(0.05, 0.017, printed(prints.label(f"Bed {8 - 4 * row + column + 1}", height=100)), (x, -0.244, z - 0.01))
-switchboard().put((-0.82, 0, TOP))
-for board_number in range(6):
-    box((0.095, 0.02, 0.8), GREEN_PAINT, (0.61 + board_number * 0.1, -0.01, 1.25))
-sign("Not claimed", 0.36, 0.07, "#dcd4b8", "#8c241c").put((0.83, -0.03, 1.55))
+@thing
+def open_case(width=0.44, depth=0.26):
+    """Its lid leans back, and its clothes hang out."""
+    leather = LEATHER.but("#8c5830")
+    moulding(curves.rectangle(width, depth), 0.012, 0.06, leather, tilt=(-90, 0),
+             profile=[(0, 0), (0, 1), (1, 1), (1, 0)])
+    with Thing() as lid:
+        card(width, 0.2, pattern("trellis", "#a87c68", "#6c4038", "#d8c090", width=0.08), (0, 0, 0.1))
+        moulding(curves.rectangle(width, 0.2, (0, 0.1)), 0.012, 0.025, leather)
+        hanging(width - 0.03, 0.08, CLOTH.but("#8c5850"), folds=9).put(
+            (0.015 - width / 2, -0.012, 0.1), scale=(1, 0.2, 1))
+    lid.put((0, depth / 2, 0.05), tilt=(-32, 0))
+    rag(width * 1.05, depth * 1.05, CLOTH.but("#586c8c"), 0.03).put((0, 0, 0.035))
+    rag(0.24, 0.26, pattern("sprigs", "#d8ccb0", "#b06868", "#78946c", width=0.1)).put((-0.1, -0.02, 0.045), turn=20)
+    rag(0.22, 0.2, CLOTH.but("#a04840")).put((0.12, -0.05, 0.045), turn=-30)
 
-camera = Camera((0.06, -1.85, 1.6), aim=(0, -0.2, 1.04), lens=30)
-search = Search("Admissions_Reception_HO", camera, look(0.13, vignette=0.45), goto="Entrance",
+
+@thing
+def hat_box(radius, height, *colours):
+    lathe([(radius, 0), (radius, height)], pattern("stripes", *colours, width=0.07))
+    lathe([(radius * 1.04, height * 0.78), (radius * 1.04, height), (0, height)], PAPER.but(colours[1]))
+
+
+def walking_stick(x, lean, wood):
+    tube([(0, 0, 0), (0, 0, 0.3), (0, 0, 0.56), (0.012, 0, 0.61), (0.045, 0, 0.62), (0.065, 0, 0.58)], 0.008, wood,
+         (x, -0.07, TOP), tilt=(0, lean))
+
+
+def pigeonholes():
+    for (z, above), walls in zip(itertools.pairwise(SHELVES), WALLS):
+        box((0.98, 0.245, 0.016), HONEY, (-0.08, -0.12, above - 0.008))
+        for x in (-0.56, *walls, 0.4):
+            box((0.014, 0.24, above - z), HONEY, (x, -0.12, (z + above) / 2 - 0.002))
+            if x < 0.3:
+                bed_tag().put((x + random.uniform(0.05, 0.1), -0.246, above - 0.012), tilt=(0, random.gauss(0, 6)),
+                              scale=0.7)
+    card(0.96, 0.6, HONEY.but("#8c7048"), (-0.08, -0.01, 1.15))
+
+
+camera = Camera((0.3, -1.9, 1.66), aim=(0.1, -0.25, 1.05), lens=28.5)
+search = Search("Admissions_Reception_HO", camera, look(0.1, vignette=0.5), goto="Entrance",
                 items="Admissions_Tweezers;Admissions_FireIron")
 
-# What is never on the list: files, parcels and paper.
-for column, row in ((0, 2), (2, 1), (3, 0), (1, 0)):
-    books(0.1, 0.19).put((COLUMNS[column] - 0.07, -0.09, ROWS[row]))
-for column, row in ((1, 2), (3, 2), (0, 1), (2, 0), (0, 0), (3, 1), (1, 1), (2, 2)):
-    parcel((COLUMNS[column] + random.uniform(-0.04, 0.04), -0.06, ROWS[row]), (0.16, 0.08, random.uniform(0.09, 0.17)))
-typewriter().stand((-0.3, -0.42, TOP), turn=12, scale=0.9)
-pile_of_books(2, 0.22).stand((0.62, -0.36, TOP), turn=-12)
-for at, turn in (((300, 600), 20), ((560, 640), -14), ((800, 620), 30), ((1080, 600), -25), ((520, 680), 5),
+card(4, 3, wallpaper("trellis", "#94a084", "#60785c", "#c8b070", width=0.3), (0, 0.001, 1.4))
+box((3, 1.1, 0.05), MAHOGANY, (0, -0.55, TOP - 0.025))
+box((1.5, 0.42, 0.003), LEATHER.but("#40684c"), (-0.05, -0.6, TOP + 0.001))
+pigeonholes()
+switchboard().put((-0.86, -0.02, TOP), turn=14)
+LOW, MIDDLE, HIGH, ROOF = SHELVES
+
+# In the pigeonholes, and on them.
+for x, z, length, height in ((-0.5, LOW, 0.08, 0.17), (0.32, LOW, 0.12, 0.17), (-0.48, MIDDLE, 0.11, 0.12),
+                             (0.33, MIDDLE, 0.1, 0.125), (0.08, MIDDLE, 0.04, 0.12),
+                             (-0.23, HIGH, 0.07, 0.17), (0.35, HIGH, 0.06, 0.17)):
+    files(length, height).put((x, -0.14, z))
+books(0.15, 0.16).put((0.2, -0.08, HIGH))
+books(0.2, 0.16).put((-0.05, -0.06, LOW))
+for x, z, sides, turn in ((-0.3, MIDDLE, (0.14, 0.1, 0.11), 6), (0.2, MIDDLE, (0.12, 0.1, 0.07), -8),
+                          (-0.36, LOW, (0.16, 0.1, 0.14), 4), (-0.05, HIGH, (0.17, 0.08, 0.15), -5),
+                          (0.3, ROOF, (0.18, 0.14, 0.07), -12), (-0.2, ROOF, (0.2, 0.1, 0.13), 9)):
+    parcel(*sides).stand((x, -0.09, z), turn=turn)
+books(0.11, 0.125).put((-0.13, -0.12, MIDDLE))
+for x, y, name, colour, size in ((-0.52, -0.1, "Senna", "#6c4020", 0.17), (-0.45, -0.07, "Iodine", "#2c4c8c", 0.15),
+                                 (-0.37, -0.09, "Tonic", "#3c6040", 0.18), (-0.32, -0.12, "Ether", "#587c6c", 0.13)):
+    small.bottle(name, colour).stand((x, y, HIGH), size=size)
+for row in range(3):
+    for place in range(3 - row):
+        small.scroll().put((-0.04 + (place + row / 2) * 0.034, -0.16, MIDDLE + 0.017 + row * 0.03), turn=82 + place * 6,
+                           size=0.17)
+hat_box(0.085, 0.1, "#38343c", "#6c6458").stand((-0.46, -0.1, ROOF))
+prop("mocassin", made_of=LEATHER.but("#383034")).stand((-0.46, -0.12, ROOF + 0.1), turn=50, size=0.15)
+small.jug(COPPER).stand((0.13, -0.06, ROOF), size=0.15)
+small.funnel(COPPER).stand((0.3, -0.1, ROOF + 0.07), size=0.09)
+
+# What nobody claimed.
+for board_number in range(9):
+    box((0.095, 0.02, 1.0), GREEN_PAINT, (0.46 + board_number * 0.1, -0.01, 1.3))
+sign("Not claimed", 0.32, 0.06, "#dcd4b8", "#8c241c").put((0.76, -0.03, 1.59), tilt=(0, -2))
+box((0.8, 0.02, 0.04), OAK, (0.84, -0.03, 1.52))
+for x, width, length, material in (
+        (0.6, 0.06, 0.36, CLOTH.but("#a86030")), (0.67, 0.17, 0.4, CLOTH.but("#9c3c34")),
+        (0.85, 0.12, 0.33, pattern("sprigs", "#9c88a8", "#5c4870", "#d8c8a0", width=0.12)),
+        (0.98, 0.06, 0.42, pattern("stripes", "#486090", "#c8b890", "#384868", width=0.06)),
+        (1.05, 0.12, 0.5, CLOTH.but("#586448"))):
+    hanging(width, length, material).put((x, -0.05, 1.51), scale=(1, 0.35, 1))
+for x, lean, wood in ((0.44, 1, PINE), (0.56, -5, WALNUT)):
+    walking_stick(x, lean, wood)
+trunk(0.46, 0.3, 0.1, LEATHER.but("#4c5c48")).stand((0.8, -0.27, TOP), turn=-10)
+trunk(0.36, 0.22, 0.085, LEATHER.but("#a07040")).stand((0.84, -0.2, TOP + 0.1), turn=-2)
+hat_box(0.07, 0.07, "#c8b890", "#a04840").stand((0.96, -0.18, TOP + 0.19))
+
+# On the counter.
+case = open_case().stand((0.36, -0.47, TOP), turn=-8, scale=0.9)
+prop("chapeau", tint="#d8b878").stand((0.76, -0.55, TOP), turn=60, size=0.21)
+machine = typewriter().stand((-0.4, -0.47, TOP), turn=18, scale=0.9)
+prop("shopping-basket", tint="#c8a878").stand((-0.72, -0.63, TOP), turn=20, size=0.23)
+for x, y, colour in ((-0.76, -0.61, "#d0b040"), (-0.7, -0.58, "#c87830"), (-0.77, -0.67, "#a8a848")):
+    small.wool(colour).put((x, y, TOP + 0.055), size=0.1, turn=x * 900)
+stack_of_paper(0.035).stand((-0.07, -0.42, TOP), turn=-20)
+pile_of_books(2, 0.2).stand((-0.2, -0.7, TOP), turn=14)
+rag(0.28, 0.15, LINEN.but("#a8a490"), 0.02).stand((0.1, -0.68, TOP), turn=10)
+for at, turn in (((250, 640), 20), ((640, 545), -14), ((820, 640), 30), ((1120, 600), -25), ((520, 680), 5),
                  ((950, 690), 15), ((130, 660), -20)):
-    paper(width=0.19, curl=0.02).lay(at, turn=turn)
-small.letters().stand((0.2, -0.33, TOP), turn=15, size=0.14)
-for at, words, tilt in (((1195, 235), "Bed 3", 8), ((1160, 365), "Bed 9", -10)):
-    paper(prints.label(words, font=prints.HAND), 0.07, curl=0.15).hang(at, tilt=(0, tilt))
-fallen_leaves((0, -0.7, TOP + 0.01), 1.6, 0.14, 14, 0.04)
-hanging(0.16, 0.5, LINEN).put((1.02, -0.04, 1.48), scale=(1, 0.4, 1))
-cobweb((-0.53, -0.24, 1.55), (-0.4, -0.24, 1.55), (-0.53, -0.24, 1.44))
-lamp = candlestick(3, 0.12, 0.07).stand((0.86, -0.33, TOP))
+    paper(width=0.17, curl=0.02).lay(at, turn=turn)
+cobweb((-0.55, -0.24, 1.43), (-0.44, -0.24, 1.43), (-0.55, -0.24, 1.34))
+lamp = oil_lamp(3, GLASS.but("#48885c", opacity=0.8)).stand((0.07, -0.34, TOP), scale=0.72)
 
 stand, lay, hang, _ = hiding(search)
 
+# Among the bottles, the post and the parcels.
+stand("top hat", small.top_hat(), (-0.33, -0.19, ROOF), 0.12, tilt=(0, 8))
+stand("kettle", small.kettle(), (0.04, -0.17, ROOF), 0.13, turn=-20)
+stand("train", prop("toyTrain"), (-0.15, -0.2, ROOF), 0.17, turn=-12)
+stand("flask", small.flask(), (-0.49, -0.2, HIGH), 0.12)
+stand("test tubes", small.test_tubes(), (-0.37, -0.2, HIGH), 0.11, turn=14)
+lay("gingerbread man", small.gingerbread_man(), (-0.1, -0.17, HIGH), 0.1, lean=72, turn=8)
+stand("camera", small.box_camera(), (0.19, -0.2, HIGH), 0.085, turn=25)
+stand("shaving brush", small.shaving_brush(), (0.045, -0.21, HIGH), 0.085)
+stand("tooth", small.tooth(), (-0.34, -0.21, MIDDLE), 0.055)
+stand("drum", small.drum(), (0.19, -0.2, MIDDLE), 0.09, turn=20)
+hang("playing card", small.playing_card(), (-0.47, -0.235, MIDDLE + 0.06), 0.075, tilt=(0, 16))
+hang("paper clip", small.paper_clip(), (-0.13, -0.24, MIDDLE + 0.075), 0.1, tilt=(0, -14))
+hang("bone", small.bone(), (0.33, -0.235, MIDDLE + 0.065), 0.11, tilt=(0, 62))
+hang("thermometer", small.thermometer(), (-0.25, -0.245, HIGH + 0.09), 0.14, tilt=(0, 5))
+hang("locket", small.locket(), (0.33, -0.245, HIGH + 0.12), 0.1)
+stand("mortar", small.mortar(), (-0.11, -0.2, LOW), 0.1)
+stand("alarm clock", small.alarm_clock(), (0.705, -0.22, TOP + 0.19), 0.095, turn=-5)
 
-def hole(column, row, along=0.0):
-    return COLUMNS[column] + along, FRONT, ROWS[row]
+# Among the cords of the switchboard.
+hang("stethoscope", small.stethoscope(), (-0.7, -0.27, 1.3), 0.22)
+hang("handcuffs", small.handcuffs(), (-0.85, -0.25, 1.44), 0.13, tilt=(0, 50))
+hang("record", small.record(), (-0.85, -0.29, 1.16), 0.13)
+stand("glass eye", small.eyeball(), (-0.62, -0.27, TOP + 0.1), 0.054, turn=20)
+stand("skull", small.skull(), (-0.76, -0.31, TOP + 0.1), 0.085, turn=25)
+
+# Among the clothes and the luggage.
+hang("crutch", crutch(), (0.5, -0.09, 1.25), 0.4, tilt=(0, -3))
+hang("plait", plait(), (0.63, -0.07, 1.36), 0.2)
+hang("hot-water bottle", small.hot_water_bottle(), (0.75, -0.07, 1.24), 0.15, tilt=(0, 8))
+hang("mask", small.mask(), (0.75, -0.07, 1.43), 0.11, tilt=(0, 18))
+hang("bow tie", small.bow_tie("#785890"), (0.91, -0.07, 1.41), 0.085, tilt=(0, 10))
+hang("necktie", small.necktie(), (1.02, -0.08, 1.34), 0.23)
+hang("kite", small.kite(), (0.52, -0.05, 1.53), 0.18, tilt=(0, -30))
+hang("horseshoe", small.horseshoe(), (0.76, -0.325, TOP + 0.145), 0.07, tilt=(0, 20))
+stand("cat", prop("cat"), (0.82, -0.2, TOP + 0.19), 0.15, turn=-25)
+lay("abacus", abacus(), (0.61, -0.3, TOP + 0.1), 0.11, lean=70, turn=-10)
+lay("purse", small.purse(), (0.93, -0.4, TOP + 0.1), 0.085, turn=-15, lean=55)
+lay("doll", prop("doll"), case.point(-0.12, 0.06, 0.1), 0.15, lean=55, turn=14)
+lay("pearls", small.pearls(), (0.1, -0.66, TOP + 0.03), 0.11, turn=30, lean=12)
+lay("hip flask", small.hip_flask(), case.point(0.03, 0.08, 0.1), 0.09, turn=-15, lean=55)
+stand("spinning top", small.spinning_top(), case.point(0.14, -0.02, 0.1), 0.075, tilt=(0, 35))
+lay("toothbrush", small.toothbrush(), case.point(-0.08, -0.07, 0.12), 0.15, turn=75, lean=15)
+lay("cherries", small.cherries(), (0.75, -0.62, TOP + 0.03), 0.065, lean=60)
+
+# Among the clerk's things.
+stand("false teeth", false_teeth(), machine.point(0.07, -0.08, 0.08), 0.065, turn=10)
+search.find("lemon", small.lemon().put((-0.645, -0.645, TOP + 0.1), size=0.085, tilt=(0, -15)))
+lay("carrot", small.carrot(), (-0.07, -0.44, TOP + 0.05), 0.14, turn=65, lean=10)
+stand("bell", small.desk_bell(), (0.06, -0.47, TOP), 0.07)
+stand("rubber stamp", small.rubber_stamp(), (-0.21, -0.5, TOP), 0.075)
+lay("syringe", small.syringe(), (-0.5, -0.67, TOP), 0.16, turn=80, lean=10)
+lay("razor", small.razor(), (-0.2, -0.69, TOP + 0.09), 0.125, turn=10, lean=25)
+lay("tweezers", tweezers(), (-0.04, -0.59, TOP), 0.14, turn=60)
+lay("fire iron", fire_iron(), (0.4, -0.65, TOP), 0.33, turn=-88)
 
 
-# In the pigeonholes.
-stand("top hat", small.top_hat(), hole(0, 2, 0.045), 0.14)
-stand("alarm clock", small.alarm_clock(), hole(1, 2, -0.06), 0.13)
-stand("shaving brush", small.shaving_brush(), hole(1, 2, 0.075), 0.11)
-stand("doll", prop("doll"), hole(2, 2, -0.05), 0.16)
-stand("lemon", small.lemon(), hole(2, 2, 0.075), 0.085)
-stand("kettle", prop("boiler", made_of=COPPER), hole(3, 2), 0.18, turn=-20)
-stand("test tubes", small.test_tubes(), hole(0, 1, -0.045), 0.14)
-stand("tooth", small.tooth(), hole(0, 1, 0.085), 0.07)
-stand("camera", small.box_camera(), hole(1, 1, -0.06), 0.11, turn=15)
-stand("spinning top", small.spinning_top(), hole(1, 1, 0.065), 0.1)
-stand("drum", small.drum(), hole(2, 1, 0.05), 0.125)
-stand("cat", prop("cat"), hole(3, 1, -0.07), 0.17, turn=-15)
-stand("mortar", small.mortar(), hole(3, 1, 0.055), 0.12)
-stand("train", prop("toyTrain"), hole(2, 0), 0.23, turn=-8)
-stand("flask", small.flask(), hole(3, 0, 0.065), 0.14)
-stand("skull", small.skull(), hole(1, 0, 0.065), 0.105, turn=10)
-hang("paper clip", small.paper_clip(), (0.0, -0.245, 1.22), 0.085)
-hang("thermometer", small.thermometer(), (-0.27, -0.245, 1.43), 0.17)
-hang("locket", small.locket(), (0.27, -0.245, 1.44), 0.11)
-hang("toothbrush", small.toothbrush(), (0.27, -0.245, 1.2), 0.16)
-hang("plait", plait(), (-0.55, -0.245, 1.25), 0.23)
-
-# On the switchboard.
-hang("stethoscope", small.stethoscope(), (-0.72, -0.28, 1.36), 0.24)
-hang("horseshoe", small.horseshoe(), (-0.6, -0.22, 1.5), 0.09)
-hang("record", small.record(), (-0.8, -0.28, 1.17), 0.14)
-stand("glass eye", small.eyeball(), (-0.64, -0.31, TOP + 0.1), 0.05, turn=20)
-stand("false teeth", false_teeth(), (-0.8, -0.32, TOP + 0.1), 0.085, turn=20)
-
-# What nobody claimed.
-hang("crutch", crutch(), (0.675, -0.04, 1.25), 0.42, tilt=(0, -3))
-hang("kite", small.kite(), (0.8, -0.025, 1.39), 0.22, tilt=(0, -10))
-hang("mask", small.mask(), (0.93, -0.025, 1.45), 0.14, tilt=(0, 12))
-hang("necktie", small.necktie(), (1.0, -0.07, 1.3), 0.26)
-hang("handcuffs", small.handcuffs(), (0.88, -0.025, 1.29), 0.14, tilt=(0, 30))
-hang("hot-water bottle", small.hot_water_bottle(), (0.79, -0.025, 1.1), 0.19)
-hang("abacus", abacus(), (0.93, -0.025, 1.09), 0.14, tilt=(0, -6))
-hang("bow tie", small.bow_tie(), (0.71, -0.025, 0.96), 0.1, tilt=(0, 15))
-
-# On the counter.
-lay("tweezers", tweezers(), (455, 585), 0.14, turn=60)
-lay("fire iron", fire_iron(), (900, 588), 0.36, turn=-84)
-stand("bell", small.desk_bell(), (790, 535), 0.085)
-stand("rubber stamp", small.rubber_stamp(), (590, 525), 0.085)
-lay("syringe", small.syringe(), (590, 592), 0.15, turn=75)
-lay("razor", small.razor(), (700, 545), 0.13, turn=10)
-lay("gingerbread man", small.gingerbread_man(), (195, 575), 0.11, turn=-15, lean=25)
-lay("purse", small.purse(), (870, 520), 0.1, turn=-10, lean=50)
-lay("hip flask", small.hip_flask(), (0.62, -0.36, TOP + 0.09), 0.11, turn=-15, lean=55)
-lay("pearls", small.pearls(), (1100, 565), 0.13, turn=30)
-lay("bone", small.bone(), (950, 540), 0.12, turn=40)
-lay("carrot", small.carrot(), (110, 525), 0.14, turn=60)
-lay("cherries", small.cherries(), (290, 528), 0.075, lean=40)
-lay("playing card", small.playing_card(), (320, 580), 0.09, turn=-25, lean=15)
+strew(search, (20, 20, 1260, 470), [
+    *(upright(small.tin(text, colour), 0.075) for text, colour in (
+        ("Pins", "#a03428"), ("Lint", "#385868"), ("Snuff", "#a07830"), ("Nibs", "#48704c"))),
+    *(upright(kind(), size) for kind, size in (
+        (small.teacup, 0.08), (small.perfume, 0.08), (small.hourglass, 0.1), (small.owl, 0.08), (small.goblet, 0.1),
+        (small.inkwell, 0.06), (small.casket, 0.09), (small.jam_jar, 0.08), (small.elephant, 0.08), (small.vase, 0.11),
+        (small.chess_knight, 0.07), (small.spool, 0.05), (small.seashell, 0.07), (small.pincushion, 0.06),
+        (small.tin_soldier, 0.09), (small.letters, 0.1), (small.soap, 0.06), (small.bandage, 0.07)))])
+strew(search, (20, 440, 1260, 640), [
+    *(flat(kind(), size) for kind, size in (
+        (small.fan, 0.16), (small.hand_mirror, 0.16), (small.glove, 0.14), (small.hairbrush, 0.14),
+        (small.scissors, 0.11), (small.spectacles, 0.1), (small.comb, 0.1), (small.rose, 0.14), (small.feather, 0.16),
+        (small.rosary, 0.12), (small.spoon, 0.11), (small.pipe, 0.1), (small.magnifier, 0.12), (small.medal, 0.08),
+        (small.padlock, 0.06), (small.cameo, 0.05), (small.buckle, 0.05), (small.matchbox, 0.05),
+        (small.mitten, 0.12))),
+    *(upright(kind(), size) for kind, size in (
+        (small.letters, 0.12), (small.letters, 0.11), (small.inkwell, 0.06), (small.teacup, 0.08), (small.spool, 0.05),
+        (small.thimble, 0.03), (small.die, 0.025), (small.toy_block, 0.04), (small.bandage, 0.07))),
+    *(flat(kind(), size) for kind, size, count in (
+        (small.envelope, 0.1, 4), (small.pencil, 0.12, 4), (small.fountain_pen, 0.11, 2), (small.key, 0.07, 4),
+        (small.luggage_tag, 0.08, 5), (small.coin, 0.024, 10), (small.button, 0.022, 10), (small.stamp, 0.028, 5))
+      for _ in range(count))])
 
 night_sky()
-fill((-0.3, -1.3, 1.7), (0, -0.15, 1.15), 11, BULB, size=0.5)
+fill((0.1, -1.2, 1.65), (0.05, -0.2, 1.1), 7, BULB, size=0.35, spread=140)
 fill((-1.3, -1.2, 1.4), (0, -0.2, 1.1), 8, size=0.6)
-fill((0.7, -1.2, 1.3), (0.4, -0.1, 1.25), 3, WARD, size=0.6)
+fill((1.1, -1.1, 1.4), (0.7, -0.1, 1.25), 2.6, (0.9, 1, 0.75), size=0.6)
 
 search.zone("zone_goto_Entrance", LEFT)
 search.always(flicker(lamp.light), dust(lamp))
