@@ -176,11 +176,22 @@ def _shifts(box, move):
     return Haunting((*both.min(axis=0), *both.max(axis=0)), paint)
 
 
-def vanishes(box):
+def vanishes(box, like):
+    """In its place comes the ground that lies `like` pixels (right, down) from it."""
     def paint(grey, share):
-        mask = _mask(box, grey.shape)
-        grey += (_without(grey, mask) - grey) * mask * share
+        grey += (np.roll(grey, np.negative(like), (1, 0)) - grey) * blur(_mask(box, grey.shape), 2) * share
     return Haunting(box, paint)
+
+
+def turns_round(middle, radii, lean):
+    """What is in this oval, which leans by so many degrees to the left, looks the other way."""
+    def paint(grey, share):
+        across = np.array((np.cos(np.radians(lean)), -np.sin(np.radians(lean))))
+        flip = np.eye(2) - 2 * np.outer(across, across)
+        other = cv2.warpAffine(grey, np.column_stack([flip, middle - flip @ middle]), grey.shape[::-1])
+        oval = cv2.ellipse(np.zeros_like(grey), middle, radii, -lean, 0, 360, 1, cv2.FILLED)
+        grey += (other - grey) * blur(oval, 1) * share
+    return Haunting(_around(middle, 2 * radii[0], 2 * radii[1]), paint)
 
 
 def doubles(box, way):

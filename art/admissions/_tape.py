@@ -20,15 +20,15 @@ class Camera(NamedTuple):
 
 CAMERAS = [
     Camera(1, "WARD", (
-        figure((660, 590), 190, (10, -40)),
-        toy("rabbit", (400, 560), 70, (-30, 10)),
-        hands((400, 175), 44),
-        light((900, 100), 44, 0.9),  # her sister's lamp, on the hill
-        vanishes((426, 276, 492, 320)),
-        light((850, 275), 62, -0.72),
-        swings((946, 220, 1000, 268), 40),
-        footprints((900, 570), (790, 675)),
-        undone(figure((1055, 520), 215, (0, -10), "woman")))),
+        figure((640, 690), 200, (40, -30)),
+        toy("rabbit", (215, 420), 66, (-30, 10)),
+        hands((630, 225), 34, 0.05),
+        light((1030, 105), 40, 0.9),  # her sister's lamp, on the hill
+        vanishes((386, 432, 440, 468), (0, 36)),
+        light((960, 365), 50, -0.72),
+        swings((616, 368, 664, 436), 35),
+        footprints((880, 690), (1040, 620)),
+        undone(figure((375, 330), 150, (0, -10), "woman")))),
     Camera(2, "CLOISTER", (
         figure((700, 640), 230, (20, -70)),
         chalk("11", (255, 160), 84, -8, 0.03),
@@ -41,7 +41,7 @@ CAMERAS = [
         hands((915, 210), 42, 0.03))),
     Camera(3, "ENTRANCE", (
         figure((400, 520), 185, (-20, -60)),
-        eyes((630, 308), 20),  # the deer's
+        eyes((630, 304), 18),  # the deer's
         undone(figure((358, 290), 150, (20, 0), "man", pale=False)),
         hands((630, 130), 42),
         chalk("Out", (565, 495), 56, 3, 0.03),
@@ -52,13 +52,13 @@ CAMERAS = [
     Camera(4, "VISITORS", (
         figure((660, 560), 190, (-10, 60)),
         undone(figure((778, 372), 205, (20, -6), "man", pale=False)),  # Olaf Crane, who looks elsewhere
-        vanishes((372, 140, 420, 232)),  # the doctor leaves his frame
-        eyes((229, 188), 15),
+        turns_round((393, 181), (40, 62), 8),  # the doctor in his frame
+        eyes((236, 180), 13),
         toy("robot", (365, 545), 76, (-30, 10)),
         light((985, 368), 52, 0.75),
         chalk("Bye", (1005, 168), 50, 8, 0.03),
         footprints((560, 680), (500, 570)),
-        toy("lollipop", (1010, 590), 84, (-30, -40), 90))),
+        toy("cap", (1010, 590), 80, (-30, -40), 90))),
     Camera(5, "BASEMENT", (
         figure((846, 412), 150, (-20, 40)),  # on the crate, under the keypad
         light((735, 112), 54, -0.72),
@@ -68,7 +68,7 @@ CAMERAS = [
         toy("spider", (215, 130), 62, (0, -50), light=2.6, flies=True),
         toy("sock", (1060, 590), 76, (-10, -70), 60),
         footprints((560, 690), (470, 600)),
-        vanishes((786, 560, 852, 612)))),
+        vanishes((778, 556, 860, 618), (70, 75)))),
 ]
 
 
