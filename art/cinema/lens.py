@@ -40,7 +40,7 @@ def in_front(picture, *effects, nearness=1.0):
 
 
 def rain(drops=70, slant=0.14, within=None):
-    """Streaks behind something: `within` is the (left, top, right, bottom) of a window. In the open, see `Film.rain`."""
+    """Behind something: `within` is the (left, top, right, bottom) of a window. In the open, see `Film.rain`."""
     def act(frame, seconds, shot):
         chance, streaks = _chance(seconds), np.zeros((HEIGHT, WIDTH), np.uint8)
         for x, y, near in chance.random((round(float(eased(drops, seconds))), 3)):

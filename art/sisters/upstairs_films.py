@@ -1,7 +1,8 @@
 """The films of the bathroom, the twins' room and the cellar, and the one that leads on to the old house."""
 from cinema import *
 
-SOURCES = ["made/sisters/bathroom.json", "made/sisters/nursery.json", "made/sisters/cellar.json", "made/sisters/hill.json"]
+SOURCES = ["made/sisters/bathroom.json", "made/sisters/nursery.json", "made/sisters/cellar.json",
+           "made/sisters/hill.json"]
 
 before, after = (view("Sisters_bathroom", *tap, without=["bg_nurses_note"]) for tap in ((), ["bg_tap_fitted"]))
 BATH, MIRROR = before.at("zone_bath"), before.at("zone_look_mirror")
@@ -35,8 +36,8 @@ film.say(1.2, "FILM_SISTERS_BEDS", 0.8)
 film.shot(3.6, night, (935, 450, 2), (950, 440, 1.95), dust(40, AMBER))
 twins = [figure((x, 596), 235, {1: 0, 2: 0.65, 3.6: 0.65, 3.9: 0}, pale=True, within=ANYWHERE)
          for x in (445, 835)]
-film.shot(6, night, (640, 430, 1.35), (640, 400, 1.2), glow(night.at("zone_look_light"), 260, 0.25, flicker=0.6), *twins,
-          lightning(3.7, strength=0.7), dust(40, AMBER))
+film.shot(6, night, (640, 430, 1.35), (640, 400, 1.2), glow(night.at("zone_look_light"), 260, 0.25, flicker=0.6),
+          *twins, lightning(3.7, strength=0.7), dust(40, AMBER))
 film.say(0.8, "FILM_SISTERS_STARS", 0.6)
 film.sound(1.6, "whispers", ROOM, -10)
 film.sound(3.9, "thunder_far", FAR, -3)
