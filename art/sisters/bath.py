@@ -1,84 +1,164 @@
 """What lay under the black water: the toys of two children, and what the nurse left."""
+import cv2
 import numpy as np
+from mathutils import noise
 
 from kit import *
-from sisters._bath import GAUZE, LENGTH, RIM, bath, level, rag, tiling
+from kit.finds import hiding
+from sisters._bath import GAUZE, HOOKS, LEDGE, LENGTH, RIM, SHELF, bath, level, shelves, tiling
 
-WALL, HEAP = 0.6, 0.42
+WALL = 0.57
+CELL = 0.005  # of the grid that knows how high the linen lies
+BLUE, ROSE, OCHRE, GREEN = "#6888a8", "#b87078", "#c8a048", "#5c8c70"
 
-camera = Camera((0, -0.66, 2.0), aim=(0, 0.06, 0.5), lens=28)
+camera = Camera((0.02, -1.22, 1.52), aim=(0, 0.15, 0.625), lens=30)
 tiles(3.4, 2.4, (MARBLE.but("#a8a898"), MARBLE.but("#34504c")), 0.22)
-tiling(3.4, 1.15).put((0, WALL, 0))
+tiling(3.4, 1.15).put((0, WALL + 0.058, 0))
+shelves().put((0, WALL, 0))
 bath()
-search = Search("Sisters_bathroom_HO", camera, Look(corners=0.12, vignette=0.45, shadows=(0.08, 0.12, 0.14)), goto="bathroom",
+search = Search("Sisters_bathroom_HO", camera, Look(corners=0.1, vignette=0.45, shadows=(0.08, 0.12, 0.14)), goto="bathroom",
                 items="sisters_glass_knob")
+stand, lay, hang, _ = hiding(search)
 
-# What is never on the list: all the linen that was put in to soak, marbles and pebbles, a rack, a ledge of bottles.
-level(0.86, HEAP - 0.02, WATER.but("#304840", opacity=1, metal=0.2))
-LINEN = [pattern("stripes", "#a89c84", "#58845c", width=0.12), pattern("sprigs", "#94686c", "#5c484c", "#c0a888", width=0.16),
-         patchwork("#4c6c80", "#a8a080", "#806050", "#587860", patch=0.08), pattern("damask", "#6c5478", "#a08c98", width=0.18),
-         pattern("trellis", "#b09c68", "#486858", "#a05050", width=0.12)]
-for number, (x, y) in enumerate((x, y) for x in (-0.54, -0.27, 0, 0.27, 0.54) for y in (-0.15, 0.15)):
-    rag(0.36, 0.36, LINEN[number * 2 % 5].but(roughness=0.45), 0.016).put((x, y, HEAP + 0.002 * (number % 4)),
-                                                                       turn=random.uniform(-14, 14))
-for start in np.linspace(-0.6, 0.5, 4):
-    tube([(start + 0.07 * step + random.gauss(0, 0.04), 0.3 - 0.15 * step, 0) for step in range(5)], 0.02, GAUZE,
-         (0, 0, HEAP + 0.02), scale=(1, 1, 0.15))
-fallen_leaves((0, 0, HEAP + 0.02), 0.7, 0.26, 60, 0.028, VELVET.but("#a85860"))
-for _ in range(90):
-    at, radius = (random.uniform(-0.64, 0.64), random.uniform(-0.27, 0.27), HEAP + 0.012), random.uniform(0.009, 0.016)
-    if random.random() < 0.5:
-        ball(radius, CHINA.but(random.choice(("#4880a0", "#58946c", "#b88848", "#a04848")), roughness=0.06), at)
-    else:
-        ball((radius * 1.9, radius * 1.3, radius * 0.8), MARBLE.but("#948c7c"), at, turn=random.uniform(0, 180))
-for x in np.arange(0.2, 0.37, 0.032):
-    box((0.022, 0.9, 0.012), OAK, (x, 0, RIM + 0.04))
-for y in (-0.4, 0, 0.4):
-    box((0.2, 0.02, 0.014), BRASS, (0.28, y, RIM + 0.03))
-box((2.3, 0.17, 0.025), DRIFTWOOD.but("#9c886c"), (0, WALL - 0.13, RIM - 0.02))
-for x, text, colour in ((-0.84, "Iodine", "#6c3818"), (-0.55, "Salts", "#386088"), (-0.08, "Drops", "#3c6040"),
-                        (0.47, "Lotion", "#805060"), (0.88, "Tonic", "#6c5820")):
-    small.bottle(text, colour).stand((x, WALL - 0.1, RIM), size=0.17)
+
+def outside(x, y):
+    """1 at the bath's side, 0 in its middle."""
+    return (abs(x / 0.8) ** 3.4 + abs(y / 0.36) ** 3.4) ** (1 / 3.4)
+
+
+def cell(x, y):
+    return round((y + 0.5) / CELL), round((x + 1) / CELL)
+
+
+def heap(x, y):
+    return float(heights[cell(x, y)])
+
+
+def garment(x, y, width, depth, turn, material):
+    """Wet, and sunk in folds over what lies below it; the heap grows by it."""
+    seed, across, up = random.random() * 99, np.cos(np.radians(turn)), np.sin(np.radians(turn))
+    below = cv2.GaussianBlur(cv2.dilate(heights, np.ones((5, 5))), (0, 0), 1.5)
+
+    def point(u, v):
+        long, short = (u - 0.5) * width, (v - 0.5) * depth
+        stray = noise.noise_vector((long * 7, short * 7, seed)) * 0.04
+        at = np.array([x + long * across - short * up + stray.x, y + long * up + short * across + stray.y])
+        at /= max(1, outside(*at))
+        fold = max(0, 1 - 3.2 * abs(noise.noise((long * 4 + short * 3, short * 18, seed)))) ** 1.5
+        z = cv2.getRectSubPix(below, (1, 1), ((at[0] + 1) / CELL, (at[1] + 0.5) / CELL))[0, 0] + 0.002 + 0.016 * fold
+        heights[cell(*at)] = max(z, heights[cell(*at)])
+        return *at, z
+
+    surface(point, material.but(roughness=0.36, stains=0.8), steps=(round(width * 230), round(depth * 280)), spread=(width, depth * 1.3))
+
+
+# What is never on the list. From left to right the linen is blue, rose, ochre and green, and so is what lies on it.
+heights = np.float32([[0.475 + 0.15 * y + 0.04 * noise.noise((x * 4.5, y * 6, 3)) - 0.08 * min(outside(x, y), 1.1) ** 7
+                       for x in np.arange(-1, 1, CELL)] for y in np.arange(-0.5, 0.5, CELL)])
+level(0.89, 0.452, WATER.but("#304840", opacity=1, metal=0.2))
+LINEN = ((-0.6, BLUE, "#384c68"), (-0.22, ROSE, "#683c48"), (0.14, OCHRE, "#78542c"), (0.58, GREEN, "#2c4c3c"))
+for x, colour, dark in LINEN:
+    garment(x, 0, 0.44, 0.76, 0, patchwork(colour, dark, "#a89c80", patch=0.06))
+for x, colour, dark in LINEN:
+    garment(x - 0.03, 0.19, 0.32, 0.17, random.gauss(0, 25), pattern("stripes", "#b0a890", colour, dark, width=0.09))
+    garment(x + 0.04, -0.08, 0.3, 0.17, random.gauss(0, 40), pattern("sprigs", colour, dark, "#d0c4a8", width=0.11))
+for start in (-0.72, -0.35, 0.5):
+    way = curves.smooth([(start + 0.07 * step + random.gauss(0, 0.04), 0.34 - 0.15 * step) for step in range(5)], steps=10)
+    tube([(x, y, (heap(x, y) + 0.012) / 0.2) for x, y in way], 0.014, GAUZE, scale=(1, 1, 0.2))
+for x, width in ((-0.56, 0.2), (-0.05, 0.05), (0.52, 0.22)):
+    over_the_rim = curves.smooth([(0.44, 0.58), (0.435, 0.66), (0.395, 0.679), (0.36, 0.645), (0.33, 0.56)])
+    surface(lambda u, v: (x + (u - 0.5) * width * (1 - 0.2 * v), *(over_the_rim[round(v * 24)] + (-0.006, 0.004) * np.sin([u * width * 110] * 2))),
+            GAUZE if width < 0.1 else pattern("stripes", "#b8b098", BLUE if x < 0 else GREEN, width=0.07), steps=(30, 25), spread=(width, 0.3))
+
+with Thing() as rack:
+    for x in np.linspace(-0.07, 0.07, 6):
+        box((0.019, 0.86, 0.01), OAK, (x, 0, 0))
+    for x in (-0.088, 0.088):
+        tube([(x, -0.45, 0), (x, -0.38, 0.025), (x, 0.38, 0.025), (x, 0.44, 0)], 0.005, BRASS, bent=False)
+rack.put((0.3, 0, RIM + 0.04), turn=-5)
 for y in (-0.16, 0.16):
-    small.tap().put((LENGTH / 2 - 0.06, y, 0.72), scale=2.2, tilt=(-35, 0))
-chain([(0.8, 0, 0.62), (0.74, -0.03, 0.47), (0.68, -0.1, 0.44), (0.58, -0.09, 0.44)], 0.022, BRASS)
-candle = candlestick(watts=5, wax=0.05).stand((-0.95, 0.46, RIM))
+    tube([(LENGTH / 2 + 0.05, y, 0), (LENGTH / 2 + 0.05, y, 0.78), (LENGTH / 2 - 0.02, y, 0.78)], 0.018, COPPER, bent=False)
+    small.tap().put((LENGTH / 2 - 0.07, y, 0.78), scale=2)
+chain([(0.82, 0, 0.64), (0.76, -0.03, 0.52), (0.68, -0.1, 0.52), (0.58, -0.09, 0.53)], 0.022, BRASS)
+candle = candlestick(watts=4, wax=0.05).stand((-0.76, 0.46, LEDGE))
 
-# Word, thing, pixel, size and turn. All lies on its back, a little raised.
+# Word, thing, pixel, size, turn, and how far it is propped up.
 IN_THE_BATH = [
-    ("whale", small.whale(), (305, 292), 0.17, 15), ("syringe", small.syringe(), (425, 282), 0.17, -65),
-    ("daisy", small.daisy(), (520, 290), 0.1, 0), ("submarine", small.submarine(), (625, 278), 0.18, -8),
-    ("pin", small.safety_pin(), (722, 300), 0.11, 50), ("seahorse", small.seahorse(), (950, 300), 0.14, 20),
-    ("funnel", small.funnel(), (1040, 425), 0.12, -130), ("stethoscope", small.stethoscope(), (275, 385), 0.19, 30),
-    ("octopus", small.octopus(), (385, 365), 0.15, -15), ("kite", small.kite(), (480, 385), 0.17, 40),
-    ("locket", small.locket(), (575, 352), 0.11, -30), ("fish", small.fish(), (680, 372), 0.15, 20),
-    ("penguin", small.penguin(), (985, 385), 0.13, -35), ("peg", small.clothes_peg(), (1040, 545), 0.12, 30),
-    ("hairbrush", small.hairbrush(), (265, 530), 0.18, 70), ("tooth", small.tooth(), (335, 465), 0.07, 15),
-    ("dragonfly", small.dragonfly(), (570, 455), 0.14, -25), ("rattle", small.rattle(), (700, 462), 0.15, -50),
-    ("mirror", small.hand_mirror(), (960, 520), 0.18, 35), ("spoon", small.spoon(), (440, 470), 0.16, -60),
-    ("bottle", small.hot_water_bottle(), (405, 550), 0.17, -75), ("snowflake", small.snowflake(), (525, 552), 0.1, 0),
-    ("comforter", small.comforter(), (725, 555), 0.09, 40),
+    ("whale", small.whale(), (225, 465), 0.14, 20, 50), ("snowflake", small.snowflake(), (215, 535), 0.08, 0, 25),
+    ("pin", small.safety_pin(), (335, 545), 0.1, 50, 35), ("tooth", small.tooth(), (350, 462), 0.055, 15, 45),
+    ("octopus", small.octopus(), (480, 462), 0.125, -25, 45), ("kite", small.kite(), (470, 385), 0.14, 50, 40),
+    ("bottle", small.hot_water_bottle(), (445, 555), 0.14, -70, 20), ("comforter", small.comforter(), (560, 405), 0.08, 30, 45),
+    ("rattle", small.rattle(), (575, 550), 0.115, -50, 20), ("fish", small.fish(), (625, 450), 0.11, 20, 40),
+    ("daisy", small.daisy(), (700, 545), 0.08, 30, 25), ("seahorse", small.seahorse(), (735, 450), 0.105, -30, 30),
+    ("locket", small.locket(), (690, 365), 0.085, -30, 40), ("submarine", small.submarine(), (1005, 450), 0.15, -14, 50),
+    ("spoon", small.spoon(), (1015, 500), 0.13, 55, 30),
 ]
-ON_THE_RACK = [("sponge", small.sponge(), (0.28, 0.29), 0.12, 10), ("razor", small.razor(), (0.28, 0.15), 0.17, -20),
-               ("toothbrush", small.toothbrush("#a060b8"), (0.28, -0.12), 0.17, 70),
-               ("thermometer", small.thermometer(), (0.28, -0.25), 0.16, -75)]
-ON_THE_LEDGE = [("duck", small.duck(), -0.7, 0.12), ("mortar", small.mortar(), -0.4, 0.12),
-                ("brush", small.shaving_brush(), -0.22, 0.13), ("can", small.watering_can(), 0.1, 0.19),
-                ("bandage", small.bandage(), 0.32, 0.13), ("bucket", small.bucket(), 0.64, 0.13)]
-for word, find, at, size, turn in IN_THE_BATH:
-    search.find(word, find.lay(at, size=size, turn=turn, lean=14))
+ON_THE_RACK = [("sponge", small.sponge(), (0.315, 0.2), 0.1, 10), ("razor", small.razor(), (0.3, 0.02), 0.14, -30),
+               ("peg", small.clothes_peg(), (0.265, -0.13), 0.09, 20), ("hairbrush", small.hairbrush(), (0.32, -0.25), 0.14, -35),
+               ("syringe", small.syringe(), (0.255, -0.325), 0.14, 55)]
+
+# Each of these keeps clear of the finds, and is half sunk in the linen.
+COMPANY = {
+    BLUE: lambda: (small.paper_boat(), small.swan(), small.bird(), small.teacup(), small.seashell(), small.seashell(), small.domino(),
+                   small.spool(BLUE), small.mitten(BLUE), small.speckled_egg(), small.bow(BLUE), 
+                   small.elephant(CHINA.but(BLUE)), small.toy_block("B", ENAMEL.but(BLUE))),
+    ROSE: lambda: (small.crab(), small.spinning_top(), small.wool(), small.toy_block(), small.skittle(), small.rose(), small.bow(),
+                   small.fan(), small.strawberry(), small.spool(), small.yo_yo(), small.seashell(), small.pincushion(), small.mitten()),
+    OCHRE: lambda: (small.starfish(), small.lemon(), small.horn(), small.tortoise(), small.anchor(), small.bell(), small.snail(),
+                    small.crown(), small.key(), small.pear(), small.spool(OCHRE), small.gingerbread_man(), small.comb()),
+    GREEN: lambda: (small.frog(), small.lizard(), small.snake(), small.clover(), small.sweet(), small.bow(GREEN), small.mitten(GREEN),
+                    small.beetle(), small.fork(), small.wool(GREEN), small.harmonica(), small.starfish()),
+}
+BUTTONS = (((285, 500), BLUE), ((555, 480), "#9060a0"), ((1005, 540), "#68a878"))
+taken = [(*at, 260 * size) for _, _, at, size, *_ in IN_THE_BATH] + [(*at, 16) for at, _ in BUTTONS]
+for (colour, company), (left, right) in zip(COMPANY.items(), ((-0.78, -0.38), (-0.42, -0.04), (-0.06, 0.19), (0.42, 0.78))):
+    for each in company():
+        size = random.uniform(0.07, 0.1)
+        spots = [(x, y, heap(x, y) + 0.012) for x, y in ((random.uniform(left, right), random.uniform(-0.23, 0.33)) for _ in range(60))]
+        spots = [spot for spot in spots if spot[2] > 0.465]
+        rooms = [min(np.hypot(*(at - other[:2])) - other[2] for other in taken) for at in camera.project(spots)]
+        spot = spots[np.argmax(rooms)]
+        each.put(size=size, tilt=(random.uniform(-65, -35), random.gauss(0, 25)), turn=random.gauss(0, 25))
+        each.node.location = Vector(spot) - sum(each.bounds(), Vector()) / 2 + Vector((0, 0, 0.008))
+        taken.append((*camera.project(spot), 260 * size))
+    for _ in range(26):
+        x, y, radius = random.uniform(left, right), random.uniform(-0.28, 0.3), random.uniform(0.007, 0.012)
+        ball(radius, CHINA.but(random.choice((colour, colour, "#a04030", "#305078")), roughness=0.06), (x, y, heap(x, y) + 0.006))
+
+for word, find, at, size, turn, lean in IN_THE_BATH:
+    lay(word, find, at, size, turn=turn, lean=lean)
+for number, (at, colour) in enumerate(BUTTONS, 1):
+    lay(f"button_{number}", small.button(colour), at, 0.05, lean=40)
+small.comb().lay((0.33, -0.1, RIM + 0.05), size=0.08, turn=-60)
+small.seashell().lay((0.33, 0.32, RIM + 0.05), size=0.07, lean=30)
 for word, find, at, size, turn in ON_THE_RACK:
-    search.find(word, find.lay((*at, RIM + 0.05), size=size, turn=turn, lean=6))
-search.find("pearls", small.pearls().stand((625, 548), size=0.14, turn=20))
-search.find("soap", small.soap().stand((0.28, 0.01, RIM + 0.05), size=0.1, turn=15))
-for word, find, x, size in ON_THE_LEDGE:
-    search.find(word, find.stand((x, WALL - 0.17, RIM), size=size, tilt=(-20, 0)))
-for number, (at, colour) in enumerate((((235, 462), "#4c8858"), ((635, 425), "#9060a0"), ((1010, 300), "#9060a0")), 1):
-    search.find(f"button_{number}", small.button(colour).lay(at, size=0.055, lean=10))
+    lay(word, find, (*at, RIM + 0.05), size, turn=turn, lean=15)
+
+# Along the wall.
+small.lemon().stand((-0.6, 0.47, SHELF), size=0.065)
+small.starfish().lay((0.02, 0.49, LEDGE), size=0.1, lean=65)
+for x, size in ((-0.14, 0.06), (0.55, 0.07), (0.72, 0.06)):
+    small.seashell().lay((x, 0.44, LEDGE), size=size, lean=40, turn=random.gauss(0, 25))
+stand("duck", small.duck(), (-0.545, 0.485, SHELF), 0.095, turn=15)
+stand("mortar", small.mortar(), (-0.75, 0.48, SHELF), 0.09)
+stand("brush", small.shaving_brush(), (-0.24, 0.48, SHELF), 0.1)
+stand("bandage", small.bandage(), (-0.235, 0.435, LEDGE), 0.115, turn=55)
+stand("penguin", small.penguin(), (-0.845, 0.44, LEDGE), 0.11, turn=15)
+stand("bucket", small.bucket(), (-0.64, 0.46, LEDGE), 0.115)
+stand("can", small.watering_can(), (0.245, 0.46, LEDGE), 0.17)
+stand("soap", small.soap(), (0.635, 0.44, LEDGE), 0.085, turn=15, tilt=(25, 0))
+hang("toothbrush", small.toothbrush("#a060b8"), (0.65, 0.5, HOOKS - 0.11), 0.17, tilt=(0, -14), turn=20)
+lay("thermometer", small.thermometer(), (-0.46, 0.47, LEDGE), 0.14, lean=70, turn=25)
+hang("stethoscope", small.stethoscope(), (0.33, 0.52, HOOKS - 0.085), 0.18)
+hang("mirror", small.hand_mirror(), (0.985, 0.505, HOOKS - 0.1), 0.17, tilt=(0, 172))
+hang("dragonfly", small.dragonfly(), (0.53, 0.33, 0.63), 0.11, tilt=(-15, 30))
+hang("funnel", small.funnel(), (0.5, 0.53, HOOKS - 0.06), 0.1, tilt=(0, 15))
+search.find("pearls", small.pearls().put((0.19, 0.505, HOOKS - 0.085), size=0.14, tilt=(85, 90)))
 
 night_sky(brightness=0.3)
-fill((0.5, 0.2, 2.0), (0.2, 0, 0.4), 9, size=0.7)
-fill((-0.7, -0.6, 1.7), (-0.1, 0.05, 0.4), 13, BULB, size=0.5)
+fill((0.9, 0.1, 1.9), (0.2, 0, 0.5), 6, size=0.6)
+fill((-0.9, -0.5, 1.45), (-0.1, 0.15, 0.55), 9, BULB, size=0.3, spread=120)
+fill((0.3, -0.9, 1.3), (0.3, 0.55, 0.85), 3.5, BULB, size=0.5, spread=120)
 search.zone("zone_goto_bathroom", LEFT)
 search.always(flicker(candle.light), dust(candle))
 shoot()
