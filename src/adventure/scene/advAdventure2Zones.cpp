@@ -89,10 +89,20 @@ bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragReco
             ((*found)->IsMove() ? ways : uses).push_back(target);
     }
 
+    // Whoever holds an item to a puzzle wants to see its board. The item waits in the bar.
+    const auto enterPuzzle = [&](const DropZone& way) {
+        const advActionBase* action = FindActionUnderPointer(way.zone.Get());
+        if (!action || action->GetKind() != advActionBase::KIND_MINIGAME)
+            return false;
+        const int touch = drag.touch;
+        EndDrag(item.Get(), true, true, false);
+        ActivateZone(way.zone.Get(), nullptr, touch);
+        return true;
+    };
     return GameLevel::DropOnTargets(uses, drag) ||
            std::ranges::any_of(
                uses, [&](const DropZone& use) { return OnWrongItemUse(use.zone.Get(), item.Get()); }) ||
-           GameLevel::DropOnTargets(ways, drag);
+           GameLevel::DropOnTargets(ways, drag) || std::ranges::any_of(ways, enterPuzzle);
 }
 
 bool advAdventure2::OnWrongItemUse(Model*, Model* item)

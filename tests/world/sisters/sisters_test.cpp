@@ -114,6 +114,19 @@ TEST_F(GroundFloorTest, ASkipNeedsTheFuseUsesItUpAndLightsAllLamps)
     EXPECT_TRUE(RunUntil([] { return GetPlace() == "Sisters_corridor_02"; }));
 }
 
+TEST_F(GroundFloorTest, TheFuseHeldToTheBoxOpensItsBoard)
+{
+    BecomeKnown();
+    advInventory::Instance().AddItem("sisters_fuse", false);
+    GoTo("corridor_02", "Sisters");
+    UseItem("sisters_fuse", "zone_gomg_Fusebox");
+    ASSERT_EQ(GetPlace(), "Sisters_Fusebox");
+
+    UseItem("sisters_fuse", "zone_fuse_slot");
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
+    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+}
+
 TEST_F(GroundFloorTest, ABoardSaysWhatItLacksUntilThatIsIn)
 {
     const auto open = [this](const char* board) {
