@@ -177,13 +177,13 @@ TEST_F(WardsPuzzleTest, TheVoltagesNeverStartBalanced)
 TEST_F(WardsPuzzleTest, DiodesGlowAsFarAsTheCurrentGets)
 {
     Open("EBoxDiodes");
+    // One of its three unsolved starts lets the current in.
+    for (int visit = 0; visit < 20 && Glows("item_1"); ++visit)
+        Reopen("EBoxDiodes");
     EXPECT_TRUE(Glows("item_0"));
-    bool wasDark = !Glows("item_1");
-    for (int turn = 0; turn < 3 && !CurrentLevel()->IsWon(); ++turn) {
+    EXPECT_FALSE(Glows("item_1"));
+    for (int turn = 0; turn < 3 && !CurrentLevel()->IsWon(); ++turn)
         ClickAndWait(FindModel("item_1"));
-        wasDark |= !Glows("item_1");
-    }
-    EXPECT_TRUE(wasDark);
     EXPECT_TRUE(Glows("item_1"));
     EXPECT_TRUE(Has("admissions_e_box_diodes_finished"));
 }
