@@ -50,7 +50,8 @@ for start, end in ((-0.55, -0.18), (-0.18, 0.18), (0.18, 0.55)):
 
 for x, up, picture, width, lean in (
         (-0.42, 0.2, prints.address(), 0.13, 8), (0.36, 0.2, prints.music(), 0.1, -14),
-        (-0.06, 0.21, prints.address("Nurse\nThe Wards"), 0.12, -5), (-0.25, 0.38, prints.photograph(2), 0.11, 7),
+        (-0.06, 0.21, prints.label("Nurse\nThe Wards", font=prints.HAND), 0.12, -5),
+        (-0.25, 0.38, prints.photograph(2), 0.11, 7),
         (0.12, 0.36, prints.handwriting("Vests, 2. Stockings, 2. " * 8), 0.14, -6),
         (0.44, 0.4, prints.silhouette(), 0.09, 9)):
     paper(picture, width, 0.02).put(in_lid(x, up, -0.002), tilt=(-22, lean), turn=TURN)
@@ -143,7 +144,7 @@ stand("dumbbell", own.dumbbell(), (975, 575), 0.16, 20)
 stand("binoculars", small.binoculars(), (1130, 180), 0.12, 20)
 lay("carrot", small.carrot(), (1200, 530), 0.13, 50, 12)
 stand("lemon", small.lemon(), (130, 370), 0.08)
-stand("matchbox", small.matchbox(), (985, 280), 0.085, 20)
+stand("matchbox", small.matchbox(), (115, 405), 0.135, 12)
 lay("pencil", small.pencil(), (560, 592), 0.14, 80, 12)
 lay("fork", small.fork(), (205, 520), 0.14, -60, 12)
 for number, near in enumerate(((190, 380), (880, 590)), 1):

@@ -136,7 +136,7 @@ stand("egg", small.speckled_egg(), (255, 205), 0.07)
 stand("frog", small.frog(), (1110, 470), 0.085)
 stand("squirrel", small.squirrel(), (860, 262), 0.135)
 stand("snail", small.snail(), (720, 315), 0.08)
-stand("binoculars", small.binoculars(), (205, 385), 0.1)
+stand("binoculars", small.binoculars(), (1215, 505), 0.1)
 stand("seashell", small.seashell(), (375, 425), 0.08)
 stand("teacup", small.teacup(), (765, 520), 0.095)
 stand("cannon", small.cannon(), (285, 425), 0.12)
@@ -154,20 +154,20 @@ lay("playing card", small.playing_card(), (430, 565), 0.085, -20, 50)
 stand("dice", small.die(), (700, 595), 0.048, 30)
 lay("penknife", small.penknife(), (880, 595), 0.13, 15, 55)
 stand("apple", small.apple(), (1000, 490), 0.07)
-for number, near in enumerate(((235, 115), (400, 150), (935, 265)), 1):
+for number, near in enumerate(((545, 565), (400, 150), (935, 265)), 1):
     stand(f"acorn_{number}", small.acorn(), near, 0.064)
 
 clutter.strew((0, 60, 1280, 500), standing=[
-    prop("teapot"), prop("horse"), prop("woodToy"), small.bottle("Pop", "#406848"), small.bottle("Ink", "#485c80"),
-    small.bottle("Poison", "#684020"), small.tin("Ours", "#b08838"), small.tin("Worms", "#406048"),
-    small.drum(), small.globe(), small.lighthouse(), small.box_camera(), small.toadstool(), small.pear(),
+    prop("teapot"), prop("horse"), small.thimble(), small.bottle("Pop", "#406848"), small.bottle("Ink", "#485c80"),
+    small.soap(), small.tin("Ours", "#b08838"), small.tin("Worms", "#406048"),
+    small.drum(), small.purse(), small.spool("#486890"), small.box_camera(), small.toadstool(), small.pear(),
     small.hourglass(), small.spinning_top(), small.tortoise(), small.toy_block(), small.chess_knight(), small.bell(),
     small.duck(), small.spool(), small.casket(), small.crown(), small.elephant(), small.wool(), small.inkwell(),
     candlestick(0, 0.04, 0.05)], sizes=(0.065, 0.12))
 clutter.strew((0, 500, 1280, 710), standing=[
-    prop("toyTrain"), prop("sugar"), prop("cupcake"), small.bucket(), small.watering_can(),
+    prop("toyTrain"), prop("sugar"), small.cheese(), small.bucket(), small.watering_can(),
     small.skittle(), small.letters(), small.matchbox(), small.wool("#487868"), small.mousetrap(), small.kettle(),
-    small.toy_block("D"), small.wellington(), small.tin("Buried", "#8c3024")], lying=[
+    small.toy_block("D"), small.wellington(), small.spool("#58885c")], lying=[
     small.spyglass(), small.harmonica(), small.flute(), small.domino(), small.pencil(), small.spoon(), small.whistle(),
     small.lollipop(), small.gingerbread_man(), small.magnet(), small.scroll(), small.shuttlecock(), small.hammer(),
     toys.xylophone()], sizes=(0.06, 0.16))
