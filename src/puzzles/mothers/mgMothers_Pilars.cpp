@@ -9,6 +9,7 @@
 namespace {
 constexpr char RISE_TIMER[] = "ArrowUp";
 constexpr char INSTRUCTION[] = "instruction_bar";
+constexpr char FIGURE[] = "chess_figure";
 constexpr char FIGURINE[] = "figurka";
 constexpr char FIGURINE_ZONE[] = "zone_figurka";
 constexpr char ARROW_KEY[] = "ArrowValue";
@@ -58,7 +59,7 @@ PuzzleTable MakeTable(const Pillar& pillar)
                       {.name = pillar.item,
                        .added = {PuzzleFlag::Level, "ChessFigure_Added"},
                        .mirror = {PuzzleFlag::Chapter, pillar.added},
-                       .node = "chess_figure",
+                       .node = FIGURE,
                        .slot = "zone_chess_figure",
                        .hint = "$ID_HINT_MOTHERS_PILLAR_NICHE",
                        .target = "zone_chess*",
@@ -150,6 +151,7 @@ protected:
 
         m_arrowZone = RequireNode("zone_arrow");
         if (m_items.IsIn(m_pillar.item)) {
+            ShowNodeNow(FindNode(FIGURE), true);
             const int saved = LoadValue(ARROW_KEY);
             SetArrowValue(saved > 0 ? saved : ReadValue("InitialValue"), true);
         } else {

@@ -82,6 +82,16 @@ TEST_F(OutdoorsTest, APillarSaysWhatItLacks)
     }
 }
 
+TEST_F(OutdoorsTest, AFigureStillStandsInItsPillarWhenThePlayerComesBack)
+{
+    Enter("Cemetery", {"King"});
+    OpenPillar("King");
+    UseItem("Mothers_King", "zone_chess_figure");
+    LeavePuzzle();
+    OpenPillar("King");
+    EXPECT_TRUE(CurrentLevel()->GetGamePanel()->FindChild<Model>("chess_figure")->IsVisible());
+}
+
 TEST_F(OutdoorsTest, AfterASkipTheQueensPillarStaysOpenUntilItsFigurineIsTaken)
 {
     Enter("Cemetery", {"King", "Bishop", "Queen", "Knight", "Compass"});
