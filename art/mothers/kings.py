@@ -127,20 +127,24 @@ stand("jug", small.jug(), (100, 540), 0.115)
 clutter.strew((0, 500, 500, 620), standing=[small.cheese(), small.pine_cone(), small.teacup(), small.mouse()],
               sizes=(0.07, 0.1))
 clutter.strew((520, 100, 1140, 600), standing=[
-    small.tin("Size", "#405c48"), small.tin("Leaf", "#a07830"), small.tin("Bole", "#8c3024"), small.skull(),
-    small.bell(),
+    small.tin("Size", "#405c48"), small.tin("Leaf", "#a07830"), bole := small.tin("Bole", "#8c3024"),
+    small.skull(), small.bell(),
     small.bottle("Turps", "#684020"), small.bottle("Oil"), small.angel(KING_STONE), small.oil_can(), small.hourglass(),
     small.kettle(), small.casket(), small.crown(), small.snail(),
-    small.frog(KING_STONE), small.seal(), small.pipe(), small.spool(), prop("dog", made_of=KING_STONE),
+    small.frog(KING_STONE), small.seal(), small.pipe(), spool := small.spool(), prop("dog", made_of=KING_STONE),
     prop("horse", made_of=KING_STONE), small.seashell(), small.flowerpot(), small.die()], lying=[
     small.magnifier(), small.pencil(), small.pliers(), small.spectacles(), small.coin(), small.scissors(),
-    small.screwdriver(), small.penknife()], sizes=(0.06, 0.125))
+    screwdriver := small.screwdriver(), small.penknife()], sizes=(0.06, 0.125))
 clutter.strew((30, 280, 1260, 500), hanging=[small.rosary(), small.medal(), small.luggage_tag("Returned"), small.horn(),
                                              small.butterfly("#c0a878"), small.horseshoe()], sizes=(0.08, 0.15))
 clutter.strew((460, 20, 1090, 420), hanging=[
-    coil(0.08), coil(0.06), small.saw(), small.padlock(), small.cross(), small.mask(),
+    rope := coil(0.08), coil(0.06), small.saw(), small.padlock(), small.cross(), small.mask(),
     small.luggage_tag("Unpaid"), small.spider(BRASS), small.star_brooch(), small.whistle(),
     small.pocket_watch(), small.corkscrew(), small.maple_leaf()], sizes=(0.07, 0.15))
+# Taken out after the deal, which leaves the others where they are: the screwdriver passes for the chisel, the rope
+# covers a name, and the other two come to stick in a king.
+for misfit in (screwdriver, rope, bole, spool):
+    misfit.hide()
 search.zone("zone_goto_Cemetery", (0, 120, 44, 340))
 
 fill((-1.6, -1.6, 1.9), (-0.7, -0.2, 1.1), 15, size=0.7)

@@ -161,9 +161,13 @@ clutter.strew((0, 340, 1280, 710), standing=[
     small.feather(), small.folding_rule(), small.corn_cob(), small.playing_card(), small.spanner()], sizes=(0.07, 0.17))
 clutter.strew((40, 10, 1280, 520), hanging=[
     coil(0.08), coil(0.06), small.horn(), small.set_square(), small.dividers(), small.scissors(), small.plumb_line(),
-    small.luggage_tag("No name"), small.luggage_tag("Plot 3"), small.spider(BRASS), small.lizard(), small.whistle(),
-    small.maple_leaf(), small.clover(), small.anchor(), small.lion_mask(), small.corkscrew(), small.buckle(),
-    small.cameo(), small.mitten("#587048"), small.clamp(), small.paintbrush("#c8c0a8")], sizes=(0.065, 0.16), back=8)
+    small.luggage_tag("No name"), small.luggage_tag("Plot 3"), small.spider(BRASS), small.lizard(),
+    whistle := small.whistle(), small.maple_leaf(), small.clover(), small.anchor(), small.lion_mask(),
+    small.corkscrew(), buckle := small.buckle(), small.cameo(), small.mitten("#587048"), small.clamp(),
+    small.paintbrush("#c8c0a8")], sizes=(0.065, 0.16), back=8)
+# Taken out after the deal, which leaves the others where they are: one covers his card, one sticks in the stone.
+for misfit in (buckle, whistle):
+    misfit.hide()
 for material in (RUSSET, AMBER):
     fallen_leaves((0, -0.72, 0.01), 2.8, 0.3, 90, 0.055, material)
 
