@@ -226,6 +226,17 @@ TEST_F(BarTest, AnExpertGetsNoHelp)
     EXPECT_EQ(Profile::Instance().GetGlobalInt("Hint_Use"), -1);
 }
 
+TEST_F(BarTest, TheExpertsMarkFollowsTheOptionsOverAPuzzle)
+{
+    Game().SetGameDifficulty(krGameManager::EXPERT);
+    GoToPuzzle("Riddle");
+    ASSERT_TRUE(InBar("expert_mode")->IsVisible());
+    PanelManager::Instance().AddPanel("Options");
+    RunSeconds(1);
+    ClickButton("Options", "button_diff_up");
+    EXPECT_FALSE(InBar("expert_mode")->IsVisible());
+}
+
 TEST_F(BarTest, InAPuzzleOnlyTheSkipCounts)
 {
     GoToPuzzle("Riddle");

@@ -7,6 +7,7 @@
 #include "game/profile/Profile.h"
 #include "render/Gfx.h"
 #include "scene/Stage.h"
+#include "shell/bar/krGamePlayMenu.h"
 #include "shell/bonus/krCollectionOfFigures.h"
 #include "shell/effects/krPanelAnimation.h"
 #include "shell/menus/Controls.h"
@@ -49,6 +50,9 @@ void StepDifficulty(const PaneObject& panel, int step)
     const int difficulty = (DifficultyDialog::GetValidDifficulty() - 1 + step + count) % count + 1;
     GameManager::Current()->SetGameDifficulty(difficulty);
     ShowDifficulty(panel, difficulty);
+    // A scene would see to it by itself, but a puzzle doesn't.
+    if (krGamePlayMenu* bar = krGamePlayMenu::Current())
+        bar->UpdateExpertMark();
 }
 
 void MakeWay()
