@@ -91,7 +91,7 @@ with Thing() as upper:
     with Thing() as shoes:
         for x, turn in ((0.035, -38), (0.083, -24)):
             shoe().put((x, 0.052, 0.004), turn=turn, tilt=(8, 0), scale=1.12)
-    small.casket().put((0.195, 0.09, 0), size=0.13, turn=-12)
+    casket = small.casket().put((0.195, 0.09, 0), size=0.13, turn=-12)
 upper.put((0, -0.09, 0.035), tilt=(11, 0))
 with Thing() as lower:
     box((0.64, 0.27, 0.01), VELVET.but("#581820", tile=0.1), (0, 0.135, -0.005))
@@ -101,7 +101,7 @@ with Thing() as lower:
                                    tilt=(-8, -9 * (number == 4)))
     for number in range(4):
         small.letters().put((-0.045 + 0.006 * (-1) ** number, 0.16, 0.036 * number), turn=random.gauss(0, 9), size=0.13)
-    framed(prints.photograph(2), 0.085).put((0.1, 0.17, 0.07), tilt=(-18, 0), turn=-10)
+    photograph = framed(prints.photograph(2), 0.085).put((0.1, 0.17, 0.07), tilt=(-18, 0), turn=-10)
     tin = box((0.12, 0.08, 0.06), ENAMEL.but("#20242c"), (0.205, 0.15, 0.03), turn=-12, edge=0.004)
     lettering("MARSH", 0.014, GOLD, tin.point(0, -0.041, 0.004), turn=-12)
     for x, y, count in ((0.05, 0.07, 9), (0.085, 0.085, 5), (0.02, 0.04, 2), (-0.1, 0.04, 1), (0.19, 0.05, 1)):
@@ -131,7 +131,8 @@ close.item("lockeditem_Mothers_CemeteryKey", key, after=opened)
 close.sprite("bg_letter", letter, after=opened)
 close.card("card_letter", letter)
 close.zone("zone_letter", letter, key, after=opened)
-for name, kept in (("presents", presents), ("shoes", shoes), ("plait", hair), ("ledgers", ledgers)):
+for name, kept in (("presents", presents), ("shoes", shoes), ("plait", hair), ("ledgers", ledgers),
+                   ("casket", casket), ("photograph", photograph)):
     close.zone(f"zone_look_{name}", kept, after=opened)
 close.zone("zone_safe_door", strongbox.face)
 icon("Mothers_CemeteryKey", cemetery_key(), tilt=(0, 40))

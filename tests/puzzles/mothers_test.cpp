@@ -21,6 +21,14 @@ protected:
             advInventory::Instance().AddItem(item, false);
         GoToPuzzle(puzzle, "Mothers");
     }
+    // What it says on opening must not pass for the answer to a click.
+    void OpenAndListen(const std::string& puzzle, const char* item = nullptr)
+    {
+        Open(puzzle, item);
+        EXPECT_TRUE(Level().GetTutorialTextPanel()) << puzzle << " doesn't say what it lacks";
+        Level().HideTutorialText();
+        ASSERT_TRUE(RunUntil([] { return !Level().IsTutorialTextShown(); }));
+    }
     void Leave()
     {
         ClickOn("zone_goto_Table");
@@ -136,7 +144,7 @@ TEST_P(EachMothersPuzzleTest, IsReplayedWithoutATrace)
 
 TEST_F(MothersPuzzleTest, TheEaselWaitsForItsPaint)
 {
-    Open("Painting");
+    OpenAndListen("Painting");
     EXPECT_FALSE(IsShown("brush1") || IsShown("true_red_1") || IsShown("paint_green"));
     EXPECT_EQ(Read("Percent"), "0%");
     Grab("brush1");
@@ -166,7 +174,7 @@ TEST_F(MothersPuzzleTest, APileCountsTheRailsThatRestInItAndTheMissingOneMayCome
 
 TEST_F(MothersPuzzleTest, AMusicBoxThatIsSkippedWhileItOpensBeginsNoMelody)
 {
-    Open("MusicBox", "Mothers_MusicBoxKey");
+    OpenAndListen("MusicBox", "Mothers_MusicBoxKey");
     UseItem("Mothers_MusicBoxKey", "zone_box");
     ASSERT_TRUE(RunUntil([] { return IsShown("item_Blue"); }));
     Level().Skip();
@@ -178,7 +186,7 @@ TEST_F(MothersPuzzleTest, AMusicBoxThatIsSkippedWhileItOpensBeginsNoMelody)
 
 TEST_F(DrawnMothersPuzzleTest, UnlikeCardsTurnDownAgainAndAnOpenLidStaysOpen)
 {
-    Open("AtomicMemory");
+    OpenAndListen("AtomicMemory");
     ClickOn("place_0");
     EXPECT_TRUE(Level().IsTutorialTextShown());
     Leave();
@@ -196,6 +204,7 @@ TEST_F(DrawnMothersPuzzleTest, UnlikeCardsTurnDownAgainAndAnOpenLidStaysOpen)
     Level().Skip();
     RunSeconds(1);
     EXPECT_FALSE(IsShown("item_1"));
+    EXPECT_TRUE(Level().GetTutorialTextPanel()) << "nothing else tells that the clue must be taken";
     Leave();
     EXPECT_FALSE(IsSet("safe_lock_code_found"));
     Open("AtomicMemory");
@@ -206,15 +215,14 @@ TEST_F(DrawnMothersPuzzleTest, UnlikeCardsTurnDownAgainAndAnOpenLidStaysOpen)
 
 TEST_F(MothersPuzzleTest, TheGapAmongThePortraitsAnswersAClick)
 {
-    Open("PaintingsOrder");
-    ASSERT_FALSE(Level().IsTutorialTextShown());
+    OpenAndListen("PaintingsOrder");
     ClickOn("item_picture_1");
     EXPECT_TRUE(Level().IsTutorialTextShown());
 }
 
 TEST_F(MothersPuzzleTest, PortraitsWaitForTheMusicBoxAndMayBeOrderedRoundTheGap)
 {
-    Open("PaintingsOrder", "Mothers_RepairedFrame");
+    OpenAndListen("PaintingsOrder", "Mothers_RepairedFrame");
     DragTo("item_picture_2", "item_picture_3");
     EXPECT_LT(Middle(Node("item_picture_2")).x, Middle(Node("item_picture_3")).x);
     EXPECT_TRUE(Level().IsTutorialTextShown());

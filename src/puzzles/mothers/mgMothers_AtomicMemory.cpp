@@ -1,4 +1,3 @@
-#include "adventure/inventory/advInventory.h"
 #include "game/CheatNames.h"
 #include "minigames/PanelData.h"
 #include "minigames/choosing/mgBlindSelectPairs.h"
@@ -14,7 +13,6 @@
 #include <numeric>
 
 namespace {
-constexpr char HANDLE_ITEM[] = "Mothers_Game_Handle";
 constexpr char HANDLE[] = "ruchka";
 constexpr char CLUE[] = "clue_08";
 constexpr char HINT_NO_HANDLE[] = "$ID_HINT_MOTHERS_ATOMIC_MEMORY_HANDLE";
@@ -26,11 +24,13 @@ constexpr int VALUES = 13;
 constexpr std::size_t CARDS_OF_A_GROUP = 4;
 
 const PuzzleTable TABLE = {
-    .items = {{.name = HANDLE_ITEM,
+    .items = {{.name = "Mothers_Game_Handle",
                .added = {PuzzleFlag::Level, "ruchka_Added"},
                .mirror = {PuzzleFlag::Global, "mothers_ruchka_inserted"},
                .node = HANDLE,
                .sound = SOUND_START}},
+    .saysWhenLacking = HINT_NO_HANDLE,
+    .saysWhenAtHand = HINT_NO_HANDLE,
     .finished = {PuzzleFlag::Chapter, "mothers_atomic_memory_finished"},
     .returnTo = "Mother",
 };
@@ -53,8 +53,6 @@ public:
             StartDeal();
         } else if (m_items.AreAllIn()) {
             m_steps.Plan(1, [this] { StartDeal(); });
-        } else if (advInventory::Instance().IsItemComplete(HANDLE_ITEM)) {
-            ShowTutorialText(HINT_NO_HANDLE, 1, true);
         }
     }
 
@@ -92,6 +90,8 @@ public:
         OpenLid();
         if (GameManager::Current()->IsCheatActive(CHEAT_AUTO_PLAY) || !RequireNode(CLUE))
             TakeClue();
+        else
+            ShowTutorialText("$ID_HINT_MOTHERS_ATOMIC_MEMORY_LID", 1, true);
     }
 
 protected:
@@ -429,12 +429,14 @@ private:
             }
         }
         ShowLid(true);
+        m_ways.ShowInstruction(false);
         AddZone(FindNode(CLUE));
         PlaySoundEffect("Sisters_Chest_Open");
     }
 
     void TakeClue()
     {
+        HideTutorialText();
         if (Model* clue = FindNode(CLUE)) {
             RemoveZone(clue);
             clue->PlayAnimation("figureout");

@@ -8,6 +8,7 @@
 namespace {
 constexpr char KEYHOLE[] = "zone_box";
 constexpr char INSTRUCTIONS[] = "instruction_bar";
+constexpr char HINT_NO_KEY[] = "$ID_HINT_MOTHERS_MUSIC_BOX_KEY";
 
 // Seconds: the lengths of the animation panels, and of a fade.
 constexpr float KEY_TURN_TIME = 2;
@@ -40,10 +41,12 @@ const PuzzleTable TABLE = {
                .added = {PuzzleFlag::Level, "box_opened"},
                .mirror = {PuzzleFlag::Chapter, "Music_box_opened"},
                .slot = KEYHOLE,
-               .hint = "$ID_HINT_MOTHERS_MUSIC_BOX_KEY",
+               .hint = HINT_NO_KEY,
                .target = "zone_box*",
                .sound = "MusicBox_Key_insert"}},
     .cheatAllowsSkip = true,
+    .saysWhenLacking = HINT_NO_KEY,
+    .saysWhenAtHand = "$ID_HINT_MOTHERS_MUSIC_BOX_AT_HAND",
     .finished = MUSIC_BOX_FINISHED,
     .returnTo = "Grandmother",
 };

@@ -5,6 +5,7 @@
 namespace {
 constexpr char MISSING_PICTURE[] = "item_picture_1";
 constexpr char WALL[] = "*background*";
+constexpr char HINT_GAP[] = "$ID_HINT_MOTHERS_PAINTINGS_GAP";
 constexpr int PICTURES = 4;
 
 const PuzzleTable TABLE = {
@@ -14,6 +15,8 @@ const PuzzleTable TABLE = {
                .node = MISSING_PICTURE,
                .target = WALL,
                .sound = "painting_on_wall"}},
+    .saysWhenLacking = HINT_GAP,
+    .saysWhenAtHand = "$ID_HINT_MOTHERS_PAINTINGS_AT_HAND",
     .finished = {PuzzleFlag::Chapter, "mothers_paintings_order_finished"},
     .lockTime = PuzzleTable::NEVER,
     .returnTo = "Atelier",
@@ -70,7 +73,7 @@ protected:
     {
         const bool gap = m_items.FindMissingAs(picture);
         if (gap && m_selection.empty())
-            ShowTutorialText("$ID_HINT_MOTHERS_PAINTINGS_GAP", 1, true);
+            ShowTutorialText(HINT_GAP, 1, true);
         else if (gap || !RefuseWithoutClue())
             FramedPuzzle::OnItemClicked(picture);
     }
