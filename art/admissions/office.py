@@ -183,7 +183,7 @@ scene.zone("zone_gomini_Mirror_Lock", mirror.leaf)
 scene.zone("zone_projector", machine)
 scene.zone("zone_screen", screen)
 scene.zone("zone_look_pairs", pairs)
-scene.zone("zone_look_chairs", *chairs)
+scene.zone("zone_look_chairs", (530, 497, 195, 55))  # their backs only: the seats stand in the way out
 scene.zone("zone_look_letter", letter)
 scene.zone("zone_goto_Right_Corridor", BELOW)
 scene.always(flicker(lamp.light, 1.0), dust(window, colour="A8C4FF"))
