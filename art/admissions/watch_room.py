@@ -213,7 +213,8 @@ desk_lit = [screen.pictures[0].shown() for screen in (computer.screen, *machine.
 running = [screen.pictures[1].shown() for screen in machine.screens]
 
 scene = Scene("Admissions_Surveillance", camera, look(exposure=1.1))
-scene.state("bg_screens_on", *room_lit, *desk_lit)
+awake = scene.state("bg_screens_on", *room_lit, *desk_lit)
+scene.state("bg_tape_in", machine.tape.shown(), *running, after=awake)
 scene.sprite("bg_figurine_NightPorter", porter)
 scene.card("fact_animation", ledger)
 scene.card("clue_animation", his_mug)
