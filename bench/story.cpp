@@ -68,6 +68,11 @@ private:
 
     static bool IsCovered() { return Find("Fader") || Find("Loading"); }
 
+    static std::string GetScreen()
+    {
+        return CurrentLevel() ? GetPlace() : FindPanel("MainMenu") ? "the menu" : "no level " + GetFilm();
+    }
+
     void Step() override
     {
         const bool wasCovered = IsCovered();
@@ -78,7 +83,7 @@ private:
             glFinish();
         });
         if (!wasCovered && !IsCovered())
-            m_frames.push_back({CurrentLevel() ? GetPlace() : "no level " + GetFilm(), seconds, ownSeconds});
+            m_frames.push_back({GetScreen(), seconds, ownSeconds});
         m_mostMegabytes = std::max(m_mostMegabytes, GetMegabytes());
     }
 
