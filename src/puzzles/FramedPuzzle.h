@@ -47,7 +47,13 @@ public:
         if (this->IsWon() || m_items.AreAllIn())
             return;
         m_items.ShowGaps();
-        if (const char* text = m_items.AreAllAtHand() ? m_table.saysWhenAtHand : m_table.saysWhenLacking)
+        SayWhatIsLacking();
+    }
+
+    void SayWhatIsLacking()
+    {
+        const char* text = m_items.AreAllAtHand() ? m_table.saysWhenAtHand : m_table.saysWhenLacking;
+        if (text && !m_items.AreAllIn())
             this->ShowTutorialText(text, 1, true);
     }
 

@@ -31,7 +31,7 @@ public:
     {
         if (zone != m_zone)
             return FramedPuzzle::OnZoneClick(zone, touch);
-        ShowTutorialText("$ID_HINT_SISTERS_NOTEPAD_BARE", 1, true);
+        SayWhatIsLacking();
         return true;
     }
 

@@ -190,6 +190,24 @@ TEST_F(GardenSideTest, TheTilesWaitForTheirLastPiece)
     EXPECT_TRUE(Shows("bg_gate_open"));
 }
 
+TEST_F(GardenSideTest, ThePageAsksForAPencilOnlyWhileThereIsNone)
+{
+    BecomeKnown();
+    GoToPuzzle("Hatching", "Sisters");
+    const auto answers = [this] {
+        RunSeconds(15);
+        EXPECT_FALSE(FindPanel("AdvTutorial"));
+        ClickOn("zone_cover");
+        RunSeconds(1);
+        return FindPanel("AdvTutorial") != nullptr;
+    };
+    EXPECT_TRUE(answers());
+
+    Give("sisters_pencil");
+    PutIn("sisters_pencil", {900, 300});
+    EXPECT_FALSE(answers());
+}
+
 TEST_F(NotepadTest, IsRubbedByHandOnceThePencilIsThere)
 {
     BecomeKnown();
