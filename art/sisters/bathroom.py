@@ -141,7 +141,7 @@ with Thing(name="pieces") as pieces:
         if number in (0, 1, 4):
             part.into(pieces).put((-0.2 + number * 0.055, -0.08 - 0.05 * (number % 2), 0.035), tilt=(-50, 0), turn=number * 30)
 pieces.put(bench.point(0.05, 0, 0.79), turn=12)
-dryer = whole_dryer().put(bench.point(0.17, 0.08, 0.92), tilt=(-58, 0), turn=12).hide()
+dryer = whole_dryer().put(bench.point(0.17, 0.07, 0.835), tilt=(-83, 0), turn=24).hide()
 small.bandage().stand(bench.point(-0.3, 0.15, 0.78), size=0.16)
 
 night_sky(moon=(0.38, 1, 0.08))
