@@ -158,8 +158,6 @@ def porters_door():
     for picture, x, z, width, lean in ((prints.landscape(), -0.158, 0.3, 0.115, -7), (shopping, 0.158, 0.3, 0.1, 6)):
         paper(picture, width, 0.12).put((x, -0.002, z), tilt=(0, lean))
         disc(0.007, 0.008, ENAMEL, (x, -0.009, z + 0.036))
-    for x, z, colour in ((0.165, 0.082, "#e0a828"), (0.19, 0.055, "#9858b8")):  # she stuck them there
-        small.sweet(colour).put((x, -0.006, z), tilt=(0, x * 900), size=0.05)
     return {"name_card": name, "pointers": pointers}
 
 
