@@ -48,6 +48,8 @@ public:
         for (const Frame& frame : std::span(m_frames).first(20))
             std::printf("%8.1f %8.1f %8.1f  %s\n", frame.seconds * 1000, frame.ownSeconds * 1000,
                         frame.restSeconds * 1000, frame.place.c_str());
+        std::printf("%8.1f ms at most for the frame in which a screen begins to fade in\n",
+                    m_longestOpening * 1000);
         std::printf("%8.0f MB at most\n", m_mostMegabytes);
         state.counters["longest, in frames at rest"] = m_frames.front().InFramesAtRest();
         Require(state, m_mostMegabytes < MOST_MEGABYTES, "too large");
@@ -76,14 +78,19 @@ private:
     void Step() override
     {
         const bool wasCovered = IsCovered();
+        const std::string before = GetScreen();
         double ownSeconds = 0;
         const double seconds = TimeClock([&] {
             ownSeconds = TimeThread([this] { SelfPlay::Step(); });
             // No screen waits for the picture here.
             glFinish();
         });
-        if (!wasCovered && !IsCovered())
-            m_frames.push_back({GetScreen(), seconds, ownSeconds});
+        if (!wasCovered && !IsCovered()) {
+            if (GetScreen() == before)
+                m_frames.push_back({before, seconds, ownSeconds});
+            else
+                m_longestOpening = std::max(m_longestOpening, seconds);
+        }
         m_mostMegabytes = std::max(m_mostMegabytes, GetMegabytes());
     }
 
@@ -105,6 +112,8 @@ private:
 
     // Those outside fades and loading screens.
     std::vector<Frame> m_frames;
+    // A close-up or the letter fades in by itself, and reads its pictures in the first frame of that.
+    double m_longestOpening = 0;
     double m_mostMegabytes = 0;
 };
 } // namespace
