@@ -20,6 +20,8 @@ void SetFixedCounter(std::int64_t nanoseconds);
 
 // From now on a block as large as a picture goes back to the machine when it is freed.
 void GiveLargeBlocksBack();
+// Once, the gaps that small things have left. It takes some milliseconds.
+void GiveGapsBack();
 
 // --- Folders and files; no path ends in a slash ---
 

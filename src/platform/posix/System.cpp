@@ -148,6 +148,11 @@ void GiveLargeBlocksBack()
     mallopt(M_TRIM_THRESHOLD, spare);
 }
 
+void GiveGapsBack()
+{
+    malloc_trim(0);
+}
+
 std::string GetUserFolder(UserFolder folder)
 {
     switch (folder) {

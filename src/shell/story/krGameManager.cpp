@@ -5,6 +5,7 @@
 #include "core/math/Random.h"
 #include "game/profile/Profile.h"
 #include "loading/Documents.h"
+#include "platform/System.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/bonus/krBonusMaterials.h"
 #include "shell/debug/PlayThrough.h"
@@ -85,15 +86,16 @@ void krGameManager::OpenPanel(const std::string& chapter, int, const std::string
 
 void krGameManager::LoadChapter(const std::string& chapter)
 {
-    SoundManager::Instance().ForgetDecoded();
     // The name may come from a player's file.
     const bool isName = !chapter.empty() && chapter.find_first_of("./\\") == std::string::npos;
     if (!m_readChapters.insert(chapter).second || !isName)
         return;
+    SoundManager::Instance().ForgetDecoded();
     // Most of its sounds belong to one place, and some are never heard.
     SoundManager::Instance().SetDecodeOnDemand(true);
     Documents::LoadFolder(m_chaptersFolder + "/" + ToLower(chapter));
     SoundManager::Instance().SetDecodeOnDemand(false);
+    System::GiveGapsBack();
 }
 
 bool krGameManager::MayHavePlace(const std::string& location, const std::string& chapter) const
