@@ -25,6 +25,7 @@ TEST_F(ActionTest, AttributesSayWhatAnActionIs)
         {"ActionType='Init' bVisual='true'", "2 1 0 0 1 "},
         {"ActionType='init' bVisual='true'", "0 0 0 0 1 "},
         {"ActionType='Event'", "3 0 0 0 1 "},
+        {"HighlightClass='Advanced'", "0 0 0 0 2 "},
     };
     for (const auto& [attributes, expected] : cases) {
         AddAction("Top", "any", attributes);
@@ -49,13 +50,14 @@ TEST_F(ActionTest, MistakesInAnActionAreLoggedWithTheirLines)
           <gsCmd type="gmWait"/>
           <Scriptfunction><gsCmd type="gmWait"/></Scriptfunction>
         </AdventureAction>
-        <AdventureAction PanelName="Tower_Top" name="Misspelt" bImportent="true"/></Root>)");
+        <AdventureAction PanelName="Tower_Top" name="Misspelt" bImportent="true"/>
+        <AdventureAction PanelName="Tower_Top" name="Glinting" HighlightClass="advanced"/></Root>)");
     std::vector<std::string> places;
     for (const std::string& line : GetLog())
         if (line.starts_with("test.xml"))
             places.push_back(line.substr(0, line.find(' ')));
     EXPECT_THAT(places, ElementsAre("test.xml:2:", "test.xml:3:", "test.xml:4:", "test.xml:6:", "test.xml:7:",
-                                    "test.xml:8:", "test.xml:10:"));
+                                    "test.xml:8:", "test.xml:10:", "test.xml:11:"));
     Enter("Top");
     ClickOn("zone_bell");
     EXPECT_TRUE(IsMarked("Top", "Odd")) << "an action without blocks runs";

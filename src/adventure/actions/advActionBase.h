@@ -16,7 +16,8 @@ public:
     enum Kind { KIND_PLAIN = 0, KIND_CLOSE_UP = 1, KIND_MINIGAME = 2 };
     // What GetImportanceOverride gives.
     enum Importance { IMPORTANCE_OWN = 0, IMPORTANT = 1, NOT_IMPORTANT = 2 };
-    enum HighlightClass { HIGHLIGHT_PLAIN = 1, HIGHLIGHT_NAVIGATION = 3 };
+    // Which difficulties let its zone glint: Casual all but ways, Advanced only the steps marked for it.
+    enum HighlightClass { HIGHLIGHT_PLAIN = 1, HIGHLIGHT_ADVANCED = 2, HIGHLIGHT_NAVIGATION = 3 };
 
     ~advActionBase() override;
 

@@ -36,7 +36,8 @@ advScriptAction::advScriptAction(IElementLoad& element)
 void advScriptAction::Load(IElementLoad& element)
 {
     element.ReportOthersThan({"PanelName", "name", "ZoneName", "ItemName", "bImportant", "bMove", "bZoom",
-                              "bOnce", "HintTextID", "HintTextCount", "ActionType", "bVisual", "cursor"});
+                              "bOnce", "HintTextID", "HintTextCount", "ActionType", "bVisual", "cursor",
+                              "HighlightClass"});
     m_important = Attribute("bImportant", element).AsBool();
     m_move = Attribute("bMove", element).AsBool();
     m_zoom = Attribute("bZoom", element).AsBool();
@@ -45,6 +46,7 @@ void advScriptAction::Load(IElementLoad& element)
     m_hint.count = Attribute("HintTextCount", element).AsInt();
     m_type = ParseType(Attribute("ActionType", element).GetText());
     m_autoRun = m_type == Type::Init && Attribute("bVisual", element).AsBool();
+    LoadHighlightClass(element);
 
     m_cursor = Attribute("cursor", element).AsInt();
     if (m_cursor < 0)
@@ -54,6 +56,15 @@ void advScriptAction::Load(IElementLoad& element)
 void advScriptAction::UpdateKind()
 {
     m_defaultKind = m_move && GetKind() == KIND_PLAIN ? HIGHLIGHT_NAVIGATION : HIGHLIGHT_PLAIN;
+}
+
+void advScriptAction::LoadHighlightClass(IElementLoad& element)
+{
+    const std::string name = Attribute("HighlightClass", element).GetText();
+    if (name == "Advanced")
+        SetKindOverride(HIGHLIGHT_ADVANCED);
+    else if (!name.empty())
+        Log("%s: there is no highlight class \"%s\"", element.GetPlace().c_str(), name.c_str());
 }
 
 bool advScriptAction::SetScriptBlock(std::unique_ptr<gsCommandFunction> function)

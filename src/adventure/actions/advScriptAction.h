@@ -25,6 +25,7 @@ public:
 
 private:
     void Load(IElementLoad& element);
+    void LoadHighlightClass(IElementLoad& element);
     void UpdateKind();
 
     bool RunVisual(const ActionParams& params) override;

@@ -9,16 +9,13 @@
 #include "game/profile/Profile.h"
 
 namespace {
-// Only the actions of this highlight class glint at the advanced difficulty.
-constexpr int HIGHLIGHT_ADVANCED = 2;
-
 // A highlight's priority; only those of the best one that a scene has are shown.
 enum Strength { STRONG = 1, MIDDLE = 2, WEAK = 3, NONE = 10 };
 
 bool IsClassShown(const advActionBase& action, int difficulty)
 {
     if (difficulty == GameManager::ADVANCED)
-        return action.GetHighlightClass() == HIGHLIGHT_ADVANCED;
+        return action.GetHighlightClass() == advActionBase::HIGHLIGHT_ADVANCED;
     return difficulty > GameManager::ADVANCED ||
            action.GetHighlightClass() != advActionBase::HIGHLIGHT_NAVIGATION;
 }
