@@ -16,7 +16,7 @@ from interface._shelf import quill
 
 BONUS_PAGES = {0: 2, 1: 1, 2: len(FILMS), 3: 1, 5: 3, 7: 2}
 TAB_COLOURS = MIDNIGHT, OXBLOOD, BOTTLE_GREEN
-FACTS = ["postal horn", "envelope", "two women holding hands", "ring", "hospital", "black telephone", "ribbon",
+FACTS = ["postal horn", "envelope", "two women holding hands", "wrapped present", "hospital", "black telephone", "ribbon",
          "candle"]
 
 
@@ -55,11 +55,13 @@ def add_diary():
     doc.model("Black_screen", fill("E6000000", 0))
     counts = {f"{chapter}_Mode{mode}_Pages": DIARY_PAGES for chapter in DIARIES for mode in (CLUES, STORY)}
     counts |= {f"BonusMaterials_Mode{mode}_Pages": count for mode, count in BONUS_PAGES.items()}
+    facts = button("button_facts", "diary_tab2", (1208, 150 + 62 * 4), "OpenFacts", text("DIARY_FACTS", "tag", CREAM),
+                   doc.show("new", fittings.seal(13).shadowed(2).trimmed(), (52, -18), 20), hide=True)
     blank = doc.label("no_pages", RIGHT_PAGE, (TEXT_WIDTH, 120), text("DIARY_EMPTY", "hand", INK, CENTRED),
                       doc.show("quill", quill(300).turned(-75).shadowed(5, 0.4).trimmed(), (-600, 70), 100), hide=True)
     doc.add(dialog("Diary3", "book", attributes(ModesCount=3, **counts), control("background", "diary_book", BOOK),
                    [tab(f"button_Mode{mode}", mode, f"DIARY_MODE{mode}", hide=True) for mode in range(3)],
-                   group("acts_buttons", (0, 0), [tab(f"button_{chapter}", index, f"DIARY_{chapter}")
+                   facts, group("acts_buttons", (0, 0), [tab(f"button_{chapter}", index, f"DIARY_{chapter}")
                                                   for index, chapter in enumerate(DIARIES)]),
                    objectives(), blank, book_buttons("Diary")))
 

@@ -357,6 +357,36 @@ TEST_F(FactsTest, AFactThatIsFoundShowsWithoutTheList)
     EXPECT_FALSE(krFacts::IsFactNewByIndex(2));
 }
 
+TEST_F(FactsTest, AScriptFindsAFactOnceAndTheDiaryLeadsToIt)
+{
+    const auto find = [](const char* arguments) {
+        PlainContext context;
+        ReadScript("logic", (std::string("krAddFactToCase(") + arguments + ")").c_str())->Run(context);
+    };
+    const auto openBook = [this] {
+        Diary().Open("Sisters", false);
+        RunSeconds(1);
+        return FindModel("button_facts");
+    };
+    EXPECT_FALSE(openBook()->IsVisible());
+    find("fact_act1_07, false");
+    find("fact_act1_99, false");
+    EXPECT_FALSE(Find("Facts"));
+    Model* tab = openBook();
+    EXPECT_TRUE(tab->IsVisible());
+    EXPECT_TRUE(tab->FindChild("new")->IsVisible());
+
+    Choose("button_facts");
+    Choose(InEntry("fact_act1_07", "button"));
+    EXPECT_FALSE(tab->FindChild("new")->IsVisible());
+    Choose("button_close");
+    find("fact_act1_07, true");
+    EXPECT_FALSE(Find("Facts"));
+    find("fact_act1_08, true");
+    RunSeconds(1);
+    EXPECT_TRUE(FindPanel("fact_act1_08")->IsVisible());
+}
+
 TEST_F(FactsTest, ImpatientPressesLoseNothing)
 {
     for (const int index : {0, 1})

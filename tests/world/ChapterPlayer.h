@@ -46,6 +46,7 @@ private:
     void TakeCleanPicture(const std::string& name);
 
     std::map<std::string, std::string> m_answers = {{"Diary3", "button_close"},
+                                                    {"Facts", "button_close"},
                                                     {"Notification1_Figures", "Close"},
                                                     {"Notification2_Figures", "Close"},
                                                     {"Tutorial", "ok_tutorial"}};

@@ -158,13 +158,15 @@ void PanelsTest::VisitScenes()
     krDiary::OpenAllPages("Sisters", krDiary::STORY);
     krDiary::SetCurrentMode(krDiary::STORY, "Sisters");
     krDiary::SetCurrentPage(5, "Sisters", krDiary::STORY);
+    krFacts::SetFactState(3, false);
     krDiary::Instance().Open("Sisters", false);
     AchievementManager::Instance().Unlock("Fact", -1, true);
     Look("Diary3", "A fact and its achievement");
-    Dismiss("Diary3");
-    krFacts::SetFactState(3, false);
-    krFacts::Instance().OpenList();
+    ClickButton("Diary3", "button_facts");
     Look("Facts");
+    ClickButton("Facts", "button_close");
+    ASSERT_TRUE(RunUntil([] { return !FindPanel("Facts"); }, 3));
+    Dismiss("Diary3");
 }
 
 void PanelsTest::VisitExtras()

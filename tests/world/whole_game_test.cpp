@@ -5,6 +5,7 @@
 #include "adventure/inventory/advInventory.h"
 #include "core/math/Random.h"
 #include "platform/System.h"
+#include "shell/diary/krFacts.h"
 #include "shell/menus/MainMenu.h"
 #include "support/Complaints.h"
 #include "world/admissions/AdmissionsTest.h"
@@ -102,6 +103,8 @@ protected:
     {
         EXPECT_EQ(Count().figurines, Describe().counts.figurines);
         EXPECT_EQ(Count().facts, Describe().counts.facts);
+        for (int index = 0; index < 8; ++index)
+            EXPECT_TRUE(krFacts::IsFactFoundByIndex(index)) << "Fact " << index;
         ExpectNothingLeftOver();
     }
 

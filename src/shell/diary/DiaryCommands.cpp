@@ -1,9 +1,11 @@
-// The script commands that write into the diary. Each begins with the chapter and the number of a page.
+// The script commands that write into the diary. Each begins with the chapter and the number of a page, but for
+// that of the case of facts.
 
 #include "adventure/actions/advCommandParametr.h"
 #include "adventure/scene/advAdventure2.h"
 #include "script/gsScriptCommand.h"
 #include "shell/diary/krDiary.h"
+#include "shell/diary/krFacts.h"
 
 namespace {
 class DiaryCommand : public gsScriptCommand
@@ -52,6 +54,12 @@ SCRIPT_COMMAND(krActivateClue, DiaryCommand, .arguments = 2)
 SCRIPT_COMMAND(krDeactivateClue, DiaryCommand, .arguments = 2)
 {
     krDiary::DeactivatePage(Chapter(), Page(), krDiary::CLUES);
+    return true;
+}
+
+SCRIPT_COMMAND(krAddFactToCase, gsScriptCommand, .arguments = 2)
+{
+    krFacts::Instance().Find(Text(0), Bool(1));
     return true;
 }
 } // namespace

@@ -4,6 +4,7 @@
 #include "game/GameLevel.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/diary/Objectives.h"
+#include "shell/diary/krFacts.h"
 #include "shell/menus/Controls.h"
 #include "shell/menus/MainMenu.h"
 #include "shell/story/krGameManager.h"
@@ -113,6 +114,16 @@ void krDiary::ShowTabs(bool actsView)
         tab->SetVisible(shown);
         tab->SetEnabled(shown && tab->GetName().find(m_chapter) == std::string::npos);
     }
+    UpdateFactsTab();
+}
+
+void krDiary::UpdateFactsTab()
+{
+    auto* tab = IsOpen() && m_chapter != BONUS ? m_book->FindChild<Model>("button_facts") : nullptr;
+    if (!tab)
+        return;
+    tab->SetVisible(krFacts::IsAnyFactFound());
+    SetChildVisible(*tab, "new", krFacts::IsAnyFactNew());
 }
 
 // --- Modes and pages ---

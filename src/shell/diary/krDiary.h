@@ -78,6 +78,8 @@ public:
     void FinishTextEffects() { m_pencil.FinishTextEffects(m_page.Get()); }
     void Close();
 
+    // It leads to the case of facts: there from the first one on, and marked while one is unread.
+    void UpdateFactsTab();
     static void ShowBookButtons();
     static void StartTutorial();
 

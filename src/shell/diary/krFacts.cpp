@@ -1,10 +1,15 @@
 #include "shell/diary/krFacts.h"
 
 #include "anim/AnimationManager.h"
+#include "game/CheatNames.h"
+#include "game/GameManager.h"
 #include "game/profile/Profile.h"
 #include "shell/bar/krGamePlayMenu.h"
+#include "shell/diary/krDiary.h"
 #include "shell/menus/Controls.h"
 #include "ui/PanelManager.h"
+
+#include <algorithm>
 
 namespace {
 // Each names a value of the player, an entry of the list, and the panel that shows the fact in full.
@@ -41,6 +46,22 @@ void ClosePanel(ref<PaneObject>& panel)
 
 // --- What the player's file holds ---
 
+void krFacts::Find(const std::string& name, bool show)
+{
+    const auto fact = std::ranges::find(FACTS, name);
+    if (fact == std::end(FACTS)) {
+        Log("krFacts: there is no fact %s, nothing is found", name.c_str());
+        return;
+    }
+    if (IsFactFound(name))
+        return;
+    const int index = static_cast<int>(fact - FACTS);
+    if (show && !GameManager::Current()->IsCheatActive(CHEAT_AUTO_PLAY))
+        OpenFact(index);
+    else
+        SetFactState(index, show);
+}
+
 void krFacts::SetFactState(int index, bool read)
 {
     if (!IsFact(index))
@@ -48,6 +69,16 @@ void krFacts::SetFactState(int index, bool read)
     Profile::Instance().SetGlobalInt(FACTS[index], read ? READ : NEW);
     if (krGamePlayMenu* bar = krGamePlayMenu::Current())
         bar->SetDiaryNotice(true);
+}
+
+bool krFacts::IsAnyFactFound()
+{
+    return std::ranges::any_of(FACTS, &krFacts::IsFactFound);
+}
+
+bool krFacts::IsAnyFactNew()
+{
+    return std::ranges::any_of(FACTS, &krFacts::IsFactNew);
 }
 
 bool krFacts::IsFactFound(const std::string& name)
@@ -74,6 +105,7 @@ void krFacts::MarkFactRead(const std::string& name)
 {
     Profile::Instance().SetGlobalInt(name, READ);
     RefreshList();
+    krDiary::Instance().UpdateFactsTab();
 }
 
 // --- Steps ---

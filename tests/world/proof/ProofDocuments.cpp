@@ -142,6 +142,7 @@ void ProofReader::CheckNames()
          }},
         {"cmdParticle", "particles",
          [](const std::string& name) { return ParticleManager::Instance().GetDescription(name) != nullptr; }},
+        {"krAddFactToCase", "fact", HasPanel},
         {"gmAddTutorial", "tutorial",
          [](const std::string& name) { return TutorialManager::Instance().GetTutorial(name) != nullptr; }},
     };
@@ -151,6 +152,14 @@ void ProofReader::CheckNames()
                 Note(command->GetPlace(),
                      std::string("there is no ") + need.what + " " + command->arguments[0]);
         }
+    }
+    std::set<std::string> facts;
+    for (const Element* command : m_book->GetCommands("krAddFactToCase"))
+        facts.insert(command->arguments[0]);
+    for (const Element* control : m_book->GetElements("PanelControl")) {
+        if (control->panel == "Facts" && (*control)["name"].starts_with("fact_") &&
+            !facts.contains((*control)["name"]))
+            Note(control->GetPlace(), "nobody finds " + (*control)["name"]);
     }
     for (const Manuscript::Quote& quote : m_book->quotes) {
         const bool isSound = quote.call == "PlaySoundEffect" || quote.call == "AddSound";
