@@ -1,5 +1,5 @@
-// The script commands that write into the diary. Each begins with the chapter and the number of a page, but for
-// that of the case of facts.
+// The script commands that write into the diary. Each begins with the chapter and the number of a page, but
+// for that of the case of facts.
 
 #include "adventure/actions/advCommandParametr.h"
 #include "adventure/scene/advAdventure2.h"
