@@ -213,6 +213,20 @@ TEST_F(DrawnMothersPuzzleTest, UnlikeCardsTurnDownAgainAndAnOpenLidStaysOpen)
     EXPECT_TRUE(IsSet("mothers_atomic_memory_finished"));
 }
 
+TEST_F(MothersPuzzleTest, ACardBoxThatWasSkippedWithoutItsHandleStaysOpenToo)
+{
+    Open("AtomicMemory", "Mothers_Game_Handle");
+    ASSERT_TRUE(Level().Skip());
+    Leave();
+    Open("AtomicMemory");
+    ASSERT_TRUE(IsShown("top_open"));
+    EXPECT_FALSE(IsShown("ruchka")) << "it is still in the bar";
+    ClickOn("clue_08");
+    EXPECT_TRUE(ArrivesIn("Mother"));
+    EXPECT_TRUE(IsSet("safe_lock_code_found"));
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
+}
+
 TEST_F(MothersPuzzleTest, TheGapAmongThePortraitsAnswersAClick)
 {
     OpenAndListen("PaintingsOrder");

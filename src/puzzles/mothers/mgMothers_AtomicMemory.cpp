@@ -140,6 +140,15 @@ protected:
         m_slots.push_back({cover, place->GetPosition()});
     }
 
+    // Once won, by cards or by a skip, it opens with its lid up until the clue is taken.
+    void CheckWin() override
+    {
+        if (m_ways.IsCompleted(GetLevelName(), GetChapter()))
+            Win();
+        else
+            FramedPuzzle::CheckWin();
+    }
+
     void OnItemInserted(const NeededItem&, Model*) override { StartDeal(); }
 
     // --- A turn ---
@@ -429,6 +438,8 @@ private:
             }
         }
         ShowLid(true);
+        if (!m_items.AreAllIn())
+            ShowNodeNow(FindNode(HANDLE), false);
         m_ways.ShowInstruction(false);
         AddZone(FindNode(CLUE));
         PlaySoundEffect("Sisters_Chest_Open");
