@@ -169,16 +169,21 @@ TEST_F(DiaryTest, TheObjectivesHaveNoPagesAndAreFilledOnce)
     EXPECT_EQ(DescribeBook(), before);
 }
 
-TEST_F(DiaryTest, WhatFollowsTheRecordedMessageIsSaved)
+TEST_F(DiaryTest, TheRecordedMessageMayBeSkippedAndWhatHappensMeanwhileIsSaved)
 {
     LoadXml(R"(<Panels><Panel name="Main_Answering_maschine">
-        <Transitions><FadeIn name="fadein" duration="1000"/></Transitions></Panel></Panels>)");
+        <Transitions><FadeIn name="fadein" duration="5000"/></Transitions></Panel></Panels>)");
     krDiary::OpenPage("Sisters", 2, STORY);
     Diary().Open("Sisters", false);
     ClickButton("Diary_Sisters_1_2", "button_play");
     ASSERT_TRUE(WaitForFilm("Main_Answering_maschine"));
-    ASSERT_TRUE(WaitForFilm(""));
-    EXPECT_FALSE(Profile::Instance().IsLocked());
+    Profile& profile = Profile::Instance();
+    profile.SetGlobalInt("lamp_lit", 1);
+    SkipFilm();
+    EXPECT_FALSE(profile.IsLocked());
+    EXPECT_EQ(profile.GetGlobalInt("lamp_lit"), 1);
+    for (const char* fault : {"CutScene_SkipActivated", "Main_Answering_maschine_Skipped"})
+        EXPECT_EQ(profile.GetGlobalInt(fault), -1) << fault;
     Turn("button_close");
     EXPECT_FALSE(Diary().IsOpen());
 }

@@ -112,14 +112,18 @@ TEST_F(StoryTest, ASkippedFilmLeadsOnAndCostsItsAchievements)
 
 TEST_F(StoryTest, CreditsFromTheOptionsCountOnlyAsCreditsAndCanBeWatchedAfterASkip)
 {
-    const auto play = [] { Game().PlayMovie("Main_Credits", "Mothers", true, true, true, false); };
+    const auto play = [this] {
+        ClickButton("MainMenu", "button_options");
+        RunSeconds(1);
+        ClickButton("Options", "button_credits");
+    };
     play();
     WaitForFilm("Main_Credits");
     SkipFilm();
     WaitForPanel("MainMenu");
     EXPECT_FALSE(Has("WatchCredits"));
+    EXPECT_EQ(Value("CutScene_SkipActivated"), -1) << "no film of the story was skipped";
 
-    Profile::Instance().SetGlobalInt("CutScene_SkipActivated", -1);
     play();
     SitThroughCredits();
     EXPECT_TRUE(Has("WatchCredits"));

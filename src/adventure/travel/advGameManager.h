@@ -70,8 +70,10 @@ public:
     // With the usual fade.
     PaneObject* PlayMovie(std::string movie, std::string chapter, bool bUseTransition, bool bShowSkip,
                           bool bNewPanel, bool bLoadingScreen);
+    // Outside the story: a skip isn't held against the player.
     PaneObject* ReplayMovie(std::string movie, std::string chapter, std::optional<advTransition> after,
-                            bool bUseTransition, bool bShowSkip);
+                            bool bUseTransition, bool bShowSkip, bool bNewPanel = true,
+                            bool bLoadingScreen = true);
     // Never dropped.
     void StartMovieAndAdventure(std::string movie, std::string movieChapter, std::string chapter,
                                 std::string location, bool bFade, bool bShowSkip);
@@ -178,6 +180,7 @@ private:
         ref<PaneObject> panel;
         ref<PaneObject> frame;
         std::shared_ptr<const advTransition> after;
+        bool replay = false;
         // Seconds by which the panel's animation is behind picture and sound.
         float lag = 0;
     };

@@ -79,12 +79,14 @@ PaneObject* advGameManager::PlayMovie(std::string movie, std::string chapter, bo
 
 PaneObject* advGameManager::ReplayMovie(std::string movie, std::string chapter,
                                         std::optional<advTransition> after, bool bUseTransition,
-                                        bool bShowSkip)
+                                        bool bShowSkip, bool bNewPanel, bool bLoadingScreen)
 {
     if (!AcceptsRequests())
         return nullptr;
-    advTransition request = MakeRequest(std::move(movie), std::move(chapter),
-                                        TransitionParams::Faded(MOVIE_FADE), bShowSkip, true, true);
+    advTransition request =
+        MakeRequest(std::move(movie), std::move(chapter), TransitionParams::Faded(MOVIE_FADE), bShowSkip,
+                    bNewPanel, bLoadingScreen);
+    request.movieFlags |= advTransition::MovieReplay;
     if (after)
         request.afterMovie = std::make_shared<advTransition>(std::move(*after));
     return RequestMovie(std::move(request), bUseTransition);
@@ -142,7 +144,7 @@ PaneObject* advGameManager::OpenMovie(const advTransition& request)
         return nullptr;
     // Never an open one: that belongs to the film before, and is about to close.
     const ref<PaneObject> frame(PanelManager::Instance().CreatePanel(FRAME));
-    m_movie = {panel, frame, request.afterMovie};
+    m_movie = {panel, frame, request.afterMovie, (request.movieFlags & advTransition::MovieReplay) != 0};
 
     if (Animator* animator = AnimationManager::Instance().FindAnimator(panel.Get()))
         animator->AddFunction([this, frame](TransformNode* ended) {
@@ -258,7 +260,8 @@ void advGameManager::SetupVideoSkip(TransformNode* node)
     if (control)
         control->SetEnabled(false);
     Profile::Instance().SetGlobalInt("CutScene_Skip", 1);
-    Profile::Instance().SetGlobalInt("CutScene_SkipActivated", 1);
+    if (!m_movie->replay)
+        Profile::Instance().SetGlobalInt("CutScene_SkipActivated", 1);
     OnMovieEnd();
 }
 
@@ -291,7 +294,7 @@ void advGameManager::OnMovieEnd()
 {
     const Movie ended = TakeMovie();
     Profile& profile = Profile::Instance();
-    if (profile.GetGlobalInt("CutScene_Skip") > 0)
+    if (!ended.replay && profile.GetGlobalInt("CutScene_Skip") > 0)
         profile.SetGlobalInt(ended.panel->GetName() + "_Skipped", 1);
     m_afterMovie = ended.after;
     RunTransition(ended.panel.Get());

@@ -44,6 +44,8 @@ struct advTransition {
         // All other panels close; without it the film plays over them.
         MovieNewPanel = 2,
         MovieLoadingScreen = 4,
+        // Shown outside the story: a skip isn't held against the player.
+        MovieReplay = 8,
     };
 
     Kind kind = StartAdventure;

@@ -277,7 +277,7 @@ void krBonusMaterials::PlayCutscene(const std::string& movie, const std::string&
     if (mainMenu && mainMenu->FindChild<Model>("button_cut_scenes")) {
         manager.ReplayMovie(movie, chapter, MainMenu::GetWayBack(), true, true);
     } else {
-        manager.PlayMovie(movie, chapter, true, true, false, false);
+        manager.ReplayMovie(movie, chapter, std::nullopt, true, true, false, false);
         StartMusic(NO_MUSIC);
     }
 }
@@ -294,9 +294,7 @@ bool krBonusMaterials::IsReplaying()
 
 bool krBonusMaterials::FinishReplay()
 {
-    // A skip here must not count against one who has watched the film in the story.
     Profile& profile = Profile::Instance();
-    profile.DiscardPending();
     profile.ReleaseLocks();
     if (!IsMenuOpen())
         return false;

@@ -44,7 +44,7 @@ void PlayRecordedMessage()
     if (MainMenu::Find())
         manager.ReplayMovie(film, "Sisters", MainMenu::GetWayBack(), true, true);
     else
-        manager.PlayMovie(film, "Sisters", false, true, false, false);
+        manager.ReplayMovie(film, "Sisters", std::nullopt, false, true, false, false);
 }
 } // namespace
 

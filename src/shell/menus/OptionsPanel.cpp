@@ -120,7 +120,8 @@ void OnAction(PanelControl* control)
         PanelManager::Instance().AddPanel("Achievements");
         MakeWay();
     } else if (name.starts_with("button_credits")) {
-        krGameManager::Instance().PlayMovie("Main_Credits", "Mothers", true, true, true, false);
+        krGameManager::Instance().ReplayMovie("Main_Credits", "Mothers", std::nullopt, true, true, true,
+                                              false);
     }
 }
 } // namespace OptionsPanel
