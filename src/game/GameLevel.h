@@ -285,7 +285,8 @@ public:
     bool IsWon() const { return m_won; }
     virtual void CheckPuzzleAchievements(bool skipped, bool notify);
     void SetAchievementsEnabled(bool enabled) { m_achievementsEnabled = enabled; }
-    bool AreAchievementsEnabled() const { return m_achievementsEnabled; }
+    // Never in a replay, whose end forgets all that it has brought.
+    bool AreAchievementsEnabled() const { return m_achievementsEnabled && !m_bonusReplay; }
 
     // --- Panels over the picture. Null for a name without a description. ---
 

@@ -182,6 +182,8 @@ bool GameManager::UpdatePlayTime(float time)
 
 void GameManager::CheckNonStopAchievements(bool notify)
 {
+    if (const GameLevel* level = GetOpenLevel(); level && level->IsBonusReplay())
+        return;
     constexpr int hour = 3600;
     const int seconds = Profile::Instance().GetSessionInt("CurrPlayTime");
     if (seconds >= hour)

@@ -235,6 +235,10 @@ TEST_F(GameManagerTest, PlayTimeCountsWholeSecondsOutsidePauses)
     App::SetPause(false);
     EXPECT_EQ(profile.GetGlobalInt("TotalPlayTime"), 2);
     EXPECT_FALSE(hour.IsUnlocked());
+    desk->SetBonusReplay(true);
+    RunSeconds(1);
+    EXPECT_FALSE(hour.IsUnlocked()) << "a replay would take it back";
+    desk->SetBonusReplay(false);
     RunSeconds(1);
     EXPECT_TRUE(hour.IsUnlocked());
 }

@@ -246,20 +246,22 @@ TEST_F(DeskTest, WinsCountForThePuzzleAchievements)
     const struct {
         const char* what;
         float seconds;
-        bool skipped, automatic, enabled;
+        bool skipped, automatic, enabled, replay;
         int quick, withoutSkip;
     } wins[] = {
-        {"quick", 59.4f, false, false, true, 1, 1},
-        {"slow", 60, false, false, true, 1, 2},
-        {"skipped", 1, true, false, true, 1, 2},
-        {"skipped by automatic play", 1, true, true, true, 2, 3},
-        {"in a level that doesn't count", 1, false, false, false, 2, 3},
+        {"quick", 59.4f, false, false, true, false, 1, 1},
+        {"slow", 60, false, false, true, false, 1, 2},
+        {"skipped", 1, true, false, true, false, 1, 2},
+        {"skipped by automatic play", 1, true, true, true, false, 2, 3},
+        {"in a level that doesn't count", 1, false, false, false, false, 2, 3},
+        {"in a replay", 1, false, false, true, true, 2, 3},
     };
     for (const auto& win : wins) {
         Travel();
         desk = OpenLevel<ProbeLevel>("desk", "Study");
         desk->SetSolveTime(win.seconds);
         desk->SetAchievementsEnabled(win.enabled);
+        desk->SetBonusReplay(win.replay);
         Manager().SetCheatActive("VOYL", win.automatic);
         desk->on["win"] = Travel;
         desk->GameWin(win.skipped);

@@ -133,7 +133,7 @@ void GameLevel::GameWin(bool skipped)
 void GameLevel::CheckPuzzleAchievements(bool skipped, bool notify)
 {
     // Automatic play skips every puzzle, and has to come to the end with all achievements.
-    if (!m_achievementsEnabled || (skipped && !GameManager::Current()->IsCheatActive(CHEAT_AUTO_PLAY)))
+    if (!AreAchievementsEnabled() || (skipped && !GameManager::Current()->IsCheatActive(CHEAT_AUTO_PLAY)))
         return;
     constexpr float quick = 60;
     if (m_solveTime < quick)
