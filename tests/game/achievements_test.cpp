@@ -118,6 +118,27 @@ TEST_F(AchievementTest, ANotificationWaitsInAPauseAndTakesTheClickThatClosesIt)
     EXPECT_FALSE(IsOpen("Behind"));
 }
 
+TEST_F(AchievementTest, ANotificationThatATravelClosesComesAgainForItsWholeTime)
+{
+    Achievements().Unlock("FirstNight", 0, true);
+    Achievements().Unlock("Stowaway", 0, true);
+    RunSeconds(2);
+    for (const bool animate : {false, true}) {
+        PanelManager::Instance().CloseAllPanels(animate);
+        EXPECT_TRUE(Achievements().HasPendingNotifications()) << "the end of an act waits for it";
+        RunSeconds(2.8f);
+        EXPECT_EQ(GetText(Find("AchievementNotification"), "name"), u"ID_FIRST_NIGHT");
+    }
+    RunSeconds(1);
+    EXPECT_EQ(GetText(Find("AchievementNotification"), "name"), u"ID_STOWAWAY");
+
+    // Back in the menu, the game may have returned to before it.
+    Profile::Instance().SetGlobalInt("ach_Stowaway", 0);
+    PanelManager::Instance().CloseAllPanels(false);
+    RunFrames(2);
+    EXPECT_FALSE(Achievements().HasPendingNotifications());
+}
+
 TEST_F(AchievementTest, WhatTheWindowHasShownIsSeen)
 {
     Achievements().Unlock("FirstNight", 0, true);

@@ -221,34 +221,35 @@ bool AchievementManager::Update(float time)
     if (App::IsPaused())
         return true;
     if (!m_notification && !m_queue.empty()) {
-        const Achievement* next = m_queue.front();
-        m_queue.pop_front();
-        ShowNotification(next);
-    } else if (m_notificationTime >= 0) {
+        m_notificationTime = -1;
+        // Its game may have gone back to before it, or given way to another player's.
+        if (m_queue.front()->IsUnlocked())
+            ShowNotification(*m_queue.front());
+        if (!m_notification)
+            m_queue.pop_front();
+    } else if (m_notificationTime > time) {
         m_notificationTime -= time;
-        if (m_notificationTime < 0)
-            CloseNotification();
+    } else if (m_notificationTime >= 0) {
+        CloseNotification();
     }
     return true;
 }
 
-void AchievementManager::ShowNotification(const Achievement* achievement)
+void AchievementManager::ShowNotification(const Achievement& achievement)
 {
-    if (!achievement)
-        return;
     m_notification = PanelManager::Instance().AddPanel("AchievementNotification");
     const PaneObject* panel = m_notification.Get();
     if (!panel)
         return;
-    ShowText(*panel, "name", achievement->captionId);
-    ShowImage(*panel, achievement->iconModel);
+    ShowText(*panel, "name", achievement.captionId);
+    ShowImage(*panel, achievement.iconModel);
     auto* empty = panel->FindChild<PanelControl>("Star");
     auto* full = panel->FindChild<PanelControl>("StarFull");
     if (empty && full) {
         empty->SetVisible(false);
         full->SetVisible(false);
-        AddStarRow(empty->GetParent(), *empty, *full, *achievement,
-                   static_cast<int>(GetGroup(achievement->group).size()));
+        AddStarRow(empty->GetParent(), *empty, *full, achievement,
+                   static_cast<int>(GetGroup(achievement.group).size()));
     }
     m_notificationBack = panel->FindChild<Model>("Back");
     m_notificationTime = NOTIFICATION_SECONDS;
@@ -256,6 +257,8 @@ void AchievementManager::ShowNotification(const Achievement* achievement)
 
 void AchievementManager::CloseNotification()
 {
+    if (m_notificationTime >= 0 && !m_queue.empty())
+        m_queue.pop_front();
     m_notificationTime = -1;
     CloseNotificationPanel();
 }

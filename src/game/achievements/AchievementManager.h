@@ -56,11 +56,10 @@ public:
     // --- Notifications: the panel "AchievementNotification" ---
 
     void QueueNotification(Achievement* achievement);
-    // One is shown, or waits.
+    // One is shown, or waits: also for its panel to come again, when something closed that too early.
     bool HasPendingNotifications() const { return m_notification || !m_queue.empty(); }
     void PreUpdate(float time) override;
     bool Update(float time) override;
-    void ShowNotification(const Achievement* achievement);
     void CloseNotification();
     void CloseNotificationPanel();
     // The one that is shown and those that wait.
@@ -76,6 +75,7 @@ public:
 private:
     int Count(Achievement& achievement, int amount, bool notify);
     void OnUnlocked(const Achievement& achievement);
+    void ShowNotification(const Achievement& achievement);
 
     std::vector<std::unique_ptr<Achievement>> m_achievements;
     bool m_unsaved = false;
@@ -83,9 +83,10 @@ private:
     Achievement* m_windowAchievement = nullptr;
     ref<PaneObject> m_window;
 
+    // The first one stays until it has had its time: a travel may close its panel early.
     std::deque<Achievement*> m_queue;
     ref<PaneObject> m_notification;
     ref<Model> m_notificationBack;
-    // Below 0 once the notification has begun to close.
+    // Below 0 unless the first one is on show.
     float m_notificationTime = -1;
 };
