@@ -62,7 +62,7 @@ bool WinMouse::HandleMessage(const Event& event)
 
 void WinMouse::QueueEvent(int button, bool down, bool doubleClick)
 {
-    m_queue.push_back({button, down, doubleClick});
+    m_queue.push_back({button, down, doubleClick, m_pointer});
 }
 
 void WinMouse::ApplyQueuedEvent()
@@ -71,6 +71,7 @@ void WinMouse::ApplyQueuedEvent()
         return;
     const ButtonEvent event = m_queue.front();
     m_queue.pop_front();
+    m_position = event.position;
     if (event.doubleClick)
         SetDoubleClick(event.button);
     else if (event.down)
@@ -147,9 +148,15 @@ math::vector2 WinMouse::GetPosition() const
     return IsInInputArea() ? m_position : math::vector2();
 }
 
+void WinMouse::SetPosition(math::vector2 position)
+{
+    m_pointer = position;
+    m_position = position;
+}
+
 void WinMouse::SetCursorPosition(math::vector2 position)
 {
-    m_position = position;
+    SetPosition(position);
     if (!m_window)
         return;
     // The moved cursor comes back as an event of the window, and must then mean the same position.
@@ -172,5 +179,6 @@ void WinMouse::EndFrame()
         button.released = false;
         button.doubleClick = false;
     }
+    m_position = m_pointer;
     m_wheel = 0;
 }

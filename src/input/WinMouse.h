@@ -9,8 +9,9 @@
 struct Event;
 class Window;
 
-// The mouse of a desktop: takes the window's pointer events, and lets one button event act a frame, so that
-// no click is too short to be seen.
+// The mouse of a desktop: takes the window's pointer events, and lets one button event act a frame, at the
+// place where it was made. So no click is too short to be seen, and none misses because the frame before took
+// long.
 class WinMouse : public Mouse, private IPointer
 {
 public:
@@ -55,7 +56,7 @@ public:
     bool IsInInputArea() const override { return IsInsideAreas(m_position); }
     math::vector2 GetRawPosition() const override { return m_position; }
     void SetCursorPosition(math::vector2 position) override;
-    void SetWindowPosition(math::vector2 point) override { m_position = WindowToVirtual(point); }
+    void SetWindowPosition(math::vector2 point) override { SetPosition(WindowToVirtual(point)); }
     void EndFrame() override;
     int GetWheel() const override { return m_wheel; }
 
@@ -70,11 +71,15 @@ private:
         int button;
         bool down;
         bool doubleClick;
+        math::vector2 position;
     };
+    void SetPosition(math::vector2 position);
     static std::size_t Index(int button) { return static_cast<std::size_t>(button) & 3; }
 
     std::deque<ButtonEvent> m_queue;
     std::array<Button, 4> m_buttons;
+    // Where the pointer is, and where this frame sees it.
+    math::vector2 m_pointer;
     math::vector2 m_position;
     std::array<int, 3> m_aux{};
     int m_wheel = 0;

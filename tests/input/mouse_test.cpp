@@ -1,3 +1,4 @@
+#include "core/Log.h"
 #include "input/Recognizer.h"
 #include "input/WinMouse.h"
 #include "platform/Events.h"
@@ -57,6 +58,25 @@ TEST_F(MouseTest, PressAndReleaseOfOneFrameAreSeenInTwo)
     EXPECT_EQ(RunFrameAndTell(), "down wentdown");
     EXPECT_EQ(RunFrameAndTell(), "up wentup released");
     EXPECT_EQ(RunFrameAndTell(), "up");
+}
+
+TEST_F(MouseTest, EachButtonEventActsWhereItWasMade)
+{
+    const auto frame = [this] {
+        BeginFrame();
+        const std::string seen = FormatString("%s at %.0f", State().c_str(), m_mouse.GetPosition().x);
+        EndFrame();
+        return seen;
+    };
+    // All within one long frame.
+    m_mouse.SetWindowPosition({10, 0});
+    Send(Event::Type::ButtonDown);
+    m_mouse.SetWindowPosition({20, 0});
+    Send(Event::Type::ButtonUp);
+    m_mouse.SetWindowPosition({30, 0});
+    EXPECT_EQ(frame(), "down wentdown at 10");
+    EXPECT_EQ(frame(), "up wentup released at 20");
+    EXPECT_EQ(frame(), "up at 30");
 }
 
 TEST_F(MouseTest, SecondPressOfADoubleClickIsNoPress)
