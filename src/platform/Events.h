@@ -26,7 +26,7 @@ struct Event {
     // The numbers that the data uses: 8 Backspace, 13 Enter, 27 Escape, 32 space, 35 End, 36 Home, 37 to 40
     // the arrows, 46 Delete, '0' to '9', 'A' to 'Z', 112 to 123 F1 to F12.
     int key = 0;
-    // The left Alt key is held.
+    // The left Alt key is held; for Enter either one, since the right one only helps to type other keys.
     bool alt = false;
     // One UTF-16 unit of typed text.
     char16_t character = 0;

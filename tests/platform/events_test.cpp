@@ -57,6 +57,26 @@ TEST_F(EventsTest, KeysHaveTheNumbersThatDataUses)
     }
 }
 
+TEST_F(EventsTest, TheRightAltKeyCountsForEnterAlone)
+{
+    struct Case {
+        SDL_Keycode key;
+        int held;
+        bool alt;
+    };
+    for (const Case& each : {Case{SDLK_RETURN, KMOD_LALT, true}, Case{SDLK_RETURN, KMOD_RALT, true},
+                             Case{SDLK_KP_ENTER, KMOD_RALT, true}, Case{SDLK_RETURN, KMOD_CTRL, false},
+                             Case{SDLK_q, KMOD_LALT, true}, Case{SDLK_q, KMOD_RALT, false}}) {
+        SDL_Event event{};
+        event.type = SDL_KEYDOWN;
+        event.key.keysym.sym = each.key;
+        event.key.keysym.mod = static_cast<Uint16>(each.held);
+        const std::vector<Event> events = Send(event);
+        ASSERT_EQ(events.size(), 1u);
+        EXPECT_EQ(events[0].alt, each.alt) << SDL_GetKeyName(each.key) << " with " << each.held;
+    }
+}
+
 TEST_F(EventsTest, TypedTextComesInUtf16)
 {
     SDL_Event event{};

@@ -90,7 +90,8 @@ bool TranslateKey(const SDL_KeyboardEvent& key, Event& event)
 {
     event.type = key.type == SDL_KEYDOWN ? Event::Type::KeyDown : Event::Type::KeyUp;
     event.key = KeyNumber(key.keysym.sym);
-    event.alt = (key.keysym.mod & KMOD_LALT) != 0 || key.keysym.sym == SDLK_LALT;
+    const int alt = event.key == KeyNumber(SDLK_RETURN) ? KMOD_ALT : KMOD_LALT;
+    event.alt = (key.keysym.mod & alt) != 0 || key.keysym.sym == SDLK_LALT;
     return event.key != 0;
 }
 
