@@ -192,6 +192,10 @@ void PaneObject::Close(bool resetAllPanels, bool animate)
     m_closing = true;
     CancelExposure();
     const ref<PaneObject> alive(this);
+    if (const PanelControl* held = PanelControl::GetCaptured(); held && held->GetPane() == this)
+        PanelControl::SetCaptured(nullptr);
+    if (!alive)
+        return;
     PanelManager& manager = PanelManager::Instance();
     manager.ResetControls(resetAllPanels ? nullptr : this);
     if (alive)

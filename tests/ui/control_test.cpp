@@ -245,6 +245,26 @@ TEST_F(ControlTest, ASliderFollowsThePointerAndCommitsOnce)
     EXPECT_EQ(PanelControl::GetCaptured(), nullptr);
 }
 
+TEST_F(ControlTest, ASliderThatLosesThePointerCommitsWhatItShows)
+{
+    LoadXml(R"(<Panels><Panel name="Note"/></Panels>)");
+    for (const bool closes : {false, true}) {
+        PaneObject* panel = Open(
+            "A", R"(<PanelControl type="Sliderhor" name="s" mdl_idx="knob" x="100" y="100" offset="200"/>)");
+        Point(170, 110);
+        Press();
+        Listener listener;
+        if (closes)
+            panel->Close(true, true);
+        else
+            PanelManager::Instance().AddPanel("Note");
+        EXPECT_THAT(listener.Take(), ElementsAre("set s"));
+        EXPECT_EQ(PanelControl::GetCaptured(), nullptr);
+        Release();
+        EXPECT_THAT(listener.Take(), IsEmpty()) << "It is committed once";
+    }
+}
+
 TEST_F(ControlTest, ASliderWorksInAScaledPanelAndDownwards)
 {
     PaneObject* panel = Open("A", R"(

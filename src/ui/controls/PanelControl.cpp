@@ -6,6 +6,8 @@
 #include "ui/PaneObject.h"
 #include "ui/PanelManager.h"
 
+#include <utility>
+
 namespace {
 PanelControl* s_captured = nullptr;
 }
@@ -128,7 +130,9 @@ PaneObject* PanelControl::FindPane(const TransformNode* node)
 
 void PanelControl::SetCaptured(PanelControl* control)
 {
-    s_captured = control;
+    PanelControl* before = std::exchange(s_captured, control);
+    if (before && before != control)
+        before->OnCaptureEnded();
 }
 
 PanelControl* PanelControl::GetCaptured()

@@ -44,7 +44,8 @@ public:
     void SetOpenedPanel(bool opened) { m_openedPanel = opened; }
     bool HasOpenedPanel() const { return m_openedPanel; }
 
-    // The one control that holds the mouse, null for none; panels can't be dragged meanwhile.
+    // The one control that holds the mouse, null for none; panels can't be dragged meanwhile. The one that
+    // held it before is told.
     static void SetCaptured(PanelControl* control);
     static PanelControl* GetCaptured();
 
@@ -72,6 +73,7 @@ protected:
     std::shared_ptr<const CONTROL_DESCRIPTOR> m_description;
 
 private:
+    virtual void OnCaptureEnded() {}
     void SetupText(const TEXT_DESCRIPTOR& text);
 
     bool m_openedPanel = false;

@@ -103,13 +103,18 @@ bool PanelControlSliderHor::UpdateInput()
     const bool follows =
         GetRunSettings().IsTouchScreen() || GetWorldRect().Contains(point) || IsBeyondEnd(point);
     const float value = follows ? GetValueAt(point) : m_value;
-    if (mouse.IsUp(0) && !mouse.IsDoubleClick(0)) {
-        SetCaptured(nullptr);
-        SetValue(value, true);
-    } else if (value != m_value) {
+    const bool released = mouse.IsUp(0) && !mouse.IsDoubleClick(0);
+    if (released || value != m_value)
         SetPosition(value, true);
-    }
+    if (released)
+        SetCaptured(nullptr);
     return true;
+}
+
+// By the release, or by a panel that takes the mouse away: the value that is seen counts either way.
+void PanelControlSliderHor::OnCaptureEnded()
+{
+    EmitSignal(SIGNAL_SLIDER_COMMITTED, this);
 }
 
 bool PanelControlSliderHor::BeginDrag(math::vector2 point)

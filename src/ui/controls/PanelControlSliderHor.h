@@ -26,6 +26,7 @@ public:
 
 private:
     using PanelControl::PanelControl;
+    void OnCaptureEnded() override;
     bool BeginDrag(math::vector2 point);
     float GetValueAt(math::vector2 point);
     bool IsBeyondEnd(math::vector2 point);
