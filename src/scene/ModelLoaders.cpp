@@ -133,6 +133,7 @@ public:
         m_zone.Allocate(static_cast<int>(m_points.size()));
         for (std::size_t i = 0; i < m_points.size(); ++i)
             m_zone.SetPoint(static_cast<int>(i), m_points[i]);
+        m_zone.MakeClockwise();
     }
 
     const math::PointSet& GetZone() const { return m_zone; }
@@ -404,6 +405,8 @@ void ModelLoad::EndLoad(ILoadable*)
     for (const SenszoneLoad* zone : m_zones) {
         if (zone->GetZone().GetCount() < 2)
             Warn("left out a Senszone of less than two points");
+        else if (!zone->GetZone().IsConvex())
+            Warn("a Senszone that isn't convex is hit only in part; divide it into several");
     }
 
     Gfx& gfx = Gfx::Instance();

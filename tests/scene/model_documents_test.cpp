@@ -96,6 +96,19 @@ TEST_F(ModelDocuments, EachLanguageHasItsOwnPictures)
     EXPECT_FALSE(FindIn("en", "german"));
 }
 
+TEST_F(ModelDocuments, ASenszoneIsHitWhicheverWayItsPointsRun)
+{
+    LoadXml(R"(<Models>
+        <Model id="clockwise"><Senszone><Vector/><Vector x="9"/><Vector x="9" y="9"/></Senszone></Model>
+        <Model id="counter"><Senszone><Vector/><Vector x="9" y="9"/><Vector x="9"/></Senszone></Model></Models>)");
+    for (const char* name : {"clockwise", "counter"}) {
+        math::PointSet zone = ModelTable::Instance().FindModelDescriptor(name)->zones.at(0);
+        zone.Transform({});
+        EXPECT_TRUE(zone.Contains({6, 3})) << name;
+        EXPECT_FALSE(zone.Contains({3, 6})) << name;
+    }
+}
+
 TEST_F(ModelDocuments, ElementsAndTheirDefaults)
 {
     LoadXml(R"(<Models><Model id="m" fadeable="true">

@@ -10,6 +10,28 @@ void PointSet::Allocate(int count)
     m_edges.assign(IsCircle() ? 0 : m_local.size(), {});
 }
 
+void PointSet::MakeClockwise()
+{
+    float area = 0;
+    for (std::size_t i = 0; i < m_local.size(); ++i) {
+        const vector2 from = m_local[i];
+        const vector2 to = m_local[(i + 1) % m_local.size()];
+        area += from.x * to.y - to.x * from.y;
+    }
+    if (area < 0 && !IsCircle())
+        std::reverse(m_local.begin(), m_local.end());
+}
+
+bool PointSet::IsConvex() const
+{
+    PointSet placed = *this;
+    placed.Transform({});
+    return std::all_of(placed.m_edges.begin(), placed.m_edges.end(), [&](const Edge& edge) {
+        return std::all_of(m_local.begin(), m_local.end(),
+                           [&](vector2 point) { return edge.Distance(point) > -1; });
+    });
+}
+
 void PointSet::Transform(const matrix3& m)
 {
     if (IsCircle()) {

@@ -16,6 +16,11 @@ public:
     int GetCount() const { return static_cast<int>(m_local.size()); }
     bool IsCircle() const { return m_local.size() == 2; }
 
+    // For points from outside: turns a polygon that runs the other way round.
+    void MakeClockwise();
+    // Else it is hit only in part. Dents of less than a unit don't count.
+    bool IsConvex() const;
+
     // Places the zone in the world; all questions below are about the place of the last call.
     void Transform(const matrix3& m);
     vector2 GetWorldPoint(int index) const { return m_world[static_cast<size_t>(index)]; }
