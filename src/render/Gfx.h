@@ -198,7 +198,7 @@ public:
     void RegisterTexture(const std::string& name, std::uint32_t groups);
     // For the log, should the picture be missing: the first element that names it.
     void SetTextureUser(const std::string& name, const char* element, const std::string& id,
-                        const std::string& document);
+                        const std::string& place);
     void SetTextureLocale(const std::string& name, const std::string& locale);
     TextureRegistry& GetTextureRegistry() { return m_textureRegistry; }
     int GetRegisteredTextureCount() const { return static_cast<int>(m_textureRegistry.size()); }

@@ -2,6 +2,7 @@
 
 #include "core/LoaderLock.h"
 #include "core/RunSettings.h"
+#include "core/StringUtils.h"
 #include "loading/Documents.h"
 #include "loading/FileBuffer.h"
 #include "loading/file.h"
@@ -14,9 +15,15 @@
 #include <utility>
 
 namespace {
-bool Has(const std::string& name, const char* part)
+// Capitals are as good; whatever follows the ending is ignored.
+std::size_t FindEnding(const std::string& name, const char* ending)
 {
-    return name.find(part) != std::string::npos;
+    return ToLower(name).find(ending);
+}
+
+bool Has(const std::string& name, const char* ending)
+{
+    return FindEnding(name, ending) != std::string::npos;
 }
 
 std::span<const std::uint8_t> GetBytes(const FileBuffer& file)
@@ -25,9 +32,8 @@ std::span<const std::uint8_t> GetBytes(const FileBuffer& file)
 }
 
 // A JPEG has no transparency of its own; it comes from a GIF or else a PNG of the same name.
-void AddMask(const std::string& jpegName, DecodedImage& image)
+void AddMask(const std::string& stem, DecodedImage& image)
 {
-    const std::string stem = jpegName.substr(0, jpegName.find(".jpg"));
     const FileBuffer gif(stem + ".gif");
     if (gif.IsValid()) {
         if (!DecodeGif(GetBytes(gif), image))
@@ -126,10 +132,12 @@ bool Gfx::DecodeFile(const std::string& name, DecodedImage& image)
         return DecodeTga(GetBytes(file), image);
     if (Has(name, ".png"))
         return DecodePng(GetBytes(file), image);
-    if (Has(name, ".jpg")) {
+    for (const char* ending : {".jpg", ".jpeg"}) {
+        if (!Has(name, ending))
+            continue;
         if (!DecodeJpeg(GetBytes(file), image))
             return false;
-        AddMask(name, image);
+        AddMask(name.substr(0, FindEnding(name, ending)), image);
         return true;
     }
     return Has(name, ".psd") && DecodePsd(GetBytes(file), image);
@@ -338,10 +346,10 @@ void Gfx::RegisterTexture(const std::string& name, std::uint32_t groups)
 }
 
 void Gfx::SetTextureUser(const std::string& name, const char* element, const std::string& id,
-                         const std::string& document)
+                         const std::string& place)
 {
     if (const auto [user, isNew] = m_textureUsers.try_emplace(name); isNew)
-        user->second = FormatString(" (<%s> %s in %s)", element, id.c_str(), document.c_str());
+        user->second = FormatString(" (<%s> %s in %s)", element, id.c_str(), place.c_str());
 }
 
 void Gfx::SetTextureLocale(const std::string& name, const std::string& locale)

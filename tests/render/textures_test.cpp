@@ -181,10 +181,12 @@ TEST_F(TextureTest, JpegsAreTransparentWhereTheirMaskIsDark)
     m_folder.Write("both.png", png);
     m_folder.Write("png.png", png);
     m_folder.Write("other.gif", ToText(MakeGif({1, 1, {0}})));
-    const std::pair<const char*, std::uint32_t> cases[] = {
-        {"both.jpg", 0x70}, {"png.jpg", 0x55}, {"none.jpg", 0xFF}, {"other.jpg", 0xFF}};
+    const std::pair<const char*, std::uint32_t> cases[] = {{"both.jpg", 0x70}, {"png.jpg", 0x55},
+                                                           {"none.jpg", 0xFF}, {"both.JPG", 0x70},
+                                                           {"png.jpeg", 0x55}, {"other.jpg", 0xFF}};
     for (const auto& [name, alpha] : cases)
         EXPECT_EQ(GetTexel(m_gfx->GetTexture(m_folder.Write(name, jpeg)), 1, 0) >> 24, alpha) << name;
+    EXPECT_NE(m_gfx->GetTexture(m_folder.Write("HALL.PNG", png)), -1);
 }
 
 TEST_F(TextureTest, GreyAndTintedCopies)
