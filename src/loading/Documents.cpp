@@ -21,11 +21,15 @@ int progressDone = 0;
 // Those that this thread is reading, each named by the one before it.
 thread_local std::vector<std::string> openDocuments;
 
+bool IsBinary(const std::string& path)
+{
+    return path.ends_with(".xmlb");
+}
+
 bool ReadDocument(const std::string& path, IData* parent, int flags)
 {
-    constexpr std::string_view binary = ".xmlb";
     std::unique_ptr<IDocumentLoad> reader;
-    if (path.ends_with(binary))
+    if (IsBinary(path))
         reader = std::make_unique<BinDocumentLoad>(nullptr);
     else
         reader = std::make_unique<XMLDocumentLoad>(nullptr);
@@ -101,7 +105,7 @@ bool Load(const std::string& path, IData* parent, int flags)
 void LoadFolder(const std::string& folder)
 {
     std::vector<std::string> paths = file::ListBelow(folder);
-    std::erase_if(paths, [](const std::string& path) { return !path.ends_with(".xml"); });
+    std::erase_if(paths, [](const std::string& path) { return !path.ends_with(".xml") && !IsBinary(path); });
     std::stable_partition(paths.begin(), paths.end(), [&](const std::string& path) {
         return path.find("/made/", folder.size()) != std::string::npos;
     });

@@ -11,8 +11,8 @@ void AddThreaded(const std::string& path, int weight);
 
 // The parent is what the document is read for; with one it is always read at once.
 bool Load(const std::string& path, IData* parent = nullptr, int flags = 0);
-// All "*.xml" in a folder and below it, in the order of their paths; but those of a folder "made" come first,
-// since the ones written by hand build on them. A folder that isn't there is an empty one.
+// All "*.xml" and "*.xmlb" in a folder and below it, in the order of their paths; but those of a folder
+// "made" come first, since the ones written by hand build on them. A folder that isn't there is an empty one.
 void LoadFolder(const std::string& folder);
 
 // A loader on a thread has done one step; and how far they all are, from 0 to 1.

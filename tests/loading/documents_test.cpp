@@ -101,9 +101,10 @@ TEST_F(DocumentTest, AFolderIsReadWithItsGeneratedDocumentsFirst)
 {
     for (const std::string name : {"b.xml", "made/yard/z.xml", "a.xml", "notes.txt"})
         m_folder.Write("gate/" + name, "<TestNote name='" + name + "'/>");
+    m_folder.Write("gate/c.xmlb", WriteBinDocument({"TestNote", {{"name", "c.xmlb"}}, {}}));
     Documents::LoadFolder(m_folder.Path("gate"));
     std::erase_if(events, [](const std::string& event) { return !event.starts_with('~'); });
-    EXPECT_THAT(events, ElementsAre("~made/yard/z.xml", "~a.xml", "~b.xml"));
+    EXPECT_THAT(events, ElementsAre("~made/yard/z.xml", "~a.xml", "~b.xml", "~c.xmlb"));
 }
 
 TEST_F(DocumentTest, BothFormsWalkTheSameWay)
