@@ -34,6 +34,7 @@ const Mistake MISTAKES[] = {
     {Make<ToyPipes>, "pipes", R"("PointX1" type="INT" val="2")", R"("PointX1" type="INT" val="3")", "grid_board has its way point 1 outside"},
     {Make<ToyPipes>, "pipes", R"("CellX" type="INT" val="2")", R"("CellX" type="INT" val="3")", "item_21 names no free cell"},
     {Make<mgRotateParts>, "pose", "TargetAngle", "Angle", "item_arm lacks the INT attribute TargetAngle"},
+    {Make<mgRotateParts>, "pose", R"(val="60")", R"(val="50")", "item_arm can't be turned to its TargetAngle"},
     {Make<ToyEmblems>, "emblems", R"(val="item_3")", R"(val="item_2")", "place_2 names no free item"},
     {Make<mgFindDifference>, "differences", "click_zone_1", "zone_1", "click_zone_1 doesn't stand twice in Stage1"},
     {Make<ToyLock>, "lock", R"(val="3")", R"(val="10")", "the panel has a CodeLength outside 1 to 9"},

@@ -163,16 +163,28 @@ void mgRotateBase::StepToGrid(Model* piece)
     OnRotationStarted(piece);
 }
 
+float mgRotateBase::FindNotch(const Model* piece, float angle) const
+{
+    const Limits limits = GetLimits(piece);
+    const float grid = GetGrid(piece);
+    const float notch = grid == 0 ? angle : DegToRad(grid * std::round(RadToDeg(angle) / grid));
+    return std::clamp(notch, limits.low, limits.high);
+}
+
+bool mgRotateBase::CanRestAt(const Model* piece, float angle) const
+{
+    const float wanted = GetLimits(piece).Unwind(angle);
+    return IsSameAngle(FindNotch(piece, wanted), wanted);
+}
+
 void mgRotateBase::SnapToGrid(Model* piece)
 {
-    const float grid = GetGrid(piece);
-    if (grid == 0) {
+    if (GetGrid(piece) == 0) {
         OnRotationSettled(piece);
         return;
     }
-    const Limits limits = GetLimits(piece);
     const float from = piece->GetRotation();
-    const float to = std::clamp(DegToRad(grid * std::round(RadToDeg(from) / grid)), limits.low, limits.high);
+    const float to = FindNotch(piece, from);
     float seconds = 0;
     GetSnapTime(RadToDeg(from) / 100, RadToDeg(to) / 100, seconds);
     m_snaps.Start(piece, from, to, seconds);

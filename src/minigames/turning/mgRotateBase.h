@@ -32,6 +32,8 @@ protected:
     // Within its limits, the one that brings the point where it was taken nearest to this one of the screen.
     float FindAngle(Model* piece, math::vector2 point) const;
     void StepToGrid(Model* piece);
+    // Whether its limits and its grid allow that.
+    bool CanRestAt(const Model* piece, float angle) const;
     virtual void GetSnapTime(float from, float to, float& seconds);
     virtual void AnimateSnap(Model* piece, float time);
     virtual void OnRotationSettled(Model* /*piece*/) {}
@@ -57,6 +59,8 @@ private:
         float Unwind(float angle) const;
     };
     Limits GetLimits(const Model* piece) const;
+    // Where a piece comes to rest that is let go at this angle.
+    float FindNotch(const Model* piece, float angle) const;
     void SnapToGrid(Model* piece);
 
     // Of the piece in the hand when it was taken: its angle and limits, and the pointer's bearing from it.

@@ -5,10 +5,14 @@
 #include "render/Gfx.h"
 
 namespace {
+float GetTarget(const Model* piece)
+{
+    return DegToRad(static_cast<float>(RequireInt(piece, "TargetAngle").value_or(-1)));
+}
+
 bool IsOnTarget(const Model* piece)
 {
-    const int target = RequireInt(piece, "TargetAngle").value_or(-1);
-    return IsSameAngle(piece->GetRotation(), DegToRad(static_cast<float>(target)));
+    return IsSameAngle(piece->GetRotation(), GetTarget(piece));
 }
 } // namespace
 
@@ -16,6 +20,8 @@ void mgRotateParts::Reset()
 {
     mgRotateBase::Reset();
     for (Model* piece : m_items) {
+        if (ReadInt(piece, "TargetAngle") && !CanRestAt(piece, GetTarget(piece)))
+            ReportMistake(piece, "can't be turned to its TargetAngle by its Grid, MinAngle and MaxAngle");
         if (IsOnTarget(piece))
             MarkPlaced(piece, true);
     }
