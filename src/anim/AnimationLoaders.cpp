@@ -51,7 +51,8 @@ public:
         m_animation = CreateAnimationKind(type.c_str(), &element);
         if (!m_animation) {
             Log("can't create animation:%s in %s", type.empty() ? "unknown" : type.c_str(),
-                element.GetDocument().GetPath().c_str());
+                element.GetPlace().c_str());
+            element.LeaveOut();
             return;
         }
         m_animation->SetSource(element.GetDocument().GetPath());
@@ -71,8 +72,10 @@ public:
     // A key is at a frame, or else at a part of the whole.
     void LoadKey(IElementLoad& point)
     {
-        if (!m_animation)
+        if (!m_animation) {
+            point.LeaveOut();
             return;
+        }
         const int frame = ParseInt(Attribute("f", point).AsString());
         m_frames |= frame >= 0;
         m_animation->LoadKey(frame >= 0 ? static_cast<float>(frame) : Attribute("t", point).AsFloat(), point);
@@ -98,6 +101,8 @@ public:
     {
         if (m_morph)
             m_morph->AddVertexKey(m_vertex, Attribute("t", point).AsFloat(), point.GetPoint());
+        else
+            point.LeaveOut();
     }
 
 private:

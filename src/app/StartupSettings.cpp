@@ -24,10 +24,9 @@ public:
 
 void InitialisationLoad(Application& application, IElementLoad& element)
 {
-    if (application.GetLanguage().empty()) {
-        const char* const language = Attribute("local", element).AsString();
+    const char* const language = Attribute("local", element).AsString();
+    if (application.GetLanguage().empty())
         application.SetLanguage(language ? language : "EN");
-    }
     const float fadeTime = Attribute("fader", element).AsFloat();
     application.SetMusicFadeTime(fadeTime > 0 ? fadeTime : 3.0f);
     application.SetOnline(Attribute("online", element).AsBool());
@@ -35,8 +34,10 @@ void InitialisationLoad(Application& application, IElementLoad& element)
 
 void LogoLoad(Application& application, IElementLoad& element)
 {
-    if (dynamic_cast<NoLogo*>(element.GetDocument().GetParent()))
+    if (dynamic_cast<NoLogo*>(element.GetDocument().GetParent())) {
+        element.LeaveOut();
         return;
+    }
     Application::Logo logo;
     if (const char* const panel = Attribute("panel", element).AsString()) {
         for (const std::string& file : Split(Attribute("files", element).GetText(), ',')) {
@@ -73,7 +74,8 @@ void LoadingLoad(Application& application, IElementLoad& element)
 {
     const char* const name = Attribute("name", element).AsString();
     if (!name) {
-        Log("Loading without name:%s", element.GetDocument().GetPath().c_str());
+        Log("Loading without name:%s", element.GetPlace().c_str());
+        element.LeaveOut();
         return;
     }
     application.ShowLoadingScreen(name, Attribute("val", element).AsInt(),
@@ -83,10 +85,12 @@ void LoadingLoad(Application& application, IElementLoad& element)
 
 void ThreadLoad(Application& application, IElementLoad& element)
 {
-    if (const char* const name = Attribute("name", element).AsString())
+    if (const char* const name = Attribute("name", element).AsString()) {
         application.AddThreadedDocument(name, Attribute("val", element).AsInt());
-    else
-        Log("Thread without name:%s", element.GetDocument().GetPath().c_str());
+        return;
+    }
+    Log("Thread without name:%s", element.GetPlace().c_str());
+    element.LeaveOut();
 }
 
 void VersionLoad(Application& application, IElementLoad& element)
@@ -110,7 +114,10 @@ void FontResolutionLoad(Application& application, IElementLoad& element)
 }
 
 // Known to older documents; nothing depends on it any more.
-void LocalizationLoad(Application&, IElementLoad&) {}
+void LocalizationLoad(Application&, IElementLoad& element)
+{
+    element.LeaveOut();
+}
 
 const RegisterElement<SettingLoad<InitialisationLoad>> initialisation("Initialisation");
 const RegisterElement<SettingLoad<LogoLoad>> logo("Logo");

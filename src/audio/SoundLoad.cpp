@@ -37,7 +37,8 @@ public:
         }
         const std::string fileName = Attribute("filename", element).GetText();
         if (fileName.empty()) {
-            Log("Sound without a file in %s:%s", element.GetDocument().GetPath().c_str(), name.c_str());
+            Log("Sound without a file in %s:%s", element.GetPlace().c_str(), name.c_str());
+            element.LeaveOut();
         } else {
             const SoundEntry entry = ReadEntry(element);
             // Decoding takes long, and frames are drawn meanwhile.
@@ -95,7 +96,7 @@ public:
         if (MusicManager::Instance().HasMusic(name))
             Log("Music exists:%s", name.c_str());
         else if (entry.fileName.empty())
-            Log("Music without a file in %s:%s", element.GetDocument().GetPath().c_str(), name.c_str());
+            Log("Music without a file in %s:%s", element.GetPlace().c_str(), name.c_str());
         else if (!file::Exists(entry.fileName))
             Log("Music file don't exist:%s", entry.fileName.c_str());
         else
@@ -108,10 +109,9 @@ class MusicThemeLoad : public ILoadable
 public:
     void Load(ILoadable*, IElementLoad& element) override
     {
-        const std::string name = Attribute("name", element).GetText();
-        if (name.empty())
+        if (!element.Require("name"))
             return;
-        m_theme = &MusicThemePlayer::Instance().DeclareTheme(name);
+        m_theme = &MusicThemePlayer::Instance().DeclareTheme(Attribute("name", element).GetText());
         m_theme->SetUp(Attribute("bFirstSong", element).AsBool(), IsTrueOrMissing("ordered", element),
                        IsTrueOrMissing("continue", element));
     }
@@ -126,9 +126,10 @@ class MusicThemeSongLoad : public ILoadable
 public:
     void Load(ILoadable* parent, IElementLoad& element) override
     {
+        const std::string name = Attribute("name", element).GetText();
         const auto* theme = dynamic_cast<MusicThemeLoad*>(parent);
         if (theme && theme->GetTheme())
-            theme->GetTheme()->AddSong(Attribute("name", element).GetText());
+            theme->GetTheme()->AddSong(name);
     }
 };
 

@@ -37,8 +37,8 @@ public:
 protected:
     // Gives false.
     bool Refuse(const char* fault);
-    // Null for an element that nobody reads. Inside one that is read, that is a misspelling and is logged.
-    ILoadable* CreateLoader(std::string_view name, const ILoadable* parent, int line);
+    // Null for an element that nobody reads. One that is meant to be read is misspelt then, and is logged.
+    ILoadable* CreateLoader(std::string_view name, bool isMeant, int line);
     bool IsWanted(std::string_view name) const { return m_rootName.empty() || m_rootName == name; }
 
     std::string m_path;

@@ -8,9 +8,18 @@
 bool IElementLoad::Require(const char* name)
 {
     const char* const text = Attribute(name, *this).AsString();
-    if (!text || !*text)
-        Log("%s: <%s> has no %s, and is left out", m_document.GetPath().c_str(), GetName(), name);
-    return text && *text;
+    if (text && *text)
+        return true;
+    Log("%s: <%s> has no %s, and is left out", GetPlace().c_str(), GetName(), name);
+    LeaveOut();
+    return false;
+}
+
+void IElementLoad::Report(const char* name, const char* fault)
+{
+    const char* const text = Attribute(name, *this).AsString();
+    if (text && *text)
+        Log("%s: <%s> %s=\"%s\" %s", GetPlace().c_str(), GetName(), name, text, fault);
 }
 
 std::uint32_t ParseHex(const char* text)

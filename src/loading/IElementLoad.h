@@ -3,9 +3,7 @@
 #include "core/math/vector2.h"
 
 #include <cstdint>
-#include <initializer_list>
 #include <string>
-#include <string_view>
 
 class IDocumentLoad;
 
@@ -32,8 +30,12 @@ public:
 
     // For an element that has no point without the attribute: one log line when it isn't there.
     bool Require(const char* name);
-    // One log line for each attribute that is none of these. For loaders that miss what may be misspelt.
-    virtual void ReportOthersThan(std::initializer_list<std::string_view>) {}
+    // One log line for a value that can't be meant, unless it is missing or empty.
+    void Report(const char* name, const char* fault);
+    // Its loader has no use for the element, and has said so: an attribute that nobody reads is no
+    // misspelling then.
+    void LeaveOut() { m_leftOut = true; }
+    bool IsLeftOut() const { return m_leftOut; }
 
     virtual const char* GetName() const = 0;
     IDocumentLoad& GetDocument() { return m_document; }
@@ -50,6 +52,7 @@ protected:
 private:
     IDocumentLoad& m_document;
     int m_flags;
+    bool m_leftOut = false;
 };
 
 // One attribute, converted as its reader wants it: Attribute("x", element).AsFloat().

@@ -14,7 +14,8 @@ public:
     {
         m_sprite = dynamic_cast<Sprite3D*>(element.GetDocument().GetParent());
         if (!m_sprite) {
-            Log("%s: <Mesh> is only read for a 3D sprite", element.GetDocument().GetPath().c_str());
+            Log("%s: <Mesh> is only read for a 3D sprite", element.GetPlace().c_str());
+            element.LeaveOut();
             return;
         }
         m_sprite->GetMesh().textureSets = Attribute("num_txt", element).AsInt();
@@ -27,8 +28,11 @@ public:
     {
         const auto* mesh = dynamic_cast<MeshLoad*>(parent);
         if (!mesh)
-            Log("%s: <%s> belongs into a <Mesh>", element.GetDocument().GetPath().c_str(), name);
-        return mesh ? mesh->m_sprite : nullptr;
+            Log("%s: <%s> belongs into a <Mesh>", element.GetPlace().c_str(), name);
+        if (mesh && mesh->m_sprite)
+            return mesh->m_sprite;
+        element.LeaveOut();
+        return nullptr;
     }
 
 private:

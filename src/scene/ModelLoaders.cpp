@@ -40,8 +40,9 @@ public:
         m_sprite.sort = Attribute("sort", element).AsInt();
         m_sprite.color = element.GetColor();
         m_sprite.blend = static_cast<std::uint32_t>(element.GetBlend());
+        const int flags = element.GetFlags();
         const Attribute number("num", element);
-        m_sprite.flags = static_cast<std::uint32_t>(number.AsString() ? number.AsInt() : element.GetFlags());
+        m_sprite.flags = static_cast<std::uint32_t>(number.AsString() ? number.AsInt() : flags);
         m_sprite.dx = Attribute("dx", element).AsInt();
         m_sprite.dy = Attribute("dy", element).AsInt();
         m_sprite.w = Attribute("w", element).AsInt();
@@ -55,10 +56,6 @@ public:
             if (s_checkTextures && !file::Exists(m_sprite.texture))
                 Log("Can't load texture :%s (in %s)", m_sprite.texture.c_str(),
                     element.GetDocument().GetPath().c_str());
-        } else {
-            // A plain box, unless its picture is misspelt.
-            element.ReportOthersThan({"locale", "sort", "color", "blend", "num", "flag", "dx", "dy", "w", "h",
-                                      "tx", "ty", "texture", "txt_block", "flipx", "flipy"});
         }
         m_sprite.flipX = Attribute("flipx", element).AsBool();
         m_sprite.flipY = Attribute("flipy", element).AsBool();
@@ -203,7 +200,7 @@ public:
         ReadLocale(element);
         m_id = Attribute("id", element).GetText();
         m_fadeable = Attribute("fadeable", element).AsBool();
-        m_document = element.GetDocument().GetPath();
+        m_place = element.GetPlace();
     }
     void AddChild(ILoadable* child) override;
     void EndLoad(ILoadable*) override;
@@ -215,10 +212,10 @@ private:
     template <class Visitor>
     void VisitLocalized(Visitor visit) const;
     std::unique_ptr<MODEL_DESCRIPTOR> Build(const std::string& locale) const;
-    void Warn(const char* what) const { Log("Model %s: %s in %s", m_id.c_str(), what, m_document.c_str()); }
+    void Warn(const char* what) const { Log("Model %s: %s in %s", m_id.c_str(), what, m_place.c_str()); }
 
     std::string m_id;
-    std::string m_document;
+    std::string m_place;
     bool m_fadeable = false;
     std::vector<const SpriteLoad*> m_sprites;
     std::vector<const AnimationLoad*> m_animations;
@@ -256,6 +253,7 @@ private:
 struct PendingReference {
     std::string id;
     std::string ref;
+    std::string place;
 };
 thread_local std::vector<PendingReference> s_references;
 
@@ -264,25 +262,23 @@ class ReferenceLoad : public ILoadable
 public:
     void Load(ILoadable*, IElementLoad& element) override
     {
-        s_references.push_back({Attribute("id", element).GetText(), Attribute("ref", element).GetText()});
+        s_references.push_back(
+            {Attribute("id", element).GetText(), Attribute("ref", element).GetText(), element.GetPlace()});
     }
 };
 
 class ModelsLoad : public ILoadable
 {
 public:
-    void Load(ILoadable*, IElementLoad& element) override { m_document = element.GetDocument().GetPath(); }
+    void Load(ILoadable*, IElementLoad&) override {}
     void EndLoad(ILoadable*) override
     {
         for (const PendingReference& reference : std::exchange(s_references, {})) {
             if (!ModelTable::Instance().AddModelReference(reference.id, reference.ref))
                 Log("invalid ref:%s (Reference %s in %s)", reference.ref.c_str(), reference.id.c_str(),
-                    m_document.c_str());
+                    reference.place.c_str());
         }
     }
-
-private:
-    std::string m_document;
 };
 
 void AnimationLoad::Load(ILoadable* parent, IElementLoad& element)
@@ -391,7 +387,7 @@ std::unique_ptr<MODEL_DESCRIPTOR> ModelLoad::Build(const std::string& locale) co
 void ModelLoad::EndLoad(ILoadable*)
 {
     if (m_id.empty()) {
-        Log("Model without id in %s", m_document.c_str());
+        Log("Model without id in %s", m_place.c_str());
         return;
     }
     for (const MorphLoad* morph : m_morphs) {
@@ -412,19 +408,19 @@ void ModelLoad::EndLoad(ILoadable*)
     Gfx& gfx = Gfx::Instance();
     const auto claim = [&](const std::string& texture, const std::string& locale) {
         gfx.SetTextureLocale(texture, locale);
-        gfx.SetTextureUser(texture, "Model", m_id, m_document);
+        gfx.SetTextureUser(texture, "Model", m_id, m_place);
     };
     for (const SpriteLoad* sprite : m_sprites)
         claim(sprite->GetSprite().texture, sprite->GetLocale());
     for (const MorphLoad* morph : m_morphs)
-        gfx.SetTextureUser(morph->GetMorph().sprite.texture, "Model", m_id, m_document);
+        gfx.SetTextureUser(morph->GetMorph().sprite.texture, "Model", m_id, m_place);
     for (const AnimationLoad* animation : m_animations) {
         for (const SPRITE_DESCRIPTOR& frame : animation->GetAnimation().frames)
             claim(frame.texture, animation->GetLocale());
     }
     for (const std::string& locale : GetLocales()) {
         if (!ModelTable::Instance().AddModel(m_id, locale == ALL ? "" : locale.c_str(), Build(locale)))
-            Log("model exists:%s (in %s)", m_id.c_str(), m_document.c_str());
+            Log("model exists:%s (in %s)", m_id.c_str(), m_place.c_str());
     }
 }
 

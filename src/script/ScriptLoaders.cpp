@@ -60,10 +60,23 @@ public:
     }
 };
 
+void LogSecond(IElementLoad& element, const char* around)
+{
+    Log("%s: a %s holds one <%s>; this one takes the place of the one before it", element.GetPlace().c_str(),
+        around, element.GetName());
+}
+
 // <gsResult>, around one command
 class gsResultLoader final : public gsCommandLoader
 {
 public:
+    void OnChildElement(IElementLoad& element) override
+    {
+        gsCommandLoader::OnChildElement(element);
+        if (m_command)
+            LogSecond(element, "<gsResult>");
+    }
+
     void AddChild(ILoadable* child) override
     {
         if (auto* loader = dynamic_cast<gsCommandLoader*>(child)) {
@@ -80,8 +93,10 @@ public:
     void Load(ILoadable* parent, IElementLoad& element) override
     {
         gsCommandLoader::Load(parent, element);
-        if (m_dropped)
+        if (m_dropped) {
+            element.LeaveOut();
             return;
+        }
         const std::string type = Attribute("type", element).GetText();
         if (Attribute("namespace", element).AsBool())
             m_command = std::make_unique<gsScriptCommand>();
@@ -99,6 +114,13 @@ public:
         m_named->Load(element);
         if (m_function)
             FitInto(*m_function);
+    }
+
+    void OnChildElement(IElementLoad& element) override
+    {
+        gsCommandLoader::OnChildElement(element);
+        if (m_named && std::string_view(element.GetName()) == "gsResult" && std::exchange(m_hasResult, true))
+            LogSecond(element, "<gsCmd>");
     }
 
     void AddChild(ILoadable* child) override
@@ -131,6 +153,7 @@ private:
     }
 
     gsScriptCommand* m_named = nullptr;
+    bool m_hasResult = false;
 };
 
 const RegisterElement<gsCommandFunctionLoader> functionElement("ScriptFunction");

@@ -9,8 +9,10 @@ const RegisterCommand<gsValueCommand> literal("CmdVal");
 
 void gsValueCommand::Load(IElementLoad& element)
 {
-    element.ReportOthersThan({"value"});
     m_literal = Attribute("value", element).GetText();
+    const std::size_t comma = m_literal.find(',');
+    if (comma != m_literal.npos && m_literal.find_first_not_of("+-0123456789,") == m_literal.npos)
+        element.Report("value", "is no number: its fraction begins with a point");
 }
 
 bool gsValueCommand::IsBoolean() const

@@ -31,6 +31,7 @@ public:
         letter.h = Attribute("h", element).AsInt();
         letter.a = Attribute("a", element).AsInt();
         letter.c = Attribute("c", element).AsInt();
+        const int id = Attribute("id", element).AsInt();
         if (!m_font || letter.w == 0 || letter.h == 0)
             return;
         if (m_textureSize.x > 0 && m_textureSize.y > 0) {
@@ -39,7 +40,7 @@ public:
             letter.u1 = static_cast<float>(x + letter.w) / m_textureSize.x;
             letter.v1 = static_cast<float>(y + letter.h) / m_textureSize.y;
         }
-        const int code = m_lettersHaveIds ? Attribute("id", element).AsInt() : m_nextCode++;
+        const int code = m_lettersHaveIds ? id : m_nextCode++;
         m_font->AddLetter(static_cast<char16_t>(code), letter);
     }
 

@@ -20,7 +20,8 @@ public:
     {
         m_object.name = Attribute("name", element).GetText();
         if (m_object.name.empty()) {
-            Log("invalid model name in State in %s", element.GetDocument().GetPath().c_str());
+            Log("invalid model name in State in %s", element.GetPlace().c_str());
+            element.LeaveOut();
             return;
         }
         m_object.position = element.GetPoint();
@@ -88,8 +89,10 @@ public:
         m_prefix = Attribute("prefix", element).GetText();
         m_source = element.GetDocument().GetPath();
         m_tutorial = TutorialManager::Instance().CreateTutorial(name);
-        if (!m_tutorial)
+        if (!m_tutorial) {
+            element.LeaveOut();
             return;
+        }
         m_tutorial->SetFades(Attribute("animin", element).AsInt(), Attribute("animout", element).AsInt());
         m_tutorial->SetPanelName(Attribute("panel", element).GetText());
         if (m_tutorial->GetPanelName().empty())

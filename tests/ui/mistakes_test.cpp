@@ -3,6 +3,7 @@
 #include "audio/OggReader.h"
 #include "loading/Documents.h"
 #include "render/Gfx.h"
+#include "support/Complaints.h"
 #include "support/GameTest.h"
 #include "ui/PanelManager.h"
 #include "video/TheoraReader.h"
@@ -61,6 +62,54 @@ TEST_F(Mistakes, InADocumentCostOneLineEach)
           "textur=", "gone.png", "drop.png", "nobody", "silence", "unsung", "unwritten", "ESCAPE"})
         ExpectOneLine(words, "wrong.xml");
     ExpectOneLine("gone.png", "<Model> plank");
+}
+
+// A document that holds this alone, and the one line that it costs.
+struct Slip {
+    const char* text;
+    const char* line;
+};
+// clang-format off
+constexpr Slip SLIPS[] = {
+    {"<AdventureActon name='Knock'/>", "<AdventureActon> is an unknown element"},
+    {"<AdventureAction PanelName='Bay' name='Bare'/>", "\"Bare\" has no script"},
+    {"<AdventureAction PanelName='Bay' name='Wink' cursor='44'><ScriptFunction type='logic'/></AdventureAction>",
+     "cursor=\"44\" is no cursor"},
+    {"<AdventureAction PanelName='Bay' name='Enter' ActionType='Inti'><ScriptFunction type='logic'/></AdventureAction>",
+     "ActionType=\"Inti\" is no type of action"},
+    {"<AdventureAction PanelName='Bay' name='Blink'><ScriptFunction type='logic'/><ScriptFunction type='logic'/></AdventureAction>",
+     "\"Blink\" has a second \"logic\" block"},
+    {"<AdventureItemAction PanelName='Bay' name='item_oar'/> <AdventureItemAction PanelName='Bay' name='item_oar'/>",
+     "Bay has an action \"oar\" already"},
+    {"<ScriptFunction><gsCmd type='gsNot'><gsVal value='0,5'/></gsCmd></ScriptFunction>", "value=\"0,5\" is no number"},
+    {"<ScriptFunction><gsCmd namespace='true'><gsResult><gsCmd type='gmWait'/><gsCmd type='gmWait'/></gsResult></gsCmd></ScriptFunction>",
+     "a <gsResult> holds one <gsCmd>"},
+    {"<ScriptFunction><gsCmd namespace='true'><gsResult><gsVal/></gsResult><gsResult><gsVal/></gsResult></gsCmd></ScriptFunction>",
+     "a <gsCmd> holds one <gsResult>"},
+    {"<Panels><Panel name='Typo' modl='true'/></Panels>", "<Panel> modl=\"true\" is no attribute of it"},
+    {"<Panels><Panel name='Comma'><PanelControl x='0,5'/></Panel></Panels>", "x=\"0,5\" is no number from \",5\" on"},
+    {"<Panels><Panel name='Mute'><PanelControl type='Button'><Shortcut val='ESC'/></PanelControl></Panel></Panels>",
+     "has a Shortcut but no Action"},
+    {"<Panel name='Lost' layer='2'><PanelControl/><PanelControl/></Panel>", "<Panel> in "},
+    {"<Panels><Panel nam='Nobody' layer='1'/></Panels>", "<Panel> in "},
+    {"<Models><Model id='dart'><Senszone><Vector/><Vector x='90' y='50'/><Vector y='90'/><Vector x='50' y='50'/></Senszone></Model></Models>",
+     "Model dart: a Senszone that isn't convex"},
+};
+// clang-format on
+
+TEST_F(Mistakes, EachSlipCostsOneLineWithItsPlace)
+{
+    Start();
+    const std::string path = TempPath("slip.xml");
+    for (const Slip& slip : SLIPS) {
+        const std::size_t before = GetLog().size();
+        WriteFile(path, std::string("<Root>\n") + slip.text + "</Root>");
+        ASSERT_TRUE(Documents::Load(path));
+        const std::vector<std::string> log = GetLog();
+        EXPECT_THAT(GetComplaints({log.begin() + static_cast<long>(before), log.end()}),
+                    testing::ElementsAre(AllOf(HasSubstr(slip.line), HasSubstr(path + ":2"))))
+            << slip.text;
+    }
 }
 
 TEST_F(Mistakes, AFileThatIsRefusedSaysWhy)

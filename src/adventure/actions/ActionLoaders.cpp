@@ -7,6 +7,8 @@
 #include "loading/NodeRegistrator.h"
 #include "script/ScriptLoaders.h"
 
+#include <set>
+
 namespace {
 void Register(std::unique_ptr<advActionBase> action, IElementLoad& element)
 {
@@ -17,7 +19,7 @@ void Register(std::unique_ptr<advActionBase> action, IElementLoad& element)
     else if (action->GetName().empty())
         Log("%s: an action of %s has no name; all such count as executed once one is",
             element.GetPlace().c_str(), panelName.c_str());
-    advActionRegistry::Instance().AddAction(panelName, std::move(action));
+    advActionRegistry::Instance().AddAction(panelName, std::move(action), element.GetPlace());
 }
 
 // <AdventureAction>, around its script blocks
@@ -28,11 +30,13 @@ public:
     {
         auto action = std::make_unique<advScriptAction>(element);
         m_action = action.get();
+        m_place = element.GetPlace();
         Register(std::move(action), element);
     }
 
     void OnChildElement(IElementLoad& element) override
     {
+        m_isEmpty = false;
         if (std::string_view(element.GetName()) != "ScriptFunction")
             LogStranger(element.GetPlace());
     }
@@ -44,8 +48,19 @@ public:
             return;
         std::unique_ptr<gsCommandFunction> function = loader->TakeFunction();
         const std::string place = function->GetPlace();
+        const std::string type = function->GetType();
         if (!m_action->SetScriptBlock(std::move(function)))
             LogStranger(place);
+        else if (!m_blocks.insert(type).second)
+            Log("%s: the action \"%s\" has a second \"%s\" block, which takes the place of the first",
+                place.c_str(), m_action->GetName().c_str(), type.c_str());
+    }
+
+    void EndLoad(ILoadable*) override
+    {
+        if (m_isEmpty)
+            Log("%s: the action \"%s\" has no script: it does nothing", m_place.c_str(),
+                m_action->GetName().c_str());
     }
 
 private:
@@ -57,6 +72,9 @@ private:
     }
 
     advScriptAction* m_action = nullptr;
+    std::string m_place;
+    bool m_isEmpty = true;
+    std::set<std::string> m_blocks;
 };
 
 // <AdventureItemAction name="item_NAME" PanelName="CHAPTER_LOCATION"/>

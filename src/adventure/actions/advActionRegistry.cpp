@@ -1,8 +1,20 @@
 #include "adventure/actions/advActionRegistry.h"
 
-void advActionRegistry::AddAction(const std::string& panelName, std::unique_ptr<advActionBase> action)
+#include "core/Log.h"
+
+#include <algorithm>
+
+void advActionRegistry::AddAction(const std::string& panelName, std::unique_ptr<advActionBase> action,
+                                  std::string place)
 {
-    m_actions[panelName].push_back(std::move(action));
+    Actions& actions = m_actions[panelName];
+    const std::string& name = action->GetName();
+    const auto same =
+        std::ranges::find_if(actions, [&](const Entry& entry) { return entry.action->GetName() == name; });
+    if (same != actions.end() && !name.empty())
+        Log("%s: %s has an action \"%s\" already (%s); once one of them has run, both count as executed",
+            place.c_str(), panelName.c_str(), name.c_str(), same->place.c_str());
+    actions.push_back({std::move(action), std::move(place)});
 }
 
 const advActionRegistry::Actions& advActionRegistry::GetActions(std::string_view panelName) const

@@ -12,9 +12,14 @@
 class advActionRegistry : public Singleton<advActionRegistry>
 {
 public:
-    using Actions = std::vector<std::unique_ptr<advActionBase>>;
+    struct Entry {
+        std::unique_ptr<advActionBase> action;
+        // That of its element, for the log.
+        std::string place;
+    };
+    using Actions = std::vector<Entry>;
 
-    void AddAction(const std::string& panelName, std::unique_ptr<advActionBase> action);
+    void AddAction(const std::string& panelName, std::unique_ptr<advActionBase> action, std::string place);
     // In the order in which they were read.
     const Actions& GetActions(std::string_view panelName) const;
 

@@ -4,14 +4,33 @@
 #include "adventure/actions/advItemUseHintAction.h"
 #include "loading/IElementLoad.h"
 
+#include <algorithm>
+
 namespace {
-advActionBase::Type ParseType(const std::string& text)
+advActionBase::Type ReadType(IElementLoad& element)
 {
     using Type = advActionBase::Type;
-    return text == "Init"    ? Type::Init
-           : text == "Event" ? Type::Event
-           : text == "Auto"  ? Type::Auto
-                             : Type::Zone;
+    const std::string text = Attribute("ActionType", element).GetText();
+    if (text == "Init")
+        return Type::Init;
+    if (text == "Event")
+        return Type::Event;
+    if (text == "Auto")
+        return Type::Auto;
+    if (text != "Zone")
+        element.Report("ActionType", "is no type of action: it takes clicks on its zone");
+    return Type::Zone;
+}
+
+int ReadCursor(IElementLoad& element)
+{
+    constexpr int byUse = -1;
+    const int cursor = Attribute("cursor", element).AsInt();
+    constexpr int known[] = {byUse,           CURSOR_PLAIN, CURSOR_USE,  CURSOR_ZOOM,  CURSOR_TAKE,
+                             CURSOR_QUESTION, CURSOR_DOWN,  CURSOR_LEFT, CURSOR_RIGHT, CURSOR_UP};
+    if (std::ranges::find(known, cursor) == std::end(known))
+        element.Report("cursor", "is no cursor");
+    return cursor;
 }
 
 bool RunBlock(gsCommandFunction* block, const ActionParams& params)
@@ -35,20 +54,17 @@ advScriptAction::advScriptAction(IElementLoad& element)
 
 void advScriptAction::Load(IElementLoad& element)
 {
-    element.ReportOthersThan({"PanelName", "name", "ZoneName", "ItemName", "bImportant", "bMove", "bZoom",
-                              "bOnce", "HintTextID", "HintTextCount", "ActionType", "bVisual", "cursor",
-                              "HighlightClass"});
     m_important = Attribute("bImportant", element).AsBool();
     m_move = Attribute("bMove", element).AsBool();
     m_zoom = Attribute("bZoom", element).AsBool();
     m_once = Attribute("bOnce", element).AsBool();
     m_hint.id = Attribute("HintTextID", element).GetText();
     m_hint.count = Attribute("HintTextCount", element).AsInt();
-    m_type = ParseType(Attribute("ActionType", element).GetText());
+    m_type = ReadType(element);
     m_autoRun = m_type == Type::Init && Attribute("bVisual", element).AsBool();
     LoadHighlightClass(element);
 
-    m_cursor = Attribute("cursor", element).AsInt();
+    m_cursor = ReadCursor(element);
     if (m_cursor < 0)
         m_cursor = !GetItemName().empty() ? CURSOR_USE : m_move ? CURSOR_DOWN : CURSOR_TAKE;
 }
@@ -64,7 +80,7 @@ void advScriptAction::LoadHighlightClass(IElementLoad& element)
     if (name == "Advanced")
         SetKindOverride(HIGHLIGHT_ADVANCED);
     else if (!name.empty())
-        Log("%s: there is no highlight class \"%s\"", element.GetPlace().c_str(), name.c_str());
+        element.Report("HighlightClass", "is no highlight class");
 }
 
 bool advScriptAction::SetScriptBlock(std::unique_ptr<gsCommandFunction> function)

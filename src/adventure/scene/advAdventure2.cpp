@@ -44,11 +44,11 @@ void advAdventure2::Init(const std::string& level, const std::string& chapter,
 void advAdventure2::ReportMissingZones() const
 {
     const std::string place = GetChapter() + "_" + GetLevelName();
-    for (const std::unique_ptr<advActionBase>& action : advActionRegistry::Instance().GetActions(place)) {
+    for (const auto& [action, source] : advActionRegistry::Instance().GetActions(place)) {
         const std::string& zone = action->GetZoneName();
         if (GetGamePanel() && !zone.empty() && !AutoPlayer::NamesAction(zone) && !FindObject(zone))
-            LogOnce(place + zone, "No node %s in %s: nobody can click the action %s", zone.c_str(),
-                    place.c_str(), action->GetName().c_str());
+            LogOnce(place + zone, "%s: No node %s in %s: nobody can click the action %s", source.c_str(),
+                    zone.c_str(), place.c_str(), action->GetName().c_str());
     }
 }
 
@@ -145,7 +145,7 @@ void advAdventure2::BindActions(const std::string& level, const std::string& cha
     const advActionRegistry::Actions& described =
         advActionRegistry::Instance().GetActions(chapter + "_" + level);
     m_zoneActions.reserve(described.size());
-    for (const std::unique_ptr<advActionBase>& action : described) {
+    for (const auto& [action, source] : described) {
         // Nothing ever runs an event.
         if (action->GetActionType() == advActionBase::Type::Init)
             m_locationActions.push_back(action.get());

@@ -1,6 +1,7 @@
 #include "game/profile/ProfileScores.h"
 
 #include "game/profile/Profile.h"
+#include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
 #include "loading/Saver.h"
 
@@ -11,7 +12,7 @@ namespace {
 class ScoresLoad : public ILoadable
 {
 public:
-    void Load(ILoadable*, IElementLoad&) override {}
+    void Load(ILoadable*, IElementLoad& element) override { element.LeaveOut(); }
 };
 using ScoreLoad = ScoresLoad;
 const RegisterElement<ScoresLoad> scoresElement("Scores");

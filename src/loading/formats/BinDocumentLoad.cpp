@@ -99,7 +99,7 @@ const char* BinDocumentLoad::GetName(const FileBuffer& buffer, const BinElement&
 void BinDocumentLoad::LoadElement(const FileBuffer& buffer, const BinElement& element, ILoadable* parent,
                                   int flags)
 {
-    ILoadable* const loader = CreateLoader(GetName(buffer, element), parent, 0);
+    ILoadable* const loader = CreateLoader(GetName(buffer, element), parent != nullptr, 0);
     if (loader) {
         const LoaderLock lock;
         BinElementLoad attributes(*this, flags, buffer, element);

@@ -96,14 +96,18 @@ bool XMLDocumentLoad::Parse(std::string_view text, int flags)
 
 void XMLDocumentLoad::LoadElement(TiXmlElement& element, ILoadable* parent, int flags)
 {
+    // A group around others needs no name that somebody knows, and no attributes either.
+    const bool isMeant = parent || (element.FirstAttribute() && element.Parent()->ToElement());
     ILoadable* const loader =
-        IsWanted(element.ValueStr()) ? CreateLoader(element.ValueStr(), parent, element.Row()) : nullptr;
+        IsWanted(element.ValueStr()) ? CreateLoader(element.ValueStr(), isMeant, element.Row()) : nullptr;
     if (loader) {
         const LoaderLock lock;
         XMLElementLoad attributes(*this, flags, element);
         if (parent)
             parent->OnChildElement(attributes);
         loader->Load(parent, attributes);
+        if (!attributes.IsLeftOut())
+            attributes.ReportUnread();
     }
     for (TiXmlElement* child = element.FirstChildElement(); child; child = child->NextSiblingElement())
         LoadElement(*child, loader, flags);

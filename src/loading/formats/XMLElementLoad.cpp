@@ -8,7 +8,6 @@
 #include <cstring>
 #include <span>
 
-#include <algorithm>
 #include <tinyxml.h>
 
 struct XMLElementLoad::Word {
@@ -77,18 +76,25 @@ int XMLElementLoad::GetLine() const
     return m_element.Row();
 }
 
-void XMLElementLoad::Report(const char* name, const char* fault)
+const char* XMLElementLoad::Find(const char* name)
 {
-    const char* const text = m_element.Attribute(name);
-    if (text && *text)
-        Log("%s: <%s> %s=\"%s\" %s", GetPlace().c_str(), m_element.Value(), name, text, fault);
+    std::uint64_t bit = 1;
+    for (const TiXmlAttribute* attribute = m_element.FirstAttribute(); attribute;
+         attribute = attribute->Next(), bit <<= 1) {
+        if (std::strcmp(attribute->Name(), name) == 0) {
+            m_read |= bit;
+            return attribute->Value();
+        }
+    }
+    return nullptr;
 }
 
-void XMLElementLoad::ReportOthersThan(std::initializer_list<std::string_view> known)
+void XMLElementLoad::ReportUnread()
 {
-    for (const TiXmlAttribute* attribute = m_element.FirstAttribute(); attribute;
-         attribute = attribute->Next()) {
-        if (std::ranges::find(known, attribute->Name()) == known.end())
+    std::uint64_t bit = 1;
+    for (const TiXmlAttribute* attribute = m_element.FirstAttribute(); attribute && bit != 0;
+         attribute = attribute->Next(), bit <<= 1) {
+        if ((m_read & bit) == 0)
             Report(attribute->Name(), "is no attribute of it");
     }
 }
@@ -100,7 +106,7 @@ const char* XMLElementLoad::GetName() const
 
 int XMLElementLoad::GetWord(const char* name, std::span<const Word> words)
 {
-    const int value = FindWord(m_element.Attribute(name), words, CompareNoCase);
+    const int value = FindWord(Find(name), words, CompareNoCase);
     if (!value)
         Report(name, UNKNOWN_WORD);
     return value;
@@ -108,7 +114,7 @@ int XMLElementLoad::GetWord(const char* name, std::span<const Word> words)
 
 int XMLElementLoad::GetFlagWords(const char* name, std::span<const Word> words)
 {
-    const char* text = m_element.Attribute(name);
+    const char* text = Find(name);
     const int flags = ParseFlags(text, words);
     if (text && *text)
         Report(name, UNKNOWN_WORD);
@@ -117,7 +123,7 @@ int XMLElementLoad::GetFlagWords(const char* name, std::span<const Word> words)
 
 int XMLElementLoad::GetBlend()
 {
-    const char* const text = m_element.Attribute("blend");
+    const char* const text = Find("blend");
     if (!StartsWith(text, "COMMON")) {
         const Word* const word = FindPrefix(text, BLENDS);
         if (!word)
@@ -139,7 +145,7 @@ int XMLElementLoad::GetFlags()
 
 std::uint32_t XMLElementLoad::GetColor()
 {
-    const char* const text = m_element.Attribute("color");
+    const char* const text = Find("color");
     return text && *text ? GetHex("color") : ParseColor(text);
 }
 
@@ -150,7 +156,7 @@ int XMLElementLoad::GetType()
 
 int XMLElementLoad::GetAlign()
 {
-    const int whole = FindWord(m_element.Attribute("align"), ALIGNMENTS, Compare);
+    const int whole = FindWord(Find("align"), ALIGNMENTS, Compare);
     return whole ? whole : GetFlagWords("align", ALIGN_FLAGS);
 }
 
@@ -171,7 +177,7 @@ int XMLElementLoad::GetParticleMode(int mask)
 std::uint32_t XMLElementLoad::GetHex(const char* name)
 {
     // Other characters count as 0, but nobody means that.
-    const char* const text = m_element.Attribute(name);
+    const char* const text = Find(name);
     if (text && text[std::strspn(text, "0123456789ABCDEFabcdefxX ")] != '\0')
         Report(name, "is no hexadecimal number");
     return ParseHex(text);
@@ -179,7 +185,7 @@ std::uint32_t XMLElementLoad::GetHex(const char* name)
 
 bool XMLElementLoad::GetBool(const char* name, bool& out)
 {
-    const char* const text = m_element.Attribute(name);
+    const char* const text = Find(name);
     out = CompareNoCase(text, "true") == 0;
     if (!out && CompareNoCase(text, "false") != 0 && Compare(text, "0") != 0)
         Report(name, "is neither true nor false");
@@ -188,7 +194,7 @@ bool XMLElementLoad::GetBool(const char* name, bool& out)
 
 const char* XMLElementLoad::GetString(const char* name, const char*& out)
 {
-    return out = m_element.Attribute(name);
+    return out = Find(name);
 }
 
 void XMLElementLoad::GetFloat(const char* name, float& out)
@@ -208,8 +214,10 @@ int XMLElementLoad::GetInt(const char* name, int& out)
 template <class Number>
 bool XMLElementLoad::GetNumber(const char* name, Number& out)
 {
-    const bool found = ParseNumber(m_element.Attribute(name), out);
-    if (!found)
+    const char* const rest = ParseNumber(Find(name), out);
+    if (!rest)
         Report(name, "is no number");
-    return found;
+    else if (rest[std::strspn(rest, " \t\r\n")] != '\0')
+        Report(name, FormatString("is no number from \"%s\" on", rest));
+    return rest != nullptr;
 }

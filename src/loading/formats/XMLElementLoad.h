@@ -29,19 +29,23 @@ public:
     int GetInt(const char* name, int& out) override;
     int GetLine() const override;
 
-    void ReportOthersThan(std::initializer_list<std::string_view> known) override;
     const char* GetName() const override;
+
+    // One log line for each attribute that the loader hasn't asked for: nobody will.
+    void ReportUnread();
 
     // What the data may say, and the number that it stands for.
     struct Word;
 
 private:
+    // Null when it is missing.
+    const char* Find(const char* name);
     template <class Number>
     bool GetNumber(const char* name, Number& out);
     int GetWord(const char* name, std::span<const Word> words);
     int GetFlagWords(const char* name, std::span<const Word> words);
-    // What is there but can't be read costs a log line, here for all loaders.
-    void Report(const char* name, const char* fault);
 
     const TiXmlElement& m_element;
+    // A bit for each attribute, in their order.
+    std::uint64_t m_read = 0;
 };

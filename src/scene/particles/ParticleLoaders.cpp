@@ -37,7 +37,7 @@ public:
         m_settings.blend = element.GetBlend();
         m_settings.texture = Attribute("texture", element).GetText();
         Gfx::Instance().SetTextureUser(m_settings.texture, "Particle", Attribute("name", element).GetText(),
-                                       element.GetDocument().GetPath());
+                                       element.GetPlace());
         // Loaded now and kept: the effect may begin at any moment.
         Gfx::Instance().GetTexture(m_settings.texture);
         m_settings.sort = Attribute("sort", element).AsInt();

@@ -17,14 +17,27 @@ protected:
     template <class Parent>
     Parent* FindParent(ILoadable* parent, IElementLoad& element)
     {
-        m_document = &element.GetDocument();
+        SetPlace(element);
         auto* found = dynamic_cast<Parent*>(parent);
         if (!found)
-            Complain("stands in the wrong place");
+            Refuse(element, "stands in the wrong place");
         return found;
     }
-    void SetDocument(IElementLoad& element) { m_document = &element.GetDocument(); }
-    std::string GetWhere() const { return std::string("<") + m_element + "> in " + m_document->GetPath(); }
+    void SetPlace(IElementLoad& element)
+    {
+        m_document = &element.GetDocument();
+        m_line = element.GetLine();
+    }
+    std::string GetWhere() const
+    {
+        return std::string("<") + m_element + "> in " + m_document->GetPlace(m_line);
+    }
+    // For a mistake that leaves nothing of the element.
+    void Refuse(IElementLoad& element, const char* what) const
+    {
+        Complain(what);
+        element.LeaveOut();
+    }
     void Complain(const char* what, const std::string& name = {}) const
     {
         Log("%s %s%s", GetWhere().c_str(), what, name.c_str());
@@ -33,4 +46,5 @@ protected:
 private:
     const char* m_element;
     const IDocumentLoad* m_document = nullptr;
+    int m_line = 0;
 };

@@ -14,6 +14,7 @@
 #include <cstring>
 #include <map>
 #include <typeinfo>
+#include <utility>
 
 namespace {
 
@@ -42,6 +43,7 @@ class PanelControlLoad : public PanelElementLoad
 public:
     PanelControlLoad() : PanelElementLoad("PanelControl") {}
     void Load(ILoadable* parent, IElementLoad& element) override;
+    void OnChildElement(IElementLoad& element) override;
     void EndLoad(ILoadable*) override;
 
     void AddChildControl(PanelControlLoad& child)
@@ -75,6 +77,8 @@ private:
     std::string m_locale;
     int m_index = 0;
     ControlList m_children;
+    // It has some, though none may be known.
+    bool m_wantsActions = false;
     std::vector<BUTTON_DESCRIPTOR::Action> m_actions;
     std::vector<unsigned char> m_shortcuts;
 };
@@ -120,14 +124,16 @@ public:
 
     void Load(ILoadable* parent, IElementLoad& element) override
     {
-        SetDocument(element);
+        SetPlace(element);
         const std::string name = Attribute("name", element).GetText();
         if (!dynamic_cast<PanelsLoad*>(parent)) {
             GetRunSettings().firstPanel = name;
+            m_isStart = true;
+            element.LeaveOut();
             return;
         }
         if (name.empty()) {
-            Complain("has no name");
+            Refuse(element, "has no name");
             return;
         }
         m_record = FindRecord(name, Attribute("locale", element).GetText());
@@ -152,6 +158,12 @@ public:
             panel.exposure = -1;
         panel.music = Attribute("music", element).GetText();
         panel.position = element.GetPoint();
+    }
+
+    void OnChildElement(IElementLoad&) override
+    {
+        if (std::exchange(m_isStart, false))
+            Complain("describes nothing: it doesn't stand directly in <Panels>");
     }
 
     void AddControl(PanelControlLoad& child)
@@ -196,18 +208,20 @@ private:
 
     std::shared_ptr<PANEL_DESCRIPTOR> m_head;
     PANEL_DESCRIPTOR* m_record = nullptr;
+    // Outside of "Panels" it only names the panel that the game starts with.
+    bool m_isStart = false;
     ControlList m_controls;
 };
 
 void PanelControlLoad::Load(ILoadable* parent, IElementLoad& element)
 {
-    SetDocument(element);
+    SetPlace(element);
     m_locale = Attribute("locale", element).GetText();
     m_index = Attribute("index", element).AsInt();
     m_own = CONTROL_DESCRIPTOR::Create(static_cast<std::uint32_t>(element.GetType()));
     m_record = m_own.get();
     if (!m_record) {
-        Complain("has a type that is no control");
+        Refuse(element, "has a type that is no control");
         return;
     }
     m_record->SetLocale(m_locale.c_str());
@@ -260,8 +274,15 @@ void PanelControlLoad::ReadKind(IElementLoad& element)
     }
 }
 
+void PanelControlLoad::OnChildElement(IElementLoad& element)
+{
+    m_wantsActions |= std::strcmp(element.GetName(), "Action") == 0;
+}
+
 void PanelControlLoad::EndLoad(ILoadable*)
 {
+    if (!m_shortcuts.empty() && !m_wantsActions)
+        Complain("has a Shortcut but no Action: the key does nothing");
     auto* button = dynamic_cast<BUTTON_DESCRIPTOR*>(m_record);
     if (!button || m_actions.empty())
         return;
@@ -319,7 +340,7 @@ public:
         if (!control)
             return;
         if (!control->IsButton()) {
-            Complain("needs a button or check box");
+            Refuse(element, "needs a button or check box");
             return;
         }
         const std::string name = Attribute("name", element).GetText();

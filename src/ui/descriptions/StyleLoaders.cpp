@@ -17,10 +17,10 @@ public:
     StyleLoad() : PanelElementLoad("Style") {}
     void Load(ILoadable*, IElementLoad& element) override
     {
-        SetDocument(element);
+        SetPlace(element);
         const std::string name = Attribute("name", element).GetText();
         if (name.empty())
-            Complain("has no name");
+            Refuse(element, "has no name");
         else
             m_style = PanelManager::Instance().AddStyle(name);
     }
