@@ -19,6 +19,10 @@ protected:
     {
         CheckFiles();
         CheckNames();
+        CheckValues();
+        CheckPlaces();
+        CheckTransitions();
+        CheckProgram();
         CheckTexts();
         CheckItems();
         CheckWays();
@@ -85,18 +89,43 @@ TEST_F(Proof, FindsTheFaultsOfAChapterThatIsWrittenBadly)
     for (const char* link : {"/sound", "/walkthrough"})
         fs::create_directory_symlink(game + "/data" + link, game + link);
     fs::copy(TestData("/badly"), game + "/data/badly");
+    fs::copy(GameRoot("/src"), game + "/src", fs::copy_options::recursive);
+    fs::create_directory(game + "/src/puzzles/badly");
+    WriteFile(game + "/src/puzzles/badly/riddle.cpp", R"(
+        const PuzzleTable TABLE = {.winSound = "unheard", .returnTo = "unbuilt"};
+        void Win() { ParticleManager::Instance().CreateEmitter(FindNode("item_box"), "unlit", 0, 0); }
+        const RegisterLevel<mgBadly_Riddle> level("ridle", "Badly");)");
     Read(game);
     CheckDocuments();
     CheckLevel("Badly_hall");
 
     const std::vector<std::string> faults = TakeFaults();
-    for (const char* fault :
-         {"unused.txt: is used by nothing", "no file data/badly/gone.png", "no sound unheard",
-          "no model unmade", "no node bg_absent", "No node zone_door", "zone_hidden can't be hit",
-          "zone_outside can't be hit", "zone_under_bar can't be hit", "no text ID_UNWRITTEN",
-          "of bg_sign takes", "badly_spoon has no use", "badly_key has no source",
-          "lacks its picture badly_spoon_active", "no text ID_badly_spoon", "to Badly_nowhere leads nowhere",
-          "to Badly_pit has no way back"})
+    for (const char* fault : {"unused.txt: is used by nothing",
+                              "no file data/badly/gone.png",
+                              "no sound unheard",
+                              "no model unmade",
+                              "no node bg_absent",
+                              "No node zone_door",
+                              "zone_hidden can't be hit",
+                              "zone_outside can't be hit",
+                              "zone_under_bar can't be hit",
+                              "no text ID_UNWRITTEN",
+                              "of bg_sign takes",
+                              "badly_spoon has no use",
+                              "badly_key has no source",
+                              "lacks its picture badly_spoon_active",
+                              "no text ID_badly_spoon",
+                              "to Badly_nowhere leads nowhere",
+                              "to Badly_pit has no way back",
+                              "LookAtRiddle on zone_gomg_riddle lacks bMove",
+                              "no panel Badly_hal",
+                              "advGoTo leads nowhere: there is no Badly_gone",
+                              "advStartAdventureCh leads nowhere: there is no Gate_gone",
+                              "no animation fadn",
+                              "nothing sets the value unset",
+                              "Badly_* has the transition 7"})
         EXPECT_THAT(faults, Contains(AllOf(HasSubstr(fault), HasSubstr("data/badly/")))) << fault;
+    for (const char* fault : {"returns to unbuilt", "no particles unlit", "class of ridle"})
+        EXPECT_THAT(faults, Contains(AllOf(HasSubstr(fault), HasSubstr("riddle.cpp")))) << fault;
 }
 } // namespace

@@ -2,12 +2,12 @@
 
 #include "core/StringUtils.h"
 #include "game/GameCreator.h"
-#include "support/Paths.h"
 
 #include <algorithm>
 #include <cctype>
 #include <filesystem>
 #include <fstream>
+#include <iterator>
 
 #include <tinyxml.h>
 
@@ -45,14 +45,52 @@ void Collect(const TiXmlElement& source, Manuscript::Element element, std::vecto
     }
 }
 
-std::string GetCallBefore(const std::string& line, std::size_t quote)
+bool IsOfWord(char c)
 {
-    if (quote == 0 || line[quote - 1] != '(')
-        return "";
-    std::size_t first = quote - 1;
-    while (first > 0 && std::isalnum(static_cast<unsigned char>(line[first - 1])))
-        --first;
-    return line.substr(first, quote - 1 - first);
+    return std::isalnum(static_cast<unsigned char>(c)) || c == '_';
+}
+
+// The texts in quotes of a source file.
+std::vector<Manuscript::Quote> FindQuotes(const std::string& code, const std::string& file)
+{
+    std::vector<Manuscript::Quote> quotes;
+    // What stands before each open bracket.
+    std::vector<std::string> calls = {""};
+    std::string word;
+    std::string member;
+    for (std::size_t at = 0; at < code.size(); ++at) {
+        const char c = code[at];
+        if (c == '"') {
+            std::size_t end = at + 1;
+            while (end < code.size() && code[end] != '"')
+                end += code[end] == '\\' ? 2 : 1;
+            quotes.push_back(
+                {code.substr(at + 1, end - at - 1), file, member.empty() ? calls.back() : member});
+            at = end;
+        } else if (code.compare(at, 2, "//") == 0) {
+            at = std::min(code.find('\n', at), code.size());
+        } else if (c == '\'' && !IsOfWord(code[at - 1])) {
+            at = std::min(code.find('\'', at + (code[at + 1] == '\\' ? 3 : 2)), code.size());
+        } else if (IsOfWord(c)) {
+            // "RegisterLevel<Attic> level(" is about its first word.
+            if (!IsOfWord(code[at - 1]) && word != "RegisterLevel")
+                word.clear();
+            if (word != "RegisterLevel")
+                word += c;
+        } else if (c == '(' || c == '{') {
+            calls.push_back(std::exchange(word, ""));
+            member.clear();
+        } else if ((c == ')' || c == '}') && calls.size() > 1) {
+            calls.pop_back();
+            member.clear();
+        } else if (c == '=') {
+            // A comparison gives nothing to anybody.
+            member = word.empty() ? "=" : word;
+        } else if (c == ',' || c == ';' || c == '?') {
+            member.clear();
+        }
+    }
+    return quotes;
 }
 } // namespace
 
@@ -73,7 +111,7 @@ Manuscript::Manuscript(const std::string& folder)
         if (file.ends_with(".xml"))
             ReadDocument(folder, file);
     }
-    ReadProgram();
+    ReadProgram(folder);
     FindLevels();
 }
 
@@ -91,21 +129,17 @@ void Manuscript::ReadDocument(const std::string& folder, const std::string& docu
     Collect(*xml.RootElement(), outermost, elements);
 }
 
-void Manuscript::ReadProgram()
+void Manuscript::ReadProgram(const std::string& folder)
 {
-    for (const auto& entry : fs::recursive_directory_iterator(GameRoot("/src"))) {
-        const std::string name = entry.path().string().substr(GameRoot().size() + 1);
+    for (const auto& entry : fs::recursive_directory_iterator(folder + "/src")) {
+        if (!entry.is_regular_file())
+            continue;
+        const std::string name = entry.path().string().substr(folder.size() + 1);
         std::ifstream file(entry.path());
-        for (std::string line; entry.is_regular_file() && std::getline(file, line);) {
-            const std::size_t comment = line.find("//");
-            for (std::size_t open = line.find('"'); open < comment;) {
-                const std::size_t close = line.find('"', open + 1);
-                if (close == line.npos)
-                    break;
-                quotes.push_back({line.substr(open + 1, close - open - 1), name, GetCallBefore(line, open)});
-                m_quoted.insert(quotes.back().text);
-                open = line.find('"', close + 1);
-            }
+        const std::string code{std::istreambuf_iterator<char>(file), {}};
+        for (Quote& quote : FindQuotes("\n" + code, name)) {
+            m_quoted.insert(quote.text);
+            quotes.push_back(std::move(quote));
         }
     }
 }

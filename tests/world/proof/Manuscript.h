@@ -29,7 +29,7 @@ struct Manuscript {
     struct Quote {
         std::string text;
         std::string file;
-        // The name right before its opening bracket, when it is the first argument of a call.
+        // The function or class that it is given to, or the member.
         std::string call;
     };
 
@@ -50,7 +50,7 @@ struct Manuscript {
 
 private:
     void ReadDocument(const std::string& folder, const std::string& document);
-    void ReadProgram();
+    void ReadProgram(const std::string& folder);
     void FindLevels();
 
     std::set<std::string> m_quoted;

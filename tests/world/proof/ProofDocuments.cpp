@@ -1,3 +1,4 @@
+#include "adventure/actions/LocationActions.h"
 #include "adventure/scene/Way.h"
 #include "adventure/travel/advGameManager.h"
 #include "anim/AnimationManager.h"
@@ -13,6 +14,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <utility>
 
 using Element = Manuscript::Element;
 
@@ -30,7 +32,7 @@ bool IsFileName(const std::string& text)
 {
     const std::size_t dot = text.rfind('.');
     return text.find('/') != text.npos && text.find(' ') == text.npos && dot != text.npos &&
-           dot + 4 == text.size();
+           (dot + 4 == text.size() || text.ends_with(".jpeg"));
 }
 
 std::string WithoutEnding(const std::string& file)
@@ -63,18 +65,55 @@ bool HasSound(const std::string& name)
 {
     return SoundManager::Instance().HasSound(name);
 }
+
+bool HasAnimation(const std::string& name)
+{
+    return AnimationManager::Instance().FindAnimation(name.c_str()) != -1;
+}
+
+bool HasParticles(const std::string& name)
+{
+    return ParticleManager::Instance().GetDescription(name) != nullptr;
+}
+
+// "Sisters" of "src/puzzles/sisters/mgSisters_Knifes.cpp"; empty for what belongs to no chapter.
+std::string GetChapterOfCode(const std::string& file)
+{
+    const std::vector<std::string> path = Split(file, '/');
+    if (path.size() < 4 || (path[1] != "levels" && path[1] != "puzzles"))
+        return "";
+    return static_cast<char>(std::toupper(path[2][0])) + path[2].substr(1);
+}
+
+// A command that names a place: in which argument, behind how many characters, and where its chapter stands.
+struct PlaceCommand {
+    const char* name;
+    std::size_t place = 0;
+    std::size_t lead = 0;
+    // The scene's own.
+    static constexpr std::size_t OWN = 9;
+    std::size_t chapter = OWN;
+};
+constexpr PlaceCommand PLACE_COMMANDS[] = {{"advGoTo", 0, std::string_view("zone_goto_").size()},
+                                           {"advGoMini", 0, std::string_view("zone_gomini_").size()},
+                                           {"advGoMG", 0, std::string_view("zone_gomg_").size()},
+                                           {"advStartAdventure"},
+                                           {"advStartMiniAdventure"},
+                                           {"advStartMinigame"},
+                                           {"advStartMinigameZoom"},
+                                           {"advStartAdventureCh", 0, 0, 1},
+                                           {"advStartMovieAdventure", 2, 0, 1},
+                                           {"advActivateHOStage"},
+                                           {"advIsHOActive"}};
 } // namespace
 
-bool ProofReader::HasData(const Manuscript::Quote& quote) const
+bool ProofReader::IsPutTogether(const std::string& name) const
 {
-    const std::vector<std::string> path = Split(quote.file, '/');
-    if (path.size() < 4 || (path[1] != "levels" && path[1] != "puzzles"))
-        return true;
-    // The line that registers it holds its name.
-    return std::ranges::any_of(m_book->quotes, [&](const Manuscript::Quote& other) {
-        const std::string chapter = static_cast<char>(std::toupper(path[2][0])) + path[2].substr(1);
-        return other.file == quote.file && m_book->levels.contains(chapter + "_" + other.text);
-    });
+    for (std::size_t at = name.find('_'); at != name.npos; at = name.find('_', at + 1)) {
+        if (m_book->IsQuoted(name.substr(at)) || m_book->IsQuoted(name.substr(at + 1)))
+            return true;
+    }
+    return false;
 }
 
 void ProofReader::CheckFiles()
@@ -87,7 +126,7 @@ void ProofReader::CheckFiles()
             const std::string name = file::WithLanguage(value);
             named.insert(name);
             // A JPEG takes its mask along.
-            if (name.ends_with(".jpg"))
+            if (name.ends_with(".jpg") || name.ends_with(".jpeg"))
                 named.insert({WithoutEnding(name) + ".png", WithoutEnding(name) + ".gif"});
             if (!m_book->files.contains(name) && !element.document.starts_with("data/fonts/"))
                 Note(element.GetPlace(), "there is no file " + name);
@@ -105,21 +144,13 @@ void ProofReader::CheckFiles()
             named.insert(file::WithLanguage(line.substr(8, line.size() - 11)));
     }
 
-    // "sound/CHAPTER/PLACE_ACTION.ogg", of an action that a scene makes in its code.
-    const auto isOfQuotedAction = [this](const std::string& name) {
-        const std::string stem = WithoutEnding(name);
-        for (std::size_t at = stem.find('_'); at != stem.npos; at = stem.find('_', at + 1)) {
-            if (m_book->IsQuoted(stem.substr(at + 1)))
-                return true;
-        }
-        return false;
-    };
     for (const std::string& name : m_book->files) {
         const bool isFound = std::ranges::any_of(FOUND_WITHOUT_A_NAME, [&](const char* pattern) {
             return WildcardMask(pattern).Match(name.c_str());
         });
+        // "sound/CHAPTER/PLACE_ACTION.ogg", of an action that a scene makes in its code.
         if (!isFound && !named.contains(name) && !m_book->IsQuoted(name) &&
-            !(name.starts_with("data/sound/") && isOfQuotedAction(name)))
+            !(name.starts_with("data/sound/") && IsPutTogether(WithoutEnding(name))))
             Note(name, "is used by nothing");
     }
 }
@@ -136,12 +167,8 @@ void ProofReader::CheckNames()
         {"advAddSound", "sound", HasSound},
         {"gmStartEffect", "panel", HasPanel},
         {"advStartMovieAdventure", "film", HasPanel},
-        {"ctlStartAnimation", "animation",
-         [](const std::string& name) {
-             return AnimationManager::Instance().FindAnimation(name.c_str()) != -1;
-         }},
-        {"cmdParticle", "particles",
-         [](const std::string& name) { return ParticleManager::Instance().GetDescription(name) != nullptr; }},
+        {"ctlStartAnimation", "animation", HasAnimation},
+        {"cmdParticle", "particles", HasParticles},
         {"krAddFactToCase", "fact", HasPanel},
         {"gmAddTutorial", "tutorial",
          [](const std::string& name) { return TutorialManager::Instance().GetTutorial(name) != nullptr; }},
@@ -161,10 +188,15 @@ void ProofReader::CheckNames()
             !facts.contains((*control)["name"]))
             Note(control->GetPlace(), "nobody finds " + (*control)["name"]);
     }
-    for (const Manuscript::Quote& quote : m_book->quotes) {
-        const bool isSound = quote.call == "PlaySoundEffect" || quote.call == "AddSound";
-        if (isSound && HasData(quote) && !HasSound(quote.text))
-            Note(quote.file, "there is no sound " + quote.text);
+    for (const Element& element : m_book->elements) {
+        if (element.kind.starts_with("Adventure") && !element.panel.empty() && !HasPanel(element.panel))
+            Note(element.GetPlace(), "there is no panel " + element.panel);
+        if (element.kind != "State" && element.kind != "Object")
+            continue;
+        for (const char* fade : {"fadein", "fadeout"}) {
+            if (!element[fade].empty() && !HasAnimation(element[fade]))
+                Note(element.GetPlace(), "there is no animation " + element[fade]);
+        }
     }
 
     std::set<std::pair<std::string, std::string>> nodes;
@@ -175,6 +207,79 @@ void ProofReader::CheckNames()
         if (command->panel.find("_HO") == std::string::npos &&
             !nodes.contains({command->panel, command->arguments[0]}))
             Note(command->GetPlace(), "there is no node " + command->arguments[0] + " in " + command->panel);
+    }
+}
+
+// A script that asks for a value which nobody sets is never true.
+void ProofReader::CheckValues()
+{
+    std::set<std::string> known;
+    for (const char* type : {"gsEquals", "gsEqualsC", "gsEqualsG"}) {
+        for (const Element* command : m_book->GetCommands(type))
+            known.insert(command->arguments[0]);
+    }
+    for (const char* type : {"gsGetLocalVar", "gsGetChapterVar", "gsGetGlobalVar"}) {
+        for (const Element* command : m_book->GetCommands(type)) {
+            const std::string& name = command->arguments[0];
+            if (!known.contains(name) && !m_book->IsQuoted(name) && !IsPutTogether(name))
+                Note(command->GetPlace(), "nothing sets the value " + name);
+        }
+    }
+}
+
+void ProofReader::CheckPlaces()
+{
+    for (const PlaceCommand& kind : PLACE_COMMANDS) {
+        for (const Element* command : m_book->GetCommands(kind.name)) {
+            const std::vector<std::string>& arguments = command->arguments;
+            if (arguments.size() <= kind.place || arguments[kind.place].size() < kind.lead)
+                continue;
+            const std::string chapter =
+                kind.chapter < arguments.size() ? arguments[kind.chapter] : GetChapterOf(command->panel);
+            const std::string place = chapter + "_" + arguments[kind.place].substr(kind.lead);
+            if (!HasPanel(place))
+                Note(command->GetPlace(), std::string(kind.name) + " leads nowhere: there is no " + place);
+        }
+    }
+}
+
+// The transitions that a rule for several panels names by their numbers.
+void ProofReader::CheckTransitions()
+{
+    for (const Element& state : m_book->elements) {
+        const bool opens = state.kind == "OpenState";
+        if (!opens && state.kind != "CloseState")
+            continue;
+        const WildcardMask pattern(state["panel"].c_str());
+        const bool exists = std::ranges::any_of(m_book->elements, [&](const Element& element) {
+            const auto panel = element.kind == "Panel" && pattern.Match(element.panel.c_str())
+                                   ? PanelManager::Instance().FindDescription(element.panel.c_str())
+                                   : nullptr;
+            return panel && std::cmp_less(ParseInt(state["anim"].c_str()),
+                                          opens ? panel->fadeIn.size() : panel->fadeOut.size());
+        });
+        if (!exists)
+            Note(state.GetPlace(), "no panel " + state["panel"] + " has the transition " + state["anim"]);
+    }
+}
+
+// What the program names without asking whether it is there.
+void ProofReader::CheckProgram()
+{
+    const std::vector<Manuscript::Quote>& quotes = m_book->quotes;
+    for (std::size_t i = 0; i < quotes.size(); ++i) {
+        const auto& [text, file, call] = quotes[i];
+        if ((call == "PlaySoundEffect" || call == "AddSound") && !HasSound(text))
+            Note(file, "there is no sound " + text);
+        if (call == "CreateEmitter" && !HasParticles(text))
+            Note(file, "there are no particles " + text);
+        if (call == "returnTo" && !HasPanel(GetChapterOfCode(file) + "_" + text))
+            Note(file, "it returns to " + text + ", which doesn't exist");
+        // Level and chapter; a whole list of names is registered otherwise.
+        if (call == "RegisterLevel" && i + 1 < quotes.size() && quotes[i + 1].call == call &&
+            m_book->folders.contains(quotes[i + 1].text) && !m_book->folders.contains(text) &&
+            !HasPanel(quotes[i + 1].text + "_" + text))
+            Note(file, "it is the class of " + text + ", which doesn't exist");
     }
 }
 
@@ -210,7 +315,7 @@ void ProofReader::CheckTexts()
         const bool isWholeKey = key.starts_with("ID_") && !key.ends_with('_') && key.find('%') == key.npos;
         const bool isOfGame = quote.file.starts_with("src/shell/") || quote.file.starts_with("src/levels/") ||
                               quote.file.starts_with("src/puzzles/");
-        if (isWholeKey && isOfGame && HasData(quote) && !PanelManager::Instance().HasText(key + "_0"))
+        if (isWholeKey && isOfGame && !PanelManager::Instance().HasText(key + "_0"))
             CheckKey(quote.file, key);
     }
 }
@@ -264,11 +369,37 @@ void ProofReader::CheckWays()
         std::string place;
     };
     std::vector<Link> links;
+    // The zones that an action makes ways; a puzzle works its exits by itself.
+    std::map<std::string, std::optional<std::set<std::string>>> moves;
+    for (const auto& [level, document] : m_book->levels) {
+        const LocationActions location(GetChapterOf(level), GetLocationOf(level));
+        std::vector<advActionBase*> actions;
+        location.GetActions(actions);
+        std::set<std::string> zones;
+        for (const advActionBase* action : actions) {
+            if (action->IsMove())
+                zones.insert(action->GetZoneName());
+        }
+        if (location.GetScene())
+            moves[level] = zones;
+    }
     for (const Element* control : m_book->GetElements("PanelControl")) {
-        const std::optional<Way> way = Way::Find((*control)["name"], "zone_");
-        if (way && m_book->levels.contains(control->panel))
-            links.push_back({control->panel, GetChapterOf(control->panel) + "_" + std::string(way->target),
-                             way->kind, control->GetPlace()});
+        const std::string& zone = (*control)["name"];
+        const std::optional<Way> way = Way::Find(zone, "zone_");
+        if (!way || !m_book->levels.contains(control->panel))
+            continue;
+        const std::string target = GetChapterOf(control->panel) + "_" + std::string(way->target);
+        const auto& zones = moves[control->panel];
+        if (!HasPanel(target))
+            Note(control->GetPlace(), "the way from " + control->panel + " to " + target + " leads nowhere");
+        else if (!zones || zones->contains(zone))
+            links.push_back({control->panel, target, way->kind, control->GetPlace()});
+    }
+    for (const Element* action : m_book->GetElements("AdventureAction")) {
+        const std::optional<Way> way = Way::Find((*action)["ZoneName"], "zone_");
+        if (way && way->kind == Way::Minigame && (*action)["bMove"] != "true")
+            Note(action->GetPlace(), "the action " + (*action)["name"] + " on " + (*action)["ZoneName"] +
+                                         " lacks bMove: hints take it for the way into the puzzle");
     }
     // A puzzle that no hint is to lead to is entered by a command.
     for (const Element* command : m_book->GetCommands("advStartMinigame")) {
@@ -295,10 +426,8 @@ void ProofReader::CheckWays()
     for (const Link& link : links) {
         const bool isExitOfPuzzle = std::ranges::any_of(
             links, [&](const Link& other) { return other.to == link.from && other.kind == Way::Minigame; });
-        if (!HasPanel(link.to))
-            Note(link.place, "the way from " + link.from + " to " + link.to + " leads nowhere");
-        else if (link.kind == Way::Location && !isExitOfPuzzle && !guarded.contains(link.from) &&
-                 !leadsTo(link.to, link.from))
+        if (link.kind == Way::Location && !isExitOfPuzzle && !guarded.contains(link.from) &&
+            !leadsTo(link.to, link.from))
             Note(link.place, "the way from " + link.from + " to " + link.to + " has no way back");
     }
 }

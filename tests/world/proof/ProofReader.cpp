@@ -1,5 +1,6 @@
 #include "world/proof/ProofReader.h"
 
+#include "core/App.h"
 #include "core/RunSettings.h"
 #include "support/Complaints.h"
 #include "ui/PanelManager.h"
@@ -9,6 +10,8 @@
 void ProofReader::Read(const std::string& folder)
 {
     m_book.emplace(folder);
+    // Thousands of lines would stand above the findings.
+    App::SetTestMode(false);
     StartGame(false, folder);
     // The loader threads take real time.
     for (int frame = 0; frame < 20'000 && !PanelManager::Instance().FindPanel("MainMenu"); ++frame) {

@@ -18,6 +18,10 @@ protected:
 
     void CheckFiles();
     void CheckNames();
+    void CheckValues();
+    void CheckPlaces();
+    void CheckTransitions();
+    void CheckProgram();
     void CheckTexts();
     void CheckItems();
     void CheckWays();
@@ -36,9 +40,9 @@ private:
     void Note(const std::string& place, const std::string& fault) { m_faults.insert(place + ": " + fault); }
     void NoteComplaints(const std::string& place);
 
+    // By the program, whose texts hold the end of the name.
+    bool IsPutTogether(const std::string& name) const;
     void CheckKey(const std::string& place, const std::string& key, int variants = 1);
-    // The code of a level may be there before its data.
-    bool HasData(const Manuscript::Quote& quote) const;
 
     GameLevel* OpenCold(const std::string& level);
     void CheckThatAllCanBeHit(GameLevel& level, const std::string& name);
