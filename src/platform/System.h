@@ -40,6 +40,7 @@ std::vector<std::string> ListFiles(const std::string& folder);
 bool DeleteFile(const std::string& path);
 bool RenameFile(const std::string& path, const std::string& newPath);
 // Puts a new file in place of an old one. Whatever happens meanwhile, the file is there whole, old or new.
+// When it can't, errno says why.
 bool ReplaceFile(const std::string& path, const void* data, std::size_t size);
 // What ReplaceFile has left behind in a folder when the program was killed.
 void DeleteUnfinishedFiles(const std::string& folder);

@@ -3,18 +3,45 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <cerrno>
 #include <csignal>
+#include <cstdarg>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
 
+#include <fcntl.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 namespace {
 namespace fs = std::filesystem;
+
+// What a file system answers that knows neither modes nor locks; 0 for one that does.
+int refusal = 0;
+} // namespace
+
+extern "C" int fchmod(int file, mode_t mode) noexcept
+{
+    errno = refusal;
+    return refusal ? -1 : static_cast<int>(syscall(SYS_fchmod, file, mode));
+}
+
+extern "C" int fcntl(int file, int command, ...)
+{
+    std::va_list arguments;
+    va_start(arguments, command);
+    void* const argument = va_arg(arguments, void*);
+    va_end(arguments);
+    errno = refusal;
+    return refusal && command == F_SETLK ? -1 : static_cast<int>(syscall(SYS_fcntl, file, command, argument));
+}
+
+namespace {
 
 class SystemTest : public testing::Test
 {
@@ -92,6 +119,23 @@ TEST_F(SystemTest, SecondInstanceIsRefusedAndCallsTheFirst)
     EXPECT_EQ(status, 0);
     EXPECT_TRUE(System::TakeShowRequest());
     EXPECT_FALSE(System::TakeShowRequest());
+}
+
+TEST_F(SystemTest, AFileSystemWithoutModesAndLocksKeepsNobodyFromPlaying)
+{
+    const std::string path = Path("file");
+    for (const int answer : {EPERM, ENOLCK, ENOTSUP}) {
+        refusal = answer;
+        EXPECT_TRUE(System::ReplaceFile(path, &answer, sizeof answer)) << std::strerror(answer);
+        EXPECT_EQ(Read(path), std::string(reinterpret_cast<const char*>(&answer), sizeof answer));
+        EXPECT_TRUE(System::LockInstance(Path("lock"))) << std::strerror(answer);
+    }
+    // Only these two tell of another process.
+    for (const int answer : {EACCES, EAGAIN}) {
+        refusal = answer;
+        EXPECT_FALSE(System::LockInstance(Path("lock")));
+    }
+    refusal = 0;
 }
 
 TEST_F(SystemTest, PlayersFoldersAreThoseOfTheDesktop)

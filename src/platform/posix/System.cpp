@@ -233,12 +233,17 @@ bool ReplaceFile(const std::string& path, const void* data, std::size_t size)
         return false;
     // No fsync: the game saves before every action, and the disk would hold up the picture. The usual file
     // systems write a file out by themselves before it replaces another.
-    bool done = WriteAll(file, static_cast<const char*>(data), size) && fchmod(file, 0644) == 0;
+    bool done = WriteAll(file, static_cast<const char*>(data), size);
+    // Some file systems have no modes to change, and the file is as good without.
+    if (done)
+        fchmod(file, 0644);
     done = close(file) == 0 && done;
-    done = done && RenameFile(temporary, path);
-    if (!done)
-        DeleteFile(temporary);
-    return done;
+    if (done && RenameFile(temporary, path))
+        return true;
+    const int reason = errno;
+    DeleteFile(temporary);
+    errno = reason;
+    return false;
 }
 
 void DeleteUnfinishedFiles(const std::string& folder)
@@ -268,6 +273,11 @@ bool LockInstance(const std::string& path)
         if (ftruncate(file, 0) == 0)
             WriteAll(file, id.data(), id.size());
         return true; // Stays open: the lock goes with the process, however it ends.
+    }
+    // Where the file system gives no locks at all, nobody can hold this one.
+    if (errno != EACCES && errno != EAGAIN) {
+        close(file);
+        return true;
     }
     // The lock knows its holder; the text in the file may still be that of an earlier one.
     if (fcntl(file, F_GETLK, &lock) == 0 && lock.l_type != F_UNLCK && lock.l_pid > 0)
