@@ -24,7 +24,7 @@ TEST(Blur, SpreadsColorsEvenly)
     gFilter(0).Blur(pixels.data(), 64, 32);
     EXPECT_THAT(pixels, Each(0xFF406080)) << "strength 0 only makes it opaque";
     gFilter(3).Blur(pixels.data(), 64, 32);
-    EXPECT_NEAR(GetRed(pixels[16 * 64 + 32]), 0x40, 6) << "what is even stays nearly so";
+    EXPECT_THAT(pixels, Each(0xFF406080)) << "what is even stays so, up to the edges";
 
     std::ranges::fill(pixels, 0xFF000000);
     pixels[16 * 64 + 32] = 0xFFFFFFFF;

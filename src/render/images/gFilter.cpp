@@ -9,11 +9,19 @@
 #include <vector>
 
 namespace {
-// A running mean of each colour, in 16.16 fixed point.
+// A running mean of each colour, in 16.16 fixed point. It begins with the line's first pixel: black would
+// darken that edge.
 struct Mean {
-    std::uint32_t red = 0;
-    std::uint32_t green = 0;
-    std::uint32_t blue = 0;
+    std::uint32_t red;
+    std::uint32_t green;
+    std::uint32_t blue;
+
+    explicit Mean(std::uint32_t first)
+        : red(static_cast<std::uint32_t>(GetRed(first)) << 16),
+          green(static_cast<std::uint32_t>(GetGreen(first)) << 16),
+          blue(static_cast<std::uint32_t>(GetBlue(first)) << 16)
+    {
+    }
 
     std::uint32_t Add(std::uint32_t pixel, int strength)
     {
@@ -35,7 +43,7 @@ gFilter::gFilter(int strength) : m_strength(std::clamp(strength, 0, 16)) {}
 // There and back, so that the blur has no direction.
 void gFilter::FilterRow(std::uint32_t* row, int count) const
 {
-    Mean mean;
+    Mean mean(row[0]);
     for (int i = 0; i < count; ++i)
         row[i] = mean.Add(row[i], m_strength);
     for (int i = count - 1; i >= 0; --i)
@@ -44,6 +52,8 @@ void gFilter::FilterRow(std::uint32_t* row, int count) const
 
 void gFilter::Blur(std::uint32_t* pixels, int width, int height) const
 {
+    if (width <= 0 || height <= 0)
+        return;
     StopWatch watch;
     watch.Start();
     const auto rowOf = [=](int y) { return pixels + static_cast<std::ptrdiff_t>(y) * width; };
@@ -51,7 +61,7 @@ void gFilter::Blur(std::uint32_t* pixels, int width, int height) const
         FilterRow(rowOf(y), width);
 
     // All columns at once, row by row as they lie in memory. There and back, as in the rows.
-    std::vector<Mean> means(static_cast<std::size_t>(std::max(width, 0)));
+    std::vector<Mean> means(pixels, pixels + width);
     const auto filterColumns = [&](std::uint32_t* row) {
         for (Mean& mean : means) {
             *row = mean.Add(*row, m_strength);
