@@ -5,6 +5,8 @@
 #include "core/Signal.h"
 #include "support/TempFolder.h"
 
+#include <al.h>
+
 #include <filesystem>
 #include <fstream>
 
@@ -157,6 +159,31 @@ TEST_F(Sounds, GiveTheirVoicesBack)
         EXPECT_GE(played, 200);
         Listen(0.3f);
     }
+}
+
+TEST_F(Sounds, ThatNeverPlayedLeaveNoPartBehind)
+{
+    AudioDevice& device = *m_sounds.GetDevice();
+    const auto countParts = [] {
+        int count = 0;
+        for (ALuint name = 1; name < 1000; ++name)
+            count += alIsBuffer(name);
+        return count;
+    };
+    const std::vector<std::int16_t> loud(RATE, 20000);
+    const int before = countParts();
+    const int voice = device.CreateVoice();
+    for (int i = 0; i < 3; ++i) {
+        device.QueuePart(voice, {2, RATE}, loud.data(), loud.size() * sizeof loud[0]);
+        EXPECT_GT(countParts(), before);
+        device.ClearParts(voice);
+        EXPECT_EQ(countParts(), before);
+        EXPECT_EQ(GetLevel(Listen(0.1f)), 0);
+    }
+    device.QueuePart(voice, {2, RATE}, loud.data(), loud.size() * sizeof loud[0]);
+    device.Play(voice);
+    EXPECT_GT(ListenForLevel(), FULL) << "its volume is as it was";
+    device.ReleaseVoice(voice);
 }
 
 TEST_F(Sounds, FollowTheirVolumes)

@@ -140,8 +140,11 @@ public:
     void ClearParts(int voice) override
     {
         const auto source = static_cast<ALuint>(voice);
+        const bool hasParts = GetProperty(voice, AL_SOURCE_TYPE) == AL_STREAMING;
+        if (hasParts && GetProperty(voice, AL_SOURCE_STATE) == AL_INITIAL)
+            PlayUnheard(source);
         alSourceStop(source);
-        if (GetProperty(voice, AL_SOURCE_TYPE) == AL_STREAMING)
+        if (hasParts)
             DeletePlayedParts(voice);
         alSourceRewind(source);
         alSourcei(source, AL_BUFFER, 0);
@@ -201,6 +204,17 @@ private:
         ClearParts(voice);
         const auto source = static_cast<ALuint>(voice);
         alDeleteSources(1, &source);
+    }
+
+    // The library gives parts back only once their voice has played.
+    static void PlayUnheard(ALuint source)
+    {
+        ALfloat gain = 0;
+        alGetSourcef(source, AL_GAIN, &gain);
+        alSourcef(source, AL_GAIN, 0);
+        alSourcePlay(source);
+        alSourceStop(source);
+        alSourcef(source, AL_GAIN, gain);
     }
 
     static void DeletePlayedParts(int voice)
