@@ -2,7 +2,6 @@
 
 #include "core/App.h"
 #include "core/ByteReader.h"
-#include "core/Log.h"
 #include "platform/Crash.h"
 #include "platform/Http.h"
 #include "platform/System.h"
@@ -107,6 +106,13 @@ std::string ToHex(const MappedFile& file)
     return text;
 }
 
+// No log is open in a program that only sends a report.
+void TellNotSent(const std::string& reason)
+{
+    std::fprintf(stderr, "The crash report was not sent: %s. Its files stay in %s\n", reason.c_str(),
+                 settings.folder.c_str());
+}
+
 // A pack comes from outside: its names must not lead out of the folder.
 std::string LastPart(const std::string& path)
 {
@@ -161,8 +167,7 @@ void SetProfileFiles(const std::string& common, const std::string& player)
 bool Upload()
 {
     if (settings.server.empty()) {
-        Log("The crash report was not sent: this program knows no server for it. The files stay in %s",
-            settings.folder.c_str());
+        TellNotSent("this program knows no server for it");
         return false;
     }
     std::vector<std::string> files;
@@ -184,13 +189,14 @@ bool Upload()
     const bool sent = Http::IsSuccess(status);
 
     System::DeleteFile(pack);
-    if (sent)
-        System::DeleteFile(CrashFile("_prof.tmp"));
-    if (sent)
-        Log("The crash report was sent");
-    else
-        Log("The crash report was not sent: %s answered %i", settings.server.c_str(), status);
-    return sent;
+    if (!sent) {
+        TellNotSent(settings.server +
+                    (status == 0 ? " didn't answer" : " answered " + std::to_string(status)));
+        return false;
+    }
+    System::DeleteFile(CrashFile("_prof.tmp"));
+    std::printf("The crash report was sent\n");
+    return true;
 }
 
 bool PackFiles(const std::vector<std::string>& files, const std::string& packPath)

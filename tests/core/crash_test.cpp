@@ -146,8 +146,13 @@ TEST_F(CrashTest, TheReportIsSentWithWhatThereIs)
         WriteFile(stem + "_prof.tmp", note + note);
         HttpServer server({answer});
         settings.server = server.GetHost();
+        testing::internal::CaptureStdout();
+        testing::internal::CaptureStderr();
         EXPECT_EQ(CrashReport::Install(settings, "-x -senddump"),
                   accepted ? CrashReport::Start::Done : CrashReport::Start::Failed);
+        EXPECT_EQ(testing::internal::GetCapturedStdout(), accepted ? "The crash report was sent\n" : "");
+        EXPECT_THAT(testing::internal::GetCapturedStderr(),
+                    HasSubstr(accepted ? "" : "not sent: " + settings.server));
         const std::string request = server.GetRequests().at(0);
         EXPECT_THAT(request, HasSubstr("POST /registrator/dump/dump.php HTTP"));
         EXPECT_THAT(request, HasSubstr("\r\n\r\nappname=Dusk_Hollow_-_Silent_Wards&version=undefined_version"
