@@ -227,14 +227,14 @@ void Application::OnActivate(bool active)
 
 void Application::ShowPausePanel()
 {
-    if (!Stage::Instance().GetRoot()->FindChild(m_pausePanel.c_str()) &&
-        PanelManager::Instance().AddPanel(m_pausePanel))
+    PanelManager& panels = PanelManager::Instance();
+    if (!panels.FindPanel(m_pausePanel.c_str()) && panels.AddPanel(m_pausePanel))
         EmitSignal(SIGNAL_FADE_SCREEN, 1);
 }
 
 void Application::HidePausePanel()
 {
-    if (auto* panel = Stage::Instance().GetRoot()->FindChild<PaneObject>(m_pausePanel.c_str()))
+    if (PaneObject* panel = PanelManager::Instance().FindPanel(m_pausePanel.c_str()))
         panel->Close(true, true);
 }
 

@@ -9,6 +9,7 @@
 #include "scene/TransformNode.h"
 #include "support/GameTest.h"
 #include "text/FontTable.h"
+#include "ui/PaneObject.h"
 #include "ui/PanelManager.h"
 
 #include <cstdlib>
@@ -158,6 +159,27 @@ TEST_F(ApplicationTest, AWindowInTheBackgroundShowsThePausePanel)
     send(Event::Type::FocusLost);
     send(Event::Type::FocusGained);
     EXPECT_THAT(activation.values, ElementsAre(0, 1));
+}
+
+TEST_F(ApplicationTest, ThePausePanelComesBackWhenItIsClosedInTheBackground)
+{
+    App::SetGraphics(true);
+    LoadXml(pausePanel);
+    App::SetPause(true);
+    App::SetPause(false);
+    GetPlatform().HandleEvent({Event::Type::FocusLost});
+    for (int i = 0; i < 2; ++i) {
+        const ref<PaneObject> panel = PanelManager::Instance().FindPanel("GlobalPause");
+        ASSERT_TRUE(panel);
+        panel->Close(true, true);
+        RunSeconds(1);
+        EXPECT_FALSE(panel);
+        EXPECT_TRUE(App::IsPaused());
+    }
+    GetPlatform().HandleEvent({Event::Type::FocusGained});
+    PanelManager::Instance().CloseAllPanels(true);
+    RunSeconds(1);
+    EXPECT_FALSE(App::IsPaused());
 }
 
 TEST_F(ApplicationTest, LeavingWithThePausePanelOpenOpensNoOther)
