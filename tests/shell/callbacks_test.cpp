@@ -1,6 +1,7 @@
 // What panels over a level, and the developers' panels, call by name.
 #include "shell/MenuTest.h"
 
+#include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
 #include "shell/UiCallbackTable.h"
 #include "shell/bar/krGamePlayMenu.h"
@@ -103,8 +104,10 @@ TEST_F(CallbacksTest, TheBarComesBackAfterSomebodyHasSpoken)
     EXPECT_TRUE(isSeen());
 }
 
-TEST_F(CallbacksTest, ADevelopersJumpBeginsAnew)
+TEST_F(CallbacksTest, ADevelopersJumpBeginsAnewAsTheSamePlayerWithWhatTheStoryHasGiven)
 {
+    BecomeKnown();
+    Game().SetGameDifficulty(krGameManager::EXPERT);
     const std::tuple<const char*, const char*, const char*> jumps[] = {
         {"debug_panel", "ToGates", "Gate_start"},
         {"debug_panel", "MotherHouseFrontStartBtn", "Mothers_House_Front"},
@@ -120,6 +123,11 @@ TEST_F(CallbacksTest, ADevelopersJumpBeginsAnew)
         EXPECT_EQ(GetPlace(), place);
         EXPECT_EQ(Get("old"), -1) << button;
         EXPECT_EQ(Get("gameplay_doll_found"), 1) << button;
+        EXPECT_EQ(advInventory::Instance().IsItemComplete("Mothers_Lighter"),
+                  GetPlace().starts_with("Mothers_"))
+            << button;
+        EXPECT_EQ(Get("game_profile_created"), 1) << button;
+        EXPECT_EQ(Game().GetGameDifficulty(), krGameManager::EXPERT) << button;
         EXPECT_EQ(GetHOStage("Desk_HO", "Lodge"), GetPlace() == "Lodge_Desk_HO" ? 2 : -1) << button;
     }
 }

@@ -78,6 +78,16 @@ TEST_F(PlayersTest, ATakenNameIsRefusedAndTheMarkedPlayerPlaysAfterACancel)
     EXPECT_EQ(Get("who"), 0);
 }
 
+TEST_F(PlayersTest, WhoeverSignsMayKeepTheNameThatHeWasGiven)
+{
+    ClickButton("MainMenu", "Start");
+    const std::u16string name = *Profile::Instance().GetCurrentName();
+    EnterName(name);
+    EXPECT_TRUE(RunUntil([] { return GetPlace() == "Intro_room"; }, 20));
+    EXPECT_EQ(*Profile::Instance().GetCurrentName(), name);
+    EXPECT_EQ(Get("game_profile_created"), 1);
+}
+
 TEST_F(PlayersTest, SevenAreEnoughAndOnlyTheMarkedOneCanBeDeleted)
 {
     MakePlayers({u"A", u"B", u"C", u"D", u"E", u"F", u"G"});

@@ -7,36 +7,18 @@
 #include "scene/Stage.h"
 #include "shell/diary/krDiary.h"
 #include "shell/effects/krHintEffect.h"
-#include "shell/menus/MainMenu.h"
+#include "ui/PanelManager.h"
 #include "ui/controls/PanelControl.h"
 
 #include <algorithm>
 
 namespace {
-struct Beginning {
-    std::string_view chapter;
-    const char* location;
-    void (*bring)();
-};
-
-void SetValue(const char* key, int value)
-{
-    Profile::Instance().SetGlobalInt(key, value);
-}
-
-constexpr Beginning BEGINNINGS[] = {
-    {"Gate", "start", [] {}},
-    {"Sisters", "entrance", [] { SetValue("gameplay_doll_found", 2); }},
-    {"Mothers", "House_Front",
-     [] {
-         GiveMapAndDoll();
-         advInventory::Instance().AddItem("Mothers_Lighter", false);
-     }},
-    {"Admissions", "Entrance",
-     [] {
-         GiveMapAndDoll();
-         SetValue(GAME_OVER, STORY_FINISHED);
-     }},
+// The developers' ways to where the chapters begin. The story's first has none but the menu's.
+constexpr std::pair<std::string_view, const char*> JUMPS[] = {
+    {"Gate", "Gates"},
+    {"Sisters", "Sisters"},
+    {"Mothers", "MotherHouseFrontStartBtn"},
+    {"Admissions", "Admissions_Entrance"},
 };
 
 // Where a click is most likely to be this zone's: under as few others as can be, and near its middle.
@@ -74,14 +56,14 @@ void ChapterPlayer::SetUp()
 
 void ChapterPlayer::BeginChapter(const std::string& chapter)
 {
-    SetValue("game_profile_created", 1);
-    const auto beginning = std::ranges::find(BEGINNINGS, chapter, &Beginning::chapter);
-    if (beginning == std::end(BEGINNINGS)) {
+    Profile::Instance().SetGlobalInt("game_profile_created", 1);
+    const auto jump = std::ranges::find(JUMPS, chapter, &std::pair<std::string_view, const char*>::first);
+    if (jump == std::end(JUMPS)) {
         ClickButton("MainMenu", "Start");
         return;
     }
-    beginning->bring();
-    Game().StartAdventure(beginning->location, chapter, false, false);
+    PanelManager::Instance().NewPanel("DebugPanel");
+    ClickButton("DebugPanel", jump->second);
 }
 
 // --- Playing ---

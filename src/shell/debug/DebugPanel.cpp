@@ -1,7 +1,9 @@
 #include "shell/debug/DebugPanel.h"
 
+#include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
 #include "game/GameLevel.h"
+#include "game/profile/Profile.h"
 #include "scene/Stage.h"
 #include "shell/krApplication.h"
 #include "shell/menus/Controls.h"
@@ -33,19 +35,41 @@ void OpenBorderTest()
     }
 }
 
+// The player stays who he said he was when he signed.
+void ForgetStory()
+{
+    Profile& profile = Profile::Instance();
+    const int signature = profile.GetGlobalInt("game_profile_created");
+    const int difficulty = profile.GetGlobalInt("GameDifficulty");
+    krGameManager::Instance().ResetProfile();
+    profile.SetGlobalInt("game_profile_created", signature);
+    profile.SetGlobalInt("GameDifficulty", difficulty);
+}
+
+// The one thing that he carries from chapter to chapter.
+void GiveLighter(std::string_view chapter)
+{
+    if (chapter == "Mothers")
+        advInventory::Instance().AddItem("Mothers_Lighter", false);
+}
+
 void StartSearch(const PanelControl& button)
 {
     const std::string level = GetTextAttribute(button, "level");
     const std::string chapter = GetTextAttribute(button, "chapter");
+    GiveLighter(chapter);
     SetHOStage(level, chapter, button.GetAttributeInt("stage"));
     krGameManager::Instance().StartAdventure(level, chapter, true, false);
 }
 
 std::optional<NamedPlace> PrepareFor(const PanelControl& button)
 {
-    krGameManager::Instance().ResetProfile();
+    ForgetStory();
     GiveMapAndDoll();
-    return NamedPlace::Parse(button.GetName());
+    const std::optional<NamedPlace> place = NamedPlace::Parse(button.GetName());
+    if (place)
+        GiveLighter(place->chapter);
+    return place;
 }
 } // namespace
 
@@ -63,17 +87,19 @@ void OnJump(PanelControl* control)
         return;
     }
 
-    krGameManager& manager = krGameManager::Instance();
-    manager.ResetProfile();
+    ForgetStory();
     // There the doll is still to be found.
     if (!isNamed("Garden"))
         GiveMapAndDoll();
-    if (isNamed("BorderTest"))
+    if (isNamed("BorderTest")) {
         OpenBorderTest();
-    else if (isNamed("_ho_"))
+    } else if (isNamed("_ho_")) {
         StartSearch(*control);
-    else if (const Jump* jump = std::ranges::find_if(JUMPS, isNamed, &Jump::word); jump != std::end(JUMPS))
-        manager.StartAdventure(jump->location, jump->chapter, true, false);
+    } else if (const Jump* jump = std::ranges::find_if(JUMPS, isNamed, &Jump::word);
+               jump != std::end(JUMPS)) {
+        GiveLighter(jump->chapter);
+        krGameManager::Instance().StartAdventure(jump->location, jump->chapter, true, false);
+    }
 }
 
 void OnStartScene(PanelControl* control)

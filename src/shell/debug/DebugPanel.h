@@ -2,7 +2,8 @@
 
 class PanelControl;
 
-// The developers' ways into the middle of the game. All but those to the menu wipe the current player first.
+// The developers' ways into the middle of the game. All but those to the menu take the current player there
+// with what the story has given by then, and nothing else.
 namespace DebugPanel {
 // By a word in the button's name.
 void OnJump(PanelControl* control);

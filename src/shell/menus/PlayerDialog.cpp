@@ -49,13 +49,16 @@ void AcceptName(PanelControl& button, const PaneObject& dialog)
     Profile& profile = Profile::Instance();
     const auto* box = dialog.FindChild<PanelControlEditBox>("TextProf");
     const std::u16string name = box ? box->GetText() : u"";
-    if (name.empty() || profile.ProfileExists(name)) {
+    const bool isNew = dialog.GetAttributeInt("NewPlayer") > 0 || !profile.GetCurrentName();
+    // Whoever signs late may have the name that he was given.
+    const bool keepsName = !isNew && name == *profile.GetCurrentName();
+    if (name.empty() || (!keepsName && profile.ProfileExists(name))) {
         PanelManager::Instance().AddPanel(name.empty() ? "PromptEnterName" : "ProfileExist");
         return;
     }
-    if (dialog.GetAttributeInt("NewPlayer") > 0 || !profile.GetCurrentName())
+    if (isNew)
         profile.CreateProfile(name);
-    else
+    else if (!keepsName)
         profile.RenameProfile(name);
     profile.SetGlobalInt("game_profile_created", 1);
     DifficultyDialog::OnButton(&button);
