@@ -88,9 +88,14 @@ float Application::GetDeltaTime()
 
 void Application::ReportMissingSound()
 {
-    if (m_platform && !App::IsTestMode() && SoundManager::Instance().TakeDeviceMissing())
-        m_platform->MessageBox(GetAppName(),
-                               "A sound device was not detected. The game will continue without sound.", 1);
+    if (!App::IsTestMode() && SoundManager::Instance().TakeDeviceMissing())
+        TellPlayer("A sound device was not detected. The game will continue without sound.");
+}
+
+void Application::TellPlayer(const std::string& text)
+{
+    if (m_platform)
+        m_platform->MessageBox(GetAppName(), text, 1);
 }
 
 // --- Objects that take part in every frame ---

@@ -68,6 +68,9 @@ public:
     void AddUpdate(IUpdate* object);
     void RemoveUpdate(IUpdate* object);
 
+    // In a box of the desktop, which waits for an answer.
+    void TellPlayer(const std::string& text);
+
     // --- Leaving ---
 
     void Quit() final;

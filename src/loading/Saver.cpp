@@ -5,6 +5,8 @@
 #include "platform/System.h"
 
 #include <array>
+#include <cerrno>
+#include <cstring>
 #include <filesystem>
 #include <utility>
 
@@ -45,8 +47,7 @@ bool Saver::OpenRead(const std::string& path)
         return false;
     }
     m_bytes.assign(buffer.GetData(), buffer.GetData() + size);
-    m_reader = ByteReader(m_bytes.data(), m_bytes.size());
-    m_mode = Mode::Reading;
+    ReadBack();
     return true;
 }
 
@@ -70,30 +71,46 @@ bool Saver::OpenWrite(const std::string& path)
 {
     m_mode = Mode::Closed;
     m_error = false;
-    m_path = path;
-    m_bytes.clear();
     // Everything is written in Close; only the plainest obstacle can be told this early.
     const std::filesystem::path folder = std::filesystem::path(path).parent_path();
     if (path.empty() || System::IsFolder(path) || !(folder.empty() || System::IsFolder(folder.string())))
         return false;
-    m_mode = Mode::Writing;
+    OpenMemory();
+    m_path = path;
     return true;
 }
 
 bool Saver::Close()
 {
     const Mode mode = std::exchange(m_mode, Mode::Closed);
-    if (mode != Mode::Writing)
-        return mode == Mode::Reading;
+    return mode == Mode::Writing ? WriteTo(m_path) : mode == Mode::Reading;
+}
 
-    const std::uint32_t crc = Crc32(m_bytes.data(), m_bytes.size());
+void Saver::OpenMemory()
+{
+    m_mode = Mode::Writing;
+    m_error = false;
+    m_bytes.clear();
+}
+
+bool Saver::WriteTo(const std::string& path)
+{
+    const std::size_t size = m_bytes.size();
+    const std::uint32_t crc = Crc32(m_bytes.data(), size);
     const char* const trailer = reinterpret_cast<const char*>(&crc);
     m_bytes.insert(m_bytes.end(), trailer, trailer + sizeof crc);
-    const bool saved = System::ReplaceFile(m_path, m_bytes.data(), m_bytes.size());
+    const bool saved = System::ReplaceFile(path, m_bytes.data(), m_bytes.size());
     if (!saved)
-        Log("Can't save file:%s", m_path.c_str());
-    m_path.clear();
+        Log("Can't save %s: %s. What it held before stays", path.c_str(), std::strerror(errno));
+    m_bytes.resize(size);
     return saved;
+}
+
+void Saver::ReadBack()
+{
+    m_mode = Mode::Reading;
+    m_error = false;
+    m_reader = ByteReader(m_bytes.data(), m_bytes.size());
 }
 
 bool Saver::ReadTag(unsigned char tag)

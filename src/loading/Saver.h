@@ -18,6 +18,11 @@ public:
     // After writing: whether the new file is in place.
     virtual bool Close();
 
+    // Writing without a file: what is written stays here, to be put into files and to be read back.
+    void OpenMemory();
+    bool WriteTo(const std::string& path);
+    void ReadBack();
+
     // Each gives its empty value and false when the next value is of another kind; so do all reads after it.
     virtual bool ReadBlob(std::vector<char>& out);
     virtual bool ReadChar(char& out);

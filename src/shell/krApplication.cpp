@@ -179,10 +179,17 @@ void krApplication::OnPauseChanged(SignalArgument paused)
         manager->PauseScene(paused.AsInt() != 0);
 }
 
-// --- A damaged file ---
+// --- Files of the players ---
 
 void krApplication::OnProfileError(int kind)
 {
+    if (kind == PROFILE_ERROR_SAVE) {
+        TellPlayer("The game could not be saved. The disk may be full, or this folder write-protected:\n" +
+                   GetAppDataPath() +
+                   "\n\nYou can go on playing, and it will try again. Until it can, leaving the game loses "
+                   "your progress.");
+        return;
+    }
     if (kind != PROFILE_ERROR_PLAYER && kind != PROFILE_ERROR_COMMON)
         return;
     m_profileErrorPending = true;

@@ -11,6 +11,7 @@
 
 namespace {
 using testing::ElementsAre;
+using testing::ElementsAreArray;
 using testing::IsEmpty;
 using namespace std::string_literals;
 
@@ -207,6 +208,39 @@ TEST_F(ProfileFiles, AFullDiskCostsNoMoreThanTheLastSave)
         EXPECT_THAT(GetNames(), ElementsAre(u"abc"));
         EXPECT_EQ(Players().GetLocalInt("value99", "Scope"), 1);
     }
+}
+
+TEST_F(ProfileFiles, TheFirstSaveThatFailsIsToldAndSoIsTheNextOnceSavesHadWorked)
+{
+    for (const std::size_t times : {1, 2}) {
+        {
+            const FullDisk full;
+            EXPECT_FALSE(Players().Save());
+            EXPECT_FALSE(Players().Save());
+        }
+        EXPECT_THAT(GetErrors(), ElementsAreArray(std::vector(times, int{PROFILE_ERROR_SAVE})));
+        EXPECT_TRUE(Players().Save());
+    }
+}
+
+TEST_F(ProfileFiles, NobodyLosesWhatAFullDiskDidntTakeWhenOthersPlayMeanwhile)
+{
+    AddPlayer(u"second", 2);
+    {
+        const FullDisk full;
+        Players().SetGlobalInt("mark", 20);
+        EXPECT_EQ(GetMarkOf(0), -1);
+        Players().SetGlobalInt("mark", 10);
+        Players().CreateProfile(u"third");
+        EXPECT_EQ(GetMarkOf(1), 20);
+        EXPECT_EQ(GetMarkOf(0), 10);
+        EXPECT_THAT(GetErrors(), ElementsAre(PROFILE_ERROR_SAVE));
+    }
+    EXPECT_TRUE(Players().Save());
+    ASSERT_TRUE(Restart());
+    EXPECT_THAT(GetNames(), ElementsAre(u"abc", u"second", u"third"));
+    EXPECT_EQ(GetMark(), 10);
+    EXPECT_EQ(GetMarkOf(1), 20);
 }
 
 // KILLS=1000 in the environment gives the long run.

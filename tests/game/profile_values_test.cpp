@@ -1,5 +1,6 @@
 #include "ProfileTest.h"
 #include "game/profile/ProfileLock.h"
+#include "platform/System.h"
 
 namespace {
 using ProfileValues = ProfileTest;
@@ -94,18 +95,29 @@ TEST_F(ProfileValues, WaitingWritesCanBeDroppedAndNeverReachAnotherPlayer)
     EXPECT_EQ(GetMarkOf(0), 1);
 }
 
-TEST_F(ProfileValues, RevertingUndoesHalfAnActionButKeepsTheSession)
+TEST_F(ProfileValues, RevertingUndoesHalfAnActionAndNoMoreWhateverTheDiskTook)
 {
-    RecordWithInventory::inventory = "key";
-    Players().Lock(true);
-    RecordWithInventory::inventory = "";
-    Players().SetGlobalInt("mark", 1);
-    Players().SetSessionInt("replay", 1);
-    EXPECT_TRUE(Players().RevertToSaved());
-    Players().ReleaseLocks();
-    EXPECT_EQ(RecordWithInventory::inventory, "key");
-    EXPECT_EQ(GetMark(), -1);
-    EXPECT_EQ(Players().GetSessionInt("replay"), 1);
+    enum class Disk { Usual, Full, WithoutHisFile };
+    for (const Disk disk : {Disk::Usual, Disk::Full, Disk::WithoutHisFile}) {
+        SCOPED_TRACE(static_cast<int>(disk));
+        std::optional<FullDisk> full;
+        if (disk != Disk::Usual)
+            full.emplace();
+        if (disk == Disk::WithoutHisFile)
+            System::DeleteFile(folder.Path(FileOf(u"abc")));
+        const int mark = GetMark() + 1;
+        Players().SetGlobalInt("mark", mark);
+        RecordWithInventory::inventory = "key";
+        Players().Lock(true);
+        RecordWithInventory::inventory = "";
+        Players().SetGlobalInt("mark", 100);
+        Players().SetSessionInt("replay", 1);
+        EXPECT_TRUE(Players().RevertToSaved());
+        Players().ReleaseLocks();
+        EXPECT_EQ(RecordWithInventory::inventory, "key");
+        EXPECT_EQ(GetMark(), mark);
+        EXPECT_EQ(Players().GetSessionInt("replay"), 1);
+    }
 }
 
 TEST_F(ProfileValues, AHeldLockIsGivenBackOnceAndNeverOpensAnothers)

@@ -92,7 +92,7 @@ void AdventureTest::Crash()
     advGameManager::Instance().UnblockInput();
     profile.ReleaseLocks();
     WriteFile(profile.GetCurrentFilePath(), file);
-    ASSERT_TRUE(profile.RevertToSaved());
+    ASSERT_TRUE(profile.LoadUnique(Profile::MakeFileName(*profile.GetCurrentName())));
 }
 
 void AdventureTest::CloseDialogs()

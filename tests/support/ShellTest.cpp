@@ -99,7 +99,7 @@ void ShellTest::Crash()
     Game().UnblockInput();
     profile.ReleaseLocks();
     WriteFile(profile.GetCurrentFilePath(), file);
-    ASSERT_TRUE(profile.RevertToSaved());
+    ASSERT_TRUE(profile.LoadUnique(Profile::MakeFileName(*profile.GetCurrentName())));
     PanelManager::Instance().NewPanel("MainMenu");
     WaitForPanel("MainMenu");
 }

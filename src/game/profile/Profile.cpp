@@ -161,8 +161,10 @@ bool Profile::RevertToSaved()
 {
     if (!m_unique)
         return false;
+    m_pending.clear();
     ProfileUnique::Values session = std::move(m_unique->m_session);
-    const bool loaded = LoadRecord(std::u16string(m_owner));
+    m_uniqueFile.content.ReadBack();
+    const bool read = ReadRecord();
     m_unique->m_session = std::move(session);
-    return loaded;
+    return read;
 }

@@ -4,9 +4,11 @@
 #include "core/ref.h"
 #include "game/profile/ProfileCommon.h"
 #include "game/profile/ProfileUnique.h"
+#include "loading/Saver.h"
 
 #include <cstdint>
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -20,6 +22,7 @@ class PanelControl;
 enum ProfileError {
     PROFILE_ERROR_PLAYER = 1, // the current player's file is gone or can't be used
     PROFILE_ERROR_COMMON = 2, // the shared file can't be used
+    PROFILE_ERROR_SAVE = 3,   // a save has failed; told once until saves work again
 };
 
 // The players of this machine, the values in which the current one's game stands, and the files that keep
@@ -88,7 +91,8 @@ public:
     // How often that was done: a lock taken before the last time is no longer held.
     unsigned GetReleaseCount() const { return m_releases; }
     void DiscardPending() { m_pending.clear(); }
-    // Back to the player's file, the game's part too. Session values and locks stay; waiting writes go.
+    // Back to the last save, the game's part too, whether or not the disk took it. Session values and locks
+    // stay; waiting writes go.
     bool RevertToSaved();
 
     // --- Files (ProfileFiles.cpp) ---
@@ -187,6 +191,16 @@ private:
     void SetValue(std::string_view key, int value, std::optional<std::string_view> scope);
     void Commit();
 
+    // A record as it was last loaded or saved, and how the disk took it.
+    struct File {
+        Saver content;
+        // Whatever lies there is put aside before anything takes its place.
+        bool failedToLoad = false;
+        bool failedToSave = false;
+    };
+    // The one way to the disk: the player hears of it when it is closed.
+    bool WriteFile(File& file, const std::string& path);
+
     bool MakeCommon();
     bool WriteCommon(Saver& stream);
     // All that follows the version.
@@ -198,10 +212,11 @@ private:
     void BeginRecord(const std::u16string& name);
     bool LoadRecord(const std::u16string& name);
     void MakeRecord(const std::u16string& name);
+    // From the content of its file.
+    bool ReadRecord();
     void SetOwner(const std::u16string& name);
     void DropRecord();
-    // False when there was something to save and it couldn't be written.
-    bool SaveBeforeReplacing();
+    void SaveBeforeReplacing();
 
     // No new player gets this id, or a lower one.
     void ReservePlayerId(std::uint32_t id);
@@ -227,9 +242,10 @@ private:
     // Whose record that is: not the current player's between SelectSlot and LoadCurrentProfile.
     std::u16string m_owner;
 
-    // The file didn't load: whatever lies there is put aside before anything takes its place.
-    bool m_commonFailed = false;
-    bool m_uniqueFailed = false;
+    File m_commonFile;
+    File m_uniqueFile;
+    // Of players who aren't loaded: what the disk didn't take. Each save offers it again.
+    std::map<std::u16string, File> m_unsaved;
 
     int m_locks = 0;
     unsigned m_releases = 0;

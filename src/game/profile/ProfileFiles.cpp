@@ -68,15 +68,6 @@ PlayerHeader ReadHeader(const std::string& path)
     Saver stream;
     return stream.OpenRead(path) ? ReadHeader(stream) : PlayerHeader();
 }
-
-// A file that didn't load may still be somebody's progress: it is never written over.
-bool OpenForWriting(Saver& stream, const std::string& path, bool& failedToLoad)
-{
-    if (failedToLoad && !Saver::PutAside(path))
-        return false;
-    failedToLoad = false;
-    return stream.OpenWrite(path);
-}
 } // namespace
 
 void SetProfileVersion(int version)
@@ -132,8 +123,23 @@ bool Profile::Save()
 {
     if (m_current < 0 || IsLocked())
         return false;
+    for (auto unsaved = m_unsaved.begin(); unsaved != m_unsaved.end();)
+        unsaved = WriteFile(unsaved->second, GetPathFor(unsaved->first)) ? m_unsaved.erase(unsaved)
+                                                                         : std::next(unsaved);
     const bool common = SaveCommon();
     return SaveUnique() && common;
+}
+
+bool Profile::WriteFile(File& file, const std::string& path)
+{
+    const bool worked = !m_commonFile.failedToSave && !m_uniqueFile.failedToSave && m_unsaved.empty();
+    // What didn't load may still be somebody's progress: it is never written over.
+    file.failedToSave = (file.failedToLoad && !Saver::PutAside(path)) || !file.content.WriteTo(path);
+    if (!file.failedToSave)
+        file.failedToLoad = false;
+    else if (worked)
+        ReportError(PROFILE_ERROR_SAVE);
+    return !file.failedToSave;
 }
 
 // --- The shared file ---
@@ -146,8 +152,8 @@ bool Profile::SaveCommon()
     }
     const std::string path = GetCommonPath();
     Log("Save Common Profile: %s", path.c_str());
-    Saver stream;
-    if (OpenForWriting(stream, path, m_commonFailed) && WriteCommon(stream) && stream.Close())
+    m_commonFile.content.OpenMemory();
+    if (WriteCommon(m_commonFile.content) && WriteFile(m_commonFile, path))
         return true;
     Log("Save Common Profile: Fail");
     return false;
@@ -182,7 +188,7 @@ bool Profile::LoadCommon()
     const bool existed = System::Exists(path);
     const auto fail = [&](const char* reason) {
         Log("Load Common Profile: %s", reason);
-        m_commonFailed = existed;
+        m_commonFile.failedToLoad = existed;
         if (existed)
             ReportError(PROFILE_ERROR_COMMON);
         return false;
@@ -198,7 +204,7 @@ bool Profile::LoadCommon()
         MakeCommon();
         return fail("Fail");
     }
-    m_commonFailed = false;
+    m_commonFile.failedToLoad = false;
     DropPlayersWithoutFile();
     return true;
 }
@@ -268,13 +274,12 @@ bool Profile::SaveUnique()
         Log("Profile::SaveUnique: Profile not saved. m_current < 0");
         return false;
     }
-    Saver stream;
-    if (!OpenForWriting(stream, GetPathFor(m_owner), m_uniqueFailed))
-        return false;
+    Saver& stream = m_uniqueFile.content;
+    stream.OpenMemory();
     stream.WriteUInt(static_cast<std::uint32_t>(m_unique->m_playerId));
     stream.WriteUInt(PlayerHeader().reserved);
-    // Without Close the old file stays.
-    return m_unique->WriteValues(stream) && m_unique->WriteGamePart(stream) && stream.Close();
+    return m_unique->WriteValues(stream) && m_unique->WriteGamePart(stream) &&
+           WriteFile(m_uniqueFile, GetPathFor(m_owner));
 }
 
 bool Profile::LoadUnique(const std::string& nameKey)
@@ -286,21 +291,34 @@ bool Profile::LoadUnique(const std::string& nameKey)
 bool Profile::LoadRecord(const std::u16string& name)
 {
     MakeRecord(name);
+    if (auto unsaved = m_unsaved.extract(name)) {
+        m_uniqueFile = std::move(unsaved.mapped());
+        m_uniqueFile.content.ReadBack();
+        return ReadRecord();
+    }
     const std::string path = GetPathFor(name);
-    if (Saver stream; stream.OpenRead(path)) {
+    if (m_uniqueFile.content.OpenRead(path)) {
         Log("Load Unique Profile: %s", path.c_str());
-        const std::uint32_t id = ReadHeader(stream).id;
-        ReservePlayerId(id);
-        m_unique->m_playerId = static_cast<int>(id);
-        if (m_common)
-            m_unique->Init(*m_common);
-        if (m_unique->ReadValues(stream) && m_unique->ReadGamePart(stream) && !stream.HasError())
+        if (ReadRecord())
             return true;
     }
     Log("Load Unique Profile: ERROR! file name = %s", path.c_str());
     BeginRecord(name);
-    m_uniqueFailed = true;
+    m_uniqueFile.failedToLoad = true;
     return false;
+}
+
+bool Profile::ReadRecord()
+{
+    Saver& stream = m_uniqueFile.content;
+    const std::uint32_t id = ReadHeader(stream).id;
+    if (stream.HasError())
+        return false;
+    ReservePlayerId(id);
+    m_unique->m_playerId = static_cast<int>(id);
+    if (m_common)
+        m_unique->Init(*m_common);
+    return m_unique->ReadValues(stream) && m_unique->ReadGamePart(stream) && !stream.HasError();
 }
 
 void Profile::BeginRecord(const std::u16string& name)
@@ -329,7 +347,7 @@ void Profile::SetOwner(const std::u16string& name)
 void Profile::DropRecord()
 {
     m_unique.reset();
-    m_uniqueFailed = false;
+    m_uniqueFile = {};
     m_pending.clear();
     CrashReport::SetProfileFiles(GetCommonPath(), "");
 }

@@ -54,9 +54,14 @@ std::u16string Profile::GetPlayerLabel()
 
 // --- Creating, selecting, renaming, deleting ---
 
-bool Profile::SaveBeforeReplacing()
+void Profile::SaveBeforeReplacing()
 {
-    return !m_unique || m_uniqueFailed || IsLocked() || SaveUnique();
+    // Of a player whose file didn't load there is nothing to save until his first save was due.
+    const bool isNew = m_uniqueFile.failedToLoad && !m_uniqueFile.failedToSave;
+    if (m_unique && !isNew && !IsLocked())
+        SaveUnique();
+    if (m_uniqueFile.failedToSave)
+        m_unsaved[m_owner] = m_uniqueFile;
 }
 
 Profile::Result Profile::CreateProfile(const std::u16string& name)
@@ -86,9 +91,7 @@ Profile::Result Profile::SelectProfile(int index)
     if (!name)
         return FAILED;
     m_current = index;
-    // With a full disk his record is newer than his file.
-    if (!SaveBeforeReplacing() && *name == m_owner)
-        return DONE;
+    SaveBeforeReplacing();
     return LoadRecord(*name) ? DONE : FAILED;
 }
 
@@ -113,7 +116,7 @@ bool Profile::RenameProfile(const std::u16string& name)
     };
 
     // Neither a file that didn't load, nor one that a forgotten player has left under the new name, is lost.
-    if ((m_uniqueFailed && !Saver::PutAside(oldPath)) || !Saver::PutAside(newPath))
+    if ((m_uniqueFile.failedToLoad && !Saver::PutAside(oldPath)) || !Saver::PutAside(newPath))
         return false;
     // In this order the list names a whole file of his at every moment.
     setName(name);
@@ -136,6 +139,7 @@ Profile::Result Profile::DeleteCurrentProfile()
     DropRecord();
 
     System::DeleteFile(GetCurrentFilePath());
+    m_unsaved.erase(*GetCurrentName());
     m_names.erase(m_names.begin() + m_current);
     m_current = std::min(m_current, GetProfileCount() - 1);
     if (const std::u16string* next = GetCurrentName())
