@@ -191,19 +191,32 @@ void GameLevel::RemoveFromGameManager(bool activateNext)
 
 void GameLevel::SetInputLocked(bool locked)
 {
-    if (locked != m_inputLocked && !m_drags.HideItems(locked)) {
-        if (locked && !App::IsPaused())
-            Stage::Instance().HideCursor();
-        else
-            Stage::Instance().ShowCursor();
-    }
     m_lockTimeLeft = -1;
+    ChangeInputLock(locked, m_inputHolds);
+}
+
+void GameLevel::HoldInput(bool hold)
+{
+    ChangeInputLock(m_inputLocked, m_inputHolds + (hold ? 1 : -1));
+}
+
+void GameLevel::ChangeInputLock(bool locked, int holds)
+{
+    const bool wasLocked = IsInputLocked();
     m_inputLocked = locked;
+    m_inputHolds = holds;
+    const bool isLocked = IsInputLocked();
+    if (isLocked == wasLocked || m_drags.HideItems(isLocked))
+        return;
+    if (isLocked && !App::IsPaused())
+        Stage::Instance().HideCursor();
+    else
+        Stage::Instance().ShowCursor();
 }
 
 void GameLevel::LockInput(float seconds)
 {
-    if (!IsInputLocked()) {
+    if (!m_inputLocked) {
         SetInputLocked(true);
         m_lockTimeLeft = seconds;
     } else if (m_lockTimeLeft >= 0 && seconds > m_lockTimeLeft) {

@@ -99,7 +99,9 @@ public:
 
     // No presses, clicks or new drags. The cursor, or what is being dragged, is hidden meanwhile.
     virtual void SetInputLocked(bool locked);
-    virtual bool IsInputLocked() const { return m_inputLocked; }
+    virtual bool IsInputLocked() const { return m_inputLocked || m_inputHolds > 0; }
+    // Counted, for those who lock until they have ended: nobody else's lock or unlock ends theirs.
+    void HoldInput(bool hold);
     // Never shortens a lock, and gives no end to one that has none.
     virtual void LockInput(float seconds);
     // Unlocks, and lets the pointer count everywhere again. Drags are ended by CancelAllDrags.
@@ -337,6 +339,7 @@ private:
     void OnPauseSignal(SignalArgument paused);
     void OnTouchSignal(SignalArgument touch) { OnTouchCancelled(touch.AsInt()); }
     void UpdateDeveloperSkip();
+    void ChangeInputLock(bool locked, int holds);
 
     std::string m_levelName;
     std::string m_chapter;
@@ -349,6 +352,7 @@ private:
     bool m_closed = false;
 
     bool m_inputLocked = false;
+    int m_inputHolds = 0;
     float m_lockTimeLeft = -1;
     int m_cursorBeforePause = 0;
     SignalSlot m_pauseSlot;

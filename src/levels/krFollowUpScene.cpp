@@ -1,7 +1,6 @@
 #include "levels/krFollowUpScene.h"
 
 #include <algorithm>
-#include <utility>
 
 void krFollowUpScene::Init(const std::string& level, const std::string& chapter,
                            const std::string& previousLevel, const std::string& previousChapter)
@@ -39,15 +38,7 @@ bool krFollowUpScene::IsDue() const
 void krFollowUpScene::Start()
 {
     SetTimer(m_followUp.timer, m_followUp.delay);
-    // An action that has waited gives input back after its end, and would wipe out a lock taken now.
-    m_lockPending = true;
-}
-
-bool krFollowUpScene::Update(float time)
-{
-    if (std::exchange(m_lockPending, false))
-        LockInput(m_followUp.lockTime);
-    return krAdventure::Update(time);
+    LockInput(m_followUp.lockTime);
 }
 
 void krFollowUpScene::OnTimer(const std::string& name)

@@ -22,7 +22,6 @@ public:
               const std::string& previousChapter) override;
     bool HasActionDue() const override;
     void OnActionEnd(advActionBase* action) override;
-    bool Update(float time) override;
     void OnTimer(const std::string& name) override;
 
 private:
@@ -30,5 +29,4 @@ private:
     void Start();
 
     FollowUp m_followUp;
-    bool m_lockPending = false;
 };

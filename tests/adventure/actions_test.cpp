@@ -151,6 +151,28 @@ TEST_F(WaitingTest, InputAndProfileAreLockedUntilTheLogicHasRun)
     EXPECT_EQ(Profile::Instance().GetLocalInt("rang"), 1);
 }
 
+TEST_F(WaitingTest, ALockThatTheLogicTakesOutlivesTheAction)
+{
+    Ring("gmLockMouse(1)");
+    ASSERT_TRUE(RunUntil([] { return IsMarked("Top", "Ring"); }));
+    RunSeconds(0.9f);
+    EXPECT_TRUE(Scene()->IsInputLocked());
+    RunSeconds(0.2f);
+    EXPECT_FALSE(IsLocked());
+}
+
+TEST_F(WaitingTest, InputStaysLockedUntilTheLastOfSeveralActionsHasEnded)
+{
+    for (const std::string effect : {"glow", "flash"})
+        AddAction("Top", effect, "ActionType='Init'", {.visual = "gmStartEffect(" + effect + "); gmWait()"});
+    advGameManager::Instance().StartAdventure("Top", "Tower", false, false);
+    ASSERT_TRUE(RunUntil([] { return IsMarked("Top", "flash"); }));
+    RunSeconds(0.8f);
+    EXPECT_TRUE(Scene()->IsInputLocked());
+    ASSERT_TRUE(RunUntil([] { return IsMarked("Top", "glow"); }));
+    EXPECT_FALSE(IsLocked());
+}
+
 TEST_F(WaitingTest, AnEffectThatIsCutShortHasEnded)
 {
     Ring();

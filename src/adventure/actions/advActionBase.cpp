@@ -55,11 +55,10 @@ void EndUse(Model* item)
         item->SetAttributeInt("UsedInAction", 0);
 }
 
-// Not under a close-up, nor while one is about to open: the scene gets its input back when that closes.
-void GiveInputBack(advAdventure2* level)
+void HoldInput(const ActionParams& params, bool hold)
 {
-    if (level && level == GameManager::CurrentLevel() && !advGameManager::Instance().HasQueuedTransition())
-        level->SetInputLocked(false);
+    if (advAdventure2* level = advActionParams::From(params).GetLevel())
+        level->HoldInput(hold);
 }
 } // namespace
 
@@ -174,8 +173,7 @@ void advActionBase::BeginWait(const ActionParams& params)
     m_wait = std::make_unique<Wait>();
     m_wait->lock.Take();
     m_wait->params = params.Clone();
-    if (advAdventure2* level = advActionParams::From(params).GetLevel())
-        level->SetInputLocked(true);
+    HoldInput(params, true);
 }
 
 bool advActionBase::Complete(const ActionParams& params)
@@ -205,8 +203,7 @@ bool advActionBase::Complete(const ActionParams& params)
         if (advAdventure2* level = call.GetLevel();
             level && level == GameManager::CurrentLevel() && !level->IsClosed())
             level->OnActionEnd(this);
-        if (!IsWaiting())
-            GiveInputBack(call.GetLevel());
+        HoldInput(params, false);
     }
     return result;
 }
@@ -215,9 +212,8 @@ void advActionBase::Stop()
 {
     SetWaiting(false);
     if (const std::unique_ptr<Wait> wait = std::move(m_wait)) {
-        const advActionParams& call = advActionParams::From(*wait->params);
-        EndUse(call.GetDraggedItem());
-        GiveInputBack(call.GetLevel());
+        EndUse(advActionParams::From(*wait->params).GetDraggedItem());
+        HoldInput(*wait->params, false);
     }
 }
 
