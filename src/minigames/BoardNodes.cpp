@@ -53,6 +53,8 @@ void ShowNodeNow(TransformNode* node, bool visible)
 
 void ShowNode(TransformNode* node, bool visible, float seconds)
 {
+    if (!node)
+        return;
     if (seconds <= 0) {
         node->SetVisible(visible);
         return;

@@ -1,4 +1,5 @@
 // The lock of the old house's door, on a plain board.
+#include "game/GameCreator.h"
 #include "support/ShellTest.h"
 
 namespace {
@@ -50,6 +51,20 @@ TEST_F(LockGameTest, BeginsAnewAtEachOpeningAndClosesWhenTheBoltIsHome)
     EXPECT_TRUE(FindModel("bg_krishka")->IsVisible());
     RunSeconds(4);
     EXPECT_EQ(GetPlace(), "Mothers_Table");
+}
+
+TEST_F(LockGameTest, APanelMayDoWithoutBackdropAndCover)
+{
+    GoTo("Table", "Mothers");
+    LoadXml(R"(<Panels><Panel name="Mothers_BareLock">
+        <PanelControl name="game_area" mdl_idx="stand_in_field" x="640" y="300"/>
+        <PanelControl name="target_bolt" mdl_idx="stand_in_thing" x="700" y="300"/>
+        <PanelControl name="block_bolt_x" mdl_idx="stand_in_thing" x="580" y="300"/></Panel></Panels>)");
+    GameLevel& bare = *GameCreator::Instance().CreateLevel("LockGame", "Mothers");
+    bare.SetupRoot(true, "BareLock", "Mothers", "Table", "Mothers");
+    bare.Init("BareLock", "Mothers", "Table", "Mothers");
+    bare.Skip();
+    EXPECT_TRUE(IsFinished());
 }
 
 TEST_F(LockGameTest, InAReplayItFillsTheScreenAndLeavesNoTrace)
