@@ -66,6 +66,14 @@ TEST_F(LevelDragsTest, AShortClickKeepsTheItemInTheHandUntilTheNextOne)
     ExpectKeyAtHome();
 }
 
+TEST_F(LevelDragsTest, AFlickBetweenTwoFramesDropsWhereItEnds)
+{
+    GrabKey();
+    MovePointer(850, 350);
+    Release();
+    EXPECT_THAT(Events(), Contains("drop on drop_lock"));
+}
+
 TEST_F(LevelDragsTest, TheUpperOfTwoItemsIsTaken)
 {
     Grab({215, 400});

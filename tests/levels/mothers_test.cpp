@@ -134,6 +134,16 @@ TEST_F(MothersSceneTest, TheBeetleStaysInItsPocketUntilThatIsOpenedAndNeverComes
     EXPECT_TRUE(IsListed("faucet"));
 }
 
+TEST_F(MothersSceneTest, AToolCanBeDraggedWhileAFindStillFlies)
+{
+    EnterCloset(1);
+    ClickOn(Scene()->GetSearch().GetInPlay().front().node.Get());
+    ASSERT_TRUE(Game().IsInputBlocked());
+    DragTo("bg_action_bouquet", "zone_vase");
+    WaitUntilFree();
+    EXPECT_TRUE(Shows("bouquet"));
+}
+
 TEST_F(MothersSceneTest, AToolOfASearchIsUsedOnce)
 {
     EnterCloset(1);

@@ -204,6 +204,9 @@ void Search::Fly(Model* node, math::vector2 target, NodeCallback arrived)
     if (Animator* flight = node->MoveToThen(target, speed, std::move(arrived)))
         flight->AddByName("fd_fly");
     advGameManager::Instance().BlockInput(node->GetDuration() + BLOCK_AFTER_FLIGHT);
+    // The bar waits until the find has landed, but the search goes on: also for what is dragged.
+    if (PaneObject* panel = m_scene.GetGamePanel())
+        panel->SetEnabled(true);
 
     if (ParticleEmitter* trail = ParticleManager::Instance().CreateEmitter(node, "HO_find_item", 0, 0)) {
         trail->SetName(TRAIL);

@@ -28,6 +28,14 @@ bool IsCarried(const DragRecord& drag)
 {
     return drag.IsRunning() && !drag.pickUp;
 }
+
+bool HasMovedAway(const DragRecord& drag)
+{
+    Mouse& mouse = Mouse::Instance();
+    mouse.SelectTouch(drag.touch);
+    // A little less than other gestures need, so that the item gets the touch before they do.
+    return (mouse.GetRawPosition() - drag.startPosition).Length() > 0.9f * GetGestureDragDistance();
+}
 } // namespace
 
 LevelDrags::~LevelDrags()
@@ -253,7 +261,12 @@ void LevelDrags::UpdateInput(float time)
     ForEachRunning([this](DragRecord& drag) {
         if (m_level.IsClosed())
             return;
-        if (const int touch = FindDroppingTouch(drag); touch != -1)
+        const int touch = FindDroppingTouch(drag);
+        if (touch == -1)
+            return;
+        // The pointer may have come a long way since the last frame.
+        Follow(drag, 0);
+        if (drag.IsRunning() && !m_level.IsClosed())
             Drop(drag, touch);
     });
     StartPressedItems();
@@ -265,7 +278,7 @@ bool LevelDrags::IsMouseWaitingForLift(float time)
     if (drag == m_records.end() || !HasMouse())
         return false;
     CountDown(drag->liftTimer, time);
-    if (drag->liftTimer <= 0)
+    if (drag->liftTimer <= 0 || HasMovedAway(*drag))
         return false;
     if (!drag->lifted && Mouse::Instance().IsTouchCaptured(drag->touch))
         End(drag->item.Get(), true, false, false);
@@ -378,9 +391,7 @@ void LevelDrags::Follow(DragRecord& drag, float time)
         return;
     }
 
-    // A little less than other gestures need, so that the item gets the touch before they do.
-    const float distance = 0.9f * GetGestureDragDistance();
-    if (drag.elapsed > GetRunSettings().dragTime || (pointer - drag.startPosition).Length() > distance) {
+    if (drag.elapsed > GetRunSettings().dragTime || HasMovedAway(drag)) {
         drag.liftTimer = -1;
         if (!drag.lifted) {
             mouse.CaptureTouch(drag.touch);
