@@ -134,7 +134,7 @@ def drawer(at, model="bar_drawer", slides=False):
                   [control(f"text_{index}", "bar_counter", place, text(None, "tag", CREAM, "RIGHT|BOTTOM"))
                    for index, place in enumerate(slots)],
                   button("b_prev", "bar_prev", (-arrows_x, arrows_y), "inventory"),
-                  button("b_next", "bar_next", (arrows_x, arrows_y), "inventory"))
+                  button("b_next", "bar_next", (arrows_x, arrows_y), "inventory"), touch_strip())
     if not slides:
         return group("Shelf", at, pad)
     return [group("DockingPane", at, attributes(anim_time=250, hold_time=900), pad,
@@ -143,11 +143,12 @@ def drawer(at, model="bar_drawer", slides=False):
 
 
 def touch_strip():
-    """A touch screen makes its own slots from this one, in a strip that the finger moves."""
-    left = 640 + shelf.slot_x(0) - shelf.SLOT_STEP // 2
-    return [control("scrolling_object", "bar_strip", (0, shelf.TOP),
-                    button("zone_item", "bar_slot", (640 + shelf.slot_x(0), shelf.SLOT_Y), "inventory", hide=True)),
-            group("PointedItemPlace", (left, shelf.TOP - 50)), group("PageIndicators", (640, shelf.TOP + 6))]
+    """A touch screen makes its own slots from this one, in a strip that the finger moves. It begins at the screen's
+    left edge, from where the program counts how far it has been moved."""
+    return [control("scrolling_object", "bar_strip", (-640, 0),
+                    button("zone_item", "bar_strip_slot", (640 + shelf.slot_x(0), shelf.SLOT_Y), "inventory",
+                           hide=True)),
+            group("PointedItemPlace", (shelf.slot_x(0) - shelf.SLOT_STEP // 2, -50)), group("PageIndicators", (0, 6))]
 
 
 def item_bar(name, helps, *parts):
@@ -156,7 +157,7 @@ def item_bar(name, helps, *parts):
                else control("MapButton", "bar_map_at_rest", MAP))
     label = control("text", "bar_label", (640, 580), text(None, "tag", CREAM), control("back", "bar_label_back"),
                     hide=True)
-    return panel(name, "bar", *parts, compass, label, touch_strip(), createFunc="inventory")
+    return panel(name, "bar", *parts, compass, label, createFunc="inventory")
 
 
 def search_bar(name):
@@ -173,6 +174,8 @@ add_diary()
 add_plates()
 add_skip_plate()
 add_list()
+# The program leaves 13 between two slots of the strip: so they lie in the drawer's wells.
+doc.model("bar_strip_slot", text_box(shelf.SLOT_STEP - 13, shelf.SLOT_SIZE, 20))
 doc.model("bar_strip", text_box(shelf.SLOTS * shelf.SLOT_STEP, shelf.HEIGHT, 0,
                                 640 - shelf.SLOTS * shelf.SLOT_STEP / 2, 0))
 

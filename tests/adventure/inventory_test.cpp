@@ -394,6 +394,7 @@ protected:
           </Models>
           <Panels><Panel name="Strip" layer="5" createFunc="inventory">
             <PanelControl name="gameplay_bgr" mdl_idx="mill_bar" y="610"/>
+            <PanelControl type="Button" name="btn_0" mdl_idx="mill_slot" x="46" y="665"/>
             <PanelControl name="scrolling_object" mdl_idx="viewport" y="615">
               <PanelControl type="Button" name="zone_item" mdl_idx="mill_slot" x="46" y="665" silence="true">
                 <Action name="inventory"/>

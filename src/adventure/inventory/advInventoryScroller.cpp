@@ -8,7 +8,7 @@
 #include <utility>
 
 advInventoryScroller::advInventoryScroller(Model& strip, std::function<void()> onSettled)
-    : m_viewport(strip.GetWorldRect()), m_onSettled(std::move(onSettled))
+    : m_strip(&strip), m_viewport(strip.GetWorldRect()), m_onSettled(std::move(onSettled))
 {
     SetTarget(&strip);
     SetAxes(true, false);
@@ -17,6 +17,17 @@ advInventoryScroller::advInventoryScroller(Model& strip, std::function<void()> o
     SetInputRect(m_viewport);
     SetPageWidth(m_viewport.GetWidth());
     SetSnapToCells(true, {m_viewport.GetWidth(), m_viewport.GetHeight()}, {});
+}
+
+bool advInventoryScroller::Update(float time)
+{
+    if (m_strip) {
+        const math::rect strip = m_strip->GetWorldRect();
+        m_viewport.top = strip.top;
+        m_viewport.bottom = strip.bottom;
+        SetInputRect(m_viewport);
+    }
+    return MobileScroller::Update(time);
 }
 
 void advInventoryScroller::SetIndicatorParent(TransformNode* parent)

@@ -12,11 +12,13 @@ class PanelControl;
 class advInventoryScroller : public MobileScroller
 {
 public:
-    // The strip's rectangle is what is seen of it. The function is called in every frame at rest.
+    // The strip's rectangle is what is seen of it, wherever its drawer stands. The function is called in
+    // every frame at rest.
     advInventoryScroller(Model& strip, std::function<void()> onSettled);
     void SetIndicatorParent(TransformNode* parent);
     void SetPageButtons(PanelControl* previous, PanelControl* next);
 
+    bool Update(float time) override;
     const math::rect& GetViewport() const { return m_viewport; }
     // The strip stays where it is, as far as it still reaches.
     void UpdateScrollBounds(int contentWidth);
@@ -38,6 +40,7 @@ private:
     void UpdatePageIndicators();
     void UpdatePageButtons();
 
+    ref<Model> m_strip;
     math::rect m_viewport;
     std::function<void()> m_onSettled;
     ref<TransformNode> m_indicatorParent;

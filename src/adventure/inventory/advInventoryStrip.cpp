@@ -15,6 +15,9 @@ advInventoryStrip::advInventoryStrip(advInventory& inventory, PaneObject& panel,
       m_template(panel.FindChild<PanelControl>("zone_item")), m_hold(GetRunSettings().dragTime)
 {
     Mouse::Instance().SetGesturesWithMouse(true);
+    // The slots for a mouse would lie over those of the strip, and take the finger's press.
+    for (PanelControl* slot : panel.FindChildren<PanelControl>("btn_*", true))
+        slot->Release();
     if (m_template) {
         m_template->SetEnabled(false);
         m_template->SetVisible(false);

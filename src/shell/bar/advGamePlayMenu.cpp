@@ -3,6 +3,7 @@
 #include "anim/Animator.h"
 #include "app/Application.h"
 #include "core/App.h"
+#include "core/RunSettings.h"
 #include "game/GameLevel.h"
 #include "game/GameManager.h"
 #include "game/LevelHold.h"
@@ -133,8 +134,12 @@ void advGamePlayMenu::Update(float time)
 void advGamePlayMenu::FollowPointer(float time)
 {
     if (m_state == CLOSED || m_state == CLOSING) {
-        if (IsUnderPointer(m_openZone) && IsUnderPointer(m_holdZone))
+        if (IsUnderPointer(m_openZone) && IsUnderPointer(m_holdZone)) {
             Open();
+            // A finger has pressed to get here, and means nothing else that lies there.
+            if (GetRunSettings().IsTouchScreen())
+                Mouse::Instance().CaptureTouch(0);
+        }
     } else if (m_state == OPEN) {
         if (!IsUnderPointer(m_holdZone))
             CountDownToClose(time);
