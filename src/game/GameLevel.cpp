@@ -281,7 +281,7 @@ bool GameLevel::IsClick(int touch) const
 
 bool GameLevel::IsTouchFree(int touch, bool checkMenu) const
 {
-    return !m_drags.IsMouseBusy() && !(checkMenu && IsTouchOverMenuZone(touch)) && !IsInputLocked() &&
+    return !m_drags.IsPointerBusy() && !(checkMenu && IsTouchOverMenuZone(touch)) && !IsInputLocked() &&
            !IsOutOfReach() && !IsUnderDialog() && !Mouse::Instance().IsTouchCaptured(touch);
 }
 

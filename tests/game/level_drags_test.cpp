@@ -74,6 +74,17 @@ TEST_F(LevelDragsTest, AFlickBetweenTwoFramesDropsWhereItEnds)
     EXPECT_THAT(Events(), Contains("drop on drop_lock"));
 }
 
+TEST_F(LevelDragsTest, WhatAFingerHasTappedGetsItsNextPress)
+{
+    GetRunSettings().touchScreen = 1;
+    ASSERT_TRUE(desk->TryStartDrag(Find("bar_match"), 0, true));
+    ClickOn({190, 400});
+    EXPECT_THAT(Events(), testing::AllOf(Contains("drop outside"), Not(Contains("can drag item_key")),
+                                         Not(Contains("click item_key"))));
+    ClickOn({190, 400});
+    EXPECT_THAT(Events(), Contains("can drag item_key"));
+}
+
 TEST_F(LevelDragsTest, TheUpperOfTwoItemsIsTaken)
 {
     Grab({215, 400});

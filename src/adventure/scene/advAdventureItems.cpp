@@ -101,7 +101,7 @@ void advAdventure::TakeHeldItem()
 {
     if (!HasSearchBar())
         StartDrag(advInventory::Instance().FindItemObject(advGameManager::Instance().GetHeldItemName()), 0,
-                  false, false);
+                  false, GetRunSettings().IsTouchScreen());
 }
 
 bool advAdventure::CanDrag(TransformNode* node, DragRecord& drag)
@@ -138,8 +138,8 @@ bool advAdventure::DropOnTargets(const std::vector<DropZone>& targets, DragRecor
 bool advAdventure::OnDrop(TransformNode* item, Model* zone)
 {
     if (IsInputLocked()) {
-        // A mouse keeps holding it; a finger is gone.
-        if (GetRunSettings().IsTouchScreen())
+        // A mouse keeps holding it; a finger is gone, and only an action that still uses the item has it.
+        if (GetRunSettings().IsTouchScreen() && item->GetAttributeInt("UsedInAction") != 1)
             EndDrag(item, true, false, false);
         return true;
     }

@@ -110,10 +110,10 @@ const DragRecord* LevelDrags::GetFirstRunning() const
     return found != m_records.end() ? &*found : nullptr;
 }
 
-bool LevelDrags::IsMouseBusy() const
+bool LevelDrags::IsPointerBusy() const
 {
     const DragRecord* drag = GetFirstRunning();
-    return drag && drag->lifted && HasMouse();
+    return drag && drag->lifted && (HasMouse() || drag->pickUp);
 }
 
 template <class Visit>
@@ -335,14 +335,19 @@ std::vector<DropZone> LevelDrags::FindTargets(const DragRecord& drag) const
 void LevelDrags::StartPressedItems()
 {
     Mouse& mouse = Mouse::Instance();
+    // What was tapped may be carried after all, but nothing else is taken before it has been used.
+    const DragRecord* first = GetFirstRunning();
+    const ref<TransformNode> tapped = first && first->pickUp ? first->item : nullptr;
     for (const int touch : mouse.GetTouches()) {
         if (m_level.IsClosed() || (!multiDrag && std::ranges::any_of(m_records, IsCarried)))
             return;
-        if (!GameLevel::IsPress(touch) || !m_level.IsTouchFree(touch, false))
+        const bool free = tapped ? !mouse.IsTouchCaptured(touch) : m_level.IsTouchFree(touch, false);
+        if (!GameLevel::IsPress(touch) || !free)
             continue;
         mouse.SelectTouch(touch);
-        if (mouse.IsInInputArea())
-            Start(FindItemAt(mouse.GetPosition()), touch, false, false);
+        TransformNode* item = mouse.IsInInputArea() ? FindItemAt(mouse.GetPosition()) : nullptr;
+        if (!tapped || item == tapped.Get())
+            Start(item, touch, false, false);
     }
 }
 

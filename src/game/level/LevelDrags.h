@@ -66,8 +66,8 @@ public:
     DragRecord* Find(const TransformNode* node);
     const DragRecord* GetFirstRunning() const;
     const std::list<DragRecord>& GetRecords() const { return m_records; }
-    // A mouse that carries something can do nothing else.
-    bool IsMouseBusy() const;
+    // A mouse that carries something can do nothing else, and what a finger has tapped gets its next press.
+    bool IsPointerBusy() const;
     // For the input lock. False when nothing is being dragged.
     bool HideItems(bool hide);
 

@@ -24,10 +24,7 @@ public:
 
     bool OnZoneClick(Model* zone, int touch) override
     {
-        if (!NameContains(*zone, FLASK) || CountRemaining() != 1)
-            return FramedPuzzle::OnZoneClick(zone, touch);
-        Win();
-        return true;
+        return TakeLastFlask(*zone) || FramedPuzzle::OnZoneClick(zone, touch);
     }
 
     void OnWin() override
@@ -53,6 +50,13 @@ protected:
         FramedPuzzle::InitBoard();
     }
 
+    // A finger's press on the place leaves no click for the flask that stands there.
+    void OnSlotClicked(int slot) override
+    {
+        if (!TakeLastFlask(*GetSlotItem(slot)))
+            FramedPuzzle::OnSlotClicked(slot);
+    }
+
     void Select(int slot) override
     {
         PlaySoundEffect("Gate_Puzzle_RightPlace");
@@ -67,6 +71,14 @@ protected:
     }
 
 private:
+    bool TakeLastFlask(const Model& bottle)
+    {
+        const bool isLeft = NameContains(bottle, FLASK) && CountRemaining() == 1;
+        if (isLeft)
+            Win();
+        return isLeft;
+    }
+
     static void PlayMismatchSound() { PlaySoundEffect("Gate_Crate_Open_01"); }
 
     void SetLook(int slot, std::uint32_t color, float growth, float height)
