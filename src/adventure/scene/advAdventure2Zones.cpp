@@ -89,15 +89,11 @@ bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragReco
             ((*found)->IsMove() ? ways : uses).push_back(target);
     }
 
-    // Whoever holds an item to a puzzle wants to see its board. The item waits in the bar.
+    // Whoever holds an item to a puzzle wants to see its board, and to use it there.
     const auto enterPuzzle = [&](const DropZone& way) {
         const advActionBase* action = FindActionUnderPointer(way.zone.Get());
-        if (!action || action->GetKind() != advActionBase::KIND_MINIGAME)
-            return false;
-        const int touch = drag.touch;
-        EndDrag(item.Get(), true, true, false);
-        ActivateZone(way.zone.Get(), nullptr, touch);
-        return true;
+        return action && action->GetKind() == advActionBase::KIND_MINIGAME &&
+               ActivateZone(way.zone.Get(), nullptr, drag.touch);
     };
     return GameLevel::DropOnTargets(uses, drag) ||
            std::ranges::any_of(

@@ -4,6 +4,7 @@
 #include "adventure/scene/advAdventure2.h"
 #include "adventure/travel/advGameManager.h"
 #include "app/Application.h"
+#include "core/RunSettings.h"
 #include "core/Timer.h"
 #include "game/GameCreator.h"
 #include "game/LevelHold.h"
@@ -31,6 +32,15 @@ bool StartLevel(GameLevel& level, const std::string& location, const std::string
     if (!level.IsClosed())
         level.OnStart();
     return !level.IsClosed();
+}
+
+// What a finger can't hold while it is away waits for its next tap.
+void PutInHand(GameLevel& level, const std::string& item)
+{
+    const auto* scene = dynamic_cast<advAdventure*>(&level);
+    advInventoryItem* object = advInventory::Instance().FindItemObject(item);
+    if (object && !(scene && scene->HasSearchBar()))
+        level.StartDrag(object, 0, false, GetRunSettings().IsTouchScreen());
 }
 } // namespace
 
@@ -350,9 +360,7 @@ advAdventure* advGameManager::LoadAdventure(const std::string& location, const s
     if (!StartLevel(*scene, location, chapter, fromLocation, fromChapter, bCloseUp))
         return nullptr;
 
-    advInventoryItem* held = advInventory::Instance().FindItemObject(m_heldItem);
-    if (held && !scene->HasSearchBar())
-        scene->StartDrag(held, 0, false, false);
+    PutInHand(*scene, m_heldItem);
     Log("AdvLoad: %s_%s; %i", chapter.c_str(), location.c_str(), static_cast<int>(watch.GetElapsed() * 1000));
     return scene;
 }
@@ -369,5 +377,9 @@ GameLevel* advGameManager::LoadMinigame(const std::string& location, const std::
         return nullptr;
     level->SetBonusReplay(bBonusReplay);
     level->SetGameplayPanelName(GetMinigamePanelName());
-    return StartLevel(*level, location, chapter, fromLocation, fromChapter, bCloseUp) ? level : nullptr;
+    if (!StartLevel(*level, location, chapter, fromLocation, fromChapter, bCloseUp))
+        return nullptr;
+    // The scene under a board knows nothing of what the player does with it there.
+    PutInHand(*level, std::exchange(m_heldItem, {}));
+    return level;
 }

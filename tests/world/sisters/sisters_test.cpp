@@ -122,7 +122,9 @@ TEST_F(GroundFloorTest, TheFuseHeldToTheBoxOpensItsBoard)
     UseItem("sisters_fuse", "zone_gomg_Fusebox");
     ASSERT_EQ(GetPlace(), "Sisters_Fusebox");
 
-    UseItem("sisters_fuse", "zone_fuse_slot");
+    EXPECT_TRUE(CurrentLevel()->GetRunningDrag()) << "It is no longer in his hand";
+    ClickOn("zone_fuse_slot");
+    WaitUntilFree();
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
