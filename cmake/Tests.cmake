@@ -60,6 +60,11 @@ endforeach()
 
 if(NOT FUZZ)
   add_dependencies(test_world game)
+  # It takes longer than all others together: it begins first, and only a hang reaches its limit. The tests are
+  # known from the files before this one.
+  file(WRITE ${CMAKE_BINARY_DIR}/longest_test.cmake
+    "set_tests_properties(WholeGameTest.IsPlayedWithThePointer PROPERTIES COST 1000 TIMEOUT 14400)\n")
+  set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${CMAKE_BINARY_DIR}/longest_test.cmake)
 endif()
 
 # Each tests/fuzz/fuzz_NAME.cpp reads one kind of outside bytes. With FUZZ it becomes a libFuzzer program;
