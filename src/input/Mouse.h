@@ -81,6 +81,7 @@ public:
     void AddInputArea(const math::rect& area);
     void ClearInputAreas() { m_inputAreas.clear(); }
     bool HasInputAreas() const { return !m_inputAreas.empty(); }
+    bool IsInsideAreas(math::vector2 point) const;
 
     // --- Gestures ---
 
@@ -93,7 +94,6 @@ public:
 
 protected:
     Mouse() = default;
-    bool IsInsideAreas(math::vector2 point) const;
     // A button that was up goes down: captures left from its last press no longer count.
     void BeginPress(int touch) { ReleaseTouch(touch); }
 

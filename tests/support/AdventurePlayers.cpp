@@ -4,6 +4,7 @@
 #include "adventure/travel/advGameManager.h"
 #include "anim/AnimationManager.h"
 #include "core/App.h"
+#include "core/RunSettings.h"
 #include "core/StringUtils.h"
 #include "core/math/Random.h"
 #include "game/CheatNames.h"
@@ -13,6 +14,7 @@
 #include "ui/controls/PanelControlButton.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 constexpr math::vector2 SCREEN(1280, 720);
@@ -106,14 +108,21 @@ void AdventurePlayers::TakeItem(const std::string& item)
         for (int i = 0; i < inventory.GetItemCount() && !object->IsVisible(); ++i)
             ClickOn(arrow);
     }
-    Grab(object->GetParent());
+    // A finger may tap what it takes, or rest on it and carry it away: he does both in turn.
+    if (HasFinger() && std::exchange(m_tapsNext, !m_tapsNext)) {
+        ClickOn(object->GetParent());
+    } else {
+        Grab(object->GetParent());
+        if (HasFinger())
+            RunSeconds(GetRunSettings().dragTime + 0.1f);
+    }
     ASSERT_EQ(GetHeldNode(), object.Get()) << item << " can't be taken";
 }
 
 void AdventurePlayers::UseItem(const std::string& item, Place zone)
 {
     TakeItem(item);
-    CarryTo(zone);
+    CarryTo(AimHeld(zone.point));
     // One that has stayed in the hand is dropped by a click.
     if (!Mouse::Instance().IsDown(0))
         Press();

@@ -63,4 +63,6 @@ protected:
 
 private:
     void SearchOnce(advAdventure2& scene);
+
+    bool m_tapsNext = true;
 };

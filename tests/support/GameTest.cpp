@@ -1,5 +1,6 @@
 #include "support/GameTest.h"
 
+#include "core/RunSettings.h"
 #include "core/Timer.h"
 #include "game/GameManager.h"
 #include "input/WinMouse.h"
@@ -20,6 +21,7 @@
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <utility>
 
 namespace {
 // The engine without the game that is made with it.
@@ -181,8 +183,19 @@ bool GameTest::RunUntil(const std::function<bool()>& condition, float seconds)
 
 // --- Input ---
 
+void GameTest::UseFinger()
+{
+    m_finger = true;
+    m_fingertip = Mouse::Instance().GetRawPosition();
+    GetRunSettings().touchScreen = 1;
+}
+
 void GameTest::MovePointer(float x, float y)
 {
+    if (m_fingertip) {
+        m_fingertip = {x, y};
+        return;
+    }
     const math::vector2 point = static_cast<WinMouse&>(Mouse::Instance()).VirtualToWindow({x, y});
     Event event{Event::Type::PointerMoved};
     event.x = static_cast<int>(std::lround(point.x));
@@ -192,6 +205,8 @@ void GameTest::MovePointer(float x, float y)
 
 void GameTest::Press(int button)
 {
+    if (const auto tip = std::exchange(m_fingertip, {}))
+        MovePointer(tip->x, tip->y);
     Event event{Event::Type::ButtonDown};
     event.button = button;
     m_platform->HandleEvent(event);
@@ -203,6 +218,8 @@ void GameTest::Release(int button)
     Event event{Event::Type::ButtonUp};
     event.button = button;
     m_platform->HandleEvent(event);
+    if (m_finger)
+        m_fingertip = Mouse::Instance().GetRawPosition();
     RunFrames();
 }
 

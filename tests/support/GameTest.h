@@ -10,6 +10,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -69,6 +70,9 @@ protected:
 
     // --- Input, in units of the virtual screen ---
 
+    // From now on the pointer is a finger on a touch screen: nobody sees it move before it presses.
+    void UseFinger();
+    bool HasFinger() const { return m_finger; }
     void MovePointer(float x, float y);
     // Each runs the frame in which it acts.
     void Press(int button = 0);
@@ -101,6 +105,9 @@ private:
     std::string m_folder;
     std::pair<int, int> m_desktop;
     float m_waitingFrame = 1.0f / 60;
+    bool m_finger = false;
+    // Where the finger will press; none while it does.
+    std::optional<math::vector2> m_fingertip;
     std::vector<std::string> m_openedOnDesktop;
     std::unique_ptr<Application> m_application;
     std::unique_ptr<PCApplication> m_platform;

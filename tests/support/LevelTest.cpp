@@ -114,7 +114,7 @@ void LevelTest::PushBlock(const std::string& block, math::vector2 way)
 void LevelTest::DragTo(Place from, Place to)
 {
     Grab(from);
-    CarryTo(to);
+    CarryTo(AimHeld(to.point));
     // After so short a way only time tells a drag from a click.
     if ((to.point - from.point).Length() <= GetGestureDragDistance())
         RunSeconds(GetRunSettings().dragTime + 0.05f);
@@ -133,6 +133,12 @@ void LevelTest::CarryTo(Place place)
     const math::vector2 start = Mouse::Instance().GetRawPosition();
     for (int i = 1; i <= steps; ++i)
         PointAt(start + (place.point - start) * (static_cast<float>(i) / steps));
+}
+
+math::vector2 LevelTest::AimHeld(math::vector2 point)
+{
+    const DragRecord* held = CurrentLevel() ? CurrentLevel()->GetRunningDrag() : nullptr;
+    return held && held->snapToCursor ? point - held->cursorOffset : point;
 }
 
 // --- What is seen ---

@@ -67,6 +67,8 @@ protected:
     // The same in its parts, for what happens in between.
     void Grab(Place place);
     void CarryTo(Place place);
+    // Where the pointer brings what it holds to this point: a finger must not cover it.
+    static math::vector2 AimHeld(math::vector2 point);
 
     // --- What is seen ---
 

@@ -133,10 +133,12 @@ void ShellTest::OpenBar()
 {
     const PaneObject* bar = Game().GetGamePlayMenuPane();
     Model* zone = bar ? bar->FindChild<Model>("OpenPaneZone") : nullptr;
-    if (!zone)
+    // A finger would take what lies there.
+    if (!zone || (HasFinger() && Game().IsGamePlayMenuOpen()))
         return;
     const math::rect area = zone->GetWorldRect();
-    PointAt({area.GetCenter().x, (area.top + std::min(area.bottom, 720.0f)) / 2});
+    const Place edge(area.GetCenter().x, (area.top + std::min(area.bottom, 720.0f)) / 2);
+    HasFinger() ? ClickOn(edge) : PointAt(edge);
     EXPECT_TRUE(RunUntil([] { return Game().IsGamePlayMenuOpen(); })) << "The bar doesn't open";
 }
 

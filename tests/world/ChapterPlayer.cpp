@@ -3,12 +3,14 @@
 #include "adventure/inventory/advInventory.h"
 #include "adventure/inventory/advInventoryItem.h"
 #include "core/RunSettings.h"
+#include "input/DragDistance.h"
 #include "input/Mouse.h"
 #include "scene/Stage.h"
 #include "shell/diary/krDiary.h"
 #include "shell/effects/krHintEffect.h"
+#include "shell/menus/MainMenu.h"
 #include "ui/PanelManager.h"
-#include "ui/controls/PanelControl.h"
+#include "ui/controls/PanelControlButton.h"
 
 #include <algorithm>
 
@@ -21,13 +23,21 @@ constexpr std::pair<std::string_view, const char*> JUMPS[] = {
     {"Admissions", "Admissions_Entrance"},
 };
 
-// Where a click is most likely to be this zone's: under as few others as can be, and near its middle.
+// Where a click is most likely to be this zone's: under as few others as can be, and near its middle. A
+// finger also meets the buttons beside it.
 math::vector2 FindOwnPoint(const GameLevel& level, Model& zone, math::vector2 middle)
 {
+    const TransformNode* bar = level.GetMenuZoneRoot();
+    const auto buttons =
+        bar ? bar->FindChildren<PanelControlButton>("*", true) : std::vector<PanelControlButton*>();
     const auto countOthers = [&](math::vector2 point) {
-        return std::ranges::count_if(level.GetZones(), [&](const ref<Model>& other) {
-            return other && other.Get() != &zone && other->HitTest(point);
-        });
+        return std::ranges::count_if(level.GetZones(),
+                                     [&](const ref<Model>& other) {
+                                         return other && other.Get() != &zone && other->HitTest(point);
+                                     }) +
+               std::ranges::count_if(buttons, [&](PanelControlButton* button) {
+                   return button->HitTestRadius(point, GetTouchThreshold());
+               });
     };
     constexpr int steps = 12;
     const math::rect area = zone.GetWorldRect();
@@ -122,8 +132,7 @@ bool ChapterPlayer::FollowTutorial()
         if (!zone || !action->GetItemName().empty() || !action->IsImportant(params) ||
             !action->CanExecute(params))
             continue;
-        PointAt(zone);
-        if (Mouse::Instance().IsInInputArea()) {
+        if (Mouse::Instance().IsInsideAreas(Place(zone).point)) {
             Use(*zone);
             return true;
         }

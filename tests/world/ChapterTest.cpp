@@ -33,8 +33,10 @@ void ChapterTest::PlayChapter(Manner manner)
 {
     const Chapter chapter = Describe();
     // Without a puzzle all manners are one.
-    if (manner != Manner::ByHand && chapter.puzzles.empty())
+    if (manner > Manner::ByFinger && chapter.puzzles.empty())
         GTEST_SKIP();
+    if (manner == Manner::ByFinger)
+        UseFinger();
     m_manner = manner;
     BeginChapter(chapter.name);
     PlayPuzzlesAside(chapter);

@@ -48,7 +48,7 @@ protected:
 
     // --- The tests ---
 
-    enum class Manner { ByHand, Skipping, Interrupted };
+    enum class Manner { ByHand, ByFinger, Skipping, Interrupted };
     // From its first place to its end, meeting each puzzle in this manner.
     void PlayChapter(Manner manner);
     void LetItPlayItself();
@@ -83,6 +83,10 @@ private:
     TEST_F(Fixture, IsPlayedWithThePointerByItsHints)                                                        \
     {                                                                                                        \
         PlayChapter(Manner::ByHand);                                                                         \
+    }                                                                                                        \
+    TEST_F(Fixture, IsPlayedWithOneFinger)                                                                   \
+    {                                                                                                        \
+        PlayChapter(Manner::ByFinger);                                                                       \
     }                                                                                                        \
     TEST_F(Fixture, IsPlayedWithEachPuzzleSkipped)                                                           \
     {                                                                                                        \
