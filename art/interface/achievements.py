@@ -137,15 +137,14 @@ def pennant(width, height):
 
 
 def add_notice():
-    """It hangs at the left edge, where nothing is read: below the remarks, and beside books, cards and close-ups."""
-    width, height = 140, 236
+    """It hangs over the diary's corner of the bar: the one place where no search hides a thing, and nothing is read."""
+    width, height = 140, 144
     doc.model("achievements_notice", sprite(pennant(width, height), 10, **AT_HAND),
               zone(-width // 2, 0, width // 2, height))
     doc.add(panel("AchievementNotification", "achievement", transitions("notice_in", "dialog_out"), group(
-        "notice", (82, 44), control("Back", "achievements_notice"), group("image", (0, 84)),
-        doc.label("news", (0, 24), (width - 12, 24), text("ACHIEVEMENT_NEW", "small", DIM)),
-        doc.label("name", (0, 166), (width - 14, 78), text(None, "tag", GILT, CENTRED)), stars("", (-24, 210)),
-        control("glitter", "select hint", (0, 84), type="Particle"))))
+        "notice", (76, 572), control("Back", "achievements_notice"), group("image", (0, 50), sx=0.7, sy=0.7),
+        doc.label("name", (0, 104), (width - 10, 52), text(None, "small", GILT, CENTRED)), stars("", (-24, 82)),
+        control("glitter", "select hint", (0, 50), type="Particle"))))
 
 
 def add_window():

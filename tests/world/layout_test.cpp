@@ -41,7 +41,7 @@ TEST_F(LayoutTest, RemarkNoticeAndTheHighestCloseUpKeepClearOfEachOther)
     const math::rect remark = GetArea("AdvTutorial", "Text");
     const math::rect picture = ZoomFrame::FindBackground(CurrentLevel()->GetGamePanel())->GetWorldRect();
     EXPECT_LE(remark.bottom, FindModel("bg_button_close")->GetWorldPosition().y - knobRadius);
-    EXPECT_LE(remark.bottom, GetArea("AchievementNotification", "news").top);
+    EXPECT_LE(remark.bottom, GetArea("AchievementNotification", "Back").top);
     EXPECT_LE(GetArea("AchievementNotification", "Back").right, picture.left);
 }
 

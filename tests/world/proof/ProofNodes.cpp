@@ -222,10 +222,15 @@ void ProofReader::CheckThatAllCanBeHit(GameLevel& level, const std::string& name
 void ProofReader::CheckWords(GameLevel& level, const std::string& name)
 {
     const std::string place = m_book->levels.at(name) + ": " + name;
+    const BarePanel achievement("AchievementNotification");
+    const math::rect notice = achievement.panel->FindChild<Model>("Back")->GetWorldRect();
     std::map<std::string, int> counts;
-    for (const Model* node : level.GetGamePanel()->FindChildren<Model>("*", true)) {
-        if (IsFind(*node))
-            ++counts[std::string(SceneObjects::GetWord(*node))];
+    for (Model* node : level.GetGamePanel()->FindChildren<Model>("*", true)) {
+        if (!IsFind(*node))
+            continue;
+        ++counts[std::string(SceneObjects::GetWord(*node))];
+        if (notice.Contains(node->GetWorldRect().GetCenter()))
+            Note(place, node->GetName() + " lies where the notice of an achievement hides it");
     }
     const std::vector<Model*> labels = Stage::Instance().GetRoot()->FindChildren<Model>("label_?", true);
     for (const auto& [word, count] : counts) {
