@@ -61,6 +61,15 @@ public:
         return !m_handleTurned && krAdventure::ActivateZone(zone, item, touch);
     }
 
+    void UpdateHighlights() override
+    {
+        // They would glint over the postman's face.
+        if (m_handleTurned)
+            ClearHighlights();
+        else
+            krAdventure::UpdateHighlights();
+    }
+
     bool IsActionAvailable(const std::string& name) override
     {
         if (name == "BeginTutorial")

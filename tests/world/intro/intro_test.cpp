@@ -194,6 +194,8 @@ TEST_F(IntroSceneTest, NothingComesBetweenTheHandleAndTheLetter)
     for (const char* zone : {"zone_chain", "zone_lock", "zone_hand"})
         ClickZone(zone);
     ClickOn("zone_gomini_glazok_zoom");
+    ASSERT_TRUE(WaitForPanel("EnterName"));
+    EXPECT_TRUE(Scene()->GetHighlights().empty()) << "They glint over the postman's face";
     ClickButton("EnterName", "button_sign");
     ASSERT_TRUE(WaitForPanel("Movie_ClickToContinue"));
     RunSeconds(1);
