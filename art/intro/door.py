@@ -63,7 +63,8 @@ lamp = oil_lamp(watts=17, font=CHINA.but("#4c7868")).stand(stand.point(0.0, -0.1
 post = small.letters(9).stand(stand.point(0.2, -0.24, 1.04), turn=20, size=0.17)
 small.bell().stand(stand.point(-0.23, -0.24, 1.04), size=0.13)
 twins = room.back.hang(framed(prints.photograph(2), 0.17, frame=EBONY), -1.13, 1.76, tilt=(0, 2))
-room.back.hang(framed(prints.dial("Rain . Dry .", hands=(0,)), 0.17, oval=True, frame=WALNUT), -0.8, 1.72)
+weather = framed(prints.dial("Rain . Dry .", hands=(0,)), 0.17, oval=True, frame=WALNUT)
+room.back.hang(weather, -0.8, 1.72)
 small.horseshoe().hang((0, -0.05, 2.11), size=0.11)
 spare = small.key().hang((-0.8, -0.005, 1.38), size=0.15)
 prop("spider_plant", tint="#a8b090").stand(window.point(0.1, -0.02, 0), size=0.42)
@@ -112,6 +113,7 @@ scene.zone("zone_look_clock", clock)
 scene.zone("zone_look_letters", post)
 scene.zone("zone_look_key", spare)
 scene.zone("zone_look_twins", twins)
+scene.zone("zone_look_weather", weather)
 
 face = closer(Camera((-0.82, -0.52, 1.41), aim=(0.1, 0.5, 1.48), lens=27), ajar, visitor.moved(0.3, -0.12),
               visitor.turned(z=-20))
@@ -130,7 +132,8 @@ with Thing() as rim:
     slab(curves.rectangle(0.4, 0.3), 0.002, EBONY.but(tile=0.1), holes=[curves.arc(0.037, steps=64)])
     moulding(curves.arc(0.0425, steps=64), 0.0065, 0.003, BRASS.but(tile=0.03, glow=0.05), (0, -0.001, 0))
 rim.put((0, 0.21, 1.62)).shadowless().hide()
-CloseUp("Intro_glazok_zoom", glass, Look(corners=0.05, exposure=1.3), size=(720, 520),
-        given=[rim.shown(), visitor.turned(z=24), visitor.moved(x=0.15),
-               visitor.letter.gone()]).always(rain(visitor, heavy=0.4))
+seen = CloseUp("Intro_glazok_zoom", glass, Look(corners=0.05, exposure=1.3), size=(720, 520),
+               given=[rim.shown(), visitor.turned(z=24), visitor.moved(x=0.15), visitor.letter.gone()])
+seen.zone("zone_look_postman", visitor)
+seen.always(rain(visitor, heavy=0.4))
 shoot()
