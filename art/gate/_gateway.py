@@ -1,5 +1,6 @@
 """What has gathered at the gate: boards, chain, mailbox, and the load of a removal van."""
-from gate._things import emblem, emblem_piece
+from gate._postcard import postcard
+from gate._things import LOST, emblem, emblem_piece
 from kit import *
 
 POST_GREEN = IRON.but("#48685c", dark="#3c2c20", metal=0.2, tile=0.25)
@@ -21,7 +22,8 @@ def shoe(leather=SHOE):
 
 @thing
 def mailbox():
-    """Its origin is the middle of its back. `picture` is hidden, and so are the `letters`."""
+    """Its origin is the middle of its back. The `picture` is hidden while its pieces lie in a `heap`, and so are the
+    `letters`."""
     for side in (-1, 1):
         box((0.02, 0.24, 0.56), POST_GREEN, (side * 0.26, -0.12, 0))
         box((0.54, 0.24, 0.05), POST_GREEN, (0, -0.12, side * 0.265))
@@ -38,8 +40,11 @@ def mailbox():
             moulding(curves.rectangle(0.45, 0.37), 0.03, 0.018, BRASS)
             emblem(0.4, worn=True).put((0, -0.002, 0))
         frame.put((-0.25, -0.007, -0.03))
-        for number, x, z in ((6, -0.405, 0.09), (8, -0.09, -0.15)):
-            emblem_piece(number).put((x, -0.012, z), size=0.09)
+        with Thing() as heap:
+            for place, number in enumerate(sorted({*range(1, 21)} - {*LOST})):
+                before, along = place % 2, place // 2
+                emblem_piece(number).put((0.058 * along - 0.412 + 0.028 * before, -0.012 - 0.006 * before,
+                                          -0.087 - 0.052 * before), tilt=(0, random.uniform(-60, 60)), size=0.085)
         picture = emblem(0.39).put((-0.25, -0.02, -0.03)).hide()
         slab(curves.rectangle(0.3, 0.04), 0.012, BRASS, (-0.25, -0.008, 0.195), holes=[curves.rectangle(0.27, 0.016)])
         card(0.28, 0.02, BLACK, (-0.25, -0.008, 0.195))
@@ -51,7 +56,7 @@ def mailbox():
             at = random.uniform(-0.14, 0.14), random.uniform(-0.24, -0.1), number * 0.015 - 0.21
             small.envelope(sealed=number % 4 == 0).put(at, random.gauss(0, 22),
                                                        (random.uniform(-60, -15), random.gauss(0, 14)), size=0.2)
-    return {"leaf": leaf, "frame": frame, "picture": picture, "letters": letters.hide(), "plate": name}
+    return {"leaf": leaf, "frame": frame, "heap": heap, "picture": picture, "letters": letters.hide(), "plate": name}
 
 
 @thing
@@ -87,8 +92,8 @@ def removal_load():
     hamper = coffer(0.66, 0.44, 0.46, LEATHER.but("#486050", tile=0.5), BRASS).put((-0.98, -0.78, 0), turn=14)
     cushion(0.6, 0.4, 0.1, pattern("sprigs", "#8c6468", "#48503c", "#c8b090", width=0.14)).put(hamper.point(z=0.37),
                                                                                                turn=14)
-    postcard = paper(prints.address("Wish you were\neither of you"), 0.26).put(hamper.point(0, 0, 0.485), turn=6,
-                                                                               tilt=(-42, 0))
+    card = postcard().cut(-190, -125, 380, 250)
+    news = paper(card.colour, 0.32).put(hamper.point(0, 0, 0.5), turn=6, tilt=(-42, 0))
     crate = coffer(0.6, 0.52, 0.5, PINE, DRIFTWOOD).put((1.08, -0.85, 0), turn=-16)
     straw(0.55, 0.47).put(crate.point(z=0.44), turn=-16)
     with Thing() as shoes:
@@ -104,11 +109,11 @@ def removal_load():
     prop("antiqueChair", tint="#b0a090").put((-1.75, -0.55, 0), turn=25)
     box((0.7, 0.4, 0.95), DRIFTWOOD, (2.65, -0.5, 0.47))
     spread(0.72, 0.42, 0.85, CLOTH.but("#5c6450", roughness=0.4), 0.03).put((2.65, -0.5, 0.98), turn=-6)
-    small.suitcase().put((-0.55, -0.36, 0), turn=6, size=0.56)
+    suitcase = small.suitcase().put((-0.55, -0.36, 0), turn=6, size=0.56)
     framed(prints.landscape(), 0.5).stand((-1.62, -1.15, 0), tilt=(-16, 0), turn=28)
-    small.globe().put((1.85, -0.45, 0.85), size=0.42)
-    small.drum().put((1.62, -1.25, 0.02), tilt=(12, 8), size=0.32)
+    globe = small.globe().put((1.85, -0.45, 0.85), size=0.42)
+    drum = small.drum().put((1.62, -1.25, 0.02), tilt=(12, 8), size=0.32)
     lamp = lantern(42).put((-0.5, -0.05, 1.0), scale=1.3)
-    return {"chest": chest, "hamper": hamper, "crate": crate, "crowbar": crowbar.hide(), "postcard": postcard.hide(),
+    return {"chest": chest, "hamper": hamper, "crate": crate, "crowbar": crowbar.hide(), "postcard": news.hide(),
             "shoes": shoes.hide(),
-            "label": label, "horse": horse, "lamp": lamp}
+            "label": label, "horse": horse, "suitcase": suitcase, "globe": globe, "drum": drum, "lamp": lamp}

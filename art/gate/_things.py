@@ -113,6 +113,10 @@ def _fired(picture):
     return np.float32(picture.clip(0, 1))
 
 
+# The pieces of the picture that fell into the leaves. The other twelve have only slid down in their frame.
+LOST = (2, 7, 9, 12, 13, 4, 14, 18)
+
+
 def emblem(width=0.3, worn=False):
     """The picture on the mailbox. `worn` is what it has left on the iron."""
     picture = _enamel()
@@ -121,16 +125,27 @@ def emblem(width=0.3, worn=False):
     return card(width, width * 0.8, printed(picture, roughness=0.6 if worn else 0.3, dust=0, stains=0.15))
 
 
+def _sawn(number):
+    """The cell of one of the twenty pieces, which are counted row by row from 1."""
+    return np.uint8(numbers_of_pieces(1000, 800, 5, 4) == number - 1)
+
+
 @thing
 def emblem_piece(number):
-    """One of eight, 7 cm across."""
-    picture = _enamel()
-    cut = np.uint8(numbers_of_pieces(1000, 800, 5, 4) == (1, 6, 8, 11, 12, 3, 13, 17)[number - 1])
+    """7 cm across."""
+    picture, cut = _enamel(), _sawn(number)
     x, y, width, height = cv2.boundingRect(cut)
     outline = cv2.findContours(cut, cv2.RETR_EXTERNAL, cv2.CHAIN_APPROX_NONE)[0][0][::5, 0]
     outline = (outline - (x + width / 2, y + height / 2)) * (1, -1) * 0.07 / max(width, height)
     slab(outline, 0.003, printed(picture[y:y + height, x:x + width], roughness=0.25, dust=0))
     tube(curves.upright(outline), 0.0014, GOLD, closed=True, sides=5)
+
+
+def fitted_piece(number, middle, width):
+    """Where it belongs in an emblem of this width."""
+    x, y, across, down = cv2.boundingRect(_sawn(number))
+    place = ((x + across / 2) / 1000 - 0.5) * width, 0, (0.4 - (y + down / 2) / 1000) * width
+    return emblem_piece(number).put(np.add(middle, place), scale=max(across, down) * width / 70)
 
 
 @thing

@@ -22,8 +22,10 @@ public:
     void CreateActions() override
     {
         CreateBoxActions("Gate_crates");
-        if (advActionBase* crowbarBox = FindAction("zone_box20_open"))
+        if (advActionBase* crowbarBox = FindAction("zone_box20_open")) {
             crowbarBox->SetImportantFlag(true);
+            crowbarBox->SetKindOverride(advActionBase::HIGHLIGHT_ADVANCED);
+        }
         AddZoneAction(CreateAction("GetFact", "zone_fact", true, false));
     }
 
