@@ -63,4 +63,4 @@ class Estate:
 
     def posting(self):
         """Those that open the mailbox."""
-        return self.mailbox.leaf.turned(z=118), self.mailbox.picture.shown(), self.mailbox.letters.shown()
+        return self.mailbox.leaf.turned(z=118), self.mailbox.heap.gone(), self.mailbox.picture.shown(), self.mailbox.letters.shown()

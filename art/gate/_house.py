@@ -4,6 +4,7 @@ import math
 import numpy as np
 
 from kit import *
+from sisters._hall import HEATHER, HOLLY, RUNNER, coat
 
 WALLS = PLASTER.but("#8c8474", dark="#5c584e")
 TIMBER = DRIFTWOOD.but("#7c6044", dark="#34261a")
@@ -133,20 +134,28 @@ def _porch():
 
 @thing
 def _hall():
-    """What is seen through the open door, which is at the origin."""
-    floorboards(3, 4.4).put((0, 2.25, 0))
-    paper = wallpaper("damask", "#8c6460", "#6a4446", "#b09470")
-    card(3, 2.7, paper, (0, 4.4, 1.3))
-    for side in (-1, 1):
-        card(4.2, 2.7, paper, (side * 1.3, 2.35, 1.3), turn=90)
-    stairs(10, runner=VELVET).put((0.75, 1.7, 0))
+    """What is seen through the open door, which is at the origin: the hall of sisters/entrance. `light` is hidden."""
+    with Thing() as hall:
+        with Room(4.3, 4.8, 3, wallpaper("stripes", "#b08870", "#8c5c4c", "#d0b48c", width=0.32), panelling=0.85,
+                  floor=lambda *size: tiles(*size, (MARBLE.but("#b8ac9c"), MARBLE.but("#4c3438")), 0.36)) as room:
+            room.front.holes.append((-1.72, 0, -0.68, 2.1))
+        box((1.25, 0.03, 0.14), OAK, (1.5, -0.03, 1.78))
+        for x, colour in ((1.2, HOLLY), (1.8, HEATHER)):
+            coat(colour).put((x, -0.13, 1.78))
+        coffer(1.0, 0.4, 0.44).put((1.62, -0.26, 0))
+        room.back.hang(framed(prints.landscape(), 0.5, oval=True), 0.3, 1.85)
+        desk = table(0.85, 0.42, 0.82, MAHOGANY).put((0.3, -0.26, 0))
+        candle = candlestick(30, 0.16, 0.1).stand(desk.point(0.34, -0.14, 0.82))
+        box((1.0, 3.6, 0.012), RUNNER, (0.95, -2.4, 0.004), turn=8)
+    hall.put((-1.2, 4.95, 0))
+    return {"light": candle.light.hide()}
 
 
 @thing
 def house(lit=("tower", "stairs", "parlour", "attic"), porch_watts=95):
-    """`windows` are known by their rooms; `door` is the front door, and `lamp` hangs in the porch."""
+    """`windows` are known by their rooms; `door` is the front door, behind which is the `hall`; `lamp` hangs in the
+    porch."""
     _walls()
-    _hall().put(DOOR)
     places = {"stairs": (-1.75, -2.5, 4.1, 0.85, 1.35, True), "landing": (0, -2.5, 4.1, 0.85, 1.35, False),
               "twins": (1.75, -2.5, 4.1, 0.85, 1.35, True), "study": (-1.95, -2.5, 1.75, 1.05, 1.5, False),
               "parlour": (2.15, -2.5, 1.75, 1.05, 1.5, True), "attic": (0, -2.5, 6.45, 0.62, 0.95, False),
@@ -155,6 +164,6 @@ def house(lit=("tower", "stairs", "parlour", "attic"), porch_watts=95):
     windows = {name: sash(width, height, name in lit and (DIM_ROOM if name == "attic" else LIT_ROOM),
                              shutters).put(at)
                for name, (*at, width, height, shutters) in places.items()}
-    return {"windows": windows, "porch": _porch().put(DOOR),
+    return {"windows": windows, "hall": _hall().put(DOOR), "porch": _porch().put(DOOR),
             "door": door(1.0, 2.05, WALNUT.but("#7c5438", relief=0.5, damp=0.6)).put(DOOR),
             "lamp": lantern(porch_watts).put((-0.62, -3.15, 2.62))}

@@ -1,4 +1,6 @@
 """The garden behind the gate, and the doll who sits on its sundial."""
+import math
+
 from gate._estate import Estate, look, night
 from gate._things import figure
 from gate._yard import candle_jar, crank, doll, gloves, shears
@@ -10,14 +12,16 @@ estate.gateway.hide()  # it is behind us
 night(moon=(0.52, 1, 0.36), fog_from=6, front=1.5)
 for x, y, size in ((-0.5, -9.6, 0.55), (2.9, -9.4, 0.7), (-2.4, -9.7, 0.6), (3.6, -10.3, 0.9)):
     fern(size).put((x, y, 0))
-prop("wheelbarrow", made_of=RUST).put((3.6, -7.6, -0.03), turn=105)
+barrow = prop("wheelbarrow", made_of=RUST).put((3.6, -7.6, -0.03), turn=105)
 grass((0, -11.2), 9, 1.9, 1000, 0.15, bare=lambda x, y: abs(x - 0.85) < 0.8)
 fill((-0.6, -10.6, 2.4), (-2.3, -8.4, 0.8), 30, BULB, size=0.6, spread=100)
 
 lathe([(0.2, -0.05), (0.36, -0.03), (0.37, 0), (0.35, 0.012), (0, 0.012)], STONE.but(tile=0.4), top)
-for hour, (x, y) in zip("VI VII VIII IX X XI XII I II III IV V".split(), curves.arc(0.305, 180, 540, 12)):
-    lettering(hour, 0.04, BRASS, top + Vector((x, y, 0.013)), tilt=(-90, 0))
-estate.sundial.gnomon.put((0.1, 0.2, 0.012), turn=25)
+NOON = 25  # where the high end of its pointer looks; the hours stand closest there, and none is known at night
+for hour, name in enumerate("IIII V VI VII VIII IX X XI XII I II III IIII V VI VII VIII".split(), -8):
+    way = math.radians(NOON) - math.atan2(0.79 * math.sin(math.radians(15 * hour)), math.cos(math.radians(15 * hour)))
+    lettering(name, 0.034, BRASS, top + Vector((0.305 * math.cos(way), 0.305 * math.sin(way), 0.013)), tilt=(-90, 0))
+gnomon = estate.sundial.gnomon.put((0.1, 0.2, 0.012), turn=NOON)
 pair = gloves().put(top + Vector((0.17, -0.17, 0.014)), turn=50)
 sitter = doll().put(top + Vector((-0.02, 0, 0.014)), turn=-8, scale=1.45)
 jar = candle_jar(watts=7).put(top + Vector((-0.255, -0.13, 0.013)))
@@ -30,12 +34,16 @@ wound = scene.state("bg_well_wound", well.crank.shown(), well.bucket.shown(), we
 scene.item("lockeditem_gate_dummy_holly",
            figure("holly").put(holly.point(0.02, -0.82, 0.82), turn=20, size=0.44).hide(),
            after=parted)
-scene.item("lockeditem_gate_shears", shears().put(well.bucket.point(0, -0.03, 0.32), tilt=(0, 14), size=0.56).hide(),
-           after=wound)
+scene.sprite("bg_shears", shears().put(well.bucket.point(0, -0.03, 0.32), tilt=(0, 14), size=0.56).hide(), after=wound)
+scene.sprite("bg_gloves", pair)
 scene.sprite("doll", sitter)
+door = estate.house.door.leaf
+scene.state("bg_door_ajar", door.turned(z=-44), estate.house.hall.light.shown())
+scene.state("bg_door_wide", door.turned(z=-85), estate.house.hall.light.shown())
 scene.zone("zone_gomini_doll_zoom", sitter, jar, pair)
 scene.zone("zone_holly", *holly.boughs, holly.scrap)
 scene.zone("zone_well", well)
+scene.zone("zone_look_barrow", barrow)
 scene.zone("zone_look_swing", estate.swing)
 scene.zone("zone_look_tower", estate.house.windows["tower"])
 scene.zone("zone_goto_porch", estate.house.porch, estate.house.door)
@@ -52,6 +60,7 @@ near.sprite("doll", sitter)
 near.zone("zone_doll", sitter)
 near.zone("zone_key", pair)
 near.zone("zone_candle", jar)
+near.zone("zone_look_dial", gnomon)
 near.always(flicker(jar.light, 0.3), dust(jar))
 
 icon("Gate_Garden_Gloves", gloves(), turn=0, tilt=(-110, 180))
