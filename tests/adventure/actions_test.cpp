@@ -29,7 +29,7 @@ TEST_F(ActionTest, AttributesSayWhatAnActionIs)
     };
     for (const auto& [attributes, expected] : cases) {
         AddAction("Top", "any", attributes);
-        advActionBase& action = *advActionRegistry::Instance().GetActions("Tower_Top").back();
+        advActionBase& action = *advActionRegistry::Instance().GetActions("Tower_Top").back().action;
         EXPECT_STREQ(FormatString("%i %i %i %i %i %s", static_cast<int>(action.GetActionType()),
                                   action.IsAutoRun(), action.GetCursor(), action.GetKind(),
                                   action.GetHighlightClass(), action.GetTarget().c_str()),
