@@ -12,8 +12,11 @@ class Proof : public ProofReader, public testing::WithParamInterface<int>
 protected:
     void ExpectNoFaults()
     {
+        std::string faults;
         for (const std::string& fault : TakeFaults())
-            ADD_FAILURE() << fault;
+            faults += "\n" + fault;
+        if (!faults.empty())
+            ADD_FAILURE() << faults;
     }
     void CheckDocuments()
     {
@@ -123,6 +126,7 @@ TEST_F(Proof, FindsTheFaultsOfAChapterThatIsWrittenBadly)
                               "advStartAdventureCh leads nowhere: there is no Gate_gone",
                               "no animation fadn",
                               "nothing sets the value unset",
+          "the action Idle has no script",
                               "Badly_* has the transition 7"})
         EXPECT_THAT(faults, Contains(AllOf(HasSubstr(fault), HasSubstr("data/badly/")))) << fault;
     for (const char* fault : {"returns to unbuilt", "no particles unlit", "class of ridle"})

@@ -30,13 +30,11 @@ public:
     {
         auto action = std::make_unique<advScriptAction>(element);
         m_action = action.get();
-        m_place = element.GetPlace();
         Register(std::move(action), element);
     }
 
     void OnChildElement(IElementLoad& element) override
     {
-        m_isEmpty = false;
         if (std::string_view(element.GetName()) != "ScriptFunction")
             LogStranger(element.GetPlace());
     }
@@ -56,13 +54,6 @@ public:
                 place.c_str(), m_action->GetName().c_str(), type.c_str());
     }
 
-    void EndLoad(ILoadable*) override
-    {
-        if (m_isEmpty)
-            Log("%s: the action \"%s\" has no script: it does nothing", m_place.c_str(),
-                m_action->GetName().c_str());
-    }
-
 private:
     void LogStranger(const std::string& place) const
     {
@@ -72,8 +63,6 @@ private:
     }
 
     advScriptAction* m_action = nullptr;
-    std::string m_place;
-    bool m_isEmpty = true;
     std::set<std::string> m_blocks;
 };
 

@@ -191,6 +191,10 @@ void ProofReader::CheckNames()
     for (const Element& element : m_book->elements) {
         if (element.kind.starts_with("Adventure") && !element.panel.empty() && !HasPanel(element.panel))
             Note(element.GetPlace(), "there is no panel " + element.panel);
+        // The program may wait for one of that name.
+        if (element.kind == "AdventureAction" && element.functions.empty() &&
+            !m_book->IsQuoted(element["name"]))
+            Note(element.GetPlace(), "the action " + element["name"] + " has no script");
         if (element.kind != "State" && element.kind != "Object")
             continue;
         for (const char* fade : {"fadein", "fadeout"}) {
@@ -271,7 +275,8 @@ void ProofReader::CheckProgram()
         const auto& [text, file, call] = quotes[i];
         if ((call == "PlaySoundEffect" || call == "AddSound") && !HasSound(text))
             Note(file, "there is no sound " + text);
-        if (call == "CreateEmitter" && !HasParticles(text))
+        if ((call == "CreateEmitter" || call == "AddEmitter" || call == "AddZoneHighlight") &&
+            !HasParticles(text))
             Note(file, "there are no particles " + text);
         if (call == "returnTo" && !HasPanel(GetChapterOfCode(file) + "_" + text))
             Note(file, "it returns to " + text + ", which doesn't exist");

@@ -33,8 +33,14 @@ void ProofReader::Read(const std::string& folder)
 void ProofReader::NoteComplaints(const std::string& place)
 {
     const std::vector<std::string> log = GetLog();
-    for (const std::string& line : ::GetComplaints({log.begin() + static_cast<long>(m_linesRead), log.end()}))
-        Note(place, line);
+    for (const std::string& line :
+         ::GetComplaints({log.begin() + static_cast<long>(m_linesRead), log.end()})) {
+        // Most name their place themselves.
+        if (line.starts_with("data/"))
+            m_faults.insert(line);
+        else
+            Note(place, line);
+    }
     m_linesRead = log.size();
 }
 
