@@ -15,8 +15,10 @@ class propertyLoad : public ILoadable
 public:
     void Load(ILoadable*, IElementLoad& element) override
     {
-        GameProperties::Instance().SetString(Attribute("name", element).GetText(),
-                                             Attribute("value", element).GetText().c_str());
+        const std::string value = Attribute("value", element).GetText();
+        GameProperties::Instance().SetString(Attribute("name", element).GetText(), value.c_str());
+        if (HasDecimalComma(value))
+            element.Report("value", "is no number: a fraction begins with a point");
     }
 };
 const RegisterElement<propertyLoad> propertyElement("property");

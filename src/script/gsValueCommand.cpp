@@ -1,6 +1,7 @@
 #include "script/gsValueCommand.h"
 
 #include "loading/IElementLoad.h"
+#include "loading/ParseNumber.h"
 #include "script/gsScriptManager.h"
 
 namespace {
@@ -10,9 +11,8 @@ const RegisterCommand<gsValueCommand> literal("CmdVal");
 void gsValueCommand::Load(IElementLoad& element)
 {
     m_literal = Attribute("value", element).GetText();
-    const std::size_t comma = m_literal.find(',');
-    if (comma != m_literal.npos && m_literal.find_first_not_of("+-0123456789,") == m_literal.npos)
-        element.Report("value", "is no number: its fraction begins with a point");
+    if (HasDecimalComma(m_literal))
+        element.Report("value", "is no number: a fraction begins with a point");
 }
 
 bool gsValueCommand::IsBoolean() const

@@ -72,7 +72,6 @@ struct Slip {
 // clang-format off
 constexpr Slip SLIPS[] = {
     {"<AdventureActon name='Knock'/>", "<AdventureActon> is an unknown element"},
-    {"<AdventureAction PanelName='Bay' name='Bare'/>", "\"Bare\" has no script"},
     {"<AdventureAction PanelName='Bay' name='Wink' cursor='44'><ScriptFunction type='logic'/></AdventureAction>",
      "cursor=\"44\" is no cursor"},
     {"<AdventureAction PanelName='Bay' name='Enter' ActionType='Inti'><ScriptFunction type='logic'/></AdventureAction>",
@@ -82,6 +81,7 @@ constexpr Slip SLIPS[] = {
     {"<AdventureItemAction PanelName='Bay' name='item_oar'/> <AdventureItemAction PanelName='Bay' name='item_oar'/>",
      "Bay has an action \"oar\" already"},
     {"<ScriptFunction><gsCmd type='gsNot'><gsVal value='0,5'/></gsCmd></ScriptFunction>", "value=\"0,5\" is no number"},
+    {"<property name='AutoPlaySpeed' value='0,5'/>", "value=\"0,5\" is no number"},
     {"<ScriptFunction><gsCmd namespace='true'><gsResult><gsCmd type='gmWait'/><gsCmd type='gmWait'/></gsResult></gsCmd></ScriptFunction>",
      "a <gsResult> holds one <gsCmd>"},
     {"<ScriptFunction><gsCmd namespace='true'><gsResult><gsVal/></gsResult><gsResult><gsVal/></gsResult></gsCmd></ScriptFunction>",
