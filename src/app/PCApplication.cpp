@@ -177,7 +177,24 @@ bool PCApplication::RunPass()
     // Nothing waits for the screen then, and nobody looks.
     if (GetRunSettings().minimized)
         System::Sleep(10);
+    else
+        WaitForDisplay();
     return goesOn;
+}
+
+// Where vertical sync works, the frame has waited already. Many drivers refuse it, and some only say that
+// they don't: a menu at rest would keep the machine hot.
+void PCApplication::WaitForDisplay()
+{
+    if (App::IsTestMode() || InputRecord::IsPlaying() || !Application::Current()->IsVerticalSync())
+        return;
+    constexpr std::int64_t second = 1'000'000'000;
+    constexpr std::int64_t millisecond = 1'000'000;
+    const std::int64_t now = System::GetCounter();
+    // The rate is a whole number, rounded down: one more, or a display of 59.94 would miss a frame each
+    // second.
+    m_nextFrame = std::max(m_nextFrame + second / (m_window.GetRefreshRate() + 1), now);
+    System::Sleep(static_cast<int>((m_nextFrame - now) / millisecond));
 }
 
 void PCApplication::HandleEvents()

@@ -3,6 +3,8 @@
 #include "app/IPlatformApplication.h"
 #include "platform/Window.h"
 
+#include <cstdint>
+
 struct Event;
 
 // The program on a desktop: one window, its events, the main loop, and the player's desktop around it.
@@ -43,6 +45,7 @@ private:
     void HandleKey(const Event& event);
     void OnDisplayTurned();
     void OnSizeChanged();
+    void WaitForDisplay();
 
     Window m_window;
     // One press of Alt and Enter turns the full screen on or off once, however long the keys are held; the
@@ -50,4 +53,6 @@ private:
     bool m_fullScreenLatch = false;
     int m_drawableWidth = 0;
     int m_drawableHeight = 0;
+    // When the next frame is due, by System::GetCounter.
+    std::int64_t m_nextFrame = 0;
 };

@@ -20,6 +20,8 @@ public:
     bool Connect(bool withScreen);
     // Of the display that holds the window, or will hold it.
     void GetDesktopSize(int& width, int& height) const;
+    // Pictures a second that this display shows, at least.
+    int GetRefreshRate() const;
     // Degrees by which the display is turned.
     int GetRotation() const;
 

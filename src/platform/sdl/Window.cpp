@@ -73,6 +73,14 @@ void Window::GetDesktopSize(int& width, int& height) const
     height = mode.h;
 }
 
+int Window::GetRefreshRate() const
+{
+    constexpr int usual = 60;
+    SDL_DisplayMode mode{};
+    SDL_GetCurrentDisplayMode(DisplayOf(m_window), &mode);
+    return mode.refresh_rate > 0 ? mode.refresh_rate : usual;
+}
+
 int Window::GetRotation() const
 {
     switch (SDL_GetDisplayOrientation(DisplayOf(m_window))) {
