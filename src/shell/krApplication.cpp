@@ -28,6 +28,7 @@
 #include "ui/controls/PanelControlSliderHor.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <map>
 
 namespace {
@@ -184,8 +185,9 @@ void krApplication::OnPauseChanged(SignalArgument paused)
 void krApplication::OnProfileError(int kind)
 {
     if (kind == PROFILE_ERROR_SAVE) {
+        std::error_code error;
         TellPlayer("The game could not be saved. The disk may be full, or this folder write-protected:\n" +
-                   GetAppDataPath() +
+                   std::filesystem::absolute(GetAppDataPath(), error).string() +
                    "\n\nYou can go on playing, and it will try again. Until it can, leaving the game loses "
                    "your progress.");
         return;
