@@ -79,10 +79,10 @@ public:
 
     bool OnZoneHover(Model* zone, bool entered) override
     {
-        const int cursor = PuzzleWays::IsExit(zone)      ? CURSOR_DOWN
-                           : m_items.FindMissingIn(zone) ? CURSOR_QUESTION
-                           : GameLevel::IsDragable(zone) ? CURSOR_TAKE
-                                                         : GetBoardCursor();
+        const int cursor = PuzzleWays::IsExit(zone)                              ? CURSOR_DOWN
+                           : m_items.FindMissingIn(zone)                         ? CURSOR_QUESTION
+                           : GameLevel::IsDragable(zone) && !WaitsForItems(zone) ? CURSOR_TAKE
+                                                                                 : GetBoardCursor();
         krGameManager::Instance().SetCursor(entered ? cursor : CURSOR_PLAIN);
         return cursor == CURSOR_DOWN || Base::OnZoneHover(zone, entered);
     }
@@ -106,9 +106,7 @@ public:
     {
         if (IsFromInventory(node))
             return GameLevel::CanDrag(node, drag);
-        if (m_items.FindMissingAs(node) || (m_table.piecesWaitForItems && !m_items.AreAllIn()))
-            return false;
-        return Base::CanDrag(node, drag);
+        return !WaitsForItems(node) && Base::CanDrag(node, drag);
     }
 
     bool OnDrop(TransformNode* node, Model* target) override
@@ -247,6 +245,12 @@ protected:
     PuzzleWays m_ways;
 
 private:
+    // A piece that can't be moved yet.
+    bool WaitsForItems(const TransformNode* piece) const
+    {
+        return m_items.FindMissingAs(piece) || (m_table.piecesWaitForItems && !m_items.AreAllIn());
+    }
+
     int GetBoardCursor()
     {
         if constexpr (std::derived_from<Base, mgBase>)

@@ -52,7 +52,9 @@ TEST_F(WardsPuzzleTest, CoupledSlidersMoveAgainstEachOtherAndSnapAlsoWhenAPauseE
     Open("RightCorridorLockMG");
     DragTo("controller_1", {400, 480});
     EXPECT_EQ(ValueOf("controller_1"), 0.5f);
+    EXPECT_EQ(CursorOver("controller_1"), CURSOR_PLAIN);
     UseItem("Admissions_Springs", "zone_springs_slots");
+    EXPECT_EQ(CursorOver("controller_1"), CURSOR_TAKE);
 
     Grab("controller_1");
     CarryTo({400, 370});
@@ -209,12 +211,8 @@ TEST_F(WardsPuzzleTest, ThePointerShowsWhatCanBePressed)
     for (const auto& [puzzle, piece] :
          {std::pair("EBoxDiodes", "item_1"), {"SurveillanceGame", "switch_*"}}) {
         Reopen(puzzle);
-        PointAt(piece);
-        RunFrames(2);
-        EXPECT_EQ(Game().GetCursor(), CURSOR_USE) << puzzle;
-        PointAt({1270, 10});
-        RunFrames(2);
-        EXPECT_EQ(Game().GetCursor(), CURSOR_PLAIN) << puzzle;
+        EXPECT_EQ(CursorOver(piece), CURSOR_USE) << puzzle;
+        EXPECT_EQ(CursorOver({1270, 10}), CURSOR_PLAIN) << puzzle;
     }
 }
 

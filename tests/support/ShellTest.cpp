@@ -142,6 +142,15 @@ void ShellTest::OpenBar()
     EXPECT_TRUE(RunUntil([] { return Game().IsGamePlayMenuOpen(); })) << "The bar doesn't open";
 }
 
+int ShellTest::CursorOver(Place place)
+{
+    PointAt({1270, 10});
+    RunFrames(2);
+    PointAt(place);
+    RunFrames(2);
+    return Game().GetCursor();
+}
+
 // --- Films ---
 
 std::string ShellTest::GetFilm()

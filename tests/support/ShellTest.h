@@ -34,6 +34,8 @@ protected:
     // For a fixture with a SetUp of its own. The main menu takes clicks afterwards, unless a run drives it.
     void StartShell(const Settings& settings);
     static krGameManager& Game() { return krGameManager::Instance(); }
+    // What the pointer shows there; it has come from elsewhere.
+    int CursorOver(Place place);
 
     // --- The player ---
 

@@ -13,7 +13,7 @@ int GetDigit(const Model* item)
     return item ? item->GetName().back() - '0' : noItem;
 }
 
-// The player may select or turn it.
+// Neither solved nor empty.
 bool IsInPlay(const RotatePlace& place)
 {
     return !place.IsSolved() && place.GetItem() && place.GetItem()->IsVisible();
@@ -108,16 +108,21 @@ bool mgRotateItems::Update(float time)
 
 bool mgRotateItems::HasControlAt(math::vector2 point)
 {
-    return IsAnyAt(m_arrows, point) || std::ranges::any_of(m_places, [point](RotatePlace& place) {
-               return IsInPlay(place) && place.GetNode()->HitTest(point);
+    return IsAnyAt(m_arrows, point) || std::ranges::any_of(m_places, [this, point](RotatePlace& place) {
+               return CanSelect(place) && place.GetNode()->HitTest(point);
            });
 }
 
 // --- Swapping ---
 
+bool mgRotateItems::CanSelect(const RotatePlace& place) const
+{
+    return m_swapEnabled && IsInPlay(place) && &place != m_turning;
+}
+
 void mgRotateItems::OnPlaceClicked(RotatePlace* place)
 {
-    if (!m_swapEnabled || !IsInPlay(*place) || place == m_turning)
+    if (!CanSelect(*place))
         return;
     const std::size_t selected = m_selection.size();
     if (selected == 1 && m_selection[0] == place) {

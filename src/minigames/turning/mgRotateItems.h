@@ -66,6 +66,7 @@ protected:
     float m_turnSpeed = 3.5f;
 
 private:
+    bool CanSelect(const RotatePlace& place) const;
     void UnselectAll();
     bool FitsPanel(const std::vector<Model*>& items) const;
 

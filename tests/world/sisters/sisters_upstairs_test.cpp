@@ -1,5 +1,6 @@
 // The last rooms of the twins' home: bathroom, linen closet, their own room and the cellar.
 #include "adventure/inventory/advInventory.h"
+#include "game/Cursors.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "shell/diary/krDiary.h"
 #include "ui/CollectionOfItems.h"
@@ -111,6 +112,7 @@ TEST_F(UpperRoomsTest, TheGorgonKeepsOneSnakeOverACrashAndMovesOnlyWithBoth)
 
     GoToPuzzle("Gorgona", "Sisters");
     const std::string second = GetSnakeOn(2);
+    EXPECT_EQ(CursorOver("place_snake_2"), CURSOR_PLAIN);
     ClickOn("place_snake_1");
     ClickOn("place_snake_2");
     RunSeconds(1);
