@@ -270,7 +270,7 @@ public:
     void SetSkipTimeLeft(float seconds) { m_skip.left = seconds; }
     int GetSkipProgress() const;
     bool IsSkipReady() const { return GetSkipProgress() >= 100; }
-    // False when the level is won already.
+    // False when the level is won already, or can't be skipped.
     virtual bool Skip();
 
     // --- Winning ---

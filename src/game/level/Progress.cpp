@@ -94,7 +94,7 @@ int GameLevel::GetSkipProgress() const
 
 bool GameLevel::Skip()
 {
-    if (m_won)
+    if (m_won || !CanSkip())
         return false;
     const LevelHold hold;
     GameWin(true);

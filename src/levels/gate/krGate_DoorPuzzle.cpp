@@ -93,9 +93,9 @@ public:
     }
 
 protected:
-    void OnItemInserted(const NeededItem& item, Model*) override
+    void OnItemInserted(const NeededItem& item, Model* target) override
     {
-        FadeIn(FindNode(item.node));
+        FramedPuzzle::OnItemInserted(item, target);
         if (!m_items.AreAllIn())
             SetTutorialText("$ID_HINT_GATE_DOORPUZZLE_ONE_MISSED");
     }

@@ -171,8 +171,11 @@ bool krGamePlayMenu::OnHintPressed()
 bool krGamePlayMenu::OnSkipPressed()
 {
     const ref<krGamePlayMenu> alive(this);
-    const GameLevel* level = GameManager::CurrentLevel();
-    const bool given = !IsExpert() && level && level->CanSkip() && advGamePlayMenu::OnSkipPressed();
+    GameLevel* level = GameManager::Current()->GetOpenLevel();
+    if (IsExpert() || !level)
+        return false;
+    // A puzzle that can't be skipped yet has no charge, but may say what it lacks.
+    const bool given = level->CanSkip() ? advGamePlayMenu::OnSkipPressed() : level->Skip();
     if (given && alive)
         SpendDoll();
     return given;

@@ -1,10 +1,12 @@
 // The chapter Gate as it comes with the game.
 #include "adventure/inventory/advInventory.h"
+#include "game/Cursors.h"
 #include "game/achievements/AchievementManager.h"
 #include "levels/gate/Grounds.h"
 #include "minigames/moving/mgPuzzle.h"
 #include "minigames/tracks/mgHanoiAdvanced.h"
 #include "scene/particles/ParticleEmitter.h"
+#include "shell/bar/krGamePlayMenu.h"
 #include "shell/diary/krDiary.h"
 #include "shell/krUnique.h"
 #include "tutorial/TutorialManager.h"
@@ -171,6 +173,25 @@ TEST_F(GateSceneTest, TheDoorIsSkippedOnlyWithBothFiguresWhichThenCountAsIn)
     EXPECT_TRUE(IsSet(HOLLY_IN) && IsSet(HEATHER_IN));
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
     EXPECT_TRUE(ArrivesIn("door_house"));
+}
+
+TEST_F(GateSceneTest, TheDoorsFiguresOfferThemselvesOnceBothTwinsAreIn)
+{
+    Give("gate_dummy_holly");
+    GoToPuzzle("door_minigame", "Gate");
+    CurrentLevel()->HideTutorialText();
+    RunSeconds(1);
+    EXPECT_FALSE(krGamePlayMenu::Current()->OnSkipPressed());
+    EXPECT_TRUE(CurrentLevel()->IsTutorialTextShown()) << "nothing tells why she doesn't help";
+
+    EXPECT_EQ(CursorOver("dummy_2"), CURSOR_PLAIN);
+    for (const char* figure : {"gate_dummy_holly", "gate_dummy_heather"}) {
+        Give(figure);
+        UseItem(figure, {640, 300});
+    }
+    RunSeconds(1);
+    for (const char* figure : {"dummy_1", "dummy_2", "dummy_3"})
+        EXPECT_EQ(CursorOver(figure), CURSOR_TAKE) << figure;
 }
 
 TEST_F(GateSceneTest, TheLettersGiveOneKeyAndWaitUntilTheCardIsRead)
