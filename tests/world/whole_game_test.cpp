@@ -8,6 +8,7 @@
 #include "shell/diary/krFacts.h"
 #include "shell/menus/MainMenu.h"
 #include "support/Complaints.h"
+#include "ui/CollectionOfItems.h"
 #include "world/admissions/AdmissionsTest.h"
 #include "world/gate/GateTest.h"
 #include "world/intro/IntroTest.h"
@@ -59,6 +60,12 @@ protected:
 
     bool TakeStep() override
     {
+        // No hint leads there, but it is worth a wallpaper.
+        if (GetPlace() == "Sisters_bathroom" &&
+            Profile::Instance().GetGlobalInt("sisters_hairdryer_puzzle_finished") <= 0) {
+            ClickZone("zone_dryer");
+            return true;
+        }
         return GetPlace().starts_with("Mothers_") ? MothersTest::TakeStep() : AdmissionsTest::TakeStep();
     }
 
@@ -159,6 +166,8 @@ protected:
         }
         ASSERT_TRUE(IsFinished());
         ExpectNothingMissedOrLeftOver();
+        // Automatic play passes the dryer's by.
+        EXPECT_EQ(Game().FindCollection("Wallpapers")->CountAddedItems(), 12);
     }
 };
 } // namespace
