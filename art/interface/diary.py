@@ -51,7 +51,8 @@ def objectives():
 def add_diary():
     add_tabs()
     doc.model("diary_book", sprite(paper.book().shadowed(9), 5))
-    doc.model("diary_page_area", text_box(TEXT_WIDTH, 440, 0))
+    # On the right page, and as wide as both: wherever the book is clicked, the words that still write themselves are there.
+    doc.model("diary_page_area", text_box(940, 440, 0, LEFT_PAGE[0] - RIGHT_PAGE[0] - 224))
     doc.model("Black_screen", fill("E6000000", 0))
     counts = {f"{chapter}_Mode{mode}_Pages": DIARY_PAGES for chapter in DIARIES for mode in (CLUES, STORY)}
     counts |= {f"BonusMaterials_Mode{mode}_Pages": count for mode, count in BONUS_PAGES.items()}
