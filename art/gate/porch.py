@@ -46,9 +46,10 @@ dolly = corn_dolly().put(door.point(0.72, -0.02, 1.45), tilt=(0, 6), scale=1.35)
 lettering("2", 0.16, BRASS, door.point(0, -0.02, 1.82)).into(door.leaf)
 stool = prop("stool2", made_of=DRIFTWOOD).put(door.point(0.92, -0.3, 0), size=0.6)
 jar = candle_jar(watts=8).stand(stool.top(), scale=1.3)
-for x, y in ((0.62, -0.22), (0.7, -0.42)):
-    small.bottle("Milk", "#b8b8a8", 16).put(door.point(x, y, 0), size=0.25)
-prop("doormat", made_of=ROPE.but("#5c4c34", tile=0.2)).put(door.point(0, -0.42, 0.002), size=0.85)
+with Thing() as milk:
+    for x, y in ((0.62, -0.22), (0.7, -0.42)):
+        small.bottle("Milk", "#b8b8a8", 16).put(door.point(x, y, 0), size=0.25)
+mat = prop("doormat", made_of=ROPE.but("#5c4c34", tile=0.2)).put(door.point(0, -0.42, 0.002), size=0.85)
 with Thing() as chairs:
     for x, y, turn in ((-1.08, -0.4, 20), (-0.72, -0.34, -8)):
         prop("oakChair", made_of=PAINT.but("#b8b49c", tile=0.4)).put(door.point(x, y, 0), turn=turn, size=0.62)
@@ -57,8 +58,9 @@ with Thing() as house_name:
     lettering("Dusk\nHollow", 0.06, BRASS, (0, -0.012, 0), prints.CAPITALS)
 house_name.put(door.point(-0.95, 0.06, 1.42), tilt=(0, -4))
 hatch = masonry(0.5, 0.3, 0.02, BRICK, block=(0.2, 0.07)).put(door.point(-1.02, 0.085, 0.85))
-tube([door.point(-0.68, 0.03, z) for z in (2.2, 1.2)], 0.005, IRON)
-ring(0.04, 0.008, BRASS, door.point(-0.68, 0.03, 1.16))
+with Thing() as bell_pull:
+    tube([door.point(-0.68, 0.03, z) for z in (2.2, 1.2)], 0.005, IRON)
+    ring(0.04, 0.008, BRASS, door.point(-0.68, 0.03, 1.16))
 ivy(0.7, 2.3, stems=6, leaf=0.06).put(door.point(1.2, 0, 0))
 ivy(0.15, 2.4, stems=2, leaf=0.055).put(door.point(-1.42, -1.62, -0.3))
 ivy(2.6, 0.26, stems=12, leaf=0.06).put(door.point(-0.3, -1.82, 2.3), tilt=(0, 180))
@@ -67,6 +69,7 @@ cobweb(door.point(0.62, -0.06, 2.15), door.point(0.2, -0.06, 2.1), door.point(0.
 for x, y, size in ((-1.2, -5.2, 0.7), (1.9, -4.7, 0.8), (2.7, -5.3, 0.7)):
     fern(size).put((x, y, 0))
 
+fallen = crank().put(door.point(0.1, -0.12, 0.36), tilt=(-14, -12), scale=1.05).hide()
 with Thing() as hung:
     basket_of_heather().put(door.point(0.85, -1.62, 1.52))
     for x, y in curves.arc(0.21, 90, 450, 3):
@@ -85,37 +88,43 @@ with Thing() as child:
     slab(curves.smooth(curves.mirrored(shape), closed=True), 0.004, BLACK.but(roughness=1), pane.point(0.2, -0.03, 0))
 spilt.hide()
 child.hide()
-hall_light = Lamp(door.point(0.3, 1.1, 1.6), 110, FLAME, halo=0.01, gentle=0.9).hide()
 
-porch = Scene("Gate_porch", camera, look(0.35),
-              given=[each.gone() for each in figures.values()])
+porch = Scene("Gate_porch", camera, look(0.35))
 seen = porch.state("bg_child", child.shown())
-ajar = porch.state("bg_door_ajar", door.leaf.turned(z=-44), hall_light.shown())
-wide = porch.state("bg_door_wide", door.leaf.turned(z=-85), hall_light.shown())
+ajar = porch.state("bg_door_ajar", door.leaf.turned(z=-44), home.hall.light.shown())
+wide = porch.state("bg_door_wide", door.leaf.turned(z=-85), scorch.shown(), plate.embers.shown(), home.hall.light.shown())
 down = porch.state("bg_basket_down", hung.gone(), spilt.shown())
 porch.item("lockeditem_gate_dummy_heather",
            figure("heather").put(door.point(0.5, -1.64, 0.19), tilt=(-10, -22), size=0.32).hide(), after=down)
+for name, each in {**figures, "bg_crank": fallen}.items():
+    porch.sprite(name, each, hidden=True)
+pull = porch.sprite("bg_bell_pull", bell_pull)
 porch.zone("zone_basket", hung)
 porch.zone("zone_look_bicycle", estate.bicycle)
 porch.zone("zone_look_chairs", chairs)
-porch.zone("zone_goto_door_house", door)
+porch.zone("zone_look_bell", bell_pull)
+porch.zone("zone_look_basket", spilt, after=down)
+porch.zone("zone_look_window", home.windows["study"])
+porch.zone("zone_goto_door_house", door, house_name, dolly, stool, jar, milk)
+porch.zone("zone_look_mat", mat)
 porch.zone("zone_goto_garden", BELOW)
 porch.always(flicker(home.lamp.light, 1.2), mist((-5, -5, 0.3), (4, -5, 0.1)))
 porch.effect("Main_Porch1", fading(seen, {0.15: 0, 0.17: 1, 0.24: 0.3, 0.28: 1, 0.5: 0.8, 0.62: 0}), lightning(at=0.15),
              rain(heavy=0.5), seconds=3)
 porch.effect("Main_Porch2", rain())
+porch.effect("Main_Gate_porch_bell", fading(pull, {0: 1}, slide={0: (0, 0), 0.35: (0, 5), 1: (0, 0)}), seconds=0.5)
 porch.effect("Main_Porch2_porch_dooropen", showing(ajar))
 porch.effect("Main_Porch2_porch_dooropen_crash", showing(wide))
 
 near = Scene("Gate_door_house",
              Camera(door.point(-0.3, -2.95, 1.25), aim=door.point(0, 0, 0.74), lens=22.5, upright=True),
              look(0.22), given=[hung.gone()])
-gap = near.state("bg_door_ajar", door.leaf.turned(z=-20), hall_light.shown())
+gap = near.state("bg_door_ajar", door.leaf.turned(z=-20), home.hall.light.shown())
 for name, each in figures.items():
     near.sprite(name, each, hidden=True)
-near.state("burned_door", door.leaf.turned(z=-78), scorch.shown(), plate.embers.shown(), hall_light.shown())
-near.item("lockeditem_gate_crank", crank().put(door.point(0.1, -0.12, 0.36), tilt=(-14, -12), scale=1.05).hide(),
-          hidden=True)
+near.state("burned_door", door.leaf.turned(z=-78), scorch.shown(), plate.embers.shown(), home.hall.light.shown())
+near_pull = near.sprite("bg_bell_pull", bell_pull)
+near.item("lockeditem_gate_crank", fallen, hidden=True)
 near.zone("zone_shutdown", door.leaf)
 near.zone("zone_entrance", door.leaf)
 near.zone("zone_gomg_door_minigame", plate)
@@ -123,9 +132,14 @@ near.zone("zone_hand", door.handle)
 near.zone("zone_hint_candle", jar)
 near.zone("zone_hint_voodoo", dolly)
 near.zone("zone_look_hatch", hatch)
+near.zone("zone_look_bell", bell_pull)
+near.zone("zone_look_name", house_name)
+near.zone("zone_look_milk", milk)
 near.zone("zone_look_chairs", chairs)
 near.zone("zone_goto_porch", BELOW)
 near.always(flicker(jar.light), dust(door))
+near.effect("Main_Gate_door_house_bell", fading(near_pull, {0: 1}, slide={0: (0, 0), 0.35: (0, 11), 1: (0, 0)}),
+            seconds=0.5)
 near.effect("Main_Gate_door_house_slam", fading(gap, {0: 1, 0.12: 0}),
             *(smoke(door.point(x, -0.1, 1.95), 1.2) for x in (-0.35, 0, 0.35)),
             seconds=0.8)
