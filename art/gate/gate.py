@@ -1,7 +1,7 @@
 """The gate, the mailbox on its pier, and the leaves at its foot."""
 from gate._estate import Estate, by_gate, look, night
 from gate._gateway import shoe
-from gate._things import emblem_piece, gate_key
+from gate._things import LOST, emblem_piece, fitted_piece, gate_key
 from kit import *
 
 MOSS = LEAF.but("#587034", grain="rough", tile=0.12, roughness=0.9, relief=1)
@@ -41,7 +41,7 @@ for at in ((520, 440), (620, 240), (840, 510)):
 with Thing() as scattered:
     places = ((310, 330), (440, 500), (505, 255), (695, 300), (730, 465), (830, 285), (850, 415), (450, 375))
     pieces = [emblem_piece(number).lay(at, turn=random.uniform(-50, 50), lean=24, size=0.09)
-              for number, at in enumerate(places, 1)]
+              for number, at in zip(LOST, places)]
 for number, piece in enumerate(pieces, 1):
     litter.sprite(f"bg_piece_{number}", piece)
     litter.zone(f"zone_piece_{number}", piece)
@@ -58,6 +58,8 @@ scene = Scene("Gate_gate", Camera(by_gate(0.15, -5.4, 1.05), aim=by_gate(0.4, 0,
 scene.marker("bg_gate_close")
 scene.state("bg_gate_open", *estate.opening())
 scene.state("bg_mailbox_open", *estate.posting())
+scene.state("bg_box11_open", estate.load.hamper.lid.turned(x=-98))
+scene.state("bg_box20_open", estate.load.chest.lid.turned(x=-105))
 scene.sprite("letters", spilt, hidden=True)
 scene.sprite("gate_puzzlepieces", scattered)
 for number, (board, fallen) in enumerate(zip(barricade.boards, barricade.fallen), 1):
@@ -79,22 +81,30 @@ scene.zone("zone_goto_crates", estate.load)
 scene.zone("zone_goto_start", BELOW)
 scene.zone("zone_look_notice", barricade.notice)
 scene.zone("zone_look_window", estate.house.windows["tower"])
+scene.zone("zone_look_lamp", estate.lamp)
 scene.always(mist(by_gate(-6, 1, 0.5), by_gate(6, 1, 0.2)), flicker(estate.lamp.light, 1.5),
              flicker(estate.load.lamp.light))
 
-# The mailbox.
+# The mailbox. What has been fitted of its picture is seen from here too.
+fitted = [fitted_piece(number, mailbox.frame.point(0, -0.014, 0), 0.44).hide() for number in range(1, 21)]
 near = Scene("Gate_mailbox", Camera(by_gate(1.72, -2.2, 1.45), aim=by_gate(1.33, -0.4, 1.33), lens=27),
-             look(0.15, exposure=1.1))
-near.state("emblema", mailbox.picture.shown())
+             look(0.15, exposure=1.1), given=[barricade.boards[2].gone()])
+near.state("emblema", mailbox.picture.shown(), mailbox.heap.gone())
+emptied = near.state("bg_pieces_in", mailbox.heap.gone())
+for number, piece in enumerate(fitted, 1):
+    near.sprite(f"bg_piece_{number}", piece, after=emptied, hidden=True)
 opened = near.state("mailbox_open", *estate.posting())
-near.sprite("bg_board", barricade.nailed)
+for number, board in enumerate(barricade.boards[:2], 1):
+    near.sprite(f"bg_board{number}", board)
 near.zone("zone_minigame", mailbox.frame)
 near.zone("zone_gomg_mini_game", mailbox.frame)
 near.zone("zone_look_name", mailbox.plate)
+near.zone("zone_look_lock", barricade.lock)
+near.zone("zone_look_boards", *barricade.boards[:2], apart=True)
 near.zone("zone_goto_gate", BELOW)
 near.always(mist(by_gate(-2, 2, 0.9), by_gate(4, 2, 0.6)), dust(mailbox))
 near.effect("Main_Gate_mailbox_Mailbox-opening", moving(opened, 6), seconds=1.6)
 
-icon("gate_puzzlepieces", emblem_piece(3), turn=0, tilt=(0, 15))
+icon("gate_puzzlepieces", emblem_piece(9), turn=0, tilt=(0, 15))
 icon("gate_gate_key", gate_key(), tilt=(0, 40))
 shoot()

@@ -32,7 +32,7 @@ with Thing() as signpost:
 signpost.put(by_gate(-2.75, -8.2), turn=10, tilt=(0, 3))
 with Thing() as milestone:
     slab([(-0.2, 0), *curves.arc((0.2, 0.06), 180, 0, 8, (0, 0.6)), (0.2, 0)], 0.24, STONE.but("#a8a898"))
-    lettering("Wards\n2", 0.085, BLACK, (0, -0.125, 0.44), prints.CAPITALS)
+    lettering("Wards\n2", 0.095, PAINT.but("#e8e0c8"), (0, -0.13, 0.43), prints.CAPITALS)
 milestone.put(by_gate(-1.8, -8.6, -0.03), turn=14)
 figurine = postman().stand(milestone.point(z=0.66), turn=20, size=0.36)
 for x, y, size in ((-2.35, -9.7, 0.7), (-2.9, -9, 0.9), (-1.45, -9.6, 0.4)):
@@ -44,8 +44,9 @@ scene = Scene("Gate_start", camera, look())
 glare = scene.state("bg_headlamps", motor.beams.shown())
 scene.state("bg_mailboxopen", *estate.posting())
 scene.state("bg_gateopen", *estate.opening())
-scene.sprite("bg_boardsup", estate.barricade.nailed)
-scene.sprite("bg_boardsdown", estate.barricade.leaning, hidden=True)
+for number, (board, fallen) in enumerate(zip(estate.barricade.boards, estate.barricade.fallen), 1):
+    scene.sprite(f"bg_boardsup{number}", board)
+    scene.sprite(f"bg_boardsdown{number}", fallen, hidden=True)
 scene.sprite("bg_figurine_Mailman", figurine)
 scene.zone("zone_goto_gate", estate.gate.leaves[0], estate.gate.leaves[1], estate.mailbox, estate.lamp)
 scene.zone("zone_figurine_Mailman", figurine)
@@ -53,6 +54,8 @@ scene.zone("zone_moon", moon)
 scene.zone("zone_look_car", motor)
 scene.zone("zone_look_lodge", cottage)
 scene.zone("zone_look_sign", signpost)
+scene.zone("zone_look_milestone", milestone)
+scene.zone("zone_look_window", estate.house.windows["tower"])
 scene.always(mist(by_gate(-8, -2, 0.5), by_gate(8, -2, 0.3)), flicker(estate.lamp.light, 1.8),
              smoke(motor.point(0, 0, 1.2), 0.7))
 scene.effect("Main_Gate_start_avtooff", fading(glare, {0: 0, 0.08: 1, 0.4: 1, 0.46: 0.5, 0.54: 0.85, 1: 0}),

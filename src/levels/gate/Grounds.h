@@ -17,6 +17,13 @@ inline constexpr char DOOR_SOLVED[] = "Gate_door_minigame_finished";
 // The chapter has no diary of its own.
 inline constexpr char GATE_DIARY[] = "Sisters";
 
+// The gate's boards come off one by one. Each of these nodes, "bg_board1" and the like, ends in its number.
+inline void ShowBoards(krAdventure& scene, const char* nodes, bool nailed)
+{
+    for (Model* board : scene.FindObjects(nodes))
+        Show(board, IsSet(std::string("gate_zone_board") + board->GetName().back()) != nailed);
+}
+
 inline void AddForestSounds(krAdventure& scene)
 {
     scene.AddSound("Gate_Forest_Loop");

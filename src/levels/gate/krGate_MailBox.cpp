@@ -3,6 +3,8 @@
 
 namespace {
 constexpr char OPENING[] = "Main_Gate_mailbox_Mailbox-opening";
+constexpr char BOARDS_ASIDE[] = "$ID_HINT_GATE_BOARDS_ASIDE";
+constexpr char PIECES_IN[] = "gate_mailbox_puzzle_pieces_on";
 
 // The mailbox, whose lock is a jigsaw. Once that is solved the player only sees it open, on his way back.
 class krGate_MailBox : public krAdventure
@@ -15,7 +17,8 @@ public:
         if (IsSet(MAILBOX_OPEN))
             StartLockingEffect(OPENING);
         Show(FindObject("emblema"), IsSet(MAILBOX_OPEN));
-        Show(FindObject("bg_board"), !IsSet(BOARDS_OFF));
+        ShowBoards(*this, "bg_board*", true);
+        ShowFittedPieces();
         AddForestSounds(*this);
     }
 
@@ -25,12 +28,17 @@ public:
                                        "$ID_HINT_GATE_MAILBOX", 2, true, true));
         AddZoneAction(CreateItemHintAction("BruteForce", "zone_minigame", "gate_crowbar",
                                            "$ID_HINT_GATE_CROWBAR_MAILBOX", 1, true));
+        AddZoneAction(CreateHintAction("HintBoards", "zone_look_boards", BOARDS_ASIDE, 1, true));
+        AddZoneAction(
+            CreateItemHintAction("LeverBoards", "zone_look_boards", "gate_crowbar", BOARDS_ASIDE, 1, true));
         if (advActionBase* wayBackIn = FindAction("zone_gomg_mini_game"))
             wayBackIn->SetImportant(true);
     }
 
     bool IsActionAvailable(const std::string& name) override
     {
+        if (name == "HintBoards" || name == "LeverBoards")
+            return !IsSet(BOARDS_OFF);
         return name == "minigame" || name == "BruteForce" || krAdventure::IsActionAvailable(name);
     }
 
@@ -38,7 +46,7 @@ public:
     {
         if (name != "minigame")
             return krAdventure::ExecuteAction(name, params);
-        SetValue("gate_mailbox_puzzle_pieces_on");
+        SetValue(PIECES_IN);
         krGameManager::Instance().StartMinigame("mini_game", "Gate", true, false, false);
         return true;
     }
@@ -53,6 +61,18 @@ public:
         Show(FindObject("mailbox_open"));
         krGameManager::Instance().StartAdventure("gate", "Gate", true, false);
         return true;
+    }
+
+private:
+    // "bg_piece_7" is the picture of the jigsaw's "item_7".
+    void ShowFittedPieces()
+    {
+        Show(FindObject("bg_pieces_in"), IsSet(PIECES_IN) && !IsSet(MAILBOX_OPEN));
+        const std::string_view picture = "bg_piece_";
+        for (Model* piece : FindObjects("bg_piece_*")) {
+            const std::string item = "item_" + piece->GetName().substr(picture.size());
+            Show(piece, Profile::Instance().GetLocalInt(item, "Gate_mini_game") > 0);
+        }
     }
 };
 

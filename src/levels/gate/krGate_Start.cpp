@@ -17,8 +17,8 @@ public:
               const std::string& previousChapter) override
     {
         krAdventure::Init(level, chapter, previousLevel, previousChapter);
-        Show(FindObject("bg_boardsdown"), IsSet(BOARDS_OFF));
-        Show(FindObject("bg_boardsup"), !IsSet(BOARDS_OFF));
+        ShowBoards(*this, "bg_boardsup*", true);
+        ShowBoards(*this, "bg_boardsdown*", false);
         Show(FindObject("bg_mailboxopen"), IsSet(MAILBOX_OPEN));
         if (IsSet(OPENING_SEEN))
             AddForestSounds(*this);

@@ -126,13 +126,63 @@ TEST_F(GateSceneTest, TheDollLandsOnTheBarAndGivesUpHerGloves)
     ClickZone("zone_key");
     EXPECT_TRUE(Has("Gate_Garden_Gloves"));
     LeaveCloseUp();
-    EXPECT_FALSE(FindModel("doll")->IsVisible());
+    EXPECT_FALSE(FindModel("doll")->IsVisible() || FindModel("bg_gloves")->IsVisible());
 
     Game().StartMiniAdventure("doll_zoom", "Gate", false);
     EXPECT_FALSE(FindModel("glove")->IsVisible());
 }
 
+TEST_F(GateSceneTest, TheWholeBucketGivesTheShears)
+{
+    SkipOpening();
+    Give("gate_crank");
+    GoTo("garden", "Gate");
+    UseItem("gate_crank", "zone_well");
+    EXPECT_TRUE(FindModel("bg_shears")->IsVisible());
+    ClickZone("zone_well");
+    EXPECT_TRUE(Has("gate_shears"));
+    EXPECT_FALSE(FindModel("bg_shears")->IsVisible());
+    GoTo("garden", "Gate");
+    EXPECT_FALSE(FindModel("bg_shears")->IsVisible());
+}
+
+TEST_F(GateSceneTest, ABoardThatIsOffIsOffWhereverItIsSeenFrom)
+{
+    SkipOpening();
+    Give("gate_crowbar");
+    GoTo("gate", "Gate");
+    UseItem("gate_crowbar", "zone_board2");
+    for (const auto& [place, nailed] : {std::pair{"mailbox", "bg_board"}, {"start", "bg_boardsup"}}) {
+        GoTo(place, "Gate");
+        EXPECT_TRUE(FindModel(std::string(nailed) + "1")->IsVisible()) << place;
+        EXPECT_FALSE(FindModel(std::string(nailed) + "2")->IsVisible()) << place;
+    }
+    EXPECT_TRUE(FindModel("bg_boardsdown2")->IsVisible());
+}
+
 // --- The puzzles ---
+
+TEST_F(GateSceneTest, WhatIsFittedOfTheJigsawShowsOnTheMailbox)
+{
+    SkipOpening();
+    GoTo("mailbox", "Gate");
+    EXPECT_FALSE(FindModel("bg_pieces_in")->IsVisible());
+    Give("gate_puzzlepieces");
+    UseItem("gate_puzzlepieces", "zone_minigame");
+    ASSERT_TRUE(ArrivesIn("mini_game"));
+    LayPieces(5);
+    std::set<std::string> loose;
+    for (const Model* piece : Current<mgPuzzle>().GetLoosePieces())
+        loose.insert(piece->GetName());
+    EXPECT_LT(loose.size(), 16u);
+
+    GoTo("mailbox", "Gate");
+    EXPECT_TRUE(FindModel("bg_pieces_in")->IsVisible());
+    for (int number = 1; number <= 20; ++number) {
+        const bool fitted = !loose.contains("item_" + std::to_string(number));
+        EXPECT_EQ(FindModel("bg_piece_" + std::to_string(number))->IsVisible(), fitted) << number;
+    }
+}
 
 TEST_P(GateDifficultyTest, TheJigsawHelpsOnceEvenIfTheGameIsKilled)
 {
