@@ -1,8 +1,8 @@
 """The closet under the stairs: two of every frock, and all that was hidden behind them."""
 from kit import *
+from kit.clutter import Clutter, carton
 from mothers import _luggage as luggage
 from mothers import _wardrobe as own
-from mothers._clutter import Clutter, carton
 from mothers._look import BLACK_OAK, CRIMSON, look
 from mothers._lumber import birdcage, games_board, sampler
 

@@ -2,8 +2,8 @@
 import numpy as np
 
 from kit import *
+from kit.clutter import Clutter, coil, slatted_crate
 from mothers._chess import gears
-from mothers._clutter import Clutter, coil, slatted_crate
 from mothers._graves import KING_STONE, stone_king
 from mothers._look import GILT, look
 from mothers._orchard import AMBER, BOARDS

@@ -1,8 +1,8 @@
 """The open suitcase: all that is packed for a child who may not come back."""
 from kit import *
+from kit.clutter import Clutter, carton, coil, slatted_crate
 from mothers import _luggage as own
 from mothers import _wardrobe as toys
-from mothers._clutter import Clutter, carton, coil, slatted_crate
 from mothers._look import look
 
 TIMBER = DRIFTWOOD.but("#8c6c4c", dark="#3c2a1c")

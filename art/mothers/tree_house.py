@@ -2,8 +2,8 @@
 import numpy as np
 
 from kit import *
+from kit.clutter import Clutter, coil, slatted_crate
 from mothers import _wardrobe as toys
-from mothers._clutter import Clutter, coil, slatted_crate
 from mothers._emblems import emblem
 from mothers._look import look
 from mothers._orchard import AMBER, BOARDS, RUSSET, bough, marrow, vine

@@ -1,7 +1,7 @@
 """The sexton's trunk, open, beside his barrow: his tools, his dinner, and what he cleared from the graves."""
 from kit import *
+from kit.clutter import Clutter, coil, slatted_crate
 from mothers._chess import winch
-from mothers._clutter import Clutter, coil, slatted_crate
 from mothers._graves import GRAVESTONE, dahlia_bloom, headstone, sextons_trunk
 from mothers._look import look
 from mothers._orchard import AMBER, BOARDS, RUSSET, TURF, barrow, spade
