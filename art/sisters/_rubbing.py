@@ -1,4 +1,6 @@
 """What Father drew on the leaf that he tore off: the pose that opens Mother's spectacle case."""
+import dataclasses
+
 import numpy as np
 
 from kit import curves, prints
@@ -23,9 +25,16 @@ def _drawing():
     size, middle = 0.5, (-0.02, 0.012)
     limbs = [*_dancer.SKIN, *(limb for part in _dancer.PARTS.values() for limb in part.in_pose())]
     mask = prints.Print(WIDTH, HEIGHT, "#000000")
-    for limb in limbs:
-        for x, y, radius in curves.evenly(curves.smooth(limb), 0.004):
-            mask.fill(curves.arc(radius * size, steps=12, middle=(x * size, y * size)) + middle, "#ffffff")
+    head = _dancer.PARTS["head"]
+    hair = dataclasses.replace(head, limbs=_dancer.HAIR).in_pose()
+    # A dark rim parts the hair from the face.
+    for lines, rim, colour in ((hair, 0, "#ffffff"), (head.in_pose(), 0.008, "#000000"), (limbs, 0, "#ffffff")):
+        for limb in lines:
+            for x, y, radius in curves.evenly(curves.smooth(limb), 0.004):
+                outline = curves.arc((radius + rim) * size, steps=12, middle=(x * size, y * size))
+                mask.fill(outline + middle, colour)
+    for line in _dancer.FACE:
+        mask.line(np.add(line, head.pivot) * size + middle, 0.005, "#000000")
     for outline in (_dancer.BODICE, _dancer.SKIRT):
         mask.fill(curves.smooth(outline, True) * size + middle, "#ffffff")
     mask.write("So she stood, the night\nI first saw her.", (-0.27, -0.19), 0.042, "#ffffff", prints.HAND)

@@ -1,4 +1,6 @@
 """What the player writes down between the kitchen and the study."""
+import dataclasses
+
 from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
@@ -72,9 +74,14 @@ def pose(size=238):
                       *(2 * radius * size for *_, radius in limb)) | joined(
             disc(radius * size, x * size, -y * size) for x, y, radius in limb)
 
+    head = _dancer.PARTS["head"]
+    hair = dataclasses.replace(head, limbs=_dancer.HAIR).in_pose()
     limbs = [*_dancer.SKIN, *(limb for part in _dancer.PARTS.values() for limb in part.in_pose())]
+    rim = joined(line([(x, y, radius + 0.008) for x, y, radius in limb]) for limb in head.in_pose())
+    face = joined(stroke([((x + head.pivot[0]) * size, -(y + head.pivot[1]) * size) for x, y in mark], 2.4)
+                  for mark in _dancer.FACE)
     dress = joined(blob([(x * size, -y * size) for x, y in outline]) for outline in (_dancer.BODICE, _dancer.SKIRT))
-    figure = (joined(map(line, limbs)) | dress).moved(-20, 0)
+    figure = ((joined(map(line, hair)) - rim | joined(map(line, limbs)) | dress) - face).moved(-20, 0)
     hatching = joined(stroke([(x - 14, y + 16), (x + 14, y - 16)], 5) for x in range(-180, 181, 6)
                       for y in range(-140, 141, 20))
     return paper.sheet(410, 340, 12).printed(paper.ink(hatching - figure, (0.24, 0.24, 0.27), 0.85))
