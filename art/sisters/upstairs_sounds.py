@@ -7,6 +7,7 @@ with Sounds("Sisters") as sounds:
     sounds.step("bathroom", "PullPlug", "chain cork drain", TILES)
     sounds.step("bathroom", "FitKnob", "put_glass+fit handle door_open", TILES)
     sounds.step("bathroom", "ReadNote", "paper", TILES)
+    sounds.named("Sisters_Dryer_Starts", "hair_dryer", TILES)
     sounds.named("Sisters_Dryer_Runs", "switch hair_dryer+paper_slide-4", TILES)
     sounds.named("Sisters_Chest_Unlocks", "gears unlock+bird-10")
     sounds.step("bathroom_chest", "LiftLid", "chest_open")

@@ -249,13 +249,16 @@ void mgPuzzleAdvanced::AdvanceGridSnap(Model* node, float time)
 
 void mgPuzzleAdvanced::CheckWin()
 {
-    if (!m_initialised || IsOver())
-        return;
+    if (m_initialised && !IsOver() && AreControlsRight())
+        mgPuzzle::CheckWin();
+}
+
+bool mgPuzzleAdvanced::AreControlsRight() const
+{
     // Reported only here: puzzles with a test of their own need no right states.
     const auto isSet = [](const Model* node) {
         return RequireInt(node, "RightValue") == node->GetAttributeInt("Value");
     };
     const auto isNear = [](const Model* node) { return IsRightValue(node, GetValue(node)); };
-    if (std::ranges::all_of(m_switches, isSet) && std::ranges::all_of(m_controllers, isNear))
-        mgPuzzle::CheckWin();
+    return std::ranges::all_of(m_switches, isSet) && std::ranges::all_of(m_controllers, isNear);
 }

@@ -27,6 +27,8 @@ protected:
     void InitBoard() override;
     bool NeedsItems() const override { return false; }
     void CheckWin() override;
+    // All switches and controllers.
+    bool AreControlsRight() const;
 
     // --- Switches ---
 

@@ -1,5 +1,6 @@
 #include "puzzles/sisters/House.h"
 #include "puzzles/sisters/SliderPuzzle.h"
+#include "render/Gfx.h"
 
 namespace {
 constexpr const char* INSERT_SOUNDS[] = {"HairDryer_insert1", "HairDryer_insert2", "HairDryer_insert3"};
@@ -24,7 +25,47 @@ public:
         return SliderPuzzle::OnZoneClick(zone, touch);
     }
 
+    bool Update(float time) override
+    {
+        constexpr float degreesPerSecond = 900;
+        if (!SliderPuzzle::Update(time))
+            return false;
+        if (Model* fan = m_runs ? FindNode("item_fan") : nullptr)
+            fan->SetRotation(fan->GetRotation() + DegToRad(degreesPerSecond * time));
+        return true;
+    }
+
+    void OnTimer(const std::string& name) override
+    {
+        if (name == WIN)
+            SliderPuzzle::CheckWin();
+        else
+            SliderPuzzle::OnTimer(name);
+    }
+
 protected:
+    void InitBoard() override
+    {
+        SliderPuzzle::InitBoard();
+        // Each switch has to be set: a click on one that is right by chance would make it wrong.
+        for (Model* node : m_switches) {
+            if (!IsOver() && node->GetAttributeInt("Value") == node->GetAttributeInt("RightValue"))
+                StepSwitch(node, -1, false);
+        }
+    }
+
+    // It runs for a moment before the board goes.
+    void CheckWin() override
+    {
+        constexpr float runTime = 1.6f;
+        if (m_runs || !m_initialised || IsOver() || !GetLoosePieces().empty() || !AreControlsRight())
+            return;
+        m_runs = true;
+        PlaySoundEffect("Sisters_Dryer_Starts");
+        SetTimer(WIN, runTime);
+        LockInput(runTime);
+    }
+
     void PlacePiece(Model* piece, bool instant) override
     {
         SliderPuzzle::PlacePiece(piece, instant);
@@ -41,7 +82,10 @@ protected:
     }
 
 private:
+    static constexpr char WIN[] = "Win";
+
     std::size_t m_insertCount = 0;
+    bool m_runs = false;
 };
 
 const RegisterLevel<mgSisters_hairdryer> registration("hairdryer", "Sisters");
