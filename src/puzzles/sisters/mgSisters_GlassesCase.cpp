@@ -4,6 +4,7 @@
 #include "puzzles/FramedPuzzle.h"
 #include "puzzles/sisters/House.h"
 #include "render/Gfx.h"
+#include "scene/particles/ParticleManager.h"
 #include "shell/diary/krDiary.h"
 
 namespace {
@@ -34,8 +35,11 @@ public:
             krDiary::OpenPage(GetChapter(), CLUE_POSE, krDiary::CLUES);
         else if (!m_items.AreAllIn() && krGameManager::Instance().IsCheatActive(CHEAT_ADD_ITEMS))
             HATCHING_FINISHED.Set(*this);
-        if (!IsOver())
-            SayWhatIsLacking();
+        if (IsOver())
+            return;
+        SayWhatIsLacking();
+        if (Model* instruction = FindNode("instruction_bar"); instruction && !IsPoseKnown())
+            instruction->SetText("$ID_PUZZLE_SISTERS_DANCER_UNKNOWN");
     }
 
     bool CanSkip() const override { return FramedPuzzle::CanSkip() && IsPoseKnown(); }
@@ -47,6 +51,8 @@ public:
             part->SetVisible(true);
             if (const std::optional<int> angle = ReadInt(part, "TargetAngle"))
                 part->SetRotation(DegToRad(static_cast<float>(*angle)));
+            // The lid opens a moment later: this tells at once that she stands right.
+            ParticleManager::Instance().CreateEmitter(part, "HO_find_item", 0, 0);
         }
         GLASSES_RELEASED.Set(*this);
         krDiary::DeactivatePage(GetChapter(), CLUE_POSE, krDiary::CLUES);
