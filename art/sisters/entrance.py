@@ -84,8 +84,8 @@ room.left.hang(torn_patch(0.3, 0.45, laths=True), 2.2, 2.3)
 box((1.0, 3.6, 0.012), RUNNER, (-0.25, -1.9, 0.004), turn=20)
 prop("antiqueChair", tint="#b89088").stand((-1.55, -2.5, 0), turn=70)
 fallen_leaves((0.4, -1.9, 0.014), 1.8, 1.2, 70)
-for x, y, turn in ((0.5, -1.35, 20), (0.8, -1.6, -40), (-1.2, -1.2, 70)):
-    small.envelope().lay((x, y, 0.02), turn=turn, size=0.22)
+letters = [small.envelope().lay((x, y, 0.02), turn=turn, size=0.22)
+           for x, y, turn in ((0.5, -1.35, 20), (0.8, -1.6, -40), (-1.2, -1.2, 70))]
 cobweb((-2.34, -0.02, 2.92), (-1.7, -0.03, 2.92), (-2.34, -0.5, 2.4))
 
 Lamp(parlour.point(0.2, 1.0, 0.7), 20, FLAME, halo=0.01)
@@ -106,6 +106,7 @@ scene.zone("zone_look_coat", coats[0])
 scene.zone("zone_look_mirror", mirror)
 scene.zone("zone_look_mitten", mitten)
 scene.zone("zone_look_stand", stand)
+scene.zone("zone_look_letters", *letters, apart=True)
 scene.zone("zone_goto_stairs", card(1.1, 2.1, BLACK, arch.point(0, 0, 1.15)).hide())
 scene.zone("zone_goto_living_room", card(0.88, 2, BLACK, parlour.point(0, 0, 1.02), turn=90).hide())
 scene.zone("zone_look_back", BELOW)
