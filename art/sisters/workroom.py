@@ -1,4 +1,6 @@
 """The study as a whole, with the bench at which Father made his locks; and the lock of his secretaire."""
+import re
+
 import numpy as np
 
 from kit import *
@@ -7,6 +9,7 @@ from sisters._locks import BLUED, CHASED, blueprint, cold_tea, file, opened_lock
 from sisters._marquetry import heather, holly, inlaid
 from sisters._rubbing import pressed_leaf, rubbed_leaf
 from sisters._secretaire import CURTAIN, DESK, HOLES, SHELF, TOP, WIDTH, WOOD, secretaire, study_paper
+from workshop import job
 
 BENCH = 0.85
 SLOPE = 29  # degrees by which the secretaire's lid leans back
@@ -112,8 +115,6 @@ rows = [books(0.92, 0.24).put(case.point(0, -0.22, z + 0.005)) for z in case.she
 keys = room.left.put(board_of_keys(), 0.95, 1.62)
 prop("winchesterArmchair", made_of=LEATHER.but("#743c34")).put((1.45, -1.05, 0), turn=-60, size=0.95)
 prop("oriental-rug", tint="#a8a090").put((0.2, -1.5, 0.001), turn=90, size=2.4)
-for x, y, turn in ((0.3, -1.15, 30), (0.62, -1.3, -50)):
-    paper(width=0.2).lay((x, y, 0.02), turn=turn)
 cobweb((-2.18, -0.36, 2.45), (-1.7, -0.36, 2.25), (-2.18, -0.8, 2.3))
 
 # Before the eye: the bench.
@@ -178,3 +179,8 @@ near.zone("zone_look_holly", cover.inlays[0])
 near.zone("zone_look_heather", cover.inlays[1])
 icon("sisters_rosette", rosette(), turn=-10, tilt=(10, 0))
 shoot()
+
+# The game greys the first picture of an item in parts. One half of the flower lies over it once more, and stays gold.
+if (items := job.out("sisters/made/workroom/items.xml")).exists():
+    items.write_text(re.sub(r'(id="sisters_rosette">\n)(.*? w=")(\d+)(".* sort=")101(".*\n)',
+                            lambda line: f"{line[0]}{line[2]}{int(line[3]) // 2}{line[4]}102{line[5]}", items.read_text()))

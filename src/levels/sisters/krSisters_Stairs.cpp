@@ -1,0 +1,26 @@
+#include "game/GameCreator.h"
+#include "shell/story/krAdventure.h"
+
+namespace {
+// The cellar's lock has a snake on it, and so have the two medallions: it must be said that they are no keys.
+class krSisters_Stairs : public krAdventure
+{
+public:
+    void CreateActions() override
+    {
+        for (const std::string medallion : {"sisters_snake_emblem1", "sisters_snake_emblem2"})
+            AddZoneAction(CreateItemHintAction(TRY + medallion, "zone_cellar", medallion,
+                                               "$ID_HINT_SISTERS_STAIRS_MEDALLION", 1, true));
+    }
+
+    bool IsActionAvailable(const std::string& name) override
+    {
+        return name.starts_with(TRY) || krAdventure::IsActionAvailable(name);
+    }
+
+private:
+    static constexpr char TRY[] = "Try_";
+};
+
+const RegisterLevel<krSisters_Stairs> registration("stairs", "Sisters");
+} // namespace
