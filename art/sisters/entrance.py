@@ -70,7 +70,7 @@ dead_roses(0.26).stand(desk.point(-0.26, 0, 0.82))
 small.letters().stand(desk.point(0.02, -0.08, 0.82), turn=20, size=0.2)
 mirror = room.back.hang(framed(blind_glass(), 0.52, oval=True), 0.3, 1.85)
 plan = paper(crayon_plan(), 0.42).hang((0.27, -0.07, 1.33), tilt=(0, -6))
-small.suitcase().stand((0.28, -0.25, 0), turn=5, size=0.55)
+suitcase = small.suitcase().stand((0.28, -0.25, 0), turn=5, size=0.55)
 
 with Thing() as stand:
     lathe(curves.smooth([(0.13, 0), (0.15, 0.04), (0.125, 0.1), (0.135, 0.36), (0.16, 0.42), (0.12, 0.41)]),
@@ -107,6 +107,7 @@ scene.zone("zone_look_mirror", mirror)
 scene.zone("zone_look_mitten", mitten)
 scene.zone("zone_look_stand", stand)
 scene.zone("zone_look_letters", *letters, apart=True)
+scene.zone("zone_look_suitcase", suitcase)
 scene.zone("zone_goto_stairs", card(1.1, 2.1, BLACK, arch.point(0, 0, 1.15)).hide())
 scene.zone("zone_goto_living_room", card(0.88, 2, BLACK, parlour.point(0, 0, 1.02), turn=90).hide())
 scene.zone("zone_look_back", BELOW)
