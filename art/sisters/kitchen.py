@@ -3,6 +3,7 @@ import numpy as np
 
 from kit import *
 from sisters._belongings import BLUE, GLAZE, block_of_ice, dancers_part, sieve, spectacle_case
+from sisters._next_door import GREEN, LIMED, brick_floor, icebox
 
 BLACKLEAD = IRON.but("#54565c", dark="#26242a", roughness=0.34, metal=0.4, relief=0.15)
 CREAM = PAINT.but("#a89880", dark="#70604c")
@@ -103,16 +104,9 @@ def calendar():
 camera = Camera((-1.0, -4.1, 1.6), aim=(0.45, 0, 0.8), lens=25, upright=True)
 with Room(5.2, 5, 2.9, PLASTER.but("#b89484", dark="#8c6c60"), CREAM, panelling=0,
           floor=lambda *sides: tiles(*sides, (QUARRY, QUARRY.but("#484040")), 0.26)) as room:
-    way_on = room.back.door(-1.55, width=0.82, height=2)
+    way_on = room.back.door(-1.55, width=0.82, height=2, passage=False)
     window = room.right.window(-1.55, sill=1.05, width=0.95, height=1.3)
 way_on.leaf.put(way_on.leaf.node.location, turn=-58)
-Lamp(way_on.point(-0.3, 0.7, 1.7), 16, MOON, halo=0.01)
-for z in (0.7, 1.15, 1.6):  # the passage is the larder
-    shelf(1.3, 0.25, PINE).put(way_on.point(-0.1, 1.49, z))
-    for x in (-0.55, -0.36, -0.15, 0.05):
-        small.bottle(random.choice(("Plum", "Quince", "Sloe")), random.choice(("#6c2838", "#a06820", "#405830")),
-                     random.choice((9, 13))).put(way_on.point(x, 1.35, z), scale=(2.2, 2.2, 1.8))
-
 TILES = wall_tiles()
 card(3.58, 1.72, TILES, (0.81, -0.006, 0.86))
 card(2.4, 1, TILES, (2.594, -1.2, 0.5), turn=-90)
@@ -149,6 +143,18 @@ for x, colour in ((-1.5, "#6c7848"), (-1.27, "#8c7098"), (-0.72, "#94804c")):
     herbs(colour).put((x, -1.5, 2.29))
 cobweb((1.24, -0.45, 2.5), (1.75, -0.2, 2.45), (1.24, -0.45, 2.0))
 
+# The scullery, as far as the door shows it.
+with Thing() as scullery:
+    masonry(3.4, 2.7, 0.05, LIMED, (0.23, 0.08)).put((0, 1.9, 0))
+    brick_floor(3.4, 1.9).put((0, 0.95, 0))
+    icebox().put((-0.45, 1.87, 0))
+    shelf(1.1, 0.22, GREEN).put((-0.5, 1.87, 1.62))
+    for x, each in ((-0.9, small.tin("Soda", "#486078")), (-0.66, small.bottle("Blue", "#304c94")),
+                    (-0.4, small.tin("Starch", "#a08040"))):
+        each.put((x, 1.75, 1.62), size=0.22)
+    Lamp((-0.3, 0.9, 2.2), 30, BULB, halo=0.01)
+room.back.put(scullery, -1.55)
+
 # Before the eye: the table.
 board = table(1.9, 1.05, wood=PINE.but("#a88458", stains=0.8)).put((0.42, -2.28, 0), turn=-14)
 spread(0.7, 1.04, 0.15, pattern("sprigs", "#b8a898", "#8c5058", width=0.16), 0.002).put(board.point(0.42, 0, 0.764),
@@ -167,7 +173,7 @@ small.carrot().lay((870, 625), turn=70, size=0.17)
 pile_of_books(3, 0.24).stand((945, 522), turn=-22)
 case = spectacle_case().stand((925, 572), turn=-22, tilt=(-38, 0), size=0.32)
 case.parts["elbow_r"].hide()
-glasses = small.spectacles().put(case.point(0, -0.1, -0.08), turn=-22, tilt=(-38, 0), size=0.24).hide()
+glasses = small.spectacles().put(case.point(0, -0.1, -0.08), turn=-22, tilt=(-38, 0), size=0.175).hide()
 
 with Thing() as pendant:
     tube([(0, 0, 0.05), (0, 0, 1)], 0.005, BLACK)

@@ -1,0 +1,31 @@
+"""What an open door shows of the room behind it."""
+from kit import *
+
+LIMED = BRICK.but("#c0b4a8", dark="#847068", stains=0.45, relief=0.5)
+GREEN = PAINT.but("#5c7868", dark="#2c3c34")
+ZINC = STEEL.but("#98a0a4", metal=0.3, roughness=0.5)
+PANELLED = OAK.but("#7c5434")
+
+
+def ochre_paper():
+    """On the walls of the servants' passage."""
+    return wallpaper("stripes", "#a89468", "#847048", "#8c5450", width=0.22)
+
+
+@thing
+def brick_floor(width, depth):
+    bricks = BRICK.but("#80584c", roughness=0.3, relief=0.4)
+    masonry(width, depth, 0.06, bricks, (0.24, 0.12)).put((0, -depth / 2, -0.035), tilt=(-90, 0))
+
+
+@thing
+def icebox():
+    chest = cupboard(0.78, 1.15, 0.5, wood=OAK, foot=0.12)
+    card(0.7, 0.9, ZINC, (0, -0.03, 0.62))
+    leaf = chest.doors[0]
+    for z in (-0.3, 0.3):
+        box((0.26, 0.012, 0.04), BRASS, leaf.point(0.12, -0.02, z)).into(leaf)
+    box((0.16, 0.03, 0.035), BRASS, leaf.point(0.64, -0.03, 0.03)).into(leaf)
+    card(0.24, 0.13, printed(prints.label("Ice", "#d8d8d0", "#243868")), leaf.point(0.36, -0.02, 0.24)).into(leaf)
+    small.bottle("Milk", "#b8b8a8", 16).put((-0.18, -0.3, 0.17), size=0.26)
+    return {"leaf": leaf, "shelf": chest.shelves[1]}
