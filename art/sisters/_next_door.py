@@ -13,6 +13,15 @@ def ochre_paper():
 
 
 @thing
+def walls_beyond(paper, panelled=False):
+    """In the passage behind a door: the walls of the room that it leads to. Its origin is that of the door."""
+    for width, at, turn in ((1.5, (0, 1.46), 0), (1.4, (-0.74, 0.74), 90), (1.4, (0.74, 0.74), 90)):
+        card(width, 3, paper, (*at, 1.5), turn=turn)
+        if panelled:
+            box((width, 0.03, 1.05), PANELLED, (*at, 0.525), turn=turn)
+
+
+@thing
 def brick_floor(width, depth):
     bricks = BRICK.but("#80584c", roughness=0.3, relief=0.4)
     masonry(width, depth, 0.06, bricks, (0.24, 0.12)).put((0, -depth / 2, -0.035), tilt=(-90, 0))

@@ -1,6 +1,8 @@
 """The hall of the twins' home, from just inside the front door."""
 from kit import *
+from sisters._aquarium import PARLOUR
 from sisters._hall import HEATHER, HOLLY, ROSE, RUNNER, coat, dead_roses, frames, umbrella
+from sisters._next_door import walls_beyond
 
 
 def crayon_plan():
@@ -88,6 +90,7 @@ letters = [small.envelope().lay((x, y, 0.02), turn=turn, size=0.22)
            for x, y, turn in ((0.5, -1.35, 20), (0.8, -1.6, -40), (-1.2, -1.2, 70))]
 cobweb((-2.34, -0.02, 2.92), (-1.7, -0.03, 2.92), (-2.34, -0.5, 2.4))
 
+room.left.put(walls_beyond(PARLOUR), 1.3)
 Lamp(parlour.point(0.2, 1.0, 0.7), 20, FLAME, halo=0.01)
 framed(prints.landscape(), 0.45).put(parlour.point(0.76, 0.62, 1.5))
 fill((-0.9, 0.5, 2.5), (-0.9, 1.2, 0.8), 24, size=0.5)

@@ -1,6 +1,7 @@
 """The staircase, with the cellar door under it; and the portrait at its foot."""
 from kit import *
 from sisters._hall import NEAR, ROSE, RUNNER, clock_hand, clock_key, dead_roses, frames
+from sisters._next_door import ochre_paper, walls_beyond
 from sisters._portrait import portraits
 
 STEPS, FOOT, SIDE = 14, -1.55, -1.13  # where the flight begins, and where its panelled side stands
@@ -86,12 +87,13 @@ with Thing() as toys:
 pot = table(0.5, 0.5, 0.72).put((-1.95, -2.6, 0), turn=20)
 dead_roses(0.3).stand(pot.point(0, 0, 0.72))
 box((4.2, 0.9, 0.012), RUNNER, (0.5, -2.0, 0.004))
-small.drum().stand((-0.1, -1.4, 0), size=0.4)
+drum = small.drum().stand((-0.1, -1.4, 0), size=0.4)
 small.skittle().stand((0.35, -1.5, 0.02), size=0.26)
 small.skittle().lay((0.6, -1.7, 0.02), turn=70, size=0.26)
 room.left.put(frames([(2.5, 1.9, 0.3), (2.2, 2.6, 0.3)]), 0)
 cobweb((2.14, -1.07, 3.5), (2.69, -1.0, 3.6), (2.69, -1.1, 2.9))
 
+room.right.put(walls_beyond(ochre_paper(), panelled=True), -0.95)
 Lamp(passage.point(0, 0.8, 1.6), 40, FLAME, halo=0.01)
 fill((-0.8, -4.6, 2.6), (0.6, -1.3, 0.2), 75, size=1.0, spread=85)
 fill((-1.5, -1.7, 2.1), portrait.point(), 4, BULB, size=0.6, spread=90)
@@ -112,6 +114,8 @@ scene.zone("zone_goto_2nd_Floor",
            slab([(-0.75, 0.65), (2.1, 2.6), (2.1, 3.5), (-0.75, 1.55)], 0.01, BLACK, (0, SIDE, 0)).hide())
 scene.zone("zone_goto_corridor_02", card(0.88, 2, BLACK, passage.point(0, 0, 1.02), turn=90).hide())
 scene.zone("zone_look_bear", toys)
+scene.zone("zone_look_candle", candle)
+scene.zone("zone_look_drum", drum)
 scene.zone("zone_goto_entrance", BELOW)
 scene.always(flicker(candle.light, 1.2), dust(flight, colour="A8C4FF"))
 
