@@ -2,9 +2,10 @@
 from kit import *
 from sisters._fusebox import SWITCHES, fusebox
 from sisters._hall import NEAR, ROSE, RUNNER, frames
+from sisters._next_door import PANELLED as DADO
+from sisters._next_door import ochre_paper
 
-OCHRE = wallpaper("stripes", "#a89468", "#847048", "#8c5450", width=0.22)
-DADO = OAK.but("#7c5434")
+OCHRE = ochre_paper()
 
 
 @thing
@@ -102,7 +103,7 @@ telephone = small.telephone().stand(desk.point(0.24, 0.08, 0.77), turn=-35, size
 candle = candlestick(3.5, 0.1, 0.07).stand(desk.point(-0.32, 0.17, 0.77))
 pad = paper(prints.handwriting("Rang the Wards. Rang the Wards. Rang the Wards, engaged. " * 9), 0.12)
 pad.lay(desk.point(0.22, -0.16, 0.77), turn=-30)
-small.pencil().lay(desk.point(0.31, -0.15, 0.775), turn=10, size=0.15)
+pencil = small.pencil().lay(desk.point(0.31, -0.15, 0.775), turn=10, size=0.15)
 pile_of_books(2, 0.2).stand(desk.point(-0.08, 0.18, 0.77))
 pile_of_books(5, 0.3).stand((1.1, -2.5, 0), turn=30)
 pendants = [pendant(27).put((x, y, 2.85)) for x, y in ((0.95, -1.2), (0.2, -3.2))]
@@ -121,6 +122,7 @@ scene = Scene("Sisters_corridor_02", camera, ROSE)
 power = scene.state("bg_power", *(each.lit.shown() for each in pendants), *(each.shown() for each in fuses.lamps),
                     fuses.burnt.gone(), fuses.fuses[1].shown(), machine.live.shown())
 scene.state("bg_kitchen_open", kitchen.leaf.turned(z=-78), after=power)
+scene.sprite("bg_tape", machine.tape, hidden=True)
 scene.card("card_message", machine)
 scene.zone("zone_gomg_Fusebox", card(0.75, 0.5, BLACK, fuses.point(y=-0.06)).hide())
 scene.zone("zone_gomini_message_zoom", machine, telephone)
@@ -138,6 +140,7 @@ near.zone("zone_well", machine.well)
 near.zone("zone_play", machine.play)
 near.zone("zone_look_telephone", telephone)
 near.zone("zone_look_pad", pad)
+near.zone("zone_look_pencil", pencil)
 near.always(flicker(candle.light, 0.5))
 
 board = Board("Sisters_Fusebox", Camera.facing(fuses.point(0, -0.03, -0.035), width=1.14, distance=1.6),
