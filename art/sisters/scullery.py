@@ -2,30 +2,9 @@
 from kit import *
 from sisters._belongings import block_of_ice
 from sisters._glazing import bolt, glazed_leaf
+from sisters._next_door import GREEN, LIMED, ZINC, brick_floor, icebox
 
-LIMED = BRICK.but("#c0b4a8", dark="#847068", stains=0.45, relief=0.5)
-GREEN = PAINT.but("#5c7868", dark="#2c3c34")
-ZINC = STEEL.but("#98a0a4", metal=0.3, roughness=0.5)
 DOOR = 0.1
-
-
-@thing
-def floor(width, depth):
-    bricks = BRICK.but("#80584c", roughness=0.3, relief=0.4)
-    masonry(width, depth, 0.06, bricks, (0.24, 0.12)).put((0, -depth / 2, -0.035), tilt=(-90, 0))
-
-
-@thing
-def icebox():
-    chest = cupboard(0.78, 1.15, 0.5, wood=OAK, foot=0.12)
-    card(0.7, 0.9, ZINC, (0, -0.03, 0.62))
-    leaf = chest.doors[0]
-    for z in (-0.3, 0.3):
-        box((0.26, 0.012, 0.04), BRASS, leaf.point(0.12, -0.02, z)).into(leaf)
-    box((0.16, 0.03, 0.035), BRASS, leaf.point(0.64, -0.03, 0.03)).into(leaf)
-    card(0.24, 0.13, printed(prints.label("Ice", "#d8d8d0", "#243868")), leaf.point(0.36, -0.02, 0.24)).into(leaf)
-    small.bottle("Milk", "#b8b8a8", 16).put((-0.18, -0.3, 0.17), size=0.26)
-    return {"leaf": leaf, "shelf": chest.shelves[1]}
 
 
 @thing
@@ -70,7 +49,7 @@ def boot(colour):
 
 
 camera = Camera((0.9, -3.5, 1.45), aim=(-0.45, 0, 0.85), lens=23, upright=True)
-with Room(3.6, 4.2, 2.7, PLASTER.but("#b4a8a0"), GREEN, panelling=0, floor=floor) as room:
+with Room(3.6, 4.2, 2.7, PLASTER.but("#b4a8a0"), GREEN, panelling=0, floor=brick_floor) as room:
     doorway = room.back.door(DOOR, width=0.92, passage=False)
     window = room.left.window(1.05, sill=1.2, width=0.8, height=0.95)
 doorway.leaf.hide()
@@ -103,7 +82,8 @@ with Thing() as sink:
         box((width, depth, 0.24), CHINA, (x, y, 0.76), edge=0.014)
     box((0.86, 0.44, 0.04), CHINA, (0, -0.26, 0.68))
     hanging(0.9, 0.62, pattern("sprigs", "#a07078", "#684048", width=0.16)).put((-0.45, -0.46, 0.65))
-    tube([(0.1, -0.06, 0.8), (0.1, -0.06, 1.06), (0.1, -0.14, 1.11), (0.1, -0.22, 1.02)], 0.016, BRASS)
+    # Clear of the icebox, when that is open.
+    tube([(-0.16, -0.06, 0.8), (-0.16, -0.06, 1.06), (-0.16, -0.14, 1.11), (-0.16, -0.22, 1.02)], 0.016, BRASS)
 room.left.put(sink, 1.0)
 small.watering_can().stand(window.point(0.1, -0.02, 0), turn=90, size=0.34)
 wringer = mangle().put((-0.98, -2.1, 0), turn=42, scale=0.88)
@@ -161,7 +141,8 @@ scene.zone("zone_bolts", leaf)
 scene.zone("zone_icebox", cold.leaf)
 scene.zone("zone_parcels", parcels)
 scene.zone("zone_look_mangle", wringer)
-scene.zone("zone_look_boots", *boots.children[:2])
+scene.zone("zone_look_boots", *boots.children, apart=True)
+scene.zone("zone_look_sink", sink)
 scene.zone("zone_goto_backyard", leaf)
 scene.zone("zone_goto_kitchen", BELOW)
 scene.always(rain(leaf.panes), dust(pendant, cold))
