@@ -82,13 +82,14 @@ for y in (-0.16, 0.16):
 chain([(0.82, 0, 0.64), (0.76, -0.03, 0.52), (0.68, -0.1, 0.52), (0.58, -0.09, 0.53)], 0.022, BRASS)
 candle = candlestick(watts=4, wax=0.05).stand((-0.76, 0.46, LEDGE))
 
+fish = small.fish()
 # Word, thing, pixel, size, turn, and how far it is propped up.
 IN_THE_BATH = [
     ("whale", small.whale(), (225, 465), 0.14, 20, 50), ("snowflake", small.snowflake(), (215, 535), 0.08, 0, 25),
     ("pin", small.safety_pin(), (335, 545), 0.1, 50, 35), ("tooth", small.tooth(), (350, 462), 0.055, 15, 45),
     ("octopus", small.octopus(), (480, 462), 0.125, -25, 45), ("kite", small.kite(), (470, 385), 0.14, 50, 40),
     ("bottle", small.hot_water_bottle(), (445, 555), 0.14, -70, 20), ("comforter", small.comforter(), (560, 405), 0.08, 30, 45),
-    ("rattle", small.rattle(), (575, 550), 0.115, -50, 20), ("fish", small.fish(), (625, 450), 0.11, 20, 40),
+    ("rattle", small.rattle(), (575, 550), 0.115, -50, 20), ("fish", fish, (625, 450), 0.11, 20, 40),
     ("daisy", small.daisy(), (700, 545), 0.08, 30, 25), ("seahorse", small.seahorse(), (735, 450), 0.105, -30, 30),
     ("locket", small.locket(), (690, 365), 0.085, -30, 40), ("submarine", small.submarine(), (1005, 450), 0.15, -14, 50),
     ("spoon", small.spoon(), (1015, 500), 0.13, 55, 30),
@@ -127,6 +128,7 @@ for (colour, company), (left, right) in zip(COMPANY.items(), ((-0.78, -0.38), (-
 
 for word, find, at, size, turn, lean in IN_THE_BATH:
     lay(word, find, at, size, turn=turn, lean=lean)
+fish.node.location.z += 0.025  # a fold of the linen would part it from its tail
 for number, (at, colour) in enumerate(BUTTONS, 1):
     lay(f"button_{number}", small.button(colour), at, 0.05, lean=40)
 small.comb().lay((0.33, -0.1, RIM + 0.05), size=0.08, turn=-60)
