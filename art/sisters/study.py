@@ -1,5 +1,6 @@
 """The study of the twins' father, and what he kept in his secretaire."""
 from kit import *
+from kit.clutter import Clutter
 from kit.finds import hiding
 from sisters._secretaire import CURTAIN, DESK, HOLES, SHELF, SPLIT, TOP, secretaire, study_paper
 
@@ -15,7 +16,7 @@ for number, pulled in ((0, 0.11), (3, 0.13)):
 camera = Camera((0.03, -1.66, 1.47), aim=(0, -0.3, 0.885), lens=32.5)
 search = Search("Sisters_secretaire_HO", camera, Look(corners=0.14, vignette=0.5), goto="study", items="sisters_pencil")
 
-# What is never on the list: books, papers and bottles.
+# What is never on the list: books, papers and bottles; and small things like those that are, strewn last of all.
 books(0.3, 0.17).put((-0.6, -0.1, TOP))
 pile_of_books(2, 0.19).stand((0.42, -0.19, TOP), turn=8)
 doily(0.34).stand((0, -0.17, TOP))
@@ -49,6 +50,7 @@ lamp = oil_lamp(watts=9).stand((190, 530), scale=1.05)
 cobweb((0.765, -0.3, TOP - 0.03), (0.6, -0.32, TOP - 0.03), (0.75, -0.36, 0.95))
 cobweb((-0.79, -0.02, 1.36), (-0.74, -0.1, 1.17), (-1.0, -0.02, 1.15))
 
+clutter = Clutter(search)
 stand, lay, hang, _ = hiding(search)
 
 # On the top.
@@ -106,6 +108,20 @@ lay("ring", small.finger_ring(), (800, 480), 0.05, lean=25)
 lay("shell", small.seashell(), (545, 470), 0.06, lean=20)
 for number, at in enumerate(((262, 545), (1140, 468), (478, 532)), 1):
     lay(f"coin_{number}", small.coin(), at, 0.046, turn=number * 50, lean=6)
+
+clutter.keep_clear(lamp, *(find.things[0] for find in search.layers))
+clutter.strew((60, 450, 1240, 600), lying=[
+    small.fountain_pen(), small.folding_rule(), small.dividers(), small.set_square(), small.rubber_stamp(),
+    small.penknife(), small.playing_card(), small.luggage_tag(), small.whistle(), small.bracelet(), small.cameo(),
+    small.safety_pin(), small.screwdriver(), small.spring(), small.necktie(), small.daisy()], standing=[
+    small.matchbox(), small.toy_block("M"), small.button("#8c3c44"), small.cog(), small.chess_rook(), small.acorn(),
+    small.top_hat()], sizes=(0.045, 0.1))
+clutter.strew((60, 200, 1250, 390), standing=[
+    small.hedgehog(), small.duck(), small.skittle(), small.pear(), small.penguin(), small.mortar(), small.flask(),
+    small.magnet()], sizes=(0.05, 0.095))
+clutter.strew((60, 20, 1260, 140), standing=[
+    small.lighthouse(), small.bird(), small.squirrel(), small.telephone(), small.toy_block(), small.vase(),
+    small.lemon(), small.box_camera()], sizes=(0.06, 0.115))
 
 night_sky()
 fill((1.3, -0.9, 1.5), (0, -0.3, 0.95), 9, size=0.5)
