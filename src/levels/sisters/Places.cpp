@@ -8,7 +8,7 @@ constexpr const char* PLACES[] = {
     // The hall and the living room
     "entrance", "coat", "locker_zoom", "broom_zoom", "corridor_01", "living_room_lock_zoom", "staircase",
     "portrait_zoom", "living_room", "living_room_zoom", "lamp_01_zoom", "tv_zoom", "Clock-Bottom_zoom",
-    "clock_top_zoom", "aquarium_HO", "corridor_02", "door", "lamp_zoom", "message_zoom", "stairs", "basement",
+    "clock_top_zoom", "aquarium_HO", "corridor_02", "door", "lamp_zoom", "message_zoom", "basement",
     // The kitchen and the scullery
     "kitchen", "fallen_knifes", "kitchen-furniture", "refridgerator", "fridge_door_zoom", "knifes",
     "pentogramma", "sideboard", "sideboard_lock_zoom", "sideboard_glass_zoom", "storage", "storage_lock_zoom",
