@@ -53,7 +53,7 @@ def clock():
               (side * 0.235, -0.27, 1.91), flutes=8)
     blued = IRON.but("#202838")
     return {"leaf": leaf, "doors": [_little_door(side) for side in (-1, 1)],
-            "hours": clock_hand(0.095, blued).put((0, FRONT - 0.012, DIAL - 0.01), tilt=(0, 90)),
+            "hours": clock_hand(0.095, blued).put((0, FRONT - 0.012, DIAL - 0.01)),
             "minutes": clock_hand(0.145, BRASS.but("#a87030")).put((0, FRONT - 0.018, DIAL - 0.01)).hide(),
             "dial": disc(0.16, 0.004, BLACK, (0, FRONT - 0.01, DIAL - 0.01)).hide()}
 

@@ -6,12 +6,15 @@ from kit import *
 from sisters._belongings import rosette
 from sisters._glazing import glazed_leaf
 from sisters._locks import CHASED, screw_head, wheel
+from sisters._secretaire import study_paper
 from sisters._swallows import BREAST, SWALLOW
 from workshop.pictures import clouds
 
 WHITE = PAINT.but("#c4b4a4", dark="#9c8878", relief=0.08, damp=0.3)
 POTS = pattern("damask", "#d0c8b8", "#486088", width=0.16, roughness=0.2)
+RINGS = "BDHNPSTW", "AEILORUY", "EILNRSTW", "DEHKLNRY"
 FOUND, WORD = "NEIR", "BOTH"  # how the rings stand, and how they must
+TURN = 45  # degrees from letter to letter
 HEIGHT = 2.75
 
 
@@ -54,16 +57,16 @@ def flaking_paint():
 
 
 @thing
-def letter_ring(letter):
-    """Round its middle, with this letter to the front."""
+def letter_ring(letters):
+    """Round its middle, with the first letter to the front and the second below it."""
     lathe([(0, -0.021), (0.04, -0.021), (0.044, -0.017), (0.044, 0.017), (0.04, 0.021), (0, 0.021)],
           IVORY.but("#e8dcbc", stains=0.1), tilt=(0, 90))
     for x in (-0.023, 0.018):
         lathe([(0, 0), (0.047, 0), (0.047, 0.005), (0, 0.005)], GOLD, (x, 0, 0), flutes=28, depth=0.07, tilt=(0, 90))
-    for angle, each in ((0, letter), (55, chr(ord(letter) + 1)), (-55, chr(ord(letter) - 1))):
+    for number, each in enumerate(letters):
         with Thing() as face:
             lettering(each, 0.028, BLACK, (0, -0.0435, 0))
-        face.put(tilt=(angle, 0))
+        face.put(tilt=(number * TURN, 0))
 
 
 def scratches():
@@ -99,15 +102,15 @@ def crayon_twins():
 
 @thing
 def letter_lock():
-    """`found` and `right` are its rings before and after; the keyhole is lit from within."""
+    """Its `rings` show their first letters. The keyhole is lit from within, and once it is open its monogram is `lit`."""
     outline = curves.smooth(curves.mirrored([(0, 0.14), (0.045, 0.125), (0.07, 0.102), (0.07, 0.102), (0.125, 0.105),
                                              (0.148, 0.075), (0.138, -0.02), (0.152, -0.1), (0.125, -0.16),
                                              (0.05, -0.165), (0.05, -0.165), (0, -0.195)]), True)
-    slab(outline, 0.016, CHASED)
+    plate = slab(outline, 0.016, CHASED)
     tube(curves.upright(outline, -0.008), 0.0045, GOLD, closed=True)
     beads(curves.upright(outline * 0.93 + (0, -0.002), -0.008), 0.0022, GOLD, closed=True)
     moulding(curves.rectangle(0.24, 0.112), 0.013, 0.016, GOLD, (0, -0.008, 0.025))
-    card(0.22, 0.095, BLACK, (0, -0.009, 0.025))
+    window = card(0.22, 0.095, BLACK, (0, -0.009, 0.025))
     for side in (-1, 1):
         slab(np.multiply([(0, 0), (0.014, 0.008), (0.014, -0.008)], (side, 1)), 0.006, ENAMEL, (side * 0.1, -0.028, 0.025))
         for x, z in ((0.122, -0.043), (0.045, -0.146)):
@@ -118,7 +121,9 @@ def letter_lock():
     wheel(0.017, 14, STEEL).put((0.014, -0.015, -0.099))
     disc(0.016, 0.004, ENAMEL.but("#24345c"), (0, -0.009, 0.105))
     lettering("M", 0.014, GOLD, (0, -0.012, 0.105))
-    places = [(x, -0.004, 0.025) for x in np.linspace(-0.075, 0.075, 4)]
+    with Thing() as lit:
+        ring(0.0175, 0.0025, glowing("#ffc060", 5), (0, -0.013, 0.105))
+        lettering("M", 0.014, glowing("#ffe0a0", 6), (0, -0.0125, 0.105))
     with Thing() as hole:
         keyhole(0.075, GOLD)
         slab(np.multiply([*curves.arc(0.14, -50, 230, 12, (0, 0.12)), (-0.12, -0.3), (0.12, -0.3)], 0.07), 0.009,
@@ -127,8 +132,8 @@ def letter_lock():
         knob(0.022, GOLD, (0, 0, 0))
         lathe(curves.smooth([(0.012, 0.025), (0.033, 0.035), (0.035, 0.052), (0.02, 0.066), (0, 0.068)]),
               pattern("sprigs", "#e8e0d0", "#486848", "#c05868", width=0.06, roughness=0.12), tilt=(90, 0))
-    return {"found": [letter_ring(letter).put(at) for letter, at in zip(FOUND, places)],
-            "right": [letter_ring(letter).put(np.add(at, (0, -0.009, 0))).hide() for letter, at in zip(WORD, places)],
+    return {"rings": [letter_ring(letters).put((x, -0.004, 0.025)) for letters, x in zip(RINGS, np.linspace(-0.075, 0.075, 4))],
+            "plate": plate, "window": window, "lit": lit.hide(),
             "hole": hole.put((-0.088, -0.01, -0.098)), "handle": handle.put((0.092, -0.008, -0.1))}
 
 
@@ -159,10 +164,13 @@ for x, z, size in ((-0.4, 1.9, 0.07), (-0.12, 1.62, 0.05), (-0.36, 1.3, 0.06), (
 tiles(1.4, 2.4, (CHINA.but("#88b0a0"), CHINA.but("#5c8c80")), 0.15).put((3.04, -0.14, 1.2), tilt=(90, 0))
 tube([(2.6, -0.22, 1.25), (3.4, -0.22, 1.25)], 0.012, BRASS)
 hanging(0.35, 0.6, CLOTH.but("#d8d0c8")).put((2.72, -0.24, 1.26))
-card(1.4, 2.4, WALNUT, (-3.04, -0.12, 1.2))
-for z in (0.3, 0.7, 1.1, 1.5, 1.9):
-    box((1.4, 0.22, 0.03), WALNUT, (-3.04, -0.23, z - 0.016))
-    books(1.2, 0.28).put((-3.0, -0.24, z))
+card(1.6, 2.4, study_paper(), (-3.14, -0.1, 1.2))
+box((1.6, 0.03, 0.75), WALNUT, (-3.14, -0.12, 0.375))
+framed(prints.chart(), 0.34, frame=EBONY).put((-2.98, -0.13, 1.62))
+workbench = table(1.0, 0.36, 0.78, OAK.but("#8c6840", stains=0.9)).put((-3.1, -0.34, 0))
+for x, metal in ((0.06, BRASS), (0.22, STEEL)):
+    small.padlock(metal).stand(workbench.point(x, 0, 0.78), size=0.17)
+pile_of_books(3).stand(workbench.point(-0.2, 0, 0.78), turn=10)
 box((3, 1.6, 0.02), STONE.but(roughness=0.2), (2.6, 1.0, -0.012))
 box((2.6, 0.2, 0.1), STONE, (2.6, 1.6, 0.9))
 for x in np.arange(1.5, 3.6, 0.24):
@@ -212,7 +220,7 @@ room.back.put(wall_lamp(0, CHINA.but("#8c5860")), 0.88, 2.12).lit.hide()
 prop("oriental-rug", tint="#c0a0a8").put((0, -1.75, 0.001), size=2.9)
 horse = prop("caballito", made_of=CHINA.but("#c8b8a0", roughness=0.4)).put((1.05, -0.95, 0.01), turn=15, size=0.66)
 bucket = small.bucket().put((-0.35, -1.0, 0.01), size=0.4)
-prop("teddyBear").put((-1.7, -0.62, 0), turn=20, size=0.32)
+bear = prop("teddyBear").put((-1.7, -0.62, 0), turn=20, size=0.32)
 with Thing() as skylight:
     card(1.6, 1, PLASTER.but("#4868a8", glow=0.5), tilt=(90, 0))
     for x in np.linspace(-0.8, 0.8, 5):
@@ -235,7 +243,12 @@ even = fill((0.2, -3, 2.1), (0, 0, 1), 22, (0.8, 0.66, 0.8))
 grazing = fill((-0.62, -0.55, 1.5), (-0.2, 0, 0.98), 1.05, BULB, size=0.12, spread=75).hide()
 
 SHADOWS = (0.12, 0.09, 0.16)
-scene = Scene("Sisters_2nd_Floor", camera, Look(shadows=SHADOWS))
+def turned_to(ring, letters, letter):
+    return ring.turned(x=-TURN * letters.index(letter))
+
+
+scene = Scene("Sisters_2nd_Floor", camera, Look(shadows=SHADOWS),
+              given=[turned_to(*ring) for ring in zip(lock.rings, RINGS, FOUND)])
 pulled = scene.state("bg_fern_pulled", dead.gone(), uprooted.hide().shown())
 scene.item("lockeditem_sisters_study_key", key, after=pulled)
 scene.state("bg_study_open", study.leaf.turned(z=65))
@@ -252,21 +265,37 @@ scene.zone("zone_window", leaf)
 scene.zone("zone_goto_balcony", leaf)
 scene.zone("zone_look_fern", living, stands[1].pot)
 scene.zone("zone_look_bucket", bucket)
+scene.zone("zone_look_bear", bear)
 scene.zone("zone_look_horse", horse)
 scene.zone("zone_goto_stairs", BELOW)
 scene.always(rain(leaf.panes), dust(sconce, stands[0]), dust(nursery, colour="A8C4FF"))
 
 near = CloseUp("Sisters_hole_zoom", Camera((0.14, -0.95, 1.13), aim=(-0.095, 0, 1.005), lens=43),
                Look(exposure=0.85, corners=0.06, vignette=0.6, shadows=SHADOWS),
-               given=[bucket.gone(), dead.gone(), even.gone(), sconce.light.gone(), grazing.shown()])
-near.sprite("bg_word", read, hidden=True)
-for number, (before, after) in enumerate(zip(lock.found, lock.right), 1):
-    near.sprite(f"bg_ring{number}", after, hidden=True)
-    near.zone(f"zone_ring{number}", before)
+               given=[bucket.gone(), dead.gone(), even.gone(), sconce.light.gone(), grazing.shown()],
+               controlValue=int("".join(str(letters.index(letter)) for letters, letter in zip(RINGS, WORD))))
+
+
+def letters_to_turn(number):
+    ring, letters = lock.rings[number - 1], RINGS[number - 1]
+    near.dial(f"bg_button{number}", ring, *(turned_to(ring, letters, letter) for letter in letters[1:]))
+    front = card(0.046, 0.092, BLACK, ring.point(0, -0.045, 0)).hide()  # seen aslant, the rings hide each other's sides
+    near.zone(f"zone_button{number}", front, bit=4 - number)
+
+
+# Each ring covers the side of the one before it. A dial takes ten places in the drawing order, so five layers.
+letters_to_turn(1)
+near.place("AIAction_OpenLock", lock.window)  # where the hint points
+near.state("bg_unlocked", lock.lit.shown())
 near.card("clue_animation", words)
+letters_to_turn(2)
 near.zone("zone_scratches", words)
 near.zone("zone_keyhole", lock.hole)
 near.zone("zone_handle", lock.handle)
+letters_to_turn(3)
+near.zone("zone_lock", lock.plate)
 near.zone("zone_look_drawing", drawing)
+near.sprite("bg_word", read, hidden=True)
+letters_to_turn(4)
 icon("sisters_study_key", small.key())
 shoot()

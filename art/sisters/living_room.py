@@ -73,7 +73,7 @@ with Thing() as sheet:
     ball(0.03, ROPE, (0.32, -0.33, 0.29))
 sheet.put(side_table.point(0, 0, 0.635), turn=4)
 pile_of_books(4, 0.3).stand((-1.2, -1.1, 0), turn=20)
-prop("gift", made_of=VELVET.but("#b87868")).stand((-0.75, -1.15, 0), turn=30, size=0.26)
+gift = prop("gift", made_of=VELVET.but("#b87868")).stand((-0.75, -1.15, 0), turn=30, size=0.26)
 
 # The clock.
 case = clock().put((2.3, -1.1, 0), turn=-62)
@@ -111,13 +111,16 @@ fill((0.7, -3.9, 2.6), (-0.7, -0.6, 0.8), 30, spread=120)
 fill((0.6, -2.7, 2.0), tank.point(z=0.2), 3.5, BULB, size=0.4, spread=42)  # from aside, or the window mirrors it
 fill((0.5, -2.1, 1.9), case.point(0, -0.3, 1.1), 6, BULB, size=0.6, spread=90)
 
-struck = (case.hours.turned(y=32.5), case.minutes.turned(y=30), case.doors[0].turned(z=-125),
-          case.doors[1].turned(z=125))
+struck = case.doors[0].turned(z=-125), case.doors[1].turned(z=125)
 scene = Scene("Sisters_living_room", camera, ROSE)
 swing = scene.state("bg_case_open", case.leaf.turned(z=-115))
 scene.item("lockeditem_sisters_tape", tape, after=swing)
 scene.sprite("bg_figurine_Grandfather", figurine, after=swing)
-scene.state("bg_clock_struck", case.minutes.shown(), *struck)
+chimed = scene.state("bg_clock_struck", *struck)
+scene.sprite("bg_clock_key", key, after=chimed)
+scene.sprite("bg_clock_consent", consent, after=chimed)
+Board.piece(scene, "bg_clock_hours", case.hours)
+Board.piece(scene, "bg_clock_minutes", case.minutes, hidden=True)
 scene.sprite("bg_sheet", sheet)
 scene.glint("aquarium_HO", tank)
 scene.zone("zone_figurine_Grandfather", figurine, after=swing)
@@ -125,6 +128,7 @@ scene.zone("zone_case", case.leaf)
 scene.zone("zone_gomini_clock_top_zoom", case.dial, *case.doors)
 scene.zone("zone_sheet", sheet)
 scene.zone("zone_goto_aquarium_HO", tank)
+scene.zone("zone_look_gift", gift)
 scene.zone("zone_look_fire", card(0.66, 0.7, BLACK, hearth.point(0, -0.3, 0.42)).hide())
 scene.zone("zone_look_photographs", *photographs)
 scene.zone("zone_look_cage", cages[1])
@@ -135,8 +139,9 @@ scene.always(rain(window.panes), flicker(hearth.light, 1.3, 0.24), flicker(flame
 
 top = CloseUp("Sisters_clock_top_zoom", Camera(case.point(0.12, -1.6, 1.86), case.point(0, FRONT, 1.815), lens=44),
               Look(exposure=0.8, corners=0.14, vignette=0.5), size=(760, 520))
-fitted = top.state("bg_hand", case.minutes.shown())
-opened = top.state("bg_struck", *struck, after=fitted)
+opened = top.state("bg_struck", *struck)
+Board.piece(top, "bg_clock_hours", case.hours)
+Board.piece(top, "bg_clock_minutes", case.minutes, hidden=True)
 top.item("lockeditem_sisters_kitchen_key", key, after=opened)
 top.sprite("bg_consent", consent, after=opened)
 top.card("card_consent", consent)

@@ -19,8 +19,7 @@ with Sounds("Sisters") as sounds:
     sounds.step("2nd_Floor", "UnlockStudy", "unlock door_open", HALL)
     sounds.step("hole_zoom", "LookThroughKeyhole", "floor_creak-6")
     sounds.step("hole_zoom", "ReadScratches", "put_glass-6 whispers-10")
-    for number, note in enumerate("dfac", 1):
-        sounds.step("hole_zoom", f"TurnRing{number}", f"dial+note_{note}-6")
+    sounds.step("hole_zoom", "lockAction", "gears-4 latch+note_a-8")
     sounds.step("hole_zoom", "OpenNursery", "handle", HALL)
     sounds.step("study", "TakeLetter", "envelope")
     sounds.step("secretaire_lock_zoom", "FitRosette", "fit_metal gears-4+slide_wood")

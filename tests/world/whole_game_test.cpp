@@ -66,7 +66,9 @@ protected:
             ClickZone("zone_dryer");
             return true;
         }
-        return GetPlace().starts_with("Mothers_") ? MothersTest::TakeStep() : AdmissionsTest::TakeStep();
+        return GetPlace().starts_with("Sisters_")   ? SistersTest::TakeStep()
+               : GetPlace().starts_with("Mothers_") ? MothersTest::TakeStep()
+                                                    : AdmissionsTest::TakeStep();
     }
 
     // He skips none.

@@ -24,6 +24,17 @@ bool IsDial(const std::string& name)
     return name.find("zone_button") != std::string::npos;
 }
 
+// What a dial's position is multiplied by in the code.
+long long GetPlaceValue(const Model* zone)
+{
+    // No code has more places than a whole number.
+    constexpr int highestPlace = 9;
+    long long value = 1;
+    for (int place = std::min(zone->GetAttributeInt("bit"), highestPlace); place > 0; --place)
+        value *= 10;
+    return value;
+}
+
 const RegisterLevel<krAdmissions_Dials> registration("Dials", "Admissions");
 } // namespace
 
@@ -76,8 +87,7 @@ void krAdmissions_Dials::CreateActions()
     if (m_lock.lacksDials)
         AddZoneAction(CreateHintAction("HintLock2", m_lock.hintZone, "$ID_HINT_ADMISSIONS_DIALS_DIAL_MISSING",
                                        2, true));
-    AddZoneAction(
-        CreateHintAction("HintLock", m_lock.hintZone, "$ID_HINT_ADMISSIONS_DIALS_DIALS_CODE_OFF", 1, true));
+    AddZoneAction(CreateHintAction("HintLock", m_lock.hintZone, m_lock.codeMissingText, 1, true));
 }
 
 bool krAdmissions_Dials::IsActionAvailable(const std::string& name)
@@ -85,11 +95,11 @@ bool krAdmissions_Dials::IsActionAvailable(const std::string& name)
     if (name == OPEN_LOCK)
         return KnowsCode() && HasAllDials();
     if (IsDial(name))
-        return KnowsCode() && HasAllDials() && !IsUnlocked();
+        return (m_lock.takesGuesses || KnowsCode()) && HasAllDials() && !IsUnlocked();
     if (name == "HintLock2")
         return !HasAllDials();
     if (name == "HintLock")
-        return !KnowsCode();
+        return !KnowsCode() && !IsUnlocked();
     return krAdventure::IsActionAvailable(name);
 }
 
@@ -112,6 +122,8 @@ bool krAdmissions_Dials::ExecuteAction(const std::string& name, const advActionP
 {
     if (name == OPEN_LOCK) {
         SetUnlocked();
+        // Automatic play opens it without a hand on the dials.
+        SetCode();
         // The last dial has not come to rest yet, and the opening may be the end of the scene.
         ShowAllDials();
         OnOpened();
@@ -195,18 +207,23 @@ void krAdmissions_Dials::SetPosition(const std::string& zone, int position)
     Profile::Instance().SetLocalInt("lock_digit_" + zone, position, GetScope());
 }
 
+int krAdmissions_Dials::GetCode() const
+{
+    return GetGamePanel() ? GetGamePanel()->GetAttributeInt("controlValue") : -1;
+}
+
+void krAdmissions_Dials::SetCode()
+{
+    for (const Model* zone : GetDialZones())
+        SetPosition(zone->GetName(), static_cast<int>(GetCode() / GetPlaceValue(zone) % 10));
+}
+
 bool krAdmissions_Dials::IsCodeRight() const
 {
-    // No code has more places than a whole number.
-    constexpr int highestPlace = 9;
     long long sum = 0;
-    for (const Model* zone : GetDialZones()) {
-        long long value = GetPosition(zone->GetName());
-        for (int place = std::min(zone->GetAttributeInt("bit"), highestPlace); place > 0; --place)
-            value *= 10;
-        sum += value;
-    }
-    return GetGamePanel() && sum == GetGamePanel()->GetAttributeInt("controlValue");
+    for (const Model* zone : GetDialZones())
+        sum += GetPosition(zone->GetName()) * GetPlaceValue(zone);
+    return sum == GetCode();
 }
 
 void krAdmissions_Dials::ShowAllDials()

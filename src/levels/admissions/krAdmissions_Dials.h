@@ -2,9 +2,10 @@
 
 #include "shell/story/krAdventure.h"
 
-// A lock of dials, which turn once the player has found its code. Each zone "zone_buttonN" turns the picture
-// "bg_buttonN", and counts for the decimal place in its attribute "bit"; the panel's attribute "controlValue"
-// is the code. This one has eight signs on a dial and lacks two dials at first; the others derive from it.
+// A lock of dials, most of which turn only once the player has found its code. Each zone "zone_buttonN" turns
+// the picture "bg_buttonN", and counts for the decimal place in its attribute "bit"; the panel's attribute
+// "controlValue" is the code. This one has eight signs on a dial and lacks two dials at first; the others
+// derive from it.
 class krAdmissions_Dials : public krAdventure
 {
 public:
@@ -40,6 +41,9 @@ protected:
         bool lacksDials = false;
         // What a dial shows between two positions; below 0 the old one.
         int turningPosition = -1;
+        // The dials turn from the start, and the code counts however the player came to it.
+        bool takesGuesses = false;
+        const char* codeMissingText = "$ID_HINT_ADMISSIONS_DIALS_DIALS_CODE_OFF";
     };
     explicit krAdmissions_Dials(const Lock& lock) : m_lock(lock) {}
 
@@ -53,12 +57,14 @@ private:
     int GetPosition(const std::string& zone) const;
     void SetPosition(const std::string& zone, int position);
     void Scramble();
+    void SetCode();
     void ShowAllDials();
     void ShowDial(const Model* zone);
     Model* FindDial(const std::string& zone) const;
 
     bool KnowsCode() const;
     bool HasAllDials() const;
+    int GetCode() const;
     bool IsCodeRight() const;
 
     const Lock m_lock;

@@ -2,13 +2,13 @@
 #include "shell/story/krAdventureHO.h"
 
 namespace {
-// No place of the twins' home has code of its own: all that happens there stands in data/sisters/. The story
-// leaves some of these names free.
+// These places have no code of their own: all that happens there stands in data/sisters/. The story leaves
+// some of the names free.
 constexpr const char* PLACES[] = {
     // The hall and the living room
     "entrance", "coat", "locker_zoom", "broom_zoom", "corridor_01", "living_room_lock_zoom", "staircase",
-    "portrait_zoom", "living_room", "living_room_zoom", "lamp_01_zoom", "tv_zoom", "Clock-Bottom_zoom",
-    "clock_top_zoom", "aquarium_HO", "corridor_02", "door", "lamp_zoom", "message_zoom", "basement",
+    "portrait_zoom", "living_room_zoom", "lamp_01_zoom", "tv_zoom", "Clock-Bottom_zoom", "aquarium_HO",
+    "corridor_02", "door", "lamp_zoom", "message_zoom",
     // The kitchen and the scullery
     "kitchen", "fallen_knifes", "kitchen-furniture", "refridgerator", "fridge_door_zoom", "knifes",
     "pentogramma", "sideboard", "sideboard_lock_zoom", "sideboard_glass_zoom", "storage", "storage_lock_zoom",
@@ -19,7 +19,7 @@ constexpr const char* PLACES[] = {
     // Upstairs
     "2nd_Floor", "2nd_floor_books_zoom", "plant", "study", "study_books_zoom", "safe_zoom",
     "secretaire_lock_zoom", "secretaire_HO", "bathroom", "bathroom_window_zoom", "bath", "bathroom_HO",
-    "bathroom_chest", "night", "bedroom", "bed", "bed-lock_zoom", "hole_zoom"};
+    "bathroom_chest", "night", "bedroom", "bed", "bed-lock_zoom"};
 
 const bool registered = [] {
     for (const char* place : PLACES) {

@@ -3,9 +3,11 @@
 #include "adventure/inventory/advInventory.h"
 
 #include <bitset>
+#include <numbers>
 
 namespace {
 constexpr std::size_t FUSES = 4;
+constexpr int FIVE_PAST_FOUR = 4 * 60 + 5;
 } // namespace
 
 ChapterTest::Chapter SistersTest::Describe()
@@ -17,6 +19,45 @@ ChapterTest::Chapter SistersTest::Describe()
             .isOver = [] { return GetFilm() == "Main_Sisters_Mummy"; },
             .counts = {.searches = 3, .puzzles = 6, .figurines = 2, .facts = 12},
             .puzzles = puzzles};
+}
+
+bool SistersTest::TakeStep()
+{
+    const auto canRun = [](const char* name) {
+        advActionBase* action = Scene() ? Scene()->FindAction(name) : nullptr;
+        return action && !action->IsExecuted() && action->CanExecute(advActionParams(Scene()));
+    };
+    if (GetPlace() == "Sisters_clock_top_zoom" && canRun("SetClock"))
+        TurnHandsTo(FIVE_PAST_FOUR);
+    else if (GetPlace() == "Sisters_hole_zoom" && canRun("AIAction_OpenLock"))
+        SetWord();
+    else
+        return SistersUpstairsTest::TakeStep();
+    return true;
+}
+
+int SistersTest::ReadHands()
+{
+    const auto read = [](const char* hand, int length) {
+        const float turn = FindModel(hand)->GetRotation() / (2 * std::numbers::pi_v<float>);
+        return (turn - std::floor(turn)) * static_cast<float>(length);
+    };
+    const float minutes = std::round(read("bg_clock_minutes", 60));
+    const float hours = std::round((read("bg_clock_hours", 720) - minutes) / 60);
+    return (static_cast<int>(hours) * 60 + static_cast<int>(minutes) + 720) % 720;
+}
+
+void SistersTest::TurnHandsTo(int time)
+{
+    // The long hand goes the shorter way, so he takes it by less than half a turn.
+    constexpr int reach = 25;
+    for (int clicks = 0; clicks < 40 && ReadHands() != time; ++clicks) {
+        const int next = ReadHands() + std::clamp(time - ReadHands(), -reach, reach);
+        const float angle = static_cast<float>(next) / 60 * 2 * std::numbers::pi_v<float>;
+        const math::vector2 pivot = FindModel("bg_clock_minutes")->GetWorldPosition();
+        ClickOn(pivot + math::vector2(std::sin(angle), -std::cos(angle)) * 90);
+        RunSeconds(0.8f);
+    }
 }
 
 bool SistersTest::HasFuse()

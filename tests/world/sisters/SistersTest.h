@@ -7,6 +7,12 @@ class SistersTest : public SistersUpstairsTest
 {
 protected:
     Chapter Describe() override;
+    // Hints lead to the two locks that the player sets himself, but don't turn them.
+    bool TakeStep() override;
+
+    // The tall clock's, by clicks on its dial; both in minutes.
+    void TurnHandsTo(int time);
+    static int ReadHands();
 
     static bool HasFuse();
     // As they are seen: "1000" while only the first is lit.

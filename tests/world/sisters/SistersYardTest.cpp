@@ -31,6 +31,21 @@ void SistersYardTest::PoseDancer(int parts)
     }
 }
 
+void SistersYardTest::SetWord()
+{
+    int ring = 0;
+    for (const int right : {0, 4, 6, 2}) {
+        const std::string zone = "zone_button" + std::to_string(++ring);
+        const auto isRight = [&] {
+            return Profile::Instance().GetLocalInt("lock_digit_" + zone, "Sisters_hole_zoom") == right;
+        };
+        for (int clicks = 0; clicks < 8 && !isRight(); ++clicks) {
+            ClickOn(zone);
+            RunSeconds(0.3f);
+        }
+    }
+}
+
 void SistersYardTest::RubPage(int strokes)
 {
     PutIn("sisters_pencil", {900, 300});

@@ -14,6 +14,6 @@ protected:
     void PoseDancer(int parts);
     // Without pictures there is nothing to rub: the last stroke is then a skip.
     void RubPage(int strokes);
-
-private:
+    // The lock of the twins' door, by clicks on its rings.
+    void SetWord();
 };

@@ -3,6 +3,7 @@
 #include "game/CheatNames.h"
 #include "levels/SceneTools.h"
 #include "shell/diary/krDiary.h"
+#include "ui/PanelManager.h"
 #include "world/sisters/SistersTest.h"
 
 namespace {
@@ -47,6 +48,59 @@ TEST_F(GroundFloorTest, WhoeverQuitsAfterTheMessageStillGetsItsPage)
     Crash();
     Game().StartAdventure("corridor_02", "Sisters", false, false);
     EXPECT_TRUE(RunUntil([] { return krDiary::IsPageOpened("Sisters", 5, krDiary::STORY); }));
+}
+
+TEST_F(GroundFloorTest, TheClockIsSetByHandAndAnswersOnceItsTimeWasSaidAloud)
+{
+    constexpr const char* clock = "Sisters_clock_top_zoom";
+    constexpr int tenPastThree = 190;
+    constexpr int fivePastFour = 245;
+    Profile& profile = Profile::Instance();
+    const auto isStruck = [&] { return profile.GetLocalInt("SetClock_executed", clock) > 0; };
+    BecomeKnown();
+    profile.SetLocalInt("FitHand_executed", 1, clock);
+    GoTo("living_room", "Sisters");
+    ClickZone("zone_gomini_clock_top_zoom");
+    TurnHandsTo(tenPastThree);
+    EXPECT_EQ(ReadHands(), tenPastThree);
+    EXPECT_FALSE(CurrentLevel()->GetTutorialTextPanel());
+    TurnHandsTo(fivePastFour);
+    EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
+    EXPECT_FALSE(isStruck());
+
+    // As on any clock, the short hand follows the long one.
+    CurrentLevel()->HideTutorialText();
+    const math::vector2 pivot = FindModel("bg_clock_minutes")->GetWorldPosition();
+    Grab(pivot + math::vector2(80, 0));
+    for (const math::vector2 way : {math::vector2(0, 80), {-80, 0}, {0, -80}, {80, 0}}) {
+        CarryTo(pivot + way);
+        RunSeconds(0.5f);
+    }
+    Release();
+    RunSeconds(0.5f);
+    EXPECT_EQ(ReadHands(), 5 * 60 + 15);
+    TurnHandsTo(fivePastFour);
+
+    GoTo("living_room", "Sisters");
+    EXPECT_EQ(ReadHands(), fivePastFour);
+    EXPECT_TRUE(FindModel("bg_clock_minutes")->IsVisible());
+    profile.SetLocalInt("PlayMessage_executed", 1, "Sisters_message_zoom");
+    ClickZone("zone_gomini_clock_top_zoom");
+    EXPECT_TRUE(RunUntil(isStruck));
+    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+}
+
+TEST_F(GroundFloorTest, AMedallionHeldToTheCellarIsCalledNoKeyAndKept)
+{
+    BecomeKnown();
+    advInventory::Instance().AddItem("sisters_snake_emblem1", false);
+    GoTo("stairs", "Sisters");
+    UseItem("sisters_snake_emblem1", "zone_cellar");
+    const PaneObject* band = CurrentLevel()->GetTutorialTextPanel();
+    ASSERT_TRUE(band);
+    EXPECT_EQ(band->FindChild<Model>("Text")->GetText(),
+              PanelManager::Instance().GetText("ID_HINT_SISTERS_STAIRS_MEDALLION"));
+    EXPECT_TRUE(advInventory::Instance().IsItemComplete("sisters_snake_emblem1"));
 }
 
 TEST_F(GroundFloorTest, TheCellarWaitsForTheLightAndItsKeyIsKept)

@@ -160,7 +160,10 @@ TEST_F(UpperRoomsTest, TheBraceletEndsTheActButNotBeforeMothersNoteIsRead)
     EXPECT_TRUE(FindModel("zone_dummy")->HitTest(wrist));
     EXPECT_LE(Profile::Instance().GetLocalInt("OnActEnd_executed"), 0);
 
+    // What he never needed stays in the house.
+    advInventory::Instance().AddItem("sisters_pencil", false);
     ASSERT_TRUE(PlayUntil([] { return GetFilm() == "Main_Sisters_Mummy"; }));
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
     EXPECT_TRUE(krDiary::IsPageOpened("Sisters", 15, krDiary::STORY));
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }

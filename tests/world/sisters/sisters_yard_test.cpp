@@ -155,20 +155,40 @@ TEST_F(GardenSideTest, TheTwinsDoorWantsItsWordAndALookThroughTheKeyhole)
     Begin("2nd_Floor");
     Give("sisters_glasses");
     Click("zone_goto_night", "hole_zoom");
-    Click("zone_ring1", "hole_zoom");
-    EXPECT_FALSE(Shows("bg_ring1"));
     Use("sisters_glasses", "zone_scratches", "hole_zoom");
     EXPECT_TRUE(HasClue(4));
-    for (const char* node :
-         {"zone_ring3", "zone_handle", "zone_ring1", "zone_ring4", "zone_ring2", "zone_handle"})
-        Click(node, "hole_zoom");
+    Click("zone_handle", "hole_zoom");
+    EXPECT_FALSE(Shows("bg_unlocked"));
+    SetWord();
+    EXPECT_TRUE(Shows("bg_unlocked"));
+    Click("zone_handle", "hole_zoom");
     Click("zone_keyhole", "2nd_Floor");
 
     Click("zone_goto_night", "hole_zoom");
-    EXPECT_TRUE(Shows("bg_ring3") && Shows("bg_word"));
+    EXPECT_TRUE(Shows("bg_unlocked") && Shows("bg_word"));
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
     ClickOn("zone_handle");
     EXPECT_TRUE(RunUntil([] { return !HasClue(4); }));
+}
+
+TEST_F(GardenSideTest, WhoeverGuessesTheWordNeedsNoGlasses)
+{
+    Begin("2nd_Floor");
+    Click("zone_goto_night", "hole_zoom");
+    const auto read = [] { return Profile::Instance().GetLocalInt("lock_digit_zone_button1"); };
+    const int before = read();
+    Click("zone_button1", "hole_zoom");
+    EXPECT_EQ(read(), (before + 1) % 8);
+    SetWord();
+    Click("zone_keyhole", "2nd_Floor");
+    Click("zone_goto_night", "hole_zoom");
+    Click("zone_handle", "night");
+
+    Profile::Instance().SetGlobalInt("sisters_glass", 1);
+    GoTo("kitchen", "Sisters");
+    Click("zone_glasses", "kitchen");
+    EXPECT_FALSE(Has("sisters_glasses"));
+    EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
 }
 
 TEST_F(GardenSideTest, TheTilesWaitForTheirLastPiece)

@@ -1,0 +1,170 @@
+#include "audio/SoundManager.h"
+#include "game/GameCreator.h"
+#include "input/Mouse.h"
+#include "levels/SceneTools.h"
+#include "minigames/BoardNodes.h"
+#include "render/Gfx.h"
+#include "shell/story/krAdventure.h"
+
+#include <cmath>
+
+namespace {
+constexpr char CLOCK[] = "Sisters_clock_top_zoom";
+constexpr char TIME[] = "clock_time";
+constexpr int HOUR = 60;
+constexpr int HALF_DAY = 12 * HOUR;
+constexpr int FIRST_TIME = 3 * HOUR;
+constexpr int OPENING_TIME = 4 * HOUR + 5;
+
+// In minutes.
+int ReadTime()
+{
+    const Profile& profile = Profile::Instance();
+    if (profile.GetLocalInt("SetClock_executed", CLOCK) > 0)
+        return OPENING_TIME;
+    const int time = profile.GetLocalInt(TIME, CLOCK);
+    return time >= 0 ? time : FIRST_TIME;
+}
+
+void ShowTime(const krAdventure& scene, float minutes)
+{
+    const auto turn = [&](const char* hand, float degrees) {
+        if (Model* node = scene.FindObject(hand))
+            node->SetRotation(DegToRad(std::fmod(degrees, 360.0f)));
+    };
+    turn("bg_clock_hours", minutes / HALF_DAY * 360);
+    turn("bg_clock_minutes", minutes / HOUR * 360);
+}
+
+// Grandfather's clock from near by. Once it has both hands, the long one follows the pointer, and takes the
+// short one along. At its time the clock answers, as data says in the actions of the dial.
+class krSisters_Clock : public krAdventure
+{
+public:
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override
+    {
+        krAdventure::Init(level, chapter, previousLevel, previousChapter);
+        m_shown = m_wanted = static_cast<float>(ReadTime());
+        ShowTime(*this, m_shown);
+        // He may have heard of the time only after he had set it.
+        if (ReadTime() == OPENING_TIME)
+            SetTimer(ANSWER, 0.6f);
+    }
+
+    // Automatic play holds no button, and runs the dial's action in place of this.
+    bool ActivateZone(Model* zone, Model* item, int touch) override
+    {
+        if (item || !zone || zone->GetName() != DIAL || !CanTurn() || !Mouse::Instance().IsTouchActive(touch))
+            return krAdventure::ActivateZone(zone, item, touch);
+        m_turning = true;
+        FollowPointer();
+        return true;
+    }
+
+    bool Update(float time) override
+    {
+        if (!krAdventure::Update(time))
+            return false;
+        if (m_turning)
+            Turn(time);
+        return !IsClosed();
+    }
+
+    void OnTimer(const std::string& name) override
+    {
+        if (name == ANSWER && CanTurn())
+            krAdventure::ActivateZone(FindObject(DIAL), nullptr, 0);
+        else
+            krAdventure::OnTimer(name);
+    }
+
+protected:
+    void OnClose() override
+    {
+        if (m_turning)
+            KeepTime();
+        krAdventure::OnClose();
+    }
+
+private:
+    static constexpr char DIAL[] = "zone_dial";
+    static constexpr char ANSWER[] = "answer";
+
+    bool CanTurn() const
+    {
+        const auto isDone = [this](const char* name) {
+            const advActionBase* action = FindAction(name);
+            return action && action->IsExecuted();
+        };
+        return isDone("FitHand") && !isDone("SetClock");
+    }
+
+    // The long hand goes the shorter way to where the pointer is, seen from its pivot.
+    void FollowPointer()
+    {
+        constexpr float deaf = 12;
+        const Model* hand = FindObject("bg_clock_minutes");
+        if (!hand)
+            return;
+        const math::vector2 way =
+            ConvertPoint(Mouse::Instance().GetPosition(), nullptr, hand->GetParent()) - hand->GetPosition();
+        if (way.Length() < deaf)
+            return;
+        const float pointed = RadToDeg(std::atan2(way.x, -way.y)) / 360 * HOUR;
+        m_wanted += std::remainder(pointed - m_wanted, static_cast<float>(HOUR));
+    }
+
+    void Turn(float time)
+    {
+        constexpr float speed = 2 * HOUR;
+        constexpr float notch = 5;
+        constexpr float tick = 15;
+        const bool held = Mouse::Instance().IsDown(0);
+        if (held)
+            FollowPointer();
+        else
+            m_wanted = notch * std::round(m_wanted / notch);
+
+        const float before = m_shown;
+        m_shown += std::clamp(m_wanted - m_shown, -speed * time, speed * time);
+        ShowTime(*this, m_shown);
+        if (std::floor(before / tick) != std::floor(m_shown / tick))
+            PlaySoundEffect("Sisters_Bed_Lock_Turn");
+        if (!held && m_shown == m_wanted)
+            Rest();
+    }
+
+    void Rest()
+    {
+        m_turning = false;
+        KeepTime();
+        if (ReadTime() == OPENING_TIME)
+            OnTimer(ANSWER);
+    }
+
+    void KeepTime() const
+    {
+        const int time = static_cast<int>(std::round(m_wanted)) % HALF_DAY;
+        Profile::Instance().SetLocalInt(TIME, (time + HALF_DAY) % HALF_DAY, GetScope());
+    }
+
+    bool m_turning = false;
+    // Minutes, which may run on over twelve hours.
+    float m_shown = 0;
+    float m_wanted = 0;
+};
+
+class krSisters_LivingRoom : public krAdventure
+{
+public:
+    void RunAutoActions() override
+    {
+        krAdventure::RunAutoActions();
+        ShowTime(*this, static_cast<float>(ReadTime()));
+    }
+};
+
+const RegisterLevel<krSisters_Clock> clock("clock_top_zoom", "Sisters");
+const RegisterLevel<krSisters_LivingRoom> livingRoom("living_room", "Sisters");
+} // namespace
