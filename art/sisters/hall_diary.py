@@ -42,7 +42,7 @@ def consent():
 
 def painters_note():
     return paper.sheet(380, 250, 7, ragged=2).printed(
-        paper.ink(paper.writing("I asked which.\nThe old lady said:\neither.", 44).moved(0, -40), paper.RED_INK))
+        paper.ink(paper.writing("Asked which.\nShe said: either.", 46).moved(0, -14), paper.RED_INK))
 
 
 def five_past_four():
