@@ -47,6 +47,7 @@ with Sounds("Mothers") as mothers:
     mothers.named("Mothers_Pilars_PutPeshka", "put_stone", OUTSIDE)
     mothers.named("Mothers_Pilars_PutGlass", "put_glass", OUTSIDE, -2)
     mothers.named("Mothers_Pilars_Turn", "slide_stone", OUTSIDE, MOVE, multi=3)
+    mothers.named("Mothers_Pilars_Right", "latch+shimmer-6", OUTSIDE, -3)
     mothers.named("paint_on_molbert", "cork-3 brush", ROOM, -3)
     mothers.named("MusicBox_Key_insert", "key_in", NEAR, -3)
     mothers.named("MusicBox_MusicBoxKey_Rotate", "wind_up", NEAR, -3)

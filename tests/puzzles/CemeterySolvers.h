@@ -5,6 +5,13 @@
 #include "minigames/moving/mgPuzzle.h"
 #include "support/ShellTest.h"
 
+// Where to press a pillar's arrow: the middle of its zone is the compass.
+inline math::vector2 GetArrowRim(Model* zone)
+{
+    const math::rect area = zone->GetLocalRect();
+    return ConvertPoint({area.GetCenter().x, area.GetCenter().y * 0.15f + area.top * 0.85f}, zone, nullptr);
+}
+
 // Plays the puzzles of the cemetery and its temple with the pointer, for any fixture that is a ShellTest.
 // Each Solve... puts in what the player has for the open board, and makes at most so many moves. They know
 // nothing but what the board's nodes tell.
@@ -22,7 +29,7 @@ protected:
         const int right = pillar.GetGamePanel()->GetAttributeInt("RightValue");
         // A move is a press, and eight are once round.
         for (int i = 0; i < std::min(moves, 8) && GetArrow() != right; ++i)
-            this->ClickOn("zone_arrow");
+            this->ClickOn(GetArrowRim(this->FindModel("zone_arrow")));
     }
     static int GetArrow() { return Profile::Instance().GetLocalInt("ArrowValue"); }
 

@@ -322,6 +322,18 @@ TEST_F(PillarsTest, TheArrowRisesWithItsFigureAndTurnsWithTheCompass)
     EXPECT_EQ(Profile::Instance().GetLocalInt("ArrowValue", "MothersPilarsBishop"), 7);
 }
 
+TEST_F(PillarsTest, TheCompassWithinTheArrowIsNoPartOfIt)
+{
+    Give({"King", "Compass"});
+    Open("King");
+    SolvePillar(0);
+    const int before = GetArrow();
+    ClickOn("compas");
+    EXPECT_EQ(GetArrow(), before);
+    ClickOn(GetArrowRim(FindModel("zone_arrow")));
+    EXPECT_EQ(GetArrow(), before - 1);
+}
+
 TEST_F(PillarsTest, TheFourthArrowWinsOnceAndTheFigurineCanStillBeFetched)
 {
     Give({"Bishop", "King", "Knight", "Queen", "Compass"});

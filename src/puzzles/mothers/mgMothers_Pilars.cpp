@@ -3,6 +3,8 @@
 #include "minigames/PanelData.h"
 #include "minigames/mgBase.h"
 #include "puzzles/FramedPuzzle.h"
+#include "scene/particles/ParticleEmitter.h"
+#include "scene/particles/ParticleManager.h"
 #include "shell/bonus/krCollectionOfFigures.h"
 #include "ui/PanelManager.h"
 
@@ -77,8 +79,9 @@ const std::vector<NeededItem> ALL_ITEMS = [] {
     return items;
 }();
 
-// One of the cemetery's four pillars. Its chess figure raises an arrow, which turns once the compass is in.
-// The puzzle is won at the pillar whose arrow is the last to point the right way.
+// One of the cemetery's four pillars. Its chess figure raises an arrow, which turns once the compass is in,
+// and sparkles while it points the right way. The puzzle is won at the pillar whose arrow is the last to
+// point the right way.
 class mgMothers_Pilars : public FramedPuzzle<mgBase>
 {
 public:
@@ -91,14 +94,15 @@ public:
         if (!FramedPuzzle::Update(time))
             return false;
         // Until it can turn, a press on it is for the empty dial.
-        if (m_arrowValue != NO_ARROW && m_items.AreAllIn() && TakePress(m_arrowZone.Get()))
+        if (m_arrowValue != NO_ARROW && m_items.AreAllIn() && !IsOnCompass(Mouse::Instance().GetPosition()) &&
+            TakePress(m_arrowZone.Get()))
             TurnArrow();
         return true;
     }
 
     bool HasControlAt(math::vector2 point) override
     {
-        return m_arrowValue != NO_ARROW && m_arrowZone && m_arrowZone->HitTest(point);
+        return m_arrowValue != NO_ARROW && m_arrowZone && m_arrowZone->HitTest(point) && !IsOnCompass(point);
     }
 
     bool OnZoneClick(Model* zone, int touch) override
@@ -184,23 +188,46 @@ private:
 
     void TurnArrow() { SetArrowValue(m_arrowValue > LAST_VALUE ? m_arrowValue - 1 : FIRST_VALUE, false); }
 
+    // It lies within the arrow's ring, and is no part of it.
+    bool IsOnCompass(math::vector2 point) const
+    {
+        Model* compass = FindNode(COMPASS.node);
+        return compass && compass->IsVisible() && compass->HitTest(point);
+    }
+
     void SetArrowValue(int value, bool instant)
     {
         ShowArrow(value, m_arrowValue, instant);
         m_arrowValue = value;
         SaveValue(ARROW_KEY, value);
-        Profile::Instance().SetChapterInt(m_pillar.finished, value == ReadValue("RightValue"), GetChapter());
+        const bool isRight = value == ReadValue("RightValue");
+        Profile::Instance().SetChapterInt(m_pillar.finished, isRight, GetChapter());
+        Sparkle(isRight);
+        if (isRight && !instant)
+            PlaySoundEffect("Mothers_Pilars_Right");
         CheckAllPilars();
+    }
+
+    static std::string GetArrowName(int value) { return "arrow_" + std::to_string(value); }
+
+    void Sparkle(bool isRight)
+    {
+        if (m_sparks)
+            m_sparks->Stop();
+        m_sparks = nullptr;
+        if (Model* arrow = isRight ? FindNode(GetArrowName(m_arrowValue)) : nullptr) {
+            const math::vector2 middle = arrow->GetLocalRect().GetCenter();
+            m_sparks = ParticleManager::Instance().CreateEmitter(arrow, "Diary_event", middle.x, middle.y);
+        }
     }
 
     void ShowArrow(int newValue, int oldValue, bool instant)
     {
-        const auto nameOf = [](int value) { return "arrow_" + std::to_string(value); };
         for (Model* arrow : FindNodes("arrow_*")) {
-            if (arrow->GetName() == nameOf(newValue)) {
+            if (arrow->GetName() == GetArrowName(newValue)) {
                 PlaySoundEffect("Mothers_Pilars_Turn");
                 ShowNode(arrow, true, FADE_TIME);
-            } else if (instant || arrow->GetName() == nameOf(oldValue)) {
+            } else if (instant || arrow->GetName() == GetArrowName(oldValue)) {
                 ShowNode(arrow, false, instant ? 0 : FADE_TIME);
             }
         }
@@ -249,6 +276,7 @@ private:
     PuzzleItems m_allItems{*this, ALL_ITEMS};
     int m_arrowValue = NO_ARROW;
     ref<Model> m_arrowZone;
+    ref<ParticleEmitter> m_sparks;
     ref<PaneObject> m_arrowPanel;
 };
 

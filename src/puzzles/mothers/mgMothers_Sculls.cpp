@@ -39,9 +39,17 @@ public:
             ShowTutorialText("$ID_HINT_MOTHERS_TEMPLE_LOOK_RUNES_EMPTY", 1, true);
         else if (zone->GetName() == CROSS)
             ShowTutorialText("$ID_HINT_MOTHERS_TEMPLE_LOOK_CROSS", 1, true);
+        else if (NameContains(*zone, "zone_item") && !m_items.AreAllIn())
+            ShowTutorialText(TABLE.items.front().hint, 1, true);
         else
             return FramedPuzzle::OnZoneClick(zone, touch);
         return true;
+    }
+
+    // Without all seven none can be pressed.
+    bool HasControlAt(math::vector2 point) override
+    {
+        return m_items.AreAllIn() && FramedPuzzle::HasControlAt(point);
     }
 
     bool OnDrop(TransformNode* node, Model* target) override

@@ -1,6 +1,7 @@
 #include "world/mothers/MothersOutdoorsTest.h"
 
 #include "adventure/inventory/advInventory.h"
+#include "puzzles/CemeterySolvers.h"
 
 namespace {
 // Eighths of a turn from the top: where the pillar's compass shows north, and the sundial's bearing.
@@ -66,5 +67,5 @@ void MothersOutdoorsTest::TurnArrow(int moves)
     }
     const int right = 9 - (pillar->north + pillar->bearing) % 8;
     for (int press = 0; press < std::min(moves, 8) && GetArrow() != right; ++press)
-        ClickOn("zone_arrow");
+        ClickOn(GetArrowRim(FindModel("zone_arrow")));
 }
