@@ -31,8 +31,6 @@ GOODS = [("Candles", "best wax", None, SOOTY, (2, 1), (0, 0, 0)),
 TRADE_MARKS = {"Rice": "ELEPHANT", "Oats": "HORSE", "Sago": "PALM TREE", "Tea": "SAILBOAT", "Flour": "EAR OF RICE",
                "Soda": "FOUNTAIN"}
 ENGRAVINGS = "/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf"
-# Where those end up that have to be moved.
-RESTACKED = {"Peel": (0, 1, 4), "Icing": (1, 0, 3), "Tea": (1, 0, 1), "Oats": (1, 2, 1), "Sago": (0, 4, 3)}
 
 
 def corner(bay, column, row):
@@ -97,12 +95,6 @@ def rack():
         each.node.location.z = 4 * CELL + 0.055 - each.bounds()[0].z
     return {"goods": {name: grocers_box(name, words, colour, ink, cells).put(corner(*cell))
                       for name, words, colour, ink, cells, cell in GOODS}}
-
-
-def restacked(shelves):
-    """The changes that lay the nook bare."""
-    return [shelves.goods[name].moved(*(corner(*cell) - shelves.goods[name].node.location))
-            for name, cell in RESTACKED.items()]
 
 
 @thing

@@ -160,10 +160,10 @@ rest.put(bench.point(0.08, 0.05, 1.0), turn=44, tilt=(-48, 0))
 box((0.4, 0.05, 0.3), SPOTTED, bench.point(0.08, 0.29, 0.94), turn=44)
 lamp = oil_lamp(watts=26).stand(bench.point(-0.42, 0.2, 0.8))
 jar_of_brushes().stand(bench.point(-0.6, 0.06, 0.8))
-small.hammer().lay(bench.point(0.5, -0.22, 0.805), turn=100, size=0.26)
+hammer = small.hammer().lay(bench.point(0.5, -0.22, 0.805), turn=100, size=0.26)
 small.palette().lay(bench.point(-0.35, -0.16, 0.805), turn=30, size=0.32)
-for number, colour in enumerate(("red", "yellow", "blue")):
-    paint_pot(PAINTS[colour]).stand(bench.point(0.56, 0.22 - 0.13 * number, 0.8))
+pots = [paint_pot(PAINTS[colour]).stand(bench.point(0.56, 0.22 - 0.13 * number, 0.8))
+        for number, colour in enumerate(("red", "yellow", "blue"))]
 cobweb((-1.35, -0.05, 3.3), (-0.5, -0.05, 3.3), (-1.7, -0.2, 2.75))
 
 night_sky(moon=(-1, 0.85, 0.36), brightness=1.6)
@@ -193,7 +193,8 @@ scene.zone("zone_gomg_PaintingsOrder", right)
 scene.zone("zone_look_portraits", right)
 scene.zone("zone_look_canvases", turned_away)
 scene.zone("zone_look_chairs", chairs)
-scene.zone("zone_goto_2nd_Floor", BELOW)
+scene.zone("zone_look_table", hammer, *pots)
+scene.zone("zone_goto_2nd_Floor", (520, 555, 430, 50))  # clear of the table
 scene.always(flicker(lamp.light), dust(slope.light, stand, colour="A8C4FF"))
 
 icon("Mothers_DryPaint", paint_pot(PAINTS["green"], dry=True), tilt=(40, 0))

@@ -110,10 +110,11 @@ games = table(1.5, 0.85, 0.76, MAHOGANY).put((-0.1, -2.25, 0), turn=-4)
 box((1.36, 0.72, 0.004), BAIZE, games.point(0, 0, 0.761), turn=-4)
 machine = card_box().put(games.point(0.1, 0.14, 0.79), turn=-10, tilt=(14, 0))
 box((0.56, 0.04, 0.08), BURL, games.point(0.12, 0.28, 0.8), turn=-10)
-for number in range(5):
-    playing_card(games.point(0.52 + 0.02 * number, -0.16 + 0.012 * number, 0.765 + 0.002 * number), 40 - 20 * number,
-                 number % 2)
-    playing_card(games.point(-0.2 + 0.09 * number, -0.22, 0.765), random.gauss(-4, 6), number % 3)
+with Thing() as patience:
+    for number in range(5):
+        playing_card(games.point(0.52 + 0.02 * number, -0.16 + 0.012 * number, 0.765 + 0.002 * number), 40 - 20 * number,
+                     number % 2)
+        playing_card(games.point(-0.2 + 0.09 * number, -0.22, 0.765), random.gauss(-4, 6), number % 3)
 PLEA = ("Mother. Let me keep both. I will say that one is the maid's. I will keep her upstairs. "
         "I have never asked you for anything, not even about Dahlia. ")
 letter = paper(prints.handwriting(PLEA * 5, paper="#e8dcc0"), 0.2)
@@ -139,6 +140,8 @@ scene.zone("zone_gomg_AtomicMemory", machine)
 scene.zone("zone_look_dahlias", keepsake)
 scene.zone("zone_look_marks", card(1.05, 0.7, BLACK, (BED, -0.02, 0.92)).hide())
 scene.zone("zone_look_rabbit", bedding)
+scene.zone("zone_look_cards", *patience.children, apart=True)
+scene.zone("zone_look_luggage", trunk)
 scene.zone("zone_goto_2nd_Floor", BELOW)
 scene.always(flicker(lamp.light), flicker(candle.light, 0.4), dust(window, bedding, colour="A8C4FF"))
 shoot()

@@ -5,7 +5,7 @@ import numpy as np
 
 from kit import *
 from mothers._figurines import figurine
-from mothers._groceries import LIMEWASH, onions, rack, restacked
+from mothers._groceries import LIMEWASH, onions, rack
 from mothers._look import BLACK_OAK, CRIMSON, look
 from mothers._luggage import dumbbell
 from mothers._orchard import marrow
@@ -296,7 +296,7 @@ hoist = lift().put((1.3, 0, 0))
 key = mothers_key().put(hoist.point(-0.17, -0.33, 1.1), tilt=(-14, 12), size=0.27).hide()
 prop("barrel").stand((2.5, -0.95, 0), size=0.72)
 prop("shopping-basket").stand((2.5, -0.95, 0.72), turn=20, size=0.4)
-prop("broom").put((0.82, -0.14, 0), tilt=(-4, 3), size=1.4)
+broom = prop("broom").put((0.82, -0.14, 0), tilt=(-4, 3), size=1.4)
 trap = trapdoor().put((*TRAP, 0))
 with Thing() as larder:
     for x, z, hung in ((-2.3, 2.3, onions(0.62)), (-1.95, 2.42, None), (-1.6, 2.5, None), (2.0, 2.4, sausages(3)),
@@ -365,7 +365,6 @@ all_in = [weight.shown() for weight in hoist.pan.weights.values()]
 raised_shutter = hoist.shutter.moved(z=0.44)
 
 scene = Scene("Mothers_Kitchen", camera, look())
-scene.state("bg_boxes_moved", *restacked(shelves))
 scene.state("bg_door_open", way_out.bolt.moved(x=-0.13), way_out.leaf.turned(z=62))
 cellar = scene.state("bg_trap_open", trap.leaf.turned(x=-97), trap.ladder.shown())  # no weight before the cellar
 for count in (1, 2):  # one of the three is shown at a time
@@ -382,6 +381,8 @@ scene.zone("zone_look_cauldron", pot)
 scene.zone("zone_iron", iron)
 scene.zone("zone_book", recipes)
 scene.zone("zone_look_tins", baking)
+scene.zone("zone_look_broom", broom)
+scene.zone("zone_look_wheel", (862, 49, 156, 148))
 scene.zone("zone_gomg_Boxes", *shelves.goods.values())
 scene.zone("zone_bolt", way_out.leaf)
 scene.zone("zone_goto_Yard", way_out.leaf)

@@ -90,6 +90,7 @@ def cover(plant):
     for x, tool in ((-0.21, small.fork), (0.21, small.spoon)):
         tool().put((x, 0, 0.008), tilt=(-90, 0), turn=180, size=0.22)
     small.goblet().put((-0.24, 0.15, 0), size=0.17)
+    return {"present": present}
 
 
 @thing
@@ -211,6 +212,7 @@ for number, candle in enumerate(candles, 1):
 scene.zone("zone_wall", card(0.8, 0.8, BLACK, (PLACES[4] * 1.22, -0.02, 1.5)).hide())
 scene.zone("zone_look_paint", paint)
 scene.zone("zone_look_cake", sweet)
+scene.zone("zone_look_presents", *(each.present for each in covers), apart=True)
 scene.zone("zone_goto_Mace", stair)
 scene.always(dust(wall))
 scene.effect("Main_Mothers_Table_smoke", smoke(candles[4].point(0, 0, 0.145), 0.3))

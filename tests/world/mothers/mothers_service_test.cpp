@@ -34,7 +34,7 @@ TEST_F(ServiceTest, TheKitchenStaysAsHeHasLeftIt)
     GoTo("Kitchen", "Mothers");
     EXPECT_TRUE(Holds("Knife") && Holds("PostalEmblem"));
     EXPECT_FALSE(Shows("bg_knife"));
-    EXPECT_TRUE(Shows("bg_boxes_moved") && Shows("bg_trap_open") && Shows("bg_door_open"));
+    EXPECT_TRUE(Shows("bg_trap_open") && Shows("bg_door_open"));
 }
 
 TEST_F(ServiceTest, TheLiftRisesWithEachWeightAndOpensAtTheThird)
