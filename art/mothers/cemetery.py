@@ -6,10 +6,12 @@ from mothers._chess import chess_figure, stone_skull
 from mothers._figurines import figurine
 from mothers._graves import GRAVESTONE, KING_STONE, dahlia_bloom, headstone, sextons_trunk, stone_king
 from mothers._house import BLOCK, RED_BRICK
-from mothers._look import GILT, look
+from mothers._look import GILT, glimpse, look
 from mothers._orchard import AMBER, BOARDS, RUSSET, SOIL, TURF, apple_tree, barrow, bough, spade
 from mothers._pillars import NICHE, pillar, sundial_plate
-from mothers._temple import FLOOR, RED_MARBLE, cypress, temple
+from mothers._temple import FLOOR, cypress, temple
+
+SOURCES = ["made/mothers/temple_hall.json"]
 
 CANVAS = CLOTH.but("#8c9470", damp=0.8)
 MOSS = LEAF.but("#688838", dark="#304820")
@@ -121,9 +123,7 @@ for material in (RUSSET, AMBER):
     fallen_leaves((0, -0.3, 0.02), 13, 6, 1100, 0.085, material)
 shrine = temple().put((0.2, 18, 0.3), scale=0.95)
 with Thing() as candlelight:  # all that is seen of the hall from here
-    card(2.2, 2.8, RED_MARBLE.but("#e87838", glow=0.55), (0, -0.9, FLOOR + 1.4))
-    candlestick(0, 0.5, 0.2).put((0, -1.3, FLOOR), scale=1.9)
-    ball((0.07, 0.07, 0.14), glowing("#ffc070", 9), (0, -1.3, FLOOR + 1.45))
+    glimpse("Mothers_Mace", 540, 84, 970, 629, 2.2, glow=0.9).put((0, -0.9, FLOOR + 1.4))
 candlelight.put(shrine.point(), scale=0.95).hide()
 ball((9, 7, 0.55), TURF, (0.2, 18, -0.1))  # the knoll on which it stands
 for step in range(5):
@@ -247,6 +247,7 @@ scene.zone("zone_figurine_Gardener", gardener)
 scene.zone("zone_register", register)
 scene.zone("zone_sundial", dial)
 scene.zone("zone_gun", gun)
+scene.zone("zone_look_lantern", lamp)
 scene.zone("zone_nest", rookery)
 scene.zone("zone_dahlias", bed)
 scene.zone("zone_urn", great_urn)

@@ -1,7 +1,9 @@
 """The old house from the head of the hill path, between the way to its yard and the gate of its cemetery."""
 from kit import *
 from mothers._house import CREEPER, DRESSING, RED_BRICK, BLOCK, creeper, house
-from mothers._look import GILT, look
+from mothers._look import GILT, glimpse, look
+
+SOURCES = ["made/mothers/hall.json"]
 
 YEW = LEAF.but("#34503c", dark="#18281e")
 GATE = (5.75, -4.1, 0)
@@ -74,7 +76,7 @@ with Thing() as lock:
         box((width, 0.04, height), IRON, (x, -0.04, z))
 lock.put(home.door.point(-0.2, -0.05, 1.15)).into(home.door.leaf)
 with Thing() as hall_light:
-    card(2.6, 2.6, wallpaper("stripes", "#d08c48", "#b86c38").but(glow=0.75), (0.6, 1.5, 1.9))
+    glimpse("Mothers_Hall", 330, 90, 870, 630, 2.6, glow=1.2).put((0.6, 1.5, 1.9))
     Lamp((0.5, 0.9, 1.9), 70, FLAME, halo=0.01, gentle=0.9)
 hall_light.hide()
 

@@ -3,8 +3,10 @@ import numpy as np
 
 from kit import *
 from mothers import _lumber as lumber
-from mothers._look import BLACK_OAK, GILT, look
+from mothers._look import BLACK_OAK, GILT, glimpse, look
 from mothers._lumber import WAINSCOT
+
+SOURCES = ["made/mothers/grandmother.json", "made/mothers/playroom.json", "made/mothers/atelier.json"]
 
 WIDTH, LENGTH = 4.4, 8.4
 STAMPED = pattern("damask", "#a87830", "#5c2c18", "#d8b058", width=0.42, seed=7, roughness=0.38, metal=0.25, stains=0.6)
@@ -84,17 +86,13 @@ with Room(WIDTH, LENGTH, 3.7, STAMPED, WAINSCOT, panelling=1.0, ceiling=PLASTER.
     room.back.holes.append((-RADIUS, OCULUS - RADIUS, RADIUS, OCULUS + RADIUS))
 oculus = round_window().put((0, -0.008, OCULUS))
 grandmothers.leaf.put(grandmothers.leaf.node.location, turn=-58)
-for way, paper_beyond in ((grandmothers, pattern("damask", "#8c2018", "#300c0c", "#e0a040", glow=0.5)),
-                          (mothers, pattern("sprigs", "#d8b078", "#a87020", glow=0.45))):
-    card(1.4, 2.2, paper_beyond, way.point(0, 0.85, 1.1))
+glimpse("Mothers_Grandmother", 560, 40, 830, 466, 1.4, glow=0.6).put(grandmothers.point(0, 0.85, 1.1))
+card(1.4, 2.2, pattern("sprigs", "#d8b078", "#a87020", glow=0.45), mothers.point(0, 0.85, 1.1))
+for way in (grandmothers, mothers):
     box((1.4, 0.85, 0.004), WAINSCOT, way.point(0, 0.43, 0))
-for side, beyond in ((-1, pattern("stripes", "#5878b0", "#a04848", "#e0c070", glow=0.3)),
-                     (1, PLASTER.but("#7088b8", glow=0.3))):  # the moonlit rooms behind the near doors
-    card(1.4, 2.6, beyond, (side * (WIDTH / 2 + 0.76), -2.86, 1.3))
-framed(prints.silhouette(), 0.3).put((WIDTH / 2 + 0.45, -2.87, 1.6))
-framed(prints.landscape(), 0.6).put((WIDTH / 2 + 0.5, -2.95, 0.32), tilt=(-10, 0))
-small.kite().put((-WIDTH / 2 - 0.45, -2.9, 1.5), size=0.8)
-small.drum().put((-WIDTH / 2 - 0.4, -3.05, 0), size=0.3)
+for side, beyond in ((-1, glimpse("Mothers_Play-Room", 30, 0, 385, 660, 1.4, glow=0.5)),
+                     (1, glimpse("Mothers_Atelier", 1050, 210, 1280, 640, 1.4, glow=0.5))):
+    beyond.put((side * (WIDTH / 2 + 0.76), -2.86, 1.3))
 small.palette().put(atelier.point(0, -0.03, 1.62), turn=-90, size=0.3).into(atelier.leaf)
 keyhole(0.16, GOLD).put(mothers.point(0.3, -0.012, 1.2)).into(mothers.leaf)
 with Thing() as boards:

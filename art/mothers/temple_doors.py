@@ -3,9 +3,11 @@ from kit import *
 from mothers._chess import chess_figure
 from mothers._figurines import figurine
 from mothers._house import CREEPER, creeper
-from mothers._look import GILT, look
+from mothers._look import GILT, glimpse, look
 from mothers._signs import sign
-from mothers._temple import ASHLAR, DOORS_AT, FLOOR, PORCH, RED_MARBLE, VERDIGRIS, around, column, cypress, temple
+from mothers._temple import ASHLAR, DOORS_AT, FLOOR, PORCH, VERDIGRIS, around, cypress, temple
+
+SOURCES = ["made/mothers/temple_hall.json"]
 
 
 @thing
@@ -97,12 +99,7 @@ for x, y, size in ((2.9, -6.4, 0.45), (3.3, -6.1, 0.36), (2.6, -5.6, 0.4)):
     box((size * 1.5, size, size), ASHLAR, (x, y, size / 2 - 0.05), turn=x * 70, edge=0.03)
 
 inside = Lamp((0.2, -0.6, FLOOR + 1.6), 90, FLAME, halo=0.01, gentle=1).hide()
-masonry(2.4, 3, 0.1, RED_MARBLE, (0.6, 0.35)).put((0.2, 1.3, FLOOR))
-for x in (-0.35, 0.95):
-    column(2.9, 0.13, MARBLE, GILT).put((x, 0.8, FLOOR))
-sign("laurel", 0.4, GILT).put((0.33, 1.22, FLOOR + 2))
-candlestick(0, 0.5, 0.2).put((0.3, 0.2, FLOOR), scale=1.9)
-ball((0.025, 0.025, 0.06), glowing("#ffc070", 7), (0.3, 0.2, FLOOR + 1.4))
+glimpse("Mothers_Mace", 500, 64, 1010, 640, 2.8, glow=0.5).put((0.2, 0.4, FLOOR + 1.55))
 night_sky((0.42, 0.9, 0.37), 1.3, size=3)
 moonlight((0.6, 0.6, -0.6), 2.9, (0.5, 0.62, 1))
 moonlight((-0.42, -0.8, -0.5), 2.4)
@@ -123,11 +120,12 @@ scene.card("card_order", order)
 scene.zone("zone_figurine_Sexton", sexton)
 scene.zone("zone_order", order)
 scene.zone("zone_look_book", card(0.26, 0.34, BLACK, volume.point(), turn=-22).hide())
-scene.zone("zone_font", basin.lid)
+scene.zone("zone_font", basin)
 doorway = card(2, 2.6, BLACK, (0, DOORS_AT[1], FLOOR + 1.3)).hide()
 for name in ("zone_gomg_Sculls", "zone_gomg_CrossMG", "zone_doors", "zone_goto_Mace"):
     scene.zone(name, doorway)
 scene.zone("zone_look_stone", stone)
+scene.zone("zone_look_lantern", lamps[1])
 scene.zone("zone_look_motto", card(3.2, 0.45, BLACK, (0, -PORCH, FLOOR + 3.4)).hide())
 scene.zone("zone_goto_Cemetery", BELOW)
 scene.always(mist((-8, -4, 0.3), (9, -4, 0.5), "A898B8"), flicker(lamps[0].light, 1.6, 0.25), flicker(work_light.light))
