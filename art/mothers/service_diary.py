@@ -30,10 +30,10 @@ def spoons():
     rules = joined([box(330, 1.2, 0, 0, -150), box(1.2, 360, 0, -92, 0), box(1.2, 360, 0, 100, 0)])
     page = page.printed(paper.ink(rules | line("Dose", 24, -134, -160) | line("Asked", 24, 4, -160)
                                   | line("Said", 24, 138, -160), paper.RED_INK))
-    asked = ("Who is cut off?", "Whose frock?", "Where is she?", "Did you cry?", "Her name?", "Her name?")
-    for row, (dose, question) in enumerate(zip(("Heart", "Iron", "Liver", "Nerves", "Poppy", "Sleep"), asked)):
-        y = row * 54 - 106
-        page = page.printed(paper.ink(line(dose, 26, -134, y) | line(question, 27, 4, y)))
+    for row, (dose, question) in enumerate((("Heart, 1", "Who was she?"), ("Iron, 2", "Her name?"),
+                                            ("Poppy, 1", "Her name?"))):
+        y = row * 100 - 76
+        page = page.printed(paper.ink(line(dose, 25, -136, y) | line(question, 32, 4, y)))
     return page
 
 

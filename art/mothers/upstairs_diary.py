@@ -51,9 +51,7 @@ def opinion():
     leaf = paper.sheet(330, 430, 35, tint=paper.BLEACHED, folds=(("across", -70), ("across", 70)))
     leaf = leaf.printed(paper.ink(box(270, 1.4, 0, 0, -140)))
     return lines(leaf, ("Pell & Pell, Solicitors", 25, -165, CAPITALS),
-                 ("Madam,\nyou ask whether the\nword 'only' binds you.\n"
-                  "It does not, and\nnever did. You may\nkeep as many daughters\nas you please.", 20, -100, TYPED),
-                 ("Our fee is one guinea.", 26, 160))
+                 ("Madam,\nyou ask whether\nthe word “only”\nbinds you.\n\nIt does not.", 34, -90))
 
 
 def banners():

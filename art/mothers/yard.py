@@ -90,12 +90,13 @@ def ladder():
 
 @thing
 def notches():
-    """In fives, where the bark has been cut away."""
+    """Ninety-eight, in fives, where the bark has been cut away."""
     slab([(x * random.uniform(0.92, 1.1), z) for x, z in curves.smooth(curves.rectangle(0.42, 0.62), True, 8)], 0.12,
          PINE.but("#9c7c50", dark="#64482c", stains=0.3))
-    for x, z in ((x, z) for x in (-0.13, 0, 0.13) for z in (-0.21, -0.07, 0.07, 0.21)):
-        boxes([((0.009, 0.01, 0.09), (x + step * 0.024 - 0.036, -0.06, z), (0, 0, 0)) for step in range(4)]
-              + [((0.009, 0.012, 0.12), (x, -0.06, z), (0, 60, 0))], EBONY)
+    for number in range(20):
+        x, z, last = number % 4 * 0.088 - 0.132, 0.2 - number // 4 * 0.1, number == 19
+        boxes([((0.007, 0.01, 0.06), (x + step * 0.017 - 0.025, -0.06, z), (0, 0, 0)) for step in range(4 - last)]
+              + [((0.007, 0.012, 0.08), (x, -0.06, z), (0, 60, 0))] * (not last), EBONY)
 
 
 def kitchen_glimpse():
