@@ -5,6 +5,7 @@ from mothers import _luggage as luggage
 from mothers import _wardrobe as own
 from mothers._look import BLACK_OAK, CRIMSON, look
 from mothers._lumber import birdcage, games_board, sampler
+from mothers._nails import hang_up
 
 BENCH, RAIL = 0.48, 1.34
 BOARDS = PINE.but("#8c6440", dark="#3c2616")
@@ -102,7 +103,14 @@ for points, colour in (([(-0.7, -0.5), (-0.55, -0.45), (-0.45, -0.56), (-0.3, -0
 cobweb((-1.1, -0.33, 1.22), (-0.92, -0.33, 1.34), (-1.16, -0.3, 1.02))
 
 clutter = Clutter(search)
-stand, lay, hang = clutter.stand, clutter.lay, clutter.hang
+stand, lay = clutter.stand, clutter.lay
+hung = []
+
+
+def hang(*what):
+    hung.append(clutter.hang(*what))
+
+
 sewn_on = pocket().put((-0.36, -0.305, 0.85), turn=5)
 search.find("silver beetle", small.beetle(SILVER).put(sewn_on.point(0, -0.008, 0.016), size=0.078, tilt=(0, 20)))
 vase = small.vase().stand((0.03, -0.47, BENCH + 0.03), size=0.12)
@@ -176,15 +184,20 @@ clutter.strew((0, 400, 1280, 700), standing=[
     small.violin(), small.fan(), small.scissors(), small.comb(), small.lollipop(), small.flute(),
     small.playing_card(), small.domino(), small.gingerbread_man(), small.harmonica(), small.envelope(),
     luggage.crayons(), luggage.candy_cane(), small.spectacles(), small.shuttlecock()], sizes=(0.06, 0.15))
-clutter.strew((60, 20, 1280, 440), hanging=[
+clutter.strew((60, 20, 1280, 440), hanging=(loose := [
     small.kite(), small.horn(), small.pearls(), small.locket(), small.bow("#58885c"), small.bow("#94709c"),
     small.cameo(), small.key(), small.feather(), small.luggage_tag("Iris"), small.luggage_tag("Lily"),
     small.butterfly("#c88c58"), small.bracelet(), small.horseshoe(), small.whistle(), small.crescent(),
     small.fan("#b88860"), small.dragonfly(), small.clover(), small.note(),
-    small.bow("#c09838"), small.pocket_watch(), small.anchor()], sizes=(0.065, 0.13))
+    small.bow("#c09838"), small.pocket_watch(), small.anchor()]), sizes=(0.065, 0.13))
 for _ in range(22):
     small.button(random.choice(("#4c8088", "#c8b890", "#8c3030"))).lay(
         (random.uniform(-0.9, 0.9), random.uniform(-0.68, -0.6), BENCH + 0.02), size=0.026)
+
+# Brooches and bows hold on to a frock by themselves; all else has a pearl-headed pin and a thread.
+by_themselves = ("bow", "rosette", "cameo", "butterfly", "dragonfly", "safety_pin", "mask")
+hang_up(clutter, *(each for each in hung + loose if each.name not in by_themselves), cord=IVORY, nail=IVORY,
+        length=0.02)
 
 # The flowers count when they are back in their vase.
 search.find("bouquet", flowers)

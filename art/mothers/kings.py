@@ -6,6 +6,7 @@ from kit.clutter import Clutter, coil, slatted_crate
 from mothers._chess import gears
 from mothers._graves import KING_STONE, stone_king
 from mothers._look import GILT, look
+from mothers._nails import hang_up
 from mothers._orchard import AMBER, BOARDS
 from mothers._signs import draw_sign, sign
 
@@ -70,7 +71,14 @@ for x, y, z in ((-1.24, -0.5, 0.85), (-0.75, -0.42, 0.76), (1.0, -0.56, 0.6), (-
     ivy_sprig([(0, 0), (0.04, 0.1), (-0.02, 0.2), (0.03, 0.3)], 0.05).put((x, y, z))
 
 clutter = Clutter(search)
-stand, lay, hang = clutter.stand, clutter.lay, clutter.hang
+stand, lay = clutter.stand, clutter.lay
+hung = []
+
+
+def hang(*what):
+    hung.append(clutter.hang(*what))
+
+
 lamp = oil_lamp(6).stand((0.2, -0.2, BENCH), size=0.27)
 clutter.keep_clear(lamp)
 
@@ -113,8 +121,8 @@ lay("spanner", small.spanner(), (1050, 590), 0.14, 70, 20)
 hang("plumb line", small.plumb_line(), (240, 190), 0.19)
 hang("sceptre", small.sceptre(), (440, 340), 0.28, 8)
 hang("shield", small.shield(), (130, 370), 0.14, -8)
-hang("lizard", small.lizard(CHINA.but("#a8a060")), (290, 290), 0.14, -30)
-hang("beetle", small.beetle(), (1110, 450), 0.07, 30)
+clutter.hang("lizard", small.lizard(CHINA.but("#a8a060")), (290, 290), 0.14, -30)
+clutter.hang("beetle", small.beetle(), (1110, 450), 0.07, 30)
 hang("feather", small.feather("#88a8d0"), (1130, 280), 0.15, -30)
 hang("anchor", small.anchor(), (1210, 380), 0.11, 12)
 stand("bird", small.bird(), (170, 245), 0.11)
@@ -135,16 +143,18 @@ clutter.strew((520, 100, 1140, 600), standing=[
     prop("horse", made_of=KING_STONE), small.seashell(), small.flowerpot(), small.die()], lying=[
     small.magnifier(), small.pencil(), small.pliers(), small.spectacles(), small.coin(), small.scissors(),
     screwdriver := small.screwdriver(), small.penknife()], sizes=(0.06, 0.125))
-clutter.strew((30, 280, 1260, 500), hanging=[small.rosary(), small.medal(), small.luggage_tag("Returned"), small.horn(),
-                                             small.butterfly("#c0a878"), small.horseshoe()], sizes=(0.08, 0.15))
-clutter.strew((460, 20, 1090, 420), hanging=[
+clutter.strew((30, 280, 1260, 500), hanging=(loose := [
+    small.rosary(), small.medal(), small.luggage_tag("Returned"), small.horn(), small.butterfly("#c0a878"),
+    small.horseshoe()]), sizes=(0.08, 0.15))
+clutter.strew((460, 20, 1090, 420), hanging=(tools := [
     rope := coil(0.08), coil(0.06), small.saw(), small.padlock(), small.cross(), small.mask(),
     small.luggage_tag("Unpaid"), small.spider(BRASS), small.star_brooch(), small.whistle(),
-    small.pocket_watch(), small.corkscrew(), small.maple_leaf()], sizes=(0.07, 0.15))
+    small.pocket_watch(), small.corkscrew(), small.maple_leaf()]), sizes=(0.07, 0.15))
 # Taken out after the deal, which leaves the others where they are: the screwdriver passes for the chisel, the rope
 # covers a name, and the other two come to stick in a king.
 for misfit in (screwdriver, rope, bole, spool):
     misfit.hide()
+hang_up(clutter, *hung, *(each for each in loose + tools if each.name not in ("butterfly", "spider", "maple_leaf")))
 search.zone("zone_goto_Cemetery", (0, 120, 44, 340))
 
 fill((-1.6, -1.6, 1.9), (-0.7, -0.2, 1.1), 15, size=0.7)

@@ -6,6 +6,7 @@ from kit.clutter import Clutter, coil, slatted_crate
 from mothers import _wardrobe as toys
 from mothers._emblems import emblem
 from mothers._look import look
+from mothers._nails import hang_up
 from mothers._orchard import AMBER, BOARDS, RUSSET, bough, marrow, vine
 
 SILL, BENCH = 0.52, 0.17
@@ -97,7 +98,14 @@ cobweb((-0.28, -0.02, 0.78), (-0.44, -0.02, 0.87), (-0.24, -0.02, 0.6))
 tube([(0.16, -0.36, 1.3), (0.16, -0.36, 0.96)], 0.003, ROPE)
 
 clutter = Clutter(search)
-stand, lay, hang = clutter.stand, clutter.lay, clutter.hang
+stand, lay = clutter.stand, clutter.lay
+hung = []
+
+
+def hang(*what):
+    hung.append(clutter.hang(*what))
+
+
 lamp = lantern(9, BRASS).put((0.16, -0.36, 0.97), scale=0.45)
 lamp.light.halo = 0.22
 wedged = marrow().put((0.78, -0.04, SILL + 0.05), size=0.3, turn=-8)
@@ -171,11 +179,14 @@ clutter.strew((0, 500, 1280, 710), standing=[
     small.spyglass(), small.harmonica(), small.flute(), small.domino(), small.pencil(), small.spoon(), small.whistle(),
     small.lollipop(), small.gingerbread_man(), small.magnet(), small.scroll(), small.shuttlecock(), small.hammer(),
     toys.xylophone()], sizes=(0.06, 0.16))
-clutter.strew((40, 10, 1280, 470), hanging=[
+clutter.strew((40, 10, 1280, 470), hanging=(loose := [
     small.kite(), small.horn(), small.shield(), small.key(), small.anchor(), small.lifebuoy(), small.ships_wheel(),
     small.mask(), small.medal(), small.padlock(), small.maple_leaf(), small.clover(), small.dragonfly(), small.saw(),
     small.crescent(), small.beetle(), small.mitten(), small.luggage_tag("Ours"), small.pocket_watch(), small.daisy(),
-    toys.rosette("#b04838"), toys.skipping_rope(), small.seahorse(), small.ladybird()], sizes=(0.06, 0.14))
+    toys.rosette("#b04838"), toys.skipping_rope(), small.seahorse(), small.ladybird()]), sizes=(0.06, 0.14))
+creatures = ("lizard", "butterfly", "bat", "spider", "maple_leaf", "dragonfly", "beetle", "ladybird", "birdhouse",
+             "clover")
+hang_up(clutter, *(each for each in hung + loose if each.name not in creatures))
 for material in (RUSSET, AMBER):
     fallen_leaves((0, -0.66, 0.03), 2.4, 0.25, 45, 0.05, material)
 search.zone("zone_goto_Yard", (0, 120, 44, 340))

@@ -4,6 +4,7 @@ from kit.clutter import Clutter, coil, slatted_crate
 from mothers._chess import winch
 from mothers._graves import GRAVESTONE, dahlia_bloom, headstone, sextons_trunk
 from mothers._look import look
+from mothers._nails import hang_up
 from mothers._orchard import AMBER, BOARDS, RUSSET, TURF, barrow, spade
 
 TRAY = 0.39
@@ -85,8 +86,11 @@ matches = small.matchbox().stand((-0.36, -0.47, 0.03), size=0.11, turn=-20)
 clutter.keep_clear(lamp, dark, matches)
 
 
+hung = []
+
+
 def pin(name, thing, near, size, lean=0):
-    clutter.hang(name, thing, near, size, lean, back=10)
+    hung.append(clutter.hang(name, thing, near, size, lean, back=10))
 
 
 # In the lid, on the trunk's front, on the stone and on the wall.
@@ -159,15 +163,17 @@ clutter.strew((0, 340, 1280, 710), standing=[
     small.pulley(), small.tin("Snuff")], lying=[
     small.hammer(), small.mallet(), small.glove("#8c7450"), small.carrot(), small.spoon(), small.fork(),
     small.feather(), small.folding_rule(), small.corn_cob(), small.playing_card(), small.spanner()], sizes=(0.07, 0.17))
-clutter.strew((40, 10, 1280, 520), hanging=[
+clutter.strew((40, 10, 1280, 520), hanging=(loose := [
     coil(0.08), coil(0.06), small.horn(), small.set_square(), small.dividers(), small.scissors(), small.plumb_line(),
     small.luggage_tag("No name"), small.luggage_tag("Plot 3"), small.spider(BRASS), small.lizard(),
-    whistle := small.whistle(), small.maple_leaf(), small.clover(), small.anchor(), small.lion_mask(),
-    small.corkscrew(), buckle := small.buckle(), small.cameo(), small.mitten("#587048"), small.clamp(),
-    small.paintbrush("#c8c0a8")], sizes=(0.065, 0.16), back=8)
-# Taken out after the deal, which leaves the others where they are: one covers his card, one sticks in the stone.
-for misfit in (buckle, whistle):
+    whistle := small.whistle(), small.maple_leaf(), clover := small.clover(), small.anchor(), small.lion_mask(),
+    small.corkscrew(), buckle := small.buckle(), cameo := small.cameo(), small.mitten("#587048"), small.clamp(),
+    small.paintbrush("#c8c0a8")]), sizes=(0.065, 0.16), back=8)
+# Taken out after the deal, which leaves the others where they are: one covers his card, and three stick to the stone.
+for misfit in (buckle, whistle, clover, cameo):
     misfit.hide()
+creatures = ("beetle", "bat", "ladybird", "butterfly", "snail", "spider", "lizard", "maple_leaf")
+hang_up(clutter, *(each for each in hung + loose if each.name not in creatures))
 for material in (RUSSET, AMBER):
     fallen_leaves((0, -0.72, 0.01), 2.8, 0.3, 90, 0.055, material)
 

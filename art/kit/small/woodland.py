@@ -6,7 +6,7 @@ import numpy as np
 from kit import prints
 from kit.curves import arc, mirrored, rectangle, smooth, star, upright
 from kit.materials import *
-from kit.shapes import ball, blob, box, card, disc, lathe, ring, slab, tube
+from kit.shapes import ball, blob, box, card, disc, lathe, ring, slab, surface, tube
 from kit.small._centimetres import small
 
 
@@ -53,12 +53,20 @@ def yo_yo():
 
 @small
 def butterfly_net():
-    tube([(0, 0, -20), (0, 0, 4)], 0.55, PINE)
-    ring(6, 0.35, BRASS, (0, 0, 10))
-    for step in np.arange(-4.5, 4.6, 1.5):
-        half = (36 - step * step) ** 0.5
-        tube([(step, 0, 10 - half), (step + 1, 1.5, 9), (step, 0, 10 + half)], 0.13, IVORY, sides=4)
-        tube([(-half, 0, 10 + step), (1, 1.5, 9 + step), (half, 0, 10 + step)], 0.13, IVORY, sides=4)
+    """Its hoop is seen from a little above, and the muslin bag hangs from it."""
+    def bag(u, v):
+        wide, x, z = 6.4 * (1 - v) ** 0.6 + 0.3, -1.6 * v, 10 - 17 * v
+        return (x + wide * np.cos(2 * np.pi * u), -0.45 * wide * np.sin(2 * np.pi * u),
+                z + 0.3 * wide * np.sin(2 * np.pi * u))
+
+    around = np.linspace(0, 1, 25)
+    surface(bag, CLOTH.but("#dcdcc8"), steps=(24, 12))
+    for v in (0.12, 0.26, 0.42, 0.6, 0.8):
+        tube([bag(u, v) for u in around[:-1]], 0.12, LEATHER.but("#8c8468"), closed=True, bent=False, sides=4)
+    for u in around[:-1:2]:
+        tube([bag(u, v) for v in np.linspace(0, 0.97, 9)], 0.1, LEATHER.but("#8c8468"), sides=4)
+    tube([bag(u, 0) for u in around[:-1]], 0.42, BRASS, closed=True, bent=False)
+    tube([(6.6, 0, 9.8), (9.5, 0, -20)], 0.6, PINE)
 
 
 @small
