@@ -3,8 +3,8 @@ import numpy as np
 
 from flat.faces import EMBLEMS
 from kit import *
-from mothers._look import CRIMSON, GILT
-from mothers._signs import BLUE, GREEN, ORANGE, RED, sign
+from mothers._look import GILT
+from mothers._signs import BLUE, GREEN, ORANGE, RED
 
 LACQUER = ENAMEL.but("#6c1418", dust=0.03, roughness=0.22)
 SAFE_GREEN = ENAMEL.but("#28503c", roughness=0.35, dust=0.05)
@@ -149,17 +149,11 @@ def dial():
 
 @thing
 def safe():
-    """Its back is the origin. `door.turned(z=-105)` opens it; `inside` is as much as shows from across the room."""
+    """Its back is the origin. `door.turned(z=-105)` opens it;"""
     moulding(curves.rectangle(0.72, 0.47), 0.045, 0.13, SAFE_GREEN,
              profile=[(0, 0), (0, 0.95), (0.15, 1), (1, 1), (1, 0)])
     for x, z in curves.evenly([*curves.rectangle(0.675, 0.425), curves.rectangle(0.675, 0.425)[0]], 0.061):
         ball(0.007, BRASS, (x, -0.13, z))
-    with Thing() as inside:
-        card(0.66, 0.42, CRIMSON, (0, -0.003, 0))
-        box((0.64, 0.1, 0.008), BRASS, (0, -0.052, 0.05))
-        small.letters().put((-0.17, -0.055, 0.055), size=0.13)
-        small.casket().put((0.17, -0.055, 0.055), size=0.13)
-        sign("ivy", 0.045).put((0.0, -0.05, 0.1), tilt=(-12, 10))
     with Thing() as leaf:
         with Thing() as face:
             box((0.625, 0.02, 0.375), SAFE_GREEN, (0, 0.008, 0), edge=0.004)
@@ -181,4 +175,4 @@ def safe():
         face.put((0.3125, 0, 0))
         for z in (-0.12, 0.12):
             tube([(-0.004, -0.006, z - 0.03), (-0.004, -0.006, z + 0.03)], 0.01, BRASS)
-    return {"door": leaf.put((-0.3125, -0.132, 0)), "dials": dials, "face": face.children[0], "inside": inside}
+    return {"door": leaf.put((-0.3125, -0.132, 0)), "dials": dials, "face": face.children[0]}

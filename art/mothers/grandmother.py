@@ -1,10 +1,13 @@
 """Grandmother's bedroom: the bed that she did not leave for ten years, and the cot at its foot."""
 import numpy as np
 
+from cinema.plates import view
 from kit import *
 from mothers._bedroom import KNIGHTS, chinoiserie, music_box, posing, safe, standing_at
 from mothers._look import BLACK_OAK, CRIMSON, GILT, look
 from mothers._railway import SECOND_CELL, cell
+
+SOURCES = ["made/mothers/safe.json"]
 
 BROCADE = pattern("damask", "#981c24", "#701018", "#d0a050", width=0.3, roughness=0.8)
 LINEN = CLOTH.but("#e0d8c4")
@@ -51,11 +54,12 @@ def camp_bed():
 
 @thing
 def hearing_aid():
-    """A case with a grille, and an ear piece on a cord. `hatch` covers the battery."""
+    """A case for the pocket, and an ear piece on its cord. `hatch` covers the battery."""
     box((0.13, 0.04, 0.19), ENAMEL.but("#d8b890"), (0, 0, 0.095), edge=0.012)
-    disc(0.042, 0.006, GOLD, (0, -0.02, 0.132))
-    for step in range(-3, 4):
-        box((0.07 * np.cos(step / 3.2), 0.004, 0.004), BLACK, (0, -0.023, 0.132 + step * 0.01))
+    for x, z in ((x, z) for x, z in np.ndindex(5, 5) if (x - 2) ** 2 + (z - 2) ** 2 < 6):
+        ball(0.002, BLACK, (0.0066 * x - 0.043, -0.02, 0.0066 * z + 0.149))
+    knob(0.011, EBONY, (0.033, -0.02, 0.163))
+    lettering("HEARWELL", 0.017, BLACK, (0, -0.021, 0.112), prints.CAPITALS)
     card(0.11, 0.055, BLACK, (0, -0.0205, 0.045))
     with Thing() as hatch:
         box((0.114, 0.004, 0.06), BRASS, (0, 0, 0.03))
@@ -94,6 +98,15 @@ small.hairbrush().lay(dresser.point(0, -0.3, 0.89), turn=70, size=0.22)
 small.perfume("#a03038").stand(dresser.point(0.15, -0.15, 0.88), size=0.16)
 prop("white_lily").stand(dresser.point(0.4, -0.22, 0.88), size=0.45)
 strongbox = safe().put((1.55, 0, 1.5))
+
+
+def keepsakes(*taken):
+    """What the safe's close-up shows of them, flat: there is no room for them in the wall."""
+    near = view("Mothers_Safe", "bg_door_open", without=taken).pixels[76:452, 132:744] / np.float32(255)
+    return card(0.62, 0.38, printed(near, glow=0.3), strongbox.point(0, -0.01, 0))
+
+
+unread, all_read = keepsakes(), keepsakes("bg_letter", "lockeditem_Mothers_CemeteryKey").hide()
 room.back.hang(small.fan("#b03030"), 1.55, 2.15, size=0.55)
 lathe(curves.smooth([(0, 0), (0.13, 0), (0.15, 0.1), (0.24, 0.5), (0.1, 0.74), (0.14, 0.86)]),
       pattern("sprigs", "#d0d0c8", "#284880", width=0.25, roughness=0.2), (1.6, -0.4, 0))
@@ -108,7 +121,7 @@ with Thing() as medicines:
                                (-0.16, 0.02, "Night", "#304880")):
         small.bottle(name, colour).stand(tray.point(x, y, 0.82), turn=30, size=random.uniform(0.13, 0.18))
     small.spoon().lay(tray.point(-0.14, -0.12, 0.825), turn=100, size=0.15)
-small.bell().stand(tray.point(0.27, 0.16, 0.82), size=0.11)
+handbell = small.bell().stand(tray.point(0.27, 0.16, 0.82), size=0.11)
 stand = table(0.95, 0.55, 0.8, BLACK_OAK).put((1.2, -2.42, 0), turn=-8)
 doily(0.6).stand(stand.point(-0.1, 0, 0.8))
 chest = music_box().put(stand.point(-0.12, 0, 0.803), turn=-8, scale=0.78)
@@ -128,7 +141,8 @@ scene = Scene("Mothers_Grandmother", camera, look())
 opened = scene.state("bg_aid_open", aid.hatch.turned(x=88))
 scene.item("lockeditem_Mothers_Battery_2", battery, after=opened)
 played = scene.state("bg_box_open", chest.lid.turned(x=-97), knights.shown())
-scene.state("bg_safe_open", strongbox.door.turned(z=-112), after=played)
+safe_open = scene.state("bg_safe_open", strongbox.door.turned(z=-112), after=played)
+scene.state("bg_safe_read", unread.gone(), all_read.shown(), after=safe_open)
 scene.sprite("bg_deed", deed)
 scene.card("card_deed", deed)
 scene.zone("zone_deed", deed)
@@ -139,6 +153,7 @@ scene.zone("zone_gomini_Safe", strongbox)
 scene.zone("zone_look_patch", patch)
 scene.zone("zone_look_cot", (670, 480, 130, 70))  # its foot lies in the way back
 scene.zone("zone_look_medicines", medicines)
+scene.zone("zone_look_bell", handbell)
 scene.zone("zone_goto_2nd_Floor", BELOW)
 scene.always(flicker(lamp.light), flicker(candle.light), dust(great_bed))
 shoot()

@@ -71,7 +71,6 @@ camera = Camera.facing((0, -0.13, 0), width=0.84, distance=2.2)
 slab(curves.rectangle(1.4, 1), 0.002, chinoiserie().but(repeat=(0.4, 0.514)), (0, 0.001, 0),
      holes=[curves.rectangle(0.68, 0.44)])
 strongbox = safe()
-strongbox.inside.hide()
 QUILTED = pattern("trellis", "#6c141c", "#38080c", "#a07838", width=0.06, roughness=1)
 card(0.7, 0.5, QUILTED, (0, 0.14, 0))
 for side in (-1, 1):
