@@ -52,6 +52,7 @@ fill((1.6, -1.6, 2), (0, 0, 1.2), 44)
 
 code = "".join(str(SKULLS.index(plant)) for plant in ORDER)
 skulls = Board("Mothers_Sculls", Camera.facing((0, 0, 1.46), 2.5, distance=7), look(0.1, vignette=0.4),
+               given=[tablet.moved(x=way * 0.1) for tablet, way in zip(doors.tablets, (1, -1))],  # clear of the bar's ends
                CodeLength=len(code), ControlValue=int(code))
 skulls.marker("sculls")
 for number in sorted(range(len(SKULLS)), key=lambda number: abs(number - 3)):  # outwards from the one that is put in
@@ -62,7 +63,7 @@ for number, face in enumerate(doors.faces):
 skulls.piece("bg_cross", doors.fallen)
 skulls.piece("bg_cross_up", doors.risen)
 skulls.place("zone_set_sculls", doors.sockets[3])
-skulls.zone("zone_runes_HINT", area(0.3, 0.23, -0.71, LOCK - 0.235), doors.tablets[1], apart=True)
+skulls.zone("zone_runes_HINT", *doors.tablets, apart=True)
 skulls.place("zone_cross_HINT", area(0.36, 0.56, 0, LOCK - 0.11))
 skulls.instruction("PUZZLE_MOTHERS_SKULLS")
 skulls.exit("Temple Doors")
