@@ -1,6 +1,5 @@
-"""The colours of the chapter, and what is seen of its rooms through a door."""
+"""The colours of the chapter."""
 from kit import *
-from workshop import job, pictures
 
 DEEP_RED = (0.125, 0.085, 0.125)
 GILT = GOLD.but(roughness=0.42, relief=0.3, stains=0.5)
@@ -15,9 +14,3 @@ def lying(x, y, height=0.0, units=1000):
 
 def look(corners=0.3, **more):
     return Look(corners=corners, shadows=DEEP_RED, **more)
-
-
-def glimpse(room, left, top, right, bottom, width, **look):
-    """A card with this part of the finished view of another set, which goes into the recipe's SOURCES."""
-    picture = pictures.read(next(job.DATA.glob(f"mothers/made/*/{room}-background.jpg")))[top:bottom, left:right]
-    return card(width, width * (bottom - top) / (right - left), printed(picture, **{"stains": 0, "dust": 0} | look))

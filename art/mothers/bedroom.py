@@ -112,8 +112,8 @@ machine = card_box().put(games.point(0.1, 0.14, 0.79), turn=-10, tilt=(14, 0))
 box((0.56, 0.04, 0.08), BURL, games.point(0.12, 0.28, 0.8), turn=-10)
 with Thing() as patience:
     for number in range(5):
-        playing_card(games.point(0.52 + 0.02 * number, -0.16 + 0.012 * number, 0.765 + 0.002 * number), 40 - 20 * number,
-                     number % 2)
+        playing_card(games.point(0.52 + 0.02 * number, -0.16 + 0.012 * number, 0.765 + 0.002 * number),
+                     40 - 20 * number, number % 2)
         playing_card(games.point(-0.2 + 0.09 * number, -0.22, 0.765), random.gauss(-4, 6), number % 3)
 PLEA = ("Mother. Let me keep both. I will say that one is the maid's. I will keep her upstairs. "
         "I have never asked you for anything, not even about Dahlia. ")

@@ -1,7 +1,8 @@
 """The old house from the head of the hill path, between the way to its yard and the gate of its cemetery."""
 from kit import *
+from mothers._glimpse import glimpse
 from mothers._house import CREEPER, DRESSING, RED_BRICK, BLOCK, creeper, house
-from mothers._look import GILT, glimpse, look
+from mothers._look import GILT, look
 
 SOURCES = ["made/mothers/hall.json"]
 

@@ -3,7 +3,8 @@ import numpy as np
 
 from kit import *
 from mothers import _lumber as lumber
-from mothers._look import BLACK_OAK, GILT, glimpse, look
+from mothers._glimpse import glimpse
+from mothers._look import BLACK_OAK, GILT, look
 from mothers._lumber import WAINSCOT
 
 SOURCES = ["made/mothers/grandmother.json", "made/mothers/playroom.json", "made/mothers/atelier.json"]

@@ -2,8 +2,9 @@
 from kit import *
 from mothers._chess import chess_figure
 from mothers._figurines import figurine
+from mothers._glimpse import glimpse
 from mothers._house import CREEPER, creeper
-from mothers._look import GILT, glimpse, look
+from mothers._look import GILT, look
 from mothers._signs import sign
 from mothers._temple import ASHLAR, DOORS_AT, FLOOR, PORCH, VERDIGRIS, around, cypress, temple
 
