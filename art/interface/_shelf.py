@@ -19,20 +19,20 @@ def slot_x(index):
     return round((index - (SLOTS - 1) / 2) * SLOT_STEP)
 
 
-def _shelf(wood):
+def _shelf():
     """Round its middle: a board under a beaded rail."""
     width, top = 1280 - 2 * END_WIDTH + 60, -HEIGHT / 2
-    relief = Relief(width, HEIGHT).lay(box(width + 20, HEIGHT + 20, y=10), wood, 4, 5)
+    relief = Relief(width, HEIGHT).lay(box(width + 20, HEIGHT + 20, y=10), WALNUT, 4, 5)
     relief.lay(box(width + 20, 4, y=top + 2), BRASS, 2.4, 2, on=5)
     return relief.lay(ornaments.beads_along((-width / 2, top + 7.5), (width / 2, top + 7.5), 2.3), BRASS, 2.2)
 
 
-def drawer(wood=WALNUT, lining=(0.030, 0.014, 0.020)):
+def drawer():
     """A row of wells, lined with velvet. The origin is the middle of its upper edge."""
-    relief, y = _shelf(wood), SLOT_Y - HEIGHT / 2
+    relief, y = _shelf(), SLOT_Y - HEIGHT / 2
     for index in range(SLOTS):
         x = slot_x(index)
-        relief.carve(box(SLOT_SIZE, SLOT_SIZE, 8, x, y, hollow=True), 9, 5, cloth(lining))
+        relief.carve(box(SLOT_SIZE, SLOT_SIZE, 8, x, y, hollow=True), 9, 5, cloth((0.030, 0.014, 0.020)))
         relief.lay(frame(SLOT_SIZE + 3, SLOT_SIZE + 3, 2.4, 8, hollow=True).moved(x, y), BRASS, 1.6, 1.2, on=4)
     studs = joined(disc(2.8, x * SLOT_STEP, SLOT_SIZE / 2 - 1) for x in range(SLOTS // 2)).quartered()
     relief.lay(studs.moved(0, y), BRASS, 2, on=4)
@@ -42,10 +42,10 @@ def drawer(wood=WALNUT, lining=(0.030, 0.014, 0.020)):
 def list_paper():
     """The search list on the shelf: its words are dark, so the paper is light."""
     strip = paper.sheet(LIST_WIDTH, 93, 5, paper.BLEACHED, [("down", x * LIST_WIDTH / 4) for x in (-1, 0, 1)], 0.9)
-    return stack(_shelf(WALNUT).lit().moved(0, HEIGHT / 2), strip.tinted(1.04).shadowed(1.5).moved(0, 61))
+    return stack(_shelf().lit().moved(0, HEIGHT / 2), strip.tinted(1.04).shadowed(1.5).moved(0, 61))
 
 
-def end_piece(side, wood=WALNUT):
+def end_piece(side):
     """The carved end of the shelf that never slides away; the origin is its corner of the screen."""
     relief = Relief(2 * END_WIDTH + 40, 360)
 
@@ -53,7 +53,7 @@ def end_piece(side, wood=WALNUT):
         return shape.scaled(side, 1)
 
     edge = curve([(-6, -136), (50, -136), (104, -126), (150, -117), (184, -110), (198, -92), (198, -50), (202, 6)])
-    relief.lay(placed(polygon([*edge, (-6, 6)])), wood, 6, 7)
+    relief.lay(placed(polygon([*edge, (-6, 6)])), WALNUT, 6, 7)
     relief.lay(placed(stroke(edge, 5)), BRASS, 2.6, on=5).lay(placed(stroke(edge * 0.962 - (0, 3), 1.6)), BRASS, 1)
     relief.lay(placed(ornaments.scroll(74, 4.2).scaled(-1, 1).turned(9).moved(192, -111)), BRASS, 2.6, on=6)
     relief.lay(placed(ornaments.scroll(50, 3).turned(-90).moved(187, -8)), BRASS, 2)

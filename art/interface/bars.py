@@ -3,7 +3,7 @@ import numpy as np
 
 from flat import faces, fittings, ornaments, paper
 from flat.document import EVERYWHERE, flip_book, looks, round_zone, sprite, text_box, zone
-from flat.materials import EBONY, OXBLOOD, WALNUT, WAX, wood
+from flat.materials import EBONY, OXBLOOD, WAX
 from flat.panels import CREAM, GILT, attributes, button, check_box, control, group, panel, text
 from flat.picture import AMBER, Picture, glow, nothing, stack
 from flat.shapes import box, curve, frame, lettering, stroke
@@ -17,16 +17,13 @@ DOLL, HINT = (1190, 622), (1180, 700)
 PLATE = (132, 32)
 # The list's words are at sort 100 and the items at 1000; the ends of the shelf stand before both.
 SHELF_SORT, END_SORT, THING_SORT, PLATE_SORT, LABEL_SORT = 10, 1100, 1150, 1300, 1500
-PAINTED_STEEL = wood((0.030, 0.050, 0.042), (0.016, 0.026, 0.024), gloss=0.6)
 
 
 def add_shelves():
     doc.model("bar_drawer", sprite(shelf.drawer().shadowed(2, 0.4), SHELF_SORT))
     doc.model("bar_list", sprite(shelf.list_paper().shadowed(2, 0.4), SHELF_SORT))
-    doc.model("bar_drawer_steel", sprite(shelf.drawer(PAINTED_STEEL, (0.012, 0.018, 0.016)), SHELF_SORT))
-    for name, made_of in {"bar_ends": WALNUT, "bar_ends_steel": PAINTED_STEEL}.items():
-        doc.model(name, sprite(shelf.end_piece(1, made_of).moved(0, 720), END_SORT),
-                  sprite(shelf.end_piece(-1, made_of).moved(1280, 720), END_SORT))
+    doc.model("bar_ends", sprite(shelf.end_piece(1).moved(0, 720), END_SORT),
+              sprite(shelf.end_piece(-1).moved(1280, 720), END_SORT))
     doc.model("bar_area", text_box(1280, shelf.HEIGHT + 100, 0, top=0))
     doc.model("bar_corners", zone(0, 580, 150, 720), zone(150, 606, 202, 720),
               zone(1130, 560, 1280, 720), zone(1078, 606, 1130, 720))
@@ -108,10 +105,10 @@ def add_list():
                                    for end in range(4, 26, 3)], 26, 110))
 
 
-def ends(helps, made_of="bar_ends"):
+def ends(helps):
     """What stands at both ends of every bar. `helps` is "hint" or "skip"."""
     does = f"gameplay_{helps}"
-    return [control("ends", made_of), control("gameplay_bgr2", "bar_corners"),
+    return [control("ends", "bar_ends"), control("gameplay_bgr2", "bar_corners"),
             button("DiaryButton", "inventory2_diary_button_closed", DIARY, "OpenDiary"),
             control("Diary", "bar_writing", DIARY),
             button("MenuButton", "bar_menu", MENU, "addpanel=Pause", text("BAR_MENU", "tag", CREAM), keys=["ESC"]),
@@ -125,10 +122,10 @@ def ends(helps, made_of="bar_ends"):
             doc.label("text2", (640, 100), (600, 30), text(None, "tag", CREAM), hide=True)]
 
 
-def drawer(at, model="bar_drawer", slides=False):
+def drawer(at, slides=False):
     slots = [(shelf.slot_x(index), shelf.SLOT_Y) for index in range(shelf.SLOTS)]
     arrows_x, arrows_y = shelf.slot_x(shelf.SLOTS - 1) + 75, shelf.SLOT_Y + 17 * slides
-    pad = control("InvertoryPad", model, (0, 0),
+    pad = control("InvertoryPad", "bar_drawer", (0, 0),
                   control("gameplay_bgr", "bar_area"),
                   [button(f"btn_{index}", "bar_slot", place, "inventory") for index, place in enumerate(slots)],
                   [control(f"text_{index}", "bar_counter", place, text(None, "tag", CREAM, "RIGHT|BOTTOM"))
@@ -190,6 +187,5 @@ for bar, helps in {"Inventory": "hint", "Minigame": "skip"}.items():
 doc.add(search_bar("Gameplay"), search_bar("Gameplay_wide"))
 # These serve narrow screens too, where nothing would open them: so they never slide.
 for bar, helps in {"ComputerInventory_wide": "hint", "ComputerMinigame_wide": "skip"}.items():
-    doc.add(item_bar(bar, helps, attributes(bComputer=1), drawer(OPEN, "bar_drawer_steel"),
-                     ends(helps, "bar_ends_steel")))
+    doc.add(item_bar(bar, helps, drawer(OPEN), ends(helps)))
 doc.write()
