@@ -66,7 +66,8 @@ def mailbox():
                 button("zone_letter", lit, (0, 0), "email_minigame"), columns(None, None, 0, TEXT),
                 line("unread", marker, 64, LIST, "EMAIL_UNREAD", AMBER_TEXT),
                 line("draft", marker, 64, LIST, "EMAIL_DRAFT", AMBER_TEXT),
-                doc.show("read", shining(emblem("envelope", 19), DIM), marker, LIST + 3))
+                doc.show("read", shining(emblem("envelope", 19), DIM), marker, LIST + 3),
+                line("sent", (INNER // 2 - 38, 0), 64, LIST, "EMAIL_SENT", AMBER_TEXT))
     return panel("Admission_EMail1_Mailbox", "menu", cover("list", LIST),
                  line("caption1", (X, HEAD), INNER, LIST, None, BRIGHT_TEXT),
                  doc.show("box", window(INNER + 8, 180), (X, top + 34), LIST + 1),
@@ -80,6 +81,7 @@ def letter():
     return panel("Admission_EMail1_Letter", "menu", cover("page", LETTER),
                  line("title", (X, HEAD), INNER, LETTER, "EMAIL_LETTER", BRIGHT_TEXT),
                  line("text", (X, Y - 4), INNER - 16, LETTER, None, TEXT, FLOWING, HEIGHT - 172),
+                 line("sent", (X - INNER // 2 + 130, FOOT), 240, LETTER, "EMAIL_GONE", AMBER_TEXT, LEFT),
                  key("btn_send", (X + INNER // 2 - 270, FOOT), "EMAIL_SEND", LETTER),
                  key("btn_close", (X + INNER // 2 - 90, FOOT), "EMAIL_CLOSE", LETTER))
 

@@ -207,11 +207,11 @@ TEST_F(MailTest, TheLoginIsExact)
     EXPECT_FALSE(IsOpen("Mailbox"));
 }
 
-TEST_F(MailTest, TheListShowsWhatIsUnreadReadOrADraft)
+TEST_F(MailTest, TheListShowsWhatIsUnreadReadOrADraftAndWhatWasSent)
 {
     const auto marker = [](const char* row) {
         std::string shown;
-        for (const char* name : {"unread", "read", "draft"})
+        for (const char* name : {"unread", "read", "draft", "sent"})
             shown += Find(row)->FindChild(name)->IsVisible() ? name : "";
         return shown;
     };
@@ -226,13 +226,17 @@ TEST_F(MailTest, TheListShowsWhatIsUnreadReadOrADraft)
 
     PressButton("btn_letter_news");
     EXPECT_FALSE(canSend());
+    EXPECT_FALSE(
+        PanelManager::Instance().FindPanel("Admission_EMail1_Letter")->FindChild("sent")->IsVisible());
     PressButton("btn_close");
     EXPECT_FALSE(IsOpen("Letter"));
     PressButton("btn_letter_reply");
     EXPECT_TRUE(canSend());
     PressButton("btn_send");
     EXPECT_FALSE(canSend());
-    EXPECT_EQ(marker("letter_0") + " " + marker("letter_1"), "read read");
+    EXPECT_TRUE(
+        PanelManager::Instance().FindPanel("Admission_EMail1_Letter")->FindChild("sent")->IsVisible());
+    EXPECT_EQ(marker("letter_0") + " " + marker("letter_1"), "read readsent");
 }
 
 TEST_F(MailTest, HoweverAMailboxIsLeftItsWindowsClose)

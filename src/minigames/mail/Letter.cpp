@@ -11,13 +11,14 @@ void Letter::Open()
     m_panel = PanelManager::Instance().AddPanel("Admission_EMail1_Letter");
     if (m_panel)
         ShowMailText(*m_panel.Get(), "text", text);
-    EnableSendButton();
+    ShowWhetherSent();
 }
 
 void Letter::Send()
 {
+    sent = sent || draft;
     draft = false;
-    EnableSendButton();
+    ShowWhetherSent();
 }
 
 void Letter::Close()
@@ -25,8 +26,12 @@ void Letter::Close()
     CloseMailPanel(m_panel);
 }
 
-void Letter::EnableSendButton() const
+void Letter::ShowWhetherSent() const
 {
-    if (PanelControl* button = m_panel ? m_panel->FindChild<PanelControl>("btn_send") : nullptr)
+    if (!m_panel)
+        return;
+    if (PanelControl* button = m_panel->FindChild<PanelControl>("btn_send"))
         button->SetEnabled(draft);
+    if (Model* notice = m_panel->FindChild<Model>("sent"))
+        notice->SetVisible(sent);
 }

@@ -15,17 +15,18 @@ public:
     std::string text;
     bool read = false;
     bool draft = false;
+    bool sent = false;
 
     // It is read from then on.
     void Open();
     // Null while it is not open.
     PaneObject* GetPanel() const { return m_panel.Get(); }
-    // It is no draft from then on.
+    // It is no draft from then on, and its window and its row say that it went.
     void Send();
     void Close();
 
 private:
-    void EnableSendButton() const;
+    void ShowWhetherSent() const;
 
     ref<PaneObject> m_panel;
 };

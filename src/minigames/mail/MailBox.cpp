@@ -82,6 +82,8 @@ void MailBox::AddRow(PanelControl& pattern, const Letter& letter)
         if (Model* marker = row->FindChild<Model>(name))
             marker->SetVisible(name == state);
     }
+    if (Model* marker = row->FindChild<Model>("sent"))
+        marker->SetVisible(letter.sent);
 }
 
 void MailBox::Close()
