@@ -60,6 +60,14 @@ constexpr LetterRow LETTERS[] = {
     {"Letter24", "Elric_Hayes", 12, 11, "ID_Email_Letter7_Text", Read},
     {"Letter25", "Olaf_Tanner", 12, 10, "ID_Email_Letter7_Text", Read},
     {"Letter26", "Anselm_Pembury", 3, 2, "ID_Email_Letter8_Text", Read},
+    // For those who would have nothing to themselves.
+    {"Letter27", "Gregory_Lowry", 14, 15, "ID_Email_Letter9_Text", Read},
+    {"Letter28", "Roald_Ashcombe", 1, 16, "ID_Email_Letter10_Text", Read},
+    {"Letter29", "Osvald_Crane", 12, 17, "ID_Email_Letter11_Text", Read},
+    {"Letter30", "Anselm_Quill", 1, 18, "ID_Email_Letter12_Text", Read},
+    {"Letter31", "Owain_Dunlop", 14, 19, "ID_Email_Letter13_Text", Read},
+    {"Letter32", "Olaf_Tanner", 14, 20, "ID_Email_Letter14_Text", Read},
+    {"Letter33", "Elric_Hayes", 3, 21, "ID_Email_Letter15_Text", Read},
 };
 
 // A page of the diary, and the value by which the scenes say that the player has it.

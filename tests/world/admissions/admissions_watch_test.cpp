@@ -45,14 +45,15 @@ TEST_F(WatchRoomTest, EachChangeHasItsClipAndTheCodeGoesIntoTheDiary)
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
 
-TEST_F(NarrowWatchRoomTest, EveryLetterOfEveryAccountIsListedAndFitsTheScreen)
+TEST_F(NarrowWatchRoomTest, EveryAccountHasALetterToItselfAndAllOfThemFitTheScreen)
 {
     Begin("EMail1");
-    int letters = 0;
-    for (const char* account :
-         {"Owain_Harrow", "Bartholomew_Crane", "Anselm_Pembury", "Ferdinand_Lowry", "Olaf_Crane",
-          "Leopold_Finch", "Gregory_Lowry", "Roald_Ashcombe", "Osvald_Crane", "Olaf_Tanner", "Elric_Hayes",
-          "Anselm_Quill", "Owain_Dunlop"}) {
+    const std::vector<std::string> accounts = {
+        "Owain_Harrow",  "Bartholomew_Crane", "Anselm_Pembury", "Ferdinand_Lowry", "Olaf_Crane",
+        "Leopold_Finch", "Gregory_Lowry",     "Roald_Ashcombe", "Osvald_Crane",    "Olaf_Tanner",
+        "Elric_Hayes",   "Anselm_Quill",      "Owain_Dunlop"};
+    std::map<std::u16string, std::vector<std::string>> readers;
+    for (const std::string& account : accounts) {
         SCOPED_TRACE(account);
         const std::vector<std::u16string> names = SplitW(NarrowToWide(account), u'_');
         SignIn(names[0], names[1]);
@@ -72,12 +73,17 @@ TEST_F(NarrowWatchRoomTest, EveryLetterOfEveryAccountIsListedAndFitsTheScreen)
             page->GetTextSprite()->GetTextureRect(text);
             EXPECT_GT(text.GetHeight(), 100) << row;
             EXPECT_LE(text.GetHeight(), page->GetLocalRect().GetHeight()) << row;
+            readers[page->GetText()].push_back(account);
             PressMailButton("Letter", "btn_close");
-            ++letters;
         }
         PressMailButton("Mailbox", "btn_logout");
     }
-    EXPECT_EQ(letters, 26);
+    std::set<std::string> withTheirOwn;
+    for (const auto& [letter, readBy] : readers) {
+        if (readBy.size() == 1)
+            withTheirOwn.insert(readBy.front());
+    }
+    EXPECT_THAT(withTheirOwn, testing::UnorderedElementsAreArray(accounts));
     EXPECT_TRUE(HasClue(11) && HasClue(14) && HasFact(9) && HasFact(10) && HasFact(11));
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
