@@ -7,6 +7,7 @@ CREAM = CHINA.but("#dcd8bc", dark="#a8a484", roughness=0.2, stains=0.5)
 GREEN_PAINT = PAINT.but("#7ca48c", dark="#3c5c4c")
 WHITE_IRON = PAINT.but("#e0e0cc", dark="#a09c84", grain="patina", roughness=0.35, tile=0.4, damp=0.3)
 LINEN = CLOTH.but("#dcdccc")
+ENGRAVED = "/usr/share/fonts/truetype/ebgaramond/EBGaramondSC08-Regular.ttf"  # cut for small sizes
 
 
 @thing
@@ -41,7 +42,8 @@ def sign(text, width, height=None, ground="#1c4034", ink="#ece4c4"):
     height = height or width * 0.26
     face = prints.Print(512, round(512 * height / width), ground).border(0.02, 0.008, ink)
     lines = text.split("\n")
-    face.write(text, (0, 0), min(0.62 * height / width / len(lines), 1.6 / max(map(len, lines))), ink, prints.CAPITALS)
+    for shift in (-0.002, 0.002):  # thin strokes would drown when the picture is painted
+        face.write(text, (shift, 0), min(0.62 * height / width / len(lines), 1.6 / max(map(len, lines))), ink, ENGRAVED)
     box((width, 0.012, height), printed(face.aged(0.5), roughness=0.3))
 
 

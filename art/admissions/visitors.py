@@ -93,13 +93,15 @@ room.right.put(sign("Porter", 0.7), -1.75, 2.42, 0.04)
 with Thing() as lock:
     box((0.42, 0.05, 0.5), BRASS, edge=0.012)
     card(0.34, 0.42, BLACK, (0, -0.026, 0))
-    for number in range(4):
-        x = number * 0.08 - 0.12
+    for x in (-0.12, -0.04, 0.04, 0.12):
         box((0.06, 0.03, 0.05), GOLD, (x, -0.04, 0))
-        if number in (0, 3):
+    for x in (-0.12, 0.12):
+        coil(0.4, 14, 0.018).put((x, -0.035, 0))
+    with Thing() as fitted:
+        for x in (-0.04, 0.04):
             coil(0.4, 14, 0.018).put((x, -0.035, 0))
 lock.put(office.point(-0.22, -0.03, 1.08)).into(office.leaf)
-plate = sign("Dr B. Crane", 0.62, 0.19, "#d0a858", "#281c10").put(office.point(0, -0.03, 1.72)).into(office.leaf)
+plate = sign("Dr B. Crane", 0.72, 0.17, "#d8b060", "#1c1408").put(office.point(0, -0.03, 1.72)).into(office.leaf)
 with Thing() as portraits:
     for x, name, beard in ((-1.35, "Crane I", 0.22), (-0.5, "Crane II", 0.11), (0.35, "Crane III", 0)):
         room.back.hang(framed(crane(name, beard), 0.6), x, 2.05)
@@ -109,12 +111,13 @@ prop("umbrellaFolded", tint="#887868").put((-1.5, -0.2, 0), tilt=(-8, 0), size=0
 handbag = prop("handbag", tint="#b87858").stand((0.3, -0.45, 0.52), size=0.3, turn=-10)
 holes = room.right.put(pigeonholes(), -0.45, 1.6)
 stand = room.right.put(cupboard(0.9, 0.85, 0.4, doors=2, wood=PANELS), -0.45)
+parcels = []
 for number, size in enumerate((0.34, 0.26)):
     with Thing() as parcel:
         box((size, size * 0.7, size * 0.45), PAPER.but("#b89868"))
         box((0.012, size * 0.71, size * 0.46), ROPE)
         box((size * 1.01, 0.012, size * 0.46), ROPE)
-    parcel.stand(stand.point(-0.15, -0.2, 0.85 + number * 0.16), turn=70 + number * 30)
+    parcels.append(parcel.stand(stand.point(-0.15, -0.2, 0.85 + number * 0.16), turn=70 + number * 30))
 lamp = oil_lamp(14, GLASS.but("#48885c", opacity=0.8)).stand(stand.point(0.28, -0.24, 0.85))
 ladder = prop("step-ladder-wood", tint="#e0c8a0").put((0.85, -2.65, 0), turn=25, size=0.85)
 tool = small.screwdriver().lay(ladder.top(), turn=65, lean=14, size=0.38)
@@ -125,7 +128,7 @@ box((1.1, 4.6, 0.012), pattern("damask", "#7c3428", "#48201c", "#b89050", width=
 lathe([(0, 0), (0.14, 0), (0.09, 0.1), (0.07, 0.7), (0.2, 0.85), (0.22, 1.05), (0, 1)], GLAZE, (2.5, -0.3, 0), flutes=9)
 fern(0.65).put((2.5, -0.3, 1.03))
 room.back.put(watching_eye(-35), 2.45, 2.75)
-room.right.hang(sign("Visiting hours\nnone", 0.7, 0.4, "#dcd4b8", "#8c241c"), -0.45, 2.35)
+hours = room.right.hang(sign("Visiting hours\nnone", 0.7, 0.4, "#dcd4b8", "#8c241c"), -0.45, 2.35)
 cobweb((2.78, -0.03, 3.0), (2.78, -0.7, 3.0), (2.78, -0.03, 2.3))
 fallen_leaves((0.4, -1.8, 0.03), 3, 2, 50, 0.075)
 globe = night_light(52, 0.7).put((0.5, -1.5, 3.4))
@@ -137,6 +140,7 @@ Lamp((3.5, -1.0, 1.9), 26, WARD, halo=0.01)
 Lamp((2.0, 1.0, 1.9), 26, halo=0.01)
 
 scene = Scene("Admissions_Right_Corridor", camera, look())
+scene.sprite("bg_springs", fitted, hidden=True)
 scene.state("bg_office_open", office.leaf.turned(z=-104))
 won = scene.state("bg_table_won", game.potted.shown(), game.tray.moved(y=-0.26))
 scene.item("lockeditem_Admissions_LockerDial_1", prize, after=won)
@@ -150,8 +154,10 @@ scene.zone("zone_gomg_RightCorridorLockMG", office.leaf)
 scene.zone("zone_goto_Office", office.leaf)
 scene.zone("zone_goto_Surveillance", cover(0.9, 2.05, room.right.at(-1.75, 1.02, 0.05), 90))
 scene.zone("zone_look_portraits", portraits)
-scene.zone("zone_look_parcels", parcel)
+scene.zone("zone_look_parcels", *parcels)
 scene.zone("zone_look_handbag", handbag)
+scene.zone("zone_look_cupboard", stand)
+scene.zone("zone_look_hours", hours)
 scene.zone("zone_goto_Entrance", BELOW)
 scene.always(flicker(lamp.light, 0.9), flicker(globe.light, 1.0), dust(globe))
 
