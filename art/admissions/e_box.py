@@ -80,7 +80,7 @@ for y, z, colour in ((-0.6, 1.55, "#7c3428"), (-1.05, 1.4, "#26262a")):
         ring(0.19 + random.gauss(0, 0.012), 0.009, RUBBER.but(colour),
              (1.62 - turn * 0.018, y, z + random.gauss(0, 0.01)),
              turn=90)
-for each, y in ((small.saw(), -0.4), (small.spanner(), -0.75), (small.hammer(), -0.95)):
+for each, y in ((saw := small.saw(), -0.4), (spanner := small.spanner(), -0.75), (small.hammer(), -0.95)):
     each.put((1.61, y, 1.12), turn=-90, size=0.32)
 prop("broom").put((-1.42, -0.22, 0), tilt=(-6, 5), size=1.45)
 small.bucket().stand((-1.2, -0.55, 0), size=0.45)
@@ -119,6 +119,8 @@ scene.zone("zone_look_fuses", fuses)
 scene.zone("zone_look_meters", meters)
 scene.zone("zone_look_den", den)
 scene.zone("zone_look_pliers", pliers)
+scene.zone("zone_look_saw", saw)
+scene.zone("zone_look_spanner", spanner)
 scene.zone("zone_goto_Surveillance", BELOW)
 scene.always(flicker(light, 0.9, 0.2), dust(diodes))
 shoot()
