@@ -178,9 +178,7 @@ def terminal():
     button = box((0.036, 0.014, 0.036), ENAMEL, (-0.02, 0, 0.06), edge=0.004)
     box((0.24, 0.22, 0.025), BEIGE, (0, 0.2, 0.13))
     screen = monitor(0.44, [words_on_tube("THE SILENT WARDS", "", *lines) for lines in (
-        ("INTERNAL MAIL", "", "> _"), ("NO MAIL DISK.", "PUT IT IN DRIVE A", "> _"),
-        ("13 ACCOUNTS", "", "> READ MAIL_"))],
-        BEIGE)
+        ("NO MAIL DISK.", "PUT IT IN DRIVE A", "> _"), ("13 ACCOUNTS", "", "> READ MAIL_"))], BEIGE)
     screen.put((0, 0.015, 0.14))
     return {"screen": screen, "drive": drive, "button": button,
             "diskette": floppy().put((0.13, -0.005, 0.076), tilt=(-90, 0)).hide()}

@@ -1,7 +1,11 @@
 """The left corridor: a glazed cloister that leads to the ward, past the porter's hook and the cellar gate."""
 from admissions._building import *
 from admissions._look import look
+from admissions._slate import slate as tally
 from admissions._things import crank, moon_dial
+from workshop import pictures, stills
+
+SOURCES = ["made/stills/Admissions_doorway.jpg"]
 
 WALLS = wallpaper("stripes", "#c4c8a8", "#98ac90", "#6c9078", width=0.5)
 SERGE = CLOTH.but("#38547c")
@@ -43,14 +47,6 @@ def porters_coat():
         for z in (-0.42, -0.55, -0.68):
             ball(0.016, GOLD, (side * 0.055, -0.135, z))
     card(0.1, 0.045, LINEN, (0, -0.15, -0.11))
-
-
-def tally():
-    slate = prints.Print(300, 380, "#242c2c").write("Asleep", (0, 0.5), 0.19, "#e8e8dc", prints.HAND)
-    for column in range(4):
-        for row in range(5):
-            slate.write("12", (column * 0.23 - 0.345, 0.27 - row * 0.19), 0.16, "#e8e8dc", prints.HAND)
-    return slate.aged(0.3)
 
 
 @thing
@@ -95,11 +91,10 @@ leaves_of_door = [ward_door(side).put((0.2 + side * 0.78, 0.02, 0)) for side in 
 room.back.put(sign("Ward II", 1.1), 0.2, 2.62, 0.04)
 clock = room.back.put(wall_clock(), -1.25, 2.2)
 room.back.put(watching_eye(-10), 1.4, 2.6)
-with Thing():
-    card(5, 4, PLASTER.but("#98b8b0"), (0, 3.6, 1.9))
-    box((5, 3.5, 0.01), OAK, (0, 1.8, -0.006))
-    for y in (1.4, 2.7):
-        bed(LINEN, 0.85, 1.8).put((1.5, y, 0), turn=-90)
+with Thing():  # the ward, as it is seen from here
+    view = pictures.read(stills.picture_file("Admissions_doorway"))[..., :3]
+    card(5.4, 3.04, printed(view, glow=0.55, stains=0, dust=0), (camera.eye.x, 0.85, camera.eye.z))
+    box((5, 0.85, 0.01), OAK.but("#80643c", dark="#30240f"), (0, 0.43, -0.006))
 for y in (-0.15, -2.65, -4.4):
     slab([(1.8, 2.55), (1.8, 3.6), (-1.8, 3.6), (-1.8, 2.55), *curves.arc((1.7, 0.85), 180, 0, 24, (0, 2.55))], 0.16,
          GREEN_PAINT, (0, y, 0))
@@ -113,7 +108,7 @@ with Thing() as gate:
 gate.put(room.left.at(2.19, 0.02, 0.03), turn=90)
 room.left.put(box((0.9, 0.04, 0.1), OAK), 0.5, 1.92, 0.02)
 coat = room.left.put(porters_coat(), 0.42, 1.95, 0.06)
-slate = room.left.hang(framed(tally(), 0.56, frame=PINE), 1.3, 1.68)
+slate = room.left.hang(framed(tally().cut(-150, -190, 300, 380).pixels[..., :3], 0.56, frame=PINE), 1.3, 1.68)
 prop("painted-bench", made_of=GREEN_PAINT).put((-1.42, -3.35, 0), turn=90, size=1.3)
 cushion(0.4, 0.3, 0.1, VELVET.but("#8c5840")).stand((-1.36, -3.1, 0.5), turn=80)
 tin = small.tin("Toffee").stand((-1.32, -3.6, 0.5), size=0.16, turn=50)
@@ -139,7 +134,7 @@ with Thing() as drain:
     for x in (-0.21, -0.125, -0.042, 0.042, 0.125, 0.21):
         tube([(x, -0.28, 0.01), (x, -0.14, 0.06), (x, 0.14, 0.06), (x, 0.28, 0.01)], 0.007, STEEL)
 drain.put((-0.5, -2.45, 0))
-sunk = moon_dial(4).put(drain.point(0, 0, 0.014), tilt=(-72, 0), turn=15, scale=1.9)
+sunk = moon_dial(1).put(drain.point(0, 0, 0.014), tilt=(-72, 0), turn=15, scale=1.9)
 cart = trolley().put((-1.15, -0.5, 0), turn=70, scale=1.1)
 lathe([(0, 0), (0.08, 0), (0.12, 0.18), (0, 0.17)], BRICK, room.right.at(-0.1, 1.06, 0.02))
 fern(0.5, material=DEAD_LEAF).put(room.right.at(-0.1, 1.22, 0.02))
@@ -188,5 +183,5 @@ scene.always(flicker(globes[0].light, 1.0), dust(*windows[:3], colour="A8C4FF"))
 
 watched(2, (0.9, -5.9, 2.45), (-0.3, -1.5, 0.9))
 icon("Admissions_Crank", crank(), tilt=(0, -25))
-icon("Admissions_Dial_1", moon_dial(4), tilt=(10, 0))
+icon("Admissions_Dial_1", moon_dial(1), tilt=(10, 0))
 shoot()

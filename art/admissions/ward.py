@@ -50,7 +50,7 @@ def bed_chart(name):
     sheet = prints.Print(260, 320, "#e4dcc0").write(name, (0, 0.42), 0.2, font=prints.HAND)
     for z in range(-5, 3):
         sheet.line([(-0.45, z / 10), (0.45, z / 10)], 0.005, "#7890a0")
-    sheet.line([(x / 10, random.uniform(-0.3, 0.1)) for x in range(-4, 5)], 0.02, "#b02820")
+    sheet.line([(x / 10, random.uniform(-0.12, -0.06)) for x in range(-4, 5)], 0.02, "#b02820")
     card(0.26, 0.32, printed(sheet.aged()), (0, -0.008, -0.015))
     box((0.1, 0.025, 0.035), STEEL, (0, -0.005, 0.17))
 
@@ -149,7 +149,7 @@ with Thing() as drawings:
     for along, z in ((-0.5, 1.66), (-0.1, 1.7), (-0.85, 1.5), (-0.3, 2.0)):
         paper(crayon("#9868a8"), 0.33).put(room.right.at(place_of(11) + along, z, 0.025), turn=-90,
                                            tilt=(0, random.gauss(0, 7)))
-folding_screen().put((1.45, -5.5, 0), turn=4)
+partition = folding_screen().put((1.45, -5.5, 0), turn=4)
 stove().put((1.45, -0.55, 0))
 clock = room.right.put(wall_clock(0.26), place_of(11) - 0.55, 2.55)
 room.right.hang(torn_patch(0.6, 0.7), place_of(11) - 0.3, 3.25)
@@ -205,11 +205,16 @@ scene.zone("zone_look_drawings", drawings)
 scene.zone("zone_look_knitting", knitting)
 scene.zone("zone_look_clock", clock)
 scene.zone("zone_look_teddy", teddy)
+scene.zone("zone_look_screen", partition)
 scene.zone("zone_look_beds", cover(1.7, 0.9, (-1.95, -6.4, 0.65)))
 scene.zone("zone_goto_Left_Corridor", (560, 555, 270, 50))  # between the table and her bed
 scene.always(flicker(lamp.light, 1.0), dust(*windows[:2], colour="A8C4FF"))
 
 watched(1, (-0.9, -11.6, 3.0), (1.1, -7.6, 0.8))
+# What the cloister sees of it through its open doors, from as far away.
+doorway = Camera((0.55, -19.3, 1.5), aim=(0.55, 0, 1.5), lens=51.7)
+doorway.node.data.clip_start = 7  # beyond the wall
+Still("Admissions_doorway", doorway, look(), given=[spare.gone(), nurse.gone(), note.gone()])
 icon("Admissions_Springs", springs(), tilt=(15, 15))
 icon("Admissions_Bulb", bulb(PEARL), tilt=(0, 200))
 shoot()

@@ -1,4 +1,5 @@
 """What the player writes down in the Wards, but for what the porter's machines tell him."""
+from admissions._slate import slate
 from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
@@ -8,7 +9,7 @@ from workshop import job, stills
 
 SOURCES = ["made/admissions/ward.json", "made/stills/Mothers_lodge.jpg"]
 CAPITALS = paper.faces.STURDY_CAPITALS
-BLUE, CHALK, PENCIL = (0.12, 0.14, 0.34), (0.9, 0.9, 0.84), (0.2, 0.2, 0.22)
+BLUE, PENCIL = (0.12, 0.14, 0.34), (0.2, 0.2, 0.22)
 
 
 def seen(view, left, top, width, height):
@@ -30,21 +31,6 @@ def admission(seed, name, remark, ragged=1):
         written += [paper.writing(answer, 34).moved(0, y + 34)] if answer else []
     return (paper.sheet(320, 430, seed, ragged=ragged).printed(paper.ink(joined(form), opacity=0.75))
             .printed(paper.ink(joined(written), BLUE)))
-
-
-def slate():
-    figures = [paper.writing("November", 36).moved(0, -130)]
-    altered = []
-    for night in range(12):
-        x, y = night % 3 * 90 - 90, night // 3 * 66 - 50
-        figures.append(paper.writing("12", 46).moved(x, y) if night == 0 else box(3.5, 36, 1, x - 14, y - 14)
-                       | box(3.5, 36, 1, x + 8, y - 14))
-        if night:
-            altered += [paper.pen_line([(x - 4, y - 24), (x + 2, y - 34), (x + 9, y - 31)], 2, night),
-                        paper.pen_line([(x + 7, y + 3), (x + 26, y + 2)], 2, night)]
-    return stack(paper.sheet(330, 410, 2, (0.5, 0.36, 0.2), ragged=0.1),
-                 paper.sheet(300, 380, 3, (0.16, 0.2, 0.2), ragged=0.1),
-                 paper.ink(joined(figures + altered), CHALK))
 
 
 def stamped_wrapper():
@@ -107,7 +93,7 @@ myself = paper.writing("Myself", 62).turned(-5).moved(0, 144)
 PAGES = (
     (STORY, 0, "BEGIN", lodge()),
     (STORY, 1, "BOOK", admission(1, "Marsh, Dahlia", "One of two").printed(paper.ink(cross))),
-    (STORY, 2, "SLATE", slate()),
+    (STORY, 2, "SLATE", stack(paper.sheet(330, 410, 2, (0.5, 0.36, 0.2), ragged=0.1), slate())),
     (STORY, 3, "TOFFEE", stamped_wrapper()),
     (STORY, 4, "DAHLIA", chart()),
     (STORY, 5, "TORCH", paper.photograph(seen("Ward", 930, 110, 340, 360), 340, 390, 5, "One long, two short")),
