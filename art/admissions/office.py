@@ -104,7 +104,7 @@ hearth = room.back.put(fireplace(), HEARTH)
 mirror = room.back.put(mirror_cabinet(), HEARTH, 1.85)
 hidden_reel = reel().put(mirror.point(0.1, -0.1, 0.19), turn=20).hide()
 hidden_tape = video_tape().put(mirror.point(0.08, -0.12, -0.32), turn=22, scale=1.8).hide()
-buried = moon_dial(2).put(hearth.point(0.05, -0.55, 0.17), turn=25, tilt=(-30, 0), scale=1.9).hide()
+buried = moon_dial(3).put(hearth.point(0.05, -0.55, 0.17), turn=25, tilt=(-30, 0), scale=1.9).hide()
 for x, kind in ((-0.62, small.bird), (0.62, small.mouse)):
     pair_under_glass(kind).put(hearth.point(x, -0.27, 1.245), scale=0.9)
 
@@ -121,11 +121,11 @@ with Thing() as screen:
     tube([(-0.85, 0, -1.36), (0.85, 0, -1.36)], 0.016, EBONY)
     ring(0.035, 0.006, BRASS, (0, 0, -1.42))
 screen.put((SCREEN, -0.15, 2.6))
-room.back.put(chest_of_drawers(1.3, 0.85, 0.42), SCREEN)
+drawers = room.back.put(chest_of_drawers(1.3, 0.85, 0.42), SCREEN)
 with Thing() as pairs:
     for x, kind in ((-0.42, small.frog), (0, small.owl), (0.42, small.swan)):
         pair_under_glass(kind).put((SCREEN + x, -0.26, 0.86))
-with Thing():
+with Thing() as bookcase:
     for x in (1.3, 2.5):
         box((0.04, 0.34, 2.7), MAHOGANY, (x, -0.17, 1.35))
     for z in (0.3, 0.7, 1.1, 1.5, 1.9, 2.3, 2.7):
@@ -185,6 +185,8 @@ scene.zone("zone_screen", screen)
 scene.zone("zone_look_pairs", pairs)
 scene.zone("zone_look_chairs", (530, 497, 195, 55))  # their backs only: the seats stand in the way out
 scene.zone("zone_look_letter", letter)
+scene.zone("zone_look_drawers", drawers)
+scene.zone("zone_look_books", bookcase)
 scene.zone("zone_goto_Right_Corridor", BELOW)
 scene.always(flicker(lamp.light, 1.0), dust(window, colour="A8C4FF"))
 
@@ -212,7 +214,7 @@ near.sprite("handle open", lock.handles[1], hidden=True)
 code_lock(near, lock.drums, lock.whole)
 near.always(flicker(taper.light))
 
-icon("Admissions_Dial_2", moon_dial(2), tilt=(10, 0))
+icon("Admissions_Dial_2", moon_dial(3), tilt=(10, 0))
 icon("Admissions_Reel", reel(), tilt=(10, 0))
 icon("Admissions_Tape", video_tape(), tilt=(10, -15))
 icon("Admissions_Floppy", floppy(), tilt=(10, 15))

@@ -100,6 +100,7 @@ with Thing() as lock:
     with Thing() as fitted:
         for x in (-0.04, 0.04):
             coil(0.4, 14, 0.018).put((x, -0.035, 0))
+    fitted.hide()
 lock.put(office.point(-0.22, -0.03, 1.08)).into(office.leaf)
 plate = sign("Dr B. Crane", 0.72, 0.17, "#d8b060", "#1c1408").put(office.point(0, -0.03, 1.72)).into(office.leaf)
 with Thing() as portraits:
