@@ -42,14 +42,14 @@ def rack():
     for each, x, z in ((lost.trophy(), -0.9, 1.49), (lost.ambulance(), -0.66, 1.49), (small.penguin(), -0.46, 1.49),
                        (lost.porters_cap(), -0.22, 1.49), (lost.piggy_bank(), 0.13, 1.49), (lost.cactus(), 0.7, 1.49),
                        (small.lighthouse(), 0.9, 1.49), (lost.teddy(), -0.9, 1.135), (lost.robot(), -0.22, 1.135),
-                       (lost.thermos(), -0.5, 0.78), (small.telephone(ENAMEL), 0.85, 0.78)):
+                       (lost.thermos(), -0.5, 0.78), (telephone := small.telephone(ENAMEL), 0.85, 0.78)):
         each.put((x, -0.36 if z > 1 else -0.55, z), size=0.2)
     for x, colour in ((-0.95, "#26262a"), (-0.4, "#7c3428"), (0.05, "#26262a"), (0.55, "#a09060"), (0.95, "#26262a")):
         cable((x, -0.1, 2.2), (x + 0.1, -0.1, 2.5), (x * 0.5, -0.08, 2.62), (x * 0.3, -0.05, 2.95), colour=colour,
               radius=0.012)
         cable((x * 0.3, -0.3, 0.74), (x * 0.35, -0.6, 0.3), (x * 0.5, -0.9, 0.015), (x, -1.2, 0.012),
               (1.2, -1 - x * 0.2, 0.012), colour=colour, radius=0.011)
-    return {"screens": screens}
+    return {"screens": screens, "telephone": telephone}
 
 
 @thing
@@ -135,7 +135,8 @@ torn_patch(0.4, 0.3).hang((-1.95, 0, 2.68))
 cobweb((-2.68, -0.02, 2.78), (-2.2, -0.05, 2.78), (-2.68, -0.4, 2.3))
 
 # Before the eye on the left: where he had his tea, and kept the key book.
-hooks = room.left.put(key_board(), 0.62, 1.72)
+hooks = room.left.put(key_board(), 0.67, 1.72)
+hooks.node.scale.x *= 0.83  # the picture ends behind the last of its eighteen keys
 tea_table = table(1.15, 0.7, wood=PINE.but("#98784c")).put((-0.42, -2.52, 0), turn=48)
 spread(1.15, 0.7, 0.12, pattern("trellis", "#b8b498", "#587c68", width=0.14), 0.002).put(tea_table.point(z=0.764),
                                                                                          turn=48)
@@ -179,7 +180,7 @@ with Thing() as desk:
                                  (-0.08, 0.52, prints.handwriting(), 0.16), (-0.12, 0.24, prints.photograph(1), 0.11),
                                  (0.82, 0.52, prints.handwriting(), 0.17),
                                  (-0.45, 0.63, prints.label("Rota"), 0.16)):
-        paper(picture, width).put((x, 0.498, DESK + z), tilt=(0, random.gauss(0, 5)))
+        rota = paper(picture, width).put((x, 0.498, DESK + z), tilt=(0, random.gauss(0, 5)))
         ball(0.007, ENAMEL, (x, 0.49, DESK + z + width * 0.3))
     with Thing() as pile:
         for number, date in enumerate(("30 Oct.", "31 Oct.", "3 Nov.", "1 Nov.")):
@@ -187,7 +188,7 @@ with Thing() as desk:
     pile.put((0.62, 0.2, DESK + 0.483), turn=10)
     prop("penbox").put((-0.12, 0.1, DESK), size=0.16)
     small.spectacles().put((-0.04, -0.2, DESK + 0.02), tilt=(-70, 0), turn=20, size=0.13)
-    paper(width=0.19).put((0.25, -0.18, DESK + 0.006), tilt=(-90, 0), turn=-14)
+    report = paper(width=0.19).put((0.25, -0.18, DESK + 0.006), tilt=(-90, 0), turn=-14)
     small.pencil().put((0.3, -0.18, DESK + 0.014), tilt=(-90, 0), turn=50, size=0.16)
     small.tin("Toffee").put((0.86, 0.12, DESK), size=0.13, turn=-15)
     bell = small.desk_bell().put((0.06, -0.06, DESK), size=0.1)
@@ -211,10 +212,12 @@ fill((1.2, -3.6, 2), (-0.3, -0.6, 1), 15, (1, 0.8, 0.55), spread=130)
 room_lit = [picture.shown() for picture in (*shelves.screens, *ready)]
 desk_lit = [screen.pictures[0].shown() for screen in (computer.screen, *machine.screens)]
 running = [screen.pictures[1].shown() for screen in machine.screens]
+mail_disk_in = computer.diskette.shown(), computer.screen.pictures[1].shown()
 
 scene = Scene("Admissions_Surveillance", camera, look(exposure=1.1))
 awake = scene.state("bg_screens_on", *room_lit, *desk_lit)
 scene.state("bg_tape_in", machine.tape.shown(), *running, after=awake)
+scene.state("bg_disk_in", *mail_disk_in, after=awake)
 scene.sprite("bg_figurine_NightPorter", porter)
 scene.card("fact_animation", ledger)
 scene.card("clue_animation", his_mug)
@@ -247,9 +250,14 @@ scene = Scene("Admissions_Computer", Camera(desk.point(0.32, -1.5, 1.42), aim=de
               NEAR, given=alone)
 awake = scene.state("bg_screens_on", *room_lit, *desk_lit)
 scene.state("bg_tape_in", machine.tape.shown(), *running, after=awake)
+scene.state("bg_disk_in", *mail_disk_in, after=awake)
+scene.sprite("bg_frame", printed_frame, hidden=True)
 scene.zone("zone_look_drawing", drawing)
 scene.zone("zone_look_tapes", pile)
 scene.zone("zone_look_bell", bell)
+scene.zone("zone_look_telephone", shelves.telephone)
+scene.zone("zone_look_rota", rota)
+scene.zone("zone_look_report", report)
 scene.zone("zone_dead_screens", computer, machine)
 scene.zone("zone_goto_Computer_Monitor", computer, keys)
 scene.zone("zone_goto_Computer_Camera", machine)
@@ -257,10 +265,12 @@ scene.zone("zone_goto_Surveillance", BELOW)
 scene.always(flicker(lamp.light, 0.5, 0.08), dust(lamp))
 
 scene = Scene("Admissions_Computer_Monitor", before(-0.43, 0.205, 1.45, 42, 0.3), NEAR,
-              given=[*all_lit, computer.screen.pictures[1].shown()])
-scene.state("bg_disk_in", computer.diskette.shown(), computer.screen.pictures[2].shown())
+              given=all_lit)
+scene.state("bg_disk_in", *mail_disk_in)
 scene.zone("zone_look_notes", names)
 scene.zone("zone_look_capitals", capitals)
+scene.zone("zone_look_telephone", shelves.telephone)
+scene.zone("zone_look_bell", bell)
 scene.zone("zone_drive", computer)
 scene.zone("zone_gomg_EMail1", computer.screen)
 scene.zone("zone_goto_Computer", (330, 565, 620, 45))
@@ -272,6 +282,7 @@ scene.sprite("bg_frame", printed_frame, hidden=True)
 scene.card("fact_animation", printed_frame)
 scene.zone("zone_frame", printed_frame)
 scene.zone("zone_slot", machine)
+scene.zone("zone_look_bell", bell)
 scene.zone("zone_gomg_CameraMG", *machine.screens)
 scene.zone("zone_goto_Computer", (330, 565, 620, 45))
 scene.always(dust(colour="B0F0D0"))
