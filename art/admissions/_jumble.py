@@ -1,11 +1,8 @@
-"""What fills the two searches of the Wards and is never on their lists."""
+"""What fills the two searches of the Wards and is never on their lists, and what their finds hang from."""
 import numpy as np
 
 from kit import *
-from studio.probe import Probe
-from studio.thing import applied
 
-CELL = 4  # pixels
 WRAPPING = ("#b09870", "#98784c", "#c4b48c", "#8c8468")
 
 
@@ -57,54 +54,17 @@ def bed_tag():
     return paper(prints.label(f"Bed {random.randint(1, 12)}", font=prints.HAND), 0.055, 0.15)
 
 
-def _cells(camera, thing):
-    """Those of the screen that it covers, and how far away its front and its back are."""
-    points = thing.points(2500)
-    x, y = (camera.project(points) // CELL).astype(int).clip(0, (1280 // CELL - 1, 720 // CELL - 1)).T
-    covered = np.zeros((720 // CELL, 1280 // CELL), bool)
-    covered[y, x] = True
-    return covered, *np.percentile(camera.distance(points), (10, 80))
+def _top(thing):
+    corners = thing.corners()
+    return Vector(corners[corners[:, 2].argmax()])
 
 
-def strew(search, area, things):
-    """Sets each thing down where there is room within these pixels: (left, top, right, bottom).
-
-    They come to lie beside and behind the finds, but never on one, and hide no more than a corner of it."""
-    camera, finds = search.camera, [layer.things[0] for layer in search.layers if layer.kind == "find"]
-    to_be_seen = [_cells(camera, find) for find in finds]
-    taken = np.zeros((720 // CELL, 1280 // CELL), bool)
-    with applied(each.gone() for each in [*finds, *things]):
-        ground = Probe([(part.node.data, part.matrix())
-                        for part in Thing.everything if part.is_shape and part.is_there()])
-
-    def rests_at(x, y, sides):
-        """The point of the set at this pixel, if there is level room round it for a thing of these sides."""
-        if (hit := ground.cast(camera.eye, camera.rays(x, y))) and hit[1].z > 0.7:
-            below = (ground.cast(hit[0] + Vector((dx, dy, sides.z * 0.7 + 0.02)), (0, 0, -1))
-                     for dx, dy in curves.rectangle(sides.x * 0.6, sides.y * 0.6 + 0.02))
-            if all(each and abs(each[0].z - hit[0].z) < 0.018 for each in below):
-                return hit[0]
-
-    for each in things:
-        low, high = each.bounds()
-        foot = Vector(((low.x + high.x) / 2, (low.y + high.y) / 2, low.z)) - each.node.location
-        for _ in range(700):
-            if at := rests_at(random.uniform(*area[::2]), random.uniform(*area[1::2]), high - low):
-                each.node.location = at - foot + Vector((0, 0, 0.001))
-                covered, near, _ = _cells(camera, each)
-                hides = any(near < far and (covered & find).sum() > 0.05 * find.sum()
-                            for find, _, far in to_be_seen)
-                if not hides and (covered & taken).sum() < 0.22 * covered.sum():
-                    taken |= covered
-                    break
-        else:
-            each.hide()
+def nail(hung):
+    """Where the highest point is of what hangs there."""
+    ball((0.005, 0.003, 0.005), GOLD, _top(hung) - Vector((0, 0.003, 0.004)))
 
 
-def upright(thing, size):
-    """Ready to be strewn."""
-    return thing.put(size=size, turn=random.gauss(0, 25))
-
-
-def flat(thing, size):
-    return thing.put(size=size, turn=random.uniform(0, 360), tilt=(-84, 0))
+def thread(hung, shelf):
+    """From there up to the edge of a shelf."""
+    top = _top(hung)
+    tube([top - Vector((0, 0, 0.004)), (*top.xy, shelf)], 0.0012, ROPE)

@@ -6,6 +6,7 @@ from admissions._jumble import *
 from admissions._look import look
 from admissions._things import fire_iron, tweezers
 from kit import *
+from kit.clutter import Clutter
 from kit.finds import hiding
 
 TOP, SHELVES = 0.85, (0.852, 1.07, 1.235, 1.45)
@@ -201,7 +202,20 @@ for at, turn in (((250, 640), 20), ((640, 545), -14), ((820, 640), 30), ((1120, 
 cobweb((-0.55, -0.24, 1.43), (-0.44, -0.24, 1.43), (-0.55, -0.24, 1.34))
 lamp = oil_lamp(3, GLASS.but("#48885c", opacity=0.8)).stand((0.07, -0.34, TOP), scale=0.72)
 
+clutter = Clutter(search, headroom=True)
 stand, lay, hang, _ = hiding(search)
+
+
+def nailed(name, thing, at, size, **how):
+    hang(name, thing, at, size, **how)
+    nail(thing)
+
+
+def threaded(name, thing, at, size, **how):
+    """To the shelf above it."""
+    hang(name, thing, at, size, **how)
+    thread(thing, min(z for z in SHELVES if z > at[2]))
+
 
 # Among the bottles, the post and the parcels.
 stand("top hat", small.top_hat(), (-0.33, -0.19, ROOF), 0.12, tilt=(0, 8))
@@ -216,27 +230,27 @@ stand("tooth", small.tooth(), (-0.34, -0.21, MIDDLE), 0.055)
 stand("drum", small.drum(), (0.19, -0.2, MIDDLE), 0.09, turn=20)
 hang("playing card", small.playing_card(), (-0.47, -0.235, MIDDLE + 0.06), 0.075, tilt=(0, 16))
 hang("paper clip", small.paper_clip(), (-0.13, -0.24, MIDDLE + 0.075), 0.1, tilt=(0, -14))
-hang("bone", small.bone(), (0.33, -0.235, MIDDLE + 0.065), 0.11, tilt=(0, 62))
-hang("thermometer", small.thermometer(), (-0.25, -0.245, HIGH + 0.09), 0.14, tilt=(0, 5))
-hang("locket", small.locket(), (0.33, -0.245, HIGH + 0.12), 0.1)
+threaded("bone", small.bone(), (0.33, -0.235, MIDDLE + 0.065), 0.11, tilt=(0, 62))
+threaded("thermometer", small.thermometer(), (-0.25, -0.245, HIGH + 0.09), 0.14, tilt=(0, 5))
+threaded("locket", small.locket(), (0.33, -0.245, HIGH + 0.12), 0.1)
 stand("mortar", small.mortar(), (-0.11, -0.2, LOW), 0.1)
 stand("alarm clock", small.alarm_clock(), (0.705, -0.22, TOP + 0.19), 0.095, turn=-5)
 
 # Among the cords of the switchboard.
-hang("stethoscope", small.stethoscope(), (-0.7, -0.27, 1.3), 0.22)
-hang("handcuffs", small.handcuffs(), (-0.85, -0.25, 1.44), 0.13, tilt=(0, 50))
-hang("record", small.record(), (-0.85, -0.29, 1.16), 0.13)
+nailed("stethoscope", small.stethoscope(), (-0.7, -0.27, 1.3), 0.22)
+nailed("handcuffs", small.handcuffs(), (-0.85, -0.25, 1.44), 0.13, tilt=(0, 50))
+nailed("record", small.record(), (-0.85, -0.29, 1.16), 0.13)
 stand("glass eye", small.eyeball(), (-0.62, -0.27, TOP + 0.1), 0.054, turn=20)
 stand("skull", small.skull(), (-0.76, -0.31, TOP + 0.1), 0.085, turn=25)
 
 # Among the clothes and the luggage.
-hang("crutch", crutch(), (0.5, -0.09, 1.25), 0.4, tilt=(0, -3))
-hang("plait", plait(), (0.63, -0.07, 1.36), 0.2)
-hang("hot-water bottle", small.hot_water_bottle(), (0.75, -0.07, 1.24), 0.15, tilt=(0, 8))
-hang("mask", small.mask(), (0.75, -0.07, 1.43), 0.11, tilt=(0, 18))
-hang("bow tie", small.bow_tie("#785890"), (0.91, -0.07, 1.41), 0.085, tilt=(0, 10))
-hang("necktie", small.necktie(), (1.02, -0.08, 1.34), 0.23)
-hang("kite", small.kite(), (0.52, -0.05, 1.53), 0.18, tilt=(0, -30))
+nailed("crutch", crutch(), (0.5, -0.09, 1.25), 0.4, tilt=(0, -3))
+nailed("plait", plait(), (0.63, -0.07, 1.36), 0.2)
+nailed("hot-water bottle", small.hot_water_bottle(), (0.75, -0.07, 1.24), 0.15, tilt=(0, 8))
+nailed("mask", small.mask(), (0.75, -0.07, 1.43), 0.11, tilt=(0, 18))
+nailed("bow tie", small.bow_tie("#785890"), (0.91, -0.07, 1.41), 0.085, tilt=(0, 10))
+nailed("necktie", small.necktie(), (1.02, -0.08, 1.34), 0.23)
+nailed("kite", small.kite(), (0.52, -0.05, 1.53), 0.18, tilt=(0, -30))
 hang("horseshoe", small.horseshoe(), (0.76, -0.325, TOP + 0.145), 0.07, tilt=(0, 20))
 stand("cat", prop("cat"), (0.82, -0.2, TOP + 0.19), 0.15, turn=-25)
 lay("abacus", abacus(), (0.61, -0.3, TOP + 0.1), 0.11, lean=70, turn=-10)
@@ -259,29 +273,28 @@ lay("razor", small.razor(), (-0.2, -0.69, TOP + 0.09), 0.125, turn=10, lean=25)
 lay("tweezers", tweezers(), (-0.04, -0.59, TOP), 0.14, turn=60)
 lay("fire iron", fire_iron(), (0.4, -0.65, TOP), 0.33, turn=-88)
 
-
-strew(search, (20, 20, 1260, 470), [
-    *(upright(small.tin(text, colour), 0.075) for text, colour in (
+clutter.keep_clear(lamp, *(layer.things[0] for layer in search.layers))
+clutter.strew((20, 70, 1260, 470), standing=[
+    *(small.tin(text, colour) for text, colour in (
         ("Pins", "#a03428"), ("Lint", "#385868"), ("Snuff", "#a07830"), ("Nibs", "#48704c"))),
-    *(upright(kind(), size) for kind, size in (
-        (small.teacup, 0.08), (small.perfume, 0.08), (small.hourglass, 0.1), (small.owl, 0.08), (small.goblet, 0.1),
-        (small.inkwell, 0.06), (small.casket, 0.09), (small.jam_jar, 0.08), (small.elephant, 0.08), (small.vase, 0.11),
-        (small.chess_knight, 0.07), (small.spool, 0.05), (small.seashell, 0.07), (small.pincushion, 0.06),
-        (small.tin_soldier, 0.09), (small.letters, 0.1), (small.soap, 0.06), (small.bandage, 0.07)))])
-strew(search, (20, 440, 1260, 640), [
-    *(flat(kind(), size) for kind, size in (
-        (small.fan, 0.16), (small.hand_mirror, 0.16), (small.glove, 0.14), (small.hairbrush, 0.14),
-        (small.scissors, 0.11), (small.spectacles, 0.1), (small.comb, 0.1), (small.rose, 0.14), (small.feather, 0.16),
-        (small.rosary, 0.12), (small.spoon, 0.11), (small.pipe, 0.1), (small.magnifier, 0.12), (small.medal, 0.08),
-        (small.padlock, 0.06), (small.cameo, 0.05), (small.buckle, 0.05), (small.matchbox, 0.05),
-        (small.mitten, 0.12))),
-    *(upright(kind(), size) for kind, size in (
-        (small.letters, 0.12), (small.letters, 0.11), (small.inkwell, 0.06), (small.teacup, 0.08), (small.spool, 0.05),
-        (small.thimble, 0.03), (small.die, 0.025), (small.toy_block, 0.04), (small.bandage, 0.07))),
-    *(flat(kind(), size) for kind, size, count in (
-        (small.envelope, 0.1, 4), (small.pencil, 0.12, 4), (small.fountain_pen, 0.11, 2), (small.key, 0.07, 4),
-        (small.luggage_tag, 0.08, 5), (small.coin, 0.024, 10), (small.button, 0.022, 10), (small.stamp, 0.028, 5))
-      for _ in range(count))])
+    small.teacup(), small.perfume(), small.hourglass(), small.owl(), small.goblet(), small.inkwell(), small.casket(),
+    small.jam_jar(), small.elephant(), small.vase(), small.chess_knight(), small.spool(), small.seashell(),
+    small.pincushion(), small.tin_soldier(), small.letters(), small.soap(), small.bandage()], sizes=(0.06, 0.1))
+clutter.strew((20, 440, 1260, 640), lying=[
+    small.fan(), small.hand_mirror(), small.glove(), small.hairbrush(), small.scissors(), small.spectacles(),
+    small.comb(), small.rose(), small.feather(), small.rosary(), small.spoon(), small.pipe(), small.magnifier(),
+    small.mitten()], sizes=(0.1, 0.16))
+clutter.strew((20, 440, 1260, 640), standing=[
+    small.letters(), small.letters(), small.inkwell(), small.teacup(), small.spool(), small.bandage()],
+              sizes=(0.06, 0.12))
+clutter.strew((20, 440, 1260, 640), lying=[
+    small.medal(), small.padlock(), small.cameo(), small.buckle(), small.matchbox(), *(kind() for kind, count in (
+        (small.envelope, 4), (small.pencil, 4), (small.fountain_pen, 2), (small.key, 4), (small.luggage_tag, 5))
+                                                                                   for _ in range(count))],
+              sizes=(0.055, 0.11))
+clutter.strew((20, 440, 1260, 640), lying=[
+    small.thimble(), small.die(), small.toy_block(), *(kind() for kind, count in (
+        (small.coin, 10), (small.button, 10), (small.stamp, 5)) for _ in range(count))], sizes=(0.024, 0.035))
 
 night_sky()
 fill((0.1, -1.2, 1.65), (0.05, -0.2, 1.1), 7, BULB, size=0.35, spread=140)

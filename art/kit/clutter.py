@@ -9,7 +9,7 @@ from studio.probe import Probe
 from workshop.job import Mistake
 
 CELL = 6  # pixels; things are compared by the cells of the picture that they cover
-DOWN = (0, 0, -1)
+UP, DOWN = (0, 0, 1), (0, 0, -1)
 
 
 @dataclasses.dataclass
@@ -32,10 +32,12 @@ class _Taken:
 
 
 class Clutter:
-    """Make it when the furniture stands: what is built later carries nothing. Then the finds, then the decoys."""
+    """Make it when the furniture stands: what is built later carries nothing. Then the finds, then the decoys.
 
-    def __init__(self, search):
-        self.search, self.camera, self.taken = search, search.camera, []
+    Among shelves ask for `headroom`, or tall things stick through the board above."""
+
+    def __init__(self, search, headroom=False):
+        self.search, self.camera, self.headroom, self.taken = search, search.camera, headroom, []
         self.furniture = Probe([(part.node.data, part.matrix()) for part in Thing.everything
                                 if part.is_shape and part.is_there()])
 
@@ -93,6 +95,10 @@ class Clutter:
             return None
         foot = body[body[:, 2] < body[:, 2].min() + 0.012]
         shift = np.float32(point) - (*foot[:, :2].mean(axis=0), foot[:, 2].min())
+        if self.headroom:
+            above = [self.furniture.cast(at + (0, 0, 0.03), UP) for at in foot[:6] + shift]
+            if any(hit and hit[0].z < point.z + np.ptp(body[:, 2]) for hit in above):
+                return None
         hits = [self.furniture.cast(at + (0, 0, 0.03), DOWN) for at in foot[:6] + shift]
         heights = [hit[0].z - point.z for hit in hits if hit and hit[0].z > point.z - 0.025]
         return shift + (0, 0, max(0, *heights) / 2 + 0.001) if len(heights) > 0.8 * len(hits) else None
