@@ -186,10 +186,14 @@ with Thing() as lane:
     lantern(120).put((DOOR + 0.5, 6, 2.6), scale=1.5)
 lane.hide()
 
+# How far it opens before the film begins, which goes on from there.
+ajar = door_leaf.turned(z=-42), lane.shown(), fitted.shown()
+scene.effect("Main_Admissions_Basement_door", moving(scene.state("bg_door_ajar", *ajar), 14), seconds=9)
+
 watched(5, (-0.6, -4.0, 2.6), (1.1, -0.4, 1.0))
 way_out = Still("Admissions_way_out", Camera((1.2, -2.6, 1.4), (DOOR, 0, 1.2), 24, upright=True), look(),
-                [fitted.shown(), accepted.shown()])
-way_out.state("open", door_leaf.turned(z=-80), lane.shown())
+                [*ajar, accepted.shown()])
+way_out.state("open", door_leaf.turned(z=-38))
 
 # From near by, the doors and the keypad are others, with all that is too small to be seen from the stairs.
 with Thing() as doors:

@@ -74,8 +74,10 @@ TEST_F(WardsTest, TheGoodsDoorWaitsForKeypadAndNoteAndThenLeadsToTheMainMenu)
     ClickZone("zone_door");
     EXPECT_FALSE(Scene()->FindAction("OnActEnd")->IsExecuted());
 
-    ASSERT_TRUE(PlayUntil([] { return GetFilm() == "Main_Admissions_End_Run"; }));
+    ASSERT_TRUE(PlayUntil([] { return Scene()->FindAction("OnActEnd")->IsExecuted(); }));
     EXPECT_TRUE(krDiary::IsPageOpened("Admissions", 13, krDiary::STORY));
+    EXPECT_TRUE(FindPanel("Main_Admissions_Basement_door")) << "Nothing would move behind the achievements";
+    ASSERT_TRUE(WaitForFilm("Main_Admissions_End_Run"));
     SkipFilm();
     ASSERT_TRUE(WaitForPanel("MainMenu"));
     EXPECT_EQ(Profile::Instance().GetGlobalInt(GAME_OVER), BONUS_FINISHED);
@@ -90,6 +92,39 @@ TEST_F(WardsTest, TheBulbCannotOpenTheSecondSearchOverTheFirst)
     UseItem("Admissions_Bulb", "zone_lamp");
     EXPECT_TRUE(Carries("Bulb"));
     EXPECT_EQ(Profile::Instance().GetGlobalInt("Admissions_Reception_HO_HOStage"), 1);
+}
+
+TEST_F(WardsTest, AStoneInTheWrongSocketIsToldOfTheOtherEyeAndStaysInTheHand)
+{
+    EnterHallAfterTheRound();
+    Give("Ruby");
+    ClickZone("zone_gomini_Deer");
+    TakeItem("Admissions_Ruby");
+    CarryTo("zone_emerald");
+    Release();
+    EXPECT_TRUE(RunUntil([] { return CurrentLevel()->IsTutorialTextShown(); }));
+    EXPECT_FALSE(Scene()->FindAction("EmmeraldActions")->IsExecuted());
+    ClickOn("zone_ruby");
+    EXPECT_TRUE(RunUntil([] { return Scene()->FindAction("RubiActions")->IsExecuted(); }));
+}
+
+TEST_F(WardsTest, WhatIsPutInSomewhereShowsFromFartherOffToo)
+{
+    BecomeKnown();
+    const struct {
+        const char *place, *picture, *doneIn, *action;
+    } cases[] = {{"Surveillance", "bg_disk_in", "Computer_Monitor", "InsertFloppy"},
+                 {"Computer", "bg_disk_in", "Computer_Monitor", "InsertFloppy"},
+                 {"Computer", "bg_tape_in", "Computer_Camera", "InsertTape"}};
+    SetInChapter("admissions_surveillance_game_finished");
+    for (const bool done : {false, true}) {
+        for (const auto& [place, picture, doneIn, action] : cases) {
+            if (done)
+                Mark(doneIn, action);
+            GoTo(place, "Admissions");
+            EXPECT_EQ(FindModel(picture)->IsVisible(), done) << place << " " << picture;
+        }
+    }
 }
 
 TEST_F(WardsTest, TheDeerOpensItsMouthAlsoForWhoeverQuitsAfterTheSecondEye)
