@@ -6,6 +6,7 @@ from admissions._jumble import *
 from admissions._look import look
 from admissions._wear import rusting
 from kit import *
+from kit.clutter import Clutter
 from kit.finds import hiding
 
 SOURCES = ["made/stills/Admissions_camera_*.jpg"]
@@ -90,7 +91,7 @@ small.film_reel().stand((-0.6, -0.06, MIDDLE + 0.26), size=0.17)
 for at, radius, colour in (((-0.17, -0.435, 1.66), 0.085, "#7c3428"), ((1.02, -0.435, 1.43), 0.07, "#a09060"),
                            ((-0.86, -0.02, 1.66), 0.11, "#26262a"), ((0.45, -0.425, MIDDLE), 0.06, "#385868")):
     flex(at, radius, colour)
-for x, colour in ((-0.98, "#26262a"), (-0.3, "#7c3428"), (0.6, "#26262a"), (0.96, "#a09060")):
+for x, colour in ((-0.98, "#26262a"), (-0.3, "#7c3428"), (0.6, "#26262a")):
     cable((x, -0.3, 1.9), (x + 0.02, -0.42, 1.5), (x - 0.04, -0.3, 1.3), (x, -0.1, 1.15), colour=colour, radius=0.005)
 for colour, y in (("#7c3428", -0.6), ("#26262a", -0.7)):
     cable(*((x, y + random.uniform(-0.1, 0.1), DESK + 0.009) for x in (-1.2, -0.9, -0.6, -0.3, 0, 0.3, 0.6, 1.1)),
@@ -113,10 +114,11 @@ for kind, x, y, size in ((small.toy_boat, -0.12, 0.06, 0.13), (small.drum, 0, 0.
     kind().put(toys.point(x, y, 0.085), size=size, turn=random.gauss(0, 25), tilt=(0, random.gauss(0, 12)))
 for kind, at, size in (
         (small.casket, (0.86, -0.32, MIDDLE + 0.065), 0.09), (small.apple, (0.815, -0.37, MIDDLE + 0.065), 0.045),
-        (small.bird, (-0.07, -0.29, DESK + 0.07), 0.09), (small.globe, (0.07, -0.29, DESK + 0.07), 0.13),
-        (small.kite, (-0.36, -0.03, 1.5), 0.2), (small.violin, (-1.0, -0.05, 1.36), 0.26),
-        (small.lifebuoy, (-0.24, -0.03, 1.36), 0.13)):
+        (small.bird, (-0.07, -0.29, DESK + 0.07), 0.09)):
     kind().put(at, size=size)
+for kind, at, size in ((small.kite, (-0.36, -0.03, 1.5), 0.2), (small.violin, (-1.0, -0.05, 1.36), 0.26),
+                       (small.lifebuoy, (-0.24, -0.03, 1.36), 0.13)):
+    nail(kind().put(at, size=size))
 quilt = patchwork("#a85048", "#c8b890", "#486878", patch=0.045)
 rag(0.42, 0.24, quilt, 0.035).put((0.5, -0.66, DESK + 0.004), turn=-12)
 prop("chessboard").stand((0.02, -0.72, DESK), turn=24, size=0.2)
@@ -127,13 +129,9 @@ cobweb((1.0, -0.42, 1.44), (0.88, -0.42, 1.44), (1.0, -0.42, 1.3))
 cobweb((-1.0, -0.42, 1.11), (-0.84, -0.42, 1.11), (-1.0, -0.42, 0.98))
 lamp = night_light(9, 0.3, halo=0.16).put((-0.5, -0.62, 1.88), scale=0.6)
 
+clutter = Clutter(search, headroom=True)
+globe = small.globe().put((0.07, -0.29, DESK + 0.07), size=0.13)
 stand, lay, hang, _ = hiding(search)
-
-
-def dangle(name, thing, at, size, **how):
-    """By a thread from the shelf above."""
-    tube([(at[0], at[1] + 0.01, at[2]), (at[0], at[1] + 0.01, min(z for z in SHELVES if z > at[2]))], 0.0012, ROPE)
-    hang(name, thing, at, size, **how)
 
 
 # On the upper shelf.
@@ -149,18 +147,22 @@ hang("dart", lost.dart(), (-0.17, -0.45, 1.55), 0.12, tilt=(0, 30))
 stand("teddy", lost.teddy(), (-0.94, -0.3, MIDDLE), 0.14, turn=15)
 stand("skate", lost.ice_skate(), (-0.75, -0.3, MIDDLE + 0.09), 0.125, turn=-8)
 stand("cap", lost.porters_cap(), (-0.43, -0.27, MIDDLE + 0.25), 0.16, turn=-25, tilt=(8, 0))
-hang("headphones", lost.headphones(), (-0.86, -0.04, 1.5), 0.135)
-hang("boomerang", lost.boomerang(), (-0.71, -0.06, 1.43), 0.16, tilt=(0, 40))
+hang("headphones", headphones := lost.headphones(), (-0.86, -0.04, 1.5), 0.135)
+hang("boomerang", boomerang := lost.boomerang(), (-0.71, -0.06, 1.43), 0.16, tilt=(0, 40))
 stand("egg", lost.egg(), (-0.65, -0.39, MIDDLE), 0.075)
 stand("robot", lost.robot(), (-0.08, -0.25, MIDDLE), 0.135, turn=-12)
 stand("skittle", small.skittle(), (0.5, -0.27, MIDDLE), 0.135, tilt=(0, 9))
 stand("rabbit", lost.rabbit(), (0.74, -0.35, MIDDLE + 0.07), 0.115)
 stand("billiard ball", lost.billiard_ball(), (0.865, -0.395, MIDDLE + 0.07), 0.055, tilt=(-12, 0), turn=-30)
 hang("snowflake", small.snowflake(), (-0.42, -0.345, 1.29), 0.075)
-dangle("aeroplane", lost.aeroplane(), (0.5, -0.425, 1.37), 0.115, tilt=(0, 50))
-hang("master key", lost.master_key(), (1.02, -0.45, 1.3), 0.13)
-dangle("spider", small.spider(BRASS), (-0.93, -0.47, 1.05), 0.065)
-dangle("sock", lost.sock(), (0.33, -0.43, 1.05), 0.12)
+hang("aeroplane", aeroplane := lost.aeroplane(), (0.5, -0.425, 1.37), 0.115, tilt=(0, 50))
+hang("master key", key := lost.master_key(), (1.02, -0.45, 1.3), 0.13)
+hang("spider", spider := small.spider(BRASS), (-0.93, -0.47, 1.05), 0.065)
+hang("sock", sock := lost.sock(), (0.33, -0.43, 1.05), 0.12)
+for hung in (headphones, boomerang, key):
+    nail(hung)
+for hung, shelf in ((aeroplane, TOP), (spider, MIDDLE), (sock, MIDDLE)):
+    thread(hung, shelf)
 
 # Under it.
 stand("nest", small.nest(), (-0.04, -0.36, DESK + 0.07), 0.105, tilt=(20, 0))
@@ -190,26 +192,25 @@ lay("magnet", small.magnet(), (0.72, -0.8, DESK), 0.07, lean=30, turn=20)
 for number, at in enumerate(((-0.28, -0.38, MIDDLE), (0.13, -0.5, DESK), (0.44, -0.38, TOP)), 1):
     stand(f"battery_{number}", small.battery(), at, 0.06)
 
-strew(search, (20, 20, 1260, 500), [
-    *(upright(kind(), size) for kind, size in (
-        (small.toy_boat, 0.13), (small.drum, 0.09), (small.elephant, 0.1), (small.owl, 0.09), (small.alarm_clock, 0.1),
-        (small.tin_soldier, 0.11), (small.tin_soldier, 0.11), (small.spinning_top, 0.08), (small.frog, 0.07),
-        (small.swan, 0.1), (small.oil_can, 0.11), (small.jam_jar, 0.08), (small.hedgehog, 0.08), (small.cannon, 0.1),
-        (small.squirrel, 0.09), (small.teacup, 0.08), (small.paper_boat, 0.08), (small.tortoise, 0.08))),
-    *(upright(valve(), random.uniform(0.06, 0.09)) for _ in range(10)),
-    *(upright(small.toy_block(letter), 0.04) for letter in "HMAD")])
-strew(search, (20, 440, 1260, 640), [
-    *(flat(kind(), size) for kind, size in (
-        (small.tambourine, 0.11), (small.flute, 0.2), (small.pinwheel, 0.15), (small.rattle, 0.11),
-        (small.screwdriver, 0.14), (small.spanner, 0.13), (small.film_reel, 0.11), (small.yo_yo, 0.07),
-        (small.pocket_watch, 0.07), (small.pipe, 0.1), (small.spectacles, 0.1), (small.plug, 0.06))),
-    *(upright(kind(), size) for kind, size in (
-        (small.wool, 0.1), (small.apple, 0.06), (small.pine_cone, 0.06), (small.mouse, 0.08), (small.teacup, 0.08))),
-    *(upright(small.toy_block(letter), 0.04) for letter in "EYTL"),
-    *(flat(kind(), size) for kind, size, count in (
-        (video_tape, 0.13, 2), (small.cassette, 0.08, 3), (small.playing_card, 0.07, 6), (small.pencil, 0.12, 3),
-        (valve, 0.07, 4), (small.domino, 0.045, 8), (small.cog, 0.045, 4), (small.sweet, 0.05, 6),
-        (small.button, 0.022, 8)) for _ in range(count))])
+clutter.keep_clear(globe, *(layer.things[0] for layer in search.layers))
+clutter.strew((20, 20, 1260, 500), standing=[
+    small.toy_boat(), small.drum(), small.elephant(), small.owl(), small.alarm_clock(), small.tin_soldier(),
+    small.tin_soldier(), small.spinning_top(), small.frog(), small.swan(), small.oil_can(), small.jam_jar(),
+    small.hedgehog(), small.cannon(), small.squirrel(), small.teacup(), small.paper_boat(), small.tortoise()],
+              sizes=(0.08, 0.11))
+clutter.strew((20, 20, 1260, 500), standing=[*(valve() for _ in range(10)), *map(small.toy_block, "HMAD")],
+              sizes=(0.04, 0.08))
+clutter.strew((20, 440, 1260, 640), lying=[
+    small.tambourine(), small.flute(), small.pinwheel(), small.rattle(), small.screwdriver(), small.spanner(),
+    small.film_reel(), small.pocket_watch(), small.pipe(), small.spectacles(), video_tape(), video_tape()],
+              sizes=(0.1, 0.17))
+clutter.strew((20, 440, 1260, 640), standing=[
+    small.wool(), small.apple(), small.pine_cone(), small.mouse(), small.teacup(), *map(small.toy_block, "EYTL")],
+              sizes=(0.045, 0.08))
+clutter.strew((20, 440, 1260, 640), lying=[
+    small.yo_yo(), small.plug(), *(kind() for kind, count in (
+        (small.cassette, 3), (small.playing_card, 6), (small.pencil, 3), (valve, 4), (small.domino, 8), (small.cog, 4),
+        (small.sweet, 6), (small.button, 8)) for _ in range(count))], sizes=(0.024, 0.07))
 
 fill((-0.6, -1.3, 1.75), (-0.1, -0.4, 1.0), 10, BULB, size=0.3, spread=140)
 fill((1.4, -1.3, 1.5), (0, -0.3, 1.1), 9, size=0.6)
