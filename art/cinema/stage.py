@@ -130,24 +130,45 @@ def show(picture, at, opacity=1.0, scale=1.0):
     return OnStage(act)
 
 
-def figure(feet, height, opacity=1.0, who="girl", pale=False, within=None):
+def _way_walked(feet, height):
+    """How many times its own height a figure has gone at any second. What leads into the picture looks shorter."""
+    if not isinstance(feet, dict):
+        return lambda seconds: 0.0
+    times = np.arange(min(feet), max(feet) + 0.1, 0.05)
+    steps = np.diff([eased(feet, time) for time in times], axis=0) @ ((1, 0), (0, 2))
+    way = np.cumsum([0, *np.linalg.norm(steps, axis=1) / [eased(height, time) for time in times[1:]]])
+    return lambda seconds: float(np.interp(seconds, times, way))
+
+
+def figure(feet, height, opacity=1.0, who="girl", pale=False, within=None, oval=False, looks=0):
     """A "girl", "woman" or "man" as a shadow, or `pale` as a ghost. It walks while its `feet` move.
 
-    What is nearer than its feet hides it; in a window, name the (left, top, right, bottom) that it stays `within`."""
-    tallest = max(height.values()) if isinstance(height, dict) else height
+    What is nearer than its feet hides it; in a window, name the (left, top, right, bottom) that it stays `within`,
+    in a round mirror those of its `oval`. It `looks` at the camera, or to the left (-1) or right (1)."""
+    tallest, walked = max(height.values()) if isinstance(height, dict) else height, _way_walked(feet, height)
 
     def act(pixels, seconds, shot):
         at, tall, now = eased(feet, seconds), float(eased(height, seconds)), eased(opacity, seconds)
-        pace = min(1, 40 * np.linalg.norm(np.subtract(eased(feet, seconds + 0.1), at)) / tall)
-        stride = pace * np.sin((7.5 if who == "girl" else 5) * seconds)
+        if not now:
+            return
+        move = np.subtract(eased(feet, seconds + 0.1), at) / tall
+        pace = min(1, 40 * np.linalg.norm(move))
+        # It turns as it sets out and as it stops.
+        side = np.sign(move[0]) * min(1, 2 * pace) * (abs(move[0]) > 0.6 * np.linalg.norm(move)) or looks
+        stride = pace * np.sin(8 * walked(seconds))
         ground = None if within else shot.plate.nearness[int(np.clip(at[1], 0, 719)),
                                                          int(np.clip(at[0], 0, 1279))] + 0.03
         before = pixels.copy() if within else None
-        if now:
-            pose = silhouette(who, tallest, pale, stride, 0.6 * stride + 0.4 * np.sin(1.3 * seconds + tallest))
-            _lay(pixels, shot, pose, np.subtract(at, (0, 0.012 * tall * abs(stride))), tall / tallest, now, ground)
+        pose = silhouette(who, tallest, pale, stride, 0.6 * stride + 0.4 * np.sin(1.3 * seconds + tallest), side,
+                          walked(seconds))
+        _lay(pixels, shot, pose, np.subtract(at, (0, 0.012 * tall * abs(stride))), tall / tallest, now, ground)
         if within:
-            pane, _ = _overlap(pixels, within[:2] - shot.plate.corner, np.subtract(within[2:], within[:2]))
-            before[pane] = pixels[pane]
+            pane, own = _overlap(pixels, within[:2] - shot.plate.corner, np.subtract(within[2:], within[:2]))
+            if oval:
+                down, across = np.ogrid[-1:1:1j * (within[3] - within[1]), -1:1:1j * (within[2] - within[0])]
+                glass = np.clip(12 * (1 - np.hypot(down, across)), 0, 1)[own][..., None]
+                before[pane] = pixels[pane] * glass + before[pane] * (1 - glass)
+            else:
+                before[pane] = pixels[pane]
             pixels[:] = before
     return OnStage(act)
