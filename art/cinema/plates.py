@@ -14,6 +14,23 @@ def as_bytes(values):
     return np.ascontiguousarray(np.clip(values * 255 + 0.5, 0, 255), np.uint8)
 
 
+def _without_steps(pixels):
+    """The game's pictures have hard edges, whose pixels would show as steps once a camera comes close: each pixel is
+    mixed with those on either side along the edge that it lies on."""
+    grey = np.float32(cv2.cvtColor(pixels, cv2.COLOR_RGB2GRAY))
+    across, down = cv2.Sobel(grey, cv2.CV_32F, 1, 0), cv2.Sobel(grey, cv2.CV_32F, 0, 1)
+    wide, tall, both = (pictures.blur(each, 1.5) for each in (across ** 2, down ** 2, across * down))
+    angle = 0.5 * np.arctan2(2 * both, wide - tall)
+    # Small writing goes every way at once, and is left as it is.
+    edge = (np.hypot(wide - tall, 2 * both) / (wide + tall + 50)) ** 3
+    rows, columns = np.float32(np.mgrid[:grey.shape[0], :grey.shape[1]])
+    mixed = np.float32(pixels) / 4
+    for step, share in ((-2.4, 1 / 8), (-1.2, 1 / 4), (1.2, 1 / 4), (2.4, 1 / 8)):
+        mixed += share * cv2.remap(pixels, columns - step * edge * np.sin(angle), rows + step * edge * np.cos(angle),
+                                   cv2.INTER_LINEAR, borderMode=cv2.BORDER_REFLECT)
+    return np.uint8(mixed + 0.5)
+
+
 def picture(path, at=(0, 0)):
     """A file of data/ with its corner at a point; a .jpg has its transparency in a .png, as in the game."""
     file = job.DATA / path.removeprefix("data/")
@@ -33,7 +50,7 @@ class Plate:
     def __init__(self, *layers, nearness=None, horizon=300, places=None):
         self.picture, self.places = stack(*layers), places or {}
         self.corner, self.size = self.picture.corner, np.array((self.picture.width, self.picture.height))
-        self.pixels = as_bytes(self.picture.pixels[..., :3])
+        self.pixels = _without_steps(as_bytes(self.picture.pixels[..., :3]))
         if nearness is None:
             nearness = np.linspace(-horizon / (720 - horizon), 1, 180, dtype=np.float32).clip(0)[:, None].repeat(320, 1)
         self.nearness = cv2.resize(nearness, (1280, 720))
