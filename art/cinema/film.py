@@ -11,13 +11,12 @@ from cinema.shot import FPS, HEIGHT, WIDTH, Shot
 from foley import files, library, loudness, rooms, waves
 from workshop import job, pictures
 
-# At the same weight a smaller video that the game enlarges is cleaner than one of full size, whose motion smears.
-VIDEO = "960:408"
-QUALITY = 4.2     # Theora's, of 10
-AT_NIGHT = 5.3    # it takes what is dim for unimportant, and smears it
-HEAVIEST = 130    # kilobytes a second
+QUALITY = 6       # Theora's, of 10
+AT_NIGHT = 7      # it takes what is dim for unimportant, and smears it
+HEAVIEST = 350    # kilobytes a second
 READING = 16      # letters a second
-STILLS = 12       # on the sheet
+STILLS = 12       # on the sheet of a finished film
+MOTION = 10       # a second, on that of a draft: a row is a second
 cv2.setNumThreads(1)  # frames are too small to be worth sharing out
 
 
@@ -54,9 +53,9 @@ class Film:
         dissolve = dissolve if self.shots else 0
         self.shots.append(Shot(self.seconds - dissolve, seconds, plate, first, last, effects, dissolve, depth))
 
-    def rain(self):
-        """It falls through the newest shot."""
-        start, end = self._at(0), self.seconds
+    def rain(self, seconds=None):
+        """It falls through the newest shot, or only for its first seconds."""
+        start, end = self._at(0), self._at(seconds) if seconds else self.seconds
         if self.showers and self.showers[-1][1] >= start:
             start, _ = self.showers.pop()
         self.showers.append((start, end))
@@ -91,8 +90,7 @@ class Film:
                 own = shot.frame(seconds - shot.start)
                 share = 1 if frame is None else np.sin(np.pi / 2 * min(1, (seconds - shot.start) / shot.dissolve)) ** 2
                 frame = own if frame is None else cv2.addWeighted(frame, 1 - share, own, share, 0)
-        light = min(1, (seconds + 1e-6) / (self.fade_in + 1e-6), (self.seconds - seconds) / (self.fade_out + 1e-6))
-        return cv2.multiply(frame, self._shade, scale=light / 255)
+        return cv2.multiply(frame, self._shade, scale=1 / 255)
 
     def track(self):
         beds = [(at, waves.fade(waves.fitted(sound, seconds or self.seconds - at), 0.5, 1.2))
@@ -101,18 +99,20 @@ class Film:
         return loudness.limited(waves.fade(whole, 0.02, max(0.1, self.fade_out)))
 
     def write(self):
-        """A draft is only the sheet; that of the finished film shows what the game will decode."""
+        """A draft is only the sheet, on which all moves; that of the finished film shows what the game will decode."""
         for (_, end, key), limit in zip(self.lines, [line[0] for line in self.lines[1:]] + [self.seconds]):
             if end > limit:
                 raise job.Mistake(f'"{key}" has no time to be read in {self.name}: it lacks {end - limit:.1f} s')
-        chosen = np.linspace(0.6 * FPS, (self.seconds - 0.6) * FPS, STILLS).astype(int)
         if job.DRAFT:
-            return self._draw_sheet([self.frame(number / FPS) for number in chosen], chosen)
+            moments = np.arange(0, self.seconds, 1 / MOTION)
+            return self._draw_sheet(map(self.frame, moments), moments, MOTION, 0.2)
+        chosen = np.linspace(0.6 * FPS, (self.seconds - 0.6) * FPS, STILLS).astype(int)
         video = job.out(f"{self.path}.ogv")
         self._encode(video)
         files.write_vorbis(job.out(f"{self.path}.ogg"), self.track(), quality=1)
-        panel.write(self.path, self.name, self.seconds, self.lines, self.showers)
-        self._draw_sheet(_decoded(video, chosen), chosen)
+        panel.write(self.path, self.name, self.seconds, (self.fade_in, self.fade_out), self.lines,
+                    self.showers)
+        self._draw_sheet(_decoded(video, chosen), chosen / FPS, 3, 0.5)
         weight = video.stat().st_size / 1000 / self.seconds
         (job.warn if weight > HEAVIEST else job.say)(f"{self.name}: {self.seconds:g} s, {weight:.0f} KB a second")
 
@@ -121,8 +121,7 @@ class Film:
 
     def _encode(self, file):
         source = ["-f", "rawvideo", "-pix_fmt", "rgb24", "-s", f"{WIDTH}x{HEIGHT}", "-r", str(FPS), "-i", "-"]
-        codec = ["-vf", f"scale={VIDEO}:flags=lanczos", "-pix_fmt", "yuv420p",
-                 "-c:v", "libtheora", "-q:v", str(self.quality), "-g", str(FPS)]
+        codec = ["-pix_fmt", "yuv420p", "-c:v", "libtheora", "-q:v", str(self.quality), "-g", str(4 * FPS)]
         with subprocess.Popen(["ffmpeg", "-v", "error", "-y", *source, *files.EXACT, *codec, file],
                               stdin=subprocess.PIPE) as encoder:
             for number in range(round(self.seconds * FPS)):
@@ -130,19 +129,19 @@ class Film:
         if encoder.returncode:
             raise job.Mistake(f"{self.name} could not be encoded")
 
-    def _draw_sheet(self, frames, numbers):
-        small = [cv2.putText(cv2.resize(frame, None, fx=0.5, fy=0.5, interpolation=cv2.INTER_AREA),
-                             f"{number / FPS:.1f}",
-                             (6, 18), cv2.FONT_HERSHEY_SIMPLEX, 0.5, (255, 255, 255))
-                 for frame, number in zip(frames, numbers)]
-        rows = [np.hstack(small[first:first + 3]) for first in range(0, len(small), 3)]
+    def _draw_sheet(self, frames, moments, columns, size):
+        small = [cv2.putText(cv2.resize(frame, None, fx=size, fy=size, interpolation=cv2.INTER_AREA),
+                             f"{moment:.1f}", (4, 14), cv2.FONT_HERSHEY_SIMPLEX, 0.4, (255, 255, 255))
+                 for frame, moment in zip(frames, moments)]
+        small += [np.zeros_like(small[0])] * (-len(small) % columns)
+        rows = [np.hstack(small[first:first + columns]) for first in range(0, len(small), columns)]
         pictures.save(job.BUILD / job.NAME / f"{self.name}.jpg", np.vstack(rows) / 255)
 
 
 def _decoded(file, numbers):
     """Frames that didn't change are left out of the file, so they are put in again before they are counted."""
     wanted = "+".join(f"eq(n\\,{number})" for number in numbers)
-    pixels = subprocess.run(["ffmpeg", "-v", "error", "-i", file, "-vf", f"fps={FPS},select={wanted}", "-vsync", "0",
-                             "-s", f"{WIDTH}x{HEIGHT}", "-f", "rawvideo", "-pix_fmt", "rgb24", "-"],
-                            capture_output=True, check=True).stdout
+    frames = ["-vf", f"fps={FPS},tpad=stop_mode=clone:stop_duration=60,select={wanted}", "-vsync", "0"]
+    pixels = subprocess.run(["ffmpeg", "-v", "error", "-i", file, *frames, "-frames:v", str(len(numbers)),
+                             "-f", "rawvideo", "-pix_fmt", "rgb24", "-"], capture_output=True, check=True).stdout
     return np.frombuffer(pixels, np.uint8).reshape(-1, HEIGHT, WIDTH, 3)

@@ -1,4 +1,5 @@
-"""The document of a film. Words, rain and grain are left to the game: in the video they would cost much, and blur."""
+"""The document of a film. Words, rain and the fades from and to black are left to the game: in the video they would
+cost much, and blur; a video that begins in the dark shows coarse squares for as long as it takes to brighten."""
 import numpy as np
 
 from cinema.shot import HEIGHT, WIDTH
@@ -7,9 +8,9 @@ from flat.panels import control, text
 from foley.library import VOLUME
 from workshop.documents import element, once, opacity, spline
 
-GRAIN, GRAIN_MARGIN = "video/grain.png", 48
 RAIN, RAIN_MARGIN = "video/rain.png", 256
 SHADE, SHADE_WIDTH, SHADE_HEIGHT = "video/shade.png", 1280, 110
+BLACK, LIT = "FF000000", "FFFFFFFF"
 WORDS_AT, WORDS_COLOUR, WORDS_FADE = (WIDTH // 2, HEIGHT - 50), "FFF3E2BD", 0.4
 
 
@@ -27,12 +28,14 @@ def _showing(node, seconds, spans, fade):
     return spline("alpha", None, {at / seconds: opacity(share) for at, share in sorted(shares.items())}, node)
 
 
-def write(path, name, seconds, lines, showers):
-    """`lines` are (start, end, key of the text), `showers` (start, end)."""
+def write(path, name, seconds, fades, lines, showers):
+    """`fades` are the seconds that it takes out of the black and back, `lines` are (start, end, key of the text),
+    `showers` (start, end)."""
     doc = Document(path)
     video = element("Sprite", texture=f"data/{path}.ogv", w=WIDTH, h=HEIGHT, sort=10)
-    controls = [control("picture", doc.model(name, video, _jumping(GRAIN, GRAIN_MARGIN, 20)))]
-    splines = [spline("sound", seconds, {0: name})]
+    controls = [control("picture", doc.model(name, video))]
+    light = {0: BLACK, 1: BLACK} | {fades[0] / seconds: LIT, 1 - fades[1] / seconds: LIT}
+    splines = [spline("sound", seconds, {0: name}), spline("color", None, dict(sorted(light.items())), "picture")]
     if showers:
         controls.append(control("rain", doc.model(f"{name}_rain", _jumping(RAIN, RAIN_MARGIN, 15))))
         splines.append(_showing("rain", seconds, showers, 1))

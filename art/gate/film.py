@@ -13,6 +13,8 @@ film.music("wet_leaves", seconds=15.5)
 
 film.shot(6.5, road, (440, 370, 1.5), (540, 375, 1.3), mist(380, 560, 0.25), depth=0.3)
 film.sound(0, "car", OUTSIDE, -6, 0.4)
+film.rain(3.5)
+film.air("air_rain", seconds=3.5)
 film.say(1, "FILM_GATE_ROAD")
 
 film.shot(5, gate, (640, 400, 1.9), (560, 395, 1.9), mist(450, 620, 0.2), dust(), depth=0.3)

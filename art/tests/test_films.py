@@ -47,6 +47,23 @@ class CameraTest(unittest.TestCase):
         self.assertGreater(frame[:, :636].max(), 120)
         self.assertEqual(frame[:, 650:].max(), 0)
 
+    def test_a_figure_faces_where_it_walks_and_takes_steps(self):
+        def walking(first, last, seconds):
+            ghost = cinema.figure({0: (first, 460), 2: (last, 460)}, 200, pale=True, within=cinema.ANYWHERE)
+            return film_of(plate(), (640, 360, 1), (640, 360, 1), ghost).frame(seconds)[..., 2]
+        right, left = walking(500, 780, 1), walking(780, 500, 1)
+        self.assertLess(np.abs(np.float32(right) - left[:, ::-1]).mean(), 0.2)
+        self.assertGreater(np.abs(np.float32(right) - right[:, ::-1]).mean(), 0.5)
+        feet = [walking(500, 780, seconds)[340:370].max(axis=0) for seconds in np.arange(0.8, 1.2, 0.05)]
+        strides = [np.ptp(np.flatnonzero(row > 60)) for row in feet]
+        self.assertGreater(max(strides), 2 * min(strides))
+
+    def test_a_slanting_edge_loses_its_steps_and_an_upright_one_stays_sharp(self):
+        down, across = np.mgrid[:720, :1280]
+        for edge, softened in ((across + 3 * down > 1800, True), (across > 640, False)):
+            pixels = cinema.Plate(Picture.of(np.dstack([edge] * 3) * 1.0, corner=(0, 0))).pixels[100:620, 100:1180]
+            self.assertEqual(bool(np.any((pixels > 60) & (pixels < 200))), softened)
+
     def test_every_effect_shows_also_at_the_rim(self):
         grey, rim, on = plate((100, 200), grey=0.3), (30, 110), {0: 0, 1: 1}
         card = Picture.of(np.ones((90, 90, 3)))
@@ -54,6 +71,7 @@ class CameraTest(unittest.TestCase):
                    cinema.flame(rim, 30, on), cinema.lightning(1), cinema.mist(450, 760), cinema.show(card, rim, on),
                    cinema.figure((10, 300), {0: 50, 1: 250}, on, "man"), cinema.rain(within=(0, 0, 400, 400)),
                    cinema.figure((30, 300), 200, on, "woman", within=(0, 100, 90, 200)), cinema.dust(),
+                   cinema.figure((30, 300), 200, on, within=(0, 100, 90, 200), oval=True, looks=1),
                    cinema.in_front(card.moved(*rim), cinema.glow(rim, 50)), cinema.brightness({0: 1, 1: 0.5}),
                    cinema.focus({0: 0, 1: 4}), cinema.shake(1), cinema.memory(), cinema.monitor(1),
                    cinema.gloom(rim, 200, on)]
@@ -69,10 +87,10 @@ class FilmTest(WorkshopTest):
         import numpy as np
         from cinema import *
         from flat.picture import Picture
-        grey = Plate(Picture.of(np.full((720, 1280, 3), 0.5), corner=(0, 0)))
+        ramp = Plate(Picture.of(np.linspace((0,) * 3, (1,) * 3, 1280)[None].repeat(720, 0), corner=(0, 0)))
         film = Film("Main_Test", "Mill")
-        film.shot(1.5, grey, (640, 360, 1), (640, 360, 1))
-        film.shot(2, grey, (640, 360, 1), (640, 360, 1), dissolve=0.5)
+        film.shot(1.5, ramp, (600, 360, 1.5), (680, 360, 1.5))
+        film.shot(2, ramp, (600, 360, 1.5), (680, 360, 1.5), dissolve=0.5)
         film.sound(1, "tap")
         film.rain()
         film.say(START, "FILM_INTRO_READY")
@@ -88,6 +106,8 @@ class FilmTest(WorkshopTest):
         self.assertAlmostEqual(float(length), 3, delta=0.1)
         self.assertEqual(waves.seconds_of(track), 3)
         self.assertEqual(ElementTree.parse(made / "Main_Test.xml").find(".//FadeIn").get("duration"), "3000")
+        light = ElementTree.parse(made / "Main_Test.xml").findall(".//Spline[@name='picture']/Point")
+        self.assertEqual([point.get("x") for point in light], ["FF000000", "FFFFFFFF", "FFFFFFFF", "FF000000"])
         rain = ElementTree.parse(made / "Main_Test.xml").findall(".//Spline[@name='rain']/Point")
         self.assertEqual([point.get("x")[:2] for point in rain], ["00", "00", "FF", "00"])
         self.assertAlmostEqual(np.abs(track[:, 0]).argmax() / waves.RATE, 2, delta=0.03)

@@ -34,12 +34,12 @@ protected:
 };
 
 // Whoever fetches the game fetches all of it.
-TEST(DataSizeTest, ItStaysBelow200Megabytes)
+TEST(DataSizeTest, ItStaysBelow260Megabytes)
 {
     std::uintmax_t bytes = 0;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(GameRoot("/data")))
         bytes += entry.is_regular_file() ? entry.file_size() : 0;
-    EXPECT_LT(bytes, 200'000'000u);
+    EXPECT_LT(bytes, 260'000'000u);
 }
 
 TEST_F(Proof, TheDocumentsAgree)

@@ -1,19 +1,11 @@
-"""What the game lays over a film: grain, which also hides the video's blocks, rain, and a shade behind the words."""
+"""What the game lays over a film: rain, and a shade behind the words."""
 import cv2
 import numpy as np
 from PIL import Image
 
-from cinema.panel import GRAIN, GRAIN_MARGIN, RAIN, RAIN_MARGIN, SHADE, SHADE_HEIGHT, SHADE_WIDTH
+from cinema.panel import RAIN, RAIN_MARGIN, SHADE, SHADE_HEIGHT, SHADE_WIDTH
 from cinema.shot import HEIGHT, WIDTH
 from workshop import job
-
-TILE = 166  # it repeats within the reach of the PNG's packing, and too often to be noticed
-
-# Dark grains show on what is bright, and bright ones, fainter, on what is dark.
-GRAINS = np.uint8([(0, 0, 0, 17), (0, 0, 0, 8), (0, 0, 0, 0), (255, 255, 255, 2), (255, 255, 255, 4)])
-
-rows = np.random.default_rng(1).integers(len(GRAINS), size=(HEIGHT + GRAIN_MARGIN, TILE))
-Image.fromarray(GRAINS[np.tile(rows, (WIDTH + GRAIN_MARGIN) // TILE)]).save(job.out(GRAIN), optimize=True)
 
 streaks = np.zeros((HEIGHT + RAIN_MARGIN, WIDTH + RAIN_MARGIN), np.uint8)
 for x, y, near in np.random.default_rng(2).random((420, 3)):
