@@ -1,11 +1,33 @@
 """The toy train, and whom it brings."""
+import cv2
+import numpy as np
+
 from cinema import *
+from flat.picture import Picture
+from workshop import pictures
 
 SOURCES = ["made/mothers/playroom.json"]
 
 room = view("Mothers_Play-Room", "bg_rails_laid")
 empty, arrived = still("Mothers_platform"), still("Mothers_platform", "train")
-TUNNEL = 662, 432
+TUNNEL, WHEELS_END = (662, 432), 556
+
+
+def cut_out_train():
+    """All that the platform has with the train, and not without it."""
+    with_it, without = (each.picture.pixels[..., :3] for each in (arrived, empty))
+    left = (pictures.blur(with_it, 1.5) + 0.02) / (pictures.blur(without, 1.5) + 0.02)
+    shade = left.mean(axis=2)
+    shadow = (np.ptp(left, axis=2) < 0.2) & (0.35 < shade) & (shade < 0.85)  # it darkens all colours alike
+    body = np.uint8((np.abs(with_it - without).max(axis=2) > 0.05) & ~shadow)
+    body = cv2.morphologyEx(cv2.morphologyEx(body, cv2.MORPH_CLOSE, np.ones((5, 5))), cv2.MORPH_OPEN, np.ones((4, 4)))
+    body[WHEELS_END:] = 0
+    _, holes, boxes, _ = cv2.connectedComponentsWithStats(1 - body, connectivity=4)
+    body[boxes[holes, cv2.CC_STAT_AREA] < 3000] = 1  # all but the cab's window
+    body = pictures.blur(body, 0.8)
+    return Picture.of(with_it * body[..., None], np.maximum(body, (1 - shade).clip(0, 0.7)), (0, 0))
+
+
 
 # The figurine on the tunnel and the glue stay out of sight: they may be gone by now.
 film = Film("Main_Mothers_Train_Run", "Mothers")
@@ -15,10 +37,14 @@ film.shot(4.5, room, (560, 500, 2.05), (578, 495, 2.15), flame(TUNNEL, 14, {1: 0
           dust(30, AMBER))
 film.sound(0.8, "toy_train", ROOM, -4, 0.2)
 film.say(0.7, "FILM_MOTHERS_TRAIN_COMES")
-film.shot(3.5, empty, (680, 402, 1.22), (650, 402, 1.25), become(arrived, {0.4: 0, 1.5: 1}), dust(30, AMBER))
+# The rails end at the station, so the train backs out again, and shows who stood behind it.
+GONE = (1050, -75)
+film.shot(7, empty, (690, 395, 1.22), (640, 390, 1.3), figure((538, 446), 104, {2: 0, 2.1: 0.95}, "woman"),
+          show(cut_out_train(), {0: GONE, 2.4: (0, 0), 3.4: (0, 0), 6: GONE}), dust(30, AMBER))
 film.sound(0, "toy_train steam-8", ROOM, 0, -0.1)
-film.shot(6.5, empty, (510, 350, 1.6), (495, 348, 1.78), brightness({3.6: 1, 5.6: 0.45}),
-          figure((538, 446), 104, {0.3: 0, 1.4: 0.95, 4.6: 0.95, 6: 0}, "woman"), dust(30, AMBER), dissolve=1.4)
+film.sound(3.4, "toy_train-3", ROOM, 0, 0.3)
+film.say(4.6, "FILM_MOTHERS_TRAIN_WAITS")
+film.shot(5.5, empty, (525, 355, 1.6), (500, 348, 1.8), brightness({2.6: 1, 4.4: 0.45}),
+          figure((538, 446), 104, {3.8: 0.95, 5: 0}, "woman"), dust(30, AMBER), dissolve=1.4)
 film.sound(0.4, "music_box", FAR, -6)
-film.say(1, "FILM_MOTHERS_TRAIN_WAITS")
 film.write()
