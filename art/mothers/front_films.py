@@ -12,7 +12,7 @@ film = Film("Main_Mothers_Entrance", "Mothers")
 film.air("air_wind", seconds=6)
 film.music("the_house_on_the_hill")
 film.shot(6, ajar, (x + 30, y + 70, 1.9), (x + 45, y + 88, 1.95), become(wide, {3.2: 0, 4.6: 1}),
-          figure((x, y + 98), 124, {0.4: 0.9, 2.2: 0.9, 3: 0}, "woman", within=(x - 26, y - 40, x + 26, y + 40)),
+          figure((x, y + 98), 124, {0.4: 0.9, 2.2: 0.9, 3: 0}, "woman", within=(x - 30, y - 44, x + 30, y + 49)),
           mist(470, 620, 0.2))
 film.say(0.6, "FILM_MOTHERS_ENTRANCE", 0.6)
 film.sound(3.1, "heavy_door", HALL, -3)

@@ -39,8 +39,9 @@ hall = view("Mothers_Mace", "bg_shield_open", "bg_mace_up", "bg_winch", "bg_gear
 film = Film("Main_The_Note", "Mothers", fade_out=0.4)
 film.air("air_temple")
 film.music("graves_without_names", seconds=10, louder=-3)
-film.shot(6.5, hall, (560, 400, 1.4), (535, 400, 1.4),
-          figure((545, 625), 290, {0.5: 0, 2: 0.6, 4: 0.6, 5.5: 0}, "woman", True),
+# The shield stays out of sight: crown and key may still lie in it.
+film.shot(6.5, hall, (395, 400, 1.75), (390, 410, 1.7),
+          figure((500, 590), 270, {0.5: 0, 2: 0.6, 4: 0.6, 5.5: 0}, "woman", True),
           dust())
 film.say(1, "FILM_MOTHERS_NOTE_LAID")
 film.shot(10, her_box, (560, 370, 1.25), (620, 370, 1.25), reels_turning(8), dust(30, AMBER))
