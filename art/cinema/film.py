@@ -11,8 +11,8 @@ from cinema.shot import FPS, HEIGHT, WIDTH, Shot
 from foley import files, library, loudness, rooms, waves
 from workshop import job, pictures
 
-QUALITY = 6       # Theora's, of 10
-AT_NIGHT = 7      # it takes what is dim for unimportant, and smears it
+QUALITY = 5       # Theora's, of 10
+AT_NIGHT = 6      # it takes what is dim for unimportant, and smears it
 HEAVIEST = 350    # kilobytes a second
 READING = 16      # letters a second
 STILLS = 12       # on the sheet of a finished film

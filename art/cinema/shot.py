@@ -65,11 +65,17 @@ class Shot:
                 effect.act(pixels, seconds, self)
         flat = self.way(seconds, 0)
         relief = cv2.remap(self.plate.relief, flat / 4, None, cv2.INTER_LINEAR, borderMode=cv2.BORDER_REPLICATE)
-        frame = self.seen(pixels, self.way(seconds, (relief - relief.mean())[..., None]))
+        frame = self._crisp(self.seen(pixels, self.way(seconds, (relief - relief.mean())[..., None])), seconds)
         for effect in self.effects:
             if isinstance(effect, OnLens):
                 frame = effect.act(frame, seconds, self)
         return frame
+
+    def _crisp(self, frame, seconds):
+        """What is enlarged is blurred by as much, and gets its edges back."""
+        _, scale = self.camera(seconds)
+        strength = 0.85 * float(np.clip(1 / scale - 1, 0, 1))
+        return cv2.addWeighted(frame, 1 + strength, cv2.GaussianBlur(frame, (0, 0), 0.8 / scale), -strength, 0)
 
     def _confined(self, x, y, zoom):
         scale = (self.plate.size / SIZE).min() / max(zoom, 1.03)  # a little is kept in hand for what is near
