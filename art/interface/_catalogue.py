@@ -17,12 +17,12 @@ DIARIES, DIARY_PAGES = ("Sisters", "Mothers", "Admissions"), 32
 
 # For each page of the book of films: (film, the chapter that it needs loaded, the second that stands for it).
 FILMS = [
-    [("Intro_Full_Part1", "Intro", 3), ("Intro_Stairs", "Intro", 1.2), ("Sisters_Thrill1", "Sisters", 6.8),
+    [("Intro_Full_Part1", "Intro", 3), ("Intro_Stairs", "Intro", 1.2), ("Sisters_Thrill1", "Sisters", 6),
      ("Answering_maschine", "Sisters", 1.2), ("Sisters_Door", "Sisters", 7), ("Sisters_Thrill3", "Sisters", 6.8),
      ("Sisters_Alley", "Sisters", 1.2), ("Sisters_Thrill4", "Sisters", 3), ("Sisters_Bedroom", "Sisters", 8.5),
      ("Sisters_Basement", "Sisters", 8.8), ("Sisters_Mummy", "Sisters", 2.8), ("Sisters-Mothers", "Mothers", 8.8)],
     [("Mothers_Entrance", "Mothers", 1.2), ("Mothers_Livingroom_Run", "Mothers", 3.4),
-     ("Mothers_Train_Run", "Mothers", 9.5), ("Mothers_Corridor_Run", "Mothers", 4), ("Mothers_Knife_Run", "Mothers", 2),
+     ("Mothers_Train_Run", "Mothers", 11), ("Mothers_Corridor_Run", "Mothers", 4), ("Mothers_Knife_Run", "Mothers", 2),
      ("Mothers_Treehouse_Run", "Mothers", 5.6), ("The_Note", "Mothers", 13)],
     [("TheEndTape", "Mothers", 3.6), ("The_End", "Mothers", 13)],
     [("Admissions_Security_Run", "Admissions", 4), ("Admissions_Projector_Run", "Admissions", 6),
