@@ -14,7 +14,7 @@ film.sound(0.4, "bulb_screw", HALL, -10)
 film.say(1.3, "FILM_SISTERS_STEPS_LIGHT")
 
 RUN = 0.7
-film.shot(6.5, lit, (640, 310, 1.9), (770, 150, 1.9),
+film.shot(6.5, lit, (745, 315, 2.05), (755, 150, 2.05),
           figure({RUN: FOOT, RUN + 3: TOP}, {RUN: 190, RUN + 3: 150},
                  {RUN: 0, RUN + 0.3: 0.85, RUN + 2.6: 0.85, RUN + 3.2: 0}, pale=True, within=ANYWHERE),
           brightness({RUN: 1, RUN + 0.1: 0.55, RUN + 0.25: 0.95, RUN + 0.4: 0.65, RUN + 0.7: 1}), dust(), dissolve=0.6)
