@@ -253,9 +253,12 @@ TEST_F(BarTest, InAPuzzleOnlyTheSkipCounts)
     EXPECT_TRUE(RunUntil([] { return GetPlace() == "Lodge_Hall"; }));
 }
 
-TEST_F(BarTest, TheComputersBarHasNoDollToWaitFor)
+TEST_F(BarTest, ABarForAComputerHasNoDollToWaitFor)
 {
-    TheBar().Bind(PanelManager::Instance().AddPanel("ComputerInventory_wide"));
+    LoadXml(R"(<Panels><Panel name="Terminal_bar"><Attribute name="bComputer" type="INT" val="1"/>
+        <PanelControl name="doll" mdl_idx="interface_doll_idle0"/>
+        <PanelControl type="Button" name="HintButton2" mdl_idx="inventory2_button_hint_full"/></Panel></Panels>)");
+    TheBar().Bind(PanelManager::Instance().AddPanel("Terminal_bar"));
     EXPECT_TRUE(TheBar().OnHintPressed());
     EXPECT_EQ(TheBar().GetDollState(), Poses::GROW);
     EXPECT_TRUE(InBar("HintButton2")->IsVisible());
