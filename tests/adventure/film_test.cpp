@@ -1,5 +1,7 @@
 #include "adventure/TravelTest.h"
 
+#include "audio/MusicManager.h"
+#include "audio/SoundManager.h"
 #include "scene/Stage.h"
 
 namespace {
@@ -75,6 +77,19 @@ TEST_F(FilmTest, TheWordsOfAFilmKeepUpWithTheRealClockWhenFramesAreSlow)
     EXPECT_NEAR(Find("Main_Long")->GetTime() - before, 3, 0.25f);
     RunFrames(12, 0.25f);
     EXPECT_THAT(story.ended, ElementsAre("Main_Long"));
+}
+
+TEST_F(FilmTest, APlaceHasItsMusicAgainAfterAFilmThatPlayedOverIt)
+{
+    setenv("ALSOFT_DRIVERS", "null", 1);
+    SoundManager::Instance().SetDevice(AudioDevice::OpenLoopback(44100));
+    MusicManager& music = MusicManager::Instance();
+    for (const char* name : {"hall", "null"})
+        music.AddMusic(name, {TestData("/sound/tone.ogg"), 1});
+    music.Play("hall", false);
+    PlayOverScene("Main_Long");
+    ASSERT_TRUE(RunUntil([] { return !story.ended.empty(); }));
+    EXPECT_EQ(music.GetCurrentName(), "hall");
 }
 
 TEST_F(FilmTest, AFilmThatIsSkippedJustBeforeItsEndEndsOnce)

@@ -133,9 +133,11 @@ PaneObject* advGameManager::OpenMovie(const advTransition& request)
 {
     const bool bNewPanel = request.movieFlags & advTransition::MovieNewPanel;
     AbandonMovie();
-    StopLocationMusic(false);
-    if (bNewPanel)
+    // A place that stays open under the film gets its music back afterwards.
+    if (bNewPanel) {
+        StopLocationMusic(false);
         CloseLevels();
+    }
     // It may have come without a loading screen.
     if (!PanelManager::Instance().FindDescription(request.name.c_str()))
         LoadChapter(request.chapter);
