@@ -96,7 +96,8 @@ class Film:
         beds = [(at, waves.fade(waves.fitted(sound, seconds or self.seconds - at), 0.5, 1.2))
                 for at, seconds, sound in self.beds]
         whole = waves.fitted(waves.mix(np.zeros((1, 2)), *beds, *self.sounds), self.seconds)
-        return loudness.limited(waves.fade(whole, 0.02, max(0.1, self.fade_out)))
+        whole = waves.fade(whole, 0.02, max(0.1, self.fade_out))
+        return loudness.levelled(whole, loudness.FILM, loudness.overall)
 
     def write(self):
         """A draft is only the sheet, on which all moves; that of the finished film shows what the game will decode."""

@@ -5,7 +5,7 @@ import numpy as np
 from cinema.shot import HEIGHT, WIDTH
 from flat.document import TEXT_SORT, Document, text_box
 from flat.panels import control, text
-from foley.library import VOLUME
+from foley.library import SUSTAINED
 from workshop.documents import element, once, opacity, spline
 
 RAIN, RAIN_MARGIN = "video/rain.png", 256
@@ -46,7 +46,7 @@ def write(path, name, seconds, fades, lines, showers):
     for number, (start, end, key) in enumerate(lines):
         controls.append(control(f"line{number}", f"{name}_line", WORDS_AT, text(key, "note", WORDS_COLOUR)))
         splines.append(_showing(f"line{number}", seconds, [(start, end)], WORDS_FADE))
-    track = element("Sound", name=name, filename=f"data/{path}.ogg", volume=VOLUME, stream=True)
+    track = element("Sound", name=name, filename=f"data/{path}.ogg", volume=SUSTAINED, stream=True)
     ending = element("Transitions", element("FadeIn", name=name, duration=round(1000 * seconds)))
     doc.add(element("Sounds", track), once(name, *splines), element("Panel", ending, *controls, name=name))
     doc.write()

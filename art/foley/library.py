@@ -3,7 +3,8 @@ from foley import airs, files, loudness, rooms, sheet, stock, waves
 from workshop import documents, job
 from workshop.documents import element
 
-VOLUME = 0.7      # the game plays the sound of an action at this volume, so all others are declared with it too
+SUSTAINED = 1.0   # volume of what goes on: airs, and whole tracks such as a film's
+VOLUME = 0.85     # of all else: it peaks higher, and with all sliders at the top the mix must not clip
 STREAMED = 3.0    # seconds; what is longer is not worth holding in memory
 RUSTLE = -6       # decibels
 
@@ -33,7 +34,10 @@ class Sounds:
     def step(self, place, action, words, room=rooms.ROOM, louder=0):
         """What an action of a place plays by itself. A mere rustle is softer: as loud as a door, it would hiss."""
         louder += RUSTLE if stock.only_rustles(words) else 0
-        self._keep(f"{place}_{action}", take(f"{place}_{action}", words, room, louder))
+        name = f"{place}_{action}"
+        path = self._keep(name, take(name, words, room, louder))
+        # The game asks for the file itself. One that is not declared under its path would be softer.
+        self._declare(path.removeprefix("data/"), path, stream=True)
 
     def named(self, name, words, room=rooms.ROOM, louder=0, multi=2, also=()):
         """For the program, an animation or "cmdSound". `also` are further names of the same file."""
@@ -48,7 +52,7 @@ class Sounds:
         sound = loop(name, kind or name, louder)
         path = self._keep(name, sound, files.write_loop, quality=0 if sound.ndim == 2 else 2)
         for each in name, *also:
-            self._declare(each, path, looped=True, stream=waves.seconds_of(sound) > STREAMED or None)
+            self._declare(each, path, SUSTAINED, looped=True, stream=waves.seconds_of(sound) > STREAMED or None)
 
     def ready(self, name, sound, **attributes):
         """A sound of the recipe's own making."""
@@ -69,5 +73,5 @@ class Sounds:
         write(job.out(path), sound, quality)
         return f"data/{path}"
 
-    def _declare(self, name, path, **attributes):
-        self.declared.append(element("Sound", name=name, filename=path, volume=VOLUME, **attributes))
+    def _declare(self, name, path, volume=VOLUME, **attributes):
+        self.declared.append(element("Sound", name=name, filename=path, volume=volume, **attributes))

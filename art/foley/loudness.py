@@ -4,7 +4,8 @@ from scipy import ndimage, signal
 
 from foley.waves import fitted, gain, samples, seconds_of
 
-SOUND, AIR, MUSIC = -17, -29, -21  # the loudest moment of a sound; the whole of an air and of a piece
+SOUND = -17                        # the loudest moment
+AIR, MUSIC, FILM = -29, -21, -20   # the whole
 CEILING = gain(-2)                 # Vorbis overshoots a little
 
 # The head's shelf and the ear's deafness to the lowest tones, at 44100 Hz.

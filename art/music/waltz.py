@@ -30,4 +30,4 @@ for remembered in False, True:
             piano.sing(strain, 0 if remembered and strain is not LAST else -1, 1 if remembered else 0.75)
         if not remembered or strain is LAST:
             box.sing(strain)
-piece.write(to_keep=True)
+piece.write(to_keep=True, louder=2)  # the menu has little else

@@ -79,13 +79,13 @@ class Piece:
             total = total + sound * waves.gain(part.level - loudness.overall(sound))
         return rooms.heard_in(self.room, waves.band(total, 38, 9000)), seconds
 
-    def write(self, to_keep=False):
+    def write(self, to_keep=False, louder=0):
         """One that is `to_keep` also gets the copy that the bonus section saves, which ends and doesn't loop."""
         for section in self.sections:
             for beat in sorted(set(section.clashes())):
                 job.warn(f"a semitone grates in bar {int(section.start + beat) // self.metre + 1}")
         sound, seconds = self.mixed()
-        loop = loudness.levelled(waves.folded(sound, seconds), loudness.MUSIC, loudness.overall)
+        loop = loudness.levelled(waves.folded(sound, seconds), loudness.MUSIC + louder, loudness.overall)
         files.write_loop(job.out(f"music/{self.name}.ogg"), loop, quality=1)
         sheet.draw({self.title: loop}, job.BUILD / job.NAME / "sheet.jpg", columns=1, height=260)
         if to_keep:

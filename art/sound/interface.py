@@ -32,4 +32,4 @@ with Sounds() as sounds:
     sounds.named("thunder_near", "thunder_near", FAR, 2)
     sounds.named("thunder_far", "thunder_far", FAR, -4)
     rain = waves.fitted(library.loop("rain", "air_rain_inside"), 26).mean(axis=1)
-    sounds.ready("rain", rain * waves.fade(waves.line(26, 1, 1), 2, 2) ** 0.5, multi=2)
+    sounds.ready("rain", rain * waves.fade(waves.line(26, 1, 1), 2, 2) ** 0.5, volume=library.SUSTAINED, multi=2)

@@ -40,7 +40,9 @@ class SoundsTest(WorkshopTest):
     def test_a_step_lies_where_the_game_looks_and_a_loop_has_no_seam(self):
         self.run_sounds('step("yard", "Open", "latch 0.5 knock")', 'looped("draught", "air_wind")')
         self.assertGreater(waves.seconds_of(files.read(self.data / "sound/Mill/yard_Open.ogg")), 1.1)
-        (declared,) = ElementTree.parse(self.data / "mill/made/a-sounds.xml").iter("Sound")
+        step, declared = ElementTree.parse(self.data / "mill/made/a-sounds.xml").iter("Sound")
+        # The game asks for the sound of an action by this path, and takes an undeclared one softly.
+        self.assertEqual((step.get("name"), step.get("volume")), ("sound/Mill/yard_Open.ogg", str(library.VOLUME)))
         self.assertEqual((declared.get("name"), declared.get("looped")), ("draught", "true"))
         loop = files.read(self.data / declared.get("filename").removeprefix("data/"))
         self.assertEqual(waves.seconds_of(loop), 32)
@@ -79,5 +81,6 @@ class MusicTest(WorkshopTest):
             with self.subTest(file.name):
                 loop = files.read(file)
                 self.assertGreater(waves.seconds_of(loop), 120)
-                self.assertAlmostEqual(loudness.overall(loop), loudness.MUSIC, delta=0.7)
+                louder = 2 if file.stem == "waltz" else 0  # the menu's
+                self.assertAlmostEqual(loudness.overall(loop), loudness.MUSIC + louder, delta=0.7)
                 self.assertLess(files.seam(loop), 1.5)

@@ -120,6 +120,9 @@ void ProofReader::CheckFiles()
 {
     std::set<std::string> named;
     for (const Element& element : m_book->elements) {
+        // The sound of an action is declared under its path: it is the action that needs the file.
+        if (element.kind == "Sound" && element["name"].starts_with("sound/"))
+            continue;
         for (const auto& [attribute, value] : element.attributes) {
             if (!IsFileName(value))
                 continue;
