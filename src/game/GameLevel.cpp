@@ -7,6 +7,7 @@
 #include "game/Cursors.h"
 #include "game/GameManager.h"
 #include "game/LevelHold.h"
+#include "game/level/ReadAhead.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
 #include "scene/Stage.h"
@@ -41,6 +42,8 @@ void GameLevel::Init(const std::string& level, const std::string& chapter, const
     SetNames(level, chapter);
     GameManager::Current()->OnLevelCreated(this);
     CreateGamePanel(level, chapter, previousLevel, previousChapter);
+    // Its effects.
+    ReadAhead(m_gamePanel.Get(), "Main_" + chapter + "_" + level + "_*");
     SetInitialView();
 }
 

@@ -13,6 +13,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <future>
 #include <map>
 #include <memory>
 #include <string>
@@ -215,6 +216,13 @@ public:
     // Draws a frame that shows this progress.
     void RenderProgress(float fraction);
 
+    // --- What will probably be shown soon ---
+
+    // A thread reads these pictures, one after another, while the frames go on; one that is wanted before its
+    // turn is read at once. Their textures live at least as long as the result.
+    struct PicturesAhead;
+    std::shared_ptr<const PicturesAhead> ReadAhead(std::vector<std::string> pictures);
+
     // --- Render targets and shaders ---
 
     // Null when there is nothing to draw with.
@@ -282,6 +290,7 @@ protected:
     void StepDimLevel();
     void StepPreload();
     void ShowPreloadProgress();
+    void StepReadAhead();
     void ClearDebugText();
     // Reads the picture in a file by its name, with its mask. False, without a log line, when there is none.
     static bool DecodeFile(const std::string& name, DecodedImage& image);
@@ -323,6 +332,13 @@ protected:
 private:
     void ReleasePreloaded(PreloadedTexture& texture);
     const DecodedImage* GetCachedImage(const std::string& file);
+    bool TakeImage(const std::string& name, DecodedImage& image);
+
+    // Those that still wait, in the order in which they were asked for.
+    std::vector<std::weak_ptr<PicturesAhead>> m_ahead;
+    // The picture that the thread reads, and its name; null when the file can't be read.
+    std::string m_nameAhead;
+    std::future<std::unique_ptr<DecodedImage>> m_imageAhead;
 
     SignalSlot m_fadeSlot;
     std::map<std::string, std::unique_ptr<DecodedImage>> m_imageCache;

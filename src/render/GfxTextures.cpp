@@ -152,7 +152,7 @@ int Gfx::GetTexture(const std::string& name)
 
     DecodedImage image;
     int texture = -1;
-    if (DecodeFile(name, image)) {
+    if (TakeImage(name, image)) {
         Log("Texture loaded (%ix%i):%s", image.width, image.height, name.c_str());
         texture = CreateTextureFromPixels(image.pixels.get(), image.width, image.height);
     }
@@ -464,6 +464,72 @@ void Gfx::StepPreload()
     // It may begin the next preload.
     if (const auto onFinished = std::exchange(m_preload.onFinished, nullptr))
         onFinished();
+}
+
+// --- Ahead ---
+
+struct Gfx::PicturesAhead {
+    ~PicturesAhead()
+    {
+        for (const int texture : textures)
+            if (IsAlive())
+                Instance().ReleaseTexture(texture);
+    }
+
+    std::vector<std::string> names;
+    // Of the first names, -1 for a file that can't be read.
+    std::vector<int> textures;
+};
+
+std::shared_ptr<const Gfx::PicturesAhead> Gfx::ReadAhead(std::vector<std::string> pictures)
+{
+    std::erase_if(m_ahead, [](const auto& ahead) { return ahead.expired(); });
+    const auto ahead = std::make_shared<PicturesAhead>();
+    ahead->names = std::move(pictures);
+    m_ahead.push_back(ahead);
+    return ahead;
+}
+
+// One picture a frame is brought to its texture.
+void Gfx::StepReadAhead()
+{
+    if (m_imageAhead.valid() && m_imageAhead.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+        return;
+    while (!m_ahead.empty()) {
+        const std::shared_ptr<PicturesAhead> ahead = m_ahead.front().lock();
+        if (!ahead || ahead->textures.size() == ahead->names.size()) {
+            m_ahead.erase(m_ahead.begin());
+            continue;
+        }
+        const std::string& name = ahead->names[ahead->textures.size()];
+        if (const int found = FindTexture(name); found != -1) {
+            ahead->textures.push_back(found);
+            continue;
+        }
+        if (m_imageAhead.valid() && m_nameAhead == name) {
+            ahead->textures.push_back(GetTexture(name));
+            return;
+        }
+        m_nameAhead = name;
+        m_imageAhead = std::async(std::launch::async, [name] {
+            auto image = std::make_unique<DecodedImage>();
+            return DecodeFile(name, *image) ? std::move(image) : nullptr;
+        });
+        return;
+    }
+    // Nobody waits for it any more.
+    m_imageAhead = {};
+}
+
+// From the thread when that has begun with it.
+bool Gfx::TakeImage(const std::string& name, DecodedImage& image)
+{
+    if (!m_imageAhead.valid() || m_nameAhead != name)
+        return DecodeFile(name, image);
+    const std::unique_ptr<DecodedImage> read = m_imageAhead.get();
+    if (read)
+        image = std::move(*read);
+    return read != nullptr;
 }
 
 void Gfx::RenderProgress(float fraction)

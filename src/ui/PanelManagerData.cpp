@@ -78,12 +78,17 @@ bool PanelManager::LoadEntry(const std::string& name, PanelEntry& entry)
 }
 
 std::vector<std::shared_ptr<const CONTROL_DESCRIPTOR>>
-PanelManager::FindControlDescriptors(const char* panel, const char* pattern)
+PanelManager::FindControlDescriptors(const char* panels, const char* pattern)
 {
     std::vector<std::shared_ptr<const CONTROL_DESCRIPTOR>> found;
-    if (const std::shared_ptr<const PANEL_DESCRIPTOR> description = FindDescription(panel))
-        CollectControls(std::shared_ptr<const CONTROL_DESCRIPTOR>(description, description->controls.get()),
-                        WildcardMask(pattern), found);
+    for (const auto& [name, entry] : m_descriptions) {
+        const std::shared_ptr<const PANEL_DESCRIPTOR> description =
+            WildcardMask(panels).Match(name.c_str()) ? FindDescription(name.c_str()) : nullptr;
+        if (description)
+            CollectControls(
+                std::shared_ptr<const CONTROL_DESCRIPTOR>(description, description->controls.get()),
+                WildcardMask(pattern), found);
+    }
     return found;
 }
 

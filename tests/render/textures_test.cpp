@@ -138,6 +138,31 @@ TEST_F(TextureTest, LoadersMakeTexturesToo)
     EXPECT_EQ(GetPixel(34, 4), BLACK);
 }
 
+TEST_F(TextureTest, AThreadReadsPicturesAheadOfTheirUse)
+{
+    const std::string first = WritePicture("first.dds", 33, 5);
+    const std::string last = WritePicture("last.dds", 300, 200);
+    const auto ahead = m_gfx->ReadAhead({first, "no such file.dds", first, last});
+    EXPECT_EQ(m_gfx->FindTexture(first), -1) << "it doesn't hold up the caller";
+    int texture = -1;
+    for (int frame = 0; frame < 5000 && texture == -1; ++frame) {
+        m_gfx->Render();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        texture = m_gfx->FindTexture(last);
+    }
+    EXPECT_EQ(GetTexel(texture, 299, 199), GetPattern(299, 199));
+    EXPECT_NE(m_gfx->FindTexture(first), -1);
+
+    // One that is wanted while the thread reads it is there at once, and only once.
+    const std::string wanted = WritePicture("wanted.dds", 300, 200);
+    const auto next = m_gfx->ReadAhead({wanted});
+    m_gfx->Render();
+    texture = m_gfx->GetTexture(wanted);
+    EXPECT_EQ(GetTexel(texture, 299, 199), GetPattern(299, 199));
+    m_gfx->Render();
+    EXPECT_EQ(m_gfx->ReleaseTexture(texture), 1) << "the other reference is held ahead";
+}
+
 TEST_F(TextureTest, TilesOverlapByOnePixel)
 {
     const std::string file = WritePicture("large.dds", 4000, 1500);

@@ -3,6 +3,7 @@
 
 #include "adventure/travel/advGameManager.h"
 #include "game/Cursors.h"
+#include "game/level/ReadAhead.h"
 #include "input/Mouse.h"
 
 #include <utility>
@@ -21,16 +22,22 @@ int GetWayCursor(const Model& zone)
 
 void advAdventure::SetupZone(Model& node)
 {
-    const bool isWay = FindWay(node).has_value();
+    const std::optional<Way> way = FindWay(node);
     // A replay doesn't lead anywhere.
-    if (isWay && IsBonusReplay())
+    if (way && IsBonusReplay())
         return;
+    // What opens over this scene must not halt it, and a puzzle may. Another location comes out of the dark.
+    if (way && way->kind != Way::Location) {
+        const std::string panel = GetChapter() + "_" + std::string(way->target);
+        ReadAhead(GetGamePanel(), panel);
+        ReadAhead(GetGamePanel(), "Main_" + panel);
+    }
     AddZoneAuto(&node);
     node.SetColor(0x00FFFFFF, 0);
     node.SetShowChilds(true);
 
     constexpr std::size_t directionOfCursor[] = {2, 3, 1, 0};
-    if (const int cursor = GetWayCursor(node); isWay && cursor >= CURSOR_DOWN && cursor <= CURSOR_UP)
+    if (const int cursor = GetWayCursor(node); way && cursor >= CURSOR_DOWN && cursor <= CURSOR_UP)
         m_directionZones[directionOfCursor[cursor - CURSOR_DOWN]] = &node;
 }
 

@@ -4,8 +4,6 @@
 #include "levels/intro/Prologue.h"
 #include "shell/diary/Pencil.h"
 #include "ui/PanelManager.h"
-#include "ui/descriptions/CONTROL_DESCRIPTOR.h"
-#include "ui/descriptions/PANEL_DESCRIPTOR.h"
 
 namespace {
 constexpr char CHAIN_ON[] = "Intro_door_chain_closed";
@@ -31,8 +29,6 @@ public:
         krAdventure::Init(level, chapter, previousLevel, previousChapter);
         SyncState();
         AddKnocking(*this);
-        ReadAhead(OPENING);
-        ReadAhead(POSTMAN_APPEARING);
     }
 
     void LoadState() override
@@ -156,20 +152,6 @@ public:
     }
 
 private:
-    // These effects fill the screen, and would halt it while their pictures are read. Unseen models hold
-    // them.
-    void ReadAhead(const char* effect)
-    {
-        const auto panel = PanelManager::Instance().FindDescription(effect);
-        if (!panel || !GetGamePanel())
-            return;
-        for (const auto* control = panel->controls.get(); control; control = control->nextSibling.get()) {
-            Model* holder = Model::Create(GetGamePanel());
-            holder->SetModelByName(control->model.c_str());
-            holder->SetVisible(false);
-        }
-    }
-
     void SyncState()
     {
         Show(FindObject("tsep1"), !IsSet(CHAIN_ON));

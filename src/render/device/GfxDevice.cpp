@@ -64,6 +64,7 @@ void GfxDevice::Render()
         Present();
     m_textures->EndFrame();
     StepPreload();
+    StepReadAhead();
     ClearDebugText();
 }
 
