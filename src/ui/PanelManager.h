@@ -74,8 +74,8 @@ public:
     std::shared_ptr<PANEL_DESCRIPTOR> FindOrAddDescription(const std::string& name, bool& added);
     // False when somebody closed or released the panel meanwhile.
     virtual bool ApplyDescription(PaneObject* panel, std::shared_ptr<const PANEL_DESCRIPTOR> description);
-    // The controls of a panel whose names match, each followed by those inside it.
-    std::vector<std::shared_ptr<const CONTROL_DESCRIPTOR>> FindControlDescriptors(const char* panel,
+    // The controls whose names match, of all panels whose names do, each followed by those inside it.
+    std::vector<std::shared_ptr<const CONTROL_DESCRIPTOR>> FindControlDescriptors(const char* panels,
                                                                                   const char* pattern);
     static PanelControl* CloneControl(PanelControl* control, bool recursive);
     // A control tells where it is while its panel is built: there the panel can be dragged.
