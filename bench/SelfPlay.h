@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Require.h"
 #include "Usage.h"
 #include "audio/SoundManager.h"
 #include "shell/menus/MainMenu.h"
@@ -19,10 +20,13 @@ public:
                     .realChapters = true});
     }
 
-    // False when it doesn't get to the end, or had no sound.
+    // False when it doesn't get to the end, or had no sound. The end of a brief one is the first scene.
     bool Play()
     {
-        const auto isOver = [] { return Profile::Instance().GetGlobalInt(GAME_OVER) == BONUS_FINISHED; };
+        const auto isOver = [] {
+            return IsBrief() ? CurrentLevel() != nullptr
+                             : Profile::Instance().GetGlobalInt(GAME_OVER) == BONUS_FINISHED;
+        };
         for (int frame = 0; frame < 200000 && !App::IsQuitting() && !isOver(); ++frame)
             Step();
         return isOver() && SoundManager::Instance().GetDevice();

@@ -1,4 +1,4 @@
-// A film of 1280 x 720: what it costs to bring its frames to their textures, beside the time in which
+// A film of the story: what it costs to bring its frames to their textures, beside the time in which
 // libtheora decodes them; and what playing it with music takes of the processor and of the main thread.
 
 #include "Require.h"
@@ -17,7 +17,7 @@
 #include <utility>
 
 namespace {
-const std::string FILM = GameRoot("/data/video/night.ogv");
+const std::string FILM = GameRoot("/data/gate/made/films/Main_Gate_Start1.ogv");
 
 // The engine with a window that nobody sees.
 class Engine : public GameTest
@@ -123,4 +123,8 @@ BENCHMARK(BringFrameToTexture)->Unit(benchmark::kMillisecond);
 BENCHMARK(PlayFilmWithMusic)->ArgName("film")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->Iterations(300);
 } // namespace
 
-BENCHMARK_MAIN();
+int main(int argc, char** argv)
+{
+    benchmark::Initialize(&argc, argv);
+    return RunBenchmarks();
+}

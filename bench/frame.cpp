@@ -52,13 +52,12 @@ int main(int argc, char** argv)
         return 1;
     }
     const auto add = [](const char* name, const auto& run) {
-        benchmark::RegisterBenchmark(name, run)->Unit(benchmark::kMillisecond)->Iterations(300);
+        benchmark::RegisterBenchmark(name, run)->Unit(benchmark::kMillisecond)->Iterations(Rounds(300));
     };
     add("main menu", [&game](benchmark::State& state) { Measure(state, game); });
     add("no panel", [&game](benchmark::State& state) {
         PanelManager::Instance().CloseAllPanels(false);
         Measure(state, game);
     });
-    benchmark::RunSpecifiedBenchmarks();
-    return 0;
+    return RunBenchmarks();
 }

@@ -1,5 +1,6 @@
 // What the interface costs the main thread: frames at rest with the bar and with the diary, which may ask
 // nothing of the heap, and the longest frame while a close-up opens, beside a frame at rest.
+#include "Require.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/diary/krDiary.h"
 #include "shell/effects/krZoomEffect.h"
@@ -28,8 +29,8 @@ public:
     {
         OpenBar();
         Rest(state);
-        if (krGamePlayMenu::Current()->GetState() != advGamePlayMenu::OPEN)
-            state.SkipWithError("the bar was not open");
+        Require(state, krGamePlayMenu::Current()->GetState() == advGamePlayMenu::OPEN,
+                "the bar was not open");
         MovePointer(640, 20);
     }
 
@@ -38,8 +39,7 @@ public:
         krDiary& diary = krDiary::Instance();
         diary.AddFact("Sisters", 1, FindModel("item_key"));
         Rest(state);
-        if (!FindPanel("Diary_Sisters_1_1"))
-            state.SkipWithError("no page was shown");
+        Require(state, FindPanel("Diary_Sisters_1_1"), "no page was shown");
         diary.Close();
     }
 
@@ -59,8 +59,7 @@ public:
             state.SetIterationTime(longest);
             atRest.push_back(before);
             ratios.push_back(longest / before);
-            if (!Find("BlurModel"))
-                state.SkipWithError("the scene was not blurred");
+            Require(state, Find("BlurModel"), "the scene was not blurred");
             RunFrames(6, 0.1f);
             CurrentLevel()->Close(false);
         }
@@ -79,8 +78,7 @@ private:
         for ([[maybe_unused]] auto _ : state)
             allocations += CountAllocationsOfFrames(1);
         state.counters["allocations"] = static_cast<double>(allocations);
-        if (allocations > 0)
-            state.SkipWithError("frames ask for memory");
+        RequireLimit(state, allocations == 0, "frames ask for memory");
     }
 
     template <class Work>
@@ -118,9 +116,8 @@ int main(int argc, char** argv)
             ->Unit(benchmark::kMillisecond);
     };
     // Long enough for the doll to change her pose.
-    add("the bar at rest", &Game::Bar)->Iterations(1200);
-    add("the diary at rest", &Game::Diary)->Iterations(300);
-    add("the longest frame of a close-up's opening", &Game::CloseUp)->Iterations(15)->UseManualTime();
-    benchmark::RunSpecifiedBenchmarks();
-    return 0;
+    add("the bar at rest", &Game::Bar)->Iterations(Rounds(1200));
+    add("the diary at rest", &Game::Diary)->Iterations(Rounds(300));
+    add("the longest frame of a close-up's opening", &Game::CloseUp)->Iterations(Rounds(15))->UseManualTime();
+    return RunBenchmarks();
 }

@@ -1,5 +1,6 @@
 // A frame of a level at rest and of one in which an item is carried, beside a frame of the same panel without
 // a level. None of them may ask anything of the heap.
+#include "Require.h"
 #include "support/Allocations.h"
 #include "support/LevelTest.h"
 #include "support/ProbeLevel.h"
@@ -38,8 +39,7 @@ public:
         // The last zone is the one that takes the longest to find.
         PointAt(level.GetZones()[ZONES - 1].Get());
         Measure(state, [](int) {});
-        if (!level.GetHoverZone())
-            state.SkipWithError("no zone has the hover");
+        Require(state, level.GetHoverZone(), "no zone has the hover");
     }
 
     void Carrying(benchmark::State& state)
@@ -47,8 +47,7 @@ public:
         const GameLevel& level = OpenShelf();
         Grab("item_key");
         Measure(state, [this](int frame) { MovePointer(static_cast<float>(200 + frame % 500), 500); });
-        if (!level.GetRunningDrag())
-            state.SkipWithError("nothing is carried");
+        Require(state, level.GetRunningDrag(), "nothing is carried");
         Release();
     }
 
@@ -78,8 +77,7 @@ private:
             allocations += CountAllocationsOfFrames(1);
         }
         state.counters["allocations"] = static_cast<double>(allocations);
-        if (allocations > 0)
-            state.SkipWithError("frames ask for memory");
+        RequireLimit(state, allocations == 0, "frames ask for memory");
     }
 };
 } // namespace
@@ -91,11 +89,10 @@ int main(int argc, char** argv)
     const auto add = [&game](const char* name, void (Game::*run)(benchmark::State&)) {
         benchmark::RegisterBenchmark(name, [&game, run](benchmark::State& state) { (game.*run)(state); })
             ->Unit(benchmark::kMicrosecond)
-            ->Iterations(20000);
+            ->Iterations(Rounds(20000));
     };
     add("the panel alone", &Game::PanelAlone);
     add("a level at rest", &Game::AtRest);
     add("an item is carried", &Game::Carrying);
-    benchmark::RunSpecifiedBenchmarks();
-    return 0;
+    return RunBenchmarks();
 }

@@ -205,4 +205,8 @@ BENCHMARK(UnpackBody)->Unit(benchmark::kMillisecond);
 BENCHMARK(UnpackBitByBit)->Unit(benchmark::kMillisecond);
 } // namespace
 
-BENCHMARK_MAIN();
+int main(int argc, char** argv)
+{
+    benchmark::Initialize(&argc, argv);
+    return RunBenchmarks();
+}

@@ -22,12 +22,12 @@ public:
     void Measure(benchmark::State& state)
     {
         for ([[maybe_unused]] auto _ : state) {
-            if (!Require(state, Play() && m_chapters.size() >= 5, "it didn't get to the end"))
+            if (!Require(state, Play() && std::ssize(m_chapters) >= Rounds(5), "it didn't get to the end"))
                 return;
         }
         for (const auto& [chapter, megabytes] : m_chapters) {
             std::printf("%6.0f MB before %s\n", megabytes, chapter.c_str());
-            Require(state, megabytes < m_chapters.front().second + MOST_GROWTH, "it grows");
+            RequireLimit(state, megabytes < m_chapters.front().second + MOST_GROWTH, "it grows");
         }
     }
 
@@ -55,4 +55,8 @@ void FromChapterToChapter(benchmark::State& state)
 BENCHMARK(FromChapterToChapter)->Unit(benchmark::kSecond)->Iterations(1);
 } // namespace
 
-BENCHMARK_MAIN();
+int main(int argc, char** argv)
+{
+    benchmark::Initialize(&argc, argv);
+    return RunBenchmarks();
+}

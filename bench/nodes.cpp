@@ -132,7 +132,7 @@ void HiddenPanel(benchmark::State& state)
 
 BENCHMARK(StandingNodes)->Arg(1000)->Arg(10000)->Unit(benchmark::kMicrosecond);
 BENCHMARK(MovingNodes)->Arg(1000)->Arg(10000)->Unit(benchmark::kMicrosecond);
-BENCHMARK(TenTimesTheMovingNodes)->Iterations(101)->Unit(benchmark::kMillisecond);
+BENCHMARK(TenTimesTheMovingNodes)->Iterations(Rounds(101))->Unit(benchmark::kMillisecond);
 BENCHMARK(EmptyScene);
 BENCHMARK(HiddenPanel);
 } // namespace
@@ -143,6 +143,5 @@ int main(int argc, char** argv)
     Gfx::Instance().Initialize(1280, 720, true, 32, false, false);
     Stage::Instance();
     benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
-    benchmark::Shutdown();
+    return RunBenchmarks();
 }

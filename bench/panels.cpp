@@ -140,6 +140,5 @@ int main(int argc, char** argv)
     const StubApplication application;
     App::SetGraphics(false);
     benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
-    return 0;
+    return RunBenchmarks();
 }

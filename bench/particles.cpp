@@ -84,5 +84,5 @@ int main(int argc, char** argv)
 {
     const Engine engine;
     benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
+    return RunBenchmarks();
 }

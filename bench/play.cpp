@@ -51,7 +51,7 @@ void Start(benchmark::State& state, const char* program)
         sum += seconds;
     }
     const double mean = sum / static_cast<double>(state.iterations());
-    Require(state, mean < MOST_SECONDS, ("too slow: " + std::to_string(mean) + " s").c_str());
+    RequireLimit(state, mean < MOST_SECONDS, ("too slow: " + std::to_string(mean) + " s").c_str());
 }
 } // namespace
 
@@ -73,7 +73,6 @@ int main(int argc, char** argv)
         benchmark::RegisterBenchmark(name, Start, program)
             ->UseManualTime()
             ->Unit(benchmark::kMillisecond)
-            ->Iterations(10);
-    benchmark::RunSpecifiedBenchmarks();
-    return 0;
+            ->Iterations(Rounds(10));
+    return RunBenchmarks();
 }

@@ -2,6 +2,7 @@
 // move the same bytes to and from the disk, and look the same key up in a plain map.
 
 #include "game/profile/Profile.h"
+#include "Require.h"
 #include "platform/System.h"
 #include "support/TempFolder.h"
 
@@ -42,10 +43,8 @@ template <class Work>
 void Measure(benchmark::State& state, Work work)
 {
     for (auto _ : state) {
-        if (!work()) {
-            state.SkipWithError("the work was not done");
+        if (!Require(state, work(), "the work was not done"))
             break;
-        }
     }
 }
 
@@ -108,4 +107,8 @@ BENCHMARK(ReadValue);
 BENCHMARK(ReadFromPlainMap);
 } // namespace
 
-BENCHMARK_MAIN();
+int main(int argc, char** argv)
+{
+    benchmark::Initialize(&argc, argv);
+    return RunBenchmarks();
+}

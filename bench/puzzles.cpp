@@ -38,7 +38,7 @@ public:
             allocations += CountAllocationsOfFrames(1);
         }
         state.counters["allocations"] = static_cast<double>(allocations);
-        Require(state, allocations == 0, "frames ask for memory");
+        RequireLimit(state, allocations == 0, "frames ask for memory");
         Require(state, (jigsaw.GetRunningDrag() != nullptr) == drags, "nothing is dragged");
         Release();
     }
@@ -56,8 +56,7 @@ int main(int argc, char** argv)
         benchmark::RegisterBenchmark(drags ? "a piece of it is dragged" : "a jigsaw of 100 at rest",
                                      [&game, drags](benchmark::State& state) { game.Jigsaw(state, drags); })
             ->Unit(benchmark::kMicrosecond)
-            ->Iterations(20000);
+            ->Iterations(Rounds(20000));
     }
-    benchmark::RunSpecifiedBenchmarks();
-    return 0;
+    return RunBenchmarks();
 }

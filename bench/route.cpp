@@ -100,6 +100,5 @@ int main(int argc, char** argv)
 {
     benchmark::Initialize(&argc, argv);
     const Game game;
-    benchmark::RunSpecifiedBenchmarks();
-    return 0;
+    return RunBenchmarks();
 }

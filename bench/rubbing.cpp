@@ -90,11 +90,10 @@ int main(int argc, char** argv)
         benchmark::RegisterBenchmark(
             name, [=, &game](benchmark::State& state) { game.Rubbing(state, width, height, strokes); })
             ->Unit(benchmark::kMicrosecond)
-            ->Iterations(1000);
+            ->Iterations(Rounds(1000, 200));
     };
     add("a cover without a stroke", 320, 180, false);
     add("a stroke over 320 x 180", 320, 180, true);
     add("a stroke over 1280 x 720", 1280, 720, true);
-    benchmark::RunSpecifiedBenchmarks();
-    return 0;
+    return RunBenchmarks();
 }

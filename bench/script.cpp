@@ -1,6 +1,7 @@
 // What a command of a script costs beside its work: less than a microsecond. The yardsticks do the same work
 // without a script.
 
+#include "Require.h"
 #include "core/Log.h"
 #include "game/profile/Profile.h"
 #include "support/Scripts.h"
@@ -26,8 +27,8 @@ void RunScript(benchmark::State& state, const char* type, const std::string& lin
     const auto function = ReadScript(type, script);
     PlainContext context;
     for (auto _ : state)
-        if (!function->Run(context))
-            state.SkipWithError("the script didn't reach its end");
+        if (!Require(state, function->Run(context), "the script didn't reach its end"))
+            break;
     CountCommands(state, rounds * commandsInLine);
 }
 
@@ -35,8 +36,7 @@ void ReadsInCode(benchmark::State& state)
 {
     for (auto _ : state)
         for (int i = 0; i < rounds; ++i)
-            if (Profile::Instance().GetGlobalInt(key) != 1)
-                state.SkipWithError("the value isn't there");
+            Require(state, Profile::Instance().GetGlobalInt(key) == 1, "the value isn't there");
     CountCommands(state, rounds);
 }
 
@@ -70,8 +70,8 @@ BENCHMARK(ReadsInCode);
 BENCHMARK(ReadsInACondition);
 BENCHMARK(NestedCommands);
 // Few, since each one grows the log.
-BENCHMARK(LoggedWritesInCode)->Iterations(2000);
-BENCHMARK(WritesInALogicBlock)->Iterations(2000);
+BENCHMARK(LoggedWritesInCode)->Iterations(Rounds(2000));
+BENCHMARK(WritesInALogicBlock)->Iterations(Rounds(2000));
 } // namespace
 
 int main(int argc, char** argv)
@@ -86,6 +86,5 @@ int main(int argc, char** argv)
     profile.SetGlobalInt(key, 1);
 
     benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
-    benchmark::Shutdown();
+    return RunBenchmarks();
 }

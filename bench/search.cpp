@@ -1,5 +1,6 @@
 // A frame of a search among 60 objects while the pointer moves over them, beside a frame of the same panel
 // without a scene. Neither may ask anything of the heap.
+#include "Require.h"
 #include "adventure/scene/HOStage.h"
 #include "game/GameCreator.h"
 #include "support/AdventureTest.h"
@@ -53,8 +54,8 @@ public:
     {
         GoTo("Heap_HO");
         const bool hovered = Measure(state);
-        if (!Scene() || Scene()->GetSearch().list.CountLeft() != OBJECTS || !hovered)
-            state.SkipWithError("there was no search under the pointer");
+        Require(state, Scene() && Scene()->GetSearch().list.CountLeft() == OBJECTS && hovered,
+                "there was no search under the pointer");
     }
 
 private:
@@ -75,8 +76,7 @@ private:
             hovered = hovered || (Scene() && Scene()->GetHoverZone());
         }
         state.counters["allocations"] = static_cast<double>(allocations);
-        if (allocations > 0)
-            state.SkipWithError("frames ask for memory");
+        RequireLimit(state, allocations == 0, "frames ask for memory");
         return hovered;
     }
 };
@@ -87,10 +87,11 @@ int main(int argc, char** argv)
     benchmark::Initialize(&argc, argv);
     Game game;
     const auto add = [](const char* name, const auto& run) {
-        benchmark::RegisterBenchmark(name, run)->Unit(benchmark::kMicrosecond)->Iterations(20000);
+        benchmark::RegisterBenchmark(name, run)
+            ->Unit(benchmark::kMicrosecond)
+            ->Iterations(Rounds(20000, 400));
     };
     add("the panel alone", [&game](benchmark::State& state) { game.PanelAlone(state); });
     add("a search at rest", [&game](benchmark::State& state) { game.Search(state); });
-    benchmark::RunSpecifiedBenchmarks();
-    return 0;
+    return RunBenchmarks();
 }

@@ -268,5 +268,5 @@ int main(int argc, char** argv)
     // the driver takes and gives back in every call.
     benchmark::DoNotOptimize(std::vector<char>(16 << 20).data());
     benchmark::Initialize(&argc, argv);
-    benchmark::RunSpecifiedBenchmarks();
+    return RunBenchmarks();
 }

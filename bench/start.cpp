@@ -111,7 +111,8 @@ public:
         if (!Require(state, !App::IsQuitting(), "the game has ended"))
             return;
         state.counters["allocations"] = static_cast<double>(allocations);
-        Require(state, allocations == 0, FormatString("%li allocations in %li frames", allocations, frames));
+        RequireLimit(state, allocations == 0,
+                     FormatString("%li allocations in %li frames", allocations, frames));
     }
 
 private:
@@ -185,15 +186,14 @@ void MenuAtRest(benchmark::State& state)
     Game().Rest(state);
 }
 
-BENCHMARK(PicturesAndSoundsAlone)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(5);
-BENCHMARK(StartToMenu)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(5);
-BENCHMARK(MenuAtRest)->Unit(benchmark::kMicrosecond)->Iterations(100);
+BENCHMARK(PicturesAndSoundsAlone)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(Rounds(5));
+BENCHMARK(StartToMenu)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(Rounds(5));
+BENCHMARK(MenuAtRest)->Unit(benchmark::kMicrosecond)->Iterations(Rounds(100));
 } // namespace
 
 int main(int argc, char** argv)
 {
     benchmark::Initialize(&argc, argv);
     UseSilentSoundCard();
-    benchmark::RunSpecifiedBenchmarks();
-    return 0;
+    return RunBenchmarks();
 }

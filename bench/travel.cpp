@@ -177,11 +177,10 @@ int main(int argc, char** argv)
     const auto add = [&game](const char* name, void (Game::*run)(benchmark::State&), int iterations) {
         benchmark::RegisterBenchmark(name, [&game, run](benchmark::State& state) { (game.*run)(state); })
             ->Unit(benchmark::kMillisecond)
-            ->Iterations(iterations);
+            ->Iterations(Rounds(iterations));
     };
     add("its pictures alone", &Game::PicturesAlone, 60);
     add("a travel", &Game::OneTravel, 60);
     add("200 travels", &Game::ManyTravels, 1);
-    benchmark::RunSpecifiedBenchmarks();
-    return 0;
+    return RunBenchmarks();
 }

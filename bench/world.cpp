@@ -62,9 +62,12 @@ public:
                 return;
         }
         state.counters["MB"] = GetMegabytes();
+        if (IsBrief())
+            return;
         Rest(state);
         // The others may have met a busy machine.
-        Require(state, fastest < MOST_SECONDS && GetMegabytes() < MOST_MEGABYTES, "too slow, or too large");
+        RequireLimit(state, fastest < MOST_SECONDS && GetMegabytes() < MOST_MEGABYTES,
+                     "too slow, or too large");
     }
 
 private:
@@ -82,8 +85,8 @@ private:
         constexpr int frames = 300;
         const double seconds = TimeThread([this] { RunFrames(frames); });
         state.counters["at rest, ms"] = seconds * 1000 / frames;
-        Require(state, seconds / frames < 0.001, "a frame at rest is too slow");
-        Require(state, allocations == 0, FormatString("%li allocations at rest", allocations));
+        RequireLimit(state, seconds / frames < 0.001, "a frame at rest is too slow");
+        RequireLimit(state, allocations == 0, FormatString("%li allocations at rest", allocations));
     }
 
     // Empty for all but a close-up.
@@ -140,14 +143,15 @@ int main(int argc, char** argv)
     World world;
     benchmark::RegisterBenchmark("one background alone", World::DrawOneBackground)
         ->Unit(benchmark::kMillisecond)
-        ->Iterations(10);
+        ->Iterations(Rounds(10));
     for (const auto& entry : world.GetPlaces()) {
         const std::string& place = entry.first;
         benchmark::RegisterBenchmark(place.c_str(),
                                      [&](benchmark::State& state) { world.Enter(state, place); })
             ->Unit(benchmark::kMillisecond)
-            ->Iterations(3);
+            ->Iterations(Rounds(3));
+        if (IsBrief())
+            break;
     }
-    benchmark::RunSpecifiedBenchmarks();
-    return 0;
+    return RunBenchmarks();
 }

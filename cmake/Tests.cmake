@@ -83,15 +83,26 @@ foreach(source IN LISTS targets)
   endif()
 endforeach()
 
-# bench/*.cpp: the hot paths, each beside its yardstick.
+# bench/*.cpp: the hot paths, each beside its yardstick. As a test, each one shows that it still does its work;
+# what it takes is judged when it is run by hand, in a build without sanitizers.
 file(GLOB benchmarks CONFIGURE_DEPENDS bench/*.cpp)
-if(benchmarks AND NOT SANITIZE)
+if(benchmarks AND NOT FUZZ)
   find_package(benchmark REQUIRED)
   foreach(source IN LISTS benchmarks)
     get_filename_component(name ${source} NAME_WE)
-    # Linked as the game is, so that they measure what it does.
-    add_executable(bench_${name} ${source} ${ROOM_OBJECTS})
-    target_link_libraries(bench_${name} PRIVATE test_support benchmark::benchmark)
+    if(SANITIZE)
+      add_test_program(bench_${name} ${source})
+    else()
+      # Linked as the game is, so that they measure what it does.
+      add_executable(bench_${name} ${source} ${ROOM_OBJECTS})
+      target_link_libraries(bench_${name} PRIVATE test_support)
+    endif()
+    target_link_libraries(bench_${name} PRIVATE benchmark::benchmark)
+    # This one needs the players' build, which .ci/run has made.
+    if(NOT name STREQUAL "play")
+      add_test(NAME bench_${name} COMMAND bench_${name} --benchmark_min_time=0.001)
+      set_tests_properties(bench_${name} PROPERTIES ENVIRONMENT BRIEF=1)
+    endif()
   endforeach()
   target_sources(bench_world PRIVATE tests/world/proof/Manuscript.cpp)
   add_dependencies(bench_story game)
