@@ -173,9 +173,11 @@ void PicturesAndSoundsAlone(benchmark::State& state)
 
 void StartToMenu(benchmark::State& state)
 {
+    // Other programs may read them too, as they do beside a brief run.
     for (const std::string& file : GetFilesOfTheStart())
         for (const std::string chapter : {"intro", "gate", "sisters", "mothers", "admissions"})
-            if (!Require(state, !file.starts_with("data/" + chapter + "/"), ("it reads " + file).c_str()))
+            if (!RequireLimit(state, !file.starts_with("data/" + chapter + "/"),
+                              ("it reads " + file).c_str()))
                 return;
     Repeat(state, &Game::ReachMenu);
 }
