@@ -81,13 +81,15 @@ std::vector<std::shared_ptr<const CONTROL_DESCRIPTOR>>
 PanelManager::FindControlDescriptors(const char* panels, const char* pattern)
 {
     std::vector<std::shared_ptr<const CONTROL_DESCRIPTOR>> found;
+    const WildcardMask panelMask(panels);
+    const WildcardMask controlMask(pattern);
     for (const auto& [name, entry] : m_descriptions) {
         const std::shared_ptr<const PANEL_DESCRIPTOR> description =
-            WildcardMask(panels).Match(name.c_str()) ? FindDescription(name.c_str()) : nullptr;
+            panelMask.Match(name.c_str()) ? FindDescription(name.c_str()) : nullptr;
         if (description)
             CollectControls(
                 std::shared_ptr<const CONTROL_DESCRIPTOR>(description, description->controls.get()),
-                WildcardMask(pattern), found);
+                controlMask, found);
     }
     return found;
 }
