@@ -1,10 +1,10 @@
 #include "input/Recognizer.h"
 
 #include "core/App.h"
+#include "core/Log.h"
 #include "input/Mouse.h"
 
 #include <cmath>
-#include <cstdio>
 
 Recognizer::Recognizer() : m_mouse(Mouse::Instance()), m_enabled(m_mouse.AreRecognizersEnabled())
 {
@@ -37,6 +37,6 @@ int Recognizer::GetDirection(math::vector2 way, float threshold)
 
 void Recognizer::Capture(int touch, const char* trace)
 {
-    std::fputs(trace, stdout);
+    DebugOutput(trace);
     Mouse::Instance().CaptureTouch(touch);
 }

@@ -9,7 +9,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdio>
 #include <cstring>
 
 // Where a model is hit: its zones, its box, and the mask that follows the outline of its picture.
@@ -102,21 +101,21 @@ bool Model::Intersects(Model& other)
 bool Model::LoadMask(Model* other)
 {
     m_mask.reset();
-    std::printf(m_description ? "Loading/creating mask: %s" : "Loading/creating mask: Invalid model name!\n",
-                m_description ? m_description->name.c_str() : "");
+    DebugOutput(m_description ? ("Loading/creating mask: " + m_description->name).c_str()
+                              : "Loading/creating mask: Invalid model name!\n");
     const Sprite* source = (other ? other : this)->GetSprite(0);
     if (!source || !m_description)
         return false;
     if (!m_description->name.empty() && ReadMask(GetMaskPath(m_description->name)))
         return true;
-    std::printf("; try to generate: ");
+    DebugOutput("; try to generate: ");
     if (!GenerateMask(*source)) {
-        std::printf("invalid texture\n");
+        DebugOutput("invalid texture\n");
         return false;
     }
     if (other)
         SetLocalRect(other->m_localRect.GetMin(), other->m_localRect.GetMax());
-    std::printf("ok\n");
+    DebugOutput("ok\n");
     return true;
 }
 
@@ -125,7 +124,7 @@ bool Model::ReadMask(const std::string& path)
     const FileBuffer bytes(path);
     if (!bytes.IsValid())
         return false;
-    std::printf("; try to load: ");
+    DebugOutput("; try to load: ");
     ByteReader reader(bytes.GetData(), bytes.GetSize());
     const std::uint32_t tag = reader.ReadLittle32();
     ByteReader body(reader.Take(reader.ReadLittle32()));
@@ -135,12 +134,12 @@ bool Model::ReadMask(const std::string& path)
     const auto cells =
         body.Take(static_cast<std::size_t>(mask.width) * static_cast<std::size_t>(mask.height));
     if (tag != MASK_TAG || cells.empty() || body.GetLeft() != 0) {
-        std::printf("fail.");
+        DebugOutput("fail.");
         return false;
     }
     mask.cells.assign(cells.begin(), cells.end());
     m_mask = std::make_unique<HitMask>(std::move(mask));
-    std::printf("ok\n");
+    DebugOutput("ok\n");
     return true;
 }
 

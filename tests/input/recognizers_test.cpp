@@ -83,7 +83,9 @@ TEST_F(RecognizerTest, SwipeDirectionIsThatOfTheLongerAxis)
         MoveTo(math::vector2(100, 100) + each.way);
         RunFrame();
         EXPECT_FALSE(swipe.IsRecognized()) << "still held";
+        testing::internal::CaptureStdout();
         Release();
+        EXPECT_EQ(testing::internal::GetCapturedStdout(), "") << "the terminal is the player's";
         EXPECT_EQ(swipe.GetResult(), each.direction) << each.way.x << ", " << each.way.y;
 
         MoveTo({500, 100});

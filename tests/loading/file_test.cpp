@@ -193,7 +193,9 @@ TEST_F(FileTest, APackInsideAnotherFileIsFound)
     pack.Add("a.txt", "embedded", false);
     const std::string path = m_folder.Write("program", "code PACKFILE code" + pack.Build() + "more code");
     file::Storage storage;
+    testing::internal::CaptureStdout();
     ASSERT_TRUE(storage.OpenEmbedded(path));
+    EXPECT_EQ(testing::internal::GetCapturedStdout(), "") << "the terminal is the player's";
     const file::Storage::Entry* const entry = storage.OpenEntry("a.txt");
     ASSERT_TRUE(entry);
     EXPECT_EQ(std::string(reinterpret_cast<const char*>(entry->body), entry->size), "embedded");

@@ -73,7 +73,9 @@ TEST_F(ModelPictures, AMaskFollowsTheOutline)
          }) {
         Model* model = Show(c.model);
         model->SetScale({2, 2});
+        testing::internal::CaptureStdout();
         ASSERT_TRUE(model->LoadMask());
+        EXPECT_EQ(testing::internal::GetCapturedStdout(), "") << "the terminal is the player's";
         ExpectHit(*model, c);
         // Scaled to nothing there is nothing to hit.
         model->SetScale({0, 0});

@@ -4,7 +4,6 @@
 #include "core/StringUtils.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <string_view>
 
 namespace file {
@@ -35,17 +34,17 @@ bool Storage::OpenEmbedded(const std::string& path)
     const auto pack = std::make_shared<Pack>(path);
     if (!pack->file.IsValid())
         return false;
-    std::printf("file opened\n");
+    DebugOutput("file opened\n");
     // The program itself holds these eight letters too, as a constant.
     const std::string_view bytes(pack->file.GetData(), pack->file.GetSize());
     for (std::size_t at = bytes.find(MAGIC); at != bytes.npos; at = bytes.find(MAGIC, at + 1)) {
-        std::printf("file found:%zu\n", at);
+        DebugOutput(FormatString("file found:%zu\n", at));
         if (Parse(pack, at)) {
-            std::printf("file loading\n");
+            DebugOutput("file loading\n");
             return true;
         }
     }
-    std::printf("file not loading\n");
+    DebugOutput("file not loading\n");
     return false;
 }
 
@@ -59,8 +58,8 @@ bool Storage::Parse(const std::shared_ptr<Pack>& pack, std::size_t base)
     const auto count = reader.Read<std::uint32_t>();
     if (reader.HasFailed() || !pack->tree.Read(reader))
         return false;
-    std::printf("mw:%.8s\n", reinterpret_cast<const char*>(magic.data()));
-    std::printf("num files: %u\n", count);
+    DebugOutput(FormatString("mw:%.8s\n", reinterpret_cast<const char*>(magic.data())));
+    DebugOutput(FormatString("num files: %u\n", count));
     reader.Read<std::uint32_t>();
 
     for (std::uint32_t i = 0; i < count && !reader.HasFailed(); ++i) {
