@@ -429,7 +429,7 @@ void Model::SetSpriteAnimsReverse(bool reverse)
 void Model::SetSpriteAnimsProgress(float progress)
 {
     for (SpriteAnim* animation : CollectSpriteAnims())
-        animation->SetTime(std::clamp(progress, 0.0f, 1.0f) * animation->GetLength());
+        animation->SetProgress(progress);
 }
 
 void Model::PlaySpriteAnims(float time, bool once)

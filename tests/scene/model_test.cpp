@@ -272,6 +272,22 @@ TEST_F(FlipBookTest, ShowsTheFrameOfItsTime)
     EXPECT_EQ(animation.GetFrame(), 1);
 }
 
+TEST_F(FlipBookTest, ItsProgressGoesFromTheFirstPictureToTheLast)
+{
+    for (const char* name : {"loop", "once"}) {
+        for (const bool reverse : {false, true}) {
+            Model* model = Show(name);
+            SpriteAnim& animation = GetAnimation(model);
+            animation.SetReverse(reverse);
+            for (const auto& [progress, frame] :
+                 {std::pair(-1.0f, 0), {0.0f, 0}, {0.6f, 2}, {1.0f, 3}, {2.0f, 3}}) {
+                model->SetSpriteAnimsProgress(progress);
+                EXPECT_EQ(animation.GetFrame(), reverse ? 3 - frame : frame) << name << " " << progress;
+            }
+        }
+    }
+}
+
 TEST_F(FlipBookTest, PlayedOnceItTellsItsEndOnce)
 {
     struct Case {

@@ -104,6 +104,14 @@ void SpriteAnim::SetTime(float seconds)
     SetFrame(FrameAt(seconds));
 }
 
+void SpriteAnim::SetProgress(float progress)
+{
+    SetTime(std::clamp(progress, 0.0f, 1.0f) * GetLength());
+    // By its time it would begin anew there.
+    if (progress >= 1)
+        SetFrame(GetLastFrame());
+}
+
 void SpriteAnim::SetFrame(int index)
 {
     if (index == m_frame)
@@ -139,8 +147,7 @@ void SpriteAnim::Update()
             if (!m_once && m_time >= length)
                 m_time = std::fmod(m_time, length);
             // Played once, it never begins anew: the last frame stays until the end is told.
-            const int last = m_reverse ? 0 : GetFrameCount() - 1;
-            const int frame = m_once && m_time >= length ? last : FrameAt(m_time);
+            const int frame = m_once && m_time >= length ? GetLastFrame() : FrameAt(m_time);
             if (!m_once || (m_reverse ? frame < m_frame : frame > m_frame))
                 SetFrame(frame);
         }

@@ -34,6 +34,8 @@ public:
     // --- Time, in seconds, and frames ---
 
     void SetTime(float seconds);
+    // From 0, the first picture, to 1, the last one.
+    void SetProgress(float progress);
     float GetTime() const { return m_time; }
     float GetLength() const { return m_frameTime * static_cast<float>(GetFrameCount()); }
     // 0 or less: it stands still and never ends.
@@ -63,6 +65,7 @@ private:
     void SetPicture(Picture& picture, const SPRITE_DESCRIPTOR& description);
     void ReleasePictures();
     int FrameAt(float time) const;
+    int GetLastFrame() const { return m_reverse ? 0 : GetFrameCount() - 1; }
 
     std::vector<Picture> m_pictures;
     math::matrix3 m_matrix;
