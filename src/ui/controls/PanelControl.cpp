@@ -42,18 +42,11 @@ bool PanelControl::Setup()
         return false;
     const CONTROL_DESCRIPTOR& description = *m_description;
     ShowModel(*this);
-    if (description.absolute)
-        SetWorldPosition(description.position);
-    else
-        SetPosition(description.position);
+    SetupNode();
     SetShowChilds(description.showChildren);
-    SetName(description.name);
     PanelManager::Instance().AddControlBounds(GetWorldRect());
     SetScale(description.scale);
     SetRotation(description.rotation);
-    // The text asks them for its page, and notes there how many pages it has.
-    if (description.attributes)
-        SetAttributes(CopyAttributes(description.attributes));
     if (description.text)
         SetupText(*description.text);
     SetVisible(!description.hidden);
@@ -61,6 +54,18 @@ bool PanelControl::Setup()
         AddFlags(description.flags);
     SetTag(description.data);
     return true;
+}
+
+void PanelControl::SetupNode()
+{
+    SetName(m_description->name);
+    if (m_description->absolute)
+        SetWorldPosition(m_description->position);
+    else
+        SetPosition(m_description->position);
+    // Before the text, which asks them for its page, and notes there how many pages it has.
+    if (m_description->attributes)
+        SetAttributes(CopyAttributes(m_description->attributes));
 }
 
 void PanelControl::ShowModel(Model& node) const

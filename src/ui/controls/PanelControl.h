@@ -69,6 +69,8 @@ protected:
 
     // Gives a node the description's model; a missing one is told.
     void ShowModel(Model& node) const;
+    // The part of Setup that holds for every control: name, place and attributes.
+    void SetupNode();
 
     std::shared_ptr<const CONTROL_DESCRIPTOR> m_description;
 

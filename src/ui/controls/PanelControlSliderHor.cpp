@@ -28,23 +28,16 @@ bool PanelControlSliderHor::Setup()
 {
     if (!m_description)
         return false;
-    const CONTROL_DESCRIPTOR& description = *m_description;
     m_knob = Model::Create(this);
     ShowModel(*m_knob);
     m_knob->SetName("sldr");
     m_knob->SetFadeable(IsFadeable());
-    SetName(description.name);
-    if (description.absolute)
-        SetWorldPosition(description.position);
-    else
-        TransformNode::SetPosition(description.position);
-    if (description.attributes)
-        SetAttributes(CopyAttributes(description.attributes));
+    SetupNode();
     m_vertical = GetAttributeInt("VerticalScrolling") > 0;
 
     // The track runs from centre to centre of the knob at its two ends.
     const math::rect knob = m_knob->GetLocalRect();
-    const auto* slider = dynamic_cast<const SLIDER_DESCRIPTOR*>(&description);
+    const auto* slider = dynamic_cast<const SLIDER_DESCRIPTOR*>(m_description.get());
     m_length = slider ? static_cast<float>(slider->offset) : 0.0f;
     math::rect track;
     if (m_vertical) {

@@ -3,7 +3,8 @@
 #include "audio/IVolumeSlider.h"
 #include "ui/controls/PanelControl.h"
 
-// A knob on a track, across or downwards. Its value runs from 0 to 1.
+// A knob on a track, across or downwards. Its value runs from 0 to 1. The model of its description is the
+// knob's; "hide", "showchilds", scale, rotation, flags, "data" and a text do nothing for a slider.
 class PanelControlSliderHor : public PanelControl, public IVolumeSlider
 {
 public:
