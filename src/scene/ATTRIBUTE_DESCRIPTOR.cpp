@@ -6,8 +6,6 @@
 #include <bit>
 
 namespace {
-constexpr std::uint32_t TAG = FourCC("ATTR");
-
 // The number that a text begins with, 0 without one.
 template <class T>
 T ReadNumber(const std::string& text)

@@ -12,6 +12,8 @@ class ATTRIBUTE_DESCRIPTOR final : public IFileMapperObject
 {
 public:
     enum Type { Int = 0, Float = 1, Text = 2 };
+    // Its body in the data cache begins with it.
+    static constexpr std::uint32_t TAG = FourCC("ATTR");
 
     ATTRIBUTE_DESCRIPTOR() = default;
     explicit ATTRIBUTE_DESCRIPTOR(std::string attributeName) : name(std::move(attributeName)) {}

@@ -33,7 +33,7 @@ std::unique_ptr<IFileMapperObject> MakeRecord(std::uint32_t tag)
         return std::make_unique<BUTTON_STYLE>();
     case TAG_TEXT:
         return std::make_unique<TEXT_DESCRIPTOR>();
-    case TAG_ATTRIBUTE:
+    case ATTRIBUTE_DESCRIPTOR::TAG:
         return std::make_unique<ATTRIBUTE_DESCRIPTOR>();
     default:
         return CONTROL_DESCRIPTOR::Create(tag);
