@@ -269,28 +269,6 @@ const char16_t* FormatStringW(const char16_t* format, ...)
     return buffer;
 }
 
-const char16_t* NarrowToWide(const char* text)
-{
-    thread_local char16_t buffer[WIDE_SIZE];
-    std::size_t i = 0;
-    for (; i < WIDE_SIZE - 1 && text[i]; ++i)
-        buffer[i] = static_cast<char16_t>(static_cast<signed char>(text[i]));
-    buffer[i] = 0;
-    return buffer;
-}
-
-const char* WideToNarrow(const char16_t* text)
-{
-    thread_local char buffer[WIDE_SIZE];
-    if (!text)
-        return nullptr;
-    std::size_t i = 0;
-    for (; i < WIDE_SIZE - 1 && text[i]; ++i)
-        buffer[i] = static_cast<char>(text[i]);
-    buffer[i] = 0;
-    return buffer;
-}
-
 void DelayedLog::Add(const char* format, ...)
 {
     char text[LINE_SIZE];

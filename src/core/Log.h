@@ -27,10 +27,6 @@ const char* FormatString2(const char* format, ...) PRINTF_LIKE(1, 2);
 // %s and %ls take UTF-16 texts, %hs 8-bit ones.
 const char16_t* FormatStringW(const char16_t* format, ...);
 
-// Byte by byte, for keys and traces; texts for the player stay UTF-16.
-const char16_t* NarrowToWide(const char* text);
-const char* WideToNarrow(const char16_t* text);
-
 // Collects lines while time is short, and appends them to the log file in one go.
 class DelayedLog : public Singleton<DelayedLog>
 {

@@ -55,6 +55,31 @@ unsigned char LowerAscii(char c)
     return static_cast<unsigned char>(c >= 'A' && c <= 'Z' ? c - 'A' + 'a' : c);
 }
 
+constexpr std::size_t BUFFER_SIZE = 1024;
+
+// Cuts what doesn't fit; null stays null.
+template <class To, class From>
+const To* CopyInto(To (&buffer)[BUFFER_SIZE], const From* text, To (*convert)(From))
+{
+    if (!text)
+        return nullptr;
+    std::size_t length = 0;
+    for (; length < BUFFER_SIZE - 1 && text[length]; ++length)
+        buffer[length] = convert(text[length]);
+    buffer[length] = 0;
+    return buffer;
+}
+
+char Narrow(char16_t c)
+{
+    return static_cast<char>(c);
+}
+
+char16_t Widen(char c)
+{
+    return static_cast<char16_t>(static_cast<signed char>(c));
+}
+
 constexpr char32_t NO_CHARACTER = 0xFFFD;
 
 bool IsSurrogate(char32_t code)
@@ -152,16 +177,27 @@ std::vector<std::u16string> SplitW(const std::u16string& text, char16_t separato
 std::string WideToNarrow(const std::u16string& text)
 {
     std::string narrow(text.size(), '\0');
-    std::transform(text.begin(), text.end(), narrow.begin(), [](char16_t c) { return static_cast<char>(c); });
+    std::transform(text.begin(), text.end(), narrow.begin(), Narrow);
     return narrow;
 }
 
 std::u16string NarrowToWide(const std::string& text)
 {
     std::u16string wide(text.size(), u'\0');
-    std::transform(text.begin(), text.end(), wide.begin(),
-                   [](char c) { return static_cast<char16_t>(static_cast<signed char>(c)); });
+    std::transform(text.begin(), text.end(), wide.begin(), Widen);
     return wide;
+}
+
+const char* WideToNarrow(const char16_t* text)
+{
+    thread_local char buffer[BUFFER_SIZE];
+    return CopyInto(buffer, text, Narrow);
+}
+
+const char16_t* NarrowToWide(const char* text)
+{
+    thread_local char16_t buffer[BUFFER_SIZE];
+    return CopyInto(buffer, text, Widen);
 }
 
 std::string WideToUtf8(std::u16string_view text)

@@ -26,8 +26,13 @@ std::string ReplaceAll(const std::string& text, const std::string& pattern, cons
 std::vector<std::string> Split(const std::string& text, char separator);
 std::vector<std::u16string> SplitW(const std::u16string& text, char16_t separator);
 
+// Byte by byte, for keys and traces; texts for the player stay UTF-16.
 std::string WideToNarrow(const std::u16string& text);
 std::u16string NarrowToWide(const std::string& text);
+// The same for pointers, and so for literals: they give a buffer that lasts until the same thread's next call
+// of the function, and holds 1023 characters at most.
+const char* WideToNarrow(const char16_t* text);
+const char16_t* NarrowToWide(const char* text);
 // What is no character becomes U+FFFD.
 std::string WideToUtf8(std::u16string_view text);
 std::u16string Utf8ToWide(std::string_view text);

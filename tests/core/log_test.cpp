@@ -99,11 +99,4 @@ TEST(Format, WideTexts)
     EXPECT_EQ(format(u"%s%", static_cast<const char16_t*>(nullptr)), u"");
     EXPECT_EQ(format(u"%s", std::u16string(2000, u'x').c_str()).size(), 1023u);
 }
-
-TEST(Format, BytesSurviveTheWayThroughWideText)
-{
-    EXPECT_EQ(NarrowToWide("\xE9")[0], 0xFFE9);
-    EXPECT_STREQ(WideToNarrow(NarrowToWide("caf\xE9")), "caf\xE9");
-    EXPECT_EQ(WideToNarrow(nullptr), nullptr);
-}
 } // namespace

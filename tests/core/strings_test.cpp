@@ -64,6 +64,17 @@ TEST(StringUtils, ReplaceAndSplit)
     EXPECT_THAT(Split("", ','), IsEmpty());
     EXPECT_THAT(SplitW(u"a|b", u'|'), ElementsAre(u"a", u"b"));
 }
+
+TEST(StringUtils, BytesSurviveTheWayThroughWideText)
+{
+    EXPECT_EQ(NarrowToWide("\xE9")[0], 0xFFE9);
+    EXPECT_STREQ(WideToNarrow(NarrowToWide("caf\xE9")), "caf\xE9");
+    EXPECT_EQ(WideToNarrow(static_cast<const char16_t*>(nullptr)), nullptr);
+    // Only a string keeps its length.
+    const std::string text(3000, '\xE9');
+    EXPECT_EQ(WideToNarrow(NarrowToWide(text)), text);
+    EXPECT_EQ(WideToNarrow(NarrowToWide(text.c_str())), text.substr(0, 1023));
+}
 } // namespace
 
 TEST(Utf8, CharactersOfEveryLengthGoThereAndBack)
