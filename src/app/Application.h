@@ -229,7 +229,8 @@ public:
     void SetWindowed(bool windowed) { GetRunSettings().windowed = windowed; }
 
 protected:
-    // For InitializeSingletons; they are destroyed in the reverse order.
+    // For InitializeSingletons; they are destroyed in the reverse order. Without them panels open outside the
+    // tree, where nobody finds them.
     static void CreateEngineServices();
 
     int m_screenWidth = 800;

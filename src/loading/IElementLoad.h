@@ -8,7 +8,7 @@
 class IDocumentLoad;
 
 // The attributes of one element, with the words that data uses for flags, alignments and the like.
-// A missing number is 0, a missing text null.
+// A missing number is 0, a missing text null. Ask for one by its name through Attribute, below.
 class IElementLoad
 {
 public:
@@ -22,6 +22,8 @@ public:
     virtual math::vector2 GetPoint();          // "x", "y"
     virtual int GetParticleMode(int mask) = 0; // 15 "velocity_type", 240 "force_type", 3840 "influence_type"
     virtual std::uint32_t GetHex(const char* name) = 0;
+    // The value comes in `out`; what these give back differs from one to the next, and GetInt's isn't the
+    // number.
     virtual bool GetBool(const char* name, bool& out) = 0;
     // Valid until the loader's Load returns.
     virtual const char* GetString(const char* name, const char*& out) = 0;

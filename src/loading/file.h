@@ -7,8 +7,9 @@
 #include <string>
 #include <vector>
 
-// Files as the data names them: "%%" stands for the language, upper and lower case and both slashes are
-// alike, loose files come before those of the mounted packs. Any thread may call these.
+// Files as the data names them: "%%" stands for the language, both slashes are alike, loose files come before
+// those of the mounted packs. Upper and lower case are alike in packs only: on disk a file is found under its
+// name as written, or in lower case. Any thread may call these.
 namespace file {
 // An open file, on disk or in a pack. Each has a position of its own.
 class Stream;

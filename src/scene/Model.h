@@ -19,7 +19,8 @@ public:
 
     // --- Its pictures: from a description, by name or as it is ---
 
-    // False, and no pictures, for an unknown one. Built again, it keeps its text.
+    // False, and no pictures, for an unknown one. The text stays on the screen, but RefreshText and CopyText
+    // no longer know it: set the text after the picture.
     virtual bool SetModelByName(const char* name);
     virtual bool SetModel(std::shared_ptr<const MODEL_DESCRIPTOR> description);
     bool SetModelWithLayer(std::shared_ptr<const MODEL_DESCRIPTOR> description, int layer);

@@ -44,7 +44,8 @@ protected:
     // The game itself, with its own data.
     void StartGame(bool withPictures = false, const std::string& folder = GameRoot());
 
-    // Before StartGame: it fills a screen of this size, in place of a window.
+    // Before StartGame: it fills a screen of this size, in place of a window. That doesn't choose between the
+    // wide layout and the narrow one: call ChooseWideMode for it.
     void SetDesktop(int width, int height) { m_desktop = {width, height}; }
 
     // What Start and StartWithPictures run the levels with.
@@ -61,6 +62,7 @@ protected:
 
     // --- Time ---
 
+    // No frame counts for more than 0.1 seconds, however long it is.
     void RunFrames(int count = 1, float seconds = 1.0f / 60);
     void RunSeconds(float seconds);
     // Frames until the condition holds; false when it never did within that time.

@@ -6,7 +6,8 @@
 
 class GameLevel;
 
-// The timers of a level that are known by name; each calls its OnTimer once.
+// The timers of a level that are known by name; each calls its OnTimer once. Those that are due in the same
+// frame come in the order of their names, not of their times: where that matters, plan steps (TimedSteps.h).
 class NamedTimers
 {
 public:
