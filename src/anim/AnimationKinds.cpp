@@ -3,6 +3,7 @@
 #include "anim/AnimEvent.h"
 #include "anim/AnimationManager.h"
 #include "core/StringUtils.h"
+#include "loading/BlendType.h"
 #include "loading/IElementLoad.h"
 #include "scene/Model.h"
 #include "scene/particles/ParticleEmitter.h"
@@ -305,7 +306,7 @@ void AnimAlpha::LoadKey(float time, IElementLoad& point)
 
 void AnimAlpha::SetValue(std::uint32_t value, TransformNode* node)
 {
-    node->SetColor(value, 2);
+    node->SetColor(value, TransformNode::OnlyAlpha);
 }
 
 void IntAnimation::LoadKey(float time, IElementLoad& point)
@@ -321,8 +322,7 @@ void StepAnimation::ApplyOne(float progress, TransformNode* node)
 
 void AnimAlphaRef::SetValue(int value, TransformNode* node)
 {
-    constexpr std::uint32_t alphaTested = 5;
-    node->SetBlend(static_cast<std::uint32_t>(std::clamp(value, 0, 255)) << 24 | alphaTested);
+    node->SetBlend(Blend::MakeAlphaRef(std::clamp(value, 0, 255)));
 }
 
 void AnimShow::SetValue(int value, TransformNode* node)

@@ -39,8 +39,7 @@ bool IsSameAngle(float a, float b)
 
 void Tint(TransformNode* node, std::uint32_t color)
 {
-    constexpr int colorAndAlpha = 3;
-    node->SetColor(color, colorAndAlpha);
+    node->SetColor(color, TransformNode::ColorAndAlpha);
 }
 
 void ShowNodeNow(TransformNode* node, bool visible)

@@ -1,6 +1,7 @@
 #include "scene/Model.h"
 
 #include "core/Prefetch.h"
+#include "loading/BlendType.h"
 #include "render/Gfx.h"
 #include "scene/ModelTable.h"
 #include "scene/sprites/SpriteAnim.h"
@@ -18,11 +19,6 @@
 namespace {
 constexpr int NOTHING_LOWEST = std::numeric_limits<int>::max();
 constexpr int NOTHING_HIGHEST = std::numeric_limits<int>::min();
-
-bool IsAlphaTested(std::uint32_t blend)
-{
-    return (blend & 0xFF) == 5;
-}
 
 template <class T>
 std::vector<T*> CollectSprites(const std::vector<std::unique_ptr<Sprite>>& sprites)
@@ -348,20 +344,20 @@ void Model::SetBlend(std::uint32_t blend)
 {
     for (const auto& sprite : m_sprites) {
         // The part of a picture that appears by its alpha; other pictures and the text aren't made for it.
-        if (!IsAlphaTested(blend) || IsAlphaTested(sprite->GetBlend()))
+        if (!Blend::IsAlphaRef(blend) || Blend::IsAlphaRef(sprite->GetBlend()))
             sprite->SetBlend(blend);
     }
 }
 
-void Model::SetColor(std::uint32_t color, int type)
+void Model::SetColor(std::uint32_t color, int part)
 {
-    const std::uint32_t taken = type == 1 ? 0x00FFFFFF : type == 2 ? 0xFF000000 : 0xFFFFFFFF;
+    const std::uint32_t taken = part == OnlyColor ? 0x00FFFFFF : part == OnlyAlpha ? 0xFF000000 : 0xFFFFFFFF;
     m_color = (m_color & ~taken) | (color & taken);
-    if (type != 1)
+    if (part != OnlyColor)
         m_alpha = static_cast<float>(color >> 24) / 255;
     for (TransformNode* child = GetFirstChild(); child; child = child->GetNextSibling()) {
         if (child->IsInheritColor())
-            child->SetColor(color, type);
+            child->SetColor(color, part);
     }
 }
 

@@ -103,7 +103,7 @@ public:
 
     // --- TransformNode ---
 
-    void SetColor(std::uint32_t color, int type) override;
+    void SetColor(std::uint32_t color, int part) override;
     std::uint32_t GetColor() const override { return m_color; }
     void SetBlend(std::uint32_t blend) override;
     ModelPositions GetPositions() const override;

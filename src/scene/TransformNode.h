@@ -187,8 +187,10 @@ public:
 
     // --- What visible nodes do ---
 
-    // Colour ARGB. Type 1: only the colour bytes, 2: only the alpha, else both.
-    virtual void SetColor(std::uint32_t, int /*type*/) {}
+    // Which bytes of a colour SetColor takes; any other number, which data may hold, means both.
+    enum ColorPart { ColorAndAlpha = 0, OnlyColor = 1, OnlyAlpha = 2 };
+    // Colour ARGB.
+    virtual void SetColor(std::uint32_t, int /*part*/) {}
     virtual std::uint32_t GetColor() const { return 0xFFFFFFFF; }
     virtual void SetBlend(std::uint32_t) {}
     virtual ModelPositions GetPositions() const { return {}; }

@@ -53,7 +53,7 @@ void LogoObject::CreateButton(const SPRITE_DESCRIPTOR& picture)
     button->JoinTree(this);
     button->Setup();
     button->SetModel(std::move(model));
-    button->SetColor(TRANSPARENT, 0);
+    button->SetColor(TRANSPARENT, TransformNode::ColorAndAlpha);
     m_button = button;
 }
 
@@ -99,7 +99,7 @@ void LogoObject::Update()
     m_elapsed += Timer::Instance().GetDeltaTime();
     if (!m_timed) {
         if (m_button) {
-            m_button->SetColor(OPAQUE, 0);
+            m_button->SetColor(OPAQUE, TransformNode::ColorAndAlpha);
             m_button->UpdateInput();
         }
     } else if (m_elapsed < m_fadeInEnd) {
@@ -116,11 +116,11 @@ void LogoObject::Update()
 void LogoObject::ShowAlpha(float alpha)
 {
     if (m_cover)
-        m_cover->SetColor(WithAlpha(255 - alpha), 2);
+        m_cover->SetColor(WithAlpha(255 - alpha), TransformNode::OnlyAlpha);
     else if (m_content)
-        m_content->SetColor(WithAlpha(alpha), 2);
+        m_content->SetColor(WithAlpha(alpha), TransformNode::OnlyAlpha);
     else if (m_button)
-        m_button->SetColor(WithAlpha(alpha), 0);
+        m_button->SetColor(WithAlpha(alpha), TransformNode::ColorAndAlpha);
     else
         Finish();
 }
@@ -128,13 +128,13 @@ void LogoObject::ShowAlpha(float alpha)
 void LogoObject::Hold()
 {
     if (m_cover)
-        m_cover->SetColor(0, 2);
+        m_cover->SetColor(0, TransformNode::OnlyAlpha);
     else if (m_content)
-        m_content->SetColor(OPAQUE, 2);
+        m_content->SetColor(OPAQUE, TransformNode::OnlyAlpha);
     if (!m_button)
         return;
     // Over a panel the button only takes the click.
-    m_button->SetColor(m_content ? TRANSPARENT : OPAQUE, 0);
+    m_button->SetColor(m_content ? TRANSPARENT : OPAQUE, TransformNode::ColorAndAlpha);
     m_button->UpdateInput();
 }
 

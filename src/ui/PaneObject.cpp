@@ -321,12 +321,12 @@ void PaneObject::OnFadeOutDone(TransformNode*)
     Release();
 }
 
-void PaneObject::SetColor(std::uint32_t color, int type)
+void PaneObject::SetColor(std::uint32_t color, int part)
 {
     for (TransformNode* child = GetFirstChild(); child; child = child->GetNextSibling()) {
         if (!child->IsInheritColor())
             continue;
-        child->SetColor(color, type);
+        child->SetColor(color, part);
         child->SetInheritColor(true, false);
     }
 }

@@ -63,7 +63,7 @@ public:
     void SetCustomData(CustomData* data);
     CustomData* GetCustomData() const { return m_customData.Get(); }
 
-    void SetColor(std::uint32_t color, int type) override;
+    void SetColor(std::uint32_t color, int part) override;
     ModelPositions GetPositions() const override;
     void SetLayer(int layer, bool recursive) override;
     int GetLayer() const override { return m_layer; }

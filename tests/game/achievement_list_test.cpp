@@ -97,7 +97,7 @@ TEST_F(AchievementList, LockedItemsStayPaleWhileThePanelFadesIn)
 {
     PaneObject* panel = OpenList().GetPanel();
     const auto getAlphaAt = [&](std::uint32_t alpha) {
-        panel->SetColor(alpha << 24, 2);
+        panel->SetColor(alpha << 24, TransformNode::OnlyAlpha);
         // Without a screen the frames leave this out.
         Gfx::Instance().DrawScene();
         Gfx::Instance().FlushQueue();

@@ -238,7 +238,7 @@ TEST_F(MeshTest, VerticesTakeTheColourOfTheModel)
     StartWithPictures(64, 64);
     Sprite3D& sprite = AddSprite(MakeTriangle(R"(color="true")", R"(id0="0" id1="1" id2="2")"));
     sprite.BuildMesh();
-    sprite.GetOwner()->SetColor(0xFF0080FF, 0);
+    sprite.GetOwner()->SetColor(0xFF0080FF, TransformNode::ColorAndAlpha);
     RunFrames(2);
     EXPECT_EQ(GetPixel(36, 26), 0xFF0080FF);
 }

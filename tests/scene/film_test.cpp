@@ -35,7 +35,7 @@ TEST_F(FilmTest, PlaysToItsLastFrameAndFadesWithItsModel)
     EXPECT_GT(steps, 10);
     EXPECT_GT(lastLight, 200);
 
-    film->SetColor(0x00FFFFFF, 2);
+    film->SetColor(0x00FFFFFF, TransformNode::OnlyAlpha);
     RunFrames(2);
     EXPECT_EQ(getLight(), 0);
 }

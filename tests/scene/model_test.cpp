@@ -138,12 +138,12 @@ TEST_F(ModelTest, ColoursReachWhatInheritsThem)
     Model* child = Model::Create(parent);
     Model* free = Model::Create(parent);
     free->SetInheritColor(false, false);
-    parent->SetColor(0x80112233, 3);
+    parent->SetColor(0x80112233, TransformNode::ColorAndAlpha);
     EXPECT_EQ(child->GetColor(), 0x80112233);
     EXPECT_EQ(free->GetColor(), 0xFFFFFFFF);
-    parent->SetColor(0xFF445566, 1);
+    parent->SetColor(0xFF445566, TransformNode::OnlyColor);
     EXPECT_EQ(parent->GetColor(), 0x80445566);
-    parent->SetColor(0x40000000, 2);
+    parent->SetColor(0x40000000, TransformNode::OnlyAlpha);
     EXPECT_EQ(parent->GetColor(), 0x40445566);
 
     // White on white loses a step.

@@ -177,7 +177,7 @@ TEST_F(NodeTest, IsVisibleWithAllThatItHangsOn)
     EXPECT_TRUE(model->IsVisible());
 
     // Below such a parent nobody asks whether there is anything to see.
-    model->SetColor(0x00FFFFFF, 3);
+    model->SetColor(0x00FFFFFF, TransformNode::ColorAndAlpha);
     EXPECT_TRUE(model->IsVisible(true));
     parent->SetShowChilds(false);
     parent->SetVisible(true);

@@ -193,11 +193,11 @@ TEST_F(ParticleTest, AreDrawnInTheColourOfTheirAgeAndFadeWithTheirPanel)
         EXPECT_EQ(GetPixel(50, 32) & 0xFFFFFF, 0u) << blend;
         RunFrames(7, 0.1f);
         EXPECT_EQ(GetPixel(32, 32), 0xFF00FF00u) << blend;
-        emitter->SetColor(0x80FFFFFF, 2);
+        emitter->SetColor(0x80FFFFFF, TransformNode::OnlyAlpha);
         RunFrames(1, 0.01f);
         EXPECT_NEAR(GetPixel(32, 32) >> 8 & 0xFF, 0x80, 2) << blend;
         // A colour alone doesn't hide them.
-        emitter->SetColor(0x00FFFFFF, 1);
+        emitter->SetColor(0x00FFFFFF, TransformNode::OnlyColor);
         RunFrames(1, 0.01f);
         EXPECT_NEAR(GetPixel(32, 32) >> 8 & 0xFF, 0x80, 2) << blend;
         RunSeconds(1);

@@ -111,7 +111,7 @@ TEST_F(ModelPictures, AStaticGridLooksLikeItsPicture)
             ASSERT_EQ(GetPixel(x, y) & 0xF0F0F0, ((x + y) % 2 ? RED : BLUE) & 0xF0F0F0) << x << " " << y;
     }
     // It fades with the panel that it hangs in.
-    model->SetColor(0x00FFFFFF, 2);
+    model->SetColor(0x00FFFFFF, TransformNode::OnlyAlpha);
     RunFrames(2);
     EXPECT_EQ(GetPixel(5, 5), BLACK);
 }

@@ -190,7 +190,7 @@ TEST_F(Texts, AppearLetterByLetter)
     ExpectPixel(39 * 12 + 5, 10, 0xFFFFFFFF);
 
     // A page that is still fading in stays as it is.
-    model->SetColor(0x80FFFFFF, 0);
+    model->SetColor(0x80FFFFFF, TransformNode::ColorAndAlpha);
     effect = new TextEffectGraduallyShow(model->GetTextSprite(), 20);
     RunFrames(2);
     EXPECT_NEAR(GetPixel(5, 10) & 0xFF, 0x80, 2);

@@ -33,7 +33,7 @@ void advAdventure::SetupZone(Model& node)
         ReadAhead(GetGamePanel(), "Main_" + panel);
     }
     AddZoneAuto(&node);
-    node.SetColor(0x00FFFFFF, 0);
+    node.SetColor(0x00FFFFFF, TransformNode::ColorAndAlpha);
     node.SetShowChilds(true);
 
     constexpr std::size_t directionOfCursor[] = {2, 3, 1, 0};

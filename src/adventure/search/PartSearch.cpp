@@ -23,7 +23,7 @@ void Refresh(const advPartsGroup& group)
     const bool complete = group.IsComplete();
     const bool used = complete && group.node->GetTag() == STATE_GONE;
     group.node->SetVisible(!complete);
-    group.node->SetColor(complete ? 0xFFFFFFFF : 0xCC808080, 0);
+    group.node->SetColor(complete ? 0xFFFFFFFF : 0xCC808080, TransformNode::ColorAndAlpha);
     for (const advPartsGroup::Slot& slot : group.slots) {
         if (slot.piece)
             slot.piece->SetVisible(!slot.filled);

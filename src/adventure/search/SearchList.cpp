@@ -182,7 +182,7 @@ void SearchList::Show(int index)
         // The word before may still be fading out.
         label->RemoveAnimators(true, false);
         label->SetVisible(true);
-        label->SetColor(GetColor(m_entries[index]), 0);
+        label->SetColor(GetColor(m_entries[index]), TransformNode::ColorAndAlpha);
         m_scene.SetItemLabelColor(m_entries[index], label);
     }
 }

@@ -164,7 +164,7 @@ void TransitionFader::EndShrinking()
         return;
     m_shrinking->RemoveAnimators(true, false);
     m_shrinking->SetScale({1, 1});
-    m_shrinking->SetColor(0xFFFFFFFF, 2);
+    m_shrinking->SetColor(0xFFFFFFFF, TransformNode::OnlyAlpha);
     for (PaneObject* panel : m_shrinking->FindChildren<PaneObject>("*", false))
         Rehang(*panel, *m_shrinking->GetParent());
     m_shrinking->Release();

@@ -51,7 +51,7 @@ void Bind(ref<Control>& control, const PaneObject& panel, const std::string& nam
 
 void Tint(TransformNode& node, std::uint32_t color)
 {
-    node.SetColor(color, 0);
+    node.SetColor(color, TransformNode::ColorAndAlpha);
 }
 
 Model* AddModel(TransformNode* item, const PanelControl& place, const std::string& name)

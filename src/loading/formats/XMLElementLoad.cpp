@@ -2,6 +2,7 @@
 
 #include "core/Log.h"
 #include "core/StringUtils.h"
+#include "loading/BlendType.h"
 #include "loading/IDocumentLoad.h"
 #include "loading/ParseNumber.h"
 
@@ -20,8 +21,10 @@ using Word = XMLElementLoad::Word;
 
 constexpr const char* UNKNOWN_WORD = "holds an unknown word";
 
-constexpr Word BLENDS[] = {{"NORMAL", 0},     {"ADDITIVE", 1}, {"WHITECOLOR", 2}, {"COLOR", 3},
-                           {"BLACKCOLOR", 4}, {"ALPHAREF", 5}, {"LINE", 6}};
+constexpr Word BLENDS[] = {
+    {"NORMAL", Blend::NORMAL}, {"ADDITIVE", Blend::ADDITIVE},      {"WHITECOLOR", Blend::WHITE_COLOR},
+    {"COLOR", Blend::COLOR},   {"BLACKCOLOR", Blend::BLACK_COLOR}, {"ALPHAREF", Blend::ALPHA_REF},
+    {"LINE", Blend::LINE}};
 constexpr Word FLAGS[] = {{"DYNAMIC", 0x10},       {"B_NORMAL", 0x100},     {"B_ACTIVE", 0x200},
                           {"B_PRESSED", 0x400},    {"B_DISABLED", 0x800},   {"B_CHECKED", 0x1000},
                           {"B_UNCHECKED", 0x2000}, {"A_ROTATION", 0x10000}, {"A_POSITION", 0x20000},
@@ -135,7 +138,7 @@ int XMLElementLoad::GetBlend()
     const auto factor = [&](std::size_t at) {
         return static_cast<std::uint32_t>(at < length ? ParseInt(text + at) : -1);
     };
-    return static_cast<int>(factor(7) << 24 | factor(10) << 16 | 8);
+    return static_cast<int>(factor(7) << 24 | factor(10) << 16 | Blend::GIVEN_FACTORS);
 }
 
 int XMLElementLoad::GetFlags()

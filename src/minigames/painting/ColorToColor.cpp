@@ -5,9 +5,8 @@
 
 void ColorToColor::Apply(float progress, TransformNode* node)
 {
-    constexpr int withoutAlpha = 1;
     if (progress < 1)
-        node->SetColor(math::LerpColor(m_from, m_to, progress), withoutAlpha);
+        node->SetColor(math::LerpColor(m_from, m_to, progress), TransformNode::OnlyColor);
     else
         Tint(node, m_to);
 }

@@ -1,6 +1,7 @@
 #include "render/device/SpriteBatch.h"
 
 #include "core/Log.h"
+#include "loading/BlendType.h"
 #include "render/IDrawable.h"
 #include "render/TextureTable.h"
 
@@ -13,20 +14,20 @@ constexpr std::size_t MOST_LINE_VERTICES = 4094;
 
 using Factor = GraphicsDevice::Factor;
 
-struct Blend {
+struct Factors {
     Factor source;
     Factor target;
 };
-constexpr Blend NORMAL = {Factor::SourceAlpha, Factor::InverseSourceAlpha};
+constexpr Factors USUAL = {Factor::SourceAlpha, Factor::InverseSourceAlpha};
 
 // The factors that data gives by their numbers, 1 to 11.
-Blend GetGivenFactors(std::uint32_t blend)
+Factors GetGivenFactors(std::uint32_t blend)
 {
     const std::uint32_t source = blend >> 24;
     const std::uint32_t target = blend >> 16 & 0xFF;
     const auto isKnown = [](std::uint32_t number) { return number >= 1 && number <= 11; };
-    return {isKnown(source) ? static_cast<Factor>(source - 1) : NORMAL.source,
-            isKnown(target) ? static_cast<Factor>(target - 1) : NORMAL.target};
+    return {isKnown(source) ? static_cast<Factor>(source - 1) : USUAL.source,
+            isKnown(target) ? static_cast<Factor>(target - 1) : USUAL.target};
 }
 } // namespace
 
@@ -123,7 +124,7 @@ void SpriteBatch::Draw(Gfx& gfx, const float (&transform)[16])
     const Run* previous = nullptr;
     for (const Run& run : m_runs) {
         if (run.drawable) {
-            SetBlend(0);
+            SetBlend(Blend::NORMAL);
             m_device.SetCleanEdges(false);
             m_device.SetDepth(true);
             run.drawable->Render(gfx);
@@ -137,7 +138,8 @@ void SpriteBatch::Draw(Gfx& gfx, const float (&transform)[16])
         if (!previous || previous->blend != run.blend)
             SetBlend(run.blend);
         // Where alpha weighs the colours on the screen, it also does so inside the picture.
-        m_device.SetCleanEdges(run.resampled && (run.blend == 0 || run.blend == 6 || run.blend == 7));
+        m_device.SetCleanEdges(run.resampled && (run.blend == Blend::NORMAL || run.blend == Blend::LINE ||
+                                                 run.blend == Blend::ADDITIVE_BY_ALPHA));
         m_device.DrawTriangles(m_quadGeometry, first * 6, run.quads * 6);
         ++m_drawCalls;
         first += run.quads;
@@ -145,7 +147,7 @@ void SpriteBatch::Draw(Gfx& gfx, const float (&transform)[16])
     }
     m_device.SetCleanEdges(false);
     if (!m_lines.empty()) {
-        SetBlend(0);
+        SetBlend(Blend::NORMAL);
         m_device.SetTexture(0);
         m_device.SetVertices(m_lineGeometry, m_lines.data(), m_lines.size() * sizeof(SpriteVertex));
         m_device.DrawLines(m_lineGeometry, m_lines.size());
@@ -161,35 +163,34 @@ void SpriteBatch::SetBlend(std::uint32_t blend)
 {
     m_device.SetHighestAlpha(-1);
     m_device.SetCombiners(nullptr);
-    if ((blend & 0xF) != 9 || blend == 9)
+    if ((blend & 0xF) != Blend::COPY || blend == Blend::COPY)
         ResetCombiners();
-    const auto set = [this](Blend factors) { m_device.SetBlend(factors.source, factors.target); };
+    const auto set = [this](Factors factors) { m_device.SetBlend(factors.source, factors.target); };
     switch (blend) {
-    case 0:
-    case 6:
-        return set(NORMAL);
-    case 1:
-    case 8:
+    case Blend::NORMAL:
+    case Blend::LINE:
+        return set(USUAL);
+    case Blend::ADDITIVE:
+    case Blend::GIVEN_FACTORS:
         return set({Factor::One, Factor::One});
-    case 2:
+    case Blend::WHITE_COLOR:
         return set({Factor::One, Factor::InverseSourceColor});
-    case 3:
+    case Blend::COLOR:
         return set({Factor::SourceColor, Factor::InverseSourceColor});
-    case 4:
+    case Blend::BLACK_COLOR:
         return set({Factor::Zero, Factor::InverseSourceColor});
-    case 7:
+    case Blend::ADDITIVE_BY_ALPHA:
         return set({Factor::SourceAlpha, Factor::One});
-    case 9:
+    case Blend::COPY:
         return set({Factor::One, Factor::Zero});
     }
-    if ((blend & 0xFF) == 5) {
-        // The picture appears bit by bit: its alpha says when.
+    if (Blend::IsAlphaRef(blend)) {
         set({Factor::One, Factor::Zero});
         m_device.SetHighestAlpha(static_cast<int>(blend >> 24));
-    } else if ((blend & 0xFF) == 8) {
+    } else if ((blend & 0xFF) == Blend::GIVEN_FACTORS) {
         set(GetGivenFactors(blend));
-    } else if ((blend & 0xF) == 9) {
-        set(blend & 0x10 ? Blend{Factor::One, Factor::One} : NORMAL);
+    } else if ((blend & 0xF) == Blend::COPY) {
+        set(blend & 0x10 ? Factors{Factor::One, Factor::One} : USUAL);
         SetCombiner(blend);
     }
 }

@@ -92,9 +92,9 @@ void ParticleEmitter::SetAttractorOffset(math::vector2 offset)
         m_system->SetAttractorOffset(offset);
 }
 
-void ParticleEmitter::SetColor(std::uint32_t color, int type)
+void ParticleEmitter::SetColor(std::uint32_t color, int part)
 {
-    if (m_system && type != 1)
+    if (m_system && part != OnlyColor)
         m_system->SetAlpha(color);
 }
 

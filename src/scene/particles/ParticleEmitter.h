@@ -39,7 +39,7 @@ public:
     void SetAttractorOffset(math::vector2 offset);
 
     // Only the alpha counts, and goes to the particles.
-    void SetColor(std::uint32_t color, int type) override;
+    void SetColor(std::uint32_t color, int part) override;
     void SetSort(int value, bool lowest, bool recursive) override;
     int GetSort(bool lowest, bool recursive) const override;
     void SetLayer(int layer, bool recursive) override;

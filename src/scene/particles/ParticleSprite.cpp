@@ -1,5 +1,6 @@
 #include "scene/particles/ParticleSprite.h"
 
+#include "loading/BlendType.h"
 #include "render/Gfx.h"
 #include "scene/Model.h"
 #include "scene/sprites/Sprite.h"
@@ -343,7 +344,7 @@ void ParticleSprite::Draw()
         {d.endTime, 1.0f - d.endTime, d.endColor, d.lastColor, d.endSize, 0.0f},
     };
     // Light that is added takes no notice of the alpha.
-    const bool additive = d.blend == 1;
+    const bool additive = d.blend == Blend::ADDITIVE;
     const Model* model = GetModel();
     const bool faded = model && model->IsFadeable();
     Gfx& gfx = Gfx::Instance();

@@ -1,6 +1,7 @@
 #include "scene/sprites/Sprite.h"
 
 #include "core/Signal.h"
+#include "loading/BlendType.h"
 #include "render/Gfx.h"
 #include "render/GfxSettings.h"
 #include "scene/Model.h"
@@ -119,7 +120,7 @@ Model* Sprite::GetModel() const
 std::uint32_t Sprite::GetDrawColor() const
 {
     const Model* model = GetModel();
-    return model ? model->ModulateColor(m_color, m_quad.blend == 1) : m_color;
+    return model ? model->ModulateColor(m_color, m_quad.blend == Blend::ADDITIVE) : m_color;
 }
 
 void Sprite::DrawQuad(const SpriteQuad& quad)

@@ -1,5 +1,6 @@
 #include "scene/sprites/SpriteMorph.h"
 
+#include "loading/BlendType.h"
 #include "render/Gfx.h"
 #include "scene/Model.h"
 
@@ -76,7 +77,8 @@ void SpriteMorph::Draw()
         const math::vector2 place = m_vertices[i].Transform(m_matrix) + pixelOffset;
         m_corners[i].x = place.x;
         m_corners[i].y = place.y;
-        m_corners[i].color = model ? model->ModulateColor(m_colors[i], GetBlend() == 1) : m_colors[i];
+        m_corners[i].color =
+            model ? model->ModulateColor(m_colors[i], GetBlend() == Blend::ADDITIVE) : m_colors[i];
     }
 
     SpriteQuad cell;

@@ -1,6 +1,7 @@
 #include "scene/sprites/SpriteText.h"
 
 #include "core/Log.h"
+#include "loading/BlendType.h"
 #include "render/images/Pixel.h"
 #include "render/images/TexturePixels.h"
 #include "scene/Model.h"
@@ -15,8 +16,6 @@
 namespace {
 constexpr int WRAPPED = 0x10;
 constexpr int WRAPPING_FORMATTER = 4;
-
-enum Blend { ADDITIVE = 1, WHITE_COLOR = 2 };
 
 void PaintGlyph(const SpriteQuad& quad, const math::rect& place, std::uint32_t color, int alphaThreshold,
                 TexturePixels& picture)
@@ -191,10 +190,10 @@ void SpriteText::Draw()
         else
             quad.Transform(m_glyphs.rects[i], matrix);
         // In white the colours of the glyphs don't count.
-        std::uint32_t color = blend == WHITE_COLOR ? 0xFFFFFFFF : m_glyphs.colors[i];
+        std::uint32_t color = blend == Blend::WHITE_COLOR ? 0xFFFFFFFF : m_glyphs.colors[i];
         if (model)
-            color = blend == WHITE_COLOR ? model->ModulateByAlpha(GetColor())
-                                         : model->ModulateColor(color, blend == ADDITIVE);
+            color = blend == Blend::WHITE_COLOR ? model->ModulateByAlpha(GetColor())
+                                                : model->ModulateColor(color, blend == Blend::ADDITIVE);
         quad.SetColor(color);
         quad.blend = blend;
         DrawQuad(quad);

@@ -45,7 +45,7 @@ void LockMissingItems(const PaneObject& page, const CollectionOfItems& collectio
         if (collection.HasItem(GetNameAfter(*button, "Save_").value_or(button->GetName())))
             continue;
         button->SetEnabled(false);
-        button->SetColor(0x55FFFFFF, 0);
+        button->SetColor(0x55FFFFFF, TransformNode::ColorAndAlpha);
     }
 }
 } // namespace
@@ -68,7 +68,7 @@ void OnReplayPage(PaneObject* page)
         button->SetEnabled(Profile::Instance().GetGlobalInt(button->GetName() + "_Completed") > 0);
         if (!button->IsEnabled())
             for (Model* part : button->FindChildren<Model>("*", true))
-                part->SetColor(0x7FFFFFFF, 0);
+                part->SetColor(0x7FFFFFFF, TransformNode::ColorAndAlpha);
     }
 }
 

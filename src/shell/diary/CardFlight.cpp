@@ -134,9 +134,8 @@ void CardFlight::FadeInRest(int)
     m_book->PlayAnimationWithCallback("fadein", STEP, &CardFlight::OnBookFadedIn, this);
     if (m_blackScreen)
         m_blackScreen->PlayAnimation("fadeout2", STEP);
-    constexpr int colourAndAlpha = 3;
     m_image->SetInheritColor(false, false);
-    m_image->SetColor(0xFFFFFFFF, colourAndAlpha);
+    m_image->SetColor(0xFFFFFFFF, TransformNode::ColorAndAlpha);
     BlockInputFor(STEP + STEP);
 }
 

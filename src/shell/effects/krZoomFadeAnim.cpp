@@ -32,6 +32,5 @@ void krZoomFadeAnim::Apply(float progress, TransformNode* node)
     const float size = m_fadeIn ? way : 1 - way;
     node->SetScale(m_restingScale * size);
     node->SetWorldPosition(m_point * (1 - size) + m_restingPosition * size);
-    constexpr int alphaOnly = 2;
-    node->SetColor(static_cast<std::uint32_t>(size * 255) << 24 | 0xFFFFFF, alphaOnly);
+    node->SetColor(static_cast<std::uint32_t>(size * 255) << 24 | 0xFFFFFF, TransformNode::OnlyAlpha);
 }

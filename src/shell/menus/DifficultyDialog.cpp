@@ -15,7 +15,8 @@ int GetDifficultyOf(const TransformNode& control)
 void Mark(const PaneObject& panel, int difficulty)
 {
     for (auto* label : panel.FindChildren<PanelControl>("mode_*", true))
-        label->SetColor(GetDifficultyOf(*label) == difficulty ? 0xFFFFFFFF : 0xFFBEB97F, 0);
+        label->SetColor(GetDifficultyOf(*label) == difficulty ? 0xFFFFFFFF : 0xFFBEB97F,
+                        TransformNode::ColorAndAlpha);
     for (auto* box : panel.FindChildren<PanelControlCheckBox>("cb_*", true))
         box->SetChecked(GetDifficultyOf(*box) == difficulty);
 }

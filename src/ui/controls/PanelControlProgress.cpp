@@ -2,6 +2,7 @@
 
 #include "anim/AnimationManager.h"
 #include "core/Signal.h"
+#include "loading/BlendType.h"
 
 #include <algorithm>
 
@@ -47,5 +48,5 @@ void PanelControlProgress::SetProgress(float value)
 std::uint32_t PanelControlProgress::GetBlendFor(float value)
 {
     // The renderer leaves out what is more transparent than the upper byte.
-    return static_cast<std::uint32_t>(std::clamp(value, 0.0f, 1.0f) * 253) << 24 | 5;
+    return Blend::MakeAlphaRef(static_cast<int>(std::clamp(value, 0.0f, 1.0f) * 253));
 }
