@@ -352,13 +352,5 @@ private:
     std::vector<std::pair<std::string, TransformNode*>> m_debugLines;
 };
 
-inline float DegToRad(float degrees)
-{
-    return degrees * 3.1415927f / 180;
-}
-inline float RadToDeg(float radians)
-{
-    return radians * 180 / 3.1415927f;
-}
 // The letters A to Z alone.
 void LowerCaseName(std::string& name);

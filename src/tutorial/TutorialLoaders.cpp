@@ -3,10 +3,10 @@
 
 #include "core/Log.h"
 #include "core/StringUtils.h"
+#include "core/math/Scalar.h"
 #include "loading/IDocumentLoad.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
-#include "render/Gfx.h"
 #include "scene/RectLoad.h"
 #include "tutorial/TutorialManager.h"
 

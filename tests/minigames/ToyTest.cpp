@@ -1,8 +1,8 @@
 #include "minigames/ToyTest.h"
 
 #include "core/App.h"
+#include "core/math/Scalar.h"
 #include "input/Mouse.h"
-#include "render/Gfx.h"
 #include "support/Complaints.h"
 #include "ui/Functors.h"
 #include "ui/PanelManager.h"

@@ -1,7 +1,7 @@
 // The puzzles of the cemetery and its temple, on plain boards.
+#include "core/math/Scalar.h"
 #include "game/CheatNames.h"
 #include "puzzles/CemeterySolvers.h"
-#include "render/Gfx.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "shell/bonus/krCollectionOfFigures.h"
 

@@ -1,5 +1,7 @@
 #include "core/math/Color.h"
 
+#include <cmath>
+
 namespace math {
 std::uint32_t LerpColor(std::uint32_t a, std::uint32_t b, float t)
 {

@@ -1,4 +1,5 @@
 #include "audio/SoundManager.h"
+#include "core/math/Scalar.h"
 #include "game/GameCreator.h"
 #include "input/Mouse.h"
 #include "levels/SceneTools.h"

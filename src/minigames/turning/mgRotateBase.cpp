@@ -1,8 +1,8 @@
 #include "minigames/turning/mgRotateBase.h"
 
+#include "core/math/Scalar.h"
 #include "minigames/BoardNodes.h"
 #include "minigames/PanelData.h"
-#include "render/Gfx.h"
 
 namespace {
 // An angle this near to a limit is at that limit.

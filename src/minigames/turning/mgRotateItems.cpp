@@ -1,9 +1,9 @@
 #include "minigames/turning/mgRotateItems.h"
 
+#include "core/math/Scalar.h"
 #include "minigames/BoardNodes.h"
 #include "minigames/PanelData.h"
 #include "minigames/turning/ItemRotateAnim.h"
-#include "render/Gfx.h"
 
 namespace {
 // What the profile knows an item by.

@@ -1,8 +1,8 @@
 #include "minigames/turning/mgRotateParts.h"
 
+#include "core/math/Scalar.h"
 #include "minigames/BoardNodes.h"
 #include "minigames/PanelData.h"
-#include "render/Gfx.h"
 
 namespace {
 float GetTarget(const Model* piece)

@@ -1,7 +1,7 @@
 #include "minigames/turning/mgSimpleRotation.h"
 
+#include "core/math/Scalar.h"
 #include "minigames/BoardNodes.h"
-#include "render/Gfx.h"
 
 void mgSimpleRotation::Reset()
 {

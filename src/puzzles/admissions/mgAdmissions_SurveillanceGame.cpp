@@ -1,8 +1,8 @@
+#include "core/math/Scalar.h"
 #include "minigames/PanelData.h"
 #include "minigames/moving/mgPuzzleAdvanced.h"
 #include "puzzles/DigitSprite.h"
 #include "puzzles/FramedPuzzle.h"
-#include "render/Gfx.h"
 
 namespace {
 constexpr int FEEDS_RIGHT = 1;

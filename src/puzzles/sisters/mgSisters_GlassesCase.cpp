@@ -1,9 +1,9 @@
+#include "core/math/Scalar.h"
 #include "game/CheatNames.h"
 #include "minigames/PanelData.h"
 #include "minigames/turning/mgRotateParts.h"
 #include "puzzles/FramedPuzzle.h"
 #include "puzzles/sisters/House.h"
-#include "render/Gfx.h"
 #include "scene/particles/ParticleManager.h"
 #include "shell/diary/krDiary.h"
 

@@ -1,3 +1,4 @@
+#include "core/math/Scalar.h"
 #include "puzzles/sisters/House.h"
 #include "puzzles/sisters/SliderPuzzle.h"
 #include "render/Gfx.h"

@@ -1,13 +1,13 @@
 // A level for developers, "Border" of the chapter "Tests": one frame, to be turned with the pointer, and a
 // control for each thing that a frame can do.
 
+#include "core/math/Scalar.h"
 #include "shell/effects/Border.h"
 #include "anim/AnimationManager.h"
 #include "game/GameCreator.h"
 #include "game/GameLevel.h"
 #include "game/GameManager.h"
 #include "input/ObjRotator.h"
-#include "render/Gfx.h"
 #include "shell/UiCallbackTable.h"
 #include "ui/Functors.h"
 #include "ui/PanelManager.h"

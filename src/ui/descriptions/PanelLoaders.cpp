@@ -1,10 +1,10 @@
 // The elements of panel documents. Each loader turns its attributes into a record and hands it to the loader
 // of the element around it; panels end up in PanelManager.
 #include "core/RunSettings.h"
+#include "core/math/Scalar.h"
 #include "loading/IDocumentLoad.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
-#include "render/Gfx.h"
 #include "ui/Functors.h"
 #include "ui/PanelManager.h"
 #include "ui/descriptions/PanelElementLoad.h"
