@@ -31,7 +31,7 @@ public:
 
     // The place is left out without a line above 0 and a file.
     void AddFailure(const std::string& message, int line, const char* file);
-    void SetPassed(bool passed) { m_result.passed = passed; }
+    void SetPassed(bool passed) { m_result.passed = passed; } // nothing calls it
     // Adds the failure of what should have happened by the end of the run and didn't.
     virtual void Check() {}
 

@@ -54,7 +54,6 @@ public:
     const std::string& GetTargetName() const { return m_targetName; }
     void SetTargetName(const std::string& name) { m_targetName = name; }
     // The number of the target among those of the group.
-    int GetTargetIndex() const { return m_targetIndex; }
     void SetTargetIndex(int index) { m_targetIndex = index; }
     // Seconds.
     float GetDuration() const { return m_duration; }

@@ -34,11 +34,11 @@ public:
     // -1 for an unknown name.
     int FindAnimation(const char* name) const;
     // Null for an unknown name; good until the next animation is added.
-    const Slot* FindAnimationEntry(const char* name) const;
+    const Slot* FindAnimationEntry(const char* name) const; // nothing calls it
     // -1 gives the empty animation, an index past the last one null.
     Animation* GetAnimation(int index);
     Animation* GetAnimationByName(const char* name);
-    const char* GetAnimationName(int index) const;
+    const char* GetAnimationName(int index) const; // nothing calls it
 
     // --- Playing ---
 

@@ -20,19 +20,20 @@ public:
     float SetByTime(math::vector2 start, math::vector2 target, float time);
     // With the speed as it is.
     void Retarget(math::vector2 start, math::vector2 target) { SetBySpeed(start, target, m_speed); }
+    // Nothing calls it.
     void SetStartAndSpeed(math::vector2 start, float speed) { SetBySpeed(start, m_targetPoint, speed); }
     // For a node that got another parent on its way: it still comes from the same place on the screen.
     void ShiftStart(math::vector2 offset) { m_start += offset; }
 
-    float GetSpeed() const { return m_speed; }
+    float GetSpeed() const { return m_speed; } // nothing calls it
     math::vector2 GetPosition() const { return m_position; }
     math::vector2 GetTarget() const { return m_targetPoint; }
     // Beyond the target, as long as the clock runs on.
-    void SetExtrapolate(bool extrapolate) { m_extrapolate = extrapolate; }
+    void SetExtrapolate(bool extrapolate) { m_extrapolate = extrapolate; } // nothing calls it
 
     // The factor on the time, below 0 for the way back, and its change a second.
     void SetTimeScale(float scale, float rate);
-    void GetTimeScale(float& scale, float& rate) const;
+    void GetTimeScale(float& scale, float& rate) const; // nothing calls it
     void RampDown(float seconds);
     void RampUp(float seconds);
 

@@ -65,7 +65,7 @@ public:
     // An automatic run has done all that it was started for; the program ends as soon as its start has.
     virtual bool IsRunOver() { return false; }
 
-    void AddUpdate(IUpdate* object);
+    void AddUpdate(IUpdate* object); // nothing calls it
     void RemoveUpdate(IUpdate* object);
 
     // In a box of the desktop, which waits for an answer.
@@ -94,14 +94,14 @@ public:
     {
         return Documents::Load(path, parent, flags);
     }
-    bool LoadStartupDocument(const std::string& path, bool logosFirst);
+    bool LoadStartupDocument(const std::string& path, bool logosFirst); // nothing calls it
     void AddThreadedDocument(const std::string& path, int weight) { Documents::AddThreaded(path, weight); }
 
     static void LockLoader() { LoaderLock::Lock(); }
     static void UnlockLoader() { LoaderLock::Unlock(); }
     int GetLoaderThreadCount() const { return LoaderLock::GetThreadCount(); }
     void SetLoaderThreadCount(int count) { LoaderLock::SetThreadCount(count); }
-    void AdvanceLoadProgress() { Documents::AdvanceProgress(); }
+    void AdvanceLoadProgress() { Documents::AdvanceProgress(); } // nothing calls it
     float GetLoadProgress() const { return Documents::GetProgress(); }
     void JoinLoaderThreads() { Documents::JoinThreads(); }
 
@@ -115,7 +115,7 @@ public:
     void GetViewport(const math::rect& screen, int& width, int& height, int& viewWidth,
                      int& viewHeight) override;
     void ChooseWideMode(float heightByWidth) override;
-    virtual math::vector2 GetAspectScale();
+    virtual math::vector2 GetAspectScale(); // nothing calls it
     bool IsWideScreen() const;
 
     // --- Keys: first to the controls (ui/Keyboard.h), then to the game ---
@@ -126,19 +126,20 @@ public:
     virtual void OnKeyDown(char) {}
     virtual void OnKeyUp(char) {}
     virtual void ForwardKeyUp(char key) { OnKeyUp(key); }
-    void SetKeyboardFocus(PanelControl* control);
-    void ReleaseKeyboardFocus(PanelControl* control);
-    bool HasKeyboardFocus(PanelControl* control) const;
+    void SetKeyboardFocus(PanelControl* control);       // nothing calls it
+    void ReleaseKeyboardFocus(PanelControl* control);   // nothing calls it
+    bool HasKeyboardFocus(PanelControl* control) const; // nothing calls it
     void AddShortcutButton(PanelControlButton* button);
     void RemoveShortcutButton(PanelControlButton* button);
 
     // --- Panels ---
 
+    // Nothing calls it.
     void SetFirstPanel(const char* name) { GetRunSettings().firstPanel = name ? name : ""; }
     const std::string& GetFirstPanel() const { return GetRunSettings().firstPanel; }
     virtual void OnLoadingFinished();
     virtual PanelControlProgress* FindProgressControl(PaneObject* panel);
-    void SetPausePanelName(const std::string& name) { m_pausePanel = name; }
+    void SetPausePanelName(const std::string& name) { m_pausePanel = name; } // nothing calls it
     // Whether it opens by itself when the window loses the focus.
     void SetAutomaticPause(bool automatic) { m_automaticPause = automatic; }
     void ShowPausePanel() final;
@@ -152,12 +153,12 @@ public:
     bool IsTouchScreen() const { return GetRunSettings().IsTouchScreen(); }
     void SetTouchScreen(bool touch) { GetRunSettings().touchScreen = touch; }
     bool IsMobile() const { return GetRunSettings().IsMobile(); }
-    void SetMobile(bool mobile) { GetRunSettings().mobile = mobile; }
-    static void SetPlatformCode(int code) { GetRunSettings().platformCode = code; }
+    void SetMobile(bool mobile) { GetRunSettings().mobile = mobile; }               // nothing calls it
+    static void SetPlatformCode(int code) { GetRunSettings().platformCode = code; } // nothing calls it
     static int GetPlatformCode() { return GetRunSettings().platformCode; }
     float GetTouchThreshold() const;
-    bool QueryPlatformFlag() const;
-    float QueryPlatformScale() const;
+    bool QueryPlatformFlag() const;   // nothing calls it
+    float QueryPlatformScale() const; // nothing calls it
     // Seconds that this machine takes for a fixed piece of arithmetic; measured once.
     float MeasurePerformance();
 
@@ -165,8 +166,8 @@ public:
 
     const std::string& GetLanguage() const { return GetRunSettings().language; }
     void SetLanguage(const std::string& language);
-    void ChangeLanguage(const std::string& language);
-    void ReadLocaleSwitch(const std::string& commandLine);
+    void ChangeLanguage(const std::string& language);      // nothing calls it
+    void ReadLocaleSwitch(const std::string& commandLine); // nothing calls it
     void AddLocale(const std::string& name);
     int GetLocaleCount() const { return static_cast<int>(m_locales.size()); }
     const char* GetLocale(int index) const;
@@ -174,7 +175,7 @@ public:
     void AddLogoFolder(const std::string& folder, bool skipable);
     void AddLogoImage(const std::string& file, bool skipable);
     void AddLogoPanel(const std::string& name, bool skipable, float scale, int rotate);
-    void AddBrandingLogos();
+    void AddBrandingLogos(); // nothing calls it
     bool HasLogos() const { return !m_logos.empty(); }
     void ShowNextLogo();
     void OnLogoFinished() final;
@@ -197,7 +198,6 @@ public:
 
     void SetVersionNumbers(int major, int minor);
     void SetOnline(bool online) { m_online = online; }
-    const std::string& GetFilePrefix() const { return GetRunSettings().filePrefix; }
 
     // --- What the steps of the start ask of the upper rooms (ApplicationStartup.cpp) ---
 
@@ -249,11 +249,11 @@ private:
     IPlatformApplication* m_platform = nullptr;
     bool m_initialized = false;
     bool m_vitalPanelFailed = false;
-    bool m_online = false;
+    bool m_online = false; // nothing reads it
 
     std::string m_error = "unknown error";
     std::string m_startupDocument = "data/download.xml";
-    std::string m_logoDocument;
+    std::string m_logoDocument; // nothing reads it
     std::string m_pausePanel = "GlobalPause";
     bool m_automaticPause = true;
     std::vector<std::string> m_locales;

@@ -12,6 +12,7 @@
 #include <algorithm>
 
 namespace {
+// Nothing reads them.
 int versionMajor = 0;
 int versionMinor = 1;
 } // namespace

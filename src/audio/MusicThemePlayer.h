@@ -57,7 +57,7 @@ public:
     void PlayTheme(const std::string& name);
     MusicTheme* GetCurrentTheme() const { return m_current; }
     // The theme's first track is due again.
-    void ResetFirstSong(const std::string& name);
+    void ResetFirstSong(const std::string& name); // nothing calls it
 
     // Where the themes keep their place between two runs: the numbers of the player's profile, -1 for one
     // that isn't there. Until a profile is set they last as long as the program.

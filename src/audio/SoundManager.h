@@ -60,7 +60,7 @@ public:
 
     bool HasSound(const std::string& name);
     // Takes the rate at which the sound's first instance plays for its own, from which its pitch counts.
-    void RefreshFrequency(const std::string& name);
+    void RefreshFrequency(const std::string& name); // nothing calls it
 
     // The instance, or -1 when there is no such sound or all its instances play. A negative volume stands for
     // the sound's own.
@@ -68,16 +68,16 @@ public:
     // Plays a file that no document declared.
     int PlayFile(const std::string& fileName, bool looped, float volume);
     // Every sound with this key.
-    void PlayByKey(char key);
+    void PlayByKey(char key); // nothing calls it
 
     void Stop(int instance);
     // From the start, unless it is streamed.
     void Restart(int instance);
     void SetInstanceVolume(int instance, float volume);
-    void SetPitch(int instance, float factor);
+    void SetPitch(int instance, float factor); // nothing calls it
     bool IsPlaying(int instance);
     bool IsLooped(int instance);
-    bool IsStreamed(int instance);
+    bool IsStreamed(int instance); // nothing calls it
     bool IsValid(int instance) const { return instance > 0; }
 
     void SetSoundVolume(float volume);

@@ -48,5 +48,5 @@ bool UnpackFiles(const std::string& argument);
 void AddFile(std::vector<std::string>& files, const std::string& path);
 // What stands between separators, empty pieces included; text in double quotes is never cut.
 void SplitText(const std::string& text, char separator, std::vector<std::string>& pieces);
-std::int64_t GetFileSize(std::FILE* file);
+std::int64_t GetFileSize(std::FILE* file); // nothing calls it
 } // namespace CrashReport

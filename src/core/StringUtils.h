@@ -40,4 +40,4 @@ std::u16string Utf8ToWide(std::string_view text);
 // A value as the data gives it: nothing, a text, a whole number or one with a fraction.
 using TaggedValue = std::variant<std::monostate, std::string, int, float>;
 
-bool IntLess(const int* a, const int* b);
+bool IntLess(const int* a, const int* b); // nothing calls it

@@ -49,7 +49,7 @@ public:
 
     // --- Touches; outside the input areas none is found ---
 
-    virtual int GetTouchId(int) const { return 0; }
+    virtual int GetTouchId(int) const { return 0; } // nothing calls it
     // Makes a touch the one that the position is asked for.
     virtual bool SelectTouch(int) { return true; }
     virtual int GetTouchInRect(const math::rect& area) const;
@@ -87,7 +87,7 @@ public:
 
     // Whoever made a recognizer deletes it; it then leaves the list by itself.
     void AddRecognizer(Recognizer* recognizer);
-    void RemoveRecognizer(Recognizer* recognizer);
+    void RemoveRecognizer(Recognizer* recognizer); // nothing calls it
     // Lets a mouse drive the recognizers that are meant for touch screens.
     void SetGesturesWithMouse(bool on) { m_gesturesWithMouse = on; }
     bool HasGesturesWithMouse() const { return m_gesturesWithMouse; }

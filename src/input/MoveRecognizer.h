@@ -33,8 +33,8 @@ public:
 
     // Where a pan may begin, and where not: a rectangle of the screen or a model; by default everywhere.
     using Area = std::variant<std::monostate, math::rect, ref<Model>>;
-    void SetAllowedArea(const Area& area) { m_allowed = area; }
-    void SetExcludedArea(const Area& area) { m_excluded = area; }
+    void SetAllowedArea(const Area& area) { m_allowed = area; }   // nothing calls it
+    void SetExcludedArea(const Area& area) { m_excluded = area; } // nothing calls it
 
     // Brings the content back into its bounds, after a zoom for instance.
     void ApplyBounds();
@@ -51,7 +51,7 @@ public:
     void SetLocked(bool locked) { m_locked = locked; }
     void SetFrozen(bool frozen) { m_frozen = frozen; }
     // The spring that follows a finger, or a slower one.
-    void SetSlowSpring(bool slow) { m_slowSpring = slow; }
+    void SetSlowSpring(bool slow) { m_slowSpring = slow; } // nothing calls it
 
 private:
     // One axis of what is to be seen, of the frame and of the content.

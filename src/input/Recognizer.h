@@ -39,12 +39,12 @@ public:
     virtual bool IsBlocked() const { return false; }
     // Held back by a pause of the game.
     virtual bool IsSuspended() const;
-    virtual void SetStopsOnPause(bool stops) { m_stopsOnPause = stops; }
+    virtual void SetStopsOnPause(bool stops) { m_stopsOnPause = stops; } // nothing calls it
     virtual bool OwnsTouch(int touch) const = 0;
 
     bool IsEnabled() const { return m_enabled; }
-    void SetEnabledFlag(bool enabled) { m_enabled = enabled; }
-    void SetTouchFilter(TouchFilter* filter) { m_filter = filter; }
+    void SetEnabledFlag(bool enabled) { m_enabled = enabled; }      // nothing calls it
+    void SetTouchFilter(TouchFilter* filter) { m_filter = filter; } // nothing calls it
     // Without a touch screen it only works while the mouse may drive gestures.
     bool IsGestureModeOnly() const { return m_gestureModeOnly; }
     void SetGestureModeOnly(bool only) { m_gestureModeOnly = only; }

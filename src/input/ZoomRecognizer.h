@@ -22,8 +22,8 @@ public:
     // The wheel was turned in this frame.
     bool IsZooming() const { return m_zooming; }
     float GetZoom() const { return m_zoom; }
-    void SetBlocked(bool blocked) { m_blocked = blocked; }
-    void ForbidZoomIn(bool forbid) { m_noZoomIn = forbid; }
+    void SetBlocked(bool blocked) { m_blocked = blocked; }  // nothing calls it
+    void ForbidZoomIn(bool forbid) { m_noZoomIn = forbid; } // nothing calls it
     void ForbidZoomOut(bool forbid) { m_noZoomOut = forbid; }
 
 private:

@@ -34,7 +34,7 @@ public:
     virtual bool ReadInt(int& out);
 
     // Length and bytes without a type; no read takes this form.
-    virtual bool WriteRaw(const void* data, std::uint32_t length);
+    virtual bool WriteRaw(const void* data, std::uint32_t length); // nothing calls it
     virtual bool WriteCString(const char* text);
     virtual bool WriteChar(char value);
     virtual bool WriteFloat(float value);

@@ -45,7 +45,7 @@ bool MountAdditionalPack(const std::string& path);
 // Open streams keep their pack.
 void Unmount();
 // A pack appended to the program itself.
-bool MountEmbedded();
+bool MountEmbedded(); // nothing calls it
 
 // The path of a data file on disk: as written, else in lower case; both slashes count.
 std::string DiskPath(const std::string& path);

@@ -96,7 +96,7 @@ public:
     void GetResolution(int& width, int& height) const;
     virtual void SetResolution(int width, int height);
     void GetWindowSize(int& width, int& height) const;
-    virtual void SetWindowSize(int width, int height);
+    virtual void SetWindowSize(int width, int height); // nothing calls it
     virtual void GetDesktopSize(int& width, int& height);
     // The part of the virtual plane that the window shows.
     virtual void GetScreenRect(math::rect& rect);
@@ -123,7 +123,7 @@ public:
     void RemoveDeviceListener(IDeviceListener* listener);
 
     bool IsWideScreen() const { return m_wideMode == 2; }
-    bool IsNarrowAspect() const { return m_aspect < 0.7f; }
+    bool IsNarrowAspect() const { return m_aspect < 0.7f; } // nothing calls it
     // Ignored once SetWideScreenLocked has fixed the layout.
     void SetWideScreen(bool wide);
     void SetWideScreenLocked(bool wide);
@@ -178,7 +178,7 @@ public:
     }
     // As an uncompressed DDS file.
     virtual bool SaveTexture(int, const std::string&) { return true; }
-    int GetBackgroundTexture() const { return -1; }
+    int GetBackgroundTexture() const { return -1; } // nothing calls it
 
     // Copies of a picture, kept under a name of their own: grey and darker, or tinted by an overlay and cut
     // to its box. Empty when a file can't be read.
@@ -191,7 +191,7 @@ public:
 
     // The picture that the player sees, rows from the top, until UnlockBackBuffer; null when there is none.
     virtual const std::uint32_t* LockBackBuffer(int& width, int& height, int& pitch) = 0;
-    const std::uint32_t* LockBackBufferBits();
+    const std::uint32_t* LockBackBufferBits(); // nothing calls it
     virtual void UnlockBackBuffer() = 0;
 
     // --- Texture groups: what documents announce is loaded before it is shown ---
@@ -214,7 +214,7 @@ public:
     // Gives back what only the old groups need; how many textures the new ones add.
     int UnloadTextureGroups(std::uint32_t oldGroups, std::uint32_t newGroups);
     // Draws a frame that shows this progress.
-    void RenderProgress(float fraction);
+    void RenderProgress(float fraction); // nothing calls it
 
     // --- What will probably be shown soon ---
 
@@ -255,8 +255,7 @@ public:
     // --- Notes of developers, forgotten after every frame ---
 
     void AddDebugText(const char* format, ...) PRINTF_LIKE(2, 3);
-    void AddDebugLine(TransformNode* node, const char* format, ...) PRINTF_LIKE(3, 4);
-    const std::string& GetDebugText() const { return m_debugText; }
+    void AddDebugLine(TransformNode* node, const char* format, ...) PRINTF_LIKE(3, 4); // nothing calls it
 
 protected:
     // A texture that a preload holds. It has no texture while its name is still pending, and when its file
@@ -348,9 +347,10 @@ private:
     // The picture whose tiles were last asked for.
     std::string m_tileFile;
     std::unique_ptr<DecodedImage> m_tileImage;
-    std::string m_debugText;
+    std::string m_debugText; // nothing reads it
     std::vector<std::pair<std::string, TransformNode*>> m_debugLines;
 };
 
 // The letters A to Z alone.
+// Nothing calls it.
 void LowerCaseName(std::string& name);

@@ -27,8 +27,8 @@ public:
     // Creates what it needs of the device, and frees that.
     virtual void Restore() = 0;
     virtual void Release() = 0;
-    static void RestoreAll();
-    static void ReleaseAll();
+    static void RestoreAll(); // nothing calls it
+    static void ReleaseAll(); // nothing calls it
 
     virtual int GetTexture() const = 0;
     // The picture as it is now, into a texture of the same size.

@@ -25,7 +25,7 @@ struct SpriteQuad {
     SpriteVertex vertex[4]; // top left, top right, bottom left, bottom right
 
     void SetUV(float u0, float v0, float u1, float v1);
-    void SetZ(float z);
+    void SetZ(float z); // nothing calls it
     void SetColor(std::uint32_t color);
     // The corners of the rectangle as they are.
     void SetRectPositions(const math::rect& rect);

@@ -23,6 +23,7 @@ public:
     // no longer know it: set the text after the picture.
     virtual bool SetModelByName(const char* name);
     virtual bool SetModel(std::shared_ptr<const MODEL_DESCRIPTOR> description);
+    // Nothing calls it.
     bool SetModelWithLayer(std::shared_ptr<const MODEL_DESCRIPTOR> description, int layer);
     bool SetModelByNameWithLayer(const char* name, int layer);
     const MODEL_DESCRIPTOR* GetDescriptor() const { return m_description.get(); }
@@ -54,7 +55,7 @@ public:
     bool HasTextSprite() const { return m_textSprite != nullptr; }
     // The text that the other one shows, if any.
     void CopyText(const Model& other);
-    void ClearTexts();
+    void ClearTexts(); // nothing calls it
     void FreeTexts();
     // Draws the texts of the model and of its children into its first picture, and drops them.
     bool BakeTexts();

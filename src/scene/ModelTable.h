@@ -20,7 +20,7 @@ public:
     bool AddModelReference(const std::string& id, const std::string& ref);
     // As the current language has it; null when there is none.
     std::shared_ptr<const MODEL_DESCRIPTOR> FindModelDescriptor(const char* name);
-    void GetModelSpriteNames(const char* name, std::vector<std::string>& names);
+    void GetModelSpriteNames(const char* name, std::vector<std::string>& names); // nothing calls it
 
     // --- The data cache ---
 

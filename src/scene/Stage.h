@@ -27,7 +27,7 @@ public:
 
     // A text that follows the pointer. Null keeps font and position.
     void SetCaption(const std::string& text, const char* font, const math::vector2* position);
-    void RemoveCaption();
+    void RemoveCaption(); // nothing calls it
 
 private:
     void Draw(Gfx& gfx, math::vector2 pointer) override;

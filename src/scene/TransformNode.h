@@ -44,7 +44,7 @@ public:
     TransformNode* GetParent() const { return m_parent; }
     TransformNode* GetFirstChild() const { return m_firstChild; }
     TransformNode* GetNextSibling() const { return m_next; }
-    TransformNode* GetLastChild() const;
+    TransformNode* GetLastChild() const; // nothing calls it
     bool IsDescendantOf(const TransformNode* node) const;
 
     // Becomes the first child of the new parent, or of the stage's root for null, and takes its layer.
@@ -114,8 +114,8 @@ public:
     void SetInheritColor(bool inherit, bool recursive);
     bool IsInheritColor() const { return HasFlags(InheritColor); }
     bool IsScaled() const { return HasFlags(Scaled); }
-    void SetScaled() { AddFlags(Scaled); }
-    void ClearScaled();
+    void SetScaled() { AddFlags(Scaled); } // nothing calls it
+    void ClearScaled();                    // nothing calls it
 
     void AddFlags(std::uint32_t bits) { m_flags |= bits; }
     bool HasFlags(std::uint32_t bits) const { return (m_flags & bits) != 0; }
@@ -146,7 +146,7 @@ public:
     // --- Animation and movement ---
 
     // Stops what plays, and sets the clock to the start; a duration of 0 or less is the animation's own.
-    bool PrepareAnimation(int index, float duration);
+    bool PrepareAnimation(int index, float duration); // nothing calls it
     bool PrepareTimeline(IAnimation* animation, float duration);
     // An unknown name is an animation that does nothing for that time.
     Animator* PlayAnimation(const char* name, float duration = -1);

@@ -34,7 +34,7 @@ public:
     void AddPanelDestroy(const std::string& name, PanelFunction function);
     void AddPanelAnimComplete(const std::string& name, PanelFunction function);
     void AddMorphClass(const std::string& name, MorphFactory factory);
-    void AddMorphData(const std::string& name, MorphData function);
+    void AddMorphData(const std::string& name, MorphData function); // nothing calls it
 
     // -1, with a line in the log, for an unknown name; a panel without a function has no name: -1 in silence.
     // The line also tells where the name was read.

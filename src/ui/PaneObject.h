@@ -69,8 +69,8 @@ public:
     int GetLayer() const override { return m_layer; }
 
     // The open panels that come, or go, in a way of their own when a panel of the node's name goes or comes.
-    static std::vector<PaneObject*> FindPanelsWithFadeOutFor(const TransformNode& node);
-    static std::vector<PaneObject*> FindPanelsWithFadeInFor(const TransformNode& node);
+    static std::vector<PaneObject*> FindPanelsWithFadeOutFor(const TransformNode& node); // nothing calls it
+    static std::vector<PaneObject*> FindPanelsWithFadeInFor(const TransformNode& node);  // nothing calls it
 
 protected:
     PaneObject() = default;

@@ -64,6 +64,7 @@ public:
     void CollectNearest(const std::vector<ref<Model>>& nodes, std::vector<ref<Model>>& out,
                         math::vector2 point, float radius) const;
     // A line of the renderer's debug text in every frame.
+    // Nothing calls it.
     void SetDebugValue(const std::string& name, std::variant<std::string, int, float> value);
 
     // --- Descriptions ---

@@ -39,7 +39,7 @@ public:
     void Pause() { m_paused = true; }
     void Unpause() { m_paused = false; }
     // A film that can't be paused runs on whatever happens.
-    void SetPauseEnabled(bool enabled) { m_pauseEnabled = enabled; }
+    void SetPauseEnabled(bool enabled) { m_pauseEnabled = enabled; } // nothing calls it
     void SetLoop(bool loop);
     bool IsLooped() const { return m_loop; }
     // Moves the clock without looking whether a picture is due.
@@ -48,7 +48,7 @@ public:
     void RequestStop();
 
     void SetDisplayTexture(int texture) { m_displayTexture = texture; }
-    int GetDisplayTexture() const { return m_displayTexture; }
+    int GetDisplayTexture() const { return m_displayTexture; } // nothing calls it
 
 private:
     // When a picture stands between its neighbours, in seconds of the film.

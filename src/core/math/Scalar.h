@@ -13,6 +13,7 @@ inline float RadToDeg(float radians)
     return radians * 180 / 3.1415927f;
 }
 
+// Nothing calls these.
 namespace math {
 inline float RadiansToDegrees(float x)
 {

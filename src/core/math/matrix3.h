@@ -22,7 +22,7 @@ struct matrix3 {
     void SetRotation(float angle);
     void Scale(vector2 s);
     float Determinant2() const { return m[0] * m[4] - m[3] * m[1]; }
-    float Determinant() const;
+    float Determinant() const; // nothing calls it
     // False, and unchanged, when there is no inverse.
     bool Invert();
     // a and b along the normalised rows: rotation alone, without scale and translation.

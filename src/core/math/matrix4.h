@@ -24,7 +24,7 @@ struct matrix4 {
 
     matrix4 operator*(const matrix4& b) const;
     matrix4& operator*=(const matrix4& b) { return *this = *this * b; }
-    matrix4 Transposed() const;
+    matrix4 Transposed() const; // nothing calls it
 
     static matrix4 RotationX(float angle);
     static matrix4 RotationY(float angle);

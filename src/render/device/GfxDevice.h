@@ -37,7 +37,7 @@ public:
     int FindTexture(const std::string& name) override;
     void RegisterTextureName(int texture, const std::string& name) override;
     // The same for names of which only the hash is known; see HashName.
-    void RegisterTextureHash(int texture, std::uint32_t hash);
+    void RegisterTextureHash(int texture, std::uint32_t hash); // nothing calls it
     int ReleaseTexture(int texture) override;
     int AddTextureRef(int texture) override;
     void ReleaseAllTextures() override;

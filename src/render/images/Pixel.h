@@ -35,6 +35,7 @@ constexpr std::uint32_t PackPixel(int a, int r, int g, int b)
            (static_cast<std::uint32_t>(b) & 0xFF) << BLUE_SHIFT;
 }
 
+// Nothing calls it.
 constexpr void UnpackPixel(std::uint32_t pixel, int& a, int& r, int& g, int& b)
 {
     a = GetAlpha(pixel);

@@ -16,7 +16,7 @@ public:
     // The picture is opaque afterwards.
     void Blur(std::uint32_t* pixels, int width, int height) const;
     void BlurView(TexturePixels& view) const;
-    void BlurTexture(int texture) const;
+    void BlurTexture(int texture) const; // nothing calls it
 
 private:
     void FilterRow(std::uint32_t* row, int count) const;

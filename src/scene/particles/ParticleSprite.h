@@ -38,7 +38,7 @@ public:
     void SetZoneNode(TransformNode* node) { m_zoneNode = node; }
     void SetAttractorOffset(math::vector2 offset) { m_attractorOffset = offset; }
     // Another look and behaviour for the same particles.
-    void ChangeDescription(const PARTICLE_DESCRIPTOR& description);
+    void ChangeDescription(const PARTICLE_DESCRIPTOR& description); // nothing calls it
 
     // Seconds.
     void Advance(float time);

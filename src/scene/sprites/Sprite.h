@@ -74,11 +74,11 @@ public:
     TransformNode* GetOwner() const { return m_owner; }
     void SetOwner(TransformNode* owner) { m_owner = owner; }
     void SetFlags(std::uint32_t bits) { m_flags |= bits; }
-    void ClearFlags(std::uint32_t bits) { m_flags &= ~bits; }
+    void ClearFlags(std::uint32_t bits) { m_flags &= ~bits; } // nothing calls it
     std::uint32_t GetFlags() const { return m_flags; }
     // Free for the sprite's users.
-    void SetUserData(int data) { m_userData = data; }
-    int GetUserData() const { return m_userData; }
+    void SetUserData(int data) { m_userData = data; } // nothing calls it
+    int GetUserData() const { return m_userData; }    // nothing calls it
 
     // For a quad: a picture that is named but can't be read stays away, in place of a white box.
     static int LoadTexture(const std::string& name);

@@ -21,8 +21,8 @@ public:
     // Those up to the index come into being; all negative ones are the same.
     Material3D& GetMaterial(int index);
     int GetMaterialCount() const { return static_cast<int>(m_mesh.materials.size()); }
-    int GetTextureSets() const { return m_mesh.textureSets; }
-    bool HasVertexColours() const { return m_mesh.vertexColors; }
+    int GetTextureSets() const { return m_mesh.textureSets; }     // nothing calls it
+    bool HasVertexColours() const { return m_mesh.vertexColors; } // nothing calls it
     void SetMaterialTexture(int index, const std::string& texture);
     // The first picture of a model.
     void SetMaterialFromModel(int index, const std::string& model);

@@ -14,19 +14,19 @@ public:
 
     void SetAnimation(const ANIM_DESCRIPTOR& animation);
     // One frame for each picture, into frames that were allocated before; modes and time stay.
-    void AllocFrames(int count);
-    void SetAnimationFrames(const ANIM_DESCRIPTOR& animation);
+    void AllocFrames(int count);                               // nothing calls it
+    void SetAnimationFrames(const ANIM_DESCRIPTOR& animation); // nothing calls it
 
     // --- Play ---
 
     void SetPlaying(bool playing) { m_playing = playing; }
     bool IsPlaying() const { return m_playing; }
     void SetOnce(bool once) { m_once = once; }
-    bool IsOnce() const { return m_once; }
+    bool IsOnce() const { return m_once; } // nothing calls it
     void SetResetAtEnd(bool reset) { m_resetAtEnd = reset; }
-    bool IsResetAtEnd() const { return m_resetAtEnd; }
+    bool IsResetAtEnd() const { return m_resetAtEnd; } // nothing calls it
     void SetReverse(bool reverse) { m_reverse = reverse; }
-    bool IsReverse() const { return m_reverse; }
+    bool IsReverse() const { return m_reverse; } // nothing calls it
     // Stands still whatever else is set.
     void SetHeld(bool held) { m_held = held; }
     bool IsHeld() const { return m_held; }
@@ -45,7 +45,7 @@ public:
     int GetFrame() const { return m_frame; }
     int GetFrameCount() const { return m_pictures.empty() ? 0 : m_pictures.back().end; }
     // Where something that follows the model's points would be at this time.
-    math::vector2 GetPathPoint() const;
+    math::vector2 GetPathPoint() const; // nothing calls it
 
     void Transform(const math::matrix3& matrix) override;
     void Draw() override;

@@ -16,7 +16,7 @@ public:
     // caller's reference to the texture.
     void SetupCentered(int texture, math::vector2 imageSize);
     // One tile of an image that is too large for a texture.
-    void SetupTile(const std::string& file, int column, int row, math::vector2 imageSize);
+    void SetupTile(const std::string& file, int column, int row, math::vector2 imageSize); // nothing calls it
 
     void Transform(const math::matrix3& matrix) override;
     void Draw() override;

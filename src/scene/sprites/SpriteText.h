@@ -19,9 +19,9 @@ public:
 
     // Null for the first font. Whoever can tell where the name stands does so, for the log.
     void SetFont(const char* name, const std::function<std::string()>& getWhere = nullptr);
-    void SetFontIndex(int index) { m_fontIndex = index; }
+    void SetFontIndex(int index) { m_fontIndex = index; } // nothing calls it
     // See CreateTextFormatter. -1 forgets the present text.
-    void SetFormatterType(int type);
+    void SetFormatterType(int type); // nothing calls it
     // The bits of TextStyle; 0x10 wraps the text inside its box.
     void SetAlignment(int flags);
     int GetFlags() const { return m_align; }
@@ -44,7 +44,7 @@ public:
     // --- Its glyphs ---
 
     // False, and all of them, when there are fewer.
-    bool SetVisibleCount(int count);
+    bool SetVisibleCount(int count); // nothing calls it
     TextGlyphs& GetGlyphs() { return m_glyphs; }
     int GetGlyphCount() const { return m_glyphs.GetCount(); }
     // Null without one.

@@ -33,14 +33,14 @@ public:
     // One page for each drag.
     void SetPaged(bool paged);
     void SetPageWidth(float width);
-    void SetPageHeight(float height);
+    void SetPageHeight(float height); // nothing calls it
     void SetThrowAllowed(bool x, bool y);
     // Seconds that a throw runs on.
     void SetThrowDuration(math::vector2 seconds);
     void SetEnabled(bool enabled) { m_enabled = enabled; }
     void SetInputEnabled(bool enabled) { m_inputEnabled = enabled; }
     // Of all buttons in the content.
-    void SetControlsEnabled(bool disable);
+    void SetControlsEnabled(bool disable); // nothing calls it
 
     // --- Asking ---
 
@@ -55,8 +55,8 @@ public:
     float GetFractionY() const { return m_y.GetFraction(); }
     // In cells from their origin, and the index of the nearest one.
     math::vector2 GetCell(math::vector2 point) const;
-    int GetCellX() const;
-    int GetCellY() const;
+    int GetCellX() const; // nothing calls it
+    int GetCellY() const; // nothing calls it
 
     // --- Moving ---
 

@@ -17,6 +17,7 @@ public:
     // Takes everything from the description.
     virtual bool Setup();
     // Sets the control up with another model; a description replaces the old one.
+    // Nothing calls it.
     bool SetupWithModel(std::shared_ptr<const CONTROL_DESCRIPTOR> description,
                         std::shared_ptr<const MODEL_DESCRIPTOR> model);
 
@@ -42,7 +43,7 @@ public:
     int GetDescriptionSort() const { return m_description ? m_description->sort : 0; }
     // Whether one of its actions opened a panel.
     void SetOpenedPanel(bool opened) { m_openedPanel = opened; }
-    bool HasOpenedPanel() const { return m_openedPanel; }
+    bool HasOpenedPanel() const { return m_openedPanel; } // nothing calls it
 
     // The one control that holds the mouse, null for none; panels can't be dragged meanwhile. The one that
     // held it before is told.

@@ -31,7 +31,7 @@ public:
     void UpdateHover();
     // Both forget a press without acting.
     void CancelPress();
-    void Abort();
+    void Abort(); // nothing calls it
 
     void SetState(int look);
     int GetState() const { return m_look; }
@@ -54,7 +54,7 @@ public:
     const std::string& GetActionParam() const { return m_actionParam; }
 
     // The button released in this frame, null for none.
-    static PanelControlButton* GetLastReleased();
+    static PanelControlButton* GetLastReleased(); // nothing calls it
     static void ForgetLastReleased();
 
 protected:
