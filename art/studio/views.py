@@ -1,5 +1,8 @@
 """What a set's script says of its pictures: which things are zones, items, finds, states and pieces."""
 import dataclasses
+import difflib
+import functools
+import inspect
 import re
 
 from studio.camera import SCREEN
@@ -31,6 +34,12 @@ class Layer:
         return [*self.after.states(), self.after] if self.after else []
 
 
+@functools.cache
+def _options(kind):
+    operations = [operation for _, operation in inspect.getmembers(kind, inspect.isfunction)]
+    return {option for operation in operations for option in inspect.signature(operation).parameters}
+
+
 class Scene:
     """A place of the game, named like its panel. `given` are changes that hold in this view alone.
 
@@ -46,6 +55,7 @@ class Scene:
             raise Mistake(f'the view "{name}" is there twice')
         self.name, self.camera, self.look, self.given = name, camera.use(), look, tuple(given)
         self.attributes, self.layers, self.effects, self.tracks = attributes, [], {f"Main_{name}": (None, [])}, {}
+        self._refuse_misspelt(name, attributes)
         opens_over_a_scene = "ZoomPositionX" in attributes  # whose music would not come back
         self.music = music or (None if opens_over_a_scene else self.music or name.partition("_")[0])
         Scene.all.append(self)
@@ -108,8 +118,15 @@ class Scene:
                      "is given something that is no thing with a shape")
         self._demand(not layer.after or layer.after in self.layers and layer.after.kind == "state", layer.name,
                      "can only come after a state of the same view")
+        self._refuse_misspelt(layer.name, layer.attributes)
         self.layers.append(layer)
         return layer
+
+    def _refuse_misspelt(self, name, attributes):
+        """An unknown keyword becomes an attribute, so a slip in an option would go unseen."""
+        for key in attributes:
+            meant = difflib.get_close_matches(key, _options(type(self)), 1, 0.85)
+            self._demand(not meant, name, f'has no option "{key}"; is it "{"".join(meant)}"?')
 
     def _demand(self, holds, name, complaint):
         if not holds:

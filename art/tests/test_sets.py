@@ -51,6 +51,8 @@ class SetTest(WorkshopTest):
             'prop("oakChiar")': 'art/a/set.py:6: there is no prop "oakChiar"; is it "oakChair"?',
             'view = Search("A_b", camera); view.find("dish", plate); view.find("dish", plate)':
                 'art/a/set.py:6: "dish" of A_b is there twice',
+            'Scene("A_b", camera).state("bg_b", plate.gone(), hiden=False)':
+                'art/a/set.py:6: "bg_b" of A_b has no option "hiden"; is it "hidden"?',
             'Scene("A_b", camera).item("item_dish", plate.put((0.64, 0, 0)))':
                 'art/a/set.py:7: "item_dish" of A_b falls outside the picture',
             'Search("A_b", camera).state("open", plate.gone())':
