@@ -91,18 +91,11 @@ class Document:
 
 
 def _shelved(small):
-    """For each sheet {picture: place}: in rows, the tallest first."""
-    pages, x, y, shelf = [], ATLAS_SIZE, ATLAS_SIZE, 0
-    for picture in sorted(small, key=lambda picture: -picture.height):
-        width, height = picture.width + 2 * GUTTER, picture.height + 2 * GUTTER
-        if x + width > ATLAS_SIZE:
-            x, y, shelf = 0, y + shelf, height
-        if y + height > ATLAS_SIZE:
-            x, y, shelf = 0, 0, height
-            pages.append({})
-        pages[-1][picture] = x + GUTTER, y + GUTTER
-        x += width
-    return pages
+    """For each sheet {picture: place}."""
+    pages, sizes = {}, [(picture.width + 2 * GUTTER, picture.height + 2 * GUTTER) for picture in small]
+    for number, (page, x, y) in pictures.shelved(sizes, ATLAS_SIZE, ATLAS_SIZE).items():
+        pages.setdefault(page, {})[small[number]] = x + GUTTER, y + GUTTER
+    return pages.values()
 
 
 # --- The parts of a model ---

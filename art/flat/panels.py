@@ -38,7 +38,7 @@ def attributes(**values):
 
 def control(name, model=None, at=(0, 0), *children, **settings):
     """`at` is its place in its parent."""
-    x, y = at
+    x, y = map(round, at)
     return element("PanelControl", *_flattened(children), name=name, mdl_idx=model, x=x or None, y=y or None,
                    relative=True, **settings)
 

@@ -70,7 +70,7 @@ def zones():
     made, marks = document_of(ROOM), []
     for zone in made.findall(f".//Panel[@name='{ROOM}']/PanelControl"):
         if zone.get("name").startswith("zone_"):
-            corners = [(float(each.get("x")) + int(zone.get("x")), float(each.get("y")) + int(zone.get("y")))
+            corners = [(float(each.get("x")) + int(zone.get("x", 0)), float(each.get("y")) + int(zone.get("y", 0)))
                        for each in made.findall(f".//Model[@id='{zone.get('mdl_idx')}']/Senszone/Vector")]
             rim = joined(stroke(side, 3) for side in zip(corners, corners[1:] + corners[:1]))
             colour = (0.5, 0.9, 1) if "_go" in zone.get("name") else (1, 0.8, 0.35)

@@ -6,8 +6,8 @@ import random
 import cv2
 import numpy as np
 
+from flat.panels import control
 from studio.cutting import Cutout
-from studio.output import control
 from studio.shot import alone, outline
 from studio.thing import applied
 from workshop import job

@@ -1,6 +1,7 @@
 """The pictures and the document of one view, as they go to data/."""
 import numpy as np
 
+from flat.panels import control  # noqa: F401 (three sets of Mothers take it from here)
 from workshop import documents, job, pictures
 from workshop.documents import element
 
@@ -11,16 +12,6 @@ SHEET_WIDTH, GAP = 1024, 2
 def folder():
     chapter, name = job.NAME.split("/")
     return f"{chapter}/made/{name}"
-
-
-def attributes(values):
-    kinds = {int: "INT", float: "FLOAT", str: "STRING"}
-    return [element("Attribute", name=name, type=kinds[type(value)], val=value) for name, value in values.items()]
-
-
-def control(name, model=None, at=(0, 0), *children, **more):
-    return element("PanelControl", *children, name=name, mdl_idx=model, x=round(at[0]), y=round(at[1]),
-                   relative=True, **more)
 
 
 class Output:
@@ -59,22 +50,19 @@ class Output:
                         self.animations + [element(tag, *members) for tag, members in groups.items() if members])
 
     def _pack(self):
-        """Rows of pictures, the tallest first."""
         if not self._small:
             return
-        width = max(SHEET_WIDTH, *(cutout.alpha.shape[1] for _, cutout in self._small))
-        x = y = bottom = 0
-        places = []
-        for sprite, cutout in sorted(self._small, key=lambda pair: -pair[1].alpha.shape[0]):
+        sizes = [(cutout.alpha.shape[1] + GAP, cutout.alpha.shape[0] + GAP) for _, cutout in self._small]
+        places = pictures.shelved(sizes, max(SHEET_WIDTH + GAP, *(across for across, _ in sizes)))
+        ends = [(x + sizes[number][0], y + sizes[number][1]) for number, (_, x, y) in places.items()]
+        width, height = np.max(ends, axis=0) - GAP
+        sheet = np.zeros((height, width, 4), np.float32)
+        for number, (_, x, y) in places.items():
+            sprite, cutout = self._small[number]
             rows, columns = cutout.alpha.shape
-            if x + columns > width:
-                x, y = 0, bottom + GAP
-            places.append((sprite, cutout, x, y, np.s_[y:y + rows, x:x + columns]))
-            x, bottom = x + columns + GAP, max(bottom, y + rows)
-        sheet = np.zeros((bottom, max(area[1].stop for *_, area in places), 4), np.float32)
-        for _, cutout, _, _, area in places:
-            sheet[area] = np.dstack([cutout.colour, cutout.alpha])
+            sheet[y:y + rows, x:x + columns] = np.dstack([cutout.colour, cutout.alpha])
+            sprite.attrib.update(tx=str(x), ty=str(y))
         undithered = ((sheet[..., :3] * 255).round() + 1e-3) / 255
         path = self.file("sprites.png", undithered, sheet[..., 3])
-        for sprite, _, x, y, _ in places:
-            sprite.attrib.update(texture=path, tx=str(x), ty=str(y))
+        for sprite, _ in self._small:
+            sprite.set("texture", path)

@@ -2,12 +2,12 @@
 import cv2
 import numpy as np
 
+from flat.panels import CREAM, attributes, control, text
 from studio import glows, zones
 from studio.camera import HEIGHT, WIDTH
 from studio.cutting import Cutout
 from studio.effects import SORT
 from studio.jigsaw import laid_out
-from studio.output import attributes, control
 from studio.shot import outline
 from studio.thing import Thing
 from studio.views import BELOW, Search
@@ -25,14 +25,10 @@ def _sparkle(size, side=20):
     return Cutout.of(np.full((*alpha.shape, 3), (1, 0.94, 0.76), np.float32), np.float32(alpha), -side, -side)
 
 
-def _text(key, font, x=None, y=None):
-    return element("Text", text=key and f"$ID_{key}", font=font, color="FFF3E2BD", align="Center", pixels=True, x=x, y=y)
-
-
 def _hang_under(parent, child):
     """It stays where it is on the screen."""
     for axis in "xy":
-        child.set(axis, str(int(child.get(axis)) - int(parent.get(axis))))
+        child.set(axis, str(int(child.get(axis, 0)) - int(parent.get(axis, 0))))
     parent.append(child)
 
 
@@ -46,18 +42,21 @@ class Panel:
         sprite = self.output.sprite("background", sitting.background(), view.frame[:2], sort=view.floor_sort)
         controls = [control("bg_background", self.output.model("background", sprite), view.frame[:2])]
         controls += self._controls(None)
-        # Of zones that overlap the earlier one wins.
-        for layer in sorted((layer for layer in view.layers if layer.kind == "zone"),
-                            key=lambda layer: ("strip" in layer.details, sitting.seen[layer].sum())):
-            controls.append(self._clickable(layer))
+        controls += self.zone_controls()
         if isinstance(view, Search):
             controls.append(control(LABELS))
-        self.output.panels.append(element("Panel", *attributes(view.attributes), *controls, name=view.name,
+        self.output.panels.append(element("Panel", *attributes(**view.attributes), *controls, name=view.name,
                                           music=view.music))
         for name, points in view.tracks.items():
             places = view.camera.project([point.point() if isinstance(point, Thing) else point for point in points])
             keys = [tuple(place) for place in places.round().astype(int).tolist()]
             self.output.animations.append(once(name, spline("position", 1, keys)))
+
+    def zone_controls(self):
+        """Of those that overlap the earlier one wins."""
+        layers = [layer for layer in self.view.layers if layer.kind == "zone"]
+        layers.sort(key=lambda layer: ("strip" in layer.details, self.sitting.seen[layer].sum()))
+        return [self._clickable(layer) for layer in layers]
 
     def _controls(self, state):
         builders = {"state": self._state, "item": self._sprite, "sprite": self._sprite, "find": self._find,
@@ -78,7 +77,7 @@ class Panel:
         self.models[layer] = model, at
         values = dict(layer.attributes)
         own = {key: values.pop(key, None) for key in ("data", "animation") if key in values and layer.kind != "zone"}
-        return control(layer.name, model, at, *attributes(values), *children, hide=layer.hidden or None, **own)
+        return control(layer.name, model, at, *attributes(**values), *children, hide=layer.hidden or None, **own)
 
     def _picture(self, layer, origin=(0, 0)):
         return self.output.sprite(layer.name, self.sitting.cutouts[layer], origin, sort=self.sitting.sort(layer))
@@ -125,7 +124,8 @@ class Panel:
         if tip is not None:
             x, y = (self.view.camera.project(tip) - pivot).round().tolist()
             parts.append(element("Positions", element("Vector", id="Cursor", x=x, y=y)))
-        return [self._control(layer, parts, pivot, [_text(None, "button", *count_at)] if count_at else ())]
+        count = [text(None, "button", CREAM, x=count_at[0], y=count_at[1])] if count_at else ()
+        return [self._control(layer, parts, pivot, count)]
 
     def _glow(self, layer, pivot):
         if not layer.details.get("glow"):
@@ -153,7 +153,7 @@ class Panel:
         corners = self.view.camera.project(swept.corners()) if swept else zones.polygon(self.sitting.seen[layer])
         if font := layer.details.get("font"):  # a text stands in the middle of its node's box
             corners = np.concatenate([corners, 2 * pivot - corners])
-            positions.append(_text(None, font))
+            positions.append(text(None, font, CREAM))
         area = zones.rectangle(corners, pivot, sort=self.sitting.sort(layer) + 1 if font else None)
         return [self._control(layer, [area], pivot, positions)]
 
@@ -187,13 +187,13 @@ class Panel:
         return [control(layer.name, None, middle, sx=0.2, sy=0.2, rot=20)]
 
     def _instruction(self, layer):
-        return [control(layer.name, "instruction_bar", (640, 24), _text(layer.details["key"], "note"))]
+        return [control(layer.name, "instruction_bar", (640, 24), text(layer.details["key"], "note", CREAM))]
 
     def _readout(self, layer):
-        return [control(layer.name, "puzzle_exit", layer.details["at"], _text(None, "button"))]
+        return [control(layer.name, "puzzle_exit", layer.details["at"], text(None, "button", CREAM))]
 
     def _exit(self, layer):
-        return [control(layer.name, "puzzle_exit", (96, 528), _text("PUZZLE_BACK", "button"))]
+        return [control(layer.name, "puzzle_exit", (96, 528), text("PUZZLE_BACK", "button", CREAM))]
 
     def _backdrop(self, layer, shrink=8):
         x, y, width, height = self.view.frame

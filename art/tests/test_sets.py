@@ -27,7 +27,7 @@ class SetTest(WorkshopTest):
     @staticmethod
     def place(document, name):
         control = document.find(f".//PanelControl[@name='{name}']")
-        return np.array([int(control.get("x")), int(control.get("y"))])
+        return np.array([int(control.get(axis, 0)) for axis in "xy"])
 
     @staticmethod
     def model(document, name):

@@ -47,6 +47,18 @@ def bounds(mask):
     return cv2.boundingRect(mask.astype(np.uint8))
 
 
+def shelved(sizes, width, height=None):
+    """Places for pictures of these (width, height) in rows, the tallest first: {number: (page, x, y)}."""
+    places, page, x, y, shelf = {}, 0, 0, 0, 0
+    for number, (across, down) in sorted(enumerate(sizes), key=lambda numbered: -numbered[1][1]):
+        if x + across > width:
+            x, y, shelf = 0, y + shelf, 0
+        if height and y + down > height:
+            page, x, y, shelf = page + 1, 0, 0, 0
+        places[number], x, shelf = (page, x, y), x + across, shelf or down
+    return places
+
+
 def spread(colour, alpha, rounds=6):
     """Carries the colour of covered pixels outwards, so that scaled edges show no dark seam."""
     known = (alpha > 0.02).astype(np.float32)
