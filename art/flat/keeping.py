@@ -11,8 +11,9 @@ from workshop import job
 
 def kept(paint):
     """For a function of plain values that uses nothing but its own module and the kit, and no type face."""
-    sources = [Path(inspect.getfile(paint)), *sorted(job.ART.glob("flat/*.py")), job.ART / "workshop/tone.py",
-               job.ART / "workshop/pictures.py"]
+    here = Path(__file__).parent
+    sources = [Path(inspect.getfile(paint)), *sorted(here.glob("*.py")), here.parent / "workshop/tone.py",
+               here.parent / "workshop/pictures.py"]
 
     @functools.wraps(paint)
     def keeping(*values, **named):

@@ -18,9 +18,6 @@ from interface._catalogue import FILMS, PUZZLES, SEARCHES, WALLPAPERS
 from interface._parts import book_buttons, dialog, document
 from workshop import job
 
-SOURCES = ["../data/wallpapers/*.jpg", "../data/*/made/films/*.ogv", "../data/*/made/*/*-background.jpg",
-           "../data/*/made/*/*-sprites.png", "made/stills/Admissions_camera_3.jpg"]
-
 LARGE, SMALL = (384, 216), (200, 138)
 WINDOWS = {LARGE: (364, 168), SMALL: (184, 98)}  # of the picture on a card
 ABOVE_THE_BAR = (640, 320, 1280)

@@ -10,8 +10,6 @@ from workshop import credits, job
 from workshop.documents import element, once, opacity, spline
 from workshop.recipe import Recipe
 
-SOURCES = ["../data/credits.txt"]
-
 FILM_HEIGHT = 544
 SPEED = 40  # units a second
 COLUMN, GAP = 520, 16  # works stand left of the middle, and their makers right of it

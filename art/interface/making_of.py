@@ -20,9 +20,6 @@ from music._twins import ANSWER, CALL
 from workshop import job, pictures
 from workshop.documents import element
 
-SOURCES = ["made/stills/Making-*.jpg", "made/sisters/living_room.json", "made/sisters/aquarium.json",
-           "sisters/living_room.py"]
-
 WIDTH, HEIGHT, MIDDLE = 928, 522, (640, 304)
 ROOM, SEARCH = "Sisters_living_room", "Sisters_aquarium_HO"
 # The beginnings of the lines of the room's script that are shown.
@@ -45,7 +42,8 @@ def from_left(words, size, face, x, y):
 
 
 def script():
-    lines = [line for line in (job.ART / "sisters/living_room.py").read_text().splitlines() if line.startswith(QUOTED)]
+    text = job.read(job.ART / "sisters/living_room.py").read_text()
+    lines = [line for line in text.splitlines() if line.startswith(QUOTED)]
     typed = (from_left(line if len(line) < 76 else f"{line[:72]} ...", 18, faces.SCREEN,
                        -410 + 11 * (len(line) - len(line.lstrip())), 33 * row - 212) for row, line in enumerate(lines))
     return sheet(2).printed(paper.ink(joined(typed), opacity=0.9))

@@ -9,9 +9,6 @@ from interface._album import AFTERWARDS, LEFT_OUT, MAKING_OF, OTHER_LIGHT, album
 from interface._parts import document, plate
 from intro._letter import HEATHER, HOLLY
 
-SOURCES = ["made/stills/Making-*.jpg", "made/stills/Mothers_lodge.jpg", "made/stills/Mothers_daybreak-morning.jpg",
-           "made/gate/gate.json", "made/gate/porch.json", "made/sisters/living_room.json"]
-
 GLIMPSE = (360, 140)  # of a picture that shares its page with a text
 
 

@@ -20,7 +20,7 @@ SUN, SUNS_WAY = (1, 0.8, 0.52), (0.62, -1, -0.62)
 
 
 def keep(stage, picture):
-    pictures.save(stills.picture_file("Making", stage), picture, quality=92)
+    stills.keep(picture, "Making", stage)
 
 
 def lines(raw):

@@ -8,8 +8,6 @@ from flat.shapes import lettering
 from interface._catalogue import WALLPAPERS
 from workshop import job, pictures
 
-SOURCES = ["../data/*/made/*/*-background.jpg", "made/stills/*.jpg"]
-
 LAID = ["bg_mosaic", *(f"bg_name_{name}" for name in ("laurel", "ivy", "dahlia", "twins")),
         *(f"bg_candle_{number}" for number in (1, 2, 3, 4))]
 PLATES = {

@@ -3,9 +3,10 @@ from studio import icons
 from studio.effects import EffectPanel
 from studio.output import Output
 from studio.panel import Panel
+from studio.rezone import write_zones
 from studio.sitting import Sitting
 from studio.views import Board, Scene, Still
-from workshop import job, pictures, stills
+from workshop import job, stills
 
 
 def _draft(sittings):
@@ -34,7 +35,7 @@ def _keep_for_films(sitting):
         stills.keep_depth(view.name, view.camera.distance(sitting.bare(None).raw["position"]))
     if isinstance(view, Still):
         for state in [None, *(layer for layer in view.layers if layer.kind == "state")]:
-            pictures.save(stills.picture_file(view.name, state and state.name), sitting.composed(state), quality=92)
+            stills.keep(sitting.composed(state), view.name, state and state.name)
 
 
 def _write_panels(sitting):
@@ -54,6 +55,13 @@ def shoot():
     if job.DRAFT:
         for sitting, state in _draft(sittings):
             sitting.draft(state)
+        return
+
+    if job.ONLY_ZONES:
+        for sitting in sittings:
+            if any(layer.kind == "zone" for layer in sitting.view.layers):
+                write_zones(sitting)
+            Sitting.bare.cache_clear()
         return
 
     for sitting in _finished(sittings):

@@ -12,7 +12,7 @@ from studio.thing import Thing
 from workshop import exposure, job
 from workshop.pictures import blur, bounds, grow
 
-SAMPLES = 2 if job.DRAFT else 6  # for each of the two halves
+SAMPLES = 2 if job.DRAFT or job.ONLY_ZONES else 6  # for each of the two halves
 PASSES = {"light": "Image", "albedo": "Denoising Albedo", "normal": "Normal", "open": "AO", "cover": "Alpha",
           "cut": CUT, "position": "Position", "index": "IndexOB"}
 REACH = 72  # pixels from which the painting of a pixel takes notice

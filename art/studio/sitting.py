@@ -52,9 +52,7 @@ class Sitting:
             if state:
                 self.cutouts[state] = self.moment(state, 1)
             self._cut_sprites(state)
-            shot = self.bare(state)  # before the set is staged, or its changes would be made twice
-            with self.staged(state):
-                self._survey([layer for layer in self._layers("zone", "glint", "place") if layer.after is state], shot)
+            self._survey_in(state, "zone", "glint", "place")
         for layer in self._layers(*PIECES):
             self._cut_piece(layer)
         self._warn_of_overlaps()
@@ -63,6 +61,10 @@ class Sitting:
             self._show(self.composed(state), state.name)
         if self._layers("find"):
             self._show(self.composed(None, without=self._layers("find")[::2]), "half")
+
+    def survey_zones(self):
+        for state in {layer.after for layer in self._layers("zone")}:
+            self._survey_in(state, "zone")
 
     @contextlib.contextmanager
     def staged(self, state, present=(), share=1):
@@ -194,6 +196,11 @@ class Sitting:
             cutouts = [Cutout.of(*look) for look in looks]
             cutouts = [each.with_shadow() if layer.details.get("shadow", True) else each for each in cutouts]
             self.cutouts[layer] = cutouts if layer.kind in TURNED else cutouts[0]
+
+    def _survey_in(self, state, *kinds):
+        shot = self.bare(state)  # before the set is staged, or its changes would be made twice
+        with self.staged(state):
+            self._survey([layer for layer in self._layers(*kinds) if layer.after is state], shot)
 
     def _survey(self, layers, shot):
         """Notes where each layer's things are seen in the shot."""

@@ -18,10 +18,15 @@ class WorkshopTest(unittest.TestCase):
         (self.art / name).parent.mkdir(parents=True, exist_ok=True)
         (self.art / name).write_text(textwrap.dedent(text).lstrip("\n"))
 
+    def begin(self, *arguments):
+        places = {"ART_HOME": self.art, "ART_DATA": self.data, "ART_BUILD": self.build, "TMPDIR": self.art.parent}
+        return subprocess.Popen([sys.executable, "-m", "workshop.make", *arguments], env=os.environ | places,
+                                stdout=subprocess.PIPE, stderr=subprocess.PIPE, text=True)
+
     def make(self, *arguments):
-        places = {"ART_DATA": str(self.data), "ART_BUILD": str(self.build), "ART_MADE": str(self.art / "made")}
-        return subprocess.run([sys.executable, "-m", "workshop.make", "--art", self.art, *arguments],
-                              env=os.environ | places, capture_output=True, text=True, timeout=900)
+        process = self.begin(*arguments)
+        output, errors = process.communicate(timeout=900)
+        return subprocess.CompletedProcess(process.args, process.returncode, output, errors)
 
     def files(self):
         return sorted(str(file.relative_to(self.data)) for file in self.data.rglob("*") if file.is_file())

@@ -93,8 +93,12 @@ class FilmTest(WorkshopTest):
         film.shot(2, ramp, (600, 360, 1.5), (680, 360, 1.5), dissolve=0.5)
         film.sound(1, "tap")
         film.rain()
-        film.say(START, "FILM_INTRO_READY")
+        film.say(START, "FILM_TEST")
         film.write()"""
+
+    def setUp(self):
+        super().setUp()
+        self.write("texts/film.txt", "ID_FILM_TEST;Ready or not.")
 
     def test_picture_sound_and_panel_are_equally_long(self):
         self.write("a/film.py", self.SCRIPT.replace("START", "-0.2"))
@@ -114,5 +118,5 @@ class FilmTest(WorkshopTest):
 
     def test_words_that_outlast_it_are_refused(self):
         self.write("a/film.py", self.SCRIPT.replace("START", "0.5"))
-        self.assertIn('"FILM_INTRO_READY" has no time to be read', self.make().stderr)
+        self.assertIn('"FILM_TEST" has no time to be read', self.make().stderr)
         self.assertEqual(self.files(), [])

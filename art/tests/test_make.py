@@ -1,8 +1,43 @@
-import json
+import fcntl
+import signal
+import tempfile
+import unittest
+from pathlib import Path
 
 from tests.support import WorkshopTest
+from workshop import meaning
 
 WRITES = 'from workshop import job\nfrom a._shared import NAME\njob.out(NAME).write_text("x")\n'
+
+
+class MeaningTest(unittest.TestCase):
+    SCRIPTS = {"kit/__init__.py": "from kit import small\nfrom kit.wood import *",
+               "kit/small.py": "def key(): return 'small'",
+               "kit/wood.py": "WIDTH = 1\ndef chair():\n    'For one.'\n    return WIDTH\n"
+                              "def table(): return 'for six'",
+               "a/_house.py": "from kit import table\ndef hall(): return 'long'\nprint('begun')",
+               "a/set.py": "from kit import *\nfrom a import _house\nkey = chair()\nkey.turn()\nkey.move()"}
+
+    def digest(self, file, old, new):
+        art = Path(self.enterContext(tempfile.TemporaryDirectory()))
+        for name, text in self.SCRIPTS.items():
+            (art / name).parent.mkdir(exist_ok=True)
+            (art / name).write_text(text.replace(old, new) if name == file else text)
+        return meaning.meant(art, "a/set")
+
+    def test_a_change_counts_where_it_is_used(self):
+        before = self.digest("", "", "")
+        for file, old, new, counts in (("kit/wood.py", "For one", "For two", False),
+                                       ("kit/wood.py", "for six", "for ten", False),
+                                       ("kit/small.py", "small", "large", False),  # the set's `key` is a variable
+                                       ("kit/wood.py", "WIDTH = 1", "WIDTH = 2", True),
+                                       ("a/_house.py", "long", "short", False),
+                                       ("a/_house.py", "begun", "ended", True),
+                                       ("a/set.py", "chair()", "small.key()", True),
+                                       ("a/set.py", "key.turn()\nkey.move()", "key.move()\nkey.turn()", True),
+                                       ("a/set.py", "key.turn()", "key.turn()  # away", False)):
+            with self.subTest(new):
+                (self.assertNotEqual if counts else self.assertEqual)(self.digest(file, old, new), before)
 
 
 class MakeTest(WorkshopTest):
@@ -10,6 +45,14 @@ class MakeTest(WorkshopTest):
         super().setUp()
         self.write("a/_shared.py", 'NAME = "one.txt"')
         self.write("a/first.py", WRITES)
+
+    def write_copier(self, name, source, target):
+        self.write(f"a/{name}.py", f"""
+            from workshop import job
+            job.out("{target}").write_text((job.DATA / "{source}").read_text())""")
+
+    def changes(self):
+        return [line.split(maxsplit=1) for line in self.make("--list").stdout.splitlines() if not line.endswith("made")]
 
     def test_only_a_change_of_meaning_makes_it_again_and_old_files_go(self):
         self.assertIn("a/first: made", self.make().stdout)
@@ -19,30 +62,76 @@ class MakeTest(WorkshopTest):
         self.make()
         self.assertEqual(self.files(), ["credits.txt", "two.txt"])
 
-    def test_of_the_kit_only_what_is_used_counts(self):
-        def digest(height, other):
-            self.write("kit/__init__.py", f"HEIGHT = {height}\ndef chair(): return HEIGHT\ndef table(): return {other}")
-            self.make("--keep")
-            return json.loads((self.art / "made/a/first.json").read_text())["digest"]
+    def test_whatever_it_read_makes_it_again(self):
+        self.write("texts/words.txt", "old")
+        self.write("a/first.py", """
+            import subprocess
+            from workshop import job, pictures
+            (job.ART / "texts/words.txt").read_text()
+            subprocess.run(["cat", job.DATA / "heard.ogg"])
+            pictures.read(job.DATA / "seen.png")
+            job.files("a/*.list")""")
+        picture = bytes.fromhex("50360a312031 0a3235350a 000000")  # a pixel, as OpenCV reads it whatever the name
+        (self.data / "heard.ogg").write_text("old")
+        (self.data / "seen.png").write_bytes(picture)
+        self.assertEqual(self.make().stderr, "")
+        self.assertEqual(self.changes(), [])
+        for file, new in ((self.art / "texts/words.txt", b"new"), (self.data / "heard.ogg", b"new"),
+                          (self.data / "seen.png", picture[:-1] + b"1"), (self.art / "a/new.list", b"")):
+            with self.subTest(file.name):
+                file.write_bytes(new)
+                self.assertRegex(self.changes()[0][1], f"/({file.name}|[*].list) has changed")
+                self.make()
+                self.assertEqual(self.changes(), [])
 
-        self.write("a/first.py", "from kit import *\nchair()")
-        self.assertEqual(digest(1, 1), digest(1, 2))
-        self.assertNotEqual(digest(1, 1), digest(2, 1))
+    def test_a_changed_word_counts_where_it_is_shown(self):
+        self.write("texts/words.txt", "ID_ONE;One\nID_TWO;Two")
+        self.write("a/first.py", """
+            from workshop import job
+            (job.ART / "texts/words.txt").read_text()
+            job.out("film.xml").write_text('<Text text="$ID_ONE"/>')""")
+        self.make()
+        self.write("texts/words.txt", "ID_ONE;One\nID_TWO;Zwei")
+        self.assertEqual(self.changes(), [])
+        self.write("texts/words.txt", "ID_ONE;Eins\nID_TWO;Zwei")
+        self.assertEqual(self.changes(), [["a/first", "art/texts/words.txt has changed"]])
 
-    def test_one_view_made_anew_leaves_the_others(self):
+    def test_what_reads_another_recipes_work_comes_after_it(self):
+        self.make()
+        self.write_copier("before", "one.txt", "copy.txt")  # its name comes first
+        self.make()
+        self.write("a/first.py", WRITES.replace('"x"', '"y"'))
+        self.assertEqual(self.make().returncode, 0)
+        self.assertEqual((self.data / "copy.txt").read_text(), "y")
+        self.assertEqual(self.changes(), [])
+
+    def test_a_file_has_one_maker_can_move_to_another_and_goes_with_its_script(self):
+        self.make()
+        self.write("a/second.py", WRITES)
+        self.assertEqual(self.make().stderr, "art/a/second.py: one.txt is made by art/a/first.py too\n")
+        self.write("a/first.py", "")
+        self.assertEqual(self.make().returncode, 0)
+        self.assertEqual(self.files(), ["credits.txt", "one.txt"])
+        (self.art / "a/second.py").unlink()
+        self.assertIn("a/second: gone, with 1 file", self.make().stdout)
+        self.assertEqual(self.files(), ["credits.txt"])
+
+    def test_one_view_made_anew_leaves_the_others_and_they_still_count_as_changed(self):
         script = "from workshop import job\nfor name in {}: job.out(name).write_text('x')"
         self.write("a/first.py", script.format(["a.xml", "a-old.png", "b.xml", "b-1.png"]))
         self.make()
         self.write("a/first.py", script.format(["a.xml", "a-new.png"]))
         self.make("--only", "a")
         self.assertEqual(self.files(), ["a-new.png", "a.xml", "b-1.png", "b.xml", "credits.txt"])
+        self.assertEqual(len(self.changes()), 1)
+        self.assertEqual(self.make("--keep").returncode, 0)
+        self.assertEqual(self.changes(), [])
 
-    def test_a_lost_file_or_a_changed_source_makes_it_again(self):
-        self.write("a/first.py", 'SOURCES = ["a/*.txt"]\n' + WRITES)
+    def test_only_what_was_made_can_be_taken_as_made(self):
+        self.assertIn("a/first can't be taken as made: never wholly made", self.make("--keep").stderr)
         self.make()
         (self.data / "one.txt").unlink()
-        self.assertIn("a/first: made", self.make().stdout)
-        self.write("a/words.txt", "new")
+        self.assertIn("a/first can't be taken as made: data/one.txt is lost", self.make("--keep").stderr)
         self.assertIn("a/first: made", self.make().stdout)
 
     def test_a_failure_is_one_line_and_neither_it_nor_a_draft_touches_the_data(self):
@@ -56,6 +145,26 @@ class MakeTest(WorkshopTest):
     def test_what_a_recipe_needs_runs_before_it(self):
         self.write("a/early.py", 'NEEDS = ["a/first"]\nfrom workshop import job\n(job.DATA / "one.txt").read_text()')
         self.assertEqual(self.make("a/early").returncode, 0)
+
+    def test_stopping_it_ends_what_runs_and_begins_nothing_more(self):
+        for number in range(9):
+            self.write(f"b/{number}.py", "import time\ntime.sleep(600)")
+        process = self.begin("b")
+        begun = [process.stdout.readline() for _ in range(3)]
+        process.send_signal(signal.SIGINT)
+        output, errors = process.communicate(timeout=60)  # the pipe stays open for as long as any of them lives
+        self.assertEqual((process.returncode, output, errors), (130, "", ""), begun)
+
+    def test_a_set_says_that_it_waits_for_a_seat(self):
+        self.write("b/set.py", "import bpy")
+        places = [self.art.parent / f"dusk-hollow-seat{number}.lock" for number in range(4)]
+        seats = [self.enterContext(open(place, "w")) for place in places]
+        for seat in seats:
+            fcntl.flock(seat, fcntl.LOCK_EX)
+        process = self.begin("b/set")
+        self.assertIn("b/set: waits", process.stdout.readline())
+        seats[2].close()
+        self.assertIn("b/set: made", process.communicate(timeout=60)[0])
 
     def test_credits_name_only_what_is_still_used(self):
         for work in ("Chair", "Table"):

@@ -107,6 +107,25 @@ view.glint("desk_HO", plate)"""
             self.assertGreater(cv2.pointPolygonTest(corners, self.place(document, f"highlight_over_{number}").tolist(),
                                                     False), 0)
 
+    def test_a_changed_zone_leaves_the_pictures_alone(self):
+        script = """
+plate.put((0.2, 0, 0))
+dish = plate
+scene = Scene("A_b", camera)
+scene.state("bg_gone", dish.gone())
+scene.zone("zone_old", dish)"""
+        self.assertEqual(self.run_set(script).stderr, "")
+        before = {file: (self.data / file).read_bytes() for file in self.files() if not file.endswith(".xml")}
+        result = self.run_set(script.replace("zone_old", "zone_new") + '\nscene.zone("zone_goto_a", BELOW)')
+        self.assertIn("its zones have changed", result.stdout)
+        self.assertEqual(before, {file: (self.data / file).read_bytes() for file in self.files()
+                                  if not file.endswith(".xml")})
+        changed = (self.data / "a/made/set/A_b.xml").read_text()
+        self.assertNotIn("zone_old", changed)
+        self.run_set(script.replace("zone_old", "zone_new") + '\nscene.zone("zone_goto_a", BELOW)', "--force")
+        self.assertEqual(sorted(changed.splitlines()),
+                         sorted((self.data / "a/made/set/A_b.xml").read_text().splitlines()))
+
     def test_a_board_has_pivots_tracks_and_pieces_that_fill_the_picture(self):
         result = self.run_set("""
 board = Board("A_b", camera)

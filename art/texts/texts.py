@@ -5,11 +5,9 @@ those that begin with # are left out."""
 from texts._letters import LETTERS
 from workshop import job
 
-SOURCES = ["texts/*.txt"]
-
 
 def entries():
-    for file in sorted(job.ART.glob(SOURCES[0])):
+    for file in job.files("texts/*.txt"):
         for number, line in enumerate(file.read_text("utf-8").splitlines(), 1):
             if line and not line.startswith("#"):
                 yield f"{file.name}:{number}", line

@@ -16,8 +16,6 @@ from flat.shapes import disc, frame, lettering
 from texts._letters import LETTERS
 from workshop import job, pictures
 
-SOURCES = ["walkthrough/*.txt"]
-
 TAKEN = job.BUILD.parent / "walkthrough"
 WIDTH, HEIGHT = 1024, 576
 SCALE = WIDTH / 1280
@@ -35,7 +33,7 @@ class Page(NamedTuple):
 def read_sections():
     """{title: pages}"""
     sections, pages, numbers = {}, None, set()
-    for file in sorted(job.ART.glob(SOURCES[0])):
+    for file in job.files("walkthrough/*.txt"):
         for row, line in enumerate(file.read_text("utf-8").splitlines(), 1):
             place, line = f"{file.name}:{row}", line.strip()
             if not line or line.startswith("#"):

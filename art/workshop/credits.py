@@ -20,9 +20,10 @@ FULL_NAMES = {"Kator Legaz": "Andrew Kator & Jennifer Legaz", "Lukasz Komsta": "
 
 def works_by_maker(recipes):
     """{(maker, licence): titles}"""
+    job.read(job.DATA / "credits.txt")  # which changes with them
     works = {}
     for recipe in recipes:
-        for line in recipe.record()["credits"]:
+        for line in recipe.record["credits"]:
             maker, licence, title = line.split("\t")
             works.setdefault((FULL_NAMES.get(maker, maker), licence), set()).add(title)
     return {key: sorted(titles) for key, titles in sorted(works.items())}

@@ -9,14 +9,15 @@ import numpy as np
 
 from workshop import job, pictures
 
+SOURCE = job.read(Path(__file__).with_name("denoise.cpp"))
 
 @functools.cache
 def _denoiser():
-    source, library = Path(__file__).with_name("denoise.cpp"), job.BUILD / "denoise.so"
-    if not library.exists() or library.stat().st_mtime < source.stat().st_mtime:
+    library = job.BUILD / "denoise.so"
+    if not library.exists() or library.stat().st_mtime < SOURCE.stat().st_mtime:
         own = library.with_suffix(f".{os.getpid()}")  # another recipe may be at the same work
         subprocess.run(["g++", "-O3", "-march=native", "-fno-math-errno", "-fno-trapping-math", "-fopenmp",
-                        "-shared", "-fPIC", source, "-o", own], check=True)
+                        "-shared", "-fPIC", SOURCE, "-o", own], check=True)
         own.replace(library)
     return ctypes.CDLL(str(library)).Denoise
 

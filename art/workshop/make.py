@@ -7,6 +7,7 @@ import filecmp
 import itertools
 import os
 import shutil
+import signal
 import subprocess
 import sys
 import tempfile
@@ -16,12 +17,12 @@ from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
 
 from workshop import credits, job
-from workshop.recipe import Recipe
+from workshop.recipe import ZONES, Recipe
 
 SIDE_BY_SIDE = 3  # recipes of one run
 SEATS = 4
 RUNNER = Path(__file__).with_name("run.py")
-speaking = threading.Lock()
+speaking, beginning, delivering, running = threading.Lock(), threading.Lock(), threading.Lock(), set()
 
 
 def tell(line, stream=sys.stdout):
@@ -38,22 +39,34 @@ def read_arguments():
     add("-o", "--only", action="append", default=[], help="finish this view anew, and keep the set's others")
     add("-f", "--force", action="store_true", help="also what hasn't changed")
     add("-k", "--keep", action="store_true", help="take what is in data/ as made: the change doesn't show")
-    add("-l", "--list", action="store_true", help="only tell what is made and what has changed")
-    add("--art", type=Path, default=job.ART, help=argparse.SUPPRESS)  # the tests bring recipes of their own
+    add("-l", "--list", action="store_true", help="only tell what has changed, and why")
     options = parser.parse_args()
     options.draft = options.draft or bool(options.view)
+    options.asked = options.draft or options.force or bool(options.only)
     return options
 
 
 def choose(names, recipes):
-    chosen = [] if names else [recipe for recipe in recipes if not recipe.is_sample()]
+    chosen = [] if names else [recipe for recipe in recipes.values() if not recipe.is_sample()]
     for name in (name.removeprefix("art/").removesuffix(".py").rstrip("/") for name in names):
-        fitting = [recipe for recipe in recipes if name in (recipe.name, recipe.name.split("/")[0])]
+        fitting = [recipe for recipe in recipes.values() if name in (recipe.name, recipe.name.split("/")[0])]
         if not fitting:
-            near = difflib.get_close_matches(name, [recipe.name for recipe in recipes], 1)
+            near = difflib.get_close_matches(name, recipes, 1)
             sys.exit(f"art/make: there is no recipe {name}" + (f"; is it {near[0]}?" if near else ""))
         chosen += fitting
     return chosen
+
+
+def take_as_made(chosen):
+    lacking = {}
+    for recipe in chosen:
+        if recipe.record["meant"] and not recipe.is_gone():
+            recipe.keep(**recipe.digests(), reads=recipe.contents(recipe.record["reads"]))
+        if flaw := recipe.change():
+            lacking[recipe.name] = flaw
+    for name, flaw in lacking.items():
+        tell(f"{name} can't be taken as made: {flaw}", sys.stderr)
+    return int(bool(lacking))
 
 
 def stamp_of(recipe):
@@ -61,18 +74,43 @@ def stamp_of(recipe):
     return job.BUILD / recipe.name / "ran"
 
 
-def in_order(recipes):
-    """The recipes, each after those that it needs and that haven't left their work in build/."""
-    ordered = {}
-    for recipe in recipes:
-        lacking = [other for other in recipe.needs()
-                   if not stamp_of(other).exists() or stamp_of(other).read_text() != other.digest()]
-        ordered |= {other.name: other for other in in_order(lacking) + [recipe]}
-    return list(ordered.values())
+def has_leavings(recipe):
+    return stamp_of(recipe).exists() and stamp_of(recipe).read_text() == recipe.digests()["meant"]
+
+
+def comes_last(recipe):
+    """Whether it reads everybody's work, or what it reads isn't known yet."""
+    return "data/credits.txt" in recipe.record["reads"] or not recipe.record["meant"] and not recipe.wants_blender()
+
+
+def in_order(chosen, recipes, options):
+    """{recipe: those of the others that come before it, since it reads their work}"""
+    makers = {job.source_of(file): recipe for recipe in chosen for file in recipe.record["files"]}
+    ordered, seen = {}, set()
+
+    def add(recipe):
+        if recipe in seen:
+            return
+        seen.add(recipe)
+        earlier = [makers[source] for source in recipe.record["reads"] if source in makers]
+        if comes_last(recipe):
+            earlier += [other for other in chosen if not comes_last(other)]
+        if options.asked or recipe.change():
+            lacking = [recipes[name] for name in recipe.needs if not has_leavings(recipes[name])]
+            for other in lacking:
+                other.is_wanted = True
+            earlier += lacking
+        for other in earlier:
+            add(other)
+        ordered[recipe] = [other for other in earlier if other in ordered]
+
+    for recipe in chosen:
+        add(recipe)
+    return ordered
 
 
 @contextlib.contextmanager
-def seat():
+def seat(recipe):
     """One of the machine's few places for a set, over all checkouts and in the order of asking.
 
     Without them every waiting set holds its memory, and all share the cores and end last."""
@@ -80,27 +118,35 @@ def seat():
         path = Path(tempfile.gettempdir()) / f"dusk-hollow-{name}.lock"
         return stack.enter_context(open(os.open(path, os.O_RDONLY | os.O_CREAT, 0o444)))
 
+    def is_taken(place):
+        try:
+            fcntl.flock(place, fcntl.LOCK_EX | fcntl.LOCK_NB)
+        except BlockingIOError:
+            return True
+
     with contextlib.ExitStack() as stack:
         line, seats = lock("line"), [lock(f"seat{number}") for number in range(SEATS)]
-        fcntl.flock(line, fcntl.LOCK_EX)
-        for each in itertools.cycle(seats):
-            with contextlib.suppress(BlockingIOError):
-                fcntl.flock(each, fcntl.LOCK_EX | fcntl.LOCK_NB)
-                break
-            time.sleep(0.1)
+        if is_taken(line) or all(map(is_taken, seats)):
+            tell(f"{recipe.name}: waits, since {SEATS} sets are being made already")
+            fcntl.flock(line, fcntl.LOCK_EX)
+            while all(map(is_taken, seats)):
+                time.sleep(0.1)
         line.close()
         yield
 
 
-def run(recipe, options, folder):
-    """Runs the script, which writes to folder/out; gives its credits and CPU time, or None when it failed."""
+def run(recipe, options, folder, only_zones=False):
+    """Runs the script, which writes to folder/out; gives what it read and whom it thanks, or None when it failed."""
     environment = os.environ | {
         "ART_SCRIPT": str(recipe.script), "ART_RECIPE": recipe.name, "ART_OUT": str(folder / "out"),
-        "ART_DRAFT": str(int(options.draft)), "ART_ONLY": " ".join(options.view + options.only)}
+        "ART_DRAFT": str(int(options.draft)), "ART_ZONES": str(int(only_zones)),
+        "ART_ONLY": " ".join(options.view + options.only)}
     command = ["blender", "-b", "--factory-startup", "-P"] if recipe.wants_blender() else [sys.executable, "-P"]
-    process = subprocess.Popen([*command, RUNNER], env=environment, text=True, errors="replace",
-                               stdout=subprocess.PIPE, stderr=subprocess.STDOUT)
-    thanks, failure = [], f"art/{recipe.name}.py: ended without a word; see {folder / 'log.txt'}"
+    with beginning:
+        process = subprocess.Popen([*command, RUNNER], env=environment, text=True, errors="replace",
+                                   start_new_session=True, stdout=subprocess.PIPE, stderr=subprocess.STDOUT)
+        running.add(process)
+    reads, thanks, failure = {}, [], f"art/{recipe.name}.py: ended without a word; see {folder / 'log.txt'}"
     with open(folder / "log.txt", "w") as log:
         for line in process.stdout:
             log.write(line)
@@ -111,80 +157,129 @@ def run(recipe, options, folder):
                 tell(f"{recipe.name}: warning: {text}")
             elif line.startswith(job.THANKS):
                 thanks.append(text)
+            elif line.startswith(job.READS):
+                source, digest = text.split("\t")
+                reads[source] = digest
             elif line.startswith(job.FAILS):
                 failure = text
-    _, status, usage = os.wait4(process.pid, 0)
-    if status:
+    running.remove(process)
+    if process.wait():
         tell(failure, sys.stderr)
         return None
-    return thanks, usage.ru_utime + usage.ru_stime
+    return reads, thanks
 
 
-def deliver(made, before, partly):
-    """Brings the files into data/, and takes away those that the recipe made before and makes no more."""
-    files = [str(file.relative_to(made)) for file in made.rglob("*") if file.is_file()]
+def take_over(files, recipe, recipes):
+    """A file that another recipe made has moved here, unless that one is as it was and so still makes it."""
+    for other in recipes.values():
+        if other is not recipe and (shared := files & set(other.record["files"])):
+            if not other.change():
+                raise job.Mistake(f"{min(shared)} is made by art/{other.name}.py too")
+            other.keep(files=sorted(set(other.record["files"]) - shared))
+
+
+def deliver(recipe, made, recipes, parts=None):
+    """Brings the files into data/, and takes away those that the recipe made before and makes no more.
+
+    `parts` are the beginnings of all that was made anew when the rest was left as it was."""
+    files = {str(file.relative_to(made)) for file in made.rglob("*") if file.is_file()}
+    take_over(files, recipe, recipes)
     for file in files:
-        target = job.DATA / file
+        target = job.place_of(file)
         if not target.exists() or not filecmp.cmp(made / file, target, shallow=False):
             target.parent.mkdir(parents=True, exist_ok=True)
             shutil.copyfile(made / file, target)
-    views = tuple(file.removesuffix(".xml") + "-" for file in files if file.endswith(".xml"))  # how their files begin
-    for file in set(before) - set(files):
-        if partly and not file.startswith(views):
-            files.append(file)
+    for file in set(recipe.record["files"]) - files:
+        if parts is None or file.startswith(parts):
+            job.place_of(file).unlink(missing_ok=True)
         else:
-            (job.DATA / file).unlink(missing_ok=True)
-    return files
+            files.add(file)
+    return sorted(files)
 
 
-def make(recipe, options, earlier):
-    if not all(other.result() for other in earlier):
+def make(recipe, options, recipes, earlier):
+    """True when it was made, False when it failed, None when there was nothing to do."""
+    failed = [other.name for other, result in earlier.items() if result.result() is False]
+    reason = "as asked" if options.asked else recipe.change() or recipe.is_wanted and "another lacks its light"
+    if not reason or recipe.is_gone() and (options.draft or options.only):
+        return None
+    if failed:
+        tell(f"{recipe.name}: left as it was, since it comes after {failed[0]}")
         return False
-    folder = job.BUILD / recipe.name
-    shutil.rmtree(folder / "out", ignore_errors=True)
-    (folder / "out").mkdir(parents=True)
-    stamp_of(recipe).unlink(missing_ok=True)
-    with seat() if recipe.wants_blender() else contextlib.nullcontext():
-        tell(f"{recipe.name}: begun")
-        began, digest = time.monotonic(), recipe.digest()
-        result = run(recipe, options, folder)
+    folder, made = job.BUILD / recipe.name, job.BUILD / recipe.name / "out"
+    shutil.rmtree(made, ignore_errors=True)
+    made.mkdir(parents=True)
+    if recipe.is_gone():
+        tell(f"{recipe.name}: gone, with {len(recipe.record['files'])} files")
+        with delivering:
+            deliver(recipe, made, recipes)
+            recipe.forget()
+            credits.write(recipes.values())
+        return True
+    if reason != ZONES:
+        stamp_of(recipe).unlink(missing_ok=True)
+    with seat(recipe) if recipe.wants_blender() else contextlib.nullcontext():
+        tell(f"{recipe.name}: begun ({reason})")
+        began = time.monotonic()
+        result = run(recipe, options, folder, reason == ZONES)
     if not result:
         return False
-    thanks, cpu_seconds = result
-    kept = not options.draft and not recipe.is_sample()
-    if kept:
-        recipe.write_record(digest, deliver(folder / "out", recipe.record()["files"], options.only), thanks)
-        stamp_of(recipe).write_text(digest)
-    done = "made" if kept else f"see {os.path.relpath(folder)}"
-    tell(f"{recipe.name}: {done} ({time.monotonic() - began:.0f} s, {cpu_seconds:.0f} s of CPU)")
+    done = f"see {os.path.relpath(folder)}"
+    if not options.draft and not recipe.is_sample():
+        parts = () if reason == ZONES else None
+        if options.only:
+            parts = tuple(str(file.relative_to(made).with_suffix("")) + "-" for file in made.rglob("*.xml"))
+        try:
+            with delivering:
+                keep_result(recipe, *result, deliver(recipe, made, recipes, parts), options.only)
+                credits.write(recipes.values())
+        except job.Mistake as mistake:
+            tell(f"art/{recipe.name}.py: {mistake}", sys.stderr)
+            return False
+        if reason != ZONES:
+            stamp_of(recipe).write_text(recipe.digests()["meant"])
+        done = "made" if not recipe.change() else "made in part; -k takes the rest as made"
+    tell(f"{recipe.name}: {done} ({time.monotonic() - began:.0f} s)")
     return True
+
+
+def keep_result(recipe, reads, thanks, files, partly):
+    """Only a whole run tells that all is as the script says now."""
+    recipe.keep(files=files, credits=sorted(set(thanks)), **{} if partly else recipe.digests())
+    # What has changed since it was read keeps the digest of then, and so counts as changed.
+    now = recipe.contents([source for source, digest in reads.items() if digest == job.content(source)])
+    reads = {source: digest for source, digest in (reads | now).items() if source.removeprefix("data/") not in files}
+    recipe.keep(reads=dict(sorted(((recipe.record["reads"] if partly else {}) | reads).items())))
 
 
 def main():
     options = read_arguments()
-    recipes = Recipe.all(options.art)
+    recipes = {recipe.name: recipe for recipe in Recipe.all()}
     chosen = choose(options.names, recipes)
     if options.list:
         for recipe in chosen:
-            tell(f"{recipe.name:32}{'made' if recipe.is_made() else 'changed'}")
+            tell(f"{recipe.name:32}{recipe.change() or 'made'}")
         return 0
     if options.keep:
-        for recipe in chosen:
-            recipe.write_record(recipe.digest(), recipe.record()["files"], recipe.record()["credits"])
-        return 0
+        return take_as_made(chosen)
 
-    due = [recipe for recipe in chosen if options.force or options.draft or options.only or not recipe.is_made()]
-    if not due:
+    signal.signal(signal.SIGTERM, signal.default_int_handler)
+    pool, runs = ThreadPoolExecutor(SIDE_BY_SIDE), {}
+    try:
+        for recipe, earlier in in_order(chosen, recipes, options).items():
+            runs[recipe] = pool.submit(make, recipe, options, recipes, {other: runs[other] for other in earlier})
+        results = [result.result() for result in runs.values()]
+    except KeyboardInterrupt:
+        signal.signal(signal.SIGINT, signal.SIG_IGN)
+        for lock in (beginning, delivering, speaking):  # what is being delivered comes to its end, and nothing begins
+            lock.acquire()
+        for process in tuple(running):
+            with contextlib.suppress(ProcessLookupError):
+                os.killpg(process.pid, signal.SIGTERM)
+        os._exit(130)  # without waiting for those that are still in line
+    if not any(result is not None for result in results):
         tell("Nothing has changed.")
-    runs = {}
-    with ThreadPoolExecutor(SIDE_BY_SIDE) as pool:
-        for recipe in in_order(due):
-            earlier = [runs[other.name] for other in recipe.needs() if other.name in runs]
-            runs[recipe.name] = pool.submit(make, recipe, options, earlier)
-    made = [result.result() for result in runs.values()]
-    if not options.draft and (any(made) or not made):
-        credits.write(recipes)
-    return 0 if all(made) else 1
+    return int(False in results)
 
 
 if __name__ == "__main__":

@@ -7,10 +7,12 @@ os.environ["OPENCV_IO_ENABLE_OPENEXR"] = "1"  # counts only before OpenCV is loa
 import cv2  # noqa: E402
 import numpy as np  # noqa: E402
 
+from workshop import job  # noqa: E402
+
 
 def read(path):
     """With a fourth channel where the file has transparency."""
-    pixels = cv2.imread(str(path), cv2.IMREAD_UNCHANGED)
+    pixels = cv2.imread(str(job.read(path)), cv2.IMREAD_UNCHANGED)
     if pixels is None:
         raise FileNotFoundError(path)
     if pixels.ndim == 3:

@@ -1,122 +1,96 @@
-"""A script that makes files of data/: what it is made from, and the record of what it made last."""
+"""A script that makes files of data/, and the record of what it made last and from what."""
 import ast
 import functools
-import hashlib
 import json
+import re
 
-from workshop import job
+from workshop import job, meaning
 
 LIBRARIES = {"workshop", "studio", "kit", "flat", "foley", "score", "cinema", "tests", "made"}
+# What a record holds. The first three are digests of the scripts: see meaning.py.
+NOTHING = {"written": "", "meant": "", "drawn": "", "reads": {}, "files": [], "credits": []}
 
-
-@functools.cache
-def _syntax(file):
-    try:
-        return ast.parse(file.read_bytes())
-    except SyntaxError:
-        return ast.parse("")  # running it will name the line
-
-
-def _imported_names(file, art):
-    """Every dotted name that the file may mean as a module, with the packages above it."""
-    for node in ast.walk(_syntax(file)):
-        if isinstance(node, ast.Import):
-            paths = [alias.name.split(".") for alias in node.names]
-        elif isinstance(node, ast.ImportFrom):
-            base = list(file.parents[node.level - 1].relative_to(art).parts) if node.level else []
-            base += node.module.split(".") if node.module else []
-            paths = [base + [alias.name] for alias in node.names]
-        else:
-            continue
-        for path in paths:
-            yield from ("/".join(path[:length]) for length in range(1, len(path) + 1))
-
-
-def _reached(users, statements):
-    """Those of the statements that define a name which the users mention, or which these mention in turn."""
-    defining = {}
-    for node in statements:
-        names = [node.name] if isinstance(node, (ast.FunctionDef, ast.ClassDef)) else []
-        names += [each.id for target in getattr(node, "targets", ())
-                  for each in ast.walk(target) if hasattr(each, "id")]
-        for name in names:
-            defining.setdefault(name, []).append(node)
-    reached, waiting = set(), list(users)
-    while waiting:
-        for mention in ast.walk(waiting.pop()):
-            found = defining.pop(getattr(mention, "id", None) or getattr(mention, "attr", None), [])
-            reached.update(found)
-            waiting += found
-    return [node for node in statements if node in reached]
+ZONES = "its zones have changed, and nothing else"
 
 
 class Recipe:
-    """art/FOLDER/NAME.py. It may set NEEDS (recipes that run first) and SOURCES (patterns of files that it reads)."""
+    """art/FOLDER/NAME.py. It may set NEEDS: recipes whose leavings in build/ it reads."""
 
-    def __init__(self, name, art=job.ART):
-        self.name, self.art = name, art
-        self.script = art / f"{name}.py"
-        self.record_file = art / "made" / f"{name}.json"
+    def __init__(self, name):
+        self.name, self.script, self.record_file = name, job.ART / f"{name}.py", job.MADE / f"{name}.json"
+        self.is_wanted = False  # by another recipe, which reads what it leaves in build/
+        self.record = NOTHING | (json.loads(self.record_file.read_text("utf-8")) if self.record_file.exists() else {})
 
     @staticmethod
-    def all(art=job.ART):
-        scripts = (file for file in sorted(art.glob("*/*.py")) if not file.name.startswith("_"))
-        return [Recipe(f"{file.parent.name}/{file.stem}", art) for file in scripts
-                if file.parent.name not in LIBRARIES]
+    def all():
+        """By their names; also those of which only the record is left."""
+        files = [*job.ART.glob("*/*.py"), *job.MADE.glob("*/*.json")]
+        names = {f"{file.parent.name}/{file.stem}" for file in files
+                 if file.parent.name not in LIBRARIES and not file.name.startswith("_")}
+        return [Recipe(name) for name in sorted(names)]
 
+    @functools.cached_property
     def needs(self):
-        return [Recipe(name, self.art) for name in self._setting("NEEDS")]
+        module = meaning.module(job.ART, self.name)
+        if not module or "NEEDS" not in module.written:  # which is told much faster than what it sets
+            return []
+        return [name for statement in module.setting.get("NEEDS", ())
+                for name in ast.literal_eval(statement.node.value)]
 
     def is_sample(self):
         """What it makes stays in build/."""
         return self.name.startswith("samples/")
 
+    def is_gone(self):
+        return not self.script.exists()
+
     def wants_blender(self):
-        return bool({"bpy", "kit"} & self._imports[1])
+        return meaning.brings_in(job.ART, self.name, "bpy", "kit")
 
-    def digest(self):
-        """Changes with whatever the recipe is made from: not with comments, nor with what it doesn't use of the kit."""
-        total = hashlib.sha1()
-        kit = {file for file in self._imports[0] if file.is_relative_to(self.art / "kit")}
-        own = [_syntax(file) for file in sorted(self._imports[0] - kit)]
-        for node in own + _reached(own, [node for file in sorted(kit) for node in _syntax(file).body]):
-            total.update(ast.dump(node).encode())
-        for pattern in self._setting("SOURCES"):
-            for file in sorted(self.art.glob(pattern)):
-                total.update(file.name.encode() + file.read_bytes())
-        for other in self.needs():
-            total.update(other.digest().encode())
-        return total.hexdigest()[:16]
+    def digests(self):
+        """What a record says of the scripts, as they are now."""
+        return {part: getattr(meaning, part)(job.ART, self.name, *self.needs) for part in ("written", "meant", "drawn")}
 
-    def record(self):
-        if not self.record_file.exists():
-            return {"digest": "", "files": [], "credits": []}
-        return json.loads(self.record_file.read_text("utf-8"))
+    def has_kept(self, part):
+        return self.record[part] == getattr(meaning, part)(job.ART, self.name, *self.needs)
 
-    def write_record(self, digest, files, credits):
-        record = {"digest": digest, "files": sorted(files), "credits": sorted(set(credits))}
+    def change(self):
+        """Why it must be made, in words; None when all is as it was."""
+        if self.is_gone():
+            return "its script is gone"
+        if not self.record["meant"]:
+            return "never wholly made"
+        is_same = self.has_kept("written") or self.has_kept("meant")
+        if not is_same and not self.has_kept("drawn"):
+            return "its script, or what that uses, has changed"
+        for file in self.record["files"]:
+            if not job.place_of(file).exists():
+                return f"{job.source_of(file)} is lost"
+        for source, digest in self.contents(self.record["reads"]).items():
+            if digest != self.record["reads"][source]:
+                return f"{source} has changed"
+        return None if is_same else ZONES
+
+    def contents(self, sources):
+        """{source: digest}. Of the game's texts only those count that the recipe's documents show, if they show any."""
+        digests = {source: job.content(source) for source in sources}
+        texts = [source for source in sources if source.startswith("art/texts/") and digests[source]]
+        documents = [job.place_of(file) for file in self.record["files"] if texts and file.endswith(".xml")]
+        shown = {key for file in documents if file.exists()
+                 for key in re.findall(r"\$(ID_\w+)", file.read_text("utf-8"))}
+        for source in texts if shown else ():
+            lines = (job.ART.parent / source).read_text("utf-8").splitlines()
+            digests[source] = job.digest("\n".join(line for line in lines if line.partition(";")[0] in shown).encode())
+        return digests
+
+    def keep(self, **changes):
+        """Writes these parts of the record anew."""
+        self.record = {key: changes.get(key, value) for key, value in self.record.items() if key in NOTHING}
         self.record_file.parent.mkdir(parents=True, exist_ok=True)
-        self.record_file.write_text(json.dumps(record, indent=1, ensure_ascii=False) + "\n", "utf-8")
+        unfinished = self.record_file.with_suffix(".new")
+        unfinished.write_text(json.dumps(self.record, indent=1, ensure_ascii=False) + "\n", "utf-8")
+        unfinished.replace(self.record_file)
 
-    def is_made(self):
-        record = self.record()
-        return record["digest"] == self.digest() and all((job.DATA / file).exists() for file in record["files"])
-
-    def _setting(self, name):
-        for node in _syntax(self.script).body:
-            if isinstance(node, ast.Assign) and getattr(node.targets[0], "id", "") == name:
-                return ast.literal_eval(node.value)
-        return []
-
-    @functools.cached_property
-    def _imports(self):
-        """The files of art/ that the script runs, and the names of all modules that they import."""
-        files, names, waiting = set(), set(), [self.script]
-        while waiting:
-            file = waiting.pop()
-            if file.is_file() and file not in files:
-                files.add(file)
-                for name in _imported_names(file, self.art):
-                    names.add(name)
-                    waiting += [self.art / f"{name}.py", self.art / name / "__init__.py"]
-        return files, names
+    def forget(self):
+        self.record = NOTHING
+        self.record_file.unlink(missing_ok=True)

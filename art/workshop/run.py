@@ -25,6 +25,7 @@ def main():
     script = Path(os.environ["ART_SCRIPT"])
     sys.path.append(str(script.parent.parent))
     sys.argv = [str(script)]
+    job.note_reading()
     try:
         runpy.run_path(str(script), run_name="__main__")
         return 0

@@ -1,0 +1,192 @@
+"""What a script is made from: what it does, and whatever it uses of the modules that it brings in.
+
+Functions, classes and CONSTANTS count where they are used; all else counts in every script that its module is part of,
+since it is done there."""
+import ast
+import dis
+import functools
+import gc
+import hashlib
+import re
+import types
+
+gc.disable()  # a million small objects that stay: looking through them takes longer than reading the scripts
+
+
+DEFINITIONS = ast.FunctionDef, ast.ClassDef
+IMPORT = re.compile(r"^(?:from \S+ import \([^)]*\)|(?:from|import) .*)", re.MULTILINE)
+
+ZONE = re.compile(r"^ *\w+\.zone\((?!.*\w\().*\n?", re.MULTILINE)  # what is built for one shows
+
+
+def _parsed(text):
+    try:
+        return ast.parse(text).body
+    except SyntaxError:
+        return []  # running it will name the line
+
+
+class Statement:
+    """One of a module's outermost."""
+
+    def __init__(self, module, place, node):
+        self.module, self.place, self.node = module, place, node
+        for each in [node, *getattr(node, "body", ())]:
+            if isinstance(each, DEFINITIONS) and ast.get_docstring(each, clean=False) is not None:
+                each.body = each.body[1:] or each.body
+
+    @functools.cached_property
+    def text(self):
+        """Without comments and docstrings."""
+        return ast.unparse(self.node)
+
+    @functools.cached_property
+    def _names(self):
+        sets, takes, waiting = set(), set(), [compile(ast.Module([self.node], []), "", "exec")]
+        outermost, taken = waiting[0], None
+        while waiting:
+            code = waiting.pop()
+            waiting += [constant for constant in code.co_consts if isinstance(constant, types.CodeType)]
+            for step in dis.get_instructions(code):
+                if taken:
+                    takes.add((taken, step.argval if step.opname in ("LOAD_ATTR", "LOAD_METHOD") else None))
+                taken = step.argval if step.opname in ("LOAD_NAME", "LOAD_GLOBAL") else None
+                if step.opname == "STORE_NAME" and code is outermost:
+                    sets.add(step.argval)
+        return sets, takes
+
+    def sets(self):
+        return self._names[0]
+
+    @functools.cached_property
+    def is_done(self):
+        return not isinstance(self.node, DEFINITIONS) and not (self.sets() and all(map(str.isupper, self.sets())))
+
+    @functools.cached_property
+    def uses(self):
+        """What it means by its names. A variable that was set before hides what has its name elsewhere."""
+        found = set()
+        for name, asked in self._names[1]:
+            own = self.module.setting.get(name)
+            for meant in own if own and own[0].place < self.place else self.module.meanings(name):
+                for each in meant.meanings(asked) if asked and isinstance(meant, Module) else [meant]:
+                    found.update(each.statements if isinstance(each, Module) else [each])
+        return found
+
+
+class Module:
+    def __init__(self, file, art):
+        self.file, self.art, self.written = file, art, file.read_text("utf-8")
+        self.seal = _digest([str(file.relative_to(art)), self.written])
+        self.imports = [each for found in IMPORT.findall(self.written) for each in self._brought_by(found)]
+
+    def _brought_by(self, line):
+        """(its name here, the path of its module, its name in there or None for the module itself)"""
+        (node, *_) = _parsed(line) or [None]
+        for alias in getattr(node, "names", ()):
+            if isinstance(node, ast.Import):
+                yield alias.asname or alias.name.split(".")[0], alias.name.replace(".", "/"), None
+            else:
+                above = self.file.parents[node.level - 1].relative_to(self.art).parts if node.level else ()
+                path = "/".join([*above, *(node.module.split(".") if node.module else ())])
+                yield alias.asname or alias.name, path, alias.name
+
+    @functools.cached_property
+    def brings(self):
+        """The paths of all that may be modules, with the packages above them."""
+        paths = [f"{path}/{name}".split("/") for _, path, name in self.imports]
+        return {"/".join(path[:length]) for path in paths for length in range(1, len(path) + 1)}
+
+    @functools.cached_property
+    def statements(self):
+        """But for imports and docstrings."""
+        return [Statement(self, place, node) for place, node in enumerate(_parsed(self.written))
+                if not isinstance(node, (ast.Import, ast.ImportFrom))
+                and not (isinstance(node, ast.Expr) and isinstance(node.value, ast.Constant))]
+
+    @functools.cached_property
+    def setting(self):
+        """{name: the statements that set it}"""
+        found = {}
+        for statement in self.statements:
+            for name in statement.sets():
+                found.setdefault(name, []).append(statement)
+        return found
+
+    @functools.cache
+    def meanings(self, name):
+        """The statements and modules of art/ that a name can stand for here."""
+        found = [self] if name == "globals" else list(self.setting.get(name, ()))
+        for here, path, there in self.imports:
+            if here in (name, "*"):
+                inner = name if here == "*" else there
+                whole = module(self.art, f"{path}/{inner}" if inner else path)
+                outer = module(self.art, path)
+                found += [whole] if whole else outer.meanings(inner) if outer else []
+        return found
+
+    @functools.cached_property
+    def done(self):
+        return [statement for statement in self.statements if statement.is_done]
+
+    @functools.cached_property
+    def used(self):
+        """The texts of all definitions that what it does leads to."""
+        reached, waiting = set(), list(self.done)
+        while waiting:
+            new = waiting.pop().uses - reached
+            reached |= new
+            waiting += new
+        return {statement.text for statement in reached if not statement.is_done}
+
+
+@functools.cache
+def module(art, path):
+    """None where art/ has no such module."""
+    files = art / f"{path}.py", art / path / "__init__.py"
+    return next((Module(file, art) for file in files if file.is_file()), None)
+
+
+@functools.cache
+def modules(art, path):
+    """All that the module brings in, by their paths; None for those of others."""
+    found, waiting = {}, {path}
+    while waiting:
+        path = waiting.pop()
+        found[path] = module(art, path)
+        if found[path]:
+            waiting |= found[path].brings - found.keys()
+    return found
+
+
+def brings_in(art, path, *others):
+    return any(other in modules(art, path) for other in others)
+
+
+@functools.cache
+def written(art, *paths):
+    """Changes with every letter of the scripts. It is known at once, and while it stays, so does what they mean."""
+    bodies = {each for path in paths for each in modules(art, path).values() if each}
+    return _digest(each.seal for each in bodies)
+
+
+@functools.cache
+def meant(art, *paths):
+    return _digest(texts(art, *paths))
+
+
+@functools.cache
+def drawn(art, *paths):
+    """Changes with what is meant, but for the zones: they draw nothing."""
+    return _digest(ZONE.sub("", text) for text in texts(art, *paths))
+
+
+def texts(art, *paths):
+    """Where a definition stands doesn't matter; the order of what is done does."""
+    bodies = {each for path in paths for each in modules(art, path).values() if each}
+    return set().union(*(each.used for each in bodies),
+                       ("\n".join(statement.text for statement in each.done) for each in bodies))
+
+
+def _digest(texts):
+    return hashlib.sha1("\n".join(sorted(texts)).encode()).hexdigest()[:12]
