@@ -1,3 +1,4 @@
+import collections
 import fcntl
 import signal
 import tempfile
@@ -5,7 +6,8 @@ import unittest
 from pathlib import Path
 
 from tests.support import WorkshopTest
-from workshop import meaning
+from workshop import job, meaning
+from workshop.recipe import Recipe
 
 WRITES = 'from workshop import job\nfrom a._shared import NAME\njob.out(NAME).write_text("x")\n'
 
@@ -38,6 +40,17 @@ class MeaningTest(unittest.TestCase):
                                        ("a/set.py", "key.turn()", "key.turn()  # away", False)):
             with self.subTest(new):
                 (self.assertNotEqual if counts else self.assertEqual)(self.digest(file, old, new), before)
+
+
+class RecordsTest(unittest.TestCase):
+    def test_every_made_file_has_one_recipe(self):
+        makers = collections.Counter(job.place_of(file) for recipe in Recipe.all() for file in recipe.record["files"])
+        generated = [*job.MADE.glob("stills/*"), *job.DATA.glob("*/made/**/*"), job.DATA / "licences.txt"]
+        for folder in ("img", "fonts", "anim", "sound", "music", "video", "en"):
+            generated += job.DATA.glob(f"{folder}/**/*")
+        generated = [file for file in generated if file.is_file() and file != job.DATA / "fonts/license.txt"]
+        self.assertEqual([file for file in generated if makers[file] != 1], [])
+        self.assertEqual([file for file in makers if not file.exists()], [])
 
 
 class MakeTest(WorkshopTest):
