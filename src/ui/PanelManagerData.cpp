@@ -5,6 +5,7 @@
 #include "ui/PanelManager.h"
 #include "ui/descriptions/CacheRecord.h"
 
+#include <cstring>
 #include <iterator>
 
 namespace {
@@ -83,9 +84,13 @@ PanelManager::FindControlDescriptors(const char* panels, const char* pattern)
     std::vector<std::shared_ptr<const CONTROL_DESCRIPTOR>> found;
     const WildcardMask panelMask(panels);
     const WildcardMask controlMask(pattern);
-    for (const auto& [name, entry] : m_descriptions) {
+    // Hints ask for whole names, and often: only the panels that begin alike are looked at.
+    const std::string_view beginning(panels, std::strcspn(panels, "*?"));
+    for (auto panel = m_descriptions.lower_bound(beginning);
+         panel != m_descriptions.end() && panel->first.starts_with(beginning); ++panel) {
+        const char* const name = panel->first.c_str();
         const std::shared_ptr<const PANEL_DESCRIPTOR> description =
-            panelMask.Match(name.c_str()) ? FindDescription(name.c_str()) : nullptr;
+            panelMask.Match(name) ? FindDescription(name) : nullptr;
         if (description)
             CollectControls(
                 std::shared_ptr<const CONTROL_DESCRIPTOR>(description, description->controls.get()),
