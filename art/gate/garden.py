@@ -54,6 +54,7 @@ scene.effect("Main_Gate_garden_Gate_door_house_rain", rain())
 near = CloseUp("Gate_doll_zoom",
                Camera(top + Vector((-0.08, -1.12, 0.5)), aim=top + Vector((-0.02, 0, 0.195)), lens=38),
                look(0.08, vignette=0.5))
+near.state("bg_door_ajar", door.turned(z=-44), estate.house.hall.light.shown())
 near.marker("doll_light")
 near.sprite("glove", pair)
 near.sprite("doll", sitter)
