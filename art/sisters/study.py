@@ -109,19 +109,20 @@ lay("shell", small.seashell(), (545, 470), 0.06, lean=20)
 for number, at in enumerate(((262, 545), (1140, 468), (478, 532)), 1):
     lay(f"coin_{number}", small.coin(), at, 0.046, turn=number * 50, lean=6)
 
+# Six finds have company of their own kind, in another colour than the one that the list names.
 clutter.keep_clear(lamp, *(find.things[0] for find in search.layers))
 clutter.strew((60, 450, 1240, 600), lying=[
-    small.fountain_pen(), small.folding_rule(), small.dividers(), small.set_square(), small.rubber_stamp(),
+    small.key(IRON), small.feather("#3c4c68"), small.fountain_pen(), small.folding_rule(), small.set_square(),
     small.penknife(), small.playing_card(), small.luggage_tag(), small.whistle(), small.bracelet(), small.cameo(),
     small.safety_pin(), small.screwdriver(), small.spring(), small.necktie(), small.daisy()], standing=[
-    small.matchbox(), small.toy_block("M"), small.button("#8c3c44"), small.cog(), small.chess_rook(), small.acorn(),
-    small.top_hat()], sizes=(0.045, 0.1))
+    small.apple("#7c983c"), small.matchbox(), small.toy_block("M"), small.button("#8c3c44"), small.cog(),
+    small.chess_rook(), small.acorn(), small.top_hat()], sizes=(0.045, 0.1))
 clutter.strew((60, 200, 1250, 390), standing=[
-    small.hedgehog(), small.duck(), small.skittle(), small.pear(), small.penguin(), small.mortar(), small.flask(),
-    small.magnet()], sizes=(0.05, 0.095))
-clutter.strew((60, 20, 1260, 140), standing=[
-    small.lighthouse(), small.bird(), small.squirrel(), small.telephone(), small.toy_block(), small.vase(),
-    small.lemon(), small.box_camera()], sizes=(0.06, 0.115))
+    small.elephant(), small.spool(), small.hedgehog(), small.duck(), small.skittle(), small.pear(), small.mortar(),
+    small.flask(), small.magnet()], sizes=(0.05, 0.095))
+clutter.strew((60, 20, 1260, 140), hanging=[small.butterfly()], standing=[
+    small.lighthouse(), small.bird(), small.squirrel(), small.toy_block(), small.vase(), small.lemon(),
+    small.box_camera()], sizes=(0.06, 0.115))
 
 night_sky()
 fill((1.3, -0.9, 1.5), (0, -0.3, 0.95), 9, size=0.5)
