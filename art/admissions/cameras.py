@@ -12,7 +12,6 @@ from flat.shapes import box, frame, joined
 from workshop.documents import element
 from workshop.pictures import blur, grow
 
-SOURCES = ["made/stills/Admissions_camera_*.jpg", "made/stills/Admissions_twins.jpg", "made/admissions/monitors.json"]
 WIDTH, HEIGHT = TWINS.size
 SCREENS = [(640 + side * TWINS_APART // 2, TWINS.middle_y) for side in (-1, 1)]
 CODE = "7351"

@@ -5,8 +5,6 @@ from admissions._slate import slate as tally
 from admissions._things import crank, moon_dial
 from workshop import pictures, stills
 
-SOURCES = ["made/stills/Admissions_doorway.jpg"]
-
 WALLS = wallpaper("stripes", "#c4c8a8", "#98ac90", "#6c9078", width=0.5)
 SERGE = CLOTH.but("#38547c")
 RED = ENAMEL.but("#b83024", stains=0.5)

@@ -1,9 +1,6 @@
 """The chapter's films: the porter's round, the doctor's reel, what the deer was fed, and the way to the lodge."""
 from cinema import *
 
-SOURCES = ["made/admissions/entrance.json", "made/admissions/cloister.json", "made/admissions/ward.json",
-           "made/admissions/office.json", "made/admissions/basement.json", "made/intro/road.json",
-           "made/mothers/temple_morning.json"]
 TORCH = (1, 0.9, 0.65)
 
 hall, cloister = view("Admissions_Entrance"), view("Admissions_Left_Corridor")

@@ -7,7 +7,6 @@ from flat.picture import Picture, stack
 from flat.shapes import box, emblem, frame
 from workshop.documents import element
 
-SOURCES = ["made/stills/Admissions_terminal.jpg"]
 X, Y = 640, TERMINAL.middle_y
 WIDTH, HEIGHT = TERMINAL.size
 INNER = WIDTH - 64

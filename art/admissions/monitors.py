@@ -9,7 +9,6 @@ from kit import *
 from kit.clutter import Clutter
 from kit.finds import hiding
 
-SOURCES = ["made/stills/Admissions_camera_*.jpg"]
 DESK, SHELVES, FRONT = 0.78, (1.135, 1.46), -0.4
 MIDDLE, TOP = SHELVES
 RACK = rusting("#48605a", 0.25)

@@ -7,7 +7,6 @@ from flat.picture import Picture, stack
 from flat.shapes import Shape, arc, box, disc, emblem, frame, joined, lettering, polygon, ring
 from workshop import job, stills
 
-SOURCES = ["made/admissions/ward.json", "made/stills/Mothers_lodge.jpg"]
 CAPITALS = paper.faces.STURDY_CAPITALS
 BLUE, PENCIL = (0.12, 0.14, 0.34), (0.2, 0.2, 0.22)
 

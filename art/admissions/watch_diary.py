@@ -8,7 +8,6 @@ from flat.pages import CLUES, STORY, diary_page
 from flat.picture import Picture
 from flat.shapes import arc, box, disc, emblem, frame, joined, lettering, oval, ring, stroke
 
-SOURCES = ["made/stills/Admissions_camera_5.jpg"]
 BLUE = (0.16, 0.26, 0.5)
 
 

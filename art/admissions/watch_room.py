@@ -11,7 +11,6 @@ from admissions._tape import last_frame
 from kit import *
 from mothers._figurines import figurine
 
-SOURCES = ["made/stills/Admissions_camera_*.jpg"]
 GREEN_PAINT = PAINT.but("#5c8068", dark="#34483c")
 RACK = HAMMERED.but("#48605a")
 DESK = 0.76

@@ -1,9 +1,6 @@
 """The beginning that was cut for being too loud, which the bonus section keeps."""
 from cinema import *
 
-SOURCES = ["made/stills/Sisters_wards*.jpg", "made/stills/Sisters_dummy.jpg", "made/stills/Making-afternoon.jpg",
-           "made/sisters/nursery.json"]
-
 BLOOD = (1, -0.3, -0.36)  # takes green and blue away, or it would be pink on a moonlit wall
 WINDOW = (803, 322)
 

@@ -1,8 +1,6 @@
 """The two films before the game: what happened twenty years ago, and the night on which it goes on."""
 from cinema import *
 
-SOURCES = ["made/menu/pictures.json", "made/intro/room.json"]
-
 WINDOW = (340, 60)
 lodge = picture("img/menu/lodge.jpg")
 outside = Plate(lodge, picture("img/menu/sky.jpg", WINDOW), picture("img/menu/house.jpg", WINDOW), horizon=719)

@@ -6,8 +6,6 @@ from flat.pages import CLUES, STORY, diary_page
 from flat.shapes import emblem, frame
 from gate._postcard import postcard
 
-SOURCES = ["made/gate/road.json", "made/gate/garden.json"]
-
 
 def photograph(place, area, size, caption, exposure):
     return paper.photograph(view(place).picture.cut(*area).tinted(exposure), *size, len(caption), caption)

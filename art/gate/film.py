@@ -1,8 +1,6 @@
 """The film with which the chapter opens: the end of the road."""
 from cinema import *
 
-SOURCES = ["made/gate/road.json", "made/gate/gate.json"]
-
 road, gate = view("Gate_start", "bg_headlamps"), view("Gate_gate")
 X, Y = 296, 100  # the middle of the lit pane
 PANE = (X - 25, Y - 39, X + 25, Y + 39)

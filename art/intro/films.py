@@ -2,8 +2,6 @@
 from cinema import *
 from intro import _letter
 
-SOURCES = ["made/intro/stairs.json", "made/intro/door.json", "made/intro/road.json"]
-
 hall = view("Intro_door")
 LAMP, PANES = (100, 396), (822, 110, 960, 400)
 

@@ -7,7 +7,6 @@ from interface._parts import plate
 from intro import _letter
 from workshop.documents import element, once, opacity, spline
 
-SOURCES = ["made/intro/door.json"]
 SECONDS = 9.0
 
 

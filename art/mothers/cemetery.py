@@ -12,8 +12,6 @@ from mothers._orchard import AMBER, BOARDS, RUSSET, SOIL, TURF, apple_tree, barr
 from mothers._pillars import NICHE, pillar, sundial_plate
 from mothers._temple import FLOOR, cypress, temple
 
-SOURCES = ["made/mothers/temple_hall.json"]
-
 CANVAS = CLOTH.but("#8c9470", damp=0.8)
 MOSS = LEAF.but("#688838", dark="#304820")
 PILLARS = {"King": (-2.95, 1.5, 14), "Bishop": (-1.45, 2.2, 6), "Queen": (1.55, 2.2, -6), "Knight": (3.05, 1.5, -14)}

@@ -4,8 +4,6 @@ from mothers._glimpse import glimpse
 from mothers._house import CREEPER, DRESSING, RED_BRICK, BLOCK, creeper, house
 from mothers._look import GILT, look
 
-SOURCES = ["made/mothers/hall.json"]
-
 YEW = LEAF.but("#34503c", dark="#18281e")
 GATE = (5.75, -4.1, 0)
 

@@ -7,8 +7,6 @@ from flat.picture import Picture
 from flat.shapes import box, emblem, frame
 from workshop import job
 
-SOURCES = ["made/mothers/front.json", "made/mothers/daphne.json"]
-
 front = Picture.read(job.DATA / "mothers/made/front/Mothers_House_Front-background.jpg").tinted(1.8)
 
 

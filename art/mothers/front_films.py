@@ -1,8 +1,6 @@
 """The way into the old house, and what the fire wakes there."""
 from cinema import *
 
-SOURCES = ["made/mothers/front.json", "made/mothers/hall.json"]
-
 ajar = view("Mothers_House_Front", "bg_lantern_lit", "bg_door_ajar")
 wide = view("Mothers_House_Front", "bg_lantern_lit", "bg_door_ajar", "bg_door_open")
 cold, warm = view("Mothers_Hall"), view("Mothers_Hall", "bg_fire")

@@ -7,8 +7,6 @@ from mothers._glimpse import glimpse
 from mothers._look import BLACK_OAK, GILT, look
 from mothers._lumber import WAINSCOT
 
-SOURCES = ["made/mothers/grandmother.json", "made/mothers/playroom.json", "made/mothers/atelier.json"]
-
 WIDTH, LENGTH = 4.4, 8.4
 STAMPED = pattern("damask", "#a87830", "#5c2c18", "#d8b058", width=0.42, seed=7, roughness=0.38, metal=0.25, stains=0.6)
 RAW = DRIFTWOOD.but("#c0a070", dark="#5c4830")

@@ -7,8 +7,6 @@ from mothers._bedroom import KNIGHTS, chinoiserie, music_box, posing, safe, stan
 from mothers._look import BLACK_OAK, CRIMSON, GILT, look
 from mothers._railway import SECOND_CELL, cell
 
-SOURCES = ["made/mothers/safe.json"]
-
 BROCADE = pattern("damask", "#981c24", "#701018", "#d0a050", width=0.3, roughness=0.8)
 LINEN = CLOTH.but("#e0d8c4")
 

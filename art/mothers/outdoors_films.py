@@ -1,8 +1,6 @@
 """Who climbs the ladder first."""
 from cinema import *
 
-SOURCES = ["made/mothers/yard.json"]
-
 yard = view("Mothers_Yard", "bg_ladder")
 LADDER, ORCHARD, DOORWAY = (748, 540), (350, 200, 900, 600), (730, 138, 796, 254)
 

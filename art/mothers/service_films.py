@@ -1,7 +1,6 @@
 """What the knife remembers, and who walks the gallery once it is lit."""
 from cinema import *
 
-SOURCES = ["made/mothers/kitchen.json", "made/mothers/gallery.json"]
 LIFT = (865, 310)
 
 # Door, trapdoor and boxes stay out of sight or in the dark: any of them may have been opened by now.

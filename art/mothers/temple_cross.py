@@ -5,7 +5,6 @@ from cinema.plates import picture
 from flat.document import Document, flip_book
 from workshop import job
 
-SOURCES = ["made/mothers/temple_lock.json"]
 FRAMES, SECONDS = 6, 0.2
 
 board = ElementTree.parse(job.DATA / "mothers/made/temple_lock/Mothers_CrossMG.xml")

@@ -5,8 +5,6 @@ from flat.document import Document
 from flat.pages import STORY, diary_page
 from flat.shapes import box
 
-SOURCES = ["made/mothers/temple_crypt.json"]
-
 
 def order():
     firm = paper.writing("Tull & Son, Masons", 27, paper.faces.STURDY_CAPITALS)

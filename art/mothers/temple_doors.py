@@ -8,8 +8,6 @@ from mothers._look import GILT, look
 from mothers._signs import sign
 from mothers._temple import ASHLAR, DOORS_AT, FLOOR, PORCH, VERDIGRIS, around, cypress, temple
 
-SOURCES = ["made/mothers/temple_hall.json"]
-
 
 @thing
 def font_cover():

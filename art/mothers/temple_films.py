@@ -5,8 +5,6 @@ import numpy as np
 from cinema import *
 from cinema.shot import OnStage
 
-SOURCES = ["made/mothers/temple_hall.json", "made/mothers/temple_crypt.json", "made/mothers/temple_morning.json",
-           "made/mothers/yard.json"]
 REELS, REEL_RADIUS = ((564, 314), (816, 314)), 104
 
 

@@ -9,7 +9,6 @@ from flat.picture import Picture
 from workshop.documents import element, once, opacity, spline
 from workshop.pictures import blur
 
-SOURCES = ["made/mothers/temple_hall.json"]
 NAME, SECONDS, SORT = "Main_Mothers_Mace_rising", 3.0, 450
 HAND, TURN = (670, 262), 73  # where it is held, and by how many degrees it rises
 TOLERANCE = 0.09

@@ -5,7 +5,6 @@ from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
 from flat.shapes import box, disc, emblem, frame, polygon, ring, star
 
-SOURCES = ["made/mothers/doll_house.json"]
 CAPITALS, TYPED = paper.faces.STURDY_CAPITALS, paper.faces.TYPED
 
 

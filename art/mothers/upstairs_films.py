@@ -6,8 +6,6 @@ from cinema import *
 from flat.picture import Picture
 from workshop import pictures
 
-SOURCES = ["made/mothers/playroom.json"]
-
 room = view("Mothers_Play-Room", "bg_rails_laid")
 empty, arrived = still("Mothers_platform"), still("Mothers_platform", "train")
 TUNNEL, WHEELS_END = (662, 432), 556

@@ -6,8 +6,6 @@ from flat.picture import Picture
 from flat.shapes import arc, box, disc, joined, lettering, ring, stroke
 from workshop import job
 
-SOURCES = ["made/sisters/stairs.json", "made/sisters/corridor.json"]
-
 
 def seen(view, left, top, width, height):
     """A piece of a scene, or of a close-up; both are counted from the middle of the picture."""

@@ -1,8 +1,6 @@
 """The films of the ground floor: the feet on the stairs, and the doctor's message."""
 from cinema import *
 
-SOURCES = ["made/sisters/stairs.json", "made/sisters/corridor.json"]
-
 dark, lit = view("Sisters_stairs"), view("Sisters_stairs", "bg_light")
 FOOT, TOP = (500, 460), (860, 215)
 

@@ -3,9 +3,6 @@ import numpy as np
 
 from cinema import *
 
-SOURCES = ["made/sisters/bathroom.json", "made/sisters/nursery.json", "made/sisters/cellar.json",
-           "made/sisters/hill.json"]
-
 before, after = (view("Sisters_bathroom", *tap, without=["bg_nurses_note"]) for tap in ((), ["bg_tap_fitted"]))
 BATH, MIRROR = before.at("zone_bath"), before.at("zone_look_mirror")
 GLASS = (MIRROR[0] - 51, MIRROR[1] - 48, MIRROR[0] + 45, MIRROR[1] + 81)

@@ -3,9 +3,6 @@ from cinema import *
 from flat.picture import Picture
 from flat.shapes import box, disc, polygon
 
-SOURCES = ["made/sisters/scullery.json", "made/sisters/yard.json", "made/sisters/balcony.json",
-           "made/sisters/landing.json", "made/sisters/nursery.json"]
-
 
 def seen_through(opening, softness):
     """Darkness before the lens, but for this shape."""
