@@ -8,7 +8,7 @@ from admissions._tape import CAMERAS, CROP, frame_of, last_frame
 from flat.document import Document, flip_book, sprite, text_box, zone
 from flat.panels import CREAM, control, group, text
 from flat.picture import Picture, nothing, stack
-from flat.shapes import box, frame, joined
+from flat.shapes import box, frame
 from workshop.documents import element
 from workshop.pictures import blur, grow
 

@@ -1,11 +1,11 @@
 """Mother's card box from above. The cards and the handle are those of cards.py."""
 import numpy as np
 
+from flat.panels import control
 from kit import *
 from mothers._card_table import AXLE, CARD, PLACES
 from mothers._look import CRIMSON, GILT, look, lying
 from mothers._signs import draw_sign, sign
-from studio.output import control
 from workshop.pictures import clouds
 
 HOLLOW, TABLE = (1092, 218), -0.074

@@ -2,13 +2,13 @@
 import cv2
 import numpy as np
 
+from flat.panels import control
 from kit import *
 from mothers._look import BLACK_OAK, CRIMSON, look
 from mothers._portraits import (GALLERY, PAINTS, RATIO, SPOTTED, drawing, hung, jar_of_brushes, paint_pot, portrait,
                                 regions, sketch, stretched)
 from studio import zones
 from studio.cutting import Cutout
-from studio.output import control
 from workshop.documents import element
 from workshop.pictures import blur, clouds
 

@@ -4,11 +4,11 @@ import functools
 import cv2
 import numpy as np
 
+from flat.panels import control
 from kit import *
 from mothers import _lumber as lumber
 from mothers._look import GILT, look, lying
 from studio.cutting import Cutout
-from studio.output import control
 from workshop.pictures import blur
 
 UNITS, WALL = 500, 0.5  # of the screen to a metre; where the floor ends

@@ -1,7 +1,6 @@
 """The pictures and the document of one view, as they go to data/."""
 import numpy as np
 
-from flat.panels import control  # noqa: F401 (three sets of Mothers take it from here)
 from workshop import documents, job, pictures
 from workshop.documents import element
 

@@ -4,7 +4,6 @@ import contextlib
 import difflib
 import fcntl
 import filecmp
-import itertools
 import os
 import shutil
 import signal
