@@ -4,6 +4,9 @@ from kit import *
 
 PAINTED = IRON.but("#487860", dark="#5c3c24", metal=0.1, roughness=0.45, tile=0.25, stains=0.8, relief=0.2)
 MIDDLE, WIDTH = (0, 0, 0.06), 0.34
+# The loose pieces: pixels across, pixels down, and which one lies there.
+ON_THE_BILLS = (((72, 182, 292), (118, 228, 338, 448), ((18, 11, 17), (7, 16, 19), (15, 0, 13), (14, 9, 2))),
+                ((988, 1098, 1208), (128, 240, 352, 464), ((4, 5, 12), (3, 10, 0), (20, 0, 1), (8, 0, 6))))
 
 camera = Camera.facing((0, 0, 0), width=1.0)
 wall = masonry(1.4, 0.9, 0.1, STONE.but("#6c7468", roughness=0.45, tile=0.9, relief=0.35), block=(0.22, 0.1))
@@ -58,7 +61,8 @@ fill((-0.05, -0.7, 0.75), MIDDLE, 0.5, (1, 0.95, 0.88), size=0.2, spread=30)
 board = Board("Gate_mini_game", camera, Look(corners=0.05, vignette=0.4))
 board.state("fader", traces.shown())
 board.state("solved_puzzle", whole.shown())
-board.jigsaw(sawn, 5, 4, trays=[(72, 118, 292, 448, 3, 4), (988, 128, 1208, 464, 3, 4)])
+board.jigsaw(sawn, 5, 4, starts={number: (x, y) for across, down, rows in ON_THE_BILLS
+                                 for y, row in zip(down, rows) for x, number in zip(across, row) if number})
 board.place("ItemMoveRect", card(0.99, 0.46, BLACK, (0, 0, 0.035)).hide())
 board.instruction("PUZZLE_GATE_JIGSAW")
 board.exit("mailbox")

@@ -3,6 +3,15 @@ from kit import *
 from sisters._tiles import COLUMNS, RACK, ROWS, SIDE, WING, WROUGHT, cabinet
 
 RAISED = 0.06
+# Which tile hangs where on the two shutters, row by row.
+RACKED = ((24, 11, 17, 3, 5, 9), (1, 16, 2, 22, 10, 15), (19, 23, 13, 20, 21, 7), (14, 12, 4, 8, 18, 6))
+
+
+def racked(column, row):
+    side = 1 if column > 2 else -1
+    x, y = camera.project(lock.point(side * WING + (column % 3 - 1) * RACK, 0, (1.5 - row) * RACK))
+    return round(x), round(y)
+
 
 camera = Camera.facing((0, 0, 0), width=1.0)
 
@@ -41,8 +50,8 @@ fill((-0.1, -0.8, 0.7), (0, 0, RAISED), 0.5, (0.9, 0.95, 1), size=0.3, spread=50
 board = Board("Sisters_kitchen_puzzle", camera)
 board.state("fader", lock.traces.shown())
 board.state("collect", whole.shown())
-corners = [[camera.project(lock.point(side * WING + way * RACK, 0, -way * 1.5 * RACK)) for way in (-1, 1)] for side in (-1, 1)]
-board.jigsaw(sawn, COLUMNS, ROWS, trays=[(*first, *last, 3, ROWS) for first, last in corners])
+board.jigsaw(sawn, COLUMNS, ROWS, starts={number: racked(column, row) for row, numbers in enumerate(RACKED)
+                                          for column, number in enumerate(numbers)})
 board.place("zone_missing_piece", gap)
 board.place("ItemMoveRect", card(0.99, 0.46, BLACK, (0, 0, 0.035)).hide())
 board.instruction("PUZZLE_SISTERS_TILES")

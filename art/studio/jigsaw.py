@@ -37,33 +37,3 @@ def saw(picture, cover, columns, rows):
         rise = blur(alpha, 1.3)
         relief = 1 + 1.5 * sum(np.gradient(rise)) - 0.7 * (1 - rise)
         yield Cutout.of((picture[area] * relief[..., None]).clip(0, 1), alpha, x, y)
-
-
-def places_in(trays):
-    """Each tray is the middles of its first and last place, and how many it has: (left, top, right, bottom, across, down)."""
-    return [(round(x), round(y)) for left, top, right, bottom, across, down in trays
-            for x, y in itertools.product(np.linspace(left, right, across), np.linspace(top, bottom, down))]
-
-
-def laid_out(pieces, places):
-    """A place for each piece, in no order. Pieces change places for as long as that takes knobs off their neighbours."""
-    def covered(piece, at):
-        rows, columns = np.nonzero(piece.alpha > 0.5)
-        height, width = piece.alpha.shape
-        return rows + at[1] - height // 2, columns + at[0] - width // 2
-
-    def overlap(order):
-        layers = np.zeros(np.max(places, axis=0)[::-1] + 200, np.uint8)
-        for piece, place in zip(pieces, order):
-            layers[covered(piece, places[place])] += 1
-        return np.count_nonzero(layers > 1)
-
-    chance = np.random.default_rng(1)
-    order = chance.permutation(len(places))
-    least = overlap(order)
-    for pair in chance.integers(len(places), size=(1500, 2)):
-        other = order.copy()
-        other[pair] = order[pair[::-1]]
-        if least and (now := overlap(other)) < least:
-            order, least = other, now
-    return [places[place] for place in order[:len(pieces)]]

@@ -7,7 +7,6 @@ from studio import glows, zones
 from studio.camera import HEIGHT, WIDTH
 from studio.cutting import Cutout
 from studio.effects import SORT
-from studio.jigsaw import laid_out
 from studio.shot import outline
 from studio.thing import Thing
 from studio.views import BELOW, Search
@@ -165,9 +164,7 @@ class Panel:
         return [self._control(layer, sprites, pivot)]
 
     def _jigsaw(self, layer):
-        starts, places = layer.details["starts"], layer.details["places"]
-        if places:
-            starts = dict(enumerate(laid_out(self.sitting.cutouts[layer], places), 1))
+        starts = layer.details["starts"] or {}
         for number, cutout in enumerate(self.sitting.cutouts[layer], 1):
             if starts and number not in starts:
                 continue
@@ -175,7 +172,7 @@ class Panel:
             name, middle = layer.name.format(number), (cutout.x + width // 2, cutout.y + height // 2)
             sprite = self.output.sprite(name, cutout, middle, sort=self.sitting.sort(layer))
             yield control(name, self.output.model(name, sprite), middle)
-        for number, at in (starts or {}).items():
+        for number, at in sorted(starts.items()):
             yield control(layer.name.format(number).replace("item_", "InitialPosition_"), None, at)
 
     def _place(self, layer):

@@ -6,7 +6,6 @@ import inspect
 import re
 
 from studio.camera import SCREEN
-from studio.jigsaw import places_in
 from studio.paint import Look
 from studio.thing import Thing
 from workshop.job import Mistake
@@ -209,13 +208,13 @@ class Board(Scene):
         """Nodes that no render gives: `draw(panel)` makes their controls, as those of panel.py do."""
         return self._add(Layer("drawn", name, details={"draw": draw}))
 
-    def jigsaw(self, thing, columns, rows, name="item_{}", trays=(), starts=None):
-        """Saws the picture of a flat thing into interlocking pieces, numbered from 1. They begin in a heap, or laid out
-        in `trays` (see jigsaw.py). With `starts`, which is {number: pixel}, there are only those pieces."""
-        places = places_in(trays)
-        self._demand(not places or len(places) >= columns * rows, name, "has more pieces than its trays have places")
-        details = {"columns": columns, "rows": rows, "places": places, "starts": starts}
-        return self._add(Layer("jigsaw", name, (thing,), details=details))
+    def jigsaw(self, thing, columns, rows, name="item_{}", starts=None):
+        """Saws the picture of a flat thing into interlocking pieces, numbered from 1 and row by row.
+
+        With `starts`, which is {number: pixel}, there are only those pieces; without it all begin in a heap."""
+        for number in starts or ():
+            self._demand(0 < number <= columns * rows, name, f"has no piece {number}")
+        return self._add(Layer("jigsaw", name, (thing,), details={"columns": columns, "rows": rows, "starts": starts}))
 
     def instruction(self, key):
         """The one line at the top that explains the puzzle: the text ID_`key`."""

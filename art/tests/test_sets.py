@@ -133,6 +133,7 @@ with Thing() as hand:
     box((0.2, 0.004, 0.04), BRASS, (0.1, 0, 0))
 board.piece("item_hand", hand.put((-0.4, -0.004, 0.1)), shadow=False, TargetAngle=90)
 board.jigsaw(plate, 2, 2)
+board.jigsaw(plate, 2, 2, "item_loose{}", starts={3: (90, 80)})
 board.track("way", hand, (0.2, 0, -0.1))""")
         self.assertEqual(result.stderr, "")
         document = self.document("A_b")
@@ -140,5 +141,8 @@ board.track("way", hand, (0.2, 0, -0.1))""")
         self.assertAlmostEqual(int(self.model(document, "item_hand")[0].get("dx")), 0, delta=2)
         self.assertEqual(document.find(".//Attribute").attrib, {"name": "TargetAngle", "type": "INT", "val": "90"})
         self.assertEqual(document.find(".//Spline")[-1].attrib, {"t": "1", "x": "840", "y": "460"})
+        self.assertEqual(self.place(document, "InitialPosition_loose3").tolist(), [90, 80])
+        self.assertEqual([node.get("name") for node in document.iter("PanelControl") if "loose" in node.get("name")],
+                         ["item_loose3", "InitialPosition_loose3"])
         covered = self.drawn(document, [f"item_{number}" for number in range(1, 5)]).max(axis=2) > 0.05
         self.assertTrue(covered[262:358, 692:788].all())
