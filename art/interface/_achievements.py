@@ -42,7 +42,9 @@ FAMILIES = {
         A("AllFactsBonus", "books", 2, 13)],
     "patience": [
         A("CutScene1", "snail", 1), A("CutScene2", "performing arts", 2), A("CutScene3", "film projector", 3),
-        A("WatchCredits", "rose", 1), A("Conclusions", "scales", 2, hidden=True),
-        A("AllAchievements", "butterfly", 3, 42)],
+        A("WatchCredits", "rose", 1), A("Conclusions", "scales", 2, hidden=True)],
 }
+# For all the others that can be had.
+FAMILIES["patience"].append(A("AllAchievements", "butterfly", 3,
+                              sum(not other.hidden for family in FAMILIES.values() for other in family)))
 ACHIEVEMENTS = [achievement for family in FAMILIES.values() for achievement in family]
