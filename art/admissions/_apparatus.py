@@ -2,8 +2,8 @@
 import cv2
 import numpy as np
 
+from flat.plates import still
 from kit import *
-from workshop import pictures, stills
 from workshop.pictures import blur
 
 PLAIN = "/usr/share/fonts/truetype/dejavu/DejaVuSansMono-Bold.ttf"
@@ -57,7 +57,7 @@ def snow():
 
 def seen_by(camera):
     """What the camera of this number shows."""
-    grey = pictures.read(stills.picture_file(f"Admissions_camera_{camera}"))[:, 160:1120, :3].mean(axis=2)
+    grey = still(f"Admissions_camera_{camera}").picture.colour[:, 160:1120].mean(axis=2)
     grey = cv2.resize(grey, (480, 360), interpolation=cv2.INTER_AREA)
     return on_tube((grey * 0.42 / np.median(grey)).clip(0, 0.9)[..., None] * prints.rgb("#d8fce8"))
 

@@ -3,7 +3,6 @@
 Places and sizes are pixels of the camera's still, which is 1280 x 720."""
 import functools
 from typing import Callable, NamedTuple
-from xml.etree import ElementTree
 
 import cv2
 import numpy as np
@@ -11,11 +10,11 @@ import numpy as np
 from cinema.people import silhouette
 from flat import paper
 from flat.picture import GREY_SHARES, Picture, stack
+from flat.plates import document_of, model_picture
 from flat.shapes import disc, joined, oval, stroke
-from workshop import job
 from workshop.pictures import blur
 
-TOYS = job.DATA / "admissions/made/monitors/Admissions_Monitors_HO.xml"
+TOYS = "Admissions_Monitors_HO"
 
 
 class Haunting(NamedTuple):
@@ -118,10 +117,7 @@ def tally(at, size=40, shade=0.97):
 
 @functools.cache
 def _toy(name):
-    sprite = ElementTree.parse(TOYS).find(f".//Model[@id='Admissions_Monitors_HO_{name}']/Sprite")
-    sheet = Picture.read(job.DATA.parent / sprite.get("texture")).pixels
-    x, y, width, height = (int(sprite.get(key)) for key in ("tx", "ty", "w", "h"))
-    return Picture(sheet[y:y + height, x:x + width])
+    return Picture(model_picture(document_of(TOYS), f"{TOYS}_{name}").pixels)
 
 
 def toy(name, at, size=56, comes_from=(0, 0), spins=0, light=1.5, flies=False):

@@ -4,8 +4,8 @@ import numpy as np
 from flat import faces
 from flat.document import sprite, text_box
 from flat.picture import Picture, stack
+from flat.plates import still
 from flat.shapes import box, frame, lettering
-from workshop import stills
 
 DARK, DIM, GREEN = (0.03, 0.1, 0.065), (0.2, 0.5, 0.33), (0.55, 0.94, 0.69)
 # The same for texts.
@@ -14,7 +14,7 @@ BRIGHT_TEXT, TEXT, DIM_TEXT, AMBER_TEXT = "FFD8FFE4", "FF8CF0B0", "FF55AA78", "F
 
 def surroundings(name):
     """The screens on the desk, from art/admissions/watch_room.py."""
-    return Picture(Picture.read(stills.picture_file(f"Admissions_{name}")).pixels, (0, 0))
+    return still(f"Admissions_{name}").picture
 
 
 def behind_glass(colour):

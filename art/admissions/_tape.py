@@ -7,7 +7,7 @@ import numpy as np
 
 from admissions._hauntings import *
 from flat.picture import GREY_SHARES
-from workshop import pictures, stills
+from flat.plates import still
 
 CROP = (160, 0, 960, 720)  # of a still; the recorder writes over its top 70 pixels
 
@@ -75,7 +75,7 @@ CAMERAS = [
 @functools.cache
 def _still(number):
     """Darker than the eye has it, so that what is pale stands out."""
-    grey = pictures.read(stills.picture_file(f"Admissions_camera_{number}"))[..., :3] @ GREY_SHARES
+    grey = still(f"Admissions_camera_{number}").picture.colour @ GREY_SHARES
     darkest = np.percentile(grey, 2)
     grey = ((grey - darkest) / (1 - darkest)).clip(0, 1)
     return np.float32(0.86 * grey ** (np.log(0.42) / np.log(np.median(grey))))

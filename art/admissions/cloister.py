@@ -3,7 +3,7 @@ from admissions._building import *
 from admissions._look import look
 from admissions._slate import slate as tally
 from admissions._things import crank, moon_dial
-from workshop import pictures, stills
+from flat.plates import still
 
 WALLS = wallpaper("stripes", "#c4c8a8", "#98ac90", "#6c9078", width=0.5)
 SERGE = CLOTH.but("#38547c")
@@ -90,8 +90,8 @@ room.back.put(sign("Ward II", 1.1), 0.2, 2.62, 0.04)
 clock = room.back.put(wall_clock(), -1.25, 2.2)
 room.back.put(watching_eye(-10), 1.4, 2.6)
 with Thing():  # the ward, as it is seen from here
-    view = pictures.read(stills.picture_file("Admissions_doorway"))[..., :3]
-    card(5.4, 3.04, printed(view, glow=0.55, stains=0, dust=0), (camera.eye.x, 0.85, camera.eye.z))
+    ward = still("Admissions_doorway").picture.colour
+    card(5.4, 3.04, printed(ward, glow=0.55, stains=0, dust=0), (camera.eye.x, 0.85, camera.eye.z))
     box((5, 0.85, 0.01), OAK.but("#80643c", dark="#30240f"), (0, 0.43, -0.006))
 for y in (-0.15, -2.65, -4.4):
     slab([(1.8, 2.55), (1.8, 3.6), (-1.8, 3.6), (-1.8, 2.55), *curves.arc((1.7, 0.85), 180, 0, 24, (0, 2.55))], 0.16,

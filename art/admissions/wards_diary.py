@@ -3,23 +3,22 @@ from admissions._slate import slate
 from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
-from flat.picture import Picture, stack
+from flat.picture import stack
+from flat.plates import still, view
 from flat.shapes import Shape, arc, box, disc, emblem, frame, joined, lettering, polygon, ring
-from workshop import job, stills
 
 CAPITALS = paper.faces.STURDY_CAPITALS
 BLUE, PENCIL = (0.12, 0.14, 0.34), (0.2, 0.2, 0.22)
 
 
-def seen(view, left, top, width, height):
-    """A piece of a scene, counted from its upper left corner."""
-    file = next(job.DATA.glob(f"admissions/made/*/Admissions_{view}-background.jpg"))
-    return Picture.read(file).cut(left - 640, top - 360, width, height).tinted(1.5)
-
-
 def lodge():
-    window = Picture.read(stills.picture_file("Mothers_lodge")).cut(330 - 640, 170 - 360, 390, 440)
+    window = still("Mothers_lodge").picture.cut(330, 170, 390, 440)
     return paper.photograph(window, 330, 380, 2, "The lodge, this morning")
+
+
+def torchlight():
+    bed = view("Admissions_Ward").picture.cut(930, 110, 340, 360).tinted(1.5)
+    return paper.photograph(bed, 340, 390, 5, "One long, two short")
 
 
 def admission(seed, name, remark, ragged=1):
@@ -95,7 +94,7 @@ PAGES = (
     (STORY, 2, "SLATE", stack(paper.sheet(330, 410, 2, (0.5, 0.36, 0.2), ragged=0.1), slate())),
     (STORY, 3, "TOFFEE", stamped_wrapper()),
     (STORY, 4, "DAHLIA", chart()),
-    (STORY, 5, "TORCH", paper.photograph(seen("Ward", 930, 110, 340, 360), 340, 390, 5, "One long, two short")),
+    (STORY, 5, "TORCH", torchlight()),
     (STORY, 6, "FILM", footnote()),
     (STORY, 12, "PAGE", admission(12, "Marsh, ?", "Will not say", 3).printed(paper.ink(myself, PENCIL))),
     (STORY, 13, "NOTE", her_note()),

@@ -6,8 +6,8 @@ import cv2
 import numpy as np
 
 from cinema import panel
-from cinema.plates import as_bytes
 from cinema.shot import FPS, HEIGHT, WIDTH, Shot
+from flat.plates import as_bytes
 from foley import files, library, loudness, rooms, waves
 from workshop import job, pictures
 

@@ -4,8 +4,9 @@ import functools
 import cv2
 import numpy as np
 
-from cinema.plates import MOONLIGHT, as_bytes
 from cinema.shot import FPS, HEIGHT, SIZE, WIDTH, OnLens, eased
+from cinema.stage import MOONLIGHT
+from flat.plates import as_bytes
 
 FINE = 4  # bits below the pixel, for what is drawn
 

@@ -5,10 +5,11 @@ import cv2
 import numpy as np
 
 from cinema.people import silhouette
-from cinema.plates import AMBER, MOONLIGHT, as_bytes
 from cinema.shot import OnStage, eased
+from flat.plates import as_bytes
 from workshop import pictures
 
+AMBER, MOONLIGHT = (1.0, 0.62, 0.25), (0.62, 0.76, 1.0)
 ANYWHERE = (0, 0, 1280, 720)  # a figure `within` this is hidden by nothing
 
 

@@ -1,8 +1,8 @@
 """What the player writes down on his way to the house."""
-from cinema import view
 from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
+from flat.plates import view
 from flat.shapes import emblem, frame
 from gate._postcard import postcard
 

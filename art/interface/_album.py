@@ -1,7 +1,5 @@
 """What the books of the bonus section share."""
-from cinema.plates import picture
 from flat.pages import page
-from flat.picture import Picture
 
 MAKING_OF, WALLS, FILM, OTHER_LIGHT, SEARCH, LEFT_OUT, PUZZLE, AFTERWARDS = range(8)  # the program's modes
 
@@ -14,10 +12,3 @@ def detail(whole, x, y, across, size):
     """So many points `across` round a point of the screen, brought to this size."""
     down = round(across * size[1] / size[0])
     return whole.cut(x - across // 2, y - down // 2, across, down).filling(*size)
-
-
-def model_picture(made, model):
-    """The first sprite of a model of a parsed document, round its middle."""
-    part = made.find(f".//Model[@id='{model}']/Sprite")
-    area = (int(part.get(side, 0)) for side in ("tx", "ty", "w", "h"))
-    return Picture(picture(part.get("texture")).cut(*area).pixels)

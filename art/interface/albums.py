@@ -5,15 +5,15 @@ import functools
 import subprocess
 from xml.etree import ElementTree
 
-from cinema.plates import still, view
 from flat import ornaments, paper
 from flat.document import looks, sprite, text_box
 from flat.materials import MIDNIGHT
 from flat.pages import BOOK, LEFT_PAGE, RIGHT_PAGE, page_heading
 from flat.panels import INK, attributes, button, control, text
 from flat.picture import Picture, stack
+from flat.plates import model_picture, still, view
 from flat.shapes import box, emblem, frame, ring
-from interface._album import FILM, PUZZLE, SEARCH, WALLS, album_page, detail, model_picture
+from interface._album import FILM, PUZZLE, SEARCH, WALLS, album_page, detail
 from interface._catalogue import FILMS, PUZZLES, SEARCHES, WALLPAPERS
 from interface._parts import book_buttons, dialog, document
 from workshop import job
@@ -44,7 +44,7 @@ def dealt(board):
     cards = ElementTree.parse(job.DATA / "mothers/made/cards.xml")
     faces = {1: "chervi12", 6: "tref1", 11: "chervi12", 16: "pici13", 21: "bub9"}
     return stack(board.picture, *(model_picture(cards, faces.get(number, "Mothers_card_back"))
-                                  .moved(*board.at(f"place_{number}")).moved(42, 58) for number in range(24)))
+                                  .moved(*board.at(f"place_{number}")) for number in range(24)))
 
 
 def level_view(level, size):

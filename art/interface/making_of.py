@@ -1,19 +1,17 @@
 """The slides that show how the twins' living room, its search, one of its sounds and the tune were made."""
-from xml.etree import ElementTree
 
 import cv2
 import numpy as np
 
-from cinema.plates import still, view
 from flat import faces, fittings, paper
 from flat.document import fill, sprite
 from flat.materials import EBONY, mix
 from flat.panels import CENTRED, CREAM, DIM, GILT, attributes, button, control, panel, text
 from flat.picture import AMBER, Picture, stack
+from flat.plates import document_of, model_picture, still, view
 from flat.shapes import box, disc, emblem, joined, lettering, oval, polygon, stroke
 from foley import waves
 from foley.bodies import BONE, WOOD, click, creak, hit
-from interface._album import model_picture
 from interface._parts import close_knob, document, velvet
 from intro._letter import HEATHER, HOLLY
 from music._twins import ANSWER, CALL
@@ -25,10 +23,6 @@ ROOM, SEARCH = "Sisters_living_room", "Sisters_aquarium_HO"
 # The beginnings of the lines of the room's script that are shown.
 QUOTED = ("camera = ", "with Room(", "    window = ", "hearth = ", "dead_roses(", "small.bucket(", "case = ",
           "pile_of_books(", "cobweb(", "night_sky(", "tree(", "swing = ", 'scene.zone("zone_case"', "shoot()")
-
-
-def document_of(name):
-    return ElementTree.parse(next(job.DATA.glob(f"*/made/*/{name}.xml")))
 
 
 def sheet(seed):
@@ -79,7 +73,8 @@ def zones():
 def finds():
     made = document_of(SEARCH)
     names = (node.get("name") for node in made.iterfind(".//PanelControl"))
-    return [model_picture(made, name.replace("shadow", SEARCH)) for name in names if name.startswith("shadow_")]
+    return [Picture(model_picture(made, name.replace("shadow", SEARCH)).pixels)
+            for name in names if name.startswith("shadow_")]
 
 
 def tray(things, columns=12):

@@ -1,10 +1,11 @@
 """The books of the bonus section that are only read: the making, another light, who was left out, and afterwards."""
-from cinema import figure, still, view
+from cinema import figure
 from cinema.shot import Shot
 from flat import paper
 from flat.pages import LEFT_PAGE, RIGHT_PAGE, TEXT_WIDTH, page_heading
 from flat.panels import FLOWING, INK, text
 from flat.picture import Picture, stack
+from flat.plates import still, view
 from interface._album import AFTERWARDS, LEFT_OUT, MAKING_OF, OTHER_LIGHT, album_page, detail
 from interface._parts import document, plate
 from intro._letter import HEATHER, HOLLY

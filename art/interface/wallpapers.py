@@ -1,8 +1,8 @@
 """Pictures that the player may keep, signed with the game's name. The item "Wallpapers_NAME" unlocks each."""
-from cinema.plates import still, view
 from flat import faces
 from flat.materials import GOLD
 from flat.picture import stack
+from flat.plates import still, view
 from flat.relief import Relief
 from flat.shapes import lettering
 from interface._catalogue import WALLPAPERS

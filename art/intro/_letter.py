@@ -4,8 +4,8 @@ import numpy as np
 from flat import faces, paper
 from flat.materials import noise
 from flat.picture import Picture, stack
+from flat.plates import view
 from flat.shapes import box, disc, emblem, frame, joined, lettering, ring, stroke
-from workshop import job
 
 WIDTH, HEIGHT = 520, 620
 HOLLY, HEATHER = (0.1, 0.36, 0.16), (0.42, 0.16, 0.46)
@@ -68,8 +68,8 @@ def whole():
 
 def blurred_hall():
     """The eye is on the paper: the lamp and the door behind it swim."""
-    hall = Picture.read(job.DATA / "intro/made/door/Intro_door-background.jpg")
-    return hall.cut(-640, -160, 800, 450).filling(1360, 800).blurred(9).tinted(0.62).cut(-640, -360, 1280, 720)
+    hall = view("Intro_door", without=["tsep1"]).picture
+    return hall.cut(0, 200, 800, 450).filling(1360, 800).blurred(9).tinted(0.62).cut(-640, -360, 1280, 720)
 
 
 def envelope():

@@ -1,13 +1,9 @@
 """What the player writes down between the hill path and the carved door."""
-from cinema.plates import still
 from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
-from flat.picture import Picture
+from flat.plates import still, view
 from flat.shapes import box, emblem, frame
-from workshop import job
-
-front = Picture.read(job.DATA / "mothers/made/front/Mothers_House_Front-background.jpg").tinted(1.8)
 
 
 def written(width, height, seed, text, size, top, **sheet):
@@ -18,6 +14,11 @@ def orders():
     return written(300, 380, 11,
                    "Two pints, please.\nTwo pints.\nTwo pints.\nOne pint now.\nOne, thank you.\n\nNone after Friday.",
                    31, -130, folds=(("across", 0),))
+
+
+def old_house():
+    return paper.photograph(view("Mothers_House_Front").picture.cut(300, 0, 600, 600).tinted(1.8), 340, 340, 10,
+                            "The old house")
 
 
 def half_photograph():
@@ -61,8 +62,7 @@ def emblems():
 
 
 doc = Document("diary/made/mothers-front")
-hill = paper.photograph(front.cut(-340, -360, 600, 600), 340, 340, 10, "The old house")
-for mode, number, name, picture, tilt in ((STORY, 22, "HILL", hill, -2), (STORY, 1, "ORDERS", orders(), 3),
+for mode, number, name, picture, tilt in ((STORY, 22, "HILL", old_house(), -2), (STORY, 1, "ORDERS", orders(), 3),
                                           (STORY, 2, "HALF", half_photograph(), -3), (STORY, 3, "BIBLE", bible(), 1),
                                           (STORY, 6, "LABEL", label(), -5), (STORY, 8, "BILL", bill(), -2),
                                           (CLUES, 1, "EMBLEMS", emblems(), 2)):

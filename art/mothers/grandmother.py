@@ -1,7 +1,7 @@
 """Grandmother's bedroom: the bed that she did not leave for ten years, and the cot at its foot."""
 import numpy as np
 
-from cinema.plates import view
+from flat.plates import view
 from kit import *
 from mothers._bedroom import KNIGHTS, chinoiserie, music_box, posing, safe, standing_at
 from mothers._look import BLACK_OAK, CRIMSON, GILT, look

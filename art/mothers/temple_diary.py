@@ -1,8 +1,8 @@
 """What the player writes down in the temple."""
-from cinema.plates import still
 from flat import paper
 from flat.document import Document
 from flat.pages import STORY, diary_page
+from flat.plates import still
 from flat.shapes import box
 
 

@@ -2,10 +2,10 @@
 import cv2
 import numpy as np
 
-from cinema.plates import view
 from flat.document import Document, sprite
 from flat.panels import control
 from flat.picture import Picture
+from flat.plates import view
 from workshop.documents import element, once, opacity, spline
 from workshop.pictures import blur
 

@@ -1,8 +1,8 @@
 """What the player writes down in the upper rooms."""
-from cinema import view
 from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
+from flat.plates import view
 from flat.shapes import box, disc, emblem, frame, polygon, ring, star
 
 CAPITALS, TYPED = paper.faces.STURDY_CAPITALS, paper.faces.TYPED

@@ -2,15 +2,8 @@
 from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
-from flat.picture import Picture
+from flat.plates import view
 from flat.shapes import arc, box, disc, joined, lettering, ring, stroke
-from workshop import job
-
-
-def seen(view, left, top, width, height):
-    """A piece of a scene, or of a close-up; both are counted from the middle of the picture."""
-    file = next(job.DATA.glob(f"sisters/made/*/Sisters_{view}-background.jpg"))
-    return Picture.read(file).cut(left, top, width, height).tinted(1.5)
 
 
 def heights():
@@ -52,11 +45,13 @@ def five_past_four():
 
 doc = Document("diary/made/sisters_hall")
 diary_page(doc, "Sisters", STORY, 4, "DIARY_SISTERS_HEIGHTS", paper.pasted(heights(), 2))
-machine = paper.photograph(seen("message_zoom", -360, -230, 700, 470), 380, 290, 5, "April")
+machine = view("Sisters_message_zoom").picture.cut(280, 90, 700, 470).tinted(1.5)
+machine = paper.photograph(machine, 380, 290, 5, "April")
 diary_page(doc, "Sisters", STORY, 5, "DIARY_SISTERS_MESSAGE", paper.pasted(machine), recording=True)
 diary_page(doc, "Sisters", STORY, 6, "DIARY_SISTERS_CONSENT", paper.pasted(consent(), -2))
 diary_page(doc, "Sisters", STORY, 7, "DIARY_SISTERS_PORTRAIT", paper.pasted(painters_note(), 3))
 diary_page(doc, "Sisters", CLUES, 1, "DIARY_SISTERS_TIME", paper.pasted(five_past_four()))
-cellar = paper.photograph(seen("stairs", 60, -70, 280, 340), 300, 380, 9, "Under the stairs")
+cellar = view("Sisters_stairs").picture.cut(700, 290, 280, 340).tinted(1.5)
+cellar = paper.photograph(cellar, 300, 380, 9, "Under the stairs")
 diary_page(doc, "Sisters", CLUES, 2, "DIARY_SISTERS_CELLAR", paper.pasted(cellar, 2))
 doc.write()

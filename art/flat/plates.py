@@ -1,4 +1,5 @@
-"""The pictures that a film is made from, with how near each of their points is."""
+"""Finished pictures, to make others from: as the game shows them, and with how near each of their points is."""
+import functools
 from xml.etree import ElementTree
 
 import cv2
@@ -6,8 +7,6 @@ import numpy as np
 
 from flat.picture import Picture, stack
 from workshop import job, pictures, stills
-
-AMBER, MOONLIGHT = (1.0, 0.62, 0.25), (0.62, 0.76, 1.0)
 
 
 def as_bytes(values):
@@ -50,12 +49,23 @@ class Plate:
     def __init__(self, *layers, nearness=None, horizon=300, places=None):
         self.picture, self.places = stack(*layers), places or {}
         self.corner, self.size = self.picture.corner, np.array((self.picture.width, self.picture.height))
-        self.pixels = _without_steps(as_bytes(self.picture.pixels[..., :3]))
         if nearness is None:
             nearness = np.linspace(-horizon / (720 - horizon), 1, 180, dtype=np.float32).clip(0)[:, None].repeat(320, 1)
-        self.nearness = cv2.resize(nearness, (1280, 720))
-        # What is near takes its surroundings along: it is the background that gets stretched, where it shows less.
-        self.relief = pictures.blur(cv2.dilate(nearness, np.ones((7, 7))), 2.5)
+        self._nearness = nearness
+
+    @functools.cached_property
+    def pixels(self):
+        """As a camera sees them from near."""
+        return _without_steps(as_bytes(self.picture.pixels[..., :3]))
+
+    @functools.cached_property
+    def nearness(self):
+        return cv2.resize(self._nearness, (1280, 720))
+
+    @functools.cached_property
+    def relief(self):
+        """What is near takes its surroundings along: it is the background that gets stretched, where it shows less."""
+        return pictures.blur(cv2.dilate(self._nearness, np.ones((7, 7))), 2.5)
 
     def at(self, node):
         """Where a zone or an item of the view is."""
@@ -77,12 +87,22 @@ def _sprite(sprite, at):
     return picture(sprite.get("texture")).cut(left, top, width, height).moved(at[0] + dx - left, at[1] + dy - top)
 
 
-def view(name, *shown, without=()):
-    """A view of a set as the game first shows it, but with these hidden nodes and without those."""
+def document_of(name):
+    """What a set has written of this view."""
     file = next(job.DATA.glob(f"*/made/*/{name}.xml"), None)
     if not file:
         raise job.Mistake(f'no set has made the view "{name}"')
-    document, sprites, places = ElementTree.parse(file), [], {}
+    return ElementTree.parse(file)
+
+
+def model_picture(document, model):
+    """The first picture of a model, as it lies round its node."""
+    return _sprite(document.find(f".//Model[@id='{model}']/Sprite"), (0, 0))
+
+
+def view(name, *shown, without=()):
+    """A view of a set as the game first shows it, but with these hidden nodes and without those."""
+    document, sprites, places = document_of(name), [], {}
     for control, at, chain in _controls(document.find(f".//Panel[@name='{name}']")):
         places[control.get("name")] = at
         if all(each.get("name") in shown or not each.get("hide") and each.get("name") not in without for each in chain):
