@@ -6,7 +6,7 @@ from admissions._building import *
 from admissions._locks import code_lock, looking_glass
 from admissions._look import look, unmirrored
 from admissions._things import MIRROR_CODE, moon_dial, ruby
-from mothers._figurines import figurine
+from kit.hollow.figurines import figurine
 
 WALLS = wallpaper("damask", "#38644c", "#1c3c2c", "#a89858", width=0.46, seed=5)
 CRACKLE = IRON.but("#68747c", dark="#343c40", roughness=0.4)

@@ -4,7 +4,7 @@ import itertools
 from admissions._building import *
 from admissions._look import look, unmirrored
 from admissions._things import coil, springs
-from mothers._figurines import figurine
+from kit.hollow.figurines import figurine
 
 WALLS = wallpaper("sprigs", "#74988c", "#446c60", "#c8b880", width=0.55)
 TICKING = pattern("stripes", "#d8d4c0", "#586c8c", "#586c8c", width=0.16, damp=0.8)

@@ -9,7 +9,7 @@ from admissions._screens import TERMINAL, TWINS
 from admissions._switchgear import voltage_board
 from admissions._tape import last_frame
 from kit import *
-from mothers._figurines import figurine
+from kit.hollow.figurines import figurine
 
 GREEN_PAINT = PAINT.but("#5c8068", dark="#34483c")
 RACK = HAMMERED.but("#48605a")

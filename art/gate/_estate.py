@@ -1,9 +1,9 @@
 """Dusk Hollow on the night of your return: all that the scenes of the chapter have in common."""
 from gate import _yard
 from gate._gateway import barricade, mailbox, removal_load
-from gate._grounds import GATE_X, GATE_Y, boundary, garden
-from gate._house import house
 from kit import *
+from kit.hollow.grounds import GATE_X, GATE_Y, boundary, garden
+from kit.hollow.house import house
 
 WET_GREEN = (0.075, 0.135, 0.15)
 

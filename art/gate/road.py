@@ -1,11 +1,11 @@
 """Where the road ends: your car, the lodge in which you grew up, and the gate far off."""
 import numpy as np
 
-from gate._car import car
 from gate._estate import Estate, by_gate, look, night
-from gate._lodge import lodge
 from gate._things import postman
 from kit import *
+from kit.hollow.car import car
+from kit.hollow.lodge import lodge
 
 MOON_AT = np.array([0.17, 1, 0.385])
 

@@ -1,6 +1,6 @@
 """The forty miles to Dusk Hollow, for a film: your car between walls and bare trees. It drives to the left."""
-from gate._car import car
 from kit import *
+from kit.hollow.car import car
 
 beside = Camera((-5.6, -6.2, 1.0), aim=(0.2, 0.6, 1.35), lens=30, upright=True)
 ahead = Camera((-0.9, 0.1, 1.4), aim=(-20, 0, 1.2), lens=30)

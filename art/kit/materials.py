@@ -155,6 +155,7 @@ PAINT = Material("#b4aa90", "#6c6250", "weathered", 0.9, 0.45, relief=0.25, damp
 
 BRASS = Material("#f0b468", "#94602e", tile=0.15, roughness=0.33, metal=0.75, relief=0.08, dust=0.05, stains=0.35)
 GOLD = BRASS.but("#ffc870", dark="#cc8a38", roughness=0.3, stains=0.15)
+GILT = GOLD.but(roughness=0.42, relief=0.3, stains=0.5)
 COPPER = BRASS.but("#d8865a", dark="#5a4a38")
 SILVER = BRASS.but("#e8e4dc", dark="#948e84", metal=0.62)
 STEEL = BRASS.but("#bcbcbc", dark="#746a60", metal=0.6, roughness=0.36)

@@ -1,7 +1,7 @@
 """The house at night, seen from the lodge: the light of the moon, of its lamps and of lightning, each by itself."""
-from gate._grounds import GATE_X, GATE_Y, boundary, garden
-from gate._house import house
 from kit import *
+from kit.hollow.grounds import GATE_X, GATE_Y, boundary, garden
+from kit.hollow.house import house
 from menu._groups import even_sky, in_group
 from studio.render import keep_groups
 

@@ -3,7 +3,6 @@ import numpy as np
 
 from flat.faces import EMBLEMS
 from kit import *
-from mothers._look import GILT
 from mothers._signs import BLUE, GREEN, ORANGE, RED
 
 LACQUER = ENAMEL.but("#6c1418", dust=0.03, roughness=0.22)

@@ -3,7 +3,6 @@ import numpy as np
 
 from kit import *
 from kit.small._centimetres import small as in_centimetres
-from mothers._look import GILT
 
 ALABASTER = MARBLE.but("#f0e4cc", dark="#c0b094", tile=0.2, dust=0, stains=0.15)
 SKULL_STONE = STONE.but("#c8c0ac", dark="#7c7464", tile=0.3, stains=0.3, damp=0, relief=0.4)

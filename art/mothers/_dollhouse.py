@@ -2,7 +2,7 @@
 import numpy as np
 
 from kit import *
-from mothers._look import BLACK_OAK, CRIMSON, GILT
+from mothers._look import BLACK_OAK, CRIMSON
 
 TOY_BRICK = BRICK.but("#b05840", dark="#6c2c22", damp=0, tile=0.1)
 TRIM = PAINT.but("#e0d0ac", damp=0, tile=0.3, stains=0.2)

@@ -2,7 +2,6 @@
 import numpy as np
 
 from kit import *
-from mothers._look import GILT
 
 GROUNDS = {"bird": "#24508c", "fish": "#1c6c5c", "cat": "#941c20"}
 # Within a circle of radius 10; a point that stands twice is a corner.

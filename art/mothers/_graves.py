@@ -2,7 +2,6 @@
 import numpy as np
 
 from kit import *
-from mothers._look import GILT
 
 GRAVESTONE = STONE.but("#a8a498", dark="#54584c", stains=0.55, tile=0.7)
 KING_STONE = STONE.but("#d0c0a0", dark="#8c7c60", stains=0.35, damp=0.4, relief=0.4, tile=0.6)

@@ -2,7 +2,6 @@
 from kit import *
 
 DEEP_RED = (0.125, 0.085, 0.125)
-GILT = GOLD.but(roughness=0.42, relief=0.3, stains=0.5)
 BLACK_OAK = OAK.but("#5c4030", dark="#20140e", roughness=0.36)
 CRIMSON = VELVET.but("#8c1c24")
 

@@ -2,7 +2,7 @@
 import numpy as np
 
 from kit import *
-from mothers._look import CRIMSON, GILT
+from mothers._look import CRIMSON
 
 WAINSCOT = OAK.but("#7c4c30", dark="#301a10", roughness=0.34)
 RUNNER = pattern("trellis", "#701820", "#b08840", "#28384c", width=0.34, seed=5, roughness=0.9)

@@ -4,7 +4,6 @@ import numpy as np
 from kit import *
 from mothers._chess import COLOURS, engraved
 from mothers._graves import GRAVESTONE
-from mothers._look import GILT
 from mothers._signs import sign
 
 PLANTS = {"King": "laurel", "Bishop": "ivy", "Queen": "dahlia", "Knight": "twins"}

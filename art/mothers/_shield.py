@@ -3,7 +3,6 @@ import cv2
 import numpy as np
 
 from kit import *
-from mothers._look import GILT
 from mothers._signs import BLUE, GREEN, ORANGE, RED
 from workshop.pictures import blur
 

@@ -4,7 +4,6 @@ import math
 import numpy as np
 
 from kit import *
-from mothers._look import GILT
 from mothers._signs import COLOURS, sign
 
 ASHLAR = STONE.but("#c0b49c", dark="#686050", damp=0.6, stains=0.5, relief=0.5)

@@ -303,13 +303,3 @@ def wand():
     slab(curves.star(3.2, 1.4), 0.7, TOY_PAINTS[1], (0, 0, 6))
     for side in (-1, 1):
         tube([(0, -0.4, 3.6), (side * 1.6, -0.4, 1.6), (side * 1.1, -0.4, -0.4), (side * 2.2, -0.4, -2.4)], 0.2, SATIN)
-
-
-@in_centimetres
-def lighter():
-    box((3.6, 1.3, 3.8), BRASS, (0, 0, 1.9), edge=0.3)
-    box((3.6, 1.3, 1.9), BRASS, (2.9, 0, 5.3), edge=0.3, tilt=(0, 115))
-    box((1.6, 1, 1.5), STEEL, (-0.6, 0, 4.5))
-    disc(0.55, 0.7, IRON, (0.8, 0, 4.7))
-    lettering("D", 2, IRON, (0, -0.68, 1.9))
-    lathe(curves.smooth([(0, 0), (0.6, 0.7), (0.35, 1.8), (0, 3)]), glowing("#ffb050", 2), (-0.6, 0, 5.2))

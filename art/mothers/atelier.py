@@ -3,7 +3,7 @@ import numpy as np
 
 from kit import *
 from mothers._crank import crank
-from mothers._look import BLACK_OAK, CRIMSON, GILT, look
+from mothers._look import BLACK_OAK, CRIMSON, look
 from mothers._portraits import (GALLERY, PAINTS, RATIO, SITTERS, SPOTTED, START, UNFADED, drawing, frame, hung,
                                 jar_of_brushes, paint_pot, portrait, sketch, stretched)
 from mothers._railway import track

@@ -4,7 +4,7 @@ from math import cos, pi, sin
 import numpy as np
 
 from kit import *
-from mothers._look import CRIMSON, GILT, look
+from mothers._look import CRIMSON, look
 from mothers._medicines import CREAM, OXBLOOD, REMEDIES, oil, remedy
 from mothers._portraits import paint_pot
 from workshop.pictures import blur, clouds

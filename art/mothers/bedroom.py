@@ -1,7 +1,7 @@
 """Mother's room as it was left: one half furnished, and of the other only the marks."""
 from kit import *
-from mothers._figurines import figurine
-from mothers._look import CRIMSON, GILT, look
+from kit.hollow.figurines import figurine
+from mothers._look import CRIMSON, look
 from mothers._signs import sign
 
 FADED = wallpaper("sprigs", "#b49c70", "#907438", "#a07c30", width=0.24, seed=3, damp=0.5)

@@ -4,7 +4,7 @@ import numpy as np
 from flat.panels import control
 from kit import *
 from mothers._card_table import AXLE, CARD, PLACES
-from mothers._look import CRIMSON, GILT, look, lying
+from mothers._look import CRIMSON, look, lying
 from mothers._signs import draw_sign, sign
 from workshop.pictures import clouds
 

@@ -3,7 +3,7 @@ import numpy as np
 
 from kit import *
 from mothers._emblems import emblem, outline
-from mothers._look import BLACK_OAK, CRIMSON, GILT, look
+from mothers._look import BLACK_OAK, CRIMSON, look
 
 WIDTH, HEIGHT, RADIUS = 1.5, 2.15, 0.125
 CARVING = OAK.but("#a87444", dark="#482c18", roughness=0.36, tile=0.4)

@@ -2,12 +2,12 @@
 import numpy as np
 
 from kit import *
+from kit.hollow.figurines import figurine
+from kit.hollow.old_house import BLOCK, RED_BRICK
 from mothers._chess import chess_figure, stone_skull
-from mothers._figurines import figurine
 from mothers._glimpse import glimpse
 from mothers._graves import GRAVESTONE, KING_STONE, dahlia_bloom, headstone, sextons_trunk, stone_king
-from mothers._house import BLOCK, RED_BRICK
-from mothers._look import GILT, look
+from mothers._look import look
 from mothers._orchard import AMBER, BOARDS, RUSSET, SOIL, TURF, apple_tree, barrow, bough, spade
 from mothers._pillars import NICHE, pillar, sundial_plate
 from mothers._temple import FLOOR, cypress, temple

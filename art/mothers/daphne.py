@@ -2,7 +2,7 @@
 from math import cos, pi, sin
 
 from kit import *
-from mothers._house import house
+from kit.hollow.old_house import house
 
 SERGE = CLOTH.but("#685860", stains=0.2)
 STARCHED = CLOTH.but("#c8c0b0", stains=0.1, dust=0)

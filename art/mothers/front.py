@@ -1,8 +1,8 @@
 """The old house from the head of the hill path, between the way to its yard and the gate of its cemetery."""
 from kit import *
+from kit.hollow.old_house import BLOCK, CREEPER, DRESSING, RED_BRICK, creeper, house
 from mothers._glimpse import glimpse
-from mothers._house import CREEPER, DRESSING, RED_BRICK, BLOCK, creeper, house
-from mothers._look import GILT, look
+from mothers._look import look
 
 YEW = LEAF.but("#34503c", dark="#18281e")
 GATE = (5.75, -4.1, 0)

@@ -4,7 +4,7 @@ import numpy as np
 from kit import *
 from mothers import _lumber as lumber
 from mothers._glimpse import glimpse
-from mothers._look import BLACK_OAK, GILT, look
+from mothers._look import BLACK_OAK, look
 from mothers._lumber import WAINSCOT
 
 WIDTH, LENGTH = 4.4, 8.4

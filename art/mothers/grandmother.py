@@ -4,7 +4,7 @@ import numpy as np
 from flat.plates import view
 from kit import *
 from mothers._bedroom import KNIGHTS, chinoiserie, music_box, posing, safe, standing_at
-from mothers._look import BLACK_OAK, CRIMSON, GILT, look
+from mothers._look import BLACK_OAK, CRIMSON, look
 from mothers._railway import SECOND_CELL, cell
 
 BROCADE = pattern("damask", "#981c24", "#701018", "#d0a050", width=0.3, roughness=0.8)

@@ -2,10 +2,10 @@
 import math
 
 from kit import *
+from kit.hollow.figurines import figurine
+from kit.hollow.old_house import DRESSING
 from mothers._emblems import emblem
-from mothers._figurines import figurine
-from mothers._house import DRESSING
-from mothers._look import BLACK_OAK, CRIMSON, GILT, look
+from mothers._look import BLACK_OAK, CRIMSON, look
 from mothers._wardrobe import bonnet, frock
 
 SOOT = BRICK.but("#2c201c", dark="#100c0c")

@@ -7,7 +7,7 @@ import numpy as np
 from flat.panels import control
 from kit import *
 from mothers import _lumber as lumber
-from mothers._look import GILT, look, lying
+from mothers._look import look, lying
 from studio.cutting import Cutout
 from workshop.pictures import blur
 

@@ -5,7 +5,7 @@ from kit import *
 from kit.clutter import Clutter, coil, slatted_crate
 from mothers._chess import gears
 from mothers._graves import KING_STONE, stone_king
-from mothers._look import GILT, look
+from mothers._look import look
 from mothers._nails import hang_up
 from mothers._orchard import AMBER, BOARDS
 from mothers._signs import draw_sign, sign

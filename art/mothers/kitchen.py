@@ -4,7 +4,7 @@ from math import cos, pi, sin
 import numpy as np
 
 from kit import *
-from mothers._figurines import figurine
+from kit.hollow.figurines import figurine
 from mothers._groceries import LIMEWASH, onions, rack
 from mothers._look import BLACK_OAK, CRIMSON, look
 from mothers._luggage import dumbbell

@@ -1,6 +1,6 @@
 """The lock of the front door, with its cover off: wards that slide, and the bolt that they hold."""
 from kit import *
-from mothers._look import GILT, look
+from mothers._look import look
 
 CELL = 0.07  # 70 units of the screen
 # The way that each moves, its length, its row or column, and where it begins; counted from the top left.

@@ -1,6 +1,6 @@
 """The medicine cupboard, open: two of every bottle, and one of oil."""
 from kit import *
-from mothers._look import GILT, look
+from mothers._look import look
 from mothers._medicines import CREAM, OXBLOOD, REMEDIES, oil, remedy
 
 COLUMNS, STEP, RISE = 9, 0.094, 0.162

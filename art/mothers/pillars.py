@@ -2,8 +2,8 @@
 import numpy as np
 
 from kit import *
+from kit.hollow.figurines import figurine
 from mothers._chess import COLOURS, chess_figure
-from mothers._figurines import figurine
 from mothers._graves import dahlia_bloom
 from mothers._look import look
 from mothers._orchard import OLD_BARK, bough

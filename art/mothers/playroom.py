@@ -2,8 +2,8 @@
 import numpy as np
 
 from kit import *
+from kit.hollow.figurines import figurine
 from mothers._dollhouse import doll_house
-from mothers._figurines import figurine
 from mothers._look import CRIMSON, look
 from mothers._nursery import BOARDS, STRIPES, circus
 from mothers._railway import (FIRST_CELL, RED_TIN, SECOND_CELL, carriage, cell, engine, signal, station, track, truck,

@@ -1,6 +1,6 @@
 """The wall of the atelier on which the four portraits hang."""
 from kit import *
-from mothers._look import BLACK_OAK, CRIMSON, GILT, look
+from mothers._look import BLACK_OAK, CRIMSON, look
 from mothers._portraits import GALLERY, SITTERS, START, UNFADED, hung
 
 APART, HEIGHT = 0.74, 0.2

@@ -4,8 +4,8 @@ import math
 import numpy as np
 
 from kit import *
-from mothers._figurines import figurine
-from mothers._look import BLACK_OAK, CRIMSON, GILT, look
+from kit.hollow.figurines import figurine
+from mothers._look import BLACK_OAK, CRIMSON, look
 from mothers._mosaic import ASPECT, GUESTS, STILL_UP, mosaic, with_only
 from mothers._signs import COLOURS, sign
 from mothers._temple import ASHLAR, HOLLOW, RED_MARBLE, column

@@ -1,10 +1,10 @@
 """The temple from the foot of its steps, between the font and the bench at which the mason gave up."""
 from kit import *
+from kit.hollow.figurines import figurine
+from kit.hollow.old_house import CREEPER, creeper
 from mothers._chess import chess_figure
-from mothers._figurines import figurine
 from mothers._glimpse import glimpse
-from mothers._house import CREEPER, creeper
-from mothers._look import GILT, look
+from mothers._look import look
 from mothers._signs import sign
 from mothers._temple import ASHLAR, DOORS_AT, FLOOR, PORCH, VERDIGRIS, around, cypress, temple
 

@@ -4,10 +4,10 @@ import math
 import numpy as np
 
 from kit import *
+from kit.hollow.figurines import figurine
+from kit.hollow.old_house import CREEPER
 from mothers._chess import gears, winch
-from mothers._figurines import figurine
-from mothers._house import CREEPER
-from mothers._look import BLACK_OAK, CRIMSON, GILT, look
+from mothers._look import BLACK_OAK, CRIMSON, look
 from mothers._mosaic import missing_piece
 from mothers._shield import shield
 from mothers._signs import sign

@@ -1,6 +1,6 @@
 """The lock of the temple's doors from near: its seven skulls, and the cross that is its key."""
 from kit import *
-from mothers._look import GILT, look
+from mothers._look import look
 from mothers._temple import ASHLAR, GLANCES, LOCK, RED_MARBLE, SKULLS, bronze_doors
 
 ORDER = ("lily", "laurel", "iris", "ivy", "daphne", "dahlia", "twins")

@@ -5,12 +5,11 @@ import math
 import bpy
 import numpy as np
 
-from gate import _house as hollow
-from gate._lodge import WINDOW, lodge
 from kit import *
+from kit.hollow import house as hollow, old_house as hill
+from kit.hollow.lodge import WINDOW, lodge
 from kit.nodes import Graph
 from kit.outdoors import GRASS
-from mothers import _house as hill
 from mothers._look import look
 from mothers._temple import cypress, temple
 

@@ -2,7 +2,7 @@
 import numpy as np
 
 from kit import *
-from mothers._look import CRIMSON, GILT, look
+from mothers._look import CRIMSON, look
 from mothers._mosaic import ASPECT, COLUMNS, MISSING, ROWS, STILL_UP, missing_piece, mosaic, piece_numbers, with_only
 from mothers._signs import sign
 from mothers._temple import ASHLAR, RED_MARBLE

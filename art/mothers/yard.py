@@ -1,9 +1,9 @@
 """The orchard behind the old house, and the oak at which he counted."""
 import numpy as np
 
-from gate._house import DIM_ROOM, sash
 from kit import *
-from mothers._house import BLOCK, DRESSING, RED_BRICK, creeper
+from kit.hollow.house import DIM_ROOM, sash
+from kit.hollow.old_house import BLOCK, DRESSING, RED_BRICK, creeper
 from mothers._look import look
 from mothers._orchard import (AMBER, BOARDS, OLD_BARK, RUSSET, SOIL, TURF, apple_tree, barrow, bough, marrow, spade,
                               vine)

@@ -3,24 +3,6 @@ from kit import *
 
 ROSE = Look(shadows=(0.1, 0.095, 0.135), exposure=1.1)
 NEAR = Look(shadows=(0.1, 0.095, 0.135), corners=0.12, vignette=0.35)
-HOLLY, HEATHER = "#4c7450", "#8c6490"
-RUNNER = pattern("damask", "#68342c", "#98604c", "#c09868", width=0.3)
-
-
-@thing
-def coat(colour):
-    """A child's, on its hook at the origin."""
-    wool, trim = CLOTH.but(colour, tile=0.12), VELVET.but("#d8c8b0")
-    body = curves.smooth([(0.25, -0.78), (0.2, -0.5), (0.15, -0.28), (0.165, -0.13), (0.06, -0.05), (0.03, 0)])
-    lathe(body, wool, flutes=11, depth=0.14, scale=(1, 0.42, 1))
-    for side in (-1, 1):
-        tube([(side * 0.13, 0, -0.12), (side * 0.2, -0.02, -0.28), (side * 0.2, -0.05, -0.54)], (0.04, 0.046), wool)
-        tube([(side * 0.2, -0.05, -0.52), (side * 0.2, -0.052, -0.56)], 0.049, trim)
-        ball((0.062, 0.02, 0.04), trim, (side * 0.052, -0.052, -0.1), tilt=(-20, side * 28))
-        box((0.1, 0.02, 0.1), wool, (side * 0.095, -0.084, -0.57), turn=side * 14, edge=0.008)
-        box((0.105, 0.026, 0.022), trim, (side * 0.095, -0.084, -0.525), turn=side * 14)
-        for z in (-0.2, -0.3, -0.4):
-            ball((0.013, 0.006, 0.013), BRASS, (side * 0.04, -0.071 + (z < -0.35) * -0.006, z))
 
 
 @thing

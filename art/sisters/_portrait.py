@@ -2,7 +2,7 @@
 import numpy as np
 
 from kit import *
-from sisters._hall import HEATHER, HOLLY
+from kit.hollow.house import HEATHER, HOLLY
 
 WIDTH, HEIGHT = 800, 620
 

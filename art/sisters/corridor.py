@@ -1,7 +1,8 @@
 """The servants' passage to the kitchen, its fuse box, and the machine that answers the telephone."""
 from kit import *
+from kit.hollow.house import RUNNER
 from sisters._fusebox import SWITCHES, fusebox
-from sisters._hall import NEAR, ROSE, RUNNER, frames
+from sisters._hall import NEAR, ROSE, frames
 from sisters._next_door import PANELLED as DADO
 from sisters._next_door import ochre_paper
 

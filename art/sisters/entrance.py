@@ -1,7 +1,8 @@
 """The hall of the twins' home, from just inside the front door."""
 from kit import *
+from kit.hollow.house import HEATHER, HOLLY, RUNNER, coat
 from sisters._aquarium import PARLOUR
-from sisters._hall import HEATHER, HOLLY, ROSE, RUNNER, coat, dead_roses, frames, umbrella
+from sisters._hall import ROSE, dead_roses, frames, umbrella
 from sisters._next_door import walls_beyond
 
 

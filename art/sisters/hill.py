@@ -4,8 +4,8 @@ import math
 import numpy as np
 
 from kit import *
+from kit.hollow.old_house import CREEPER, house
 from kit.outdoors import GRASS
-from mothers._house import CREEPER, house
 
 TOP, FAR_AWAY = 7.0, 34
 

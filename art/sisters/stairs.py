@@ -1,6 +1,7 @@
 """The staircase, with the cellar door under it; and the portrait at its foot."""
 from kit import *
-from sisters._hall import NEAR, ROSE, RUNNER, clock_hand, clock_key, dead_roses, frames
+from kit.hollow.house import RUNNER
+from sisters._hall import NEAR, ROSE, clock_hand, clock_key, dead_roses, frames
 from sisters._next_door import ochre_paper, walls_beyond
 from sisters._portrait import portraits
 

@@ -1,16 +1,18 @@
-"""The house at Dusk Hollow, as the first menu and the chapter Gate show it. Its front lies at y = -2.5."""
+"""The twins' home, from outside and through its open door. Its front lies at y = -2.5."""
 import math
 
 import numpy as np
 
 from kit import *
-from sisters._hall import HEATHER, HOLLY, RUNNER, coat
 
 WALLS = PLASTER.but("#8c8474", dark="#5c584e")
 TIMBER = DRIFTWOOD.but("#7c6044", dark="#34261a")
 TRIM = PAINT.but("#8c8878", dark="#4c4a40")
 LIT_ROOM, DIM_ROOM, DRAPE = glowing("#ffae5c", 1.3), glowing("#ff9c50", 0.5), glowing("#e87840", 0.25)
 DOOR = (0.2, -2.58, 0.3)
+# What the twins wear, and the carpet in their hall.
+HOLLY, HEATHER = "#4c7450", "#8c6490"
+RUNNER = pattern("damask", "#68342c", "#98604c", "#c09868", width=0.3)
 
 
 @thing
@@ -130,6 +132,22 @@ def _porch():
     box((3.1, 0.12, 0.2), TRIM, (0, -1.54, 2.25))
     slates(3.3, 1.9).put((0, -1.8, 2.28), tilt=(22, 0))
     box((3.2, 1.9, 0.04), TIMBER, (0, -0.88, 2.62), tilt=(22, 0))
+
+
+@thing
+def coat(colour):
+    """A child's, on its hook at the origin."""
+    wool, trim = CLOTH.but(colour, tile=0.12), VELVET.but("#d8c8b0")
+    body = curves.smooth([(0.25, -0.78), (0.2, -0.5), (0.15, -0.28), (0.165, -0.13), (0.06, -0.05), (0.03, 0)])
+    lathe(body, wool, flutes=11, depth=0.14, scale=(1, 0.42, 1))
+    for side in (-1, 1):
+        tube([(side * 0.13, 0, -0.12), (side * 0.2, -0.02, -0.28), (side * 0.2, -0.05, -0.54)], (0.04, 0.046), wool)
+        tube([(side * 0.2, -0.05, -0.52), (side * 0.2, -0.052, -0.56)], 0.049, trim)
+        ball((0.062, 0.02, 0.04), trim, (side * 0.052, -0.052, -0.1), tilt=(-20, side * 28))
+        box((0.1, 0.02, 0.1), wool, (side * 0.095, -0.084, -0.57), turn=side * 14, edge=0.008)
+        box((0.105, 0.026, 0.022), trim, (side * 0.095, -0.084, -0.525), turn=side * 14)
+        for z in (-0.2, -0.3, -0.4):
+            ball((0.013, 0.006, 0.013), BRASS, (side * 0.04, -0.071 + (z < -0.35) * -0.006, z))
 
 
 @thing

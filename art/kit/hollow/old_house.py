@@ -1,9 +1,8 @@
 """The old house on the hill, from outside. Its front lies at y = 0, with the door in the middle."""
 import numpy as np
 
-from gate._house import LIT_ROOM, sash
 from kit import *
-from mothers._look import GILT
+from kit.hollow.house import LIT_ROOM, sash
 
 RED_BRICK = BRICK.but("#a4503c", dark="#50241e")
 DRESSING = STONE.but("#b0a48c", dark="#5c5448")

@@ -1,4 +1,4 @@
-"""The chapter's figurines, as they stand in its places. The cabinet's own pictures are in interface/figurines.py."""
+"""The figurines, as they stand about the houses. The cabinet's own pictures are in interface/figurines.py."""
 from kit import *
 
 WHITE, GREY, AUBURN, BROWN, DARK = "#e8e4dc", "#a8a4a0", "#984420", "#583820", "#28242c"

@@ -1,6 +1,6 @@
 """The lodge at the gate, in which you grew up."""
-from gate._house import roof, sash
 from kit import *
+from kit.hollow.house import roof, sash
 
 WINDOW = (0.45, -1.55, 1.5)
 
