@@ -102,17 +102,17 @@ def add_facts():
                      doc.label("title", (0, 56), (180, 56), text(f"{key}_TITLE", "caption", INK, CENTRED))),
             control("disabled", "fact_missing"), control("new", "fact_new", (76, -72)),
             button("button", "fact_button", (0, 0), "facts")))
-        doc.add(panel(name, "book", group(
+        doc.add(panel(name, "on a book", group(
             "fact", (640, 380), control("sheet", "fact_sheet"),
             doc.show("engraving", paper.engraving(emblem(sign, 190)), (-230, 0), 410),
             doc.label("title", (120, -124), (440, 44), text(f"{key}_TITLE", "head", RED_INK), sort=420),
             doc.label("words", (120, 30), (430, 240), text(key, "hand", INK, FLOWING), sort=420),
             plate("button_back", (0, 200), "BACK", "facts"))))
     case = doc.model("fact_case", sprite(board(940, 540, lining=(0.016, 0.022, 0.045)).shadowed(9), 10))
-    doc.add(panel("Facts", "book", transitions(), shade(), group("body", MIDDLE, heading(doc, "FACTS", (0, -220), dark=True), entries),
+    doc.add(panel("Facts", "on a book", transitions(), shade(), group("body", MIDDLE, heading(doc, "FACTS", (0, -220), dark=True), entries),
                   group("close", (0, 0), close_knob("button_close", (1118, 82), "facts")), modal=True),
-            panel("Main_Facts_start", "book", transitions("fadein", None), control("case", case, MIDDLE)),
-            panel("Main_Facts_end", "book", transitions("fadeout", None), control("case", case, MIDDLE)))
+            panel("Main_Facts_start", "on a book", transitions("fadein", None), control("case", case, MIDDLE)),
+            panel("Main_Facts_end", "on a book", transitions("fadeout", None), control("case", case, MIDDLE)))
 
 
 doc = document("diary", EVERYWHERE)

@@ -164,6 +164,8 @@ void PanelsTest::VisitScenes()
     Look("Diary3", "A fact and its achievement");
     ClickButton("Diary3", "button_facts");
     Look("Facts");
+    EXPECT_GT(FindPanel("Facts")->GetLayer(), FindPanel("Diary3")->GetLayer())
+        << "the diary's page lies on it";
     ClickButton("Facts", "button_close");
     ASSERT_TRUE(RunUntil([] { return !FindPanel("Facts"); }, 3));
     Dismiss("Diary3");
