@@ -123,12 +123,15 @@ with Thing() as gateway:
         railing(1.0, 1.85, gap=0.125)
         with cabinet().put((0.5, -0.06, 1.25), scale=1.2) as lock:
             whole = lock.picture().hide()
-            with Thing() as loose:
-                for number, (column, row) in enumerate(np.ndindex(COLUMNS, ROWS)):
-                    top, left = (150 * each for each in divmod(number * 7 % 24, COLUMNS))
-                    x = np.sign(column - 2.5) * WING + (column % 3 - 1) * RACK
-                    card(SIDE, SIDE, printed(lock.tiles[top:top + 150, left:left + 150].copy(), colour="#c0c0c0"),
-                         (x, 0.004, (row - 1.5) * RACK))
+            loose, laid = {}, {}
+            for place, (column, row) in enumerate(np.ndindex(COLUMNS, ROWS)):
+                number = place * 7 % (COLUMNS * ROWS)
+                down, along = divmod(number, COLUMNS)
+                top, left = down * 150, along * 150
+                tile = printed(lock.tiles[top:top + 150, left:left + 150].copy(), colour="#c0c0c0")
+                x = np.sign(column - 2.5) * WING + (column % 3 - 1) * RACK
+                loose[number + 1] = card(SIDE, SIDE, tile, (x, 0.004, (row - 1.5) * RACK))
+                laid[number + 1] = card(SIDE, SIDE, tile, ((along - 2.5) * SIDE, 0, (1.5 - down) * SIDE)).hide()
     gate.put((-0.5, 0, 0))
     for side in (-1, 1):
         tube([(side * 0.57, 0, 0), (side * 0.57, 0, 2.1)], 0.04, WROUGHT)
@@ -167,7 +170,10 @@ fill((-0.6, -4.4, 2.6), (-1.6, -2.2, 1.2), 18, size=0.8, spread=100)
 Fog(start=6, half=22, low=0.3)
 
 scene = Scene("Sisters_backyard", camera, Look(corners=0.45, shadows=(0.1, 0.12, 0.19)))
-scene.state("bg_gate_open", gate.turned(z=-72), loose.gone(), whole.shown())
+scene.state("bg_gate_open", gate.turned(z=-72), whole.shown())
+for number, tile in sorted(loose.items()):
+    scene.sprite(f"bg_loose_{number}", tile, hidden=number == 23)  # that one lies in the butt
+    scene.sprite(f"bg_piece_{number}", laid[number], hidden=True)
 scene.sprite("bg_sieve", sieve().put(butt.point(0.2, -0.14, 1.08), tilt=(-50, 0), turn=15, scale=1.2).hide(),
              hidden=True)
 scene.zone("zone_butt", butt)

@@ -1,3 +1,4 @@
+#include "levels/FittedPieces.h"
 #include "levels/gate/Grounds.h"
 #include "shell/story/krGameManager.h"
 
@@ -18,7 +19,8 @@ public:
             StartLockingEffect(OPENING);
         Show(FindObject("emblema"), IsSet(MAILBOX_OPEN));
         ShowBoards(*this, "bg_board*", true);
-        ShowFittedPieces();
+        Show(FindObject("bg_pieces_in"), IsSet(PIECES_IN) && !IsSet(MAILBOX_OPEN));
+        ShowFittedPieces(*this, "Gate_mini_game");
         AddForestSounds(*this);
     }
 
@@ -61,18 +63,6 @@ public:
         Show(FindObject("mailbox_open"));
         krGameManager::Instance().StartAdventure("gate", "Gate", true, false);
         return true;
-    }
-
-private:
-    // "bg_piece_7" is the picture of the jigsaw's "item_7".
-    void ShowFittedPieces()
-    {
-        Show(FindObject("bg_pieces_in"), IsSet(PIECES_IN) && !IsSet(MAILBOX_OPEN));
-        const std::string_view picture = "bg_piece_";
-        for (Model* piece : FindObjects("bg_piece_*")) {
-            const std::string item = "item_" + piece->GetName().substr(picture.size());
-            Show(piece, Profile::Instance().GetLocalInt(item, "Gate_mini_game") > 0);
-        }
     }
 };
 

@@ -15,7 +15,7 @@ constexpr const char* PLACES[] = {
     "backdoor", "backdoor_exit", "backdoor_closet", "backdoor_lock_zoom", "freezer", "blood_zoom",
     "lighter_zoom", "vacuum_zoom",
     // The yard
-    "backyard", "well", "crack_zoom", "leaves", "tombstone", "balcony", "balcony_spectacle_case_zoom",
+    "well", "crack_zoom", "leaves", "tombstone", "balcony", "balcony_spectacle_case_zoom",
     // Upstairs
     "2nd_Floor", "2nd_floor_books_zoom", "plant", "study", "study_books_zoom", "safe_zoom",
     "secretaire_lock_zoom", "secretaire_HO", "bathroom", "bathroom_window_zoom", "bath", "bathroom_HO",

@@ -194,6 +194,7 @@ TEST_F(GardenSideTest, WhoeverGuessesTheWordNeedsNoGlasses)
 TEST_F(GardenSideTest, TheTilesWaitForTheirLastPiece)
 {
     Begin("backyard");
+    EXPECT_TRUE(Shows("bg_loose_1") && !Shows("bg_piece_1"));
     Click("zone_gomg_kitchen_puzzle", "kitchen_puzzle");
     auto& jigsaw = dynamic_cast<mgPuzzle&>(*CurrentLevel());
     LayTiles(ALL_MOVES);
@@ -202,12 +203,14 @@ TEST_F(GardenSideTest, TheTilesWaitForTheirLastPiece)
     EXPECT_TRUE(FindModel("zone_missing_piece")->HitTest(mgPuzzle::GetRightPosition(FindModel("item_23"))));
 
     Click("zone_goto_backyard", "backyard");
+    EXPECT_TRUE(Shows("bg_piece_1") && !Shows("bg_loose_1"));
+    EXPECT_FALSE(Shows("bg_piece_23") || Shows("bg_loose_23"));
     Give("sisters_pazlpart");
     Click("zone_gomg_kitchen_puzzle", "kitchen_puzzle");
     LayTiles(1);
     Expect("balcony");
     Click("zone_goto_backyard", "backyard");
-    EXPECT_TRUE(Shows("bg_gate_open"));
+    EXPECT_TRUE(Shows("bg_gate_open") && !Shows("bg_piece_1"));
 }
 
 TEST_F(GardenSideTest, ThePageAsksForAPencilOnlyWhileThereIsNone)

@@ -1,0 +1,37 @@
+#include "game/GameCreator.h"
+#include "levels/FittedPieces.h"
+#include "shell/story/krAdventure.h"
+
+namespace {
+constexpr char MISSING_TILE[] = "bg_loose_23";
+
+// The yard, whose gate is locked by a picture of tiles.
+class krSisters_Yard : public krAdventure
+{
+public:
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override
+    {
+        krAdventure::Init(level, chapter, previousLevel, previousChapter);
+        if (IsSet("Sisters_kitchen_puzzle_finished")) {
+            // The open gate has its own picture of them.
+            HideTiles();
+            return;
+        }
+        ShowFittedPieces(*this, "Sisters_kitchen_puzzle");
+        if (!IsSet("sisters_kitchen_puzzle_part_inserted"))
+            Show(FindObject(MISSING_TILE), false);
+    }
+
+private:
+    void HideTiles()
+    {
+        for (const char* tiles : {"bg_loose_*", "bg_piece_*"}) {
+            for (Model* tile : FindObjects(tiles))
+                Show(tile, false);
+        }
+    }
+};
+
+const RegisterLevel<krSisters_Yard> registration("backyard", "Sisters");
+} // namespace
