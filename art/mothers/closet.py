@@ -175,7 +175,7 @@ clutter.strew((660, 60, 1280, 520), standing=[
     prop("teapot"), prop("woodToy"), prop("bulldog"), small.drum(), small.elephant(), small.swan(),
     small.casket(), small.globe(), small.duck(), small.lighthouse(), small.tin_soldier(), small.owl(), small.teacup(),
     small.alarm_clock(), luggage.sheep(), luggage.pig(), luggage.snow_globe(), small.wool(), small.bell(),
-    small.tin("Pins", "#384c60"), small.spool(), small.spool("#486890"), small.hourglass(), small.inkwell(),
+    small.tin("Pins", "#384c60"), small.spool(), small.spool("#486890"), small.hourglass(), small.perfume("#489078"),
     small.chess_knight(), small.penguin()], sizes=(0.065, 0.115))
 clutter.strew((0, 400, 1280, 700), standing=[
     prop("toyTrain"), luggage.rabbit(), small.wool("#487868"),
@@ -186,7 +186,7 @@ clutter.strew((0, 400, 1280, 700), standing=[
     luggage.crayons(), luggage.candy_cane(), small.spectacles(), small.shuttlecock()], sizes=(0.06, 0.15))
 clutter.strew((60, 20, 1280, 440), hanging=(loose := [
     small.kite(), small.horn(), small.pearls(), small.locket(), small.bow("#58885c"), small.bow("#94709c"),
-    small.cameo(), small.key(), small.feather(), small.luggage_tag("Iris"), small.luggage_tag("Lily"),
+    small.cameo(), small.key(), small.feather(), small.mitten("#a84838"), own.rosette("#a83848"),
     small.butterfly("#c88c58"), small.bracelet(), small.horseshoe(), small.whistle(), small.crescent(),
     small.fan("#b88860"), small.dragonfly(), small.clover(), small.note(),
     small.bow("#c09838"), small.pocket_watch(), small.anchor()]), sizes=(0.065, 0.13))

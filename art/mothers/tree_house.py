@@ -168,7 +168,7 @@ for number, near in enumerate(((545, 565), (400, 150), (935, 265)), 1):
 clutter.strew((0, 60, 1280, 500), standing=[
     prop("teapot"), prop("horse"), small.thimble(), small.bottle("Pop", "#406848"), small.bottle("Ink", "#485c80"),
     small.soap(), small.tin("Ours", "#b08838"), small.tin("Worms", "#406048"),
-    small.drum(), small.purse(), small.spool("#486890"), small.box_camera(), small.toadstool(), small.pear(),
+    small.drum(), small.purse(), small.spool("#486890"), small.box_camera(), small.toadstool(), small.apple("#789038"),
     small.hourglass(), small.spinning_top(), small.tortoise(), small.toy_block(), small.chess_knight(), small.bell(),
     small.duck(), small.spool(), small.casket(), small.crown(), small.elephant(), small.wool(), small.inkwell(),
     candlestick(0, 0.04, 0.05)], sizes=(0.065, 0.12))
@@ -181,7 +181,7 @@ clutter.strew((0, 500, 1280, 710), standing=[
     toys.xylophone()], sizes=(0.06, 0.16))
 clutter.strew((40, 10, 1280, 470), hanging=(loose := [
     small.kite(), small.horn(), small.shield(), small.key(), small.anchor(), small.lifebuoy(), small.ships_wheel(),
-    small.mask(), small.medal(), small.padlock(), small.maple_leaf(), small.clover(), small.dragonfly(), small.saw(),
+    small.mask(), small.medal(), small.padlock(), small.maple_leaf(), small.feather("#b85c40"), small.butterfly(), small.saw(),
     small.crescent(), small.beetle(), small.mitten(), small.luggage_tag("Ours"), small.pocket_watch(), small.daisy(),
     toys.rosette("#b04838"), toys.skipping_rope(), small.seahorse(), small.ladybird()]), sizes=(0.06, 0.14))
 creatures = ("lizard", "butterfly", "bat", "spider", "maple_leaf", "dragonfly", "beetle", "ladybird", "birdhouse",

@@ -159,15 +159,15 @@ clutter.strew((340, 140, 1280, 400), standing=[
     small.chisel(), small.penknife(), small.coin(), small.scroll()], sizes=(0.06, 0.115))
 clutter.strew((0, 340, 1280, 710), standing=[
     small.bucket(), small.hedgehog(), small.mousetrap(), small.pear(), small.acorn(),
-    small.stone_foot(), small.jam_jar(), small.tortoise(), small.pine_cone(), small.apple("#a89838"), small.anvil(),
+    small.stone_foot(), small.bottle("Rum", "#3c6040"), small.tortoise(), small.pine_cone(), small.apple("#a89838"), small.anvil(),
     small.pulley(), small.tin("Snuff")], lying=[
     small.hammer(), small.mallet(), small.glove("#8c7450"), small.carrot(), small.spoon(), small.fork(),
-    small.feather(), small.folding_rule(), small.corn_cob(), small.playing_card(), small.spanner()], sizes=(0.07, 0.17))
+    small.rose("#d0a040"), small.folding_rule(), small.corn_cob(), small.playing_card(), small.spanner()], sizes=(0.07, 0.17))
 clutter.strew((40, 10, 1280, 520), hanging=(loose := [
     coil(0.08), coil(0.06), small.horn(), small.set_square(), small.dividers(), small.scissors(), small.plumb_line(),
-    small.luggage_tag("No name"), small.luggage_tag("Plot 3"), small.spider(BRASS), small.lizard(),
+    small.key(STEEL), small.luggage_tag("Plot 3"), small.spider(BRASS), small.lizard(),
     whistle := small.whistle(), small.maple_leaf(), clover := small.clover(), small.anchor(), small.lion_mask(),
-    small.corkscrew(), buckle := small.buckle(), cameo := small.cameo(), small.mitten("#587048"), small.clamp(),
+    small.padlock(STEEL), buckle := small.buckle(), cameo := small.cameo(), small.mitten("#587048"), small.clamp(),
     small.paintbrush("#c8c0a8")]), sizes=(0.065, 0.16), back=8)
 # Taken out after the deal, which leaves the others where they are: one covers his card, and three stick to the stone.
 for misfit in (buckle, whistle, clover, cameo):
