@@ -54,6 +54,16 @@ def bed_tag():
     return paper(prints.label(f"Bed {random.randint(1, 12)}", font=prints.HAND), 0.055, 0.15)
 
 
+def keep_company(clutter, **company):
+    """Sets beside each find ("_" for " ") what one first takes for it: things of its colour, shape or kind.
+
+    Those that lie are in a list of their own."""
+    finds = {layer.name: layer.things[0] for layer in clutter.search.layers}
+    for name, (standing, lying) in company.items():
+        x, y = clutter.camera.project(finds[name.replace("_", " ")].points(300)).T
+        clutter.strew((x.min() - 50, y.min() - 30, x.max() + 50, y.max() + 40), standing, lying, sizes=(0.05, 0.1))
+
+
 def _top(thing):
     corners = thing.corners()
     return Vector(corners[corners[:, 2].argmax()])

@@ -158,7 +158,9 @@ hang("aeroplane", aeroplane := lost.aeroplane(), (0.5, -0.425, 1.37), 0.115, til
 hang("master key", key := lost.master_key(), (1.02, -0.45, 1.3), 0.13)
 hang("spider", spider := small.spider(BRASS), (-0.93, -0.47, 1.05), 0.065)
 hang("sock", sock := lost.sock(), (0.33, -0.43, 1.05), 0.12)
-for hung in (headphones, boomerang, key):
+others = [small.key(metal).put((1.02 + x, -0.44, z), size=0.1, tilt=(0, lean))
+          for metal, x, z, lean in ((SILVER, 0.008, 1.13, 4), (STEEL, -0.006, 1.01, -5))]
+for hung in (headphones, boomerang, key, *others):
     nail(hung)
 for hung, shelf in ((aeroplane, TOP), (spider, MIDDLE), (sock, MIDDLE)):
     thread(hung, shelf)
@@ -192,6 +194,18 @@ for number, at in enumerate(((-0.28, -0.38, MIDDLE), (0.13, -0.5, DESK), (0.44, 
     stand(f"battery_{number}", small.battery(), at, 0.06)
 
 clutter.keep_clear(globe, *(layer.things[0] for layer in search.layers))
+keep_company(
+    clutter, trophy=([small.crown(), small.bell()], []), cactus=([small.flowerpot(), small.pear()], []),
+    ambulance=([small.first_aid_box()], []), penguin=([small.crow()], []), cap=([small.top_hat()], []),
+    teddy=([small.hedgehog(), small.squirrel()], []), skate=([small.wellington(CHINA)], []),
+    egg=([small.speckled_egg(), small.speckled_egg()], []), skittle=([small.bottle("Milk", "#c8c8b8", 16)], []),
+    rabbit=([small.mouse()], []), whale=([small.speckled_egg()], []), duck=([small.pear(), small.lemon()], []),
+    piggy=([small.wool("#d89890")], []), rocket=([small.chess_rook()], []), microphone=([small.perfume()], []),
+    paddle=([], [small.hand_mirror(), small.magnifier()]), torch=([], [small.spyglass()]),
+    magnet=([], [small.horseshoe()]), banana=([], [small.corn_cob(), small.crescent()]),
+    pliers=([], [small.scissors(), small.dividers()]), harmonica=([], [small.comb()]),
+    whistle=([small.snail()], [small.tap()]), shuttlecock=([small.seashell()], []), lollipop=([], [small.rose()]),
+    calculator=([], [small.cassette()]), mousetrap=([], [small.matchbox(), small.clothes_peg()]))
 clutter.strew((20, 20, 1260, 500), standing=[
     small.toy_boat(), small.drum(), small.elephant(), small.owl(), small.alarm_clock(), small.tin_soldier(),
     small.tin_soldier(), small.spinning_top(), small.frog(), small.swan(), small.oil_can(), small.jam_jar(),

@@ -274,6 +274,18 @@ lay("tweezers", tweezers(), (-0.04, -0.59, TOP), 0.14, turn=60)
 lay("fire iron", fire_iron(), (0.4, -0.65, TOP), 0.33, turn=-88)
 
 clutter.keep_clear(lamp, *(layer.things[0] for layer in search.layers))
+keep_company(
+    clutter, camera=([small.binoculars()], []), tooth=([small.seashell(), small.soap()], []),
+    drum=([small.tin("Beads", "#a03428")], []), mortar=([small.goblet(STONE)], []), skull=([small.vase()], []),
+    glass_eye=([small.speckled_egg(), small.snail()], []), alarm_clock=([small.mantel_clock()], []),
+    cat=([small.swan()], []), purse=([small.pincushion()], []), horseshoe=([], [small.magnet()]),
+    doll=([small.angel()], []), spinning_top=([small.acorn()], []), carrot=([], [small.corn_cob()]),
+    cherries=([small.strawberry(), small.strawberry()], []), rubber_stamp=([small.chess_rook()], []),
+    syringe=([], [small.fountain_pen(), small.flute()]), razor=([], [small.comb()]),
+    tweezers=([], [small.scissors(), small.clothes_peg()]), toothbrush=([], [small.paintbrush()]),
+    hip_flask=([small.perfume()], [small.matchbox()]), pearls=([], [small.bracelet(), small.rosary()]),
+    lemon=([small.pear()], []), false_teeth=([small.seashell()], []), kettle=([small.oil_can()], []),
+    train=([small.cannon()], []), flask=([small.perfume()], []), shaving_brush=([small.chess_knight()], []))
 clutter.strew((20, 70, 1260, 470), standing=[
     *(small.tin(text, colour) for text, colour in (
         ("Pins", "#a03428"), ("Lint", "#385868"), ("Snuff", "#a07830"), ("Nibs", "#48704c"))),
