@@ -13,6 +13,7 @@ from workshop.pictures import blur
 
 CREAM, TAN, BLEACHED = (0.86, 0.76, 0.59), (0.76, 0.62, 0.44), (0.90, 0.84, 0.72)
 INK, RED_INK, PENCIL = (0.17, 0.13, 0.12), (0.56, 0.17, 0.12), (0.42, 0.39, 0.38)
+HOLLY, HEATHER = (0.1, 0.36, 0.16), (0.42, 0.16, 0.46)  # the twins' crayons
 SCORCH = np.float32([0.62, 0.42, 0.24])
 BOOK_WIDTH, BOOK_HEIGHT = 1040, 640
 PAGE_WIDTH, PAGE_HEIGHT = 484, 590

@@ -7,13 +7,13 @@ from flat import faces, fittings, paper
 from flat.document import fill, sprite
 from flat.materials import EBONY, mix
 from flat.panels import CENTRED, CREAM, DIM, GILT, attributes, button, control, panel, text
+from flat.paper import HEATHER, HOLLY
 from flat.picture import AMBER, Picture, stack
 from flat.plates import document_of, model_picture, still, view
 from flat.shapes import box, disc, emblem, joined, lettering, oval, polygon, stroke
 from foley import waves
 from foley.bodies import BONE, WOOD, click, creak, hit
 from interface._parts import close_knob, document, velvet
-from intro._letter import HEATHER, HOLLY
 from music._twins import ANSWER, CALL
 from workshop import job, pictures
 from workshop.documents import element

@@ -4,11 +4,11 @@ from cinema.shot import Shot
 from flat import paper
 from flat.pages import LEFT_PAGE, RIGHT_PAGE, TEXT_WIDTH, page_heading
 from flat.panels import FLOWING, INK, text
+from flat.paper import HEATHER, HOLLY
 from flat.picture import Picture, stack
 from flat.plates import still, view
 from interface._album import AFTERWARDS, LEFT_OUT, MAKING_OF, OTHER_LIGHT, album_page, detail
 from interface._parts import document, plate
-from intro._letter import HEATHER, HOLLY
 
 GLIMPSE = (360, 140)  # of a picture that shares its page with a text
 

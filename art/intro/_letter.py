@@ -3,12 +3,12 @@ import numpy as np
 
 from flat import faces, paper
 from flat.materials import noise
+from flat.paper import HEATHER, HOLLY
 from flat.picture import Picture, stack
 from flat.plates import view
 from flat.shapes import box, disc, emblem, frame, joined, lettering, ring, stroke
 
 WIDTH, HEIGHT = 520, 620
-HOLLY, HEATHER = (0.1, 0.36, 0.16), (0.42, 0.16, 0.46)
 
 
 def crayon(shape, colour):
