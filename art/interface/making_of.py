@@ -1,5 +1,4 @@
 """The slides that show how the twins' living room, its search, one of its sounds and the tune were made."""
-
 import cv2
 import numpy as np
 

@@ -1,9 +1,9 @@
 """What is seen of another room through an open door."""
-from flat.plates import view
 from kit import *
+from workshop import job, pictures
 
 
 def glimpse(room, left, top, right, bottom, width, **look):
-    """A card with this part of the finished view of another set."""
-    picture = view(room).picture.cut(left, top, right - left, bottom - top).colour
+    """A card with this part of another set's finished background, which is all that it depends on."""
+    picture = pictures.read(next(job.DATA.glob(f"mothers/made/*/{room}-background.jpg")))[top:bottom, left:right]
     return card(width, width * (bottom - top) / (right - left), printed(picture, **{"stains": 0, "dust": 0} | look))
