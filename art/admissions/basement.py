@@ -221,7 +221,7 @@ with Thing() as by_the_door:
     pad = keypad_case().put((DOOR + 0.98, -0.046, 1.45))
     sign("Staff only", 0.19, 0.065).put(pad.point(0.27, -0.006, 0.14), tilt=(0, 3))
     jotted = paper(prints.label(" ".join(KEYPAD_CODE), font=prints.HAND), 0.13, 0.1).put(pad.point(0.225, -0.01, -0.05),
-                                                                                        tilt=(0, -6))
+                                                                                         tilt=(0, -6))
     fill(pad.point(0.25, -0.4, 0.45), pad.point(0, -0.07, 0), 2.3, BULB, size=0.1, spread=80)
 by_the_door.hide()
 board = CloseBoard("Admissions_Basement_Lock",

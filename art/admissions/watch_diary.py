@@ -26,8 +26,8 @@ def key_book():
     entries = joined(paper.writing(when, 28).moved(-100, y) | paper.writing(count, 30).moved(50, y)
                      for (when, count), y in zip(rows, range(-70, 171, 56)))
     head = lettering("Keys, 2 November", 28).moved(24, -150) | emblem("old key", 54).moved(-122, -160)
-    return paper.sheet(340, 420,
-                       21).printed(paper.ink(rules, paper.RED_INK, 0.6)).printed(paper.ink(entries | head, BLUE))
+    return (paper.sheet(340, 420, 21).printed(paper.ink(rules, paper.RED_INK, 0.6))
+            .printed(paper.ink(entries | head, BLUE)))
 
 
 def mug():
@@ -49,8 +49,8 @@ def keypad():
 
 def looking_glass():
     glass = ring(100, 3).scaled(1.3, 0.8) | ring(110, 1.4).scaled(1.28, 0.82)
-    return (paper.card(360, 380,
-                       24).printed(paper.ink(lettering("1894", 56, faces.TYPED).moved(0, -92) | glass.moved(0, 56)))
+    return (paper.card(360, 380, 24)
+            .printed(paper.ink(lettering("1894", 56, faces.TYPED).moved(0, -92) | glass.moved(0, 56)))
             .printed(paper.ink(lettering("4981", 64, faces.TYPED).moved(0, 78), paper.RED_INK)))
 
 
@@ -68,12 +68,11 @@ doc = Document("diary/made/admissions-watch")
 for mode, number, name, picture, slant in (
         (STORY, 7, "KEY_BOOK", key_book(), -2),
         (STORY, 8, "LAST_FRAME", paper.photograph(Picture.of(np.dstack([last_frame()] * 3)), 370, 290), 3),
-        (STORY, 9, "NEVER_ILL",
-         printout("DRAFT 1\n\nLaurel ...... nothing\nIvy ......... nothing\nDahlia ...... nothing\n"
-                                         "Bed twelve .. nothing\n\nI will send this\nin the morning.", 26), -2),
-        (STORY, 10, "THE_BELL",
-         printout("DRAFT 2\n\nI had my hand on\nthe bell. It is brass,\nand it grew quite warm.", 27,
-                                         emblem("bellhop bell", 130).moved(0, 90)), 2),
+        (STORY, 9, "NEVER_ILL", printout("DRAFT 1\n\nLaurel ...... nothing\nIvy ......... nothing\n"
+                                         "Dahlia ...... nothing\nBed twelve .. nothing\n\n"
+                                         "I will send this\nin the morning.", 26), -2),
+        (STORY, 10, "THE_BELL", printout("DRAFT 2\n\nI had my hand on\nthe bell. It is brass,\n"
+                                         "and it grew quite warm.", 27, emblem("bellhop bell", 130).moved(0, 90)), 2),
         (STORY, 11, "SHOES", printout("DRAFT 3\n\nPlease do not look.\n\nNo. I shall not send\nthis one either.", 28,
                                       emblem("footprints", 130).moved(0, 96)), -1),
         (CLUES, 2, "KEYPAD", keypad(), 2), (CLUES, 9, "MUG", mug(), -3), (CLUES, 11, "LOCKSMITH", looking_glass(), 2),

@@ -170,7 +170,7 @@ with Thing() as desk:
     with Thing() as drawing:
         crayon = prints.Print(400, 300,
                               "#e4dcc4").fill([(-0.2, -0.25), (0.2, -0.25), (0.2, 0.03), (0, 0.22), (-0.2, 0.03)],
-                                                        "#b86848", 0.7)
+                                              "#b86848", 0.7)
         crayon.fill(curves.rectangle(0.1, 0.1, (0.06, -0.06)), "#f0d048").write("for Mr H.", (0, -0.31), 0.09,
                                                                                 font=prints.HAND)
         paper(crayon.line([(-0.45, -0.25), (0.45, -0.24)], 0.015, "#588848").aged(0.6), 0.24).put(

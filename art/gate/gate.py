@@ -70,7 +70,7 @@ for number, (board, fallen) in enumerate(zip(barricade.boards, barricade.fallen)
     drop = board.point().z * 110
     scene.effect(f"Main_Gate_gate_board{number}",
                  fading(nailed, {0.7: 1, 1: 0}, slide={0: (0, 0), 0.3: (2, -5), 0.65: (0, drop / 3), 1: (-8, drop)},
-                                                         tilt={0: 0, 0.3: 3, 1: -7}), seconds=0.8)
+                        tilt={0: 0, 0.3: 3, 1: -7}), seconds=0.8)
 scene.zone("zone_gate_lock", barricade.lock)
 scene.zone("zone_gomini_gate_ho_zoom", scattered, lost_shoe)
 scene.zone("zone_hint_boarddown", *barricade.fallen)

@@ -13,8 +13,6 @@ from interface._parts import document, plate
 GLIMPSE = (360, 140)  # of a picture that shares its page with a text
 
 
-
-
 def essay(key, side, top=170, leads_to=None):
     """A page of writing, with a button under it if it leads somewhere."""
     return [page_heading(doc, f"{key}_TITLE", side),

@@ -203,7 +203,7 @@ def ivy_sprig(points, leaf=0.05):
         outline, material = _ivy_leaf(random.choice(("#2c5028", "#3c6030", "#24442c", "#2c5028", "#64502c")))
         size = leaf * random.uniform(0.75, 1.15) * (1 - 0.5 * number / len(line))
         corners = [(0, 0.08 * size, 0), *((across * size, random.gauss(0, 0.004) * size, up * size)
-                                         for across, up in outline)]
+                                          for across, up in outline)]
         fan = [(0, 1 + corner, 1 + (corner + 1) % len(outline)) for corner in range(len(outline))]
         mesh(corners, fan, material, (random.gauss(x, size * 0.35), -size * random.uniform(0.25, 0.6), z), 180,
              tilt=(random.gauss(-12, 12), random.gauss(0, 35)), turn=random.gauss(0, 16))

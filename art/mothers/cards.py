@@ -93,7 +93,7 @@ turn(doc, "Main_Mothers_atomicMemory_open", 0.8, "back", "2_cart.png")
 turn(doc, "Main_Mothers_atomicMemory_close", 0.55, "2_cart.png", "back")
 doc.add(element("Particles", element(
     "Particle", element("begin", time=0, color="FFFFFFFF", size=34),
-                                     element("middle", time=0.3, color="FFFFD880", size=26),
+    element("middle", time=0.3, color="FFFFD880", size=26),
     element("end", time=0.7, color="FFC06818", size=12), element("last", color="FF000000"),
     element("lifetime", val=0.8, delta=0.3),
     element("velocity", x=60, y=0, delta=1, mina=0, maxa=6.2832, friction=1.2, velocity_type="NORMAL"),

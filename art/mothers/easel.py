@@ -119,7 +119,7 @@ canvas = stretched(underpainting(), CANVAS).put((-0.03, 0, LIFT))
 for colour, x, turn in (("blue", -0.2, 12), ("red", -0.02, 170), ("yellow", 0.06, -15)):
     paint_tube(PAINTS[colour]).put((x, -0.052, LEDGE), turn=turn)
 hanging(0.09, 0.16, CLOTH.but("#c0b090", stains=1, tile=0.08), folds=2.5).put((-0.36, -0.085, LEDGE + 0.002),
-                                                                               scale=(1, 0.3, 1))
+                                                                              scale=(1, 0.3, 1))
 box((0.25, 0.01, 0.32), SPOTTED.but("#6c4c30"), (-0.385, 0.03, 0.105), tilt=(0, -2))
 box((0.2, 0.02, 0.03), SPOTTED, (-0.22, 0.045, 0.2))
 paper(sketch(), 0.215, curl=0.03).put((-0.385, 0.02, 0.105), tilt=(0, -4))

@@ -97,7 +97,7 @@ keyhole(0.16, GOLD).put(mothers.point(0.3, -0.012, 1.2)).into(mothers.leaf)
 with Thing() as boards:
     for z, angle in ((0.6, 9), (1.1, -13), (1.45, 14), (1.85, -6)):
         plank(1.3, 0.19, RAW).put(playroom.point(0, -0.07 - angle / 900, z), turn=90,
-                                                                       tilt=(0, angle))
+                                  tilt=(0, angle))
 with Thing() as fallen:
     for x, lean in ((-2.08, 3), (-1.92, -5)):
         plank(1.05, 0.17, RAW).put((x, -2.96 + lean / 200, 0.52), tilt=(-7, 90 + lean))

@@ -26,7 +26,6 @@ def cut_out_train():
     return Picture.of(with_it * body[..., None], np.maximum(body, (1 - shade).clip(0, 0.7)), (0, 0))
 
 
-
 # The figurine on the tunnel and the glue stay out of sight: they may be gone by now.
 film = Film("Main_Mothers_Train_Run", "Mothers")
 film.air("air_house")

@@ -101,7 +101,7 @@ ON_THE_RACK = [("sponge", small.sponge(), (0.315, 0.2), 0.1, 10), ("razor", smal
 # Each of these keeps clear of the finds, and is half sunk in the linen.
 COMPANY = {
     BLUE: lambda: (small.paper_boat(), small.swan(), small.bird(), small.teacup(), small.seashell(), small.seashell(), small.domino(),
-                   small.spool(BLUE), small.mitten(BLUE), small.speckled_egg(), small.bow(BLUE), 
+                   small.spool(BLUE), small.mitten(BLUE), small.speckled_egg(), small.bow(BLUE),
                    small.elephant(CHINA.but(BLUE)), small.toy_block("B", ENAMEL.but(BLUE))),
     ROSE: lambda: (small.crab(), small.spinning_top(), small.wool(), small.toy_block(), small.skittle(), small.rose(), small.bow(),
                    small.fan(), small.strawberry(), small.spool(), small.yo_yo(), small.seashell(), small.pincushion(), small.mitten()),

@@ -188,7 +188,7 @@ candlestick(watts=0, wax=0.03).stand(tea.point(-0.24, 0.16, 0.51), size=0.22)
 
 guest = dummy().put((0.78, -1.6, 0), turn=-28)
 note = paper(prints.handwriting("I had a sister too. " * 14, paper="#e8dcc0"), 0.15).put(guest.point(0.02, -0.175, 0.96), turn=-28,
-                                                                                      tilt=(0, 7)).hide()
+                                                                                         tilt=(0, 7)).hide()
 machine = sewing_machine().put((1.72, -1.55, 0), turn=-40)
 for along in (-0.32, -0.2):
     small.bandage().stand(machine.point(along, 0.14 + along / 3, 0.78), size=0.14, turn=-40)

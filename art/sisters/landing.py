@@ -243,6 +243,8 @@ even = fill((0.2, -3, 2.1), (0, 0, 1), 22, (0.8, 0.66, 0.8))
 grazing = fill((-0.62, -0.55, 1.5), (-0.2, 0, 0.98), 1.05, BULB, size=0.12, spread=75).hide()
 
 SHADOWS = (0.12, 0.09, 0.16)
+
+
 def turned_to(ring, letters, letter):
     return ring.turned(x=-TURN * letters.index(letter))
 

@@ -11,6 +11,7 @@ from workshop import job, pictures
 
 SOURCE = job.read(Path(__file__).with_name("denoise.cpp"))
 
+
 @functools.cache
 def _denoiser():
     library = job.BUILD / "denoise.so"

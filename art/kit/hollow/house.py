@@ -180,7 +180,7 @@ def house(lit=("tower", "stairs", "parlour", "attic"), porch_watts=95):
               "kitchen": (4.75, -1.8, 2.1, 1.5, 1.5, True), "tower": (-4, -2.25, 6.05, 0.8, 1.25, False),
               "bathroom": (-4, -2.25, 3.9, 0.62, 1.1, False)}
     windows = {name: sash(width, height, name in lit and (DIM_ROOM if name == "attic" else LIT_ROOM),
-                             shutters).put(at)
+                          shutters).put(at)
                for name, (*at, width, height, shutters) in places.items()}
     return {"windows": windows, "hall": _hall().put(DOOR), "porch": _porch().put(DOOR),
             "door": door(1.0, 2.05, WALNUT.but("#7c5438", relief=0.5, damp=0.6)).put(DOOR),
