@@ -103,7 +103,7 @@ PAGES = (
     (CLUES, 12, "COAT", name_tape()),
     (CLUES, 15, "SON", photographs_back()))
 
-doc = Document("diary/made/admissions_wards")
+doc = Document("diary/made/admissions-wards")
 for mode, number, key, picture in PAGES:
     diary_page(doc, "Admissions", mode, number, f"DIARY_ADMISSIONS_{key}", paper.pasted(picture, 2 - number % 3 * 2.2))
 doc.write()

@@ -43,7 +43,7 @@ def five_past_four():
     return paper.card(330, 340, 8).printed(paper.ink(ring(124, 3) | ring(118, 1) | hours | hands))
 
 
-doc = Document("diary/made/sisters_hall")
+doc = Document("diary/made/sisters-hall")
 diary_page(doc, "Sisters", STORY, 4, "DIARY_SISTERS_HEIGHTS", paper.pasted(heights(), 2))
 machine = view("Sisters_message_zoom").picture.cut(280, 90, 700, 470).tinted(1.5)
 machine = paper.photograph(machine, 380, 290, 5, "April")
