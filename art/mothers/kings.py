@@ -138,17 +138,17 @@ clutter.strew((520, 100, 1140, 600), standing=[
     small.tin("Size", "#405c48"), small.tin("Leaf", "#a07830"), bole := small.tin("Bole", "#8c3024"),
     small.skull(), small.bell(),
     small.bottle("Turps", "#684020"), small.bottle("Oil"), small.angel(KING_STONE), small.oil_can(), small.hourglass(),
-    small.kettle(), small.casket(), small.crown(), small.snail(),
+    small.kettle(), small.casket(), small.crown(), small.elephant(EBONY),
     small.frog(KING_STONE), small.seal(), small.pipe(), spool := small.spool(), prop("dog", made_of=KING_STONE),
-    prop("horse", made_of=KING_STONE), small.seashell(), small.flowerpot(), small.die()], lying=[
+    prop("horse", made_of=KING_STONE), small.chess_rook(), small.flowerpot(), small.die()], lying=[
     small.magnifier(), small.pencil(), small.pliers(), small.spectacles(), small.coin(), small.scissors(),
     screwdriver := small.screwdriver(), small.penknife()], sizes=(0.06, 0.125))
 clutter.strew((30, 280, 1260, 500), hanging=(loose := [
     small.rosary(), small.medal(), small.luggage_tag("Returned"), small.horn(), small.butterfly("#c0a878"),
-    small.horseshoe()]), sizes=(0.08, 0.15))
+    small.feather("#b85c40")]), sizes=(0.08, 0.15))
 clutter.strew((460, 20, 1090, 420), hanging=(tools := [
     rope := coil(0.08), coil(0.06), small.saw(), small.padlock(), small.cross(), small.mask(),
-    small.luggage_tag("Unpaid"), small.spider(BRASS), small.star_brooch(), small.whistle(),
+    small.key(STEEL), small.spider(BRASS), small.star_brooch(), small.whistle(),
     small.pocket_watch(), small.corkscrew(), small.maple_leaf()]), sizes=(0.07, 0.15))
 # Taken out after the deal, which leaves the others where they are: the screwdriver passes for the chisel, the rope
 # covers a name, and the other two come to stick in a king.
