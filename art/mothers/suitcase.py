@@ -4,6 +4,7 @@ from kit.clutter import Clutter, carton, coil, slatted_crate
 from mothers import _luggage as own
 from mothers import _wardrobe as toys
 from mothers._look import look
+from mothers._nails import hang_up
 
 TIMBER = DRIFTWOOD.but("#8c6c4c", dark="#3c2a1c")
 TURN = -5
@@ -95,8 +96,11 @@ unsealed = search.state("bg_jar_open", jar.lid.gone())
 unlatched = search.state("bg_krishka-open", basket.lid.turned(x=-110))
 
 
+hung = []
+
+
 def tuck(name, thing, near, size, lean=0):
-    clutter.hang(name, thing, near, size, lean, back=22)
+    hung.append(clutter.hang(name, thing, near, size, lean, back=22))
 
 
 tuck("coat hanger", own.coat_hanger(), (570, 55), 0.19, 16)
@@ -162,14 +166,16 @@ clutter.strew((0, 100, 1280, 710), standing=[
     small.oil_can(), small.tin("Cocoa"), small.hourglass(), small.bell(), small.mortar(), small.inkwell(),
     small.tin_soldier(), small.pine_cone(), small.snail(), small.skittle(), toys.ice_skate()], lying=[
     small.scissors(), small.magnifier(), small.violin(), small.spectacles(), small.envelope(), small.hairbrush(),
-    small.mitten(), small.corkscrew(), small.horseshoe(), small.rattle(), small.pocket_watch(), small.hammer(),
+    small.spoon(), small.pencil("#a83030"), small.horseshoe(), small.rattle(), small.pocket_watch(), small.hammer(),
     small.gingerbread_man(), small.luggage_tag()], sizes=(0.07, 0.15))
-clutter.strew((340, 20, 980, 270), hanging=[
+clutter.strew((340, 20, 980, 270), hanging=(loose := [
     small.locket(), small.cameo(), small.feather(), small.medal(),
-    small.safety_pin(), small.daisy(), small.butterfly("#c88c58"), small.star_brooch(), small.whistle(),
-    toys.rosette("#4870b0"), toys.plait(), small.pearls(), small.clover()], sizes=(0.06, 0.11), back=22)
-clutter.strew((0, 10, 1280, 200), hanging=[small.sickle(), small.padlock(), small.saw(), small.anchor(), coil(0.08)],
-              sizes=(0.1, 0.2))
+    small.key(), small.daisy(), small.butterfly("#c88c58"), small.star_brooch(), small.whistle(),
+    small.bow_tie("#3c7850"), toys.plait(), small.pearls(), small.clover()]), sizes=(0.06, 0.11), back=22)
+clutter.strew((0, 10, 1280, 200), hanging=(tools := [
+    small.sickle(), small.padlock(), small.saw(), small.anchor(), coil(0.08)]), sizes=(0.1, 0.2))
+heavy = ("keys", "key", "cross", "wishbone", "bracelet", "locket", "medal", "whistle")  # the rest is tucked or pinned
+hang_up(clutter, *(each for each in hung + loose if each.name in heavy), *tools)
 
 # Three are not there until something has been done.
 search.sprite("drag_plane", bare_plane)
