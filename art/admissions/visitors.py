@@ -1,8 +1,8 @@
 """The right corridor, where visitors waited under three Dr Cranes."""
-from admissions._apparatus import monitor
 from admissions._building import *
 from admissions._look import look
 from admissions._things import coil, hour_dial
+from cinema import view
 
 WALLS = wallpaper("sprigs", "#b0a468", "#48683c", "#7c8c48", width=0.42, seed=4)
 PANELS = OAK.but("#8c6038", dark="#38200f", roughness=0.34)
@@ -71,24 +71,27 @@ def pigeonholes():
     return {"papers": papers}
 
 
+def porters_room(*shown):
+    """As it is seen from far before its door."""
+    picture = view("Admissions_Surveillance", *shown, without=["bg_figurine_NightPorter"]).pixels[:720, 335:849] / 255
+    return card(1.9, 2.66, printed(picture, glow=0.38, stains=0, dust=0))
+
+
 camera = Camera((-1.45, -4.5, 1.55), aim=(1.2, 0, 0.92), lens=22, upright=True)
 with Room(5.6, 5.6, 3.4, WALLS, PANELS, panelling=1.1) as room:
     office = room.back.door(1.55, 1.0, 2.15, passage=False, wood=MAHOGANY)
     porter = room.right.door(-1.75, 0.9, passage=False, wood=GREEN_PAINT)
     window = room.left.window(1.2, sill=1.0, width=1.4, height=1.8, columns=3)
 porter.leaf.put(porter.leaf.node.location, turn=-50)
-box((6, 5, 0.01), OAK, (3.5, 0.4, -0.03))
+box((3.6, 2.4, 0.01), OAK, (2.3, 1.3, -0.03))
 box((6, 5, 0.01), PLASTER, (3.5, 0.4, 3.55))
 card(4, 3.6, wallpaper("damask", "#38644c", "#1c3c2c", "#a89858", width=0.46, seed=5), (2.6, 2.0, 1.7))
 for z in (0.4, 0.8, 1.2, 1.6, 2.0):
     books(1.8, 0.29).put((2.9, 1.8, z))
     box((1.9, 0.3, 0.03), MAHOGANY, (2.9, 1.85, z - 0.016))
-card(3.2, 3.6, PLASTER.but("#486058"), (4.6, 0.4, 1.7), turn=90)
-card(1.8, 3.6, PLASTER.but("#486058"), (3.72, 0.3, 1.7))
-for x in (3.75, 4.2):
-    for z in (0.85, 1.22, 1.59):
-        monitor(0.4).put((x, -0.05, z), turn=-35)
-table(1.1, 0.6, 0.84, OAK).put((4.0, -0.05, 0))
+tiles(2.6, 3.4, (MARBLE.but("#7c5c48"), MARBLE.but("#a8a484")), 0.34).put((4.1, -0.4, -0.02))
+porters_room().put((3.68, -0.34, 1.32), turn=-51)
+awake = porters_room("bg_screens_on").put((3.67, -0.35, 1.32), turn=-51).hide()
 room.right.put(sign("Porter", 0.7), -1.75, 2.42, 0.04)
 with Thing() as lock:
     box((0.42, 0.05, 0.5), BRASS, edge=0.012)
@@ -137,12 +140,13 @@ globe = night_light(52, 0.7).put((0.5, -1.5, 3.4))
 night_sky()
 fill(window.point(0, -0.3, 1), (1, -1, 0.6), 75, size=1.2)
 fill((-1.2, -4.2, 2.6), (1, -1, 1), 34, spread=120)
-Lamp((3.5, -1.0, 1.9), 26, WARD, halo=0.01)
+Lamp((3.2, -1.2, 2.1), 5, WARD, halo=0.01)
 Lamp((2.0, 1.0, 1.9), 26, halo=0.01)
 
 scene = Scene("Admissions_Right_Corridor", camera, look())
 scene.sprite("bg_springs", fitted, hidden=True)
 scene.state("bg_office_open", office.leaf.turned(z=-104))
+scene.state("bg_screens_on", awake.shown())
 won = scene.state("bg_table_won", game.potted.shown(), game.tray.moved(y=-0.26))
 scene.item("lockeditem_Admissions_LockerDial_1", prize, after=won)
 scene.item("item_Admissions_Screwdriver", tool)
