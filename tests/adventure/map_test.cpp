@@ -82,6 +82,8 @@ INSTANTIATE_TEST_SUITE_P(
              Way("A", "B", false) + Way("A", "C") + Way("A", "D") + Way("D", "B") + Way("C", "B") +
                  Task("B", "bell"),
              "go zone_goto_C"},
+        Maze{"AWayWhoseNameSaysMore", Action("A", "old_zone_goto_B", "bMove='true'") + Task("B", "bell"),
+             "go old_zone_goto_B"},
         Maze{"APuzzleInACloseUp", Action("A", "zone_gomg_P", "bMove='true' bZoom='true'"), "zone_gomg_P "},
         Maze{"NoWayThroughAPuzzle", Action("A", "zone_gomg_P", "bMove='true'") + Task("P", "bell"), "go "}),
     [](const auto& info) { return info.param.name; });

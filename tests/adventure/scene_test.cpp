@@ -62,21 +62,16 @@ TEST(Way, TheNameSaysWhereItLeads)
 {
     const struct {
         const char* name;
-        const char* lead;
         std::optional<Way::Kind> kind;
         const char* target = "";
     } cases[] = {
-        {"zone_goto_Hall", "_", Way::Location, "Hall"},
-        {"zone_door_goto_Hall_2", "_", Way::Location, "Hall_2"},
-        {"zone_gomg_Lock", "zone_", Way::Minigame, "Lock"},
-        {"gomini_Desk", "", Way::CloseUp, "Desk"},
-        {"zone_gomg_a_goto_b", "_", Way::Location, "b"},
-        {"zone_forgoto_x_goto_y", "_", Way::Location, "y"},
-        {"zone_door_goto_Hall", "zone_", std::nullopt},
-        {"goto_Hall", "_", std::nullopt},
+        {"zone_goto_Hall", Way::Location, "Hall"},  {"zone_door_goto_Hall_2", Way::Location, "Hall_2"},
+        {"zone_gomg_Lock", Way::Minigame, "Lock"},  {"gomini_Desk", Way::CloseUp, "Desk"},
+        {"zone_gomg_a_goto_b", Way::Location, "b"}, {"zone_forgoto_x_goto_y", Way::Location, "y"},
+        {"zone_forgoto_x", std::nullopt},           {"zone_bell", std::nullopt},
     };
     for (const auto& c : cases) {
-        const std::optional<Way> way = Way::Find(c.name, c.lead);
+        const std::optional<Way> way = Way::Find(c.name);
         EXPECT_EQ(way ? std::optional(way->kind) : std::nullopt, c.kind) << c.name;
         EXPECT_EQ(way ? way->target : "", c.target) << c.name;
     }

@@ -217,6 +217,7 @@ TEST_F(CommandTest, ThePlayerIsTakenElsewhere)
     const std::pair<const char*, const char*> cases[] = {
         {"advGoTo(zone_goto_Foot)", "Tower_Foot "},
         {"advGoTo(0123456789Foot)", "Tower_Foot "},
+        {"advGoTo(zone_gate_goto_Foot)", "Tower_Foot "},
         {"advStartAdventure(Foot)", "Tower_Foot "},
         {"advStartAdventureCh(Hall, Mill)", "Mill_Hall "},
         {"invAddItemPanel(key, false); advStartMovieAdventure(film, Mill, Hall)", "Mill_Hall "},

@@ -3,6 +3,7 @@
 #include "adventure/actions/LocationActions.h"
 #include "adventure/actions/advCommandParametr.h"
 #include "adventure/scene/HOStage.h"
+#include "adventure/scene/Way.h"
 #include "adventure/scene/advAdventure2.h"
 #include "adventure/travel/advGameManager.h"
 #include "script/gsScriptCommand.h"
@@ -123,13 +124,16 @@ public:
 protected:
     using Start = void (*)(const std::string& place, const std::string& chapter);
 
-    // As many characters as the prefix has are cut off, whatever they are.
+    // A name that is no way loses as many characters as the prefix has, whatever they are.
     bool Go(Start start, const gsCommandParametr& context, std::string_view prefix = {})
     {
-        if (Text(0).size() <= prefix.size())
+        const std::string_view name = Text(0);
+        const std::optional<Way> way = Way::Find(name);
+        const std::string place(way ? way->target : name.substr(std::min(prefix.size(), name.size())));
+        if (place.empty())
             Fault("finds no place in \"%s\"; the player stays", Text(0).c_str());
         else if (const advAdventure2* scene = GetScene(context))
-            start(Text(0).substr(prefix.size()), scene->GetChapter());
+            start(place, scene->GetChapter());
         return true;
     }
 };

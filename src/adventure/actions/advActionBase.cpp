@@ -1,6 +1,7 @@
 #include "adventure/actions/advActionBase.h"
 
 #include "adventure/map/Route.h"
+#include "adventure/scene/Way.h"
 #include "adventure/scene/advAdventure2.h"
 #include "adventure/travel/advGameManager.h"
 #include "game/LevelHold.h"
@@ -9,10 +10,6 @@
 #include <utility>
 
 namespace {
-constexpr std::string_view travelZone = "zone_goto_";
-constexpr std::string_view closeUpZone = "zone_gomini_";
-constexpr std::string_view minigameZone = "zone_gomg_";
-
 // Selects a scene's scope for a while, though another level may have opened over it.
 class ScopeVisit
 {
@@ -74,17 +71,15 @@ advActionBase::~advActionBase() = default;
 
 int advActionBase::GetKind() const
 {
-    if (m_zoneName.find(minigameZone) != std::string::npos)
+    if (const std::optional<Way> way = Way::Find(m_zoneName); way && way->kind == Way::Minigame)
         return KIND_MINIGAME;
     return m_zoom ? KIND_CLOSE_UP : KIND_PLAIN;
 }
 
 std::string advActionBase::GetTarget() const
 {
-    for (const std::string_view prefix : {travelZone, closeUpZone, minigameZone})
-        if (m_zoneName.find(prefix) != std::string::npos)
-            return m_zoneName.substr(prefix.size());
-    return {};
+    const std::optional<Way> way = Way::Find(m_zoneName);
+    return std::string(way ? way->target : "");
 }
 
 void advActionBase::SetCursor(int cursor)

@@ -106,15 +106,13 @@ void HighlightActions(advAdventure2& scene)
 
 void RateWaysToMinigames(advAdventure2& scene)
 {
-    constexpr std::string_view mark = "_gomg_";
     for (advActionBase* action : scene.GetAllActions()) {
-        const std::size_t at = action->GetZoneName().find(mark);
-        if (at == std::string::npos)
+        if (action->GetKind() != advActionBase::KIND_MINIGAME)
             continue;
         const std::string scope = Profile::Instance().GetLocalScope();
         {
             const DetachedLevels detached;
-            const std::string name = action->GetZoneName().substr(at + mark.size());
+            const std::string name = action->GetTarget();
             const std::unique_ptr<GameLevel> puzzle(
                 advGameManager::Instance().CreateLevel(name, scene.GetChapter()));
             if (puzzle) {

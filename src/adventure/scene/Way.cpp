@@ -2,13 +2,13 @@
 
 #include <utility>
 
-std::optional<Way> Way::Find(std::string_view name, std::string_view lead)
+std::optional<Way> Way::Find(std::string_view name)
 {
     constexpr std::pair<Kind, std::string_view> words[] = {
         {Location, "goto_"}, {CloseUp, "gomini_"}, {Minigame, "gomg_"}};
     for (const auto& [kind, word] : words) {
         for (std::size_t at = name.find(word); at != name.npos; at = name.find(word, at + 1)) {
-            if (name.substr(0, at).ends_with(lead))
+            if (at == 0 || name[at - 1] == '_')
                 return Way{kind, name.substr(at + word.size())};
         }
     }

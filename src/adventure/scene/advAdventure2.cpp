@@ -244,7 +244,7 @@ void advAdventure2::OnActionEnd(advActionBase* action)
 
 bool advAdventure2::IsActionAvailable(const std::string& name)
 {
-    const Model* zone = Way::Find(name, "") ? FindObject("zone_" + name) : nullptr;
+    const Model* zone = Way::Find(name) ? FindObject("zone_" + name) : nullptr;
     if (!zone)
         return false;
     const advHOStub* stub = FindStub(zone);
@@ -260,7 +260,7 @@ bool advAdventure2::ExecuteAction(const std::string& name, const advActionParams
 {
     if (const advHOStub* stub = FindStub(params.GetZoneNode()); stub && stub->Enter(*this))
         return true;
-    const std::optional<Way> way = Way::Find(name, "");
+    const std::optional<Way> way = Way::Find(name);
     if (way)
         Follow(*way);
     return way.has_value();

@@ -129,7 +129,7 @@ bool advAdventure::DropOnTargets(const std::vector<DropZone>& targets, DragRecor
     // What lies over a way gets the item first.
     std::vector<DropZone> ordered = targets;
     const auto ways = std::stable_partition(ordered.begin(), ordered.end(), [](const DropZone& target) {
-        return !target.zone || !Way::Find(target.zone->GetName(), "zone_");
+        return !target.zone || !Way::Find(target.zone->GetName());
     });
     std::reverse(ways, ordered.end());
     return GameLevel::DropOnTargets(ordered, drag);

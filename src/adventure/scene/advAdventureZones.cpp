@@ -9,11 +9,6 @@
 #include <utility>
 
 namespace {
-std::optional<Way> FindWay(const Model& zone)
-{
-    return Way::Find(zone.GetName(), "_");
-}
-
 int GetWayCursor(const Model& zone)
 {
     return zone.GetTag() == 0 ? CURSOR_DOWN : zone.GetTag();
@@ -22,7 +17,7 @@ int GetWayCursor(const Model& zone)
 
 void advAdventure::SetupZone(Model& node)
 {
-    const std::optional<Way> way = FindWay(node);
+    const std::optional<Way> way = Way::Find(node.GetName());
     // A replay doesn't lead anywhere.
     if (way && IsBonusReplay())
         return;
@@ -100,14 +95,16 @@ bool advAdventure::UpdateZoneCursor(Model* zone, Model* item, bool over)
     const bool isZoom = GetZoneType(zone) == ZONE_ZOOM;
     if (isZoom ? over && GetOpenCloseUp() : item != nullptr)
         return false;
-    const int cursor = isZoom ? CURSOR_ZOOM : FindWay(*zone) ? GetWayCursor(*zone) : zone->GetTag();
+    const int cursor = isZoom                       ? CURSOR_ZOOM
+                       : Way::Find(zone->GetName()) ? GetWayCursor(*zone)
+                                                    : zone->GetTag();
     advGameManager::Instance().SetCursor(over ? cursor : 0);
     return true;
 }
 
 bool advAdventure::ActivateZone(Model* zone, Model* item, int)
 {
-    const std::optional<Way> way = zone ? FindWay(*zone) : std::nullopt;
+    const std::optional<Way> way = zone ? Way::Find(zone->GetName()) : std::nullopt;
     if (!way || !zone->IsVisible() || item || GetOpenCloseUp())
         return false;
     Follow(*way);

@@ -12,7 +12,7 @@ bool IsHOStubZone(const TransformNode& zone)
 void advHOStub::Setup(Model& zone, const std::string& chapter)
 {
     const char* rewards = zone.GetAttributeString("items");
-    const std::optional<Way> way = Way::Find(zone.GetName(), "zone_");
+    const std::optional<Way> way = Way::Find(zone.GetName());
     m_zone = &zone;
     m_isStub = zone.GetAttributeInt("stub") == 1;
     m_rewards = Split(rewards ? rewards : "", ';');

@@ -393,7 +393,7 @@ void ProofReader::CheckWays()
     }
     for (const Element* control : m_book->GetElements("PanelControl")) {
         const std::string& zone = (*control)["name"];
-        const std::optional<Way> way = Way::Find(zone, "zone_");
+        const std::optional<Way> way = Way::Find(zone);
         if (!way || !m_book->levels.contains(control->panel))
             continue;
         const std::string target = GetChapterOf(control->panel) + "_" + std::string(way->target);
@@ -404,7 +404,7 @@ void ProofReader::CheckWays()
             links.push_back({control->panel, target, way->kind, control->GetPlace()});
     }
     for (const Element* action : m_book->GetElements("AdventureAction")) {
-        const std::optional<Way> way = Way::Find((*action)["ZoneName"], "zone_");
+        const std::optional<Way> way = Way::Find((*action)["ZoneName"]);
         if (way && way->kind == Way::Minigame && (*action)["bMove"] != "true")
             Note(action->GetPlace(), "the action " + (*action)["name"] + " on " + (*action)["ZoneName"] +
                                          " lacks bMove: hints take it for the way into the puzzle");
