@@ -9,6 +9,7 @@
 #include "game/LevelHold.h"
 #include "game/level/ReadAhead.h"
 #include "game/profile/Profile.h"
+#include "game/profile/ScopeVisit.h"
 #include "input/Mouse.h"
 #include "scene/Stage.h"
 #include "tutorial/TutorialManager.h"
@@ -153,12 +154,10 @@ void GameLevel::RunOnClose()
     if (std::exchange(m_closed, true) || !GameManager::Current() || !Profile::IsAlive())
         return;
     const LevelHold hold;
-    Profile& profile = Profile::Instance();
-    const std::string scopeBefore = profile.GetLocalScope();
-    if (!m_scope.empty())
-        profile.SetLocalScope(m_scope);
-    OnClose();
-    profile.SetLocalScope(scopeBefore);
+    {
+        const ScopeVisit visit(m_scope);
+        OnClose();
+    }
     GameManager::Current()->SelectCurrentScope();
 }
 

@@ -3,7 +3,6 @@
 #include "adventure/scene/advAdventure2.h"
 #include "adventure/travel/advGameManager.h"
 #include "game/DetachedLevels.h"
-#include "game/profile/Profile.h"
 
 namespace {
 std::unique_ptr<advAdventure2> CreateDetachedScene(const std::string& chapter, const std::string& location)
@@ -17,7 +16,6 @@ std::unique_ptr<advAdventure2> CreateDetachedScene(const std::string& chapter, c
 } // namespace
 
 LocationActions::LocationActions(const std::string& chapter, const std::string& location)
-    : m_savedScope(Profile::Instance().GetLocalScope())
 {
     advGameManager::Instance().SetLevelScope(location, chapter);
     m_scene = CreateDetachedScene(chapter, location);
@@ -29,7 +27,6 @@ LocationActions::~LocationActions()
 {
     const DetachedLevels detached;
     m_scene.reset();
-    Profile::Instance().SetLocalScope(m_savedScope);
 }
 
 void LocationActions::GetActions(std::vector<advActionBase*>& out) const

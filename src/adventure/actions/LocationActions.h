@@ -1,6 +1,7 @@
 #pragma once
 
 #include "adventure/actions/advActionBase.h"
+#include "game/profile/ScopeVisit.h"
 
 #include <memory>
 #include <string>
@@ -23,6 +24,7 @@ public:
     advActionBase* FindAction(const std::string& name) const;
 
 private:
-    std::string m_savedScope;
+    // First: it ends when the scene is gone.
+    ScopeVisit m_visit;
     std::unique_ptr<advAdventure2> m_scene;
 };

@@ -6,31 +6,11 @@
 #include "adventure/travel/advGameManager.h"
 #include "game/LevelHold.h"
 #include "game/profile/Profile.h"
+#include "game/profile/ScopeVisit.h"
 
 #include <utility>
 
 namespace {
-// Selects a scene's scope for a while, though another level may have opened over it.
-class ScopeVisit
-{
-public:
-    explicit ScopeVisit(const std::string& scope) : m_needed(Profile::Instance().GetLocalScope() != scope)
-    {
-        if (m_needed)
-            Profile::Instance().SetLocalScope(scope);
-    }
-    ScopeVisit(const ScopeVisit&) = delete;
-    ScopeVisit& operator=(const ScopeVisit&) = delete;
-    ~ScopeVisit()
-    {
-        if (const GameLevel* level = GameManager::CurrentLevel(); level && m_needed)
-            Profile::Instance().SetLocalScope(level->GetScope());
-    }
-
-private:
-    bool m_needed;
-};
-
 // The item stays in the hand while this scene has another use for it, goes back to the bar while any place
 // has one, and is gone otherwise.
 void SettleUsedItem(const std::string& name, Model* item)
@@ -189,6 +169,7 @@ bool advActionBase::Complete(const ActionParams& params)
         const ScopeVisit visit(scope);
         MarkExecuted();
     }
+    GameManager::Current()->SelectCurrentScope();
     if (!m_itemName.empty())
         SettleUsedItem(m_itemName, call.GetDraggedItem());
     EndUse(call.GetDraggedItem());

@@ -6,7 +6,7 @@
 #include "adventure/scene/advAdventure2.h"
 #include "adventure/travel/advGameManager.h"
 #include "game/DetachedLevels.h"
-#include "game/profile/Profile.h"
+#include "game/profile/ScopeVisit.h"
 
 namespace {
 // A highlight's priority; only those of the best one that a scene has are shown.
@@ -109,17 +109,15 @@ void RateWaysToMinigames(advAdventure2& scene)
     for (advActionBase* action : scene.GetAllActions()) {
         if (action->GetKind() != advActionBase::KIND_MINIGAME)
             continue;
-        const std::string scope = Profile::Instance().GetLocalScope();
-        {
-            const DetachedLevels detached;
-            const std::string name = action->GetTarget();
-            const std::unique_ptr<GameLevel> puzzle(
-                advGameManager::Instance().CreateLevel(name, scene.GetChapter()));
-            if (puzzle) {
-                puzzle->SetNames(name, scene.GetChapter());
-                action->SetImportant(puzzle->CanSkip());
-            }
+        // Declared first: the scope comes back once the puzzle is gone.
+        const ScopeVisit visit;
+        const DetachedLevels detached;
+        const std::string name = action->GetTarget();
+        const std::unique_ptr<GameLevel> puzzle(
+            advGameManager::Instance().CreateLevel(name, scene.GetChapter()));
+        if (puzzle) {
+            puzzle->SetNames(name, scene.GetChapter());
+            action->SetImportant(puzzle->CanSkip());
         }
-        Profile::Instance().SetLocalScope(scope);
     }
 }
