@@ -31,6 +31,13 @@ GameLevel::~GameLevel()
 
 // --- Opening ---
 
+void GameLevel::SetBonusReplay(bool replay)
+{
+    m_bonusReplay = replay;
+    if (replay)
+        m_replayLock.Take();
+}
+
 void GameLevel::SetupRoot(bool ownRoot, const std::string&, const std::string&, const std::string&,
                           const std::string&)
 {
@@ -170,7 +177,7 @@ void GameLevel::OnClose()
         HideTutorialText();
     if (m_bonusReplay) {
         Profile::Instance().DiscardPending();
-        Profile::Instance().Lock(false);
+        m_replayLock.Release();
     }
 }
 

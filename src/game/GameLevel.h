@@ -8,6 +8,7 @@
 #include "game/level/NamedTimers.h"
 #include "game/level/RechargeTimer.h"
 #include "game/level/TutorialText.h"
+#include "game/profile/ProfileLock.h"
 #include "scene/Model.h"
 #include "ui/CustomData.h"
 #include "ui/PaneObject.h"
@@ -34,7 +35,8 @@ public:
 
     // --- Opening, in this order ---
 
-    void SetBonusReplay(bool replay) { m_bonusReplay = replay; }
+    // From the bonus section: nothing that the level writes from here on stays in the profile.
+    void SetBonusReplay(bool replay);
     void SetGameplayPanelName(const std::string& name) { m_gameplayPanelName = name; }
     // With a root of its own the level lies over the one below it, as a close-up does.
     virtual void SetupRoot(bool ownRoot, const std::string& level, const std::string& chapter,
@@ -347,6 +349,7 @@ private:
     std::string m_gameplayPanelName = "GamePlay";
     ref<PaneObject> m_gamePanel;
     bool m_bonusReplay = false;
+    ProfileLock m_replayLock;
     bool m_deactivated = false;
     bool m_closeRequested = false;
     bool m_closed = false;

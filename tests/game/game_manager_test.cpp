@@ -170,7 +170,6 @@ TEST_F(GameManagerTest, ALevelMadeWhileRegistrationIsSuspendedIsNotNoticed)
 TEST_F(GameManagerTest, AReplayLeavesNoTrace)
 {
     desk->SetBonusReplay(true);
-    Profile::Instance().Lock(true);
     desk->GameWin(false);
     CloseLevel();
     EXPECT_FALSE(Profile::Instance().IsLocked());

@@ -72,9 +72,6 @@ GameLevel* advGameManager::StartMinigame(std::string location, std::string chapt
         return nullptr;
     const Place from = LeaveScenes();
     CommitAndSave();
-    // Nothing that a replay writes may stay, from its Init on. Its OnClose gives the lock back.
-    if (bBonusReplay)
-        Profile::Instance().Lock(true);
     GameLevel* level = LoadMinigame(location, chapter, from.location, from.chapter, bCloseUp, bBonusReplay);
     if (!bBonusReplay)
         CommitAndSave();

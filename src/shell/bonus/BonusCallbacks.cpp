@@ -1,6 +1,5 @@
 #include "shell/bonus/BonusCallbacks.h"
 
-#include "adventure/scene/HOStage.h"
 #include "game/profile/Profile.h"
 #include "shell/bonus/krBonusMaterials.h"
 #include "shell/debug/Cheats.h"
@@ -124,14 +123,8 @@ void OnButton(PanelControl* control)
 
 void OnReplaySearch(PanelControl* control)
 {
-    const std::optional<NamedPlace> place = NamedPlace::Parse(control->GetName());
-    krGameManager& manager = krGameManager::Instance();
-    if (!place || !manager.AcceptsRequests())
-        return;
-    // From the stage on, nothing that the replay writes may stay. The next menu forgets it.
-    Profile::Instance().Lock(true);
-    SetHOStage(place->location, place->chapter, 1);
-    manager.StartAdventure(place->location, place->chapter, true, true);
+    if (const std::optional<NamedPlace> place = NamedPlace::Parse(control->GetName()))
+        krGameManager::Instance().StartAdventure(place->location, place->chapter, true, true);
 }
 
 void OnReplayPuzzle(PanelControl* control)

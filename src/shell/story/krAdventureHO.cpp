@@ -23,6 +23,15 @@ std::string ReadText(const PaneObject* panel, const char* attribute)
 
 // --- The start ---
 
+void krAdventureHO::Init(const std::string& level, const std::string& chapter,
+                         const std::string& previousLevel, const std::string& previousChapter)
+{
+    // The story has left no search here.
+    if (IsBonusReplay())
+        SetHOStage(level, chapter, 1);
+    krAdventure::Init(level, chapter, previousLevel, previousChapter);
+}
+
 void krAdventureHO::SetupZoomZones()
 {
     krAdventure::SetupZoomZones();

@@ -16,6 +16,8 @@ class krAdventureHO : public krAdventure
 public:
     // --- The start ---
 
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override;
     void SetupZoomZones() override;
     void CreateActions() override;
     bool IsActionAvailable(const std::string& name) override;
