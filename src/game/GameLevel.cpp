@@ -341,7 +341,7 @@ int GameLevel::OnZoom(math::vector2 centre, float factor)
 
 void GameLevel::ShowTutorialText(const std::string& name, int variants, bool cycle)
 {
-    if (m_text.IsShown())
+    if (m_text.IsFading())
         return;
     if (const std::string id = TutorialText::TakeNextVariant(name, variants, cycle); !id.empty())
         SetTutorialText(id);

@@ -306,17 +306,18 @@ public:
     // Asked of the level that is current when an effect ends. False keeps its panel open.
     virtual bool OnAnimationComplete(const std::string& /*name*/) { return true; }
 
-    // --- A line of help, for a few seconds. Nothing new is shown while one is. ---
+    // --- A line of help, for a few seconds. A new one takes its place, but not while one is fading. ---
 
     // The next of "$ID_NAME_0", "$ID_NAME_1" ...; of one variant "$ID_NAME" itself, once a session unless it
     // cycles.
     virtual void ShowTutorialText(const std::string& name, int variants, bool cycle);
     virtual void SetTutorialText(const std::string& id) { m_text.Show(id); }
     virtual void HideTutorialText() { m_text.Hide(); }
-    virtual void OnTutorialTextHidden() { m_text.OnHidden(); }
+    // Its panel has ended a fade: it is hidden, or fully there.
+    virtual void OnTutorialTextHidden() { m_text.OnPanelFaded(); }
     Model* GetTutorialTextControl() { return m_text.OpenControl(); }
     void OnTutorialTextFaded(TransformNode* node) { m_text.OnFaded(node); }
-    bool IsTutorialTextShown() const { return m_text.IsShown(); }
+    bool IsTutorialTextFading() const { return m_text.IsFading(); }
     // The open panel, and the one that was closed last while it fades.
     PaneObject* GetTutorialTextPanel() const { return m_text.GetPanel(); }
     PaneObject* GetClosedTutorialTextPanel() const { return m_text.GetClosedPanel(); }

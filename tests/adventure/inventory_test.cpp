@@ -268,7 +268,7 @@ TEST_F(InventoryTest, AnItemWithPartsMissingTellsSoAndStays)
     Give({"crank_index_2"});
     Grab("btn_0");
     EXPECT_FALSE(CurrentLevel()->GetRunningDrag());
-    EXPECT_TRUE(CurrentLevel()->IsTutorialTextShown());
+    EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
 }
 
 TEST_F(InventoryTest, AnItemInTheHandIsStillCountedAndCanBeRemoved)

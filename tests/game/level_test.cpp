@@ -368,7 +368,7 @@ TEST_F(LevelTextTest, ATextGoesAfterItsTimeOrWithAClickThatNobodyElseGets)
     EXPECT_TRUE(desk->GetTutorialTextPanel());
     RunSeconds(0.2f);
     EXPECT_FALSE(desk->GetTutorialTextPanel());
-    EXPECT_TRUE(desk->IsTutorialTextShown()) << "it is still fading";
+    EXPECT_TRUE(desk->IsTutorialTextFading()) << "it is still fading";
 
     // Nobody calls OnTutorialTextHidden here, as for a scene under a close-up.
     RunSeconds(0.6f);
@@ -386,9 +386,9 @@ TEST_F(LevelTextTest, ANewTextFadesOverTheOldOne)
     desk->OnTutorialTextHidden();
     desk->SetTutorialText("second");
     EXPECT_NE(Find("Text"), first.Get());
-    EXPECT_TRUE(first && desk->IsTutorialTextShown());
+    EXPECT_TRUE(first && desk->IsTutorialTextFading());
     RunSeconds(0.3f);
-    EXPECT_FALSE(first || desk->IsTutorialTextShown());
+    EXPECT_FALSE(first || desk->IsTutorialTextFading());
 }
 
 TEST_F(LevelTextTest, TextsAndTutorialsEndWithTheirLevel)

@@ -82,7 +82,7 @@ TEST_F(PuzzleFrameTest, AMissingItemLeavesAGapThatSaysSo)
     DragTo({300, 200}, {900, 200});
     EXPECT_FALSE(mgPuzzle::IsPlaced(FindModel("item_coin")));
     ClickOn("zone_slot");
-    EXPECT_TRUE(CurrentLevel()->IsTutorialTextShown());
+    EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
 
     CurrentLevel()->SetSkipTimeLeft(0);
     EXPECT_FALSE(CurrentLevel()->Skip());
@@ -98,7 +98,7 @@ TEST_F(PuzzleFrameTest, AnItemGoesInAtItsSlotAndStaysIn)
     EXPECT_TRUE(FindModel("instruction_bar")->IsVisible());
     EXPECT_EQ(Profile::Instance().GetChapterInt("coin_in", "Lodge"), 1);
     ClickOn("zone_slot");
-    EXPECT_FALSE(CurrentLevel()->IsTutorialTextShown());
+    EXPECT_FALSE(CurrentLevel()->GetTutorialTextPanel());
 
     ClickOn("zone_goto_Attic");
     ASSERT_TRUE(ArrivesIn("Lodge_Attic"));

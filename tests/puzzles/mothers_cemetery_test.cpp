@@ -38,7 +38,7 @@ protected:
     bool Remarks(const std::function<void()>& deed)
     {
         EXPECT_TRUE(RunUntil(
-            [] { return !CurrentLevel()->GetTutorialTextPanel() && !CurrentLevel()->IsTutorialTextShown(); },
+            [] { return !CurrentLevel()->GetTutorialTextPanel() && !CurrentLevel()->IsTutorialTextFading(); },
             20));
         deed();
         return CurrentLevel()->GetTutorialTextPanel() != nullptr;

@@ -27,7 +27,7 @@ protected:
         Open(puzzle, item);
         EXPECT_TRUE(Level().GetTutorialTextPanel()) << puzzle << " doesn't say what it lacks";
         Level().HideTutorialText();
-        ASSERT_TRUE(RunUntil([] { return !Level().IsTutorialTextShown(); }));
+        ASSERT_TRUE(RunUntil([] { return !Level().IsTutorialTextFading(); }));
     }
     void Leave()
     {
@@ -151,7 +151,7 @@ TEST_F(MothersPuzzleTest, TheEaselWaitsForItsPaint)
     EXPECT_FALSE(Level().GetRunningDrag());
     Release();
     ClickOn("zone_hint_molbert");
-    EXPECT_TRUE(Level().IsTutorialTextShown());
+    EXPECT_TRUE(Level().GetTutorialTextPanel());
 }
 
 TEST_F(MothersPuzzleTest, APileCountsTheRailsThatRestInItAndTheMissingOneMayComeLast)
@@ -188,7 +188,7 @@ TEST_F(DrawnMothersPuzzleTest, UnlikeCardsTurnDownAgainAndAnOpenLidStaysOpen)
 {
     OpenAndListen("AtomicMemory");
     ClickOn("place_0");
-    EXPECT_TRUE(Level().IsTutorialTextShown());
+    EXPECT_TRUE(Level().GetTutorialTextPanel());
     Leave();
     Open("AtomicMemory", "Mothers_Game_Handle");
     SolveAtomicMemory(0);
@@ -231,7 +231,7 @@ TEST_F(MothersPuzzleTest, TheGapAmongThePortraitsAnswersAClick)
 {
     OpenAndListen("PaintingsOrder");
     ClickOn("item_picture_1");
-    EXPECT_TRUE(Level().IsTutorialTextShown());
+    EXPECT_TRUE(Level().GetTutorialTextPanel());
 }
 
 TEST_F(MothersPuzzleTest, PortraitsWaitForTheMusicBoxAndMayBeOrderedRoundTheGap)
@@ -239,7 +239,7 @@ TEST_F(MothersPuzzleTest, PortraitsWaitForTheMusicBoxAndMayBeOrderedRoundTheGap)
     OpenAndListen("PaintingsOrder", "Mothers_RepairedFrame");
     DragTo("item_picture_2", "item_picture_3");
     EXPECT_LT(Middle(Node("item_picture_2")).x, Middle(Node("item_picture_3")).x);
-    EXPECT_TRUE(Level().IsTutorialTextShown());
+    EXPECT_TRUE(Level().GetTutorialTextPanel());
     EXPECT_FALSE(Level().CanSkip());
 
     HearMusicBox();

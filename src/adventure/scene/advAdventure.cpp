@@ -182,7 +182,8 @@ void advAdventure::UpdatePointer(float time)
     }
     if (FindStrayClick() < 0)
         return;
-    if (!IsTutorialTextShown())
+    // The text may be this very click's answer.
+    if (!IsTutorialTextFading())
         HideTutorialText();
     if (IsSearchRunning())
         m_wrongClicks.Add();

@@ -29,7 +29,7 @@ std::string TutorialText::TakeNextVariant(const std::string& name, int variants,
 
 void TutorialText::Show(const std::string& id)
 {
-    if (IsShown() || (m_panel && id == m_id))
+    if (IsFading() || (m_panel && id == m_id))
         return;
     if (Model* control = OpenControl()) {
         control->SetText(id);
@@ -37,7 +37,7 @@ void TutorialText::Show(const std::string& id)
         m_back = m_panel->FindChild<Model>("Back");
     }
     m_timeLeft = SHOWN_SECONDS;
-    m_shown = true;
+    m_fading = true;
     m_id = id;
 }
 
@@ -68,7 +68,7 @@ void TutorialText::OnFaded(TransformNode* node)
 {
     if (node && node->GetName() == LEAVING)
         node->Release();
-    m_shown = false;
+    m_fading = false;
 }
 
 void TutorialText::UpdateTimer(float time)

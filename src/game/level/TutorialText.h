@@ -24,9 +24,10 @@ public:
     void UpdateTimer(float time);
     void UpdateBackButton();
     void Hide();
-    void OnHidden() { m_shown = false; }
+    void OnPanelFaded() { m_fading = false; }
 
-    bool IsShown() const { return m_shown && (m_panel || m_closedPanel); }
+    // The last text is still coming or going.
+    bool IsFading() const { return m_fading && (m_panel || m_closedPanel); }
     PaneObject* GetPanel() const { return m_panel.Get(); }
     PaneObject* GetClosedPanel() const { return m_closedPanel.Get(); }
 
@@ -39,5 +40,5 @@ private:
     ref<Model> m_back;
     std::string m_id;
     float m_timeLeft = -1;
-    bool m_shown = false;
+    bool m_fading = false;
 };

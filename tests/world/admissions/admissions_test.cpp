@@ -65,7 +65,7 @@ TEST_F(WardsTest, TheGoodsDoorWaitsForKeypadAndNoteAndThenLeadsToTheMainMenu)
     GoTo("Basement", "Admissions");
     UseItem("Admissions_Wheel", "zone_door");
     ClickZone("zone_door");
-    EXPECT_TRUE(CurrentLevel()->IsTutorialTextShown());
+    EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
 
     ClickZone("zone_gomg_Basement_Lock");
     PressKeypad(ALL_MOVES);
@@ -102,7 +102,7 @@ TEST_F(WardsTest, AStoneInTheWrongSocketIsToldOfTheOtherEyeAndStaysInTheHand)
     TakeItem("Admissions_Ruby");
     CarryTo("zone_emerald");
     Release();
-    EXPECT_TRUE(RunUntil([] { return CurrentLevel()->IsTutorialTextShown(); }));
+    EXPECT_TRUE(RunUntil([] { return CurrentLevel()->GetTutorialTextPanel() != nullptr; }));
     EXPECT_FALSE(Scene()->FindAction("EmmeraldActions")->IsExecuted());
     ClickOn("zone_ruby");
     EXPECT_TRUE(RunUntil([] { return Scene()->FindAction("RubiActions")->IsExecuted(); }));

@@ -232,7 +232,7 @@ TEST_F(GateSceneTest, TheDoorsFiguresOfferThemselvesOnceBothTwinsAreIn)
     CurrentLevel()->HideTutorialText();
     RunSeconds(1);
     EXPECT_FALSE(krGamePlayMenu::Current()->OnSkipPressed());
-    EXPECT_TRUE(CurrentLevel()->IsTutorialTextShown()) << "nothing tells why she doesn't help";
+    EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel()) << "nothing tells why she doesn't help";
 
     EXPECT_EQ(CursorOver("dummy_2"), CURSOR_PLAIN);
     for (const char* figure : {"gate_dummy_holly", "gate_dummy_heather"}) {

@@ -109,7 +109,7 @@ TEST_F(GroundFloorTest, TheCellarWaitsForTheLightAndItsKeyIsKept)
     advInventory::Instance().AddItem("sisters_cellar_key", false);
     GoTo("stairs", "Sisters");
     UseItem("sisters_cellar_key", "zone_cellar");
-    EXPECT_TRUE(CurrentLevel()->IsTutorialTextShown());
+    EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
     EXPECT_EQ(GetPlace(), "Sisters_stairs");
     EXPECT_TRUE(advInventory::Instance().IsItemComplete("sisters_cellar_key"));
 }
@@ -120,7 +120,7 @@ TEST_F(GroundFloorTest, NothingSwitchesUntilTheFuseIsIn)
     EXPECT_EQ(ReadLamps(), "1000");
     ClickOn("switch_sw1");
     EXPECT_EQ(ReadLamps(), "1000");
-    EXPECT_TRUE(CurrentLevel()->IsTutorialTextShown());
+    EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
 
     ClickOn("zone_fuse_slot");
     RunSeconds(0.5f);
@@ -208,6 +208,6 @@ TEST_F(GroundFloorTest, ABoardSaysWhatItLacksUntilThatIsIn)
     TakeItem("sisters_fuse");
     ClickOn("zone_fuse_slot");
     RunSeconds(1);
-    EXPECT_FALSE(CurrentLevel()->IsTutorialTextShown());
+    EXPECT_FALSE(CurrentLevel()->GetTutorialTextPanel());
     EXPECT_EQ(open("Fusebox"), u"");
 }
