@@ -157,7 +157,6 @@ void advAdventure::OnTutorialAdded(const std::string& name)
 
 void advAdventure::CancelDrags()
 {
-    LockInput(0.4f);
     GameLevel::CancelDrags();
     EnableHighlights(true);
 }
