@@ -4,9 +4,10 @@
 
 // What a scene notes on its nodes.
 
-// The node's tag; the profile keeps it under the node's name. Below 0 it was never set, or the object is on
-// its way from a click to its label.
+// The node's tag; the profile keeps it under the node's name, and gives -1 for what was never set.
 enum NodeState {
+    // A listed object on its way from a click to its label, where it still counts.
+    STATE_FLYING = -1,
     // Found, used up, or never in play again.
     STATE_GONE = 0,
     STATE_IN_PLAY = 1,

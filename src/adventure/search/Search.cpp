@@ -173,10 +173,9 @@ bool Search::Take(Model* node, SearchMode mode, bool byPlayer, bool forced)
 
     // A piece flies to the origin of its slot.
     TransformNode* goal = nullptr;
-    node->SetTag(STATE_GONE);
+    node->SetTag(mode == SEARCH_LIST ? STATE_FLYING : STATE_GONE);
     if (mode == SEARCH_LIST) {
         const int entry = list.FindIndex(node);
-        node->SetTag(-1 - entry);
         goal = labels.GetSlot(entry);
         if (list.GetEntries()[entry].GetPending() == 0)
             find.effect = &advAdventure::PlayEraserEffect;

@@ -16,8 +16,8 @@ bool IsLeft(const ref<Model>& node)
 
 void Join(advHOEntry& entry, Model& node)
 {
-    // In an entry, a negative state means that the object has been clicked.
-    if (node.GetTag() < 0)
+    // What was never set reads like a flight.
+    if (node.GetTag() == STATE_FLYING)
         node.SetTag(STATE_ASIDE);
     entry.nodes.emplace_back(&node);
 }
