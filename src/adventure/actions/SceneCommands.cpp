@@ -48,10 +48,12 @@ protected:
         return node;
     }
 
-    bool Highlight(const gsCommandParametr& context, const char* effect, int strength)
+    using AddHighlight = void (advAdventure::*)(Model* node, bool follow, bool skipIfUsed, bool spare,
+                                                int priority);
+    bool Highlight(const gsCommandParametr& context, AddHighlight add, HighlightPriority priority)
     {
         if (Model* zone = FindNode(0, context))
-            GetScene(context)->AddZoneHighlight(zone, effect, Bool(1), strength, Bool(2), Bool(3));
+            (GetScene(context)->*add)(zone, Bool(1), Bool(2), Bool(3), priority);
         return true;
     }
 };
@@ -120,17 +122,17 @@ SCRIPT_COMMAND(advSetLightOff, gsScriptCommand, .arguments = 2)
 
 SCRIPT_COMMAND(advAddZoneH_Sm, NodeCommand, .arguments = 4)
 {
-    return Highlight(context, "Highlight_object", 3);
+    return Highlight(context, &advAdventure::AddHighlight, HIGHLIGHT_WEAK);
 }
 
 SCRIPT_COMMAND(advAddZoneH_M, NodeCommand, .arguments = 4)
 {
-    return Highlight(context, "Middle_Highlight_object", 2);
+    return Highlight(context, &advAdventure::AddMiddleHighlight, HIGHLIGHT_MIDDLE);
 }
 
 SCRIPT_COMMAND(advAddZoneH_Str, NodeCommand, .arguments = 4)
 {
-    return Highlight(context, "Strong_Highlight_object", 1);
+    return Highlight(context, &advAdventure::AddStrongHighlight, HIGHLIGHT_STRONG);
 }
 
 SCRIPT_COMMAND(advRemoveZoneH, NodeCommand, .arguments = 2)

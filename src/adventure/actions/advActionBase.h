@@ -47,11 +47,14 @@ public:
     virtual void SetCursor(int cursor);
     int GetCursor() const { return m_cursor; }
     // 0 gives the action its own highlight class back.
-    void SetKindOverride(int highlightClass) { m_kindOverride = highlightClass; }
-    int GetHighlightClass() const { return m_kindOverride != 0 ? m_kindOverride : m_defaultKind; }
-    // The highlight that the zone gets; -1 leaves that to the scene.
-    void SetHighlightLevel(int level) { m_highlightKind = level; }
-    int GetHighlightLevel() const { return m_highlightKind; }
+    void SetKindOverride(int highlightClass) { m_givenHighlightClass = highlightClass; }
+    int GetHighlightClass() const
+    {
+        return m_givenHighlightClass != 0 ? m_givenHighlightClass : m_highlightClass;
+    }
+    // The priority of its zone's highlight; -1 leaves that to the scene.
+    void SetHighlightLevel(int level) { m_highlightLevel = level; }
+    int GetHighlightLevel() const { return m_highlightLevel; }
 
     // --- Whether hints lead to it ---
 
@@ -99,7 +102,7 @@ protected:
     bool m_once = true;
     bool m_autoRun = false;
     int m_cursor = CURSOR_USE;
-    int m_defaultKind = HIGHLIGHT_PLAIN;
+    int m_highlightClass = HIGHLIGHT_PLAIN;
 
 private:
     // What the action holds from the end of its visual part to the end of its logic part.
@@ -117,8 +120,8 @@ private:
     // Conditions ask for it in every frame.
     std::string m_executedKey;
     ref<advActionBase> m_companion;
-    int m_kindOverride = 0;
-    int m_highlightKind = -1;
+    int m_givenHighlightClass = 0;
+    int m_highlightLevel = -1;
 
     // That of its scene, from the start of a run.
     std::string m_scope;

@@ -15,7 +15,7 @@ advHintAction::advHintAction(const std::string& name, const std::string& zoneNam
     : advAction(name, zoneName, itemName, level, false, false), m_text(std::move(text))
 {
     m_cursor = CURSOR_QUESTION;
-    m_defaultKind = HIGHLIGHT_NAVIGATION;
+    m_highlightClass = HIGHLIGHT_NAVIGATION;
 }
 
 bool advHintAction::RunVisual(const ActionParams& params)

@@ -33,6 +33,17 @@ int ReadCursor(IElementLoad& element)
     return cursor;
 }
 
+// 0 leaves the class to the kind of action.
+int ReadHighlightClass(IElementLoad& element)
+{
+    const std::string name = Attribute("HighlightClass", element).GetText();
+    if (name == "Advanced")
+        return advActionBase::HIGHLIGHT_ADVANCED;
+    if (!name.empty())
+        element.Report("HighlightClass", "is no highlight class");
+    return 0;
+}
+
 bool RunBlock(gsCommandFunction* block, const ActionParams& params)
 {
     if (!block)
@@ -62,7 +73,7 @@ void advScriptAction::Load(IElementLoad& element)
     m_hint.count = Attribute("HintTextCount", element).AsInt();
     m_type = ReadType(element);
     m_autoRun = m_type == Type::Init && Attribute("bVisual", element).AsBool();
-    LoadHighlightClass(element);
+    SetKindOverride(ReadHighlightClass(element));
 
     m_cursor = ReadCursor(element);
     if (m_cursor < 0)
@@ -71,16 +82,7 @@ void advScriptAction::Load(IElementLoad& element)
 
 void advScriptAction::UpdateKind()
 {
-    m_defaultKind = m_move && GetKind() == KIND_PLAIN ? HIGHLIGHT_NAVIGATION : HIGHLIGHT_PLAIN;
-}
-
-void advScriptAction::LoadHighlightClass(IElementLoad& element)
-{
-    const std::string name = Attribute("HighlightClass", element).GetText();
-    if (name == "Advanced")
-        SetKindOverride(HIGHLIGHT_ADVANCED);
-    else if (!name.empty())
-        element.Report("HighlightClass", "is no highlight class");
+    m_highlightClass = m_move && GetKind() == KIND_PLAIN ? HIGHLIGHT_NAVIGATION : HIGHLIGHT_PLAIN;
 }
 
 bool advScriptAction::SetScriptBlock(std::unique_ptr<gsCommandFunction> function)

@@ -25,7 +25,6 @@ public:
 
 private:
     void Load(IElementLoad& element);
-    void LoadHighlightClass(IElementLoad& element);
     void UpdateKind();
 
     bool RunVisual(const ActionParams& params) override;

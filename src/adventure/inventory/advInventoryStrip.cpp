@@ -133,7 +133,7 @@ void advInventoryStrip::SetPointed(PanelControl* slot)
     if (slot == m_pointed.Get())
         return;
     if (m_pointed) {
-        DebugOutput(FormatString("%s_%s\n", m_pointed->GetName().c_str(), "notover"));
+        DebugOutput(FormatString("%s_notover\n", m_pointed->GetName().c_str()));
         m_inventory.HideItemLabel();
         m_hold.Reset();
     }

@@ -9,8 +9,8 @@
 #include "game/profile/ScopeVisit.h"
 
 namespace {
-// A highlight's priority; only those of the best one that a scene has are shown.
-enum Strength { STRONG = 1, MIDDLE = 2, WEAK = 3, NONE = 10 };
+// No priority: the zone gets no highlight.
+constexpr int NONE = 10;
 
 bool IsClassShown(const advActionBase& action, int difficulty)
 {
@@ -25,10 +25,10 @@ int RateCloseUp(const advActionBase& way)
 {
     const RouteNode* inside = FindRouteNode(way.GetTarget());
     if (!inside)
-        return WEAK;
+        return HIGHLIGHT_WEAK;
     if (inside->executable > 0)
-        return STRONG;
-    return inside->pending > 0 || !way.IsExecuted() ? MIDDLE : NONE;
+        return HIGHLIGHT_STRONG;
+    return inside->pending > 0 || !way.IsExecuted() ? HIGHLIGHT_MIDDLE : NONE;
 }
 
 int Rate(advActionBase& action, const advActionParams& params)
@@ -43,10 +43,10 @@ int Rate(advActionBase& action, const advActionParams& params)
     if (!action.GetItemName().empty() && !advInventory::Instance().IsItemComplete(action.GetItemName()))
         return NONE;
     if (dynamic_cast<advHintAction*>(&action))
-        return dynamic_cast<advItemUseHintAction*>(&action) ? MIDDLE : WEAK;
+        return dynamic_cast<advItemUseHintAction*>(&action) ? HIGHLIGHT_MIDDLE : HIGHLIGHT_WEAK;
     if (action.IsZoom())
         return RateCloseUp(action);
-    return important ? STRONG : MIDDLE;
+    return important ? HIGHLIGHT_STRONG : HIGHLIGHT_MIDDLE;
 }
 
 void ShowItemInBar(advAdventure2& scene, const std::string& item)
@@ -98,9 +98,9 @@ void HighlightActions(advAdventure2& scene)
     const int difficulty = advGameManager::Instance().GetGameDifficulty();
     const advActionParams params(&scene);
     for (advActionBase* action : scene.GetZoneActions()) {
-        const int strength = IsClassShown(*action, difficulty) ? Rate(*action, params) : NONE;
-        if (Model* zone = strength <= WEAK ? scene.FindObject(action->GetZoneName()) : nullptr)
-            scene.AddHighlight(zone, !zone->GetPositions().Has("Highlight"), false, false, strength);
+        const int priority = IsClassShown(*action, difficulty) ? Rate(*action, params) : NONE;
+        if (Model* zone = priority <= HIGHLIGHT_WEAK ? scene.FindObject(action->GetZoneName()) : nullptr)
+            scene.AddHighlight(zone, !zone->GetPositions().Has("Highlight"), false, false, priority);
     }
 }
 

@@ -8,13 +8,19 @@
 class ParticleEmitter;
 class advAdventure;
 
+// How much a highlighted thing matters; the lowest is the most important.
+enum HighlightPriority {
+    HIGHLIGHT_STRONG = 1,
+    HIGHLIGHT_MIDDLE = 2,
+    HIGHLIGHT_WEAK = 3,
+};
+
 struct advZoneHighlight {
     ref<Model> node;
     // Of the particles.
     std::string effect;
     // They are born all over the node, and move with its parent.
     bool follow;
-    // The lowest is the most important.
     int priority;
 
     bool active = false;

@@ -12,7 +12,6 @@
 
 namespace {
 constexpr float PICK_UP_SCALE = 2.5f;
-constexpr int ITEM_HIGHLIGHT = 3;
 
 bool ShowHelp(GameLevel& level, const std::string& key)
 {
@@ -39,7 +38,7 @@ void advAdventure::SetupItem(Model& node)
     if (saved > STATE_IN_PLAY)
         return;
     AddZoneNoType(&node);
-    AddHighlight(&node, false, false, false, ITEM_HIGHLIGHT);
+    AddHighlight(&node, false, false, false, HIGHLIGHT_WEAK);
 }
 
 void advAdventure::PickUpItem(Model* node)
