@@ -12,6 +12,9 @@ class Achievement(NamedTuple):
 
 
 A = Achievement
+# How many the automatic play does in each act: the game's own test of the achievements reads them too.
+SEARCHES = {"ACT I": 3, "ACT II": 6, "ACT III": 4, "Admissions": 4}
+PUZZLES = {"ACT I": 9, "ACT II": 9, "ACT III": 5, "Admissions": 6}
 FAMILIES = {
     "story": [
         A("CertainPartGame1", "japanese dolls", 1), A("CertainPartGame2", "dress", 1),
@@ -20,15 +23,15 @@ FAMILIES = {
         A("CertainPartGame5", "staff of aesculapius", 2), A("FinishBonusChapter", "dove of peace", 3)],
     "search": [
         A("HO_FinishTime", "bird", 1), A("HO_FinishTime_Several", "rabbit", 2, 5),
-        A("HO_FinishTime_All", "horse", 3, 17),
+        A("HO_FinishTime_All", "horse", 3, sum(SEARCHES.values())),
         A("HO_WithoutHint", "eyeglasses", 1), A("HO_WithoutHint_Several", "eye", 2, 5),
-        A("HO_WithoutHint_All", "owl", 3, 17),
+        A("HO_WithoutHint_All", "owl", 3, sum(SEARCHES.values())),
         A("HO_CollectSpeed_1", "mouse", 1), A("HO_CollectSpeed_2", "honeybee", 2), A("HO_CollectSpeed_3", "bat", 3)],
     "puzzle": [
         A("PZ_SolveTime", "hourglass", 1), A("PZ_SolveTime_Several", "stopwatch", 2, 8),
-        A("PZ_SolveTime_All", "gear", 3, 29),
+        A("PZ_SolveTime_All", "gear", 3, sum(PUZZLES.values())),
         A("PZ_WithoutSkip", "old key", 1), A("PZ_WithoutSkip_Several", "black chess knight", 2, 8),
-        A("PZ_WithoutSkip_All", "black chess queen", 3, 29)],
+        A("PZ_WithoutSkip_All", "black chess queen", 3, sum(PUZZLES.values()))],
     "resolve": [
         A("Act_WithoutHint", "cat", 1, 1), A("Act_WithoutHint_Several", "fox face", 2, 2),
         A("Act_WithoutHint_All", "deer", 3, 3), A("Act_WithoutHint_Bonus", "electric torch", 2),

@@ -1,5 +1,5 @@
 """The two documents that the program reads by their names: the game's properties and its achievements."""
-from interface._achievements import ACHIEVEMENTS
+from interface._achievements import ACHIEVEMENTS, PUZZLES, SEARCHES
 from interface._catalogue import DIARIES, DIARY_PAGES, FIGURINES, WALLPAPERS
 from workshop import documents, job
 from workshop.documents import element
@@ -20,6 +20,8 @@ def described(achievement):
 
 
 properties = {f"achieve_{achievement.name}": 1 for achievement in ACHIEVEMENTS}
+for kind, counts in {"Searches": SEARCHES, "Puzzles": PUZZLES}.items():
+    properties |= {f"{kind}_{act}": count for act, count in counts.items()}
 for collection, items in COLLECTIONS.items():
     properties[f"{collection}_num_items"] = len(items)
     properties |= {f"{collection}_item{number}_name": item for number, item in enumerate(items, 1)}

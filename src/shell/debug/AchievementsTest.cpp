@@ -1,5 +1,6 @@
 // The achievements that an automatic run at the highest difficulty must have at each turn of the story.
 #include "Testing/TestManager.h"
+#include "game/GameProperties.h"
 #include "game/achievements/AchievementManager.h"
 #include "shell/debug/PlayThrough.h"
 #include "shell/diary/krDiary.h"
@@ -8,19 +9,32 @@
 #include <algorithm>
 
 namespace {
+// In place of a value: the property's numbers of all acts so far.
+constexpr char P[] = "Puzzles_";
+constexpr char S[] = "Searches_";
+
 struct State {
     bool unlocked;
     // Below 0 nothing is checked.
     int value;
+    const char* property = nullptr;
 };
 // Open and closed, with the value of the counter.
 constexpr State O(int value)
 {
     return {true, value};
 }
+constexpr State O(const char* property)
+{
+    return {true, 0, property};
+}
 constexpr State C(int value)
 {
     return {false, value};
+}
+constexpr State C(const char* property)
+{
+    return {false, 0, property};
 }
 constexpr State ANY = {false, -1};
 
@@ -34,20 +48,20 @@ struct Expectation {
 constexpr Expectation EXPECTATIONS[] = {
     //                           act I         act II        act III       bonus chapter
     {"HO_FinishTime",           {C(0),  O(0),  O(0),  O(0),  O(0),  O(0),  O(0),  O(0)}},
-    {"HO_FinishTime_Several",   {C(0),  C(3),  C(3),  O(9),  O(9),  O(13), O(13), O(17)}},
-    {"HO_FinishTime_All",       {C(0),  C(3),  C(3),  C(9),  C(9),  C(13), C(13), O(17)}},
+    {"HO_FinishTime_Several",   {C(0),  C(S),  C(S),  O(S),  O(S),  O(S),  O(S),  O(S)}},
+    {"HO_FinishTime_All",       {C(0),  C(S),  C(S),  C(S),  C(S),  C(S),  C(S),  O(S)}},
     {"HO_WithoutHint",          {C(0),  O(0),  O(0),  O(0),  O(0),  O(0),  O(0),  O(0)}},
-    {"HO_WithoutHint_Several",  {C(0),  C(3),  C(3),  O(9),  O(9),  O(13), O(13), O(17)}},
-    {"HO_WithoutHint_All",      {C(0),  C(3),  C(3),  C(9),  C(9),  C(13), C(13), O(17)}},
+    {"HO_WithoutHint_Several",  {C(0),  C(S),  C(S),  O(S),  O(S),  O(S),  O(S),  O(S)}},
+    {"HO_WithoutHint_All",      {C(0),  C(S),  C(S),  C(S),  C(S),  C(S),  C(S),  O(S)}},
     {"HO_CollectSpeed_1",       {C(0),  O(0),  O(0),  O(0),  O(0),  O(0),  O(0),  O(0)}},
     {"HO_CollectSpeed_2",       {C(0),  O(0),  O(0),  O(0),  O(0),  O(0),  O(0),  O(0)}},
     {"HO_CollectSpeed_3",       {C(0),  O(0),  O(0),  O(0),  O(0),  O(0),  O(0),  O(0)}},
     {"PZ_SolveTime",            {C(0),  O(0),  O(0),  O(0),  O(0),  O(0),  O(0),  O(0)}},
-    {"PZ_SolveTime_Several",    {C(0),  O(9),  O(9),  O(18), O(18), O(23), O(23), O(29)}},
-    {"PZ_SolveTime_All",        {C(0),  C(9),  C(9),  C(18), C(18), C(23), C(23), O(29)}},
+    {"PZ_SolveTime_Several",    {C(0),  O(P),  O(P),  O(P),  O(P),  O(P),  O(P),  O(P)}},
+    {"PZ_SolveTime_All",        {C(0),  C(P),  C(P),  C(P),  C(P),  C(P),  C(P),  O(P)}},
     {"PZ_WithoutSkip",          {C(0),  O(0),  O(0),  O(0),  O(0),  O(0),  O(0),  O(0)}},
-    {"PZ_WithoutSkip_Several",  {C(0),  O(9),  O(9),  O(18), O(18), O(23), O(23), O(29)}},
-    {"PZ_WithoutSkip_All",      {C(0),  C(9),  C(9),  C(18), C(18), C(23), C(23), O(29)}},
+    {"PZ_WithoutSkip_Several",  {C(0),  O(P),  O(P),  O(P),  O(P),  O(P),  O(P),  O(P)}},
+    {"PZ_WithoutSkip_All",      {C(0),  C(P),  C(P),  C(P),  C(P),  C(P),  C(P),  O(P)}},
     {"Act_WithoutHint",         {C(0),  O(1),  O(1),  O(2),  O(2),  O(3),  O(3),  O(3)}},
     {"Act_WithoutHint_Several", {C(0),  C(1),  C(1),  O(2),  O(2),  O(3),  O(3),  O(3)}},
     {"Act_WithoutHint_All",     {C(0),  C(1),  C(1),  C(2),  C(2),  O(3),  O(3),  O(3)}},
@@ -80,15 +94,26 @@ constexpr Expectation EXPECTATIONS[] = {
 };
 // clang-format on
 
+int CountUntil(std::ptrdiff_t act, const char* property)
+{
+    int count = 0;
+    for (std::ptrdiff_t i = 0; i <= act; ++i)
+        count += GameProperties::Instance().GetInt(std::string(property).append(ACTS[i]));
+    return count;
+}
+
 void CheckAll(const krGameManager& manager, std::string_view act, bool atEnd)
 {
     const auto found = std::ranges::find(ACTS, act);
     if (found == std::end(ACTS))
         return;
-    const auto column = 2 * (found - std::begin(ACTS)) + (atEnd ? 1 : 0);
+    const auto number = found - std::begin(ACTS);
     for (const Expectation& expected : EXPECTATIONS) {
-        if (const State state = expected.states[column]; state.value >= 0)
-            manager.CheckAchievement(expected.achievement, state.unlocked, state.value);
+        const State state = expected.states[2 * number + (atEnd ? 1 : 0)];
+        const int value =
+            state.property ? CountUntil(atEnd ? number : number - 1, state.property) : state.value;
+        if (value >= 0)
+            manager.CheckAchievement(expected.achievement, state.unlocked, value);
     }
 }
 
