@@ -1,3 +1,4 @@
+"""The bookkeeping of art/make: what is made again, in which order, and what is left alone."""
 import collections
 import fcntl
 import signal

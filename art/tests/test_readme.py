@@ -1,3 +1,4 @@
+"""What art/README.md shows can be copied."""
 import re
 
 from tests.support import WorkshopTest

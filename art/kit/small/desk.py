@@ -7,7 +7,7 @@ import numpy as np
 from kit import prints
 from kit.curves import arc, mirrored, rectangle, smooth, star, upright
 from kit.materials import *
-from kit.shapes import ball, box, chain, disc, lathe, ring, slab, surface, tube
+from kit.shapes import ball, box, chain, disc, lathe, lettering, ring, slab, surface, tube
 from kit.small._centimetres import small
 
 SEALING_WAX = ENAMEL.but("#a82a20")
@@ -230,6 +230,16 @@ def matchbox():
     for y in np.arange(-1.3, 1.4, 0.52):
         tube([(2.7, y, 1.3), (4.5, y, 1.3)], 0.13, IVORY)
         ball((0.36, 0.24, 0.24), SEALING_WAX, (4.6, y, 1.35))
+
+
+@small
+def lighter():
+    box((3.6, 1.3, 3.8), BRASS, (0, 0, 1.9), edge=0.3)
+    box((3.6, 1.3, 1.9), BRASS, (2.9, 0, 5.3), edge=0.3, tilt=(0, 115))
+    box((1.6, 1, 1.5), STEEL, (-0.6, 0, 4.5))
+    disc(0.55, 0.7, IRON, (0.8, 0, 4.7))
+    lettering("D", 2, IRON, (0, -0.68, 1.9))
+    lathe(smooth([(0, 0), (0.6, 0.7), (0.35, 1.8), (0, 3)]), glowing("#ffb050", 2), (-0.6, 0, 5.2))
 
 
 @small

@@ -7,7 +7,7 @@ from kit import prints
 from kit.curves import arc, level, mirrored, smooth, star, upright
 from kit.materials import *
 from kit.patterns import pattern
-from kit.shapes import ball, beads, blob, box, chain, disc, lathe, lettering, mesh, ring, slab, surface, tube
+from kit.shapes import ball, beads, blob, box, chain, disc, lathe, mesh, ring, slab, surface, tube
 from kit.small._centimetres import small
 
 PEARL = CHINA.but("#f0e6d8", dark="#dccfc0", metal=0.2, stains=0, dust=0)
@@ -213,13 +213,3 @@ def casket(wood=BURL):
     disc((3, 2), 0.2, PEARL, (0, 0, 7), tilt=(-90, 0))
     for x, y in ((-5, -3.2), (5, -3.2), (-5, 3.2), (5, 3.2)):
         ball(0.65, GOLD, (x, y, 0.55))
-
-
-@small
-def lighter():
-    box((3.6, 1.3, 3.8), BRASS, (0, 0, 1.9), edge=0.3)
-    box((3.6, 1.3, 1.9), BRASS, (2.9, 0, 5.3), edge=0.3, tilt=(0, 115))
-    box((1.6, 1, 1.5), STEEL, (-0.6, 0, 4.5))
-    disc(0.55, 0.7, IRON, (0.8, 0, 4.7))
-    lettering("D", 2, IRON, (0, -0.68, 1.9))
-    lathe(smooth([(0, 0), (0.6, 0.7), (0.35, 1.8), (0, 3)]), glowing("#ffb050", 2), (-0.6, 0, 5.2))
