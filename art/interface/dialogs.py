@@ -55,7 +55,8 @@ def add_new_game():
                               "B_UNCHECKED"),
                        sprite(seal.moved(width / 2 - 34, 36 - height / 2), 320, "B_CHECKED"),
                        zone(-width / 2, -height / 2, width / 2, height / 2))
-    name_plate = doc.model("dialogs_mode", sprite(fittings.plate(176, 36, EBONY).shadowed(2), 120), text_box(176, 36, 300))
+    name_plate = doc.model("dialogs_mode", sprite(fittings.plate(176, 36, EBONY).shadowed(2), 120),
+                           text_box(176, 36, 300))
     cards = []
     for number, (key, sign) in enumerate(DIFFICULTIES.items(), 1):
         at = (266 * (number - 2), 84)

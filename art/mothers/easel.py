@@ -48,7 +48,8 @@ def colouring(panel):
                       origin)
         # The paint overlaps by a hair, or the bare canvas would show in the seams.
         name, paint = f"true_{colour}_{number}", Cutout.of(painted, (mask * 3).clip(0, 1), left, top)
-        yield control(name, panel.output.model(name, panel.output.sprite(name, paint, origin, sort=2)), origin, hide=True)
+        yield control(name, panel.output.model(name, panel.output.sprite(name, paint, origin, sort=2)),
+                      origin, hide=True)
 
 
 @thing

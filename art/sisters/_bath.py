@@ -18,7 +18,8 @@ def towelling():
     loops = prints.Print(512, 512, "#98ac9c", repeats=True)
     for x, width, colour in ((-0.2, 0.07, "#a87070"), (-0.27, 0.018, "#d8d0b8"), (-0.13, 0.018, "#d8d0b8"), (0.3, 0.012, "#587868")):
         loops.fill(curves.rectangle(width, 2, (x, 0)), colour)
-    return printed(np.float32(loops.pixels * (0.68 + 0.45 * clouds(512, 512, 4)[..., None])), (0.33, 0.33), roughness=0.95)
+    return printed(np.float32(loops.pixels * (0.68 + 0.45 * clouds(512, 512, 4)[..., None])),
+                   (0.33, 0.33), roughness=0.95)
 
 
 def _oval(turn, share=1.0):

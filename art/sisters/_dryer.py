@@ -17,7 +17,8 @@ def fan():
     ring(0.05, 0.0025, BRASS)
     for blade in range(9):
         with Thing() as vane:
-            slab(curves.smooth([(0, 0.008), (0.014, 0.028), (0.009, 0.047), (-0.012, 0.043)], True), 0.0015, BRASS, turn=28)
+            slab(curves.smooth([(0, 0.008), (0.014, 0.028), (0.009, 0.047), (-0.012, 0.043)], True),
+                 0.0015, BRASS, turn=28)
         vane.put((0, -0.003, 0), tilt=(0, blade * 40))
     disc(0.013, 0.012, SILVER, (0, -0.004, 0))
     screw_head(0.007, BRASS).put((0, -0.01, 0))

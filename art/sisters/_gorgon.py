@@ -10,7 +10,8 @@ WIDTH, DEPTH, SILL, FLAP = 1.24, 0.42, 0.6, 0.8
 CREAM = PAINT.but("#b8a088", dark="#6c5444", damp=0.3)
 # On the flap, from the middle of its hinge.
 FACE = (0, 0.3)
-SOCKETS = {1: (0.125, 0.625), 2: (0.305, 0.43), 3: (0.29, 0.185), 4: (-0.29, 0.185), 5: (-0.305, 0.43), 6: (-0.125, 0.625)}
+SOCKETS = {1: (0.125, 0.625), 2: (0.305, 0.43), 3: (0.29, 0.185), 4: (-0.29, 0.185), 5: (-0.305, 0.43),
+           6: (-0.125, 0.625)}
 FRONT = -0.022
 # Which disc lies where before anybody has touched them.
 START = {2: 4, 4: 6, 5: 3, 6: 5}
@@ -78,7 +79,8 @@ def _gorgon():
         ball(0.012, ENAMEL.but("#e02820", dust=0, stains=0, glow=0.15), on_flap(berry, 0.01))
     for side in (-1, 1):
         for turns, middle in ((1.8, (0.07, 0.085)), (-1.5, (0.16, 0.065))):
-            tube(curves.upright(curves.spiral(0.042, turns, 180, middle) * (side, 1), FRONT - 0.004), (0.006, 0.003), BRASS)
+            tube(curves.upright(curves.spiral(0.042, turns, 180, middle) * (side, 1), FRONT - 0.004),
+                 (0.006, 0.003), BRASS)
         for z in (0.09, FLAP - 0.09):
             slab(curves.star(0.035, 0.016, 8), 0.008, BRASS, on_flap((side * 0.49, z), 0.004))
     lettering("M", 0.022, BRASS, on_flap((0, 0.05), 0.003))

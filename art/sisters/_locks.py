@@ -31,7 +31,8 @@ def blueprint():
     for step in np.arange(-0.5, 0.5, 0.04):
         for ends in ([(step, -1), (step, 1)], [(-1, step), (1, step)]):
             sheet.line(ends, 0.001, white, strength=0.2)
-    for x, y, radius in ((-0.3, 0.16, 0.13), (-0.13, 0.24, 0.07), (0.28, 0.14, 0.15), (0.3, -0.18, 0.1), (-0.32, -0.18, 0.11)):
+    for x, y, radius in ((-0.3, 0.16, 0.13), (-0.13, 0.24, 0.07), (0.28, 0.14, 0.15), (0.3, -0.18, 0.1),
+                         (-0.32, -0.18, 0.11)):
         sheet.line(curves.star(radius, radius * 0.88, 20) + (x, y), 0.003, white, True)
         sheet.line(curves.arc(radius * 0.6, middle=(x, y)), 0.002, white, True)
         for way in ((radius * 1.25, 0), (0, radius * 1.25)):

@@ -36,7 +36,8 @@ def _sky(picture, chance):
     for at in ((0.29, 0.27), (0.22, 0.235), (0.31, 0.215)):
         picture.fill(curves.star(0.014, 0.006) + at, "#fff0a0")
     for x, y in ((0.09, 0.255), (-0.06, -0.02), (0.36, -0.02), (-0.3, 0.06)):
-        puffs = [curves.arc((0.03, 0.02), middle=(x + step * 0.026 - 0.04, y + 0.012 * (step % 2))) for step in range(4)]
+        puffs = [curves.arc((0.03, 0.02), middle=(x + step * 0.026 - 0.04, y + 0.012 * (step % 2)))
+                 for step in range(4)]
         for puff in puffs:
             picture.line(puff, 0.006, "#6878b8", True)
         for puff in puffs:

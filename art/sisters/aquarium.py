@@ -59,7 +59,8 @@ for material, middle, count, radius in ((GOLD, (0.02, 0.5), 9, 0.017), (GOLD, (0
                                         (ENAMEL, (0.5, 0.48), 6, 0.016), (COPPER, (-0.25, 0.44), 7, 0.016),
                                         (SILVER, (-0.13, 0.45), 4, 0.012), (ENAMEL, (-0.41, 0.52), 5, 0.014)):
     for _ in range(count):
-        at = Vector((random.gauss(middle[0], 0.045), random.uniform(0.11, 0.15), min(random.gauss(middle[1], 0.035), 0.57)))
+        at = Vector((random.gauss(middle[0], 0.045), random.uniform(0.11, 0.15),
+                     min(random.gauss(middle[1], 0.035), 0.57)))
         tube([at, (at.x, at.y, HEIGHT)], 0.0005, ROPE)
         lathe([(radius * x, radius * z) for x, z in curves.arc(1, -90, 80, 8)] + [(radius * 0.2, radius * 1.3)], material,
               at, flutes=random.choice((8, 12)), depth=0.12)
@@ -84,7 +85,8 @@ for colour, x, y in (("#a02820", -0.09, -0.12), ("#582858", 0.33, -0.1), ("#88b0
             edge=0.003, turn=random.uniform(0, 90), tilt=(random.gauss(0, 30), random.gauss(0, 30)))
 for x, y, z, width in ((-0.45, 0.11, 0.32, 0.26), (-0.17, 0.1, 0.19, 0.18), (0.47, 0.11, 0.26, 0.2)):
     straw(width, 0.06, 110).put((x, y, z), scale=(1, 1, 0.6))
-for x, y, size in ((-0.235, -0.07, 0.05), (0.29, -0.17, 0.045), (-0.03, -0.05, 0.05), (0.55, -0.17, 0.05), (-0.35, -0.18, 0.04)):
+for x, y, size in ((-0.235, -0.07, 0.05), (0.29, -0.17, 0.045), (-0.03, -0.05, 0.05), (0.55, -0.17, 0.05),
+                   (-0.35, -0.18, 0.04)):
     small.seashell().lay((x, y, 0.05), size=size, lean=45, turn=random.gauss(0, 30))
 
 stand, lay, hang, _ = hiding(search)

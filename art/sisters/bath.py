@@ -49,7 +49,8 @@ def garment(x, y, width, depth, turn, material):
         heights[cell(*at)] = max(z, heights[cell(*at)])
         return *at, z
 
-    surface(point, material.but(roughness=0.36, stains=0.8), steps=(round(width * 230), round(depth * 280)), spread=(width, depth * 1.3))
+    surface(point, material.but(roughness=0.36, stains=0.8), steps=(round(width * 230), round(depth * 280)),
+            spread=(width, depth * 1.3))
 
 
 # What is never on the list. From left to right the linen is blue, rose, ochre and green, and so is what lies on it.
@@ -63,7 +64,8 @@ for x, colour, dark in LINEN:
     garment(x - 0.03, 0.19, 0.32, 0.17, random.gauss(0, 25), pattern("stripes", "#b0a890", colour, dark, width=0.09))
     garment(x + 0.04, -0.08, 0.3, 0.17, random.gauss(0, 40), pattern("sprigs", colour, dark, "#d0c4a8", width=0.11))
 for start in (-0.72, -0.35, 0.5):
-    way = curves.smooth([(start + 0.07 * step + random.gauss(0, 0.04), 0.34 - 0.15 * step) for step in range(5)], steps=10)
+    way = curves.smooth([(start + 0.07 * step + random.gauss(0, 0.04), 0.34 - 0.15 * step) for step in range(5)],
+                        steps=10)
     tube([(x, y, (heap(x, y) + 0.012) / 0.2) for x, y in way], 0.014, GAUZE, scale=(1, 1, 0.2))
 for x, width in ((-0.56, 0.2), (-0.05, 0.05), (0.52, 0.22)):
     over_the_rim = curves.smooth([(0.44, 0.58), (0.435, 0.66), (0.395, 0.679), (0.36, 0.645), (0.33, 0.56)])
@@ -77,7 +79,8 @@ with Thing() as rack:
         tube([(x, -0.45, 0), (x, -0.38, 0.025), (x, 0.38, 0.025), (x, 0.44, 0)], 0.005, BRASS, bent=False)
 rack.put((0.3, 0, RIM + 0.04), turn=-5)
 for y in (-0.16, 0.16):
-    tube([(LENGTH / 2 + 0.05, y, 0), (LENGTH / 2 + 0.05, y, 0.78), (LENGTH / 2 - 0.02, y, 0.78)], 0.018, COPPER, bent=False)
+    tube([(LENGTH / 2 + 0.05, y, 0), (LENGTH / 2 + 0.05, y, 0.78), (LENGTH / 2 - 0.02, y, 0.78)], 0.018,
+         COPPER, bent=False)
     small.tap().put((LENGTH / 2 - 0.07, y, 0.78), scale=2)
 chain([(0.82, 0, 0.64), (0.76, -0.03, 0.52), (0.68, -0.1, 0.52), (0.58, -0.09, 0.53)], 0.022, BRASS)
 candle = candlestick(watts=4, wax=0.05).stand((-0.76, 0.46, LEDGE))
@@ -112,10 +115,12 @@ COMPANY = {
 }
 BUTTONS = (((285, 500), BLUE), ((555, 480), "#9060a0"), ((1005, 540), "#68a878"))
 taken = [(*at, 260 * size) for _, _, at, size, *_ in IN_THE_BATH] + [(*at, 16) for at, _ in BUTTONS]
-for (colour, company), (left, right) in zip(COMPANY.items(), ((-0.78, -0.38), (-0.42, -0.04), (-0.06, 0.19), (0.42, 0.78))):
+for (colour, company), (left, right) in zip(COMPANY.items(),
+                                            ((-0.78, -0.38), (-0.42, -0.04), (-0.06, 0.19), (0.42, 0.78))):
     for each in company():
         size = random.uniform(0.07, 0.1)
-        spots = [(x, y, heap(x, y) + 0.012) for x, y in ((random.uniform(left, right), random.uniform(-0.23, 0.33)) for _ in range(60))]
+        spots = [(x, y, heap(x, y) + 0.012)
+                 for x, y in ((random.uniform(left, right), random.uniform(-0.23, 0.33)) for _ in range(60))]
         spots = [spot for spot in spots if spot[2] > 0.465]
         rooms = [min(np.hypot(*(at - other[:2])) - other[2] for other in taken) for at in camera.project(spots)]
         spot = spots[np.argmax(rooms)]

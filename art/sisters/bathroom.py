@@ -143,7 +143,8 @@ with Thing(name="pieces") as pieces:
     handle().put((0.12, -0.14, 0.03), tilt=(-90, 0), turn=50)
     for number, part in enumerate(opened.parts.values()):
         if number in (0, 1, 4):
-            part.into(pieces).put((-0.2 + number * 0.055, -0.08 - 0.05 * (number % 2), 0.035), tilt=(-50, 0), turn=number * 30)
+            part.into(pieces).put((-0.2 + number * 0.055, -0.08 - 0.05 * (number % 2), 0.035),
+                                  tilt=(-50, 0), turn=number * 30)
 pieces.put(bench.point(0.05, 0, 0.79), turn=12)
 dryer = whole_dryer().put(bench.point(0.17, 0.07, 0.835), tilt=(-83, 0), turn=24).hide()
 small.bandage().stand(bench.point(-0.3, 0.15, 0.78), size=0.16)
@@ -156,7 +157,8 @@ fill((-0.2, -3.2, 2.2), (0.5, -0.8, 0.6), 26, (0.6, 0.72, 1), spread=130)
 fill((-0.9, -2.5, 1.9), bench.top(), 1.6, BULB, size=0.4, spread=60)
 
 scene = Scene("Sisters_bathroom", camera, Look(shadows=(0.07, 0.12, 0.14)))
-running = scene.state("bg_tap_fitted", tap.shown(), black.gone(), clear.shown(), plug.shown(), pall.gone(), fallen.shown())
+running = scene.state("bg_tap_fitted", tap.shown(), black.gone(), clear.shown(), plug.shown(),
+                      pall.gone(), fallen.shown())
 scene.state("bg_bath_drained", clear.gone(), plug.gone(), wrack.shown(), after=running)
 scene.state("bg_closet_open", knob_.shown(), closet.leaf.turned(z=-62), warmth.shown())
 scene.sprite("bg_dryer_pieces", pieces)

@@ -89,7 +89,8 @@ def dummy():
         small.bow("#e0d8c4").put((0, -0.215, 1.2), size=0.2)
     with Thing(name="hand") as freed:
         with Thing() as hand:
-            fingers = [[(x, 0, 0.08, 0.011), (x * 1.25, -0.006, 0.15 - abs(x), 0.008)] for x in (-0.024, -0.008, 0.008, 0.024)]
+            fingers = [[(x, 0, 0.08, 0.011), (x * 1.25, -0.006, 0.15 - abs(x), 0.008)]
+                       for x in (-0.024, -0.008, 0.008, 0.024)]
             blob([[(0, 0, -0.06, 0.03), (0, 0, 0.02, 0.024), (0, 0, 0.065, 0.03)], *fingers,
                   [(0.02, 0, 0.04, 0.013), (0.056, -0.008, 0.085, 0.009)]], PINE.but("#d0a878"))
             bracelet()
@@ -193,7 +194,8 @@ machine = sewing_machine().put((1.72, -1.55, 0), turn=-40)
 for along in (-0.32, -0.2):
     small.bandage().stand(machine.point(along, 0.14 + along / 3, 0.78), size=0.14, turn=-40)
 scissors = small.scissors(SILVER).put(machine.point(-0.2, -0.15, 0.86), tilt=(-30, 62), turn=-30, size=0.3).hide()
-for points in (((-0.4, -0.05, 2.75), (0.2, -0.05, 2.7), (-0.5, -0.1, 2.3)), ((1.2, -0.28, 1.85), (1.7, -0.05, 2.1), (1.3, -0.1, 1.3))):
+for points in (((-0.4, -0.05, 2.75), (0.2, -0.05, 2.7), (-0.5, -0.1, 2.3)),
+               ((1.2, -0.28, 1.85), (1.7, -0.05, 2.1), (1.3, -0.1, 1.3))):
     cobweb(*points)
 
 # One bulb, and its cord.

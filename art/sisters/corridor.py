@@ -134,7 +134,8 @@ scene.zone("zone_look_lantern", lamp)
 scene.zone("zone_goto_stairs", BELOW)
 scene.always(flicker(lamp.light, 1.0), flicker(candle.light), dust(window, colour="A8C4FF"))
 
-near = CloseUp("Sisters_message_zoom", Camera(desk.point(-0.03, -0.72, 1.42), desk.point(0, -0.02, 0.84), lens=36), NEAR)
+near = CloseUp("Sisters_message_zoom", Camera(desk.point(-0.03, -0.72, 1.42), desk.point(0, -0.02, 0.84), lens=36),
+               NEAR)
 near.sprite("bg_live", machine.live, hidden=True)
 near.sprite("bg_tape", machine.tape, hidden=True)
 near.zone("zone_well", machine.well)

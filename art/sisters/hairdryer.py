@@ -21,7 +21,8 @@ def caption(text, x, z):
 @thing
 def pointer():
     lathe([(0.027, 0), (0.026, 0.008), (0.02, 0.014), (0, 0.015)], BAKELITE, flutes=14, depth=0.1, tilt=(90, 0))
-    slab(curves.smooth(curves.mirrored([(0, 0.038), (0.009, 0.006), (0.008, -0.022), (0, -0.026)]), True), 0.016, BAKELITE, (0, -0.018, 0))
+    slab(curves.smooth(curves.mirrored([(0, 0.038), (0.009, 0.006), (0.008, -0.022), (0, -0.026)]), True), 0.016,
+         BAKELITE, (0, -0.018, 0))
     tube([(0, -0.026, 0.002), (0, -0.026, 0.032)], 0.002, CHINA)
 
 
@@ -61,7 +62,8 @@ with Thing() as bench:  # built upright, and then laid down
         line = curves.evenly(curves.smooth(way), 0.002)
         turns = np.arange(len(line))[:, None] * 0.35
         for strand, colour in ((0, "#8c4838"), (np.pi, "#b89868")):
-            tube(line + 0.003 * np.hstack([np.cos(turns + strand), np.sin(turns + strand), np.cos(turns + strand + 1)]), 0.003, ROPE.but(colour))
+            tube(line + 0.003 * np.hstack([np.cos(turns + strand), np.sin(turns + strand), np.cos(turns + strand + 1)]),
+                 0.003, ROPE.but(colour))
     switch_box()
     heat, power = pointer().put((0.212, -0.003, 0.11), tilt=(0, -50)), pointer().put((0.34, -0.003, 0.11), tilt=(0, -35))
     with Thing() as slider:
@@ -92,7 +94,8 @@ board.track("Sisters_hairdryer_speed", *(bench.point(x, -0.012, height) for x in
 for name, part in dryer.parts.items():
     board.piece(f"item_{name}", part)
     x, y = STREWN[name]
-    board.place(f"InitialPosition_{name}", card(0.01, 0.01, BLACK, ((x - 640) / 1280, (360 - y) / 1280, 0), tilt=(-90, 0)).hide())
+    board.place(f"InitialPosition_{name}",
+                card(0.01, 0.01, BLACK, ((x - 640) / 1280, (360 - y) / 1280, 0), tilt=(-90, 0)).hide())
 board.place("ItemMoveRect", card(0.99, 0.44, BLACK, (0, 0.025, 0), tilt=(-90, 0)).hide())
 board.instruction("PUZZLE_SISTERS_HAIRDRYER")
 board.exit("bathroom")

@@ -20,7 +20,8 @@ def heights():
 
 def consent():
     capitals = paper.faces.STURDY_CAPITALS
-    form = [lettering("The Silent Wards", 26, capitals).moved(0, -160), lettering("Consent", 20, capitals).moved(0, -128)]
+    form = [lettering("The Silent Wards", 26, capitals).moved(0, -160),
+            lettering("Consent", 20, capitals).moved(0, -128)]
     written = []
     for row, (asked, answer) in enumerate((("To be received", "both"), ("To be returned", "one"),
                                            ("Reason", "as before"), ("Next of kin", "Grandfather"))):

@@ -33,12 +33,15 @@ for _ in range(9000):
     y = random.triangular(-2, 22, -1)
     x = random.gauss(0, 3.5 + 0.5 * y)
     if abs(x - path(y)) > 0.85:
-        blades.append(((0.014, 0.014, random.uniform(0.2, 0.6)), on_hill(x, y, 0.05), (random.gauss(0, 14), random.gauss(8, 14), 0)))
+        blades.append(((0.014, 0.014, random.uniform(0.2, 0.6)), on_hill(x, y, 0.05),
+                       (random.gauss(0, 14), random.gauss(8, 14), 0)))
 boxes(blades, GRASS)
 for y in np.arange(0, 30, 2.4):
     box((0.12, 0.12, 1.1), DRIFTWOOD, on_hill(path(y) + 1.3, y, 0.45), tilt=(random.gauss(0, 5), random.gauss(0, 6)))
-tube([on_hill(path(y) + 1.3, y, 0.85 - 0.2 * abs(math.sin(y / 2.4 * math.pi))) for y in np.arange(0, 28.9, 0.3)], 0.02, ROPE)
-for x, y, tall, kind in ((-5, 3.5, 9, 3), (9.5, 9, 10, 11), (-9, 20, 9, 11), (-7, 33, 10, 3), (15, 31, 11, 3), (-17, 30, 9, 3)):
+tube([on_hill(path(y) + 1.3, y, 0.85 - 0.2 * abs(math.sin(y / 2.4 * math.pi))) for y in np.arange(0, 28.9, 0.3)], 0.02,
+     ROPE)
+for x, y, tall, kind in ((-5, 3.5, 9, 3), (9.5, 9, 10, 11), (-9, 20, 9, 11), (-7, 33, 10, 3),
+                         (15, 31, 11, 3), (-17, 30, 9, 3)):
     tree((x, y, height(x, y) - 0.2), tall, kind)
 for x, y in ((-2.6, 1.5), (4.6, 3), (-2.5, 9), (6, 15), (-3, 24), (9, 28)):
     bush(on_hill(x, y), 0.9, CREEPER, 0.1)

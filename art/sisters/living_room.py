@@ -27,7 +27,8 @@ def fireplace():
         x = random.uniform(-0.27, 0.27)
         ball(tuple(random.uniform(0.025, 0.05) for _ in range(3)), glowing("#e04810", random.choice((0.5, 1.2, 2.6))) if number % 3 else BLACK,
              (x, random.uniform(-0.28, -0.1), random.uniform(0.08, 0.3 - abs(x) * 0.4))).shadowless()
-    tube([(-0.75, -0.4, 0.14), (-0.7, -0.7, 0.14), (0, -0.74, 0.14), (0.7, -0.7, 0.14), (0.75, -0.4, 0.14)], 0.014, BRASS)
+    tube([(-0.75, -0.4, 0.14), (-0.7, -0.7, 0.14), (0, -0.74, 0.14), (0.7, -0.7, 0.14), (0.75, -0.4, 0.14)], 0.014,
+         BRASS)
     return {"light": Lamp((0, -0.5, 0.3), 50, FLAME, radius=0.12, halo=0.16, gentle=0.8)}
 
 

@@ -19,18 +19,21 @@ for picture, at, width, turn in ((prints.handwriting(), (0.26, -0.19), 0.18, -62
 
 with Thing() as pad:
     box((WIDTH + 0.044, 0.008, HEIGHT + 0.07), LEATHER.but("#7c3840", dust=0), (0, 0.018, 0.012), edge=0.003)
-    tube(curves.upright(curves.rectangle(WIDTH + 0.028, HEIGHT + 0.054, (0, 0.012)), 0.014), 0.001, GOLD, closed=True, bent=False)
+    tube(curves.upright(curves.rectangle(WIDTH + 0.028, HEIGHT + 0.054, (0, 0.012)), 0.014), 0.001, GOLD,
+         closed=True, bent=False)
     for x, z in curves.rectangle(WIDTH + 0.048, HEIGHT + 0.074):
         slab(np.multiply([(0, 0), (-0.04, 0), (0, -0.04)], np.sign([x, z])), 0.004, CHASED, (x, 0.013, z + 0.012))
     for number in range(5):
         box((WIDTH + 0.004, 0.0016, HEIGHT + 0.004), PAPER.but("#e0d4b4", stains=0.2), (0.001 * number, 0.002 + 0.002 * number, -0.001 * number),
             tilt=(0, random.gauss(0, 0.35)))
-    torn = [(x, HEIGHT / 2 - random.uniform(0, 0.006) - 0.005 * np.sin(x * 19)) for x in np.linspace(-WIDTH / 2, WIDTH / 2, 110)]
+    torn = [(x, HEIGHT / 2 - random.uniform(0, 0.006) - 0.005 * np.sin(x * 19))
+            for x in np.linspace(-WIDTH / 2, WIDTH / 2, 110)]
     slab([*torn, (WIDTH / 2, HEIGHT / 2 + 0.02), (-WIDTH / 2, HEIGHT / 2 + 0.02)], 0.003, PAPER.but("#e0d4b4"), (0, 0.001, 0.011))
     for x in np.linspace(-0.24, 0.24, 17):
         disc(0.004, 0.004, BLACK, (x - 0.003, 0.001, HEIGHT / 2 + 0.021))
         ring(0.011, 0.0018, GOLD, (x, 0, HEIGHT / 2 + 0.031), turn=70)
-    rubbed, blank = (card(WIDTH, HEIGHT, printed(leaf, stains=0.06, dust=0)) for leaf in (rubbed_leaf(), pressed_leaf()))
+    rubbed, blank = (card(WIDTH, HEIGHT, printed(leaf, stains=0.06, dust=0))
+                     for leaf in (rubbed_leaf(), pressed_leaf()))
     blank.put((0, -0.0004, 0))
     area = card(WIDTH - 0.03, HEIGHT - 0.03, BLACK).hide()
 pad.put((-0.015, 0.018, 0), tilt=FLAT)

@@ -38,7 +38,8 @@ def thrown_stars():
         for x, z, size in ((0.68, 1.9, 0.07), (0.75, 2.45, 0.09), (1.3, 2.08, 0.08), (1.08, 1.62, 0.05), (1.95, 1.5, 0.07),
                            (2.3, 1.05, 0.08), (1.85, 1.0, 0.06)):
             slab(curves.star(size, size * 0.45), 0.0005, light, (side * x, -0.006, z), tilt=(0, random.uniform(0, 72)))
-        for share, y in ((0.12, -0.55), (0.35, -0.4), (0.55, -0.7), (0.75, -0.4), (0.25, -1.3), (0.48, -1.4), (0.68, -1.25)):
+        for share, y in ((0.12, -0.55), (0.35, -0.4), (0.55, -0.7), (0.75, -0.4), (0.25, -1.3),
+                         (0.48, -1.4), (0.68, -1.25)):
             at = (side * (EAVES + (RIDGE - EAVES) * share), y, KNEE + (HEIGHT - KNEE) * share - 0.01)
             slab(curves.star(0.085, 0.04) * (1, 1.5), 0.0005, light, at, tilt=(90, side * slope))
 
@@ -176,13 +177,15 @@ board = Board("Sisters_Gorgona", Camera.facing((0, -DEPTH - 0.03, SILL + 0.365),
               given=[toys.mixed.gone(), toys.joined.shown(), lamp.gone(), glow.gone(), reading.shown()])
 for number, (x, z) in SOCKETS.items():
     measure = disc(RADIUS, 0.001, BLACK, toys.flap.point(*on_flap((x, z), 0.012))).hide()
-    board.place(f"place_snake_{number}", measure, **{"InitialItem": f"item_snake_{START[number]}"} if number in START else {})
+    board.place(f"place_snake_{number}", measure,
+                **{"InitialItem": f"item_snake_{START[number]}"} if number in START else {})
     if number not in START:
         board.zone(f"zone_place_snake_{number}", toys.sockets[number])
     board.piece(f"item_snake_{number}", toys.discs[number], shadow=False)
     for clockwise, way in ((True, "clockwise"), (False, "counterclockwise")):
         beside = x + np.sign(x) * (RADIUS + 0.068), z + (0.035 if clockwise else -0.035)
-        board.piece(f"zone_rotate_{way}_snake_{number}", arrow(clockwise).put(toys.flap.point(*on_flap(beside, 0.006))).hide())
+        board.piece(f"zone_rotate_{way}_snake_{number}",
+                    arrow(clockwise).put(toys.flap.point(*on_flap(beside, 0.006))).hide())
 board.instruction("PUZZLE_SISTERS_GORGONA")
 board.exit("night")
 

@@ -24,7 +24,8 @@ for number in range(-6, 7):
     tube([(x, 0.055, -0.4), (x, 0.055, 0.4)], 0.0075, WROUGHT)
     ball((0.012, 0.012, 0.008), BRASS, (x, 0.055, -0.175))
     for side in (-1, 1):
-        tube(curves.upright(curves.spiral(0.02, 1.5, 200, (0.026, -0.205)) * (side, 1) + (x, 0), 0.055), (0.004, 0.0025), WROUGHT)
+        tube(curves.upright(curves.spiral(0.02, 1.5, 200, (0.026, -0.205)) * (side, 1) + (x, 0), 0.055),
+             (0.004, 0.0025), WROUGHT)
 for z in (-0.158, -0.245):
     box((1.3, 0.02, 0.014), WROUGHT, (0, 0.05, z))
 

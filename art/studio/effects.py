@@ -239,7 +239,8 @@ def acting(piece, *poses):
         for changes in poses:
             with panel.sitting.staged(None, piece.things), applied(changes):
                 frame = Cutout.of(*alone(view.camera, view.look, piece.things[0])).with_shadow()
-            frames.append(panel.output.sprite(f"{panel.next_name()}_{len(frames)}", frame, sort=panel.sitting.sort(piece)))
+            frames.append(panel.output.sprite(f"{panel.next_name()}_{len(frames)}", frame,
+                                              sort=panel.sitting.sort(piece)))
         book = element("Animation", *frames, fps=round(len(frames) / panel.seconds), flag="A_ONCE")
         panel.add(panel.output.model(panel.next_name(), book))
 
