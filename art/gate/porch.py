@@ -92,7 +92,8 @@ child.hide()
 porch = Scene("Gate_porch", camera, look(0.35))
 seen = porch.state("bg_child", child.shown())
 ajar = porch.state("bg_door_ajar", door.leaf.turned(z=-44), home.hall.light.shown())
-wide = porch.state("bg_door_wide", door.leaf.turned(z=-85), scorch.shown(), plate.embers.shown(), home.hall.light.shown())
+wide = porch.state("bg_door_wide", door.leaf.turned(z=-85), scorch.shown(), plate.embers.shown(),
+                   home.hall.light.shown())
 down = porch.state("bg_basket_down", hung.gone(), spilt.shown())
 porch.item("lockeditem_gate_dummy_heather",
            figure("heather").put(door.point(0.5, -1.64, 0.19), tilt=(-10, -22), size=0.32).hide(), after=down)

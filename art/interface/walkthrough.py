@@ -15,7 +15,8 @@ PICTURE_Y = 208
 
 def guide(name, *children):
     """Without a fade, since one of these replaces the other."""
-    return panel(name, "on a book", attributes(SetPause=1), shade(), control("book", "walkthrough_book", BOOK), *children,
+    return panel(name, "on a book", attributes(SetPause=1), shade(), control("book", "walkthrough_book", BOOK),
+                 *children,
                  modal=True)
 
 

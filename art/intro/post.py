@@ -44,7 +44,8 @@ def add_letter():
                  keys("sound", None, {1.0: "Intro_Letter_Open"}),
                  *(appearing(f"line{index}", start, start + 0.8) for index, start in enumerate(starts))),
             panel(name, "scenery", element("Transitions", element("FadeIn", name=name, duration=round(SECONDS * 1000))),
-                  doc.show("hall", _letter.blurred_hall(), (640, 360), 1), doc.show("envelope", _letter.envelope().shadowed(8), (640, 420), 10),
+                  doc.show("hall", _letter.blurred_hall(), (640, 360), 1),
+                  doc.show("envelope", _letter.envelope().shadowed(8), (640, 420), 10),
                   group("letter", (620, 400), doc.show("sheet", _letter.blank().shadowed(10), (0, 0), 20),
                         [doc.show(f"line{index}", line, (0, 0), 30) for index, line in enumerate(lines)]),
                   music="Intro"))
@@ -52,8 +53,10 @@ def add_letter():
 
 def add_prompt():
     anywhere = doc.model("post_anywhere", text_box(1280, 720, 1))
-    doc.add(panel("Movie_ClickToContinue", "remark", doc.label("prompt", (760, 686), (500, 40), text("INTRO_CONTINUE", "note", CREAM)),
-                  button("button_continue", anywhere, (640, 360), "movie_continue", keys=["ENTER", "ESC"], silence=True)))
+    doc.add(panel("Movie_ClickToContinue", "remark",
+                  doc.label("prompt", (760, 686), (500, 40), text("INTRO_CONTINUE", "note", CREAM)),
+                  button("button_continue", anywhere, (640, 360), "movie_continue",
+                         keys=["ENTER", "ESC"], silence=True)))
 
 
 doc = Document("intro/made/post")

@@ -198,7 +198,8 @@ box((0.6, 0.45, 0.5), GRAVESTONE, (-2.7, -1.85, 0.23), edge=0.02, turn=14)
 with Thing() as register:
     box((0.56, 0.02, 0.38), LEATHER, (0, 0.015, 0))
     for side in (-1, 1):
-        paper(prints.label("Burials\n\nBy night" if side < 0 else "By night\n\nBy night", "#b8a884", width=200, height=270),
+        paper(prints.label("Burials\n\nBy night" if side < 0 else "By night\n\nBy night", "#b8a884",
+                           width=200, height=270),
               0.26).put((side * 0.13, -0.005, 0))
 register.put((-2.7, -1.9, 0.58), tilt=(-58, 0), turn=14)
 gardener = figurine("Gardener", small.watering_can()).put((-0.85, 1.75, 0.16), size=0.62)

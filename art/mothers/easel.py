@@ -44,7 +44,8 @@ def colouring(panel):
         middle = zones.heart(owner == number)
         origin = middle + (left, top)
         region = panel.output.sprite(f"white_{number}", Cutout.of(bare, mask, left, top), origin, sort=1)
-        yield control(f"white_{number}", panel.output.model(f"white_{number}", region, *strips(owner == number, middle)),
+        yield control(f"white_{number}",
+                      panel.output.model(f"white_{number}", region, *strips(owner == number, middle)),
                       origin)
         # The paint overlaps by a hair, or the bare canvas would show in the seams.
         name, paint = f"true_{colour}_{number}", Cutout.of(painted, (mask * 3).clip(0, 1), left, top)

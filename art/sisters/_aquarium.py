@@ -42,7 +42,8 @@ def weed(height=0.3):
         lean = random.gauss(0, 0.12)
         blade = [(lean * z + random.gauss(0, 0.008), random.gauss(0, 0.008), z)
                  for z in (height * random.uniform(0.6, 1) * part / 4 for part in range(5))]
-        tube(sorted(blade, key=lambda point: point[2]), (0.003, 0.007, 0.001), LEAF.but("#90a058", dark="#587040"), sides=4)
+        tube(sorted(blade, key=lambda point: point[2]), (0.003, 0.007, 0.001), LEAF.but("#90a058", dark="#587040"),
+             sides=4)
 
 
 @thing
@@ -66,7 +67,8 @@ def present(sides, colours, age=None):
     box((0.012, depth + 0.002, height + 0.002), ribbon, (-width * 0.2, 0, height / 2))
     box((width + 0.002, 0.012, height + 0.002), ribbon, (0, 0, height / 2))
     if age:
-        card(0.034, 0.022, printed(prints.label(age, font=prints.HAND)), (width * 0.2, -depth / 2 - 0.002, height * 0.6),
+        card(0.034, 0.022, printed(prints.label(age, font=prints.HAND)),
+             (width * 0.2, -depth / 2 - 0.002, height * 0.6),
              tilt=(0, random.gauss(0, 10)))
 
 

@@ -16,7 +16,8 @@ GAUZE = CLOTH.but("#d8d0b8", tile=0.06)
 def towelling():
     """Pale green, with bands of rose and cream."""
     loops = prints.Print(512, 512, "#98ac9c", repeats=True)
-    for x, width, colour in ((-0.2, 0.07, "#a87070"), (-0.27, 0.018, "#d8d0b8"), (-0.13, 0.018, "#d8d0b8"), (0.3, 0.012, "#587868")):
+    for x, width, colour in ((-0.2, 0.07, "#a87070"), (-0.27, 0.018, "#d8d0b8"), (-0.13, 0.018, "#d8d0b8"),
+                             (0.3, 0.012, "#587868")):
         loops.fill(curves.rectangle(width, 2, (x, 0)), colour)
     return printed(np.float32(loops.pixels * (0.68 + 0.45 * clouds(512, 512, 4)[..., None])),
                    (0.33, 0.33), roughness=0.95)
@@ -106,17 +107,20 @@ def shelves():
                                      (0.1, LEDGE, "Pine", "#3c6040", 0.2), (0.165, LEDGE, "Oil", "#6c5820", 0.14),
                                      (0.66, LEDGE, "Bay rum", "#6c3818", 0.17), (0.98, LEDGE, "Salts", "#3c6040", 0.2)):
         small.bottle(text, colour).put((x, -0.045, z), size=size, turn=random.gauss(0, 15))
-    for each, x, z, size in ((small.tin("Talc", "#b88838"), -0.47, SHELF, 0.11), (small.test_tubes(), -0.82, SHELF, 0.14),
+    for each, x, z, size in ((small.tin("Talc", "#b88838"), -0.47, SHELF, 0.11),
+                             (small.test_tubes(), -0.82, SHELF, 0.14),
                              (small.flask(), -0.17, SHELF, 0.13), (small.first_aid_box(), -0.33, LEDGE, 0.17),
                              (small.jug(), -0.92, LEDGE, 0.19), (small.tin("Lint", "#b8b090"), -0.2, LEDGE, 0.1),
                              (small.lighthouse(), 0.82, LEDGE, 0.19), (small.toy_boat(), 0.43, LEDGE, 0.2),
                              (small.perfume("#c08850"), -0.06, LEDGE, 0.12)):
         each.put((x, -0.05, z), size=size, turn=random.gauss(0, 10))
     for x, width, height, material in ((0.11, 0.17, 0.24, pattern("stripes", "#c8bca4", "#58845c", width=0.09)),
-                                       (0.55, 0.18, 0.28, pattern("sprigs", "#a07888", "#604858", "#d0b890", width=0.11)),
+                                       (0.55, 0.18, 0.28,
+                                        pattern("sprigs", "#a07888", "#604858", "#d0b890", width=0.11)),
                                        (0.91, 0.15, 0.26, pattern("trellis", "#c0a868", "#806038", width=0.07)),
                                        (0.39, 0.04, 0.2, GAUZE), (0.44, 0.035, 0.13, GAUZE)):
         hanging(width, height, material, folds=max(0.7, width * 18)).put((x, -0.035, HOOKS), scale=(1, 0.5, 1))
-    for each, x, z, size in ((small.lifebuoy(), 0.77, HOOKS - 0.08, 0.13), (small.scissors(), -0.21, SHELF - 0.08, 0.11),
+    for each, x, z, size in ((small.lifebuoy(), 0.77, HOOKS - 0.08, 0.13),
+                             (small.scissors(), -0.21, SHELF - 0.08, 0.11),
                              (small.ships_wheel(), -0.7, SHELF - 0.09, 0.13)):
         each.put((x, -0.02, z), size=size)

@@ -6,7 +6,8 @@ from sisters._locks import screw_head, wheel
 
 SHELL = ENAMEL.but("#c88c84", dark="#8c5450", tile=0.12, dust=0.05, stains=0.45)
 CASTING = STEEL.but("#98948c", dark="#4c4640", tile=0.1, metal=0.45, roughness=0.45, relief=0.3, stains=0.6)
-OUTLINE = curves.smooth([*curves.arc(0.106, -125, 125, 11), (-0.11, 0.058), (-0.18, 0.046), (-0.272, 0.046), (-0.272, 0.046),
+OUTLINE = curves.smooth([*curves.arc(0.106, -125, 125, 11), (-0.11, 0.058), (-0.18, 0.046),
+                         (-0.272, 0.046), (-0.272, 0.046),
                          (-0.272, -0.046), (-0.272, -0.046), (-0.18, -0.046), (-0.11, -0.058)], True)
 HINGE = (0.02, 0.012, -0.108)
 
@@ -26,7 +27,8 @@ def fan():
 
 def _helix(length, radius, turns, thickness, wire):
     steps = np.linspace(0, 1, turns * 12)
-    tube(np.stack([(steps - 0.5) * length, radius * np.cos(steps * turns * 6.283), radius * np.sin(steps * turns * 6.283)], 1),
+    tube(np.stack([(steps - 0.5) * length, radius * np.cos(steps * turns * 6.283),
+                   radius * np.sin(steps * turns * 6.283)], 1),
          thickness, wire)
 
 
@@ -72,7 +74,8 @@ def pinion():
 @thing
 def handle():
     """Hangs from its hinge."""
-    lathe(curves.smooth([(0, -0.16), (0.02, -0.155), (0.026, -0.11), (0.018, -0.04), (0.02, -0.02)]), MAHOGANY.but(tile=0.15),
+    lathe(curves.smooth([(0, -0.16), (0.02, -0.155), (0.026, -0.11), (0.018, -0.04), (0.02, -0.02)]),
+          MAHOGANY.but(tile=0.15),
           flutes=9)
     lathe([(0, -0.168), (0.016, -0.165), (0.023, -0.148)], SILVER)
     lathe([(0.021, -0.035), (0.021, -0.015), (0.01, -0.01)], SILVER)
@@ -127,8 +130,10 @@ def open_dryer():
         disc(0.0035, 0.013, BLACK, (x, 0.003, z))
     for colour, way in (("#b03828", [(0.1, 0.03), (0.075, 0.04), (0.05, 0.046), (0.033, 0.07)]),
                         ("#284878", [(0.1, -0.03), (0.07, -0.036), (0.048, -0.05), (0.032, -0.072)]),
-                        ("#c8a038", [(-0.033, 0.072), (-0.048, 0.048), (-0.085, 0.042), (-0.13, 0.036), (-0.22, 0.034)]),
-                        ("#386848", [(-0.032, -0.072), (-0.048, -0.048), (-0.085, -0.042), (-0.13, -0.036), (-0.22, -0.034)])):
+                        ("#c8a038",
+                         [(-0.033, 0.072), (-0.048, 0.048), (-0.085, 0.042), (-0.13, 0.036), (-0.22, 0.034)]),
+                        ("#386848", [(-0.032, -0.072), (-0.048, -0.048), (-0.085, -0.042), (-0.13, -0.036),
+                                     (-0.22, -0.034)])):
         tube(curves.upright(way, 0.003), 0.0022, ENAMEL.but(colour))
         screw_head(0.004, GOLD).put((way[-1][0], 0.002, way[-1][1]))
     return {"parts": {name: build().put((x, -0.004, z)) for name, (build, (x, z), _) in PARTS.items()}}

@@ -111,7 +111,8 @@ def toy_cupboard():
         for z in (0.18, 0.44):
             drawer(0.54, 0.22, 0.3, CREAM).put((side * 0.285, -DEPTH - 0.005, z))
     box((WIDTH - 0.04, DEPTH - 0.02, SILL - 0.01), CREAM, (0, -DEPTH / 2 + 0.01, SILL / 2))
-    card(WIDTH - 0.06, FLAP, pattern("stripes", "#b89c80", "#a06868", "#805050", width=0.14), (0, -0.03, SILL + FLAP / 2))
+    card(WIDTH - 0.06, FLAP, pattern("stripes", "#b89c80", "#a06868", "#805050", width=0.14),
+         (0, -0.03, SILL + FLAP / 2))
     box((WIDTH + 0.12, DEPTH + 0.08, 0.04), CREAM, (0, -DEPTH / 2 - 0.04, top + 0.025), edge=0.014)
     with Thing(name="flap") as flap:
         box((WIDTH - 0.085, 0.022, FLAP), CREAM, (0, FRONT / 2, FLAP / 2), edge=0.003)

@@ -31,7 +31,8 @@ def _girl(canvas, x, colour):
 
     inward = -np.sign(x)
     for side in (-1, 1):
-        _painted(canvas, at([(side * 0.012, -0.19), (side * 0.044, -0.19), (side * 0.034, -0.32), (side * 0.016, -0.32)],
+        _painted(canvas,
+                 at([(side * 0.012, -0.19), (side * 0.044, -0.19), (side * 0.034, -0.32), (side * 0.016, -0.32)],
                             False), "#c8bca0", 8)
         canvas.fill(curves.arc((0.019, 0.014), middle=(x + side * 0.026, -0.325)), "#8c241c")
         hand = (0, -0.085) if side == inward else (x + side * 0.088, -0.1)

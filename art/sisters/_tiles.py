@@ -32,7 +32,8 @@ def _sky(picture, chance):
     picture.pixels[:] = high * (1 - down) + low * down + 0.1 * np.sin(down * np.pi)
     _painted(picture, curves.star(0.14, 0.075, 14) + (-0.25, -0.17), "#ffc030")
     _painted(picture, curves.arc(0.07, middle=(-0.25, -0.17)), "#ff8828")
-    _painted(picture, [*curves.arc(0.045, 60, 300, 14, (0.38, 0.255)), *curves.arc(0.039, 270, 90, 12, (0.402, 0.255))], "#fff0a0")
+    _painted(picture, [*curves.arc(0.045, 60, 300, 14, (0.38, 0.255)), *curves.arc(0.039, 270, 90, 12, (0.402, 0.255))],
+             "#fff0a0")
     for at in ((0.29, 0.27), (0.22, 0.235), (0.31, 0.215)):
         picture.fill(curves.star(0.014, 0.006) + at, "#fff0a0")
     for x, y in ((0.09, 0.255), (-0.06, -0.02), (0.36, -0.02), (-0.3, 0.06)):
@@ -96,7 +97,8 @@ def swallows_on_wires():
 @thing
 def piece_of_tile():
     """The one with the house, upright round its middle."""
-    outline = [(-0.05, -0.05), (0.05, -0.05), (0.05, -0.012), *curves.arc(0.016, -130, 130, 10, (0.066, 0)), (0.05, 0.012),
+    outline = [(-0.05, -0.05), (0.05, -0.05), (0.05, -0.012), *curves.arc(0.016, -130, 130, 10, (0.066, 0)),
+               (0.05, 0.012),
                (0.05, 0.05), (0.012, 0.05), *curves.arc(0.016, 50, -230, 10, (0, 0.034)), (-0.012, 0.05), (-0.05, 0.05)]
     slab(outline, 0.01, printed(swallows_on_wires()[440:, 600:810].copy(), roughness=0.2))
 
@@ -106,7 +108,8 @@ def _shutter(side):
     """Lined with boards, and with a ledge for each row of tiles."""
     width, height = 0.272, 0.37
     for x in np.linspace(-0.4, 0.4, 5) * width:
-        box((width / 5 - 0.002, 0.01, height), PAINT.but("#7c4838", dark="#38201c", tile=0.3, damp=0.3), (x, 0.005, 0), edge=0.002)
+        box((width / 5 - 0.002, 0.01, height), PAINT.but("#7c4838", dark="#38201c", tile=0.3, damp=0.3),
+            (x, 0.005, 0), edge=0.002)
     moulding(curves.rectangle(width + 0.012, height + 0.016), 0.01, 0.012, WROUGHT)
     for row in range(ROWS):
         z = (row - 1.5) * RACK - 0.04

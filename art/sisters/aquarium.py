@@ -62,9 +62,11 @@ for material, middle, count, radius in ((GOLD, (0.02, 0.5), 9, 0.017), (GOLD, (0
         at = Vector((random.gauss(middle[0], 0.045), random.uniform(0.11, 0.15),
                      min(random.gauss(middle[1], 0.035), 0.57)))
         tube([at, (at.x, at.y, HEIGHT)], 0.0005, ROPE)
-        lathe([(radius * x, radius * z) for x, z in curves.arc(1, -90, 80, 8)] + [(radius * 0.2, radius * 1.3)], material,
+        lathe([(radius * x, radius * z) for x, z in curves.arc(1, -90, 80, 8)] + [(radius * 0.2, radius * 1.3)],
+              material,
               at, flutes=random.choice((8, 12)), depth=0.12)
-for points in (((0.62, 0.58), (0.5, 0.55), (0.4, 0.46), (0.35, 0.36), (0.39, 0.27)), ((0.2, 0.58), (0.28, 0.47), (0.3, 0.38)),
+for points in (((0.62, 0.58), (0.5, 0.55), (0.4, 0.46), (0.35, 0.36), (0.39, 0.27)),
+               ((0.2, 0.58), (0.28, 0.47), (0.3, 0.38)),
                ((-0.62, 0.57), (-0.55, 0.5), (-0.58, 0.38)), ((-0.36, 0.59), (-0.3, 0.5), (-0.33, 0.39))):
     ivy_sprig(points, 0.04).put((0, 0.125, 0))
 ivy_sprig(((0.24, 0.07), (0.2, 0.13), (0.225, 0.2), (0.19, 0.25)), 0.026).put((0, 0.055, 0))
@@ -77,11 +79,13 @@ for x, y, z, height, colour in ((-0.5, -0.085, 0.035, 0.1, "#b84030"), (-0.3, -0
 for x, y, z, height in ((-0.355, -0.03, 0.04, 0.08), (0.11, 0.0, 0.05, 0.09), (0.39, -0.03, 0.04, 0.13),
                         (-0.14, 0.13, 0.19, 0.17)):
     weed(height).put((x, y, z))
-for colour, x, y in (("#a02820", -0.09, -0.12), ("#582858", 0.33, -0.1), ("#88b0c0", 0.07, -0.08), ("#d8d0b8", 0.44, -0.13),
+for colour, x, y in (("#a02820", -0.09, -0.12), ("#582858", 0.33, -0.1), ("#88b0c0", 0.07, -0.08),
+                     ("#d8d0b8", 0.44, -0.13),
                      ("#306848", -0.36, -0.06), ("#c8a038", 0.17, -0.06), ("#a02820", 0.24, -0.02)):
     for _ in range(11):
         near = min(max(random.gauss(y, 0.025), -0.19), 0.03)
-        box([random.uniform(0.009, 0.02) for _ in "xyz"], CHINA.but(colour), (random.gauss(x, 0.04), near, 0.05 + near * 0.18),
+        box([random.uniform(0.009, 0.02) for _ in "xyz"], CHINA.but(colour),
+            (random.gauss(x, 0.04), near, 0.05 + near * 0.18),
             edge=0.003, turn=random.uniform(0, 90), tilt=(random.gauss(0, 30), random.gauss(0, 30)))
 for x, y, z, width in ((-0.45, 0.11, 0.32, 0.26), (-0.17, 0.1, 0.19, 0.18), (0.47, 0.11, 0.26, 0.2)):
     straw(width, 0.06, 110).put((x, y, z), scale=(1, 1, 0.6))

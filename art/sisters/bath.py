@@ -16,7 +16,8 @@ tiles(3.4, 2.4, (MARBLE.but("#a8a898"), MARBLE.but("#34504c")), 0.22)
 tiling(3.4, 1.15).put((0, WALL + 0.058, 0))
 shelves().put((0, WALL, 0))
 bath()
-search = Search("Sisters_bathroom_HO", camera, Look(corners=0.1, vignette=0.45, shadows=(0.08, 0.12, 0.14)), goto="bathroom",
+search = Search("Sisters_bathroom_HO", camera, Look(corners=0.1, vignette=0.45, shadows=(0.08, 0.12, 0.14)),
+                goto="bathroom",
                 items="sisters_glass_knob")
 stand, lay, hang, _ = hiding(search)
 
@@ -69,8 +70,10 @@ for start in (-0.72, -0.35, 0.5):
     tube([(x, y, (heap(x, y) + 0.012) / 0.2) for x, y in way], 0.014, GAUZE, scale=(1, 1, 0.2))
 for x, width in ((-0.56, 0.2), (-0.05, 0.05), (0.52, 0.22)):
     over_the_rim = curves.smooth([(0.44, 0.58), (0.435, 0.66), (0.395, 0.679), (0.36, 0.645), (0.33, 0.56)])
-    surface(lambda u, v: (x + (u - 0.5) * width * (1 - 0.2 * v), *(over_the_rim[round(v * 24)] + (-0.006, 0.004) * np.sin([u * width * 110] * 2))),
-            GAUZE if width < 0.1 else pattern("stripes", "#b8b098", BLUE if x < 0 else GREEN, width=0.07), steps=(30, 25), spread=(width, 0.3))
+    surface(lambda u, v: (x + (u - 0.5) * width * (1 - 0.2 * v),
+                          *(over_the_rim[round(v * 24)] + (-0.006, 0.004) * np.sin([u * width * 110] * 2))),
+            GAUZE if width < 0.1 else pattern("stripes", "#b8b098", BLUE if x < 0 else GREEN, width=0.07),
+            steps=(30, 25), spread=(width, 0.3))
 
 with Thing() as rack:
     for x in np.linspace(-0.07, 0.07, 6):
@@ -91,26 +94,35 @@ IN_THE_BATH = [
     ("whale", small.whale(), (225, 465), 0.14, 20, 50), ("snowflake", small.snowflake(), (215, 535), 0.08, 0, 25),
     ("pin", small.safety_pin(), (335, 545), 0.1, 50, 35), ("tooth", small.tooth(), (350, 462), 0.055, 15, 45),
     ("octopus", small.octopus(), (480, 462), 0.125, -25, 45), ("kite", small.kite(), (470, 385), 0.14, 50, 40),
-    ("bottle", small.hot_water_bottle(), (445, 555), 0.14, -70, 20), ("comforter", small.comforter(), (560, 405), 0.08, 30, 45),
+    ("bottle", small.hot_water_bottle(), (445, 555), 0.14, -70, 20),
+    ("comforter", small.comforter(), (560, 405), 0.08, 30, 45),
     ("rattle", small.rattle(), (575, 550), 0.115, -50, 20), ("fish", fish, (625, 450), 0.11, 20, 40),
     ("daisy", small.daisy(), (700, 545), 0.08, 30, 25), ("seahorse", small.seahorse(), (735, 450), 0.105, -30, 30),
-    ("locket", small.locket(), (690, 365), 0.085, -30, 40), ("submarine", small.submarine(), (1005, 450), 0.15, -14, 50),
+    ("locket", small.locket(), (690, 365), 0.085, -30, 40),
+    ("submarine", small.submarine(), (1005, 450), 0.15, -14, 50),
     ("spoon", small.spoon(), (1015, 500), 0.13, 55, 30),
 ]
 ON_THE_RACK = [("sponge", small.sponge(), (0.315, 0.2), 0.1, 10), ("razor", small.razor(), (0.3, 0.02), 0.14, -30),
-               ("peg", small.clothes_peg(), (0.265, -0.13), 0.09, 20), ("hairbrush", small.hairbrush(), (0.32, -0.25), 0.14, -35),
+               ("peg", small.clothes_peg(), (0.265, -0.13), 0.09, 20),
+               ("hairbrush", small.hairbrush(), (0.32, -0.25), 0.14, -35),
                ("syringe", small.syringe(), (0.255, -0.325), 0.14, 55)]
 
 # Each of these keeps clear of the finds, and is half sunk in the linen.
 COMPANY = {
-    BLUE: lambda: (small.paper_boat(), small.swan(), small.bird(), small.teacup(), small.seashell(), small.seashell(), small.domino(),
+    BLUE: lambda: (small.paper_boat(), small.swan(), small.bird(), small.teacup(), small.seashell(),
+                   small.seashell(), small.domino(),
                    small.spool(BLUE), small.mitten(BLUE), small.speckled_egg(), small.bow(BLUE),
                    small.elephant(CHINA.but(BLUE)), small.toy_block("B", ENAMEL.but(BLUE))),
-    ROSE: lambda: (small.crab(), small.spinning_top(), small.wool(), small.toy_block(), small.skittle(), small.rose(), small.bow(),
-                   small.fan(), small.strawberry(), small.spool(), small.yo_yo(), small.seashell(), small.pincushion(), small.mitten()),
-    OCHRE: lambda: (small.starfish(), small.lemon(), small.horn(), small.tortoise(), small.anchor(), small.bell(), small.snail(),
-                    small.crown(), small.key(), small.pear(), small.spool(OCHRE), small.gingerbread_man(), small.comb()),
-    GREEN: lambda: (small.frog(), small.lizard(), small.snake(), small.clover(), small.sweet(), small.bow(GREEN), small.mitten(GREEN),
+    ROSE: lambda: (small.crab(), small.spinning_top(), small.wool(), small.toy_block(), small.skittle(),
+                   small.rose(), small.bow(),
+                   small.fan(), small.strawberry(), small.spool(), small.yo_yo(), small.seashell(),
+                   small.pincushion(), small.mitten()),
+    OCHRE: lambda: (small.starfish(), small.lemon(), small.horn(), small.tortoise(), small.anchor(),
+                    small.bell(), small.snail(),
+                    small.crown(), small.key(), small.pear(), small.spool(OCHRE),
+                    small.gingerbread_man(), small.comb()),
+    GREEN: lambda: (small.frog(), small.lizard(), small.snake(), small.clover(), small.sweet(), small.bow(GREEN),
+                    small.mitten(GREEN),
                     small.beetle(), small.fork(), small.wool(GREEN), small.harmonica(), small.starfish()),
 }
 BUTTONS = (((285, 500), BLUE), ((555, 480), "#9060a0"), ((1005, 540), "#68a878"))
@@ -129,7 +141,8 @@ for (colour, company), (left, right) in zip(COMPANY.items(),
         taken.append((*camera.project(spot), 260 * size))
     for _ in range(26):
         x, y, radius = random.uniform(left, right), random.uniform(-0.28, 0.3), random.uniform(0.007, 0.012)
-        ball(radius, CHINA.but(random.choice((colour, colour, "#a04030", "#305078")), roughness=0.06), (x, y, heap(x, y) + 0.006))
+        ball(radius, CHINA.but(random.choice((colour, colour, "#a04030", "#305078")), roughness=0.06),
+             (x, y, heap(x, y) + 0.006))
 
 for word, find, at, size, turn, lean in IN_THE_BATH:
     lay(word, find, at, size, turn=turn, lean=lean)

@@ -45,7 +45,8 @@ def geyser():
 
 
 camera = Camera((-0.8, -4.3, 1.65), aim=(0.25, 0, 0.95), lens=26, upright=True)
-with Room(4.5, 4.8, 2.9, wallpaper("trellis", "#a8988c", "#6c8478", "#a86870", width=0.26, damp=1), wood=WHITE, panelling=0,
+with Room(4.5, 4.8, 2.9, wallpaper("trellis", "#a8988c", "#6c8478", "#a86870", width=0.26, damp=1),
+          wood=WHITE, panelling=0,
           floor=lambda width, depth: tiles(width, depth, (MARBLE.but("#a8a898"), MARBLE.but("#34504c")), 0.22)) as room:
     closet = room.back.door(-1.45, width=0.74, height=1.95, furnished=False)
     window = room.back.window(0.95, sill=1.42, width=0.95, height=0.85, columns=3, rows=2)
@@ -63,7 +64,8 @@ with closet.leaf:
 for z in (0.5, 0.95, 1.4):
     box((1.3, 0.35, 0.03), PINE, closet.point(0, 1.25, z))
     for x, layer in np.ndindex(3, 4):
-        box((0.3, 0.3, 0.055), GAUZE if (x + layer) % 3 else TOWELS[x % 2], closet.point(x * 0.34 - 0.45, 1.22, z + 0.045 + layer * 0.06),
+        box((0.3, 0.3, 0.055), GAUZE if (x + layer) % 3 else TOWELS[x % 2],
+            closet.point(x * 0.34 - 0.45, 1.22, z + 0.045 + layer * 0.06),
             edge=0.02)
 warmth = Lamp(closet.point(-0.3, 0.6, 1.2), 22, FLAME, halo=0.01).hide()
 
@@ -111,7 +113,8 @@ with Thing() as corner:
     small.tap().put((LENGTH / 2 - 0.12, 0.16, 1.06), scale=3)
     tap = small.tap().put((LENGTH / 2 - 0.12, -0.16, 0.86), scale=3).hide()
     for x, drop in ((-0.5, 0.42), (-0.4, 0.28), (0.42, 0.35)):
-        surface(lambda u, v: (x + 0.06 * u + 0.02 * np.sin(v * 7), -0.4 - 0.045 * np.sin(min(v * 5, 2.2)) + 0.03 * (v < 0.05),
+        surface(lambda u, v: (x + 0.06 * u + 0.02 * np.sin(v * 7), -0.4 - 0.045 * np.sin(min(v * 5, 2.2))
+                              + 0.03 * (v < 0.05),
                               RIM + 0.036 - drop * max(0, v - 0.12)), GAUZE, steps=(3, 24), spread=(0.06, drop))
 corner.put((1.0, -1.05, 0), turn=-8)
 room.back.put(shelves(), 1.2, out=0.06)

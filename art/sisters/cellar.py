@@ -21,7 +21,8 @@ def vault(near, far, inset=0.0, thickness=0.12, material=OLD_BRICK):
     for course, (here, there) in enumerate(zip(curve, curve[1:])):
         slope, (x, z) = -math.degrees(math.atan2(*(there - here)[::-1])), (here + there) / 2
         joints = np.unique(np.clip(np.arange(near - 0.12 * (course % 2), far + 0.24, 0.24), near, far))
-        bricks += [((0.076, end - start - 0.01, thickness + random.uniform(0, 0.014)), (x, (start + end) / 2, z), (0, slope, 0))
+        bricks += [((0.076, end - start - 0.01, thickness + random.uniform(0, 0.014)),
+                    (x, (start + end) / 2, z), (0, slope, 0))
                    for start, end in zip(joints, joints[1:]) if end - start > 0.03]
     boxes(bricks, material)
     surface(lambda u, v: ((SPAN / 2 - inset) * math.cos(u * math.pi), near + v * (far - near),
@@ -126,7 +127,8 @@ def sewing_machine():
 def jam(colour):
     tall = random.uniform(0.13, 0.19)
     lathe([(0, 0), (0.055, 0), (0.058, tall * 0.8), (0.046, tall)], CHINA.but(colour, roughness=0.08, dust=0.5))
-    lathe([(0.062, tall - 0.03), (0.048, tall - 0.005), (0.048, tall + 0.008), (0, tall + 0.012)], CLOTH.but("#c8b8a0"), flutes=9,
+    lathe([(0.062, tall - 0.03), (0.048, tall - 0.005), (0.048, tall + 0.008), (0, tall + 0.012)],
+          CLOTH.but("#c8b8a0"), flutes=9,
           depth=0.15)
     card(0.06, 0.045, PAPER, (0, -0.059, tall * 0.42))
 

@@ -19,9 +19,12 @@ def evening():
     sky.pixels *= np.linspace((0.42, 0.62, 1.0), (1, 0.95, 0.9), 400, dtype=np.float32)[:, None]
     for x, y, size in ((-0.3, 0.17, 0.09), (0.1, 0.21, 0.07), (0.3, 0.06, 0.1), (-0.12, -0.03, 0.08)):
         for puff in np.linspace(-1, 1, 5):
-            sky.fill(curves.arc((size * 0.5, size * 0.22), middle=(x + puff * size, y - puff ** 2 * 0.012)), "#f0dcc8", 0.3)
-    sky.fill(curves.smooth([(-0.6, -0.26), (-0.2, -0.24), (0.15, -0.2), (0.6, -0.25), (0.6, -0.4), (-0.6, -0.4)], True), "#586c50")
-    sky.fill(np.array([(-3, 0), (-3, 3), (-1, 4.6), (1, 3), (2, 3), (2, 5.5), (3, 7), (4, 5.5), (4, 0)]) * 0.007 + (0.085, -0.207),
+            sky.fill(curves.arc((size * 0.5, size * 0.22), middle=(x + puff * size, y - puff ** 2 * 0.012)), "#f0dcc8",
+                     0.3)
+    sky.fill(curves.smooth([(-0.6, -0.26), (-0.2, -0.24), (0.15, -0.2), (0.6, -0.25), (0.6, -0.4), (-0.6, -0.4)], True),
+             "#586c50")
+    sky.fill(np.array([(-3, 0), (-3, 3), (-1, 4.6), (1, 3), (2, 3), (2, 5.5), (3, 7), (4, 5.5), (4, 0)]) * 0.007
+             + (0.085, -0.207),
              "#3c3840")
     return printed(sky.aged(0.7), roughness=0.4, stains=0.2)
 
@@ -106,7 +109,8 @@ def lavender():
 
 
 camera = Camera((-0.5, -2.45, 1.45), aim=(0.05, -0.2, 0.88), lens=27)
-with Room(2.9, 3.0, 2.3, wallpaper("stripes", "#988870", "#7c6c58", "#785058", width=0.2, damp=1), wood=PINE, panelling=0) as room:
+with Room(2.9, 3.0, 2.3, wallpaper("stripes", "#988870", "#7c6c58", "#785058", width=0.2, damp=1), wood=PINE,
+          panelling=0) as room:
     pass
 room.back.put(slats(2.0, 0.62), -0.42, 0.5)
 room.back.put(slats(2.0, 0.3), -0.42, 1.46)
@@ -171,7 +175,8 @@ scene.zone("zone_look_lavender", bunches)
 scene.zone("zone_goto_bathroom", BELOW)
 scene.always(flicker(fire, reach=1.0, depth=0.25), dust())
 
-board = Board("Sisters_chest_puzzle", Camera.facing(mothers.point(0, -DEEP / 2, HIGH / 2 - 0.035), width=1.12, distance=1.5),
+board = Board("Sisters_chest_puzzle",
+              Camera.facing(mothers.point(0, -DEEP / 2, HIGH / 2 - 0.035), width=1.12, distance=1.5),
               given=[mothers.astray.gone(), mothers.at_home.shown()])
 for slot, bird in enumerate(mothers.swallows):
     track = f"Sisters_chest_slot{slot + 1}"

@@ -57,7 +57,8 @@ with Thing() as bench:  # built upright, and then laid down
     grip = handle().put(dryer.point(*HINGE), tilt=(0, 42), scale=1.1)
     sweep = card(0.18, 0.2, BLACK, dryer.point(*HINGE) + Vector((-0.065, 0, -0.09))).hide()
     cover().put((0.03, 0.032, -0.285), tilt=(0, -4), scale=1.1)
-    for way in ([(0.005, 0.03, 0.115), (0.05, 0.035, 0.09), (0.085, 0.035, 0.13), (0.05, 0.028, 0.17), (0.04, 0.035, 0.135), (0.115, 0.03, 0.08)],
+    for way in ([(0.005, 0.03, 0.115), (0.05, 0.035, 0.09), (0.085, 0.035, 0.13), (0.05, 0.028, 0.17),
+                 (0.04, 0.035, 0.135), (0.115, 0.03, 0.08)],
                 [(0.42, 0.04, 0.15), (0.46, 0.055, 0.17), (0.47, 0.055, 0.24), (0.42, 0.055, 0.32)]):
         line = curves.evenly(curves.smooth(way), 0.002)
         turns = np.arange(len(line))[:, None] * 0.35
@@ -76,9 +77,11 @@ with Thing() as bench:  # built upright, and then laid down
 bench.put(tilt=(-90, 0))
 
 for each, at, turn, size in ((small.screwdriver(), (1228, 400), -10, 0.2), (small.comb(), (70, 100), -35, 0.1),
-                             (small.bow("#4c8858"), (1170, 505), -20, 0.06), (small.bow("#9060a0"), (700, 75), 25, 0.06),
+                             (small.bow("#4c8858"), (1170, 505), -20, 0.06),
+                             (small.bow("#9060a0"), (700, 75), 25, 0.06),
                              (small.hairbrush(), (900, 670), 72, 0.2), (small.hand_mirror(), (250, 45), -80, 0.19),
-                             *((small.screw(), at, random.uniform(0, 360), 0.026) for at in ((1230, 225), (1255, 250), (55, 230), (80, 262)))):
+                             *((small.screw(), at, random.uniform(0, 360), 0.026)
+                               for at in ((1230, 225), (1255, 250), (55, 230), (80, 262)))):
     each.lay(at, turn=turn, size=size)
 small.perfume().lay((1075, 650), turn=50, size=0.09)
 Lamp((-0.2, 0.42, 0.5), 10, halo=0.05)

@@ -24,7 +24,8 @@ def path(y):
 
 
 Still("Sisters_hill", Camera((-0.3, -5, 1.5), aim=(2.5, FAR_AWAY, 7.4), lens=27, upright=True))
-surface(lambda u, v: on_hill(120 * u - 60, 60 * v - 8), EARTH.but("#485038", dark="#20281c"), steps=(60, 60), spread=(120, 60))
+surface(lambda u, v: on_hill(120 * u - 60, 60 * v - 8), EARTH.but("#485038", dark="#20281c"),
+        steps=(60, 60), spread=(120, 60))
 house().put((4, FAR_AWAY, TOP - 0.2))
 boxes([((random.uniform(1.2, 1.6), 0.6, 0.2), on_hill(path(y) + random.gauss(0, 0.08), y), (0, 0, random.gauss(0, 6)))
        for y in np.arange(-1.5, FAR_AWAY - 2, 0.75)], STONE.but("#a09c90", roughness=0.3), edge=0.04)

@@ -133,7 +133,8 @@ def letter_lock():
         knob(0.022, GOLD, (0, 0, 0))
         lathe(curves.smooth([(0.012, 0.025), (0.033, 0.035), (0.035, 0.052), (0.02, 0.066), (0, 0.068)]),
               pattern("sprigs", "#e8e0d0", "#486848", "#c05868", width=0.06, roughness=0.12), tilt=(90, 0))
-    return {"rings": [letter_ring(letters).put((x, -0.004, 0.025)) for letters, x in zip(RINGS, np.linspace(-0.075, 0.075, 4))],
+    return {"rings": [letter_ring(letters).put((x, -0.004, 0.025))
+                      for letters, x in zip(RINGS, np.linspace(-0.075, 0.075, 4))],
             "plate": plate, "window": window, "lit": lit.hide(),
             "hole": hole.put((-0.088, -0.01, -0.098)), "handle": handle.put((0.092, -0.008, -0.1))}
 

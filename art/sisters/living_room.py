@@ -25,7 +25,8 @@ def fireplace():
         tube([(x * 0.055, -0.3, 0.05), (x * 0.06, -0.33, 0.26)], 0.009, IRON)
     for number in range(60):
         x = random.uniform(-0.27, 0.27)
-        ball(tuple(random.uniform(0.025, 0.05) for _ in range(3)), glowing("#e04810", random.choice((0.5, 1.2, 2.6))) if number % 3 else BLACK,
+        ball(tuple(random.uniform(0.025, 0.05) for _ in range(3)),
+             glowing("#e04810", random.choice((0.5, 1.2, 2.6))) if number % 3 else BLACK,
              (x, random.uniform(-0.28, -0.1), random.uniform(0.08, 0.3 - abs(x) * 0.4))).shadowless()
     tube([(-0.75, -0.4, 0.14), (-0.7, -0.7, 0.14), (0, -0.74, 0.14), (0.7, -0.7, 0.14), (0.75, -0.4, 0.14)], 0.014,
          BRASS)

@@ -10,10 +10,12 @@ FLAT = (-90, 0)
 
 camera = Camera.facing((0, 0, 0), width=1.0, above=True, distance=1.1)
 for number in range(-2, 3):
-    box((1.5, 0.198, 0.03), OAK.but("#a87c4c", stains=0.9, tile=0.5, dust=0.05), (0, number * 0.2 + 0.04, -0.04), edge=0.004)
+    box((1.5, 0.198, 0.03), OAK.but("#a87c4c", stains=0.9, tile=0.5, dust=0.05), (0, number * 0.2 + 0.04, -0.04),
+        edge=0.004)
 card(0.44, 0.33, printed(blueprint()), (0.3, 0.115, -0.0245), tilt=FLAT, turn=-11)
 card(0.42, 0.31, printed(blueprint()), (-0.27, -0.09, -0.024), tilt=FLAT, turn=9)
-for picture, at, width, turn in ((prints.handwriting(), (0.26, -0.19), 0.18, -62), (prints.photograph(2), (-0.345, 0.05), 0.085, 14),
+for picture, at, width, turn in ((prints.handwriting(), (0.26, -0.19), 0.18, -62),
+                                 (prints.photograph(2), (-0.345, 0.05), 0.085, 14),
                                  (prints.label("1 vice, 6 files\nPaid", font=prints.HAND), (-0.03, -0.215), 0.15, 5)):
     paper(picture, width, curl=0.03).put((*at, -0.0225), tilt=FLAT, turn=turn)
 
@@ -24,11 +26,13 @@ with Thing() as pad:
     for x, z in curves.rectangle(WIDTH + 0.048, HEIGHT + 0.074):
         slab(np.multiply([(0, 0), (-0.04, 0), (0, -0.04)], np.sign([x, z])), 0.004, CHASED, (x, 0.013, z + 0.012))
     for number in range(5):
-        box((WIDTH + 0.004, 0.0016, HEIGHT + 0.004), PAPER.but("#e0d4b4", stains=0.2), (0.001 * number, 0.002 + 0.002 * number, -0.001 * number),
+        box((WIDTH + 0.004, 0.0016, HEIGHT + 0.004), PAPER.but("#e0d4b4", stains=0.2),
+            (0.001 * number, 0.002 + 0.002 * number, -0.001 * number),
             tilt=(0, random.gauss(0, 0.35)))
     torn = [(x, HEIGHT / 2 - random.uniform(0, 0.006) - 0.005 * np.sin(x * 19))
             for x in np.linspace(-WIDTH / 2, WIDTH / 2, 110)]
-    slab([*torn, (WIDTH / 2, HEIGHT / 2 + 0.02), (-WIDTH / 2, HEIGHT / 2 + 0.02)], 0.003, PAPER.but("#e0d4b4"), (0, 0.001, 0.011))
+    slab([*torn, (WIDTH / 2, HEIGHT / 2 + 0.02), (-WIDTH / 2, HEIGHT / 2 + 0.02)], 0.003, PAPER.but("#e0d4b4"),
+         (0, 0.001, 0.011))
     for x in np.linspace(-0.24, 0.24, 17):
         disc(0.004, 0.004, BLACK, (x - 0.003, 0.001, HEIGHT / 2 + 0.021))
         ring(0.011, 0.0018, GOLD, (x, 0, HEIGHT / 2 + 0.031), turn=70)
@@ -39,22 +43,26 @@ with Thing() as pad:
 pad.put((-0.015, 0.018, 0), tilt=FLAT)
 
 # The lamp stands in the corner, and the rim of its shade is in the way.
-lathe(curves.smooth([(0.085, 0), (0.075, 0.012), (0.04, 0.022), (0.015, 0.04), (0.012, 0.2)], steps=3), BRASS, (-0.42, 0.2, -0.025),
+lathe(curves.smooth([(0.085, 0), (0.075, 0.012), (0.04, 0.022), (0.015, 0.04), (0.012, 0.2)], steps=3), BRASS,
+      (-0.42, 0.2, -0.025),
       flutes=10).shadowless()
 with Thing() as shade:
-    lathe(curves.smooth([(0.13, 0), (0.115, 0.04), (0.06, 0.08), (0.02, 0.09)]), CHINA.but("#2c8450", glow=0.7, dust=0), flutes=20, depth=0.03)
+    lathe(curves.smooth([(0.13, 0), (0.115, 0.04), (0.06, 0.08), (0.02, 0.09)]), CHINA.but("#2c8450", glow=0.7, dust=0),
+          flutes=20, depth=0.03)
     ring(0.13, 0.004, BRASS, tilt=(90, 0))
 shade.put((-0.43, 0.255, 0.2)).shadowless()
 
 opened_lock().lay((1135, 215), turn=-16, scale=1.1)
 cold_tea().stand((1195, 405), turn=-130)
-for each, at, turn, size in ((file(), (1012, 170), -6, 0.2), (file(), (740, 622), 86, 0.22), (small.key(), (70, 330), 25, 0.13),
+for each, at, turn, size in ((file(), (1012, 170), -6, 0.2), (file(), (740, 622), 86, 0.22),
+                             (small.key(), (70, 330), 25, 0.13),
                              (small.key(STEEL), (120, 400), -50, 0.11), (small.key(COPPER), (195, 410), 8, 0.1),
                              (small.padlock(), (60, 440), 30, 0.075), (small.dividers(), (300, 635), -80, 0.15),
                              (small.penknife(), (930, 655), -70, 0.13), (small.magnifier(), (1180, 80), 105, 0.17),
                              (small.pliers(), (450, 665), 100, 0.17), (wheel(0.03, 20), (1085, 345), 0, 0.06),
                              (wheel(0.03, 14, STEEL), (1050, 60), 0, 0.045), (small.spring(), (215, 490), 40, 0.05),
-                             *((small.screw(), at, random.uniform(0, 360), 0.026) for at in ((1250, 300), (1225, 315), (225, 215)))):
+                             *((small.screw(), at, random.uniform(0, 360), 0.026)
+                               for at in ((1250, 300), (1225, 315), (225, 215)))):
     each.lay(at, turn=turn, size=size)
 for x, y, filings in ((0.35, 0.0, 130), (-0.36, -0.04, 60)):
     boxes([((random.uniform(0.001, 0.004), 0.0012, 0.001), (random.gauss(x, 0.03), random.gauss(y, 0.035), -0.0225),

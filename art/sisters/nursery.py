@@ -35,7 +35,8 @@ def thrown_stars():
     """What the night light draws on gable and roof. Painted on, since real ones would drown in the noise."""
     light, slope = glowing("#ff9c58", 0.42).but(opacity=0.2, roughness=1), math.degrees(math.atan2(HEIGHT - KNEE, EAVES - RIDGE))
     for side in (HOLLY, HEATHER):
-        for x, z, size in ((0.68, 1.9, 0.07), (0.75, 2.45, 0.09), (1.3, 2.08, 0.08), (1.08, 1.62, 0.05), (1.95, 1.5, 0.07),
+        for x, z, size in ((0.68, 1.9, 0.07), (0.75, 2.45, 0.09), (1.3, 2.08, 0.08), (1.08, 1.62, 0.05),
+                           (1.95, 1.5, 0.07),
                            (2.3, 1.05, 0.08), (1.85, 1.0, 0.06)):
             slab(curves.star(size, size * 0.45), 0.0005, light, (side * x, -0.006, z), tilt=(0, random.uniform(0, 72)))
         for share, y in ((0.12, -0.55), (0.35, -0.4), (0.55, -0.7), (0.75, -0.4), (0.25, -1.3),
@@ -49,7 +50,8 @@ def heather():
     """A china figurine of 20 cm, with her rabbit."""
     dress, skin, hair = (CHINA.but(colour, dust=0, stains=0.1) for colour in ("#8060b0", "#f0c8a0", "#984420"))
     lathe([(0, 0), (0.045, 0), (0.045, 0.008), (0.038, 0.014), (0, 0.014)], GOLD)
-    lathe(curves.smooth([(0, 0.045), (0.044, 0.046), (0.034, 0.08), (0.02, 0.11), (0.024, 0.135), (0.008, 0.148)]), dress,
+    lathe(curves.smooth([(0, 0.045), (0.044, 0.046), (0.034, 0.08), (0.02, 0.11), (0.024, 0.135), (0.008, 0.148)]),
+          dress,
           flutes=8)
     lathe([(0.024, 0.137), (0.008, 0.15)], CHINA, flutes=6)
     ball(0.023, skin, (0, 0, 0.168))
@@ -72,7 +74,8 @@ def snake_key():
     ball((0.013, 0.008, 0.01), ENAMEL.but("#3c9858"), (coil[-1][0], -0.003, coil[-1][1]))
     tube([(0, 0, 0.026), (0, 0, -0.1)], 0.006, GOLD)
     ball((0.011, 0.011, 0.006), GOLD, (0, 0, 0.012))
-    slab([(0, -0.095), (0.034, -0.095), (0.034, -0.084), (0.02, -0.084), (0.02, -0.074), (0.034, -0.074), (0.034, -0.06),
+    slab([(0, -0.095), (0.034, -0.095), (0.034, -0.084), (0.02, -0.084), (0.02, -0.074),
+          (0.034, -0.074), (0.034, -0.06),
           (0, -0.06)], 0.007, GOLD)
 
 
@@ -94,7 +97,8 @@ def half_of_the_room(side, name, pet):
     stand = room.back.put(cupboard(0.34, 0.62, 0.32, wood=CREAM), side * 0.9)
     pet.stand(stand.point(0, -0.18, 0.62), size=0.26, turn=-50 if side == HEATHER else 20)
     room.back.hang(framed(prints.silhouette(-side), 0.17, oval=True), side * 0.92, 1.25)
-    room.back.hang(small.butterfly("#70a070" if side == HOLLY else "#a070b8"), side * 0.98, 1.95, size=0.2, tilt=(0, side * 20))
+    room.back.hang(small.butterfly("#70a070" if side == HOLLY else "#a070b8"), side * 0.98, 1.95, size=0.2,
+                   tilt=(0, side * 20))
     prop("slippers", made_of=VELVET.but("#4c7450" if side == HOLLY else "#80588c")).stand(
         (side * 0.9, -0.95, 0.01), turn=side * 30, size=0.24)
     bunting = curves.evenly(curves.smooth([(side * 1.75, -1.0, 1.98), (side * 0.9, -1.0, 2.05), (0, -1.0, 2.5)]), 0.17)
@@ -109,7 +113,8 @@ camera = Camera((0, -4.45, 1.55), aim=(0, 0, 1.0), lens=25, upright=True)
 with Room(2 * EAVES, 5, HEIGHT, PAPERS[HOLLY], wood=CREAM, panelling=0.7) as room:
     window = room.back.window(0, sill=1.72, width=0.8, height=0.85, rows=2, wood=CREAM)
 for left, bottom, right, top in ((0.4, 0, EAVES, HEIGHT), (0, 0, 0.4, 1.72), (0, 2.57, 0.4, HEIGHT)):
-    surface(lambda u, v: (left + u * (right - left), -0.002, bottom + v * (top - bottom)), PAPERS[HEATHER], steps=(2, 2),
+    surface(lambda u, v: (left + u * (right - left), -0.002, bottom + v * (top - bottom)),
+            PAPERS[HEATHER], steps=(2, 2),
             spread=(right - left, top - bottom))
 room.right.put(card(5, KNEE, PAPERS[HEATHER]), 0, KNEE / 2, out=0.002)
 slept_in, _ = half_of_the_room(HOLLY, "Holly", small.bird(CHINA.but("#58a070")))

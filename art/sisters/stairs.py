@@ -31,7 +31,8 @@ def way_down():
         arch = [(-0.5 * size, floor), (0.5 * size, floor), *curves.arc(0.5 * size, 0, 180, 14, (0, 0.8 * size - 0.35))]
         view.fill(arch, shade).line(arch, 0.012, "#080606", True)
         for row in range(12):
-            view.line([(side * 0.5 * size, floor + row * 0.125 * size) for side in (-1, 1)], 0.005, "#080606", False, 0.6)
+            view.line([(side * 0.5 * size, floor + row * 0.125 * size) for side in (-1, 1)], 0.005,
+                      "#080606", False, 0.6)
         view.fill(curves.rectangle(size, 0.07 * size, (0, floor + 0.04 * size)), "#78848c", 0.7 ** depth)
     return view.fill(curves.arc((0.09, 0.17), middle=(0, -0.32)), "#020202").aged(0.5)
 

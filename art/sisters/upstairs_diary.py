@@ -15,7 +15,8 @@ def nurses_note():
                           "I touch her, and says:\nit is not mine.", 28)
     return (paper.sheet(320, 410, 12, paper.BLEACHED, [("across", 20)], ragged=0.5)
             .printed(paper.ink(cross, paper.RED_INK))
-            .printed(paper.ink(printed_line("District Nurse", 22, -116) | box(250, 1.2, 0, 0, -102) | lines.moved(0, -58))))
+            .printed(paper.ink(printed_line("District Nurse", 22, -116) | box(250, 1.2, 0, 0, -102)
+                               | lines.moved(0, -58))))
 
 
 def receipt():
@@ -38,7 +39,8 @@ def mothers_note():
 
 
 doc = Document("diary/made/sisters-upstairs")
-for number, key, picture, askew in ((12, "NURSE", nurses_note(), 2), (13, "RECEIPT", receipt(), -3), (14, "RHYME", rhyme(), 3),
+for number, key, picture, askew in ((12, "NURSE", nurses_note(), 2), (13, "RECEIPT", receipt(), -3),
+                                    (14, "RHYME", rhyme(), 3),
                                     (15, "MOTHER", mothers_note(), -2)):
     diary_page(doc, "Sisters", STORY, number, f"DIARY_SISTERS_{key}", paper.pasted(picture, askew))
 doc.write()

@@ -183,4 +183,5 @@ shoot()
 # The game greys the first picture of an item in parts. One half of the flower lies over it once more, and stays gold.
 if (items := job.out("sisters/made/workroom/items.xml")).exists():
     items.write_text(re.sub(r'(id="sisters_rosette">\n)(.*? w=")(\d+)(".* sort=")101(".*\n)',
-                            lambda line: f"{line[0]}{line[2]}{int(line[3]) // 2}{line[4]}102{line[5]}", items.read_text()))
+                            lambda line: f"{line[0]}{line[2]}{int(line[3]) // 2}{line[4]}102{line[5]}",
+                            items.read_text()))
