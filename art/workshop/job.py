@@ -13,7 +13,6 @@ MADE = ART / "made"                                                         # wh
 NAME = os.environ.get("ART_RECIPE", "")                                     # "intro/room"
 DRAFT = os.environ.get("ART_DRAFT") == "1"
 ONLY = os.environ.get("ART_ONLY", "").split()                               # the views that the run is cut down to
-
 ONLY_ZONES = os.environ.get("ART_ZONES") == "1"                             # the pictures stay as they are
 
 SAYS, WARNS, FAILS, THANKS, READS = "art says: ", "art warns: ", "art fails: ", "art thanks: ", "art reads: "
