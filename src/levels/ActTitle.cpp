@@ -1,7 +1,7 @@
 #include "levels/ActTitle.h"
 
 #include "anim/AnimationManager.h"
-#include "levels/SceneTools.h"
+#include "scene/ShowNode.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/story/krAdventure.h"
 #include "shell/story/krGameManager.h"

@@ -41,24 +41,3 @@ void Tint(TransformNode* node, std::uint32_t color)
 {
     node->SetColor(color, TransformNode::ColorAndAlpha);
 }
-
-void ShowNodeNow(TransformNode* node, bool visible)
-{
-    if (!node)
-        return;
-    node->RemoveAnimators(true, false);
-    node->SetVisible(visible);
-}
-
-void ShowNode(TransformNode* node, bool visible, float seconds)
-{
-    if (!node)
-        return;
-    if (seconds <= 0) {
-        node->SetVisible(visible);
-        return;
-    }
-    // First: a fade that is cut short may hide the node.
-    ShowNodeNow(node, true);
-    node->PlayAnimation(visible ? "fadein" : "fadeout", seconds);
-}

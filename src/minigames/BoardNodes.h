@@ -33,10 +33,6 @@ constexpr std::uint32_t COLOR_CLEAR = 0x00FFFFFF;
 constexpr std::uint32_t COLOR_SELECTED = 0x55FFFFFF;
 // Colour and alpha.
 void Tint(TransformNode* node, std::uint32_t color);
-// Both do nothing for null. By "fadein" or "fadeout" over that time; at once for 0.
-void ShowNode(TransformNode* node, bool visible, float seconds);
-// At once, and ends a fade that would undo it.
-void ShowNodeNow(TransformNode* node, bool visible);
 
 // --- Names ---
 

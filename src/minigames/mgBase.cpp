@@ -5,6 +5,7 @@
 #include "input/Mouse.h"
 #include "minigames/BoardNodes.h"
 #include "minigames/PanelData.h"
+#include "scene/ShowNode.h"
 
 // --- Opening ---
 
@@ -38,7 +39,7 @@ std::vector<Model*> mgBase::FindNodes(const std::string& pattern) const
 void mgBase::ShowNodes(const std::string& pattern, bool visible, float seconds) const
 {
     for (Model* node : FindNodes(pattern))
-        ShowNode(node, visible, seconds);
+        Fade(node, visible, seconds);
 }
 
 Model* mgBase::RequireNode(const std::string& pattern) const

@@ -37,7 +37,7 @@ protected:
     std::vector<Model*> FindNodes(const std::string& pattern) const;
     // The same for what the puzzle can't do without: finding none costs a line in the log.
     Model* RequireNode(const std::string& pattern) const;
-    // All that match, as ShowNode does it.
+    // All that match, as Fade does it.
     void ShowNodes(const std::string& pattern, bool visible, float seconds = 0) const;
     std::vector<Model*> RequireNodes(const std::string& pattern) const;
 

@@ -11,6 +11,7 @@
 #include "minigames/mgBase.h"
 #include "puzzles/PuzzleItems.h"
 #include "puzzles/PuzzleWays.h"
+#include "scene/ShowNode.h"
 #include "shell/story/krGameManager.h"
 
 // What every puzzle of the game does round the rules of its Base: it takes the items that it needs, may be

@@ -5,7 +5,7 @@
 #include "game/CheatNames.h"
 #include "game/GameLevel.h"
 #include "game/GameManager.h"
-#include "minigames/BoardNodes.h"
+#include "scene/ShowNode.h"
 
 #include <algorithm>
 
@@ -16,14 +16,6 @@ constexpr char INSTRUCTIONS[] = "instruction_bar";
 Model* FindOnBoard(const GameLevel& puzzle, const char* name)
 {
     return name && puzzle.GetGamePanel() ? puzzle.GetGamePanel()->FindChild<Model>(name) : nullptr;
-}
-
-void FadeIn(Model* node)
-{
-    if (!node)
-        return;
-    node->SetVisible(true);
-    node->PlayAnimation("fadein", FADE_TIME);
 }
 } // namespace
 
@@ -60,7 +52,7 @@ void PuzzleItems::ShowGaps()
         if (IsIn(item) || !m_puzzle.GetGamePanel())
             continue;
         Model* node = FindOnBoard(m_puzzle, item.node);
-        ShowNodeNow(node, false);
+        StopAndShow(node, false);
         if (m_puzzle.RemoveZone(node))
             m_wereClickZones.push_back(&item);
         m_puzzle.AddZone(FindOnBoard(m_puzzle, item.slot));
@@ -70,7 +62,7 @@ void PuzzleItems::ShowGaps()
                 m_puzzle.AddDropZone(zone);
             }
         }
-        ShowNodeNow(FindOnBoard(m_puzzle, INSTRUCTIONS), false);
+        StopAndShow(FindOnBoard(m_puzzle, INSTRUCTIONS), false);
         if (GameManager::Current()->IsCheatActive(CHEAT_ADD_ITEMS) && !inventory.IsItemComplete(item.name))
             inventory.AddItem(item.name, true);
     }
@@ -116,14 +108,14 @@ void PuzzleItems::Insert(const NeededItem& item, TransformNode* node)
     item.mirror.Set(m_puzzle);
     if (item.sound)
         PlaySoundEffect(item.sound);
-    if (Model* instructions = FindOnBoard(m_puzzle, INSTRUCTIONS); instructions && AreAllIn())
-        FadeIn(instructions);
+    if (AreAllIn())
+        FadeIn(FindOnBoard(m_puzzle, INSTRUCTIONS), FADE_TIME);
 }
 
 void PuzzleItems::ShowInserted(const NeededItem& item)
 {
     Model* node = FindOnBoard(m_puzzle, item.node);
-    FadeIn(node);
+    FadeIn(node, FADE_TIME);
     if (std::erase(m_wereClickZones, &item) > 0)
         m_puzzle.AddZone(node);
     m_puzzle.LockInput(FADE_TIME);

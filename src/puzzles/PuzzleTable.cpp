@@ -9,7 +9,7 @@ bool PuzzleFlag::IsSet(const GameLevel& puzzle) const
         return false;
     const Profile& profile = Profile::Instance();
     if (scope == Global)
-        return profile.GetGlobalInt(key) > 0;
+        return ::IsSet(key);
     if (scope == Chapter)
         return profile.GetChapterInt(key, puzzle.GetChapter()) > 0;
     return profile.GetLocalInt(key, puzzle.GetScope()) > 0;

@@ -4,7 +4,7 @@
 #include "game/GameLevel.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
-#include "minigames/BoardNodes.h"
+#include "scene/ShowNode.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/effects/krZoomEffect.h"
 #include "shell/krUnique.h"
@@ -29,8 +29,7 @@ void KeepBarOpen()
 
 bool PuzzleWays::IsCompleted(const std::string& level, const std::string& chapter) const
 {
-    return !m_puzzle.IsBonusReplay() &&
-           Profile::Instance().GetGlobalInt(chapter + "_" + level + "_Completed") > 0;
+    return !m_puzzle.IsBonusReplay() && IsSet(chapter + "_" + level + "_Completed");
 }
 
 void PuzzleWays::Open()
@@ -139,10 +138,10 @@ void PuzzleWays::ShowInstruction(bool show) const
     m_puzzle.SetTimer(INSTRUCTION_TIMER, -1);
     const PaneObject* panel = m_puzzle.GetGamePanel();
     Model* instruction = panel ? panel->FindChild<Model>("instruction_bar") : nullptr;
-    if (instruction && show)
-        ShowNode(instruction, true, 0.2f);
+    if (show)
+        FadeIn(instruction, 0.2f);
     else
-        ShowNodeNow(instruction, false);
+        StopAndShow(instruction, false);
 }
 
 bool PuzzleWays::BeginClosing()

@@ -284,7 +284,7 @@ void krApplication::OnQuit()
         profile.Lock(true);
     manager->CloseAllLevels();
 
-    if (profile.GetGlobalInt("GameStarted") > 0)
+    if (IsSet("GameStarted"))
         profile.SetGlobalInt("Game_Quit", 1);
     if (!profile.Save())
         profile.SaveCommon();

@@ -1,7 +1,7 @@
 // The classes of the chapter's scenes, on stand-ins for their data.
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
-#include "levels/SceneTools.h"
+#include "game/profile/Profile.h"
 #include "shell/diary/krDiary.h"
 #include "support/ShellTest.h"
 

@@ -256,3 +256,15 @@ private:
 
 // A shared file of another version isn't read.
 void SetProfileVersion(int version);
+
+// --- For whoever only asks what the player has done: a global value counts as set above 0 ---
+
+inline bool IsSet(std::string_view key)
+{
+    return Profile::Instance().GetGlobalInt(key) > 0;
+}
+
+inline void SetValue(std::string_view key, int value = 1)
+{
+    Profile::Instance().SetGlobalInt(key, value);
+}

@@ -1,6 +1,6 @@
 #include "game/GameCreator.h"
 #include "game/LevelHold.h"
-#include "levels/SceneTools.h"
+#include "game/profile/Profile.h"
 #include "shell/story/Acts.h"
 #include "shell/story/krAdventure.h"
 #include "shell/story/krGameManager.h"

@@ -1,7 +1,7 @@
 #include "levels/admissions/krAdmissions_MirrorLock.h"
 
 #include "game/GameCreator.h"
-#include "levels/SceneTools.h"
+#include "scene/ShowNode.h"
 
 namespace {
 constexpr char HANDLE_UP[] = "handle close";

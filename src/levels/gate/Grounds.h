@@ -1,7 +1,8 @@
 #pragma once
 
 #include "game/GameCreator.h"
-#include "levels/SceneTools.h"
+#include "game/profile/Profile.h"
+#include "scene/ShowNode.h"
 #include "shell/story/krAdventure.h"
 
 // What the scenes and puzzles of the chapter Gate tell each other, in global values.
@@ -16,6 +17,9 @@ inline constexpr char DOOR_SOLVED[] = "Gate_door_minigame_finished";
 
 // The chapter has no diary of its own.
 inline constexpr char GATE_DIARY[] = "Sisters";
+
+// How much larger than in the bar an item is when it begins to fly there.
+inline constexpr float ITEM_START_SCALE = 2.5f;
 
 // The gate's boards come off one by one. Each of these nodes, "bg_board1" and the like, ends in its number.
 inline void ShowBoards(krAdventure& scene, const char* nodes, bool nailed)

@@ -3,6 +3,7 @@
 #include "anim/AnimationManager.h"
 #include "core/Log.h"
 #include "levels/intro/Prologue.h"
+#include "scene/ShowNode.h"
 #include "shell/UiCallbackTable.h"
 #include "ui/Functors.h"
 #include "ui/PanelManager.h"

@@ -2,7 +2,6 @@
 
 #include "game/CheatNames.h"
 #include "game/GameCreator.h"
-#include "levels/SceneTools.h"
 #include "shell/story/krAdventure.h"
 #include "shell/story/krGameManager.h"
 

@@ -1,7 +1,9 @@
 #include "audio/SoundManager.h"
 #include "core/Log.h"
+#include "game/profile/Profile.h"
 #include "levels/intro/LetterCallbacks.h"
 #include "levels/intro/Prologue.h"
+#include "scene/ShowNode.h"
 #include "shell/diary/Pencil.h"
 #include "ui/PanelManager.h"
 

@@ -2,7 +2,8 @@
 
 #include "audio/SoundManager.h"
 #include "game/Cursors.h"
-#include "levels/SceneTools.h"
+#include "game/profile/Profile.h"
+#include "scene/ShowNode.h"
 #include "shell/story/krGameManager.h"
 
 #include <algorithm>

@@ -1,6 +1,7 @@
 #include "adventure/actions/advAction.h"
 #include "game/GameCreator.h"
-#include "levels/SceneTools.h"
+#include "game/profile/Profile.h"
+#include "scene/ShowNode.h"
 #include "shell/story/krAdventure.h"
 
 #include <algorithm>

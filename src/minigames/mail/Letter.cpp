@@ -1,6 +1,7 @@
 #include "minigames/mail/Letter.h"
 
 #include "minigames/mail/MailPanels.h"
+#include "scene/ShowNode.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControl.h"
 
@@ -32,6 +33,5 @@ void Letter::ShowWhetherSent() const
         return;
     if (PanelControl* button = m_panel->FindChild<PanelControl>("btn_send"))
         button->SetEnabled(draft);
-    if (Model* notice = m_panel->FindChild<Model>("sent"))
-        notice->SetVisible(sent);
+    Show(m_panel->FindChild("sent"), sent);
 }

@@ -3,6 +3,7 @@
 #include "anim/AnimationManager.h"
 #include "minigames/BoardNodes.h"
 #include "minigames/PanelData.h"
+#include "scene/ShowNode.h"
 #include "scene/Stage.h"
 
 namespace {
@@ -134,7 +135,7 @@ void mgPuzzleAdvanced::StepSwitch(Model* node, int index, bool animate)
 
 void mgPuzzleAdvanced::ShowSwitch(Model* state, bool visible, bool animate)
 {
-    ShowNode(state, visible, animate ? 0.5f : 0);
+    Fade(state, visible, animate ? 0.5f : 0);
     CheckWin();
 }
 

@@ -4,6 +4,7 @@
 #include "input/Mouse.h"
 #include "minigames/BoardNodes.h"
 #include "minigames/PanelData.h"
+#include "scene/ShowNode.h"
 
 namespace {
 int RoundForLabel(int percent)
@@ -25,8 +26,7 @@ void mgHatching::InitBoard()
 
     AddDropZone(m_zone);
     AddDragableItem(m_tool);
-    if (brush)
-        brush->SetVisible(false);
+    Show(brush, false);
     if (background && brush && m_cover && m_zone)
         m_scratch = ScratchCover::Create(*m_cover, *background, *brush, *m_zone);
     if (m_scratch && m_scratch->GetTotal() == 0)
@@ -112,6 +112,5 @@ void mgHatching::CheckDone()
 
 void mgHatching::FadeCover()
 {
-    if (m_cover)
-        m_cover->PlayAnimation("fadeout", 0.3f);
+    FadeOut(m_cover, 0.3f);
 }

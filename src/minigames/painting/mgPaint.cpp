@@ -5,6 +5,7 @@
 #include "minigames/BoardNodes.h"
 #include "minigames/PanelData.h"
 #include "minigames/painting/ColorToColor.h"
+#include "scene/ShowNode.h"
 
 namespace {
 constexpr const char* BRUSH_KEY = "brush2_CurrentColor";
@@ -157,8 +158,8 @@ void mgPaint::PaintRegion(Region& region)
     constexpr float seconds = 1;
     region.color = m_brushColor;
     if (region.IsDone()) {
-        ShowNode(region.node, false, seconds);
-        ShowNode(region.picture, true, seconds);
+        FadeOut(region.node, seconds);
+        FadeIn(region.picture, seconds);
     } else {
         BlendTo(region.node, GetColorValue(region.color), seconds);
     }

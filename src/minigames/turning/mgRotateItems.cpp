@@ -4,6 +4,7 @@
 #include "minigames/BoardNodes.h"
 #include "minigames/PanelData.h"
 #include "minigames/turning/ItemRotateAnim.h"
+#include "scene/ShowNode.h"
 
 namespace {
 // What the profile knows an item by.
@@ -195,7 +196,7 @@ void mgRotateItems::ShowRotateZones(bool show, bool animate)
 {
     m_zonesEnabled = show;
     for (Model* zone : FindNodes("zone_rotate*"))
-        ShowNode(zone, show, animate ? 0.3f : 0);
+        Fade(zone, show, animate ? 0.3f : 0);
 }
 
 bool mgRotateItems::OnZoneClick(Model* zone, int)

@@ -39,8 +39,8 @@ protected:
         FramedPuzzle::InitBoard();
         if (krGameManager::Instance().IsCheatActive(CHEAT_ADD_ITEMS))
             BASEMENT_CODE_FOUND.Set(*this);
-        if (Model* clue = FindNode("Clue"); clue && !KnowsCode())
-            clue->SetVisible(false);
+        if (!KnowsCode())
+            Show(FindNode("Clue"), false);
         ShowDigits();
     }
 

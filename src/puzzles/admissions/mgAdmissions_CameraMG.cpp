@@ -47,7 +47,7 @@ public:
         if (!NameContains(*zone, ENDING))
             return FramedPuzzle::OnZoneClick(zone, touch);
         RemoveZone(zone);
-        ShowNode(zone, false, 0.5f);
+        FadeOut(zone, 0.5f);
         PlaySoundEffect("Find_item_B1");
         Win();
         return true;
@@ -88,8 +88,7 @@ public:
 protected:
     void InitBoard() override
     {
-        if (Model* ending = RequireNode(ENDING))
-            ending->SetVisible(false);
+        Show(RequireNode(ENDING), false);
         FramedPuzzle::InitBoard();
     }
 
@@ -202,11 +201,7 @@ private:
         }
     }
 
-    void HideCaption()
-    {
-        if (Model* caption = FindNode("Caption"))
-            caption->SetVisible(false);
-    }
+    void HideCaption() { Show(FindNode("Caption"), false); }
 
     // Of the stage that is shown.
     std::vector<ref<PaneObject>> m_clips;

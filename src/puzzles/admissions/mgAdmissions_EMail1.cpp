@@ -171,8 +171,8 @@ protected:
                     clue.found.Set(*this);
             }
         }
-        if (Model* drive = FindNode("email_zip_drive_icon"); drive && !FLOPPY_IN.IsSet(*this))
-            drive->SetVisible(false);
+        if (!FLOPPY_IN.IsSet(*this))
+            Show(FindNode("email_zip_drive_icon"), false);
     }
 
     void OnLoginFailed() override

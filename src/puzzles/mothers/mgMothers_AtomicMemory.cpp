@@ -101,7 +101,7 @@ protected:
     {
         ShowLid(false);
         m_grip = FindNode("AnimGrip");
-        ShowNodeNow(m_grip, false);
+        StopAndShow(m_grip, false);
         if (m_places.size() % 2 != 0)
             ReportMistake(GetGamePanel(), "has an odd number of place_*, one card finds no partner");
         Cards().clear();
@@ -294,7 +294,7 @@ private:
             m_grip->SetVisible(true);
             m_grip->PlaySpriteAnims(0, true);
         }
-        ShowNodeNow(FindNode(HANDLE), m_gripTurnsLeft == 0);
+        StopAndShow(FindNode(HANDLE), m_gripTurnsLeft == 0);
     }
 
     void UpdateGrip()
@@ -307,8 +307,8 @@ private:
         if (--m_gripTurnsLeft > 0) {
             m_grip->PlaySpriteAnims(0, true);
         } else {
-            ShowNodeNow(m_grip, false);
-            ShowNodeNow(FindNode(HANDLE), true);
+            StopAndShow(m_grip, false);
+            StopAndShow(FindNode(HANDLE), true);
         }
     }
 
@@ -420,9 +420,9 @@ private:
 
     void ShowLid(bool open)
     {
-        ShowNodeNow(FindNode("top_close"), !open);
-        ShowNodeNow(FindNode("top_open"), open);
-        ShowNodeNow(FindNode("top_open_shadow"), open);
+        StopAndShow(FindNode("top_close"), !open);
+        StopAndShow(FindNode("top_open"), open);
+        StopAndShow(FindNode("top_open_shadow"), open);
     }
 
     void OpenLid()
@@ -431,15 +431,15 @@ private:
         m_steps.DropAll();
         for (int slot = 0; slot < GetSlotCount(); ++slot) {
             EndCardTurn(slot);
-            ShowNodeNow(GetSlot(slot).cover, false);
+            StopAndShow(GetSlot(slot).cover, false);
             for (Model* node : {GetSlotPlace(slot), GetSlotItem(slot)}) {
-                ShowNodeNow(node, false);
+                StopAndShow(node, false);
                 node->SetTag(1);
             }
         }
         ShowLid(true);
         if (!m_items.AreAllIn())
-            ShowNodeNow(FindNode(HANDLE), false);
+            StopAndShow(FindNode(HANDLE), false);
         m_ways.ShowInstruction(false);
         AddZone(FindNode(CLUE));
         PlaySoundEffect("Sisters_Chest_Open");

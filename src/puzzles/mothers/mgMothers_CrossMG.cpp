@@ -43,8 +43,7 @@ protected:
         FramedPuzzle::InitBoard();
         m_crossUp = FindNode("cross_up");
         m_crossDown = FindNode("cross_down");
-        if (m_crossDown)
-            m_crossDown->SetVisible(false);
+        Show(m_crossDown.Get(), false);
         ShowNodes("zone_item_*", true, 0.3f);
     }
 
@@ -56,8 +55,7 @@ protected:
         StartRotation(digit == BACKWARDS);
         if (Model* skull = FindNode("scull" + std::to_string(position + 1)))
             Sparkle(skull);
-        if (Model* glow = FindNode("glow" + std::to_string(position + 1)))
-            ShowNode(glow, true, ROTATION_TIME);
+        FadeIn(FindNode("glow" + std::to_string(position + 1)), ROTATION_TIME);
         SetTimer(ROTATION_TIMER, ROTATION_TIME);
         LockInput(ROTATION_TIME);
     }
@@ -72,10 +70,7 @@ protected:
                 emitter->Stop();
         }
         m_emitters.clear();
-        for (Model* glow : FindNodes("glow*")) {
-            if (glow->IsVisible())
-                ShowNode(glow, false, FALL_TIME);
-        }
+        ShowNodes("glow*", false, FALL_TIME);
         SetTimer(RISE_TIMER, TIME_UNTIL_RISE);
         LockInput(TIME_UNTIL_RISE);
         ResetInput();
@@ -92,7 +87,7 @@ private:
         m_rotation->SetPosition(m_crossUp->GetPositionIn(GetGamePanel()));
         m_rotation->SetSpriteAnimsReverse(backwards);
         m_rotation->SetSpriteAnimsProgress(0);
-        ShowNodeNow(m_crossUp.Get(), false);
+        StopAndShow(m_crossUp.Get(), false);
     }
 
     void EndRotation()
@@ -101,8 +96,7 @@ private:
             return;
         m_rotation->Release();
         m_rotation = nullptr;
-        if (m_crossUp)
-            m_crossUp->SetVisible(true);
+        Show(m_crossUp.Get());
     }
 
     void Sparkle(Model* skull)
@@ -116,10 +110,8 @@ private:
 
     void ShowStanding(bool standing)
     {
-        if (m_crossUp)
-            ShowNode(m_crossUp.Get(), standing, FALL_TIME);
-        if (m_crossDown)
-            ShowNode(m_crossDown.Get(), !standing, FALL_TIME);
+        Fade(m_crossUp.Get(), standing, FALL_TIME);
+        Fade(m_crossDown.Get(), !standing, FALL_TIME);
     }
 
     ref<Model> m_crossUp;

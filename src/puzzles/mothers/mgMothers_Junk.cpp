@@ -52,8 +52,7 @@ private:
     {
         Model* crowbar = FindNode(CROWBAR);
         GiveFind("Mothers_Crowbar", crowbar);
-        if (crowbar)
-            crowbar->PlayAnimation("fadeout", 0.3f);
+        FadeOut(crowbar, 0.3f);
     }
 };
 

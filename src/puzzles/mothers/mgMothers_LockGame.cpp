@@ -22,14 +22,14 @@ public:
               const std::string& previousChapter) override
     {
         FramedPuzzle::Init(level, chapter, previousLevel, previousChapter);
-        ShowNode(FindNode("bg_background_fullscreen"), IsBonusReplay(), 0);
-        ShowNode(FindNode(COVER), IsWon(), 0);
+        Show(FindNode("bg_background_fullscreen"), IsBonusReplay());
+        Show(FindNode(COVER), IsWon());
     }
 
     void OnWin() override
     {
         // After a skip the bolt still lies where it lay: the cover says that it is over.
-        ShowNode(FindNode(COVER), true, 0.8f);
+        FadeIn(FindNode(COVER), 0.8f);
         FramedPuzzle::OnWin();
     }
 

@@ -41,7 +41,7 @@ protected:
         if (Model* piece = FindNode(MISSING_PIECE); piece && !m_items.AreAllIn()) {
             Tint(piece, COLOR_PLAIN);
             MoveToRightPosition(piece);
-            ShowNode(piece, true, 1);
+            FadeIn(piece, 1);
         }
     }
 };

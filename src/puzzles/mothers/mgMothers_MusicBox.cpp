@@ -89,7 +89,7 @@ protected:
     {
         RemoveDropZone(FindNode(KEYHOLE));
         // There is nothing to be done until the knights stand.
-        ShowNodeNow(FindNode(INSTRUCTIONS), false);
+        StopAndShow(FindNode(INSTRUCTIONS), false);
         ShowNodes("bg_key*", true, FADE_TIME);
         m_steps.Plan(0.5f, [this] {
             StartAnimPanel("bg_key", "Music Box Key");
@@ -171,7 +171,7 @@ private:
         SetInputLocked(false);
         Reset();
         if (Model* instructions = FindNode(INSTRUCTIONS); instructions && !instructions->IsVisible())
-            ShowNode(instructions, true, FADE_TIME);
+            FadeIn(instructions, FADE_TIME);
     }
 
     // --- The knights dance ---

@@ -31,8 +31,7 @@ public:
     {
         if (EarnsReward())
             advInventory::Instance().AddItem("Mothers_Oil", true);
-        if (Model* flask = FindNode(FLASK))
-            flask->PlayAnimation("fadeout", 0.3f);
+        FadeOut(FindNode(FLASK), 0.3f);
         FramedPuzzle::OnWin();
     }
 

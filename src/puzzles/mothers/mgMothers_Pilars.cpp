@@ -145,17 +145,17 @@ protected:
         LoadSkipTimer();
         LoadTimeCount();
 
-        ShowNodeNow(FindNode("glass"), false);
+        StopAndShow(FindNode("glass"), false);
         if (m_items.IsIn(COMPASS))
             ShowNodes(COMPASS.node, true, 0.3f);
         if (FIGURINE_TAKEN.IsSet(*this))
-            ShowNodeNow(FindNode(FIGURINE), false);
+            StopAndShow(FindNode(FIGURINE), false);
         else
             AddZone(FindNode(FIGURINE_ZONE));
 
         m_arrowZone = RequireNode("zone_arrow");
         if (m_items.IsIn(m_pillar.item)) {
-            ShowNodeNow(FindNode(FIGURE), true);
+            StopAndShow(FindNode(FIGURE), true);
             const int saved = LoadValue(ARROW_KEY);
             SetArrowValue(saved > 0 ? saved : ReadValue("InitialValue"), true);
         } else {
@@ -173,7 +173,7 @@ protected:
     {
         FramedPuzzle::OnItemInserted(item, target);
         // Here it is up before the items are in, and must not blink.
-        ShowNodeNow(FindNode(INSTRUCTION), true);
+        StopAndShow(FindNode(INSTRUCTION), true);
         if (std::string_view(item.name) != m_pillar.item)
             return;
         OpenArrowPanel("UP");
@@ -226,9 +226,9 @@ private:
         for (Model* arrow : FindNodes("arrow_*")) {
             if (arrow->GetName() == GetArrowName(newValue)) {
                 PlaySoundEffect("Mothers_Pilars_Turn");
-                ShowNode(arrow, true, FADE_TIME);
+                FadeIn(arrow, FADE_TIME);
             } else if (instant || arrow->GetName() == GetArrowName(oldValue)) {
-                ShowNode(arrow, false, instant ? 0 : FADE_TIME);
+                Fade(arrow, false, instant ? 0 : FADE_TIME);
             }
         }
     }
@@ -267,8 +267,7 @@ private:
         FIGURINE_TAKEN.Set(*this);
         if (CollectionOfItems* figurines = krCollectionOfFigures::Find())
             figurines->AddItem("DarkDahlia");
-        if (Model* figurine = FindNode(FIGURINE))
-            figurine->PlayAnimation("figureout");
+        Play(FindNode(FIGURINE), "figureout");
         RemoveZone(FindNode(FIGURINE_ZONE));
     }
 

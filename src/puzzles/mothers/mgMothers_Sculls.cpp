@@ -102,7 +102,7 @@ protected:
     {
         float delay = 0;
         for (Model* skull : FindNodes(SKULLS)) {
-            ShowNode(skull, true, FADE_TIME);
+            FadeIn(skull, FADE_TIME);
             skull->SetTime(-delay);
             delay += FADE_TIME;
         }
@@ -114,17 +114,14 @@ protected:
     {
         if (Model* glow = FindNode("item_scull" + std::to_string(digit + 1) + "_glow")) {
             PlaySoundEffect(SOUND_SKULL);
-            ShowNode(glow, true, FADE_TIME);
+            FadeIn(glow, FADE_TIME);
         }
     }
 
     void OnDigitWrong(int, int) override
     {
         PlaySoundEffect(SOUND_SKULL);
-        for (Model* glow : FindNodes(GLOWS)) {
-            if (glow->IsVisible())
-                ShowNode(glow, false, FADE_TIME);
-        }
+        ShowNodes(GLOWS, false, FADE_TIME);
         ResetInput();
     }
 };

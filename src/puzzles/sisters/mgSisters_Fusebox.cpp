@@ -73,8 +73,7 @@ protected:
     {
         if (HasBurntFuse())
             RemoveBurntFuse();
-        if (Model* fuse = FindNode(NEW_FUSE))
-            fuse->SetVisible(true);
+        Show(FindNode(NEW_FUSE));
         CheckWin();
     }
 
@@ -107,11 +106,7 @@ private:
         PlaySoundEffect(SOUND_FITS);
     }
 
-    void HideBurntFuse(float seconds)
-    {
-        if (Model* fuse = FindNode("fuse_crash"))
-            ShowNode(fuse, false, seconds);
-    }
+    void HideBurntFuse(float seconds) { FadeOut(FindNode("fuse_crash"), seconds); }
 
     void SetSwitchIfVisible(Model* fuse, bool on)
     {

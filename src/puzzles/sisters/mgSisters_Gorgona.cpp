@@ -117,7 +117,7 @@ protected:
         if (!quiet)
             PlaySoundEffect(SOUND_FITS);
         for (Model* arrow : FindNodes("zone_rotate_*_" + GetItemKey(place->GetItem())))
-            ShowNode(arrow, false, quiet ? 0 : 0.3f);
+            Fade(arrow, false, quiet ? 0 : 0.3f);
     }
 
 private:

@@ -27,9 +27,8 @@ public:
         GapJigsaw::Init(level, chapter, previousLevel, previousChapter);
         if (IsOver())
             return;
-        if (Model* picture = FindNode("collect"))
-            picture->SetVisible(false);
-        Fade("fader", true);
+        Show(FindNode("collect"), false);
+        FadeIn(FindNode("fader"));
         PlacePiecesOnce();
     }
 
@@ -45,15 +44,8 @@ protected:
     void ShowSolved() override
     {
         ShowNodes("item_*", false);
-        Fade("collect", true);
-        Fade("fader", false);
-    }
-
-private:
-    void Fade(const char* name, bool in)
-    {
-        if (Model* node = FindNode(name))
-            node->PlayAnimation(in ? "fadein" : "fadeout");
+        FadeIn(FindNode("collect"));
+        FadeOut(FindNode("fader"));
     }
 };
 

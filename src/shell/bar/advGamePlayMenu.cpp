@@ -9,6 +9,7 @@
 #include "game/LevelHold.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
+#include "scene/ShowNode.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControlProgress.h"
 
@@ -108,10 +109,8 @@ bool advGamePlayMenu::IsGameplayPanelOpen(bool wideVariant) const
 
 void advGamePlayMenu::SetVisible(bool visible)
 {
-    if (m_dock)
-        m_dock->SetVisible(visible);
-    if (m_inventoryPad)
-        m_inventoryPad->SetVisible(visible);
+    Show(m_dock.Get(), visible);
+    Show(m_inventoryPad.Get(), visible);
 }
 
 // --- A frame ---

@@ -5,6 +5,7 @@
 #include "game/CheatNames.h"
 #include "game/GameLevel.h"
 #include "game/profile/Profile.h"
+#include "scene/ShowNode.h"
 #include "scene/sprites/SpriteAnim.h"
 #include "shell/story/krGameManager.h"
 
@@ -23,13 +24,13 @@ constexpr int CHARGED = 100;
 
 bool IsDollFound()
 {
-    return Profile::Instance().GetGlobalInt("gameplay_doll_found") > 0;
+    return IsSet("gameplay_doll_found");
 }
 
 bool IsMapFound()
 {
     const GameManager& manager = *GameManager::Current();
-    return Profile::Instance().GetGlobalInt("gameplay_map_found") > 0 || manager.IsCheatActive(CHEAT_DEBUG) ||
+    return IsSet("gameplay_map_found") || manager.IsCheatActive(CHEAT_DEBUG) ||
            manager.IsCheatActive(CHEAT_SOUND_LIST);
 }
 
@@ -73,13 +74,12 @@ void krGamePlayMenu::Bind(PaneObject* pane)
 
     EnterDollState(Poses::IDLE0);
     ShowStandIn(true);
-    SetDiaryNotice(Profile::Instance().GetGlobalInt(DIARY_NOTICE) > 0);
+    SetDiaryNotice(IsSet(DIARY_NOTICE));
 }
 
 void krGamePlayMenu::ShowControl(const char* name, bool visible)
 {
-    if (Model* control = FindInPane<Model>(name))
-        control->SetVisible(visible);
+    Show(FindInPane<Model>(name), visible);
 }
 
 void krGamePlayMenu::UpdateMapButton()
@@ -94,14 +94,12 @@ void krGamePlayMenu::UpdateExpertMark()
 
 void krGamePlayMenu::ShowPane()
 {
-    if (PaneObject* pane = GetPane())
-        pane->SetVisible(true);
+    Show(GetPane());
 }
 
 void krGamePlayMenu::HidePane()
 {
-    if (PaneObject* pane = GetPane())
-        pane->SetVisible(false);
+    Show(GetPane(), false);
 }
 
 void krGamePlayMenu::SetDiaryNotice(bool on)

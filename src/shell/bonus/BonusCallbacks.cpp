@@ -35,7 +35,7 @@ void LockUnseenFilms(const PaneObject& page)
 {
     for (PanelControlButton* button : GetButtonsToJudge(page))
         button->SetEnabled(button->HasStringAttribute("Cutscene_Name") &&
-                           Profile::Instance().GetGlobalInt(GetFilmOf(*button) + "_completed") > 0);
+                           IsSet(GetFilmOf(*button) + "_completed"));
 }
 
 void LockMissingItems(const PaneObject& page, const CollectionOfItems& collection)
@@ -64,7 +64,7 @@ void OnReplayPage(PaneObject* page)
     for (PanelControlButton* button : GetButtonsToJudge(*page)) {
         if (!NamedPlace::Parse(button->GetName()))
             continue;
-        button->SetEnabled(Profile::Instance().GetGlobalInt(button->GetName() + "_Completed") > 0);
+        button->SetEnabled(IsSet(button->GetName() + "_Completed"));
         if (!button->IsEnabled())
             for (Model* part : button->FindChildren<Model>("*", true))
                 part->SetColor(0x7FFFFFFF, TransformNode::ColorAndAlpha);

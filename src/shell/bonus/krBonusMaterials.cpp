@@ -40,8 +40,7 @@ std::string GetUnlockKey(const std::string& section)
 
 bool IsGameFinished()
 {
-    return Profile::Instance().GetGlobalInt(GAME_OVER) > 0 ||
-           GameManager::Current()->IsCheatActive(CHEAT_BONUS);
+    return IsSet(GAME_OVER) || GameManager::Current()->IsCheatActive(CHEAT_BONUS);
 }
 
 void StartMusic(const std::string& name)
@@ -156,7 +155,7 @@ void krBonusMaterials::CloseMenu()
 
 bool krBonusMaterials::IsSectionUnlocked(const std::string& section)
 {
-    return Profile::Instance().GetGlobalInt(GetUnlockKey(section)) > 0;
+    return IsSet(GetUnlockKey(section));
 }
 
 void krBonusMaterials::SetSectionUnlocked(const std::string& section, bool unlocked)

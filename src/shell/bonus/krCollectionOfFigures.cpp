@@ -57,12 +57,12 @@ void krCollectionOfFigures::OnItemAdded(const std::string& item)
 
 bool krCollectionOfFigures::WantsNotifications()
 {
-    return Profile::Instance().GetGlobalInt(NOT_WANTED) < 1;
+    return !IsSet(NOT_WANTED);
 }
 
 void krCollectionOfFigures::ShowNotification(const std::string& item)
 {
-    const bool first = Profile::Instance().GetGlobalInt(FIRST_SHOWN) < 1;
+    const bool first = !IsSet(FIRST_SHOWN);
     m_notification =
         PanelManager::Instance().AddPanel((first ? "Notification1_" : "Notification2_") + GetName());
     FillNotification(item);

@@ -3,6 +3,7 @@
 
 #include "Testing/TestManager.h"
 #include "game/profile/Profile.h"
+#include "scene/ShowNode.h"
 #include "shell/bonus/krBonusMaterials.h"
 #include "shell/diary/krDiary.h"
 #include "shell/menus/Controls.h"
@@ -18,13 +19,6 @@ Model* FindInMenu(const char* name)
     return menu ? menu->FindChild<Model>(name) : nullptr;
 }
 
-void Fade(Model& control, bool in)
-{
-    if (in)
-        control.SetVisible(true);
-    control.PlayAnimation(in ? "fadein" : "fadeout");
-}
-
 // Both or neither; the second is always one that the menu parks.
 void FadePair(const char* firstName, math::vector2 firstPlace, const char* secondName, bool in)
 {
@@ -36,8 +30,8 @@ void FadePair(const char* firstName, math::vector2 firstPlace, const char* secon
         first->SetPosition(firstPlace);
         second->SetPosition(IN_SIGHT);
     }
-    Fade(*first, in);
-    Fade(*second, in);
+    Fade(first, in);
+    Fade(second, in);
 }
 
 void OpenWholeDiary(int mode)
@@ -51,10 +45,7 @@ void krGameManager::OnCheatChanged(const std::string& name, bool active)
 {
     if (name == CHEAT_DEBUG_PANEL || name == CHEAT_DEBUG) {
         active = IsCheatActive(CHEAT_DEBUG_PANEL) || IsCheatActive(CHEAT_DEBUG);
-        if (Model* button = FindInMenu("debug_button")) {
-            button->SetVisible(true);
-            Fade(*button, active);
-        }
+        Fade(FindInMenu("debug_button"), active);
     }
 
     if (name == CHEAT_DEBUG) {
@@ -80,7 +71,6 @@ void krGameManager::ResetProfile()
         player->Clear();
     for (const char* name :
          {"ResetProfile", "button_close_bonus_content", "button_bonus_material", "button_facts"}) {
-        if (Model* control = FindInMenu(name))
-            Fade(*control, false);
+        FadeOut(FindInMenu(name));
     }
 }

@@ -4,6 +4,7 @@
 #include "game/CheatNames.h"
 #include "game/GameManager.h"
 #include "game/profile/Profile.h"
+#include "scene/ShowNode.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/diary/krDiary.h"
 #include "shell/menus/Controls.h"
@@ -21,19 +22,6 @@ constexpr int READ = 2;
 bool IsFact(int index)
 {
     return index >= 0 && index < static_cast<int>(std::size(FACTS));
-}
-
-void SetVisible(TransformNode* node, bool visible)
-{
-    if (node)
-        node->SetVisible(visible);
-}
-
-void FadeIn(TransformNode* node)
-{
-    SetVisible(node, true);
-    if (node)
-        node->PlayAnimation("fadein");
 }
 
 void ClosePanel(ref<PaneObject>& panel)
@@ -83,7 +71,7 @@ bool krFacts::IsAnyFactNew()
 
 bool krFacts::IsFactFound(const std::string& name)
 {
-    return Profile::Instance().GetGlobalInt(name) > 0;
+    return IsSet(name);
 }
 
 bool krFacts::IsFactFoundByIndex(int index)
@@ -128,8 +116,7 @@ void krFacts::After(TransformNode* node, Step step)
 
 void krFacts::Play(TransformNode* node, const char* animation, Step then)
 {
-    if (node)
-        node->PlayAnimation(animation);
+    ::Play(node, animation);
     After(node, then);
 }
 
@@ -169,8 +156,8 @@ PaneObject* krFacts::Open(int mode)
     m_backdrop = AddToCase("Main_Facts_start");
     m_list = m_panel ? m_panel->FindChild<PanelControl>("body") : nullptr;
     m_closeButton = m_panel ? m_panel->FindChild<PanelControl>("close") : nullptr;
-    SetVisible(m_list.Get(), false);
-    SetVisible(m_closeButton.Get(), false);
+    Show(m_list.Get(), false);
+    Show(m_closeButton.Get(), false);
     RefreshList();
     if (mode == LIST)
         After(m_backdrop.Get(), &krFacts::OnListReady);
@@ -230,14 +217,14 @@ void krFacts::ShowFact(const std::string& name)
 PaneObject* krFacts::CreateViewer(const std::string& name)
 {
     PaneObject* viewer = AddToCase(name);
-    SetVisible(viewer, false);
+    Show(viewer, false);
     return viewer;
 }
 
 void krFacts::OnViewerReady()
 {
     // Faded out, its cards would still take clicks.
-    SetVisible(m_list.Get(), false);
+    Show(m_list.Get(), false);
     FadeIn(m_viewer.Get());
     ShowCloseButton();
 }
@@ -251,7 +238,7 @@ void krFacts::BackToList()
 void krFacts::OnViewerGone()
 {
     ClosePanel(m_viewer);
-    SetVisible(m_list.Get(), true);
+    Show(m_list.Get(), true);
     Play(m_list.Get(), "viewer_to_facts", &krFacts::ShowCloseButton);
 }
 
@@ -259,8 +246,7 @@ void krFacts::OnViewerGone()
 
 void krFacts::Close()
 {
-    if (m_closeButton)
-        m_closeButton->PlayAnimation("fadeout");
+    FadeOut(m_closeButton.Get());
     Play(m_viewer ? static_cast<TransformNode*>(m_viewer.Get()) : m_list.Get(), "fadeout",
          &krFacts::PlayOutro);
 }
@@ -269,8 +255,8 @@ void krFacts::PlayOutro()
 {
     ClosePanel(m_viewer);
     // The panel's own fade would bring them back for a moment.
-    SetVisible(m_list.Get(), false);
-    SetVisible(m_closeButton.Get(), false);
+    Show(m_list.Get(), false);
+    Show(m_closeButton.Get(), false);
     ClosePanel(m_backdrop);
     m_backdrop = AddToCase("Main_Facts_end");
     After(m_backdrop.Get(), &krFacts::OnOutroEnd);

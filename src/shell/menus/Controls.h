@@ -2,6 +2,7 @@
 
 #include "scene/Model.h"
 #include "scene/NameContains.h"
+#include "scene/ShowNode.h"
 #include "ui/PaneObject.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControlCheckBox.h"
@@ -16,8 +17,7 @@ inline constexpr math::vector2 IN_SIGHT(640, 360);
 
 inline void SetChildVisible(const TransformNode& panel, const char* name, bool visible)
 {
-    if (TransformNode* child = panel.FindChild(name))
-        child->SetVisible(visible);
+    Show(panel.FindChild(name), visible);
 }
 
 inline void SetChildPosition(const TransformNode& panel, const char* name, math::vector2 position)

@@ -32,11 +32,6 @@ int GetGameOver()
     return Profile::Instance().GetGlobalInt(GAME_OVER);
 }
 
-bool IsSet(const char* value)
-{
-    return Profile::Instance().GetGlobalInt(value) > 0;
-}
-
 bool IsCheatActive(const char* cheat)
 {
     return krGameManager::Instance().IsCheatActive(cheat);

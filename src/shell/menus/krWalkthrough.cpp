@@ -118,7 +118,7 @@ void krWalkthrough::OnPanelDestroyed(PaneObject* panel)
 void krWalkthrough::Open()
 {
     ShowSpread(Profile::Instance().GetGlobalInt(LAST_PAGE));
-    if (Profile::Instance().GetGlobalInt(START_PAGE_SHOWN) < 1)
+    if (!IsSet(START_PAGE_SHOWN))
         ShowStartPage();
 }
 

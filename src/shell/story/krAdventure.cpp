@@ -9,6 +9,7 @@
 #include "game/achievements/AchievementManager.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
+#include "scene/ShowNode.h"
 #include "scene/Stage.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/bonus/krCollectionOfFigures.h"
@@ -236,8 +237,7 @@ bool krAdventure::PlayActionVisual(const std::string& name, const advActionParam
     const std::string figurine = name.substr(FIGURINE_ACTION.size());
     if (CollectionOfItems* figurines = krCollectionOfFigures::Find())
         figurines->AddItem(figurine);
-    if (Model* picture = FindObject(FIGURINE_PICTURE + figurine))
-        picture->PlayAnimation("figureout");
+    Play(FindObject(FIGURINE_PICTURE + figurine), "figureout");
     return true;
 }
 

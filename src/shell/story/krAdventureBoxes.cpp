@@ -2,6 +2,7 @@
 #include "shell/story/krAdventure.h"
 
 #include "game/profile/Profile.h"
+#include "scene/ShowNode.h"
 #include "ui/PanelManager.h"
 
 #include <algorithm>
@@ -27,35 +28,21 @@ std::optional<BoxZone> ParseZone(std::string_view name)
     return BoxZone{name.substr(idStart, idEnd - idStart), rest.substr(0, rest.find('_')) == "open"};
 }
 
-bool IsSet(const std::string& fact)
+void ShowOrFade(TransformNode* node, bool visible, bool fades)
 {
-    return !fact.empty() && Profile::Instance().GetGlobalInt(fact) > 0;
+    fades ? Fade(node, visible) : Show(node, visible);
 }
 
-void Show(const ref<Model>& node, bool visible)
+// The items can be taken while the box is open.
+void Present(const krBoxGroup& box, bool open, bool fades)
 {
-    if (node)
-        node->SetVisible(visible);
-}
-
-void Fade(const ref<Model>& node, bool in)
-{
-    if (node && in)
-        node->SetVisible(true);
-    if (node)
-        node->PlayAnimation(in ? "fadein" : "fadeout");
-}
-
-// The pictures come and go in the given way, and the items can be taken while the box is open.
-void Present(const krBoxGroup& box, bool open, void (*show)(const ref<Model>&, bool))
-{
-    show(box.openNode, open);
-    show(box.closeNode, !open);
+    ShowOrFade(box.openNode.Get(), open, fades);
+    ShowOrFade(box.closeNode.Get(), !open, fades);
     for (const ref<Model>& item : box.lockedItems) {
         if (!item)
             continue;
         if (item->GetTag() != STATE_ASIDE)
-            show(item, open);
+            ShowOrFade(item.Get(), open, fades);
         Profile::Instance().SetGlobalInt(item->GetName().substr(LOCKED_ITEM.size()), open ? 1 : 0);
     }
 }
@@ -103,7 +90,7 @@ void krAdventure::ShowBoxStates(bool apply)
     if (!apply)
         return;
     for (const auto& [id, box] : m_boxes)
-        Present(box, IsSet(box.factName), Show);
+        Present(box, IsSet(box.factName), false);
 }
 
 // --- What is open, and what can be opened ---
@@ -146,7 +133,7 @@ bool krAdventure::AnimateBox(const std::string& name, const advActionParams&)
 {
     const std::optional<BoxZone> zone = ParseZone(name);
     if (const auto box = zone ? m_boxes.find(zone->id) : m_boxes.end(); box != m_boxes.end())
-        Present(box->second, zone->opens, Fade);
+        Present(box->second, zone->opens, true);
     return zone.has_value();
 }
 

@@ -3,6 +3,7 @@
 #include "adventure/scene/HOStage.h"
 #include "audio/SoundManager.h"
 #include "game/profile/Profile.h"
+#include "scene/ShowNode.h"
 #include "shell/story/ZoomFrame.h"
 #include "shell/story/krGameManager.h"
 #include "ui/controls/PanelControlButton.h"
@@ -103,7 +104,7 @@ void krAdventureHO::ChooseWords(int stage, int count)
 void krAdventureHO::SelectHOItems(int count, int shapes)
 {
     constexpr int all = 1000;
-    krAdventure::SelectHOItems(Profile::Instance().GetGlobalInt("test_HO_on") > 0 ? all : count, shapes);
+    krAdventure::SelectHOItems(IsSet("test_HO_on") ? all : count, shapes);
 }
 
 std::string krAdventureHO::GetGameplayPanelName() const
@@ -154,8 +155,7 @@ bool krAdventureHO::OpenZoom(Model* zone)
 void krAdventureHO::HideZoomFrame()
 {
     krAdventure::HideZoomFrame();
-    if (m_overlay)
-        m_overlay->SetVisible(false);
+    Show(m_overlay.Get(), false);
 }
 
 // --- The end ---
@@ -163,8 +163,7 @@ void krAdventureHO::HideZoomFrame()
 void krAdventureHO::OnComplete()
 {
     krAdventure::OnComplete();
-    if (m_overlay)
-        m_overlay->SetVisible(false);
+    Show(m_overlay.Get(), false);
     m_travelTarget = ReadText(GetGamePanel(), "goto");
     m_replayOver = IsBonusReplay();
     if (!IsBonusReplay())

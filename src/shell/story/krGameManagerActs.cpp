@@ -86,7 +86,7 @@ void krGameManager::OnActBegin(const std::string& act)
 void krGameManager::OnActEnd(const std::string& act)
 {
     const bool withoutHint = Profile::Instance().GetGlobalInt(HINT_USED) < 0;
-    const bool neverQuit = Profile::Instance().GetGlobalInt("Game_Quit") < 1;
+    const bool neverQuit = !IsSet("Game_Quit");
     if (withoutHint && act != ACT_BONUS) {
         for (const char* achievement : {"Act_WithoutHint", "Act_WithoutHint_Several", "Act_WithoutHint_All"})
             AchievementManager::Instance().AddProgress(achievement, 1, true);

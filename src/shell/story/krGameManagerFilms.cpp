@@ -54,9 +54,9 @@ void FinishCredits()
     profile.ReleaseLocks();
     PanelManager::Instance().NewPanel("MainMenu");
     // The options show them too, to a player who may have seen no other film.
-    if (profile.GetGlobalInt(GAME_OVER) > 0 && profile.GetGlobalInt("CutScene_SkipActivated") < 0)
+    if (IsSet(GAME_OVER) && profile.GetGlobalInt("CutScene_SkipActivated") < 0)
         Unlock("CutScene3");
-    if (profile.GetGlobalInt("CutScene_Skip") <= 0)
+    if (!IsSet("CutScene_Skip"))
         Unlock("WatchCredits");
     profile.Save();
 }

@@ -2,7 +2,7 @@
 #include "adventure/inventory/advInventory.h"
 #include "adventure/map/Route.h"
 #include "adventure/scene/HOStage.h"
-#include "levels/SceneTools.h"
+#include "game/profile/Profile.h"
 #include "shell/diary/krDiary.h"
 #include "shell/menus/MainMenu.h"
 #include "shell/story/Acts.h"

@@ -1,7 +1,7 @@
 // The chapter Sisters from its first step to its last; and the rules of its ground floor.
 #include "adventure/inventory/advInventory.h"
 #include "game/CheatNames.h"
-#include "levels/SceneTools.h"
+#include "game/profile/Profile.h"
 #include "shell/diary/krDiary.h"
 #include "ui/PanelManager.h"
 #include "world/sisters/SistersTest.h"
