@@ -12,15 +12,6 @@ protected:
     static int Get(const std::string& value) { return Profile::Instance().GetGlobalInt(value); }
     static void Set(const std::string& value, int number) { Profile::Instance().SetGlobalInt(value, number); }
 
-    // For a fixture with a SetUp of its own: the game on the files of another folder.
-    void StartIn(const std::string& folder)
-    {
-        StartGame(false, folder);
-        for (int frame = 0; frame < 1000 && !FindPanel("MainMenu"); ++frame)
-            RunFrames(1, 0.5f);
-        WaitForPanel("MainMenu");
-    }
-
     void OpenMenuAnew()
     {
         krApplication::Instance().ShowMainMenu();

@@ -157,7 +157,7 @@ TEST_P(CheatsMarkerTest, OnlyItsFileGivesThem)
     std::filesystem::create_directory_symlink(GameRoot("/data"), TempPath("data"));
     if (marked)
         WriteFile(TempPath("quorlin cheats.rtf"), "");
-    StartIn(TempPath(""));
+    StartShell({.folder = TempPath(""), .realChapters = true});
 
     PressKey('U');
     EXPECT_EQ(IsOffered("MainMenu", "button_open_bonus_content"), marked);

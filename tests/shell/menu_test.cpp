@@ -310,7 +310,7 @@ TEST_F(PackedMenuTest, PlaysFromThePackAlone)
         }
     }
     WriteFile(TempPath("data.dat"), pack.Build());
-    StartIn(TempPath(""));
+    StartShell({.folder = TempPath(""), .realChapters = true});
     OpenOptions();
     EXPECT_TRUE(FindPanel("Options"));
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());

@@ -42,8 +42,10 @@ void ShellTest::StartShell(const Settings& settings)
     if (!settings.commandLine.empty())
         TestManager::Instance().ParseCommandLine(settings.commandLine);
     const bool usualSize = settings.width == 1280 && settings.height == 720;
-    StartGame(settings.pictures,
-              usualSize ? GameRoot() : LinkGame(TempPath("game"), settings.width, settings.height));
+    std::string folder = settings.folder;
+    if (folder.empty())
+        folder = usualSize ? GameRoot() : LinkGame(TempPath("game"), settings.width, settings.height);
+    StartGame(settings.pictures, folder);
     Gfx::Instance().SetWideScreenLocked(!settings.narrow);
 
     // Long frames get past the logos.

@@ -21,6 +21,8 @@ class ShellTest : public AdventurePlayers
 {
 protected:
     struct Settings {
+        // Empty: the game's own. Any other says itself how large the window is.
+        std::string folder = {};
         bool pictures = false;
         int width = 1280;
         int height = 720;

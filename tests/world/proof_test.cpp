@@ -72,6 +72,7 @@ TEST_P(Proof, EveryLevelOpensCold)
     // What is wrong with the documents has its own test.
     TakeFaults();
     const auto& levels = GetManuscript().levels;
+    ASSERT_FALSE(levels.empty());
     int index = 0;
     for (const auto& [level, document] : levels) {
         if (index++ * SHARES / static_cast<int>(levels.size()) == GetParam())
@@ -126,7 +127,7 @@ TEST_F(Proof, FindsTheFaultsOfAChapterThatIsWrittenBadly)
                               "advStartAdventureCh leads nowhere: there is no Gate_gone",
                               "no animation fadn",
                               "nothing sets the value unset",
-          "the action Idle has no script",
+                              "the action Idle has no script",
                               "Badly_* has the transition 7"})
         EXPECT_THAT(faults, Contains(AllOf(HasSubstr(fault), HasSubstr("data/badly/")))) << fault;
     for (const char* fault : {"returns to unbuilt", "no particles unlit", "class of ridle"})

@@ -120,10 +120,8 @@ void Manuscript::ReadDocument(const std::string& folder, const std::string& docu
     TiXmlDocument xml;
     if (!xml.LoadFile(folder + "/" + document) || !xml.RootElement())
         return;
-    if (std::vector<std::string> path = Split(document, '/'); path.size() > 2) {
-        path[1][0] = static_cast<char>(std::toupper(path[1][0]));
-        folders.insert(path[1]);
-    }
+    if (const std::vector<std::string> path = Split(document, '/'); path.size() > 2)
+        folders.insert(GetChapterIn(path[1]));
     Element outermost;
     outermost.document = document;
     Collect(*xml.RootElement(), outermost, elements);
@@ -176,6 +174,12 @@ std::vector<const Manuscript::Element*> Manuscript::GetCommands(const std::strin
         return (*command)["type"] != type || command->arguments.empty();
     });
     return found;
+}
+
+std::string GetChapterIn(std::string folder)
+{
+    folder[0] = static_cast<char>(std::toupper(folder[0]));
+    return folder;
 }
 
 std::string GetChapterOf(const std::string& level)

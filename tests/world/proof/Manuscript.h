@@ -43,7 +43,7 @@ struct Manuscript {
     // Relative to the game's folder.
     std::set<std::string> files;
     std::vector<Quote> quotes;
-    // The folders of data/ that hold documents, with a capital: not all of them are chapters.
+    // The folders of data/ that hold documents, as chapters are named: not all of them are chapters.
     std::set<std::string> folders;
     // "Gate_garden", by where it stands: all panels that are scenes, close-ups or puzzles.
     std::map<std::string, std::string> levels;
@@ -56,6 +56,8 @@ private:
     std::set<std::string> m_quoted;
 };
 
+// "Gate" of the folder "gate".
+std::string GetChapterIn(std::string folder);
 // "Gate" and "door_house" of "Gate_door_house".
 std::string GetChapterOf(const std::string& level);
 std::string GetLocationOf(const std::string& level);

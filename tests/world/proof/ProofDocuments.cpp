@@ -82,7 +82,7 @@ std::string GetChapterOfCode(const std::string& file)
     const std::vector<std::string> path = Split(file, '/');
     if (path.size() < 4 || (path[1] != "levels" && path[1] != "puzzles"))
         return "";
-    return static_cast<char>(std::toupper(path[2][0])) + path[2].substr(1);
+    return GetChapterIn(path[2]);
 }
 
 // A command that names a place: in which argument, behind how many characters, and where its chapter stands.

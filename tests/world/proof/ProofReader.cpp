@@ -2,28 +2,19 @@
 
 #include "core/App.h"
 #include "core/RunSettings.h"
+#include "core/StringUtils.h"
 #include "support/Complaints.h"
-#include "ui/PanelManager.h"
-
-#include <thread>
 
 void ProofReader::Read(const std::string& folder)
 {
     m_book.emplace(folder);
     // Thousands of lines would stand above the findings.
     App::SetTestMode(false);
-    StartGame(false, folder);
-    // The loader threads take real time.
-    for (int frame = 0; frame < 20'000 && !PanelManager::Instance().FindPanel("MainMenu"); ++frame) {
-        RunFrames(1, 0.1f);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    ASSERT_TRUE(PanelManager::Instance().FindPanel("MainMenu"));
-    RunFrames(30, 0.1f);
+    ASSERT_NO_FATAL_FAILURE(StartShell({.folder = folder, .realChapters = true}));
     BecomeKnown();
     // What wasn't read at the start is a chapter.
     for (const std::string& chapter : m_book->folders) {
-        const std::string name = static_cast<char>(std::tolower(chapter[0])) + chapter.substr(1);
+        const std::string name = ToLower(chapter);
         if (!HasLogged("Loading:data/" + name + "/") && name != GetRunSettings().language)
             Game().LoadChapter(chapter);
     }
