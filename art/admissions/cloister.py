@@ -107,7 +107,7 @@ gate.put(room.left.at(2.19, 0.02, 0.03), turn=90)
 room.left.put(box((0.9, 0.04, 0.1), OAK), 0.5, 1.92, 0.02)
 coat = room.left.put(porters_coat(), 0.42, 1.95, 0.06)
 slate = room.left.hang(framed(tally().cut(-150, -190, 300, 380).pixels[..., :3], 0.56, frame=PINE), 1.3, 1.68)
-prop("painted-bench", made_of=GREEN_PAINT).put((-1.42, -3.35, 0), turn=90, size=1.3)
+prop("wood_bank", made_of=GREEN_PAINT).put((-1.42, -3.35, 0), turn=90, size=1.3)
 cushion(0.4, 0.3, 0.1, VELVET.but("#8c5840")).stand((-1.36, -3.1, 0.5), turn=80)
 tin = small.tin("Toffee").stand((-1.32, -3.6, 0.5), size=0.16, turn=50)
 
