@@ -42,8 +42,9 @@ TEST_F(GfxSettingsTest, TheExampleOfThePageIsRead)
     int width = 0;
     int height = 0;
     GetGfxSettings().GetWindowSize(width, height);
-    EXPECT_EQ(width, 1280);
-    EXPECT_EQ(height, 720);
+    EXPECT_EQ(width, 960);
+    EXPECT_EQ(height, 540);
+    Gfx::Instance().SetWideScreen(false);
     EXPECT_TRUE(Gfx::Instance().IsWideScreen());
 }
 

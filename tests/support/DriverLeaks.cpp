@@ -13,6 +13,12 @@ extern "C" const char* __asan_default_options()
     return "intercept_tls_get_addr=0";
 }
 
+// On a display without a session the window library asks the desktop's bus in vain, which costs some bytes.
+extern "C" const char* __lsan_default_suppressions()
+{
+    return "leak:libdbus-1.so\n";
+}
+
 // The sound library talks to its mixer through atomics, which the thread sanitizer can't see there.
 extern "C" const char* __tsan_default_suppressions()
 {
