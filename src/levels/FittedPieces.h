@@ -1,6 +1,8 @@
 #pragma once
 
-#include "levels/SceneTools.h"
+#include "adventure/scene/advAdventure.h"
+#include "game/profile/Profile.h"
+#include "scene/ShowNode.h"
 
 // Shows in a scene how its jigsaw was left. The picture "bg_piece_7" is there once the jigsaw's "item_7" is
 // in its place, and "bg_loose_7" until then.
