@@ -38,6 +38,13 @@ def corner(bay, column, row):
     return Vector((BAYS[bay][0] + column * CELL, -DEPTH - 0.02, row * CELL))
 
 
+def cells(at, columns, rows):
+    """An unseen measure of so many, with its lower left corner there."""
+    with Thing() as measure:
+        card(columns * CELL, rows * CELL, BLACK, (columns * CELL / 2, 0, rows * CELL / 2))
+    return measure.put(at).hide()
+
+
 def _front(name, words, ground, ink, columns, rows):
     front, unit = prints.Print(200 * columns, 200 * rows, ground), 1 / columns
     front.border(0.05 * unit, 0.025 * unit, ink).border(0.095 * unit, 0.008 * unit, ink)

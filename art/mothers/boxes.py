@@ -1,17 +1,10 @@
 """The rack in the kitchen from near by: boxes to restack, and the bird behind them."""
 from kit import *
 from mothers._emblems import emblem
-from mothers._groceries import BAYS, CELL, DEPTH, GOODS, LIMEWASH, NOOK, corner, onions, rack
+from mothers._groceries import BAYS, CELL, DEPTH, GOODS, LIMEWASH, NOOK, cells, corner, onions, rack
 from mothers._look import BLACK_OAK, look
 
 CELL_UNITS = 90
-
-
-def cells(at, columns, rows):
-    with Thing() as measure:
-        card(columns * CELL, rows * CELL, BLACK, (columns * CELL / 2, 0, rows * CELL / 2))
-    return measure.put(at).hide()
-
 
 camera = Camera.facing((-0.08, -DEPTH - 0.02, 0.44), width=1280 * CELL / CELL_UNITS, distance=14)
 card(4, 3, LIMEWASH, (0, 0.01, 0.5))

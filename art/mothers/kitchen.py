@@ -5,7 +5,8 @@ import numpy as np
 
 from kit import *
 from kit.hollow.figurines import figurine
-from mothers._groceries import LIMEWASH, onions, rack
+from mothers._emblems import emblem
+from mothers._groceries import BAYS, CELL, GOODS, LIMEWASH, NOOK, cells, corner, onions, rack
 from mothers._look import BLACK_OAK, CRIMSON, look
 from mothers._luggage import dumbbell
 from mothers._orchard import marrow
@@ -288,6 +289,9 @@ tree((-0.3, 5, 0), 5)
 bush((0.7, 2.6, 0.3), 0.7)
 
 shelves = rack().put((-1.62, 0, 0.9))
+bird = emblem("bird", 0.125).put(shelves.point(NOOK[0], -0.035, NOOK[2]))
+for name, *_, cell in GOODS:
+    shelves.goods[name].put(corner(*cell), scale=(1, 0.1, 1))  # or its sides would show over whatever stands beside it
 for x in (-2.16, -1.08):
     cupboard(1.04, 0.85, 0.36, doors=2, wood=BLACK_OAK.but("#7c583c"), foot=0.06).put((x, 0, 0))
 for x, z, radius in ((-1.75, 2.2, 0.11), (-1.42, 2.28, 0.13), (-1.08, 2.25, 0.1), (-0.72, 2.32, 0.14)):
@@ -374,6 +378,14 @@ scene.state("bg_lift_open", raised_shutter, after=loaded)
 scene.sprite("bg_knife", blade)
 scene.sprite("bg_iron", iron)
 scene.sprite("bg_figurine_Cook", cook)
+# The program puts the boxes where they were left on their board.
+scene.sprite("bg_bird", bird)
+for bay, (_, columns, rows) in enumerate(BAYS):
+    side = np.ptp(camera.project([shelves.point(*corner(bay, column, 0)) for column in (0, columns)])[:, 0]) / columns
+    scene.place(f"bay_{bay + 1}", cells(shelves.point(*corner(bay, 0, 0)), columns, rows), CellSize=float(side))
+for name, *_, span, cell in GOODS:
+    Board.piece(scene, f"goods_{name.replace(' ', '')}", shelves.goods[name], shadow=False,
+                area=cells(shelves.point(*corner(*cell)), *span))
 scene.card("card_book", recipes)
 scene.zone("zone_figurine_Cook", cook)
 scene.zone("zone_knife", blade)
