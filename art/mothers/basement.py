@@ -178,7 +178,7 @@ scene.glint("Suitcase_HO", case)
 scene.zone("zone_label", label)
 scene.zone("zone_case", case)
 scene.zone("zone_goto_Suitcase_HO", case, after=opened)
-scene.zone("zone_look_cradles", cradles)
+scene.zone("zone_look_cradles", (292, 280, 340, 130))  # not the one behind the ladder
 scene.zone("zone_look_beds", beds)
 scene.zone("zone_look_grating", grating)
 scene.zone("zone_look_basket", basket)
