@@ -37,6 +37,26 @@ TEST_F(ServiceTest, TheKitchenStaysAsHeHasLeftIt)
     EXPECT_TRUE(Shows("bg_trap_open") && Shows("bg_door_open"));
 }
 
+TEST_F(ServiceTest, TheKitchensRackHoldsTheBoxesAsTheBoardWasLeft)
+{
+    Enter("Kitchen");
+    const math::vector2 soda = Middle(Node("goods_Soda"));
+    const math::vector2 tea = Middle(Node("goods_Tea"));
+    Take("zone_gomg_Boxes", "Boxes");
+    RestackBoxes(2);
+    LeavePuzzle();
+    ASSERT_TRUE(WaitUntil([] { return GetPlace() == "Mothers_Kitchen" && IsFree(); }, 10));
+
+    // The tea has gone over to the other bay, onto the soap.
+    const math::rect soap = Node("goods_YellowSoap")->GetWorldRect();
+    const math::rect moved = Node("goods_Tea")->GetWorldRect();
+    EXPECT_GT(Middle(Node("goods_Tea")).x, tea.x + 100);
+    EXPECT_NEAR(moved.left, soap.left, 2);
+    EXPECT_NEAR(moved.bottom, soap.top, 2);
+    EXPECT_NEAR(Middle(Node("goods_Soda")).x, soda.x, 2);
+    EXPECT_NEAR(Middle(Node("goods_Soda")).y, soda.y, 2);
+}
+
 TEST_F(ServiceTest, TheLiftRisesWithEachWeightAndOpensAtTheThird)
 {
     Enter("Kitchen", {"Oil", "Weight_1", "Weight_2"});

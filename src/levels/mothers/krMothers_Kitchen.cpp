@@ -1,0 +1,40 @@
+#include "game/GameCreator.h"
+#include "levels/SceneTools.h"
+#include "minigames/grids/mgSnapGrid.h"
+#include "shell/story/krAdventure.h"
+
+namespace {
+constexpr char BOXES[] = "Mothers_Boxes";
+
+// Its rack holds the grocer's boxes as they were left on the board that shows it from near by.
+class krMothers_Kitchen : public krAdventure
+{
+public:
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override
+    {
+        krAdventure::Init(level, chapter, previousLevel, previousChapter);
+        StackBoxes();
+    }
+
+private:
+    // "goods_Tea" is the board's "item_Tea", and "bay_1" its "grid_1".
+    void StackBoxes()
+    {
+        const Profile& profile = Profile::Instance();
+        for (Model* box : FindObjects("goods_*")) {
+            const std::string item = "item_" + box->GetName().substr(std::string_view("goods_").size());
+            const int number = profile.GetLocalInt(item + "_gridNum", BOXES);
+            Model* bay = FindObject("bay_" + std::to_string(number));
+            if (!bay)
+                continue;
+            const float side = bay->GetAttributeFloat("CellSize");
+            if (mgSnapGrid grid; grid.Setup(bay, {side, side}))
+                grid.PlaceAt(box, {profile.GetLocalInt(item + "_cellX", BOXES),
+                                   profile.GetLocalInt(item + "_cellY", BOXES)});
+        }
+    }
+};
+
+const RegisterLevel<krMothers_Kitchen> kitchen("Kitchen", "Mothers");
+} // namespace
