@@ -105,9 +105,12 @@ public:
 
     bool CanDrag(TransformNode* node, DragRecord& drag) override
     {
-        if (IsFromInventory(node))
-            return GameLevel::CanDrag(node, drag);
-        return !WaitsForItems(node) && Base::CanDrag(node, drag);
+        if (!IsFromInventory(node))
+            return !WaitsForItems(node) && Base::CanDrag(node, drag);
+        const bool free = GameLevel::CanDrag(node, drag);
+        // A piece may be held where it was pressed. An item that was in the hand before is far from there.
+        drag.snapToCursor = true;
+        return free;
     }
 
     bool OnDrop(TransformNode* node, Model* target) override

@@ -3,6 +3,7 @@
 #include "adventure/map/Route.h"
 #include "adventure/scene/HOStage.h"
 #include "game/profile/Profile.h"
+#include "input/Mouse.h"
 #include "shell/diary/krDiary.h"
 #include "shell/menus/MainMenu.h"
 #include "shell/story/Acts.h"
@@ -108,6 +109,19 @@ TEST_F(WardsTest, AStoneInTheWrongSocketIsToldOfTheOtherEyeAndStaysInTheHand)
     EXPECT_TRUE(RunUntil([] { return Scene()->FindAction("RubiActions")->IsExecuted(); }));
 }
 
+TEST_F(WardsTest, TheSpringsHeldToTheOfficeDoorAreStillAtThePointerWhenItsLockShows)
+{
+    BecomeKnown();
+    Give("Springs");
+    GoTo("Right_Corridor", "Admissions");
+    UseItem("Admissions_Springs", "zone_gomg_RightCorridorLockMG");
+    ASSERT_EQ(GetPlace(), "Admissions_RightCorridorLockMG");
+    RunSeconds(1);
+    const DragRecord* held = CurrentLevel()->GetRunningDrag();
+    ASSERT_TRUE(held);
+    EXPECT_LT((held->item->GetWorldPosition() - Mouse::Instance().GetRawPosition()).Length(), 30);
+}
+
 TEST_F(WardsTest, WhatIsPutInSomewhereShowsFromFartherOffToo)
 {
     BecomeKnown();
@@ -125,6 +139,8 @@ TEST_F(WardsTest, WhatIsPutInSomewhereShowsFromFartherOffToo)
             EXPECT_EQ(FindModel(picture)->IsVisible(), done) << place << " " << picture;
         }
     }
+    GoTo("Right_Corridor", "Admissions");
+    EXPECT_TRUE(FindModel("bg_screens_on")->IsVisible()) << "They are seen through the porter's door";
 }
 
 TEST_F(WardsTest, TheDeerOpensItsMouthAlsoForWhoeverQuitsAfterTheSecondEye)
