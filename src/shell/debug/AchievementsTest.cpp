@@ -7,6 +7,7 @@
 #include "shell/story/krGameManager.h"
 
 #include <algorithm>
+#include <span>
 
 namespace {
 // In place of a value: the property's numbers of all acts so far.
@@ -94,11 +95,11 @@ constexpr Expectation EXPECTATIONS[] = {
 };
 // clang-format on
 
-int CountUntil(std::ptrdiff_t act, const char* property)
+int Count(const char* property, std::size_t acts)
 {
     int count = 0;
-    for (std::ptrdiff_t i = 0; i <= act; ++i)
-        count += GameProperties::Instance().GetInt(std::string(property).append(ACTS[i]));
+    for (const std::string_view act : std::span(ACTS).first(acts))
+        count += GameProperties::Instance().GetInt(std::string(property).append(act));
     return count;
 }
 
@@ -107,13 +108,13 @@ void CheckAll(const krGameManager& manager, std::string_view act, bool atEnd)
     const auto found = std::ranges::find(ACTS, act);
     if (found == std::end(ACTS))
         return;
-    const auto number = found - std::begin(ACTS);
+    const auto before = static_cast<std::size_t>(found - std::begin(ACTS));
+    const std::size_t done = before + (atEnd ? 1 : 0);
     for (const Expectation& expected : EXPECTATIONS) {
-        const State state = expected.states[2 * number + (atEnd ? 1 : 0)];
-        const int value =
-            state.property ? CountUntil(atEnd ? number : number - 1, state.property) : state.value;
-        if (value >= 0)
-            manager.CheckAchievement(expected.achievement, state.unlocked, value);
+        const State state = expected.states[before + done];
+        if (state.value >= 0)
+            manager.CheckAchievement(expected.achievement, state.unlocked,
+                                     state.property ? Count(state.property, done) : state.value);
     }
 }
 
