@@ -123,6 +123,7 @@ TEST_F(Proof, FindsTheFaultsOfAChapterThatIsWrittenBadly)
                               "to Badly_pit has no way back",
                               "LookAtRiddle on zone_gomg_riddle lacks bMove",
                               "no panel Badly_hal",
+                              "Badly_riddle has no class",
                               "advGoTo leads nowhere: there is no Badly_gone",
                               "advStartAdventureCh leads nowhere: there is no Gate_gone",
                               "no animation fadn",

@@ -4,6 +4,7 @@
 #include "anim/AnimationManager.h"
 #include "audio/SoundManager.h"
 #include "core/StringUtils.h"
+#include "game/GameCreator.h"
 #include "loading/file.h"
 #include "scene/ModelTable.h"
 #include "scene/WildcardMask.h"
@@ -396,10 +397,15 @@ void ProofReader::CheckWays()
         const std::optional<Way> way = Way::Find(zone);
         if (!way || !m_book->levels.contains(control->panel))
             continue;
-        const std::string target = GetChapterOf(control->panel) + "_" + std::string(way->target);
+        const std::string chapter = GetChapterOf(control->panel);
+        const std::string location(way->target);
+        const std::string target = chapter + "_" + location;
+        const bool needsClass = way->kind == Way::Minigame || location.find("_HO") != location.npos;
         const auto& zones = moves[control->panel];
         if (!HasPanel(target))
             Note(control->GetPlace(), "the way from " + control->panel + " to " + target + " leads nowhere");
+        else if (needsClass && !GameCreator::Instance().IsRegistered(location, chapter))
+            Note(control->GetPlace(), target + " has no class that begins it");
         else if (!zones || zones->contains(zone))
             links.push_back({control->panel, target, way->kind, control->GetPlace()});
     }
