@@ -16,13 +16,18 @@
 
 // What every puzzle of the game does round the rules of its Base: it takes the items that it needs, may be
 // skipped once they are at hand, tells the scenes of its win, and leads out again. A puzzle is its table and
-// what it does besides:
+// what it does besides. This is the whole file of one:
 //
+//     #include "minigames/moving/mgSwitches.h"
+//     #include "puzzles/FramedPuzzle.h"
+//
+//     namespace {
 //     const PuzzleTable TABLE = {.finished = {PuzzleFlag::Global, "clock_finished"}, .returnTo = "hall"};
 //     struct mgSisters_Clock : FramedPuzzle<mgSwitches> {
 //         mgSisters_Clock() : FramedPuzzle(TABLE) {}
 //     };
 //     const RegisterLevel<mgSisters_Clock> level("Clock", "Sisters");
+//     } // namespace
 //
 // OnWin may already come inside Init. The finder asks CanSkip of puzzles that were never opened.
 template <class Base>
