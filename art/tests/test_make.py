@@ -165,7 +165,7 @@ class MakeTest(WorkshopTest):
             self.write(f"b/{number}.py", "import time\ntime.sleep(600)")
         process = self.begin("b")
         begun = [process.stdout.readline() for _ in range(3)]
-        process.send_signal(signal.SIGINT)
+        process.send_signal(signal.SIGTERM)  # taken like Ctrl+C, which never reaches a run in the background
         output, errors = process.communicate(timeout=60)  # the pipe stays open for as long as any of them lives
         self.assertEqual((process.returncode, output, errors), (130, "", ""), begun)
 
