@@ -1,5 +1,5 @@
 #include "game/GameCreator.h"
-#include "levels/SceneTools.h"
+#include "game/profile/Profile.h"
 #include "minigames/grids/mgSnapGrid.h"
 #include "shell/story/krAdventure.h"
 
