@@ -1,12 +1,10 @@
 #include "puzzles/PuzzleWays.h"
 
-#include "app/Application.h"
 #include "game/GameLevel.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
 #include "scene/ShowNode.h"
 #include "shell/bar/krGamePlayMenu.h"
-#include "shell/effects/krZoomEffect.h"
 #include "shell/krUnique.h"
 #include "shell/story/ZoomFrame.h"
 #include "shell/story/krGameManager.h"
@@ -34,9 +32,8 @@ bool PuzzleWays::IsCompleted(const std::string& level, const std::string& chapte
 
 void PuzzleWays::Open()
 {
-    // The narrow bar takes the lowest 110 of the 720 units.
-    if (m_table.squashed && !IsOverlay() && !Application::Current()->IsWideScreen())
-        m_puzzle.GetZoomNode()->SetScale({1.0f, 61.0f / 72});
+    if (m_table.squashed)
+        ZoomFrame::FitAboveNarrowBar(m_puzzle);
     KeepBarOpen();
     if (IsOverlay())
         krGameManager::Instance().FadePanels("Inventory", "Minigame", BAR_FADE_TIME, false);
@@ -146,28 +143,17 @@ void PuzzleWays::ShowInstruction(bool show) const
 
 bool PuzzleWays::BeginClosing()
 {
-    constexpr float closingTime = 0.3f;
     if (m_table.kind != PuzzleTable::CloseUp)
         return false;
-    krGameManager& manager = krGameManager::Instance();
+    const bool isFirst = !std::exchange(m_left, true);
     if (m_puzzle.IsBonusReplay()) {
-        if (!std::exchange(m_left, true))
-            manager.SetReturnToBonusPuzzles();
+        if (isFirst)
+            krGameManager::Instance().SetReturnToBonusPuzzles();
         return true;
     }
-    if (std::exchange(m_left, true) || !IsOverlay())
+    if (!isFirst || !IsOverlay())
         return false;
-
-    m_puzzle.LockInput(closingTime);
-    manager.BlockInput(closingTime);
-    auto* zoomOut = krZoomEffect::Instance().CreateZoomOutAnim(m_puzzle.GetGamePanel(), ZoomFrame::ZOOM_TIME);
-    if (!zoomOut)
-        return false;
-    const auto close = [puzzle = ref<GameLevel>(&m_puzzle)](TransformNode*) {
-        if (puzzle)
-            puzzle->Close(false);
-    };
-    m_puzzle.GetLevelRoot()->StartAnimationThen(zoomOut, ZoomFrame::ZOOM_TIME, close);
+    ZoomFrame::ShrinkAndClose(m_puzzle);
     return true;
 }
 

@@ -1,6 +1,10 @@
 #include "shell/story/ZoomFrame.h"
 
+#include "app/Application.h"
+#include "game/GameLevel.h"
 #include "shell/effects/Border.h"
+#include "shell/effects/krZoomEffect.h"
+#include "shell/story/krGameManager.h"
 #include "ui/PaneObject.h"
 #include "ui/PanelManager.h"
 
@@ -42,5 +46,33 @@ PaneObject* OpenOverlay(PaneObject& parent)
     if (overlay)
         overlay->AttachTo(&parent);
     return overlay;
+}
+
+void ShrinkAndClose(GameLevel& closeUp)
+{
+    constexpr float closingTime = 0.3f;
+    closeUp.LockInput(closingTime);
+    krGameManager::Instance().BlockInput(closingTime);
+    const auto close = [closeUp = ref<GameLevel>(&closeUp)](TransformNode*) {
+        if (closeUp)
+            closeUp->Close(false);
+    };
+    if (IAnimation* zoomOut = krZoomEffect::Instance().CreateZoomOutAnim(closeUp.GetGamePanel(), ZOOM_TIME))
+        closeUp.GetLevelRoot()->StartAnimationThen(zoomOut, ZOOM_TIME, close);
+    else
+        close(nullptr);
+}
+
+void FitAboveNarrowBar(const GameLevel& level)
+{
+    if (Application::Current()->IsWideScreen())
+        return;
+    // The bar takes the lowest 110 of the 720 units.
+    constexpr float height = 61.0f / 72;
+    // A close-up hangs in the picture below, which is pressed together already.
+    const TransformNode* below = level.GetZoomNode();
+    const bool isCloseUp = level.GetLevelRoot() != below;
+    const math::vector2 scaleBelow = isCloseUp ? below->GetScale() : math::vector2(1, 1);
+    level.GetLevelRoot()->SetScale({1 / scaleBelow.x, height / scaleBelow.y});
 }
 } // namespace ZoomFrame

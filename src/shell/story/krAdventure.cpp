@@ -2,7 +2,6 @@
 
 #include "adventure/inventory/advInventoryItem.h"
 #include "adventure/map/advMap.h"
-#include "app/Application.h"
 #include "audio/SoundManager.h"
 #include "game/CheatNames.h"
 #include "game/Cursors.h"
@@ -54,7 +53,7 @@ void krAdventure::Init(const std::string& level, const std::string& chapter, con
     // One of its first actions may have led away.
     if (IsClosed())
         return;
-    FitAboveNarrowBar();
+    ZoomFrame::FitAboveNarrowBar(*this);
     if (Model* caption = FindOwnOrBarObject("text2")) {
         const bool debug = krGameManager::Instance().IsCheatActive(CHEAT_DEBUG);
         caption->SetVisible(debug);
@@ -71,16 +70,6 @@ void krAdventure::Init(const std::string& level, const std::string& chapter, con
     const advActionBase* film = FindAction("ActEnd");
     if (ending && ending->IsExecuted() && film && !film->IsExecuted())
         AwaitActEnd();
-}
-
-void krAdventure::FitAboveNarrowBar()
-{
-    if (Application::Current()->IsWideScreen())
-        return;
-    // That bar never slides away, and takes the lowest 110 of the 720 units.
-    constexpr float height = 61.0f / 72;
-    const math::vector2 below = IsOverlay() ? GetZoomNode()->GetScale() : math::vector2(1, 1);
-    GetLevelRoot()->SetScale({1 / below.x, height / below.y});
 }
 
 Model* krAdventure::FindOwnOrBarObject(const std::string& name) const
@@ -144,19 +133,8 @@ void krAdventure::Close(bool now)
         advAdventure2::Close(now);
         return;
     }
-    constexpr float closingTime = 0.3f;
     m_closing = true;
-    LockInput(closingTime);
-    krGameManager::Instance().BlockInput(closingTime);
-    const auto close = [scene = ref<krAdventure>(this)](TransformNode* root) {
-        if (scene)
-            scene->CloseAfterFade(root);
-    };
-    if (IAnimation* zoomOut =
-            krZoomEffect::Instance().CreateZoomOutAnim(GetGamePanel(), ZoomFrame::ZOOM_TIME))
-        GetLevelRoot()->StartAnimationThen(zoomOut, ZoomFrame::ZOOM_TIME, close);
-    else
-        close(nullptr);
+    ZoomFrame::ShrinkAndClose(*this);
 }
 
 void krAdventure::OnClose()

@@ -103,7 +103,6 @@ protected:
     std::map<std::string, krBoxGroup, std::less<>> m_boxes;
 
 private:
-    void FitAboveNarrowBar();
     void SetupFigurines();
     bool IsFigurineAvailable(const std::string& name) const;
     bool IsPointerInPicture() const;
