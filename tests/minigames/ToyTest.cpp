@@ -266,7 +266,7 @@ void ToyTest::SolvePose()
 
 void ToyTest::SolveEmblems()
 {
-    for (const RotatePlace* selected : std::vector(Current<ToyEmblems>().m_selection))
+    for (const RotatePlace* selected : std::vector(Current<ToyEmblems>().m_selection.Get()))
         ClickOn(selected->GetNode());
     for (const std::string number : {"1", "2", "3"}) {
         if (IsDone())

@@ -106,6 +106,33 @@ TEST_F(MelodyTest, NoItemFollowsItselfUnlessItIsTheOnlyOne)
 
 // --- Pairs ---
 
+TEST(PairSelectionTest, TwoAreSelectedAndAClosedPuzzleHearsNoMore)
+{
+    struct Board {
+        void Select(int piece) { Note("+", piece); }
+        void Repeat(int piece) { Note("=", piece); }
+        void EndClick(int piece) { Note(".", piece); }
+        void Note(const char* what, int piece) { calls += what + std::to_string(piece); }
+        bool IsClosed() const { return isClosed; }
+
+        std::string calls;
+        bool isClosed = false;
+    } board;
+    PairSelection<int> selection;
+    const auto click = [&](int piece) {
+        selection.Click(board, piece, &Board::Select, &Board::Repeat, &Board::EndClick);
+    };
+    for (const int piece : {1, 1, 2, 3})
+        click(piece);
+    EXPECT_EQ(board.calls, "+1=1.1+2.2.3");
+    EXPECT_EQ(selection.Get(), std::vector({1, 2}));
+
+    selection.Remove(2);
+    board.isClosed = true;
+    click(3);
+    EXPECT_EQ(board.calls, "+1=1.1+2.2.3+3");
+}
+
 TEST_F(PairsTest, OnlyTwoThatBelongTogetherGoAndClicksWaitForThem)
 {
     const mgSelectPairs& pairs = OpenToy<mgSelectPairs>("pairs");

@@ -174,7 +174,7 @@ TEST_F(EmblemsTest, ASolvedPlaceIsLockedAndStaysSo)
     ClickOn("zone_rotate_clockwise_1");
     ClickOn("place_1");
     RunSeconds(0.3f);
-    EXPECT_THAT(emblems.m_selection, IsEmpty());
+    EXPECT_TRUE(emblems.m_selection.IsEmpty());
     EXPECT_THAT(PlaceOf("item_1"), IsNear(300, 300));
     EXPECT_EQ(DegreesOf("item_1"), 0);
     EXPECT_NE(DegreesOf("item_2"), 0);
@@ -206,8 +206,8 @@ TEST_F(EmblemsTest, APressUnderTheBarOrOnAPanelThatTakesNoInputDoesNotCount)
     ClickOn({300, 660});
     emblems.GetGamePanel()->SetEnabled(false);
     ClickOn({300, 600});
-    EXPECT_THAT(emblems.m_selection, IsEmpty());
+    EXPECT_TRUE(emblems.m_selection.IsEmpty());
     emblems.GetGamePanel()->SetEnabled(true);
     ClickOn({300, 600});
-    EXPECT_EQ(emblems.m_selection.size(), 1u);
+    EXPECT_EQ(emblems.m_selection.Get().size(), 1u);
 }

@@ -111,39 +111,39 @@ bool mgSelectPairs::HasControlAt(math::vector2 point)
 
 void mgSelectPairs::OnSlotClicked(int slot)
 {
-    const int selected = m_selection;
-    if (selected == 1 && slot == m_first) {
-        OnSameSlotClicked(slot);
-    } else if (selected < 2) {
-        (selected == 0 ? m_first : m_second) = slot;
-        ++m_selection;
-        Select(slot);
-    }
-    if (selected > 0 && !IsClosed())
-        OnClickDone(slot);
+    m_selection.Click(*this, slot, &mgSelectPairs::Select, &mgSelectPairs::OnSameSlotClicked,
+                      &mgSelectPairs::OnClickDone);
 }
 
 void mgSelectPairs::Select(int)
 {
-    if (m_selection == 2)
+    if (m_selection.IsPair())
         TestPair();
 }
 
 void mgSelectPairs::TestPair()
 {
-    if (BelongTogether(GetSlotItem(m_first), GetSlotItem(m_second))) {
+    const int first = m_selection.Get()[0];
+    const int second = m_selection.Get()[1];
+    if (BelongTogether(GetSlotItem(first), GetSlotItem(second))) {
         RemovePair();
         return;
     }
-    OnMismatch(m_first);
-    OnMismatch(m_second);
-    m_selection = 0;
+    OnMismatch(first);
+    OnMismatch(second);
+    m_selection.Clear();
 }
 
 void mgSelectPairs::RemovePair()
 {
+    if (m_selection.IsPair())
+        TakeAway(m_selection.Get()[0], m_selection.Get()[1]);
+}
+
+void mgSelectPairs::TakeAway(int first, int second)
+{
     Animator* fade = nullptr;
-    for (const int slot : {m_first, m_second}) {
+    for (const int slot : {first, second}) {
         for (Model* node : {GetSlotPlace(slot), GetSlotItem(slot)}) {
             node->SetTag(1);
             fade = node->PlayAnimation("fadeout", 0.5f);

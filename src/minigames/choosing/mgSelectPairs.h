@@ -1,5 +1,6 @@
 #pragma once
 
+#include "minigames/PairSelection.h"
 #include "minigames/mgBase.h"
 
 // Pairs: items are dealt onto places, and two that belong together go when both are clicked. A slot is a
@@ -36,9 +37,11 @@ protected:
     virtual void TestPair();
     // For each of the two.
     virtual void OnMismatch(int /*slot*/) {}
-    // The first and the second fade out, and ClearSelection comes when they have gone.
+    // By TakeAway: ClearSelection comes when they have gone.
     virtual void RemovePair();
-    virtual void ClearSelection() { m_selection = 0; }
+    // Both fade out, and are out of play at once.
+    void TakeAway(int first, int second);
+    virtual void ClearSelection() { m_selection.Clear(); }
     virtual void CheckWin();
 
     Model* GetSlotItem(int slot) const { return m_slotItems[static_cast<std::size_t>(slot)]; }
@@ -51,10 +54,8 @@ protected:
     // Of equal length.
     std::vector<Model*> m_slotItems;
     std::vector<Model*> m_slotPlaces;
-    // How many slots are selected, and which.
-    int m_selection = 0;
-    int m_first = 0;
-    int m_second = 0;
+    // Of slots.
+    PairSelection<int> m_selection;
 
 private:
     void DealByName();

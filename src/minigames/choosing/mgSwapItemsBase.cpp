@@ -35,34 +35,27 @@ bool mgSwapItemsBase::OnZoneRelease(Model* zone, int)
 
 void mgSwapItemsBase::OnItemClicked(Model* item)
 {
-    const std::size_t selected = m_selection.size();
-    if (selected == 1 && m_selection[0] == item) {
-        OnSameItemClicked(item);
-    } else if (selected < 2) {
-        m_selection.push_back(item);
-        Select(item);
-    }
-    if (selected > 0 && !IsClosed())
-        OnClickDone(item);
+    m_selection.Click(*this, item, &mgSwapItemsBase::Select, &mgSwapItemsBase::OnSameItemClicked,
+                      &mgSwapItemsBase::OnClickDone);
 }
 
 void mgSwapItemsBase::Select(Model* item)
 {
     Tint(item, COLOR_SELECTED);
-    if (m_selection.size() == 2)
+    if (m_selection.IsPair())
         OnPairSelected();
 }
 
 void mgSwapItemsBase::Unselect(Model* item)
 {
     Tint(item, COLOR_PLAIN);
-    std::erase(m_selection, item);
+    m_selection.Remove(item);
 }
 
 void mgSwapItemsBase::SwapSelected()
 {
-    if (m_selection.size() == 2)
-        Swap(m_selection[0], m_selection[1]);
+    if (m_selection.IsPair())
+        Swap(m_selection.Get()[0], m_selection.Get()[1]);
 }
 
 // --- By a drag ---

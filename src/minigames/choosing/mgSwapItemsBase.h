@@ -1,5 +1,6 @@
 #pragma once
 
+#include "minigames/PairSelection.h"
 #include "minigames/mgBase.h"
 
 // Swapping: two items change places, by a click on each or when one is dragged onto the other. Which order is
@@ -35,7 +36,7 @@ protected:
     std::vector<Model*> m_items;
     // Where each item belongs now, in the frame of the game panel.
     std::vector<math::vector2> m_homes;
-    std::vector<Model*> m_selection;
+    PairSelection<Model*> m_selection;
     bool m_clickSwap = true;
     bool m_dragSwap = true;
 

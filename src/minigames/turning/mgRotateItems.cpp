@@ -35,7 +35,7 @@ void mgRotateItems::InitBoard()
 void mgRotateItems::Setup()
 {
     m_isSetUp = false;
-    m_selection.clear();
+    m_selection.Clear();
     m_turning = nullptr;
     const std::vector<Model*> nodes = RequireNodes("place_*");
     m_places = std::vector<RotatePlace>(nodes.begin(), nodes.end());
@@ -123,23 +123,15 @@ bool mgRotateItems::CanSelect(const RotatePlace& place) const
 
 void mgRotateItems::OnPlaceClicked(RotatePlace* place)
 {
-    if (!CanSelect(*place))
-        return;
-    const std::size_t selected = m_selection.size();
-    if (selected == 1 && m_selection[0] == place) {
-        OnSamePlaceClicked(place);
-    } else if (selected < 2) {
-        m_selection.push_back(place);
-        Select(place);
-    }
-    if (selected > 0)
-        OnClickDone(place);
+    if (CanSelect(*place))
+        m_selection.Click(*this, place, &mgRotateItems::Select, &mgRotateItems::OnSamePlaceClicked,
+                          &mgRotateItems::OnClickDone);
 }
 
 void mgRotateItems::Select(RotatePlace* place)
 {
     Tint(place->GetItem(), COLOR_SELECTED);
-    if (m_selection.size() == 2)
+    if (m_selection.IsPair())
         OnPairSelected();
 }
 
@@ -147,33 +139,35 @@ void mgRotateItems::Unselect(RotatePlace* place)
 {
     if (place->GetItem())
         Tint(place->GetItem(), COLOR_PLAIN);
-    std::erase(m_selection, place);
+    m_selection.Remove(place);
 }
 
 void mgRotateItems::UnselectAll()
 {
-    for (RotatePlace* place : std::vector(m_selection))
+    for (RotatePlace* place : std::vector(m_selection.Get()))
         Unselect(place);
 }
 
 void mgRotateItems::SwapItems()
 {
-    if (m_selection.size() != 2 || std::ranges::any_of(m_selection, &RotatePlace::IsSolved)) {
+    const std::vector<RotatePlace*>& places = m_selection.Get();
+    if (!m_selection.IsPair() || std::ranges::any_of(places, &RotatePlace::IsSolved)) {
         UnselectAll();
         return;
     }
-    Model* first = m_selection[0]->GetItem();
-    m_selection[0]->SetItem(m_selection[1]->GetItem());
-    m_selection[1]->SetItem(first);
+    Model* first = places[0]->GetItem();
+    places[0]->SetItem(places[1]->GetItem());
+    places[1]->SetItem(first);
     AnimateSwap();
 }
 
 void mgRotateItems::AnimateSwap()
 {
     constexpr float speed = 1200;
+    const std::vector<RotatePlace*>& places = m_selection.Get();
     for (const std::size_t i : {0, 1}) {
-        Model* item = m_selection[i]->GetItem();
-        PutAt(item, {}, m_selection[1 - i]->GetNode());
+        Model* item = places[i]->GetItem();
+        PutAt(item, {}, places[1 - i]->GetNode());
         m_swapMoves[i] = item->MoveTo({}, speed);
     }
     m_swapping = true;
@@ -181,7 +175,7 @@ void mgRotateItems::AnimateSwap()
 
 void mgRotateItems::OnSwapDone()
 {
-    const std::vector<RotatePlace*> swapped = m_selection;
+    const std::vector<RotatePlace*> swapped = m_selection.Get();
     UnselectAll();
     for (RotatePlace* place : swapped) {
         if (place->CheckPlaced())
@@ -215,7 +209,7 @@ bool mgRotateItems::OnZoneClick(Model* zone, int)
 void mgRotateItems::TurnItem(const std::string& text, bool counterClockwise)
 {
     RotatePlace* place = FindPlace(text);
-    if (!m_zonesEnabled || m_turning || m_selection.size() == 2 || IsOver() || !place || !IsInPlay(*place))
+    if (!m_zonesEnabled || m_turning || m_selection.IsPair() || IsOver() || !place || !IsInPlay(*place))
         return;
     Model* item = place->GetItem();
     const float step = DegToRad(m_angleStep);

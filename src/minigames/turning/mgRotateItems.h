@@ -1,6 +1,7 @@
 #pragma once
 
 #include "anim/Animator.h"
+#include "minigames/PairSelection.h"
 #include "minigames/mgBase.h"
 #include "minigames/turning/RotatePlace.h"
 
@@ -59,7 +60,7 @@ protected:
 
     std::vector<Model*> m_items;
     std::vector<RotatePlace> m_places;
-    std::vector<RotatePlace*> m_selection;
+    PairSelection<RotatePlace*> m_selection;
     RotatePlace* m_turning = nullptr;
     // Degrees, and radians a second.
     float m_angleStep = 45;

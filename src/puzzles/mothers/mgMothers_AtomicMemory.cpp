@@ -181,10 +181,12 @@ protected:
     // The pair is shown for a moment, in which the next turn may begin.
     void RemovePair() override
     {
-        GetSlot(m_first).waiting = true;
-        GetSlot(m_second).waiting = true;
-        m_selection = 0;
-        m_steps.Plan(1, [this, first = m_first, second = m_second] { TakeAway(first, second); });
+        const int first = m_selection.Get()[0];
+        const int second = m_selection.Get()[1];
+        GetSlot(first).waiting = true;
+        GetSlot(second).waiting = true;
+        m_selection.Clear();
+        m_steps.Plan(1, [this, first, second] { SparkleAway(first, second); });
     }
 
     // The end of a pair's fade must not clear what was selected meanwhile.
@@ -398,7 +400,7 @@ private:
         Tint(GetSlotPlace(slot), COLOR_PLAIN);
     }
 
-    void TakeAway(int first, int second)
+    void SparkleAway(int first, int second)
     {
         for (const int slot : {first, second}) {
             const math::vector2 middle = GetBoxIn(GetSlotPlace(slot), GetGamePanel()).GetCenter();
@@ -408,12 +410,7 @@ private:
             GetSlot(slot).cover->SetVisible(true);
         }
         PlaySoundEffect("E_Bag_ReturnSignAction");
-        // The base removes what is selected, and that may be the next turn's by now.
-        std::swap(m_first, first);
-        std::swap(m_second, second);
-        mgSelectPairs::RemovePair();
-        m_first = first;
-        m_second = second;
+        TakeAway(first, second);
     }
 
     // --- The end ---

@@ -72,7 +72,7 @@ protected:
     void OnItemClicked(Model* picture) override
     {
         const bool gap = m_items.FindMissingAs(picture);
-        if (gap && m_selection.empty())
+        if (gap && m_selection.IsEmpty())
             ShowTutorialText(HINT_GAP, 1, true);
         else if (gap || !RefuseWithoutClue())
             FramedPuzzle::OnItemClicked(picture);
