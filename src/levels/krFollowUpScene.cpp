@@ -26,10 +26,7 @@ void krFollowUpScene::OnActionEnd(advActionBase* action)
 
 bool krFollowUpScene::IsDue() const
 {
-    const auto isDone = [this](const char* name) {
-        const advActionBase* action = FindAction(name);
-        return action && action->IsExecuted();
-    };
+    const auto isDone = [this](const char* name) { return IsActionExecuted(name); };
     const advActionBase* followUp = FindAction(m_followUp.action);
     return followUp && (followUp->IsMove() || !followUp->IsExecuted()) &&
            std::ranges::all_of(m_followUp.after, isDone);

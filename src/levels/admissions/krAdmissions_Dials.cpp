@@ -1,247 +1,44 @@
-#include "levels/admissions/krAdmissions_Dials.h"
-
-#include "adventure/actions/advAction.h"
-#include "audio/SoundManager.h"
-#include "core/math/Random.h"
-#include "game/CheatNames.h"
-#include "game/Cursors.h"
 #include "game/GameCreator.h"
-#include "game/profile/Profile.h"
-#include "scene/sprites/Sprite.h"
-#include "shell/story/krGameManager.h"
-#include "ui/PanelManager.h"
-
-#include <algorithm>
+#include "levels/krDialLock.h"
 
 namespace {
-constexpr char OPEN_LOCK[] = "AIAction_OpenLock";
-constexpr char DIAL_ZONES[] = "zone_button*";
-constexpr char SCRAMBLED[] = "lock_code_generated";
-constexpr float TURN_TIME = 0.15f;
+constexpr char DIAL_MISSING[] = "HintLock2";
 
-bool IsDial(const std::string& name)
+// The lock with eight signs on a dial. Two of its dials have yet to be put in.
+class krAdmissions_Dials : public krDialLock
 {
-    return name.find("zone_button") != std::string::npos;
-}
+public:
+    krAdmissions_Dials()
+        : krDialLock({.panel = "Admissions_Dials",
+                      .codeFound = "dials_lock_code_found",
+                      .unlocked = "dials_lock_unlocked",
+                      .firstPosition = 0,
+                      .lastPosition = 7,
+                      .sound = "Dial_Turn",
+                      .hintZone = "zone_lock",
+                      .turningPosition = 8})
+    {
+    }
 
-// What a dial's position is multiplied by in the code.
-long long GetPlaceValue(const Model* zone)
-{
-    // No code has more places than a whole number.
-    constexpr int highestPlace = 9;
-    long long value = 1;
-    for (int place = std::min(zone->GetAttributeInt("bit"), highestPlace); place > 0; --place)
-        value *= 10;
-    return value;
-}
+    void CreateActions() override
+    {
+        // First: it is said before the remark on the code, which belongs to the same zone.
+        AddZoneAction(
+            CreateHintAction(DIAL_MISSING, "zone_lock", "$ID_HINT_ADMISSIONS_DIALS_DIAL_MISSING", 2, true));
+        krDialLock::CreateActions();
+    }
+
+    bool IsActionAvailable(const std::string& name) override
+    {
+        return name == DIAL_MISSING ? !HasAllDials() : krDialLock::IsActionAvailable(name);
+    }
+
+protected:
+    bool HasAllDials() const override
+    {
+        return IsActionExecuted("DialsAction1") && IsActionExecuted("DialsAction2");
+    }
+};
 
 const RegisterLevel<krAdmissions_Dials> registration("Dials", "Admissions");
 } // namespace
-
-krAdmissions_Dials::krAdmissions_Dials()
-    : krAdmissions_Dials({.panel = "Admissions_Dials",
-                          .codeFound = "dials_lock_code_found",
-                          .unlocked = "dials_lock_unlocked",
-                          .firstPosition = 0,
-                          .lastPosition = 7,
-                          .sound = "Dial_Turn",
-                          .hintZone = "zone_lock",
-                          .lacksDials = true,
-                          .turningPosition = 8})
-{
-}
-
-// --- Opening ---
-
-void krAdmissions_Dials::Init(const std::string& level, const std::string& chapter,
-                              const std::string& previousLevel, const std::string& previousChapter)
-{
-    krAdventure::Init(level, chapter, previousLevel, previousChapter);
-    if (Profile::Instance().GetLocalInt(SCRAMBLED, GetScope()) <= 0)
-        Scramble();
-    ShowAllDials();
-    if (krGameManager::Instance().IsCheatActive(CHEAT_DEBUG))
-        SetCodeFound();
-}
-
-void krAdmissions_Dials::Scramble()
-{
-    Profile::Instance().SetLocalInt(SCRAMBLED, 1, GetScope());
-    // The same for every player, 3, 1, 1, 6, 8: so data can choose a code that nobody starts on.
-    math::Random random;
-    for (const Model* zone : GetDialZones())
-        SetPosition(zone->GetName(), random.NextInt(1, 9) % (m_lock.lastPosition + 1));
-}
-
-// --- Actions ---
-
-void krAdmissions_Dials::CreateActions()
-{
-    for (const auto& zone : PanelManager::Instance().FindControlDescriptors(m_lock.panel, DIAL_ZONES)) {
-        advAction* turn = AddZoneAction(CreateAction(zone->name, zone->name, false, false));
-        turn->SetCursor(CURSOR_TAKE);
-        turn->SetKindOverride(advActionBase::HIGHLIGHT_NAVIGATION);
-    }
-    // No click reaches it, but hints and automatic play do.
-    AddZoneAction(CreateAction(OPEN_LOCK, OPEN_LOCK, true, true));
-    if (m_lock.lacksDials)
-        AddZoneAction(CreateHintAction("HintLock2", m_lock.hintZone, "$ID_HINT_ADMISSIONS_DIALS_DIAL_MISSING",
-                                       2, true));
-    AddZoneAction(CreateHintAction("HintLock", m_lock.hintZone, m_lock.codeMissingText, 1, true));
-}
-
-bool krAdmissions_Dials::IsActionAvailable(const std::string& name)
-{
-    if (name == OPEN_LOCK)
-        return KnowsCode() && HasAllDials();
-    if (IsDial(name))
-        return (m_lock.takesGuesses || KnowsCode()) && HasAllDials() && !IsUnlocked();
-    if (name == "HintLock2")
-        return !HasAllDials();
-    if (name == "HintLock")
-        return !KnowsCode() && !IsUnlocked();
-    return krAdventure::IsActionAvailable(name);
-}
-
-bool krAdmissions_Dials::PlayActionVisual(const std::string& name, const advActionParams& params)
-{
-    if (name == OPEN_LOCK) {
-        ShowOpening();
-    } else if (IsDial(name)) {
-        if (Model* dial = FindDial(name); dial && m_lock.turningPosition >= 0)
-            ShowDialPosition(dial, m_lock.turningPosition);
-        SetTimer(name, TURN_TIME);
-        PlaySoundEffect(m_lock.sound);
-    } else {
-        return krAdventure::PlayActionVisual(name, params);
-    }
-    return true;
-}
-
-bool krAdmissions_Dials::ExecuteAction(const std::string& name, const advActionParams& params)
-{
-    if (name == OPEN_LOCK) {
-        SetUnlocked();
-        // Automatic play opens it without a hand on the dials.
-        SetCode();
-        // The last dial has not come to rest yet, and the opening may be the end of the scene.
-        ShowAllDials();
-        OnOpened();
-    } else if (IsDial(name)) {
-        const int position = GetPosition(name);
-        SetPosition(name, position < m_lock.lastPosition ? position + 1 : m_lock.firstPosition);
-        if (IsCodeRight())
-            RunActionByName(OPEN_LOCK, advActionParams(this));
-    } else {
-        return krAdventure::ExecuteAction(name, params);
-    }
-    return true;
-}
-
-void krAdmissions_Dials::OnOpened()
-{
-    krGameManager::Instance().CloseZoomLevel(this);
-}
-
-void krAdmissions_Dials::OnTimer(const std::string& name)
-{
-    if (const Model* zone = IsDial(name) ? FindObject(name) : nullptr)
-        ShowDial(zone);
-}
-
-// --- What the player has done ---
-
-bool krAdmissions_Dials::IsCodeFound() const
-{
-    return Profile::Instance().GetChapterInt(m_lock.codeFound, GetChapter()) > 0;
-}
-
-void krAdmissions_Dials::SetCodeFound()
-{
-    Profile::Instance().SetChapterInt(m_lock.codeFound, 1, GetChapter());
-}
-
-bool krAdmissions_Dials::IsUnlocked() const
-{
-    return Profile::Instance().GetChapterInt(m_lock.unlocked, GetChapter()) > 0;
-}
-
-void krAdmissions_Dials::SetUnlocked()
-{
-    Profile::Instance().SetChapterInt(m_lock.unlocked, 1, GetChapter());
-}
-
-bool krAdmissions_Dials::KnowsCode() const
-{
-    return IsCodeFound() || krGameManager::Instance().IsCheatActive(CHEAT_ADD_ITEMS);
-}
-
-bool krAdmissions_Dials::HasAllDials() const
-{
-    const auto isIn = [this](const char* name) {
-        const advActionBase* action = FindAction(name);
-        return action && action->IsExecuted();
-    };
-    return !m_lock.lacksDials || (isIn("DialsAction1") && isIn("DialsAction2"));
-}
-
-// --- The dials ---
-
-std::vector<Model*> krAdmissions_Dials::GetDialZones() const
-{
-    return FindObjects(DIAL_ZONES);
-}
-
-Model* krAdmissions_Dials::FindDial(const std::string& zone) const
-{
-    return FindObject("bg_" + zone.substr(std::string_view("zone_").size()));
-}
-
-int krAdmissions_Dials::GetPosition(const std::string& zone) const
-{
-    return Profile::Instance().GetLocalInt("lock_digit_" + zone, GetScope());
-}
-
-void krAdmissions_Dials::SetPosition(const std::string& zone, int position)
-{
-    Profile::Instance().SetLocalInt("lock_digit_" + zone, position, GetScope());
-}
-
-int krAdmissions_Dials::GetCode() const
-{
-    return GetGamePanel() ? GetGamePanel()->GetAttributeInt("controlValue") : -1;
-}
-
-void krAdmissions_Dials::SetCode()
-{
-    for (const Model* zone : GetDialZones())
-        SetPosition(zone->GetName(), static_cast<int>(GetCode() / GetPlaceValue(zone) % 10));
-}
-
-bool krAdmissions_Dials::IsCodeRight() const
-{
-    long long sum = 0;
-    for (const Model* zone : GetDialZones())
-        sum += GetPosition(zone->GetName()) * GetPlaceValue(zone);
-    return sum == GetCode();
-}
-
-void krAdmissions_Dials::ShowAllDials()
-{
-    for (const Model* zone : GetDialZones())
-        ShowDial(zone);
-}
-
-void krAdmissions_Dials::ShowDial(const Model* zone)
-{
-    if (Model* dial = FindDial(zone->GetName()))
-        ShowDialPosition(dial, GetPosition(zone->GetName()));
-}
-
-void krAdmissions_Dials::ShowDialPosition(Model* dial, int position)
-{
-    for (int index = 0; index < dial->GetSpriteCount(); ++index) {
-        Sprite* sprite = dial->GetSprite(index);
-        sprite->SetColor(sprite->GetSort() % 10 == position ? 0xFFFFFFFF : 0x00FFFFFF);
-    }
-}

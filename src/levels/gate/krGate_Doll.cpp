@@ -21,7 +21,7 @@ public:
         krAdventure::Init(level, chapter, previousLevel, previousChapter);
         Show(FindObject("doll"), !IsSet(DOLL_FOUND));
         Show(FindObject("doll_light"), !IsSet(DOLL_FOUND));
-        Show(FindObject("glove"), !FindAction("GetKey")->IsExecuted());
+        Show(FindObject("glove"), !IsActionExecuted("GetKey"));
         AddOutdoorAmbience();
     }
 

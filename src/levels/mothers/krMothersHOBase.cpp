@@ -32,9 +32,9 @@ void krMothersHOBase::OnHOItemShown(Model* node)
     for (const Tool& tool : m_plan.tools) {
         if (node->GetName().find(tool.word) == std::string::npos)
             continue;
-        const advActionBase* use = FindAction(tool.action);
         // A word is shown again whenever it is locked.
-        if (Model* thing = FindObject(tool.node); thing && !IsDragable(thing) && !(use && use->IsExecuted()))
+        if (Model* thing = FindObject(tool.node);
+            thing && !IsDragable(thing) && !IsActionExecuted(tool.action))
             AddDragableItem(thing);
     }
 }

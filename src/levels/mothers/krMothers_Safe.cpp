@@ -1,19 +1,19 @@
 #include "game/GameCreator.h"
-#include "levels/admissions/krAdmissions_MirrorLock.h"
+#include "levels/krDialLock.h"
 
 namespace {
 // Grandmother's safe. Its dials are wheels that turn, and data opens its door.
-class krMothers_Safe : public krAdmissions_MirrorLock
+class krMothers_Safe : public krDialLock
 {
 public:
     krMothers_Safe()
-        : krAdmissions_MirrorLock({.panel = "Mothers_Safe",
-                                   .codeFound = "safe_lock_code_found",
-                                   .unlocked = "safe_lock_unlocked",
-                                   .firstPosition = 1,
-                                   .lastPosition = 9,
-                                   .sound = "Sisters_Bed_Lock_Turn",
-                                   .hintZone = "zone_safe_door"})
+        : krDialLock({.panel = "Mothers_Safe",
+                      .codeFound = "safe_lock_code_found",
+                      .unlocked = "safe_lock_unlocked",
+                      .firstPosition = 1,
+                      .lastPosition = 9,
+                      .sound = "Sisters_Bed_Lock_Turn",
+                      .hintZone = "zone_safe_door"})
     {
     }
 
@@ -24,7 +24,6 @@ protected:
             dial->SetRotation(static_cast<float>(280 - (position - 1) * 40) * 3.14f / 180);
     }
 
-    void ShowOpening() override {}
     void OnOpened() override { RunActionByName("lockAction", advActionParams(this)); }
 };
 

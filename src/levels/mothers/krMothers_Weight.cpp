@@ -73,8 +73,7 @@ private:
     void ShowWeights(int count, const std::string& arriving)
     {
         for (const auto& weight : WEIGHTS) {
-            const advActionBase* put = FindAction(weight.action);
-            const bool isIn = arriving == weight.action || (put && put->IsExecuted());
+            const bool isIn = arriving == weight.action || IsActionExecuted(weight.action);
             for (int index = 0; index < std::ssize(PICTURES); ++index)
                 Show(FindObject(std::string(PICTURES[index]) + "_" + weight.action),
                      isIn && index == count - 1);

@@ -92,14 +92,7 @@ private:
     static constexpr char DIAL[] = "zone_dial";
     static constexpr char ANSWER[] = "answer";
 
-    bool CanTurn() const
-    {
-        const auto isDone = [this](const char* name) {
-            const advActionBase* action = FindAction(name);
-            return action && action->IsExecuted();
-        };
-        return isDone("FitHand") && !isDone("SetClock");
-    }
+    bool CanTurn() const { return IsActionExecuted("FitHand") && !IsActionExecuted("SetClock"); }
 
     // The long hand goes the shorter way to where the pointer is, seen from its pivot.
     void FollowPointer()

@@ -66,9 +66,7 @@ void krAdventure::Init(const std::string& level, const std::string& chapter, con
     SetupFigurines();
 
     // The player has left between the end of the act and the end of its film.
-    const advActionBase* ending = FindAction("OnActEnd");
-    const advActionBase* film = FindAction("ActEnd");
-    if (ending && ending->IsExecuted() && film && !film->IsExecuted())
+    if (IsActionExecuted("OnActEnd") && FindAction("ActEnd") && !IsActionExecuted("ActEnd"))
         AwaitActEnd();
 }
 
@@ -205,6 +203,12 @@ bool krAdventure::IsActionAvailable(const std::string& name)
     return advAdventure2::IsActionAvailable(name);
 }
 
+bool krAdventure::IsActionExecuted(const std::string& name) const
+{
+    const advActionBase* action = FindAction(name);
+    return action && action->IsExecuted();
+}
+
 bool krAdventure::PlayActionVisual(const std::string& name, const advActionParams& params)
 {
     if (AnimateBox(name, params))
@@ -257,11 +261,8 @@ bool krAdventure::IsFigurineAvailable(const std::string& name) const
 {
     if (IsCollected(name.substr(FIGURINE_ACTION.size())))
         return false;
-    if (!Contains(name, "Figurine_Grandfather"))
-        return true;
     // He stands behind that door.
-    const advActionBase* door = FindAction("DoorOpenAction");
-    return door && door->IsExecuted();
+    return !Contains(name, "Figurine_Grandfather") || IsActionExecuted("DoorOpenAction");
 }
 
 // --- The end of an action, and of an act ---

@@ -48,6 +48,8 @@ public:
 
     bool ActivateZone(Model* zone, Model* item, int touch) override;
     bool IsActionAvailable(const std::string& name) override;
+    // False for one that the scene doesn't have.
+    bool IsActionExecuted(const std::string& name) const;
     bool PlayActionVisual(const std::string& name, const advActionParams& params) override;
     bool ExecuteAction(const std::string& name, const advActionParams& params) override;
     void OnActionEnd(advActionBase* action) override;

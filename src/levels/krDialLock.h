@@ -4,12 +4,26 @@
 
 // A lock of dials, most of which turn only once the player has found its code. Each zone "zone_buttonN" turns
 // the picture "bg_buttonN", and counts for the decimal place in its attribute "bit"; the panel's attribute
-// "controlValue" is the code. This one has eight signs on a dial and lacks two dials at first; the others
-// derive from it.
-class krAdmissions_Dials : public krAdventure
+// "controlValue" is the code. Each lock says in a table what it is like, and then what opens with it.
+class krDialLock : public krAdventure
 {
 public:
-    krAdmissions_Dials();
+    // The two flags are values of the chapter.
+    struct Lock {
+        const char* panel;
+        const char* codeFound;
+        const char* unlocked;
+        int firstPosition;
+        int lastPosition;
+        const char* sound;
+        const char* hintZone;
+        // What a dial shows between two positions; below 0 the old one.
+        int turningPosition = -1;
+        // The dials turn from the start, and the code counts however the player came to it.
+        bool takesGuesses = false;
+        const char* codeMissingText = "$ID_HINT_ADMISSIONS_DIALS_DIALS_CODE_OFF";
+    };
+    explicit krDialLock(const Lock& lock) : m_lock(lock) {}
 
     // The first visit scrambles the dials.
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
@@ -28,25 +42,8 @@ public:
     virtual void SetUnlocked();
 
 protected:
-    // What tells the locks apart. The two flags are values of the chapter.
-    struct Lock {
-        const char* panel;
-        const char* codeFound;
-        const char* unlocked;
-        int firstPosition;
-        int lastPosition;
-        const char* sound;
-        const char* hintZone;
-        // "DialsAction1" and "DialsAction2" put them in.
-        bool lacksDials = false;
-        // What a dial shows between two positions; below 0 the old one.
-        int turningPosition = -1;
-        // The dials turn from the start, and the code counts however the player came to it.
-        bool takesGuesses = false;
-        const char* codeMissingText = "$ID_HINT_ADMISSIONS_DIALS_DIALS_CODE_OFF";
-    };
-    explicit krAdmissions_Dials(const Lock& lock) : m_lock(lock) {}
-
+    // While it is false, nothing turns.
+    virtual bool HasAllDials() const { return true; }
     virtual void ShowDialPosition(Model* dial, int position);
     // The two parts of the action that opens the lock; the second comes when it counts as unlocked.
     virtual void ShowOpening() {}
@@ -63,7 +60,6 @@ private:
     Model* FindDial(const std::string& zone) const;
 
     bool KnowsCode() const;
-    bool HasAllDials() const;
     int GetCode() const;
     bool IsCodeRight() const;
 

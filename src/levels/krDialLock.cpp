@@ -1,0 +1,217 @@
+#include "levels/krDialLock.h"
+
+#include "adventure/actions/advAction.h"
+#include "audio/SoundManager.h"
+#include "core/math/Random.h"
+#include "game/CheatNames.h"
+#include "game/Cursors.h"
+#include "game/profile/Profile.h"
+#include "scene/sprites/Sprite.h"
+#include "shell/story/krGameManager.h"
+#include "ui/PanelManager.h"
+
+#include <algorithm>
+
+namespace {
+constexpr char OPEN_LOCK[] = "AIAction_OpenLock";
+constexpr char DIAL_ZONES[] = "zone_button*";
+constexpr char SCRAMBLED[] = "lock_code_generated";
+constexpr float TURN_TIME = 0.15f;
+
+bool IsDial(const std::string& name)
+{
+    return name.find("zone_button") != std::string::npos;
+}
+
+// What a dial's position is multiplied by in the code.
+long long GetPlaceValue(const Model* zone)
+{
+    // No code has more places than a whole number.
+    constexpr int highestPlace = 9;
+    long long value = 1;
+    for (int place = std::min(zone->GetAttributeInt("bit"), highestPlace); place > 0; --place)
+        value *= 10;
+    return value;
+}
+} // namespace
+
+// --- Opening ---
+
+void krDialLock::Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+                      const std::string& previousChapter)
+{
+    krAdventure::Init(level, chapter, previousLevel, previousChapter);
+    if (Profile::Instance().GetLocalInt(SCRAMBLED, GetScope()) <= 0)
+        Scramble();
+    ShowAllDials();
+    if (krGameManager::Instance().IsCheatActive(CHEAT_DEBUG))
+        SetCodeFound();
+}
+
+void krDialLock::Scramble()
+{
+    Profile::Instance().SetLocalInt(SCRAMBLED, 1, GetScope());
+    // The same for every player, 3, 1, 1, 6, 8: so data can choose a code that nobody starts on.
+    math::Random random;
+    for (const Model* zone : GetDialZones())
+        SetPosition(zone->GetName(), random.NextInt(1, 9) % (m_lock.lastPosition + 1));
+}
+
+// --- Actions ---
+
+void krDialLock::CreateActions()
+{
+    for (const auto& zone : PanelManager::Instance().FindControlDescriptors(m_lock.panel, DIAL_ZONES)) {
+        advAction* turn = AddZoneAction(CreateAction(zone->name, zone->name, false, false));
+        turn->SetCursor(CURSOR_TAKE);
+        turn->SetKindOverride(advActionBase::HIGHLIGHT_NAVIGATION);
+    }
+    // No click reaches it, but hints and automatic play do.
+    AddZoneAction(CreateAction(OPEN_LOCK, OPEN_LOCK, true, true));
+    AddZoneAction(CreateHintAction("HintLock", m_lock.hintZone, m_lock.codeMissingText, 1, true));
+}
+
+bool krDialLock::IsActionAvailable(const std::string& name)
+{
+    if (name == OPEN_LOCK)
+        return KnowsCode() && HasAllDials();
+    if (IsDial(name))
+        return (m_lock.takesGuesses || KnowsCode()) && HasAllDials() && !IsUnlocked();
+    if (name == "HintLock")
+        return !KnowsCode() && !IsUnlocked();
+    return krAdventure::IsActionAvailable(name);
+}
+
+bool krDialLock::PlayActionVisual(const std::string& name, const advActionParams& params)
+{
+    if (name == OPEN_LOCK) {
+        ShowOpening();
+    } else if (IsDial(name)) {
+        if (Model* dial = FindDial(name); dial && m_lock.turningPosition >= 0)
+            ShowDialPosition(dial, m_lock.turningPosition);
+        SetTimer(name, TURN_TIME);
+        PlaySoundEffect(m_lock.sound);
+    } else {
+        return krAdventure::PlayActionVisual(name, params);
+    }
+    return true;
+}
+
+bool krDialLock::ExecuteAction(const std::string& name, const advActionParams& params)
+{
+    if (name == OPEN_LOCK) {
+        SetUnlocked();
+        // Automatic play opens it without a hand on the dials.
+        SetCode();
+        // The last dial has not come to rest yet, and the opening may be the end of the scene.
+        ShowAllDials();
+        OnOpened();
+    } else if (IsDial(name)) {
+        const int position = GetPosition(name);
+        SetPosition(name, position < m_lock.lastPosition ? position + 1 : m_lock.firstPosition);
+        if (IsCodeRight())
+            RunActionByName(OPEN_LOCK, advActionParams(this));
+    } else {
+        return krAdventure::ExecuteAction(name, params);
+    }
+    return true;
+}
+
+void krDialLock::OnOpened()
+{
+    krGameManager::Instance().CloseZoomLevel(this);
+}
+
+void krDialLock::OnTimer(const std::string& name)
+{
+    if (const Model* zone = IsDial(name) ? FindObject(name) : nullptr)
+        ShowDial(zone);
+}
+
+// --- What the player has done ---
+
+bool krDialLock::IsCodeFound() const
+{
+    return Profile::Instance().GetChapterInt(m_lock.codeFound, GetChapter()) > 0;
+}
+
+void krDialLock::SetCodeFound()
+{
+    Profile::Instance().SetChapterInt(m_lock.codeFound, 1, GetChapter());
+}
+
+bool krDialLock::IsUnlocked() const
+{
+    return Profile::Instance().GetChapterInt(m_lock.unlocked, GetChapter()) > 0;
+}
+
+void krDialLock::SetUnlocked()
+{
+    Profile::Instance().SetChapterInt(m_lock.unlocked, 1, GetChapter());
+}
+
+bool krDialLock::KnowsCode() const
+{
+    return IsCodeFound() || krGameManager::Instance().IsCheatActive(CHEAT_ADD_ITEMS);
+}
+
+// --- The dials ---
+
+std::vector<Model*> krDialLock::GetDialZones() const
+{
+    return FindObjects(DIAL_ZONES);
+}
+
+Model* krDialLock::FindDial(const std::string& zone) const
+{
+    return FindObject("bg_" + zone.substr(std::string_view("zone_").size()));
+}
+
+int krDialLock::GetPosition(const std::string& zone) const
+{
+    return Profile::Instance().GetLocalInt("lock_digit_" + zone, GetScope());
+}
+
+void krDialLock::SetPosition(const std::string& zone, int position)
+{
+    Profile::Instance().SetLocalInt("lock_digit_" + zone, position, GetScope());
+}
+
+int krDialLock::GetCode() const
+{
+    return GetGamePanel() ? GetGamePanel()->GetAttributeInt("controlValue") : -1;
+}
+
+void krDialLock::SetCode()
+{
+    for (const Model* zone : GetDialZones())
+        SetPosition(zone->GetName(), static_cast<int>(GetCode() / GetPlaceValue(zone) % 10));
+}
+
+bool krDialLock::IsCodeRight() const
+{
+    long long sum = 0;
+    for (const Model* zone : GetDialZones())
+        sum += GetPosition(zone->GetName()) * GetPlaceValue(zone);
+    return sum == GetCode();
+}
+
+void krDialLock::ShowAllDials()
+{
+    for (const Model* zone : GetDialZones())
+        ShowDial(zone);
+}
+
+void krDialLock::ShowDial(const Model* zone)
+{
+    if (Model* dial = FindDial(zone->GetName()))
+        ShowDialPosition(dial, GetPosition(zone->GetName()));
+}
+
+void krDialLock::ShowDialPosition(Model* dial, int position)
+{
+    for (int index = 0; index < dial->GetSpriteCount(); ++index) {
+        Sprite* sprite = dial->GetSprite(index);
+        sprite->SetColor(sprite->GetSort() % 10 == position ? 0xFFFFFFFF : 0x00FFFFFF);
+    }
+}
