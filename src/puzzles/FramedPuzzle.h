@@ -50,17 +50,10 @@ public:
             this->SetAchievementsEnabled(false);
         Base::Init(level, chapter, previousLevel, previousChapter);
         m_ways.Open();
-        if (this->IsWon() || m_items.AreAllIn())
+        if (this->IsWon())
             return;
         m_items.ShowGaps();
         SayWhatIsLacking();
-    }
-
-    void SayWhatIsLacking()
-    {
-        const char* text = m_items.AreAllAtHand() ? m_table.saysWhenAtHand : m_table.saysWhenLacking;
-        if (text && !m_items.AreAllIn())
-            this->ShowTutorialText(text, 1, true);
     }
 
     std::string GetGameplayPanelName() const override
@@ -188,6 +181,14 @@ protected:
     static bool IsFromInventory(const TransformNode* node)
     {
         return dynamic_cast<const advInventoryItem*>(node) != nullptr;
+    }
+
+    // On opening, and wherever the puzzle wants it said again. Nothing once all items are in.
+    virtual void SayWhatIsLacking()
+    {
+        const char* text = m_items.AreAllAtHand() ? m_table.saysWhenAtHand : m_table.saysWhenLacking;
+        if (text && !m_items.AreAllIn())
+            this->ShowTutorialText(text, 1, true);
     }
 
     // For the Init of a jigsaw: the help that the difficulty grants, once for each player.

@@ -37,7 +37,6 @@ public:
             HATCHING_FINISHED.Set(*this);
         if (IsOver())
             return;
-        SayWhatIsLacking();
         if (Model* instruction = FindNode("instruction_bar"); instruction && !IsPoseKnown())
             instruction->SetText("$ID_PUZZLE_SISTERS_DANCER_UNKNOWN");
     }
@@ -60,6 +59,14 @@ public:
     }
 
 protected:
+    void SayWhatIsLacking() override
+    {
+        if (!m_items.AreAllIn())
+            ShowTutorialText("$ID_HINT_SISTERS_GLASSES_CASE_ITEM_MISSING", 1, true);
+        else if (!IsPoseKnown())
+            ShowTutorialText("$ID_HINT_SISTERS_GLASSES_CASE_BLOCKED", 1, true);
+    }
+
     bool CanRotate(Model*) override
     {
         SayWhatIsLacking();
@@ -74,14 +81,6 @@ protected:
 
 private:
     bool IsPoseKnown() const { return IsBonusReplay() || HATCHING_FINISHED.IsSet(*this); }
-
-    void SayWhatIsLacking()
-    {
-        if (!m_items.AreAllIn())
-            ShowTutorialText("$ID_HINT_SISTERS_GLASSES_CASE_ITEM_MISSING", 1, true);
-        else if (!IsPoseKnown())
-            ShowTutorialText("$ID_HINT_SISTERS_GLASSES_CASE_BLOCKED", 1, true);
-    }
 };
 
 const RegisterLevel<mgSisters_GlassesCase> registration("GlassesCase", "Sisters");
