@@ -5,10 +5,12 @@
 #include "audio/SoundManager.h"
 #include "core/StringUtils.h"
 #include "game/GameCreator.h"
+#include "game/achievements/AchievementManager.h"
 #include "loading/file.h"
 #include "scene/ModelTable.h"
 #include "scene/WildcardMask.h"
 #include "scene/particles/ParticleManager.h"
+#include "shell/diary/krDiary.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/PanelManager.h"
 #include "world/proof/ProofReader.h"
@@ -174,6 +176,8 @@ void ProofReader::CheckNames()
         {"ctlStartAnimation", "animation", HasAnimation},
         {"cmdParticle", "particles", HasParticles},
         {"krAddFactToCase", "fact", HasPanel},
+        {"achOpenAchievement", "achievement",
+         [](const std::string& name) { return AchievementManager::Instance().Find(name) != nullptr; }},
         {"gmAddTutorial", "tutorial",
          [](const std::string& name) { return TutorialManager::Instance().GetTutorial(name) != nullptr; }},
     };
@@ -183,6 +187,24 @@ void ProofReader::CheckNames()
                 Note(command->GetPlace(),
                      std::string("there is no ") + need.what + " " + command->arguments[0]);
         }
+    }
+    for (const auto& [type, mode] : {std::pair("krAddFactToDairy", krDiary::STORY),
+                                     {"krActivateStory", krDiary::STORY},
+                                     {"krAddClueToDiary", krDiary::CLUES},
+                                     {"krActivateClue", krDiary::CLUES}}) {
+        for (const Element* command : m_book->GetCommands(type)) {
+            const std::vector<std::string>& arguments = command->arguments;
+            const std::string chapter = "Diary_" + arguments[0] + "_" + std::to_string(mode) + "_";
+            if (arguments.size() > 1 && !HasPanel(chapter + arguments[1]))
+                Note(command->GetPlace(), "there is no page " + chapter + arguments[1]);
+        }
+    }
+    std::set<std::string> collected;
+    for (const Element* property : m_book->GetElements("property"))
+        collected.insert((*property)["value"]);
+    for (const Element* command : m_book->GetCommands("cofAddItemToCollection")) {
+        if (!collected.contains(command->arguments.back()))
+            Note(command->GetPlace(), "no collection has " + command->arguments.back());
     }
     std::set<std::string> facts;
     for (const Element* command : m_book->GetCommands("krAddFactToCase"))
