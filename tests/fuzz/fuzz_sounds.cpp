@@ -3,12 +3,6 @@
 #include "fuzz/OggPages.h"
 #include "support/TempFolder.h"
 
-// The library leaks some bytes when it refuses a file.
-extern "C" const char* __lsan_default_suppressions()
-{
-    return "leak:libvorbisfile";
-}
-
 // Sounds are read whole, music part by part and again from its start.
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size)
 {

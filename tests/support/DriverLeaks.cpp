@@ -14,9 +14,10 @@ extern "C" const char* __asan_default_options()
 }
 
 // On a display without a session the window library asks the desktop's bus in vain, which costs some bytes.
+// So does each file that the sound library refuses.
 extern "C" const char* __lsan_default_suppressions()
 {
-    return "leak:libdbus-1.so\n";
+    return "leak:libdbus-1.so\nleak:libvorbisfile\n";
 }
 
 // The sound library talks to its mixer through atomics, which the thread sanitizer can't see there.
