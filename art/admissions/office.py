@@ -185,7 +185,7 @@ scene.zone("zone_screen", screen)
 scene.zone("zone_look_pairs", pairs)
 scene.zone("zone_look_chairs", (530, 497, 195, 55))  # their backs only: the seats stand in the way out
 scene.zone("zone_look_letter", letter)
-scene.zone("zone_look_drawers", drawers)
+scene.zone("zone_look_drawers", (640, 432, 190, 118))  # not behind the chairs
 scene.zone("zone_look_books", bookcase)
 scene.zone("zone_goto_Right_Corridor", BELOW)
 scene.always(flicker(lamp.light, 1.0), dust(window, colour="A8C4FF"))
