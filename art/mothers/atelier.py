@@ -193,7 +193,10 @@ scene.zone("zone_gomg_PaintingsOrder", right)
 scene.zone("zone_look_portraits", right)
 scene.zone("zone_look_canvases", turned_away)
 scene.zone("zone_look_chairs", chairs)
-scene.zone("zone_look_table", hammer, *pots)
+scene.zone("zone_look_table", hammer)
+scene.zone("zone_look_pots", *pots)
+scene.zone("zone_look_silhouettes", (774, 46, 122, 84))
+scene.zone("zone_look_views", (638, 4, 452, 138))
 scene.zone("zone_goto_2nd_Floor", (520, 555, 430, 50))  # clear of the table
 scene.always(flicker(lamp.light), dust(slope.light, stand, colour="A8C4FF"))
 
