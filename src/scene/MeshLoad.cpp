@@ -24,11 +24,11 @@ public:
     }
 
     // What the elements inside belong to; null when they stand elsewhere.
-    static Sprite3D* GetSprite(ILoadable* parent, IElementLoad& element, const char* name)
+    static Sprite3D* GetSprite(ILoadable* parent, IElementLoad& element)
     {
         const auto* mesh = dynamic_cast<MeshLoad*>(parent);
         if (!mesh)
-            Log("%s: <%s> belongs into a <Mesh>", element.GetPlace().c_str(), name);
+            Log("%s: <%s> belongs into a <Mesh>", element.GetPlace().c_str(), element.GetName());
         if (mesh && mesh->m_sprite)
             return mesh->m_sprite;
         element.LeaveOut();
@@ -39,73 +39,57 @@ private:
     Sprite3D* m_sprite = nullptr;
 };
 
-class TransformLoad : public ILoadable
+// An element inside "Mesh": adds its share to the sprite.
+template <void (*Read)(Sprite3D& sprite, IElementLoad& element)>
+class PartLoad : public ILoadable
 {
 public:
     void Load(ILoadable* parent, IElementLoad& element) override
     {
-        Sprite3D* sprite = MeshLoad::GetSprite(parent, element, "Transform");
-        if (!sprite)
-            return;
-        math::matrix4 transform;
-        for (int i = 0; i < 16; ++i) {
-            const char name[] = {'_', static_cast<char>('1' + i / 4), static_cast<char>('1' + i % 4), '\0'};
-            const Attribute attribute(name, element);
-            if (attribute.AsString())
-                transform.m[i] = attribute.AsFloat();
-        }
-        sprite->SetTransform(transform);
+        if (Sprite3D* sprite = MeshLoad::GetSprite(parent, element))
+            Read(*sprite, element);
     }
 };
 
-class VertexLoad : public ILoadable
+void ReadTransform(Sprite3D& sprite, IElementLoad& element)
 {
-public:
-    void Load(ILoadable* parent, IElementLoad& element) override
-    {
-        Sprite3D* sprite = MeshLoad::GetSprite(parent, element, "Vertex");
-        if (!sprite)
-            return;
-        const auto read = [&](const char* name) { return Attribute(name, element).AsFloat(); };
-        sprite->GetMesh().vertices.push_back({read("x"), read("y"), read("z"), read("nx"), read("ny"),
-                                              read("nz"), element.GetColor(), read("tx"), read("ty"),
-                                              read("tx1"), read("ty1")});
+    math::matrix4 transform;
+    for (int i = 0; i < 16; ++i) {
+        const char name[] = {'_', static_cast<char>('1' + i / 4), static_cast<char>('1' + i % 4), '\0'};
+        const Attribute attribute(name, element);
+        if (attribute.AsString())
+            transform.m[i] = attribute.AsFloat();
     }
-};
+    sprite.SetTransform(transform);
+}
 
-class FaceLoad : public ILoadable
+void ReadVertex(Sprite3D& sprite, IElementLoad& element)
 {
-public:
-    void Load(ILoadable* parent, IElementLoad& element) override
-    {
-        Sprite3D* sprite = MeshLoad::GetSprite(parent, element, "Face");
-        if (!sprite)
-            return;
-        const auto read = [&](const char* name) {
-            return static_cast<std::uint32_t>(Attribute(name, element).AsInt());
-        };
-        sprite->GetMesh().faces.push_back({{read("id0"), read("id1"), read("id2")}, read("mtl")});
-    }
-};
+    const auto read = [&](const char* name) { return Attribute(name, element).AsFloat(); };
+    sprite.GetMesh().vertices.push_back({read("x"), read("y"), read("z"), read("nx"), read("ny"), read("nz"),
+                                         element.GetColor(), read("tx"), read("ty"), read("tx1"),
+                                         read("ty1")});
+}
 
-class MaterialLoad : public ILoadable
+void ReadFace(Sprite3D& sprite, IElementLoad& element)
 {
-public:
-    void Load(ILoadable* parent, IElementLoad& element) override
-    {
-        Sprite3D* sprite = MeshLoad::GetSprite(parent, element, "Material");
-        if (!sprite)
-            return;
-        if (const char* texture = Attribute("texture", element).AsString())
-            sprite->SetMaterialTexture(sprite->GetMaterialCount(), texture);
-        else if (const char* model = Attribute("model", element).AsString())
-            sprite->SetMaterialFromModel(sprite->GetMaterialCount(), model);
-    }
-};
+    const auto read = [&](const char* name) {
+        return static_cast<std::uint32_t>(Attribute(name, element).AsInt());
+    };
+    sprite.GetMesh().faces.push_back({{read("id0"), read("id1"), read("id2")}, read("mtl")});
+}
+
+void ReadMaterial(Sprite3D& sprite, IElementLoad& element)
+{
+    if (const char* texture = Attribute("texture", element).AsString())
+        sprite.SetMaterialTexture(sprite.GetMaterialCount(), texture);
+    else if (const char* model = Attribute("model", element).AsString())
+        sprite.SetMaterialFromModel(sprite.GetMaterialCount(), model);
+}
 
 const RegisterElement<MeshLoad> mesh("Mesh");
-const RegisterElement<TransformLoad> transform("Transform");
-const RegisterElement<VertexLoad> vertex("Vertex");
-const RegisterElement<FaceLoad> face("Face");
-const RegisterElement<MaterialLoad> material("Material");
+const RegisterElement<PartLoad<ReadTransform>> transform("Transform");
+const RegisterElement<PartLoad<ReadVertex>> vertex("Vertex");
+const RegisterElement<PartLoad<ReadFace>> face("Face");
+const RegisterElement<PartLoad<ReadMaterial>> material("Material");
 } // namespace
