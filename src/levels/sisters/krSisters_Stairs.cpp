@@ -3,6 +3,7 @@
 
 namespace {
 // The cellar's lock has a snake on it, and so have the two medallions: it must be said that they are no keys.
+// An action of the data would use them up, since only a puzzle needs them.
 class krSisters_Stairs : public krAdventure
 {
 public:
