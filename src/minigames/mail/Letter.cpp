@@ -1,7 +1,7 @@
 #include "minigames/mail/Letter.h"
 
-#include "minigames/mail/MailPanels.h"
 #include "scene/ShowNode.h"
+#include "ui/CloseAndForget.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControl.h"
 
@@ -24,7 +24,7 @@ void Letter::Send()
 
 void Letter::Close()
 {
-    CloseMailPanel(m_panel);
+    CloseAndForget(m_panel);
 }
 
 void Letter::ShowWhetherSent() const
@@ -34,4 +34,10 @@ void Letter::ShowWhetherSent() const
     if (PanelControl* button = m_panel->FindChild<PanelControl>("btn_send"))
         button->SetEnabled(draft);
     Show(m_panel->FindChild("sent"), sent);
+}
+
+void ShowMailText(const TransformNode& parent, const char* control, const std::string& key)
+{
+    if (Model* model = parent.FindChild<Model>(control))
+        model->SetTextW(PanelManager::Instance().GetText(key));
 }

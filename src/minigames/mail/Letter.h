@@ -30,3 +30,6 @@ private:
 
     ref<PaneObject> m_panel;
 };
+
+// In a letter's window or in its row: gives a control the localised text of that key.
+void ShowMailText(const TransformNode& parent, const char* control, const std::string& key);

@@ -1,8 +1,10 @@
 #include "minigames/mail/MailBox.h"
 
 #include "minigames/PanelData.h"
-#include "minigames/mail/MailPanels.h"
 #include "minigames/mail/mgEMail.h"
+#include "scene/ShowNode.h"
+#include "ui/CloseAndForget.h"
+#include "ui/PanelManager.h"
 #include "ui/controls/PanelControl.h"
 
 #include <algorithm>
@@ -37,7 +39,7 @@ int MailBox::CountUnread() const
 
 void MailBox::Show()
 {
-    CloseMailPanel(m_panel);
+    CloseAndForget(m_panel);
     m_rows.clear();
     m_panel = PanelManager::Instance().AddPanel("Admission_EMail1_Mailbox");
     m_owner.GetGamePanel()->CoverWith(m_panel.Get());
@@ -78,18 +80,15 @@ void MailBox::AddRow(PanelControl& pattern, const Letter& letter)
     ShowMailText(*row, "from", letter.from);
     ShowMailText(*row, "subject", letter.subject);
     const std::string_view state = letter.draft ? "draft" : letter.read ? "read" : "unread";
-    for (const char* name : {"unread", "read", "draft"}) {
-        if (Model* marker = row->FindChild<Model>(name))
-            marker->SetVisible(name == state);
-    }
-    if (Model* marker = row->FindChild<Model>("sent"))
-        marker->SetVisible(letter.sent);
+    for (const char* name : {"unread", "read", "draft"})
+        ::Show(row->FindChild(name), name == state);
+    ::Show(row->FindChild("sent"), letter.sent);
 }
 
 void MailBox::Close()
 {
     DropCurrentLetter();
-    CloseMailPanel(m_panel);
+    CloseAndForget(m_panel);
 }
 
 // --- A letter ---

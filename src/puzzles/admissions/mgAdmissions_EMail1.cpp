@@ -1,10 +1,11 @@
 #include "game/CheatNames.h"
-#include "minigames/mail/MailPanels.h"
 #include "minigames/mail/mgEMail.h"
 #include "puzzles/FramedPuzzle.h"
 #include "puzzles/admissions/Wards.h"
 #include "shell/diary/krDiary.h"
+#include "ui/CloseAndForget.h"
 #include "ui/Keyboard.h"
+#include "ui/PanelManager.h"
 #include "ui/controls/PanelControlEditBox.h"
 
 namespace {
@@ -137,7 +138,7 @@ public:
         const KeyLetter* letter = FindDueLetter();
         if (!letter)
             return false;
-        CloseMailPanel(m_errorPanel);
+        CloseAndForget(m_errorPanel);
         SetCurrentMailbox(FindMailbox(letter->account));
         if (MailBox* mailbox = GetCurrentMailbox())
             mailbox->OpenLetter(letter->id);
@@ -219,7 +220,7 @@ protected:
 
     void OnClose() override
     {
-        CloseMailPanel(m_errorPanel);
+        CloseAndForget(m_errorPanel);
         FramedPuzzle::OnClose();
     }
 

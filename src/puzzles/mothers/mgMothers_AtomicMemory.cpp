@@ -6,6 +6,7 @@
 #include "scene/particles/ParticleEmitter.h"
 #include "scene/particles/ParticleManager.h"
 #include "scene/sprites/SpriteAnim.h"
+#include "ui/CloseAndForget.h"
 #include "ui/PanelManager.h"
 
 #include <array>
@@ -394,8 +395,7 @@ private:
 
     void EndCardTurn(int slot)
     {
-        if (const ref<PaneObject> panel = std::exchange(GetSlot(slot).turn, {}))
-            panel->Close(true, true);
+        CloseAndForget(GetSlot(slot).turn);
         GetSlot(slot).turning = false;
         Tint(GetSlotPlace(slot), COLOR_PLAIN);
     }

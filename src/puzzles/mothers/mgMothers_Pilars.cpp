@@ -6,6 +6,7 @@
 #include "scene/particles/ParticleEmitter.h"
 #include "scene/particles/ParticleManager.h"
 #include "shell/bonus/krCollectionOfFigures.h"
+#include "ui/CloseAndForget.h"
 #include "ui/PanelManager.h"
 
 namespace {
@@ -116,7 +117,7 @@ public:
     void OnTimer(const std::string& name) override
     {
         if (name == RISE_TIMER) {
-            CloseArrowPanel();
+            CloseAndForget(m_arrowPanel);
             SetArrowValue(ReadValue("InitialValue"), false);
         } else {
             FramedPuzzle::OnTimer(name);
@@ -245,17 +246,10 @@ private:
 
     void OpenArrowPanel(const char* ending)
     {
-        CloseArrowPanel();
+        CloseAndForget(m_arrowPanel);
         m_arrowPanel = PanelManager::Instance().AddPanel(std::string(m_pillar.panels) + ending);
         if (m_arrowPanel)
             m_arrowPanel->AttachTo(GetGamePanel());
-    }
-
-    void CloseArrowPanel()
-    {
-        if (m_arrowPanel)
-            m_arrowPanel->Close(true, true);
-        m_arrowPanel = nullptr;
     }
 
     // --- The rest of the board ---

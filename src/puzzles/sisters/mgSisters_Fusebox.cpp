@@ -1,6 +1,7 @@
 #include "minigames/moving/mgSwitches.h"
 #include "puzzles/FramedPuzzle.h"
 #include "puzzles/sisters/House.h"
+#include "ui/CloseAndForget.h"
 
 #include <map>
 
@@ -120,8 +121,8 @@ private:
         if (on && !indicator) {
             const std::string number = fuse.GetName().substr(std::string_view("object").size());
             indicator = AddAnimationPanel("Main_Sisters_Corridor-02 zoom_fuse" + number);
-        } else if (!on && indicator) {
-            std::exchange(indicator, {})->Close(true, true);
+        } else if (!on) {
+            CloseAndForget(indicator);
         }
     }
 

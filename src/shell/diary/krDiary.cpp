@@ -9,6 +9,7 @@
 #include "shell/menus/MainMenu.h"
 #include "shell/story/krGameManager.h"
 #include "tutorial/TutorialManager.h"
+#include "ui/CloseAndForget.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControlButton.h"
 
@@ -193,9 +194,7 @@ void krDiary::ClosePage()
 {
     m_flight.reset();
     m_pencil.Stop();
-    if (m_page)
-        m_page->Close(true, true);
-    m_page.Reset();
+    CloseAndForget(m_page);
 }
 
 void krDiary::NextPage()

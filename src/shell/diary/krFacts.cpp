@@ -8,6 +8,7 @@
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/diary/krDiary.h"
 #include "shell/menus/Controls.h"
+#include "ui/CloseAndForget.h"
 #include "ui/PanelManager.h"
 
 #include <algorithm>
@@ -22,13 +23,6 @@ constexpr int READ = 2;
 bool IsFact(int index)
 {
     return index >= 0 && index < static_cast<int>(std::size(FACTS));
-}
-
-void ClosePanel(ref<PaneObject>& panel)
-{
-    if (panel)
-        panel->Close(true, true);
-    panel.Reset();
 }
 } // namespace
 
@@ -148,7 +142,7 @@ void krFacts::OpenFact(int index)
 PaneObject* krFacts::Open(int mode)
 {
     // What an earlier viewing has left on the screen gives way.
-    ClosePanel(m_panel);
+    CloseAndForget(m_panel);
     m_viewer.Reset();
     m_awaited.Reset();
 
@@ -237,7 +231,7 @@ void krFacts::BackToList()
 
 void krFacts::OnViewerGone()
 {
-    ClosePanel(m_viewer);
+    CloseAndForget(m_viewer);
     Show(m_list.Get(), true);
     Play(m_list.Get(), "viewer_to_facts", &krFacts::ShowCloseButton);
 }
@@ -253,17 +247,17 @@ void krFacts::Close()
 
 void krFacts::PlayOutro()
 {
-    ClosePanel(m_viewer);
+    CloseAndForget(m_viewer);
     // The panel's own fade would bring them back for a moment.
     Show(m_list.Get(), false);
     Show(m_closeButton.Get(), false);
-    ClosePanel(m_backdrop);
+    CloseAndForget(m_backdrop);
     m_backdrop = AddToCase("Main_Facts_end");
     After(m_backdrop.Get(), &krFacts::OnOutroEnd);
 }
 
 void krFacts::OnOutroEnd()
 {
-    ClosePanel(m_backdrop);
-    ClosePanel(m_panel);
+    CloseAndForget(m_backdrop);
+    CloseAndForget(m_panel);
 }
