@@ -11,9 +11,8 @@ inline constexpr char SOUND_FOUND[] = "HO_Item_Find";
 // It flies to the bar from where it lay; for null from the middle of the screen.
 inline void GiveFind(const char* item, Model* place)
 {
-    constexpr float startScale = 2.5f;
     if (place)
-        advInventory::Instance().AddItemFrom(item, place->GetWorldPosition(), startScale);
+        advInventory::Instance().AddItemFrom(item, place->GetWorldPosition(), advInventory::SCALE_IN_SCENES);
     else
         advInventory::Instance().AddItem(item, true);
 }

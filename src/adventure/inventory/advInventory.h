@@ -47,6 +47,8 @@ public:
     // --- Giving a part (advInventoryArrivals.cpp) ---
     // False when the item is complete already; and without a bar, though the part is then recorded.
 
+    // How much larger than in the bar most things are where they lie.
+    static constexpr float SCALE_IN_SCENES = 2.5f;
     // From the middle of the screen.
     bool AddItem(const std::string& id, bool animate);
     bool AddItemFrom(const std::string& id, math::vector2 worldPosition, float startScale);

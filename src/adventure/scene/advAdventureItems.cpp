@@ -11,8 +11,6 @@
 #include <algorithm>
 
 namespace {
-constexpr float PICK_UP_SCALE = 2.5f;
-
 bool ShowHelp(GameLevel& level, const std::string& key)
 {
     if (!PanelManager::Instance().HasText(key))
@@ -50,7 +48,7 @@ void advAdventure::PickUpItem(Model* node)
     node->SetTag(STATE_ASIDE);
     Profile::Instance().SetLocalInt(name, STATE_ASIDE, GetScope());
     advInventory::Instance().AddItemFrom(name.substr(name.find('_') + 1), node->GetWorldPosition(),
-                                         PICK_UP_SCALE);
+                                         advInventory::SCALE_IN_SCENES);
     RemoveZoneHighlight(node, false);
     RemoveZone(node);
     PlaySoundEffect("finditem");

@@ -18,9 +18,6 @@ inline constexpr char DOOR_SOLVED[] = "Gate_door_minigame_finished";
 // The chapter has no diary of its own.
 inline constexpr char GATE_DIARY[] = "Sisters";
 
-// How much larger than in the bar an item is when it begins to fly there.
-inline constexpr float ITEM_START_SCALE = 2.5f;
-
 // The gate's boards come off one by one. Each of these nodes, "bg_board1" and the like, ends in its number.
 inline void ShowBoards(krAdventure& scene, const char* nodes, bool nailed)
 {

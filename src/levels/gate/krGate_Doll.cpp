@@ -1,3 +1,4 @@
+#include "adventure/inventory/advInventory.h"
 #include "anim/Animator.h"
 #include "audio/SoundManager.h"
 #include "game/achievements/AchievementManager.h"
@@ -49,7 +50,7 @@ public:
             AchievementManager::Instance().Unlock("CertainPartGame1", -1, true);
         } else if (name == "GetKey") {
             FadeOut(FindObject("glove"));
-            AddItemToInventory("Gate_Garden_Gloves", params.GetZoneNode(), ITEM_START_SCALE);
+            AddItemToInventory("Gate_Garden_Gloves", params.GetZoneNode(), advInventory::SCALE_IN_SCENES);
         } else {
             return krAdventure::PlayActionVisual(name, params);
         }

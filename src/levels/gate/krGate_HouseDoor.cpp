@@ -88,7 +88,7 @@ bool krGate_HouseDoor::PlayActionVisual(const std::string& name, const advAction
         PlaySoundEffect("Gate_Door_ShutDown");
     } else if (name == "zone_dummy") {
         FadeOut(FindObject("heather_end"));
-        AddItemToInventory("gate_dummy_heather", params.GetZoneNode(), ITEM_START_SCALE);
+        AddItemToInventory("gate_dummy_heather", params.GetZoneNode(), advInventory::SCALE_IN_SCENES);
         PlaySoundEffect("add_item");
     } else {
         return krAdventure::PlayActionVisual(name, params);
