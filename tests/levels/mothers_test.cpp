@@ -25,7 +25,6 @@ protected:
     {
         return Scene()->GetSearch().list.FindIndex(FindModel(word)) >= 0;
     }
-    static bool Shows(const char* node) { return FindModel(node)->IsVisible(); }
     static int CountWeightsShown()
     {
         return Shows("bg_weights3") + Shows("bg_weights4") + Shows("bg_weights5");

@@ -29,7 +29,10 @@ protected:
         WaitUntilFree();
     }
     static int Value(const std::string& key) { return Profile::Instance().GetChapterInt(key, "Mothers"); }
-    static bool Shows(const std::string& node) { return FindModel(node) && FindModel(node)->IsVisible(true); }
+    static bool IsSeen(const std::string& node)
+    {
+        return FindModel(node) && FindModel(node)->IsVisible(true);
+    }
     bool ArrivesIn(const std::string& place)
     {
         return RunUntil([&] { return GetPlace() == "Mothers_" + place; });
@@ -127,7 +130,7 @@ TEST_P(TempleBoardTest, IsReplayedWithoutItemsAndLeavesNoTrace)
 TEST_F(CemeteryPuzzleTest, TheMosaicsGapAsksForItsPieceOnceAllOthersLie)
 {
     GoToPuzzle("Mosaic", "Mothers");
-    EXPECT_FALSE(Shows("item_pazl8"));
+    EXPECT_FALSE(IsSeen("item_pazl8"));
     EXPECT_FALSE(RemarksOn("zone_missing_piece"));
     SolveMosaic(ALL_MOVES);
     EXPECT_TRUE(RemarksOn("zone_missing_piece"));
@@ -174,10 +177,10 @@ TEST_F(CemeteryPuzzleTest, WithoutTheSkullsTheWallOnlyRemarks)
 {
     Give({"Dictionary"});
     GoToPuzzle("Sculls", "Mothers");
-    EXPECT_FALSE(Shows("bg_scull_mg1"));
+    EXPECT_FALSE(IsSeen("bg_scull_mg1"));
     SolveCode(ALL_MOVES);
     EXPECT_FALSE(CurrentLevel()->IsWon());
-    EXPECT_FALSE(Shows("item_scull3_glow"));
+    EXPECT_FALSE(IsSeen("item_scull3_glow"));
     for (const char* zone : {"zone_set_sculls", "zone_runes_HINT", "zone_cross_HINT"})
         EXPECT_TRUE(RemarksOn(zone)) << zone;
     EXPECT_FALSE(Remarks([&] { UseItem("Mothers_Dictionary", {640, 200}); }));
@@ -191,48 +194,48 @@ TEST_F(CemeteryPuzzleTest, TheSkullsComeOneByOneAndAWrongOnePutsAllGlowsOut)
     GoToPuzzle("Sculls", "Mothers");
     UseItem("Mothers_Scull", "zone_set_sculls");
     RunSeconds(0.1f);
-    EXPECT_TRUE(Shows("bg_scull_mg1"));
-    EXPECT_FALSE(Shows("bg_scull_mg3"));
+    EXPECT_TRUE(IsSeen("bg_scull_mg1"));
+    EXPECT_FALSE(IsSeen("bg_scull_mg3"));
     RunSeconds(1);
-    EXPECT_TRUE(Shows("bg_scull_mg3"));
+    EXPECT_TRUE(IsSeen("bg_scull_mg3"));
 
     PressDigit(2);
     RunSeconds(0.5f);
-    EXPECT_TRUE(Shows("item_scull3_glow"));
+    EXPECT_TRUE(IsSeen("item_scull3_glow"));
     PressDigit(1);
     RunSeconds(0.5f);
-    EXPECT_FALSE(Shows("item_scull3_glow"));
-    EXPECT_FALSE(Shows("bg_cross_up"));
+    EXPECT_FALSE(IsSeen("item_scull3_glow"));
+    EXPECT_FALSE(IsSeen("bg_cross_up"));
 
     SolveCode(ALL_MOVES);
     RunSeconds(0.2f);
     EXPECT_TRUE(CurrentLevel()->IsWon());
-    EXPECT_TRUE(Shows("bg_cross_up"));
+    EXPECT_TRUE(IsSeen("bg_cross_up"));
 }
 
 TEST_F(CemeteryPuzzleTest, TheCrossTurnsAtARightStepAndFallsAtAWrongOne)
 {
     GoToPuzzle("CrossMG", "Mothers");
-    EXPECT_FALSE(Shows("cross_down"));
+    EXPECT_FALSE(IsSeen("cross_down"));
     PressDigit(1);
-    EXPECT_TRUE(Shows("cross_rotation"));
-    EXPECT_FALSE(Shows("cross_up"));
+    EXPECT_TRUE(IsSeen("cross_rotation"));
+    EXPECT_FALSE(IsSeen("cross_up"));
     const ref<ParticleEmitter> sparks(FindModel("scull1")->FindChild<ParticleEmitter>("*"));
     ASSERT_TRUE(sparks);
     RunSeconds(0.3f);
     EXPECT_FALSE(FindModel("cross_rotation"));
-    EXPECT_TRUE(Shows("cross_up"));
+    EXPECT_TRUE(IsSeen("cross_up"));
     EXPECT_TRUE(sparks && !sparks->IsStopped());
 
     PressDigit(1);
     RunSeconds(0.7f);
-    EXPECT_TRUE(Shows("cross_down"));
-    EXPECT_FALSE(Shows("cross_up"));
+    EXPECT_TRUE(IsSeen("cross_down"));
+    EXPECT_FALSE(IsSeen("cross_up"));
     EXPECT_TRUE(!sparks || sparks->IsStopped());
     ClickOn("zone_item_1");
     RunSeconds(1);
-    EXPECT_TRUE(Shows("cross_up"));
-    EXPECT_FALSE(Shows("cross_down"));
+    EXPECT_TRUE(IsSeen("cross_up"));
+    EXPECT_FALSE(IsSeen("cross_down"));
 
     SolveCode(ALL_MOVES);
     EXPECT_TRUE(CurrentLevel()->IsWon());
@@ -288,9 +291,9 @@ TEST_F(PillarsTest, TheArrowRisesWithItsFigureAndTurnsWithTheCompass)
     Give({"Bishop", "King", "Compass"});
     Open("Bishop");
     EXPECT_TRUE(FindPanel(panels + "START"));
-    EXPECT_TRUE(Shows("instruction_bar"));
+    EXPECT_TRUE(IsSeen("instruction_bar"));
     for (const char* node : {"glass", "compas", "chess_figure", "arrow_3"})
-        EXPECT_FALSE(Shows(node)) << node;
+        EXPECT_FALSE(IsSeen(node)) << node;
     UseItem("Mothers_King", "zone_chess_figure");
     UseItem("Mothers_Bishop", "zone_compass");
     EXPECT_EQ(Inventory().GetItemCount(), 3);
@@ -299,7 +302,7 @@ TEST_F(PillarsTest, TheArrowRisesWithItsFigureAndTurnsWithTheCompass)
     RunSeconds(0.3f);
     EXPECT_FALSE(Find(panels + "START") || Find(panels + "UP"));
     ClickOn("zone_arrow");
-    EXPECT_TRUE(Shows("arrow_3"));
+    EXPECT_TRUE(IsSeen("arrow_3"));
     EXPECT_EQ(GetArrow(), 3);
 
     UseItem("Mothers_Compass", "zone_compass");
@@ -313,12 +316,12 @@ TEST_F(PillarsTest, TheArrowRisesWithItsFigureAndTurnsWithTheCompass)
 
     Leave();
     Open("King");
-    EXPECT_TRUE(Shows("compas"));
-    EXPECT_FALSE(Shows("chess_figure"));
+    EXPECT_TRUE(IsSeen("compas"));
+    EXPECT_FALSE(IsSeen("chess_figure"));
     Leave();
     EXPECT_FALSE(Find("Main_Mothers_Pilar_King_Pilar_King_arrowSTART"));
     Open("Bishop");
-    EXPECT_TRUE(Shows("arrow_7"));
+    EXPECT_TRUE(IsSeen("arrow_7"));
     EXPECT_EQ(Profile::Instance().GetLocalInt("ArrowValue", "MothersPilarsBishop"), 7);
 }
 
@@ -357,7 +360,7 @@ TEST_F(PillarsTest, TheFourthArrowWinsOnceAndTheFigurineCanStillBeFetched)
     EXPECT_TRUE(HasFigurine());
     GoTo("Table", "Mothers");
     Open("Queen");
-    EXPECT_FALSE(Shows("figurka"));
+    EXPECT_FALSE(IsSeen("figurka"));
 }
 
 TEST_F(PillarsTest, ASkipNeedsAllFiveItemsAndTakesThem)

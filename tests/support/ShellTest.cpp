@@ -184,6 +184,13 @@ void ShellTest::SkipFilm()
 
 // --- What was seen ---
 
+bool ShellTest::Shows(const std::string& node)
+{
+    const Model* model = FindModel(node);
+    EXPECT_TRUE(model) << "There is no " << node;
+    return model && model->IsVisible();
+}
+
 std::vector<std::string> ShellTest::GetComplaints() const
 {
     return ::GetComplaints(GetLog());

@@ -69,6 +69,8 @@ protected:
 
     // --- What was seen ---
 
+    // One that isn't there fails the test.
+    static bool Shows(const std::string& node);
     // Whatever in the log tells of something missing or wrong.
     std::vector<std::string> GetComplaints() const;
     // The same, from the first main menu on.

@@ -45,7 +45,6 @@ protected:
         const PaneObject* panel = CurrentLevel()->GetTutorialTextPanel();
         return panel ? WideToUtf8(panel->FindChild<Model>("Text")->GetText()) : "";
     }
-    static bool IsShown(const char* node) { return FindModel(node)->IsVisible(); }
     static std::size_t CountArrows()
     {
         return Stage::Instance().GetRoot()->FindChildren("__delme_tutorial_arrow", true).size();
@@ -89,12 +88,12 @@ TEST_F(IntroSceneTest, NothingWorksBeforeTheQuestionAndOnlyTheSwitchAfterANo)
     ClickButton("Question", "button_cancel");
     ClickAfresh("zone_nightstand");
     ClickAfresh("zone_box02_open");
-    EXPECT_FALSE(IsShown("light") || IsShown("box01_open") || IsShown("box02_open"));
+    EXPECT_FALSE(Shows("light") || Shows("box01_open") || Shows("box02_open"));
     ClickAfresh("zone_door");
     EXPECT_EQ(Remark(), Text("HINT_INTRO_ROOM_DOOR_0"));
 
     ClickAfresh("zone_switch");
-    EXPECT_TRUE(IsShown("light"));
+    EXPECT_TRUE(Shows("light"));
     ClickAfresh("zone_switch");
     EXPECT_EQ(Remark(), Text("HINT_INTRO_ROOM_SWITCH_LIGHT"));
     ClickOn("zone_door");
@@ -108,7 +107,7 @@ TEST_F(IntroSceneTest, AnExpertIsTaughtNothing)
     RunSeconds(3);
     EXPECT_FALSE(FindPanel("Question"));
     ClickZone("zone_switch");
-    EXPECT_TRUE(IsShown("light"));
+    EXPECT_TRUE(Shows("light"));
     GoTo("door", "Intro");
     EXPECT_FALSE(FindPanel("Tutorial"));
 }
@@ -136,14 +135,14 @@ TEST_F(IntroSceneTest, TheTutorialFollowsTheBulbAndLeavesTheRoomAsItShows)
     UseItem("intro_bulb", "zone_lamp2");
     RunSeconds(1);
     EXPECT_EQ(Read("text_tutorial"), Text("TUT_INTRO_LIGHT"));
-    EXPECT_FALSE(IsShown("box02_open"));
+    EXPECT_FALSE(Shows("box02_open"));
     ClickZone("zone_switch");
     EXPECT_FALSE(Mouse::Instance().HasInputAreas() || Profile::Instance().IsLocked());
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
 
     GoTo("room", "Intro");
-    EXPECT_TRUE(IsShown("light") && IsShown("box01_open") && IsShown("box03_open") && IsShown("bulb_on"));
-    EXPECT_FALSE(IsShown("lockeditem_intro_bulb") || IsShown("bulb_crash"));
+    EXPECT_TRUE(Shows("light") && Shows("box01_open") && Shows("box03_open") && Shows("bulb_on"));
+    EXPECT_FALSE(Shows("lockeditem_intro_bulb") || Shows("bulb_crash"));
 }
 
 TEST_F(IntroSceneTest, WhoLeavesInTheTutorialBeginsItAnewWithoutTheBulb)
@@ -155,7 +154,7 @@ TEST_F(IntroSceneTest, WhoLeavesInTheTutorialBeginsItAnewWithoutTheBulb)
     advInventory::Instance().AddItem("intro_bulb", false);
     GoTo("room", "Intro");
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
-    EXPECT_FALSE(IsShown("box01_open"));
+    EXPECT_FALSE(Shows("box01_open"));
     EXPECT_TRUE(WaitForPanel("Question"));
 }
 
@@ -172,8 +171,8 @@ TEST_F(IntroSceneTest, TheDoorWantsChainLockAndHandleInThisOrder)
     }
     ClickAfresh("zone_chain");
     GoTo("door", "Intro");
-    EXPECT_TRUE(IsShown("tsep2") && IsShown("zamok"));
-    EXPECT_FALSE(IsShown("tsep1") || IsShown("zamok_open"));
+    EXPECT_TRUE(Shows("tsep2") && Shows("zamok"));
+    EXPECT_FALSE(Shows("tsep1") || Shows("zamok_open"));
 }
 
 TEST_F(IntroSceneTest, ThePeepHoleEndsItsTutorialAndSpeaksEveryTime)

@@ -11,8 +11,7 @@ protected:
     void Enter(const char* place, const std::vector<std::string>& items = {})
     {
         this->BecomeKnown();
-        for (const std::string& item : items)
-            advInventory::Instance().AddItem("Mothers_" + item, false);
+        Give(items);
         this->GoTo(place, "Mothers");
     }
     void Take(const std::string& way, const std::string& place)
@@ -20,6 +19,11 @@ protected:
         this->ClickZone(way);
         const auto isThere = [&] { return this->GetPlace() == "Mothers_" + place && this->IsFree(); };
         ASSERT_TRUE(this->WaitUntil(isThere, 30)) << this->GetPlace();
+    }
+    static void Give(const std::vector<std::string>& items)
+    {
+        for (const std::string& item : items)
+            advInventory::Instance().AddItem("Mothers_" + item, false);
     }
     static bool Holds(const std::string& item)
     {

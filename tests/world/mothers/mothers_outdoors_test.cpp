@@ -1,32 +1,16 @@
 // The orchard and the cemetery of the old house. What other places would give him, he is given.
-#include "adventure/inventory/advInventory.h"
 #include "shell/bonus/krCollectionOfFigures.h"
 #include "ui/PanelManager.h"
 #include "world/mothers/MothersOutdoorsTest.h"
+#include "world/mothers/MothersVisit.h"
 
 namespace {
-class OutdoorsTest : public MothersOutdoorsTest
+class OutdoorsTest : public MothersVisit<MothersOutdoorsTest>
 {
 protected:
     Chapter Describe() override { return {.name = "Mothers", .isOver = {}, .puzzles = GetOutdoorsPuzzles()}; }
 
-    void Enter(const char* place, const std::vector<std::string>& items)
-    {
-        BecomeKnown();
-        Give(items);
-        GoTo(place, "Mothers");
-    }
-    static void Give(const std::vector<std::string>& items)
-    {
-        for (const std::string& item : items)
-            advInventory::Instance().AddItem("Mothers_" + item, false);
-    }
-    static bool Holds(const std::string& item)
-    {
-        return advInventory::Instance().IsItemComplete("Mothers_" + item);
-    }
     static bool Has(const char* flag) { return Profile::Instance().GetChapterInt(flag, "Mothers") > 0; }
-    static bool Shows(const char* node) { return FindModel(node)->IsVisible(); }
 };
 } // namespace
 

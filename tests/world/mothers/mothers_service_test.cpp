@@ -19,7 +19,6 @@ protected:
         UseItem("Mothers_" + item, zone);
         ASSERT_TRUE(WaitUntil([] { return Scene() && IsFree(); }, 30));
     }
-    static bool Shows(const char* node) { return FindModel(node)->IsVisible(); }
 };
 } // namespace
 

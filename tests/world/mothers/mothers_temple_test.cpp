@@ -8,8 +8,6 @@ class TempleTest : public MothersVisit<MothersTempleTest>
 {
 protected:
     Chapter Describe() override { return {.name = "Mothers", .isOver = {}, .puzzles = GetTemplePuzzles()}; }
-
-    static bool Shows(const char* node) { return FindModel(node)->IsVisible(); }
 };
 } // namespace
 

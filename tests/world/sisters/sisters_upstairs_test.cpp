@@ -35,7 +35,6 @@ protected:
                    krDiary::IsPageOpened("Sisters", fact, krDiary::STORY) && IsFree();
         });
     }
-    static bool IsShown(const char* node) { return FindModel(node) && FindModel(node)->IsVisible(); }
 };
 } // namespace
 
@@ -50,7 +49,7 @@ TEST_F(UpperRoomsTest, TheTapLeadsThroughBathAndChestToTheSecondSnake)
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
 
     GoTo("bathroom", "Sisters");
-    EXPECT_TRUE(IsShown("bg_bath_drained") && IsShown("bg_closet_open") && !IsShown("bg_nurses_note"));
+    EXPECT_TRUE(Shows("bg_bath_drained") && Shows("bg_closet_open") && !Shows("bg_nurses_note"));
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
 
@@ -62,7 +61,7 @@ TEST_F(UpperRoomsTest, TheHairDryerGivesAWallpaperThoughNoHintLeadsToIt)
     Enter("zone_dryer", "hairdryer");
     SetMechanism(ALL_MOVES);
     Arrive("bathroom");
-    EXPECT_TRUE(IsShown("bg_dryer_whole") && !IsShown("bg_dryer_pieces"));
+    EXPECT_TRUE(Shows("bg_dryer_whole") && !Shows("bg_dryer_pieces"));
     EXPECT_TRUE(Game().FindCollection("Wallpapers")->HasItem("Wallpapers_Nursery"));
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
@@ -118,9 +117,9 @@ TEST_F(UpperRoomsTest, TheGorgonKeepsOneSnakeOverACrashAndMovesOnlyWithBoth)
     RunSeconds(1);
     EXPECT_EQ(GetSnakeOn(1), "item_snake_2");
     EXPECT_EQ(GetSnakeOn(2), second);
-    EXPECT_FALSE(IsShown("zone_rotate_clockwise_snake_2") || CurrentLevel()->CanSkip());
+    EXPECT_FALSE(Shows("zone_rotate_clockwise_snake_2") || CurrentLevel()->CanSkip());
     Enter("zone_goto_night", "night");
-    EXPECT_TRUE(IsShown("bg_emblem2") && !IsShown("bg_emblem1"));
+    EXPECT_TRUE(Shows("bg_emblem2") && !Shows("bg_emblem1"));
 
     advInventory::Instance().AddItem("sisters_snake_emblem1", false);
     ASSERT_TRUE(PlayUntilHeHas("sisters_cellar_key", 14));

@@ -15,7 +15,6 @@ protected:
     static bool Has(const char* item) { return advInventory::Instance().IsItemComplete(item); }
     static void Give(const char* item) { advInventory::Instance().AddItem(item, false); }
     static bool HasClue(int page) { return krDiary::IsPageOpened("Sisters", page, krDiary::CLUES); }
-    static bool Shows(const char* node) { return FindModel(node) && FindModel(node)->IsVisible(); }
 
     void Begin(const std::string& place)
     {
