@@ -1,6 +1,6 @@
 """The porch, and the front door from close by."""
 from gate._estate import Estate, look, night
-from gate._things import door_plate, figure
+from gate._things import STATIONS, door_plate, figure
 from gate._yard import candle_jar, crank
 from kit import *
 
@@ -38,8 +38,12 @@ night(moon=None, fog_from=7, front=2.1)
 fill(door.point(-0.3, -3, 2.2), door.point(0.5, -1, 0.9), 22, BULB, size=0.6, spread=120)
 
 plate = door_plate().put(door.point(0.02, -0.022, 1.32), scale=1.1).into(door.leaf)
-figures = {name: figure(name).put(door.point(x, -0.06, 1.32), size=0.19)
-           for name, x in (("holly", -0.107), ("heather", 0.147))}
+# They stand as the puzzle begins. The twins are yet to be found.
+family = {who: figure(who).put(door.point(0.02 + 1.1 * STATIONS[at][0], -0.06, 1.32 + 1.1 * STATIONS[at][1]), size=0.15)
+          for who, at in (("grandmother", "g"), ("mother", "d"), ("doctor", "b"), ("holly", "e"), ("heather", "a"))}
+figures = {name: family.pop(name) for name in ("holly", "heather")}
+for present in family.values():
+    present.into(door.leaf)
 scorch = card(0.66, 0.42, BLACK.but("#140c08", opacity=0.6, roughness=1),
               door.point(0.02, -0.05, 1.32)).into(door.leaf).hide()
 dolly = corn_dolly().put(door.point(0.72, -0.02, 1.45), tilt=(0, 6), scale=1.35)
