@@ -508,7 +508,7 @@ void Gfx::StepReadAhead()
         }
         if (m_imageAhead.valid() && m_nameAhead == name) {
             ahead->textures.push_back(GetTexture(name));
-            return;
+            continue;
         }
         m_nameAhead = name;
         m_imageAhead = std::async(std::launch::async, [name] {

@@ -5,10 +5,15 @@
 #include "render/images/ImageDecoders.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 // A film or a painted picture is locked again within this time, and then needs no reading back.
 constexpr int FRAMES_TO_KEEP_COPIES = 60;
+
+// Such a texture holds a picture of half the screen at least.
+constexpr std::size_t LARGE_PIXELS = 1024 * 1024;
+constexpr std::size_t SPARE_TEXTURES = 4;
 
 std::size_t Count(int width, int height)
 {
@@ -35,8 +40,9 @@ TextureTable::~TextureTable()
 {
     for (const auto& [number, texture] : m_textures)
         m_device.DeleteTexture(texture.device);
-    for (const unsigned texture : m_orphans)
-        m_device.DeleteTexture(texture);
+    for (const auto* textures : {&m_freed, &m_spare})
+        for (const DeviceTexture& texture : *textures)
+            m_device.DeleteTexture(texture.name);
 }
 
 TextureTable::Texture* TextureTable::Get(int texture)
@@ -61,6 +67,34 @@ int TextureTable::Add(Texture texture)
 
 // --- Making ---
 
+// With any pixels: whoever makes one fills it.
+unsigned TextureTable::MakeDeviceTexture(int width, int height)
+{
+    const auto spare = std::ranges::find_if(m_spare, [&](const DeviceTexture& texture) {
+        return texture.width == width && texture.height == height;
+    });
+    if (spare == m_spare.end())
+        return m_device.CreateTexture(width, height);
+    const unsigned name = spare->name;
+    m_spare.erase(spare);
+    return name;
+}
+
+// What was freed may still have been drawn in the last frame, so it is no spare one before the next.
+void TextureTable::SortOutFreed()
+{
+    for (const DeviceTexture& texture : std::exchange(m_freed, {})) {
+        if (Count(texture.width, texture.height) >= LARGE_PIXELS)
+            m_spare.push_back(texture);
+        else
+            m_device.DeleteTexture(texture.name);
+    }
+    while (m_spare.size() > SPARE_TEXTURES) {
+        m_device.DeleteTexture(m_spare.front().name);
+        m_spare.erase(m_spare.begin());
+    }
+}
+
 int TextureTable::Create(int width, int height)
 {
     if (width <= 0 || height <= 0)
@@ -70,7 +104,7 @@ int TextureTable::Create(int width, int height)
     texture.width = width;
     texture.height = height;
     if (IsDrawingThread()) {
-        texture.device = m_device.CreateTexture(width, height);
+        texture.device = MakeDeviceTexture(width, height);
         if (!texture.device)
             return -1;
     }
@@ -92,7 +126,7 @@ int TextureTable::CreatePadded(const std::uint32_t* pixels, int width, int heigh
         return Add(std::move(texture));
     }
 
-    texture.device = m_device.CreateTexture(texture.width, texture.height);
+    texture.device = MakeDeviceTexture(texture.width, texture.height);
     if (!texture.device)
         return -1;
     const bool wider = width < texture.width;
@@ -153,7 +187,7 @@ void TextureTable::Free(int texture, Texture& record)
     if (record.copy)
         std::erase(m_copied, texture);
     if (record.device)
-        m_orphans.push_back(record.device);
+        m_freed.push_back({record.device, record.width, record.height});
 }
 
 void TextureTable::ReleaseNamed()
@@ -241,14 +275,11 @@ void TextureTable::Update(int texture, const PixelBox& box, const std::uint32_t*
 
 void TextureTable::Upload()
 {
-    for (const unsigned texture : m_orphans)
-        m_device.DeleteTexture(texture);
-    m_orphans.clear();
-
+    SortOutFreed();
     for (const int texture : m_copied) {
         Texture& record = m_textures.at(texture);
         if (!record.device)
-            record.device = m_device.CreateTexture(record.width, record.height);
+            record.device = MakeDeviceTexture(record.width, record.height);
         if (record.changed && record.device)
             m_device.WriteTexture(record.device, 0, 0, record.width, record.height, record.copy.get(),
                                   record.width);

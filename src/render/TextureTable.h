@@ -65,10 +65,17 @@ private:
         bool changed = false;
         int framesUnused = 0; // of the copy
     };
+    struct DeviceTexture {
+        unsigned name;
+        int width;
+        int height;
+    };
     Texture* Get(int texture);
     const Texture* Get(int texture) const;
     int Add(Texture texture);
     void Free(int texture, Texture& record);
+    unsigned MakeDeviceTexture(int width, int height);
+    void SortOutFreed();
     bool IsDrawingThread() const { return std::this_thread::get_id() == m_thread; }
 
     GraphicsDevice& m_device;
@@ -79,6 +86,8 @@ private:
     std::unordered_map<std::uint32_t, int> m_hashes;
     // Those with a copy in main memory.
     std::vector<int> m_copied;
-    // Freed on other threads.
-    std::vector<unsigned> m_orphans;
+    std::vector<DeviceTexture> m_freed;
+    // Large ones for the next texture of the same size, the oldest first: to make one anew takes longer than
+    // to draw a frame.
+    std::vector<DeviceTexture> m_spare;
 };

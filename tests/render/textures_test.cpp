@@ -104,6 +104,20 @@ TEST_F(TextureTest, PicturesArePaddedWithTheirEdge)
     EXPECT_EQ(m_gfx->GetTextureSize(m_gfx->GetTexture(WritePicture("b.dds", 20, 20))), math::vector2(32, 32));
 }
 
+TEST_F(TextureTest, NothingOfAnEarlierPictureShowsBesideALaterOne)
+{
+    const auto make = [this](int width, int height, std::uint32_t color) {
+        const std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width * height), color);
+        return m_gfx->CreateTextureFromPixels(pixels.data(), width, height);
+    };
+    m_gfx->ReleaseTexture(make(1280, 720, RED));
+    m_gfx->Render();
+    const int texture = make(1100, 600, GREEN);
+    EXPECT_EQ(GetTexel(texture, 1099, 599), GREEN);
+    EXPECT_EQ(GetTexel(texture, 1101, 10), 0u);
+    EXPECT_EQ(GetTexel(texture, 10, 601), 0u);
+}
+
 TEST_F(TextureTest, WrittenPixelsShowAndStay)
 {
     const int texture = MakeTexture(RED);

@@ -2,6 +2,7 @@
 
 #include "anim/AnimationManager.h"
 #include "core/Log.h"
+#include "game/level/ReadAhead.h"
 #include "levels/intro/Prologue.h"
 #include "scene/ShowNode.h"
 #include "shell/UiCallbackTable.h"
@@ -17,8 +18,10 @@ void KeepRoomOpen()
         room->SetPosition({-5000, -5000});
 }
 
-void OnEnterNameCreated(PaneObject*)
+void OnEnterNameCreated(PaneObject* panel)
 {
+    // The letter unfolds as soon as the name stands there.
+    ReadAhead(panel, "Main_Letter_big");
     PanelManager::Instance().AddPanel("Main_Intro_door_profile");
     KeepRoomOpen();
 }
