@@ -1,11 +1,13 @@
 """The pictures and the document of one view, as they go to data/."""
+import itertools
+
 import numpy as np
 
 from workshop import documents, job, pictures
 from workshop.documents import element
 
 LARGEST_SHARED = 256 * 256  # pixels; what is larger gets a JPEG of its own
-SHEET_WIDTH, GAP = 1024, 2
+SHEET_WIDTH, SHEET_HEIGHT, GAP = 1024, 2048, 2  # a larger texture halts the game when it is brought over
 
 
 def folder():
@@ -49,19 +51,21 @@ class Output:
                         self.animations + [element(tag, *members) for tag, members in groups.items() if members])
 
     def _pack(self):
-        if not self._small:
-            return
         sizes = [(cutout.alpha.shape[1] + GAP, cutout.alpha.shape[0] + GAP) for _, cutout in self._small]
-        places = pictures.shelved(sizes, max(SHEET_WIDTH + GAP, *(across for across, _ in sizes)))
-        ends = [(x + sizes[number][0], y + sizes[number][1]) for number, (_, x, y) in places.items()]
-        width, height = np.max(ends, axis=0) - GAP
+        places = pictures.shelved(sizes, max([SHEET_WIDTH + GAP] + [across for across, _ in sizes]), SHEET_HEIGHT + GAP)
+        for page, numbers in itertools.groupby(places, lambda number: places[number][0]):
+            self._write_sheet(f"sprites{page + 1 if page else ''}.png",
+                              [(*self._small[number], *places[number][1:]) for number in numbers])
+
+    def _write_sheet(self, name, pieces):
+        ends = [(x + cutout.alpha.shape[1], y + cutout.alpha.shape[0]) for _, cutout, x, y in pieces]
+        width, height = np.max(ends, axis=0)
         sheet = np.zeros((height, width, 4), np.float32)
-        for number, (_, x, y) in places.items():
-            sprite, cutout = self._small[number]
+        for sprite, cutout, x, y in pieces:
             rows, columns = cutout.alpha.shape
             sheet[y:y + rows, x:x + columns] = np.dstack([cutout.colour, cutout.alpha])
             sprite.attrib.update(tx=str(x), ty=str(y))
         undithered = ((sheet[..., :3] * 255).round() + 1e-3) / 255
-        path = self.file("sprites.png", undithered, sheet[..., 3])
-        for sprite, _ in self._small:
+        path = self.file(name, undithered, sheet[..., 3])
+        for sprite, *_ in pieces:
             sprite.set("texture", path)
