@@ -38,6 +38,7 @@ class Clutter:
 
     def __init__(self, search, headroom=False):
         self.search, self.camera, self.headroom, self.taken = search, search.camera, headroom, []
+        self.hung = []  # its finds, for the nails
         self.furniture = Probe([(part.node.data, part.matrix()) for part in Thing.everything
                                 if part.is_shape and part.is_there()])
 
@@ -54,7 +55,8 @@ class Clutter:
 
     def hang(self, name, thing, near, size, lean=0, back=0):
         """`back` is by how much that which it hangs on leans back."""
-        return self._find(name, thing.put(size=size, tilt=(-back, lean)), near, self._hanging)
+        self.hung.append(self._find(name, thing.put(size=size, tilt=(-back, lean)), near, self._hanging))
+        return thing
 
     def strew(self, area, standing=(), lying=(), hanging=(), sizes=(0.07, 0.15), back=0):
         """Decoys, which stay, anywhere in (left, top, right, bottom). One that finds no room is left out."""

@@ -103,13 +103,7 @@ for points, colour in (([(-0.7, -0.5), (-0.55, -0.45), (-0.45, -0.56), (-0.3, -0
 cobweb((-1.1, -0.33, 1.22), (-0.92, -0.33, 1.34), (-1.16, -0.3, 1.02))
 
 clutter = Clutter(search)
-stand, lay = clutter.stand, clutter.lay
-hung = []
-
-
-def hang(*what):
-    hung.append(clutter.hang(*what))
-
+stand, lay, hang = clutter.stand, clutter.lay, clutter.hang
 
 sewn_on = pocket().put((-0.36, -0.305, 0.85), turn=5)
 search.find("silver beetle", small.beetle(SILVER).put(sewn_on.point(0, -0.008, 0.016), size=0.078, tilt=(0, 20)))
@@ -196,7 +190,7 @@ for _ in range(22):
 
 # Brooches and bows hold on to a frock by themselves; all else has a pearl-headed pin and a thread.
 by_themselves = ("bow", "rosette", "cameo", "butterfly", "dragonfly", "safety_pin", "mask")
-hang_up(clutter, *(each for each in hung + loose if each.name not in by_themselves), cord=IVORY, nail=IVORY,
+hang_up(clutter, *(each for each in clutter.hung + loose if each.name not in by_themselves), cord=IVORY, nail=IVORY,
         length=0.02)
 
 # The flowers count when they are back in their vase.

@@ -71,13 +71,7 @@ for x, y, z in ((-1.24, -0.5, 0.85), (-0.75, -0.42, 0.76), (1.0, -0.56, 0.6), (-
     ivy_sprig([(0, 0), (0.04, 0.1), (-0.02, 0.2), (0.03, 0.3)], 0.05).put((x, y, z))
 
 clutter = Clutter(search)
-stand, lay = clutter.stand, clutter.lay
-hung = []
-
-
-def hang(*what):
-    hung.append(clutter.hang(*what))
-
+stand, lay, hang = clutter.stand, clutter.lay, clutter.hang
 
 lamp = oil_lamp(6).stand((0.2, -0.2, BENCH), size=0.27)
 clutter.keep_clear(lamp)
@@ -154,7 +148,8 @@ clutter.strew((460, 20, 1090, 420), hanging=(tools := [
 # covers a name, and the other two come to stick in a king.
 for misfit in (screwdriver, rope, bole, spool):
     misfit.hide()
-hang_up(clutter, *hung, *(each for each in loose + tools if each.name not in ("butterfly", "spider", "maple_leaf")))
+creatures = ("butterfly", "spider", "maple_leaf")
+hang_up(clutter, *clutter.hung, *(each for each in loose + tools if each.name not in creatures))
 search.zone("zone_goto_Cemetery", (0, 120, 44, 340))
 
 fill((-1.6, -1.6, 1.9), (-0.7, -0.2, 1.1), 15, size=0.7)

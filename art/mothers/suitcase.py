@@ -96,11 +96,8 @@ unsealed = search.state("bg_jar_open", jar.lid.gone())
 unlatched = search.state("bg_krishka-open", basket.lid.turned(x=-110))
 
 
-hung = []
-
-
 def tuck(name, thing, near, size, lean=0):
-    hung.append(clutter.hang(name, thing, near, size, lean, back=22))
+    clutter.hang(name, thing, near, size, lean, back=22)
 
 
 tuck("coat hanger", own.coat_hanger(), (570, 55), 0.19, 16)
@@ -175,7 +172,7 @@ clutter.strew((340, 20, 980, 270), hanging=(loose := [
 clutter.strew((0, 10, 1280, 200), hanging=(tools := [
     small.sickle(), small.padlock(), small.saw(), small.anchor(), coil(0.08)]), sizes=(0.1, 0.2))
 heavy = ("keys", "key", "cross", "wishbone", "bracelet", "locket", "medal", "whistle")  # the rest is tucked or pinned
-hang_up(clutter, *(each for each in hung + loose if each.name in heavy), *tools)
+hang_up(clutter, *(each for each in clutter.hung + loose if each.name in heavy), *tools)
 
 # Three are not there until something has been done.
 search.sprite("drag_plane", bare_plane)

@@ -98,13 +98,7 @@ cobweb((-0.28, -0.02, 0.78), (-0.44, -0.02, 0.87), (-0.24, -0.02, 0.6))
 tube([(0.16, -0.36, 1.3), (0.16, -0.36, 0.96)], 0.003, ROPE)
 
 clutter = Clutter(search)
-stand, lay = clutter.stand, clutter.lay
-hung = []
-
-
-def hang(*what):
-    hung.append(clutter.hang(*what))
-
+stand, lay, hang = clutter.stand, clutter.lay, clutter.hang
 
 lamp = lantern(9, BRASS).put((0.16, -0.36, 0.97), scale=0.45)
 lamp.light.halo = 0.22
@@ -186,7 +180,7 @@ clutter.strew((40, 10, 1280, 470), hanging=(loose := [
     toys.rosette("#b04838"), toys.skipping_rope(), small.seahorse(), small.ladybird()]), sizes=(0.06, 0.14))
 creatures = ("lizard", "butterfly", "bat", "spider", "maple_leaf", "dragonfly", "beetle", "ladybird", "birdhouse",
              "clover")
-hang_up(clutter, *(each for each in hung + loose if each.name not in creatures))
+hang_up(clutter, *(each for each in clutter.hung + loose if each.name not in creatures))
 for material in (RUSSET, AMBER):
     fallen_leaves((0, -0.66, 0.03), 2.4, 0.25, 45, 0.05, material)
 search.zone("zone_goto_Yard", (0, 120, 44, 340))

@@ -86,11 +86,8 @@ matches = small.matchbox().stand((-0.36, -0.47, 0.03), size=0.11, turn=-20)
 clutter.keep_clear(lamp, dark, matches)
 
 
-hung = []
-
-
 def pin(name, thing, near, size, lean=0):
-    hung.append(clutter.hang(name, thing, near, size, lean, back=10))
+    clutter.hang(name, thing, near, size, lean, back=10)
 
 
 # In the lid, on the trunk's front, on the stone and on the wall.
@@ -173,7 +170,7 @@ clutter.strew((40, 10, 1280, 520), hanging=(loose := [
 for misfit in (buckle, whistle, clover, cameo):
     misfit.hide()
 creatures = ("beetle", "bat", "ladybird", "butterfly", "snail", "spider", "lizard", "maple_leaf")
-hang_up(clutter, *(each for each in hung + loose if each.name not in creatures))
+hang_up(clutter, *(each for each in clutter.hung + loose if each.name not in creatures))
 for material in (RUSSET, AMBER):
     fallen_leaves((0, -0.72, 0.01), 2.8, 0.3, 90, 0.055, material)
 

@@ -13,7 +13,7 @@ constexpr int FRAMES_TO_KEEP_COPIES = 60;
 
 // Such a texture holds a picture of half the screen at least.
 constexpr std::size_t LARGE_PIXELS = 1024 * 1024;
-constexpr std::size_t SPARE_TEXTURES = 4;
+constexpr std::size_t SPARE_TEXTURES = 6;
 
 std::size_t Count(int width, int height)
 {

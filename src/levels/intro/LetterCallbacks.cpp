@@ -2,7 +2,6 @@
 
 #include "anim/AnimationManager.h"
 #include "core/Log.h"
-#include "game/level/ReadAhead.h"
 #include "levels/intro/Prologue.h"
 #include "scene/ShowNode.h"
 #include "shell/UiCallbackTable.h"
@@ -18,10 +17,8 @@ void KeepRoomOpen()
         room->SetPosition({-5000, -5000});
 }
 
-void OnEnterNameCreated(PaneObject* panel)
+void OnEnterNameCreated(PaneObject*)
 {
-    // The letter unfolds as soon as the name stands there.
-    ReadAhead(panel, "Main_Letter_big");
     PanelManager::Instance().AddPanel("Main_Intro_door_profile");
     KeepRoomOpen();
 }

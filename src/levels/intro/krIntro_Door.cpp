@@ -1,5 +1,6 @@
 #include "audio/SoundManager.h"
 #include "core/Log.h"
+#include "game/level/ReadAhead.h"
 #include "game/profile/Profile.h"
 #include "levels/intro/LetterCallbacks.h"
 #include "levels/intro/Prologue.h"
@@ -31,6 +32,9 @@ public:
         krAdventure::Init(level, chapter, previousLevel, previousChapter);
         SyncState();
         AddKnocking(*this);
+        // The postman's receipt, and what he brings.
+        for (const char* panel : {"EnterName", "Main_Letter_big"})
+            ReadAhead(GetGamePanel(), panel);
     }
 
     void LoadState() override
