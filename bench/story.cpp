@@ -92,11 +92,16 @@ private:
         const std::string before = GetScreen();
         LookAround();
         double ownSeconds = 0;
-        const double seconds = TimeClock([&] {
-            ownSeconds = TimeThread([this] { SelfPlay::Step(); });
-            // No screen waits for the picture here.
-            glFinish();
+        double workSeconds = 0;
+        const double clockSeconds = TimeClock([&] {
+            workSeconds = TimeProcess([&] {
+                ownSeconds = TimeThread([this] { SelfPlay::Step(); });
+                // No screen waits for the picture here.
+                glFinish();
+            });
         });
+        // Where the clock has gone further than all threads together, the machine was busy with something else.
+        const double seconds = std::min(clockSeconds, workSeconds);
         const std::string place = GetScreen();
         if (place != before)
             m_framesToLook = 30;

@@ -95,6 +95,25 @@ void TextureTable::SortOutFreed()
     }
 }
 
+void TextureTable::MakeSpares()
+{
+    // What a picture of the whole screen takes.
+    constexpr int width = 2048;
+    constexpr int height = 1024;
+    while (m_spare.size() < SPARE_TEXTURES) {
+        const unsigned texture = m_device.CreateTexture(width, height);
+        if (!texture)
+            return;
+        m_spare.push_back({texture, width, height});
+    }
+}
+
+void TextureTable::GiveSparesBack()
+{
+    for (const DeviceTexture& texture : std::exchange(m_spare, {}))
+        m_device.DeleteTexture(texture.name);
+}
+
 int TextureTable::Create(int width, int height)
 {
     if (width <= 0 || height <= 0)

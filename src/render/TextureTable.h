@@ -46,6 +46,11 @@ public:
     // On the drawing thread. A box that reaches out of the texture is left out.
     void Update(int texture, const PixelBox& box, const std::uint32_t* pixels, int rowLength);
 
+    // Large ones for the pictures to come: to make one takes longer than to draw a frame. Both on the drawing
+    // thread, while nobody sees it halt.
+    void MakeSpares();
+    void GiveSparesBack();
+
     // On the drawing thread, before it draws: brings over what was written.
     void Upload();
     // Forgets the copies that nobody has locked for a while.
@@ -87,7 +92,6 @@ private:
     // Those with a copy in main memory.
     std::vector<int> m_copied;
     std::vector<DeviceTexture> m_freed;
-    // Large ones for the next texture of the same size, the oldest first: to make one anew takes longer than
-    // to draw a frame.
+    // For the next texture of the same size, the oldest first.
     std::vector<DeviceTexture> m_spare;
 };

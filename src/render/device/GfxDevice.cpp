@@ -63,7 +63,12 @@ void GfxDevice::Render()
     if (seen)
         Present();
     m_textures->EndFrame();
+    const bool loading = IsPreloading();
+    if (loading)
+        m_textures->GiveSparesBack();
     StepPreload();
+    if (loading && !IsPreloading())
+        m_textures->MakeSpares();
     StepReadAhead();
     ClearDebugText();
 }
