@@ -1,7 +1,8 @@
 // The whole game as it plays itself. Without graphics that takes under 20 seconds, beside a bare start. With
 // pictures and sound it stays under 500 MB, and no frame outside a fade or "Loading" takes longer than three
 // at rest in the same place, not even the one in which a close-up or the letter begins to fade in. Frames are
-// timed by the clock, until their picture is drawn: that needs an idle machine.
+// timed until their picture is drawn, less the moments in which no thread of the game works: that needs a
+// machine that is idle, and files that are in its memory.
 #include "Require.h"
 #include "SelfPlay.h"
 #include "platform/System.h"
