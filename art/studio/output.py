@@ -7,7 +7,7 @@ from workshop import documents, job, pictures
 from workshop.documents import element
 
 LARGEST_SHARED = 256 * 256  # pixels; what is larger gets a JPEG of its own
-SHEET_WIDTH, SHEET_HEIGHT, GAP = 1024, 2048, 2  # a larger texture halts the game when it is brought over
+SHEET_WIDTH, SHEET_HEIGHT, GAP = 1024, 1024, 2  # a larger texture halts the game when it is brought over
 
 
 def folder():
