@@ -52,7 +52,7 @@ boxes([([random.uniform(0.008, 0.025) for _ in "xyz"],
         (random.uniform(-0.2, 0.85), random.uniform(-0.66, -0.1), BENCH),
         [random.uniform(0, 90) for _ in "xyz"]) for _ in range(50)], KING_STONE)
 fallen_leaves((-0.7, -0.62, 0.742), 0.3, 0.12, 6, 0.05, AMBER)
-for x, z in ((-1.35, 1.2), (0.9, 1.25), (-0.8, 1.35)):
+for x, z in ((-1.35, 1.2), (1.03, 1.25), (-0.8, 1.35)):
     ivy_sprig([(0, 0), (0.06, 0.15), (-0.03, 0.3), (0.05, 0.5)], 0.07).put((x, 0.02, z))
 for plant, x, z in (("laurel", 0.12, 1.1), ("ivy", 0.56, 0.99), ("dahlia", 0.36, 1.2)):
     paper(draw_sign(prints.Print(200, 240, "#b8a880"), plant, (0, 0), 0.36).aged(), 0.15).hang(
@@ -62,7 +62,7 @@ for x, z, width in ((0.26, 1.5, 0.13), (-0.22, 1.56, 0.1)):
 cobweb((-0.24, -0.17, 1.34), (-0.1, -0.17, 1.34), (-0.24, -0.05, 1.2))
 for x, z, picture in ((-0.1, 1.14, prints.chart()), (0.76, 1.27, prints.address()), (0.33, 0.98, prints.photograph(1))):
     paper(picture, 0.11).put((x, -0.006, z), tilt=(0, random.gauss(0, 7)))
-for x, z, name in ((-0.03, 1.61, "IVY"), (0.28, 1.63, "LAVREL"), (0.88, 1.6, "DAHL")):
+for x, z, name in ((-0.03, 1.655, "IVY"), (0.28, 1.63, "LAVREL"), (0.88, 1.6, "DAHLIA")):
     box((0.04 + 0.026 * len(name), 0.02, 0.06), KING_STONE.but("#686870"), (x, 0.025, z), edge=0.004)
     lettering(name, 0.03, GILT, (x, 0.012, z), prints.CAPITALS)
 books(0.1, 0.14).put((0.2, -0.01, 1.36))
