@@ -6,6 +6,7 @@
 #include "core/Signal.h"
 
 #include <atomic>
+#include <utility>
 
 namespace {
 int pauseCount = 0;
@@ -19,22 +20,22 @@ bool graphics = true;
 namespace App {
 void SetPause(bool pause)
 {
-    const bool wasPaused = paused;
     pauseCount += pause ? 1 : -1;
     Log("\tApp::SetPause(%s); ref = %i\n", pause ? "true" : "false", pauseCount);
     // While the program leaves, panels that close must not open others.
     if (quitting)
         return;
-    paused = pauseCount > 0;
 
-    // A window in the background shows the pause panel exactly while nothing else pauses the game.
+    // A window in the background shows the pause panel exactly while nothing else pauses the game. That panel
+    // pauses it too, so it comes before anybody hears that the game goes on.
     IApplication* application = IApplication::Current();
     if (application && !GetRunSettings().active) {
         if (pauseCount > 1)
             application->HidePausePanel();
-        if (!paused)
+        if (pauseCount <= 0)
             application->ShowPausePanel();
     }
+    const bool wasPaused = std::exchange(paused, pauseCount > 0);
     if (pauseCount == 0)
         EmitSignal(SIGNAL_FADE_SCREEN, 0);
     if (paused != wasPaused)

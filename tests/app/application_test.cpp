@@ -167,6 +167,7 @@ TEST_F(ApplicationTest, ThePausePanelComesBackWhenItIsClosedInTheBackground)
     LoadXml(pausePanel);
     App::SetPause(true);
     App::SetPause(false);
+    Listener pause(SIGNAL_PAUSE);
     GetPlatform().HandleEvent({Event::Type::FocusLost});
     for (int i = 0; i < 2; ++i) {
         const ref<PaneObject> panel = PanelManager::Instance().FindPanel("GlobalPause");
@@ -180,6 +181,7 @@ TEST_F(ApplicationTest, ThePausePanelComesBackWhenItIsClosedInTheBackground)
     PanelManager::Instance().CloseAllPanels(true);
     RunSeconds(1);
     EXPECT_FALSE(App::IsPaused());
+    EXPECT_THAT(pause.values, ElementsAre(1, 0)) << "a scene that is paused twice never moves again";
 }
 
 TEST_F(ApplicationTest, LeavingWithThePausePanelOpenOpensNoOther)
