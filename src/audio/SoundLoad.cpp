@@ -4,7 +4,6 @@
 #include "core/LoaderLock.h"
 #include "core/Log.h"
 #include "loading/Documents.h"
-#include "loading/IDocumentLoad.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
 #include "loading/file.h"

@@ -1,7 +1,6 @@
 #include "render/GfxSettings.h"
 
 #include "core/RunSettings.h"
-#include "loading/IDocumentLoad.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
 #include "render/Gfx.h"
@@ -60,7 +59,7 @@ public:
             Gfx::Instance().SetWideScreenLocked(settings.wide == 1);
         ReadGiven("window_scale", element, settings.windowScale);
         if (!(settings.windowScale > 0)) {
-            Log("%s: window_scale must be above 0; 1 is taken", element.GetDocument().GetPath().c_str());
+            Log("%s: window_scale must be above 0; 1 is taken", element.GetPlace().c_str());
             settings.windowScale = 1;
         }
         GetRunSettings().touchScreen = settings.touchScreen != 0;

@@ -5,7 +5,7 @@
 #include "core/StringUtils.h"
 #include "loading/AnimationNameData.h"
 #include "loading/Documents.h"
-#include "loading/IDocumentLoad.h"
+#include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
 #include "loading/ParseNumber.h"
 #include "loading/cache/FileMapperLoad.h"
@@ -50,12 +50,11 @@ public:
         m_sprite.tx = Attribute("tx", element).AsInt();
         m_sprite.ty = Attribute("ty", element).AsInt();
         m_sprite.texture = Attribute("texture", element).GetText();
+        const auto groups = static_cast<std::uint32_t>(Attribute("txt_block", element).AsInt());
         if (!m_sprite.texture.empty()) {
-            Gfx::Instance().RegisterTexture(
-                m_sprite.texture, static_cast<std::uint32_t>(Attribute("txt_block", element).AsInt()));
+            Gfx::Instance().RegisterTexture(m_sprite.texture, groups);
             if (s_checkTextures && !file::Exists(m_sprite.texture))
-                Log("Can't load texture :%s (in %s)", m_sprite.texture.c_str(),
-                    element.GetDocument().GetPath().c_str());
+                Log("Can't load texture :%s (in %s)", m_sprite.texture.c_str(), element.GetPlace().c_str());
         }
         m_sprite.flipX = Attribute("flipx", element).AsBool();
         m_sprite.flipY = Attribute("flipy", element).AsBool();

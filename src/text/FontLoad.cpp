@@ -57,7 +57,8 @@ private:
     {
         m_font = &font;
         m_nextCode = static_cast<int>(element.GetHex("first"));
-        m_lettersHaveIds = m_nextCode == 0 && element.GetHex("last") == 0;
+        const std::uint32_t last = element.GetHex("last");
+        m_lettersHaveIds = m_nextCode == 0 && last == 0;
         font.SetTexture(Attribute("texture", element).GetText());
         font.SetLineSpacing(Attribute("dy", element).AsInt());
         m_textureSize = Gfx::Instance().GetTextureSize(font.GetTexture());

@@ -63,6 +63,7 @@ TEST_F(Texts, FontsComeFromDocuments)
     EXPECT_EQ(fonts.AddFont("other", TempPath("missing.xml")), -1);
     EXPECT_EQ(fonts.AddFont("other", TempPath("ids.xml")), 1);
     EXPECT_EQ(fonts.AddFont("other", TempPath("font.xml")), 1) << "the first one stays";
+    EXPECT_FALSE(HasLogged("is no attribute"));
 
     EXPECT_EQ(fonts.GetFont(0)->GetLineHeight(), 24);
     EXPECT_TRUE(fonts.GetFont(0)->FindLetter('z'));

@@ -3,7 +3,6 @@
 #include "core/Log.h"
 #include "core/StringUtils.h"
 #include "loading/BlendType.h"
-#include "loading/IDocumentLoad.h"
 #include "loading/ParseNumber.h"
 
 #include <cstring>

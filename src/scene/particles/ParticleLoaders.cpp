@@ -3,7 +3,6 @@
 #include "core/App.h"
 #include "core/Log.h"
 #include "loading/Documents.h"
-#include "loading/IDocumentLoad.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
 #include "render/Gfx.h"
