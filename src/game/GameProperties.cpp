@@ -1,9 +1,9 @@
 #include "game/GameProperties.h"
 
+#include "loading/Documents.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
 #include "loading/ParseNumber.h"
-#include "loading/formats/XMLDocumentLoad.h"
 
 #include <cstdlib>
 
@@ -49,7 +49,7 @@ Number GetNumber(const GamePropertyValue* value, Number (*parse)(const char*))
 
 void GameProperties::LoadFile(const std::string& path)
 {
-    XMLDocumentLoad(nullptr).Load(path, 0);
+    Documents::Load(path);
 }
 
 void GameProperties::Set(std::string_view name, GamePropertyValue value)

@@ -16,6 +16,14 @@ TEST_F(Properties, TheExampleOfTheDocumentationIsRead)
     EXPECT_STREQ(properties.GetString("Figures_item1_name"), "Nurse");
 }
 
+TEST_F(Properties, ADamagedDocumentCostsALine)
+{
+    Start();
+    WriteFile(TempPath("properties.xml"), "<Root>\n<property name='a' value='1'>\n</Root>");
+    GameProperties::Instance().LoadFile(TempPath("properties.xml"));
+    EXPECT_TRUE(HasLogged("properties.xml (line "));
+}
+
 TEST_F(Properties, ATextIsReadAsFarAsItIsANumber)
 {
     const struct {

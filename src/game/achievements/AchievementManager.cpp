@@ -5,8 +5,8 @@
 #include "game/achievements/StarRow.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
+#include "loading/Documents.h"
 #include "loading/NodeRegistrator.h"
-#include "loading/formats/XMLDocumentLoad.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControl.h"
 
@@ -55,7 +55,7 @@ void AchievementManager::Load()
     ClearNotifications();
     CloseWindow();
     m_achievements.clear();
-    XMLDocumentLoad(nullptr).Load("data/Achievements.xml", 0);
+    Documents::Load("data/Achievements.xml");
 }
 
 void AchievementManager::Add(std::unique_ptr<Achievement> achievement)
