@@ -72,7 +72,7 @@ void advScriptAction::Load(IElementLoad& element)
     m_hint.id = Attribute("HintTextID", element).GetText();
     m_hint.count = Attribute("HintTextCount", element).AsInt();
     m_type = ReadType(element);
-    m_autoRun = m_type == Type::Init && Attribute("bVisual", element).AsBool();
+    m_autoRun = Attribute("bVisual", element).AsBool() && m_type == Type::Init;
     SetKindOverride(ReadHighlightClass(element));
 
     m_cursor = ReadCursor(element);

@@ -344,9 +344,10 @@ public:
             return;
         }
         const std::string name = Attribute("name", element).GetText();
+        const std::string param = Attribute("param", element).GetText();
         const int index = Functors::Instance().FindAction(name.c_str(), GetWhere().c_str());
         if (index >= 0)
-            control->AddAction(index, Attribute("param", element).GetText());
+            control->AddAction(index, param);
     }
 };
 
