@@ -92,14 +92,16 @@ public:
 
         const MusicEntry entry = {Attribute("val", element).GetText(), Attribute("volume", element).AsFloat(),
                                   IsTrueOrMissing("loop", element)};
-        if (MusicManager::Instance().HasMusic(name))
+        if (MusicManager::Instance().HasMusic(name)) {
             Log("Music exists:%s", name.c_str());
-        else if (entry.fileName.empty())
+        } else if (entry.fileName.empty()) {
             Log("Music without a file in %s:%s", element.GetPlace().c_str(), name.c_str());
-        else if (!file::Exists(entry.fileName))
+            element.LeaveOut();
+        } else if (!file::Exists(entry.fileName)) {
             Log("Music file don't exist:%s", entry.fileName.c_str());
-        else
+        } else {
             MusicManager::Instance().AddMusic(name, entry);
+        }
     }
 };
 

@@ -200,6 +200,10 @@ public:
         m_id = Attribute("id", element).GetText();
         m_fadeable = Attribute("fadeable", element).AsBool();
         m_place = element.GetPlace();
+        if (m_id.empty()) {
+            Log("Model without id in %s", m_place.c_str());
+            element.LeaveOut();
+        }
     }
     void AddChild(ILoadable* child) override;
     void EndLoad(ILoadable*) override;
@@ -385,10 +389,8 @@ std::unique_ptr<MODEL_DESCRIPTOR> ModelLoad::Build(const std::string& locale) co
 
 void ModelLoad::EndLoad(ILoadable*)
 {
-    if (m_id.empty()) {
-        Log("Model without id in %s", m_place.c_str());
+    if (m_id.empty())
         return;
-    }
     for (const MorphLoad* morph : m_morphs) {
         if (!morph->GetMorph().HasGrid())
             Warn("left out a Morph without a usable grid (\"x\", \"y\")");

@@ -107,6 +107,7 @@ public:
         if (!m_named) {
             Log("%s: there is no script command \"%s\"; it is left out", element.GetPlace().c_str(),
                 type.c_str());
+            element.LeaveOut();
             m_command.reset();
             m_dropped = true;
             return;
