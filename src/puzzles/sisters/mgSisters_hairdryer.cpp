@@ -1,7 +1,6 @@
 #include "core/math/Scalar.h"
 #include "puzzles/sisters/House.h"
 #include "puzzles/sisters/SliderPuzzle.h"
-#include "render/Gfx.h"
 
 namespace {
 constexpr const char* INSERT_SOUNDS[] = {"HairDryer_insert1", "HairDryer_insert2", "HairDryer_insert3"};
@@ -38,10 +37,13 @@ public:
 
     void OnTimer(const std::string& name) override
     {
-        if (name == WIN)
-            SliderPuzzle::CheckWin();
-        else
+        if (name != WIN) {
             SliderPuzzle::OnTimer(name);
+            return;
+        }
+        SliderPuzzle::CheckWin();
+        // A slider may have slipped meanwhile.
+        m_runs = IsWon();
     }
 
 protected:

@@ -66,6 +66,20 @@ TEST_F(UpperRoomsTest, TheHairDryerGivesAWallpaperThoughNoHintLeadsToIt)
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
 
+// Another finger may be on it.
+TEST_F(UpperRoomsTest, TheHairDryerCanBeSetAgainAfterASliderSlippedWhileItRan)
+{
+    BeginIn("bathroom");
+    Enter("zone_dryer", "hairdryer");
+    SetMechanism(ALL_MOVES);
+    for (Model* slider : CurrentLevel()->GetGamePanel()->FindChildren<Model>("controller_*", true))
+        slider->SetAttributeFloat("Value", 0);
+    RunSeconds(3);
+    ASSERT_EQ(GetPlace(), "Sisters_hairdryer");
+    SetMechanism(ALL_MOVES);
+    Arrive("bathroom");
+}
+
 TEST_F(UpperRoomsTest, ASwallowIsSilentOnceItIsLetGo)
 {
     BecomeKnown();
