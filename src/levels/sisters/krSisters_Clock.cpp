@@ -4,7 +4,6 @@
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
 #include "minigames/BoardNodes.h"
-#include "render/Gfx.h"
 #include "shell/story/krAdventure.h"
 
 #include <cmath>
@@ -58,7 +57,7 @@ public:
     {
         if (item || !zone || zone->GetName() != DIAL || !CanTurn() || !Mouse::Instance().IsTouchActive(touch))
             return krAdventure::ActivateZone(zone, item, touch);
-        m_turning = true;
+        m_turning = m_held = true;
         FollowPointer();
         return true;
     }
@@ -114,8 +113,8 @@ private:
         constexpr float speed = 2 * HOUR;
         constexpr float notch = 5;
         constexpr float tick = 15;
-        const bool held = Mouse::Instance().IsDown(0);
-        if (held)
+        m_held = m_held && Mouse::Instance().IsDown(0);
+        if (m_held)
             FollowPointer();
         else
             m_wanted = notch * std::round(m_wanted / notch);
@@ -125,7 +124,7 @@ private:
         ShowTime(*this, m_shown);
         if (std::floor(before / tick) != std::floor(m_shown / tick))
             PlaySoundEffect("Sisters_Bed_Lock_Turn");
-        if (!held && m_shown == m_wanted)
+        if (!m_held && m_shown == m_wanted)
             Rest();
     }
 
@@ -144,6 +143,8 @@ private:
     }
 
     bool m_turning = false;
+    // By the press that began it: it ends before the hand has come.
+    bool m_held = false;
     // Minutes, which may run on over twelve hours.
     float m_shown = 0;
     float m_wanted = 0;
