@@ -95,8 +95,8 @@ public:
         if (!FramedPuzzle::Update(time))
             return false;
         // Until it can turn, a press on it is for the empty dial.
-        if (m_arrowValue != NO_ARROW && m_items.AreAllIn() && !IsOnCompass(Mouse::Instance().GetPosition()) &&
-            TakePress(m_arrowZone.Get()))
+        if (m_arrowValue != NO_ARROW && m_items.AreAllIn() && TakePress(m_arrowZone.Get()) &&
+            !IsOnCompass(Mouse::Instance().GetPosition()))
             TurnArrow();
         return true;
     }
