@@ -224,7 +224,7 @@ void advAdventure::LoadState()
     LoadTimers();
     ResetCursor();
     ResetWrongClicks();
-    TakeHeldItem();
+    advGameManager::Instance().PutHeldItemInHand(*this);
 }
 
 void advAdventure::OnDeactivate(advTransition& transition)

@@ -245,7 +245,6 @@ private:
     void SetupItem(Model& node);
     bool FindForDeveloper();
     void UpdatePointer(float time);
-    void TakeHeldItem();
     void LiftOwnDarkness();
 
     bool m_overlay = false;

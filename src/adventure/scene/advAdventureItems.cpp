@@ -94,13 +94,6 @@ TransformNode* advAdventure::GetDraggedNode() const
     return drag ? drag->item.Get() : nullptr;
 }
 
-void advAdventure::TakeHeldItem()
-{
-    if (!HasSearchBar())
-        StartDrag(advInventory::Instance().FindItemObject(advGameManager::Instance().GetHeldItemName()), 0,
-                  false, GetRunSettings().IsTouchScreen());
-}
-
 bool advAdventure::CanDrag(TransformNode* node, DragRecord& drag)
 {
     if (dynamic_cast<advInventoryItem*>(node))

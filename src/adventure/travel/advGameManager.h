@@ -61,6 +61,8 @@ public:
     // What the player had in his hand when he left the last scene.
     const std::string& GetHeldItemName() const { return m_heldItem; }
     void SetHeldItemName(std::string name) { m_heldItem = std::move(name); }
+    // Of a level that he has come to, or back to. Nothing where a search bar hides the items.
+    void PutHeldItemInHand(GameLevel& level) const;
 
     // --- Films (advGameManagerMovies.cpp) ---
 

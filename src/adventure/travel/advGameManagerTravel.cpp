@@ -33,15 +33,6 @@ bool StartLevel(GameLevel& level, const std::string& location, const std::string
         level.OnStart();
     return !level.IsClosed();
 }
-
-// What a finger can't hold while it is away waits for its next tap.
-void PutInHand(GameLevel& level, const std::string& item)
-{
-    const auto* scene = dynamic_cast<advAdventure*>(&level);
-    advInventoryItem* object = advInventory::Instance().FindItemObject(item);
-    if (object && !(scene && scene->HasSearchBar()))
-        level.StartDrag(object, 0, false, GetRunSettings().IsTouchScreen());
-}
 } // namespace
 
 // --- Requests ---
@@ -336,6 +327,16 @@ void advGameManager::CancelHeldItem()
     scene->CancelAllDrags(true, true);
 }
 
+void advGameManager::PutHeldItemInHand(GameLevel& level) const
+{
+    const auto* scene = dynamic_cast<advAdventure*>(&level);
+    if (scene && scene->HasSearchBar())
+        return;
+    // What a finger can't hold while it is away waits for its next tap.
+    const bool untilTap = GetRunSettings().IsTouchScreen();
+    level.StartDrag(advInventory::Instance().FindItemObject(m_heldItem), 0, false, untilTap);
+}
+
 advAdventure* advGameManager::LoadAdventure(const std::string& location, const std::string& chapter,
                                             const std::string& fromLocation, const std::string& fromChapter,
                                             bool bCloseUp, bool bBonusReplay)
@@ -357,7 +358,7 @@ advAdventure* advGameManager::LoadAdventure(const std::string& location, const s
     if (!StartLevel(*scene, location, chapter, fromLocation, fromChapter, bCloseUp))
         return nullptr;
 
-    PutInHand(*scene, m_heldItem);
+    PutHeldItemInHand(*scene);
     Log("AdvLoad: %s_%s; %i", chapter.c_str(), location.c_str(), static_cast<int>(watch.GetElapsed() * 1000));
     return scene;
 }
@@ -377,6 +378,7 @@ GameLevel* advGameManager::LoadMinigame(const std::string& location, const std::
     if (!StartLevel(*level, location, chapter, fromLocation, fromChapter, bCloseUp))
         return nullptr;
     // The scene under a board knows nothing of what the player does with it there.
-    PutInHand(*level, std::exchange(m_heldItem, {}));
+    PutHeldItemInHand(*level);
+    m_heldItem.clear();
     return level;
 }
