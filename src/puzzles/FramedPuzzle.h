@@ -145,7 +145,7 @@ public:
         return m_table.items.empty() ? Base::CanSkip() : m_items.AreAllAtHand();
     }
 
-    // The button asks only for its charge.
+    // Some kinds show the solved board before they ask.
     bool Skip() override { return CanSkip() && Base::Skip(); }
 
     void OnWin() override

@@ -5,7 +5,6 @@
 #include "core/Signal.h"
 #include "input/Mouse.h"
 #include "loading/cache/CacheText.h"
-#include "render/Gfx.h"
 #include "scene/sprites/SpriteText.h"
 #include "ui/PaneObject.h"
 #include "ui/PanelManager.h"

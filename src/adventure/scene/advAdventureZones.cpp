@@ -21,7 +21,8 @@ void advAdventure::SetupZone(Model& node)
     // A replay doesn't lead anywhere.
     if (way && IsBonusReplay())
         return;
-    // What opens over this scene must not halt it, and a puzzle may. Another location comes out of the dark.
+    // Close-ups, and some puzzles, open over this scene, which must not halt for their pictures. Another
+    // location comes out of the dark.
     if (way && way->kind != Way::Location) {
         const std::string panel = GetChapter() + "_" + std::string(way->target);
         ReadAhead(GetGamePanel(), panel);

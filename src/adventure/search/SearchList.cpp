@@ -283,5 +283,5 @@ void SearchList::ColorLabel(const advHOEntry& entry, Model* label, bool markOffS
     });
     label->SetColor(inView || !markOffScreen ? GetColor(entry)
                                              : GameProperties::Instance().GetColor("AdvOffScreenLabelColor"),
-                    0);
+                    TransformNode::ColorAndAlpha);
 }

@@ -109,9 +109,10 @@ void CheckAll(const krGameManager& manager, std::string_view act, bool atEnd)
     if (found == std::end(ACTS))
         return;
     const auto before = static_cast<std::size_t>(found - std::begin(ACTS));
-    const std::size_t done = before + (atEnd ? 1 : 0);
+    const std::size_t done = atEnd ? before + 1 : before;
+    const std::size_t column = 2 * before + (atEnd ? 1 : 0);
     for (const Expectation& expected : EXPECTATIONS) {
-        const State state = expected.states[before + done];
+        const State state = expected.states[column];
         if (state.value >= 0)
             manager.CheckAchievement(expected.achievement, state.unlocked,
                                      state.property ? Count(state.property, done) : state.value);

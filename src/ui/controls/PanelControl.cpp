@@ -1,7 +1,6 @@
 #include "ui/controls/PanelControl.h"
 
 #include "anim/AnimationManager.h"
-#include "render/Gfx.h"
 #include "scene/sprites/SpriteText.h"
 #include "ui/PaneObject.h"
 #include "ui/PanelManager.h"
