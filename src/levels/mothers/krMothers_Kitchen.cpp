@@ -1,6 +1,5 @@
 #include "game/GameCreator.h"
-#include "game/profile/Profile.h"
-#include "minigames/grids/mgSnapGrid.h"
+#include "minigames/grids/mgLookupBehind.h"
 #include "shell/story/krAdventure.h"
 
 namespace {
@@ -21,17 +20,15 @@ private:
     // "goods_Tea" is the board's "item_Tea", and "bay_1" its "grid_1".
     void StackBoxes()
     {
-        const Profile& profile = Profile::Instance();
         for (Model* box : FindObjects("goods_*")) {
             const std::string item = "item_" + box->GetName().substr(std::string_view("goods_").size());
-            const int number = profile.GetLocalInt(item + "_gridNum", BOXES);
+            const auto [number, cell] = mgLookupBehind::GetSavedPlace(item, BOXES);
             Model* bay = FindObject("bay_" + std::to_string(number));
             if (!bay)
                 continue;
             const float side = bay->GetAttributeFloat("CellSize");
             if (mgSnapGrid grid; grid.Setup(bay, {side, side}))
-                grid.PlaceAt(box, {profile.GetLocalInt(item + "_cellX", BOXES),
-                                   profile.GetLocalInt(item + "_cellY", BOXES)});
+                grid.PlaceAt(box, cell);
         }
     }
 };

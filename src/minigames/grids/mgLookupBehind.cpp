@@ -1,5 +1,6 @@
 #include "minigames/grids/mgLookupBehind.h"
 
+#include "game/profile/Profile.h"
 #include "minigames/BoardNodes.h"
 #include "minigames/PanelData.h"
 
@@ -64,13 +65,20 @@ void mgLookupBehind::SaveState()
     }
 }
 
+mgLookupBehind::SavedPlace mgLookupBehind::GetSavedPlace(const std::string& item, const std::string& scope)
+{
+    const Profile& profile = Profile::Instance();
+    return {profile.GetLocalInt(item + "_gridNum", scope),
+            {profile.GetLocalInt(item + "_cellX", scope), profile.GetLocalInt(item + "_cellY", scope)}};
+}
+
 void mgLookupBehind::RestoreState()
 {
     for (Model* item : GetItems()) {
-        if (const int number = LoadValue(item->GetName() + "_gridNum"); number >= 0) {
-            item->SetAttributeString("Grid", number == 1 ? "grid_1" : "grid_2");
-            item->SetAttributeInt("CellX_Load", LoadValue(item->GetName() + "_cellX"));
-            item->SetAttributeInt("CellY_Load", LoadValue(item->GetName() + "_cellY"));
+        if (const auto [grid, cell] = GetSavedPlace(item->GetName(), GetScope()); grid >= 0) {
+            item->SetAttributeString("Grid", grid == 1 ? "grid_1" : "grid_2");
+            item->SetAttributeInt("CellX_Load", cell.x);
+            item->SetAttributeInt("CellY_Load", cell.y);
         } else if (RestorePosition(item)) {
             mgSnapGrid::ForgetCell(item);
         }

@@ -7,6 +7,13 @@
 class mgLookupBehind : public mgMovingItemsOnGrid
 {
 public:
+    // Where the profile has an item: on "grid_1" or "grid_2", or below 0 on none; and its first cell there.
+    struct SavedPlace {
+        int grid;
+        Cell cell;
+    };
+    static SavedPlace GetSavedPlace(const std::string& item, const std::string& scope);
+
     bool CanSkip() const override { return true; }
     bool OnZoneClick(Model* zone, int touch) override;
     void SaveState() override;
