@@ -41,7 +41,8 @@ inline bool RequireLimit(benchmark::State& state, bool kept, const char* error)
 }
 
 // The last step of main, and its result: 1 when nothing was measured, or not all that was required held.
-inline int RunBenchmarks()
+inline int RunBenchmarks(int argc, char** argv)
 {
+    benchmark::Initialize(&argc, argv);
     return benchmark::RunSpecifiedBenchmarks() == 0 || HasFailed() ? 1 : 0;
 }

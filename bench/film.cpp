@@ -125,6 +125,5 @@ BENCHMARK(PlayFilmWithMusic)->ArgName("film")->Arg(0)->Arg(1)->Unit(benchmark::k
 
 int main(int argc, char** argv)
 {
-    benchmark::Initialize(&argc, argv);
-    return RunBenchmarks();
+    return RunBenchmarks(argc, argv);
 }

@@ -45,7 +45,6 @@ void Measure(benchmark::State& state, Game& game)
 
 int main(int argc, char** argv)
 {
-    benchmark::Initialize(&argc, argv);
     Game game;
     if (!game.HasMenu()) {
         std::fputs("The main menu did not open.\n", stderr);
@@ -59,5 +58,5 @@ int main(int argc, char** argv)
         PanelManager::Instance().CloseAllPanels(false);
         Measure(state, game);
     });
-    return RunBenchmarks();
+    return RunBenchmarks(argc, argv);
 }

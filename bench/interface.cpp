@@ -108,7 +108,6 @@ private:
 
 int main(int argc, char** argv)
 {
-    benchmark::Initialize(&argc, argv);
     Game game;
     const auto add = [&game](const char* name, void (Game::*run)(benchmark::State&)) {
         return benchmark::RegisterBenchmark(name,
@@ -119,5 +118,5 @@ int main(int argc, char** argv)
     add("the bar at rest", &Game::Bar)->Iterations(Rounds(1200));
     add("the diary at rest", &Game::Diary)->Iterations(Rounds(300));
     add("the longest frame of a close-up's opening", &Game::CloseUp)->Iterations(Rounds(15))->UseManualTime();
-    return RunBenchmarks();
+    return RunBenchmarks(argc, argv);
 }

@@ -84,7 +84,6 @@ private:
 
 int main(int argc, char** argv)
 {
-    benchmark::Initialize(&argc, argv);
     Game game;
     const auto add = [&game](const char* name, void (Game::*run)(benchmark::State&)) {
         benchmark::RegisterBenchmark(name, [&game, run](benchmark::State& state) { (game.*run)(state); })
@@ -94,5 +93,5 @@ int main(int argc, char** argv)
     add("the panel alone", &Game::PanelAlone);
     add("a level at rest", &Game::AtRest);
     add("an item is carried", &Game::Carrying);
-    return RunBenchmarks();
+    return RunBenchmarks(argc, argv);
 }

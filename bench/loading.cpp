@@ -207,6 +207,5 @@ BENCHMARK(UnpackBitByBit)->Unit(benchmark::kMillisecond);
 
 int main(int argc, char** argv)
 {
-    benchmark::Initialize(&argc, argv);
-    return RunBenchmarks();
+    return RunBenchmarks(argc, argv);
 }

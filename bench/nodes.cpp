@@ -142,6 +142,5 @@ int main(int argc, char** argv)
     App::SetGraphics(false);
     Gfx::Instance().Initialize(1280, 720, true, 32, false, false);
     Stage::Instance();
-    benchmark::Initialize(&argc, argv);
-    return RunBenchmarks();
+    return RunBenchmarks(argc, argv);
 }

@@ -139,6 +139,5 @@ int main(int argc, char** argv)
 {
     const StubApplication application;
     App::SetGraphics(false);
-    benchmark::Initialize(&argc, argv);
-    return RunBenchmarks();
+    return RunBenchmarks(argc, argv);
 }

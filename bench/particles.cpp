@@ -83,6 +83,5 @@ BENCHMARK(QuadsAlone)->UseManualTime()->Unit(benchmark::kMillisecond);
 int main(int argc, char** argv)
 {
     const Engine engine;
-    benchmark::Initialize(&argc, argv);
-    return RunBenchmarks();
+    return RunBenchmarks(argc, argv);
 }

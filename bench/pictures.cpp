@@ -73,6 +73,5 @@ BENCHMARK(LibpngAlone)->Unit(benchmark::kMillisecond)->MinTime(2);
 int main(int argc, char** argv)
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    benchmark::Initialize(&argc, argv);
-    return RunBenchmarks();
+    return RunBenchmarks(argc, argv);
 }

@@ -57,7 +57,6 @@ void Start(benchmark::State& state, const char* program)
 
 int main(int argc, char** argv)
 {
-    benchmark::Initialize(&argc, argv);
     UseSilentSoundCard();
     if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY"))
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
@@ -74,5 +73,5 @@ int main(int argc, char** argv)
             ->UseManualTime()
             ->Unit(benchmark::kMillisecond)
             ->Iterations(Rounds(10));
-    return RunBenchmarks();
+    return RunBenchmarks(argc, argv);
 }

@@ -109,6 +109,5 @@ BENCHMARK(ReadFromPlainMap);
 
 int main(int argc, char** argv)
 {
-    benchmark::Initialize(&argc, argv);
-    return RunBenchmarks();
+    return RunBenchmarks(argc, argv);
 }

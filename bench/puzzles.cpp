@@ -50,7 +50,6 @@ private:
 
 int main(int argc, char** argv)
 {
-    benchmark::Initialize(&argc, argv);
     Game game;
     for (const bool drags : {false, true}) {
         benchmark::RegisterBenchmark(drags ? "a piece of it is dragged" : "a jigsaw of 100 at rest",
@@ -58,5 +57,5 @@ int main(int argc, char** argv)
             ->Unit(benchmark::kMicrosecond)
             ->Iterations(Rounds(20000));
     }
-    return RunBenchmarks();
+    return RunBenchmarks(argc, argv);
 }

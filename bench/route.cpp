@@ -98,7 +98,6 @@ BENCHMARK(TheConditionsAlone)->Arg(40)->Unit(benchmark::kMicrosecond);
 
 int main(int argc, char** argv)
 {
-    benchmark::Initialize(&argc, argv);
     const Game game;
-    return RunBenchmarks();
+    return RunBenchmarks(argc, argv);
 }

@@ -84,7 +84,6 @@ private:
 
 int main(int argc, char** argv)
 {
-    benchmark::Initialize(&argc, argv);
     Game game;
     const auto add = [&game](const char* name, int width, int height, bool strokes) {
         benchmark::RegisterBenchmark(
@@ -95,5 +94,5 @@ int main(int argc, char** argv)
     add("a cover without a stroke", 320, 180, false);
     add("a stroke over 320 x 180", 320, 180, true);
     add("a stroke over 1280 x 720", 1280, 720, true);
-    return RunBenchmarks();
+    return RunBenchmarks(argc, argv);
 }

@@ -85,6 +85,5 @@ int main(int argc, char** argv)
     profile.CreateProfile(u"Player");
     profile.SetGlobalInt(key, 1);
 
-    benchmark::Initialize(&argc, argv);
-    return RunBenchmarks();
+    return RunBenchmarks(argc, argv);
 }

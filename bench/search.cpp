@@ -84,7 +84,6 @@ private:
 
 int main(int argc, char** argv)
 {
-    benchmark::Initialize(&argc, argv);
     Game game;
     const auto add = [](const char* name, const auto& run) {
         benchmark::RegisterBenchmark(name, run)
@@ -93,5 +92,5 @@ int main(int argc, char** argv)
     };
     add("the panel alone", [&game](benchmark::State& state) { game.PanelAlone(state); });
     add("a search at rest", [&game](benchmark::State& state) { game.Search(state); });
-    return RunBenchmarks();
+    return RunBenchmarks(argc, argv);
 }

@@ -267,6 +267,5 @@ int main(int argc, char** argv)
     // A game has loaded pictures before it draws. Once such a block was freed, malloc keeps the memory that
     // the driver takes and gives back in every call.
     benchmark::DoNotOptimize(std::vector<char>(16 << 20).data());
-    benchmark::Initialize(&argc, argv);
-    return RunBenchmarks();
+    return RunBenchmarks(argc, argv);
 }

@@ -195,7 +195,6 @@ BENCHMARK(MenuAtRest)->Unit(benchmark::kMicrosecond)->Iterations(Rounds(100));
 
 int main(int argc, char** argv)
 {
-    benchmark::Initialize(&argc, argv);
     UseSilentSoundCard();
-    return RunBenchmarks();
+    return RunBenchmarks(argc, argv);
 }

@@ -136,7 +136,6 @@ private:
 
 int main(int argc, char** argv)
 {
-    benchmark::Initialize(&argc, argv);
     const auto add = [](const char* name, auto run) {
         benchmark::RegisterBenchmark(name, run)->Unit(benchmark::kSecond)->Iterations(1)->UseRealTime();
     };
@@ -146,5 +145,5 @@ int main(int argc, char** argv)
             RunProgram(state, {"-testAUTO", "SE", "-testAUTO", "CE"});
         });
     add("with pictures", [](benchmark::State& state) { Story().Measure(state); });
-    return RunBenchmarks();
+    return RunBenchmarks(argc, argv);
 }

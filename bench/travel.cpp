@@ -171,7 +171,6 @@ private:
 
 int main(int argc, char** argv)
 {
-    benchmark::Initialize(&argc, argv);
     UseSilentSoundCard();
     Game game;
     const auto add = [&game](const char* name, void (Game::*run)(benchmark::State&), int iterations) {
@@ -182,5 +181,5 @@ int main(int argc, char** argv)
     add("its pictures alone", &Game::PicturesAlone, 60);
     add("a travel", &Game::OneTravel, 60);
     add("200 travels", &Game::ManyTravels, 1);
-    return RunBenchmarks();
+    return RunBenchmarks(argc, argv);
 }

@@ -138,7 +138,6 @@ private:
 
 int main(int argc, char** argv)
 {
-    benchmark::Initialize(&argc, argv);
     UseSilentSoundCard();
     World world;
     benchmark::RegisterBenchmark("one background alone", World::DrawOneBackground)
@@ -153,5 +152,5 @@ int main(int argc, char** argv)
         if (IsBrief())
             break;
     }
-    return RunBenchmarks();
+    return RunBenchmarks(argc, argv);
 }
