@@ -23,10 +23,10 @@ public:
 
     virtual unsigned CreateTexture(int width, int height) = 0;
     virtual void DeleteTexture(unsigned texture) = 0;
-    // A row of the source has rowLength pixels.
+    // A row in main memory has rowLength pixels.
     virtual void WriteTexture(unsigned texture, int x, int y, int width, int height,
                               const std::uint32_t* pixels, int rowLength) = 0;
-    virtual void ReadTexture(unsigned texture, std::uint32_t* pixels) = 0;
+    virtual void ReadTexture(unsigned texture, std::uint32_t* pixels, int rowLength) = 0;
     // All transparent.
     virtual void ClearTexture(unsigned texture, int x, int y, int width, int height) = 0;
 

@@ -5,15 +5,10 @@
 #include "render/images/ImageDecoders.h"
 
 #include <algorithm>
-#include <utility>
 
 namespace {
 // A film or a painted picture is locked again within this time, and then needs no reading back.
 constexpr int FRAMES_TO_KEEP_COPIES = 60;
-
-// Such a texture holds a picture of half the screen at least.
-constexpr std::size_t LARGE_PIXELS = 1024 * 1024;
-constexpr std::size_t SPARE_TEXTURES = 6;
 
 std::size_t Count(int width, int height)
 {
@@ -40,9 +35,8 @@ TextureTable::~TextureTable()
 {
     for (const auto& [number, texture] : m_textures)
         m_device.DeleteTexture(texture.device);
-    for (const auto* textures : {&m_freed, &m_spare})
-        for (const DeviceTexture& texture : *textures)
-            m_device.DeleteTexture(texture.name);
+    for (const unsigned texture : m_freed)
+        m_device.DeleteTexture(texture);
 }
 
 TextureTable::Texture* TextureTable::Get(int texture)
@@ -67,63 +61,16 @@ int TextureTable::Add(Texture texture)
 
 // --- Making ---
 
-// With any pixels: whoever makes one fills it.
-unsigned TextureTable::MakeDeviceTexture(int width, int height)
-{
-    const auto spare = std::ranges::find_if(m_spare, [&](const DeviceTexture& texture) {
-        return texture.width == width && texture.height == height;
-    });
-    if (spare == m_spare.end())
-        return m_device.CreateTexture(width, height);
-    const unsigned name = spare->name;
-    m_spare.erase(spare);
-    return name;
-}
-
-// What was freed may still have been drawn in the last frame, so it is no spare one before the next.
-void TextureTable::SortOutFreed()
-{
-    for (const DeviceTexture& texture : std::exchange(m_freed, {})) {
-        if (Count(texture.width, texture.height) >= LARGE_PIXELS)
-            m_spare.push_back(texture);
-        else
-            m_device.DeleteTexture(texture.name);
-    }
-    while (m_spare.size() > SPARE_TEXTURES) {
-        m_device.DeleteTexture(m_spare.front().name);
-        m_spare.erase(m_spare.begin());
-    }
-}
-
-void TextureTable::MakeSpares()
-{
-    // What a picture of the whole screen takes.
-    constexpr int width = 2048;
-    constexpr int height = 1024;
-    while (m_spare.size() < SPARE_TEXTURES) {
-        const unsigned texture = m_device.CreateTexture(width, height);
-        if (!texture)
-            return;
-        m_spare.push_back({texture, width, height});
-    }
-}
-
-void TextureTable::GiveSparesBack()
-{
-    for (const DeviceTexture& texture : std::exchange(m_spare, {}))
-        m_device.DeleteTexture(texture.name);
-}
-
 int TextureTable::Create(int width, int height)
 {
     if (width <= 0 || height <= 0)
         return -1;
     // Whoever makes an empty texture writes into it next.
     Texture texture;
-    texture.width = width;
-    texture.height = height;
+    texture.width = texture.keptWidth = width;
+    texture.height = texture.keptHeight = height;
     if (IsDrawingThread()) {
-        texture.device = MakeDeviceTexture(width, height);
+        texture.device = m_device.CreateTexture(width, height);
         if (!texture.device)
             return -1;
     }
@@ -139,21 +86,24 @@ int TextureTable::CreatePadded(const std::uint32_t* pixels, int width, int heigh
     Texture texture;
     texture.width = NextPowerOfTwo(width);
     texture.height = NextPowerOfTwo(height);
+    // Its edge once more, so that it is drawn up to there, and then nothing.
+    texture.keptWidth = std::min(width + 2, texture.width);
+    texture.keptHeight = std::min(height + 2, texture.height);
     if (!IsDrawingThread()) {
         texture.copy = Pad(pixels, width, height, texture.width, texture.height);
         texture.changed = true;
         return Add(std::move(texture));
     }
 
-    texture.device = MakeDeviceTexture(texture.width, texture.height);
+    texture.device = m_device.CreateTexture(texture.keptWidth, texture.keptHeight);
     if (!texture.device)
         return -1;
     const bool wider = width < texture.width;
     const bool higher = height < texture.height;
     if (wider)
-        m_device.ClearTexture(texture.device, width, 0, texture.width - width, texture.height);
+        m_device.ClearTexture(texture.device, width, 0, texture.keptWidth - width, texture.keptHeight);
     if (higher)
-        m_device.ClearTexture(texture.device, 0, height, width, texture.height - height);
+        m_device.ClearTexture(texture.device, 0, height, width, texture.keptHeight - height);
     m_device.WriteTexture(texture.device, 0, 0, width, height, pixels, width);
     const std::uint32_t* lastRow = pixels + Count(width, height - 1);
     if (wider)
@@ -169,8 +119,8 @@ int TextureTable::Adopt(unsigned deviceTexture, int width, int height)
 {
     Texture texture;
     texture.device = deviceTexture;
-    texture.width = width;
-    texture.height = height;
+    texture.width = texture.keptWidth = width;
+    texture.height = texture.keptHeight = height;
     texture.isTarget = true;
     return Add(std::move(texture));
 }
@@ -206,7 +156,7 @@ void TextureTable::Free(int texture, Texture& record)
     if (record.copy)
         std::erase(m_copied, texture);
     if (record.device)
-        m_freed.push_back({record.device, record.width, record.height});
+        m_freed.push_back(record.device);
 }
 
 void TextureTable::ReleaseNamed()
@@ -259,8 +209,8 @@ std::uint32_t* TextureTable::Lock(int texture, int& pitch)
             Log("TextureTable::Lock: texture %i can only be read on the main thread", texture);
             return nullptr;
         }
-        record->copy = std::make_unique_for_overwrite<std::uint32_t[]>(Count(record->width, record->height));
-        m_device.ReadTexture(record->device, record->copy.get());
+        record->copy = std::make_unique<std::uint32_t[]>(Count(record->width, record->height));
+        m_device.ReadTexture(record->device, record->copy.get(), record->width);
         m_copied.push_back(texture);
     }
     ++record->locks;
@@ -282,7 +232,7 @@ void TextureTable::Update(int texture, const PixelBox& box, const std::uint32_t*
 {
     Texture* record = Get(texture);
     if (!record || box.left < 0 || box.top < 0 || box.width <= 0 || box.height <= 0 ||
-        box.width > record->width - box.left || box.height > record->height - box.top)
+        box.width > record->keptWidth - box.left || box.height > record->keptHeight - box.top)
         return;
     const std::uint32_t* first = pixels + Count(rowLength, box.top) + box.left;
     for (int y = 0; record->copy && y < box.height; ++y)
@@ -294,13 +244,16 @@ void TextureTable::Update(int texture, const PixelBox& box, const std::uint32_t*
 
 void TextureTable::Upload()
 {
-    SortOutFreed();
+    for (const unsigned texture : m_freed)
+        m_device.DeleteTexture(texture);
+    m_freed.clear();
+
     for (const int texture : m_copied) {
         Texture& record = m_textures.at(texture);
         if (!record.device)
-            record.device = MakeDeviceTexture(record.width, record.height);
+            record.device = m_device.CreateTexture(record.keptWidth, record.keptHeight);
         if (record.changed && record.device)
-            m_device.WriteTexture(record.device, 0, 0, record.width, record.height, record.copy.get(),
+            m_device.WriteTexture(record.device, 0, 0, record.keptWidth, record.keptHeight, record.copy.get(),
                                   record.width);
         record.changed = false;
     }
@@ -323,4 +276,29 @@ unsigned TextureTable::GetDeviceTexture(int texture) const
 {
     const Texture* record = Get(texture);
     return record ? record->device : 0;
+}
+
+math::vector2 TextureTable::GetCoordinateScale(int texture) const
+{
+    const Texture* record = Get(texture);
+    if (!record)
+        return {1.0f, 1.0f};
+    return {static_cast<float>(record->width) / static_cast<float>(record->keptWidth),
+            static_cast<float>(record->height) / static_cast<float>(record->keptHeight)};
+}
+
+void TextureTable::KeepWhole(int texture)
+{
+    Texture* record = Get(texture);
+    if (!record || (record->keptWidth == record->width && record->keptHeight == record->height))
+        return;
+    int pitch = 0;
+    if (!Lock(texture, pitch))
+        return;
+    m_device.DeleteTexture(record->device);
+    record->device = 0;
+    record->keptWidth = record->width;
+    record->keptHeight = record->height;
+    Unlock(texture);
+    Upload();
 }

@@ -25,7 +25,8 @@ public:
 
     // All transparent. -1 when the device has no room for it.
     int Create(int width, int height);
-    // The picture in the upper left of a texture with sides of powers of two.
+    // The picture in the upper left of a texture with sides of powers of two. The device keeps no more of it
+    // than the picture; what is written beside that gets lost.
     int CreatePadded(const std::uint32_t* pixels, int width, int height);
     // For a texture that the device draws into.
     int Adopt(unsigned deviceTexture, int width, int height);
@@ -46,23 +47,25 @@ public:
     // On the drawing thread. A box that reaches out of the texture is left out.
     void Update(int texture, const PixelBox& box, const std::uint32_t* pixels, int rowLength);
 
-    // Large ones for the pictures to come: to make one takes longer than to draw a frame. Both on the drawing
-    // thread, while nobody sees it halt.
-    void MakeSpares();
-    void GiveSparesBack();
-
     // On the drawing thread, before it draws: brings over what was written.
     void Upload();
     // Forgets the copies that nobody has locked for a while.
     void EndFrame();
     // What the device knows the texture by, 0 for none.
     unsigned GetDeviceTexture(int texture) const;
+    // For coordinates in the texture, since the device may keep less of it.
+    math::vector2 GetCoordinateScale(int texture) const;
+    // For drawing that doesn't scale its coordinates.
+    void KeepWhole(int texture);
 
 private:
     struct Texture {
         unsigned device = 0; // 0 until the drawing thread has seen it
         int width = 0;
         int height = 0;
+        // Of the upper left; the rest is transparent.
+        int keptWidth = 0;
+        int keptHeight = 0;
         int references = 1;
         bool isTarget = false;
         std::unique_ptr<std::uint32_t[]> copy;
@@ -70,17 +73,10 @@ private:
         bool changed = false;
         int framesUnused = 0; // of the copy
     };
-    struct DeviceTexture {
-        unsigned name;
-        int width;
-        int height;
-    };
     Texture* Get(int texture);
     const Texture* Get(int texture) const;
     int Add(Texture texture);
     void Free(int texture, Texture& record);
-    unsigned MakeDeviceTexture(int width, int height);
-    void SortOutFreed();
     bool IsDrawingThread() const { return std::this_thread::get_id() == m_thread; }
 
     GraphicsDevice& m_device;
@@ -91,7 +87,5 @@ private:
     std::unordered_map<std::uint32_t, int> m_hashes;
     // Those with a copy in main memory.
     std::vector<int> m_copied;
-    std::vector<DeviceTexture> m_freed;
-    // For the next texture of the same size, the oldest first.
-    std::vector<DeviceTexture> m_spare;
+    std::vector<unsigned> m_freed;
 };

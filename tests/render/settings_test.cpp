@@ -262,6 +262,21 @@ TEST_F(MeshTest, OfTwoTexturePlacesTheSecondCounts)
     EXPECT_EQ(GetPixel(27, 27), 0xFF00FF00);
 }
 
+TEST_F(MeshTest, APicturesPlacesCountInItsWholeTexture)
+{
+    StartWithPictures(64, 64);
+    Gfx& gfx = Gfx::Instance();
+    constexpr std::uint32_t pixels[] = {0xFFFF0000, 0xFF00FF00, 0xFF0000FF};
+    const int texture = gfx.CreateTextureFromPixels(pixels, 3, 1);
+    ASSERT_EQ(gfx.GetTextureSize(texture), math::vector2(32, 32));
+    gfx.RegisterTextureName(texture, "three.png");
+    AddSprite(R"(<Mesh num_txt="1"><Material texture="three.png"/><Vertex x="-8" y="-8" tx="0.046875"/>
+                 <Vertex x="8" y="-8" tx="0.046875"/><Vertex x="-8" y="8" tx="0.046875"/><Face id1="1" id2="2"/></Mesh>)")
+        .BuildMesh();
+    RunFrames(2);
+    EXPECT_EQ(GetPixel(27, 27), 0xFF00FF00);
+}
+
 TEST_F(MeshTest, AFaceWithoutItsVertexIsRefused)
 {
     StartWithPictures(64, 64);

@@ -100,9 +100,10 @@ public:
         glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV, pixels);
     }
 
-    void ReadTexture(unsigned texture, std::uint32_t* pixels) override
+    void ReadTexture(unsigned texture, std::uint32_t* pixels, int rowLength) override
     {
         BindTexture(texture);
+        glPixelStorei(GL_PACK_ROW_LENGTH, rowLength);
         glGetTexImage(GL_TEXTURE_2D, 0, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV, pixels);
     }
 

@@ -54,7 +54,7 @@ bool DeviceRenderTarget::CopyTo(int texture)
     std::uint32_t* pixels = m_textures.Lock(texture, pitch);
     if (!pixels)
         return false;
-    m_device.ReadTexture(m_textures.GetDeviceTexture(m_texture), pixels);
+    m_device.ReadTexture(m_textures.GetDeviceTexture(m_texture), pixels, GetWidth());
     m_textures.Unlock(texture);
     return true;
 }

@@ -63,12 +63,7 @@ void GfxDevice::Render()
     if (seen)
         Present();
     m_textures->EndFrame();
-    const bool loading = IsPreloading();
-    if (loading)
-        m_textures->GiveSparesBack();
     StepPreload();
-    if (loading && !IsPreloading())
-        m_textures->MakeSpares();
     StepReadAhead();
     ClearDebugText();
 }
@@ -190,7 +185,7 @@ const std::uint32_t* GfxDevice::LockBackBuffer(int& width, int& height, int& pit
         return nullptr;
     DrawGammaPass();
     m_backBuffer.resize(static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
-    m_device->ReadTexture(m_textures->GetDeviceTexture(picture.GetTexture()), m_backBuffer.data());
+    m_device->ReadTexture(m_textures->GetDeviceTexture(picture.GetTexture()), m_backBuffer.data(), width);
     for (std::uint32_t& pixel : m_backBuffer)
         pixel |= 0xFF000000;
     return m_backBuffer.data();
@@ -320,8 +315,10 @@ void GfxDevice::UnlockMesh(int mesh)
 
 void GfxDevice::SetTexture(int texture)
 {
-    if (m_device)
-        m_device->SetTexture(m_textures->GetDeviceTexture(texture));
+    if (!m_device)
+        return;
+    m_textures->KeepWhole(texture);
+    m_device->SetTexture(m_textures->GetDeviceTexture(texture));
 }
 
 void GfxDevice::DrawMeshSubset(int subset, int mesh)

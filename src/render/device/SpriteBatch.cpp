@@ -114,9 +114,22 @@ void SpriteBatch::AddLine(math::vector2 from, math::vector2 to, std::uint32_t co
     m_lines.push_back({to.x, to.y, 0.5f, color, 0, 0});
 }
 
+void SpriteBatch::FitToTextures()
+{
+    SpriteVertex* vertex = m_vertices.get();
+    for (const Run& run : m_runs) {
+        const math::vector2 scale = m_textures.GetCoordinateScale(run.texture);
+        for (SpriteVertex* const end = vertex + run.quads * 4; vertex != end; ++vertex) {
+            vertex->u *= scale.x;
+            vertex->v *= scale.y;
+        }
+    }
+}
+
 void SpriteBatch::Draw(Gfx& gfx, const float (&transform)[16])
 {
     m_device.SetTransform(transform);
+    FitToTextures();
     if (m_quads > 0)
         m_device.SetVertices(m_quadGeometry, m_vertices.get(), m_quads * 4 * sizeof(SpriteVertex));
 

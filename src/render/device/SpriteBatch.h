@@ -52,6 +52,7 @@ private:
         bool resampled;
     };
     bool IsResampled(const SpriteQuad& quad) const;
+    void FitToTextures();
     void SetBlend(std::uint32_t blend);
     void SetCombiner(std::uint32_t blend);
     void ResetCombiners();
