@@ -57,7 +57,7 @@ void IPlatformApplication::OpenLink()
 PCApplication::PCApplication()
 {
     System::SetCurrentFolder(System::GetProgramFolder());
-    System::GiveLargeBlocksBack();
+    System::KeepMemoryOfPictures();
 }
 
 // --- Start ---

@@ -18,10 +18,11 @@ void SetFixedCounter(std::int64_t nanoseconds);
 
 // --- Memory ---
 
-// From now on a block as large as a picture goes back to the machine when it is freed.
-void GiveLargeBlocksBack();
-// Once, the gaps that small things have left. It takes some milliseconds.
-void GiveGapsBack();
+// From now on the memory that a picture leaves is kept for the next one: to fetch it from the machine can take
+// longer than to draw a frame.
+void KeepMemoryOfPictures();
+// All that is kept, at a moment when nobody sees it halt.
+void GiveFreeMemoryBack();
 
 // --- Folders and files; no path ends in a slash ---
 

@@ -9,6 +9,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <limits>
 #include <optional>
 #include <thread>
 
@@ -136,19 +137,19 @@ void SetFixedCounter(std::int64_t nanoseconds)
     fixedCounter = nanoseconds;
 }
 
-void GiveLargeBlocksBack()
+void KeepMemoryOfPictures()
 {
-    // Left alone, the library raises this limit to the largest block that was freed, and the gaps that
-    // pictures leave between small things are never closed.
-    constexpr int smallest = 256 * 1024;
-    mallopt(M_MMAP_THRESHOLD, smallest);
-    // The limit for the heap's free end would then stay so low that it is given back and fetched in every
-    // frame.
-    constexpr int spare = 8 * 1024 * 1024;
-    mallopt(M_TRIM_THRESHOLD, spare);
+    // Only larger blocks than a picture of the whole screen go back to the machine as soon as they are freed.
+    // Left alone, the library raises this limit to the largest block that was freed.
+    constexpr int largest = 4 * 1024 * 1024;
+    mallopt(M_MMAP_THRESHOLD, largest);
+    // The free end of the heap would go back in the middle of play.
+    mallopt(M_TRIM_THRESHOLD, std::numeric_limits<int>::max());
+    // Threads with heaps of their own would keep theirs apart.
+    mallopt(M_ARENA_MAX, 1);
 }
 
-void GiveGapsBack()
+void GiveFreeMemoryBack()
 {
     malloc_trim(0);
 }

@@ -95,7 +95,7 @@ void krGameManager::LoadChapter(const std::string& chapter)
     SoundManager::Instance().SetDecodeOnDemand(true);
     Documents::LoadFolder(m_chaptersFolder + "/" + ToLower(chapter));
     SoundManager::Instance().SetDecodeOnDemand(false);
-    System::GiveGapsBack();
+    System::GiveFreeMemoryBack();
 }
 
 bool krGameManager::MayHavePlace(const std::string& location, const std::string& chapter) const
