@@ -223,6 +223,13 @@ TEST_F(ProfileFiles, TheFirstSaveThatFailsIsToldAndSoIsTheNextOnceSavesHadWorked
     }
 }
 
+TEST_F(ProfileFiles, AFolderThatCouldNotBeMadeAtTheStartIsMadeBeforeALaterSave)
+{
+    std::filesystem::remove_all(folder.Path("Profiles"));
+    EXPECT_TRUE(Players().Save());
+    EXPECT_TRUE(Restart());
+}
+
 TEST_F(ProfileFiles, NobodyLosesWhatAFullDiskDidntTakeWhenOthersPlayMeanwhile)
 {
     AddPlayer(u"second", 2);

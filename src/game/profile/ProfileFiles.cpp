@@ -82,8 +82,7 @@ bool Profile::Initialize(const std::string& name, const std::string& fallbackFol
 {
     const std::string& dataPath = GetRunSettings().appDataPath;
     m_folder = dataPath.empty() ? fallbackFolder : dataPath + "/Profiles";
-    if (!System::CreateFolder(m_folder))
-        Log("Can't create the folder %s: nothing will be saved", m_folder.c_str());
+    System::CreateFolder(m_folder);
     System::DeleteUnfinishedFiles(m_folder);
     ConnectEngine();
 
@@ -133,6 +132,8 @@ bool Profile::Save()
 bool Profile::WriteFile(File& file, const std::string& path)
 {
     const bool worked = !m_commonFile.failedToSave && !m_uniqueFile.failedToSave && m_unsaved.empty();
+    // On a disk that was full at the start there may be room for it by now.
+    System::CreateFolder(m_folder);
     // What didn't load may still be somebody's progress: it is never written over.
     file.failedToSave = (file.failedToLoad && !Saver::PutAside(path)) || !file.content.WriteTo(path);
     if (!file.failedToSave)
