@@ -1,15 +1,17 @@
 #include "input/ObjRotator.h"
 
 #include "core/Timer.h"
+#include "core/math/Scalar.h"
 #include "input/Mouse.h"
 #include "scene/Model.h"
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 #include <numeric>
 
 namespace {
-constexpr float pi = 3.1415927f;
+constexpr float pi = std::numbers::pi_v<float>;
 constexpr float slowest = 0.02f;
 constexpr float fastest = 9.424778f;
 
@@ -28,12 +30,12 @@ ObjRotator::ObjRotator(Model* node, float startAngle)
 
 void ObjRotator::SetSnapStepDegrees(float degrees)
 {
-    m_snapStep = degrees * pi / 180;
+    m_snapStep = DegToRad(degrees);
 }
 
 void ObjRotator::SetAngleDegrees(float degrees)
 {
-    m_target = Normalize(degrees * pi / 180);
+    m_target = Normalize(DegToRad(degrees));
     m_snapping = false;
     ApplyAngle(m_target);
 }
