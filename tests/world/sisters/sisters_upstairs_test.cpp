@@ -66,7 +66,7 @@ TEST_F(UpperRoomsTest, TheHairDryerGivesAWallpaperThoughNoHintLeadsToIt)
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
 
-// Another finger may be on it.
+// It may still have been on its way to its notch when the last switch was set.
 TEST_F(UpperRoomsTest, TheHairDryerCanBeSetAgainAfterASliderSlippedWhileItRan)
 {
     BeginIn("bathroom");
