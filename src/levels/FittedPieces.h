@@ -4,14 +4,15 @@
 #include "game/profile/Profile.h"
 #include "scene/ShowNode.h"
 
-// Shows in a scene how its jigsaw was left. The picture "bg_piece_7" is there once the jigsaw's "item_7" is
-// in its place, and "bg_loose_7" until then.
-inline void ShowFittedPieces(const advAdventure& scene, const std::string& jigsaw)
+// Shows in a scene how a puzzle was left that lies there. The picture "bg_piece_7" is there once the puzzle's
+// "item_7" is in its place, or out of the way, and "bg_loose_7" until then. Neither is when another picture
+// has taken the place of all.
+inline void ShowFittedPieces(const advAdventure& scene, const std::string& puzzle, bool replaced = false)
 {
     const auto show = [&](const std::string& prefix, bool fitted) {
         for (Model* picture : scene.FindObjects(prefix + "*")) {
             const std::string piece = "item_" + picture->GetName().substr(prefix.size());
-            Show(picture, (Profile::Instance().GetLocalInt(piece, jigsaw) > 0) == fitted);
+            Show(picture, !replaced && (Profile::Instance().GetLocalInt(piece, puzzle) > 0) == fitted);
         }
     };
     show("bg_piece_", true);

@@ -13,23 +13,10 @@ public:
               const std::string& previousChapter) override
     {
         krAdventure::Init(level, chapter, previousLevel, previousChapter);
-        if (IsSet("Sisters_kitchen_puzzle_finished")) {
-            // The open gate has its own picture of them.
-            HideTiles();
-            return;
-        }
-        ShowFittedPieces(*this, "Sisters_kitchen_puzzle");
+        // The open gate has its own picture of the tiles.
+        ShowFittedPieces(*this, "Sisters_kitchen_puzzle", IsSet("Sisters_kitchen_puzzle_finished"));
         if (!IsSet("sisters_kitchen_puzzle_part_inserted"))
             Show(FindObject(MISSING_TILE), false);
-    }
-
-private:
-    void HideTiles()
-    {
-        for (const char* tiles : {"bg_loose_*", "bg_piece_*"}) {
-            for (Model* tile : FindObjects(tiles))
-                Show(tile, false);
-        }
     }
 };
 
