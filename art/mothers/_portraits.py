@@ -19,6 +19,13 @@ GALLERY = wallpaper("damask", "#6c5444", "#54402f", "#84683c", width=0.4)
 UNFADED = wallpaper("damask", "#8c7058", "#6c543c", "#a88850", width=0.4, damp=0)  # behind the frames
 
 
+def paints():
+    """For the panel of a picture that is to be coloured; a bare region is white."""
+    colours = {"white": "#ffffff", **PAINTS}
+    return ({"NUM_COLOR": len(colours)} | {f"name_color{number}": name for number, name in enumerate(colours)} |
+            {f"long_color{number}": "FF" + value[1:].upper() for number, value in enumerate(colours.values())})
+
+
 def _round(*points):
     return curves.smooth(points, True)
 

@@ -1,12 +1,16 @@
 """The atelier, under the slope of the roof: an easel, a frame in clamps, three portraits and a gap."""
+import cv2
 import numpy as np
 
+from flat.panels import control
 from kit import *
 from mothers._crank import crank
 from mothers._look import BLACK_OAK, CRIMSON, look
-from mothers._portraits import (GALLERY, PAINTS, RATIO, SITTERS, SPOTTED, START, UNFADED, drawing, frame, hung,
-                                jar_of_brushes, paint_pot, portrait, sketch, stretched)
+from mothers._portraits import (GALLERY, LINEN, PAINTS, RATIO, SITTERS, SPOTTED, START, UNFADED, drawing, frame, hung,
+                                jar_of_brushes, paint_pot, paints, portrait, regions, sketch, stretched)
 from mothers._railway import track
+from studio.cutting import Cutout
+from workshop.pictures import blur
 
 KNEE, MOONBEAM = (-2.9, 0, 1.0), (1, -0.12, -0.8)
 LIMED = PAINT.but("#a8a090", damp=0.7)
@@ -173,8 +177,35 @@ fill((0.9, -2.4, 2.3), (0.6, 0, 1.5), 28, BULB, size=0.9, spread=120)
 fill((1.0, -3.6, 2.0), (-1.2, -1.6, 1.2), 13, (1, 0.8, 0.6), size=0.8, spread=100)
 fill((-1.3, -2.5, 1.9), slope.stay.point(), 2.2, BULB, size=0.3, spread=45)
 
-scene = Scene("Mothers_Atelier", camera, look())
+
+
+def colouring(panel, width=0.62, finer=4):
+    """Each region of the canvas, in greys: the program gives it the paint that it has on the easel's board."""
+    corners = camera.project([stand.canvas.point(x * width / 2, -0.005, z * width * RATIO / 2)
+                              for x, z in ((-1, 1), (1, 1), (1, -1), (-1, -1))])
+    (left, top), (right, bottom) = np.floor(corners.min(axis=0)).astype(int), np.ceil(corners.max(axis=0)).astype(int)
+    size = right - left, bottom - top
+
+    def seen(picture):
+        high, wide = picture.shape[:2]
+        turned = cv2.getPerspectiveTransform(np.float32([(0, 0), (wide, 0), (wide, high), (0, high)]),
+                                             np.float32(corners - (left, top)) * finer)
+        return cv2.resize(cv2.warpPerspective(picture, turned, np.multiply(size, finer)), size,
+                          interpolation=cv2.INTER_AREA)
+
+    light = blur(panel.sitting.bare(None).picture[top:bottom, left:right], 9) / prints.rgb(LINEN)
+    painted = seen(portrait("laurel"))
+    for number, (colour, mask) in enumerate(regions("laurel"), 1):
+        grey = (painted.sum(axis=2) / prints.rgb(PAINTS[colour]).sum())[..., None]
+        region = Cutout.of((grey * light).clip(0, 1), (seen(mask) * 2).clip(0, 1), left, top)
+        name = f"bg_white_{number}"
+        sort = panel.sitting.sort(canvas)
+        yield control(name, panel.output.model(name, panel.output.sprite(name, region, sort=sort)), hide=True)
+
+
+scene = Scene("Mothers_Atelier", camera, look(), **paints())
 scene.state("bg_skylight_shut", slope.sash.moved(z=-0.58), slope.stay.gone())
+canvas = Board.drawn(scene, "canvas", colouring)
 scene.state("bg_easel_empty", stand.canvas.gone())
 glued = scene.state("bg_frame_glued", pieces.gone(), whole.shown())
 filled = scene.state("bg_frame_filled", whole.gone(), after=glued)

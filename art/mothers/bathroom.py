@@ -14,6 +14,7 @@ WICKER = ROPE.but("#c09858", tile=0.12)
 DADO = 1.5
 TOP = 0.92  # of the nurse's table
 OVAL = (0.33, 0.43)  # of the mirror
+STEP, RISE = 0.1, 0.19  # of the cupboard: from bottle to bottle, and from shelf to shelf
 
 
 @thing
@@ -154,21 +155,23 @@ def invalids_chair():
 
 @thing
 def medicine_cupboard():
-    """Its origin is on the wall, in the middle of its floor."""
-    card(0.74, 0.7, PAPER, (0, -0.03, 0.35))
-    with Thing() as bottles:
-        for number, kind in enumerate(2 * REMEDIES[:9]):
-            remedy(*kind).put((number % 6 * 0.115 - 0.29, -0.11, number // 6 * 0.23 + 0.01), scale=1.35)
-    for z in (0, 0.23, 0.46, 0.7):
-        box((0.76, 0.17, 0.016), MAHOGANY, (0, -0.085, z))
+    """Its origin is on the wall, in the middle of its floor. `bottles` are named like those of its puzzle."""
+    width, height = 9 * STEP + 0.09, 3 * RISE
+    card(width, height, PAPER, (0, -0.03, height / 2))
+    for z in np.arange(4) * RISE:
+        box((width, 0.17, 0.016), MAHOGANY, (0, -0.085, z))
     for side in (-1, 1):
-        box((0.025, 0.18, 0.74), MAHOGANY, (side * 0.38, -0.09, 0.35))
-    moulding(curves.rectangle(0.8, 0.76, (0, 0.35)), 0.045, 0.02, MAHOGANY, (0, -0.18, 0))
-    slab(curves.arc((0.4, 0.16), 0, 180, 16), 0.03, MAHOGANY, (0, -0.17, 0.73))
-    disc(0.058, 0.01, CREAM, (0, -0.187, 0.8))
+        box((0.025, 0.18, height + 0.04), MAHOGANY, (side * width / 2, -0.09, height / 2))
+    moulding(curves.rectangle(width + 0.04, height + 0.06, (0, height / 2)), 0.045, 0.02, MAHOGANY, (0, -0.18, 0))
+    slab(curves.arc((width / 2 + 0.02, 0.16), 0, 180, 16), 0.03, MAHOGANY, (0, -0.17, height + 0.03))
+    disc(0.058, 0.01, CREAM, (0, -0.187, height + 0.1))
     for sides in ((0.08, 0.004, 0.026), (0.026, 0.005, 0.08)):
-        box(sides, ENAMEL, (0, -0.194, 0.8))
-    return {"bottles": bottles}
+        box(sides, ENAMEL, (0, -0.194, height + 0.1))
+    bottles = {f"{kind[0]}{twin}": remedy(*kind) for twin in (0, 1) for kind in REMEDIES} | {"oil": oil()}
+    names = sorted(bottles, key=lambda name: list(bottles).index(name) * 10 % len(bottles))  # no two alike together
+    for number, name in enumerate(names):
+        bottles[name].put(((number % 9 - 4.2) * STEP, -0.11, number // 9 * RISE + 0.01), scale=1.15)
+    return {"bottles": {name: bottles[name] for name in names}}
 
 
 camera = Camera((-0.75, -3.65, 1.55), aim=(0.5, 0, 1.02), lens=23, upright=True)
@@ -188,7 +191,7 @@ mirror.put((0.25, -0.06, 1.72))
 boiler = geyser().put((1.36, -0.34, 0), turn=-32)
 tube([(1.15, -0.2, 1.1), (0.95, -0.06, 1.1), (0.88, -0.05, 1.08), (0.86, -0.05, 0.7), (0.8, -0.05, 0.66),
       (0.3, -0.05, 0.66)], 0.016, COPPER, bent=False)
-dispensary = room.right.put(medicine_cupboard(), -1.0, 1.3, out=0.01)
+dispensary = room.right.put(medicine_cupboard(), -0.94, 1.38, out=0.01)
 bath = hip_bath().put((1.05, -1.35, 0), turn=15)
 prop("old_jar", made_of=COPPER).stand((0.8, -0.62, 0), turn=30, size=0.42)
 chair = invalids_chair().put((-0.78, -0.5, 0), turn=72)
@@ -227,7 +230,8 @@ fill((-0.5, -1.7, 1.0), chair.point(0, 0, 0.4), 3, BULB, size=0.5, spread=90)
 fill((0.3, -2.1, 1.9), dispensary.point(0, 0, 0.3), 5, BULB, size=0.5, spread=80)
 
 scene = Scene("Mothers_Bathroom", camera, look())
-scene.state("bg_cupboard_empty", dispensary.bottles.gone())
+for name, bottle in dispensary.bottles.items():
+    scene.sprite("bg_oil" if name == "oil" else f"bg_loose_{name}", bottle)
 running = scene.state("bg_water", basin.faucet.shown(), basin.water.shown())
 scene.state("bg_green", basin.green.shown(), after=running)
 scene.state("bg_steam", mist.shown())

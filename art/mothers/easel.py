@@ -5,8 +5,8 @@ import numpy as np
 from flat.panels import control
 from kit import *
 from mothers._look import BLACK_OAK, CRIMSON, look
-from mothers._portraits import (GALLERY, PAINTS, RATIO, SPOTTED, drawing, hung, jar_of_brushes, paint_pot, portrait,
-                                regions, sketch, stretched)
+from mothers._portraits import (GALLERY, PAINTS, RATIO, SPOTTED, drawing, hung, jar_of_brushes, paint_pot, paints,
+                                portrait, regions, sketch, stretched)
 from studio import zones
 from studio.cutting import Cutout
 from workshop.documents import element
@@ -157,10 +157,7 @@ fill((-0.75, -0.8, 0.45), (0, 0, 0.03), 3.6, (1, 0.8, 0.55), size=0.4, spread=11
 fill((0.35, -0.9, 0.7), (0.42, 0, 0), 1.7, (1, 0.92, 0.85), size=0.5, spread=80)
 fill((-0.7, 1.0, 0.5), (0.5, 0.3, -0.2), 7, size=0.5)
 
-colours = {"white": "#ffffff", **PAINTS}
-board = Board("Mothers_Painting", camera, look(0.06, vignette=0.35), NUM_COLOR=len(colours),
-              **{f"name_color{number}": name for number, name in enumerate(colours)},
-              **{f"long_color{number}": "FF" + value[1:].upper() for number, value in enumerate(colours.values())})
+board = Board("Mothers_Painting", camera, look(0.06, vignette=0.35), **paints())
 board.drawn("regions", colouring)
 for name, pot in pots.items():
     board.sprite(f"paint_{name}", pot)

@@ -118,22 +118,34 @@ for wall, along in ((room.left, -0.62), (room.right, 0.62)):
     wall.hang(framed(prints.photograph(1), 0.4), along, 1.8)
 cobweb((-1.7, -2.86, 2.55), (-1.2, -2.86, 3.1), (-1.7, -2.86, 3.1))
 
+# What can be moved on the heap's board, by its number there: where it stands, and where it is put aside.
+LUMBER = {9: (lambda: lumber.bolster().put(scale=0.8),
+              ((-1.17, -2.22, 0.62), 0, (-30, 20)), ((-0.36, -0.33, 0.66), 0, (-14, 0))),
+          5: (lambda: lumber.valise("#7c4828"),
+              ((-1.42, -2.52, 0.21), 8, (-12, 0)), ((-0.02, -1.05, 0.1), 15, (-90, 0))),
+          10: (lumber.wall_clock,
+               ((-0.89, -2.45, 0.24), -12, (-20, 10)), ((-0.8, -2.5, 0.04), 0, (-86, 0))),
+          16: (lambda: prop("teddyBear").put(size=0.36),
+               ((-1.19, -2.72, 0), 20, (0, 0)), ((-0.4, -2.1, 0.012), -25, (0, 0))),
+          17: (lambda: small.drum().put(size=0.24),
+               ((-0.5, -2.62, 0), 0, (0, 0)), ((0.12, -2.1, 0.13), 40, (-80, 0)))}
+
+
+def strewn(heaped):
+    things = {}
+    for number, (make, *places) in LUMBER.items():
+        at, turn, tilt = places[0 if heaped else 1]
+        things[number] = make().put(at, turn=turn, tilt=tilt)
+    return things
+
+
 with Thing() as heap:
-    coffer(0.85, 0.5, 0.45).put((-1.25, -2.1, 0), turn=12)
-    framed(prints.landscape(), 0.7).put((-1.32, -1.9, 0.8), turn=10, tilt=(-10, 8))
-    lumber.rolled_carpet().put((-0.8, -2.0, 0.42), tilt=(0, 52))
-    lumber.birdcage().put((-1.42, -2.2, 0.48))
-    with Thing() as loose:
-        lumber.valise("#7c4828").put((-1.25, -2.52, 0.21), turn=8, tilt=(-12, 0))
-        lumber.wall_clock().put((-0.72, -2.45, 0.24), turn=-12, tilt=(-20, 10))
-        lumber.bolster().put((-1.0, -2.22, 0.62), tilt=(-30, 20), scale=0.8)
-        prop("teddyBear").put((-1.02, -2.72, 0), turn=20, size=0.36)
-    with Thing() as strewn:
-        lumber.valise("#7c4828").put((-1.3, -2.62, 0.085), turn=20, tilt=(-90, 0))
-        lumber.wall_clock().put((-0.6, -2.5, 0.04), tilt=(-86, 0))
-        prop("teddyBear").put((-1.02, -2.2, 0.48), turn=10, size=0.36)
-    strewn.hide()
-heap.put((-0.17, 0, 0))
+    coffer(0.85, 0.5, 0.45).put((-1.42, -2.1, 0), turn=12)
+    framed(prints.landscape(), 0.7).put((-1.49, -1.9, 0.8), turn=10, tilt=(-10, 8))
+    lumber.rolled_carpet().put((-0.97, -2.0, 0.42), tilt=(0, 52))
+    lumber.birdcage().put((-1.59, -2.2, 0.48))
+    with Thing() as heap_in_the_dark:
+        strewn(heaped=True)
 horse = prop("caballito").put((1.02, -2.2, 0), turn=-25, size=0.7)
 table(0.4, 0.4, 0.85, WAINSCOT).put((1.55, -1.62, 0))
 fern(0.5, 16, LEAF.but("#8c7840")).put((1.55, -1.62, 1.0))
@@ -149,11 +161,14 @@ Shafts(oculus, (0, -1, -0.62), 0.035, length=3)
 fill((0, -6.6, 2.4), (0, -2, 1.1), 58, spread=150)
 
 scene = Scene("Mothers_2nd_Floor", camera, look())
-lit = scene.state("bg_lit", in_the_dark.gone(), *(each.flames.shown() for each in sconces))
-scene.state("bg_heap_searched", loose.gone(), strewn.shown(), after=lit)
+lit = scene.state("bg_lit", in_the_dark.gone(), heap_in_the_dark.gone(), *(each.flames.shown() for each in sconces))
 scene.state("bg_playroom_open", boards.gone(), fallen.shown(), playroom.leaf.turned(z=85), after=lit)
 scene.state("bg_atelier_open", atelier.leaf.turned(z=-85), after=lit)
 scene.state("bg_mother_open", mothers.leaf.turned(z=65), after=lit)
+for number, thing in strewn(heaped=True).items():
+    scene.sprite(f"bg_loose_{number}", thing, after=lit)
+for number, thing in strewn(heaped=False).items():
+    scene.sprite(f"bg_piece_{number}", thing.hide(), after=lit, hidden=True)
 scene.item("lockeditem_Mothers_Pole", pole, after=lit)
 scene.card("card_rules", notice)
 scene.zone("zone_rules", notice)

@@ -1,5 +1,7 @@
 #include "game/GameCreator.h"
+#include "levels/FittedPieces.h"
 #include "levels/krFollowUpScene.h"
+#include "minigames/painting/mgPaint.h"
 
 // The places of the old house and its cemetery that need little or nothing beside their data. Those that are
 // not named in this folder open as plain scenes.
@@ -28,11 +30,31 @@ struct krMothers_Doll_House : krFollowUpScene {
     }
 };
 
+constexpr char PAIRS[] = "Mothers_Pairs";
+constexpr char JUNK[] = "Mothers_Junk";
+constexpr char PAINTING[] = "Mothers_Painting";
+
+// Shows how the puzzle was left that lies there: its pieces, or the paint on its picture.
+template <const char* PUZZLE>
+struct krPlaceOfPuzzle : krAdventure {
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override
+    {
+        krAdventure::Init(level, chapter, previousLevel, previousChapter);
+        ShowFittedPieces(*this, PUZZLE);
+        for (Model* region : FindObjects("bg_white_*"))
+            mgPaint::ShowAsLeft(region, PUZZLE);
+    }
+};
+
 using krMothers_Basement = krAdventure;
 using krMothers_Table = krAdventure;
 
 const RegisterLevel<krMothers_Carved_Door> carvedDoor("Carved_Door", "Mothers");
 const RegisterLevel<krMothers_Doll_House> dollHouse("Doll_House", "Mothers");
+const RegisterLevel<krPlaceOfPuzzle<PAIRS>> bathroom("Bathroom", "Mothers");
+const RegisterLevel<krPlaceOfPuzzle<JUNK>> gallery("2nd_Floor", "Mothers");
+const RegisterLevel<krPlaceOfPuzzle<PAINTING>> atelier("Atelier", "Mothers");
 const RegisterLevel<krMothers_Basement> basement("Basement", "Mothers");
 const RegisterLevel<krMothers_Table> table("Table", "Mothers");
 } // namespace

@@ -1,14 +1,18 @@
 #include "minigames/painting/mgPaint.h"
 
 #include "core/RunSettings.h"
+#include "game/profile/Profile.h"
 #include "loading/IElementLoad.h"
 #include "minigames/BoardNodes.h"
 #include "minigames/PanelData.h"
 #include "minigames/painting/ColorToColor.h"
 #include "scene/ShowNode.h"
+#include "ui/controls/PanelControl.h"
 
 namespace {
 constexpr const char* BRUSH_KEY = "brush2_CurrentColor";
+constexpr const char* COLOR_KEY = "_CurrentColor";
+constexpr const char* COLOR_VALUE = "long_color";
 
 void BlendTo(Model* node, std::uint32_t color, float seconds)
 {
@@ -41,7 +45,7 @@ void mgPaint::ReadColors()
         const std::optional<std::string> name = RequireText(panel, "name_color" + std::to_string(i));
         if (!name)
             break;
-        const std::string value = RequireText(panel, "long_color" + std::to_string(i)).value_or("");
+        const std::string value = RequireText(panel, COLOR_VALUE + std::to_string(i)).value_or("");
         m_colors.push_back({*name, ParseColor(value.c_str())});
         if (name->starts_with("white"))
             m_white = i;
@@ -188,10 +192,10 @@ void mgPaint::SaveState()
         SaveValue(region.picture->GetName() + "_Visible", region.IsDone() ? 1 : 0);
         SaveValue(region.node->GetName() + "_Visible", region.IsDone() ? 0 : 1);
         SaveValue(region.node->GetName() + "_TrueColor", region.trueColor);
-        SaveValue(region.node->GetName() + "_CurrentColor", region.color);
+        SaveValue(region.node->GetName() + COLOR_KEY, region.color);
     }
     for (const Pot& pot : m_pots)
-        SaveValue(pot.node->GetName() + "_CurrentColor", pot.color);
+        SaveValue(pot.node->GetName() + COLOR_KEY, pot.color);
     if (m_colorBrush)
         SaveValue(BRUSH_KEY, m_brushColor);
 }
@@ -200,10 +204,22 @@ void mgPaint::RestoreState()
 {
     for (Region& region : m_regions) {
         // With another right colour it was another picture, or another list of colours.
-        const int color = LoadValue(region.node->GetName() + "_CurrentColor");
+        const int color = LoadValue(region.node->GetName() + COLOR_KEY);
         if (IsColor(color) && LoadValue(region.node->GetName() + "_TrueColor") == region.trueColor)
             region.color = color;
     }
     if (const int color = LoadValue(BRUSH_KEY); IsColor(color))
         m_brushColor = color;
+}
+
+void mgPaint::ShowAsLeft(Model* region, std::string_view scope)
+{
+    const std::string onBoard = region->GetName().substr(std::string_view("bg_").size());
+    const int color = Profile::Instance().GetLocalInt(onBoard + COLOR_KEY, scope);
+    // Below 0 until somebody has been at the board.
+    const auto value = color < 0
+                           ? std::nullopt
+                           : RequireText(PanelControl::FindPane(region), COLOR_VALUE + std::to_string(color));
+    Tint(region, value ? ParseColor(value->c_str()) : COLOR_PLAIN);
+    region->SetVisible(region->GetColor() != COLOR_PLAIN);
 }

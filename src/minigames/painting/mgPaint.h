@@ -20,6 +20,10 @@ public:
     // The regions that have their right colour.
     int GetPercent() const;
 
+    // Where the picture is seen outside its board too, "bg_white_3" shows the paint that "white_3" was left
+    // with there, and nothing while that is bare. Its panel names the same colours.
+    static void ShowAsLeft(Model* region, std::string_view scope);
+
 protected:
     void InitBoard() override;
 

@@ -28,8 +28,11 @@ public:
     bool OnDrop(TransformNode* node, Model* target) override
     {
         const bool taken = FramedPuzzle::OnDrop(node, target);
-        if (taken)
+        if (taken) {
             PlaySoundEffect(SOUND_MOVED);
+            // For the gallery, where it lies beside the heap from now on.
+            SaveValue(node->GetName(), 1);
+        }
         return taken;
     }
 

@@ -56,6 +56,39 @@ TEST_F(ServiceTest, TheKitchensRackHoldsTheBoxesAsTheBoardWasLeft)
     EXPECT_NEAR(Middle(Node("goods_Soda")).y, soda.y, 2);
 }
 
+TEST_F(ServiceTest, CupboardHeapAndEaselLookAsTheirBoardsWereLeft)
+{
+    const auto count = [](const char* pictures) {
+        return std::ranges::count_if(Nodes(pictures), [](const Model* each) { return each->IsVisible(); });
+    };
+    GoToPuzzle("Pairs", "Mothers");
+    SolvePairs(3);
+    GoTo("Bathroom", "Mothers");
+    EXPECT_EQ(count("bg_loose_*"), 2 * (13 - 3));
+    EXPECT_TRUE(Shows("bg_oil"));
+
+    GoToPuzzle("Junk", "Mothers");
+    DragTo(Middle(Node("item_17")), {300, 300});
+    RunSeconds(1);
+    GoTo("2nd_Floor", "Mothers");
+    Node("bg_lit")->SetVisible(true);
+    EXPECT_TRUE(Shows("bg_piece_17") && Shows("bg_loose_16"));
+    EXPECT_FALSE(Shows("bg_loose_17") || Shows("bg_piece_16"));
+
+    Profile::Instance().SetLocalInt("Run_Painting", 1, "Mothers_Painting");
+    GoToPuzzle("Painting", "Mothers");
+    ClickOn("brush1");
+    RunSeconds(1);
+    ClickOn("paint_blue");
+    ClickOn(Node("white_3")->GetPositionIn(nullptr));
+    RunSeconds(1.5f);
+    const std::uint32_t blue = Node("white_3")->GetColor();
+    GoTo("Atelier", "Mothers");
+    EXPECT_EQ(count("bg_white_*"), 1);
+    EXPECT_TRUE(Shows("bg_white_3"));
+    EXPECT_EQ(Node("bg_white_3")->GetColor(), blue);
+}
+
 TEST_F(ServiceTest, TheLiftRisesWithEachWeightAndOpensAtTheThird)
 {
     Enter("Kitchen", {"Oil", "Weight_1", "Weight_2"});
