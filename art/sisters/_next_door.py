@@ -1,5 +1,6 @@
 """What an open door shows of the room behind it."""
 from kit import *
+from sisters._belongings import block_of_ice
 
 LIMED = BRICK.but("#c0b4a8", dark="#847068", stains=0.45, relief=0.5)
 GREEN = PAINT.but("#5c7868", dark="#2c3c34")
@@ -38,3 +39,11 @@ def icebox():
     card(0.24, 0.13, printed(prints.label("Ice", "#d8d8d0", "#243868")), leaf.point(0.36, -0.02, 0.24)).into(leaf)
     small.bottle("Milk", "#b8b8a8", 16).put((-0.18, -0.3, 0.17), size=0.26)
     return {"leaf": leaf, "shelf": chest.shelves[1]}
+
+
+def laid_on(icebox):
+    """(the ice inside, the matches on top): what can be taken. The flat iron and the candle stay."""
+    ice = block_of_ice().put(icebox.point(0.06, -0.35, icebox.shelf + 0.002), turn=15, scale=1.35).hide()
+    small.flat_iron().stand(icebox.point(-0.22, -0.3, 1.15), turn=20, size=0.24)
+    candlestick(watts=0, wax=0.05).stand(icebox.point(0.28, -0.2, 1.15), scale=1.3)
+    return ice, small.matchbox().stand(icebox.point(0.06, -0.42, 1.15), turn=18, tilt=(62, -8), size=0.26)

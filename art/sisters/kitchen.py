@@ -3,7 +3,7 @@ import numpy as np
 
 from kit import *
 from sisters._belongings import BLUE, GLAZE, block_of_ice, dancers_part, sieve, spectacle_case
-from sisters._next_door import GREEN, LIMED, brick_floor, icebox
+from sisters._next_door import GREEN, LIMED, brick_floor, icebox, laid_on
 
 BLACKLEAD = IRON.but("#54565c", dark="#26242a", roughness=0.34, metal=0.4, relief=0.15)
 CREAM = PAINT.but("#a89880", dark="#70604c")
@@ -147,7 +147,8 @@ cobweb((1.24, -0.45, 2.5), (1.75, -0.2, 2.45), (1.24, -0.45, 2.0))
 with Thing() as scullery:
     masonry(3.4, 2.7, 0.05, LIMED, (0.23, 0.08)).put((0, 1.9, 0))
     brick_floor(3.4, 1.9).put((0, 0.95, 0))
-    icebox().put((-0.45, 1.87, 0))
+    cold = icebox().put((-0.45, 1.87, 0))
+    ice, matches = laid_on(cold)
     shelf(1.1, 0.22, GREEN).put((-0.5, 1.87, 1.62))
     for x, each in ((-0.9, small.tin("Soda", "#486078")), (-0.66, small.bottle("Blue", "#304c94")),
                     (-0.4, small.tin("Starch", "#a08040"))):
@@ -193,6 +194,9 @@ scene = Scene("Sisters_kitchen", camera, Look(shadows=(0.11, 0.1, 0.15)))
 scene.state("bg_fire", stove.fire.shown())
 scene.sprite("bg_arm", dancers_part("elbow_r").put(skillet.point(z=0.035), tilt=(0, 20), scale=0.9).hide(), hidden=True)
 scene.sprite("bg_ice", block_of_ice().put(skillet.point(z=0.012), turn=-15).hide(), hidden=True)
+icebox_open = scene.state("bg_icebox_open", cold.leaf.turned(z=-95))
+scene.sprite("bg_icebox_ice", ice, after=icebox_open)
+scene.sprite("bg_icebox_matches", matches)
 opened = scene.state("bg_case_open", case.lid.turned(x=-105))
 scene.sprite("bg_glasses", glasses, after=opened)
 scene.item("item_sisters_oil", oil)

@@ -2,7 +2,7 @@
 from kit import *
 from sisters._belongings import block_of_ice
 from sisters._glazing import bolt, glazed_leaf
-from sisters._next_door import GREEN, LIMED, ZINC, brick_floor, icebox
+from sisters._next_door import GREEN, LIMED, ZINC, brick_floor, icebox, laid_on
 
 DOOR = 0.1
 
@@ -63,10 +63,7 @@ with Thing() as bolts:
 bolts.into(leaf)
 
 cold = room.back.put(icebox(), -1.1, out=0.05)
-ice = block_of_ice().put(cold.point(0.06, -0.35, cold.shelf + 0.002), turn=15, scale=1.35).hide()
-small.flat_iron().stand(cold.point(-0.22, -0.3, 1.15), turn=20, size=0.24)
-candlestick(watts=0, wax=0.05).stand(cold.point(0.28, -0.2, 1.15), scale=1.3)
-matches = small.matchbox().stand(cold.point(0.06, -0.42, 1.15), turn=18, tilt=(62, -8), size=0.26)
+ice, matches = laid_on(cold)
 for z in (1.68, 2.05):
     room.back.put(shelf(1.1, 0.22, GREEN), -1.15, z, 0.04)
 for x, z, each in ((-1.58, 1.68, small.tin("Soda", "#486078")), (-1.36, 1.68, small.bottle("Blue", "#304c94")),
