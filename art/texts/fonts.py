@@ -67,7 +67,8 @@ def white_letters(ink, shadow_size):
 
 
 def bake(font, factor, path):
-    letters = faces.font(font.face, round(font.size * factor))
+    # Rounded down: a line that fits on the small screen must fit on the large one.
+    letters = faces.font(font.face, int(font.size * factor))
     # The game lines letters up by their tops, so all are cut at one height.
     boxes = [letters.getbbox(letter) for letter in LETTERS if not letter.isspace()]
     top, bottom = min(box[1] for box in boxes), max(box[3] for box in boxes)
