@@ -4,6 +4,7 @@
 #include "render/Gfx.h"
 #include "scene/Model.h"
 #include "scene/sprites/SpriteText.h"
+#include "text/FontTable.h"
 
 namespace {
 constexpr const char* CURSOR = "_cursor_";
@@ -53,7 +54,8 @@ void Stage::Draw(Gfx& gfx, math::vector2 pointer)
 
 void Stage::OnViewScaleChanged()
 {
-    // Glyphs are laid out for the pixels of the window.
+    // Glyphs are drawn and laid out for the pixels of the window.
+    FontTable::Instance().FitScreen();
     m_root->RefreshText(true);
 }
 

@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace {
 // Fonts may be shown up to a fifth larger than they were drawn; beyond that the next larger ones, made
@@ -81,7 +82,23 @@ std::string FontTable::GetFontPath(float factor)
     Gfx::Instance().SetFontResolution(chosen.factor);
     logFactor("res_factor", chosen.factor);
     Log("Application: GetFontPath: res_path = %s", chosen.path.c_str());
+    m_folder = chosen.path;
     return chosen.path;
+}
+
+void FontTable::FitScreen()
+{
+    const std::string earlier = m_folder;
+    if (m_fonts.empty() || earlier.empty() || GetFontPath(Gfx::Instance().GetViewScale().y) == earlier)
+        return;
+    std::vector<Entry>& replaced = m_otherFonts[earlier];
+    replaced = std::exchange(m_fonts, std::move(m_otherFonts[m_folder]));
+    if (!m_fonts.empty())
+        return;
+    for (const Entry& entry : replaced) {
+        if (AddFont(entry.name, m_folder + entry.path.substr(earlier.size())) == -1)
+            AddFont(entry.name, std::make_unique<gfxFont>());
+    }
 }
 
 int FontTable::AddFont(const std::string& name, const std::string& path)
@@ -98,13 +115,13 @@ int FontTable::AddFont(const std::string& name, const std::string& path)
     auto font = std::make_unique<gfxFont>();
     font->SetLocale(GetRunSettings().language.c_str());
     Documents::Load(path, font.get());
-    AddFont(name, std::move(font));
+    m_fonts.push_back({name, path, std::move(font)});
     return static_cast<int>(m_fonts.size()) - 1;
 }
 
 void FontTable::AddFont(const std::string& name, std::unique_ptr<gfxFont> font)
 {
-    m_fonts.push_back({name, std::move(font)});
+    m_fonts.push_back({name, "", std::move(font)});
 }
 
 int FontTable::FindFont(const char* name) const
@@ -124,4 +141,5 @@ gfxFont* FontTable::GetFont(int index)
 void FontTable::ReleaseFonts()
 {
     m_fonts.clear();
+    m_otherFonts.clear();
 }

@@ -2,6 +2,7 @@
 
 #include "core/Singleton.h"
 
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -14,6 +15,8 @@ class FontTable : public Singleton<FontTable>
 public:
     struct Entry {
         std::string name;
+        // Empty for a font from the data cache.
+        std::string path;
         // With its variants for other languages.
         std::unique_ptr<gfxFont> font;
     };
@@ -25,6 +28,9 @@ public:
     void AddResolution(float factor, const std::string& path);
     // The folder of the fonts that suit this size of the picture; tells the renderer their factor.
     std::string GetFontPath(float factor);
+    // Takes the fonts from the folder that suits the picture's present size. Their indexes stay, but texts have to
+    // be laid out anew.
+    void FitScreen();
 
     // The index of the font in this document; -1 when there is no such file. Of two with one name the first
     // stays.
@@ -44,5 +50,8 @@ private:
     };
 
     std::vector<Resolution> m_resolutions;
+    std::string m_folder;
     std::vector<Entry> m_fonts;
+    // By their folder. Texts that aren't in the scene now may still show their letters.
+    std::map<std::string, std::vector<Entry>> m_otherFonts;
 };

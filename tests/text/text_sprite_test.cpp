@@ -79,6 +79,30 @@ TEST_F(Texts, FontsComeFromDocuments)
     EXPECT_EQ(count, 3);
 }
 
+TEST_F(Texts, FontsFollowTheSizeOfThePicture)
+{
+    Start();
+    FontTable& fonts = FontTable::Instance();
+    for (const int height : {20, 30}) {
+        const std::string folder = TempPath(std::to_string(height));
+        std::filesystem::create_directory(folder);
+        WriteFile(folder + "/a.xml",
+                  FormatString("<Font texture='none'><Letter id='65' w='9' h='%i'/></Font>", height));
+        fonts.AddResolution(static_cast<float>(height) / 20, folder);
+    }
+    Gfx& gfx = Gfx::Instance();
+    gfx.SetViewScale({1, 1});
+    ASSERT_TRUE(LoadXml("<Fonts><Font name='lost' file='lost.xml'/><Font name='main' file='a.xml'/></Fonts>"));
+    const int index = fonts.FindFont("main");
+    for (const int height : {20, 30, 20, 30}) {
+        const float scale = static_cast<float>(height) / 20;
+        gfx.SetViewScale({scale, scale});
+        fonts.FitScreen();
+        EXPECT_EQ(fonts.GetFont(index)->GetLineHeight(), height);
+        EXPECT_EQ(gfx.GetFontResolution(), scale);
+    }
+}
+
 TEST_F(Texts, FontsComeFromTheDataCacheInEachLanguage)
 {
     Start();
