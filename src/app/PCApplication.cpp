@@ -305,8 +305,14 @@ void PCApplication::OnSizeChanged()
 
 void PCApplication::ShellOpen(const std::string& target)
 {
-    if (!System::Open(target))
-        Log("Can't open:%s", target.c_str());
+    if (System::Open(target))
+        return;
+    Log("Can't open:%s", target.c_str());
+    // Or else the click would seem to have done nothing.
+    std::error_code error;
+    const bool isFile = std::filesystem::exists(target, error);
+    const std::string place = isFile ? std::filesystem::absolute(target, error).string() : target;
+    Application::Current()->TellPlayer("Nothing on this computer could open it. You find it here:\n" + place);
 }
 
 void PCApplication::GetDesktopSize(int& width, int& height)
