@@ -6,6 +6,7 @@
 #include "loading/Documents.h"
 #include "loading/FileBuffer.h"
 #include "loading/file.h"
+#include "platform/Crash.h"
 #include "render/images/DdsFile.h"
 #include "render/images/ImageDecoders.h"
 #include "render/images/Pixel.h"
@@ -511,7 +512,9 @@ void Gfx::StepReadAhead()
             continue;
         }
         m_nameAhead = name;
-        m_imageAhead = std::async(std::launch::async, [name] {
+        // Without a thread for it, it is read when it is needed.
+        m_imageAhead = std::async([name] {
+            Crash::PrepareThread();
             auto image = std::make_unique<DecodedImage>();
             return DecodeFile(name, *image) ? std::move(image) : nullptr;
         });

@@ -252,9 +252,10 @@ void TextureTable::Upload()
         Texture& record = m_textures.at(texture);
         if (!record.device)
             record.device = m_device.CreateTexture(record.keptWidth, record.keptHeight);
-        if (record.changed && record.device)
-            m_device.WriteTexture(record.device, 0, 0, record.keptWidth, record.keptHeight, record.copy.get(),
-                                  record.width);
+        if (!record.changed || !record.device)
+            continue;
+        m_device.WriteTexture(record.device, 0, 0, record.keptWidth, record.keptHeight, record.copy.get(),
+                              record.width);
         record.changed = false;
     }
 }
