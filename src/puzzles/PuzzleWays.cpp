@@ -43,7 +43,9 @@ void PuzzleWays::Open()
         return;
     if (m_table.instructionComesLate) {
         ShowInstruction(false);
-        m_puzzle.SetTimer(INSTRUCTION_TIMER, 0.5f);
+        // Whoever comes back after the win has nothing left to do.
+        if (m_puzzle.IsBonusReplay() || !m_table.finished.IsSet(m_puzzle))
+            m_puzzle.SetTimer(INSTRUCTION_TIMER, 0.5f);
     }
     if (m_table.kind == PuzzleTable::CloseUp)
         m_background = panel->FindChild<Model>("bg_background");

@@ -355,6 +355,10 @@ TEST_F(PillarsTest, TheFourthArrowWinsOnceAndTheFigurineCanStillBeFetched)
     Open("Queen");
     EXPECT_FALSE(CurrentLevel()->IsWon());
     EXPECT_FALSE(CurrentLevel()->CanSkip());
+    EXPECT_FALSE(IsSeen("instruction_bar"));
+    const int arrow = GetArrow();
+    ClickOn(GetArrowRim(FindModel("zone_arrow")));
+    EXPECT_EQ(GetArrow(), arrow);
     EXPECT_FALSE(HasFigurine());
     ClickOn("zone_figurka");
     EXPECT_TRUE(HasFigurine());

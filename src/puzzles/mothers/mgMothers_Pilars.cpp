@@ -95,7 +95,7 @@ public:
         if (!FramedPuzzle::Update(time))
             return false;
         // Until it can turn, a press on it is for the empty dial.
-        if (m_arrowValue != NO_ARROW && m_items.AreAllIn() && TakePress(m_arrowZone.Get()) &&
+        if (IsArrowFree() && m_items.AreAllIn() && TakePress(m_arrowZone.Get()) &&
             !IsOnCompass(Mouse::Instance().GetPosition()))
             TurnArrow();
         return true;
@@ -103,7 +103,7 @@ public:
 
     bool HasControlAt(math::vector2 point) override
     {
-        return m_arrowValue != NO_ARROW && m_arrowZone && m_arrowZone->HitTest(point) && !IsOnCompass(point);
+        return IsArrowFree() && m_arrowZone && m_arrowZone->HitTest(point) && !IsOnCompass(point);
     }
 
     bool OnZoneClick(Model* zone, int touch) override
@@ -184,6 +184,9 @@ protected:
 
 private:
     // --- The arrow ---
+
+    // It is up, and still has something to tell.
+    bool IsArrowFree() const { return m_arrowValue != NO_ARROW && !FINISHED.IsSet(*this); }
 
     int ReadValue(const char* name) const { return RequireInt(GetGamePanel(), name).value_or(FIRST_VALUE); }
 
