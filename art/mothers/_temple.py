@@ -214,7 +214,7 @@ def temple():
     for number, letter in enumerate(motto):
         angle = (number - (len(motto) - 1) / 2) * 4.3
         if letter != " ":
-            lettering(letter, 0.2, GOLD, around(PORCH + 0.09, angle, top[2] + 0.3), turn=angle)
+            lettering(letter, 0.2, GOLD, around(PORCH + 0.105, angle, top[2] + 0.3), turn=angle)
     dome = curves.arc((DRUM + 0.05, 1.7), 0, 78, 14, (0, 0.95))
     lathe([*dome, (0.55, 2.72), (0.45, 2.72)], VERDIGRIS, top, sides=48)
     for angle in range(0, 360, 20):

@@ -125,6 +125,7 @@ for name in ("zone_gomg_Sculls", "zone_gomg_CrossMG", "zone_doors", "zone_goto_M
     scene.zone(name, doorway)
 scene.zone("zone_look_stone", stone)
 scene.zone("zone_look_lantern", lamps[1])
+scene.zone("zone_look_lit", lamps[0], work_light, apart=True)
 scene.zone("zone_look_motto", card(3.2, 0.45, BLACK, (0, -PORCH, FLOOR + 3.4)).hide())
 scene.zone("zone_goto_Cemetery", BELOW)
 scene.always(mist((-8, -4, 0.3), (9, -4, 0.5), "A898B8"), flicker(lamps[0].light, 1.6, 0.25), flicker(work_light.light))
