@@ -171,7 +171,7 @@ scene.zone("zone_gomg_Basement_Lock", keypad)
 scene.zone("zone_door", door_leaf)
 scene.zone("zone_look_crate", crate)
 scene.zone("zone_look_valve", furnace.valve)
-scene.zone("zone_look_lockers", *(each.leaf for each in lockers[:2]))
+scene.zone("zone_look_lockers", *(each.leaf for each in lockers if each is not his), apart=True)
 scene.zone("zone_goto_Left_Corridor", BELOW)
 scene.always(flicker(globe.light, 1.2), dust(grating, colour="A8C4FF"))
 
