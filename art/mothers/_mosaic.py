@@ -87,10 +87,20 @@ def with_only(numbers):
 
 
 @thing
-def missing_piece(width=0.2):
-    """Upright around its middle."""
-    x, y, across, down = cv2.boundingRect(np.uint8(piece_numbers() == MISSING))
-    part = with_only([MISSING])[y:y + down, x:x + across]
+def missing_piece(width=0.2, number=MISSING):
+    """Upright around its middle. Any other number gives that one."""
+    x, y, across, down = cv2.boundingRect(np.uint8(piece_numbers() == number))
+    part = with_only([number])[y:y + down, x:x + across]
     outline = cv2.findContours(np.uint8(part[..., 3]), cv2.RETR_EXTERNAL, cv2.CHAIN_APPROX_TC89_L1)[0][0][:, 0]
     slab((outline - (across / 2, down / 2)) * (1, -1) * width / across, width / 14,
          printed(part[..., :3].copy(), roughness=0.4, stains=0, dust=0))
+
+
+def fallen_pieces(width):
+    """Each of them where it belongs, in a mosaic of this width around the origin; by their numbers."""
+    unit, pieces = width / mosaic().shape[1], {}
+    for number in sorted({*range(1, COLUMNS * ROWS + 1)} - {*STILL_UP}):
+        x, y, across, down = cv2.boundingRect(np.uint8(piece_numbers() == number))
+        pieces[number] = missing_piece(across * unit, number).put(
+            ((x + across / 2) * unit - width / 2, 0, (ASPECT * width / 2 - (y + down / 2) * unit)))
+    return pieces

@@ -1,4 +1,6 @@
 """Mother's room as it was left: one half furnished, and of the other only the marks."""
+import numpy as np
+
 from kit import *
 from kit.hollow.figurines import figurine
 from mothers._look import CRIMSON, look
@@ -32,23 +34,26 @@ def playing_card(at, turn, red):
 
 @thing
 def card_box():
-    """Around the origin; `lid` is hinged at the back."""
-    box((0.62, 0.36, 0.1), BURL, (0, 0, 0.06), edge=0.008)
-    box((0.42, 0.31, 0.004), BAIZE, (-0.075, 0, 0.111))
-    box((0.625, 0.365, 0.012), GILT, (0, 0, 0.025))
+    """Around the origin; `lid` is hinged at the back. Its `cards` have the places and numbers of those on its board."""
+    box((0.74, 0.36, 0.1), BURL, (0, 0, 0.06), edge=0.008)
+    box((0.54, 0.31, 0.004), BAIZE, (-0.075, 0, 0.111))
+    box((0.745, 0.365, 0.012), GILT, (0, 0, 0.025))
     back = printed(prints.Print(62, 82, "#881820").border(0, 0.14, "#e0d0a8").fill(curves.star(0.24, 0.12, 10),
                                                                                    "#d8a848").aged(0.2))
-    for x, y in ((x, y) for x in range(5) for y in range(3)):
-        box((0.062, 0.082, 0.003), back, (x * 0.08 - 0.235, y * 0.098 - 0.098, 0.114))
-    disc(0.04, 0.01, BRASS, (0.22, -0.1, 0.112), tilt=(-90, 0))
-    box((0.11, 0.14, 0.004), BLACK, (0.22, 0.07, 0.11))
+    cards = []
+    for row, column in np.ndindex(3, 8):
+        x, y = column * 0.065 - 0.3025, 0.098 - row * 0.098
+        box((0.055, 0.078, 0.001), BAIZE.but("#58986c"), (x, y, 0.1135))
+        cards.append(box((0.057, 0.08, 0.003), back, (x, y, 0.1155)).hide())
+    disc(0.04, 0.01, BRASS, (0.28, -0.1, 0.112), tilt=(-90, 0))
+    box((0.11, 0.14, 0.004), BLACK, (0.28, 0.07, 0.11))
     keyhole(0.05, GOLD).put((0, -0.183, 0.065))
     with Thing(name="lid") as lid:
         box((0.13, 0.16, 0.014), GOLD, (0, -0.08, 0.006))
     with Thing() as handle:
-        tube([(0.22, -0.1, 0.11), (0.22, -0.1, 0.15), (0.3, -0.14, 0.15)], 0.008, GOLD, bent=False)
-        ball(0.022, IVORY, (0.3, -0.14, 0.175))
-    return {"lid": lid.put((0.22, 0.15, 0.112)), "handle": handle.hide()}
+        tube([(0.28, -0.1, 0.11), (0.28, -0.1, 0.15), (0.36, -0.14, 0.15)], 0.008, GOLD, bent=False)
+        ball(0.022, IVORY, (0.36, -0.14, 0.175))
+    return {"lid": lid.put((0.28, 0.15, 0.112)), "handle": handle.hide(), "cards": cards}
 
 
 camera = Camera((-0.25, -4.75, 1.75), aim=(0.0, 0, 0.86), lens=25, upright=True)
@@ -131,7 +136,10 @@ fill((1.9, -3.4, 2.5), (1.6, 0, 1.2), 27, (0.3, 0.5, 1), spread=90)
 fill((-1, -3.2, 2.1), (-1.1, -1.2, 0.8), 21, BULB, size=0.7, spread=110)
 
 scene = Scene("Mothers_Mother", camera, look())
-scene.state("bg_box_open", machine.lid.turned(x=-100), machine.handle.shown())
+for number, each in enumerate(machine.cards):
+    scene.sprite(f"bg_piece_{number}", each, hidden=True)
+scene.state("bg_box_open", machine.lid.turned(x=-100))
+scene.sprite("bg_handle", machine.handle, hidden=True)
 scene.sprite("bg_figurine_Mother", daughter)
 scene.card("card_letter", letter)
 scene.zone("zone_figurine_Mother", daughter)

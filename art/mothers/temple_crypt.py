@@ -6,7 +6,7 @@ import numpy as np
 from kit import *
 from kit.hollow.figurines import figurine
 from mothers._look import BLACK_OAK, CRIMSON, look
-from mothers._mosaic import ASPECT, GUESTS, STILL_UP, mosaic, with_only
+from mothers._mosaic import ASPECT, GUESTS, STILL_UP, fallen_pieces, mosaic, with_only
 from mothers._signs import COLOURS, sign
 from mothers._temple import ASHLAR, HOLLOW, RED_MARBLE, column
 from workshop.pictures import blur
@@ -144,6 +144,7 @@ with Thing() as picture:
     moulding(curves.rectangle(wide + 0.16, wide * ASPECT + 0.16), 0.08, 0.05, GILT)
     card(wide, wide * ASPECT, PLASTER.but("#786c5c", tile=0.4), (0, -0.004, 0))
     card(wide, wide * ASPECT, printed(with_only(STILL_UP), stains=0.1), (0, -0.008, 0))
+    pieces = fallen_pieces(wide)
     whole = card(wide, wide * ASPECT, printed(mosaic(), stains=0, glow=0.22), (0, -0.012, 0)).hide()
 picture.put((0, 0, 2.3))
 
@@ -190,6 +191,8 @@ fill((0.5, -3.6, 2.6), (0, -0.6, 1.3), 15, (0.4, 0.55, 1), size=1.5)
 Lamp((0.2, -3.1, 1.45), 13, GLOW, halo=0.01, gentle=1)  # the lighter
 
 scene = Scene("Mothers_Table", camera, look(0.3), music="Ending")
+for number, piece in pieces.items():
+    scene.sprite(f"bg_piece_pazl{number}", piece.hide(), hidden=True)
 last = scene.state("bg_mosaic", whole.shown())
 for number, plant in enumerate(("laurel", "ivy", "dahlia", "twins")):
     seats = drawn_in[number] + (drawn_in[4] if plant == "twins" else [])

@@ -32,7 +32,9 @@ struct krMothers_Doll_House : krFollowUpScene {
 
 constexpr char PAIRS[] = "Mothers_Pairs";
 constexpr char JUNK[] = "Mothers_Junk";
+constexpr char CARDS[] = "Mothers_AtomicMemory";
 constexpr char PAINTING[] = "Mothers_Painting";
+constexpr char MOSAIC[] = "Mothers_Mosaic";
 
 // Shows how the puzzle was left that lies there: its pieces, or the paint on its picture.
 template <const char* PUZZLE>
@@ -48,13 +50,13 @@ struct krPlaceOfPuzzle : krAdventure {
 };
 
 using krMothers_Basement = krAdventure;
-using krMothers_Table = krAdventure;
 
 const RegisterLevel<krMothers_Carved_Door> carvedDoor("Carved_Door", "Mothers");
 const RegisterLevel<krMothers_Doll_House> dollHouse("Doll_House", "Mothers");
 const RegisterLevel<krPlaceOfPuzzle<PAIRS>> bathroom("Bathroom", "Mothers");
 const RegisterLevel<krPlaceOfPuzzle<JUNK>> gallery("2nd_Floor", "Mothers");
+const RegisterLevel<krPlaceOfPuzzle<CARDS>> bedroom("Mother", "Mothers");
 const RegisterLevel<krPlaceOfPuzzle<PAINTING>> atelier("Atelier", "Mothers");
 const RegisterLevel<krMothers_Basement> basement("Basement", "Mothers");
-const RegisterLevel<krMothers_Table> table("Table", "Mothers");
+const RegisterLevel<krPlaceOfPuzzle<MOSAIC>> table("Table", "Mothers");
 } // namespace

@@ -83,6 +83,8 @@ public:
             SaveValue(GetKey("", slot), card->GetAttributeInt("card"));
             SaveValue(GetKey("Index", slot), card->GetAttributeInt("name_index"));
             SaveValue(GetKey("Data", slot), card->GetTag());
+            // For Mother's room, where it is seen until it has gone.
+            SaveValue("item_" + std::to_string(slot), IsInPlay(card) ? 1 : 0);
         }
     }
 

@@ -56,7 +56,7 @@ TEST_F(ServiceTest, TheKitchensRackHoldsTheBoxesAsTheBoardWasLeft)
     EXPECT_NEAR(Middle(Node("goods_Soda")).y, soda.y, 2);
 }
 
-TEST_F(ServiceTest, CupboardHeapAndEaselLookAsTheirBoardsWereLeft)
+TEST_F(ServiceTest, TheRoomsShowHowTheirBoardsWereLeft)
 {
     const auto count = [](const char* pictures) {
         return std::ranges::count_if(Nodes(pictures), [](const Model* each) { return each->IsVisible(); });
@@ -74,6 +74,13 @@ TEST_F(ServiceTest, CupboardHeapAndEaselLookAsTheirBoardsWereLeft)
     Node("bg_lit")->SetVisible(true);
     EXPECT_TRUE(Shows("bg_piece_17") && Shows("bg_loose_16"));
     EXPECT_FALSE(Shows("bg_loose_17") || Shows("bg_piece_16"));
+
+    Give({"Game_Handle"});
+    GoToPuzzle("AtomicMemory", "Mothers");
+    SolveAtomicMemory(2);
+    GoTo("Mother", "Mothers");
+    EXPECT_EQ(count("bg_piece_*"), 24 - 2 * 2);
+    EXPECT_TRUE(Shows("bg_handle"));
 
     Profile::Instance().SetLocalInt("Run_Painting", 1, "Mothers_Painting");
     GoToPuzzle("Painting", "Mothers");
