@@ -87,10 +87,6 @@ def _gorgon():
     return {"sockets": sockets}
 
 
-def emblem_in(socket, number, askew=0):
-    return snake_emblem(number).put(on_flap(SOCKETS[socket], 0.012), tilt=(0, askew))
-
-
 @thing
 def arrow(clockwise):
     """A brass button around its middle."""
@@ -103,7 +99,7 @@ def arrow(clockwise):
 
 @thing
 def toy_cupboard():
-    """`flap.turned(x=88)` lets the Gorgon down. Of her discs `mixed` are seen, and `joined` are hidden."""
+    """`flap.turned(x=88)` lets the Gorgon down. Her `discs` are where they belong."""
     top = SILL + FLAP
     for side in (-1, 1):
         box((0.04, DEPTH, top), CREAM, (side * (WIDTH / 2 - 0.02), -DEPTH / 2, top / 2))
@@ -117,10 +113,6 @@ def toy_cupboard():
     with Thing(name="flap") as flap:
         box((WIDTH - 0.085, 0.022, FLAP), CREAM, (0, FRONT / 2, FLAP / 2), edge=0.003)
         gorgon = _gorgon()
-        with Thing() as mixed:
-            for socket, number in START.items():
-                emblem_in(socket, number, 70 * socket)
-        with Thing() as joined:
-            discs = {number: emblem_in(number, number) for number in SNAKES}
+        discs = {number: snake_emblem(number).put(on_flap(SOCKETS[number], 0.012)) for number in SNAKES}
     flap.put((0, -DEPTH, SILL))
-    return {"flap": flap, "sockets": gorgon.sockets, "mixed": mixed, "joined": joined.hide(), "discs": discs}
+    return {"flap": flap, "sockets": gorgon.sockets, "discs": discs}

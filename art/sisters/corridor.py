@@ -120,6 +120,10 @@ fill(desk.point(-0.4, -0.5, 1.5), desk.point(0, 0, 0.8), 3.2, BULB, size=0.4, sp
 Lamp((0.3, 0.6, 1.9), 16, MOON, halo=0.01)
 
 scene = Scene("Sisters_corridor_02", camera, ROSE)
+scene.sprite("bg_burnt_fuse", fuses.burnt)
+scene.sprite("bg_new_fuse", fuses.fuses[1], hidden=True)
+for number, glow in enumerate(fuses.lamps, 1):
+    scene.sprite(f"bg_lamp{number}", glow, hidden=number > 1)
 power = scene.state("bg_power", *(each.lit.shown() for each in pendants), *(each.shown() for each in fuses.lamps),
                     fuses.burnt.gone(), fuses.fuses[1].shown(), machine.live.shown())
 scene.state("bg_kitchen_open", kitchen.leaf.turned(z=-78), after=power)

@@ -5,7 +5,7 @@ import numpy as np
 
 from kit import *
 from sisters._emblems import RADIUS
-from sisters._gorgon import CREAM, DEPTH, FLAP, SILL, SOCKETS, START, arrow, emblem_in, on_flap, toy_cupboard
+from sisters._gorgon import CREAM, DEPTH, FLAP, SILL, SOCKETS, START, arrow, on_flap, toy_cupboard
 
 HOLLY, HEATHER = -1, 1  # their sides of the room
 PAPERS = {HOLLY: wallpaper("sprigs", "#84907c", "#506450", "#c0a088", width=0.3, damp=0.5),
@@ -135,8 +135,6 @@ for x, toy, size in ((-0.44, small.drum(), 0.2), (-0.2, small.spinning_top(), 0.
 for side in (HOLLY, HEATHER):
     books(0.3, 0.2).put((side * 0.45, -0.25, SILL + FLAP + 0.046), scale=(-side, 1, 1))
 small.toy_boat().stand((0, -0.25, SILL + FLAP + 0.05), size=0.26)
-with toys.flap:
-    returned = {number: emblem_in(socket, number, 130).hide() for socket, number in ((1, 2), (3, 1))}
 
 # Between the beds: the rag rug, and the light that they shared.
 for number, radius in enumerate(np.arange(0.05, 0.95, 0.045)):
@@ -158,9 +156,12 @@ fill((0, -3.6, 2.3), (0, 0, 1.0), 16, spread=130)
 reading = Lamp((-0.5, -1.7, 1.7), 40, halo=0.01).hide()
 
 scene = Scene("Sisters_night", camera, Look(shadows=(0.08, 0.09, 0.14)))
-for number, emblem in returned.items():
-    scene.sprite(f"bg_emblem{number}", emblem, hidden=True)
-joined = scene.state("bg_snakes_joined", toys.mixed.gone(), toys.joined.shown())
+# The program puts the discs where they were left on their board.
+for number, emblem in toys.discs.items():
+    socket = toys.flap.point(*on_flap(SOCKETS[number], 0.012))
+    scene.place(f"bg_place_snake_{number}", disc(RADIUS, 0.001, BLACK, socket).hide(), InitialItem=START.get(number, 0))
+    Board.piece(scene, f"bg_snake_{number}", emblem, shadow=False, hidden=True)
+joined = scene.state("bg_snakes_joined", *(each.shown() for each in toys.discs.values()))
 opened = scene.state("bg_cupboard_open", toys.flap.turned(x=88), after=joined)
 scene.item("lockeditem_sisters_cellar_key", key, after=opened)
 scene.sprite("bg_rhyme", rhyme, after=opened)
@@ -179,7 +180,7 @@ scene.zone("zone_goto_2nd_Floor", BELOW)
 scene.always(rain(window.panes), flicker(glow, reach=1.6), dust())
 
 board = Board("Sisters_Gorgona", Camera.facing((0, -DEPTH - 0.03, SILL + 0.365), width=1.6, distance=2.2),
-              given=[toys.mixed.gone(), toys.joined.shown(), lamp.gone(), glow.gone(), reading.shown()])
+              given=[lamp.gone(), glow.gone(), reading.shown()])
 for number, (x, z) in SOCKETS.items():
     measure = disc(RADIUS, 0.001, BLACK, toys.flap.point(*on_flap((x, z), 0.012))).hide()
     board.place(f"place_snake_{number}", measure,

@@ -8,7 +8,7 @@ constexpr const char* PLACES[] = {
     // The hall and the living room
     "entrance", "coat", "locker_zoom", "broom_zoom", "corridor_01", "living_room_lock_zoom", "staircase",
     "portrait_zoom", "living_room_zoom", "lamp_01_zoom", "tv_zoom", "Clock-Bottom_zoom", "aquarium_HO",
-    "corridor_02", "door", "lamp_zoom", "message_zoom",
+    "door", "lamp_zoom", "message_zoom",
     // The kitchen and the scullery
     "kitchen", "fallen_knifes", "kitchen-furniture", "refridgerator", "fridge_door_zoom", "knifes",
     "pentogramma", "sideboard", "sideboard_lock_zoom", "sideboard_glass_zoom", "storage", "storage_lock_zoom",
@@ -19,7 +19,7 @@ constexpr const char* PLACES[] = {
     // Upstairs
     "2nd_Floor", "2nd_floor_books_zoom", "plant", "study", "study_books_zoom", "safe_zoom",
     "secretaire_lock_zoom", "secretaire_HO", "bathroom", "bathroom_window_zoom", "bath", "bathroom_HO",
-    "bathroom_chest", "night", "bedroom", "bed", "bed-lock_zoom"};
+    "bathroom_chest", "bedroom", "bed", "bed-lock_zoom"};
 
 const bool registered = [] {
     for (const char* place : PLACES) {

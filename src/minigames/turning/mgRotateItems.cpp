@@ -1,6 +1,7 @@
 #include "minigames/turning/mgRotateItems.h"
 
 #include "core/math/Scalar.h"
+#include "game/profile/Profile.h"
 #include "minigames/BoardNodes.h"
 #include "minigames/PanelData.h"
 #include "minigames/turning/ItemRotateAnim.h"
@@ -10,8 +11,7 @@ namespace {
 // What the profile knows an item by.
 int GetDigit(const Model* item)
 {
-    constexpr int noItem = 10000;
-    return item ? item->GetName().back() - '0' : noItem;
+    return item ? item->GetName().back() - '0' : mgRotateItems::NO_ITEM;
 }
 
 // Neither solved nor empty.
@@ -244,11 +244,17 @@ void mgRotateItems::SaveState()
     SaveSkipTimer();
 }
 
+mgRotateItems::SavedPlace mgRotateItems::GetSavedPlace(const std::string& place, const std::string& scope)
+{
+    const Profile& profile = Profile::Instance();
+    return {profile.GetLocalInt(place + "_item", scope), profile.GetLocalInt(place + "_placed", scope) > 0};
+}
+
 void mgRotateItems::RestorePlaces()
 {
     std::vector<Model*> items;
     for (const RotatePlace& place : m_places) {
-        const int digit = LoadValue(place.GetNode()->GetName() + "_item");
+        const int digit = GetSavedPlace(place.GetNode()->GetName(), GetScope()).item;
         const auto item = std::ranges::find(m_items, digit, GetDigit);
         if (item == m_items.end() && digit != GetDigit(nullptr))
             return;
@@ -259,7 +265,7 @@ void mgRotateItems::RestorePlaces()
     for (std::size_t i = 0; i < m_places.size(); ++i) {
         Model* node = m_places[i].GetNode();
         node->SetAttributeString("InitialItem", items[i] ? items[i]->GetName().c_str() : "");
-        if (LoadValue(node->GetName() + "_placed") > 0 && m_places[i].IsMeantFor(items[i]))
+        if (GetSavedPlace(node->GetName(), GetScope()).solved && m_places[i].IsMeantFor(items[i]))
             node->SetAttributeInt("Placed", 1);
     }
 }

@@ -10,6 +10,15 @@
 class mgRotateItems : public mgBase
 {
 public:
+    // What the profile has on a place: the last figure of the item's name, or one of these.
+    static constexpr int NO_ITEM = 10000;
+    static constexpr int NEVER_SAVED = -1;
+    struct SavedPlace {
+        int item;
+        bool solved;
+    };
+    static SavedPlace GetSavedPlace(const std::string& place, const std::string& scope);
+
     bool Update(float time) override;
     bool OnZoneClick(Model* zone, int touch) override;
     void SaveState() override;

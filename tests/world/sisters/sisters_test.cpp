@@ -147,6 +147,9 @@ TEST_F(GroundFloorTest, NothingSwitchesUntilTheFuseIsIn)
     EXPECT_TRUE(FindModel("object2")->IsVisible());
     ClickOn("switch_sw1");
     EXPECT_EQ(ReadLamps(), "0100");
+    GoTo("corridor_02", "Sisters");
+    EXPECT_TRUE(Shows("bg_new_fuse") && Shows("bg_lamp2"));
+    EXPECT_FALSE(Shows("bg_burnt_fuse") || Shows("bg_lamp1"));
 }
 
 TEST_F(GroundFloorTest, TheNewFusePushesOutTheBurntOneAndOutlivesACrash)

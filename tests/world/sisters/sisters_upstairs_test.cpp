@@ -133,7 +133,8 @@ TEST_F(UpperRoomsTest, TheGorgonKeepsOneSnakeOverACrashAndMovesOnlyWithBoth)
     EXPECT_EQ(GetSnakeOn(2), second);
     EXPECT_FALSE(Shows("zone_rotate_clockwise_snake_2") || CurrentLevel()->CanSkip());
     Enter("zone_goto_night", "night");
-    EXPECT_TRUE(Shows("bg_emblem2") && !Shows("bg_emblem1"));
+    EXPECT_TRUE(Shows("bg_snake_2") && !Shows("bg_snake_1"));
+    EXPECT_EQ(FindModel("bg_snake_2")->GetPosition(), FindModel("bg_place_snake_1")->GetPosition());
 
     advInventory::Instance().AddItem("sisters_snake_emblem1", false);
     ASSERT_TRUE(PlayUntilHeHas("sisters_cellar_key", 14));

@@ -1,0 +1,42 @@
+#include "core/math/Scalar.h"
+#include "game/GameCreator.h"
+#include "game/profile/Profile.h"
+#include "minigames/turning/mgRotateItems.h"
+#include "shell/story/krAdventure.h"
+
+namespace {
+// The twins' room, whose Gorgon holds the discs as they were left on her board.
+class krSisters_Nursery : public krAdventure
+{
+public:
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override
+    {
+        krAdventure::Init(level, chapter, previousLevel, previousChapter);
+        // When they have joined, the room has one picture of all.
+        if (!IsSet("sisters_gorgona_finished"))
+            PlaceDiscs();
+    }
+
+private:
+    // "bg_place_snake_1" is the board's "place_snake_1", and "bg_snake_1" its "item_snake_1".
+    void PlaceDiscs()
+    {
+        for (const Model* place : FindObjects("bg_place_snake_*")) {
+            const std::string onBoard = place->GetName().substr(std::string_view("bg_").size());
+            auto [number, solved] = mgRotateItems::GetSavedPlace(onBoard, "Sisters_Gorgona");
+            if (number == mgRotateItems::NEVER_SAVED)
+                number = place->GetAttributeInt("InitialItem");
+            Model* disc = FindObject("bg_snake_" + std::to_string(number));
+            if (!disc)
+                continue;
+            disc->SetPosition(place->GetPosition());
+            // Any other angle will do for the rest: the board draws them anew at each visit.
+            disc->SetRotation(solved ? 0 : DegToRad(static_cast<float>(70 * number)));
+            disc->SetVisible(true);
+        }
+    }
+};
+
+const RegisterLevel<krSisters_Nursery> registration("night", "Sisters");
+} // namespace
