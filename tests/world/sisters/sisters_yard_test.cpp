@@ -120,6 +120,8 @@ TEST_F(GardenSideTest, TheIceWaitsForTheFireAndTheDancerForHerPose)
     for (const char* node : {"item_sisters_matches", "zone_icebox", "lockeditem_sisters_ice"})
         Click(node, "backdoor");
     Click("zone_goto_kitchen", "kitchen");
+    EXPECT_TRUE(Shows("bg_icebox_open"));
+    EXPECT_FALSE(Shows("bg_icebox_ice") || Shows("bg_icebox_matches"));
     Use("sisters_ice", "zone_pan", "kitchen");
     EXPECT_TRUE(Has("sisters_ice"));
     Use("sisters_matches", "zone_range", "kitchen");
