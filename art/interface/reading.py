@@ -13,17 +13,17 @@ from interface._parts import document, plate
 GLIMPSE = (360, 140)  # of a picture that shares its page with a text
 
 
-def essay(key, side, top=170, leads_to=None):
+def essay(key, side, top=170, leads_to=None, word="BONUS_LOOK"):
     """A page of writing, with a button under it if it leads somewhere."""
     return [page_heading(doc, f"{key}_TITLE", side),
             doc.label("page_text", (side[0], (top + 570) // 2), (TEXT_WIDTH, 570 - top),
                       text(key, "hand", INK, FLOWING)),
-            plate(leads_to, (side[0], 580), "BONUS_LOOK", "bonus_materials") if leads_to else None]
+            plate(leads_to, (side[0], 580), word, "bonus_materials") if leads_to else None]
 
 
-def illustrated(mode, number, key, picture, leads_to=None):
+def illustrated(mode, number, key, picture, **way):
     doc.add(album_page(mode, number, doc.show(key.lower(), picture.trimmed(), LEFT_PAGE, 100),
-                       essay(key, RIGHT_PAGE, leads_to=leads_to)))
+                       essay(key, RIGHT_PAGE, **way)))
 
 
 def colour_print(picture, caption=None, degrees=-2):
@@ -60,13 +60,15 @@ def second_letter():
 
 
 doc = document("reading")
+BACK = {"leads_to": "MakingOf", "word": "BACK"}
 room, afternoon = view("Sisters_living_room", without=["bg_sheet"]), still("Making", "afternoon").picture
 LEFT_OUT_PICTURES = [(haunted(view("Gate_gate"), (600, 640), 340, "man"), (520, 370, 600), "the gate, for sale"),
                      (haunted(view("Gate_porch"), (560, 580), 370, "man"), (370, 370, 620), "the porch, on a Monday"),
                      (haunted(room, (880, 620), 420, "woman"), (800, 390, 580), "Tuesdays, at four")]
 
 illustrated(MAKING_OF, 0, "MAKING_OF",
-            colour_print(detail(half_made(), 800, 360, 620, (370, 428)), "lines, clay, light"), "FromScratch")
+            colour_print(detail(half_made(), 800, 360, 620, (370, 428)), "lines, clay, light"),
+            leads_to="FromScratch")
 agent = detail(LEFT_OUT_PICTURES[0][0], 560, 430, 1000, GLIMPSE)
 doc.add(album_page(
     MAKING_OF, 1,
@@ -76,10 +78,10 @@ doc.add(album_page(
     essay("MAKING_PEOPLE", RIGHT_PAGE, 350, "MissingCharacters")))
 illustrated(OTHER_LIGHT, 0, "OTHER_LIGHT",
             stack(colour_print(room.picture.filling(390, 220), "tonight", -1.5).moved(0, -150),
-                  colour_print(afternoon.filling(390, 220), "that afternoon", 1.5).moved(0, 122)))
+                  colour_print(afternoon.filling(390, 220), "that afternoon", 1.5).moved(0, 122)), **BACK)
 for number, (picture, framing, caption) in enumerate(LEFT_OUT_PICTURES):
     snapshot = paper.photograph(detail(picture, *framing, (360, 400)), 360, 400, number, caption)
-    illustrated(LEFT_OUT, number, f"LEFT_OUT_{number + 1}", paper.pasted(snapshot, 2 if number % 2 else -2))
+    illustrated(LEFT_OUT, number, f"LEFT_OUT_{number + 1}", paper.pasted(snapshot, 2 if number % 2 else -2), **BACK)
 hill, lodge = still("Mothers_daybreak", "morning").picture, still("Mothers_lodge").picture
 illustrated(AFTERWARDS, 0, "AFTERWARDS_1", colour_print(detail(hill, 790, 360, 620, (370, 428)), "the hill, in April"))
 illustrated(AFTERWARDS, 1, "AFTERWARDS_2",

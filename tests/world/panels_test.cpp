@@ -245,6 +245,8 @@ TEST_F(ExtrasTest, EveryPageAndSlideIsReached)
         Leaf(0, 2);
         ClickButton("Diary_BonusMaterials_0_1", button);
         Leaf(mode, pages);
+        ClickButton(FormatString("Diary_BonusMaterials_%d_%d", mode, pages - 1), "MakingOf");
+        EXPECT_TRUE(FindPanel("Diary_BonusMaterials_0_0"));
         Dismiss("Diary3");
     }
 
