@@ -203,7 +203,7 @@ with Thing() as monument:
     wheels = gears().put((-0.19, -0.5, 0.39), size=0.36).hide()
     with Thing(name="inscription") as inscription:
         box((0.7, 0.02, 0.5), SLATE.but("#585860", stains=0.3))
-        runes(0.36).put((0, -0.012, 0.1), scale=1.6)
+        runes(0.36).put((0, -0.012, 0.1), tilt=(0, 180), scale=1.6)  # or they would say what the doors say
     inscription.put((0.45, -0.59, 0.45))
     chalked = lettering("Look them\nin the face", 0.062, CHALK, (0.45, -0.602, 0.3), prints.HAND).hide()
     statue = warden().put((-0.1, 0.1, PLINTH))
@@ -242,7 +242,7 @@ with Thing() as seat:
     hanging(0.3, 0.6, CLOTH.but("#587850")).put((-0.15, 0.16, 0.98), scale=(1, 0.6, 1))
     small.teacup().stand((0.02, -0.05, 0.5), size=0.17)
 seat.put((2.75, 1.15, 0), turn=-55)
-sign("laurel", 0.27, LEAF.but("#7c6c34")).lay((-0.4, 1.5, 0.01), 10, lean=25)
+wreath = sign("laurel", 0.27, LEAF.but("#7c6c34")).lay((-0.4, 1.5, 0.01), 10, lean=25)
 fallen_leaves((0.4, 0.4, 0.02), 3.5, 2, 260, 0.08, CREEPER)
 cobweb(monument.point(0.7, 0.4, 3.05), monument.point(1.3, 1.2, 3.3), monument.point(0.85, 0.4, 2.2))
 
@@ -272,6 +272,7 @@ scene.zone("zone_recorder", machine, after=raised)
 scene.zone("zone_look_box", chest)
 scene.zone("zone_look_helm", ball(0.3, BLACK, statue.point(0, 0, 2.05)).hide())
 scene.zone("zone_look_chair", seat)
+scene.zone("zone_look_wreath", wreath)
 scene.zone("zone_look_warden", card(0.62, 0.9, BLACK, statue.point(-0.05, -0.3, 1.35)).hide())
 for plant, each in niches.items():
     scene.zone(f"zone_look_{plant}", each.urn, each.flower)
