@@ -3,7 +3,7 @@ import numpy as np
 
 from kit import *
 from sisters._bath import GAUZE, LENGTH, RIM, bath, level, rag, shelves, tiling, towelling
-from sisters._dryer import handle, open_dryer, whole_dryer
+from sisters._dryer import PARTS, handle, open_dryer, whole_dryer
 
 WHITE = PAINT.but("#b8b49c")
 TOWELS = [pattern("stripes", "#c8bca4", colour, width=0.12) for colour in ("#58845c", "#88609c")]
@@ -144,11 +144,14 @@ spread(0.5, 0.56, 0.16, towelling(), 0.003).put(bench.point(0.05, 0, 0.787), 12)
 with Thing(name="pieces") as pieces:
     opened = open_dryer().put((0.12, 0.1, 0.075), tilt=(-50, 0))
     handle().put((0.12, -0.14, 0.03), tilt=(-90, 0), turn=50)
-    for number, part in enumerate(opened.parts.values()):
-        if number in (0, 1, 4):
-            part.into(pieces).put((-0.2 + number * 0.055, -0.08 - 0.05 * (number % 2), 0.035),
-                                  tilt=(-50, 0), turn=number * 30)
-pieces.put(bench.point(0.05, 0, 0.79), turn=12)
+with Thing() as beside:
+    spots = (-0.24, -0.07), (-0.2, -0.19), (-0.13, -0.11), (-0.09, -0.2), (-0.03, -0.07), (0.02, -0.18), (0.1, -0.22)
+    strewn = {name: build().put((*spot, 0.03), tilt=(-50, 0), turn=25 * (x % 3 - 1))
+              for x, (spot, (name, (build, *_))) in enumerate(zip(spots, PARTS.items()))}
+for group in (pieces, beside):
+    group.put(bench.point(0.05, 0, 0.79), turn=12)
+for part in opened.parts.values():
+    part.into(beside).hide()
 dryer = whole_dryer().put(bench.point(0.17, 0.07, 0.835), tilt=(-83, 0), turn=24).hide()
 small.bandage().stand(bench.point(-0.3, 0.15, 0.78), size=0.16)
 
@@ -165,6 +168,9 @@ running = scene.state("bg_tap_fitted", tap.shown(), black.gone(), clear.shown(),
 scene.state("bg_bath_drained", clear.gone(), plug.gone(), wrack.shown(), after=running)
 scene.state("bg_closet_open", knob_.shown(), closet.leaf.turned(z=-62), warmth.shown())
 scene.sprite("bg_dryer_pieces", pieces)
+for name, part in opened.parts.items():
+    scene.sprite(f"bg_loose_{name}", strewn[name])
+    scene.sprite(f"bg_piece_{name}", part, hidden=True)
 scene.sprite("bg_dryer_whole", dryer, hidden=True)
 scene.sprite("bg_nurses_note", note)
 scene.card("card_nurse", note)

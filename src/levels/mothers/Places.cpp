@@ -1,7 +1,6 @@
 #include "game/GameCreator.h"
-#include "levels/FittedPieces.h"
 #include "levels/krFollowUpScene.h"
-#include "minigames/painting/mgPaint.h"
+#include "levels/krPlaceOfPuzzle.h"
 
 // The places of the old house and its cemetery that need little or nothing beside their data. Those that are
 // not named in this folder open as plain scenes.
@@ -35,19 +34,6 @@ constexpr char JUNK[] = "Mothers_Junk";
 constexpr char CARDS[] = "Mothers_AtomicMemory";
 constexpr char PAINTING[] = "Mothers_Painting";
 constexpr char MOSAIC[] = "Mothers_Mosaic";
-
-// Shows how the puzzle was left that lies there: its pieces, or the paint on its picture.
-template <const char* PUZZLE>
-struct krPlaceOfPuzzle : krAdventure {
-    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
-              const std::string& previousChapter) override
-    {
-        krAdventure::Init(level, chapter, previousLevel, previousChapter);
-        ShowFittedPieces(*this, PUZZLE);
-        for (Model* region : FindObjects("bg_white_*"))
-            mgPaint::ShowAsLeft(region, PUZZLE);
-    }
-};
 
 using krMothers_Basement = krAdventure;
 

@@ -1,4 +1,5 @@
 #include "game/GameCreator.h"
+#include "levels/krPlaceOfPuzzle.h"
 #include "shell/story/krAdventureHO.h"
 
 namespace {
@@ -18,8 +19,12 @@ constexpr const char* PLACES[] = {
     "well", "crack_zoom", "leaves", "tombstone", "balcony", "balcony_spectacle_case_zoom",
     // Upstairs
     "2nd_Floor", "2nd_floor_books_zoom", "plant", "study", "study_books_zoom", "safe_zoom",
-    "secretaire_lock_zoom", "secretaire_HO", "bathroom", "bathroom_window_zoom", "bath", "bathroom_HO",
-    "bathroom_chest", "bedroom", "bed", "bed-lock_zoom"};
+    "secretaire_lock_zoom", "secretaire_HO", "bathroom_window_zoom", "bath", "bathroom_HO", "bathroom_chest",
+    "bedroom", "bed", "bed-lock_zoom"};
+
+constexpr char DRYER[] = "Sisters_hairdryer";
+constexpr char DRYER_WHOLE[] = "sisters_hairdryer_puzzle_finished";
+const RegisterLevel<krPlaceOfPuzzle<DRYER, DRYER_WHOLE>> bathroom("bathroom", "Sisters");
 
 const bool registered = [] {
     for (const char* place : PLACES) {
