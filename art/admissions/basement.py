@@ -156,10 +156,15 @@ with Thing():
     ground(30).put((DOOR, 15.2, -0.05))
     wood((DOOR + 3, 14, 0), 10, 6, 6)
 
+with his.leaf:
+    dials = {number: disc(0.036, 0.052, IVORY, (0.07 + (number - 1) * 0.09, -0.021, 1.15)).hide() for number in (3, 5)}
+
 scene = Scene("Admissions_Basement", camera, look())
+for number, dial in dials.items():
+    scene.sprite(f"bg_dial{number}", dial, hidden=True)
 gaping = scene.state("bg_boiler_open", furnace.leaf.turned(z=-120))
 scene.item("lockeditem_Admissions_Emerald", stone, after=gaping)
-opened = scene.state("bg_locker_open", his.leaf.turned(z=-125))
+opened = scene.state("bg_locker_open", his.leaf.turned(z=-125), *(each.shown() for each in dials.values()))
 scene.item("lockeditem_Admissions_Wheel", wheel, after=opened)
 scene.sprite("bg_wheel", fitted, hidden=True)
 scene.sprite("bg_accepted", accepted, hidden=True)
