@@ -40,8 +40,8 @@ def add_options():
         button("button_diff_down", "knob_prev_small", (66, 82), "options"),
         button("button_diff_up", "knob_next_small", (314, 82), "options"),
         plate("button_credits", (0, 160), "CREDITS", "options"),
-        plate("button_figurines", (-118, 160), "FIGURINES", "options", hide=True),
-        plate("button_acievments", (118, 160), "ACHIEVEMENTS", "options", hide=True),
+        plate("button_figurines", (-160, 160), "FIGURINES", "options", size="wide", hide=True),
+        plate("button_acievments", (160, 160), "ACHIEVEMENTS", "options", size="wide", hide=True),
         doc.label("version", (0, 206), (300, 24), text(None, "small", FAINT_INK)),
         plate("Close", (0, 262), "DONE", "close", ["ESC", "ENTER"]), createFunc="options"))
 
