@@ -1,16 +1,36 @@
 """What an open door shows of the room behind it."""
+import numpy as np
+
 from kit import *
 from sisters._belongings import block_of_ice
+from sisters._swallows import BREAST, SWALLOW
 
 LIMED = BRICK.but("#c0b4a8", dark="#847068", stains=0.45, relief=0.5)
 GREEN = PAINT.but("#5c7868", dark="#2c3c34")
 ZINC = STEEL.but("#98a0a4", metal=0.3, roughness=0.5)
 PANELLED = OAK.but("#7c5434")
+DARK_PANELLING = MAHOGANY.but("#784434")
 
 
 def ochre_paper():
     """On the walls of the servants' passage."""
     return wallpaper("stripes", "#a89468", "#847048", "#8c5450", width=0.22)
+
+
+def paper_with_birds():
+    """On the walls of the landing."""
+    sheet = prints.Print(384, 576, "#70485c", repeats=True)
+    for at, side in (((-0.25, 0.375), 1), ((0.25, -0.375), -1)):
+        for outline, colour in ((SWALLOW, "#b8987c"), (BREAST, "#e0ccb0")):
+            sheet.fill(curves.smooth(outline, True) * (side * 0.34, 0.34) + at, colour)
+        twig = curves.smooth([(0, -0.3), (0.06, -0.1), (-0.03, 0.1), (0.04, 0.3)]) * (side, 1) + np.multiply(at,
+                                                                                                             (-1, 1))
+        sheet.line(twig, 0.012, "#48283c")
+        for number, spot in enumerate(twig[1::2]):
+            sheet.fill(curves.arc((0.05, 0.022), middle=spot + ((-1) ** number * 0.055, 0.015)), "#48283c")
+            if number % 3 == 0:
+                sheet.fill(curves.arc(0.02, middle=spot), "#c07884")
+    return printed(sheet.aged(0.5), (0.44, 0.66), damp=0.8, stains=0.6, roughness=0.65)
 
 
 @thing

@@ -4,6 +4,7 @@ import numpy as np
 from kit import *
 from sisters._emblems import snake_emblem
 from sisters._glazing import bolt, glazed_leaf
+from sisters._next_door import DARK_PANELLING, paper_with_birds
 
 GROUND = -3.2
 COPING = STONE.but("#9c948c", roughness=0.35, relief=0.5, tile=0.7)
@@ -82,8 +83,9 @@ tally = prints.Print(300, 400, "#d8ccac").write("1 long:  I am here\n2 short:  a
                                                 0.1, font=prints.HAND)
 for row, column in np.ndindex(6, 14):
     if row < 5 or column < 6:
-        x, y = column * 0.06 - 0.4, 0.1 - row * 0.12
+        x, y = column * 0.06 - 0.4, 0.18 - row * 0.115
         tally.line([(x, y), (x + 0.012, y - 0.08)], 0.012, prints.INK)
+tally.write("Perhaps it is only the fog.", (0, -0.57), 0.085, font=prints.HAND)
 signals = paper(tally.aged(), 0.26).put((-1.24, -0.335, 0.72), tilt=(0, -4))
 for x, height in ((-0.35, 0.1), (-0.2, 0.06), (0.95, 0.08)):
     candlestick(watts=0, height=0.06, wax=height).put((x, -0.03, 0.95), scale=1.3)
@@ -98,7 +100,9 @@ with Thing() as wing:
     door(0.88, 2.05, TRIM).leaf.hide()
     leaf = glazed_leaf(0.88, 2.04, TRIM).put((0.44, 0, 0))
     fastening = bolt(BRASS).put((-0.44, -0.005, 1.22), scale=1.3).into(leaf)
-    card(2, 3, pattern("sprigs", "#5c4050", "#40283c", "#b89878", glow=0.2), (0.35, 0.9, 1.4))
+    card(2, 3, paper_with_birds(), (0.35, 0.9, 1.4))
+    box((2, 0.03, 0.7), DARK_PANELLING, (0.35, 0.88, 0.35))
+    Lamp((0.1, 0.45, 1.95), 18, BULB, halo=0.01)
     hanging(0.3, 2, VELVET.but("#8c4858"), tied=0.55).put((-0.42, 0.16, 2.05))
     ivy(0.35, 2.9, stems=4, leaf=0.07).put((-0.75, -0.01, 0))
     tube([(-0.72, 0, 2.1), (-0.72, -0.15, 2.32), (-0.72, -0.36, 2.28)], 0.012, IRON)

@@ -6,8 +6,8 @@ from kit import *
 from sisters._belongings import rosette
 from sisters._glazing import glazed_leaf
 from sisters._locks import CHASED, screw_head, wheel
+from sisters._next_door import DARK_PANELLING, paper_with_birds
 from sisters._secretaire import study_paper
-from sisters._swallows import BREAST, SWALLOW
 from workshop.pictures import clouds
 
 WHITE = PAINT.but("#c4b4a4", dark="#9c8878", relief=0.08, damp=0.3)
@@ -16,21 +16,6 @@ RINGS = "BDHNPSTW", "AEILORUY", "EILNRSTW", "DEHKLNRY"
 FOUND, WORD = "NEIR", "BOTH"  # how the rings stand, and how they must
 TURN = 45  # degrees from letter to letter
 HEIGHT = 2.75
-
-
-def paper_with_birds():
-    sheet = prints.Print(384, 576, "#70485c", repeats=True)
-    for at, side in (((-0.25, 0.375), 1), ((0.25, -0.375), -1)):
-        for outline, colour in ((SWALLOW, "#b8987c"), (BREAST, "#e0ccb0")):
-            sheet.fill(curves.smooth(outline, True) * (side * 0.34, 0.34) + at, colour)
-        twig = curves.smooth([(0, -0.3), (0.06, -0.1), (-0.03, 0.1), (0.04, 0.3)]) * (side, 1) + np.multiply(at,
-                                                                                                             (-1, 1))
-        sheet.line(twig, 0.012, "#48283c")
-        for number, spot in enumerate(twig[1::2]):
-            sheet.fill(curves.arc((0.05, 0.022), middle=spot + ((-1) ** number * 0.055, 0.015)), "#48283c")
-            if number % 3 == 0:
-                sheet.fill(curves.arc(0.02, middle=spot), "#c07884")
-    return printed(sheet.aged(0.5), (0.44, 0.66), damp=0.8, stains=0.6, roughness=0.65)
 
 
 @thing
@@ -148,7 +133,7 @@ def spectacles_over_word():
 
 
 camera = Camera((0.12, -4.3, 1.3), aim=(0, 0, 1.02), lens=21, upright=True)
-with Room(4.6, 5, HEIGHT, paper_with_birds(), MAHOGANY.but("#784434"), panelling=0.7) as room:
+with Room(4.6, 5, HEIGHT, paper_with_birds(), DARK_PANELLING, panelling=0.7) as room:
     nursery = room.back.door(0, wood=flaking_paint(), furnished=False)
     french = room.back.door(1.62, width=0.8, passage=False)
     study = room.left.door(1.62, hinge="left")
