@@ -246,6 +246,17 @@ TEST_F(SearchTest, AFlightThatIsCutShortStillCounts)
     EXPECT_FALSE(Profile::Instance().IsLocked());
 }
 
+TEST_F(SearchTest, WhoLeavesWhileAFindStillFliesKeepsItAndGoes)
+{
+    StartList({"cup", "hammer"});
+    ClickOn("cup");
+    Scene()->TravelTo("Yard");
+    ASSERT_TRUE(RunUntil([] { return GetPlace() == "Mill_Yard"; }, 3));
+    EXPECT_FALSE(Profile::Instance().IsLocked());
+    Enter();
+    EXPECT_THAT(Words(), ElementsAre("hammer"));
+}
+
 TEST_F(SearchTest, AWayOutThatLeadsNowhereLeavesNothingLocked)
 {
     StartList({"cup"});

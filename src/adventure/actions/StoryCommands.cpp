@@ -122,7 +122,7 @@ public:
     using gsScriptCommand::gsScriptCommand;
 
 protected:
-    using Start = void (*)(const std::string& place, const std::string& chapter);
+    using Start = void (*)(advAdventure2& scene, const std::string& place);
 
     // A name that is no way loses as many characters as the prefix has, whatever they are.
     bool Go(Start start, const gsCommandParametr& context, std::string_view prefix = {})
@@ -132,30 +132,30 @@ protected:
         const std::string place(way ? way->target : name.substr(std::min(prefix.size(), name.size())));
         if (place.empty())
             Fault("finds no place in \"%s\"; the player stays", Text(0).c_str());
-        else if (const advAdventure2* scene = GetScene(context))
-            start(place, scene->GetChapter());
+        else if (advAdventure2* scene = GetScene(context))
+            start(*scene, place);
         return true;
     }
 };
 
-void ToLocation(const std::string& place, const std::string& chapter)
+void ToLocation(advAdventure2& scene, const std::string& place)
 {
-    advGameManager::Instance().StartAdventure(place, chapter, true, false);
+    scene.TravelTo(place);
 }
 
-void ToCloseUp(const std::string& place, const std::string& chapter)
+void ToCloseUp(advAdventure2& scene, const std::string& place)
 {
-    advGameManager::Instance().StartMiniAdventure(place, chapter, true);
+    advGameManager::Instance().StartMiniAdventure(place, scene.GetChapter(), true);
 }
 
-void ToMinigame(const std::string& place, const std::string& chapter)
+void ToMinigame(advAdventure2& scene, const std::string& place)
 {
-    advGameManager::Instance().StartMinigame(place, chapter, true, false, false);
+    advGameManager::Instance().StartMinigame(place, scene.GetChapter(), true, false, false);
 }
 
-void ToMinigameCloseUp(const std::string& place, const std::string& chapter)
+void ToMinigameCloseUp(advAdventure2& scene, const std::string& place)
 {
-    advGameManager::Instance().StartMinigameZoom(place, chapter, true);
+    advGameManager::Instance().StartMinigameZoom(place, scene.GetChapter(), true);
 }
 
 SCRIPT_COMMAND(advGoTo, TravelCommand, .arguments = 1)
@@ -196,7 +196,7 @@ SCRIPT_COMMAND(advStartMinigameZoom, TravelCommand, .arguments = 1)
 SCRIPT_COMMAND(advStartAdventureCh, gsScriptCommand, .arguments = 2)
 {
     if (GetScene(context))
-        ToLocation(Text(0), Text(1));
+        advGameManager::Instance().StartAdventure(Text(0), Text(1), true, false);
     return true;
 }
 

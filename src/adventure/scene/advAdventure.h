@@ -71,6 +71,8 @@ public:
     // Takes the way that leads up (0), right, down or left (3).
     virtual bool ClickZone(int direction);
     void Follow(const Way& way);
+    // To a place of its chapter. A search first lets its finds land.
+    void TravelTo(const std::string& place);
     void OnInputBlocked(bool blocked) override;
     // The scene travels there as soon as input is free.
     const std::string& GetTravelTarget() const { return m_travelTarget; }

@@ -128,7 +128,7 @@ void advAdventure::Follow(const Way& way)
     const std::string target(way.target);
     switch (way.kind) {
     case Way::Location:
-        manager.StartAdventure(target, GetChapter(), true, false);
+        TravelTo(target);
         break;
     case Way::CloseUp:
         manager.StartMiniAdventure(target, GetChapter(), true);
@@ -137,6 +137,16 @@ void advAdventure::Follow(const Way& way)
         manager.StartMinigame(target, GetChapter(), true, false, false);
         break;
     }
+}
+
+void advAdventure::TravelTo(const std::string& place)
+{
+    advGameManager& manager = advGameManager::Instance();
+    // A search is played on while a find flies, and the manager would drop what is asked of it meanwhile.
+    if (m_search.IsRunning() && manager.IsInputBlocked())
+        m_travelTarget = place;
+    else
+        manager.StartAdventure(place, GetChapter(), true, false);
 }
 
 void advAdventure::OnInputBlocked(bool blocked)
