@@ -19,6 +19,8 @@ STATIONS = {"a": (-0.235, 0.105), "b": (-0.235, -0.105), "c": (-0.115, 0), "m": 
 GROOVES = {"ab": -0.04, "ac": 0.025, "bc": -0.025, "cm": 0, "mg": 0, "mh": 0, "md": 0, "de": 0.025, "df": -0.025,
            "ef": 0.04}  # how far each bows
 HOMES = {"holly": "c", "grandmother": "a", "heather": "d", "mother": "e", "doctor": "h"}
+# Where the figures begin, in the order of HOMES: 12, 16 and 20 steps from their homes.
+STARTS = {"easy": "fbadc", "normal": "egadb", "expert": "efcab"}
 
 
 def _cell(enamel, outline, colour, wire=0.004):

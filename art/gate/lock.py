@@ -1,9 +1,7 @@
 """The plate on the front door, in whose grooves the family slides home."""
-from gate._things import GROOVES, HOMES, STATIONS, door_plate, figure, groove
+from gate._things import GROOVES, HOMES, STARTS, STATIONS, door_plate, figure, groove
 from kit import *
 
-# Where the figures begin, in the order of HOMES: 12, 16 and 20 steps from their homes.
-STARTS = {"easy": "fbadc", "normal": "egadb", "expert": "efcab"}
 WOOD = OAK.but("#745434", dark="#2c2014", tile=0.5, relief=0.2)
 RAISED = 0.028  # the plate's middle above that of the screen
 

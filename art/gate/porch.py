@@ -1,6 +1,6 @@
 """The porch, and the front door from close by."""
 from gate._estate import Estate, look, night
-from gate._things import STATIONS, door_plate, figure
+from gate._things import HOMES, STARTS, STATIONS, door_plate, figure
 from gate._yard import candle_jar, crank
 from kit import *
 
@@ -38,12 +38,24 @@ night(moon=None, fog_from=7, front=2.1)
 fill(door.point(-0.3, -3, 2.2), door.point(0.5, -1, 0.9), 22, BULB, size=0.6, spread=120)
 
 plate = door_plate().put(door.point(0.02, -0.022, 1.32), scale=1.1).into(door.leaf)
+
+
+def on_plate(station):
+    x, z = STATIONS[station]
+    return door.point(0.02 + 1.1 * x, -0.06, 1.32 + 1.1 * z)
+
+
 # They stand as the puzzle begins. The twins are yet to be found.
-family = {who: figure(who).put(door.point(0.02 + 1.1 * STATIONS[at][0], -0.06, 1.32 + 1.1 * STATIONS[at][1]), size=0.15)
-          for who, at in (("grandmother", "g"), ("mother", "d"), ("doctor", "b"), ("holly", "e"), ("heather", "a"))}
+family = {who: figure(who).put(on_plate(station), size=0.15) for who, station in zip(HOMES, STARTS["normal"])}
 figures = {name: family.pop(name) for name in ("holly", "heather")}
 for present in family.values():
     present.into(door.leaf)
+with Thing() as at_home:
+    for who, station in HOMES.items():
+        figure(who).put(on_plate(station), size=0.15)
+at_home.into(door.leaf).hide()
+solved = [*(each.gone() for each in family.values()), at_home.shown()]
+sliding = [figure(who).put(on_plate(station), size=0.15).hide() for who, station in HOMES.items()]
 scorch = card(0.66, 0.42, BLACK.but("#140c08", opacity=0.6, roughness=1),
               door.point(0.02, -0.05, 1.32)).into(door.leaf).hide()
 dolly = corn_dolly().put(door.point(0.72, -0.02, 1.45), tilt=(0, 6), scale=1.35)
@@ -97,7 +109,7 @@ porch = Scene("Gate_porch", camera, look(0.35))
 seen = porch.state("bg_child", child.shown())
 ajar = porch.state("bg_door_ajar", door.leaf.turned(z=-44), home.hall.light.shown())
 wide = porch.state("bg_door_wide", door.leaf.turned(z=-85), scorch.shown(), plate.embers.shown(),
-                   home.hall.light.shown())
+                   home.hall.light.shown(), *solved)
 down = porch.state("bg_basket_down", hung.gone(), spilt.shown())
 porch.item("lockeditem_gate_dummy_heather",
            figure("heather").put(door.point(0.5, -1.64, 0.19), tilt=(-10, -22), size=0.32).hide(), after=down)
@@ -123,11 +135,17 @@ porch.effect("Main_Porch2_porch_dooropen_crash", showing(wide))
 
 near = Scene("Gate_door_house",
              Camera(door.point(-0.3, -2.95, 1.25), aim=door.point(0, 0, 0.74), lens=22.5, upright=True),
-             look(0.22), given=[hung.gone()])
-gap = near.state("bg_door_ajar", door.leaf.turned(z=-20), home.hall.light.shown())
-for name, each in figures.items():
-    near.sprite(name, each, hidden=True)
-near.state("burned_door", door.leaf.turned(z=-78), scorch.shown(), plate.embers.shown(), home.hall.light.shown())
+             look(0.22), given=[hung.gone(), *(each.gone() for each in (*family.values(), *figures.values()))])
+# While the door is shut, the program puts the figures where they were left on their board.
+for station in STATIONS:
+    near.place(f"bg_slot_{station}", card(0.06, 0.06, BLACK, on_plate(station)).hide())
+for number, (who, each) in enumerate(zip(HOMES, sliding)):
+    Board.piece(near, f"bg_dummy_{number + 1}", each, hidden=who in figures,
+                **{f"start_slot_{level}": f"slot_{stations[number]}" for level, stations in STARTS.items()})
+gap = near.state("bg_door_ajar", door.leaf.turned(z=-20), home.hall.light.shown(),
+                 *(each.shown() for each in family.values()))
+near.state("burned_door", door.leaf.turned(z=-78), scorch.shown(), plate.embers.shown(), home.hall.light.shown(),
+           at_home.shown())
 near_pull = near.sprite("bg_bell_pull", bell_pull)
 near.item("lockeditem_gate_crank", fallen, hidden=True)
 near.zone("zone_shutdown", door.leaf)

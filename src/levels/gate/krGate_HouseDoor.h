@@ -3,7 +3,7 @@
 #include "shell/story/krAdventure.h"
 
 // A front door that creaks in the wind, slams, and gives way to its puzzle. It is registered for no place:
-// the game's own door, "door_house", is all data.
+// the game's own door is "door_house".
 class krGate_HouseDoor : public krAdventure
 {
 public:

@@ -19,13 +19,6 @@ Track ReadTrack(const std::string& name, const HanoiSlot& from, const HanoiSlot&
     probe->Release();
     return track;
 }
-
-const char* GetStartAttribute(int difficulty)
-{
-    return difficulty == GameManager::EXPERT     ? "start_slot_expert"
-           : difficulty == GameManager::ADVANCED ? "start_slot_normal"
-                                                 : "start_slot_easy";
-}
 } // namespace
 
 // --- Opening ---
@@ -129,6 +122,13 @@ void mgHanoiAdvanced::PlacePieceOnPath(const HanoiPiece& piece)
 }
 
 // --- Arrangements ---
+
+const char* mgHanoiAdvanced::GetStartAttribute(int difficulty)
+{
+    return difficulty == GameManager::EXPERT     ? "start_slot_expert"
+           : difficulty == GameManager::ADVANCED ? "start_slot_normal"
+                                                 : "start_slot_easy";
+}
 
 void mgHanoiAdvanced::PlaceAtStartSlots()
 {

@@ -33,6 +33,9 @@ public:
     bool Skip() override;
     void SaveState() override;
 
+    // The attribute in which a piece names the slot where it begins.
+    static const char* GetStartAttribute(int difficulty);
+
     // Null for none.
     HanoiSlot* FindSlot(const std::string& name);
     HanoiPiece* FindPiece(const TransformNode* node);

@@ -209,6 +209,35 @@ TEST_P(GateDifficultyTest, TheDoorCanBeSolvedOnceBothFiguresAreIn)
     EXPECT_TRUE(ArrivesIn("door_house"));
     EXPECT_TRUE(FindModel("burned_door")->IsVisible());
 }
+
+TEST_P(GateDifficultyTest, TheFiguresStandOnTheDoorAsOnItsBoard)
+{
+    Game().SetGameDifficulty(GetParam());
+    const auto tellPlaces = [](const std::string& prefix) {
+        std::map<std::string, std::string> places;
+        for (const char* station : {"a", "b", "c", "m", "g", "h", "d", "e", "f"}) {
+            Model* slot = FindModel(prefix + "slot_" + station);
+            for (const char* number : {"1", "2", "3", "4", "5"}) {
+                Model* figure = FindModel(prefix + "dummy_" + number);
+                if ((figure->GetWorldPosition() - slot->GetWorldPosition()).Length() < 8)
+                    places[number] = station;
+            }
+        }
+        return places;
+    };
+    GoTo("door_house", "Gate");
+    const auto atFirst = tellPlaces("bg_");
+    GoToPuzzle("door_minigame", "Gate");
+    EXPECT_EQ(tellPlaces(""), atFirst);
+
+    Give("gate_dummy_holly");
+    Give("gate_dummy_heather");
+    SlideFigures(3);
+    const auto left = tellPlaces("");
+    EXPECT_NE(left, atFirst);
+    GoTo("door_house", "Gate");
+    EXPECT_EQ(tellPlaces("bg_"), left);
+}
 INSTANTIATE_TEST_SUITE_P(World, GateDifficultyTest, testing::Values(1, 2, 3));
 
 TEST_F(GateSceneTest, TheDoorIsSkippedOnlyWithBothFiguresWhichThenCountAsIn)
