@@ -71,6 +71,8 @@ void advScriptAction::Load(IElementLoad& element)
     m_once = Attribute("bOnce", element).AsBool();
     m_hint.id = Attribute("HintTextID", element).GetText();
     m_hint.count = Attribute("HintTextCount", element).AsInt();
+    if (GetItemName().empty() || m_hint.count == 0)
+        element.Report("HintTextID", "is never shown: that takes an ItemName, and a HintTextCount above 0");
     m_type = ReadType(element);
     m_autoRun = Attribute("bVisual", element).AsBool() && m_type == Type::Init;
     SetKindOverride(ReadHighlightClass(element));

@@ -148,7 +148,12 @@ int XMLElementLoad::GetFlags()
 std::uint32_t XMLElementLoad::GetColor()
 {
     const char* const text = Find("color");
-    return text && *text ? GetHex("color") : ParseColor(text);
+    if (!text || !*text)
+        return ParseColor(text);
+    const std::uint32_t color = GetHex("color");
+    if (std::strlen(text) == std::strlen("RRGGBB"))
+        Report("color", "has no alpha before it: FF is opaque");
+    return color;
 }
 
 int XMLElementLoad::GetType()
