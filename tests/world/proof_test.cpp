@@ -22,6 +22,7 @@ protected:
     {
         CheckFiles();
         CheckNames();
+        CheckClicks();
         CheckValues();
         CheckPlaces();
         CheckTransitions();
@@ -119,12 +120,20 @@ TEST_F(Proof, FindsTheFaultsOfAChapterThatIsWrittenBadly)
                               "no text ID_UNWRITTEN",
                               "of bg_sign takes",
                               "badly_spoon has no use",
-                              "badly_key has no source",
+                              "badly_lid has no source",
+                              "there is no item badly_key",
+                              "Badly_hall has a node zone_wall already",
+                              "no action answers a click on zone_hidden",
+                              "the action Cough has no ZoneName",
+                              "ID_BARE has no $",
+                              "no panel Badly_helper",
+                              "no model badly_arrow",
                               "lacks its picture badly_spoon_active",
                               "no text ID_badly_spoon",
                               "to Badly_nowhere leads nowhere",
                               "to Badly_pit has no way back",
                               "LookAtRiddle on zone_gomg_riddle lacks bMove",
+                              "Climb on zone_goto_pit lacks bMove",
                               "no panel Badly_hal",
                               "Badly_riddle has no class",
                               "advGoTo leads nowhere: there is no Badly_gone",

@@ -16,6 +16,7 @@
 #include "world/proof/ProofReader.h"
 
 #include <algorithm>
+#include <cstring>
 #include <filesystem>
 #include <utility>
 
@@ -72,6 +73,11 @@ bool HasSound(const std::string& name)
 bool HasAnimation(const std::string& name)
 {
     return AnimationManager::Instance().FindAnimation(name.c_str()) != -1;
+}
+
+bool HasModel(const std::string& name)
+{
+    return ModelTable::Instance().FindModelDescriptor(name.c_str()) != nullptr;
 }
 
 bool HasParticles(const std::string& name)
@@ -221,11 +227,29 @@ void ProofReader::CheckNames()
         if (element.kind == "AdventureAction" && element.functions.empty() &&
             !m_book->IsQuoted(element["name"]))
             Note(element.GetPlace(), "the action " + element["name"] + " has no script");
-        if (element.kind != "State" && element.kind != "Object")
-            continue;
-        for (const char* fade : {"fadein", "fadeout"}) {
-            if (!element[fade].empty() && !HasAnimation(element[fade]))
-                Note(element.GetPlace(), "there is no animation " + element[fade]);
+        if (element.kind == "AdventureAction" && element["ZoneName"].empty() &&
+            element["ActionType"].empty() && !m_book->IsQuoted(element["name"]))
+            Note(element.GetPlace(), "the action " + element["name"] + " has no ZoneName");
+    }
+    const struct {
+        const char* element;
+        const char* attribute;
+        const char* what;
+        bool (*exists)(const std::string&);
+    } tutorials[] = {
+        {"Tutorial", "panel", "panel", HasPanel},
+        {"State", "mdl", "model", HasModel},
+        {"State", "fadein", "animation", HasAnimation},
+        {"State", "fadeout", "animation", HasAnimation},
+        {"Object", "name", "model", HasModel},
+        {"Object", "fadein", "animation", HasAnimation},
+        {"Object", "fadeout", "animation", HasAnimation},
+    };
+    for (const auto& part : tutorials) {
+        for (const Element* element : m_book->GetElements(part.element)) {
+            const std::string& name = (*element)[part.attribute];
+            if (!name.empty() && !part.exists(name))
+                Note(element->GetPlace(), std::string("there is no ") + part.what + " " + name);
         }
     }
 
@@ -237,6 +261,42 @@ void ProofReader::CheckNames()
         if (command->panel.find("_HO") == std::string::npos &&
             !nodes.contains({command->panel, command->arguments[0]}))
             Note(command->GetPlace(), "there is no node " + command->arguments[0] + " in " + command->panel);
+    }
+}
+
+// Whoever clicks a zone or an item of a scene gets an answer.
+void ProofReader::CheckClicks()
+{
+    using Node = std::pair<std::string, std::string>;
+    std::set<Node> answered;
+    for (const Element* action : m_book->GetElements("AdventureAction"))
+        answered.emplace(action->panel, (*action)["ZoneName"]);
+    for (const Element* action : m_book->GetElements("AdventureItemAction"))
+        answered.emplace(action->panel, (*action)["name"]);
+    for (const Element* command : m_book->GetCommands("advItemFind"))
+        answered.emplace(command->panel, command->arguments[0]);
+    // "zone_button%i", or all that begins with "zone_figurine_".
+    const auto isOfProgram = [&](const std::string& name) {
+        return std::ranges::any_of(m_book->quotes, [&](const Manuscript::Quote& quote) {
+            const std::string lead = quote.text.substr(0, quote.text.find('%'));
+            return lead == name || (lead.starts_with("zone_") && lead.size() > std::strlen("zone_") &&
+                                    name.starts_with(lead) && !Way::Find(name));
+        });
+    };
+
+    std::set<Node> seen;
+    for (const Element* control : m_book->GetElements("PanelControl")) {
+        const std::string& panel = control->panel;
+        const std::string& name = (*control)["name"];
+        const bool takesClicks =
+            name.starts_with("zone_") || name.starts_with("item_") || name.starts_with("lockeditem_");
+        if (!takesClicks || !m_book->levels.contains(panel) ||
+            IsPuzzle(GetLocationOf(panel), GetChapterOf(panel)))
+            continue;
+        if (!seen.emplace(panel, name).second)
+            Note(control->GetPlace(), panel + " has a node " + name + " already");
+        else if (!answered.contains({panel, name}) && !isOfProgram(name))
+            Note(control->GetPlace(), "no action answers a click on " + name);
     }
 }
 
@@ -326,18 +386,24 @@ void ProofReader::CheckKey(const std::string& place, const std::string& key, int
 
 void ProofReader::CheckTexts()
 {
+    const auto checkRemark = [&](const Element& element, const std::string& key,
+                                 const std::string& variants) {
+        if (key.starts_with('$'))
+            CheckKey(element.GetPlace(), key, ParseInt(variants.c_str()));
+        else
+            Note(element.GetPlace(), "the text " + key + " has no $ before it, and isn't shown");
+    };
     for (const Element& element : m_book->elements) {
         const std::string text = element["text"].empty() ? "" : element.prefix + element["text"];
         if (text.starts_with("$ID_"))
             CheckKey(element.GetPlace(), text);
         if (!element["HintTextID"].empty())
-            CheckKey(element.GetPlace(), element["HintTextID"], ParseInt(element["HintTextCount"].c_str()));
+            checkRemark(element, element["HintTextID"], element["HintTextCount"]);
     }
     for (const char* type : {"advShowHint", "gmShowTutPanel"}) {
         for (const Element* command : m_book->GetCommands(type)) {
             const auto& arguments = command->arguments;
-            CheckKey(command->GetPlace(), arguments[0],
-                     arguments.size() > 1 ? ParseInt(arguments[1].c_str()) : 1);
+            checkRemark(*command, arguments[0], arguments.size() > 1 ? arguments[1] : "1");
         }
     }
     // Only the game's own rooms: what the engine and the framework ask for is optional.
@@ -377,15 +443,18 @@ void ProofReader::CheckItems()
         if (!used.contains(item) && !m_book->IsQuoted(item))
             Note(place, "the item " + item + " has no use");
     }
-    for (const auto& [item, place] : used) {
-        if (!given.contains(item) && !m_book->IsQuoted(item))
-            Note(place, "the item " + item + " has no source");
-    }
+    std::erase_if(used, [&](const auto& use) {
+        const auto& [item, place] = use;
+        if (given.contains(item) || m_book->IsQuoted(item))
+            return false;
+        Note(place, HasModel(item) ? "the item " + item + " has no source" : "there is no item " + item);
+        return !HasModel(item);
+    });
     given.merge(used);
     for (const auto& [item, place] : given) {
         CheckKey(place, "ID_" + item);
         for (const std::string& model : {item, item + "_active"}) {
-            if (!ModelTable::Instance().FindModelDescriptor(model.c_str()))
+            if (!HasModel(model))
                 Note(place, "the item " + item + " lacks its picture " + model);
         }
     }
@@ -431,11 +500,15 @@ void ProofReader::CheckWays()
         else if (!zones || zones->contains(zone))
             links.push_back({control->panel, target, way->kind, control->GetPlace()});
     }
-    for (const Element* action : m_book->GetElements("AdventureAction")) {
-        const std::optional<Way> way = Way::Find((*action)["ZoneName"]);
-        if (way && way->kind == Way::Minigame && (*action)["bMove"] != "true")
+    const Element* action = nullptr;
+    for (const Element& element : m_book->elements) {
+        if (element.kind == "AdventureAction")
+            action = &element;
+        const bool leads = element.kind == "gsCmd" && element["type"].starts_with("advGo");
+        const std::optional<Way> way = Way::Find(element["ZoneName"]);
+        if (action && (*action)["bMove"] != "true" && (leads || (way && way->kind == Way::Minigame)))
             Note(action->GetPlace(), "the action " + (*action)["name"] + " on " + (*action)["ZoneName"] +
-                                         " lacks bMove: hints take it for the way into the puzzle");
+                                         " lacks bMove: hints can't tell the way from a remark");
     }
     // A puzzle that no hint is to lead to is entered by a command.
     for (const Element* command : m_book->GetCommands("advStartMinigame")) {

@@ -18,6 +18,7 @@ protected:
 
     void CheckFiles();
     void CheckNames();
+    void CheckClicks();
     void CheckValues();
     void CheckPlaces();
     void CheckTransitions();
