@@ -33,7 +33,7 @@ ward = view("Admissions_Ward", without=["item_Admissions_Bulb", "bg_paper", "bg_
 SCREEN = office.at("zone_screen")
 projected = ward.picture.cut(250, 60, 860, 600).greyed().tinted((1.9, 1.6, 1.15)).scaled(0.31)
 film = Film("Main_Admissions_Projector_Run", "Admissions")
-film.air("air_house", louder=-4)
+film.air("air_ward", louder=-4)
 # The room is dark but for the screen: tape and figurine may be gone by now, or not.
 film.shot(5.2, office, (800, 255, 1.75), (797, 225, 2), gloom((805, 240), 330, 0.95),
           show(projected, (795, 212) - projected.corner - (133, 93), {0.8: 0, 1.1: 0.85}),
