@@ -61,6 +61,9 @@ bool advAdventure2::ActivateZone(Model* zone, Model* item, int touch)
     ClearHoverZone();
     ProfileLock lock;
     lock.Take();
+    // What was refused or asked for before is no longer true.
+    if (action->IsImportant(params))
+        HideTutorialText();
     RunAction(action, params);
     return true;
 }
