@@ -205,7 +205,7 @@ scene.zone("zone_look_drawings", drawings)
 scene.zone("zone_look_knitting", knitting)
 scene.zone("zone_look_clock", clock)
 scene.zone("zone_look_teddy", teddy)
-scene.zone("zone_look_slippers", (772, 612, 66, 44))
+scene.zone("zone_look_slippers", (772, 582, 66, 74))
 scene.zone("zone_look_screen", partition)
 scene.zone("zone_look_beds", cover(1.7, 0.9, (-1.95, -6.4, 0.65)))
 scene.zone("zone_goto_Left_Corridor", (560, 555, 270, 50))  # between the table and her bed
