@@ -7,6 +7,7 @@
 namespace {
 // Takes a runner behind the lock's plate.
 constexpr int BEHIND = 1000;
+constexpr char HINT_NO_SPRINGS[] = "$ID_HINT_ADMISSIONS_RIGHT_CORRIDOR_LOCK_SPRING";
 // Units a second.
 constexpr float SCREW_THRESHOLD = 0.05f;
 
@@ -15,8 +16,9 @@ const PuzzleTable TABLE = {
                .added = {PuzzleFlag::Level, "Springs_Added"},
                .mirror = {PuzzleFlag::Chapter, "RightCorridorLock_Springs_Added"},
                .slot = "zone_springs_slots",
-               .hint = "$ID_HINT_ADMISSIONS_RIGHT_CORRIDOR_LOCK_SPRING"}},
+               .hint = HINT_NO_SPRINGS}},
     .piecesWaitForItems = true,
+    .saysWhenLacking = HINT_NO_SPRINGS,
     .finished = {PuzzleFlag::Chapter, "admissions_right_corridor_lock_mg_finished"},
     .winSound = "SectrtaryLock_MG_Open",
     .returnTo = "Right_Corridor",

@@ -31,6 +31,8 @@ public:
         m_enteredDigits = m_rightDigits;
         ShowDigits();
         FramedPuzzle::OnWin();
+        // The bolt is only heard when the keypad closes.
+        ShowTutorialText("$ID_HINT_ADMISSIONS_BASEMENT_LOCK_OPEN", 1, true);
     }
 
 protected:

@@ -151,6 +151,7 @@ private:
             zone->SetVisible(false);
         SaveState();
         UpdateProgressText();
+        m_ways.ShowInstruction(false);
 
         Model* ending = FindNode(ENDING);
         if (!ending) {

@@ -4,6 +4,7 @@
 
 namespace {
 constexpr char HINT_ZONE[] = "zone_sw_6";
+constexpr char HINT[] = "$ID_HINT_ADMISSIONS_LOCKER_GAME";
 constexpr char SOUND[] = "Large_Switch";
 
 const PuzzleTable TABLE = {
@@ -18,6 +19,8 @@ const PuzzleTable TABLE = {
                .mirror = {PuzzleFlag::Chapter, "admissions_locker_game_switch5_added"},
                .node = "switch_5",
                .sound = SOUND}},
+    .saysWhenLacking = HINT,
+    .saysWhenAtHand = HINT,
     .finished = {PuzzleFlag::Chapter, "admissions_locker_game_finished"},
     .returnTo = "Basement",
 };
@@ -32,7 +35,7 @@ public:
     {
         if (zone->GetName() != HINT_ZONE)
             return FramedPuzzle::OnZoneClick(zone, touch);
-        ShowTutorialText("$ID_HINT_ADMISSIONS_LOCKER_GAME", 1, true);
+        ShowTutorialText(HINT, 1, true);
         return true;
     }
 

@@ -107,6 +107,18 @@ TEST_F(WardsTest, AStoneInTheWrongSocketIsToldOfTheOtherEyeAndStaysInTheHand)
     EXPECT_FALSE(Scene()->FindAction("EmmeraldActions")->IsExecuted());
     ClickOn("zone_ruby");
     EXPECT_TRUE(RunUntil([] { return Scene()->FindAction("RubiActions")->IsExecuted(); }));
+    EXPECT_FALSE(CurrentLevel()->GetTutorialTextPanel()) << "It still speaks of the other eye";
+}
+
+TEST_F(WardsTest, ALockThatLacksItsPartsSaysSoAtOnce)
+{
+    BecomeKnown();
+    for (const auto& [place, lock] : {std::pair("Basement", "zone_gomg_LockerGame"),
+                                      {"Right_Corridor", "zone_gomg_RightCorridorLockMG"}}) {
+        GoTo(place, "Admissions");
+        ClickZone(lock);
+        EXPECT_TRUE(RunUntil([] { return CurrentLevel()->GetTutorialTextPanel() != nullptr; }, 5)) << lock;
+    }
 }
 
 TEST_F(WardsTest, TheSpringsHeldToTheOfficeDoorAreStillAtThePointerWhenItsLockShows)
