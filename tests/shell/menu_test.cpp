@@ -185,6 +185,18 @@ TEST_F(BrokenOffTest, ByTheMenuItLeavesNoTrace)
     EXPECT_FALSE(App::IsPaused());
 }
 
+TEST_F(BrokenOffTest, WhatWasChosenInTheOptionsMeanwhileStays)
+{
+    Game().SetGameDifficulty(GameManager::EXPERT);
+    Set("DontShowNotificationFigures", 1);
+    PanelManager::Instance().AddPanel("Pause");
+    ClickButton("Pause", "ToMenu");
+    WaitForPanel("MainMenu");
+    EXPECT_EQ(Game().GetGameDifficulty(), GameManager::EXPERT);
+    EXPECT_EQ(Get("DontShowNotificationFigures"), 1);
+    ExpectNoTrace();
+}
+
 TEST_F(BrokenOffTest, ByQuittingItLeavesNoTrace)
 {
     const std::string file = ReadFile(Profile::Instance().GetCurrentFilePath());

@@ -132,9 +132,16 @@ void ForgetUnfinishedPlay()
     if (unfinished)
         profile.Lock(true);
     krGameManager::Instance().RunOnCloseOfLevels();
-    // No lock holds back inventory, resume point and named strings. The first lock has saved them.
-    if (unfinished)
+    if (unfinished) {
+        // What the player has chosen in the options is no part of what he leaves.
+        constexpr const char* difficulty = "GameDifficulty";
+        constexpr const char* noFigures = "DontShowNotificationFigures";
+        const int chosen[] = {profile.GetGlobalInt(difficulty), profile.GetGlobalInt(noFigures)};
+        // No lock holds back inventory, resume point and named strings. The first lock has saved them.
         profile.RevertToSaved();
+        profile.SetGlobalInt(difficulty, chosen[0]);
+        profile.SetGlobalInt(noFigures, chosen[1]);
+    }
     profile.ReleaseLocks();
 }
 
