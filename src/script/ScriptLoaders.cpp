@@ -140,8 +140,8 @@ public:
     void EndLoad(ILoadable* parent) override
     {
         // Whoever writes a script hears of this now, and not only when he has played up to it.
-        if (m_named)
-            m_named->IsComplete();
+        if (m_named && m_named->IsComplete())
+            m_named->CheckPlace(dynamic_cast<gsResultLoader*>(parent) != nullptr);
         gsCommandLoader::EndLoad(parent);
     }
 

@@ -31,6 +31,12 @@ bool gsScriptCommand::IsComplete()
     return true;
 }
 
+bool gsScriptCommand::CheckPlace(bool inResult)
+{
+    return inResult || !m_signature.resultOf ||
+           Fault("belongs directly into the <gsResult> of %s", m_signature.resultOf);
+}
+
 // --- Running ---
 
 void gsScriptCommand::SetContext(bool awaited)

@@ -19,6 +19,8 @@ public:
     struct Signature {
         std::size_t arguments = 0;
         bool needsResult = false;
+        // The commands that hand it what it works on; null when it needs nothing from them.
+        const char* resultOf = nullptr;
     };
     gsScriptCommand() : m_signature{.needsResult = true} {}
     explicit gsScriptCommand(Signature signature) : m_signature(signature) {}
@@ -32,6 +34,8 @@ public:
     void SetResult(std::unique_ptr<gsBaseCommand> result) { m_result = std::move(result); }
     // Whether it has been given what its signature asks for; if not, that is a fault.
     bool IsComplete();
+    // Whether it stands in a <gsResult>, if it is the result of another command; if not, that is a fault.
+    bool CheckPlace(bool inResult);
 
     // --- Running ---
 

@@ -286,7 +286,8 @@ TEST_F(CommandTest, ThePageListsEveryCommandWithItsArguments)
         const std::size_t begin = row + head.size();
         const std::string arguments = page.substr(begin, page.find('|', begin) - begin);
 
-        std::string call = name + (arguments == " " ? "(" : "(0");
+        // Some are only taken as the result of another.
+        std::string call = "advGetItem(0) -> " + name + (arguments == " " ? "(" : "(0");
         for (auto commas = std::ranges::count(arguments, ','); commas > 0; --commas)
             call += ", 0";
         ReadScript("visual", call + (arguments.find("→") != arguments.npos ? ") -> true" : ")"));

@@ -88,6 +88,8 @@ constexpr Slip SLIPS[] = {
      "a <gsResult> holds one <gsCmd>"},
     {"<ScriptFunction><gsCmd namespace='true'><gsResult><gsVal/></gsResult><gsResult><gsVal/></gsResult></gsCmd></ScriptFunction>",
      "a <gsCmd> holds one <gsResult>"},
+    {"<ScriptFunction><gsCmd type='gsNot'><gsCmd type='actExecuted'/></gsCmd></ScriptFunction>",
+     "actExecuted belongs directly into the <gsResult> of advGetAction"},
     {"<ScriptFunction><gsCmd typ='gmWait'/></ScriptFunction>", "there is no script command"},
     {"<Musics><Music name='Reel' vall='reel.ogg'/></Musics>", "Music without a file"},
     {"<Models><Model idd='dart'/></Models>", "Model without id"},

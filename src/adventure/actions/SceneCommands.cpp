@@ -10,6 +10,8 @@
 #include "script/gsScriptCommand.h"
 
 namespace {
+constexpr const char* NODE_COMMANDS = "advGetItem or AdvGetAnimItem";
+
 // A command that has to do with a node.
 class NodeCommand : public gsScriptCommand
 {
@@ -43,8 +45,7 @@ protected:
     Model* GetCurrentNode(const gsCommandParametr& context)
     {
         Model* node = context.GetObject<Model>();
-        if (!node)
-            Fault("has no node: it belongs into the <gsResult> of advGetItem or AdvGetAnimItem");
+        CheckPlace(node != nullptr);
         return node;
     }
 
@@ -71,7 +72,7 @@ SCRIPT_COMMAND(AdvGetAnimItem, NodeCommand, .arguments = 1, .needsResult = true)
     return scene && RunResultOn(FindNode(0, *scene, scene->GetAnimationPanel()), context);
 }
 
-SCRIPT_COMMAND(ctlSetVisible, NodeCommand, .arguments = 1)
+SCRIPT_COMMAND(ctlSetVisible, NodeCommand, .arguments = 1, .resultOf = NODE_COMMANDS)
 {
     Model* node = GetCurrentNode(context);
     if (node)
@@ -79,7 +80,7 @@ SCRIPT_COMMAND(ctlSetVisible, NodeCommand, .arguments = 1)
     return node != nullptr;
 }
 
-SCRIPT_COMMAND(ctlStartAnimation, NodeCommand, .arguments = 2)
+SCRIPT_COMMAND(ctlStartAnimation, NodeCommand, .arguments = 2, .resultOf = NODE_COMMANDS)
 {
     const ref<Model> node(GetCurrentNode(context));
     if (!node)

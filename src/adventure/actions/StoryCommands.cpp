@@ -27,6 +27,8 @@ protected:
     }
 };
 
+constexpr const char* ACTION_COMMANDS = "advGetAction or advGetLocationAction";
+
 // A command that asks the current action.
 class ActionQuestion : public gsScriptCommand
 {
@@ -37,9 +39,7 @@ protected:
     advActionBase* GetCurrentAction(const gsCommandParametr& context)
     {
         auto* action = context.GetObject<advActionBase>();
-        if (!action)
-            Fault("has no action: it belongs directly into the <gsResult> of advGetAction or "
-                  "advGetLocationAction");
+        CheckPlace(action != nullptr);
         return action;
     }
 };
@@ -68,13 +68,13 @@ SCRIPT_COMMAND(advGetLocationAction, ActionQuery, .arguments = 2, .needsResult =
     return Keep(RunResultOn(action, there));
 }
 
-SCRIPT_COMMAND(actExecuted, ActionQuestion, .arguments = 0)
+SCRIPT_COMMAND(actExecuted, ActionQuestion, .arguments = 0, .resultOf = ACTION_COMMANDS)
 {
     const advActionBase* action = GetCurrentAction(context);
     return action && action->IsExecuted();
 }
 
-SCRIPT_COMMAND(actCanExecute, ActionQuestion, .arguments = 0)
+SCRIPT_COMMAND(actCanExecute, ActionQuestion, .arguments = 0, .resultOf = ACTION_COMMANDS)
 {
     advActionBase* action = GetCurrentAction(context);
     return action && GetScene(context) && action->CanExecute(advActionParams(GetScene(context)));
