@@ -138,6 +138,7 @@ TEST_F(Proof, FindsTheFaultsOfAChapterThatIsWrittenBadly)
                               "Badly_riddle has no class",
                               "advGoTo leads nowhere: there is no Badly_gone",
                               "advStartAdventureCh leads nowhere: there is no Gate_gone",
+                              "goto leads nowhere: there is no Badly_dogs",
                               "no animation fadn",
                               "nothing sets the value unset",
                               "the action Idle has no script",

@@ -135,7 +135,8 @@ void ProofReader::CheckFiles()
         for (const auto& [attribute, value] : element.attributes) {
             if (!IsFileName(value))
                 continue;
-            const std::string name = file::WithLanguage(value);
+            // That folder stands beside the program too.
+            const std::string name = (value.starts_with("sound/") ? "data/" : "") + file::WithLanguage(value);
             named.insert(name);
             // A JPEG takes its mask along.
             if (name.ends_with(".jpg") || name.ends_with(".jpeg"))
@@ -331,6 +332,11 @@ void ProofReader::CheckPlaces()
                 Note(command->GetPlace(), std::string(kind.name) + " leads nowhere: there is no " + place);
         }
     }
+    for (const Element* attribute : m_book->GetElements("Attribute")) {
+        const std::string place = GetChapterOf(attribute->panel) + "_" + (*attribute)["val"];
+        if ((*attribute)["name"] == "goto" && !HasPanel(place))
+            Note(attribute->GetPlace(), "goto leads nowhere: there is no " + place);
+    }
 }
 
 // The transitions that a rule for several panels names by their numbers.
@@ -438,25 +444,29 @@ void ProofReader::CheckItems()
     }
     given.erase("");
 
+    // One that doesn't exist at all costs one line.
+    for (auto* items : {&given, &used}) {
+        std::erase_if(*items, [&](const auto& entry) {
+            const auto& [item, place] = entry;
+            if (!HasModel(item))
+                Note(place, "there is no item " + item);
+            return !HasModel(item);
+        });
+    }
     // The code of a scene or a puzzle may give an item, or take it.
     for (const auto& [item, place] : given) {
         if (!used.contains(item) && !m_book->IsQuoted(item))
             Note(place, "the item " + item + " has no use");
     }
-    std::erase_if(used, [&](const auto& use) {
-        const auto& [item, place] = use;
-        if (given.contains(item) || m_book->IsQuoted(item))
-            return false;
-        Note(place, HasModel(item) ? "the item " + item + " has no source" : "there is no item " + item);
-        return !HasModel(item);
-    });
+    for (const auto& [item, place] : used) {
+        if (!given.contains(item) && !m_book->IsQuoted(item))
+            Note(place, "the item " + item + " has no source");
+    }
     given.merge(used);
     for (const auto& [item, place] : given) {
         CheckKey(place, "ID_" + item);
-        for (const std::string& model : {item, item + "_active"}) {
-            if (!HasModel(model))
-                Note(place, "the item " + item + " lacks its picture " + model);
-        }
+        if (!HasModel(item + "_active"))
+            Note(place, "the item " + item + " lacks its picture " + item + "_active");
     }
 }
 
