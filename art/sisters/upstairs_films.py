@@ -4,7 +4,7 @@ import numpy as np
 from cinema import *
 
 before, after = (view("Sisters_bathroom", *tap, without=["bg_nurses_note"]) for tap in ((), ["bg_tap_fitted"]))
-BATH, MIRROR = before.at("zone_bath"), before.at("zone_look_mirror")
+BATH, TAP, MIRROR = (before.at(zone) for zone in ("zone_bath", "zone_pipe", "zone_look_mirror"))
 GLASS = (MIRROR[0] - 51, MIRROR[1] - 48, MIRROR[0] + 45, MIRROR[1] + 81)
 # A doorpost before the lens hides the nurse's note: it may have been taken by now.
 doorpost = before.picture.cut(348, 110, 38, 380).scaled(2.6).tinted(0.16).blurred(4)
@@ -14,7 +14,7 @@ FALL = 1.6
 film = Film("Main_Sisters_Thrill4", "Sisters", fade_in=0.4)
 film.air("air_bathroom")
 film.shot(5, before, (BATH[0] + 30, BATH[1] - 90, 1.85), (BATH[0], BATH[1] - 80, 1.75),
-          become(after, {0: 0, 1.5: 0.1, 3.5: 1}, BATH, 440), dust())
+          become(after, 1, (TAP[0] - 30, TAP[1]), 75), become(after, {0: 0, 1.5: 0.1, 3.5: 1}, BATH, 440), dust())
 film.sound(0.2, "valve water_tap", TILES)
 film.sound(2, "bubbles", TILES, -6)
 film.say(1, "FILM_SISTERS_WATER")
