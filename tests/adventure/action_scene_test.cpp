@@ -102,6 +102,16 @@ TEST_F(ActionSceneTest, AWrongItemGoesBackAndTravelsNowhere)
     EXPECT_EQ(GetPlace(), "Mill_Hall");
 }
 
+TEST_F(ActionSceneTest, WhoHoldsAnItemToWhatCanOnlyBeLookedAtHearsItsRemark)
+{
+    GoTo("Yard");
+    Give("gear");
+    UseItem("gear", "zone_well");
+    EXPECT_TRUE(HasRun("LookIntoWell"));
+    EXPECT_EQ(Held(), "");
+    EXPECT_EQ(Find("gear")->GetWorldPosition(), Find("btn_0")->GetWorldPosition());
+}
+
 TEST_F(ActionSceneTest, AnItemIsCarriedIntoACloseUpAndOutOfIt)
 {
     GoTo("Hall");

@@ -98,10 +98,20 @@ bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragReco
         return action && action->GetKind() == advActionBase::KIND_MINIGAME &&
                ActivateZone(way.zone.Get(), nullptr, drag.touch);
     };
+    // What can only be looked at, or not be used yet, has its remark for whoever holds an item to it, too.
+    const auto remark = [&](const DropZone& target) {
+        const advActionBase* action = FindActionUnderPointer(target.zone.Get());
+        if (!action || action->GetCursor() != CURSOR_QUESTION ||
+            !ActivateZone(target.zone.Get(), nullptr, drag.touch))
+            return false;
+        EndDrag(item.Get(), true, false, false);
+        return true;
+    };
     return GameLevel::DropOnTargets(uses, drag) ||
            std::ranges::any_of(
                uses, [&](const DropZone& use) { return OnWrongItemUse(use.zone.Get(), item.Get()); }) ||
-           GameLevel::DropOnTargets(ways, drag) || std::ranges::any_of(ways, enterPuzzle);
+           GameLevel::DropOnTargets(ways, drag) || std::ranges::any_of(ways, enterPuzzle) ||
+           std::ranges::any_of(targets, remark);
 }
 
 bool advAdventure2::OnWrongItemUse(Model*, Model* item)
