@@ -1,5 +1,7 @@
 #include "game/GameCreator.h"
 #include "game/profile/Profile.h"
+#include "minigames/moving/mgSwitches.h"
+#include "puzzles/sisters/House.h"
 #include "scene/ShowNode.h"
 #include "shell/story/krAdventure.h"
 
@@ -14,15 +16,13 @@ public:
               const std::string& previousChapter) override
     {
         krAdventure::Init(level, chapter, previousLevel, previousChapter);
-        const auto load = [](const std::string& key) {
-            return Profile::Instance().GetLocalInt(key, FUSEBOX);
-        };
-        Show(FindObject("bg_burnt_fuse"), load("fuse_crash_Removed") <= 0);
-        Show(FindObject("bg_new_fuse"), load("fuse2_Added") > 0);
-        for (const char* number : {"1", "2", "3", "4"}) {
-            // Below 0 until somebody has been at the board, which begins as the data shows it here.
-            if (const int on = load(std::string("object") + number + "_bOn"); on >= 0)
-                Show(FindObject(std::string("bg_lamp") + number), on > 0);
+        const auto isSet = [](const char* key) { return Profile::Instance().GetLocalInt(key, FUSEBOX) > 0; };
+        Show(FindObject("bg_burnt_fuse"), !isSet(BURNT_FUSE_REMOVED));
+        Show(FindObject("bg_new_fuse"), isSet(NEW_FUSE_ADDED));
+        for (const std::string number : {"1", "2", "3", "4"}) {
+            // Until somebody has been at the board, it begins as the data shows it here.
+            if (const int on = mgSwitches::GetSavedState("object" + number, FUSEBOX); on >= 0)
+                Show(FindObject("bg_lamp" + number), on > 0);
         }
     }
 };

@@ -1,5 +1,6 @@
 #include "minigames/moving/mgSwitches.h"
 
+#include "game/profile/Profile.h"
 #include "minigames/PanelData.h"
 
 #include <algorithm>
@@ -77,11 +78,16 @@ void mgSwitches::SaveState()
     mgPuzzleAdvanced::SaveState();
 }
 
+int mgSwitches::GetSavedState(const std::string& object, const std::string& scope)
+{
+    return Profile::Instance().GetLocalInt(object + "_bOn", scope);
+}
+
 void mgSwitches::RestoreState()
 {
     // A state that is half the saved one and half the panel's might have no solution.
     const std::vector<Model*> objects = FindNodes("object*");
-    const auto load = [this](const Model* object) { return LoadValue(object->GetName() + "_bOn"); };
+    const auto load = [this](const Model* object) { return GetSavedState(object->GetName(), GetScope()); };
     const std::vector<Model*> linkable = FindLinkable();
     m_restored = !linkable.empty() &&
                  std::ranges::all_of(linkable, [&](const Model* object) { return load(object) >= 0; });

@@ -9,6 +9,8 @@ class mgSwitches : public mgPuzzleAdvanced
 public:
     void SaveState() override;
 
+    // What the profile has of "object1" and the like: above 0 for on, and below it when there is nothing.
+    static int GetSavedState(const std::string& object, const std::string& scope);
     static bool IsOn(const Model* object) { return object->GetAttributeInt("bOn") > 0; }
 
 protected:

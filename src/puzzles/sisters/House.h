@@ -10,6 +10,10 @@ inline constexpr int CLUE_POSE = 10;
 // The tiles in the yard show the setting that opens the chest.
 inline constexpr int CLUE_CHEST = 3;
 
+// The corridor shows its fuse box by these, which are local to the puzzle.
+inline constexpr char BURNT_FUSE_REMOVED[] = "fuse_crash_Removed";
+inline constexpr char NEW_FUSE_ADDED[] = "fuse2_Added";
+
 // Something has found its place.
 inline constexpr char SOUND_FITS[] = "Sisters_KP_Puzzle_Use";
 inline constexpr char SOUND_SWITCH[] = "entrance_light_switch";

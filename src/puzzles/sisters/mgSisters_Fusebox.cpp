@@ -8,11 +8,11 @@
 namespace {
 constexpr char NEW_FUSE[] = "object2";
 constexpr char SLOT[] = "zone_fuse_slot";
-constexpr PuzzleFlag BURNT_FUSE_REMOVED = {PuzzleFlag::Level, "fuse_crash_Removed"};
+constexpr PuzzleFlag NO_BURNT_FUSE = {PuzzleFlag::Level, BURNT_FUSE_REMOVED};
 
 const PuzzleTable TABLE = {
     .items = {{.name = "sisters_fuse",
-               .added = {PuzzleFlag::Level, "fuse2_Added"},
+               .added = {PuzzleFlag::Level, NEW_FUSE_ADDED},
                .mirror = {PuzzleFlag::Global, "sisters_fusebox_fuse_inserted"},
                .node = NEW_FUSE,
                .slot = SLOT,
@@ -98,12 +98,12 @@ protected:
     }
 
 private:
-    bool HasBurntFuse() const { return !IsBonusReplay() && !BURNT_FUSE_REMOVED.IsSet(*this); }
+    bool HasBurntFuse() const { return !IsBonusReplay() && !NO_BURNT_FUSE.IsSet(*this); }
 
     void RemoveBurntFuse()
     {
         HideBurntFuse(0.3f);
-        BURNT_FUSE_REMOVED.Set(*this);
+        NO_BURNT_FUSE.Set(*this);
         PlaySoundEffect(SOUND_FITS);
     }
 
