@@ -22,6 +22,9 @@ def typeset(text):
     return text
 
 
+# What a text may hold of "%": itself, written twice, and what docs/data-format.md lists.
+TAG = re.compile(r"%(c[0-9A-F]{8}|p[xy]-?\d+|u[acxy])?%")
+
 places, lines = {}, []
 for place, line in entries():
     key, semicolon, text = line.partition(";")
@@ -31,6 +34,8 @@ for place, line in entries():
         raise job.Mistake(f"{place}: {key} stands in {places[key]} already")
     if unknown := set(text) - set(LETTERS):
         raise job.Mistake(f"{place}: the fonts have no {' '.join(sorted(unknown))}")
+    if "%" in TAG.sub("", text):
+        raise job.Mistake(f"{place}: a percent sign is written %%")
     places[key] = place
     # The alphabet is what a player's name may hold.
     lines.append(f"{key};{text if key == 'ID_ALPHABET' else typeset(text)}\n")
