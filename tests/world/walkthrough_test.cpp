@@ -169,7 +169,7 @@ private:
 TEST_F(RealWalkthroughTest, ShowsMomentsOfTheGame)
 {
     const std::vector<Moment> moments = ReadMoments(m_screens ? m_screens : "...");
-    EXPECT_FALSE(moments.empty());
+    EXPECT_FALSE(moments.empty()) << "No picture of art/walkthrough/ has such a number.";
     for (const Moment& moment : moments)
         Visit(moment);
 }
