@@ -4,7 +4,7 @@ import math
 import numpy as np
 
 from kit import *
-from sisters._emblems import RADIUS
+from sisters._emblems import RADIUS, snake_emblem
 from sisters._gorgon import CREAM, DEPTH, FLAP, SILL, SOCKETS, START, arrow, on_flap, toy_cupboard
 
 HOLLY, HEATHER = -1, 1  # their sides of the room
@@ -136,6 +136,13 @@ for side in (HOLLY, HEATHER):
     books(0.3, 0.2).put((side * 0.45, -0.25, SILL + FLAP + 0.046), scale=(-side, 1, 1))
 small.toy_boat().stand((0, -0.25, SILL + FLAP + 0.05), size=0.26)
 
+sockets = {number: socket for socket, number in START.items()}
+with toys.flap:
+    lying = {number: snake_emblem(number).put(on_flap(SOCKETS[sockets.get(number, number)], 0.012)).hide()
+             for number in toys.discs}
+for each in toys.discs.values():
+    each.hide()
+
 # Between the beds: the rag rug, and the light that they shared.
 for number, radius in enumerate(np.arange(0.05, 0.95, 0.045)):
     ring(radius, 0.026, CLOTH.but(("#8c6468", "#b8a078", "#5c6c58", "#8c6468", "#584458")[number % 5]), (0, -1.7, 0),
@@ -156,11 +163,11 @@ fill((0, -3.6, 2.3), (0, 0, 1.0), 16, spread=130)
 reading = Lamp((-0.5, -1.7, 1.7), 40, halo=0.01).hide()
 
 scene = Scene("Sisters_night", camera, Look(shadows=(0.08, 0.09, 0.14)))
-# The program puts the discs where they were left on their board.
-for number, emblem in toys.discs.items():
+# The discs lie as the puzzle begins, until the program puts them where they were left on their board.
+for number in toys.discs:
     socket = toys.flap.point(*on_flap(SOCKETS[number], 0.012))
     scene.place(f"bg_place_snake_{number}", disc(RADIUS, 0.001, BLACK, socket).hide(), InitialItem=START.get(number, 0))
-    Board.piece(scene, f"bg_snake_{number}", emblem, shadow=False, hidden=True)
+    Board.piece(scene, f"bg_snake_{number}", lying[number], shadow=False, hidden=number not in START.values())
 joined = scene.state("bg_snakes_joined", *(each.shown() for each in toys.discs.values()))
 opened = scene.state("bg_cupboard_open", toys.flap.turned(x=88), after=joined)
 scene.item("lockeditem_sisters_cellar_key", key, after=opened)

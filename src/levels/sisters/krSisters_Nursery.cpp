@@ -13,6 +13,8 @@ public:
               const std::string& previousChapter) override
     {
         krAdventure::Init(level, chapter, previousLevel, previousChapter);
+        for (Model* disc : FindObjects("bg_snake_*"))
+            disc->SetVisible(false);
         // When they have joined, the room has one picture of all.
         if (!IsSet("sisters_gorgona_finished"))
             PlaceDiscs();
