@@ -27,7 +27,9 @@ def calendar():
 def label():
     wrapping = paper.sheet(390, 280, 9, paper.TAN, [("down", -150)], 2)
     address = paper.writing("Miss H. Marsh\nThe Silent Wards", 34).moved(34, -58)
-    stamp = (frame(270, 50, 3) | lettering("No such patient", 28).moved(0, 8)).turned(-9).moved(36, 62)
+    struck_out = stroke([(-78, -30), (150, -72)], 3.5)
+    stamp = (frame(270, 76, 3) | lettering("No such patient", 28).moved(0, -4)
+             | lettering("Return", 25).moved(0, 26)).turned(-9).moved(36, 70) | struck_out
     ears = joined(stroke(curve([(0, 0), (x * 1.2, y * 0.5), (x * 1.4, y * 1.5), (x * 0.4, y * 1.2), (0, 0)]),
                          3).moved(-140, 0)
                   for x, y in ((-22, -26), (22, -26), (-24, 30), (24, 30)))
