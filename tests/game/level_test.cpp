@@ -131,6 +131,7 @@ TEST_F(DeskTest, ACloseUpLeavesTheViewOfTheSceneAlone)
     Travel();
     desk = OpenLevel<ProbeLevel>("window", "Study");
     EXPECT_THAT(PlaceOf("zone_pane"), IsAt(400, 300)) << "the attribute that is no float doesn't count";
+    EXPECT_TRUE(HasLogged("InitialPositionY of Study_window is not of the type FLOAT"));
     OpenCloseUp();
     EXPECT_THAT(PlaceOf("zone_pane"), IsAt(400, 300));
     EXPECT_THAT(PlaceOf("zone_letter"), IsAt(600, 300));

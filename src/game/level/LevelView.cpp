@@ -33,7 +33,13 @@ int GetLayerAboveCloseUps()
 float ReadFloat(const TransformNode* panel, const char* name, float otherwise)
 {
     const ATTRIBUTE_DESCRIPTOR* attribute = panel ? panel->FindAttribute(name) : nullptr;
-    return attribute && attribute->type == ATTRIBUTE_DESCRIPTOR::Float ? attribute->GetFloat() : otherwise;
+    if (!attribute)
+        return otherwise;
+    if (attribute->type == ATTRIBUTE_DESCRIPTOR::Float)
+        return attribute->GetFloat();
+    Log("GameLevel::SetInitialView: %s of %s is not of the type FLOAT, and doesn't count", name,
+        panel->GetName().c_str());
+    return otherwise;
 }
 } // namespace
 
