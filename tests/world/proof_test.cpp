@@ -125,6 +125,7 @@ TEST_F(Proof, FindsTheFaultsOfAChapterThatIsWrittenBadly)
                               "Badly_hall has a node zone_wall already",
                               "no action answers a click on zone_hidden",
                               "the action Cough has no ZoneName",
+                              "the action Knock has no cursor",
                               "ID_BARE has no $",
                               "no panel Badly_helper",
                               "no model badly_arrow",

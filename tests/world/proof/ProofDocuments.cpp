@@ -231,6 +231,8 @@ void ProofReader::CheckNames()
         if (element.kind == "AdventureAction" && element["ZoneName"].empty() &&
             element["ActionType"].empty() && !m_book->IsQuoted(element["name"]))
             Note(element.GetPlace(), "the action " + element["name"] + " has no ZoneName");
+        if (!element["ZoneName"].empty() && element["cursor"].empty())
+            Note(element.GetPlace(), "the action " + element["name"] + " has no cursor that tells of it");
     }
     const struct {
         const char* element;
