@@ -256,6 +256,7 @@ def main():
     recipes = {recipe.name: recipe for recipe in Recipe.all()}
     chosen = choose(options.names, recipes)
     if options.list:
+        signal.signal(signal.SIGPIPE, signal.SIG_DFL)  # whoever reads it may have seen enough
         for recipe in chosen:
             tell(f"{recipe.name:32}{recipe.change() or 'made'}")
         return 0
