@@ -164,10 +164,11 @@ clutter.strew((40, 10, 1280, 520), hanging=(loose := [
     coil(0.08), coil(0.06), small.horn(), small.set_square(), small.dividers(), small.scissors(), small.plumb_line(),
     small.key(STEEL), small.luggage_tag("Plot 3"), small.spider(BRASS), small.lizard(),
     whistle := small.whistle(), small.maple_leaf(), clover := small.clover(), small.anchor(), small.lion_mask(),
-    small.padlock(STEEL), buckle := small.buckle(), cameo := small.cameo(), small.mitten("#587048"), small.clamp(),
+    padlock := small.padlock(STEEL), buckle := small.buckle(), cameo := small.cameo(), small.mitten("#587048"), small.clamp(),
     small.paintbrush("#c8c0a8")]), sizes=(0.065, 0.16), back=8)
-# Taken out after the deal, which leaves the others where they are: one covers his card, and three stick to the stone.
-for misfit in (buckle, whistle, clover, cameo):
+# Taken out after the deal, which leaves the others where they are: one covers his card, three stick to the stone,
+# and one would lock the drawer that his key has opened.
+for misfit in (buckle, whistle, clover, cameo, padlock):
     misfit.hide()
 creatures = ("beetle", "bat", "ladybird", "butterfly", "snail", "spider", "lizard", "maple_leaf")
 hang_up(clutter, *(each for each in clutter.hung + loose if each.name not in creatures))
