@@ -216,6 +216,7 @@ scene.zone("zone_wall", card(0.8, 0.8, BLACK, (PLACES[4] * 1.22, -0.02, 1.5)).hi
 scene.zone("zone_look_paint", paint)
 scene.zone("zone_look_cake", sweet)
 scene.zone("zone_look_presents", *(each.present for each in covers), apart=True)
+scene.zone("zone_look_chairs", *chairs, apart=True)
 scene.zone("zone_goto_Mace", stair)
 scene.always(dust(wall))
 scene.effect("Main_Mothers_Table_smoke", smoke(candles[4].point(0, 0, 0.145), 0.3))
