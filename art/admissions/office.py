@@ -183,11 +183,11 @@ scene.zone("zone_gomini_Mirror_Lock", mirror.leaf)
 scene.zone("zone_projector", machine)
 scene.zone("zone_screen", screen)
 scene.zone("zone_look_pairs", pairs)
-scene.zone("zone_look_chairs", (530, 497, 195, 55))  # their backs only: the seats stand in the way out
+scene.zone("zone_look_chairs", *chairs)
 scene.zone("zone_look_letter", letter)
-scene.zone("zone_look_drawers", (640, 432, 190, 118))  # not behind the chairs
+scene.zone("zone_look_drawers", (640, 432, 190, 118))
 scene.zone("zone_look_books", bookcase)
-scene.zone("zone_goto_Right_Corridor", BELOW)
+scene.zone("zone_goto_Right_Corridor", (330, 555, 360, 50))  # its middle is free: the chairs stand in that of BELOW
 scene.always(flicker(lamp.light, 1.0), dust(window, colour="A8C4FF"))
 
 lock = mirror.lock

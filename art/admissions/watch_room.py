@@ -270,9 +270,9 @@ scene.zone("zone_look_notes", names)
 scene.zone("zone_look_capitals", capitals)
 scene.zone("zone_look_telephone", shelves.telephone)
 scene.zone("zone_look_bell", bell)
-scene.zone("zone_drive", computer)
-scene.zone("zone_gomg_EMail1", computer.screen)
-scene.zone("zone_goto_Computer", (330, 565, 620, 45))
+scene.zone("zone_drive", computer, keys)
+scene.zone("zone_gomg_EMail1", computer.screen, keys, apart=True)
+scene.zone("zone_goto_Computer", (20, 565, 660, 45))  # its middle is beside the keyboard
 scene.always(dust(colour="B0F0D0"))
 
 scene = Scene("Admissions_Computer_Camera", before(0.36, 0.19, 1.4, 44, 0.26), NEAR, given=all_lit)
