@@ -2,6 +2,8 @@
 
 #include "audio/MusicManager.h"
 #include "audio/SoundManager.h"
+#include "game/GameProperties.h"
+#include "game/achievements/AchievementManager.h"
 #include "scene/Stage.h"
 
 namespace {
@@ -186,6 +188,31 @@ TEST_F(FilmTest, AFilmThatStartsAtTheEndOfAnotherKeepsItsFrame)
     EXPECT_TRUE(Travel().IsMoviePlaying() && Find("Main_Long") && !Find("Main_Way_home"));
     RunSeconds(5);
     EXPECT_FALSE(Profile::Instance().IsLocked() || Find("Movie_widescreen"));
+}
+
+TEST_F(FilmTest, BetweenTwoFilmsNeitherPointerNorNotificationShows)
+{
+    GameProperties::Instance().SetString("achieve_Filmgoer", "1");
+    LoadXml("<Achievements><achievement name='Filmgoer'/></Achievements>");
+    LoadXml("<Panels><Panel name='AchievementNotification'/></Panels>");
+    story.chain = [](const std::string& film) {
+        if (story.ended.size() > 1)
+            return false;
+        AchievementManager::Instance().Unlock("Filmgoer", 0, true);
+        Travel().StartMovieAndAdventure(film, "Mill", "Mill", "Hall", true, true);
+        return true;
+    };
+    Travel().StartMovieAndAdventure("Main_Long", "Mill", "Mill", "Hall", true, true);
+    ASSERT_TRUE(RunUntil([] { return !story.ended.empty(); }));
+    bool isBare = true;
+    EXPECT_TRUE(RunUntil([&] {
+        isBare = isBare && !Stage::Instance().IsCursorVisible() && !FindPanel("AchievementNotification");
+        return story.ended.size() > 1;
+    }));
+    EXPECT_TRUE(isBare);
+    ASSERT_TRUE(Reaches("Mill_Hall"));
+    EXPECT_TRUE(RunUntil([] { return FindPanel("AchievementNotification") != nullptr; }));
+    EXPECT_TRUE(Stage::Instance().IsCursorVisible());
 }
 
 TEST_F(FilmTest, AReplayLeadsBackToItsPanel)

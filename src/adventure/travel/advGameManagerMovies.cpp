@@ -171,7 +171,6 @@ PaneObject* advGameManager::OpenMovie(const advTransition& request)
 void advGameManager::OnMovieStarted(PaneObject*, PaneObject*, bool)
 {
     MusicManager::Instance().Pause();
-    m_idleTime = 0;
 }
 
 // Picture, sound and the animation that ends the film.
@@ -201,15 +200,14 @@ void advGameManager::KeepMovieInStep(float time)
 
 void advGameManager::UpdateIdleCursor(float time)
 {
-    if (!m_movie)
-        return;
-    if (Mouse::Instance().HasMoved() || App::IsPaused()) {
+    // Between two films it stays hidden.
+    if (!IsLevelCovered() || Mouse::Instance().HasMoved() || App::IsPaused()) {
         WakeCursor();
         return;
     }
-    const bool wasShown = m_idleTime <= IDLE_TIME;
-    m_idleTime += time;
-    if (wasShown && m_idleTime > IDLE_TIME)
+    if (m_movie)
+        m_idleTime += time;
+    if (m_idleTime > IDLE_TIME)
         Stage::Instance().HideCursor();
 }
 
@@ -221,7 +219,9 @@ void advGameManager::WakeCursor()
 
 void advGameManager::SetMoviePlaying(bool)
 {
-    WakeCursor();
+    // The next film may play already.
+    if (!IsLevelCovered())
+        WakeCursor();
 }
 
 // --- Skipping ---
@@ -288,7 +288,6 @@ advGameManager::Movie advGameManager::TakeMovie()
 {
     if (MusicManager::IsAlive())
         MusicManager::Instance().Resume();
-    WakeCursor();
     return *std::exchange(m_movie, std::nullopt);
 }
 

@@ -1,6 +1,7 @@
 #include "game/achievements/AchievementManager.h"
 
 #include "core/App.h"
+#include "game/GameManager.h"
 #include "game/GameProperties.h"
 #include "game/achievements/StarRow.h"
 #include "game/profile/Profile.h"
@@ -222,6 +223,9 @@ bool AchievementManager::Update(float time)
         return true;
     if (!m_notification && !m_queue.empty()) {
         m_notificationTime = -1;
+        // It would hang in the picture of a film.
+        if (GameManager::Current() && GameManager::Current()->IsLevelCovered())
+            return true;
         // Its game may have gone back to before it, or given way to another player's.
         if (m_queue.front()->IsUnlocked())
             ShowNotification(*m_queue.front());
