@@ -9,9 +9,9 @@
 #include <utility>
 
 namespace {
-// Megabytes, in the whole game. What stays is the chapters' descriptions, and the code that the driver
-// compiles.
-constexpr double MOST_GROWTH = 30;
+// Megabytes, in the whole game. What stays is the chapters' descriptions, the code that the driver compiles,
+// and gaps between small things that are too small to go back.
+constexpr double MOST_GROWTH = 40;
 
 class Chapters : public SelfPlay
 {
