@@ -257,7 +257,7 @@ void GameManager::SetGameDifficulty(int difficulty)
     // The timers come back from the profile, so what runs now has to be there.
     if (GameLevel* level = GetOpenLevel())
         level->SaveTimers();
-    Profile::Instance().SetGlobalInt("GameDifficulty", difficulty);
+    Profile::Instance().SetGlobalInt(DIFFICULTY, difficulty);
     for (GameLevel* level : m_levels) {
         if (!level->IsClosed())
             level->LoadTimers();
@@ -266,7 +266,7 @@ void GameManager::SetGameDifficulty(int difficulty)
 
 int GameManager::GetGameDifficulty() const
 {
-    const int difficulty = Profile::Instance().GetGlobalInt("GameDifficulty");
+    const int difficulty = Profile::Instance().GetGlobalInt(DIFFICULTY);
     return difficulty < 0 ? CASUAL : difficulty;
 }
 

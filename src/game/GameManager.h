@@ -103,6 +103,8 @@ public:
     // --- Difficulty ---
 
     enum Difficulty { CASUAL = 1, ADVANCED = 2, EXPERT = 3 };
+    // The global value of the profile that has it.
+    static constexpr char DIFFICULTY[] = "GameDifficulty";
 
     // The open levels' timers follow at once.
     void SetGameDifficulty(int difficulty);

@@ -43,6 +43,13 @@ inline std::string GetItemKey(const TransformNode* item)
     return key ? key : "";
 }
 
+// The board's "item_1" for the "bg_item_1" of a scene that shows how the board was left.
+inline std::string GetNameOnBoard(const TransformNode& node)
+{
+    const char* name = node.GetNameTail(std::string_view("bg_").size());
+    return name ? name : "";
+}
+
 // --- Lists ---
 
 // -1 when it isn't among them.

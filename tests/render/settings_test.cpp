@@ -214,6 +214,13 @@ protected:
             <Material/><Face %s mtl="2"/></Mesh>)",
                             attributes, corners);
     }
+    // All of it has the colour at one place of the texture.
+    static std::string MakePlain(int sets, const char* texture, const char* place)
+    {
+        return FormatString(R"(<Mesh num_txt="%i"><Material texture="%s"/><Vertex x="-8" y="-8" %s/>
+            <Vertex x="8" y="-8" %s/><Vertex x="-8" y="8" %s/><Face id1="1" id2="2"/></Mesh>)",
+                            sets, texture, place, place, place);
+    }
 };
 
 TEST_F(MeshTest, TrianglesShowWhenTheyRunClockwise)
@@ -255,9 +262,7 @@ TEST_F(MeshTest, OfTwoTexturePlacesTheSecondCounts)
     pixels[1] = 0xFF00FF00;
     gfx.UnlockTexture(texture);
     gfx.RegisterTextureName(texture, "two.png");
-    AddSprite(R"(<Mesh num_txt="2"><Material texture="two.png"/><Vertex x="-8" y="-8" tx1="1"/>
-                 <Vertex x="8" y="-8" tx1="1"/><Vertex x="-8" y="8" tx1="1"/><Face id1="1" id2="2"/></Mesh>)")
-        .BuildMesh();
+    AddSprite(MakePlain(2, "two.png", R"(tx1="1")")).BuildMesh();
     RunFrames(2);
     EXPECT_EQ(GetPixel(27, 27), 0xFF00FF00);
 }
@@ -270,9 +275,7 @@ TEST_F(MeshTest, APicturesPlacesCountInItsWholeTexture)
     const int texture = gfx.CreateTextureFromPixels(pixels, 3, 1);
     ASSERT_EQ(gfx.GetTextureSize(texture), math::vector2(32, 32));
     gfx.RegisterTextureName(texture, "three.png");
-    AddSprite(R"(<Mesh num_txt="1"><Material texture="three.png"/><Vertex x="-8" y="-8" tx="0.046875"/>
-                 <Vertex x="8" y="-8" tx="0.046875"/><Vertex x="-8" y="8" tx="0.046875"/><Face id1="1" id2="2"/></Mesh>)")
-        .BuildMesh();
+    AddSprite(MakePlain(1, "three.png", R"(tx="0.046875")")).BuildMesh();
     RunFrames(2);
     EXPECT_EQ(GetPixel(27, 27), 0xFF00FF00);
 }

@@ -1,4 +1,5 @@
 #include "game/GameCreator.h"
+#include "minigames/BoardNodes.h"
 #include "minigames/PanelData.h"
 #include "minigames/tracks/mgHanoiAdvanced.h"
 #include "shell/krUnique.h"
@@ -24,7 +25,7 @@ private:
         const char* start = mgHanoiAdvanced::GetStartAttribute(krGameManager::Instance().GetGameDifficulty());
         const krUnique* player = krUnique::Current();
         for (Model* figure : FindObjects("bg_dummy_*")) {
-            const std::string onBoard = figure->GetName().substr(std::string_view("bg_").size());
+            const std::string onBoard = GetNameOnBoard(*figure);
             std::string slot = ReadText(figure, start).value_or("");
             if (player && player->GetStringMap().contains(onBoard))
                 slot = player->GetStringMap().at(onBoard);

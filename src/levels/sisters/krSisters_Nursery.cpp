@@ -1,6 +1,7 @@
 #include "core/math/Scalar.h"
 #include "game/GameCreator.h"
 #include "game/profile/Profile.h"
+#include "minigames/BoardNodes.h"
 #include "minigames/turning/mgRotateItems.h"
 #include "shell/story/krAdventure.h"
 
@@ -25,7 +26,7 @@ private:
     void PlaceDiscs()
     {
         for (const Model* place : FindObjects("bg_place_snake_*")) {
-            const std::string onBoard = place->GetName().substr(std::string_view("bg_").size());
+            const std::string onBoard = GetNameOnBoard(*place);
             auto [number, solved] = mgRotateItems::GetSavedPlace(onBoard, "Sisters_Gorgona");
             if (number == mgRotateItems::NEVER_SAVED)
                 number = place->GetAttributeInt("InitialItem");

@@ -214,8 +214,7 @@ void mgPaint::RestoreState()
 
 void mgPaint::ShowAsLeft(Model* region, std::string_view scope)
 {
-    const std::string onBoard = region->GetName().substr(std::string_view("bg_").size());
-    const int color = Profile::Instance().GetLocalInt(onBoard + COLOR_KEY, scope);
+    const int color = Profile::Instance().GetLocalInt(GetNameOnBoard(*region) + COLOR_KEY, scope);
     // Below 0 until somebody has been at the board.
     const auto value = color < 0
                            ? std::nullopt

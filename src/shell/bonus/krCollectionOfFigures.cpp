@@ -14,7 +14,6 @@ constexpr const char* MODEL_PREFIX = "figurine_";
 constexpr const char* CAPTION_PREFIX = "ID_Figure_";
 constexpr std::string_view ITEM_PREFIX = "Item_";
 constexpr const char* FIRST_SHOWN = "ShownFirstNotificationFigures";
-constexpr const char* NOT_WANTED = "DontShowNotificationFigures";
 constexpr const char* GO_ON_SHOWING = "Checkbox_ShowNotification";
 
 // Of the panel's "Text", which may be too long for its box.

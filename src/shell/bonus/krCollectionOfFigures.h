@@ -14,7 +14,8 @@ public:
     // The game's own; null when it has none.
     static krCollectionOfFigures* Find();
 
-    // The player's choice, in the options or on a notification.
+    // The player's choice, in the options or on a notification. The global value stands for "no".
+    static constexpr char NOT_WANTED[] = "DontShowNotificationFigures";
     static bool WantsNotifications();
     void ShowNotification(const std::string& item);
     void FillNotification(const std::string& item);

@@ -40,10 +40,10 @@ void ForgetStory()
 {
     Profile& profile = Profile::Instance();
     const int signature = profile.GetGlobalInt("game_profile_created");
-    const int difficulty = profile.GetGlobalInt("GameDifficulty");
+    const int difficulty = profile.GetGlobalInt(GameManager::DIFFICULTY);
     krGameManager::Instance().ResetProfile();
     profile.SetGlobalInt("game_profile_created", signature);
-    profile.SetGlobalInt("GameDifficulty", difficulty);
+    profile.SetGlobalInt(GameManager::DIFFICULTY, difficulty);
 }
 
 // The one thing that he carries from chapter to chapter.

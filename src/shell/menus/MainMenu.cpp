@@ -7,6 +7,7 @@
 #include "game/profile/Profile.h"
 #include "scene/Stage.h"
 #include "shell/bonus/krBonusMaterials.h"
+#include "shell/bonus/krCollectionOfFigures.h"
 #include "shell/debug/Cheats.h"
 #include "shell/debug/PlayThrough.h"
 #include "shell/diary/krDiary.h"
@@ -134,13 +135,12 @@ void ForgetUnfinishedPlay()
     krGameManager::Instance().RunOnCloseOfLevels();
     if (unfinished) {
         // What the player has chosen in the options is no part of what he leaves.
-        constexpr const char* difficulty = "GameDifficulty";
-        constexpr const char* noFigures = "DontShowNotificationFigures";
-        const int chosen[] = {profile.GetGlobalInt(difficulty), profile.GetGlobalInt(noFigures)};
+        const int difficulty = profile.GetGlobalInt(GameManager::DIFFICULTY);
+        const int noFigures = profile.GetGlobalInt(krCollectionOfFigures::NOT_WANTED);
         // No lock holds back inventory, resume point and named strings. The first lock has saved them.
         profile.RevertToSaved();
-        profile.SetGlobalInt(difficulty, chosen[0]);
-        profile.SetGlobalInt(noFigures, chosen[1]);
+        profile.SetGlobalInt(GameManager::DIFFICULTY, difficulty);
+        profile.SetGlobalInt(krCollectionOfFigures::NOT_WANTED, noFigures);
     }
     profile.ReleaseLocks();
 }

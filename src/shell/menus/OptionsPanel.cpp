@@ -69,7 +69,7 @@ void OnCheckBox(const std::string& name, bool checked)
         if (!checked)
             krGameManager::Instance().ShowCursor(CURSOR_PLAIN);
     } else if (name.starts_with("cb_figures")) {
-        Profile::Instance().SetGlobalInt("DontShowNotificationFigures", checked ? -1 : 1);
+        Profile::Instance().SetGlobalInt(krCollectionOfFigures::NOT_WANTED, checked ? -1 : 1);
     } else if (name.starts_with("cb_fullscreen")) {
         Gfx::Instance().SetFullScreen(checked);
         for (PaneObject* panel : PanelManager::Instance().FindPanels("*"))
