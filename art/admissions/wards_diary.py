@@ -89,21 +89,21 @@ def photographs_back():
 cross = emblem("latin cross", 56).moved(0, 122)
 myself = paper.writing("Myself", 62).turned(-5).moved(0, 144)
 PAGES = (
-    (STORY, 0, "BEGIN", lodge()),
-    (STORY, 1, "BOOK", admission(1, "Marsh, Dahlia", "One of two").printed(paper.ink(cross))),
-    (STORY, 2, "SLATE", stack(paper.sheet(330, 410, 2, (0.5, 0.36, 0.2), ragged=0.1), slate())),
-    (STORY, 3, "TOFFEE", stamped_wrapper()),
-    (STORY, 4, "DAHLIA", chart()),
-    (STORY, 5, "TORCH", torchlight()),
-    (STORY, 6, "FILM", footnote()),
-    (STORY, 12, "PAGE", admission(12, "Marsh, ?", "Will not say", 3).printed(paper.ink(myself, PENCIL))),
-    (STORY, 13, "NOTE", her_note()),
-    (CLUES, 1, "MOONS", moons()),
-    (CLUES, 10, "PLATE", door_plate()),
-    (CLUES, 12, "COAT", name_tape()),
-    (CLUES, 15, "SON", photographs_back()))
+    (STORY, 1, "BEGIN", lodge(), 2),
+    (STORY, 2, "BOOK", admission(1, "Marsh, Dahlia", "One of two").printed(paper.ink(cross)), -0.2),
+    (STORY, 3, "SLATE", stack(paper.sheet(330, 410, 2, (0.5, 0.36, 0.2), ragged=0.1), slate()), -2.4),
+    (STORY, 4, "TOFFEE", stamped_wrapper(), 2),
+    (STORY, 6, "DAHLIA", chart(), -0.2),
+    (STORY, 7, "TORCH", torchlight(), -2.4),
+    (STORY, 12, "FILM", footnote(), 2),
+    (STORY, 13, "PAGE", admission(12, "Marsh, ?", "Will not say", 3).printed(paper.ink(myself, PENCIL)), 2),
+    (STORY, 15, "NOTE", her_note(), -0.2),
+    (CLUES, 9, "COAT", name_tape(), 2),
+    (CLUES, 10, "PLATE", door_plate(), -0.2),
+    (CLUES, 13, "MOONS", moons(), -0.2),
+    (CLUES, 15, "SON", photographs_back(), 2))
 
 doc = Document("diary/made/admissions-wards")
-for mode, number, key, picture in PAGES:
-    diary_page(doc, "Admissions", mode, number, f"DIARY_ADMISSIONS_{key}", paper.pasted(picture, 2 - number % 3 * 2.2))
+for mode, number, key, picture, slant in PAGES:
+    diary_page(doc, "Admissions", mode, number, f"DIARY_ADMISSIONS_{key}", paper.pasted(picture, slant))
 doc.write()

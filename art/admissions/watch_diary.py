@@ -66,8 +66,8 @@ def hours():
 
 doc = Document("diary/made/admissions-watch")
 for mode, number, name, picture, slant in (
-        (STORY, 7, "KEY_BOOK", key_book(), -2),
-        (STORY, 8, "LAST_FRAME", paper.photograph(Picture.of(np.dstack([last_frame()] * 3)), 370, 290), 3),
+        (STORY, 5, "KEY_BOOK", key_book(), -2),
+        (STORY, 14, "LAST_FRAME", paper.photograph(Picture.of(np.dstack([last_frame()] * 3)), 370, 290), 3),
         (STORY, 9, "NEVER_ILL", printout("DRAFT 1\n\nLaurel ...... nothing\nIvy ......... nothing\n"
                                          "Dahlia ...... nothing\nBed twelve .. nothing\n\n"
                                          "I will send this\nin the morning.", 26), -2),
@@ -75,7 +75,7 @@ for mode, number, name, picture, slant in (
                                          "and it grew quite warm.", 27, emblem("bellhop bell", 130).moved(0, 90)), 2),
         (STORY, 11, "SHOES", printout("DRAFT 3\n\nPlease do not look.\n\nNo. I shall not send\nthis one either.", 28,
                                       emblem("footprints", 130).moved(0, 96)), -1),
-        (CLUES, 2, "KEYPAD", keypad(), 2), (CLUES, 9, "MUG", mug(), -3), (CLUES, 11, "LOCKSMITH", looking_glass(), 2),
+        (CLUES, 16, "KEYPAD", keypad(), 2), (CLUES, 12, "MUG", mug(), -3), (CLUES, 11, "LOCKSMITH", looking_glass(), 2),
         (CLUES, 14, "HOURS", hours(), -1)):
     diary_page(doc, "Admissions", mode, number, f"DIARY_ADMISSIONS_{name}", paper.pasted(picture, slant))
 doc.write()

@@ -30,7 +30,7 @@ def diary_page(doc, chapter, mode, number, key, picture, recording=False):
                   text("DIARY_LISTEN", "button", CREAM))
     name = f"Diary_{chapter}_{mode}_{number}"
     # By this name it is the picture that flies in from the scene, and not the whole book.
-    card = control("background", doc.model(f"{name}_picture", sprite(picture, 100)), LEFT_PAGE)
+    card = control("background", doc.model(key.lower(), sprite(picture, 100)), LEFT_PAGE)
     doc.add(page(name, card, page_heading(doc, f"{key}_TITLE", RIGHT_PAGE), typed, play if recording else None,
                  button("button_stop_effect", "diary_page_area", RIGHT_PAGE, "Diary", silence=True)))
 

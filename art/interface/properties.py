@@ -27,6 +27,7 @@ for collection, items in COLLECTIONS.items():
     properties |= {f"{collection}_item{number}_name": item for number, item in enumerate(items, 1)}
 for chapter in DIARIES:
     properties |= {f"DiaryFactSound_{chapter}_{page}": "writing" for page in range(DIARY_PAGES)}
+del properties["DiaryFactSound_Mothers_22"]  # it is written together with the first
 
 documents.write(job.out("Achievements.xml"), map(described, ACHIEVEMENTS))
 documents.write(job.out("GameProperties.xml"),

@@ -1,9 +1,11 @@
 """What the player writes down between the hill path and the carved door."""
+import numpy as np
+
 from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
 from flat.plates import still, view
-from flat.shapes import box, emblem, frame
+from flat.shapes import box, emblem, frame, joined
 
 
 def written(width, height, seed, text, size, top, **sheet):
@@ -61,10 +63,32 @@ def emblems():
     return leaf
 
 
+def three_of_us():
+    """As children draw: the twins alike in frocks, the third in a cap, hand in hand."""
+    def drawn(colour, *ways, seed, width=4):
+        return paper.ink(joined(paper.pen_line(way, width, seed + number) for number, way in enumerate(ways)), colour)
+
+    leaf = paper.sheet(390, 330, 22, paper.BLEACHED, folds=(("down", 0),), ragged=2)
+    for x, crayon, hem in ((-112, paper.HOLLY, 44), (4, paper.HEATHER, 44), (114, (0.12, 0.24, 0.52), 25)):
+        scribble = [(x + side * (16 + (hem - 16) * row / 9 - 5), row * 9.6 - 22) for row in range(10) for side in (-1, 1)]
+        head = [(x + 30 * np.cos(turn), 30 * np.sin(turn) - 66) for turn in np.linspace(0.2, 6.8, 16)]
+        hair = ([(x + side * 28, -74), (x + side * 44, -50), (x + side * 38, -30)] for side in (-1, 1))
+        cap = [(x - 31, -78), (x - 20, -98), (x + 16, -100), (x + 32, -80)], [(x - 32, -79), (x + 52, -78)]
+        sides = ([(x + side * 14, -35), (x + side * hem, 70)] for side in (-1, 1))
+        legs = ([(x + side * 12, 72), (x + side * 13, 122), (x + side * 27, 124)] for side in (-1, 1))
+        face = [(x - 11, -56), (x, -51), (x + 11, -57)], *([(x + side * 10, -76), (x + side * 10, -71)] for side in (-1, 1))
+        leaf = leaf.printed(drawn(crayon, scribble, *(hair if hem > 30 else cap), seed=x + 200, width=5)).printed(
+            drawn(paper.PENCIL, head, *sides, [(x - hem, 70), (x + hem, 71)], *legs, *face, seed=x + 300))
+    hands = ([(x, -12), (x + 34, 10), (x + 70, -12)] for x in (-90, 24))
+    return leaf.printed(drawn(paper.PENCIL, *hands, seed=7)).printed(
+        paper.ink(paper.writing("us", 44).moved(0, -122), paper.PENCIL))
+
+
 doc = Document("diary/made/mothers-front")
-for mode, number, name, picture, tilt in ((STORY, 22, "HILL", old_house(), -2), (STORY, 1, "ORDERS", orders(), 3),
-                                          (STORY, 2, "HALF", half_photograph(), -3), (STORY, 3, "BIBLE", bible(), 1),
-                                          (STORY, 6, "LABEL", label(), -5), (STORY, 8, "BILL", bill(), -2),
+for mode, number, name, picture, tilt in ((STORY, 0, "HILL", old_house(), -2), (STORY, 1, "ORDERS", orders(), 3),
+                                          (STORY, 2, "HALF", half_photograph(), -3), (STORY, 6, "BIBLE", bible(), 1),
+                                          (STORY, 5, "LABEL", label(), -5), (STORY, 7, "BILL", bill(), -2),
+                                          (STORY, 22, "BACK", three_of_us(), -2),
                                           (CLUES, 1, "EMBLEMS", emblems(), 2)):
     diary_page(doc, "Mothers", mode, number, f"DIARY_MOTHERS_{name}", paper.pasted(picture, tilt))
 doc.write()

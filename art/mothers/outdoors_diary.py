@@ -59,7 +59,7 @@ def sundial():
 
 
 doc = Document("diary/made/mothers-outdoors")
-for mode, number, name, picture in ((STORY, 7, "TAGS", tags()), (STORY, 21, "NOTCHES", paper.pasted(notches(), -2)),
+for mode, number, name, picture in ((STORY, 8, "TAGS", tags()), (STORY, 21, "NOTCHES", paper.pasted(notches(), -2)),
                                     (STORY, 17, "REGISTER", paper.pasted(register(), 2)),
                                     (CLUES, 4, "SUNDIAL", paper.pasted(sundial(), 0))):
     diary_page(doc, "Mothers", mode, number, f"DIARY_MOTHERS_{name}", picture)

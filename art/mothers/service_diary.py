@@ -79,8 +79,8 @@ def bed_tag():
 
 
 doc = Document("diary/made/mothers-service")
-for number, name, picture, tilt in ((4, "CAKES", cakes(), -2), (5, "SPOONS", spoons(), 2), (9, "RULES", rules(), -1),
-                                    (12, "STEAM", steam(), 3), (14, "PLEA", plea(), None)):
+for number, name, picture, tilt in ((3, "CAKES", cakes(), -2), (4, "SPOONS", spoons(), 2), (9, "RULES", rules(), -1),
+                                    (13, "STEAM", steam(), 3), (15, "PLEA", plea(), None)):
     diary_page(doc, "Mothers", STORY, number, f"DIARY_MOTHERS_{name}", paper.pasted(picture, tilt) if tilt else picture)
 diary_page(doc, "Mothers", CLUES, 3, "DIARY_MOTHERS_BED", bed_tag())
 doc.write()

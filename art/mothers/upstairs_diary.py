@@ -67,9 +67,9 @@ def banners():
 
 
 doc = Document("diary/made/mothers-upstairs")
-for mode, number, name, picture, tilt in ((STORY, 10, "TICKET", ticket(), -5),
-                                          (STORY, 11, "HILL_ROOM", dining_room(), 2),
-                                          (STORY, 13, "CANVAS", canvas(), -2), (STORY, 15, "DEED", deed(), 2),
+for mode, number, name, picture, tilt in ((STORY, 11, "TICKET", ticket(), -5),
+                                          (STORY, 12, "HILL_ROOM", dining_room(), 2),
+                                          (STORY, 14, "CANVAS", canvas(), -2), (STORY, 10, "DEED", deed(), 2),
                                           (STORY, 16, "SOLICITOR", opinion(), -1), (CLUES, 2, "BANNERS", banners(), 2)):
     diary_page(doc, "Mothers", mode, number, f"DIARY_MOTHERS_{name}", paper.pasted(picture, tilt))
 doc.write()

@@ -93,6 +93,6 @@ doc = Document("diary/made/sisters-yard")
 for mode, number, name, picture, slant in (
         (STORY, 8, "CALENDAR", calendar(), 2), (STORY, 9, "PARCELS", label(), -3),
         (STORY, 10, "SIGNALS", signals(), -2), (STORY, 11, "FATHER", letter(), 2),
-        (CLUES, 3, "SWALLOWS", swallows(), -1), (CLUES, 4, "WORD", word(), 3), (CLUES, 10, "POSE", pose(), 0)):
+        (CLUES, 3, "SWALLOWS", swallows(), -1), (CLUES, 11, "WORD", word(), 3), (CLUES, 10, "POSE", pose(), 0)):
     diary_page(doc, "Sisters", mode, number, f"DIARY_SISTERS_{name}", paper.pasted(picture, slant))
 doc.write()

@@ -1,6 +1,7 @@
 #include "game/GameCreator.h"
 #include "game/profile/Profile.h"
 #include "levels/ActTitle.h"
+#include "shell/diary/krDiary.h"
 #include "shell/story/krAdventure.h"
 #include "shell/story/krGameManager.h"
 
@@ -44,7 +45,12 @@ private:
 
 struct krMothers_Start : krActOpening {
     krMothers_Start() : krActOpening("Main_Chapter2 start", "mothers_start_played_start1") {}
-    void ChangeAct(krGameManager& manager) override { manager.OnActBegin(ACT_II); }
+    void ChangeAct(krGameManager& manager) override
+    {
+        manager.OnActBegin(ACT_II);
+        // That has opened the last page of the book, which is the player's own. This is the first.
+        krDiary::OpenPage("Mothers", 0, krDiary::STORY);
+    }
 };
 
 struct krMothers_Cemetery : krActOpening {

@@ -53,8 +53,8 @@ TEST_F(WardsTest, TheMainMenuLeadsInAndAnyFirstClickFollowsThePorter)
     ASSERT_TRUE(WaitForFilm("Main_Admissions_Security_Run"));
     SkipFilm();
     EXPECT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Left_Corridor"; }));
-    EXPECT_TRUE(krDiary::IsPageOpened("Admissions", 0, krDiary::STORY));
-    EXPECT_FALSE(krDiary::IsPageOpened("Admissions", 1, krDiary::STORY));
+    EXPECT_TRUE(krDiary::IsPageOpened("Admissions", 1, krDiary::STORY));
+    EXPECT_FALSE(krDiary::IsPageOpened("Admissions", 2, krDiary::STORY));
 }
 
 TEST_F(WardsTest, TheGoodsDoorWaitsForKeypadAndNoteAndThenLeadsToTheMainMenu)
@@ -76,7 +76,7 @@ TEST_F(WardsTest, TheGoodsDoorWaitsForKeypadAndNoteAndThenLeadsToTheMainMenu)
     EXPECT_FALSE(Scene()->FindAction("OnActEnd")->IsExecuted());
 
     ASSERT_TRUE(PlayUntil([] { return Scene()->FindAction("OnActEnd")->IsExecuted(); }));
-    EXPECT_TRUE(krDiary::IsPageOpened("Admissions", 13, krDiary::STORY));
+    EXPECT_TRUE(krDiary::IsPageOpened("Admissions", 15, krDiary::STORY));
     EXPECT_TRUE(FindPanel("Main_Admissions_Basement_door")) << "Nothing would move behind the achievements";
     ASSERT_TRUE(WaitForFilm("Main_Admissions_End_Run"));
     SkipFilm();

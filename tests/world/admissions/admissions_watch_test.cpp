@@ -41,7 +41,7 @@ TEST_F(WatchRoomTest, EachChangeHasItsClipAndTheCodeGoesIntoTheDiary)
         EXPECT_EQ(FindModel("Stage" + std::to_string(camera))->FindChildren<Model>("event", true).size(), 8u);
         CompareFrames(1);
     }
-    EXPECT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Computer" && HasClue(2); }));
+    EXPECT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Computer" && HasClue(16); }));
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
 

@@ -11,6 +11,7 @@ TEST_F(MothersTest, FollowsTheLastFilmOfSisters)
     GoTo("basement", "Sisters");
     ASSERT_TRUE(PlayUntil([] { return GetPlace() == "Mothers_House_Front" && IsFree(); }));
     EXPECT_TRUE(krDiary::IsPageOpened("Mothers", 22, krDiary::STORY));
+    EXPECT_EQ(krDiary::GetCurrentPage("Mothers", krDiary::STORY), 0) << "The book opens at the old house";
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
     EXPECT_TRUE(advInventory::Instance().IsItemComplete("Mothers_Lighter"));
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());

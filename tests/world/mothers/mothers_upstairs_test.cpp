@@ -23,7 +23,7 @@ TEST_F(ToysAndPaintTest, TheTrainBringsTheBatteryThatLightsTheRoomUnderTheHill)
 {
     Enter("Play-Room", {"RailroadPiece", "Battery_2"});
     ASSERT_TRUE(PlayUntilHeHas("MusicBoxKey"));
-    EXPECT_TRUE(Knows(10) && Knows(11));
+    EXPECT_TRUE(Knows(11) && Knows(12));
     EXPECT_FALSE(Holds("RailroadPiece") || Holds("Battery_1") || Holds("Battery_2"));
 
     GoTo("Play-Room", "Mothers");
@@ -42,7 +42,7 @@ TEST_F(ToysAndPaintTest, TheHintLeadsBackToADollsHouseThatWasLeftBeforeItLitUp)
     Take("zone_gomini_Doll_House", "Doll_House");
     ASSERT_TRUE(WaitUntil([] { return Shows("bg_lit") && IsFree(); }, 5));
     ClickOn("lockeditem_Mothers_MusicBoxKey");
-    EXPECT_TRUE(WaitUntil([] { return Knows(11) && Holds("MusicBoxKey"); }, 5));
+    EXPECT_TRUE(WaitUntil([] { return Knows(12) && Holds("MusicBoxKey"); }, 5));
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
 
@@ -50,11 +50,11 @@ TEST_F(ToysAndPaintTest, TheKnightsTellTheOrderOfThePortraits)
 {
     Enter("Grandmother", {"MusicBoxKey", "GreenPaint", "Glue"});
     ASSERT_TRUE(PlayUntil([] { return HasClue(2) && IsFree(); }));
-    EXPECT_TRUE(Knows(15) && Shows("bg_box_open"));
+    EXPECT_TRUE(Knows(10) && Shows("bg_box_open"));
 
     GoTo("Atelier", "Mothers");
     ASSERT_TRUE(PlayUntilHeHas("Game_Handle"));
-    EXPECT_TRUE(Knows(13));
+    EXPECT_TRUE(Knows(14));
     EXPECT_FALSE(Holds("GreenPaint") || Holds("Glue") || Holds("Painting") || Holds("RepairedFrame"));
     GoTo("Grandmother", "Mothers");
     EXPECT_FALSE(HasClue(2));

@@ -43,11 +43,11 @@ TEST_F(GroundFloorTest, WhoeverQuitsAfterTheMessageStillGetsItsPage)
     ASSERT_TRUE(WaitForFilm("Main_Answering_maschine"));
     SkipFilm();
     ASSERT_TRUE(RunUntil([] { return GetFilm().empty() && GetPlace() == "Sisters_corridor_02"; }));
-    ASSERT_FALSE(krDiary::IsPageOpened("Sisters", 5, krDiary::STORY));
+    ASSERT_FALSE(krDiary::IsPageOpened("Sisters", 6, krDiary::STORY));
 
     Crash();
     Game().StartAdventure("corridor_02", "Sisters", false, false);
-    EXPECT_TRUE(RunUntil([] { return krDiary::IsPageOpened("Sisters", 5, krDiary::STORY); }));
+    EXPECT_TRUE(RunUntil([] { return krDiary::IsPageOpened("Sisters", 6, krDiary::STORY); }));
 }
 
 TEST_F(GroundFloorTest, TheClockIsSetByHandAndAnswersOnceItsTimeWasSaidAloud)

@@ -157,7 +157,7 @@ TEST_F(GardenSideTest, TheTwinsDoorWantsItsWordAndALookThroughTheKeyhole)
     Give("sisters_glasses");
     Click("zone_goto_night", "hole_zoom");
     Use("sisters_glasses", "zone_scratches", "hole_zoom");
-    EXPECT_TRUE(HasClue(4));
+    EXPECT_TRUE(HasClue(11));
     Click("zone_handle", "hole_zoom");
     EXPECT_FALSE(Shows("bg_unlocked"));
     SetWord();
@@ -169,7 +169,7 @@ TEST_F(GardenSideTest, TheTwinsDoorWantsItsWordAndALookThroughTheKeyhole)
     EXPECT_TRUE(Shows("bg_unlocked") && Shows("bg_word"));
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
     ClickOn("zone_handle");
-    EXPECT_TRUE(RunUntil([] { return !HasClue(4); }));
+    EXPECT_TRUE(RunUntil([] { return !HasClue(11); }));
 }
 
 TEST_F(GardenSideTest, WhoeverGuessesTheWordNeedsNoGlasses)
