@@ -52,11 +52,11 @@ public:
             SetTimer(ANSWER, 0.6f);
     }
 
-    // Automatic play holds no button, and runs the dial's action in place of this.
-    bool ActivateZone(Model* zone, Model* item, int touch) override
+    // A finger's click comes only when it leaves.
+    bool PressZone(Model* zone, Model* item, int touch) override
     {
-        if (item || !zone || zone->GetName() != DIAL || !CanTurn() || !Mouse::Instance().IsTouchActive(touch))
-            return krAdventure::ActivateZone(zone, item, touch);
+        if (zone->GetName() != DIAL || !CanTurn())
+            return krAdventure::PressZone(zone, item, touch);
         m_turning = m_held = true;
         FollowPointer();
         return true;

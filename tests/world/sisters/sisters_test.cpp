@@ -90,6 +90,21 @@ TEST_F(GroundFloorTest, TheClockIsSetByHandAndAnswersOnceItsTimeWasSaidAloud)
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
 
+TEST_F(GroundFloorTest, TheClocksHandFollowsAFinger)
+{
+    BecomeKnown();
+    Profile::Instance().SetLocalInt("FitHand_executed", 1, "Sisters_clock_top_zoom");
+    UseFinger();
+    GoTo("living_room", "Sisters");
+    ClickZone("zone_gomini_clock_top_zoom");
+    const math::vector2 pivot = FindModel("bg_clock_minutes")->GetWorldPosition();
+    Grab(pivot - math::vector2(0, 80));
+    CarryTo(pivot + math::vector2(80, 0));
+    RunSeconds(0.5f);
+    EXPECT_EQ(ReadHands(), 3 * 60 + 15);
+    Release();
+}
+
 TEST_F(GroundFloorTest, APressBesideTheDialDoesNotTurnTheHandThatStillComes)
 {
     BecomeKnown();
