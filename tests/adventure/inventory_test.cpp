@@ -431,18 +431,20 @@ TEST_F(StripTest, TheStripGrowsWithItsItemsAndTurnsByPages)
     EXPECT_EQ(Indicators(), "");
     EXPECT_FALSE(IsEnabled("b_next") || IsEnabled("b_prev"));
     Give({"ladder", "candle", "crank"});
-    EXPECT_EQ(Slots(), "key gear ladder candle crank");
+    RunFrames();
+    EXPECT_EQ(Slots(), "key gear - - -") << "the others would cover the arrows";
     EXPECT_EQ(Indicators(), "-37* 0 37");
 
     ClickOn("b_next");
     RunSeconds(1.5f);
     EXPECT_EQ(Scrolled(), 186);
+    EXPECT_EQ(Slots(), "- - ladder candle -");
     EXPECT_EQ(Indicators(), "-37 0* 37");
     EXPECT_TRUE(IsEnabled("btn_2") && !IsEnabled("btn_1") && !IsEnabled("btn_4"));
 
     Items().RemoveItem("gear");
     RunFrames();
-    EXPECT_EQ(Slots(), "key ladder candle crank");
+    EXPECT_EQ(Slots(), "- - candle crank");
     EXPECT_EQ(Scrolled(), 186);
     EXPECT_EQ(Indicators(), "-18.5 18.5*");
     Items().ShowItem(Items().FindItemObject("ladder"));
@@ -471,6 +473,21 @@ TEST_F(StripTest, ATapPicksAnItemUpAndTheNextOneUsesIt)
     ClickOn("zone_door");
     RunSeconds(1.5f);
     EXPECT_EQ(Profile::Instance().GetLocalInt("OpenDoor_executed"), 1);
+    EXPECT_EQ(Slots(), "key");
+}
+
+TEST_F(StripTest, WhatNeedsNoItemAnswersATapThatPutsOneBack)
+{
+    Give({"key"});
+    GoTo("Hall");
+    Travel().FadePanels("Inventory", "Strip", 0, false);
+    RunSeconds(0.2f);
+    ClickOn("btn_0");
+    ASSERT_TRUE(CurrentLevel()->GetRunningDrag());
+    RunSeconds(0.5f);
+    ClickOn("zone_bell");
+    RunSeconds(1.5f);
+    EXPECT_EQ(Profile::Instance().GetLocalInt("RingBell_executed"), 1);
     EXPECT_EQ(Slots(), "key");
 }
 

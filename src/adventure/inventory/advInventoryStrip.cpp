@@ -42,6 +42,11 @@ float advInventoryStrip::GetSlotStep() const
     return m_template ? m_template->GetWorldRect().GetWidth() + spacing : 0;
 }
 
+bool advInventoryStrip::IsInView(PanelControl& slot) const
+{
+    return m_scroller->GetViewport().Contains(slot.GetWorldRect().GetCenter());
+}
+
 void advInventoryStrip::AddSlots(int count)
 {
     for (int i = static_cast<int>(m_slots.size()); m_template && i < count; ++i) {
@@ -68,11 +73,21 @@ void advInventoryStrip::RemoveSlots(int count)
     SetPointed(nullptr);
 }
 
+// What lies beside the strip would cover the arrows. Only an item on its way to there is seen.
+void advInventoryStrip::HideSlotsOutOfView()
+{
+    for (const ref<PanelControl>& slot : m_slots) {
+        const TransformNode* item = slot ? slot->GetFirstChild() : nullptr;
+        if (slot)
+            slot->SetVisible(IsInView(*slot.Get()) || (item && item->GetMover()));
+    }
+}
+
 void advInventoryStrip::UpdateSlotsInView()
 {
     for (const ref<PanelControl>& slot : m_slots) {
         if (slot)
-            slot->SetEnabled(m_scroller->GetViewport().Contains(slot->GetWorldRect().GetCenter()));
+            slot->SetEnabled(IsInView(*slot.Get()));
     }
 }
 
@@ -106,6 +121,7 @@ void advInventoryStrip::Update()
     if (!m_scroller)
         return;
     m_scroller->SetInputEnabled(m_panel.IsVisible());
+    HideSlotsOutOfView();
 
     Mouse& mouse = Mouse::Instance();
     PanelControl* pointed = nullptr;

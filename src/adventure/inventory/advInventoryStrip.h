@@ -30,6 +30,8 @@ public:
 
 private:
     float GetSlotStep() const;
+    bool IsInView(PanelControl& slot) const;
+    void HideSlotsOutOfView();
     void UpdateSlotsInView();
     void SetPointed(PanelControl* slot);
     void Take(int touch, bool fromClick);
