@@ -1,5 +1,6 @@
 #include "scene/Stage.h"
 
+#include "core/RunSettings.h"
 #include "platform/Window.h"
 #include "render/Gfx.h"
 #include "scene/Model.h"
@@ -64,9 +65,11 @@ void Stage::OnViewScaleChanged()
 void Stage::ShowCursor()
 {
     m_cursorVisible = true;
-    SetWindowCursor(m_systemCursor ? m_cursorIcon : Window::NO_CURSOR);
+    // A finger shows by itself where it points, and leaves nothing there when it goes.
+    const bool drawn = !GetRunSettings().IsTouchScreen();
+    SetWindowCursor(drawn && m_systemCursor ? m_cursorIcon : Window::NO_CURSOR);
     if (TransformNode* cursor = m_overlay->FindDirectChild(CURSOR))
-        cursor->SetVisible(!m_systemCursor);
+        cursor->SetVisible(drawn && !m_systemCursor);
 }
 
 void Stage::HideCursor()

@@ -2,6 +2,8 @@
 #include "platform/Events.h"
 #include "platform/Window.h"
 #include "render/device/GfxDevice.h"
+#include "scene/Model.h"
+#include "scene/Stage.h"
 #include "support/GameTest.h"
 
 namespace {
@@ -20,6 +22,18 @@ TEST_F(GameTest, APictureIsDrawnWithoutADisplayAtItsFullSizeAndThroughTheGammaSh
     EXPECT_EQ(GetPixel(1279, 719), 0xFF808080);
     Gfx::Instance().SetGamma(0.5f, 0, 1);
     EXPECT_EQ(GetPixel(1279, 719), 0xFFFFFFFF);
+}
+
+TEST_F(GameTest, NoPointerIsDrawnWhereAFingerPoints)
+{
+    Start();
+    Stage& stage = Stage::Instance();
+    stage.SetCursorImage("cursor", 0);
+    stage.ShowCursor();
+    EXPECT_TRUE(Find("_cursor_")->IsVisible());
+    UseFinger();
+    stage.ShowCursor();
+    EXPECT_FALSE(Find("_cursor_")->IsVisible());
 }
 
 TEST_F(GameTest, AMinimisedGameDrawsNothingButGoesOnLoading)
