@@ -1,5 +1,6 @@
 #include "ui/Keyboard.h"
 
+#include "platform/TextInput.h"
 #include "ui/PaneObject.h"
 #include "ui/controls/PanelControlButton.h"
 
@@ -9,12 +10,16 @@ void Keyboard::SetFocus(PanelControl* control)
 {
     std::erase(m_focus, control);
     m_focus.push_back(control);
+    // Also when it had the keys: the player may have sent the keyboard on his screen away.
+    AskForText(true);
 }
 
 void Keyboard::ReleaseFocus(PanelControl* control)
 {
     if (const auto found = std::ranges::find(m_focus, control); found != m_focus.end())
         m_focus.erase(found);
+    if (m_focus.empty())
+        AskForText(false);
 }
 
 bool Keyboard::HasFocus(PanelControl* control) const

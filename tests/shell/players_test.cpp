@@ -78,11 +78,11 @@ TEST_F(PlayersTest, ATakenNameIsRefusedAndTheMarkedPlayerPlaysAfterACancel)
     EXPECT_EQ(Get("who"), 0);
 }
 
-TEST_F(PlayersTest, WhoeverSignsMayKeepTheNameThatHeWasGiven)
+TEST_F(PlayersTest, ANameStandsThereAlreadyAndMayBeKept)
 {
     ClickButton("MainMenu", "Start");
     const std::u16string name = *Profile::Instance().GetCurrentName();
-    EnterName(name);
+    EnterName(u"");
     EXPECT_TRUE(RunUntil([] { return GetPlace() == "Intro_room"; }, 20));
     EXPECT_EQ(*Profile::Instance().GetCurrentName(), name);
     EXPECT_EQ(Get("game_profile_created"), 1);

@@ -2,6 +2,8 @@
 
 #include "ui/controls/PanelControlEditBox.h"
 
+#include <SDL.h>
+
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -46,6 +48,13 @@ TEST_F(EditBoxTest, TextIsTypedAndCorrected)
     PressKey(END);
     PressKey(BACKSPACE);
     EXPECT_EQ(m_edit->GetText(), u"bcde");
+}
+
+TEST_F(EditBoxTest, TheDesktopsOwnKeyboardIsThereForAsLongAsABoxHasTheKeys)
+{
+    EXPECT_TRUE(SDL_IsTextInputActive());
+    Find("A")->Release();
+    EXPECT_FALSE(SDL_IsTextInputActive());
 }
 
 TEST_F(EditBoxTest, TabGoesRoundTheBoxesOfThePanelThatAreShown)

@@ -1,5 +1,7 @@
 #include "platform/Window.h"
 
+#include "platform/TextInput.h"
+
 #include <SDL.h>
 
 #include <algorithm>
@@ -56,6 +58,8 @@ bool Window::Connect(bool withScreen)
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return false;
     m_connected = true;
+    // The library begins with it, and would show its keyboard on the screen all the time.
+    AskForText(false);
     // Without a display the library draws into nothing, which only those want who ask for it.
     if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
         SDL_SetError("there is none to show a window on");
@@ -115,8 +119,6 @@ bool Window::Create(const std::string& title, int width, int height, bool window
     }
     m_window =
         SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
-    if (m_window)
-        SDL_StartTextInput();
     return Exists();
 }
 

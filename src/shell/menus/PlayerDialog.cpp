@@ -90,6 +90,11 @@ PaneObject* OpenNameEntry(bool newPlayer)
         return nullptr;
     krPanelAnimation::Attach(dialog, 1);
     dialog->SetAttributeInt("NewPlayer", newPlayer);
+    // Whoever has nothing to write with, or no wish to, signs with this one. The first letter replaces it.
+    const Profile& profile = Profile::Instance();
+    const std::u16string* given = newPlayer ? nullptr : profile.GetCurrentName();
+    if (auto* box = dialog->FindChild<PanelControlEditBox>("TextProf"))
+        box->SetTextSelected(given ? *given : profile.GetDefaultName());
     return dialog;
 }
 
