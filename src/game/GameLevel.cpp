@@ -204,11 +204,6 @@ void GameLevel::SetInputLocked(bool locked)
     ChangeInputLock(locked, m_inputHolds);
 }
 
-void GameLevel::HoldInput(bool hold)
-{
-    ChangeInputLock(m_inputLocked, m_inputHolds + (hold ? 1 : -1));
-}
-
 void GameLevel::ChangeInputLock(bool locked, int holds)
 {
     const bool wasLocked = IsInputLocked();

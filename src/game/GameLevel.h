@@ -99,11 +99,10 @@ public:
 
     // --- Input as a whole ---
 
-    // No presses, clicks or new drags. The cursor, or what is being dragged, is hidden meanwhile.
+    // No presses, clicks or new drags. The cursor, or what is being dragged, is hidden meanwhile. An InputHold
+    // outlasts any unlocking.
     virtual void SetInputLocked(bool locked);
     virtual bool IsInputLocked() const { return m_inputLocked || m_inputHolds > 0; }
-    // Counted, for those who lock until they have ended: nobody else's lock or unlock ends theirs.
-    void HoldInput(bool hold);
     // Never shortens a lock, and gives no end to one that has none.
     virtual void LockInput(float seconds);
     // Unlocks, and lets the pointer count everywhere again. Drags are ended by CancelAllDrags.
@@ -337,6 +336,8 @@ protected:
     void OnClose() override;
 
 private:
+    friend class InputHold;
+
     void OnPanelDestroyed() final { RunOnClose(); }
     bool DeleteWithPanel() final;
     void OnPauseSignal(SignalArgument paused);

@@ -1,6 +1,7 @@
 #include "game/DeskTest.h"
 #include "game/GameCreator.h"
 #include "game/GameProperties.h"
+#include "game/InputHold.h"
 #include "game/achievements/AchievementManager.h"
 #include "platform/Events.h"
 #include "support/Examples.h"
@@ -86,6 +87,22 @@ TEST_F(DeskTest, ALockIsOnlyEverLengthened)
     desk->LockInput(1);
     RunSeconds(2);
     EXPECT_TRUE(desk->IsInputLocked());
+}
+
+TEST_F(DeskTest, AHoldOutlastsAllUnlockingAndEndsWithItsHolder)
+{
+    {
+        const InputHold one(desk.Get()), another(desk.Get());
+        desk->LockInput(0.1f);
+        RunSeconds(0.5f);
+        EXPECT_TRUE(desk->IsInputLocked());
+        EXPECT_FALSE(IsCursorShown());
+    }
+    EXPECT_FALSE(desk->IsInputLocked());
+    EXPECT_TRUE(IsCursorShown());
+
+    const InputHold outlivesItsLevel(desk.Get());
+    desk->Close(true);
 }
 
 TEST_F(DeskTest, NamedTimersFireOnceAndCanBeSetAnew)

@@ -4,8 +4,10 @@
 #include "adventure/scene/Way.h"
 #include "adventure/scene/advAdventure2.h"
 #include "adventure/travel/advGameManager.h"
+#include "game/InputHold.h"
 #include "game/LevelHold.h"
 #include "game/profile/Profile.h"
+#include "game/profile/ProfileLock.h"
 #include "game/profile/ScopeVisit.h"
 
 #include <utility>
@@ -31,13 +33,20 @@ void EndUse(Model* item)
     if (item && item->GetAttributeInt("UsedInAction") > 0)
         item->SetAttributeInt("UsedInAction", 0);
 }
-
-void HoldInput(const ActionParams& params, bool hold)
-{
-    if (advAdventure2* level = advActionParams::From(params).GetLevel())
-        level->HoldInput(hold);
-}
 } // namespace
+
+// What an action holds from the end of its visual part to the end of its logic part.
+struct advActionBase::Wait {
+    explicit Wait(const ActionParams& given)
+        : params(given.Clone()), input(advActionParams::From(given).GetLevel())
+    {
+        lock.Take();
+    }
+
+    std::unique_ptr<ActionParams> params;
+    InputHold input;
+    ProfileLock lock;
+};
 
 advActionBase::advActionBase(std::string name, std::string zoneName, std::string itemName)
     : Action(std::move(name)), m_zoneName(std::move(zoneName)), m_itemName(std::move(itemName)),
@@ -131,7 +140,7 @@ bool advActionBase::Execute(const ActionParams& params)
     if (level && level->IsClosed())
         Stop();
     else
-        BeginWait(params);
+        m_wait = std::make_unique<Wait>(params);
     return false;
 }
 
@@ -141,14 +150,6 @@ void advActionBase::LogStart(const ActionParams& params)
     Log("AdvAction ;%s;%s;%s;%s;%s", GetName().c_str(), IsImportant(params) ? "Important" : "not important",
         IsMove() ? "Move" : "Action", level ? level->GetChapter().c_str() : "",
         level ? level->GetLevelName().c_str() : "");
-}
-
-void advActionBase::BeginWait(const ActionParams& params)
-{
-    m_wait = std::make_unique<Wait>();
-    m_wait->lock.Take();
-    m_wait->params = params.Clone();
-    HoldInput(params, true);
 }
 
 bool advActionBase::Complete(const ActionParams& params)
@@ -179,7 +180,6 @@ bool advActionBase::Complete(const ActionParams& params)
         if (advAdventure2* level = call.GetLevel();
             level && level == GameManager::CurrentLevel() && !level->IsClosed())
             level->OnActionEnd(this);
-        HoldInput(params, false);
     }
     return result;
 }
@@ -187,10 +187,8 @@ bool advActionBase::Complete(const ActionParams& params)
 void advActionBase::Stop()
 {
     SetWaiting(false);
-    if (const std::unique_ptr<Wait> wait = std::move(m_wait)) {
+    if (const std::unique_ptr<Wait> wait = std::move(m_wait))
         EndUse(advActionParams::From(*wait->params).GetDraggedItem());
-        HoldInput(*wait->params, false);
-    }
 }
 
 void advActionBase::StopIfWaitingIn(const advAdventure2* level)

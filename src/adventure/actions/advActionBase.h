@@ -2,7 +2,6 @@
 
 #include "adventure/actions/advActionParams.h"
 #include "game/Cursors.h"
-#include "game/profile/ProfileLock.h"
 
 #include <string>
 
@@ -105,14 +104,9 @@ protected:
     int m_highlightClass = HIGHLIGHT_PLAIN;
 
 private:
-    // What the action holds from the end of its visual part to the end of its logic part.
-    struct Wait {
-        std::unique_ptr<ActionParams> params;
-        ProfileLock lock;
-    };
+    struct Wait;
 
     void LogStart(const ActionParams& params);
-    void BeginWait(const ActionParams& params);
     bool Complete(const ActionParams& params);
 
     std::string m_zoneName;

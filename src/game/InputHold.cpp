@@ -1,0 +1,17 @@
+#include "game/InputHold.h"
+
+#include "game/GameLevel.h"
+#include "scene/Stage.h"
+
+InputHold::InputHold(GameLevel* level) : m_level(level)
+{
+    if (level)
+        level->ChangeInputLock(level->m_inputLocked, level->m_inputHolds + 1);
+}
+
+InputHold::~InputHold()
+{
+    // At the end of the program the last levels die after the stage.
+    if (m_level && Stage::IsAlive())
+        m_level->ChangeInputLock(m_level->m_inputLocked, m_level->m_inputHolds - 1);
+}
