@@ -1,5 +1,6 @@
 // The texts that PanelManager keeps for the player.
 #include "core/Log.h"
+#include "core/RunSettings.h"
 #include "loading/FileBuffer.h"
 #include "loading/file.h"
 #include "text/LocalizedText.h"
@@ -49,6 +50,12 @@ bool PanelManager::LoadTexts(const std::string& path)
     // The last line may lack its end.
     if (inText)
         store();
+
+    constexpr std::string_view forFinger = "_TOUCH";
+    if (GetRunSettings().IsTouchScreen())
+        for (const auto& [name, words] : m_texts)
+            if (name.ends_with(forFinger))
+                m_texts[name.substr(0, name.size() - forFinger.size())] = words;
     return true;
 }
 

@@ -1,5 +1,6 @@
 #include "PanelTest.h"
 
+#include "core/RunSettings.h"
 #include "text/FontTable.h"
 #include "text/LocalizedText.h"
 #include "text/gfxFont.h"
@@ -55,6 +56,14 @@ TEST_F(TextsTest, AreReadLineByLine)
     EXPECT_EQ(first + second, u"ID_XID_Y");
     EXPECT_FALSE(Load(u"\xFEFFID_A;Third\n"));
     EXPECT_EQ(panels.GetText("ID_A"), u"Bye");
+}
+
+TEST_F(TextsTest, HaveWordsOfTheirOwnForATouchScreen)
+{
+    GetRunSettings().touchScreen = 1;
+    ASSERT_TRUE(Load(u"\xFEFFID_A_TOUCH;Tap\nID_A;Click\nID_B;Look\n"));
+    EXPECT_EQ(PanelManager::Instance().GetText("ID_A"), u"Tap");
+    EXPECT_EQ(PanelManager::Instance().GetText("ID_B"), u"Look");
 }
 
 TEST_F(TextsTest, WithoutTheMarkAreRefused)
