@@ -4,13 +4,23 @@
 
 #include <algorithm>
 
+namespace {
+// One thing that fits two places: the step is written for each, and either counts for both.
+bool IsSameStepElsewhere(const advActionBase& one, const advActionBase& other)
+{
+    return !one.GetItemName().empty() && one.GetItemName() == other.GetItemName() &&
+           one.GetZoneName() != other.GetZoneName();
+}
+} // namespace
+
 void advActionRegistry::AddAction(const std::string& panelName, std::unique_ptr<advActionBase> action,
                                   std::string place)
 {
     Actions& actions = m_actions[panelName];
     const std::string& name = action->GetName();
-    const auto same =
-        std::ranges::find_if(actions, [&](const Entry& entry) { return entry.action->GetName() == name; });
+    const auto same = std::ranges::find_if(actions, [&](const Entry& entry) {
+        return entry.action->GetName() == name && !IsSameStepElsewhere(*entry.action, *action);
+    });
     if (same != actions.end() && !name.empty())
         Log("%s: %s has an action \"%s\" already (%s); once one of them has run, both count as executed",
             place.c_str(), panelName.c_str(), name.c_str(), same->place.c_str());

@@ -46,6 +46,22 @@ TEST_F(ToysAndPaintTest, TheHintLeadsBackToADollsHouseThatWasLeftBeforeItLitUp)
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
 
+TEST_F(ToysAndPaintTest, ABatteryLiesInTheHolderInWhichItWasPut)
+{
+    Enter("Play-Room", {"Battery_1", "Battery_2"});
+    Take("zone_gomini_Doll_House", "Doll_House");
+    UseItem("Mothers_Battery_1", "zone_right_socket");
+    RunSeconds(1);
+    UseItem("Mothers_Battery_2", "zone_right_socket");
+    RunSeconds(1);
+    EXPECT_TRUE(Shows("bg_battery_1_right") && Holds("Battery_2"));
+    PutItemBack();
+    UseItem("Mothers_Battery_2", "zone_left_socket");
+    EXPECT_TRUE(WaitUntil([] { return Shows("bg_lit"); }, 5));
+    EXPECT_TRUE(Shows("bg_battery_2_left"));
+    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+}
+
 TEST_F(ToysAndPaintTest, TheKnightsTellTheOrderOfThePortraits)
 {
     Enter("Grandmother", {"MusicBoxKey", "GreenPaint", "Glue"});
