@@ -14,7 +14,7 @@ WICKER = ROPE.but("#c09858", tile=0.12)
 DADO = 1.5
 TOP = 0.92  # of the nurse's table
 OVAL = (0.33, 0.43)  # of the mirror
-STEP, RISE = 0.1, 0.19  # of the cupboard: from bottle to bottle, and from shelf to shelf
+STEP, RISE = 0.116, 0.285  # of the cupboard: from bottle to bottle, and from shelf to shelf
 
 
 @thing
@@ -156,9 +156,9 @@ def invalids_chair():
 @thing
 def medicine_cupboard():
     """Its origin is on the wall, in the middle of its floor. `bottles` are named like those of its puzzle."""
-    width, height = 9 * STEP + 0.09, 3 * RISE
+    width, height = 8 * STEP + 0.06, 2 * RISE
     card(width, height, PAPER, (0, -0.03, height / 2))
-    for z in np.arange(4) * RISE:
+    for z in np.arange(3) * RISE:
         box((width, 0.17, 0.016), MAHOGANY, (0, -0.085, z))
     for side in (-1, 1):
         box((0.025, 0.18, height + 0.04), MAHOGANY, (side * width / 2, -0.09, height / 2))
@@ -167,10 +167,11 @@ def medicine_cupboard():
     disc(0.058, 0.01, CREAM, (0, -0.187, height + 0.1))
     for sides in ((0.08, 0.004, 0.026), (0.026, 0.005, 0.08)):
         box(sides, ENAMEL, (0, -0.194, height + 0.1))
-    bottles = {f"{kind[0]}{twin}": remedy(*kind) for twin in (0, 1) for kind in REMEDIES} | {"oil": oil()}
-    names = sorted(bottles, key=lambda name: list(bottles).index(name) * 10 % len(bottles))  # no two alike together
+    bottles = {f"{name}{twin}": remedy(*kind) for twin in "ab" for name, kind in REMEDIES.items()} | {"oil": oil()}
+    names = sorted(bottles, key=lambda name: list(bottles).index(name) * 4 % len(bottles))  # no two alike together
     for number, name in enumerate(names):
-        bottles[name].put(((number % 9 - 4.2) * STEP, -0.11, number // 9 * RISE + 0.01), scale=1.15)
+        above, column = divmod(number, 8)
+        bottles[name].put(((column + above / 2 - 3.5) * STEP, -0.11, above * RISE + 0.01), scale=1.8)
     return {"bottles": {name: bottles[name] for name in names}}
 
 
@@ -218,8 +219,8 @@ doses = prints.Print(300, 380, "#e0c890")
 for row, line in enumerate(("Heart, 1 spoon", "Who was she?", "Iron, 2", "Her name?", "Poppy, 1", "Her name?")):
     doses.write(line, (0, 0.48 - row * 0.19), 0.15, ("#20140c", "#701818")[row % 2], prints.HAND)
 medicines = paper(doses.aged(), 0.17).lay(tray.point(0.17, -0.06, TOP), turn=6, lean=48)
-for x, y, kind in ((0.15, 0.07, REMEDIES[8]), (-0.2, -0.04, REMEDIES[0]), (0.03, 0.16, REMEDIES[3])):
-    remedy(*kind).stand(tray.point(x, y, TOP), scale=1.1)
+for x, y, name in ((0.15, 0.07, "Heart1"), (-0.2, -0.04, "Poppy"), (0.03, 0.16, "Iron")):
+    remedy(*REMEDIES[name]).stand(tray.point(x, y, TOP), scale=1.1)
 small.spoon().lay(tray.point(-0.04, -0.08, TOP), turn=60, size=0.16)
 
 night_sky()
