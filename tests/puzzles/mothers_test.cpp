@@ -184,6 +184,20 @@ TEST_F(MothersPuzzleTest, AMusicBoxThatIsSkippedWhileItOpensBeginsNoMelody)
     EXPECT_EQ(Node("3_1.png")->GetSprite(5)->GetColor(), 0xFFFFFFFF);
 }
 
+TEST_F(MothersPuzzleTest, TheMusicBoxShowsItsDanceAgainWhenTheKeyIsTouched)
+{
+    OpenAndListen("MusicBox", "Mothers_MusicBoxKey");
+    UseItem("Mothers_MusicBoxKey", "zone_box");
+    const auto isAway = [](const Model* knight) { return !knight->IsVisible(); };
+    const auto dances = [&] { return std::ranges::any_of(Nodes("item_*"), isAway); };
+    ASSERT_TRUE(RunUntil([] { return IsShown("instruction_bar"); }));
+    ASSERT_TRUE(RunUntil(dances) && RunUntil([&] { return !dances() && !Level().IsInputLocked(); }));
+    RunSeconds(3);
+    ASSERT_FALSE(dances());
+    ClickOn("bg_key");
+    EXPECT_TRUE(RunUntil(dances, 2));
+}
+
 TEST_F(DrawnMothersPuzzleTest, UnlikeCardsTurnDownAgainAndAnOpenLidStaysOpen)
 {
     OpenAndListen("AtomicMemory");

@@ -17,6 +17,8 @@ protected:
     virtual void OnItemsCollected() {}
     // Draws a new sequence and begins to show it; the stage stays as it is.
     virtual void Reset();
+    // Shows it again, as far as it has got.
+    void StartTurn();
     bool HasControlAt(math::vector2 point) override;
     // For each entry that is shown, and for each right press.
     virtual void ShowItem(Model* /*item*/) {}
@@ -37,7 +39,6 @@ protected:
 
 private:
     void Enter(State state, float seconds);
-    void StartTurn();
     void OnPauseOver();
     bool IsTurnOver() const;
     Model* GetExpectedItem() const;

@@ -7,6 +7,7 @@
 
 namespace {
 constexpr char KEYHOLE[] = "zone_box";
+constexpr char KEY[] = "bg_key";
 constexpr char INSTRUCTIONS[] = "instruction_bar";
 constexpr char HINT_NO_KEY[] = "$ID_HINT_MOTHERS_MUSIC_BOX_KEY";
 
@@ -64,6 +65,16 @@ public:
         FramedPuzzle::UpdateTimers(time);
     }
 
+    // It has been wound up, and a touch sets it going again.
+    bool OnZoneClick(Model* zone, int touch) override
+    {
+        if (zone->GetName() != KEY)
+            return FramedPuzzle::OnZoneClick(zone, touch);
+        if (m_state == State::Waiting)
+            StartTurn();
+        return true;
+    }
+
     void OnWin() override
     {
         m_state = State::Idle;
@@ -92,10 +103,10 @@ protected:
         StopAndShow(FindNode(INSTRUCTIONS), false);
         ShowNodes("bg_key*", true, FADE_TIME);
         m_steps.Plan(0.5f, [this] {
-            StartAnimPanel("bg_key", "Music Box Key");
+            StartAnimPanel(KEY, "Music Box Key");
             PlaySoundEffect("MusicBox_MusicBoxKey_Rotate");
         });
-        m_steps.Plan(KEY_TURN_TIME + 0.5f, [this] { EndAnimPanel("bg_key", "Music Box Key"); });
+        m_steps.Plan(KEY_TURN_TIME + 0.5f, [this] { EndAnimPanel(KEY, "Music Box Key"); });
         m_steps.Plan(KEY_TURN_TIME + 0.8f, [this] {
             SetBoxClosed(false);
             ScheduleGetUp();
@@ -169,6 +180,7 @@ private:
     {
         m_bKnightsUp = true;
         SetInputLocked(false);
+        AddZone(FindNode(KEY));
         Reset();
         if (Model* instructions = FindNode(INSTRUCTIONS); instructions && !instructions->IsVisible())
             FadeIn(instructions, FADE_TIME);
