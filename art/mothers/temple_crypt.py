@@ -70,7 +70,7 @@ def name_card(name=None, width=0.36):
     """Folded, to stand on the origin."""
     face = prints.Print(360, 150, "#f0e8d4").border(0.025, 0.008, "#a87828")
     if name:
-        for colour, at in (("#38140c", (0.004, -0.004)), ("#80400c", (0, 0))):
+        for colour, at in (("#5c3004", (0.005, -0.005)), ("#d89c18", (0, 0))):
             face.write(name, at, 0.3 if len(name) < 7 else 0.25, colour, prints.HAND)
     card(width, 0.15, printed(face.aged(0.3), stains=0.05, glow=0.12), (0, -0.03, 0.069), tilt=(-24, 0))
     card(width, 0.15, PAPER, (0, 0.03, 0.069), tilt=(24, 0))
@@ -223,7 +223,7 @@ scene.effect("Main_Mothers_Table_smoke", smoke(candles[4].point(0, 0, 0.145), 0.
 
 laid = [change for state in (*turned.states(), turned) for change in state.changes]
 near = Still("Mothers_last_places", Camera((1.15, -4.1, 1.15), aim=(1.0, -1.2, 1.1), lens=33), look(0.12),
-             given=[*laid, *(each.gone() for each in shadows[:3])])
+             given=[*laid, dressmaker.gone(), *(each.gone() for each in shadows[:3])])
 near.state("found", shadows[3].gone())
-Still("Mothers_table_found", camera, look(0.3), given=[*laid, *(each.gone() for each in shadows)])
+Still("Mothers_table_found", camera, look(0.3), given=[*laid, dressmaker.gone(), *(each.gone() for each in shadows)])
 shoot()

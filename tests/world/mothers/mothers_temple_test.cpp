@@ -93,6 +93,21 @@ TEST_F(TempleTest, NamesAndCandlesGoInTheirOrderAndStay)
     EXPECT_TRUE(Holds("Lighter"));
 }
 
+TEST_F(TempleTest, TheNextCandleTakesTheFlameWhileTheLastOneStillGrowsBright)
+{
+    Profile::Instance().SetChapterInt("mothers_mosaic_finished", 1, "Mothers");
+    for (const char* done :
+         {"NameLaurel_executed", "NameIvy_executed", "NameDahlia_executed", "NameTwins_executed"})
+        Profile::Instance().SetLocalInt(done, 1, "Mothers_Table");
+    Enter("Table", {"Lighter"});
+    UseItem("Mothers_Lighter", "zone_candle_1");
+    for (const char* next : {"zone_candle_2", "zone_candle_3", "zone_candle_4"}) {
+        RunSeconds(1);
+        ClickOn(next);
+    }
+    EXPECT_TRUE(WaitUntil([] { return Shows("bg_candle_4"); }, 4));
+}
+
 TEST_F(TempleTest, TheStoryEndsWithItsFilmsAndOpensWhatComesAfter)
 {
     Enter("Mace", {"Dictionary", "Winch", "Gears", "Brush", "Lighter"});
