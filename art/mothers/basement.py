@@ -144,9 +144,9 @@ case = luggage.suitcase().put(trestle.point(-0.04, 0, 0.6), turn=TURN, scale=0.9
 with Thing() as packed:
     for x, colour in zip((-0.37, 0, 0.37), COLOURS):
         luggage.folded(pattern("sprigs", colour, "#d8ccb0", width=0.12), 0.34, 0.44, 3).put((x, 0, 0.02))
-    luggage.rabbit().put((-0.3, -0.05, 0.12), size=0.2)
-    luggage.aeroplane(PINE).put((0.05, 0, 0.12), size=0.24, turn=30)
-    luggage.slipper().put((0.36, -0.06, 0.12), size=0.2, turn=30)
+    # Nothing that the search may have taken.
+    for x, turn in ((-0.35, 14), (0.02, -8), (0.38, 10)):
+        luggage.folded(CLOTH.but("#e8e0cc"), 0.2, 0.16).put((x, -0.04, 0.12), turn=turn)
 packed.put(case.point(), turn=TURN, scale=0.92).hide()
 with Thing() as pried:
     box((1.0, 0.02, 0.44), luggage.LINING, (0, 0, 0.22), edge=0.004)

@@ -155,6 +155,9 @@ lathe(curves.smooth([(0, 0), (0.12, 0), (0.17, 0.25), (0.15, 0.45), (0.1, 0.56),
 in_the_dark, pole = (window_pole(1.5).put((1.5, -2.95, 0.05), tilt=(0, 4)) for _ in "ab")
 pole.hide()
 
+# Over the studio's wall, on which the portraits change.
+hanging(0.98, 2.45, VELVET.but("#8c1c24", glow=0.12), tied=0.62).put((WIDTH / 2 + 0.04, -2.93, 2.62))
+
 night_sky((0.02, 1, 0.16), 1.6)
 fill((0, -0.3, 2.6), (0, -4, 0), 55, size=1)
 Shafts(oculus, (0, -1, -0.62), 0.035, length=3)
