@@ -187,7 +187,7 @@ scene.zone("zone_look_chairs", *chairs)
 scene.zone("zone_look_letter", letter)
 scene.zone("zone_look_drawers", (640, 432, 190, 118))
 scene.zone("zone_look_books", bookcase)
-scene.zone("zone_goto_Right_Corridor", (330, 555, 360, 50))  # its middle is free: the chairs stand in that of BELOW
+scene.zone("zone_goto_Right_Corridor", BELOW)
 scene.always(flicker(lamp.light, 1.0), dust(window, colour="A8C4FF"))
 
 lock = mirror.lock

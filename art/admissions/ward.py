@@ -208,7 +208,7 @@ scene.zone("zone_look_teddy", teddy)
 scene.zone("zone_look_slippers", (772, 582, 66, 74))
 scene.zone("zone_look_screen", partition)
 scene.zone("zone_look_beds", cover(1.7, 0.9, (-1.95, -6.4, 0.65)))
-scene.zone("zone_goto_Left_Corridor", (560, 555, 270, 50))  # between the table and her bed
+scene.zone("zone_goto_Left_Corridor", BELOW)
 scene.always(flicker(lamp.light, 1.0), dust(*windows[:2], colour="A8C4FF"))
 
 watched(1, (-0.9, -11.6, 3.0), (1.1, -7.6, 0.8))

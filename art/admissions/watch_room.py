@@ -234,7 +234,7 @@ scene.zone("zone_look_rack", rack_front)
 scene.zone("zone_goto_Monitors_HO", rack_front)
 scene.zone("zone_goto_Computer", desk)
 scene.zone("zone_goto_E_Box", cupboard_door)
-scene.zone("zone_goto_Right_Corridor", BELOW)
+scene.zone("zone_goto_Right_Corridor", BELOW, (616, 552, 112, 48))
 scene.always(flicker(night_light, 1.2, 0.14), dust(shelves, colour="B0F0D0"))
 
 NEAR = look(0.1, vignette=0.45, exposure=0.95)
@@ -272,7 +272,7 @@ scene.zone("zone_look_telephone", shelves.telephone)
 scene.zone("zone_look_bell", bell)
 scene.zone("zone_drive", computer, keys)
 scene.zone("zone_gomg_EMail1", computer.screen, keys, apart=True)
-scene.zone("zone_goto_Computer", (20, 565, 660, 45))  # its middle is beside the keyboard
+scene.zone("zone_goto_Computer", BELOW)
 scene.always(dust(colour="B0F0D0"))
 
 scene = Scene("Admissions_Computer_Camera", before(0.36, 0.19, 1.4, 44, 0.26), NEAR, given=all_lit)
@@ -283,7 +283,7 @@ scene.zone("zone_frame", printed_frame)
 scene.zone("zone_slot", machine)
 scene.zone("zone_look_bell", bell)
 scene.zone("zone_gomg_CameraMG", *machine.screens)
-scene.zone("zone_goto_Computer", (330, 565, 620, 45))
+scene.zone("zone_goto_Computer", BELOW)
 scene.always(dust(colour="B0F0D0"))
 
 # What the mail and the tapes are shown in: the flat recipes draw on the glass.

@@ -103,7 +103,7 @@ near.zone("zone_gomg_mini_game", mailbox.frame)
 near.zone("zone_look_name", mailbox.plate)
 near.zone("zone_look_lock", barricade.lock)
 near.zone("zone_look_boards", *barricade.boards[:2], apart=True)
-near.zone("zone_goto_gate", BELOW)
+near.zone("zone_goto_gate", (330, 552, 620, 168))
 near.always(mist(by_gate(-2, 2, 0.9), by_gate(4, 2, 0.6)), dust(mailbox))
 near.effect("Main_Gate_mailbox_Mailbox-opening", moving(opened, 6), seconds=1.6)
 

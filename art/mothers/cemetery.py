@@ -262,7 +262,7 @@ for kind, stone in pillars.items():
     scene.zone(f"zone_pillar_{kind}", stone)
 scene.zone("zone_goto_Temple Doors", card(5, 5.6, BLACK, (0.2, 14, 3)).hide())
 scene.zone("zone_look_barrow", (1066, 410, 134, 60))
-scene.zone("zone_goto_House_Front", (520, 555, 240, 50))
+scene.zone("zone_goto_House_Front", BELOW)
 scene.always(flicker(lamp.light, 1.6, 0.25), mist((-7, 3, 0.3), (7, 4, 0.3), "A898B8"),
              mist((-6, 9, 0.4), (7, 9, 0.4), "A898B8"))
 scene.effect("Main_Mothers_Cemetery_shot", lightning(gun, at=0.02), seconds=1)

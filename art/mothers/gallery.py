@@ -188,7 +188,7 @@ for lock, way, place in (("boards", playroom, "Play-Room"), ("atelier", atelier,
     scene.zone(f"zone_goto_{place}", doorway)
 scene.zone("zone_goto_Grandmother", card(0.8, 1.5, BLACK, grandmothers.point(0, 0, 1.3)).hide())
 scene.zone("zone_dark", (20, 60, 1240, 490))
-scene.zone("zone_goto_Hall", (560, 555, 300, 52))
+scene.zone("zone_goto_Hall", BELOW)
 scene.always(dust(oculus, seats, colour="A8C4FF"))
 scene.effect("Main_Mothers_2nd_Floor_candles", *(flicker(each.light, 0.6) for each in sconces))
 icon("Mothers_Pole", window_pole(0.9, 1.7), turn=0, tilt=(0, 42))

@@ -278,7 +278,7 @@ for plant, each in niches.items():
     scene.zone(f"zone_look_{plant}", each.urn, each.flower)
 scene.zone("zone_stair", opening)
 scene.zone("zone_goto_Table", opening)
-scene.zone("zone_goto_Temple Doors", (330, 555, 560, 50))  # its middle is free: the works lie in that of BELOW
+scene.zone("zone_goto_Temple Doors", BELOW, (952, 552, 88, 48))
 scene.always(dust(statue, colour="A8C4FF"), flicker(tapers[0].light, 1.2, 0.25))
 
 Still("Mothers_her_box", Camera(chest.point(0.2, -1.3, 0.48), aim=chest.point(0.2, 0, 0.38), lens=42, upright=True),

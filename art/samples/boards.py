@@ -20,11 +20,15 @@ with Thing() as plate:
 
 board = Board("Sample_lock", Camera.facing((0, 0, 0), width=1.0), given=[plate.gone()])
 board.piece("item_dial", dial, TargetAngle=90, Grid=30)
-board.switch("switch_lever", switch.lever, switch.lever.turned(x=70))
+board.switch("switch_lever", switch.lever, switch.lever.turned(x=70), RightValue=1)
 board.piece("controller_beetle", slider, animation="Sample_lock_rod", RightValue=75)
 board.track("Sample_lock_rod", *curves.smooth(rod))
 board.place("place_dial", dial)
-board.zone("zone_goto_hall", BELOW)
+board.instruction("PUZZLE_GATE_DOOR")  # a text of art/texts/
+board.exit("hall")
 
-Board("Sample_jigsaw", Camera.facing((0, 0, 0), width=1.0), given=[lock.gone()]).jigsaw(picture, 4, 3)
+board = Board("Sample_jigsaw", Camera.facing((0, 0, 0), width=1.0), given=[lock.gone()])
+board.jigsaw(picture, 4, 3)
+board.instruction("PUZZLE_GATE_JIGSAW")
+board.exit("hall")
 shoot()

@@ -144,7 +144,7 @@ scene.zone("zone_bolt", leaf)
 scene.zone("zone_goto_2nd_Floor", leaf)
 scene.zone("zone_look_chair", seat)
 scene.zone("zone_look_wards", hospital)
-scene.zone("zone_goto_backyard", BELOW)
+scene.zone("zone_goto_backyard", BELOW, (424, 552, 236, 56))
 scene.always(rain(heavy=0.6), flicker(light.light, 1), mist((-14, 30, -2), (10, 30, -3)))
 
 far = Still("Sisters_wards", Camera((0, 2, 2.4), aim=(-2, 92, 9), lens=72, upright=True), LOOK)

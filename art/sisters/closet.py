@@ -172,7 +172,7 @@ scene.zone("zone_lid", mothers)
 scene.zone("zone_look_boiler", boiler)
 scene.zone("zone_look_sheets", sheets)
 scene.zone("zone_look_lavender", bunches)
-scene.zone("zone_goto_bathroom", BELOW)
+scene.zone("zone_goto_bathroom", BELOW, (440, 552, 372, 48))
 scene.always(flicker(fire, reach=1.0, depth=0.25), dust())
 
 board = Board("Sisters_chest_puzzle",

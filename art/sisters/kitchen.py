@@ -212,7 +212,7 @@ scene.zone("zone_gomg_GlassesCase", case)
 scene.zone("zone_look_supper", supper)
 scene.zone("zone_look_window", window.panes)
 scene.zone("zone_goto_backdoor", way_on)
-scene.zone("zone_goto_corridor_02", (170, 568, 370, 42))
+scene.zone("zone_goto_corridor_02", BELOW)
 scene.always(rain(window.panes), dust(pendant, case))
 scene.effect("Main_Sisters_kitchen_fire", *(flicker(flame, 0.5, 0.5) for flame in stove.flames))
 scene.effect("Main_Sisters_kitchen_steam", *(smoke(skillet.point(x, 0, 0.1), 0.9) for x in (-0.08, 0, 0.08)),

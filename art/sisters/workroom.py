@@ -168,7 +168,7 @@ scene.zone("zone_look_keys", keys)
 scene.zone("zone_look_locks", locks)
 scene.zone("zone_look_portrait", portrait)
 scene.zone("zone_look_books", *rows[3:])
-scene.zone("zone_goto_2nd_Floor", (640, 555, 440, 50))
+scene.zone("zone_goto_2nd_Floor", BELOW)
 scene.always(rain(window.panes), dust(lamp, pad))
 
 near = CloseUp("Sisters_secretaire_lock_zoom", Camera((0.3, -1.52, 1.42), aim=(0.02, -0.42, 1.02), lens=39),

@@ -4,7 +4,7 @@ import dataclasses
 import cv2
 import numpy as np
 
-from workshop.pictures import blur, bounds, grow, spread
+from workshop.pictures import blur, bounds, grow, spread, without_specks
 
 
 @dataclasses.dataclass
@@ -50,11 +50,6 @@ def _distance_from(mask):
     return cv2.distanceTransform((~mask).astype(np.uint8), cv2.DIST_L2, 3)
 
 
-def _without_specks(mask, fewest):
-    _, labels, figures, _ = cv2.connectedComponentsWithStats(mask.astype(np.uint8))
-    return mask & (figures[labels, cv2.CC_STAT_AREA] >= fewest)
-
-
 def covers(shot, things):
     """How much of each pixel shows each thing. The shot knows that of all together, and which is the nearest."""
     distances = [_distance_from(shot.shows(thing)) for thing in things]
@@ -89,7 +84,7 @@ def _darkening(full, empty, free):
         return ((around(full.picture, radius) + 0.01) / (around(empty.picture, radius) + 0.01)).clip(0.02, 1)
 
     ratio = np.where(free[..., None], kept(0.9), kept(3))
-    darker = _without_specks(blur(1 - ratio.min(axis=2), 1.5) > 0.06, 30)
+    darker = without_specks(blur(1 - ratio.min(axis=2), 1.5) > 0.06, 30)
     return 1 - (1 - ratio) * blur(grow(darker, 2), 1.5)[..., None]
 
 
@@ -110,7 +105,7 @@ def sprites(full, empty, things, lamps):
     for claim in claims:
         share = np.zeros(darker.shape, np.float32)
         share[darker] = claim ** 2 / total
-        x, y, width, height = bounds(grow(_without_specks(share * (1 - ratio.min(axis=2)) > 0.05, 20), 4))
+        x, y, width, height = bounds(grow(without_specks(share * (1 - ratio.min(axis=2)) > 0.05, 20), 4))
         area = np.s_[y:y + height, x:x + width]
         after = soft[area] * ratio[area] ** share[area][..., None]
         shadows.append(Cutout.of(*_lift(soft[area], after), x, y) if width else None)
@@ -137,9 +132,9 @@ def patch(before, after, region):
     # A lamp more or less changes the noise everywhere. So a faint change counts only close to a sure one: where
     # another thing is seen, or the picture differs much, or alike over a wide area.
     close = change(2.5)
-    sure = (after.raw["index"] != before.raw["index"]) & region | _without_specks(close > 0.06, 40)
-    sure |= _without_specks(change(12) > 0.014, 2500)
-    differs = sure | _without_specks(close > 0.012, 40) & (_distance_from(sure) < 24)
+    sure = (after.raw["index"] != before.raw["index"]) & region | without_specks(close > 0.06, 40)
+    sure |= without_specks(change(12) > 0.014, 2500)
+    differs = sure | without_specks(close > 0.012, 40) & (_distance_from(sure) < 24)
     if not differs.any():
         differs = close > 0.012
     if differs.mean() > 0.5:

@@ -54,7 +54,7 @@ class Panel:
     def zone_controls(self):
         """Of those that overlap the earlier one wins."""
         layers = [layer for layer in self.view.layers if layer.kind == "zone"]
-        layers.sort(key=lambda layer: ("strip" in layer.details, self.sitting.seen[layer].sum()))
+        layers.sort(key=lambda layer: ("strips" in layer.details, self.sitting.seen[layer].sum()))
         return [self._clickable(layer) for layer in layers]
 
     def _controls(self, state):
@@ -86,14 +86,26 @@ class Panel:
         return shadow and self.output.sprite(f"shadow_{layer.name}", shadow, origin, sort=sort)
 
     def _clickable(self, layer, pictures=lambda origin: [], least=zones.LEAST_ACROSS):
+        if BELOW in layer.details.get("strips", ()):
+            return self._way_back(layer)
         whole = self.sitting.seen[layer]
         seen, *others = zones.islands(whole) if layer.details.get("apart") else [whole]
         origin = zones.heart(seen)
         corners = zones.polygon(seen, least)
-        strip = layer.details.get("strip")
-        outline = zones.down_to_edge(corners) if strip and strip[1] >= BELOW[1] else corners
         further = [zones.area(zones.polygon(other, least), origin) for other in others]
-        return self._control(layer, pictures(origin) + further + zones.model_parts(corners, origin, outline), origin)
+        return self._control(layer, pictures(origin) + further + zones.model_parts(corners, origin), origin)
+
+    def _way_back(self, layer):
+        """The floor in several parts. Its origin lies in no other zone, nor under the drawer."""
+        taken = np.zeros((HEIGHT, WIDTH), np.uint8)
+        for other in self.view.layers:
+            if other.kind == "zone" and other is not layer:
+                cv2.fillConvexPoly(taken, zones.polygon(self.sitting.seen[other]), 1)
+        floor = self.sitting.seen[layer]
+        origin = zones.heart(zones.above_drawer(floor & (taken == 0)))
+        corners, *others = [zones.polygon(part, 0) for part in zones.rectangles(floor)]
+        further = [zones.area(other, origin) for other in others]
+        return self._control(layer, further + zones.model_parts(corners, origin), origin)
 
     def _state(self, layer):
         return [self._control(layer, [self._picture(layer)], children=self._controls(layer))]

@@ -2,7 +2,7 @@
 from xml.etree import ElementTree
 
 from studio.output import Output, folder
-from studio.panel import Panel
+from studio.panel import LABELS, Panel
 from workshop import documents, job
 
 
@@ -13,13 +13,18 @@ def write_zones(sitting):
 
     document = ElementTree.parse(job.DATA / path).getroot()
     panel, models = document.find(f".//Panel[@name='{sitting.view.name}']"), document.find("Models")
-    outlines = {model.get("id"): model for model in models
+    outlines = {model.get("id") for model in models
                 if model.find("Senszone") is not None and model.find(".//Sprite") is None}
     old = [control for control in panel.findall("PanelControl")
            if control.get("name").startswith("zone_") and control.get("mdl_idx") in outlines]
-    controls = [each for each in panel if each not in old]
-    place = list(panel).index(old[0]) if old else len(controls)
-    panel[:] = [*controls[:place], *new, *controls[place:]]
-    models[:] = [model for model in models if all(model.get("id") != each.get("mdl_idx") for each in old)]
-    models.extend(output.models)
+    gone = {control.get("mdl_idx") for control in old}
+
+    # In the order of a whole run: behind all else of the panel but the labels, and before the models of its effects.
+    panel[:] = [each for each in panel if each not in old]
+    place = next((index for index, each in enumerate(panel) if each.get("name") == LABELS), len(panel))
+    panel[:] = [*panel[:place], *new, *panel[place:]]
+    models[:] = [model for model in models if model.get("id") not in gone]
+    own = {control.get("mdl_idx") for control in panel.iter("PanelControl")}
+    place = max(index for index, model in enumerate(models) if model.get("id") in own) + 1
+    models[:] = [*models[:place], *output.models, *models[place:]]
     documents.write(job.out(path), document)

@@ -6,15 +6,17 @@ import itertools
 import cv2
 import numpy as np
 
-from studio import cutting, jigsaw, sheet
+from studio import cutting, jigsaw, sheet, zones
 from studio.camera import HEIGHT, WIDTH
 from studio.cutting import Cutout
 from studio.shot import SAMPLES, Shot, alone, area_of, changed_between, glimpse, outline, widened
 from studio.thing import Thing, applied
-from workshop import job, pictures
+from studio.views import BELOW
+from workshop import job, pictures, stills
 from workshop.pictures import bounds, grow
 
 SPRITES, PIECES = ("item", "find", "sprite"), ("piece", "switch", "dial", "jigsaw")
+PLATES = ("instruction", "exit")
 TURNED = ("switch", "dial")  # have a picture for each position
 
 
@@ -44,6 +46,7 @@ class Sitting:
         with self.staged(state, [thing for layer in layers if not layer.hidden for thing in layer.things]):
             shot = Shot(self.camera, self.view.look, widened(self.view.frame, 16))
             self._survey([layer for layer in layers if not layer.hidden], shot)
+        self._warn_of_plates()
         self._show(shot.picture * self.in_frame[..., None], state and state.name, with_sheet=True)
 
     def finish(self):
@@ -52,10 +55,11 @@ class Sitting:
             if state:
                 self.cutouts[state] = self.moment(state, 1)
             self._cut_sprites(state)
-            self._survey_in(state, "zone", "glint", "place")
+            self._survey_in(state, "zone", "glint", "place", *PLATES)
         for layer in self._layers(*PIECES):
             self._cut_piece(layer)
         self._warn_of_overlaps()
+        self._warn_of_plates()
         self._show(self.composed(None), None, with_sheet=True)
         for state in self._layers("state"):
             self._show(self.composed(state), state.name)
@@ -205,9 +209,8 @@ class Sitting:
     def _survey(self, layers, shot):
         """Notes where each layer's things are seen in the shot."""
         for layer in layers:
-            if "strip" in layer.details:
-                self.seen[layer] = np.zeros_like(self.in_frame)
-                self.seen[layer][area_of(layer.details["strip"])] = True
+            if "strips" in layer.details:
+                self.seen[layer] = np.logical_or.reduce([self._strip(strip, shot) for strip in layer.details["strips"]])
             elif layer.things:
                 whole = np.logical_or.reduce([outline(self.camera, thing) for thing in layer.things]) & self.in_frame
                 seen = np.logical_or.reduce([shot.shows(thing) for thing in layer.things]) & self.in_frame
@@ -217,6 +220,13 @@ class Sitting:
                     self._judge(layer, whole, whole, np.ones_like(shot.picture))  # where something is yet to come
                 else:
                     self._judge(layer, seen, whole, shot.picture)
+
+    def _strip(self, strip, shot):
+        seen = np.zeros_like(self.in_frame)
+        seen[area_of(strip)] = True
+        if strip == BELOW:
+            seen &= zones.floor(stills.nearness_of(self.camera.distance(shot.raw["position"])))
+        return seen
 
     def _judge(self, layer, seen, whole, picture):
         self.seen[layer] = seen
@@ -243,6 +253,12 @@ class Sitting:
                 if below and other.after is state.after and solid.sum() < 0.9 * self.in_frame.sum():
                     if (solid[below.area] * below.alpha).sum() > 0.15 * below.alpha.sum():
                         job.warn(f'"{state.name}" of {self.view.name} covers "{other.name}" while both are shown')
+
+    def _warn_of_plates(self):
+        """A click on one would also turn the piece below it."""
+        for plate, piece in itertools.product(self._layers(*PLATES), self._layers(*PIECES)):
+            if piece in self.seen and (self.seen[plate] & self.seen[piece]).any():
+                job.warn(f'"{piece.name}" of {self.view.name} lies under "{plate.name}"')
 
     def _show(self, picture, ending, with_sheet=False):
         name = job.BUILD / job.NAME / (self.view.name + (f"-{ending}" if ending else ""))

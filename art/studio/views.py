@@ -10,8 +10,9 @@ from studio.paint import Look
 from studio.thing import Thing
 from workshop.job import Mistake
 
-# Ways out that the picture can't show: strips of the screen, clear of the bar. BELOW answers under the shut drawer too.
-BELOW, LEFT, RIGHT = (330, 555, 620, 50), (0, 120, 60, 340), (1220, 120, 60, 340)
+# Ways out that the picture can't show: strips of the screen, clear of the bar's ends. Of BELOW it is only the floor.
+BELOW, LEFT, RIGHT = (204, 552, 872, 168), (0, 120, 60, 340), (1220, 120, 60, 340)
+INSTRUCTION, EXIT = (140, 0, 1000, 34), (31, 506, 130, 44)  # what a board has over its picture
 MEANINGFUL = ("label_", "zone_", "item_", "Shape_", "Labels_", "bg_", "shadow_", "drag_", "drug_", "_Parts")
 
 
@@ -62,10 +63,10 @@ class Scene:
     def zone(self, name, *things, after=None, apart=False, **attributes):
         """Where these things are seen can be clicked, and what lies between them unless they are `apart`.
 
-        In place of things: BELOW, LEFT or RIGHT."""
+        In place of things: BELOW, LEFT, RIGHT or other strips of the screen."""
         self._demand(name.startswith("zone_"), name, 'must begin with "zone_"')
         if things and isinstance(things[0], tuple):
-            return self._add(Layer("zone", name, attributes=attributes, details={"strip": things[0]}))
+            return self._add(Layer("zone", name, attributes=attributes, details={"strips": things, "apart": apart}))
         return self._add(Layer("zone", name, things, after=after, attributes=attributes, details={"apart": apart}))
 
     def item(self, name, thing, after=None, hidden=False, **attributes):
@@ -218,15 +219,15 @@ class Board(Scene):
 
     def instruction(self, key):
         """The one line at the top that explains the puzzle: the text ID_`key`."""
-        return self._add(Layer("instruction", "instruction_bar", details={"key": key}))
+        return self._add(Layer("instruction", "instruction_bar", details={"key": key, "strips": (INSTRUCTION,)}))
 
     def readout(self, name, at):
         """A small plate at this pixel, on which the puzzle writes a figure."""
         return self._add(Layer("readout", name, details={"at": at}))
 
     def exit(self, location):
-        """The plate that leads back there, in the lower left corner: keep x < 190, y > 490 free."""
-        return self._add(Layer("exit", f"zone_goto_{location}"))
+        """The plate that leads back there, in the lower left corner."""
+        return self._add(Layer("exit", f"zone_goto_{location}", details={"strips": (EXIT,)}))
 
     def track(self, name, *points):
         """An animation through these points of the set, or through the origins of these things."""

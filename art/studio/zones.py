@@ -3,9 +3,10 @@ import cv2
 import numpy as np
 
 from workshop.documents import element
-from workshop.pictures import bounds, grow
+from workshop.pictures import bounds, grow, without_specks
 
 LEAST_ACROSS, FOOT = 44, 720
+DRAWER = 600  # an open one takes the clicks below this line
 
 
 def polygon(mask, least=LEAST_ACROSS, margin=3):
@@ -23,9 +24,52 @@ def islands(mask, gap=16):
     return sorted((mask & (numbers == number) for number in range(1, count)), key=np.sum, reverse=True)
 
 
-def down_to_edge(corners):
-    """With the lower corners at the foot of the screen: the bar's drawer is mostly shut, and one leaves at the edge."""
-    return np.where((corners[:, 1:] > corners[:, 1].mean()) & (False, True), FOOT, corners)
+def floor(nearness, top=552):
+    """Where one can set foot in the lowest part of a picture: the ground, but for what stands on it.
+
+    The nearness of level ground grows evenly down the picture, and what stands on it is nearer than that."""
+    scale = FOOT // len(nearness)
+    low = np.float32(nearness[top // scale:]) / 255
+    rows, near = np.nonzero(low < 1)[0], low[low < 1]
+    chance = np.random.default_rng(1)
+    one, other, some = (chance.integers(len(rows), size=count) for count in (600, 600, 3000))
+    slopes = (near[one] - near[other]) / np.where(rows[one] == rows[other], np.inf, rows[one] - rows[other])
+    starts = near[one] - slopes * rows[one]
+    fits = (np.abs(starts[:, None] + slopes[:, None] * rows[some] - near[some]) < 0.01).sum(axis=1) * (slopes > 0.0008)
+    fitting = np.abs(starts[fits.argmax()] + slopes[fits.argmax()] * rows - near) < 0.012
+    ground = np.polyval(np.polyfit(rows[fitting], near[fitting], 1), np.arange(len(low)))[:, None]
+    stands = (low > 1.03 * ground) | (low < 0.8 * ground)
+    free = ~grow(without_specks(stands, 12), 1)  # leaves and blades of grass are no things
+    return np.pad(free.repeat(scale, axis=0).repeat(scale, axis=1), ((top, 0), (0, 0)))
+
+
+def rectangles(mask, scale=4, least=800):
+    """Those that fill a ragged mask but for its rim, the largest first. Each brings at least so many new pixels."""
+    free = mask[::scale, ::scale]
+    missing, found = free.copy(), []
+    while True:
+        best = 0, ()
+        for top in np.flatnonzero(missing.any(axis=1)):
+            run, gains = free[top], np.zeros(free.shape[1], int)
+            for bottom in range(top, len(free)):
+                run, gains = run & free[bottom], gains + missing[bottom]
+                if not run.any():
+                    break
+                ends = np.flatnonzero(np.diff(np.pad(np.int8(run), 1))).reshape(-1, 2)
+                sums = np.concatenate([[0], gains.cumsum()])
+                best = max(best, *((sums[right] - sums[left], (top, bottom + 1, left, right)) for left, right in ends))
+        if best[0] * scale ** 2 < least:
+            return found
+        top, bottom, left, right = best[1]
+        missing[top:bottom, left:right] = False
+        found.append(np.zeros_like(mask))
+        found[-1][top * scale:bottom * scale, left * scale:right * scale] = True
+
+
+def above_drawer(mask):
+    """What of it answers whatever the drawer does; all when that is nothing."""
+    above = mask & (np.arange(len(mask)) < DRAWER)[:, None]
+    return above if above.any() else mask
 
 
 def heart(mask):
@@ -54,8 +98,7 @@ def annulus(inner, outer, sectors=24):
     return [area(np.rint(part).astype(int)) for part in parts]
 
 
-def model_parts(corners, origin, outline=None):
-    """What makes a model clickable within the corners, or the outline; glints and flights start at its origin."""
+def model_parts(corners, origin):
+    """What makes a model clickable within the corners; glints and flights start at its origin."""
     points = (element("Vector", id=name, x=0, y=0) for name in ("Highlight", "ItemBorn"))
-    outline = corners if outline is None else outline
-    return [area(outline, origin), rectangle(corners, origin), element("Positions", *points)]
+    return [area(corners, origin), rectangle(corners, origin), element("Positions", *points)]

@@ -66,7 +66,7 @@ class MakeTest(WorkshopTest):
             job.out("{target}").write_text((job.DATA / "{source}").read_text())""")
 
     def changes(self):
-        return [line.split(maxsplit=1) for line in self.make("--list").stdout.splitlines() if not line.endswith("made")]
+        return [line.split(maxsplit=1) for line in self.make("--list").stdout.splitlines() if line != "Nothing has changed."]
 
     def test_only_a_change_of_meaning_makes_it_again_and_old_files_go(self):
         self.assertIn("a/first: made", self.make().stdout)

@@ -116,15 +116,35 @@ scene.state("bg_gone", dish.gone())
 scene.zone("zone_old", dish)"""
         self.assertEqual(self.run_set(script).stderr, "")
         before = {file: (self.data / file).read_bytes() for file in self.files() if not file.endswith(".xml")}
-        result = self.run_set(script.replace("zone_old", "zone_new") + '\nscene.zone("zone_goto_a", BELOW)')
+        result = self.run_set(script.replace("zone_old", "zone_new") + '\nscene.zone("zone_goto_a", LEFT)')
         self.assertIn("its zones have changed", result.stdout)
         self.assertEqual(before, {file: (self.data / file).read_bytes() for file in self.files()
                                   if not file.endswith(".xml")})
         changed = (self.data / "a/made/set/A_b.xml").read_text()
         self.assertNotIn("zone_old", changed)
-        self.run_set(script.replace("zone_old", "zone_new") + '\nscene.zone("zone_goto_a", BELOW)', "--force")
-        self.assertEqual(sorted(changed.splitlines()),
-                         sorted((self.data / "a/made/set/A_b.xml").read_text().splitlines()))
+        self.run_set(script.replace("zone_old", "zone_new") + '\nscene.zone("zone_goto_a", LEFT)', "--force")
+        self.assertEqual(changed, (self.data / "a/made/set/A_b.xml").read_text())
+
+    def test_the_way_back_is_the_floor_without_what_stands_on_it(self):
+        result = self.run_set("""
+box((6, 6, 0.1), OAK, (0, -1, -0.05))
+card(6, 1, PAPER, (0, -0.6, 0.01), tilt=(-90, 0))
+box((0.2, 0.2, 0.3), CHINA, (0, -0.4, 0.15))
+scene = Scene("A_b", Camera((0, -3, 1.2), aim=(0, 0, 0.6), upright=True))
+scene.zone("zone_goto_a", BELOW)""")
+        self.assertEqual(result.stderr, "")
+        document = self.document("A_b")
+        middle = self.place(document, "zone_goto_a")
+        parts = [np.int32([[int(corner.get(axis)) for axis in "xy"] for corner in part]) + middle
+                 for part in self.model(document, "zone_goto_a").iter("Senszone")]
+
+        def leads_back(x, y):
+            return any(cv2.pointPolygonTest(part, (x, y), False) >= 0 for part in parts)
+
+        self.assertFalse(leads_back(640, 590), "the box")
+        for place in ((500, 590), (780, 590), (640, 710), tuple(middle.tolist())):
+            self.assertTrue(leads_back(*place), place)
+        self.assertLess(middle[1], 600, "it would lie under the open drawer")
 
     def test_a_board_has_pivots_tracks_and_pieces_that_fill_the_picture(self):
         result = self.run_set("""

@@ -257,8 +257,8 @@ def main():
     chosen = choose(options.names, recipes)
     if options.list:
         signal.signal(signal.SIGPIPE, signal.SIG_DFL)  # whoever reads it may have seen enough
-        for recipe in chosen:
-            tell(f"{recipe.name:32}{recipe.change() or 'made'}")
+        changes = {recipe.name: recipe.change() for recipe in chosen}
+        tell("\n".join(f"{name:32}{why}" for name, why in changes.items() if why) or "Nothing has changed.")
         return 0
     if options.keep:
         return take_as_made(chosen)

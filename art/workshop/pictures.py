@@ -44,6 +44,12 @@ def grow(mask, radius):
     return cv2.dilate(mask.astype(np.uint8), np.ones((2 * radius + 1,) * 2, np.uint8)) > 0
 
 
+def without_specks(mask, fewest):
+    """But for those of its islands that have less pixels."""
+    _, labels, figures, _ = cv2.connectedComponentsWithStats(mask.astype(np.uint8))
+    return mask & (figures[labels, cv2.CC_STAT_AREA] >= fewest)
+
+
 def bounds(mask):
     """x, y, width and height of what is set; all 0 for nothing."""
     return cv2.boundingRect(mask.astype(np.uint8))

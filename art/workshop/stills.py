@@ -19,11 +19,14 @@ def keep(picture, view, state=None):
     pictures.save(job.out(_path(view, state)), picture, quality=92)
 
 
-def keep_depth(view, metres):
-    """As nearness, which is what a moving camera shows: 0 is the sky, and 1 what is nearest."""
+def nearness_of(metres):
+    """What a moving camera shows of a depth: 0 is the sky, and 255 what is nearest."""
     nearness = cv2.resize(np.float32(1 / np.maximum(metres, 0.01)), DEPTH_SIZE, interpolation=cv2.INTER_AREA)
-    shares = np.clip(nearness / np.percentile(nearness, 99), 0, 1)
-    cv2.imwrite(str(job.out(f"stills/{view}.png")), np.uint8(255 * shares))
+    return np.uint8(255 * np.clip(nearness / np.percentile(nearness, 99), 0, 1))
+
+
+def keep_depth(view, metres):
+    cv2.imwrite(str(job.out(f"stills/{view}.png")), nearness_of(metres))
 
 
 def nearness(view):

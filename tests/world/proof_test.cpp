@@ -23,6 +23,7 @@ protected:
         CheckFiles();
         CheckNames();
         CheckClicks();
+        CheckAttributes();
         CheckValues();
         CheckPlaces();
         CheckTransitions();
@@ -123,7 +124,9 @@ TEST_F(Proof, FindsTheFaultsOfAChapterThatIsWrittenBadly)
                               "badly_lid has no source",
                               "there is no item badly_key",
                               "Badly_hall has a node zone_wall already",
+                              "LookOut waits for a click on zone_widnow, which Badly_pit",
                               "no action answers a click on zone_hidden",
+                              "nothing reads the attribute RigthValue",
                               "the action Cough has no ZoneName",
                               "the action Knock has no cursor",
                               "ID_BARE has no $",

@@ -287,6 +287,17 @@ void ProofReader::CheckClicks()
         });
     };
 
+    std::set<Node> nodes;
+    for (const Element* control : m_book->GetElements("PanelControl"))
+        nodes.emplace(control->panel, (*control)["name"]);
+    for (const Element* action : m_book->GetElements("AdventureAction")) {
+        const std::string& zone = (*action)["ZoneName"];
+        if (!zone.empty() && HasPanel(action->panel) && !nodes.contains({action->panel, zone}) &&
+            !isOfProgram(zone))
+            Note(action->GetPlace(), "the action " + (*action)["name"] + " waits for a click on " + zone +
+                                         ", which " + action->panel + " doesn't have");
+    }
+
     std::set<Node> seen;
     for (const Element* control : m_book->GetElements("PanelControl")) {
         const std::string& panel = control->panel;
@@ -300,6 +311,29 @@ void ProofReader::CheckClicks()
             Note(control->GetPlace(), panel + " has a node " + name + " already");
         else if (!answered.contains({panel, name}) && !isOfProgram(name))
             Note(control->GetPlace(), "no action answers a click on " + name);
+    }
+}
+
+// Whatever has a name of its own is read by the program, or a slip that changes how a puzzle is played.
+void ProofReader::CheckAttributes()
+{
+    // "PointX%i"
+    std::vector<std::string> numbered;
+    for (const Manuscript::Quote& quote : m_book->quotes) {
+        std::string mask;
+        for (std::size_t i = 0; i < quote.text.size(); ++i)
+            mask += quote.text[i] == '%' && ++i ? '*' : quote.text[i];
+        if (mask != quote.text && mask.size() > std::strlen("*_*_*"))
+            numbered.push_back(mask);
+    }
+    for (const Element* attribute : m_book->GetElements("Attribute")) {
+        const std::string& name = (*attribute)["name"];
+        const bool isRead =
+            m_book->IsQuoted(name) || std::ranges::any_of(numbered, [&](const std::string& mask) {
+                return WildcardMask(mask.c_str()).Match(name.c_str());
+            });
+        if (!isRead)
+            Note(attribute->GetPlace(), "nothing reads the attribute " + name);
     }
 }
 

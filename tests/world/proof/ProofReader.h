@@ -19,6 +19,7 @@ protected:
     void CheckFiles();
     void CheckNames();
     void CheckClicks();
+    void CheckAttributes();
     void CheckValues();
     void CheckPlaces();
     void CheckTransitions();
