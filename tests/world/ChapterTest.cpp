@@ -69,6 +69,11 @@ void ChapterTest::LetItPlayItself()
     const Chapter chapter = Describe();
     Game().SetGameDifficulty(krGameManager::EXPERT);
     BeginChapter(chapter.name);
+    // It passes by what no hint leads to.
+    for (const Puzzle& puzzle : chapter.puzzles) {
+        if (puzzle.reach)
+            Profile::Instance().SetGlobalInt(chapter.name + "_" + puzzle.name + "_Completed", 1);
+    }
     SetWaitingFrame(LONG_FRAME);
     ASSERT_TRUE(PlayAutomatically(chapter.isOver, 1800)) << "It is stuck in " << GetPlace();
 
@@ -77,6 +82,7 @@ void ChapterTest::LetItPlayItself()
     EXPECT_EQ(counted.puzzles, chapter.counts.puzzles);
     EXPECT_EQ(counted.figurines, chapter.counts.figurines);
     EXPECT_EQ(counted.facts, chapter.counts.facts);
+    EXPECT_FALSE(HasLogged("AdvAction ;LastLook;")) << "It has all, and is told that something is left behind";
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());
 }
 

@@ -18,6 +18,7 @@
 #include <algorithm>
 #include <cstring>
 #include <filesystem>
+#include <regex>
 #include <utility>
 
 using Element = Manuscript::Element;
@@ -122,7 +123,7 @@ bool ProofReader::IsPutTogether(const std::string& name) const
         if (m_book->IsQuoted(name.substr(at)) || m_book->IsQuoted(name.substr(at + 1)))
             return true;
     }
-    return false;
+    return m_book->IsQuoted(std::regex_replace(name, std::regex("[0-9]+"), "%i"));
 }
 
 void ProofReader::CheckFiles()

@@ -42,7 +42,7 @@ private:
     void Note(const std::string& place, const std::string& fault) { m_faults.insert(place + ": " + fault); }
     void NoteComplaints(const std::string& place);
 
-    // By the program, whose texts hold the end of the name.
+    // By the program, whose texts hold the end of the name, or all of it but for its numbers.
     bool IsPutTogether(const std::string& name) const;
     void CheckKey(const std::string& place, const std::string& key, int variants = 1);
 
