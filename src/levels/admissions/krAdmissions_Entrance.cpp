@@ -8,8 +8,9 @@
 namespace {
 constexpr char BEGIN_ACT[] = "ResetAchivments";
 constexpr char SET_PROGRESS[] = "SetProgress";
+constexpr char OPENING[] = "go_Left_Corridor_Movie";
 
-// Where the chapter begins. Whatever the player tries first, a film takes him to the left corridor.
+// Where the chapter begins. Whatever the player clicks first, one action of the data is run.
 class krAdmissions_Entrance : public krAdventure
 {
 public:
@@ -39,8 +40,8 @@ public:
 
     bool ActivateZone(Model* zone, Model* item, int touch) override
     {
-        advActionBase* film = FindAction("go_Left_Corridor_Movie");
-        if (!film || film->IsExecuted())
+        advActionBase* opening = FindAction(OPENING);
+        if (!opening || opening->IsExecuted())
             return krAdventure::ActivateZone(zone, item, touch);
         const LevelHold hold;
         if (item)
@@ -48,7 +49,7 @@ public:
         ClearHoverZone();
         ProfileLock lock;
         lock.Take();
-        RunAction(film, advActionParams(this));
+        RunAction(opening, advActionParams(this));
         return true;
     }
 };

@@ -32,6 +32,7 @@ protected:
         BecomeKnown();
         Mark("Entrance", "Arrive");
         Mark("Entrance", "go_Left_Corridor_Movie");
+        Mark("Entrance", "FollowPorter");
         GoTo("Entrance", "Admissions");
     }
 };
@@ -39,22 +40,29 @@ protected:
 
 CHAPTER_TESTS(AdmissionsTest)
 
-TEST_F(WardsTest, TheMainMenuLeadsInAndAnyFirstClickFollowsThePorter)
+TEST_F(WardsTest, AnyFirstClickOpensTheBookAndTheWayToTheWardsFollowsThePorter)
 {
     BecomeKnown();
     SetValue(GAME_OVER, STORY_FINISHED);
     Profile::Instance().Save();
     Crash();
     ClickButton("MainMenu", "button_open_bonus_content");
-    ASSERT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Entrance" && IsFree(); }, 30));
+    ASSERT_TRUE(WaitForPanel("Diary_Admissions_1_1", 30)) << "Nothing tells why he is here";
     EXPECT_EQ(Profile::Instance().GetGlobalInt(GAME_OVER), BONUS_BEGUN);
+    ClickButton("Diary3", "button_close");
+    ASSERT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Entrance" && IsFree(); }));
 
-    ClickOn("zone_book");
+    ClickOn("zone_gomini_Deer");
+    ASSERT_TRUE(WaitForPanel("Diary_Admissions_1_2"));
+    ClickButton("Diary3", "button_close");
+    ASSERT_TRUE(RunUntil([] { return IsFree(); }));
+    ClickZone("zone_goto_Right_Corridor");
+    ASSERT_EQ(GetPlace(), "Admissions_Right_Corridor");
+    ClickZone("zone_goto_Entrance");
+    ClickOn("zone_goto_Left_Corridor");
     ASSERT_TRUE(WaitForFilm("Main_Admissions_Security_Run"));
     SkipFilm();
     EXPECT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Left_Corridor"; }));
-    EXPECT_TRUE(krDiary::IsPageOpened("Admissions", 1, krDiary::STORY));
-    EXPECT_FALSE(krDiary::IsPageOpened("Admissions", 2, krDiary::STORY));
 }
 
 TEST_F(WardsTest, TheGoodsDoorWaitsForKeypadAndNoteAndThenLeadsToTheMainMenu)
