@@ -118,6 +118,27 @@ TEST_F(WardsTest, AStoneInTheWrongSocketIsToldOfTheOtherEyeAndStaysInTheHand)
     EXPECT_FALSE(CurrentLevel()->GetTutorialTextPanel()) << "It still speaks of the other eye";
 }
 
+TEST_F(WardsTest, AMoonDialStaysWhereItIsPut)
+{
+    const auto put = [this](const std::string& item, const char* zone) {
+        ClickZone("zone_gomini_Dials");
+        UseItem(item, zone);
+        GoTo("Left_Corridor", "Admissions");
+        ClickZone("zone_gomini_Dials");
+        return std::pair(FindModel("bg_button1")->IsVisible(), FindModel("bg_button3")->IsVisible());
+    };
+    BecomeKnown();
+    Give("Dial_1");
+    GoTo("Left_Corridor", "Admissions");
+    EXPECT_EQ(put("Admissions_Dial_1", "zone_button3"), std::pair(false, true));
+    EXPECT_FALSE(Carries("Dial_1"));
+    Give("Dial_2");
+    GoTo("Left_Corridor", "Admissions");
+    EXPECT_EQ(put("Admissions_Dial_2", "zone_button1"), std::pair(true, true));
+    EXPECT_FALSE(Carries("Dial_2"));
+    EXPECT_FALSE(Scene()->IsActionAvailable("HintLock2"));
+}
+
 TEST_F(WardsTest, ALockThatLacksItsPartsSaysSoAtOnce)
 {
     BecomeKnown();
