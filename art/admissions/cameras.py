@@ -59,8 +59,8 @@ def clip(name, camera, haunting, first):
 def stage(camera):
     number = camera.number
     first, second = (on_screen(frame_of(camera, dict.fromkeys(camera.hauntings, share))) for share in (0, 1))
-    shown = [doc.show("frame", picture, at, 2, doc.show("time", stamps(f"{number} {camera.name}", f"2 NOV 03:{minute}"),
-                                                        (0, 0), 6))
+    which = f"CAMERA {number} OF {len(CAMERAS)}, {camera.name}"
+    shown = [doc.show("frame", picture, at, 2, doc.show("time", stamps(which, f"2 NOV 03:{minute}"), (0, 0), 6))
              for picture, minute, at in zip((first, second), ("10", "11"), SCREENS)]
     zones = []
     for index, haunting in enumerate(camera.hauntings, 1):
@@ -80,7 +80,7 @@ def ending():
         pad.append(stack(shining(frame(54, 46, 2, 6), colour), written(digit, 26, colour).moved(0, 9))
                    .moved(index % 3 * 64 - 64, index // 3 * 54 - 78))
     right = stack(blank_tube(WIDTH, HEIGHT), *pad, written(" ".join(CODE), 66, AMBER).moved(0, 138))
-    left = stack(on_screen(last_frame()), stamps("5 BASEMENT, ENLARGED", "2 NOV 03:11"))
+    left = stack(on_screen(last_frame()), stamps("CAMERA 5, ENLARGED", "2 NOV 03:11"))
     model = doc.model("cameras_ending", sprite(left.moved(*SCREENS[0]), 20), sprite(right.moved(*SCREENS[1]), 20),
                       zone(60, SCREENS[0][1] - HEIGHT // 2, 1220, SCREENS[0][1] + HEIGHT // 2))
     return control("CameraEnding", model, (0, 0), strip("end", (640, 574), 680, "ADMISSIONS_CAMERAS_END", 22),

@@ -98,7 +98,7 @@ TEST_F(WatchRoomTest, AWrongNameIsRefusedAndTheWayBackGoesOneWindowAtATime)
     RunSeconds(0.3f);
     SignIn(u"e", u"");
     ASSERT_TRUE(Mail().GetCurrentMailbox());
-    EXPECT_EQ(Read("caption2"), "Unread flag: 1");
+    EXPECT_EQ(Read("caption2"), "Unread: 1");
     ClickOn(leave);
 
     OpenLetter(4);
