@@ -64,6 +64,18 @@ def locker(name, dials=False):
     return {"leaf": leaf.put((-0.25, -0.41, 0))}
 
 
+def tune():
+    """The keypad's code for the ear: the higher the key, the higher its note."""
+    sheet = prints.Print(300, 230, "#d8c8a0")
+    for line in range(-2, 3):
+        sheet.line([(-0.44, line * 0.09), (0.44, line * 0.09)], 0.005, prints.INK)
+    for x, key in zip((-0.33, -0.11, 0.11, 0.33), KEYPAD_CODE):
+        y = (int(key) - 4) * 0.045
+        sheet.fill(curves.arc((0.055, 0.042), middle=(x, y)), prints.INK)
+        sheet.line([(x + 0.048, y), (x + 0.048, y + 0.19)], 0.014, prints.INK)
+    return sheet.aged()
+
+
 @thing
 def hamper():
     for level in range(13):
@@ -226,8 +238,7 @@ board.exit("Basement")
 with Thing() as by_the_door:
     pad = keypad_case().put((DOOR + 0.98, -0.046, 1.45))
     sign("Staff only", 0.19, 0.065).put(pad.point(0.27, -0.006, 0.14), tilt=(0, 3))
-    jotted = paper(prints.label(" ".join(KEYPAD_CODE), font=prints.HAND), 0.13, 0.1).put(pad.point(0.225, -0.01, -0.05),
-                                                                                         tilt=(0, -6))
+    jotted = paper(tune(), 0.13, 0.1).put(pad.point(0.225, -0.01, -0.05), tilt=(0, -6))
     fill(pad.point(0.25, -0.4, 0.45), pad.point(0, -0.07, 0), 2.3, BULB, size=0.1, spread=80)
 by_the_door.hide()
 board = CloseBoard("Admissions_Basement_Lock",

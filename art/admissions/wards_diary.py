@@ -63,10 +63,10 @@ def her_note():
 def moons():
     right = arc(36, 0, 180)
     lit = disc(36), polygon(right), polygon([*(right * (-1, 1)), *(right * (-0.45, 1))[::-1]]), Shape()
-    sheet = paper.sheet(410, 230, 8, ragged=2)
+    sheet = paper.sheet(410, 170, 8, ragged=2)
     for number, part in enumerate(lit):
-        sheet = sheet.printed(paper.ink((disc(41) - part).moved(number * 94 - 141, -25), BLUE))
-    return sheet.printed(paper.ink(paper.writing("the cellar gate", 34).moved(0, 72), BLUE))
+        sheet = sheet.printed(paper.ink((disc(41) - part).moved(number * 94 - 141, 0), BLUE))
+    return sheet
 
 
 def name_tape():

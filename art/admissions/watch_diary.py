@@ -50,17 +50,14 @@ def keypad():
 def looking_glass():
     glass = ring(100, 3).scaled(1.3, 0.8) | ring(110, 1.4).scaled(1.28, 0.82)
     return (paper.card(360, 380, 24)
-            .printed(paper.ink(lettering("1894", 56, faces.TYPED).moved(0, -92) | glass.moved(0, 56)))
-            .printed(paper.ink(lettering("4981", 64, faces.TYPED).moved(0, 78), paper.RED_INK)))
+            .printed(paper.ink(lettering("1894", 56, faces.TYPED).moved(0, -92) | glass.moved(0, 56))))
 
 
 def hours():
     sheet = paper.card(410, 220, 25)
-    for x, hour, word in zip(range(-152, 153, 76), (9, 12, 3, 3, 6), ("on", "tea", "round", "toffee", "home")):
+    for x, word in zip(range(-152, 153, 76), ("on", "tea", "round", "toffee", "home")):
         face = ring(32, 2.2) | box(1.6, 6, y=-26).around(12) | disc(3.5)
-        words = lettering(str(hour), 28, faces.TYPED).moved(0, -48) | paper.writing(word, 25).moved(0, 66)
-        sheet = sheet.printed(paper.ink((face | words).moved(x, 0)))
-        sheet = sheet.printed(paper.ink(stroke([(0, 0), (0, -27)], 6, 2).turned(30 * hour).moved(x, 0), paper.RED_INK))
+        sheet = sheet.printed(paper.ink((face.moved(0, -16) | paper.writing(word, 25).moved(0, 50)).moved(x, 0)))
     return sheet
 
 
