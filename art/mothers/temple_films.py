@@ -4,6 +4,7 @@ import numpy as np
 
 from cinema import *
 from cinema.shot import OnStage
+from workshop import stills
 
 REELS, REEL_RADIUS = ((564, 314), (816, 314)), 104
 
@@ -34,11 +35,15 @@ hall = view("Mothers_Mace", "bg_shield_open", "bg_mace_up", "bg_winch", "bg_gear
             without=["bg_figurine_Vicar", *(f"lockeditem_Mothers_{item}"
                                             for item in ("Crown", "TrunkKey", "MosaicPiece"))])
 
+# Its depth was taken while the mace barred the stair, and would cut whoever stands there in two.
+unbarred = Plate(hall.picture, nearness=cv2.morphologyEx(stills.nearness("Mothers_Mace"), cv2.MORPH_OPEN,
+                                                         np.ones((15, 15))), places=hall.places)
+
 film = Film("Main_The_Note", "Mothers", fade_out=0.4)
 film.air("air_temple")
 film.music("graves_without_names", seconds=10, louder=-3)
 # The shield stays out of sight: crown and key may still lie in it.
-film.shot(6.5, hall, (395, 400, 1.75), (390, 410, 1.7),
+film.shot(6.5, unbarred, (395, 400, 1.75), (390, 410, 1.7),
           figure((500, 590), 270, {0.5: 0, 2: 0.6, 4: 0.6, 5.5: 0}, "woman", True),
           dust())
 film.say(1, "FILM_MOTHERS_NOTE_LAID")
