@@ -19,10 +19,14 @@ int ReadInterpolation(IElementLoad& element)
     return CompareNoCase(word.c_str(), "bezier") == 0 ? INTERPOLATION_BEZIER : INTERPOLATION_LINEAR;
 }
 
-int ReadColorType(IElementLoad& element)
+int ReadColorPart(IElementLoad& element)
 {
+    // Data caches hold this number, which is neither of the two parts.
+    constexpr int both = TransformNode::OnlyColor | TransformNode::OnlyAlpha;
     const std::string word = Attribute("clrtype", element).GetText();
-    return word.starts_with("alpha") ? 2 : word.starts_with("color") ? 1 : 3;
+    return word.starts_with("alpha")   ? TransformNode::OnlyAlpha
+           : word.starts_with("color") ? TransformNode::OnlyColor
+                                       : both;
 }
 
 // A kind without settings of its own.
@@ -47,7 +51,7 @@ AnimationPtr<Animation> CreateColor(IElementLoad* element)
     AnimationPtr<Animation> animation(color);
     if (element) {
         color->SetInterpolation(ReadInterpolation(*element));
-        color->SetColorType(ReadColorType(*element));
+        color->SetColorPart(ReadColorPart(*element));
     }
     return animation;
 }
@@ -284,19 +288,19 @@ void AnimColor::LoadKey(float time, IElementLoad& point)
 void AnimColor::SetValue(std::uint32_t value, TransformNode* node)
 {
     node->SetInheritColor(false, false);
-    node->SetColor(value, m_colorType);
+    node->SetColor(value, m_colorPart);
 }
 
 void AnimColor::SaveCurve(IFileMapperSaver& saver)
 {
     CurveAnimation::SaveCurve(saver);
-    saver.WriteInt(m_colorType);
+    saver.WriteInt(m_colorPart);
 }
 
 void AnimColor::LoadCurve(IFileMapperLoader& loader)
 {
     CurveAnimation::LoadCurve(loader);
-    m_colorType = loader.ReadInt();
+    m_colorPart = loader.ReadInt();
 }
 
 void AnimAlpha::LoadKey(float time, IElementLoad& point)

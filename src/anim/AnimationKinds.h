@@ -83,8 +83,8 @@ protected:
 class AnimColor : public CurveAnimation<std::uint32_t>
 {
 public:
-    // 1 the colour without its alpha, 2 the alpha alone, 3 both.
-    void SetColorType(int type) { m_colorType = type; }
+    // As TransformNode::SetColor takes it.
+    void SetColorPart(int part) { m_colorPart = part; }
 
     std::uint32_t GetTypeId() const override { return FourCC("CLR_"); }
     void LoadKey(float time, IElementLoad& point) override;
@@ -95,7 +95,7 @@ protected:
     void LoadCurve(IFileMapperLoader& loader) override;
 
 private:
-    int m_colorType = -1;
+    int m_colorPart = -1;
 };
 
 class AnimAlpha : public CurveAnimation<std::uint32_t>

@@ -4,8 +4,8 @@
 #include "game/profile/Profile.h"
 #include "scene/ShowNode.h"
 
-// Shows in a scene how a puzzle was left that lies there. The picture "bg_piece_7" is there once the puzzle's
-// "item_7" is in its place, or out of the way, and "bg_loose_7" until then. Neither is when another picture
+// Shows in a scene how a puzzle was left that lies there. The picture "bg_piece_7" is there while the value
+// "item_7" that the puzzle has saved is above 0, and "bg_loose_7" while it isn't. Neither is when another picture
 // has taken the place of all.
 inline void ShowFittedPieces(const advAdventure& scene, const std::string& puzzle, bool replaced = false)
 {

@@ -7,14 +7,12 @@ namespace {
 class AnimStatesLoad : public PanelElementLoad
 {
 public:
-    AnimStatesLoad() : PanelElementLoad("AnimStates") {}
     void Load(ILoadable*, IElementLoad&) override {}
 };
 
 class AnimStateLoad : public PanelElementLoad
 {
 public:
-    AnimStateLoad() : PanelElementLoad("AnimState") {}
     void Load(ILoadable*, IElementLoad&) override {}
     void EndLoad(ILoadable*) override { PanelManager::Instance().AddAnimState(std::move(state)); }
 
@@ -24,7 +22,6 @@ public:
 class OpenStateLoad : public PanelElementLoad
 {
 public:
-    OpenStateLoad() : PanelElementLoad("OpenState") {}
     void Load(ILoadable* parent, IElementLoad& element) override
     {
         if (auto* rule = FindParent<AnimStateLoad>(parent, element))
@@ -36,7 +33,6 @@ public:
 class CloseStateLoad : public PanelElementLoad
 {
 public:
-    CloseStateLoad() : PanelElementLoad("CloseState") {}
     void Load(ILoadable* parent, IElementLoad& element) override
     {
         if (auto* rule = FindParent<AnimStateLoad>(parent, element))
@@ -48,7 +44,6 @@ public:
 class AbsentStateLoad : public PanelElementLoad
 {
 public:
-    AbsentStateLoad() : PanelElementLoad("AbsentState") {}
     void Load(ILoadable* parent, IElementLoad& element) override
     {
         if (auto* rule = FindParent<AnimStateLoad>(parent, element))

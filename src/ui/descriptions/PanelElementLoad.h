@@ -11,8 +11,6 @@
 class PanelElementLoad : public ILoadable
 {
 protected:
-    explicit PanelElementLoad(const char* element) : m_element(element) {}
-
     // The enclosing loader when it is of that class; others can't use this element.
     template <class Parent>
     Parent* FindParent(ILoadable* parent, IElementLoad& element)
@@ -25,12 +23,13 @@ protected:
     }
     void SetPlace(IElementLoad& element)
     {
+        m_element = element.GetName();
         m_document = &element.GetDocument();
         m_line = element.GetLine();
     }
     std::string GetWhere() const
     {
-        return std::string("<") + m_element + "> in " + m_document->GetPlace(m_line);
+        return "<" + m_element + "> in " + m_document->GetPlace(m_line);
     }
     // For a mistake that leaves nothing of the element.
     void Refuse(IElementLoad& element, const char* what) const
@@ -44,7 +43,7 @@ protected:
     }
 
 private:
-    const char* m_element;
+    std::string m_element;
     const IDocumentLoad* m_document = nullptr;
     int m_line = 0;
 };

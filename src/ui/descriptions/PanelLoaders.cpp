@@ -41,7 +41,6 @@ private:
 class PanelControlLoad : public PanelElementLoad
 {
 public:
-    PanelControlLoad() : PanelElementLoad("PanelControl") {}
     void Load(ILoadable* parent, IElementLoad& element) override;
     void OnChildElement(IElementLoad& element) override;
     void EndLoad(ILoadable*) override;
@@ -113,14 +112,12 @@ void ControlList::Adopt(std::shared_ptr<CONTROL_DESCRIPTOR>& list, PanelControlL
 class PanelsLoad : public PanelElementLoad
 {
 public:
-    PanelsLoad() : PanelElementLoad("Panels") {}
     void Load(ILoadable*, IElementLoad&) override {}
 };
 
 class PanelLoad : public PanelElementLoad
 {
 public:
-    PanelLoad() : PanelElementLoad("Panel") {}
 
     void Load(ILoadable* parent, IElementLoad& element) override
     {
@@ -312,7 +309,6 @@ void PanelControlLoad::MoveLast(const char* action)
 class TextLoad : public PanelElementLoad
 {
 public:
-    TextLoad() : PanelElementLoad("Text") {}
     void Load(ILoadable* parent, IElementLoad& element) override
     {
         auto* control = FindParent<PanelControlLoad>(parent, element);
@@ -333,7 +329,6 @@ public:
 class ActionLoad : public PanelElementLoad
 {
 public:
-    ActionLoad() : PanelElementLoad("Action") {}
     void Load(ILoadable* parent, IElementLoad& element) override
     {
         auto* control = FindParent<PanelControlLoad>(parent, element);
@@ -354,7 +349,6 @@ public:
 class ShortcutLoad : public PanelElementLoad
 {
 public:
-    ShortcutLoad() : PanelElementLoad("Shortcut") {}
     void Load(ILoadable* parent, IElementLoad& element) override
     {
         auto* control = FindParent<PanelControlLoad>(parent, element);
@@ -385,7 +379,6 @@ private:
 class AttributeLoad : public PanelElementLoad
 {
 public:
-    AttributeLoad() : PanelElementLoad("Attribute") {}
     void Load(ILoadable* parent, IElementLoad& element) override
     {
         auto attribute = std::make_unique<ATTRIBUTE_DESCRIPTOR>(Attribute("name", element).GetText());
@@ -411,7 +404,6 @@ public:
 class TransitionsLoad : public PanelElementLoad
 {
 public:
-    TransitionsLoad() : PanelElementLoad("Transitions") {}
     void Load(ILoadable* parent, IElementLoad& element) override
     {
         m_panel = FindParent<PanelLoad>(parent, element);
@@ -433,7 +425,6 @@ template <std::vector<PANELANIM_DESCRIPTOR> TransitionsLoad::*list>
 class TransitionLoad : public PanelElementLoad
 {
 public:
-    TransitionLoad() : PanelElementLoad(list == &TransitionsLoad::fadeIn ? "FadeIn" : "FadeOut") {}
     void Load(ILoadable* parent, IElementLoad& element) override
     {
         auto* transitions = FindParent<TransitionsLoad>(parent, element);

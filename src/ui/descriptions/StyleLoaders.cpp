@@ -7,14 +7,12 @@ namespace {
 class StylesLoad : public PanelElementLoad
 {
 public:
-    StylesLoad() : PanelElementLoad("Styles") {}
     void Load(ILoadable*, IElementLoad&) override {}
 };
 
 class StyleLoad : public PanelElementLoad
 {
 public:
-    StyleLoad() : PanelElementLoad("Style") {}
     void Load(ILoadable*, IElementLoad& element) override
     {
         SetPlace(element);
@@ -39,7 +37,6 @@ template <BUTTON_STYLE::State state>
 class StyleStateLoad : public PanelElementLoad
 {
 public:
-    StyleStateLoad() : PanelElementLoad(NAMES[state]) {}
     void Load(ILoadable* parent, IElementLoad& element) override
     {
         auto* style = FindParent<StyleLoad>(parent, element);
@@ -53,9 +50,6 @@ public:
         look.color = element.GetColor();
         style->SetState(state, std::move(look));
     }
-
-private:
-    static constexpr const char* NAMES[] = {"Normal", "Active", "Pressed", "Disabled"};
 };
 using NormalLoad = StyleStateLoad<BUTTON_STYLE::Normal>;
 using ActiveLoad = StyleStateLoad<BUTTON_STYLE::Active>;
