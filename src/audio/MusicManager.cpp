@@ -30,8 +30,6 @@ MusicManager::MusicManager()
 MusicManager::~MusicManager()
 {
     m_stopThread = true;
-    if (m_thread.joinable())
-        m_thread.join();
 }
 
 bool MusicManager::AddMusic(const std::string& name, const MusicEntry& entry)
@@ -55,8 +53,11 @@ void MusicManager::Start()
 {
     SoundManager::Instance().Initialize();
     const std::lock_guard guard(m_lock);
+    if (m_thread.joinable())
+        return;
+    m_thread = StartThread([this] { RunStreamingThread(); });
     if (!m_thread.joinable())
-        m_thread = StartThread([this] { RunStreamingThread(); });
+        Log("The machine has no thread left for the music: music and long sounds break off");
 }
 
 void MusicManager::RunStreamingThread()

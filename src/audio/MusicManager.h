@@ -111,7 +111,7 @@ private:
     std::atomic<bool> m_enabled = true;
     std::atomic<bool> m_trackEnded = false;
     std::atomic<bool> m_stopThread = false;
-    std::thread m_thread;
+    std::jthread m_thread;
     SignalSlot m_sliderSlot;
 };
 

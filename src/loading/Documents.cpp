@@ -8,13 +8,12 @@
 #include "loading/formats/XMLDocumentLoad.h"
 
 #include <algorithm>
-#include <system_error>
 #include <thread>
 
 namespace {
 // Guarded by the loader lock.
 std::vector<std::string> threadedPaths;
-std::vector<std::thread> threads;
+std::vector<std::jthread> threads;
 int progressTotal = 0;
 int progressDone = 0;
 
@@ -58,12 +57,12 @@ void ReadOnThread(const std::string& path)
 bool StartLoaderThread(const std::string& path)
 {
     const LoaderLock lock;
-    try {
-        threads.push_back(StartThread([path] { ReadOnThread(path); }));
-    } catch (const std::system_error& error) {
-        Log("No thread for %s (%s): it is read at once", path.c_str(), error.what());
+    std::jthread thread = StartThread([path] { ReadOnThread(path); });
+    if (!thread.joinable()) {
+        Log("The machine has no thread left for %s: it is read at once", path.c_str());
         return false;
     }
+    threads.push_back(std::move(thread));
     // Counted here, not by the thread: the next frame must not update beside it.
     LoaderLock::SetThreadCount(LoaderLock::GetThreadCount() + 1);
     return true;
@@ -131,15 +130,14 @@ void JoinThreads()
 {
     // A document may start the thread of a further one.
     for (;;) {
-        std::vector<std::thread> ended;
+        // Waited for at the end of each round, without the lock.
+        std::vector<std::jthread> ended;
         {
             const LoaderLock lock;
             ended.swap(threads);
         }
         if (ended.empty())
             return;
-        for (std::thread& thread : ended)
-            thread.join();
     }
 }
 } // namespace Documents

@@ -17,6 +17,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <thread>
 #include <vector>
 
 class IPointer;
@@ -338,6 +339,7 @@ private:
     // The picture that the thread reads, and its name; null when the file can't be read.
     std::string m_nameAhead;
     std::future<std::unique_ptr<DecodedImage>> m_imageAhead;
+    std::jthread m_threadAhead;
 
     SignalSlot m_fadeSlot;
     std::map<std::string, std::unique_ptr<DecodedImage>> m_imageCache;

@@ -3,10 +3,10 @@
 #include "core/LoaderLock.h"
 #include "core/RunSettings.h"
 #include "core/StringUtils.h"
+#include "core/Thread.h"
 #include "loading/Documents.h"
 #include "loading/FileBuffer.h"
 #include "loading/file.h"
-#include "platform/Crash.h"
 #include "render/images/DdsFile.h"
 #include "render/images/ImageDecoders.h"
 #include "render/images/Pixel.h"
@@ -511,13 +511,16 @@ void Gfx::StepReadAhead()
             ahead->textures.push_back(GetTexture(name));
             continue;
         }
-        m_nameAhead = name;
-        // Without a thread for it, it is read when it is needed.
-        m_imageAhead = std::async([name] {
-            Crash::PrepareThread();
+        std::packaged_task<std::unique_ptr<DecodedImage>()> read([name] {
             auto image = std::make_unique<DecodedImage>();
             return DecodeFile(name, *image) ? std::move(image) : nullptr;
         });
+        m_nameAhead = name;
+        m_imageAhead = read.get_future();
+        m_threadAhead = StartThread(std::move(read));
+        // The next frame tries again.
+        if (!m_threadAhead.joinable())
+            m_imageAhead = {};
         return;
     }
     // Nobody waits for it any more.

@@ -47,7 +47,11 @@ bool gfxVideo::Open(const std::string& fileName, int maxWidth, int maxHeight, bo
         Decode();
         Gfx::EndThread();
     });
-    return true;
+    if (m_thread.joinable())
+        return true;
+    Log("The machine has no thread left for the film %s: it is passed over", fileName.c_str());
+    m_width = m_height = 0;
+    return false;
 }
 
 gfxVideo::Slot gfxVideo::LockSlot(int texture) const

@@ -85,7 +85,7 @@ private:
     std::atomic<bool> m_fastStart = false;
     std::atomic<bool> m_loop = false;
     std::atomic<bool> m_stop = false;
-    std::thread m_thread;
+    std::jthread m_thread;
 
     bool m_paused;
     bool m_pauseEnabled = true;

@@ -6,6 +6,7 @@
 #include "loading/formats/BinDocumentLoad.h"
 #include "loading/formats/XMLDocumentLoad.h"
 #include "support/BinDocumentWriter.h"
+#include "support/NoThreads.h"
 #include "support/TempFolder.h"
 
 #include <gmock/gmock.h>
@@ -319,6 +320,15 @@ TEST_F(DocumentTest, DamagedBinaryDocumentsAreRefused)
     EXPECT_FALSE(LoadBin(patch(first + NEXT, first)));
     EXPECT_FALSE(LoadBin(patch(attribute, attribute)));
     EXPECT_THAT(events, IsEmpty());
+}
+
+TEST_F(DocumentTest, ThatWereToComeBesideTheGameAreReadAtOnceOnAMachineUsedUp)
+{
+    const std::string path = m_folder.Write("a.xml", "<TestNote name='a'/>");
+    Documents::AddThreaded(path, 1);
+    const NoThreads none;
+    EXPECT_TRUE(Documents::Load(path));
+    EXPECT_THAT(events, ElementsAre("a in none", "a ends in none", "~a"));
 }
 
 TEST(HashName, KnownValues)

@@ -2,6 +2,7 @@
 
 #include "render/images/DdsFile.h"
 #include "render/images/ImageDecoders.h"
+#include "support/NoThreads.h"
 #include "support/TempFolder.h"
 #include "support/TestImages.h"
 
@@ -175,6 +176,22 @@ TEST_F(TextureTest, AThreadReadsPicturesAheadOfTheirUse)
     EXPECT_EQ(GetTexel(texture, 299, 199), GetPattern(299, 199));
     m_gfx->Render();
     EXPECT_EQ(m_gfx->ReleaseTexture(texture), 1) << "the other reference is held ahead";
+}
+
+TEST_F(TextureTest, PicturesAreReadAheadAgainWhenTheMachineHasRecovered)
+{
+    const std::string name = WritePicture("a.dds", 33, 5);
+    const auto ahead = m_gfx->ReadAhead({name});
+    {
+        const NoThreads none;
+        m_gfx->Render();
+        m_gfx->Render();
+    }
+    for (int frame = 0; frame < 5000 && m_gfx->FindTexture(name) == -1; ++frame) {
+        m_gfx->Render();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_NE(m_gfx->FindTexture(name), -1);
 }
 
 TEST_F(TextureTest, TilesOverlapByOnePixel)

@@ -4,6 +4,7 @@
 #include "game/level/ScenePause.h"
 #include "platform/System.h"
 #include "scene/sprites/SpriteVideo.h"
+#include "support/NoThreads.h"
 
 // "steps" has 20 frames of 1/25 s, each brighter than the one before.
 class FilmTest : public SceneTest
@@ -68,6 +69,18 @@ TEST_F(FilmTest, OneThatCantBePlayedTellsItsEnd)
         R"(<Models><Model id="film"><Sprite texture="video/missing.ogv" w="100" h="50"/></Model></Models>)");
     Model* film = Show("film");
     EXPECT_EQ(film->GetLocalRect().GetMax(), math::vector2(100, 50));
+    const ref<Model> life(film);
+    film->AddEndCallback([](TransformNode* node) { node->Release(); });
+    RunFrames(3);
+    EXPECT_FALSE(life);
+}
+
+TEST_F(FilmTest, IsPassedOverByAMachineThatCantDecodeIt)
+{
+    LoadXml(
+        R"(<Models><Model id="film"><Sprite texture="video/steps.ogv" w="128" h="1000"/></Model></Models>)");
+    const NoThreads none;
+    Model* film = Show("film");
     const ref<Model> life(film);
     film->AddEndCallback([](TransformNode* node) { node->Release(); });
     RunFrames(3);

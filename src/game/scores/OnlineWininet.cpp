@@ -6,7 +6,6 @@
 #include "game/profile/Profile.h"
 #include "platform/Http.h"
 
-#include <system_error>
 #include <utility>
 
 namespace {
@@ -41,8 +40,6 @@ ScoreMode::ScoreMode(int number) : name(Profile::Instance().GetModeName(number))
 OnlineWininet::~OnlineWininet()
 {
     m_stop.request_stop();
-    if (m_thread.joinable())
-        m_thread.join();
 }
 
 bool OnlineWininet::Setup(const std::string& server, const std::string& path, const char* birthmark)
@@ -70,12 +67,10 @@ bool OnlineWininet::Submit(int period)
 
 bool OnlineWininet::StartRequest(int mode)
 {
-    try {
-        if (!m_thread.joinable())
-            m_thread = StartThread([this] { ThreadMain(); });
-    } catch (const std::system_error&) {
+    if (!m_thread.joinable())
+        m_thread = StartThread([this] { ThreadMain(); });
+    if (!m_thread.joinable())
         return false;
-    }
 
     const int asked = mode & PERIOD_BITS;
     const int first = asked >= SCORES_ALL_TIME && asked <= SCORES_DAY ? asked : SCORES_ALL_TIME;

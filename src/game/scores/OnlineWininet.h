@@ -104,5 +104,5 @@ private:
     bool m_done = false;
 
     std::stop_source m_stop;
-    std::thread m_thread;
+    std::jthread m_thread;
 };

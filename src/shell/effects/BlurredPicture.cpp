@@ -13,6 +13,8 @@ std::unique_ptr<BlurredPicture> BlurredPicture::Capture(RenderTarget& target)
     if (!picture->Read(target))
         return nullptr;
     picture->m_thread = StartThread([picture = picture.get()] { picture->BlurJob(); });
+    if (!picture->m_thread.joinable())
+        picture->BlurJob();
     return picture;
 }
 
@@ -24,8 +26,6 @@ BlurredPicture::BlurredPicture(int width, int height)
 
 BlurredPicture::~BlurredPicture()
 {
-    if (m_thread.joinable())
-        m_thread.join();
     if (Gfx::IsAlive())
         Gfx::Instance().ReleaseTexture(m_texture);
 }

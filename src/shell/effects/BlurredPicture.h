@@ -35,5 +35,5 @@ private:
     // The thread's alone, from its start until it says that it is done.
     std::vector<std::uint32_t> m_pixels;
     std::atomic<bool> m_done = false;
-    std::thread m_thread;
+    std::jthread m_thread;
 };

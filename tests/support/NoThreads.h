@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstddef>
+
+#include <pthread.h>
+
+// While it lives, the machine gives no further thread: no memory has room for its stack.
+class NoThreads
+{
+public:
+    NoThreads()
+    {
+        pthread_getattr_default_np(&m_before);
+        pthread_attr_t endless;
+        pthread_attr_init(&endless);
+        pthread_attr_setstacksize(&endless, std::size_t{1} << 60);
+        pthread_setattr_default_np(&endless);
+        pthread_attr_destroy(&endless);
+    }
+    ~NoThreads()
+    {
+        pthread_setattr_default_np(&m_before);
+        pthread_attr_destroy(&m_before);
+    }
+    NoThreads(const NoThreads&) = delete;
+    NoThreads& operator=(const NoThreads&) = delete;
+
+private:
+    pthread_attr_t m_before;
+};
