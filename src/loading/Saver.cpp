@@ -93,13 +93,13 @@ void Saver::OpenMemory()
     m_bytes.clear();
 }
 
-bool Saver::WriteTo(const std::string& path)
+bool Saver::WriteTo(const std::string& path, bool waitForDisk)
 {
     const std::size_t size = m_bytes.size();
     const std::uint32_t crc = Crc32(m_bytes.data(), size);
     const char* const trailer = reinterpret_cast<const char*>(&crc);
     m_bytes.insert(m_bytes.end(), trailer, trailer + sizeof crc);
-    const bool saved = System::ReplaceFile(path, m_bytes.data(), m_bytes.size());
+    const bool saved = System::ReplaceFile(path, m_bytes.data(), m_bytes.size(), waitForDisk);
     if (!saved)
         Log("Can't save %s: %s. What it held before stays", path.c_str(), std::strerror(errno));
     m_bytes.resize(size);

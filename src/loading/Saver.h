@@ -20,7 +20,7 @@ public:
 
     // Writing without a file: what is written stays here, to be put into files and to be read back.
     void OpenMemory();
-    bool WriteTo(const std::string& path);
+    bool WriteTo(const std::string& path, bool waitForDisk = false);
     void ReadBack();
 
     // Each gives its empty value and false when the next value is of another kind; so do all reads after it.

@@ -40,9 +40,9 @@ bool CreateFolder(const std::string& path);
 std::vector<std::string> ListFiles(const std::string& folder);
 bool DeleteFile(const std::string& path);
 bool RenameFile(const std::string& path, const std::string& newPath);
-// Puts a new file in place of an old one. Whatever happens meanwhile, the file is there whole, old or new.
-// When it can't, errno says why.
-bool ReplaceFile(const std::string& path, const void* data, std::size_t size);
+// Puts a new file in place of an old one. A kill or a full disk leaves one of the two, whole. So does a power
+// cut when it waits for the disk, which may take longer than a frame. When it can't, errno says why.
+bool ReplaceFile(const std::string& path, const void* data, std::size_t size, bool waitForDisk = false);
 // What ReplaceFile has left behind in a folder when the program was killed.
 void DeleteUnfinishedFiles(const std::string& folder);
 

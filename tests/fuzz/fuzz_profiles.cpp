@@ -28,6 +28,8 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
     static const TempFolder folder;
     if (size == 0 || data[0] >= size)
         return 0;
+    // It may still be writing.
+    Profile::Destroy();
     for (const std::string& path : System::ListFiles(folder.Path(".")))
         System::DeleteFile(path);
     const std::string bytes(reinterpret_cast<const char*>(data) + 1, size - 1);

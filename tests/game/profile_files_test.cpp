@@ -1,4 +1,5 @@
 #include "ProfileTest.h"
+#include "core/Log.h"
 #include "platform/System.h"
 #include "support/Checksum.h"
 
@@ -10,9 +11,12 @@
 #include <unistd.h>
 
 namespace {
+using testing::Each;
 using testing::ElementsAre;
 using testing::ElementsAreArray;
+using testing::EndsWith;
 using testing::IsEmpty;
+using testing::Not;
 using namespace std::string_literals;
 
 const std::string COMMON = "Profiles/common.dat";
@@ -43,11 +47,18 @@ const std::string SETTINGS = Tagged(6, 0x3F800000) + Tagged(6, 0x3F800000) + UIn
 class ProfileFiles : public ProfileTest
 {
 protected:
+    // The file and its copy.
+    void Replace(const std::string& name, const std::string& bytes) const
+    {
+        Profile::Destroy();
+        for (const std::string& each : {name, SpareCopies::GetPath(name)})
+            folder.Write(each, bytes);
+    }
     void Damage(const std::string& name) const
     {
         std::string bytes = folder.Read(name);
         bytes[bytes.size() / 2] ^= 1;
-        folder.Write(name, bytes);
+        Replace(name, bytes);
     }
     static void Fill(int count, int value)
     {
@@ -114,7 +125,8 @@ TEST_F(ProfileFiles, TheLossOfTheCurrentPlayerIsToldOnce)
     EXPECT_THAT(GetErrors(), ElementsAre(PROFILE_ERROR_PLAYER));
     EXPECT_THAT(GetNames(), ElementsAre(u"abc"));
 
-    System::DeleteFile(folder.Path(FileOf(u"abc")));
+    for (const std::string& name : {FileOf(u"abc"), SpareCopies::GetPath(FileOf(u"abc"))})
+        System::DeleteFile(folder.Path(name));
     EXPECT_FALSE(Restart());
     EXPECT_THAT(GetErrors(), ElementsAre(PROFILE_ERROR_PLAYER));
     EXPECT_FALSE(Restart());
@@ -133,7 +145,7 @@ TEST_F(ProfileFiles, APlayersFileThatCantBeUsedIsNeverWrittenOver)
     };
     const std::string name = FileOf(u"abc");
     for (const std::string& bytes : files) {
-        folder.Write(name, bytes);
+        Replace(name, bytes);
         EXPECT_FALSE(Restart());
         EXPECT_THAT(GetErrors(), ElementsAre(PROFILE_ERROR_PLAYER));
         EXPECT_EQ(Players().GetCurrentIndex(), -1);
@@ -166,7 +178,7 @@ TEST_F(ProfileFiles, WithoutTheSharedFilePlayersGetTheirGamesBackByTheirNames)
         content + "crc?",
     };
     for (const std::string& bytes : files) {
-        folder.Write(COMMON, bytes);
+        Replace(COMMON, bytes);
         EXPECT_FALSE(Restart());
         EXPECT_THAT(GetErrors(), ElementsAre(PROFILE_ERROR_COMMON));
         EXPECT_THAT(GetNames(), IsEmpty());
@@ -190,6 +202,38 @@ TEST_F(ProfileFiles, ThePlayerIsSavedEvenWhenTheSharedFileIsnt)
     EXPECT_EQ(GetMark(), 5);
 }
 
+TEST_F(ProfileFiles, WhatAPowerCutEmptiesComesBackFromItsCopy)
+{
+    Common().launches = 5;
+    Fill(1, 7);
+    AddPlayer(u"second", 2);
+    const std::string files[] = {COMMON, FileOf(u"abc"), FileOf(u"second")};
+    // Nothing was written out, or room was made for it alone.
+    for (const std::string& left : {std::string(), std::string(200, '\0')}) {
+        Profile::Destroy();
+        for (const std::string& name : files)
+            folder.Write(name, left);
+        OpenLog(folder.Path("log.txt"));
+        ASSERT_TRUE(Restart());
+        EXPECT_THAT(GetErrors(), IsEmpty());
+        EXPECT_EQ(Common().launches, 5);
+        EXPECT_THAT(GetNames(), ElementsAre(u"abc", u"second"));
+        EXPECT_EQ(GetMark(), 2);
+        EXPECT_EQ(Players().SelectProfile(0), Profile::DONE);
+        EXPECT_EQ(Players().GetLocalInt("value0", "Scope"), 7);
+        EXPECT_THAT(folder.Read("log.txt"), testing::HasSubstr("goes on from the last copy"));
+        // What he does from here on is kept as ever.
+        Players().SetLocalInt("value1", 8, "Scope");
+        Players().SelectProfile(1);
+        EXPECT_TRUE(Players().Save());
+        EXPECT_EQ(Players().SelectProfile(0), Profile::DONE);
+        EXPECT_EQ(Players().GetLocalInt("value1", "Scope"), 8);
+        Players().SelectProfile(1);
+        EXPECT_TRUE(Players().Save());
+        OpenLog("");
+    }
+}
+
 TEST_F(ProfileFiles, AFullDiskCostsNoMoreThanTheLastSave)
 {
     Fill(100, 1);
@@ -203,7 +247,8 @@ TEST_F(ProfileFiles, AFullDiskCostsNoMoreThanTheLastSave)
             EXPECT_EQ(Players().LoadCurrentProfile(), Profile::DONE);
         }
         EXPECT_EQ(Players().GetLocalInt("value99", "Scope"), 2) << "the next save may still succeed";
-        EXPECT_EQ(System::ListFiles(folder.Path("Profiles")).size(), 2u);
+        Profile::Destroy();
+        EXPECT_THAT(System::ListFiles(folder.Path("Profiles")), Each(Not(EndsWith(".unfinished"))));
         ASSERT_TRUE(Restart());
         EXPECT_THAT(GetNames(), ElementsAre(u"abc"));
         EXPECT_EQ(Players().GetLocalInt("value99", "Scope"), 1);
@@ -259,6 +304,8 @@ TEST_F(ProfileFiles, AKillAtAnyMomentLeavesOneOfTheLastTwoSaves)
         std::atomic<int>(0);
     Fill(VALUES, 0);
     Players().Save();
+    // No copy is being written when the process is doubled.
+    Restart();
 
     std::mt19937 random(1);
     for (int round = 0; round < kills; ++round) {
@@ -286,8 +333,7 @@ TEST_F(ProfileFiles, AKillAtAnyMomentLeavesOneOfTheLastTwoSaves)
         const int loaded = Players().GetLocalInt("value0", "Scope");
         ASSERT_GE(loaded, *saved);
         ASSERT_EQ(Players().GetLocalInt("value199", "Scope"), loaded);
-        ASSERT_THAT(System::ListFiles(folder.Path("Profiles")),
-                    testing::Not(testing::Contains(testing::EndsWith(".unfinished"))));
+        ASSERT_THAT(System::ListFiles(folder.Path("Profiles")), Each(Not(EndsWith(".unfinished"))));
         *saved = loaded;
     }
 }

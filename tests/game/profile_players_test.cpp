@@ -87,7 +87,8 @@ TEST_F(ProfilePlayers, DeletingSelectsTheNextAndLeavesNothingBehind)
     EXPECT_EQ(Players().GetUnique(), nullptr);
     EXPECT_EQ(Players().DeleteCurrentProfile(), Profile::FAILED);
     EXPECT_FALSE(Players().RenameProfile(u"nobody"));
-    EXPECT_THAT(System::ListFiles(folder.Path("Profiles")), ElementsAre(Players().GetCommonPath()));
+    EXPECT_THAT(System::ListFiles(folder.Path("Profiles")),
+                testing::Each(testing::StartsWith(Players().GetCommonPath())));
 
     EXPECT_FALSE(Restart());
     EXPECT_THAT(GetErrors(), testing::IsEmpty());

@@ -9,6 +9,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <functional>
 #include <iterator>
 
 #include <fcntl.h>
@@ -23,7 +24,17 @@ namespace fs = std::filesystem;
 
 // What a file system answers that knows neither modes nor locks; 0 for one that does.
 int refusal = 0;
+
+// Each time when the disk is waited for.
+std::function<void()> onSync;
 } // namespace
+
+extern "C" int fsync(int file)
+{
+    if (onSync)
+        onSync();
+    return static_cast<int>(syscall(SYS_fsync, file));
+}
 
 extern "C" int fchmod(int file, mode_t mode) noexcept
 {
@@ -92,6 +103,18 @@ TEST_F(SystemTest, ReplacedFileIsThereWholeOldOrNew)
     EXPECT_EQ(Read(path), "newer");
     EXPECT_THAT(ListFiles(), testing::ElementsAre("save"));
     EXPECT_FALSE(System::ReplaceFile(Path("missing/save"), "x", 1));
+}
+
+TEST_F(SystemTest, AFileThatWaitsForTheDiskIsThereBeforeItTakesItsName)
+{
+    const std::string path = Path("save");
+    std::vector<std::string> seen;
+    onSync = [&] { seen.push_back(Read(path)); };
+    EXPECT_TRUE(System::ReplaceFile(path, "old", 3));
+    EXPECT_TRUE(System::ReplaceFile(path, "new", 3, true));
+    onSync = nullptr;
+    EXPECT_THAT(seen, testing::ElementsAre("old"));
+    EXPECT_EQ(Read(path), "new");
 }
 
 TEST_F(SystemTest, OnlyOrdinaryFilesAreMapped)

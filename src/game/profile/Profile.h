@@ -4,6 +4,7 @@
 #include "core/ref.h"
 #include "game/profile/ProfileCommon.h"
 #include "game/profile/ProfileUnique.h"
+#include "game/profile/SpareCopies.h"
 #include "loading/Saver.h"
 
 #include <cstdint>
@@ -200,9 +201,13 @@ private:
     };
     // The one way to the disk: the player hears of it when it is closed.
     bool WriteFile(File& file, const std::string& path);
+    // With its copy, as soon as all that was written before is safe.
+    void DeleteFile(const std::string& path);
 
     bool MakeCommon();
     bool WriteCommon(Saver& stream);
+    // What is wrong with the file; null when all was read.
+    const char* ReadCommonFile(const std::string& path);
     // All that follows the version.
     bool ReadCommon(Saver& stream);
     void DropPlayersWithoutFile();
@@ -246,6 +251,7 @@ private:
     File m_uniqueFile;
     // Of players who aren't loaded: what the disk didn't take. Each save offers it again.
     std::map<std::u16string, File> m_unsaved;
+    SpareCopies m_copies;
 
     int m_locks = 0;
     unsigned m_releases = 0;

@@ -17,7 +17,7 @@
 #include <set>
 
 namespace {
-constexpr std::string_view PLAYER_ENDING = ".prf";
+const std::string PLAYER_ENDING = ".prf";
 constexpr std::string_view MUSIC_SCOPE = "MusicTheme";
 
 void ReportError(ProfileError kind)
@@ -46,6 +46,13 @@ void ConnectEngine()
     MusicThemePlayer::Instance().SetMemory(
         [](const std::string& key) { return Profile::Instance().GetLocalInt(key, MUSIC_SCOPE); },
         [](const std::string& key, int value) { Profile::Instance().SetLocalInt(key, value, MUSIC_SCOPE); });
+}
+
+// Where to read it from: its copy serves when the file itself can't.
+std::vector<std::string> GetSources(const std::string& path)
+{
+    const std::string copy = SpareCopies::GetPath(path);
+    return System::Exists(copy) ? std::vector{path, copy} : std::vector{path};
 }
 
 // The two numbers that a player's file begins with.
@@ -105,7 +112,7 @@ bool Profile::Load()
     const bool listed = LoadCommon();
     // Also of those who are in no list: their files are taken over when their names are given again.
     for (const std::string& path : System::ListFiles(m_folder))
-        if (path.ends_with(PLAYER_ENDING))
+        if (path.ends_with(PLAYER_ENDING) || path.ends_with(SpareCopies::GetPath(PLAYER_ENDING)))
             ReservePlayerId(ReadHeader(path).id);
     if (!listed || m_current < 0)
         return false;
@@ -136,11 +143,20 @@ bool Profile::WriteFile(File& file, const std::string& path)
     System::CreateFolder(m_folder);
     // What didn't load may still be somebody's progress: it is never written over.
     file.failedToSave = (file.failedToLoad && !Saver::PutAside(path)) || !file.content.WriteTo(path);
-    if (!file.failedToSave)
+    if (!file.failedToSave) {
         file.failedToLoad = false;
-    else if (worked)
+        m_copies.Write(path, file.content);
+    } else if (worked) {
         ReportError(PROFILE_ERROR_SAVE);
+    }
     return !file.failedToSave;
+}
+
+void Profile::DeleteFile(const std::string& path)
+{
+    m_copies.Finish();
+    for (const std::string& each : GetSources(path))
+        System::DeleteFile(each);
 }
 
 // --- The shared file ---
@@ -185,29 +201,35 @@ bool Profile::LoadCommon()
         return false;
     }
     const std::string path = GetCommonPath();
-    Log("Load Common Profile: %s", path.c_str());
-    const bool existed = System::Exists(path);
-    const auto fail = [&](const char* reason) {
-        Log("Load Common Profile: %s", reason);
-        m_commonFile.failedToLoad = existed;
-        if (existed)
-            ReportError(PROFILE_ERROR_COMMON);
-        return false;
-    };
+    const std::vector<std::string> sources = GetSources(path);
+    const bool existed = System::Exists(path) || sources.size() > 1;
+    for (const std::string& source : sources) {
+        Log("Load Common Profile: %s", source.c_str());
+        const char* fault = ReadCommonFile(source);
+        m_commonFile.failedToLoad = fault || source != path;
+        if (!fault) {
+            DropPlayersWithoutFile();
+            return true;
+        }
+        Log("Load Common Profile: %s", fault);
+    }
+    if (existed)
+        ReportError(PROFILE_ERROR_COMMON);
+    return false;
+}
 
+const char* Profile::ReadCommonFile(const std::string& path)
+{
     Saver stream;
     std::uint32_t version;
     if (!stream.OpenRead(path))
-        return fail("Fail");
+        return "Fail";
     if (!stream.ReadUInt(version) || version != static_cast<std::uint32_t>(m_version))
-        return fail("Wrong version");
-    if (!ReadCommon(stream)) {
-        MakeCommon();
-        return fail("Fail");
-    }
-    m_commonFile.failedToLoad = false;
-    DropPlayersWithoutFile();
-    return true;
+        return "Wrong version";
+    if (ReadCommon(stream))
+        return nullptr;
+    MakeCommon();
+    return "Fail";
 }
 
 bool Profile::ReadCommon(Saver& stream)
@@ -253,8 +275,10 @@ void Profile::DropPlayersWithoutFile()
     const auto hasNoFile = [&](const std::u16string& name) {
         const std::string path = GetPathFor(name);
         // A file that only can't be opened just now is still there after this; a damaged one isn't.
-        Saver().OpenRead(path);
-        return !System::Exists(path) || !paths.insert(path).second;
+        const auto isLost = [](const std::string& source) {
+            return !Saver().OpenRead(source) && !System::Exists(source);
+        };
+        return std::ranges::all_of(GetSources(path), isLost) || !paths.insert(path).second;
     };
     if (std::erase_if(m_names, hasNoFile) == 0)
         return;
@@ -291,17 +315,26 @@ bool Profile::LoadUnique(const std::string& nameKey)
 
 bool Profile::LoadRecord(const std::u16string& name)
 {
-    MakeRecord(name);
     if (auto unsaved = m_unsaved.extract(name)) {
+        MakeRecord(name);
         m_uniqueFile = std::move(unsaved.mapped());
         m_uniqueFile.content.ReadBack();
         return ReadRecord();
     }
     const std::string path = GetPathFor(name);
-    if (m_uniqueFile.content.OpenRead(path)) {
-        Log("Load Unique Profile: %s", path.c_str());
-        if (ReadRecord())
-            return true;
+    for (const std::string& source : GetSources(path)) {
+        MakeRecord(name);
+        if (!m_uniqueFile.content.OpenRead(source))
+            continue;
+        Log("Load Unique Profile: %s", source.c_str());
+        if (!ReadRecord())
+            continue;
+        if (source != path) {
+            Log("The file %s can't be used: its player goes on from the last copy of it", path.c_str());
+            m_uniqueFile.failedToLoad = true;
+            WriteFile(m_uniqueFile, path);
+        }
+        return true;
     }
     Log("Load Unique Profile: ERROR! file name = %s", path.c_str());
     BeginRecord(name);

@@ -76,7 +76,8 @@ Profile::Result Profile::CreateProfile(const std::u16string& name)
     m_current = GetProfileCount();
     m_names.push_back(name);
     // After the loss of the shared file, that is how a player gets his game back.
-    if (System::Exists(GetPathFor(name)))
+    const std::string path = GetPathFor(name);
+    if (System::Exists(path) || System::Exists(SpareCopies::GetPath(path)))
         LoadRecord(name);
     else
         BeginRecord(name);
@@ -122,10 +123,10 @@ bool Profile::RenameProfile(const std::u16string& name)
     setName(name);
     if (!SaveUnique() || !SaveCommon()) {
         setName(oldName);
-        System::DeleteFile(newPath);
+        DeleteFile(newPath);
         return false;
     }
-    System::DeleteFile(oldPath);
+    DeleteFile(oldPath);
     return true;
 }
 
@@ -138,7 +139,7 @@ Profile::Result Profile::DeleteCurrentProfile()
         SaveBeforeReplacing();
     DropRecord();
 
-    System::DeleteFile(GetCurrentFilePath());
+    DeleteFile(GetCurrentFilePath());
     m_unsaved.erase(*GetCurrentName());
     m_names.erase(m_names.begin() + m_current);
     m_current = std::min(m_current, GetProfileCount() - 1);

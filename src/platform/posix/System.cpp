@@ -226,15 +226,16 @@ bool RenameFile(const std::string& path, const std::string& newPath)
     return rename(path.c_str(), newPath.c_str()) == 0;
 }
 
-bool ReplaceFile(const std::string& path, const void* data, std::size_t size)
+bool ReplaceFile(const std::string& path, const void* data, std::size_t size, bool waitForDisk)
 {
     std::string temporary = (path + ".XXXXXX").append(UNFINISHED);
     const int file = mkstemps(temporary.data(), UNFINISHED.size());
     if (file < 0)
         return false;
-    // No fsync: the game saves before every action, and the disk would hold up the picture. The usual file
-    // systems write a file out by themselves before it replaces another.
     bool done = WriteAll(file, static_cast<const char*>(data), size);
+    // Before it takes its name: many file systems write the name out first, and the content much later.
+    if (done && waitForDisk)
+        done = fsync(file) == 0 || errno == EINVAL || errno == ENOTSUP;
     // Some file systems have no modes to change, and the file is as good without.
     if (done)
         fchmod(file, 0644);
