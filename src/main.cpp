@@ -39,6 +39,8 @@ int main(int argc, char** argv)
 {
     const std::string commandLine = JoinArguments(argc, argv);
     krApplication& application = krApplication::Instance();
+    // First, since it enters the program's folder: paths may be relative to that.
+    PCApplication platform;
 
     CrashReport::Settings crash;
     crash.applicationName = PRODUCT_TITLE;
@@ -56,7 +58,6 @@ int main(int argc, char** argv)
         tmTestZones::Add();
     }
 
-    PCApplication platform;
     application.SetPlatformApplication(&platform);
     application.Initialize();
     application.Run();

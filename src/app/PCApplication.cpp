@@ -330,18 +330,12 @@ int PCApplication::LoadCursor(int id)
 
 std::string PCApplication::SpecialFolder(int kind)
 {
-    switch (kind) {
-    case 1:
-        return System::GetUserFolder(System::UserFolder::Documents) + "/";
-    case 2:
-        return System::GetUserFolder(System::UserFolder::ApplicationData) + "/";
-    case 3:
-        return System::GetUserFolder(System::UserFolder::Music) + "/";
-    case 4:
-        return System::GetUserFolder(System::UserFolder::Pictures) + "/";
-    default:
+    using enum System::UserFolder;
+    constexpr System::UserFolder folders[] = {Documents, ApplicationData, Music, Pictures};
+    if (kind < 1 || kind > std::ssize(folders))
         return "";
-    }
+    const std::string folder = System::GetUserFolder(folders[kind - 1]);
+    return (folder.empty() ? "." : folder) + "/";
 }
 
 void PCApplication::SetWallpaper(const std::string& imagePath)

@@ -273,6 +273,7 @@ std::string DiskPath(const std::string& path)
 std::string GetAppDataFolder(const std::string& applicationName)
 {
     const std::string base = System::GetUserFolder(System::UserFolder::ApplicationData);
-    const std::string folder = base + "/Quorlin/" + applicationName;
-    return !base.empty() && System::CreateFolder(folder) ? folder : "Data";
+    const std::string folder = base.empty() ? "Data" : base + "/Quorlin/" + applicationName;
+    System::CreateFolder(folder);
+    return folder;
 }

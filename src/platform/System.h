@@ -18,8 +18,8 @@ void SetFixedCounter(std::int64_t nanoseconds);
 
 // --- Memory ---
 
-// From now on the memory that a picture leaves is kept for the next one: to fetch it from the machine can take
-// longer than to draw a frame.
+// From now on the memory that a picture leaves is kept for the next one: to fetch it from the machine can
+// take longer than to draw a frame.
 void KeepMemoryOfPictures();
 // All that is kept, at a moment when nobody sees it halt.
 void GiveFreeMemoryBack();
@@ -27,6 +27,7 @@ void GiveFreeMemoryBack();
 // --- Folders and files; no path ends in a slash ---
 
 enum class UserFolder { Documents, Music, Pictures, ApplicationData };
+// Empty for a user without a home.
 std::string GetUserFolder(UserFolder folder);
 std::string GetProgramPath();
 std::string GetProgramFolder();

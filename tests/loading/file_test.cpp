@@ -44,6 +44,17 @@ protected:
     TempFolder m_folder;
 };
 
+TEST_F(FileTest, ThePlayersFolderStaysWhereLaterStartsLookForIt)
+{
+    const std::string home = m_folder.Write("home", "in its way");
+    setenv("XDG_DATA_HOME", home.c_str(), 1);
+    const std::string folder = GetAppDataFolder("Game");
+    EXPECT_FALSE(std::filesystem::exists(folder));
+    std::filesystem::remove(home);
+    EXPECT_EQ(GetAppDataFolder("Game"), folder);
+    EXPECT_TRUE(std::filesystem::is_directory(folder));
+}
+
 // Every letter, and some so rare that their codes are long.
 std::string LongText()
 {

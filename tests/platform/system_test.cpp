@@ -13,6 +13,7 @@
 #include <iterator>
 
 #include <fcntl.h>
+#include <pwd.h>
 #include <sys/resource.h>
 #include <sys/stat.h>
 #include <sys/syscall.h>
@@ -173,6 +174,21 @@ TEST_F(SystemTest, PlayersFoldersAreThoseOfTheDesktop)
     EXPECT_EQ(System::GetUserFolder(System::UserFolder::Pictures), m_folder);
     EXPECT_EQ(System::GetUserFolder(System::UserFolder::Documents), m_folder);
     EXPECT_EQ(System::GetUserFolder(System::UserFolder::ApplicationData), Path(".local/share"));
+}
+
+TEST_F(SystemTest, NoFolderDependsOnWhereTheProgramIsCalled)
+{
+    const std::string home = getpwuid(getuid())->pw_dir;
+    unsetenv("XDG_CONFIG_HOME");
+    for (const char* name : {"HOME", "XDG_DATA_HOME"})
+        for (const char* value : {"", "relative", "./here"}) {
+            setenv("HOME", m_folder.c_str(), 1);
+            unsetenv("XDG_DATA_HOME");
+            setenv(name, value, 1);
+            const std::string expected = name == std::string("HOME") ? home : m_folder;
+            EXPECT_EQ(System::GetUserFolder(System::UserFolder::ApplicationData), expected + "/.local/share")
+                << name << "=" << value;
+        }
 }
 
 TEST_F(SystemTest, ProgramsGetTheirArgumentsAsTheyAre)

@@ -15,6 +15,7 @@
 
 #include <fcntl.h>
 #include <malloc.h>
+#include <pwd.h>
 #include <spawn.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
@@ -28,22 +29,25 @@ constexpr std::string_view UNFINISHED = ".unfinished";
 
 std::atomic<std::int64_t> fixedCounter = -1;
 
-std::string GetVariable(const char* name)
+// A relative path would lead to another place with every folder that the program is called from.
+std::string GetFolderVariable(const char* name)
 {
     const char* value = std::getenv(name);
-    return value ? value : "";
+    return value && *value == '/' ? value : "";
 }
 
 std::string GetHome()
 {
-    std::string home = GetVariable("HOME");
-    return home.empty() ? "." : home;
+    if (std::string home = GetFolderVariable("HOME"); !home.empty())
+        return home;
+    const passwd* user = getpwuid(getuid());
+    return user && user->pw_dir && *user->pw_dir == '/' ? user->pw_dir : "";
 }
 
 // The desktop lists the player's folders in a file of shell assignments: XDG_MUSIC_DIR="$HOME/Music".
 std::string FindUserDir(const std::string& key)
 {
-    std::string folder = GetVariable("XDG_CONFIG_HOME");
+    std::string folder = GetFolderVariable("XDG_CONFIG_HOME");
     if (folder.empty())
         folder = GetHome() + "/.config";
     std::ifstream list(folder + "/user-dirs.dirs");
@@ -166,8 +170,10 @@ std::string GetUserFolder(UserFolder folder)
     case UserFolder::ApplicationData:
         break;
     }
-    const std::string data = GetVariable("XDG_DATA_HOME");
-    return data.empty() ? GetHome() + "/.local/share" : data;
+    if (std::string data = GetFolderVariable("XDG_DATA_HOME"); !data.empty())
+        return data;
+    const std::string home = GetHome();
+    return home.empty() ? "" : home + "/.local/share";
 }
 
 std::string GetProgramPath()
