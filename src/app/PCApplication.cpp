@@ -205,6 +205,8 @@ void PCApplication::HandleEvents()
         HandleEvent(event);
     if (System::TakeShowRequest())
         m_window.Raise();
+    if (const std::string target = System::TakeUnopened(); !target.empty())
+        TellUnopened(target);
 }
 
 void PCApplication::HandleEvent(const Event& event)
@@ -305,8 +307,11 @@ void PCApplication::OnSizeChanged()
 
 void PCApplication::ShellOpen(const std::string& target)
 {
-    if (System::Open(target))
-        return;
+    System::Open(target);
+}
+
+void PCApplication::TellUnopened(const std::string& target)
+{
     Log("Can't open:%s", target.c_str());
     // Or else the click would seem to have done nothing.
     std::error_code error;

@@ -46,6 +46,7 @@ private:
     void OnDisplayTurned();
     void OnSizeChanged();
     void WaitForDisplay();
+    void TellUnopened(const std::string& target);
 
     Window m_window;
     // One press of Alt and Enter turns the full screen on or off once, however long the keys are held; the

@@ -57,12 +57,13 @@ bool TakeShowRequest();
 
 bool IsDebuggerAttached();
 
-// Starts a program with these arguments, without a shell.
-bool Start(const std::vector<std::string>& command);
-// Starts it and waits for its end: its exit status, -1 when it could not run.
+// Starts a program with these arguments, without a shell, and waits for its end: its exit status, -1 when it
+// could not run.
 int Run(const std::vector<std::string>& command);
-// Opens a file or an address with the program that the player chose for it.
-bool Open(const std::string& target);
+// Opens a file or an address with the program that the player chose for it. Main thread only.
+void Open(const std::string& target);
+// One that no program could open, once; empty for none. That may be known only some time after Open.
+std::string TakeUnopened();
 } // namespace System
 
 // A file mapped into memory for reading.

@@ -44,6 +44,13 @@ class ApplicationTest : public GameTest
 protected:
     ApplicationTest() { Start(); }
     static Application& App() { return *Application::Current(); }
+    // What the desktop opens files and addresses with.
+    void SetDesktopProgram(const std::string& script)
+    {
+        WriteFile(TempPath("xdg-open"), "#!/bin/sh\n" + script + "\n");
+        std::filesystem::permissions(TempPath("xdg-open"), std::filesystem::perms::owner_all);
+        setenv("PATH", (TempPath("") + ":" + std::getenv("PATH")).c_str(), 1);
+    }
 };
 
 TEST_F(ApplicationTest, ObjectsLeaveTheFrameAsTheySay)
@@ -322,10 +329,7 @@ TEST_F(ApplicationTest, AltAndEnterBelongToTheWindowAndNotToTheGame)
 TEST_F(ApplicationTest, ALinkOpensAsItStandsInItsFile)
 {
     namespace fs = std::filesystem;
-    // In place of the desktop's own program: shows what it was given.
-    WriteFile(TempPath("xdg-open"), "#!/bin/sh\nprintf '%s|' \"$@\" >opened.new && mv opened.new opened\n");
-    fs::permissions(TempPath("xdg-open"), fs::perms::owner_all);
-    setenv("PATH", (TempPath("") + ":" + std::getenv("PATH")).c_str(), 1);
+    SetDesktopProgram("printf '%s|' \"$@\" >opened.new && mv opened.new opened");
     fs::current_path(TempPath(""));
 
     GetPlatform().OpenLink(); // without a file nothing happens
@@ -337,6 +341,22 @@ TEST_F(ApplicationTest, ALinkOpensAsItStandsInItsFile)
     for (int i = 0; i < 1000 && !fs::exists("opened"); ++i)
         System::Sleep(10);
     EXPECT_EQ(ReadFile("opened"), "https://example.org/?a=b;c d|");
+}
+
+TEST_F(ApplicationTest, ThePlayerHearsWhatNothingCouldOpen)
+{
+    const auto open = [this](const std::string& target) {
+        GetPlatform().PCApplication::ShellOpen(target);
+        for (int i = 0; i < 1000 && !HasLogged("Can't open:" + target); ++i) {
+            System::Sleep(10);
+            GetPlatform().HandleEvents();
+        }
+        return HasLogged("Can't open:" + target);
+    };
+    SetDesktopProgram("exit 3");
+    EXPECT_TRUE(open("no program for it"));
+    setenv("PATH", TempPath("empty").c_str(), 1);
+    EXPECT_TRUE(open("no program at all"));
 }
 
 // --- Recorded input ---

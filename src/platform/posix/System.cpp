@@ -92,13 +92,24 @@ std::optional<pid_t> Spawn(const std::vector<std::string>& command)
     return child;
 }
 
-int WaitFor(pid_t child)
+// What is being opened: the program that does it, none when it could not start.
+struct Opening {
+    std::string target;
+    std::optional<pid_t> program;
+};
+std::vector<Opening> openings;
+
+// Nothing while the program runs; -1 when it was killed.
+std::optional<int> GetExitStatus(pid_t program, bool wait)
 {
     int status = 0;
-    while (waitpid(child, &status, 0) < 0)
-        if (errno != EINTR)
-            return -1;
-    return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+    pid_t ended;
+    do
+        ended = waitpid(program, &status, wait ? 0 : WNOHANG);
+    while (ended < 0 && errno == EINTR);
+    if (ended == 0)
+        return std::nullopt;
+    return ended > 0 && WIFEXITED(status) ? WEXITSTATUS(status) : -1;
 }
 
 bool WriteAll(int file, const char* data, std::size_t size)
@@ -310,24 +321,32 @@ bool IsDebuggerAttached()
     return false;
 }
 
-bool Start(const std::vector<std::string>& command)
-{
-    const std::optional<pid_t> child = Spawn(command);
-    if (!child)
-        return false;
-    // Somebody has to take its exit status, or it stays in the list of processes.
-    std::thread(WaitFor, *child).detach();
-    return true;
-}
-
 int Run(const std::vector<std::string>& command)
 {
-    const std::optional<pid_t> child = Spawn(command);
-    return child ? WaitFor(*child) : -1;
+    const std::optional<pid_t> program = Spawn(command);
+    return program ? *GetExitStatus(*program, true) : -1;
 }
 
-bool Open(const std::string& target)
+void Open(const std::string& target)
 {
-    return Start({"xdg-open", target});
+    openings.push_back({target, Spawn({"xdg-open", target})});
+}
+
+std::string TakeUnopened()
+{
+    for (auto opening = openings.begin(); opening != openings.end();) {
+        const std::optional<int> status =
+            opening->program ? GetExitStatus(*opening->program, false) : std::optional(1);
+        if (!status) {
+            ++opening;
+            continue;
+        }
+        std::string target = std::move(opening->target);
+        opening = openings.erase(opening);
+        // Somebody may have killed a browser that had opened it long ago.
+        if (*status > 0)
+            return target;
+    }
+    return "";
 }
 } // namespace System
