@@ -33,7 +33,7 @@ void GfxCache::Describe(int table, int index, FileMapperEntry& entry)
     } else if (table == FONTS) {
         const FontTable::Entry& font = FontTable::Instance().GetAll()[static_cast<std::size_t>(index)];
         entry.name = font.name;
-        entry.object = font.font.get();
+        entry.object = font.font;
     } else {
         if (!m_textures)
             m_textures.emplace(Gfx::Instance().GetTextureRegistry(), 0);

@@ -1,4 +1,3 @@
-#include "core/Log.h"
 #include "loading/IDocumentLoad.h"
 #include "loading/IElementLoad.h"
 #include "loading/NodeRegistrator.h"
@@ -17,7 +16,7 @@ public:
         const Attribute name("name", element);
         const Attribute file("file", element);
         if (name.AsString() && file.AsString())
-            AddFont(name.GetText(), file.GetText());
+            FontTable::Instance().AddFont(name.GetText(), file.GetText());
         else if (auto* font = dynamic_cast<gfxFont*>(element.GetDocument().GetParent()))
             ReadFont(*font, element);
     }
@@ -45,14 +44,6 @@ public:
     }
 
 private:
-    static void AddFont(const std::string& name, const std::string& file)
-    {
-        const std::string folder = FontTable::Instance().GetFontPath(Gfx::Instance().GetViewScale().y);
-        const std::string path = folder.empty() ? file : folder + "/" + file;
-        Log("PBLog: font path- %s \n", path.c_str());
-        FontTable::Instance().AddFont(name, path);
-    }
-
     void ReadFont(gfxFont& font, IElementLoad& element)
     {
         m_font = &font;

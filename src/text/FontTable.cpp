@@ -9,7 +9,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 namespace {
 // Fonts may be shown up to a fifth larger than they were drawn; beyond that the next larger ones, made
@@ -82,46 +81,66 @@ std::string FontTable::GetFontPath(float factor)
     Gfx::Instance().SetFontResolution(chosen.factor);
     logFactor("res_factor", chosen.factor);
     Log("Application: GetFontPath: res_path = %s", chosen.path.c_str());
-    m_folder = chosen.path;
     return chosen.path;
 }
 
 void FontTable::FitScreen()
 {
-    const std::string earlier = m_folder;
-    if (m_fonts.empty() || earlier.empty() || GetFontPath(Gfx::Instance().GetViewScale().y) == earlier)
+    if (m_folder.empty())
         return;
-    std::vector<Entry>& replaced = m_otherFonts[earlier];
-    replaced = std::exchange(m_fonts, std::move(m_otherFonts[m_folder]));
-    if (!m_fonts.empty())
+    const std::string folder = GetFontPath(Gfx::Instance().GetViewScale().y);
+    if (folder == m_folder)
         return;
-    for (const Entry& entry : replaced) {
-        if (AddFont(entry.name, m_folder + entry.path.substr(earlier.size())) == -1)
-            AddFont(entry.name, std::make_unique<gfxFont>());
-    }
+    m_folder = folder;
+    for (Entry& entry : m_fonts)
+        if (!entry.fileName.empty())
+            ReadFont(entry);
 }
 
-int FontTable::AddFont(const std::string& name, const std::string& path)
+std::string FontTable::GetPath(const std::string& fileName) const
 {
-    const int known = m_fonts.empty() ? -1 : FindFont(name.c_str());
-    if (known != -1) {
+    return m_folder.empty() ? fileName : m_folder + "/" + fileName;
+}
+
+int FontTable::AddFont(const std::string& name, const std::string& fileName)
+{
+    m_folder = GetFontPath(Gfx::Instance().GetViewScale().y);
+    const std::string path = GetPath(fileName);
+    Log("PBLog: font path- %s \n", path.c_str());
+    if (const int known = m_fonts.empty() ? -1 : FindFont(name.c_str()); known != -1) {
         Log("Font:%s exist. File is:%s", name.c_str(), path.c_str());
         return known;
     }
-    if (!file::Exists(path)) {
-        Log("can't load data:%s", path.c_str());
+    Entry entry;
+    entry.name = name;
+    entry.fileName = fileName;
+    ReadFont(entry);
+    if (!entry.font)
         return -1;
-    }
-    auto font = std::make_unique<gfxFont>();
-    font->SetLocale(GetRunSettings().language.c_str());
-    Documents::Load(path, font.get());
-    m_fonts.push_back({name, path, std::move(font)});
+    m_fonts.push_back(std::move(entry));
     return static_cast<int>(m_fonts.size()) - 1;
+}
+
+void FontTable::ReadFont(Entry& entry) const
+{
+    const std::string path = GetPath(entry.fileName);
+    std::unique_ptr<gfxFont>& font = entry.read[m_folder];
+    if (!font && file::Exists(path)) {
+        font = std::make_unique<gfxFont>();
+        font->SetLocale(GetRunSettings().language.c_str());
+        Documents::Load(path, font.get());
+    } else if (!font) {
+        Log("can't load data:%s", path.c_str());
+    }
+    entry.font = font.get();
 }
 
 void FontTable::AddFont(const std::string& name, std::unique_ptr<gfxFont> font)
 {
-    m_fonts.push_back({name, "", std::move(font)});
+    Entry& entry = m_fonts.emplace_back();
+    entry.name = name;
+    entry.font = font.get();
+    entry.read[""] = std::move(font);
 }
 
 int FontTable::FindFont(const char* name) const
@@ -135,11 +154,13 @@ gfxFont* FontTable::GetFont(int index)
     const std::size_t position = index == -1 ? 0 : static_cast<std::size_t>(index);
     if (position >= m_fonts.size())
         return nullptr;
-    return static_cast<gfxFont*>(m_fonts[position].font->GetLocalized());
+    gfxFont* font = m_fonts[position].font;
+    for (auto other = m_fonts.begin(); !font && other != m_fonts.end(); ++other)
+        font = other->font;
+    return font ? static_cast<gfxFont*>(font->GetLocalized()) : nullptr;
 }
 
 void FontTable::ReleaseFonts()
 {
     m_fonts.clear();
-    m_otherFonts.clear();
 }

@@ -15,10 +15,12 @@ class FontTable : public Singleton<FontTable>
 public:
     struct Entry {
         std::string name;
-        // Empty for a font from the data cache.
-        std::string path;
-        // With its variants for other languages.
-        std::unique_ptr<gfxFont> font;
+        // As its document names it, without the folder; empty for a font from the data cache.
+        std::string fileName;
+        // With its variants for other languages; null when the present folder has none.
+        gfxFont* font = nullptr;
+        // By their folder. Texts that aren't in the scene now may still show their letters.
+        std::map<std::string, std::unique_ptr<gfxFont>> read;
     };
 
     FontTable();
@@ -28,17 +30,18 @@ public:
     void AddResolution(float factor, const std::string& path);
     // The folder of the fonts that suit this size of the picture; tells the renderer their factor.
     std::string GetFontPath(float factor);
-    // Takes the fonts from the folder that suits the picture's present size. Their indexes stay, but texts have to
-    // be laid out anew.
+    // Takes the fonts from the folder that suits the picture's present size. Their indexes stay, but texts
+    // have to be laid out anew.
     void FitScreen();
 
-    // The index of the font in this document; -1 when there is no such file. Of two with one name the first
-    // stays.
-    int AddFont(const std::string& name, const std::string& path);
+    // The index of the font in this document of the folder that suits the picture; -1 when there is no such
+    // file. Of two with one name the first stays.
+    int AddFont(const std::string& name, const std::string& fileName);
     void AddFont(const std::string& name, std::unique_ptr<gfxFont> font);
     // -1 for an unknown name; null stands for the first font.
     int FindFont(const char* name) const;
-    // As the current language has it; -1 stands for the first font.
+    // As the current language has it; -1 stands for the first font, which also takes the place of one that
+    // the present folder lacks.
     gfxFont* GetFont(int index);
     const std::vector<Entry>& GetAll() const { return m_fonts; }
     void ReleaseFonts();
@@ -49,9 +52,11 @@ private:
         std::string path;
     };
 
+    std::string GetPath(const std::string& fileName) const;
+    void ReadFont(Entry& entry) const;
+
     std::vector<Resolution> m_resolutions;
+    // Where the present fonts were read.
     std::string m_folder;
     std::vector<Entry> m_fonts;
-    // By their folder. Texts that aren't in the scene now may still show their letters.
-    std::map<std::string, std::vector<Entry>> m_otherFonts;
 };

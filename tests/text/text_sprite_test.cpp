@@ -83,22 +83,37 @@ TEST_F(Texts, FontsFollowTheSizeOfThePicture)
 {
     Start();
     FontTable& fonts = FontTable::Instance();
-    for (const int height : {20, 30}) {
+    const auto write = [](const std::string& path, int height) {
+        WriteFile(path, FormatString("<Font texture='none'><Letter id='65' w='9' h='%i'/></Font>", height));
+    };
+    for (const int height : {20, 30, 40}) {
         const std::string folder = TempPath(std::to_string(height));
         std::filesystem::create_directory(folder);
-        WriteFile(folder + "/a.xml",
-                  FormatString("<Font texture='none'><Letter id='65' w='9' h='%i'/></Font>", height));
+        write(folder + "/a.xml", height);
+        if (height != 30)
+            write(folder + "/b.xml", height + 1);
         fonts.AddResolution(static_cast<float>(height) / 20, folder);
     }
+    auto cached = std::make_unique<gfxFont>();
+    cached->SetLineSpacing(7);
     Gfx& gfx = Gfx::Instance();
     gfx.SetViewScale({1, 1});
-    ASSERT_TRUE(LoadXml("<Fonts><Font name='lost' file='lost.xml'/><Font name='main' file='a.xml'/></Fonts>"));
-    const int index = fonts.FindFont("main");
-    for (const int height : {20, 30, 20, 30}) {
+    ASSERT_TRUE(LoadXml("<Fonts><Font name='lost' file='lost.xml'/><Font name='main' file='a.xml'/>"
+                        "<Font name='some' file='b.xml'/></Fonts>"));
+    fonts.AddFont("cached", std::move(cached));
+    const auto getHeight = [&](const char* name) {
+        return fonts.GetFont(fonts.FindFont(name))->GetLineHeight();
+    };
+    for (const int height : {20, 30, 40, 20, 30}) {
         const float scale = static_cast<float>(height) / 20;
         gfx.SetViewScale({scale, scale});
+        // Whoever only asks changes no font.
+        fonts.GetFontPath(scale);
         fonts.FitScreen();
-        EXPECT_EQ(fonts.GetFont(index)->GetLineHeight(), height);
+        EXPECT_EQ(getHeight("main"), height);
+        EXPECT_EQ(getHeight("some"), height == 30 ? 30 : height + 1)
+            << "the first font for one that is missing";
+        EXPECT_EQ(getHeight("cached"), 7);
         EXPECT_EQ(gfx.GetFontResolution(), scale);
     }
 }
