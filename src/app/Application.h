@@ -207,7 +207,10 @@ public:
     // Opens a panel in place of an open one of that name. Its progress bar starts at the offset, and shows
     // how the textures of these groups are loaded: at once with preload, else with the next preload.
     virtual void ShowLoadingScreen(const std::string& name, int groups, float offset, bool preload);
-    // Over the next frames; the panel, which may be null or die, shows the progress.
+    // How far the loader threads are fills the first half of its progress bar.
+    virtual void ShowLoadProgress(ref_object* panel);
+    // Over the next frames; the panel, which may be null or die, shows the progress. Its bar goes on from
+    // where it stands.
     virtual void PreloadTextures(int groups, ref_object* panel, std::function<void()> onFinished);
     virtual bool IsPreloadingTextures() const;
     virtual void LoadTexts(const std::string& path);

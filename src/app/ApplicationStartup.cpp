@@ -12,14 +12,14 @@
 #include "ui/controls/PanelControlProgress.h"
 
 namespace {
-// A panel may close before its textures are there.
-std::function<void(float)> ShowProgress(PanelControlProgress* control)
+// What is done already keeps its share of the bar. A panel may close before its textures are there.
+std::function<void(float)> ShowProgress(PanelControlProgress* control, float done = 0)
 {
     if (!control)
         return nullptr;
-    return [control = ref<PanelControlProgress>(control)](float progress) {
+    return [control = ref<PanelControlProgress>(control), done](float progress) {
         if (control)
-            control->SetProgress(progress);
+            control->SetProgress(done + (1 - done) * progress);
     };
 }
 } // namespace
@@ -75,10 +75,17 @@ void Application::ShowLoadingScreen(const std::string& name, int groups, float o
     }
 }
 
+void Application::ShowLoadProgress(ref_object* panel)
+{
+    if (PanelControlProgress* control = FindProgressControl(dynamic_cast<PaneObject*>(panel)))
+        control->SetProgress(GetLoadProgress() / 2);
+}
+
 void Application::PreloadTextures(int groups, ref_object* panel, std::function<void()> onFinished)
 {
     Gfx& gfx = Gfx::Instance();
-    gfx.SetPreloadCallbacks(ShowProgress(FindProgressControl(dynamic_cast<PaneObject*>(panel))),
+    PanelControlProgress* const control = FindProgressControl(dynamic_cast<PaneObject*>(panel));
+    gfx.SetPreloadCallbacks(ShowProgress(control, control ? control->GetProgress() : 0),
                             std::move(onFinished));
     gfx.PreloadTextures(static_cast<std::uint32_t>(groups));
 }

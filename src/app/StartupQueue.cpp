@@ -20,6 +20,8 @@ void StartupQueue::Update()
     if (!m_continue)
         return;
     Application* const application = Application::Current();
+    if (application && application->GetLoaderThreadCount() > 0)
+        application->ShowLoadProgress(m_loadingPanel.Get());
     if (m_actions.empty()) {
         // The first panel may still be in a document that a loader thread reads.
         if (application && (application->GetLoaderThreadCount() > 0 || application->IsPreloadingTextures()))

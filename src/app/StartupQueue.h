@@ -31,7 +31,8 @@ public:
     // The application was told that nothing is left.
     bool IsFinished() const { return m_finished; }
 
-    // The panel whose progress bar shows the preloading of textures; it may close at any time.
+    // The panel whose progress bar shows how documents are read and textures loaded; it may close at any
+    // time.
     void SetLoadingPanel(ref_object* panel) { m_loadingPanel = panel; }
     ref_object* GetLoadingPanel() const { return m_loadingPanel.Get(); }
 

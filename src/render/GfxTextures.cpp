@@ -457,7 +457,9 @@ void Gfx::StepPreload()
         if (m_preload.pending == 0)
             ShowPreloadProgress();
     }
-    if (!m_preload.active || m_preload.frames < 3 || m_preload.pending > 0)
+    // Whoever waits for the end opens what the documents describe.
+    if (!m_preload.active || m_preload.frames < 3 || m_preload.pending > 0 ||
+        LoaderLock::GetThreadCount() > 0)
         return;
     m_preload.active = false;
     m_preload.onProgress = nullptr;

@@ -1,4 +1,5 @@
 #include "Testing/MouseRecorder.h"
+#include "app/StartupQueue.h"
 #include "core/InputRecord.h"
 #include "core/Timer.h"
 #include "core/math/Random.h"
@@ -11,6 +12,7 @@
 #include "text/FontTable.h"
 #include "ui/PaneObject.h"
 #include "ui/PanelManager.h"
+#include "ui/controls/PanelControlProgress.h"
 
 #include <cstdlib>
 #include <filesystem>
@@ -226,6 +228,27 @@ TEST_F(ApplicationTest, DocumentsOfTheirOwnThreadsLetTheGameWait)
     EXPECT_STREQ(App().GetLocale(App().GetLocaleCount() - 1), "threaded");
     RunFrames();
     EXPECT_GT(updates, 0);
+}
+
+TEST_F(ApplicationTest, TheLoadingScreenWaitsForDocumentsAndShowsHowFarTheyAre)
+{
+    LoadXml(R"(<Panels><Panel name="Wait"><PanelControl type="Progress" name="progress"/></Panel></Panels>)");
+    GetRunSettings().firstPanel = "First";
+    App().AddThreadedDocument("first.xml", 4);
+    App().SetLoaderThreadCount(1);
+    ASSERT_TRUE(LoadXml("<Loading name='Wait' val='1' load='true'/>"));
+    StartupQueue& queue = StartupQueue::Instance();
+    queue.SetLoadingPanel(PanelManager::Instance().FindPanel("Wait"));
+    queue.Continue();
+    App().AdvanceLoadProgress();
+    RunFrames(5);
+    EXPECT_EQ(dynamic_cast<PanelControlProgress*>(Find("progress"))->GetProgress(), 1 / 8.0f);
+
+    LoadXml(R"(<Panels><Panel name="First"/></Panels>)");
+    App().SetLoaderThreadCount(0);
+    RunFrames(5);
+    EXPECT_TRUE(PanelManager::Instance().FindPanel("First"));
+    EXPECT_FALSE(App().HasFailed());
 }
 
 TEST_F(ApplicationTest, AMissingFileCostsALine)

@@ -1,5 +1,6 @@
 #include "PictureTest.h"
 
+#include "core/LoaderLock.h"
 #include "render/images/DdsFile.h"
 #include "render/images/ImageDecoders.h"
 #include "support/NoThreads.h"
@@ -402,6 +403,20 @@ TEST_F(PreloadTest, LoadsAGroupAndGivesBackTheOthers)
     EXPECT_EQ(m_gfx->UnloadTextureGroups(2, 1), 3);
     EXPECT_FALSE(IsLoaded(b));
     EXPECT_TRUE(IsLoaded(both));
+}
+
+TEST_F(PreloadTest, EndsWhenTheDocumentsAreReadToo)
+{
+    bool finished = false;
+    m_gfx->SetPreloadCallbacks(nullptr, [&] { finished = true; });
+    LoaderLock::SetThreadCount(1);
+    m_gfx->PreloadTextures(1);
+    for (int i = 0; i < 10; ++i)
+        m_gfx->Render();
+    EXPECT_FALSE(finished);
+    LoaderLock::SetThreadCount(0);
+    m_gfx->Render();
+    EXPECT_TRUE(finished);
 }
 
 TEST_F(PreloadTest, TheEndOfOneMayBeginTheNext)
