@@ -96,7 +96,10 @@ void TutorialManager::Describe(int table, int index, FileMapperEntry& entry)
 void TutorialManager::AddObject(int table, const char* name, int offset, const char*)
 {
     if (table == TABLE_TUTORIALS) {
-        m_tutorials[name].offset = offset;
+        Entry& entry = m_tutorials[name];
+        if (entry.tutorial)
+            entry.tutorial->Deactivate();
+        entry = {nullptr, offset};
     } else if (std::find(m_eventNames.begin(), m_eventNames.end(), name) == m_eventNames.end()) {
         // Caches list the built-in events too; a second one would move the columns of those behind it.
         AddEventName(name);

@@ -1,4 +1,6 @@
 #include "core/Signal.h"
+#include "loading/cache/FileMapperLoad.h"
+#include "loading/cache/FileMapperSaver.h"
 #include "render/Gfx.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "scene/particles/ParticleManager.h"
@@ -131,6 +133,23 @@ TEST_F(ParticleTest, ADocumentThatNamesItselfIsReadOnce)
     Application::Current()->LoadData(path);
     EXPECT_TRUE(HasLogged("names " + path + ", which is still being read"));
     EXPECT_TRUE(ParticleManager::Instance().GetDescription("a"));
+}
+
+TEST_F(ParticleTest, TheLastOfDocumentAndDataCacheHolds)
+{
+    Start();
+    ParticleManager& manager = ParticleManager::Instance();
+    LoadXml("<Particles><Particle name='snow' limit='1'/><Particle name='rain' limit='1'/></Particles>");
+    const std::string path = TempPath("cache");
+    ASSERT_TRUE(FileMapperSaver().SaveToFile(path, manager));
+    LoadXml("<Particles><Particle name='snow' limit='2'/></Particles>");
+    ASSERT_TRUE(manager.CreateEmitter(nullptr, "snow", 0, 0));
+    ASSERT_TRUE(FileMapperLoad::Instance().Open(path, true));
+    LoadXml("<Particles><Particle name='rain' limit='3'/></Particles>");
+    EXPECT_EQ(manager.GetDescription("snow")->limit, 1u);
+    EXPECT_EQ(manager.GetDescription("rain")->limit, 3u);
+    // What runs already goes on.
+    RunFrames();
 }
 
 TEST_F(ParticleTest, ADamagedOneOfTheDataCacheIsReportedOnce)

@@ -1,6 +1,8 @@
 #include "anim/AnimationManager.h"
 #include "core/Signal.h"
 #include "input/Mouse.h"
+#include "loading/cache/FileMapperLoad.h"
+#include "loading/cache/FileMapperSaver.h"
 #include "scene/Model.h"
 #include "scene/sprites/SpriteText.h"
 #include "support/Examples.h"
@@ -208,6 +210,18 @@ TEST_F(TutorialTest, TheTableFollowsTheNamesOfTheSteps)
     EXPECT_EQ(tutorial->GetStates()[0].text, "TEXT_1");
     EXPECT_EQ(TutorialManager::Instance().CreateTutorial("Tour"), nullptr);
     EXPECT_TRUE(HasLogged("Tutorial Tour exists"));
+}
+
+TEST_F(TutorialTest, TheDataCacheTakesThePlaceOfADocument)
+{
+    TutorialManager& manager = TutorialManager::Instance();
+    const std::string path = TempPath("cache");
+    ASSERT_TRUE(FileMapperSaver().SaveToFile(path, manager));
+    manager.GetTutorial("Tour")->SetPanelName("Other");
+    StartTour(m_level.Get());
+    ASSERT_TRUE(FileMapperLoad::Instance().Open(path, true));
+    EXPECT_TRUE(TakesClicksAt(450, 550));
+    EXPECT_EQ(manager.GetTutorial("Tour")->GetPanelName(), "Help");
 }
 
 TEST_F(TutorialTest, TheExampleDoesWhatThePageSays)

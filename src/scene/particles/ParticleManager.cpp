@@ -27,6 +27,12 @@ ParticleManager::~ParticleManager()
 void ParticleManager::AddDescription(const std::string& name, const PARTICLE_DESCRIPTOR_PD& settings)
 {
     Entry& entry = m_descriptions[name];
+    entry.offset = -1;
+    Set(entry, settings);
+}
+
+void ParticleManager::Set(Entry& entry, const PARTICLE_DESCRIPTOR_PD& settings)
+{
     // Running systems look at the object, so it stays and changes.
     if (entry.description)
         static_cast<PARTICLE_DESCRIPTOR_PD&>(*entry.description) = settings;
@@ -52,10 +58,12 @@ int ParticleManager::GetUseCount(const std::string& name) const
 PARTICLE_DESCRIPTOR* ParticleManager::Load(Entry& entry)
 {
     // A damaged one is not read again at every request.
-    if (const int offset = std::exchange(entry.offset, -1); !entry.description && offset >= 0) {
-        entry.description = CreateReferenced<PARTICLE_DESCRIPTOR>(FileMapperLoad::Instance(), *this,
+    if (const int offset = std::exchange(entry.offset, -1); offset >= 0) {
+        const auto cached = CreateReferenced<PARTICLE_DESCRIPTOR>(FileMapperLoad::Instance(), *this,
                                                                   static_cast<std::uint32_t>(offset));
-        if (!entry.description)
+        if (cached)
+            Set(entry, *cached);
+        else
             Log("ParticleManager: the data cache holds no effect at %i", offset);
     }
     return entry.description.get();
@@ -130,7 +138,9 @@ void ParticleManager::Describe(int, int index, FileMapperEntry& entry)
 
 void ParticleManager::AddObject(int, const char* name, int offset, const char*)
 {
-    m_descriptions[name].offset = offset;
+    Entry& entry = m_descriptions[name];
+    entry.offset = offset;
+    entry.useCount = 0;
 }
 
 IFileMapperObject* ParticleManager::CreateAt(IFileMapperLoader& loader, int offset)

@@ -47,12 +47,13 @@ private:
     ParticleManager();
     ~ParticleManager();
 
-    // Known from a cache only, until somebody asks for it.
     struct Entry {
         std::unique_ptr<PARTICLE_DESCRIPTOR> description;
+        // What waits in the cache until somebody asks for it; then it takes the place of the description.
         int offset = -1;
         int useCount = 0;
     };
+    static void Set(Entry& entry, const PARTICLE_DESCRIPTOR_PD& settings);
     PARTICLE_DESCRIPTOR* Load(Entry& entry);
 
     std::map<std::string, Entry, std::less<>> m_descriptions;
