@@ -165,7 +165,9 @@ void MusicManager::Disable()
     Pause();
     // At once, since nothing may be left to be heard when the program ends.
     const std::lock_guard guard(m_lock);
-    StopTracks();
+    for (Track& track : m_tracks)
+        track.level = 0;
+    DropSilentTracks();
 }
 
 void MusicManager::Enable()
@@ -214,8 +216,7 @@ void MusicManager::OnSlider(SignalArgument argument)
 void MusicManager::ApplyLevels()
 {
     for (Track& track : m_tracks)
-        track.stream.SetGain(
-            VolumeToGain(track.level * m_pauseLevel * track.music.volume * m_volume * m_duckFactor));
+        track.stream.SetGain(VolumeToGain(track.level * track.music.volume * m_volume * m_duckFactor));
 }
 
 // --- The streaming thread ---
@@ -231,28 +232,25 @@ void MusicManager::Update(float seconds)
 void MusicManager::StepFades(float seconds)
 {
     const float step = m_fadeTime > 0 ? seconds / m_fadeTime : 1.0f;
-    if (m_pauseCount > 0) {
-        if (m_pauseLevel > 0 && (m_pauseLevel -= step) <= 0)
-            StopTracks();
-        return;
-    }
-    m_pauseLevel = std::min(m_pauseLevel + step, 1.0f);
+    const bool paused = m_pauseCount > 0;
     for (Track& track : m_tracks)
-        track.level = std::clamp(track.level + (IsCurrent(track) ? step : -step), 0.0f, 1.0f);
-    m_tracks.remove_if([this](const Track& track) { return track.level == 0 && !IsCurrent(track); });
+        track.level = std::clamp(track.level + (IsCurrent(track) && !paused ? step : -step), 0.0f, 1.0f);
+    DropSilentTracks();
+    if (paused)
+        return;
 
     m_duckTime = std::max(m_duckTime - seconds, 0.0f);
     if (m_duckTime == 0)
         m_duckFactor = 1.0f;
 }
 
-// The current track waits where it is, those that were fading away are over.
-void MusicManager::StopTracks()
+// In a pause the current track waits where it is; those that were fading away are over.
+void MusicManager::DropSilentTracks()
 {
-    m_pauseLevel = 0;
-    m_tracks.remove_if([this](const Track& track) { return !IsCurrent(track); });
+    m_tracks.remove_if([this](const Track& track) { return track.level == 0 && !IsCurrent(track); });
     for (Track& track : m_tracks)
-        track.stream.Pause();
+        if (track.level == 0 && m_pauseCount > 0)
+            track.stream.Pause();
 }
 
 void MusicManager::RefillTracks()

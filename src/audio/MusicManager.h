@@ -75,7 +75,8 @@ public:
     void Update(float seconds);
 
 private:
-    // A track with its own level, which rises while it is the current one and falls when another has come.
+    // A track with its own level, which rises while it is the current one, and falls in a pause and when
+    // another has come.
     struct Track {
         Track(int number_, AudioDevice& device, const MusicEntry& music_);
         int number;
@@ -88,7 +89,7 @@ private:
     void RunStreamingThread();
     // These want the lock.
     bool IsCurrent(const Track& track) const;
-    void StopTracks();
+    void DropSilentTracks();
     void StepFades(float seconds);
     void RefillTracks();
     void ApplyLevels();
@@ -101,8 +102,6 @@ private:
     std::string m_currentName;
     int m_lastNumber = 0;
     int m_pauseCount = 0;
-    // Falls to 0 in a pause.
-    float m_pauseLevel = 1.0f;
     float m_volume = 0.75f;
     float m_fadeTime = 1.0f;
     float m_duckTime = 0;

@@ -232,19 +232,24 @@ int SoundManager::StartSound(Sound& sound, float volume)
         // A stream that is played again starts over.
         if (!sound.entry.streamed && IsHeard(instance))
             continue;
-        if (!PrepareInstance(instance))
-            return -1;
         instance.volume = volume < 0 ? sound.entry.volume : volume;
-        ApplyVolume(instance);
-        if (m_pauseCount == 0 || !CanWait(instance)) {
-            if (instance.stream)
-                instance.stream->Play();
-            else
-                m_device->Play(instance.voice);
-        }
-        return number;
+        return StartInstance(instance) ? number : -1;
     }
     return -1;
+}
+
+bool SoundManager::StartInstance(SoundInstance& instance)
+{
+    if (!PrepareInstance(instance))
+        return false;
+    ApplyVolume(instance);
+    if (m_pauseCount > 0 && CanWait(instance))
+        return true;
+    if (instance.stream)
+        instance.stream->Play();
+    else
+        m_device->Play(instance.voice);
+    return true;
 }
 
 // Gives the instance what it needs to play from the start.
@@ -328,10 +333,15 @@ void SoundManager::Restart(int instance)
 {
     const std::lock_guard guard(m_lock);
     SoundInstance* found = FindInstance(instance);
-    if (!found || found->voice == 0)
+    if (!found || found->sound.entry.streamed || !m_device)
         return;
-    m_device->Rewind(found->voice);
-    m_device->Play(found->voice);
+    if (found->voice > 0) {
+        m_device->Rewind(found->voice);
+        m_device->Play(found->voice);
+    } else if (Decode(found->sound)) {
+        // It had given its voice back.
+        StartInstance(*found);
+    }
 }
 
 void SoundManager::SetInstanceVolume(int instance, float volume)

@@ -132,6 +132,7 @@ private:
     // False when its file can't be read.
     bool Decode(Sound& sound);
     int StartSound(Sound& sound, float volume);
+    bool StartInstance(SoundInstance& instance);
     bool PrepareInstance(SoundInstance& instance);
     void SetSpeed(SoundInstance& instance, float factor);
     void ReleaseInstance(SoundInstance& instance);

@@ -105,6 +105,25 @@ TEST_F(Music, ComesBackFromAPauseOfAnyLength)
     }
 }
 
+TEST_F(Music, ThatWasLeftInAPauseDoesntComeBack)
+{
+    m_music.AddMusic("Silence", {Sound("tone.ogg"), 0, true});
+    for (const float seconds : {0.0f, 0.5f, 0.9f, 3.0f}) {
+        m_music.Play("Loud", false);
+        Listen(1.1f);
+        m_music.Pause();
+        float level = std::max(GetLevel(Listen(seconds)), FULL * (1 - seconds));
+        m_music.Play("Silence", false);
+        m_music.Resume();
+        for (int i = 0; i < 10; ++i) {
+            const float next = GetLevel(Listen(0.1f));
+            EXPECT_LE(next, level + NEAR) << seconds << " " << i;
+            level = next;
+        }
+        EXPECT_LT(level, NEAR);
+    }
+}
+
 TEST_F(Music, TellsTheEndOfItsCurrentTrackOnce)
 {
     m_music.Play("Once", false);

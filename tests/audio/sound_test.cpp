@@ -75,6 +75,20 @@ TEST_F(Sounds, ThatAreForgottenAreReadAgainUnlessTheyPlay)
     EXPECT_EQ(m_sounds.Play("tone"), -1) << "Its file is gone";
 }
 
+TEST_F(Sounds, ThatHaveEndedOrWereStoppedCanBeRestarted)
+{
+    Load("tone", {.volume = 0.5f});
+    const int instance = m_sounds.Play("tone", 1);
+    Listen(2);
+    ASSERT_FALSE(m_sounds.IsPlaying(instance));
+    m_sounds.Restart(instance);
+    EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
+    m_sounds.Stop(instance);
+    EXPECT_LT(ListenForLevel(), 0.001f);
+    m_sounds.Restart(instance);
+    EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
+}
+
 TEST_F(Sounds, AHeldStreamWaitsThroughOtherPausesWhileShortSoundsAreHeard)
 {
     Load("film", {.streamed = true});
