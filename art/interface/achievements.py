@@ -139,8 +139,9 @@ def pennant(width, height):
 def add_notice():
     """It hangs over the diary's corner of the bar: the one place where no search hides a thing, and nothing is read."""
     width, height = 140, 144
+    # A press on it goes through to the bar, but must never reach the scene: its rod hangs a little higher.
     doc.model("achievements_notice", sprite(pennant(width, height), 10, **AT_HAND),
-              zone(-width // 2, 0, width // 2, height))
+              zone(-width // 2, 10, width // 2, height))
     doc.add(panel("AchievementNotification", "achievement", transitions("notice_in", "dialog_out"), group(
         "notice", (76, 572), control("Back", "achievements_notice"), group("image", (0, 50), sx=0.7, sy=0.7),
         doc.label("name", (0, 104), (width - 10, 52), text(None, "small", GILT, CENTRED)), stars("", (-24, 82)),

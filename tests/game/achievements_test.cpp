@@ -96,7 +96,7 @@ TEST_F(AchievementTest, WhatIsAskedAllTheTimeAllocatesNothing)
     }
 }
 
-TEST_F(AchievementTest, ANotificationWaitsInAPauseAndTakesTheClickThatClosesIt)
+TEST_F(AchievementTest, ANotificationWaitsInAPauseAndClosesByAClickThatGoesThrough)
 {
     Open("Behind",
          R"(<PanelControl type="Button" mdl_idx="box" x="450" y="20"><Action name="close"/></PanelControl>)");
@@ -112,24 +112,21 @@ TEST_F(AchievementTest, ANotificationWaitsInAPauseAndTakesTheClickThatClosesIt)
     Click(460, 30);
     RunFrames(2);
     EXPECT_FALSE(Achievements().HasPendingNotifications());
-    EXPECT_TRUE(IsOpen("Behind"));
-    RunSeconds(1);
-    Click(460, 30);
     EXPECT_FALSE(IsOpen("Behind"));
 }
 
-TEST_F(AchievementTest, ANotificationThatATravelClosesComesAgainForItsWholeTime)
+TEST_F(AchievementTest, ANotificationThatATravelClosesComesAgainForTheTimeThatItHadLeft)
 {
     Achievements().Unlock("FirstNight", 0, true);
     Achievements().Unlock("Stowaway", 0, true);
-    RunSeconds(2);
     for (const bool animate : {false, true}) {
+        RunSeconds(1);
         PanelManager::Instance().CloseAllPanels(animate);
         EXPECT_TRUE(Achievements().HasPendingNotifications()) << "the end of an act waits for it";
-        RunSeconds(2.8f);
-        EXPECT_EQ(GetText(Find("AchievementNotification"), "name"), u"ID_FIRST_NIGHT");
     }
-    RunSeconds(1);
+    RunSeconds(0.8f);
+    EXPECT_EQ(GetText(Find("AchievementNotification"), "name"), u"ID_FIRST_NIGHT");
+    RunSeconds(0.4f);
     EXPECT_EQ(GetText(Find("AchievementNotification"), "name"), u"ID_STOWAWAY");
 
     // Back in the menu, the game may have returned to before it.

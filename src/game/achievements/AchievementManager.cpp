@@ -17,7 +17,8 @@
 namespace {
 // Counts all that are unlocked, in the end itself too.
 constexpr std::string_view ALL_ACHIEVEMENTS = "AllAchievements";
-constexpr float NOTIFICATION_SECONDS = 3;
+// One that a travel has closed in its last moment would only flicker up again.
+constexpr float NOTICEABLE_SECONDS = 0.5f;
 
 class achievementLoad : public ILoadable
 {
@@ -202,17 +203,15 @@ void AchievementManager::QueueNotification(Achievement* achievement)
     m_queue.push_back(achievement);
 }
 
-// Before panels and levels see the click, so that it doesn't also strike what lies behind.
+// The press is also for the button behind it. That may pause the game, and must not leave this hanging there.
 void AchievementManager::PreUpdate(float)
 {
-    if (m_notificationTime < 0 || !m_notificationBack || App::IsPaused())
+    if (!IsNotificationOpen() || App::IsPaused())
         return;
-    Mouse& mouse = Mouse::Instance();
+    const Mouse& mouse = Mouse::Instance();
     const int touch = mouse.GetTouchOnModel(m_notificationBack.Get());
-    if (touch >= 0 && mouse.WentDown(touch) && !mouse.IsTouchCaptured(touch)) {
-        mouse.CaptureTouch(touch);
+    if (touch >= 0 && mouse.WentDown(touch))
         CloseNotification();
-    }
 }
 
 bool AchievementManager::Update(float time)
@@ -221,22 +220,27 @@ bool AchievementManager::Update(float time)
         Profile::Instance().Save();
     if (App::IsPaused())
         return true;
-    if (!m_notification && !m_queue.empty()) {
-        m_notificationTime = -1;
-        // It would hang in the picture of a film.
-        if (GameManager::Current() && GameManager::Current()->IsLevelCovered())
-            return true;
-        // Its game may have gone back to before it, or given way to another player's.
-        if (m_queue.front()->IsUnlocked())
-            ShowNotification(*m_queue.front());
-        if (!m_notification)
-            m_queue.pop_front();
-    } else if (m_notificationTime > time) {
-        m_notificationTime -= time;
-    } else if (m_notificationTime >= 0) {
-        CloseNotification();
+    if (IsNotificationOpen()) {
+        m_timeLeft -= time;
+        if (m_timeLeft <= 0)
+            CloseNotification();
+        return true;
     }
+    // It would hang in the picture of a film.
+    const bool covered = GameManager::Current() && GameManager::Current()->IsLevelCovered();
+    if (m_notification || m_queue.empty() || covered)
+        return true;
+    // Its game may have gone back to before it, or given way to another player's.
+    if (m_queue.front()->IsUnlocked() && m_timeLeft > NOTICEABLE_SECONDS)
+        ShowNotification(*m_queue.front());
+    if (!m_notification)
+        DropFirst();
     return true;
+}
+
+bool AchievementManager::IsNotificationOpen() const
+{
+    return m_notification && !m_notification->IsClosing();
 }
 
 void AchievementManager::ShowNotification(const Achievement& achievement)
@@ -256,15 +260,20 @@ void AchievementManager::ShowNotification(const Achievement& achievement)
                    static_cast<int>(GetGroup(achievement.group).size()));
     }
     m_notificationBack = panel->FindChild<Model>("Back");
-    m_notificationTime = NOTIFICATION_SECONDS;
 }
 
 void AchievementManager::CloseNotification()
 {
-    if (m_notificationTime >= 0 && !m_queue.empty())
-        m_queue.pop_front();
-    m_notificationTime = -1;
+    if (IsNotificationOpen())
+        DropFirst();
     CloseNotificationPanel();
+}
+
+void AchievementManager::DropFirst()
+{
+    if (!m_queue.empty())
+        m_queue.pop_front();
+    m_timeLeft = NOTIFICATION_SECONDS;
 }
 
 void AchievementManager::CloseNotificationPanel()
@@ -275,7 +284,8 @@ void AchievementManager::CloseNotificationPanel()
 void AchievementManager::ClearNotifications()
 {
     m_queue.clear();
-    CloseNotification();
+    DropFirst();
+    CloseNotificationPanel();
 }
 
 // --- The window ---

@@ -53,7 +53,7 @@ public:
     // Into the log.
     void DumpState() const;
 
-    // --- Notifications: the panel "AchievementNotification" ---
+    // --- Notifications: the panel "AchievementNotification", three seconds for each ---
 
     void QueueNotification(Achievement* achievement);
     // One is shown, or waits: also for its panel to come again, when something closed that too early.
@@ -76,6 +76,8 @@ private:
     int Count(Achievement& achievement, int amount, bool notify);
     void OnUnlocked(const Achievement& achievement);
     void ShowNotification(const Achievement& achievement);
+    bool IsNotificationOpen() const;
+    void DropFirst();
 
     std::vector<std::unique_ptr<Achievement>> m_achievements;
     bool m_unsaved = false;
@@ -84,9 +86,9 @@ private:
     ref<PaneObject> m_window;
 
     // The first one stays until it has had its time: a travel may close its panel early.
+    static constexpr float NOTIFICATION_SECONDS = 3;
     std::deque<Achievement*> m_queue;
+    float m_timeLeft = NOTIFICATION_SECONDS;
     ref<PaneObject> m_notification;
     ref<Model> m_notificationBack;
-    // Below 0 unless the first one is on show.
-    float m_notificationTime = -1;
 };
