@@ -252,6 +252,8 @@ public:
 
     void LoadHintTimer();
     void SaveHintTimer();
+    // What one chapter has charged, the next needn't charge again.
+    static void CarryHintTimer(const std::string& fromChapter, const std::string& toChapter);
     virtual bool HasHintTimer() const { return m_hint.loaded; }
     // Empties the charge; it takes this long to fill.
     void SetHintTime(float seconds) { m_hint.Restart(seconds); }
@@ -372,7 +374,8 @@ private:
     LevelZones m_zones{*this};
     LevelDrags m_drags{*this, m_view};
     NamedTimers m_timers;
-    RechargeTimer m_hint{"HintTimer_time"};
+    static constexpr char HINT_TIMER[] = "HintTimer_time";
+    RechargeTimer m_hint{HINT_TIMER};
     RechargeTimer m_skip{"SkipTimer_time"};
     TutorialText m_text{*this};
     std::vector<std::string> m_tutorials;

@@ -199,6 +199,13 @@ TEST_F(TransitionTest, AnotherChapterComesAfterTheLoadingScreenWithAnEmptyHand)
     EXPECT_TRUE(Stage::Instance().IsCursorVisible());
 }
 
+TEST_F(TransitionTest, AReadyHintIsReadyInTheNextChapterToo)
+{
+    CurrentLevel()->SetHintTimeLeft(0);
+    GoTo("Garden", "Home");
+    EXPECT_TRUE(CurrentLevel()->IsHintReady());
+}
+
 TEST_F(TransitionTest, ALoadingScreenThatIsClosedLeadsNowhereAndComesAgain)
 {
     for (const bool preloading : {false, true}) {

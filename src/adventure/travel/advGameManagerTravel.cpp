@@ -44,6 +44,8 @@ GameLevel* advGameManager::StartAdventure(std::string location, std::string chap
         return nullptr;
     const Place from = LeaveScenes();
     if (!bBonusReplay) {
+        if (m_lastScene)
+            GameLevel::CarryHintTimer(m_lastScene->chapter, chapter);
         CommitAndSave();
         if (HasPlace(location, chapter))
             m_lastScene = {location, chapter};

@@ -64,6 +64,11 @@ void GameLevel::SaveHintTimer()
     m_hint.Save(recharge.scope);
 }
 
+void GameLevel::CarryHintTimer(const std::string& fromChapter, const std::string& toChapter)
+{
+    RechargeTimer::CarryOver(HINT_TIMER, fromChapter, toChapter);
+}
+
 int GameLevel::GetHintProgress() const
 {
     return HasHintTimer() && IsDeveloperMode() ? 100 : m_hint.GetPercent();

@@ -31,3 +31,10 @@ void RechargeTimer::Save(const std::string& scope) const
     constexpr float longest = 2e9f;
     Profile::Instance().SetLocalInt(key, left > 0 ? static_cast<int>(std::min(left, longest)) : READY, scope);
 }
+
+void RechargeTimer::CarryOver(const char* key, const std::string& from, const std::string& to)
+{
+    Profile& profile = Profile::Instance();
+    if (profile.GetLocalInt(key, to) == NOT_STORED)
+        profile.SetLocalInt(key, profile.GetLocalInt(key, from), to);
+}
