@@ -71,7 +71,10 @@ TEST_F(SearchTest, TheZonesOfAClosedCloseUpDoNotAnswerThePointer)
     ClickZone("zone_drawer");
     EXPECT_EQ(Manager().GetCursor(), 0);
     EXPECT_FALSE(Scene()->FindAction("OpenDrawer")->IsExecuted());
+    PointAt("zone_zoom_Desk");
+    EXPECT_EQ(Manager().GetCursor(), CURSOR_ZOOM);
     ClickZone("zone_zoom_Desk");
+    EXPECT_EQ(Manager().GetCursor(), CURSOR_PLAIN) << "though the pointer has not moved";
     ClickZone("zone_drawer");
     EXPECT_TRUE(Scene()->FindAction("OpenDrawer")->IsExecuted());
 }

@@ -54,6 +54,8 @@ bool CloseUps::Open(const Model* zone)
         return false;
     m_open->SetVisible(true);
     m_openBackground = m_scene.FindObject("bg_background", m_open.Get());
+    // The pointer still rests on the zone, which leads nowhere now.
+    m_scene.ClearHoverZone();
     m_scene.RefreshLabels();
     return true;
 }
