@@ -248,6 +248,14 @@ TEST_F(ActionSceneTest, TheSoundListShowsAndRunsTheActionsOfAScene)
     ClickZone("SOUND_Debug_Reset");
     EXPECT_FALSE(HasRun("RingBell"));
 
+    GoTo("Yard");
+    ClickZone("item_key");
+    WaitUntilFree();
+    EXPECT_FALSE(FindModel("item_key")->IsVisible());
+    ClickZone("SOUND_Debug_Reset");
+    WaitUntilFree();
+    EXPECT_TRUE(FindModel("item_key")->IsVisible()) << "it can't be taken again";
+
     GoTo("Garden", "Home");
     EXPECT_EQ(Read("ActionName"), "No actions...");
 }

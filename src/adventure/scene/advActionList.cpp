@@ -43,6 +43,8 @@ Control* CloneInto(Control& original, TransformNode* parent)
 void StartOver()
 {
     advGameManager& manager = advGameManager::Instance();
+    // What the scene keeps of itself would outlive the rest, if it did so only behind the fade.
+    manager.RunOnCloseOfLevels();
     if (ProfileUnique* record = Profile::Instance().GetUnique())
         record->Clear();
     if (const advAdventure* scene = manager.GetTopAdventure())
