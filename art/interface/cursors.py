@@ -12,6 +12,7 @@ from interface._shelf import quill
 from workshop import job, pictures
 
 SORT = 1990
+DARKNESS_SORT = 1900  # above all that a scene shows
 SIZE = 64  # of the desktop's cursors, whose hot spot is their top left corner
 BADGE = (31, 33)
 ARROWS = {"cursor_down": (126, 180), "cursor_up": (128, 0), "cursor_left_up": (129, -50), "cursor_right_up": (130, 50)}
@@ -72,9 +73,9 @@ def add_darkness(name, reach, gloom):
     distance = np.hypot(*np.mgrid[-half:half, -half:half] + 0.5)
     hole = Picture.of((0, 0, 0), gloom * (1 - np.clip(1.5 - 1.5 * distance / reach, 0, 1) ** 1.5 * min(1, reach / 200)))
     black = f"{round(255 * gloom):02X}000000"
-    doc.model(name, sprite(hole, 0), fill(black, 0, -far, -far, 2 * far, far - half),
-              fill(black, 0, -far, half, 2 * far, far - half),
-              fill(black, 0, -far, -half, far - half, 2 * half), fill(black, 0, half, -half, far - half, 2 * half))
+    beside = [(-far, -far, 2 * far, far - half), (-far, half, 2 * far, far - half),
+              (-far, -half, far - half, 2 * half), (half, -half, far - half, 2 * half)]
+    doc.model(name, sprite(hole, DARKNESS_SORT), [fill(black, DARKNESS_SORT, *area) for area in beside])
 
 
 def cracked_glass():

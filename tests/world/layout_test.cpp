@@ -25,6 +25,23 @@ protected:
         StartShell({.width = 1024, .height = 768, .narrow = true, .realChapters = true});
     }
 };
+
+class DarkLayoutTest : public LayoutTest
+{
+protected:
+    void SetUp() override { StartShell({.pictures = true, .realChapters = true}); }
+
+    // The light of a field of 200 x 200, as 0 to 255.
+    static int MeasureLight(int left, int top)
+    {
+        std::uint32_t light = 0;
+        for (int x = left; x < left + 200; x += 10) {
+            for (int y = top; y < top + 200; y += 10)
+                light += GetPixel(x, y) >> 8 & 0xFF;
+        }
+        return static_cast<int>(light / 400);
+    }
+};
 } // namespace
 
 TEST_F(LayoutTest, RemarkNoticeAndTheHighestCloseUpKeepClearOfEachOther)
@@ -55,6 +72,21 @@ TEST_F(NarrowLayoutTest, TheTitleOfAnActStandsInTheMiddleUntilTheBarComes)
     WaitUntilFree();
     RunSeconds(1);
     EXPECT_EQ(CurrentLevel()->GetGamePanel()->GetWorldPosition().y, 0);
+}
+
+TEST_F(DarkLayoutTest, WithTheLightOutOnlyWhatLiesRoundThePointerIsSeen)
+{
+    BecomeKnown();
+    GoTo("living_room", "Sisters");
+    PointAt({300, 300});
+    RunFrames();
+    const int lit = MeasureLight(200, 200);
+    ASSERT_GT(lit, 30);
+    ASSERT_GT(MeasureLight(1000, 200), 30);
+    dynamic_cast<advAdventure&>(*CurrentLevel()).SetLightOff(true, true);
+    RunFrames();
+    EXPECT_GT(MeasureLight(200, 200), lit / 3);
+    EXPECT_LT(MeasureLight(1000, 200), 15);
 }
 
 TEST_F(NarrowLayoutTest, TheTutorialsArrowReachesTheDiary)
