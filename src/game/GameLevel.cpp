@@ -286,7 +286,8 @@ bool GameLevel::IsClick(int touch) const
 bool GameLevel::IsTouchFree(int touch, bool checkMenu) const
 {
     return !m_drags.IsPointerBusy() && !(checkMenu && IsTouchOverMenuZone(touch)) && !IsInputLocked() &&
-           !IsOutOfReach() && !IsUnderDialog() && !Mouse::Instance().IsTouchCaptured(touch);
+           !IsOutOfReach() && !IsUnderDialog() && Mouse::Instance().IsInInputArea() &&
+           !Mouse::Instance().IsTouchCaptured(touch);
 }
 
 void GameLevel::CaptureTouch(int touch)

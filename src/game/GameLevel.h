@@ -121,7 +121,8 @@ public:
     static bool IsPress(int touch);
     // A mouse clicks when it goes down, a finger when it goes up.
     virtual bool IsClick(int touch) const;
-    // The touch may start something in the level.
+    // The touch may start something in the level. Outside a tutorial's areas the pointer has no place, and none
+    // may.
     bool IsTouchFree(int touch, bool checkMenu) const;
     static void CaptureTouch(int touch);
 

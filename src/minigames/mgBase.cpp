@@ -88,7 +88,7 @@ int mgBase::TakePressingTouch(Model* model)
         if (!IsPress(touch) || !model || IsOver() || !IsTouchFree(touch, true) || !GetGamePanel()->IsActive())
             continue;
         mouse.SelectTouch(touch);
-        if (mouse.IsInInputArea() && model->HitTest(mouse.GetPosition())) {
+        if (model->HitTest(mouse.GetPosition())) {
             mouse.CaptureTouch(touch);
             return touch;
         }

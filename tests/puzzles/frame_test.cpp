@@ -199,6 +199,16 @@ TEST_F(PuzzleFrameTest, ACloseUpClosesByAClickBesideItAndGivesTheBarBack)
     EXPECT_FALSE(HasLogged("Null ptr"));
 }
 
+TEST_F(PuzzleFrameTest, ACloseUpStaysOpenWhereATutorialTakesNoClicks)
+{
+    OpenDial();
+    Mouse::Instance().AddInputArea({500, 200, 700, 300});
+    Click(100, 150);
+    Click(640, 350);
+    RunSeconds(1);
+    EXPECT_EQ(GetPlace(), "Lodge_Dial");
+}
+
 TEST_F(PuzzleFrameTest, ACloseUpThatIsWonClosesButInAReplayLeadsToTheBook)
 {
     OpenDial();

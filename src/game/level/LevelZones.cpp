@@ -126,9 +126,6 @@ void LevelZones::Dispatch(int touch)
 {
     Mouse& mouse = Mouse::Instance();
     mouse.SelectTouch(touch);
-    // Outside a tutorial's areas the pointer has no place.
-    if (!mouse.IsInInputArea())
-        return;
     constexpr float touchRadius = -1;
     std::vector<ref<Model>> hits;
     PanelManager::Instance().CollectNearest(m_zones, hits, mouse.GetPosition(), touchRadius);
