@@ -145,8 +145,15 @@ public:
         return m_table.items.empty() ? Base::CanSkip() : m_items.AreAllAtHand();
     }
 
-    // Some kinds show the solved board before they ask.
-    bool Skip() override { return CanSkip() && Base::Skip(); }
+    // Too early, it tells the player why.
+    bool Skip() override
+    {
+        if (CanSkip())
+            return Base::Skip();
+        if (!this->IsWon() && !SayWhatIsLacking())
+            m_items.SayHint();
+        return false;
+    }
 
     void OnWin() override
     {
@@ -183,12 +190,15 @@ protected:
         return dynamic_cast<const advInventoryItem*>(node) != nullptr;
     }
 
-    // On opening, and wherever the puzzle wants it said again. Nothing once all items are in.
-    virtual void SayWhatIsLacking()
+    // On opening, and wherever the puzzle wants it said again. False when there is nothing to say, as there is
+    // once all items are in.
+    virtual bool SayWhatIsLacking()
     {
         const char* text = m_items.AreAllAtHand() ? m_table.saysWhenAtHand : m_table.saysWhenLacking;
-        if (text && !m_items.AreAllIn())
-            this->ShowTutorialText(text, 1, true);
+        if (!text || m_items.AreAllIn())
+            return false;
+        this->ShowTutorialText(text, 1, true);
+        return true;
     }
 
     // For the Init of a jigsaw: the help that the difficulty grants, once for each player.

@@ -19,7 +19,7 @@ bool GapJigsaw::OnZoneClick(Model* zone, int touch)
 {
     if (zone->GetName() != GAP)
         return FramedPuzzle::OnZoneClick(zone, touch);
-    ShowTutorialText("$ID_HINT_SISTERS_KITCHEN_PUZZLE_MISSING", 1, true);
+    ShowTutorialText(GAP_HINT, 1, true);
     return false;
 }
 

@@ -9,6 +9,7 @@ class GapJigsaw : public FramedPuzzle<mgPuzzle>
 {
 public:
     static constexpr char GAP[] = "zone_missing_piece";
+    static constexpr char GAP_HINT[] = "$ID_HINT_SISTERS_KITCHEN_PUZZLE_MISSING";
 
     // The sound is that of a piece which finds its place.
     GapJigsaw(const PuzzleTable& table, const char* sound);

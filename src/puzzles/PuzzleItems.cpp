@@ -91,6 +91,14 @@ const NeededItem* PuzzleItems::FindMissingAs(const TransformNode* node) const
     return found != m_items.end() ? &*found : nullptr;
 }
 
+void PuzzleItems::SayHint() const
+{
+    const auto found = std::ranges::find_if(
+        m_items, [this](const NeededItem& item) { return item.hint && !IsIn(item); });
+    if (found != m_items.end())
+        m_puzzle.ShowTutorialText(found->hint, 1, true);
+}
+
 bool PuzzleItems::IsTarget(const NeededItem& item, const Model* zone)
 {
     return !item.target || (zone && WildcardMask(item.target).Match(zone->GetName().c_str()));

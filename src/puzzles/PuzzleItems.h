@@ -30,6 +30,8 @@ public:
     const NeededItem* FindMissing(std::string_view name) const;
     const NeededItem* FindMissingIn(const Model* slot) const;
     const NeededItem* FindMissingAs(const TransformNode* node) const;
+    // That of the first missing item that has one.
+    void SayHint() const;
 
     static bool IsTarget(const NeededItem& item, const Model* zone);
     // Out of the player's hand and his inventory: the node dies.

@@ -24,8 +24,9 @@ struct NeededItem {
     PuzzleFlag mirror = {};
     // Hidden until then.
     const char* node = nullptr;
-    // A click zone while the item is missing, and what a click on it says.
+    // A click zone while the item is missing.
     const char* slot = nullptr;
+    // What a click on that says; also what the puzzle answers to a skip, unless it says on opening what it lacks.
     const char* hint = nullptr;
     // The zones on which it must be dropped, with "*"; without any it goes in anywhere above the bar.
     const char* target = nullptr;

@@ -84,8 +84,11 @@ TEST_F(PuzzleFrameTest, AMissingItemLeavesAGapThatSaysSo)
     ClickOn("zone_slot");
     EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
 
+    CurrentLevel()->HideTutorialText();
+    RunSeconds(1);
     CurrentLevel()->SetSkipTimeLeft(0);
-    EXPECT_FALSE(CurrentLevel()->Skip());
+    EXPECT_FALSE(krGamePlayMenu::Current()->OnSkipPressed());
+    EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel()) << "the doll says nothing";
     EXPECT_FALSE(IsFinished());
 }
 

@@ -56,13 +56,6 @@ public:
             PlaySoundEffect("Gate_Figure_Slide");
     }
 
-    bool Skip() override
-    {
-        if (!CanSkip())
-            SetTutorialText(FIGURE_MISSING);
-        return FramedPuzzle::Skip();
-    }
-
     void OnWin() override
     {
         // A skip has used them up too, and the door's scene shows them by these.

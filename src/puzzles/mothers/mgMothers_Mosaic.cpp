@@ -8,6 +8,7 @@ const PuzzleTable TABLE = {
                .added = {PuzzleFlag::Level, "item_8_Added"},
                .mirror = {PuzzleFlag::Global, "mothers_mosaic_part_inserted"},
                .node = MISSING_PIECE,
+               .hint = GapJigsaw::GAP_HINT,
                .target = GapJigsaw::GAP}},
     .finished = {PuzzleFlag::Chapter, "mothers_mosaic_finished"},
     .returnTo = "Table",

@@ -10,7 +10,8 @@ const PuzzleTable TABLE = {
     .items = {{.name = "Mothers_RailroadPiece",
                .added = {PuzzleFlag::Level, "item1_Added"},
                .mirror = {PuzzleFlag::Chapter, "Railroad_item1_Added"},
-               .node = MISSING_RAIL}},
+               .node = MISSING_RAIL,
+               .hint = "$ID_HINT_MOTHERS_RAILROAD_SHORT"}},
     .cheatAllowsSkip = true,
     .finished = {PuzzleFlag::Chapter, "mothers_railroad_finished"},
     .returnTo = "Play-Room",
@@ -27,7 +28,8 @@ public:
               const std::string& previousChapter) override
     {
         FramedPuzzle::Init(level, chapter, previousLevel, previousChapter);
-        WarnOfMissingRail();
+        // Nothing on the board shows that it is one rail short, and the others can be laid for ever.
+        m_items.SayHint();
     }
 
     // At the press: a finger's click comes only when it has left again.
@@ -37,7 +39,7 @@ public:
             std::ranges::find_if(m_rails, [&](const Rail& each) { return IsOnOffer(each, zone); });
         if (rail == m_rails.end())
             return FramedPuzzle::OnZonePress(zone, touch);
-        WarnOfMissingRail();
+        m_items.SayHint();
         PutAt(rail->node, zone->GetWorldPosition(), nullptr);
         if (!StartDrag(rail->node, touch, false, false))
             ReturnToPile(*rail);
@@ -154,13 +156,6 @@ private:
     };
 
     static bool IsInGrid(const TransformNode* rail) { return rail->GetAttributeInt("InGrid") > 0; }
-
-    // Nothing on the board shows that, and the others can be laid for ever.
-    void WarnOfMissingRail()
-    {
-        if (!m_items.AreAllIn())
-            ShowTutorialText("$ID_HINT_MOTHERS_RAILROAD_SHORT", 1, true);
-    }
 
     Rail* FindRail(const TransformNode* node)
     {

@@ -59,18 +59,20 @@ public:
     }
 
 protected:
-    void SayWhatIsLacking() override
+    bool SayWhatIsLacking() override
     {
-        if (!m_items.AreAllIn())
-            ShowTutorialText("$ID_HINT_SISTERS_GLASSES_CASE_ITEM_MISSING", 1, true);
-        else if (!IsPoseKnown())
-            ShowTutorialText("$ID_HINT_SISTERS_GLASSES_CASE_BLOCKED", 1, true);
+        const bool isWhole = m_items.AreAllIn();
+        if (isWhole && IsPoseKnown())
+            return false;
+        ShowTutorialText(isWhole ? "$ID_HINT_SISTERS_GLASSES_CASE_BLOCKED"
+                                 : "$ID_HINT_SISTERS_GLASSES_CASE_ITEM_MISSING",
+                         1, true);
+        return true;
     }
 
     bool CanRotate(Model*) override
     {
-        SayWhatIsLacking();
-        return m_items.AreAllIn() && IsPoseKnown();
+        return !SayWhatIsLacking();
     }
 
     void OnRotationStarted(Model* part) override
