@@ -94,6 +94,8 @@ def add_close_ups():
     # It stays below a remark, and its key comes before that of the bar's menu.
     doc.add(panel("ZoomOverlay", "scenery", button("bg_button_close", "zoom_close", (6, 6), "zoom_close",
                                                    keys=["ESC"], sort=1)))
+    # The same for a puzzle that fills the screen, whose way out is drawn in its own panel.
+    doc.add(panel("PuzzleKeys", "scenery", button("leave", None, (0, 0), "zoom_close", keys=["ESC"], sort=1)))
 
 
 def add_new_item():

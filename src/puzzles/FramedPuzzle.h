@@ -173,6 +173,11 @@ public:
 
     void Close(bool now) override
     {
+        // There is no scene below one that fills the screen.
+        if (Model* exit = now ? nullptr : m_ways.GetExit()) {
+            OnZoneClick(exit, 0);
+            return;
+        }
         if (m_table.instructionComesLate)
             m_ways.ShowInstruction(false);
         if (!now && m_ways.BeginClosing())

@@ -8,6 +8,7 @@
 #include "shell/krUnique.h"
 #include "shell/story/ZoomFrame.h"
 #include "shell/story/krGameManager.h"
+#include "ui/PanelManager.h"
 
 #include <algorithm>
 #include <utility>
@@ -38,7 +39,7 @@ void PuzzleWays::Open()
     if (IsOverlay())
         krGameManager::Instance().FadePanels("Inventory", "Minigame", BAR_FADE_TIME, false);
 
-    const PaneObject* panel = m_puzzle.GetGamePanel();
+    PaneObject* panel = m_puzzle.GetGamePanel();
     if (!panel)
         return;
     if (m_table.instructionComesLate) {
@@ -52,11 +53,16 @@ void PuzzleWays::Open()
     for (Model* exit : panel->FindChildren<Model>("zone_goto_*", true)) {
         // Some kinds of puzzles take all zones for their own.
         m_puzzle.RemoveZone(exit);
-        if (!m_puzzle.IsBonusReplay() || m_table.exitInReplay)
+        if (!m_puzzle.IsBonusReplay() || m_table.exitInReplay) {
             m_puzzle.AddZone(exit);
-        else
+            m_exit = exit;
+        } else {
             exit->SetVisible(false);
+        }
     }
+    // No zone hears a key. A close-up's frame has a button for that.
+    if (PaneObject* keys = m_exit ? PanelManager::Instance().CreatePanel("PuzzleKeys") : nullptr)
+        keys->AttachTo(panel);
 }
 
 // --- Leaving unsolved ---

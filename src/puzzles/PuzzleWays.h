@@ -27,6 +27,8 @@ public:
     // --- Leaving unsolved ---
 
     static bool IsExit(const Model* zone);
+    // Of one that fills the screen; null without one.
+    Model* GetExit() const { return m_exit.Get(); }
     void TakeExit(const Model* zone);
     bool IsClickedBeside() const;
 
@@ -54,5 +56,6 @@ private:
     GameLevel& m_puzzle;
     const PuzzleTable& m_table;
     ref<Model> m_background;
+    ref<Model> m_exit;
     bool m_left = false;
 };

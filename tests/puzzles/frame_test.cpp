@@ -181,6 +181,19 @@ TEST_F(PuzzleFrameTest, AReplayHasItsItemsLeavesThePlayerAloneAndEndsInTheBook)
     }
 }
 
+TEST_F(PuzzleFrameTest, EscapeGoesOneStepBack)
+{
+    constexpr int escape = 27;
+    OpenDial();
+    PressKey(escape);
+    ASSERT_TRUE(ArrivesIn("Lodge_Hall"));
+    WaitUntilFree();
+    GoToPuzzle("Coins");
+    PressKey(escape);
+    ASSERT_TRUE(ArrivesIn("Lodge_Attic"));
+    EXPECT_FALSE(FindPanel("Pause"));
+}
+
 TEST_F(PuzzleFrameTest, ACloseUpClosesByAClickBesideItAndGivesTheBarBack)
 {
     GameLevel* scene = CurrentLevel();
