@@ -105,10 +105,15 @@ def add_list():
                                    for end in range(4, 26, 3)], 26, 110))
 
 
+def shield(name, area):
+    """Keeps clicks and drops from what lies behind. Scenes look for its name, puzzles for that of its child."""
+    return control(name, area, (0, 0), control("MenuZone", area))
+
+
 def ends(helps):
     """What stands at both ends of every bar. `helps` is "hint" or "skip"."""
     does = f"gameplay_{helps}"
-    return [control("ends", "bar_ends"), control("gameplay_bgr2", "bar_corners"),
+    return [control("ends", "bar_ends"), shield("gameplay_bgr2", "bar_corners"),
             button("DiaryButton", "inventory2_diary_button_closed", DIARY, "OpenDiary"),
             control("Diary", "bar_writing", DIARY),
             button("MenuButton", "bar_menu", MENU, "addpanel=Pause", text("BAR_MENU", "tag", CREAM), keys=["ESC"]),
@@ -126,7 +131,7 @@ def drawer(at, slides=False):
     slots = [(shelf.slot_x(index), shelf.SLOT_Y) for index in range(shelf.SLOTS)]
     arrows_x, arrows_y = shelf.slot_x(shelf.SLOTS - 1) + 75, shelf.SLOT_Y + 17 * slides
     pad = control("InvertoryPad", "bar_drawer", (0, 0),
-                  control("gameplay_bgr", "bar_area"),
+                  shield("gameplay_bgr", "bar_area"),
                   [button(f"btn_{index}", "bar_slot", place, "inventory") for index, place in enumerate(slots)],
                   [control(f"text_{index}", "bar_counter", place, text(None, "tag", CREAM, "RIGHT|BOTTOM"))
                    for index, place in enumerate(slots)],

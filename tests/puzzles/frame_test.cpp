@@ -201,7 +201,9 @@ TEST_F(PuzzleFrameTest, ACloseUpClosesByAClickBesideItAndGivesTheBarBack)
     EXPECT_TRUE(Game().GetGamePlayMenuPane()->GetName().starts_with("Minigame"));
     Click(640, 300);
     WaitUntilFree();
-    ASSERT_EQ(GetPlace(), "Lodge_Dial");
+    Click(15, 700);
+    WaitUntilFree();
+    ASSERT_EQ(GetPlace(), "Lodge_Dial") << "a click on the picture or the bar";
 
     Click(100, 150);
     ASSERT_TRUE(ArrivesIn("Lodge_Hall"));
