@@ -4,7 +4,7 @@ import numpy as np
 from flat import faces, fittings, ornaments, paper
 from flat.document import EVERYWHERE, flip_book, looks, round_zone, sprite, text_box, zone
 from flat.materials import EBONY, OXBLOOD, WAX
-from flat.panels import CREAM, GILT, attributes, button, check_box, control, group, panel, text
+from flat.panels import CREAM, FROM_TOP, GILT, attributes, button, check_box, control, group, panel, text
 from flat.picture import AMBER, Picture, glow, nothing, stack
 from flat.shapes import box, curve, frame, lettering, stroke
 from interface import _shelf as shelf
@@ -15,6 +15,7 @@ OPEN, SHUT = (640, shelf.TOP), (640, 708)  # saved with the player, so the same 
 DIARY, MAP, MENU = (62, 628), (153, 648), (100, 700)
 DOLL, HINT = (1190, 622), (1180, 700)
 PLATE = (132, 32)
+TIP = (250, 52)
 # The list's words are at sort 100 and the items at 1000; the ends of the shelf stand before both.
 SHELF_SORT, END_SORT, THING_SORT, PLATE_SORT, LABEL_SORT = 10, 1100, 1150, 1300, 1500
 
@@ -75,7 +76,10 @@ def add_plates():
     doc.model("bar_hint", sprite(glow(86, AMBER, 1.1, 1.3), END_SORT + 10, "B_ACTIVE|B_PRESSED"),
               sprite(stack(rim.halo(3.5, AMBER, 2), rim), PLATE_SORT + 5, "B_ACTIVE|B_PRESSED"), zone(-74, -62, 66, 96))
     doc.model("bar_expert", sprite(fittings.plate(*PLATE, WAX), PLATE_SORT + 20), text_box(*PLATE, PLATE_SORT + 22))
-    doc.model("bar_dial", sprite(shelf.count_dial().shadowed(2), THING_SORT))
+    # Whoever points at it reads what it counts.
+    tip = Picture.painted(box(*TIP, 6), (0.05, 0.03, 0.03), 0.88).blurred(1).moved(TIP[0] / 2 - 33, -70)
+    doc.model("bar_dial", sprite(shelf.count_dial().shadowed(2), THING_SORT), round_zone(33),
+              sprite(tip, LABEL_SORT, "B_ACTIVE|B_PRESSED"), text_box(*TIP, LABEL_SORT + 2, -33, -70 - TIP[1] / 2))
     doc.model("Model_White", sprite(nothing(), THING_SORT))
 
 
@@ -166,7 +170,8 @@ def search_bar(name):
     counts = [doc.label(count, (MAP[0], MAP[1] + down), (60, 24), text(None, "tag", colour), sort=THING_SORT + 2)
               for count, down, colour in (("Items_left", -12, CREAM), ("Items_total", 10, GILT))]
     return panel(name, "bar", control("list", "bar_list", OPEN), control("HO_bgr", "bar_area", OPEN), ends("hint"),
-                 control("dial", "bar_dial", MAP), counts)
+                 button("dial", "bar_dial", MAP, "", text("SEARCH_COUNT", "small", CREAM, FROM_TOP, y=9,
+                                                          flag="B_ACTIVE|B_PRESSED"), silence=True), counts)
 
 
 doc = document("bars", EVERYWHERE)
