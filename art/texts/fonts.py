@@ -42,17 +42,18 @@ FONTS = {
 }
 SCREENS = {"720": 1, "1080": 1.5}
 GAP = 2
+FIGURES = ["lnum"]  # as tall as capitals: the old ones have a 1 that reads as an I
 
 
 def laid_out(letters, edge, height, sheet_width):
     """The glyphs in rows, each with `edge` pixels to spare on both sides."""
     x, y = 1, 1
     for letter in LETTERS:
-        left, _, right, _ = letters.getbbox(letter)
+        left, _, right, _ = letters.getbbox(letter, features=FIGURES)
         width, before = (1, 0) if letter.isspace() or right <= left else (right - left + 2 * edge, left - edge)
         if x + width + GAP > sheet_width:
             x, y = 1, y + height + GAP
-        yield Glyph(letter, x, y, width, before, round(letters.getlength(letter)) - before - width)
+        yield Glyph(letter, x, y, width, before, round(letters.getlength(letter, features=FIGURES)) - before - width)
         x += width + GAP
 
 
@@ -70,7 +71,7 @@ def bake(font, factor, path):
     # Rounded down: a line that fits on the small screen must fit on the large one.
     letters = faces.font(font.face, int(font.size * factor))
     # The game lines letters up by their tops, so all are cut at one height.
-    boxes = [letters.getbbox(letter) for letter in LETTERS if not letter.isspace()]
+    boxes = [letters.getbbox(letter, features=FIGURES) for letter in LETTERS if not letter.isspace()]
     top, bottom = min(box[1] for box in boxes), max(box[3] for box in boxes)
     edge = round(3 * factor) if font.shadow else 1
     height, sheet_width = bottom - top + 2 * edge, 1024 if font.size * factor > 45 else 512
@@ -79,7 +80,8 @@ def bake(font, factor, path):
     ink = Image.new("L", (sheet_width, 1 << (glyphs[-1].y + height).bit_length()))
     for glyph in glyphs:
         if not glyph.letter.isspace():
-            ImageDraw.Draw(ink).text((glyph.x - glyph.before, glyph.y + edge - top), glyph.letter, 255, letters)
+            ImageDraw.Draw(ink).text((glyph.x - glyph.before, glyph.y + edge - top), glyph.letter, 255, letters,
+                                     features=FIGURES)
     white_letters(ink, factor * font.shadow).save(job.out(f"{path}.png"), optimize=True)
     table = (element("Letter", id=ord(glyph.letter), x=glyph.x, y=glyph.y, w=glyph.width, h=height, a=glyph.before,
                      c=glyph.after) for glyph in glyphs)
