@@ -32,7 +32,8 @@ def diary_page(doc, chapter, mode, number, key, picture, recording=False):
     # By this name it is the picture that flies in from the scene, and not the whole book.
     card = control("background", doc.model(key.lower(), sprite(picture, 100)), LEFT_PAGE)
     doc.add(page(name, card, page_heading(doc, f"{key}_TITLE", RIGHT_PAGE), typed, play if recording else None,
-                 button("button_stop_effect", "diary_page_area", RIGHT_PAGE, "Diary", silence=True)))
+                 button("button_stop_effect", "diary_page_area", RIGHT_PAGE, "Diary", silence=True),
+                 control("pen", "diary_pen", hide=True)))
 
 
 def chapter_map(doc, chapter, drawing, places):

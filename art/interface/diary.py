@@ -7,7 +7,7 @@ from flat.materials import BOTTLE_GREEN, EBONY, GOLD, MIDNIGHT, OXBLOOD, WAX, le
 from flat.pages import BOOK, CLUES, LEFT_PAGE, RIGHT_PAGE, STORY, TEXT_WIDTH
 from flat.panels import (CENTRED, CREAM, FLOWING, INK, RED_INK, attributes, button, control, group, panel, text,
                          transitions)
-from flat.picture import AMBER, stack
+from flat.picture import AMBER, Picture, stack
 from flat.relief import Relief
 from flat.shapes import box, curve, disc, emblem, polygon
 from interface._catalogue import DIARIES, DIARY_PAGES, FILMS
@@ -22,16 +22,25 @@ FACTS = ["postal horn", "envelope", "two women holding hands", "wrapped present"
 
 def add_tabs():
     """Strips of leather that stick out of the book. The one on show is out of use, and the brightest."""
+    outline = polygon([(-70, -25), (58, -25), (46, 0), (58, 25), (-70, 25)])
+    doc.model("diary_news", sprite(Picture.painted(outline, AMBER).halo(15, AMBER, 3.4), 2))
+    doc.model("diary_new", sprite(fittings.seal(13).shadowed(2).trimmed(), 20))
     for index, colour in enumerate(TAB_COLOURS):
-        outline = polygon([(-70, -25), (58, -25), (46, 0), (58, 25), (-70, 25)])
         strip = Relief(150, 60).lay(outline, leather(np.multiply(colour, 1.5)), 3)
         strip = strip.carve(box(120, 1, x=-12, y=20).quartered(), 0.5, 0.5, GOLD).lit()
         doc.model(f"diary_tab{index}", looks(strip.tinted(0.8), 3, disabled=strip.tinted(1.35).moved(8, 0)),
                   text_box(96, 50, 4, left=-48))
 
 
-def tab(name, index, key, **settings):
-    return button(name, f"diary_tab{index}", (1208, 150 + 62 * index), "Diary", text(key, "tag", CREAM), **settings)
+def tab(name, index, key, *children, row=None, does="Diary", **settings):
+    return button(name, f"diary_tab{index}", (1208, 150 + 62 * (index if row is None else row)), does,
+                  text(key, "tag", CREAM), *children, **settings)
+
+
+def news():
+    """On a tab, which shines while something behind it is unread."""
+    return group("new", (0, 0), control("glow", "diary_news", animation="breathe"), control("seal", "diary_new", (52, -18)),
+                 hide=True)
 
 
 def objectives():
@@ -53,15 +62,15 @@ def add_diary():
     doc.model("diary_book", sprite(paper.book().shadowed(9), 5))
     # On the right page, and as wide as both: wherever the book is clicked, the words that still write themselves are there.
     doc.model("diary_page_area", text_box(940, 440, 0, LEFT_PAGE[0] - RIGHT_PAGE[0] - 224))
+    doc.model("diary_pen", sprite(quill(190).shadowed(4, 0.4).trimmed(), 320))
     doc.model("Black_screen", fill("E6000000", 0))
     counts = {f"{chapter}_Mode{mode}_Pages": DIARY_PAGES for chapter in DIARIES for mode in (CLUES, STORY)}
     counts |= {f"BonusMaterials_Mode{mode}_Pages": count for mode, count in BONUS_PAGES.items()}
-    facts = button("button_facts", "diary_tab2", (1208, 150 + 62 * 4), "OpenFacts", text("DIARY_FACTS", "tag", CREAM),
-                   doc.show("new", fittings.seal(13).shadowed(2).trimmed(), (52, -18), 20), hide=True)
+    facts = tab("button_facts", 2, "DIARY_FACTS", news(), row=4, does="OpenFacts", hide=True)
     blank = doc.label("no_pages", RIGHT_PAGE, (TEXT_WIDTH, 120), text("DIARY_EMPTY", "hand", INK, CENTRED),
                       doc.show("quill", quill(300).turned(-75).shadowed(5, 0.4).trimmed(), (-600, 70), 100), hide=True)
     doc.add(dialog("Diary3", "book", attributes(ModesCount=3, **counts), control("background", "diary_book", BOOK),
-                   [tab(f"button_Mode{mode}", mode, f"DIARY_MODE{mode}", hide=True) for mode in range(3)],
+                   [tab(f"button_Mode{mode}", mode, f"DIARY_MODE{mode}", news(), hide=True) for mode in range(3)],
                    facts, group("acts_buttons", (0, 0), [tab(f"button_{chapter}", index, f"DIARY_{chapter}")
                                                   for index, chapter in enumerate(DIARIES)]),
                    objectives(), blank, book_buttons("Diary")))
@@ -107,7 +116,8 @@ def add_facts():
             doc.show("engraving", paper.engraving(emblem(sign, 190)), (-230, 0), 410),
             doc.label("title", (120, -124), (440, 44), text(f"{key}_TITLE", "head", RED_INK), sort=420),
             doc.label("words", (120, 30), (430, 240), text(key, "hand", INK, FLOWING), sort=420),
-            plate("button_back", (0, 200), "BACK", "facts"))))
+            plate("button_back", (0, 200), "BACK", "facts"),
+            plate("button_close_fact", (0, 200), "BACK", "facts", hide=True))))
     case = doc.model("fact_case", sprite(board(940, 540, lining=(0.016, 0.022, 0.045)).shadowed(9), 10))
     doc.add(panel("Facts", "on a book", transitions(), shade(), group("body", MIDDLE, heading(doc, "FACTS", (0, -220), dark=True), entries),
                   group("close", (0, 0), close_knob("button_close", (1118, 82), "facts")), modal=True),

@@ -42,15 +42,18 @@ protected:
     }
     void Turn(const char* button) { ClickButton("Diary3", button); }
 
-    // Where each model of the book is, and how it is drawn.
+    // Where each model of the book is, and how it is drawn; but for the pen, which moves on.
     static std::vector<std::string> DescribeBook()
     {
         std::vector<std::string> lines;
-        for (const Model* model : FindPanel("Diary3")->FindChildren<Model>("*", true))
+        for (const Model* model : FindPanel("Diary3")->FindChildren<Model>("*", true)) {
+            if (model->GetName() == "pen")
+                continue;
             lines.push_back(model->GetName() +
                             testing::PrintToString(std::tuple(
                                 model->GetPosition().x, model->GetPosition().y, model->GetScale().x,
                                 model->GetRotation(), model->GetSort(true, false), model->IsVisible())));
+        }
         return lines;
     }
     // Seconds.
@@ -188,6 +191,20 @@ TEST_F(DiaryTest, TheRecordedMessageMayBeSkippedAndWhatHappensMeanwhileIsSaved)
     EXPECT_FALSE(Diary().IsOpen());
 }
 
+TEST_F(DiaryTest, ATabShinesUntilEachPageBehindItWasLookedAt)
+{
+    krDiary::OpenPage("Sisters", 3, CLUES);
+    for (const int page : {0, 5})
+        krDiary::OpenPage("Sisters", page, STORY);
+    Diary().Open("Sisters", false);
+    const auto shines = [](const char* tab) { return InBook(tab)->FindChild("new")->IsVisible(); };
+    EXPECT_TRUE(shines("button_Mode0") && shines("button_Mode1"));
+    Turn("PrevPage");
+    EXPECT_TRUE(shines("button_Mode0") && !shines("button_Mode1"));
+    Turn("button_Mode0");
+    EXPECT_FALSE(shines("button_Mode0") || shines("button_Mode1"));
+}
+
 // --- Finds ---
 
 TEST_F(DiaryTest, APictureShowsItselfAloneAndThenSettlesOnItsPage)
@@ -228,6 +245,7 @@ TEST_F(DiaryTest, ASecondCardEndsTheFlightOfTheFirstAtAnyMoment)
 {
     // These pages have no card of their own, so that it is the same book that flies twice.
     krDiary::OpenPage("Sisters", 0, STORY);
+    Diary().Open("Sisters", false);
     krDiary::OpenPage("Sisters", 3, CLUES);
     Diary().Open("Sisters", false);
     FindPanel("Diary3")->SetPosition({30, -20});
@@ -299,13 +317,22 @@ TEST_F(DiaryTest, TheTextIsWrittenAfterTheLandingAndAClickFinishesIt)
 {
     Card()->SetAttributeString("fact_type", "text");
     Diary().AddFact("Sisters", 1, Card());
+    Model* pen = InBook("pen");
+    EXPECT_TRUE(pen->IsVisible()) << "The page looks as if it stayed empty";
+    const float margin = pen->GetWorldPosition().x;
     WaitForLanding();
-    const auto* effect =
+    auto* effect =
         dynamic_cast<TextEffectGraduallyShow*>(InBook("page_text")->GetTextSprite()->GetEffect());
     ASSERT_TRUE(effect);
+    // Nothing is drawn here, which would move it on.
+    for (int frame = 0; frame < 20; ++frame)
+        effect->Update();
+    EXPECT_GT(pen->GetWorldPosition().x, margin + 20);
     EXPECT_FALSE(effect->IsFinished());
     ClickOn("button_stop_effect");
     EXPECT_TRUE(effect->IsFinished());
+    RunSeconds(0.5f);
+    EXPECT_FALSE(pen->IsVisible());
 }
 
 // --- The case of facts ---
@@ -387,9 +414,21 @@ TEST_F(FactsTest, AScriptFindsAFactOnceAndTheDiaryLeadsToIt)
     Choose("button_close");
     find("fact_act1_07, true");
     EXPECT_FALSE(Find("Facts"));
-    find("fact_act1_08, true");
-    RunSeconds(1);
+}
+
+TEST_F(FactsTest, AFactOfTheSceneShowsAfterALookAtItAndOneClickLeadsBack)
+{
+    PlainContext context;
+    ReadScript("logic", "krAddFactToCase(fact_act1_08, true)")->Run(context);
+    EXPECT_TRUE(krFacts::IsFactFound("fact_act1_08"));
+    RunSeconds(1.8f);
+    EXPECT_TRUE(Game().IsInputBlocked());
+    EXPECT_FALSE(Find("Facts"));
+    RunSeconds(1.2f);
     EXPECT_TRUE(FindPanel("fact_act1_08")->IsVisible());
+    EXPECT_FALSE(Find("button_back")->IsVisible());
+    Choose("button_close_fact");
+    EXPECT_FALSE(Find("Facts"));
 }
 
 TEST_F(FactsTest, ImpatientPressesLoseNothing)

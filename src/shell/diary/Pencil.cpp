@@ -26,6 +26,38 @@ bool IsWrittenGradually(const PanelControl& text)
 {
     return Compare(text.GetAttributeString(EFFECT), "GraduallyShow") == 0;
 }
+
+// On the line that the letters stand on.
+void PutPenTo(Model* pen, PanelControl& text, int glyph)
+{
+    const TextGlyphs& glyphs = text.GetTextSprite()->GetGlyphs();
+    if (!pen || glyph < 0 || glyph >= glyphs.GetCount())
+        return;
+    const math::rect& letter = glyphs.rects[static_cast<std::size_t>(glyph)];
+    pen->SetWorldPosition(text.GetWorldPosition() +
+                          math::vector2(letter.right, letter.top + 0.75f * letter.GetHeight()));
+}
+
+class Handwriting : public TextEffectGraduallyShow
+{
+public:
+    Handwriting(PanelControl& text, Model* pen)
+        : TextEffectGraduallyShow(text.GetTextSprite(), GameProperties::Instance().GetFloat(SPEED)),
+          m_text(text), m_pen(pen)
+    {
+    }
+
+    void Update() override
+    {
+        PutPenTo(m_pen.Get(), m_text, Prepare() - 1);
+        // At the end this may be the last of it.
+        TextEffectGraduallyShow::Update();
+    }
+
+private:
+    PanelControl& m_text;
+    ref<Model> m_pen;
+};
 } // namespace
 
 Pencil::Pencil()
@@ -36,8 +68,14 @@ Pencil::Pencil()
 
 void Pencil::HideTextEffects(const TransformNode* page)
 {
-    for (PanelControl* text : FindTexts(page))
+    m_pen = page ? page->FindChild<Model>("pen") : nullptr;
+    for (PanelControl* text : FindTexts(page)) {
         text->SetVisible(false);
+        if (m_pen && IsWrittenGradually(*text)) {
+            m_pen->SetVisible(true);
+            PutPenTo(m_pen.Get(), *text, 0);
+        }
+    }
 }
 
 void Pencil::StartTextEffects(const TransformNode* page)
@@ -47,8 +85,7 @@ void Pencil::StartTextEffects(const TransformNode* page)
         if (!IsWrittenGradually(*text))
             continue;
         // The text owns it.
-        auto* effect =
-            new TextEffectGraduallyShow(text->GetTextSprite(), GameProperties::Instance().GetFloat(SPEED));
+        auto* effect = new Handwriting(*text, m_pen.Get());
         if (m_sound == 0) {
             m_sound = PlaySoundEffect("pencil_2");
             effect->Add(this, &Pencil::OnWritten);
@@ -65,6 +102,13 @@ void Pencil::FinishTextEffects(const TransformNode* page)
         if (effect)
             effect->Finish();
     }
+}
+
+void Pencil::OnWritten(TransformNode*)
+{
+    Stop();
+    if (m_pen)
+        m_pen->PlayAnimation("fadeout", 0.4f);
 }
 
 void Pencil::Stop()

@@ -115,16 +115,22 @@ void krDiary::ShowTabs(bool actsView)
         tab->SetVisible(shown);
         tab->SetEnabled(shown && tab->GetName().find(m_chapter) == std::string::npos);
     }
-    UpdateFactsTab();
 }
 
-void krDiary::UpdateFactsTab()
+void krDiary::MarkNews()
 {
-    auto* tab = IsOpen() && m_chapter != BONUS ? m_book->FindChild<Model>("button_facts") : nullptr;
-    if (!tab)
+    if (!IsOpen() || m_chapter == BONUS)
         return;
-    tab->SetVisible(krFacts::IsAnyFactFound());
-    SetChildVisible(*tab, "new", krFacts::IsAnyFactNew());
+    for (const int mode : {CLUES, STORY}) {
+        if (const Model* tab = FindModeTab<Model>(*m_book.Get(), mode))
+            SetChildVisible(*tab, "new", std::ranges::any_of(FindPages(mode), [&](int page) {
+                return IsPageNew(m_chapter, page, mode);
+            }));
+    }
+    if (auto* tab = m_book->FindChild<Model>("button_facts")) {
+        tab->SetVisible(krFacts::IsAnyFactFound());
+        SetChildVisible(*tab, "new", krFacts::IsAnyFactNew());
+    }
 }
 
 // --- Modes and pages ---
@@ -146,27 +152,32 @@ void krDiary::ShowMode()
     SetChildVisible(*m_book.Get(), "no_pages", m_pages.empty() && !ShowsObjectives());
     ShowPage(m_pageIndex);
     UpdateModeButtons();
+    MarkNews();
+}
+
+std::vector<int> krDiary::FindPages(int mode) const
+{
+    std::vector<int> pages;
+    // The book's count is only a limit: so a chapter adds a page without touching the book.
+    const int count = m_book->GetAttributeInt(GetPageCountName(m_chapter, mode).c_str());
+    for (int page = 0; page < count; ++page) {
+        if (IsPageOpened(m_chapter, page, mode) &&
+            PanelManager::Instance().FindDescription(GetPageName(m_chapter, page, mode).c_str()))
+            pages.push_back(page);
+    }
+    return pages;
 }
 
 void krDiary::BuildPageList()
 {
-    const int count =
-        ShowsObjectives() ? 0 : m_book->GetAttributeInt(GetPageCountName(m_chapter, m_mode).c_str());
+    m_pages = ShowsObjectives() ? std::vector<int>() : FindPages(m_mode);
     const int current = GetCurrentPage(m_chapter, m_mode);
-    m_pages.clear();
-    // The book's count is only a limit: so a chapter adds a page without touching the book.
-    for (int page = 0; page < count; ++page) {
-        if (IsPageOpened(m_chapter, page, m_mode) &&
-            PanelManager::Instance().FindDescription(GetPageName(m_chapter, page, m_mode).c_str()))
-            m_pages.push_back(page);
-    }
-
     const auto found = std::ranges::find(m_pages, current);
     m_pageIndex = static_cast<int>(found - m_pages.begin());
     if (found == m_pages.end() && IsPageOpened(m_chapter, current, m_mode)) {
         const std::string name = GetPageName(m_chapter, current, m_mode);
         LogOnce(name, "krDiary: no panel %s among the %i pages that the book counts, the page is left out",
-                name.c_str(), count);
+                name.c_str(), m_book->GetAttributeInt(GetPageCountName(m_chapter, m_mode).c_str()));
     }
 }
 
@@ -177,6 +188,7 @@ void krDiary::ShowPage(int index)
         return;
     const int page = m_pages[static_cast<std::size_t>(m_pageIndex)];
     SetCurrentPage(page, m_chapter, m_mode);
+    SetPageRead(m_chapter, page, m_mode);
     ClosePage();
     m_page = CreatePagePanel(m_chapter, page, m_mode);
 }
@@ -215,6 +227,7 @@ void krDiary::TurnPage(int step, const char* sound)
     PlaySoundEffect(sound);
     ShowPage(index);
     UpdatePageButtons();
+    MarkNews();
 }
 
 // --- Buttons ---

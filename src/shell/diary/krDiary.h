@@ -42,6 +42,9 @@ public:
     static void OpenAllPages(const std::string& chapter, int mode);
     static void SetPageOpened(const std::string& chapter, int page, int mode, bool opened);
     static bool IsPageOpened(const std::string& chapter, int page, int mode);
+    // Opened, and never looked at.
+    static bool IsPageNew(const std::string& chapter, int page, int mode);
+    static void SetPageRead(const std::string& chapter, int page, int mode);
 
     // It has a tab.
     static bool IsModeAvailable(const std::string& chapter, int mode);
@@ -78,8 +81,9 @@ public:
     void FinishTextEffects() { m_pencil.FinishTextEffects(m_page.Get()); }
     void Close();
 
-    // It leads to the case of facts: there from the first one on, and marked while one is unread.
-    void UpdateFactsTab();
+    // A tab shines as long as something behind it is unread. That of the case of facts is there from the first
+    // one on.
+    void MarkNews();
     static void ShowBookButtons();
     static void StartTutorial();
 
@@ -100,6 +104,8 @@ private:
     void BeginReading(std::string chapter);
     void ShowTabs(bool actsView);
     void ShowMode();
+    // Those that can be shown.
+    std::vector<int> FindPages(int mode) const;
     void BuildPageList();
     void ShowPage(int index);
     void ClosePage();
@@ -113,7 +119,7 @@ private:
     ref<PaneObject> m_page;
     std::string m_chapter;
     int m_mode = CLUES;
-    // The numbers of those that can be shown, ascending.
+    // The numbers of those in this mode, ascending.
     std::vector<int> m_pages;
     int m_pageIndex = 0;
 

@@ -12,6 +12,9 @@
 namespace {
 constexpr const char* ACTIVATED = "Diary_Activated";
 constexpr const char* CURRENT_MODE = "Diary_CurrentMode";
+// Of a page.
+constexpr int NEW = 1;
+constexpr int READ = 2;
 
 std::string PageKey(int page, int mode)
 {
@@ -109,12 +112,22 @@ void krDiary::OpenAllPages(const std::string& chapter, int mode)
 
 void krDiary::SetPageOpened(const std::string& chapter, int page, int mode, bool opened)
 {
-    Set(chapter, PageKey(page, mode), opened ? 1 : 0);
+    Set(chapter, PageKey(page, mode), opened ? NEW : 0);
 }
 
 bool krDiary::IsPageOpened(const std::string& chapter, int page, int mode)
 {
     return Get(chapter, PageKey(page, mode)) > 0;
+}
+
+bool krDiary::IsPageNew(const std::string& chapter, int page, int mode)
+{
+    return Get(chapter, PageKey(page, mode)) == NEW;
+}
+
+void krDiary::SetPageRead(const std::string& chapter, int page, int mode)
+{
+    Set(chapter, PageKey(page, mode), READ);
 }
 
 std::string krDiary::GetPageCountName(const std::string& chapter, int mode)

@@ -1,5 +1,6 @@
 #include "shell/diary/krFacts.h"
 
+#include "adventure/travel/advGameManager.h"
 #include "anim/AnimationManager.h"
 #include "game/CheatNames.h"
 #include "game/GameManager.h"
@@ -19,6 +20,8 @@ constexpr const char* FACTS[] = {"fact_act1_01", "fact_act1_02", "fact_act1_03",
                                  "fact_act1_06", "fact_act1_08", "fact_act1_04", "fact_act1_07"};
 constexpr int NEW = 1;
 constexpr int READ = 2;
+// Seconds in which the player sees what has told him the fact.
+constexpr float LOOK = 2;
 
 bool IsFact(int index)
 {
@@ -38,10 +41,15 @@ void krFacts::Find(const std::string& name, bool show)
     if (IsFactFound(name))
         return;
     const int index = static_cast<int>(fact - FACTS);
-    if (show && !GameManager::Current()->IsCheatActive(CHEAT_AUTO_PLAY))
-        OpenFact(index);
-    else
+    if (!show || GameManager::Current()->IsCheatActive(CHEAT_AUTO_PLAY)) {
         SetFactState(index, show);
+        return;
+    }
+    // Already his, should he quit before it shows.
+    Profile::Instance().SetGlobalInt(name, NEW);
+    advGameManager::Instance().BlockInput(LOOK);
+    GameManager::Current()->AddDelayedCallEx(
+        LOOK, index, [](int found) { Instance().OpenFact(found); }, true);
 }
 
 void krFacts::SetFactState(int index, bool read)
@@ -87,7 +95,7 @@ void krFacts::MarkFactRead(const std::string& name)
 {
     Profile::Instance().SetGlobalInt(name, READ);
     RefreshList();
-    krDiary::Instance().UpdateFactsTab();
+    krDiary::Instance().MarkNews();
 }
 
 // --- Steps ---
@@ -136,6 +144,11 @@ void krFacts::OpenFact(int index)
     MarkFactRead(FACTS[index]);
     Open(ONE_FACT);
     m_viewer = CreateViewer(FACTS[index]);
+    // Its button leads back to the scene.
+    if (m_viewer) {
+        SetChildVisible(*m_viewer.Get(), "button_back", false);
+        SetChildVisible(*m_viewer.Get(), "button_close_fact", true);
+    }
     After(m_backdrop.Get(), &krFacts::OnViewerReady);
 }
 

@@ -16,7 +16,8 @@ public:
 
     // --- What the player's file holds. An index runs from 0 to 7; any other does nothing. ---
 
-    // By its name; only the first time counts. Shown at once, or kept as a new card for the list.
+    // By its name; only the first time counts. Shown after a look at the scene, or kept as a new card for the
+    // list.
     void Find(const std::string& name, bool show);
     // With the notice on the bar.
     static void SetFactState(int index, bool read);
