@@ -407,6 +407,7 @@ protected:
               <Action name="inventory"/>
             </PanelControl>
             <PanelControl name="PageIndicators" x="1000" y="700"/>
+            <PanelControl name="text_0" mdl_idx="mill_line" x="46" y="665"/>
           </Panel></Panels></Root>)");
         Travel().FadePanels("Inventory", "Strip", 0, false);
         RunSeconds(0.2f);
@@ -450,6 +451,22 @@ TEST_F(StripTest, TheStripGrowsWithItsItemsAndTurnsByPages)
     Items().ShowItem(Items().FindItemObject("ladder"));
     RunSeconds(1.5f);
     EXPECT_EQ(Scrolled(), 0);
+}
+
+TEST_F(StripTest, ACounterGoesWithItsItem)
+{
+    Give({"key", "gear", "ladder", "crank_index_2"});
+    RunFrames();
+    EXPECT_EQ(Read("text_0"), "1/2");
+    EXPECT_FALSE(Find("text_0")->IsVisible());
+    ClickOn("b_next");
+    RunSeconds(1.5f);
+    EXPECT_TRUE(Find("text_0")->IsVisible());
+    EXPECT_EQ(Find("text_0")->GetWorldPosition(), Find("btn_3")->GetWorldPosition());
+    // Its slot is the last, and goes.
+    Items().RemoveItem("key");
+    RunFrames();
+    EXPECT_EQ(Find("text_0")->GetParent(), Find("btn_2"));
 }
 
 TEST_F(StripTest, ASwipeEndsOnAPageAndTakesNoItem)

@@ -189,13 +189,24 @@ void advInventory::PlaceObject(advInventoryItem& object, PanelControl* slot)
 // A counter tells of the picture that lies in its slot, not of the part that is still on its way.
 void advInventory::UpdateCounters()
 {
-    for (const Counter& counter : m_counters) {
+    int slot = 0;
+    for (Counter& counter : m_counters) {
+        if (!counter.text)
+            continue;
+        if (m_strip) {
+            // Its slots move, and may be more than the counters: each goes along with an item that has parts.
+            while (slot < GetItemCount() && GetRecord(slot).needed < 2)
+                ++slot;
+            counter.slot = slot++;
+            if (PanelControl* place = GetSlot(counter.slot)) {
+                counter.text->AttachTo(place);
+                counter.text->SetPosition({});
+            }
+        }
         const advInventoryRecord* record = GetRecordInSlot(counter.slot);
         const advInventoryItem* landed = record && record->needed > 1 ? record->object.Get() : nullptr;
         while (landed && landed->m_arriving)
             landed = landed->m_previous.Get();
-        if (!counter.text)
-            continue;
         counter.text->SetVisible(landed != nullptr);
         if (landed && landed->GetPartsCollected() >= record->needed)
             counter.text->SetText(FormatString("%i", record->needed));

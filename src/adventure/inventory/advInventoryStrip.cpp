@@ -65,8 +65,13 @@ void advInventoryStrip::AddSlots(int count)
 void advInventoryStrip::RemoveSlots(int count)
 {
     for (; std::cmp_greater(m_slots.size(), count); m_slots.pop_back()) {
-        if (m_slots.back())
-            m_slots.back()->Release();
+        PanelControl* slot = m_slots.back().Get();
+        if (!slot)
+            continue;
+        // The panel has only so many counters.
+        for (Model* counter : slot->FindChildren<Model>("text_*", false))
+            counter->AttachTo(&m_panel);
+        slot->Release();
     }
     if (m_scroller)
         m_scroller->UpdateScrollBounds(count * static_cast<int>(GetSlotStep()));

@@ -6,6 +6,7 @@
 #include "audio/SoundManager.h"
 #include "core/RunSettings.h"
 #include "game/profile/Profile.h"
+#include "input/Mouse.h"
 #include "ui/PanelManager.h"
 
 #include <algorithm>
@@ -23,6 +24,18 @@ void FadeShadows(const TransformNode& node, const char* animation)
 {
     for (Model* shadow : node.FindChildren<Model>("shadow_*", true))
         shadow->PlayAnimation(animation, 0.2f);
+}
+
+void ClickZones(advAdventure& scene, int touch)
+{
+    constexpr float touchRadius = -1;
+    std::vector<ref<Model>> zones;
+    PanelManager::Instance().CollectNearest(scene.GetZones(), zones, Mouse::Instance().GetPosition(),
+                                            touchRadius);
+    for (const ref<Model>& zone : zones) {
+        if (scene.IsClosed() || (zone && scene.OnZoneClick(zone.Get(), touch)))
+            return;
+    }
 }
 } // namespace
 
@@ -134,8 +147,14 @@ bool advAdventure::OnDrop(TransformNode* item, Model* zone)
         return true;
     }
     const DragRecord* drag = FindDrag(item);
-    if (!drag || !zone)
-        return drag && GameLevel::OnDrop(item, zone);
+    if (!drag)
+        return false;
+    if (!zone) {
+        // Whoever taps a thing expects its answer, whatever he still has in his hand.
+        if (drag->pickUp)
+            ClickZones(*this, drag->touch);
+        return GameLevel::OnDrop(item, zone);
+    }
     return !CloseUps::IsShutAway(*zone) && ActivateZone(zone, item->AsModel(), drag->touch);
 }
 

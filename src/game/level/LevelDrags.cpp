@@ -8,7 +8,6 @@
 #include "input/DragDistance.h"
 #include "input/Mouse.h"
 #include "scene/Stage.h"
-#include "ui/PanelManager.h"
 
 namespace {
 // Above every layer.
@@ -36,18 +35,6 @@ bool HasMovedAway(const DragRecord& drag)
     mouse.SelectTouch(drag.touch);
     // A little less than other gestures need, so that the item gets the touch before they do.
     return (mouse.GetRawPosition() - drag.startPosition).Length() > 0.9f * GetGestureDragDistance();
-}
-
-void ClickZones(GameLevel& level, int touch)
-{
-    constexpr float touchRadius = -1;
-    std::vector<ref<Model>> zones;
-    PanelManager::Instance().CollectNearest(level.GetZones(), zones, Mouse::Instance().GetPosition(),
-                                            touchRadius);
-    for (const ref<Model>& zone : zones) {
-        if (level.IsClosed() || (zone && level.OnZoneClick(zone.Get(), touch)))
-            return;
-    }
 }
 } // namespace
 
@@ -325,12 +312,8 @@ void LevelDrags::Drop(DragRecord& drag, int touch)
     const std::vector<DropZone> targets = FindTargets(drag);
     if (!targets.empty() && m_level.DropOnTargets(targets, drag))
         return;
-    if (!drag.IsRunning() || m_level.IsClosed() || m_level.OnDrop(drag.item.Get(), nullptr))
-        return;
-    // Whoever taps a thing expects its answer, whatever he still has in his hand.
-    if (drag.pickUp)
-        ClickZones(m_level, touch);
-    End(drag.item.Get(), true, false, true);
+    if (drag.IsRunning() && !m_level.IsClosed() && !m_level.OnDrop(drag.item.Get(), nullptr))
+        End(drag.item.Get(), true, false, true);
 }
 
 std::vector<DropZone> LevelDrags::FindTargets(const DragRecord& drag) const
