@@ -82,7 +82,8 @@ void ChapterTest::LetItPlayItself()
     EXPECT_EQ(counted.puzzles, chapter.counts.puzzles);
     EXPECT_EQ(counted.figurines, chapter.counts.figurines);
     EXPECT_EQ(counted.facts, chapter.counts.facts);
-    EXPECT_FALSE(HasLogged("AdvAction ;LastLook;")) << "It has all, and is told that something is left behind";
+    EXPECT_FALSE(HasLogged("AdvAction ;LastLook;"))
+        << "It has all, and is told that something is left behind";
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());
 }
 

@@ -1,7 +1,8 @@
-// The doors that close for good: what lies before one can't be had afterwards. Its first click says so to whoever
-// leaves something behind, and the next leads on.
+// The doors that close for good: what lies before one can't be had afterwards. Its first click says so to
+// whoever leaves something behind, and the next leads on.
 #include "game/profile/Profile.h"
 #include "shell/diary/krDiary.h"
+#include "ui/PanelManager.h"
 #include "world/ChapterPlayer.h"
 
 namespace {
@@ -13,18 +14,12 @@ struct Door {
     std::string wayOut;
     std::vector<std::string> steps;
     std::vector<std::string> values;
-    // All that can only be had before it: pages of the chapter's diary, and other values.
-    std::vector<int> pages;
+    // All that can only be had before it: the first and the last fact in the chapter's diary, and other
+    // values.
+    int firstFact = 0;
+    int lastFact = -1;
     std::vector<std::string> finds;
 };
-
-std::vector<int> Pages(int first, int last)
-{
-    std::vector<int> pages;
-    for (int page = first; page <= last; ++page)
-        pages.push_back(page);
-    return pages;
-}
 
 void PrintTo(const Door& door, std::ostream* out)
 {
@@ -58,6 +53,20 @@ protected:
         ClickOn(GetParam().zone);
         return RunUntil(IsOpen, 5);
     }
+    // The book has gaps.
+    static std::vector<int> GetFacts()
+    {
+        Game().LoadChapter("Diary");
+        const Door& door = GetParam();
+        std::vector<int> facts;
+        for (int page = door.firstFact; page <= door.lastFact; ++page) {
+            const std::string panel =
+                FormatString("Diary_%s_%d_%d", door.chapter.c_str(), krDiary::STORY, page);
+            if (PanelManager::Instance().FindDescription(panel.c_str()))
+                facts.push_back(page);
+        }
+        return facts;
+    }
     static bool HasAll() { return Scene()->FindAction("HasAll")->CanExecute(advActionParams(Scene())); }
 };
 } // namespace
@@ -81,12 +90,13 @@ TEST_P(WayBackTest, WhoeverHasAllIsLedOnAtOnce)
     const auto setPage = [](int page, bool found) {
         krDiary::SetPageOpened(GetParam().chapter, page, krDiary::STORY, found);
     };
-    for (const int page : GetParam().pages)
+    const std::vector<int> facts = GetFacts();
+    for (const int page : facts)
         setPage(page, true);
     for (const std::string& find : GetParam().finds)
         profile.SetGlobalInt(find, 1);
 
-    for (const int page : GetParam().pages) {
+    for (const int page : facts) {
         setPage(page, false);
         EXPECT_FALSE(HasAll()) << "Without page " << page;
         setPage(page, true);
@@ -114,7 +124,8 @@ INSTANTIATE_TEST_SUITE_P(
              .zone = "zone_dummy",
              .wayOut = "OnActEnd",
              .steps = {"PullCord", "CutBandage", "ReadNote"},
-             .pages = Pages(4, 15),
+             .firstFact = 4,
+             .lastFact = 15,
              .finds = {"Figures_Grandfather_added", "Figures_YoungHeather_added",
                        "Sisters_secretaire_HO_Completed", "Sisters_Hatching_Completed",
                        "Sisters_GlassesCase_Completed", "Sisters_hairdryer_Completed",
@@ -124,7 +135,8 @@ INSTANTIATE_TEST_SUITE_P(
              .zone = "zone_wall",
              .wayOut = "OnActEnd",
              .steps = {"TryFifthCandle"},
-             .pages = Pages(1, 21),
+             .firstFact = 1,
+             .lastFact = 21,
              .finds = {"Figures_YoungHolly_added", "Figures_Mother_added", "Figures_Grandmother_added",
                        "Figures_Cook_added", "Figures_DarkDahlia_added", "Figures_Gardener_added",
                        "Figures_Vicar_added", "Figures_Dressmaker_added", "Figures_Sexton_added"}},
@@ -134,6 +146,7 @@ INSTANTIATE_TEST_SUITE_P(
              .wayOut = "OnActEnd",
              .steps = {"FitWheel", "ReadNote"},
              .values = {"admissions_basement_lock_finished"},
-             .pages = Pages(1, 13),
+             .firstFact = 2,
+             .lastFact = 15,
              .finds = {"Figures_DoctorCrane_added", "Figures_NightPorter_added", "Figures_Nurse_added"}}),
     [](const testing::TestParamInfo<Door>& door) { return door.param.chapter; });
