@@ -100,8 +100,14 @@ bool ChapterPlayer::PlayUntil(const Condition& isOver)
             WaitUntil([] { return false; }, 1);
     }
     constexpr std::size_t told = 300;
-    EXPECT_TRUE(IsOver()) << "He is stuck after ..." << way.substr(way.size() - std::min(way.size(), told))
-                          << ", having tried " << m_lastUse;
+    if (!IsOver()) {
+        // Most often one of these tells why.
+        std::string complaints;
+        for (const std::string& line : GetComplaints())
+            complaints += "\n" + line;
+        ADD_FAILURE() << "He is stuck after ..." << way.substr(way.size() - std::min(way.size(), told))
+                      << ", having tried " << m_lastUse << complaints;
+    }
     m_isOver = nullptr;
     return m_over;
 }

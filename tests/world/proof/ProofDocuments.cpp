@@ -318,7 +318,7 @@ void ProofReader::CheckClicks()
 // Whatever has a name of its own is read by the program, or a slip that changes how a puzzle is played.
 void ProofReader::CheckAttributes()
 {
-    // "PointX%i"
+    // "%s_Mode%i_Pages"
     std::vector<std::string> numbered;
     for (const Manuscript::Quote& quote : m_book->quotes) {
         std::string mask;
@@ -329,10 +329,11 @@ void ProofReader::CheckAttributes()
     }
     for (const Element* attribute : m_book->GetElements("Attribute")) {
         const std::string& name = (*attribute)["name"];
-        const bool isRead =
-            m_book->IsQuoted(name) || std::ranges::any_of(numbered, [&](const std::string& mask) {
-                return WildcardMask(mask.c_str()).Match(name.c_str());
-            });
+        const std::string stem = name.substr(0, name.find_last_not_of("0123456789") + 1);
+        const bool isRead = m_book->IsQuoted(name) || m_book->IsQuoted(stem) ||
+                            std::ranges::any_of(numbered, [&](const std::string& mask) {
+                                return WildcardMask(mask.c_str()).Match(name.c_str());
+                            });
         if (!isRead)
             Note(attribute->GetPlace(), "nothing reads the attribute " + name);
     }
