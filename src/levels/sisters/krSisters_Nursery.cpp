@@ -28,14 +28,16 @@ private:
         for (const Model* place : FindObjects("bg_place_snake_*")) {
             const std::string onBoard = GetNameOnBoard(*place);
             auto [number, solved] = mgRotateItems::GetSavedPlace(onBoard, "Sisters_Gorgona");
-            if (number == mgRotateItems::NEVER_SAVED)
+            const bool touched = number != mgRotateItems::NEVER_SAVED;
+            if (!touched)
                 number = place->GetAttributeInt("InitialItem");
             Model* disc = FindObject("bg_snake_" + std::to_string(number));
             if (!disc)
                 continue;
             disc->SetPosition(place->GetPosition());
-            // Any other angle will do for the rest: the board draws them anew at each visit.
-            disc->SetRotation(solved ? 0 : DegToRad(static_cast<float>(70 * number)));
+            // Untouched they lie as in the films before. Later any angle will do for those that are not in
+            // place: the board draws them anew at each visit.
+            disc->SetRotation(solved || !touched ? 0 : DegToRad(static_cast<float>(70 * number)));
             disc->SetVisible(true);
         }
     }
