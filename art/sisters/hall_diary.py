@@ -3,7 +3,7 @@ from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
 from flat.plates import view
-from flat.shapes import arc, box, disc, joined, lettering, ring, stroke
+from flat.shapes import box, joined, lettering
 
 
 def heights():
@@ -37,11 +37,10 @@ def painters_note():
         paper.ink(paper.writing("Asked which.\nShe said: either.", 46).moved(0, -14), paper.RED_INK))
 
 
-def five_past_four():
-    hours = joined(lettering(mark, 21).moved(x, y + 8) for mark, (x, y) in
-                   zip("XII I II III IIII V VI VII VIII IX X XI".split(), arc(98, 0, 330, 12)))
-    hands = stroke([(0, 0), (0, -56)], 8, 3).turned(122.5) | stroke([(0, 0), (0, -82)], 6, 2).turned(30) | disc(7)
-    return paper.card(330, 340, 8).printed(paper.ink(ring(124, 3) | ring(118, 1) | hours | hands))
+def doctors_words():
+    """As they were taken down from the machine."""
+    lines = paper.writing("The car.\n4.05, at the gate.\n \n“Use whichever\nname you like.”", 40)
+    return paper.sheet(360, 320, 8, paper.BLEACHED, ragged=1).printed(paper.ink(lines.moved(0, -84)))
 
 
 doc = Document("diary/made/sisters-hall")
@@ -51,7 +50,7 @@ machine = paper.photograph(machine, 380, 290, 5, "April")
 diary_page(doc, "Sisters", STORY, 6, "DIARY_SISTERS_MESSAGE", paper.pasted(machine), recording=True)
 diary_page(doc, "Sisters", STORY, 7, "DIARY_SISTERS_CONSENT", paper.pasted(consent(), -2))
 diary_page(doc, "Sisters", STORY, 5, "DIARY_SISTERS_PORTRAIT", paper.pasted(painters_note(), 3))
-diary_page(doc, "Sisters", CLUES, 2, "DIARY_SISTERS_TIME", paper.pasted(five_past_four()))
+diary_page(doc, "Sisters", CLUES, 2, "DIARY_SISTERS_TIME", paper.pasted(doctors_words()))
 cellar = view("Sisters_stairs").picture.cut(700, 290, 280, 340).tinted(1.5)
 cellar = paper.photograph(cellar, 300, 380, 9, "Under the stairs")
 diary_page(doc, "Sisters", CLUES, 1, "DIARY_SISTERS_CELLAR", paper.pasted(cellar, 2))

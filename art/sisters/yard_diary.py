@@ -64,10 +64,13 @@ def swallows():
     return paper.card(400, 310, 3).printed(paper.ink(wires, opacity=0.7)).printed(paper.ink(birds, BLUE))
 
 
-def word():
-    rings = joined(frame(62, 96, 2.4, 10).moved(x, 34) | lettering(letter, 62).moved(x, 54)
-                   for x, letter in zip(range(-108, 109, 72), "BOTH"))
-    return paper.card(380, 260, 4).printed(paper.ink(rings | paper.writing("which of us?", 34).moved(0, -58)))
+def scratches():
+    """Copied from the door: one question at every slant, and the answer in between."""
+    asked = [(-96, -112, 34, -6), (88, -96, 26, 5), (-60, -52, 24, 4), (92, -28, 34, -8), (-104, 4, 28, 7),
+             (98, 26, 22, 3), (-54, 62, 32, -5), (104, 84, 26, -4), (-100, 116, 22, 6), (62, 128, 28, 2)]
+    lines = joined(paper.writing("which of us?", size).turned(slant).moved(x, y) for x, y, size, slant in asked)
+    return paper.sheet(400, 330, 4, paper.BLEACHED).printed(
+        paper.ink(lines | paper.writing("both", 17).turned(-3).moved(-6, 12), opacity=0.8))
 
 
 def pose(size=238):
@@ -93,6 +96,6 @@ doc = Document("diary/made/sisters-yard")
 for mode, number, name, picture, slant in (
         (STORY, 8, "CALENDAR", calendar(), 2), (STORY, 9, "PARCELS", label(), -3),
         (STORY, 10, "SIGNALS", signals(), -2), (STORY, 11, "FATHER", letter(), 2),
-        (CLUES, 3, "SWALLOWS", swallows(), -1), (CLUES, 11, "WORD", word(), 3), (CLUES, 10, "POSE", pose(), 0)):
+        (CLUES, 3, "SWALLOWS", swallows(), -1), (CLUES, 11, "WORD", scratches(), 3), (CLUES, 10, "POSE", pose(), 0)):
     diary_page(doc, "Sisters", mode, number, f"DIARY_SISTERS_{name}", paper.pasted(picture, slant))
 doc.write()
