@@ -7,7 +7,7 @@
 #include "shell/story/krGameManager.h"
 
 namespace {
-constexpr float SCREEN_HEIGHT = 720;
+constexpr math::vector2 SCREEN = {1280, 720};
 constexpr float FADE_TIME = 0.4f;
 
 void OnBarFadeInDone(TransformNode*)
@@ -29,7 +29,8 @@ bool StartActTitle(krAdventure& scene, const char* title)
     // On a narrow screen the picture leaves room for the bar. Without that it stands in the middle, as a film
     // does.
     TransformNode* picture = scene.GetLevelRoot();
-    picture->SetPosition({0.0f, SCREEN_HEIGHT * (1 - picture->GetScale().y) / 2});
+    const math::vector2 scale = picture->GetScale();
+    picture->SetPosition({SCREEN.x * (1 - scale.x) / 2, SCREEN.y * (1 - scale.y) / 2});
     return true;
 }
 

@@ -2,12 +2,17 @@
 #include "levels/ActTitle.h"
 #include "levels/gate/Grounds.h"
 #include "shell/story/krGameManager.h"
+#include "ui/controls/PanelControl.h"
+
+#include <algorithm>
 
 namespace {
 constexpr char OPENING_SEEN[] = "gate_start_played_start1";
 constexpr char FILM[] = "Main_Gate_Start1";
 constexpr char TITLE[] = "Main_Chapter start";
 constexpr char HEADLAMPS[] = "Main_Gate_start_avtooff";
+// As they shine until that puts them out.
+constexpr char BEAMS[] = "bg_headlamps";
 
 // The road before the gate. The first visit opens the first act, with a film and its title.
 class krGate_Start : public krAdventure
@@ -36,6 +41,15 @@ public:
         return name == "HintMoon" || krAdventure::IsActionAvailable(name);
     }
 
+    bool Update(float time) override
+    {
+        if (!krAdventure::Update(time))
+            return false;
+        if (m_zoomOut > 0)
+            ZoomOut(time);
+        return !IsClosed();
+    }
+
     bool OnAnimationComplete(const std::string& name) override
     {
         if (name == FILM || name == "Movie_widescreen")
@@ -50,7 +64,11 @@ public:
 protected:
     void OnClose() override
     {
-        EndZoom();
+        // The root is that of all scenes: it must be left as it was.
+        if (m_viewBeforeFilm) {
+            AnimationManager::Instance().RemoveAnimator(GetLevelRoot());
+            SetView(*m_viewBeforeFilm);
+        }
         krAdventure::OnClose();
     }
 
@@ -63,31 +81,27 @@ private:
     void BeginFilm()
     {
         Show(GetMenuZoneRoot(), false);
-        m_viewBeforeFilm = {GetLevelRoot()->GetPosition(), GetLevelRoot()->GetScale()};
-        if (krGameManager::Instance().PlayMovie(FILM, GetChapter(), false, true, false, true))
-            GetLevelRoot()->PlayAnimation("gate_location_zoom_in");
-        else
-            BeginTitle();
+        m_viewBeforeFilm = GetView();
+        Show(FindObject(BEAMS));
+        const PaneObject* film =
+            krGameManager::Instance().PlayMovie(FILM, GetChapter(), false, true, false, true);
+        if (!film)
+            return BeginTitle();
+        GetLevelRoot()->PlayAnimation("gate_location_zoom_in");
+        // Film and frame cover the road until their last seconds.
+        Play(PanelControl::FindPane(film), "gate_film_gives_way");
     }
 
-    // False when the film isn't running. The root is that of all scenes: it must be left as it was.
-    bool EndZoom()
-    {
-        const std::optional<View> view = std::exchange(m_viewBeforeFilm, std::nullopt);
-        if (!view)
-            return false;
-        AnimationManager::Instance().RemoveAnimator(GetLevelRoot());
-        GetLevelRoot()->SetPosition(view->position);
-        GetLevelRoot()->SetScale(view->scale);
-        return true;
-    }
-
+    // The road stays as near as the zoom has brought it.
     void BeginTitle()
     {
-        if (!EndZoom())
+        if (!m_viewBeforeFilm || m_titleShown)
             return;
+        m_titleShown = true;
+        AnimationManager::Instance().RemoveAnimator(GetLevelRoot());
         const bool plays = StartActTitle(*this, TITLE);
         StartEffect(HEADLAMPS);
+        FadeOut(FindObject(BEAMS), 0.2f);
         if (!plays)
             BeginAct();
     }
@@ -95,12 +109,39 @@ private:
     void BeginAct()
     {
         FadeBarIn(*this);
+        m_viewOfTitle = GetView();
+        if (m_viewOfTitle.scale.x != m_viewBeforeFilm->scale.x)
+            m_zoomOut = ZOOM_OUT_TIME;
         // Only now: whoever quits before has not had the act begun.
         SetValue(OPENING_SEEN);
         krGameManager::Instance().OnActBegin(ACT_I);
     }
 
+    View GetView() const { return {GetLevelRoot()->GetPosition(), GetLevelRoot()->GetScale()}; }
+    void SetView(const View& view)
+    {
+        GetLevelRoot()->SetPosition(view.position);
+        GetLevelRoot()->SetScale(view.scale);
+    }
+
+    // While the bar comes.
+    void ZoomOut(float time)
+    {
+        m_zoomOut = std::max(m_zoomOut - time, 0.0f);
+        const float rest = m_zoomOut / ZOOM_OUT_TIME;
+        const float near = rest * rest * (3 - 2 * rest);
+        const View& end = *m_viewBeforeFilm;
+        SetView({end.position + (m_viewOfTitle.position - end.position) * near,
+                 end.scale + (m_viewOfTitle.scale - end.scale) * near});
+    }
+
+    static constexpr float ZOOM_OUT_TIME = 1;
+
     std::optional<View> m_viewBeforeFilm;
+    bool m_titleShown = false;
+    View m_viewOfTitle;
+    // Seconds that are left of it.
+    float m_zoomOut = 0;
 };
 
 const RegisterLevel<krGate_Start> registration("start", "Gate");

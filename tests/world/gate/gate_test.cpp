@@ -69,7 +69,6 @@ TEST_F(GateSceneTest, WhoQuitsDuringTheOpeningSeesItAgainAndThenNoMore)
     ASSERT_TRUE(WaitForFilm("Main_Gate_Start1"));
     RunSeconds(2);
     SkipFilm();
-    EXPECT_EQ(CurrentLevel()->GetLevelRoot()->GetScale().x, 1);
     EXPECT_FALSE(CurrentLevel()->GetMenuZoneRoot()->IsVisible());
     Crash();
 
@@ -78,6 +77,26 @@ TEST_F(GateSceneTest, WhoQuitsDuringTheOpeningSeesItAgainAndThenNoMore)
     EXPECT_TRUE(CurrentLevel()->GetMenuZoneRoot()->IsVisible());
     Game().StartAdventure("start", "Gate", false, false);
     EXPECT_EQ(GetFilm(), "");
+}
+
+TEST_F(GateSceneTest, TheOpeningFilmGivesWayToTheRoadWhichStaysNearBehindTheTitle)
+{
+    Game().StartAdventure("start", "Gate", false, false);
+    ASSERT_TRUE(WaitForFilm("Main_Gate_Start1"));
+    const auto* frame = FindPanel("Movie_widescreen")->FindChild<Model>("frame");
+    ASSERT_TRUE(RunUntil([&] { return !frame->IsDrawable(); }, 16));
+    EXPECT_EQ(GetFilm(), "Main_Gate_Start1");
+
+    const TransformNode* road = CurrentLevel()->GetLevelRoot();
+    ASSERT_TRUE(RunUntil([] { return GetFilm().empty(); }, 3));
+    const float near = road->GetScale().x;
+    EXPECT_GT(near, 1.05f);
+    RunSeconds(3);
+    EXPECT_EQ(road->GetScale().x, near);
+    ASSERT_TRUE(RunUntil([] { return CurrentLevel()->GetMenuZoneRoot()->IsVisible(); }, 5));
+    RunSeconds(1.5f);
+    EXPECT_EQ(road->GetScale().x, 1);
+    EXPECT_EQ(road->GetPosition().x, 0);
 }
 
 TEST_F(GateSceneTest, ThePostcardLiesUnderTheLidAndIsTakenOnce)
