@@ -11,11 +11,14 @@ for x, y, size in ((-1.5, -1.9, 0.6), (1.75, -1.85, 0.65)):
 ivy(1.6, 1.6, stems=8, leaf=0.06).put(load.point(1.2, -0.12))
 
 scene = Scene("Gate_crates", Camera(by_gate(4.1, -3.75, 1.5), aim=load.point(0.08, -0.8, 0.4), lens=31), look(0.25))
-for number, holder, sound in ((20, load.chest, "Chest"), (11, load.hamper, "Hamper"), (12, load.crate, "Crate")):
-    scene.zone(f"zone_box{number}_open", holder, sound=f"Gate_Box_{sound}")
+scene.zone("zone_box20_open", load.chest, sound="Gate_Box_Chest")
+scene.zone("zone_box11_open", load.hamper, sound="Gate_Box_Hamper", overlap="zone_box12_open")
+scene.zone("zone_box12_open", load.crate, sound="Gate_Box_Crate", overlap="zone_box11_open")
 chest = scene.state("box20_open", load.chest.lid.turned(x=-105))
 hamper = scene.state("box11_open", load.hamper.lid.turned(x=-98))
 crate = scene.state("box12_open", load.crate.lid.turned(x=-98), load.shoes.shown())
+scene.zone("zone_box11_close", load.hamper, after=hamper)
+scene.zone("zone_box12_close", load.crate, after=crate)
 scene.item("lockeditem_gate_crowbar", load.crowbar, after=chest, hidden=True, box="box20")
 scene.sprite("fact_01", load.postcard, after=hamper)
 scene.card("fact_animation", load.postcard)

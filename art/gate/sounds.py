@@ -15,6 +15,8 @@ with Sounds("Gate") as sounds:
     sounds.step("gate", "zone_board1", "pry board_fall", OUTSIDE)
     sounds.step("gate", "zone_board2", "pry board_fall+crow-9", OUTSIDE)
     sounds.step("gate", "zone_board3", "wood_break board_fall+wings-9", OUTSIDE)
+    for box in ("box11", "box12"):
+        sounds.step("crates", f"zone_{box}_close", "lid_close", OUTSIDE)
     sounds.step("mailbox", "minigame", "put_china fit", OUTSIDE)
     sounds.step("garden", "PartHolly", "leaves leaves+whisper_holly-12", OUTSIDE)
     sounds.step("garden", "WindWell", "fit_metal pulley+drips-8 put_wood", OUTSIDE)

@@ -99,6 +99,23 @@ TEST_F(GateSceneTest, TheOpeningFilmGivesWayToTheRoadWhichStaysNearBehindTheTitl
     EXPECT_EQ(road->GetPosition().x, 0);
 }
 
+TEST_F(GateSceneTest, OfTheTwoTallBoxesOneOpensWhileTheOtherIsShut)
+{
+    SkipOpening();
+    GoTo("crates", "Gate");
+    ClickZone("zone_box12_open");
+    ClickZone("zone_box11_open");
+    EXPECT_TRUE(Shows("box12_open") && !Shows("box11_open"));
+    EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
+    ClickZone("zone_box20_open");
+    EXPECT_TRUE(Shows("box20_open"));
+    // On its lid: shoes and label have their own answers.
+    ClickZone(math::vector2(1010, 180));
+    ClickZone("zone_box11_open");
+    RunSeconds(1);
+    EXPECT_TRUE(Shows("box11_open") && !Shows("box12_open"));
+}
+
 TEST_F(GateSceneTest, ThePostcardLiesUnderTheLidAndIsTakenOnce)
 {
     GoTo("crates", "Gate");
