@@ -98,8 +98,8 @@ for number, piece in enumerate(fitted, 1):
 opened = near.state("mailbox_open", *estate.posting())
 for number, board in enumerate(barricade.boards[:2], 1):
     near.sprite(f"bg_board{number}", board)
-near.zone("zone_minigame", mailbox.frame)
 near.zone("zone_gomg_mini_game", mailbox.frame)
+near.zone("zone_minigame", mailbox.frame)
 near.zone("zone_look_name", mailbox.plate)
 near.zone("zone_look_lock", barricade.lock)
 near.zone("zone_look_boards", *barricade.boards[:2], apart=True)

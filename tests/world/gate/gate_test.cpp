@@ -213,6 +213,7 @@ TEST_F(GateSceneTest, WhatIsFittedOfTheJigsawShowsOnTheMailbox)
     EXPECT_LT(loose.size(), 16u);
 
     GoTo("mailbox", "Gate");
+    EXPECT_EQ(CursorOver("zone_minigame"), CURSOR_ZOOM);
     EXPECT_TRUE(FindModel("bg_pieces_in")->IsVisible());
     for (int number = 1; number <= 20; ++number) {
         const bool fitted = !loose.contains("item_" + std::to_string(number));
