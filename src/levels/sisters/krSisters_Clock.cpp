@@ -15,6 +15,8 @@ constexpr int HOUR = 60;
 constexpr int HALF_DAY = 12 * HOUR;
 constexpr int FIRST_TIME = 3 * HOUR;
 constexpr int OPENING_TIME = 4 * HOUR + 5;
+// When the story begins, and a good guess.
+constexpr int CHILDS_TIME = 3 * HOUR + 10;
 
 // In minutes.
 int ReadTime()
@@ -73,10 +75,10 @@ public:
 
     void OnTimer(const std::string& name) override
     {
-        if (name == ANSWER && CanTurn())
-            krAdventure::ActivateZone(FindObject(DIAL), nullptr, 0);
-        else
+        if (name != ANSWER || !CanTurn())
             krAdventure::OnTimer(name);
+        else if (!m_turning)
+            Answer();
     }
 
 protected:
@@ -132,8 +134,19 @@ private:
     {
         m_turning = false;
         KeepTime();
-        if (ReadTime() == OPENING_TIME)
-            OnTimer(ANSWER);
+        // Whoever only changes his grip hears nothing.
+        SetTimer(ANSWER, 0.6f);
+    }
+
+    void Answer()
+    {
+        const int time = ReadTime();
+        if (time == OPENING_TIME)
+            krAdventure::ActivateZone(FindObject(DIAL), nullptr, 0);
+        else
+            ShowTutorialText(time == CHILDS_TIME ? "$ID_HINT_SISTERS_CLOCK_MY_HOUR"
+                                                 : "$ID_HINT_SISTERS_CLOCK_WRONG",
+                             1, true);
     }
 
     void KeepTime() const

@@ -61,11 +61,15 @@ TEST_F(GroundFloorTest, TheClockIsSetByHandAndAnswersOnceItsTimeWasSaidAloud)
     profile.SetLocalInt("FitHand_executed", 1, clock);
     GoTo("living_room", "Sisters");
     ClickZone("zone_gomini_clock_top_zoom");
-    TurnHandsTo(tenPastThree);
-    EXPECT_EQ(ReadHands(), tenPastThree);
-    EXPECT_FALSE(CurrentLevel()->GetTutorialTextPanel());
-    TurnHandsTo(fivePastFour);
-    EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
+    for (const auto& [time, answer] :
+         {std::pair{tenPastThree, "MY_HOUR"}, {200, "WRONG"}, {fivePastFour, "TOO_SOON"}}) {
+        CurrentLevel()->HideTutorialText();
+        TurnHandsTo(time);
+        EXPECT_EQ(ReadHands(), time);
+        ASSERT_TRUE(RunUntil([] { return CurrentLevel()->GetTutorialTextPanel() != nullptr; }, 2)) << answer;
+        EXPECT_EQ(CurrentLevel()->GetTutorialTextPanel()->FindChild<Model>("Text")->GetText(),
+                  PanelManager::Instance().GetText(std::string("ID_HINT_SISTERS_CLOCK_") + answer));
+    }
     EXPECT_FALSE(isStruck());
 
     // As on any clock, the short hand follows the long one.
