@@ -3,7 +3,7 @@ from kit import *
 from sisters._hall import fuse
 
 CIRCUITS = (("Hall", "#c84838"), ("Stairs", "#e0b040"), ("Kitchen", "#58a060"), ("Nursery", "#5888d0"))
-# Any fuses can be lit from any start; from the first one alone it takes all four switches.
+# Any fuses can be lit from any start; when only the second is dark, one of the four switches must be left alone.
 SWITCHES = ((1, 2), (2, 3), (3, 4), (1, 2, 3))
 COLUMNS = (-0.225, -0.075, 0.075, 0.225)
 

@@ -123,7 +123,7 @@ scene = Scene("Sisters_corridor_02", camera, ROSE)
 scene.sprite("bg_burnt_fuse", fuses.burnt)
 scene.sprite("bg_new_fuse", fuses.fuses[1], hidden=True)
 for number, glow in enumerate(fuses.lamps, 1):
-    scene.sprite(f"bg_lamp{number}", glow, hidden=number > 1)
+    scene.sprite(f"bg_lamp{number}", glow, hidden=number == 2)
 power = scene.state("bg_power", *(each.lit.shown() for each in pendants), *(each.shown() for each in fuses.lamps),
                     fuses.burnt.gone(), fuses.fuses[1].shown(), machine.live.shown())
 scene.state("bg_kitchen_open", kitchen.leaf.turned(z=-78), after=power)
@@ -155,7 +155,7 @@ for number, glow in enumerate(fuses.lamps, 1):
     lit = board.state(f"bg_lamp{number}", glow.shown())
     board.effect(f"Main_Sisters_Corridor-02 zoom_fuse{number}", showing(lit))
 for number, cartridge in enumerate(fuses.fuses, 1):
-    board.piece(f"object{number}", cartridge, InitialState=int(number == 1))
+    board.piece(f"object{number}", cartridge, InitialState=int(number != 2))
 board.piece("fuse_crash", fuses.burnt)
 for number, (knob, linked) in enumerate(zip(fuses.knobs, SWITCHES), 1):
     board.switch(f"switch_sw{number}", knob, knob.turned(y=90), **{f"object{each}": 1 for each in linked})

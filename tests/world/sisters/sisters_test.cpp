@@ -151,9 +151,9 @@ TEST_F(GroundFloorTest, TheCellarWaitsForTheLightAndItsKeyIsKept)
 TEST_F(GroundFloorTest, NothingSwitchesUntilTheFuseIsIn)
 {
     OpenFuseboxWithFuse();
-    EXPECT_EQ(ReadLamps(), "1000");
+    EXPECT_EQ(ReadLamps(), "1011");
     ClickOn("switch_sw1");
-    EXPECT_EQ(ReadLamps(), "1000");
+    EXPECT_EQ(ReadLamps(), "1011");
     EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
 
     ClickOn("zone_fuse_slot");
@@ -165,7 +165,7 @@ TEST_F(GroundFloorTest, NothingSwitchesUntilTheFuseIsIn)
     EXPECT_FALSE(HasFuse());
     EXPECT_TRUE(FindModel("object2")->IsVisible());
     ClickOn("switch_sw1");
-    EXPECT_EQ(ReadLamps(), "0100");
+    EXPECT_EQ(ReadLamps(), "0111");
     GoTo("corridor_02", "Sisters");
     EXPECT_TRUE(Shows("bg_new_fuse") && Shows("bg_lamp2"));
     EXPECT_FALSE(Shows("bg_burnt_fuse") || Shows("bg_lamp1"));
