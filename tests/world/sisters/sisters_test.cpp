@@ -137,15 +137,16 @@ TEST_F(GroundFloorTest, AMedallionHeldToTheCellarIsCalledNoKeyAndKept)
     EXPECT_TRUE(advInventory::Instance().IsItemComplete("sisters_snake_emblem1"));
 }
 
-TEST_F(GroundFloorTest, TheCellarWaitsForTheLightAndItsKeyIsKept)
+TEST_F(GroundFloorTest, NobodyComesUpstairsByTheBalconyBeforeTheStairIsLit)
 {
     BecomeKnown();
-    advInventory::Instance().AddItem("sisters_cellar_key", false);
-    GoTo("stairs", "Sisters");
-    UseItem("sisters_cellar_key", "zone_cellar");
+    GoTo("balcony", "Sisters");
+    ClickZone("zone_bolt");
+    EXPECT_FALSE(Shows("bg_window_open"));
     EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
-    EXPECT_EQ(GetPlace(), "Sisters_stairs");
-    EXPECT_TRUE(advInventory::Instance().IsItemComplete("sisters_cellar_key"));
+    Profile::Instance().SetLocalInt("SwitchOnLight_executed", 1, "Sisters_stairs");
+    ClickZone("zone_bolt");
+    EXPECT_TRUE(Shows("bg_window_open"));
 }
 
 TEST_F(GroundFloorTest, NothingSwitchesUntilTheFuseIsIn)

@@ -58,6 +58,7 @@ protected:
 
 TEST_F(GardenSideTest, LeadsFromTheKitchenOverTheBalconyToTheLanding)
 {
+    Profile::Instance().SetLocalInt("SwitchOnLight_executed", 1, "Sisters_stairs");
     Begin("kitchen");
     for (const char* node : {"item_sisters_oil", "item_sisters_sieve", "zone_calendar"})
         Click(node, "kitchen");
