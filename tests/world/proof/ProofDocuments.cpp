@@ -554,7 +554,8 @@ void ProofReader::CheckWays()
             action = &element;
         const bool leads = element.kind == "gsCmd" && element["type"].starts_with("advGo");
         const std::optional<Way> way = Way::Find(element["ZoneName"]);
-        if (action && (*action)["bMove"] != "true" && (leads || (way && way->kind == Way::Minigame)))
+        const bool isClicked = action && !(*action)["ZoneName"].empty();
+        if (isClicked && (*action)["bMove"] != "true" && (leads || (way && way->kind == Way::Minigame)))
             Note(action->GetPlace(), "the action " + (*action)["name"] + " on " + (*action)["ZoneName"] +
                                          " lacks bMove: hints can't tell the way from a remark");
     }

@@ -164,9 +164,7 @@ TEST_F(GardenSideTest, TheTwinsDoorWantsItsWordAndALookThroughTheKeyhole)
     SetWord();
     EXPECT_TRUE(Shows("bg_unlocked"));
     Click("zone_handle", "hole_zoom");
-    Click("zone_keyhole", "2nd_Floor");
-
-    Click("zone_goto_night", "hole_zoom");
+    Click("zone_keyhole", "hole_zoom");
     EXPECT_TRUE(Shows("bg_unlocked") && Shows("bg_word"));
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
     ClickOn("zone_handle");
@@ -182,8 +180,7 @@ TEST_F(GardenSideTest, WhoeverGuessesTheWordNeedsNoGlasses)
     Click("zone_button1", "hole_zoom");
     EXPECT_EQ(read(), (before + 1) % 8);
     SetWord();
-    Click("zone_keyhole", "2nd_Floor");
-    Click("zone_goto_night", "hole_zoom");
+    Click("zone_keyhole", "hole_zoom");
     Click("zone_handle", "night");
 
     Profile::Instance().SetGlobalInt("sisters_glass", 1);
