@@ -38,6 +38,11 @@ public:
             krDiary::OpenPage(GetChapter(), CLUE_CHEST, krDiary::CLUES);
         ShowSolved();
         GapJigsaw::OnWin();
+        if (IsBonusReplay())
+            return;
+        // What that has opened is seen before he climbs the stair.
+        ShowNodes("zone_goto_*", false);
+        StartEffect("Main_Sisters_backyard_gate");
     }
 
 protected:
