@@ -135,7 +135,7 @@ scene.zone("zone_look_fire", card(0.66, 0.7, BLACK, hearth.point(0, -0.3, 0.42))
 scene.zone("zone_look_photographs", *photographs)
 scene.zone("zone_look_cage", cages[1])
 scene.zone("zone_look_bird", cages[0])
-scene.zone("zone_look_stools", stools)
+scene.zone("zone_look_stools", stools, apart=True)
 scene.zone("zone_goto_entrance", BELOW)
 scene.always(rain(window.panes), flicker(hearth.light, 1.3, 0.24), flicker(flame), dust(window, colour="A8C4FF"))
 
