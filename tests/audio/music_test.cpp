@@ -112,13 +112,14 @@ TEST_F(Music, ThatWasLeftInAPauseDoesntComeBack)
         m_music.Play("Loud", false);
         Listen(1.1f);
         m_music.Pause();
-        float level = std::max(GetLevel(Listen(seconds)), FULL * (1 - seconds));
+        const std::vector<float> pause = Listen(seconds);
+        float level = pause.empty() ? FULL : GetLevel({pause.end() - RATE / 50, pause.end()});
         m_music.Play("Silence", false);
         m_music.Resume();
         for (int i = 0; i < 10; ++i) {
             const float next = GetLevel(Listen(0.1f));
             EXPECT_LE(next, level + NEAR) << seconds << " " << i;
-            level = next;
+            level = std::min(level, next);
         }
         EXPECT_LT(level, NEAR);
     }
