@@ -190,6 +190,7 @@ scene.zone("zone_look_crate", crate)
 scene.zone("zone_look_valve", furnace.valve)
 scene.zone("zone_look_lockers", *(each.leaf for each in lockers[:2]))
 scene.zone("zone_look_hayes", lockers[3].leaf)
+scene.zone("zone_look_papers", (576, 570, 76, 46), (518, 624, 74, 32), (808, 586, 74, 28), (796, 652, 70, 48), apart=True)
 scene.zone("zone_goto_Left_Corridor", BELOW)
 scene.always(flicker(globe.light, 1.2), dust(grating, colour="A8C4FF"))
 

@@ -245,6 +245,8 @@ scene.zone("zone_gomg_Pairs", dispensary)
 scene.zone("zone_look_geyser", card(0.45, 1.4, BLACK, boiler.point(0, -0.2, 1.4), turn=-32).hide())
 scene.zone("zone_look_chair", card(0.55, 0.95, BLACK, chair.point(0, 0.08, 0.85)).hide())
 scene.zone("zone_look_bath", card(0.6, 0.42, BLACK, bath.point(0.25, 0, 0.66)).hide())
+scene.zone("zone_look_jug", (698, 508, 102, 126))
+scene.zone("zone_look_slippers", (506, 642, 84, 52))
 scene.zone("zone_goto_Hall", BELOW, (452, 556, 108, 44))
 scene.always(flicker(lamp.light), flicker(candle.light, 0.5), flicker(boiler.pilot, 0.3, 0.4),
              dust(window, colour="A8C4FF"))

@@ -402,6 +402,7 @@ scene.zone("zone_goto_Yard", way_out.leaf)
 scene.zone("zone_trapdoor", trap.leaf)
 scene.zone("zone_goto_Basement", trap.leaf)
 scene.zone("zone_gomini_Weights_Zoom", card(1.5, 0.9, BLACK, hoist.point(0.4, -0.47, 1.3)).hide())
+scene.zone("zone_look_cloth", (0, 552, 240, 92))
 scene.zone("zone_goto_Hall", BELOW)
 scene.always(flicker(lamp.light, 1.2), flicker(hoist.light, 0.4), dust(window, colour="A8C4FF"))
 

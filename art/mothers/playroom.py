@@ -195,6 +195,7 @@ scene.zone("zone_look_photograph", (76, 18, 110, 122))
 scene.zone("zone_look_bear", (358, 312, 90, 92))
 scene.zone("zone_look_tune", tune)
 scene.zone("zone_look_bars", windows[1])
+scene.zone("zone_look_soldiers", (520, 626, 128, 66))
 scene.zone("zone_goto_2nd_Floor", BELOW)
 scene.always(flicker(lamp.light), dust(*windows, colour="A8C4FF"))
 

@@ -183,6 +183,7 @@ scene.zone("zone_look_made_bed", untouched)
 scene.zone("zone_look_sampler", sampler)
 scene.zone("zone_look_light", lamp)
 scene.zone("zone_look_window", window.panes)
+scene.zone("zone_look_slippers", (372, 622, 76, 38), (832, 622, 74, 38), apart=True)
 scene.zone("zone_goto_2nd_Floor", BELOW)
 scene.always(rain(window.panes), flicker(glow, reach=1.6), dust())
 

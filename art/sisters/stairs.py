@@ -118,6 +118,7 @@ scene.zone("zone_goto_corridor_02", card(0.88, 2, BLACK, passage.point(0, 0, 1.0
 scene.zone("zone_look_bear", toys)
 scene.zone("zone_look_candle", candle)
 scene.zone("zone_look_drum", drum)
+scene.zone("zone_look_skittles", (712, 560, 104, 62))
 scene.zone("zone_goto_entrance", BELOW)
 scene.always(flicker(candle.light, 1.2), dust(flight, colour="A8C4FF"))
 

@@ -15,8 +15,10 @@
 using Element = Manuscript::Element;
 
 namespace {
-// Below it the bar slides up when the pointer comes.
+// An open drawer covers what lies below it, and in the narrow layout none is ever shut.
 const math::rect PLAYING_FIELD(0, 0, 1280, 610);
+// A mere remark can be missed there. Below this the drawer slides up when the pointer comes.
+const math::rect FIELD_OF_REMARKS(0, 0, 1280, 688);
 
 // Built from its description, but not opened: nobody hears of it.
 struct BarePanel {
@@ -43,10 +45,9 @@ bool CanBeHit(Model& node, const GameLevel& level, const std::vector<Model*>& co
 {
     constexpr float step = 3;
     const math::rect box = node.GetWorldRect();
-    for (float y = std::max(box.top, PLAYING_FIELD.top) + 1; y < std::min(box.bottom, PLAYING_FIELD.bottom);
-         y += step) {
-        for (float x = std::max(box.left, PLAYING_FIELD.left) + 1;
-             x < std::min(box.right, PLAYING_FIELD.right); x += step) {
+    const math::rect& field = node.GetName().starts_with("zone_look_") ? FIELD_OF_REMARKS : PLAYING_FIELD;
+    for (float y = std::max(box.top, field.top) + 1; y < std::min(box.bottom, field.bottom); y += step) {
+        for (float x = std::max(box.left, field.left) + 1; x < std::min(box.right, field.right); x += step) {
             const math::vector2 point(x, y);
             if (node.HitTest(point) && !level.IsPointInMenuZone(point) &&
                 std::ranges::none_of(covers,
