@@ -145,6 +145,18 @@ TEST_F(IntroSceneTest, TheTutorialFollowsTheBulbAndLeavesTheRoomAsItShows)
     EXPECT_FALSE(Shows("lockeditem_intro_bulb") || Shows("bulb_crash"));
 }
 
+TEST_F(IntroSceneTest, TheTutorialIsDoneByFinger)
+{
+    UseFinger();
+    TakeTheBulb();
+    ClickOn("btn_0");
+    EXPECT_EQ(Read("text_tutorial"), Text("TUT_INTRO_USE"));
+    RunSeconds(0.5f);
+    ClickOn("zone_lamp2");
+    RunSeconds(1);
+    EXPECT_EQ(Read("text_tutorial"), Text("TUT_INTRO_LIGHT"));
+}
+
 TEST_F(IntroSceneTest, WhoLeavesInTheTutorialBeginsItAnewWithoutTheBulb)
 {
     TakeTheBulb();
