@@ -246,7 +246,6 @@ scene.glint("Kings_HO", shed.tarpaulin)
 scene.zone("zone_figurine_Gardener", gardener)
 scene.zone("zone_register", register)
 scene.zone("zone_sundial", dial)
-scene.zone("zone_gun", gun)
 scene.zone("zone_look_lantern", lamp)
 scene.zone("zone_nest", rookery)
 scene.zone("zone_look_fallen_nest", fallen_nest, after=shot)
@@ -261,7 +260,9 @@ for kind, stone in pillars.items():
     scene.zone(f"zone_gomg_Pilars{kind}", stone)
     scene.zone(f"zone_pillar_{kind}", stone)
 scene.zone("zone_goto_Temple Doors", card(5, 5.6, BLACK, (0.2, 14, 3)).hide())
-scene.zone("zone_look_barrow", (1066, 410, 134, 60))
+scene.zone("zone_barrow_goto_Trunk_HO", (1104, 410, 46, 50))  # between the trunk's open lid and the gun
+scene.zone("zone_look_barrow", (1104, 410, 46, 50))
+scene.zone("zone_gun", (1124, 344, 26, 10), (1137, 530, 82, 18))
 scene.zone("zone_goto_House_Front", BELOW)
 scene.always(flicker(lamp.light, 1.6, 0.25), mist((-7, 3, 0.3), (7, 4, 0.3), "A898B8"),
              mist((-6, 9, 0.4), (7, 9, 0.4), "A898B8"))

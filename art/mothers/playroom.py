@@ -10,6 +10,7 @@ from mothers._railway import (FIRST_CELL, RED_TIN, SECOND_CELL, carriage, cell, 
                               tunnel)
 
 MOONBEAM = (0.3, -1, -0.72)
+OUTLINE = glowing("#ff00ff", 1)  # a colour that nothing here has
 
 
 @thing
@@ -130,7 +131,14 @@ with Thing() as train:
     on_rails(engine(), line, len(line) - 11)
     wagon = on_rails(truck(), line, len(line) - 28)
     coach = on_rails(carriage(), line, len(line) - 44)
-train.hide()
+with Thing() as outline:  # by which the film cuts it out
+    for each, place in ((engine(), 11), (truck(), 28), (carriage(), 44)):
+        on_rails(each, line, len(line) - place)
+for part in outline.shapes():
+    part.node.data.materials.clear()
+    part.node.data.materials.append(OUTLINE.built)
+for each in (train, outline):
+    each.hide()
 battery = cell(FIRST_CELL).put(wagon.point(0, 0, 0.13), turn=-18, scale=1.7).hide()
 fare = ticket().put(wagon.point(0, -0.06, 0.135), turn=-18, tilt=(-12, -8), scale=1.35).hide()
 
@@ -190,9 +198,10 @@ scene.zone("zone_gomg_Railroad", rails, gap, loose)
 scene.zone("zone_gomini_Doll_House", dolls.house, dolls.hill, dolls.sockets)
 scene.zone("zone_look_tunnel", portal)
 scene.zone("zone_look_horse", horse)
+scene.zone("zone_look_chest", card(0.52, 0.36, BLACK, chest.point(0.16, -0.26, 0.22)).hide())  # beside the horse
 scene.zone("zone_look_slate", sums)
 scene.zone("zone_look_photograph", (76, 18, 110, 122))
-scene.zone("zone_look_bear", (358, 312, 90, 92))
+scene.zone("zone_look_bear", (358, 312, 90, 90))
 scene.zone("zone_look_tune", tune)
 scene.zone("zone_look_bars", windows[1])
 scene.zone("zone_look_soldiers", (520, 626, 128, 66))
@@ -204,6 +213,7 @@ low = Still("Mothers_platform", Camera((*on_floor((470, 720))[0], 0.2), aim=halt
             look(0.1),
             given=[gap.shown(), loose.gone(), post.arm.turned(y=45)])
 low.state("train", train.shown())
+low.state("outline", outline.shown())
 
 icon("Mothers_Glue", glue_pot(), turn=0, tilt=(10, 8))
 icon("Mothers_Battery_1", cell(FIRST_CELL), tilt=(0, -30))

@@ -1,7 +1,7 @@
 """What the player writes down in the temple."""
 from flat import paper
 from flat.document import Document
-from flat.pages import STORY, diary_page
+from flat.pages import CLUES, STORY, diary_page
 from flat.plates import still
 from flat.shapes import box
 
@@ -16,10 +16,18 @@ def order():
 
 
 def note():
-    lines = ("To the child in the lodge.\n\nI have laid the table,\nand I cannot go down to it.\n"
-             "We all swore to be silent.\nNobody thought to ask you.\n\nPlay the tape first.\nH.")
-    return paper.sheet(350, 430, 191, folds=(("across", -70), ("across", 70))).printed(
-        paper.ink(paper.writing(lines, 28).moved(0, -150)))
+    lines = ("To the child in the lodge.\nI have laid the table, and I cannot\ngo down to it. Whichever name I give\n"
+             "my sister, I must keep the other, and\nI do not know which of us I am.\nWe all swore to be silent. Nobody\n"
+             "thought to ask you. The paint is on\nthe table. Take the brush, and a flame.\nAnd before you go down, play the\n"
+             "tape. It is the last one that Father\nmade.                               H.")
+    return paper.sheet(390, 430, 191, folds=(("across", -70), ("across", 70))).printed(
+        paper.ink(paper.writing(lines, 25).moved(0, -160)))
+
+
+def plates():
+    leaf = paper.sheet(350, 330, 192, ragged=3)
+    lines = "Lily, then Laurel.\nIris, then Ivy.\nDaphne, then Dahlia.\nAnd the two."
+    return leaf.printed(paper.ink(paper.writing(lines, 36, paper.faces.ITALIC).moved(0, -75)))
 
 
 def last_places():
@@ -31,4 +39,5 @@ doc = Document("diary/made/mothers-temple")
 for number, name, picture, tilt in ((18, "MASON", order(), 2), (19, "NOTE", note(), -2),
                                     (20, "FIFTH", last_places(), -3)):
     diary_page(doc, "Mothers", STORY, number, f"DIARY_MOTHERS_{name}", paper.pasted(picture, tilt))
+diary_page(doc, "Mothers", CLUES, 5, "DIARY_MOTHERS_PLATES", paper.pasted(plates(), 2))
 doc.write()

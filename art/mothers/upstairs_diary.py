@@ -2,8 +2,8 @@
 from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
-from flat.plates import view
-from flat.shapes import box, disc, emblem, frame, polygon, ring, star
+from flat.plates import document_of, model_picture, view
+from flat.shapes import box, disc, emblem, frame, ring, star
 
 CAPITALS, TYPED = paper.faces.STURDY_CAPITALS, paper.faces.TYPED
 
@@ -54,15 +54,11 @@ def opinion():
 
 
 def banners():
-    leaf = paper.sheet(340, 430, 36, ragged=3)
-    colours = {"I": (0.16, 0.32, 0.66), "II": (0.7, 0.12, 0.14), "III": (0.92, 0.5, 0.1), "IV": (0.16, 0.48, 0.24)}
-    for row, (number, colour) in enumerate(colours.items()):
-        y = row * 94 - 141
-        flag = polygon([(-40, -32), (130, -32), (104, 0), (130, 32),
-                        (-40, 32)]) - paper.writing(number, 46, CAPITALS).moved(32, 14)
-        leaf = leaf.printed(paper.ink(flag.moved(0, y), colour))
-        leaf = leaf.printed(paper.ink(paper.pen_line([(-42, y - 40), (-42, y + 42)], 3, row)))
-        leaf = leaf.printed(paper.ink(emblem("black chess knight", 70).moved(-100, y), colour))
+    """As they stand in the box, which is not the order of their numbers."""
+    box_of_knights, leaf = document_of("Mothers_MusicBox"), paper.sheet(410, 300, 36, ragged=3)
+    for place, colour in enumerate(("green", "blue", "orange", "red")):
+        node = box_of_knights.find(f".//PanelControl[@name='end_{colour}']")
+        leaf = leaf.printed(model_picture(box_of_knights, node.get("mdl_idx")).moved(place * 94 - 138, 110))
     return leaf
 
 

@@ -4,6 +4,7 @@
 #include "puzzles/CemeterySolvers.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "shell/bonus/krCollectionOfFigures.h"
+#include "shell/diary/krDiary.h"
 
 namespace {
 constexpr int ALL_MOVES = 100;
@@ -184,7 +185,9 @@ TEST_F(CemeteryPuzzleTest, WithoutTheSkullsTheWallOnlyRemarks)
     for (const char* zone : {"zone_set_sculls", "zone_runes_HINT", "zone_cross_HINT"})
         EXPECT_TRUE(RemarksOn(zone)) << zone;
     EXPECT_FALSE(Remarks([&] { UseItem("Mothers_Dictionary", {640, 200}); }));
+    EXPECT_FALSE(krDiary::IsPageOpened("Mothers", 5, krDiary::CLUES));
     EXPECT_TRUE(Remarks([&] { UseItem("Mothers_Dictionary", "zone_runes_HINT"); }));
+    EXPECT_TRUE(krDiary::IsPageOpened("Mothers", 5, krDiary::CLUES));
     EXPECT_EQ(Inventory().GetItemCount(), 1);
 }
 

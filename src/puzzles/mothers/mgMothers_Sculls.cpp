@@ -1,5 +1,6 @@
 #include "minigames/choosing/mgPassword.h"
 #include "puzzles/FramedPuzzle.h"
+#include "shell/diary/krDiary.h"
 
 namespace {
 constexpr char SOCKETS[] = "zone_set_sculls";
@@ -10,6 +11,7 @@ constexpr char GLOWS[] = "item_*";
 constexpr char RAISED_CROSS[] = "bg_cross_up";
 constexpr char SOUND_SKULL[] = "Mothers_catacomb_SculMG";
 constexpr float FADE_TIME = 0.3f;
+constexpr int PAGE_OF_RUNES = 5;
 
 const PuzzleTable TABLE = {
     .items = {{.name = "Mothers_Scull",
@@ -54,8 +56,10 @@ public:
 
     bool OnDrop(TransformNode* node, Model* target) override
     {
-        if (target && target->GetName() == RUNES && node->GetName() == "Mothers_Dictionary")
+        if (target && target->GetName() == RUNES && node->GetName() == "Mothers_Dictionary") {
             ShowTutorialText("$ID_HINT_MOTHERS_TEMPLE_LOOK_RUNES_DICTIONARY", 1, true);
+            krDiary::OpenPage(GetChapter(), PAGE_OF_RUNES, krDiary::CLUES);
+        }
         return FramedPuzzle::OnDrop(node, target);
     }
 
