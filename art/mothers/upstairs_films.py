@@ -1,5 +1,4 @@
 """The toy train, and whom it brings."""
-import cv2
 import numpy as np
 
 from cinema import *
@@ -7,23 +6,17 @@ from flat.picture import Picture
 from workshop import pictures
 
 room = view("Mothers_Play-Room", "bg_rails_laid")
-empty, arrived = still("Mothers_platform"), still("Mothers_platform", "train")
-TUNNEL, WHEELS_END = (662, 432), 556
+empty, arrived, outline = (still("Mothers_platform", state) for state in (None, "train", "outline"))
+TUNNEL = (662, 432)
 
 
 def cut_out_train():
-    """All that the platform has with the train, and not without it."""
-    with_it, without = (each.picture.pixels[..., :3] for each in (arrived, empty))
+    """With its shadow, and with nothing in the window of its cab."""
+    with_it, without, red_and_blue = (each.picture.pixels[..., :3] for each in (arrived, empty, outline))
+    body = pictures.blur(np.float32(red_and_blue[..., [0, 2]].min(axis=2) - red_and_blue[..., 1] > 0.2), 0.7)
     left = (pictures.blur(with_it, 1.5) + 0.02) / (pictures.blur(without, 1.5) + 0.02)
-    shade = left.mean(axis=2)
-    shadow = (np.ptp(left, axis=2) < 0.2) & (0.35 < shade) & (shade < 0.85)  # it darkens all colours alike
-    body = np.uint8((np.abs(with_it - without).max(axis=2) > 0.05) & ~shadow)
-    body = cv2.morphologyEx(cv2.morphologyEx(body, cv2.MORPH_CLOSE, np.ones((5, 5))), cv2.MORPH_OPEN, np.ones((4, 4)))
-    body[WHEELS_END:] = 0
-    _, holes, boxes, _ = cv2.connectedComponentsWithStats(1 - body, connectivity=4)
-    body[boxes[holes, cv2.CC_STAT_AREA] < 3000] = 1  # all but the cab's window
-    body = pictures.blur(body, 0.8)
-    return Picture.of(with_it * body[..., None], np.maximum(body, (1 - shade).clip(0, 0.7)), (0, 0))
+    darker = (1 - left.mean(axis=2)).clip(0, 0.7) * (np.ptp(left, axis=2) < 0.2)  # a shadow darkens all colours alike
+    return Picture.of(with_it * body[..., None], np.maximum(body, pictures.blur(np.float32(darker), 1)), (0, 0))
 
 
 # The figurine on the tunnel and the glue stay out of sight: they may be gone by now.
