@@ -68,7 +68,7 @@ public:
     // It has been wound up, and a touch sets it going again.
     bool OnZoneClick(Model* zone, int touch) override
     {
-        if (zone->GetName() != KEY)
+        if (zone != m_woundKey)
             return FramedPuzzle::OnZoneClick(zone, touch);
         if (m_state == State::Waiting)
             StartTurn();
@@ -85,6 +85,11 @@ public:
     }
 
 protected:
+    bool HasControlAt(math::vector2 point) override
+    {
+        return FramedPuzzle::HasControlAt(point) || (m_woundKey && m_woundKey->HitTest(point));
+    }
+
     void InitBoard() override
     {
         const int difficulty = GameManager::Current()->GetGameDifficulty();
@@ -180,7 +185,8 @@ private:
     {
         m_bKnightsUp = true;
         SetInputLocked(false);
-        AddZone(FindNode(KEY));
+        m_woundKey = FindNode(KEY);
+        AddZone(m_woundKey);
         Reset();
         if (Model* instructions = FindNode(INSTRUCTIONS); instructions && !instructions->IsVisible())
             FadeIn(instructions, FADE_TIME);
@@ -278,6 +284,8 @@ private:
     TimedSteps m_steps;
     int m_startLength = 3;
     bool m_bKnightsUp = false;
+    // From the first melody on.
+    Model* m_woundKey = nullptr;
     // Hidden while its turn plays.
     Model* m_turnItem = nullptr;
     ref<PaneObject> m_digitPanel;
