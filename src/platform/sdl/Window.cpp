@@ -241,9 +241,11 @@ void Window::MoveCursor(int x, int y)
 
 bool Window::ShowMessage(const std::string& caption, const std::string& text, bool withCancel)
 {
+    constexpr Uint32 enter = SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT;
+    constexpr Uint32 escape = SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT;
     const SDL_MessageBoxButtonData buttons[] = {
-        {SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 1, "OK"},
-        {SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, 2, "Cancel"},
+        {withCancel ? enter : enter | escape, 1, "OK"},
+        {escape, 2, "Cancel"},
     };
     const SDL_MessageBoxData box{SDL_MESSAGEBOX_INFORMATION, nullptr, caption.c_str(), text.c_str(),
                                  withCancel ? 2 : 1,         buttons, nullptr};
@@ -253,5 +255,8 @@ bool Window::ShowMessage(const std::string& caption, const std::string& text, bo
         std::fprintf(stderr, "%s\n%s\n", caption.c_str(), text.c_str());
         return true;
     }
+    // A key was meant for the box, even where the desktop has left the window in front of it.
+    SDL_PumpEvents();
+    SDL_FlushEvents(SDL_KEYDOWN, SDL_TEXTINPUT);
     return answer == 1 || (answer == -1 && !withCancel);
 }
