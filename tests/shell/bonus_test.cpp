@@ -230,7 +230,7 @@ TEST_F(BonusTest, OneTrackPlaysAtATime)
     }
 }
 
-TEST_F(BonusTest, AWallpaperIsCopiedToTheDocumentsOrTheLogSaysWhyNot)
+TEST_F(BonusTest, AWallpapersFolderOpensOnceTheCopyIsThere)
 {
     Game().FindCollection("Wallpapers")->AddItem("Wallpapers_Garden");
     OpenSection();
@@ -246,7 +246,7 @@ TEST_F(BonusTest, AWallpaperIsCopiedToTheDocumentsOrTheLogSaysWhyNot)
     WriteFile(folder, "in the way");
     ClickButton(Page(1, 0), "Save_Wallpapers_Garden");
     EXPECT_TRUE(HasLogged("can't copy wallpapers/Garden.jpg to " + folder + "/Garden.jpg"));
-    EXPECT_THAT(GetOpenedOnDesktop(), testing::ElementsAre(folder, folder));
+    EXPECT_THAT(GetOpenedOnDesktop(), testing::ElementsAre(folder));
 }
 
 TEST_F(BonusTest, EverySongCanBeKept)

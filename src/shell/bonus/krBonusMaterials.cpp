@@ -113,9 +113,14 @@ void Export(const std::string& sourceFolder, const std::string& file, const char
 
     const std::string source = sourceFolder + "/" + file;
     const std::string target = folder + "/" + file;
-    if (!file::CopyToDisk(source, target))
-        Log("krBonusMaterials: can't copy %s to %s, the player gets no copy", source.c_str(), target.c_str());
-    platform->ShellOpen(folder);
+    if (file::CopyToDisk(source, target)) {
+        platform->ShellOpen(folder);
+        return;
+    }
+    Log("krBonusMaterials: can't copy %s to %s, the player gets no copy", source.c_str(), target.c_str());
+    Application::Current()->TellPlayer("The copy could not be made. The disk may be full, or this folder "
+                                       "write-protected:\n" +
+                                       folder);
 }
 } // namespace
 
