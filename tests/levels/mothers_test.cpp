@@ -97,6 +97,14 @@ TEST_F(MothersSceneTest, TheActBeginsWhenItsTitleHasEndedAlsoForWhoeverQuitDurin
     EXPECT_FALSE(titlePlays());
 }
 
+TEST_F(MothersSceneTest, OnlyTheHouseIsNeverQuiteStill)
+{
+    GoTo("Carved_Door", "Mothers");
+    EXPECT_EQ(Scene()->GetAmbientSounds().size(), 3u);
+    GoTo("Table", "Mothers");
+    EXPECT_TRUE(Scene()->GetAmbientSounds().empty());
+}
+
 TEST_F(MothersSceneTest, TheCarvedDoorLeadsOnWithTheThirdEmblemButNotWhenItIsEnteredAgain)
 {
     GoTo("Carved_Door", "Mothers");

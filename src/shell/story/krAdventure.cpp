@@ -20,11 +20,23 @@
 #include "shell/story/krGameManager.h"
 #include "ui/PanelManager.h"
 
+#include <algorithm>
+
 namespace {
 constexpr char EXIT[] = "zone_out";
 const std::string FIGURINE_ACTION = "Figurine_";
 const std::string FIGURINE_ZONE = "zone_figurine_";
 const std::string FIGURINE_PICTURE = "bg_figurine_";
+
+// Of the places in the chapters that pass in a house, those that don't lie in it.
+constexpr const char* HOUSES[] = {"Sisters", "Mothers", "Admissions"};
+constexpr const char* OUTSIDE[] = {"backyard", "balcony",  "House_Front", "Yard", "Tree_House_HO", "Cemetery",
+                                   "Trunk_HO", "Kings_HO", "Temple Doors", "Mace", "Table"};
+
+bool IsInHouse(const std::string& chapter, const std::string& level)
+{
+    return std::ranges::count(HOUSES, chapter) > 0 && std::ranges::count(OUTSIDE, level) == 0;
+}
 
 bool Contains(const std::string& text, std::string_view part)
 {
@@ -64,6 +76,8 @@ void krAdventure::Init(const std::string& level, const std::string& chapter, con
     if (FindObject(EXIT))
         AddZoneAction(CreateAction(EXIT, EXIT, false, true))->SetCursor(CURSOR_PLAIN);
     SetupFigurines();
+    if (!IsOverlay() && IsInHouse(chapter, level))
+        AddIndoorAmbience();
 
     // The player has left between the end of the act and the end of its film.
     if (IsActionExecuted("OnActEnd") && FindAction("ActEnd") && !IsActionExecuted("ActEnd"))
