@@ -9,6 +9,7 @@ from flat.panels import CENTRED, CREAM, GILT, INK, attributes, button, control, 
 from flat.picture import Picture, stack
 from flat.relief import Relief
 from flat.shapes import blob, box
+from workshop.documents import element
 
 MIDDLE = (640, 360)
 FRAME = 20  # how wide the frame of a board is
@@ -98,13 +99,15 @@ def answers(yes, no):
     return [plate(yes[0], (-116, 100), *yes[1:], ["ENTER"]), plate(no[0], (116, 100), *no[1:], ["ESC"])]
 
 
-def spreading_dialog(doc, name, picture, at, *controls, **settings):
-    """A dialog whose picture spreads from the middle like a stain, before its controls appear."""
+def spreading_dialog(doc, name, picture, at, *controls, spreading=350, **settings):
+    """A dialog whose picture spreads from the middle like a stain, before its controls appear; and back."""
     x, y = picture.places()
     lateness = np.hypot(x / picture.width, y / picture.height) * 1.15 + 0.06 * noise(x, y, 60)
     stain = Picture.of(picture.colour, np.where(picture.alpha > 0.98, lateness.clip(0.02, 0.95), 1), picture.corner)
     background = doc.model(f"{name}_background", sprite(stain, 5, blend="ALPHAREF"))
-    return panel(name, "dialog", attributes(animation_length=350), transitions("stain_in", "stain_out"),
+    return panel(name, "dialog", attributes(animation_length=spreading),
+                 element("Transitions", element("FadeIn", name="stain_in", enable=0.5),
+                         element("FadeOut", name="stain_out", duration=spreading + 200)),
                  control("fader", "shade"), control("background", background, at, type="Progress"),
                  group("controls", at, doc.show(name.lower(), picture.shadowed(9), (0, 0), 10), *controls),
                  modal=True, **settings)

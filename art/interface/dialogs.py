@@ -73,7 +73,7 @@ def add_new_game():
         doc.label("TextProf", (0, -98), (520, 44), text(None, "head", "FF1E1A3A"), type="Editbox", ok_btn="btn_ok",
                   cancel_btn="btn_cancel", maxlen=LONGEST_NAME),
         cards, plate("btn_ok", (-118, 282), "NAME_OK", "profile"), plate("btn_cancel", (118, 282), "BACK", "close"),
-        createFunc="game_mode"))
+        spreading=1000, createFunc="game_mode"))
 
 
 def add_players():

@@ -155,9 +155,11 @@ class DialogTest : public LevelTest
 protected:
     PaneObject* OpenDialog(const std::string& backgroundType, float seconds)
     {
-        LoadXml("<Panels><Panel name='Dialog'><PanelControl name='controls'/>"
+        LoadXml("<Root><Splines aniname='wait'><Spline type='show' time='1'><Point t='0' x='2'/></Spline></Splines>"
+                "<Panels><Panel name='Dialog'><Transitions><FadeOut name='wait'/></Transitions>"
+                "<PanelControl name='controls'/>"
                 "<PanelControl name='background' type='" +
-                backgroundType + "'/></Panel></Panels>");
+                backgroundType + "'/></Panel></Panels></Root>");
         PaneObject* panel = PanelManager::Instance().AddPanel("Dialog");
         krPanelAnimation::Attach(panel, seconds);
         return panel;
@@ -181,6 +183,17 @@ TEST_F(DialogTest, TheControlsComeWhenTheBackgroundHasSpread)
     EXPECT_FLOAT_EQ(GetFill(), 0.25f);
     panel->Release();
     RunFrames();
+}
+
+TEST_F(DialogTest, HoweverItIsClosedItGoesAsItHasCome)
+{
+    PaneObject* panel = OpenDialog("Progress", 0.5f);
+    RunFrames(12, 0.0625f);
+    panel->Close(true, true);
+    RunFrames(4, 0.0625f);
+    EXPECT_FLOAT_EQ(GetFill(), 0.5f);
+    RunFrames(16, 0.0625f);
+    EXPECT_FALSE(Find("Dialog"));
 }
 
 TEST_F(DialogTest, WithoutTimeItIsThereAtOnce)

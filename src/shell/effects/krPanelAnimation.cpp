@@ -30,6 +30,8 @@ bool krPanelAnimation::Update(float time)
 {
     if (m_phase == Phase::NotStarted)
         Start();
+    if (!m_leaving && GetPanel() && GetPanel()->IsClosing())
+        Close();
     Step(time);
     return true;
 }
@@ -57,6 +59,7 @@ void krPanelAnimation::Close()
         Start();
     m_remaining = m_duration;
     m_phase = Phase::Closing;
+    m_leaving = true;
     if (m_controls)
         m_controls->PlayAnimation("fadeout", CONTROLS_FADE);
     PlayFader("fadeout");

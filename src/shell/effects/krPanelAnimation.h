@@ -20,7 +20,8 @@ public:
     bool Update(float time) override;
     // Comes by itself, with the first update of a bound panel.
     void Start();
-    // The way back. Closing the panel is up to its buttons.
+    // The way back. It comes by itself once the panel is being closed, which is up to others: its closing
+    // transition gives the time.
     void Close();
     void Step(float time);
 
@@ -34,5 +35,6 @@ private:
     ref<PanelControl> m_controls;
     float m_duration;
     float m_remaining;
+    bool m_leaving = false;
     Phase m_phase = Phase::NotStarted;
 };
