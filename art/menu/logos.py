@@ -11,6 +11,13 @@ CREAM = (0.88, 0.76, 0.58)
 SCREEN = Picture(np.zeros((720, 1280, 4)))
 
 
+def vignette(logo):
+    """Fading into the darkness around it, which fills whatever screen there is."""
+    x, y = SCREEN.places()
+    rim = ((np.abs(x) / 640) ** 4 + (np.abs(y) / 360) ** 4) ** 0.25
+    return logo.faded(np.clip((1 - rim) / 0.3, 0, 1) ** 1.5)
+
+
 def night(brightness, light_y, reach):
     """Smoky darkness round a light."""
     x, y = SCREEN.places()
@@ -58,7 +65,8 @@ def icon():
 
 
 for number, logo in enumerate((moth_at_the_flame(), word_to_the_listener()), 1):
-    pictures.save(job.out(f"img/logo/en/splash{number}.jpg"), logo.colour, quality=88)
+    logo = vignette(logo)
+    pictures.save(job.out(f"img/logo/splash{number}.jpg"), logo.colour, logo.alpha, quality=88)
 save_wick()
 sign = icon()
 pictures.save(job.out("icon.png"), sign.colour, sign.alpha)
