@@ -29,6 +29,7 @@ def contents():
     return guide("Walkthrough_Contents", page_heading(doc, "MENU_WALKTHROUGH", LEFT_PAGE),
                  doc.show("vignette", vignette, (LEFT_PAGE[0], 286), 100),
                  doc.label("preface", (LEFT_PAGE[0], 500), (380, 180), text("GUIDE_PREFACE", "italic", INK, FROM_TOP)),
+                 plate("StartPage", (LEFT_PAGE[0], 598), "GUIDE_WARNING_TITLE", "walkthrough", size="wide"),
                  page_heading(doc, "GUIDE_CONTENTS", RIGHT_PAGE),
                  button("Chapter", line, (RIGHT_PAGE[0] - 166, 170), "walkthrough", text(None, "main", INK, "LeftTop")),
                  close_knob("button_close", (1152, 44)))
