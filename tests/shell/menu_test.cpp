@@ -209,7 +209,10 @@ TEST_F(BrokenOffTest, ByQuittingItLeavesNoTrace)
 TEST_F(MenuTest, ADamagedFileIsToldOnce)
 {
     krApplication::Instance().OnQuit();
-    WriteFile(Profile::Instance().GetCommonPath(), "rubbish");
+    const std::string path = Profile::Instance().GetCommonPath();
+    Profile::Destroy();
+    for (const std::string& each : {path, SpareCopies::GetPath(path)})
+        WriteFile(each, "rubbish");
     PanelManager::Instance().CloseAllPanels(false);
     krApplication::Instance().InitializeProfile();
     EXPECT_FALSE(FindPanel("Notification_ProfileCorrupted"));

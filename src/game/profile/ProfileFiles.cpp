@@ -90,6 +90,8 @@ bool Profile::Initialize(const std::string& name, const std::string& fallbackFol
     const std::string& dataPath = GetRunSettings().appDataPath;
     m_folder = dataPath.empty() ? fallbackFolder : dataPath + "/Profiles";
     System::CreateFolder(m_folder);
+    // A copy that is still being written has such a file too.
+    m_copies.Finish();
     System::DeleteUnfinishedFiles(m_folder);
     ConnectEngine();
 
