@@ -9,7 +9,7 @@ from flat import ornaments, paper
 from flat.document import looks, sprite, text_box
 from flat.materials import MIDNIGHT
 from flat.pages import BOOK, LEFT_PAGE, RIGHT_PAGE, page_heading
-from flat.panels import INK, attributes, button, control, text
+from flat.panels import CENTRED, INK, attributes, button, control, text
 from flat.picture import Picture, stack
 from flat.plates import model_picture, still, view
 from flat.shapes import box, emblem, frame, ring
@@ -103,6 +103,12 @@ def ticket(name, place, picture, key, does, *children):
     return button(name, doc.model(f"album_{name}", *parts), at, does, title, *children)
 
 
+def opened_by(key, size):
+    """Below the lock, on a card that no step of the story opens."""
+    return doc.label("opens_by", (0, window_y(size) + WINDOWS[size][1] // 2 - 13), (WINDOWS[size][0] - 8, 24),
+                     text(key, "small", INK, CENTRED), sort=330, hide=True)
+
+
 def headings(key, subtitle):
     return page_heading(doc, key, LEFT_PAGE), page_heading(doc, subtitle, RIGHT_PAGE)
 
@@ -118,14 +124,16 @@ def add_films():
 
 def add_replays(mode, pages, key, does):
     for number, levels in enumerate(pages):
-        tickets = [ticket(level, place, functools.partial(level_view, level), f"LEVEL_{level}", does)
+        tickets = [ticket(level, place, functools.partial(level_view, level), f"LEVEL_{level}", does,
+                          opened_by("OPENS_DRYER", place[1]) if level == "Sisters_hairdryer" else None)
                    for level, place in zip(levels, places(len(levels)))]
         doc.add(album_page(mode, number, headings(key, f"{key}_{number}"), tickets, createFunc="bonus_materials_pz_ho"))
 
 
 def add_wallpapers():
     tickets = [ticket(f"Save_Wallpapers_{name}", place, functools.partial(wallpaper, name), f"WALLPAPER_{name}",
-                      "bonus_materials") for name, place in zip(WALLPAPERS, places(len(WALLPAPERS)))]
+                      "bonus_materials", opened_by("OPENS_NURSERY", place[1]) if name == "Nursery" else None)
+               for name, place in zip(WALLPAPERS, places(len(WALLPAPERS)))]
     doc.add(album_page(WALLS, 0, attributes(CollectionName="Wallpapers"),
                        headings("BONUS_Wallpapers", "WALLPAPER_SAVE"), tickets,
                        createFunc="bonus_materials_collection"))

@@ -4,7 +4,6 @@ from cinema.shot import Shot
 from flat import paper
 from flat.pages import LEFT_PAGE, RIGHT_PAGE, TEXT_WIDTH, page_heading
 from flat.panels import FLOWING, INK, text
-from flat.paper import HEATHER, HOLLY
 from flat.picture import Picture, stack
 from flat.plates import still, view
 from interface._album import AFTERWARDS, LEFT_OUT, MAKING_OF, OTHER_LIGHT, album_page, detail
@@ -51,14 +50,6 @@ def half_made():
     return stack(room.picture, clay.faded((400 - slant) / 24), lines.faded((215 - slant) / 24))
 
 
-def second_letter():
-    sheet = paper.sheet(270, 150, 6, paper.BLEACHED, [("across", 4)])
-    lines = ("Your turn to hide.", HOLLY), ("I shall count slowly.", HEATHER), ("H.", HOLLY)
-    for row, (line, ink) in enumerate(lines):
-        sheet = sheet.printed(paper.ink(paper.writing(line, 29).moved(70 * (row == 2), 40 * row - 28), ink, 1))
-    return sheet.turned(-6).shadowed(2, 0.5)
-
-
 doc = document("reading")
 BACK = {"leads_to": "MakingOf", "word": "BACK"}
 room, afternoon = view("Sisters_living_room", without=["bg_sheet"]), still("Making", "afternoon").picture
@@ -85,6 +76,5 @@ for number, (picture, framing, caption) in enumerate(LEFT_OUT_PICTURES):
 hill, lodge = still("Mothers_daybreak", "morning").picture, still("Mothers_lodge").picture
 illustrated(AFTERWARDS, 0, "AFTERWARDS_1", colour_print(detail(hill, 790, 360, 620, (370, 428)), "the hill, in April"))
 illustrated(AFTERWARDS, 1, "AFTERWARDS_2",
-            stack(colour_print(detail(lodge, 600, 380, 660, (370, 360)), degrees=2).moved(0, -66),
-                  second_letter().moved(40, 170)))
+            colour_print(detail(lodge, 600, 380, 570, (370, 428)), "the lodge", 2))
 doc.write()

@@ -236,6 +236,7 @@ TEST_F(BonusTest, AWallpapersFolderOpensOnceTheCopyIsThere)
     OpenSection();
     ClickButton(MENU, "Wallpapers");
     EXPECT_FALSE(IsOffered(Page(1, 0), "Save_Wallpapers_House"));
+    EXPECT_TRUE(Control(Page(1, 0), "opens_by").IsVisible()) << "Nothing says what opens the lock";
     ClickButton(Page(1, 0), "Save_Wallpapers_Garden");
     const std::string folder = TempPath(Application::Current()->GetAppName() + "/WallPapers");
     EXPECT_TRUE(std::filesystem::exists(folder + "/Garden.jpg"));

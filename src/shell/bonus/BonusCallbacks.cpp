@@ -26,6 +26,16 @@ std::optional<std::string> GetNameAfter(const TransformNode& node, std::string_v
     return node.GetName().substr(place + part.size());
 }
 
+// A locked card may say what opens it, as clearly as if it were not dimmed.
+void TellWhatOpens(const PanelControlButton& locked)
+{
+    if (auto* words = locked.FindChild<Model>("opens_by")) {
+        words->SetVisible(true);
+        words->SetInheritColor(false, false);
+        words->SetColor(0xFFFFFFFF, TransformNode::ColorAndAlpha);
+    }
+}
+
 std::string GetFilmOf(const TransformNode& button)
 {
     return "Main_" + GetTextAttribute(button, "Cutscene_Name");
@@ -45,6 +55,7 @@ void LockMissingItems(const PaneObject& page, const CollectionOfItems& collectio
             continue;
         button->SetEnabled(false);
         button->SetColor(0x55FFFFFF, TransformNode::ColorAndAlpha);
+        TellWhatOpens(*button);
     }
 }
 } // namespace
@@ -65,9 +76,11 @@ void OnReplayPage(PaneObject* page)
         if (!NamedPlace::Parse(button->GetName()))
             continue;
         button->SetEnabled(IsSet(button->GetName() + "_Completed"));
-        if (!button->IsEnabled())
-            for (Model* part : button->FindChildren<Model>("*", true))
-                part->SetColor(0x7FFFFFFF, TransformNode::ColorAndAlpha);
+        if (button->IsEnabled())
+            continue;
+        for (Model* part : button->FindChildren<Model>("*", true))
+            part->SetColor(0x7FFFFFFF, TransformNode::ColorAndAlpha);
+        TellWhatOpens(*button);
     }
 }
 
