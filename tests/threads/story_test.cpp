@@ -11,8 +11,6 @@ class StoryThreads : public ShellTest
 protected:
     void SetUp() override
     {
-        // The sanitizer can't see how the threads of a library agree: the driver draws without any.
-        setenv("LP_NUM_THREADS", "0", 1);
         setenv("ALSOFT_DRIVERS", "null", 1);
         StartShell({.pictures = true,
                     .width = 160,

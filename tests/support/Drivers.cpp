@@ -1,6 +1,16 @@
+// What the sanitizers can't see into, the drivers above all, is none of the program's business.
+#ifdef SANITIZED_BUILD
+#include <cstdlib>
+
+// The thread sanitizer can't see how the threads of a driver agree: without a graphics card, it draws on the
+// thread that asks for it.
+[[gnu::constructor]] static void DrawOnOneThread()
+{
+    setenv("LP_NUM_THREADS", "0", 1);
+}
+
 // The graphics drivers keep some memory when they are unloaded, which is none of the program's business. The
 // leak checker can only tell them apart while they are there: in tests they are never unloaded.
-#ifdef SANITIZED_BUILD
 extern "C" int dlclose(void*) noexcept
 {
     return 0;
