@@ -64,7 +64,7 @@ TEST_F(ServiceTest, TheRoomsShowHowTheirBoardsWereLeft)
     GoToPuzzle("Pairs", "Mothers");
     SolvePairs(3);
     GoTo("Bathroom", "Mothers");
-    EXPECT_EQ(count("bg_loose_*"), 2 * (13 - 3));
+    EXPECT_EQ(count("bg_loose_*"), 2 * (7 - 3));
     EXPECT_TRUE(Shows("bg_oil"));
 
     GoToPuzzle("Junk", "Mothers");
