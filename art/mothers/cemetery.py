@@ -221,7 +221,7 @@ fill((4, -3, 2.2), (5.05, -0.8, 1), 4, BULB, size=0.4, spread=50)
 fill((3, -3, 4.2), (3.9, 0, 3.9), 5, (0.8, 0.8, 1), size=0.4, spread=50)
 Fog(start=12, half=32, colour="#343854", low=0.9)
 
-scene = Scene("Mothers_Cemetery", camera, look(0.45), music="Cemetery")
+scene = Scene("Mothers_Cemetery", camera, look(0.45), music="Cemetery", outdoors=1)
 scene.state("bg_tarpaulin_off", shed.tarpaulin.gone(), shed.heap.shown())
 opened = scene.state("bg_trunk_open", trunk.lid.turned(x=-105), cord.gone(), inside.shown())
 scene.state("bg_tray_out", trunk.tray.moved(y=-0.25), after=opened)

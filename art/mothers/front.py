@@ -97,7 +97,7 @@ fill((-2.2, -10.4, 2.2), orders.point(), 3.5, BULB, size=0.4, spread=70)
 fill((3.4, -7.4, 3.2), gate.point(0, 0, 1.2), 55, size=0.8, spread=70)
 Fog(start=12, half=22, colour="#403c5c")
 
-scene = Scene("Mothers_House_Front", camera, look(0.5))
+scene = Scene("Mothers_House_Front", camera, look(0.5), outdoors=1)
 lit = scene.state("bg_lantern_lit", cold.gone(), burning.shown())
 ajar = scene.state("bg_door_ajar", home.door.leaf.turned(z=56), hall_light.shown(), after=lit)
 scene.state("bg_door_open", home.door.leaf.turned(z=42), after=ajar)

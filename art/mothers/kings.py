@@ -24,7 +24,7 @@ def gilders_brush():
 
 camera = Camera((-0.2, -2.7, 1.62), aim=(0, -0.2, 1.0), lens=36)
 search = Search("Mothers_Kings_HO", camera, look(0.12, vignette=0.45), goto="Cemetery",
-                items="Mothers_Brush;Mothers_Gears")
+                items="Mothers_Brush;Mothers_Gears", outdoors=1)
 
 masonry(4, 2.2, 0.2, WALL, (0.22, 0.075)).put((0, 0.14, 0))
 box((5, 4, 0.02), STONE, (0, -1, -0.01))

@@ -190,7 +190,7 @@ fill((-2.9, -1.2, 2.3), (0.3, -0.9, 0.9), 42, size=0.8, spread=130)
 fill((0.5, -3.6, 2.6), (0, -0.6, 1.3), 15, (0.4, 0.55, 1), size=1.5)
 Lamp((0.2, -3.1, 1.45), 13, GLOW, halo=0.01, gentle=1)  # the lighter
 
-scene = Scene("Mothers_Table", camera, look(0.3), music="Ending")
+scene = Scene("Mothers_Table", camera, look(0.3), music="Ending", outdoors=1)
 for number, piece in pieces.items():
     scene.sprite(f"bg_piece_pazl{number}", piece.hide(), hidden=True)
 last = scene.state("bg_mosaic", whole.shown())

@@ -107,7 +107,7 @@ fill((-1.8, -9, 2), basin.point(0, 0, 0.8), 7, BULB, size=0.5, spread=70)
 fill((1.6, -8.6, 1.6), tool.point(), 1.6, BULB, size=0.3, spread=50)
 Fog(start=11, half=20, colour="#443c5c")
 
-scene = Scene("Mothers_Temple Doors", camera, look(0.45), music="Cemetery")
+scene = Scene("Mothers_Temple Doors", camera, look(0.45), music="Cemetery", outdoors=1)
 called = scene.state("bg_skulls", *(face.shown() for face in doors.faces), doors.fallen.gone(), doors.risen.shown())
 scene.state("bg_doors_open", doors.leaves[0].turned(z=72), doors.leaves[1].turned(z=-72), inside.shown(), after=called)
 uncovered = scene.state("bg_font_open", basin.lid.gone(), lid_aside.shown())

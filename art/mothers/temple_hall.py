@@ -251,7 +251,7 @@ fill((-0.3, -0.4, 6), monument.point(-0.2, 0, 1.5), 36, (0.45, 0.66, 1), size=0.
 fill((-0.8, -2.6, 1.7), (0.2, 2, 0.5), 60, BULB, size=1, spread=125)
 fill((3, 0, 2.4), (1, 3, 1.8), 22, size=1)
 
-scene = Scene("Mothers_Mace", camera, look(0.35), music="Cemetery")
+scene = Scene("Mothers_Mace", camera, look(0.35), music="Cemetery", outdoors=1)
 opened = scene.state("bg_shield_open", scrambled.gone(), righted.shown(), lid.turned(y=SWING))
 scene.item("lockeditem_Mothers_Crown", crown, after=opened)
 scene.item("lockeditem_Mothers_TrunkKey", key, after=opened)

@@ -25,7 +25,7 @@ def crayon_drawing(colour):
 
 camera = Camera((0.45, -2.2, 0.88), aim=(0, -0.15, 0.36), lens=33)
 search = Search("Mothers_Tree_House_HO", camera, look(0.12, vignette=0.48), goto="Yard",
-                items="Mothers_ShellEmblem;Mothers_Weight_2")
+                items="Mothers_ShellEmblem;Mothers_Weight_2", outdoors=1)
 
 for number, x in enumerate(np.arange(-1.96, 1.5, 0.14)):
     wood_ = PAINT.but("#6c9078", dark="#384434") if number % 5 == 0 else BOARDS.but("#946c44", dark="#402818")

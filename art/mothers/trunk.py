@@ -20,7 +20,7 @@ def grave_marker(height):
 
 camera = Camera((0.3, -2.3, 1.55), aim=(0, -0.1, 0.31), lens=36)
 search = Search("Mothers_Trunk_HO", camera, look(0.12, vignette=0.45), goto="Cemetery",
-                items="Mothers_Cartridges;Mothers_Winch")
+                items="Mothers_Cartridges;Mothers_Winch", outdoors=1)
 
 ground(30, TURF)
 masonry(4.6, 1.5, 0.2, GRAVESTONE.but("#8c8470", dark="#404430"), (0.34, 0.16)).put((0, 0.55, -0.05))

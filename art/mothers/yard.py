@@ -216,7 +216,7 @@ fill((-3, -3.5, 2.6), wing.point(0, 0, 1.2), 16, BULB, size=0.6, spread=80)
 fill((-0.5, -4, 3), (-1.2, 0.5, 0), 20, BULB, size=0.8, spread=80)
 Fog(start=11, half=22, colour="#403c5c")
 
-scene = Scene("Mothers_Yard", camera, look(0.45))
+scene = Scene("Mothers_Yard", camera, look(0.45), outdoors=1)
 scene.sprite("bg_ladder", steps, hidden=True)
 scene.state("bg_shutter_open", hut.shutter.turned(x=-125))
 scene.state("bg_door_open", way_in.leaf.turned(z=-62), lamplight.shown())

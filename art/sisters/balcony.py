@@ -129,7 +129,7 @@ fill((-0.3, -2.2, 2.1), (-1.2, 0, 1.1), 13, BULB, size=0.6, spread=90)
 Fog(start=6, half=125, colour="#40506c", low=0.08)
 
 LOOK = Look(corners=0.4, shadows=(0.1, 0.12, 0.19))
-scene = Scene("Sisters_balcony", camera, LOOK)
+scene = Scene("Sisters_balcony", camera, LOOK, outdoors=1)
 lit = scene.state("bg_lamp_lit", lamp.lit.shown())
 scene.state("bg_answer", hospital.answer.shown(), after=lit)
 scene.state("bg_window_open", leaf.turned(z=-70), fastening.bar.moved(x=0.09))

@@ -169,7 +169,7 @@ fill((1.6, -2.2, 3.4), (3, -1.5, 1.6), 30, size=0.8, spread=140)
 fill((-0.6, -4.4, 2.6), (-1.6, -2.2, 1.2), 18, size=0.8, spread=100)
 Fog(start=6, half=22, low=0.3)
 
-scene = Scene("Sisters_backyard", camera, Look(corners=0.45, shadows=(0.1, 0.12, 0.19)))
+scene = Scene("Sisters_backyard", camera, Look(corners=0.45, shadows=(0.1, 0.12, 0.19)), outdoors=1)
 scene.state("bg_gate_open", gate.turned(z=-72), whole.shown())
 for number, tile in sorted(loose.items()):
     scene.sprite(f"bg_loose_{number}", tile, hidden=number == 23)  # that one lies in the butt

@@ -28,14 +28,11 @@ const std::string FIGURINE_ACTION = "Figurine_";
 const std::string FIGURINE_ZONE = "zone_figurine_";
 const std::string FIGURINE_PICTURE = "bg_figurine_";
 
-// Of the places in the chapters that pass in a house, those that don't lie in it.
-constexpr const char* HOUSES[] = {"Sisters", "Mothers", "Admissions"};
-constexpr const char* OUTSIDE[] = {"backyard", "balcony",  "House_Front", "Yard", "Tree_House_HO", "Cemetery",
-                                   "Trunk_HO", "Kings_HO", "Temple Doors", "Mace", "Table"};
-
-bool IsInHouse(const std::string& chapter, const std::string& level)
+// Three chapters pass in a house, but for the places that say otherwise.
+bool IsInHouse(const std::string& chapter, const PaneObject* place)
 {
-    return std::ranges::count(HOUSES, chapter) > 0 && std::ranges::count(OUTSIDE, level) == 0;
+    constexpr const char* houses[] = {"Sisters", "Mothers", "Admissions"};
+    return place && std::ranges::count(houses, chapter) > 0 && place->GetAttributeInt("outdoors") <= 0;
 }
 
 bool Contains(const std::string& text, std::string_view part)
@@ -76,7 +73,7 @@ void krAdventure::Init(const std::string& level, const std::string& chapter, con
     if (FindObject(EXIT))
         AddZoneAction(CreateAction(EXIT, EXIT, false, true))->SetCursor(CURSOR_PLAIN);
     SetupFigurines();
-    if (!IsOverlay() && IsInHouse(chapter, level))
+    if (!IsOverlay() && IsInHouse(chapter, GetGamePanel()))
         AddIndoorAmbience();
 
     // The player has left between the end of the act and the end of its film.
