@@ -61,11 +61,12 @@ def zones():
     made, marks = document_of(ROOM), []
     for zone in made.findall(f".//Panel[@name='{ROOM}']/PanelControl"):
         if zone.get("name").startswith("zone_"):
-            corners = [(float(each.get("x")) + int(zone.get("x", 0)), float(each.get("y")) + int(zone.get("y", 0)))
-                       for each in made.findall(f".//Model[@id='{zone.get('mdl_idx')}']/Senszone/Vector")]
-            rim = joined(stroke(side, 3) for side in zip(corners, corners[1:] + corners[:1]))
+            parts = made.findall(f".//Model[@id='{zone.get('mdl_idx')}']/Senszone")
+            area = joined(polygon([(float(each.get("x")), float(each.get("y"))) for each in part]) for part in parts)
             colour = (0.5, 0.9, 1) if "_go" in zone.get("name") else (1, 0.8, 0.35)
-            marks += [Picture.painted(polygon(corners), colour, 0.14), Picture.painted(rim, colour)]
+            shown = Picture.painted(area.moved(int(zone.get("x", 0)), int(zone.get("y", 0))), colour)
+            rim = cv2.morphologyEx(shown.alpha, cv2.MORPH_GRADIENT, np.ones((3, 3), np.uint8))
+            marks.append(Picture.of(colour, 0.14 * shown.alpha + rim, shown.corner))
     return stack(view(ROOM).picture, *marks).cut(0, 0, 1280, 720)
 
 
