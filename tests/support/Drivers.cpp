@@ -2,12 +2,13 @@
 #ifdef SANITIZED_BUILD
 #include <cstdlib>
 
-// The thread sanitizer can't see how the threads of a driver agree: without a graphics card, it draws on the
-// thread that asks for it.
+#if __has_feature(thread_sanitizer)
+// It can't see how the threads of a driver agree: where that draws in place of a graphics card, it has none.
 [[gnu::constructor]] static void DrawOnOneThread()
 {
     setenv("LP_NUM_THREADS", "0", 1);
 }
+#endif
 
 // The graphics drivers keep some memory when they are unloaded, which is none of the program's business. The
 // leak checker can only tell them apart while they are there: in tests they are never unloaded.

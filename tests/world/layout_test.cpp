@@ -1,5 +1,6 @@
 // What lies over a scene covers nothing that is needed, and stays in its place on a narrow screen.
 #include "game/achievements/AchievementManager.h"
+#include "render/Gfx.h"
 #include "shell/story/ZoomFrame.h"
 #include "support/ShellTest.h"
 
@@ -34,11 +35,14 @@ protected:
     // The light of a field of 200 x 200, as 0 to 255.
     static int MeasureLight(int left, int top)
     {
+        int width = 0, height = 0, pitch = 0;
+        const std::uint32_t* pixels = Gfx::Instance().LockBackBuffer(width, height, pitch);
         std::uint32_t light = 0;
         for (int x = left; x < left + 200; x += 10) {
             for (int y = top; y < top + 200; y += 10)
-                light += GetPixel(x, y) >> 8 & 0xFF;
+                light += pixels[y * (pitch / 4) + x] >> 8 & 0xFF;
         }
+        Gfx::Instance().UnlockBackBuffer();
         return static_cast<int>(light / 400);
     }
 };

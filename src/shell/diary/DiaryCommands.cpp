@@ -59,7 +59,7 @@ SCRIPT_COMMAND(krDeactivateClue, DiaryCommand, .arguments = 2)
 
 SCRIPT_COMMAND(krAddFactToCase, gsScriptCommand, .arguments = 2)
 {
-    krFacts::Instance().Find(Text(0), Bool(1));
+    krFacts::Instance().AddFact(Text(0), Bool(1));
     return true;
 }
 } // namespace

@@ -31,7 +31,7 @@ bool IsFact(int index)
 
 // --- What the player's file holds ---
 
-void krFacts::Find(const std::string& name, bool show)
+void krFacts::AddFact(const std::string& name, bool show)
 {
     const auto fact = std::ranges::find(FACTS, name);
     if (fact == std::end(FACTS)) {

@@ -18,7 +18,7 @@ public:
 
     // By its name; only the first time counts. Shown after a look at the scene, or kept as a new card for the
     // list.
-    void Find(const std::string& name, bool show);
+    void AddFact(const std::string& name, bool show);
     // With the notice on the bar.
     static void SetFactState(int index, bool read);
     static bool IsAnyFactFound();
