@@ -77,6 +77,9 @@ bool advAdventure2::IsSilentRemark(const advActionBase& action)
 bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag)
 {
     const ref<Model> item = drag.item ? drag.item->AsModel() : nullptr;
+    // An action may still be using it, and nothing else answers meanwhile.
+    if (IsInputLocked())
+        return OnDrop(item.Get(), nullptr);
     std::vector<DropZone> uses;
     std::vector<DropZone> ways;
     for (const DropZone& target : targets) {

@@ -139,6 +139,24 @@ TEST_F(WardsTest, AMoonDialStaysWhereItIsPut)
     EXPECT_FALSE(Scene()->IsActionAvailable("HintLock2"));
 }
 
+TEST_F(WardsTest, WhoeverClicksAgainWhileADialIsPutInStillHasItPutIn)
+{
+    BecomeKnown();
+    Give("Dial_1");
+    GoTo("Left_Corridor", "Admissions");
+    ClickZone("zone_gomini_Dials");
+    TakeItem("Admissions_Dial_1");
+    CarryTo(AimHeld(FindModel("zone_button3")->GetWorldRect().GetCenter()));
+    Release();
+    ASSERT_TRUE(Scene()->IsInputLocked());
+    const math::rect lock = FindModel("zone_lock")->GetWorldRect();
+    MovePointer(lock.GetCenter().x, lock.top + 30);
+    Press();
+    Release();
+    WaitUntilFree();
+    EXPECT_FALSE(Carries("Dial_1"));
+}
+
 TEST_F(WardsTest, ALockThatLacksItsPartsSaysSoAtOnce)
 {
     BecomeKnown();
