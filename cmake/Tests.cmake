@@ -1,4 +1,5 @@
-# One test program for each room, tests/ROOM/*.cpp with what tests/support/ offers to all.
+# One test program for each room, tests/ROOM/*.cpp with what tests/support/ offers to all. They are built with
+# sanitizers only, which leaves the benchmarks to the optimised build.
 # Tests whose names hold "Thread" also run under the thread sanitizer.
 enable_testing()
 set(CMAKE_BUILD_RPATH_USE_ORIGIN ON)
@@ -6,7 +7,7 @@ include(GoogleTest)
 find_package(GTest REQUIRED)
 
 # All rooms are linked once, not into each of some fifty programs.
-add_library(rooms SHARED ${ROOM_OBJECTS})
+add_library(rooms SHARED EXCLUDE_FROM_ALL ${ROOM_OBJECTS})
 target_link_libraries(rooms PUBLIC libraries)
 set(CMAKE_LINK_DEPENDS_NO_SHARED ON)
 
@@ -45,7 +46,7 @@ add_custom_target(threaded_tests)
 file(GLOB folders CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests tests/*)
 foreach(room IN LISTS folders)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/${room}/*.cpp)
-  if(sources MATCHES "_test.cpp" AND NOT FUZZ)
+  if(sources MATCHES "_test.cpp" AND SANITIZE AND NOT FUZZ)
     add_test_program(test_${room} ${sources})
     target_link_libraries(test_${room} PRIVATE GTest::gtest_main)
     gtest_discover_tests(test_${room} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60
@@ -59,7 +60,7 @@ foreach(room IN LISTS folders)
   endif()
 endforeach()
 
-if(NOT FUZZ)
+if(SANITIZE AND NOT FUZZ)
   add_dependencies(test_world game)
   # It takes longer than all others together: it begins first, and only a hang reaches its limit. The tests are
   # known from the files before this one.
@@ -77,7 +78,7 @@ foreach(source IN LISTS targets)
   if(FUZZ)
     add_test_program(${name} ${source})
     target_link_options(${name} PRIVATE -fsanitize=fuzzer)
-  else()
+  elseif(SANITIZE)
     add_test_program(${name} ${source} tests/fuzz/replay.cpp)
     add_test(NAME ${name} COMMAND ${name} ${CMAKE_SOURCE_DIR}/tests/fuzz/found/${kind})
   endif()
