@@ -192,6 +192,18 @@ TEST_F(ControlTest, AStyleShapesTheFirstPicture)
     EXPECT_EQ(picture->GetRect().GetMin(), math::vector2(25.0f, 12.5f));
 }
 
+TEST_F(ControlTest, ATextIsSeenInItsStatesAlone)
+{
+    Open("A", R"(<PanelControl type="Button" name="tip" mdl_idx="box"><Text text="a" flag="B_ACTIVE|B_PRESSED"/>
+                 </PanelControl><PanelControl type="Button" name="name" mdl_idx="box"><Text text="a"/></PanelControl>)");
+    const auto getStates = [](const char* button) {
+        const Sprite& text = *FindControl<PanelControlButton>(button)->GetTextSprite();
+        return text.GetFlags() & Sprite::AnyState;
+    };
+    EXPECT_EQ(getStates("tip"), Sprite::Active | Sprite::Pressed);
+    EXPECT_EQ(getStates("name"), Sprite::Normal | Sprite::Active | Sprite::Pressed | Sprite::Disabled);
+}
+
 // --- Check boxes ---
 
 TEST_F(ControlTest, ACheckBoxIsSwitchedBeforeItsActions)

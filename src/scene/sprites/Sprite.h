@@ -74,7 +74,7 @@ public:
     TransformNode* GetOwner() const { return m_owner; }
     void SetOwner(TransformNode* owner) { m_owner = owner; }
     void SetFlags(std::uint32_t bits) { m_flags |= bits; }
-    void ClearFlags(std::uint32_t bits) { m_flags &= ~bits; } // nothing calls it
+    void ClearFlags(std::uint32_t bits) { m_flags &= ~bits; }
     std::uint32_t GetFlags() const { return m_flags; }
     // Free for the sprite's users.
     void SetUserData(int data) { m_userData = data; } // nothing calls it

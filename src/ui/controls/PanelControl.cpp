@@ -90,6 +90,9 @@ void PanelControl::SetupText(const TEXT_DESCRIPTOR& text)
     sprite->SetAlignment(static_cast<int>(text.align));
     sprite->SetPixelSnap(text.pixels);
     sprite->SetPosition(text.offset);
+    // Without a word on it, a text is seen in every state.
+    if ((text.flags & Sprite::AnyState) != 0)
+        sprite->ClearFlags(Sprite::AnyState);
     sprite->SetFlags(text.flags);
     if (GetDescriptor() && GetDescriptor()->rect)
         sprite->SetSort(GetDescriptor()->rectSort);
