@@ -34,6 +34,7 @@ constexpr char UNSCREWING[] = "Main_Intro_room_lamp_out";
 constexpr char SCREWING_IN[] = "Main_Intro_room_lamp_in";
 constexpr char NIGHTSTAND_OPENING[] = "Main_Intro_room_lamp movie";
 
+constexpr char WAKE_UP_THOUGHT[] = "$ID_HINT_INTRO_ROOM_WAKEUP";
 constexpr char TUTORIAL[] = "Prologue";
 constexpr char QUESTION_TIMER[] = "LaunchTutorial";
 
@@ -147,7 +148,7 @@ public:
     {
         SyncState(false);
         if (name == "WakeUpThought") {
-            ShowTutorialText("$ID_HINT_INTRO_ROOM_WAKEUP", 1, true);
+            ShowTutorialText(WAKE_UP_THOUGHT, 1, true);
         } else if (name == "BeginTutorial") {
             if (IsExpert())
                 SetValue(TUTORIAL_DECLINED);
@@ -239,6 +240,8 @@ public:
             AddTutorial(TUTORIAL);
         } else if (m_answers == 1) {
             SetValue(TUTORIAL_DECLINED);
+            // The question has come over it, and nothing else tells what to do.
+            ShowTutorialText(WAKE_UP_THOUGHT, 1, true);
         } else if (m_answers == 2 && yes) {
             PanelManager::Instance().AddPanel("Options");
         }

@@ -85,7 +85,10 @@ TEST_F(IntroSceneTest, NothingWorksBeforeTheQuestionAndOnlyTheSwitchAfterANo)
     GoTo("room", "Intro");
     EXPECT_EQ(Remark(), Text("HINT_INTRO_ROOM_WAKEUP"));
     ClickOn("zone_switch");
+    RunSeconds(10);
+    EXPECT_EQ(Remark(), "");
     ClickButton("Question", "button_cancel");
+    EXPECT_EQ(Remark(), Text("HINT_INTRO_ROOM_WAKEUP"));
     ClickAfresh("zone_nightstand");
     ClickAfresh("zone_box02_open");
     EXPECT_FALSE(Shows("light") || Shows("box01_open") || Shows("box02_open"));
