@@ -82,11 +82,14 @@ protected:
         FramedPuzzle::InitBoard();
         ShowNodes(GLOWS, false, 0);
         ShowNodes(RAISED_CROSS, false, 0);
+        // He may have fetched the book after the last skull.
+        if (!IsBonusReplay()) {
+            AddDropZone(FindNode(RUNES));
+            AddZone(FindNode(RUNES));
+        }
         if (m_items.AreAllIn())
             return;
         ShowNodes(SKULLS, false, 0);
-        AddDropZone(FindNode(RUNES));
-        AddZone(FindNode(RUNES));
         AddZone(FindNode(CROSS));
     }
 

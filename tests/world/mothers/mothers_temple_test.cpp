@@ -1,4 +1,5 @@
 // From the temple's doors to the end of the story. What the cemetery would give him, he is given.
+#include "shell/diary/krDiary.h"
 #include "shell/menus/MainMenu.h"
 #include "world/mothers/MothersTempleTest.h"
 #include "world/mothers/MothersVisit.h"
@@ -47,6 +48,19 @@ TEST_F(TempleTest, BothTabletsOfRunesAnswerAndNothingBetweenThem)
     Model* runes = FindModel("zone_runes_HINT");
     EXPECT_TRUE(runes->HitTest({270, 560}) && runes->HitTest({1010, 560}));
     EXPECT_FALSE(runes->HitTest({640, 560}));
+}
+
+TEST_F(TempleTest, WhoFetchesTheBookAfterTheLastSkullCanStillReadTheRunes)
+{
+    Enter("Temple Doors", {"Scull"});
+    GoToPuzzle("Sculls", "Mothers");
+    UseItem("Mothers_Scull", "zone_set_sculls");
+    GoTo("Temple Doors", "Mothers");
+    Give({"Dictionary"});
+    GoToPuzzle("Sculls", "Mothers");
+    UseItem("Mothers_Dictionary", math::vector2(270, 560));
+    EXPECT_TRUE(krDiary::IsPageOpened("Mothers", 5, krDiary::CLUES));
+    EXPECT_TRUE(Holds("Dictionary"));
 }
 
 TEST_F(TempleTest, TheSmallSkullsShowHowFarTheCrossHasCome)
