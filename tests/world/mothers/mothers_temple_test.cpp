@@ -85,6 +85,16 @@ TEST_F(TempleTest, TheShieldIsNotSeenAwryAgainOnceItsRingsAreRight)
     EXPECT_TRUE(PlayUntil([] { return Holds("Crown") && Holds("TrunkKey"); }));
 }
 
+TEST_F(TempleTest, TheOpenBoxAnswersBesideWhatLiesInIt)
+{
+    Profile::Instance().SetLocalInt("RaiseMace_executed", 1, "Mothers_Mace");
+    Enter("Mace");
+    ClickZone(Place(359, 505));
+    EXPECT_TRUE(WaitForPanel("AdvTutorial", 2));
+    ClickOn("zone_note");
+    EXPECT_TRUE(WaitUntil([] { return krDiary::IsPageOpened("Mothers", 19, krDiary::STORY); }, 10));
+}
+
 TEST_F(TempleTest, NamesAndCandlesGoInTheirOrderAndStay)
 {
     Profile::Instance().SetChapterInt("mothers_mosaic_finished", 1, "Mothers");
