@@ -95,10 +95,11 @@ bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragReco
             ((*found)->IsMove() ? ways : uses).push_back(target);
     }
 
-    // Whoever holds an item to a puzzle wants to see its board, and to use it there.
-    const auto enterPuzzle = [&](const DropZone& way) {
+    // Whoever holds an item to a puzzle, or to what else is looked at more closely, wants to use it there.
+    const auto lookCloser = [&](const DropZone& way) {
         const advActionBase* action = FindActionUnderPointer(way.zone.Get());
-        return action && action->GetKind() == advActionBase::KIND_MINIGAME &&
+        return action &&
+               (action->GetKind() == advActionBase::KIND_MINIGAME || action->GetCursor() == CURSOR_ZOOM) &&
                ActivateZone(way.zone.Get(), nullptr, drag.touch);
     };
     // What can only be looked at, or not be used yet, has its remark for whoever holds an item to it, too.
@@ -113,7 +114,7 @@ bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragReco
     return GameLevel::DropOnTargets(uses, drag) ||
            std::ranges::any_of(
                uses, [&](const DropZone& use) { return OnWrongItemUse(use.zone.Get(), item.Get()); }) ||
-           GameLevel::DropOnTargets(ways, drag) || std::ranges::any_of(ways, enterPuzzle) ||
+           GameLevel::DropOnTargets(ways, drag) || std::ranges::any_of(ways, lookCloser) ||
            std::ranges::any_of(targets, remark);
 }
 

@@ -198,6 +198,17 @@ TEST_F(GateSceneTest, ABoardThatIsOffIsOffWhereverItIsSeenFrom)
 
 // --- The puzzles ---
 
+TEST_F(GateSceneTest, ThePiecesHeldToTheMailboxFromAfarAreCarriedThere)
+{
+    SkipOpening();
+    GoTo("gate", "Gate");
+    Give("gate_puzzlepieces");
+    UseItem("gate_puzzlepieces", "zone_goto_mailbox");
+    ASSERT_TRUE(ArrivesIn("mailbox"));
+    UseItem("gate_puzzlepieces", "zone_minigame");
+    EXPECT_TRUE(ArrivesIn("mini_game"));
+}
+
 TEST_F(GateSceneTest, WhatIsFittedOfTheJigsawShowsOnTheMailbox)
 {
     SkipOpening();
