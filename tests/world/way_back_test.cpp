@@ -13,7 +13,7 @@ struct Door {
     // The action that leads through it, and what it waits for: actions of the place, and the player's values.
     std::string wayOut;
     std::vector<std::string> steps;
-    std::vector<std::string> values;
+    std::vector<std::string> values = {};
     // All that can only be had before it: the first and the last fact in the chapter's diary, and other
     // values.
     int firstFact = 0;
