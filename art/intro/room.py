@@ -9,7 +9,7 @@ with Room(4.9, 4.6, 2.8, wallpaper("stripes", "#62726a", "#425450", "#ac9c74", w
     door = room.back.door(1.8)
 
 # The bed, and what stands by it.
-room.back.put(bed(patchwork("#84484a", "#b8a67c", "#52626c", "#94784e", "#6c7458", patch=0.13)), -1.84)
+cot = room.back.put(bed(patchwork("#84484a", "#b8a67c", "#52626c", "#94784e", "#6c7458", patch=0.13)), -1.84)
 room.back.put(curtains(1.55, 2.25, pattern("damask", "#6c302c", "#94523c", width=0.28)), -0.72, 2.38)
 nightstand = room.back.put(cupboard(0.5, 0.78, wood=OAK), -0.8, out=0.2)
 doily(0.4).stand(nightstand.point(0, -0.2, 0.78))
@@ -41,7 +41,7 @@ lamp = room.back.put(wall_lamp(), 0.58, 2.12)
 lamp.lit.hide()
 old_bulb = bulb(GLASS.but("#948c7c", opacity=0.8)).put(lamp.point(*lamp.socket), scale=1.3)
 new_bulb = bulb().put(lamp.point(*lamp.socket), scale=1.3)
-room.back.hang(framed(prints.landscape(), 0.5), 0.58, 1.58, tilt=(0, -1.5))
+landscape = room.back.hang(framed(prints.landscape(), 0.5), 0.58, 1.58, tilt=(0, -1.5))
 room.back.hang(framed(prints.photograph(1), 0.13, oval=True, frame=EBONY), 0.98, 1.98)
 spread(0.6, 0.5, 0.1, pattern("sprigs", "#b8ac90", "#6c6448", width=0.15), 0.002).put((0.5, -0.27, 1.004))
 small.jug().stand((0.22, -0.25, 1), turn=20, size=0.28)
@@ -69,8 +69,8 @@ begun = paper().lay(desk.point(-0.36, 0.02, 0.76), turn=20)
 small.inkwell().stand(desk.point(-0.29, 0.17, 0.76))
 small.feather().put(desk.point(-0.28, 0.17, 0.9), tilt=(0, 12))
 spectacles = small.spectacles().lay(desk.point(-0.36, 0, 0.77), turn=-20)
-for x, y, turn in ((-0.42, -0.72, 30), (-0.22, -0.5, -50), (1.3, -0.95, 70)):
-    paper(width=0.2).lay((x, y, 0.02), turn=turn)
+drafts = [paper(width=0.2).lay((x, y, 0.02), turn=turn)
+          for x, y, turn in ((-0.42, -0.72, 30), (-0.22, -0.5, -50), (1.3, -0.95, 70))]
 cobweb((-2.44, -0.02, 2.62), (-1.85, -0.03, 2.62), (-2.44, -0.4, 2.15))
 
 # The night outside.
@@ -110,6 +110,10 @@ scene.zone("zone_look_clock", clock)
 scene.zone("zone_look_suitcase", suitcase)
 scene.zone("zone_look_heads", *heads)
 scene.zone("zone_look_desk", begun, spectacles)
+scene.zone("zone_look_drafts", *drafts, apart=True)
+scene.zone("zone_look_landscape", landscape)
+scene.zone("zone_look_drawers", *chest.drawers[:-1])
+scene.zone("zone_look_bed", cot)
 
 scene.always(rain(window.panes))
 scene.effect("Main_Intro_room_Room_dark", dust(window, nightstand, colour="A8C4FF"), lightning(window.panes))
