@@ -114,6 +114,8 @@ scene.zone("zone_look_letters", post)
 scene.zone("zone_look_key", spare)
 scene.zone("zone_look_twins", twins)
 scene.zone("zone_look_weather", weather)
+scene.zone("zone_look_lamp", lamp)
+scene.zone("zone_look_window", window.panes)
 
 face = closer(Camera((-0.82, -0.52, 1.41), aim=(0.1, 0.5, 1.48), lens=27), ajar, visitor.moved(0.3, -0.12),
               visitor.turned(z=-20))
