@@ -56,6 +56,7 @@ scene.zone("zone_look_lodge", cottage)
 scene.zone("zone_look_sign", signpost)
 scene.zone("zone_look_milestone", milestone)
 scene.zone("zone_look_window", estate.house.windows["tower"])
+scene.zone("zone_look_notice", estate.barricade.notice)
 scene.always(mist(by_gate(-8, -2, 0.5), by_gate(8, -2, 0.3)), flicker(estate.lamp.light, 1.8),
              smoke(motor.point(0, 0, 1.2), 0.7))
 scene.effect("Main_Gate_start_avtooff", fading(glare, {0: 0, 0.08: 1, 0.4: 1, 0.46: 0.5, 0.54: 0.85, 1: 0}),
