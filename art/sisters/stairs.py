@@ -119,6 +119,8 @@ scene.zone("zone_look_bear", toys)
 scene.zone("zone_look_candle", candle)
 scene.zone("zone_look_drum", drum)
 scene.zone("zone_look_skittles", (712, 560, 104, 62))
+scene.zone("zone_look_roses", (70, 392, 90, 192))
+scene.zone("zone_look_relations", (242, 24, 168, 80), (462, 24, 232, 218), apart=True)
 scene.zone("zone_goto_entrance", BELOW)
 scene.always(flicker(candle.light, 1.2), dust(flight, colour="A8C4FF"))
 
