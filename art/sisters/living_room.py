@@ -138,6 +138,8 @@ scene.zone("zone_look_bird", cages[0])
 scene.zone("zone_look_stools", stools, apart=True)
 scene.zone("zone_look_music", (624, 660, 196, 60))
 scene.zone("zone_look_books", (212, 612, 122, 90))
+scene.zone("zone_look_landscape", (610, 84, 176, 160))
+scene.zone("zone_look_armchair", (1066, 412, 214, 296))
 scene.zone("zone_goto_entrance", BELOW)
 scene.always(rain(window.panes), flicker(hearth.light, 1.3, 0.24), flicker(flame), dust(window, colour="A8C4FF"))
 
