@@ -137,6 +137,7 @@ scene.zone("zone_look_bells", bells)
 scene.zone("zone_look_lantern", lamp)
 scene.zone("zone_look_bucket", (508, 536, 80, 104))
 scene.zone("zone_look_books", (912, 592, 116, 104))
+scene.zone("zone_look_warning", (222, 306, 78, 46))
 scene.zone("zone_goto_stairs", BELOW)
 scene.always(flicker(lamp.light, 1.0), flicker(candle.light), dust(window, colour="A8C4FF"))
 
