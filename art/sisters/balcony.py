@@ -144,6 +144,7 @@ scene.zone("zone_bolt", leaf)
 scene.zone("zone_goto_2nd_Floor", leaf)
 scene.zone("zone_look_chair", seat)
 scene.zone("zone_look_wards", hospital)
+scene.zone("zone_look_candles", (552, 356, 52, 50))
 scene.zone("zone_goto_backyard", BELOW, (424, 552, 236, 56))
 scene.always(rain(heavy=0.6), flicker(light.light, 1), mist((-14, 30, -2), (10, 30, -3)))
 
