@@ -258,6 +258,7 @@ scene.zone("zone_look_bucket", bucket)
 scene.zone("zone_look_bear", bear)
 scene.zone("zone_look_horse", horse)
 scene.zone("zone_look_photograph", (302, 190, 84, 110))
+scene.zone("zone_look_drawers", (236, 406, 168, 134))
 scene.zone("zone_goto_stairs", BELOW)
 scene.always(rain(leaf.panes), dust(sconce, stands[0]), dust(nursery, colour="A8C4FF"))
 
