@@ -168,7 +168,8 @@ scene.zone("zone_look_keys", keys)
 scene.zone("zone_look_locks", locks)
 scene.zone("zone_look_portrait", portrait)
 scene.zone("zone_look_books", *rows[3:])
-scene.zone("zone_goto_2nd_Floor", BELOW)
+scene.zone("zone_look_tools", (18, 528, 172, 46))
+scene.zone("zone_goto_2nd_Floor", BELOW, (0, 120, 48, 330))
 scene.always(rain(window.panes), dust(lamp, pad))
 
 near = CloseUp("Sisters_secretaire_lock_zoom", Camera((0.3, -1.52, 1.42), aim=(0.02, -0.42, 1.02), lens=39),
