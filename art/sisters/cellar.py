@@ -231,7 +231,7 @@ scene.zone("zone_look_tea", tea)
 scene.zone("zone_look_jam", jars)
 scene.zone("zone_look_machine", machine)
 scene.zone("zone_look_coal", coal, hatch)
-scene.zone("zone_goto_stairs", BELOW)
+scene.zone("zone_goto_stairs", BELOW, RIGHT)
 scene.always(dust(colour="A8C4FF"), mist((-2, -1.5, 0.4), (2, -1.5, 0.1)))
 
 Still("Sisters_dummy", Camera(guest.point(-0.3, -1.5, 1.4), aim=guest.point(0, -0.1, 1.37), lens=36),
