@@ -238,6 +238,8 @@ scene.zone("zone_look_chair", chairs)
 scene.zone("zone_look_photographs", *likenesses)
 scene.zone("zone_look_silhouette", *profiles, apart=True)
 scene.zone("zone_look_landscape", view)
+scene.zone("zone_look_horn", (264, 246, 54, 32))
+scene.zone("zone_look_cards", (130, 560, 68, 36))
 scene.zone("zone_goto_Kitchen", kitchen.leaf)
 scene.zone("zone_goto_Bathroom", bathroom.leaf)
 for place in ("Carved_Door", "2nd_Floor"):
