@@ -228,6 +228,7 @@ scene.zone("zone_look_table", hammer)
 scene.zone("zone_look_pots", *pots)
 scene.zone("zone_look_silhouettes", (774, 46, 122, 84))
 scene.zone("zone_look_views", (638, 4, 452, 138))
+scene.zone("zone_look_palette", (10, 572, 154, 40))
 scene.zone("zone_goto_2nd_Floor", BELOW, (724, 556, 208, 44))
 scene.always(flicker(lamp.light), dust(slope.light, stand, colour="A8C4FF"))
 
