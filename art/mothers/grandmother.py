@@ -153,6 +153,7 @@ scene.zone("zone_look_cot", (670, 480, 130, 70))  # its foot lies in the way bac
 scene.zone("zone_look_medicines", medicines)
 scene.zone("zone_look_bell", handbell)
 scene.zone("zone_look_book", (658, 552, 68, 38))
+scene.zone("zone_look_bed", (110, 376, 520, 172))
 scene.zone("zone_goto_2nd_Floor", BELOW, (484, 552, 280, 48))
 scene.always(flicker(lamp.light), flicker(candle.light), dust(great_bed))
 shoot()
