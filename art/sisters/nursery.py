@@ -106,7 +106,7 @@ def half_of_the_room(side, name, pet):
     for number, at in enumerate(bunting[:-1]):
         slab([(-0.06, 0), (0.06, 0), (0, -0.15)], 0.002, CLOTH.but(("#b87078", "#d0c098", "#688870")[number % 3]), at,
              tilt=(0, side * number * 3))
-    return cot, sampler
+    return cot, sampler, pet
 
 
 camera = Camera((0, -4.45, 1.55), aim=(0, 0, 1.0), lens=25, upright=True)
@@ -117,8 +117,8 @@ for left, bottom, right, top in ((0.4, 0, EAVES, HEIGHT), (0, 0, 0.4, 1.72), (0,
             PAPERS[HEATHER], steps=(2, 2),
             spread=(right - left, top - bottom))
 room.right.put(card(5, KNEE, PAPERS[HEATHER]), 0, KNEE / 2, out=0.002)
-slept_in, _ = half_of_the_room(HOLLY, "Holly", small.bird(CHINA.but("#58a070")))
-untouched, sampler = half_of_the_room(HEATHER, "Heather", prop("rabbit", made_of=CLOTH.but("#d0c0c0")))
+slept_in, hollys, bird = half_of_the_room(HOLLY, "Holly", small.bird(CHINA.but("#58a070")))
+untouched, heathers, rabbit = half_of_the_room(HEATHER, "Heather", prop("rabbit", made_of=CLOTH.but("#d0c0c0")))
 spread(0.9, 1.15, 0.36, QUILTS[HEATHER], rumpled=0.003).put(untouched.point(0, -0.98, 0.635))
 cushion(0.7, 0.34, 0.16, CLOTH.but("#cfc6b0")).put(slept_in.point(0.1, -0.72, 0.66), turn=-24)
 prop("teddyBear", tint="#c8a880").stand(slept_in.point(-0.1, -1.0, 0.66), turn=30, size=0.34)
@@ -180,8 +180,8 @@ scene.zone("zone_gomg_Gorgona", toys.flap)
 scene.zone("zone_flap", toys.flap)
 scene.zone("zone_look_bed", slept_in)
 scene.zone("zone_look_made_bed", untouched)
-scene.zone("zone_look_sampler", (290, 218, 98, 66), (890, 212, 104, 74), apart=True)
-scene.zone("zone_look_pets", (434, 402, 50, 46), (804, 382, 44, 64), apart=True)
+scene.zone("zone_look_sampler", hollys, heathers, apart=True)
+scene.zone("zone_look_pets", bird, rabbit, apart=True)
 scene.zone("zone_look_light", lamp)
 scene.zone("zone_look_window", window.panes)
 scene.zone("zone_look_slippers", (372, 622, 76, 38), (832, 622, 74, 38), apart=True)
