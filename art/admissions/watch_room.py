@@ -235,6 +235,7 @@ scene.zone("zone_goto_Monitors_HO", rack_front)
 scene.zone("zone_goto_Computer", desk)
 scene.zone("zone_goto_E_Box", cupboard_door)
 scene.zone("zone_look_papers", (521, 638, 80, 38), (610, 666, 88, 48), apart=True)
+scene.zone("zone_look_kettle", (364, 430, 72, 78))
 scene.zone("zone_goto_Right_Corridor", BELOW, (616, 552, 112, 48))
 scene.always(flicker(night_light, 1.2, 0.14), dust(shelves, colour="B0F0D0"))
 
