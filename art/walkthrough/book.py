@@ -10,9 +10,9 @@ from typing import NamedTuple
 
 import numpy as np
 
-from flat import faces
+from flat import faces, paper
 from flat.picture import Picture, stack
-from flat.shapes import disc, frame, lettering
+from flat.shapes import disc, emblem, frame, lettering
 from texts._letters import LETTERS
 from workshop import job, pictures
 
@@ -20,6 +20,7 @@ TAKEN = job.BUILD.parent / "walkthrough"
 WIDTH, HEIGHT = 1024, 576
 SCALE = WIDTH / 1280
 RED, IVORY = (0.55, 0.07, 0.05), (1, 0.95, 0.82)
+ORNAMENT = "000"
 STYLE = """body { background: #f1e4c6; color: #2e231c; font: 20px/1.4 Garamond, Georgia, serif; max-width: 800px;
 margin: 2em auto; padding: 0 1em } h1, h2, a { color: #7a2418; font-variant: small-caps; font-weight: normal }
 img { width: 100%; margin-top: 1em; border: 1px solid } p { margin: 0.3em 0 }"""
@@ -82,16 +83,30 @@ def make_screen(number):
         job.warn(f"picture {number} has not been taken yet")
 
 
+def make_ornament():
+    leaf = paper.sheet(WIDTH + 40, HEIGHT + 40, ragged=0).printed(paper.ink(emblem("floral heart", 200), opacity=0.5))
+    pictures.save(job.out(f"walkthrough/{screen_name(ORNAMENT)}"),
+                  leaf.cut(-WIDTH // 2, -HEIGHT // 2, WIDTH, HEIGHT).colour, quality=62)
+
+
 def for_the_game(sections):
+    """An ornament fills the last spread of a section, so that the next one begins on its own."""
     lines = ["Walkthrough Menu", *sections]
     for title, pages in sections.items():
         lines += ["", title]
-        for page in pages:
+        for page in pages + [Page(ORNAMENT, [])] * (len(pages) % 2):
             lines += [f"## picture {page.number}", *(line.replace("%", "%%") for line in page.lines)]
     return ("\ufeff" + "\n".join(lines) + "\n").encode("utf-16-le")
 
 
+def read_texts():
+    """What stands in the place of $ID_KEY: on a touch screen the game has other words there."""
+    return dict(line.split(";", 1) for line in (job.ART / "texts/walkthrough.txt").read_text("utf-8").splitlines()
+                if line.startswith("ID_"))
+
+
 def for_a_browser(sections):
+    texts = read_texts()
     lines = ['<!DOCTYPE html><html lang="en"><meta charset="utf-8"><title>Dusk Hollow: the guide</title>',
              f"<style>{STYLE}</style>", "<h1>Dusk Hollow: the guide</h1>"]
     lines += [f'<p><a href="#{index}">{html.escape(title)}</a>' for index, title in enumerate(sections)]
@@ -99,13 +114,14 @@ def for_a_browser(sections):
         lines.append(f'<h2 id="{index}">{html.escape(title)}</h2>')
         for page in pages:
             lines.append(f'<img src="{screen_name(page.number)}" alt="" loading="lazy">')
-            lines += [f"<p>{html.escape(line)}" for line in page.lines]
+            lines += [f"<p>{html.escape(texts[line[1:]] if line.startswith('$') else line)}" for line in page.lines]
     return "\n".join(lines) + "\n"
 
 
 book = read_sections()
 job.out("walkthrough/walkthrough.txt").write_bytes(for_the_game(book))
 job.out("walkthrough/guide.html").write_text(for_a_browser(book), "utf-8")
+make_ornament()
 for section in book.values():
     for each in section:
         make_screen(each.number)

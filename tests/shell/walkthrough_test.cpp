@@ -13,10 +13,14 @@ protected:
     void SetUp() override
     {
         MenuTest::SetUp();
+        Load("Gate\nHouse\nCellar\nGate\n## picture 001\none\nmore\n## picture 002\ntwo\n## picture 003\nthree\n"
+             "House\n## picture 004\nfour\n## picture 005\nfive\n");
+    }
+
+    void Load(std::string_view text)
+    {
         std::string bytes;
-        for (const char letter : std::string_view("Gate\nHouse\nCellar\nGate\n## picture 001\none\nmore\n"
-                                                  "## picture 002\ntwo\n## picture 003\nthree\n"
-                                                  "House\n## picture 004\nfour\n## picture 005\nfive\n"))
+        for (const char letter : text)
             bytes += {letter, '\0'};
         WriteFile(TempPath("walkthrough.txt"), bytes);
         krWalkthrough::Instance().Load(TempPath("walkthrough.txt"));
@@ -65,6 +69,14 @@ TEST_F(WalkthroughTest, ItIsLeafedThroughAndOpensWhereItWasLeft)
     ClickButton(SPREAD, "Chapters");
     EXPECT_TRUE(FindPanel(CONTENTS));
     EXPECT_EQ(Get("Walkthrough_LastPage"), -1);
+}
+
+TEST_F(WalkthroughTest, ALineMayBeAText)
+{
+    PanelManager::Instance().SetText("ID_GUIDE_TEST", u"Tap it");
+    Load("Gate\nGate\n## picture 001\n$ID_GUIDE_TEST\n");
+    krWalkthrough::Instance().ShowSpread(0);
+    EXPECT_THAT(ReadSpread(), UnorderedElementsAre("Tap it"));
 }
 
 TEST_F(WalkthroughTest, ItsPagesTurnWithoutAPlayerToo)

@@ -3,8 +3,10 @@
 #include "adventure/actions/LocationActions.h"
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
+#include "loading/FileBuffer.h"
 #include "scene/Stage.h"
 #include "scene/sprites/SpriteText.h"
+#include "shell/menus/Controls.h"
 #include "shell/menus/NamedPlace.h"
 #include "shell/menus/krWalkthrough.h"
 #include "support/ShellTest.h"
@@ -192,11 +194,19 @@ TEST_F(RealWalkthroughTest, HasAllItsPicturesAndFitsItsPages)
     for (int spread = 0; walkthrough.ShowSpread(spread), FindPanel("Walkthrough_Screens"); ++spread) {
         expectAbove(595, "Walkthrough_Screens", "Record_*");
         for (const char* slot : {"screen_1", "screen_2"}) {
-            const char* number = Find(slot)->GetAttributeString("ScreenName");
-            pictures += number && std::filesystem::exists(
-                                      FormatString("walkthrough/screens/dusk-hollow-one%s.jpg", number));
+            const std::string number = GetTextAttribute(*Find(slot), "ScreenName");
+            const std::string file = "walkthrough/screens/dusk-hollow-one" + number + ".jpg";
+            pictures += number != "000" && std::filesystem::exists(file);
         }
     }
     EXPECT_EQ(pictures, ReadMoments("...").size()) << "Take the missing ones, and run art/make walkthrough";
+}
+
+TEST_F(RealWalkthroughTest, BeginsEachSectionOnASpreadOfItsOwn)
+{
+    const FileBuffer file("walkthrough/walkthrough.txt");
+    const auto records = WalkthroughText::Parse({file.GetData(), file.GetSize()}).records;
+    for (std::size_t right = 1; right < records.size(); right += 2)
+        EXPECT_EQ(records[right].section, records[right - 1].section) << records[right].screenshot;
 }
 } // namespace

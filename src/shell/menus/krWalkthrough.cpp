@@ -39,8 +39,11 @@ public:
         auto* line = static_cast<PanelControl*>(m_pattern.Clone());
         line->SetName(std::move(name));
         line->SetPosition(m_position);
+        // The key of a text stands where a finger needs other words than a pointer.
+        const bool isKey = text.starts_with(u"$ID_");
+        SpriteText* words = isKey ? line->SetText(WideToNarrow(text)) : line->SetTextW(text);
         math::rect extent;
-        line->SetTextW(text)->GetTextureRect(extent);
+        words->GetTextureRect(extent);
         m_position.y += std::max(extent.GetHeight(), 0.0f) + gap;
     }
 
