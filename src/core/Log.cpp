@@ -20,6 +20,9 @@ constexpr std::size_t WIDE_SIZE = 1024;
 
 // Never closed: the last lines come from services that die at the very end of the program.
 std::atomic<std::FILE*> logFile = nullptr;
+// Of a log that could not be opened. Whoever takes the flag away may touch the path.
+std::atomic<bool> isAwaited = false;
+std::string& awaitedPath = *new std::string;
 
 // Exists from the start, so that it is destroyed after all who write to it.
 [[maybe_unused]] DelayedLog& delayedLog = DelayedLog::Instance();
@@ -39,6 +42,14 @@ double SecondsSinceFirstLine()
 void WriteWhole(std::FILE* file, const char* text, std::size_t length)
 {
     std::fwrite(text, 1, length, file);
+}
+
+// On a disk that was full at the start there may be room by now.
+std::FILE* FindLogFile()
+{
+    if (isAwaited.exchange(false))
+        OpenLog(std::string(awaitedPath));
+    return logFile;
 }
 
 // A player's terminal stays empty, so that the one line that matters there is seen.
@@ -143,6 +154,8 @@ void OpenLog(const std::string& path)
         std::setvbuf(file, nullptr, _IONBF, 0);
     if (std::FILE* previous = logFile.exchange(file))
         std::fclose(previous);
+    awaitedPath = path;
+    isAwaited = !file && !path.empty();
 }
 
 void Log(const char* format, ...)
@@ -156,7 +169,7 @@ void Log(const char* format, ...)
 
     const std::size_t length = std::strlen(line);
     line[length] = '\n';
-    if (std::FILE* file = logFile)
+    if (std::FILE* file = FindLogFile())
         WriteWhole(file, line, length + 1);
     WriteDebugOutput(line, length + 1);
 }
@@ -281,7 +294,7 @@ void DelayedLog::Add(const char* format, ...)
 
 void DelayedLog::Save()
 {
-    std::FILE* file = logFile;
+    std::FILE* file = FindLogFile();
     if (m_lines.empty() || !file)
         return;
     std::string text = "DelayedLog: Saving records...\n\n";

@@ -5,6 +5,7 @@
 
 #include <gmock/gmock.h>
 
+#include <filesystem>
 #include <thread>
 
 using testing::EndsWith;
@@ -31,6 +32,18 @@ TEST(Log, EmptiesTheFileAndWritesTimedLines)
     ASSERT_EQ(lines.size(), 2u);
     EXPECT_THAT(lines[0], MatchesRegex("0\\.[0-9]{3} # 100%s"));
     EXPECT_EQ(lines[1].size(), 511u);
+    OpenLog("");
+}
+
+TEST(Log, BeginsAsSoonAsItsFolderIsThere)
+{
+    const TempFolder folder;
+    OpenLog(folder.Path("later/a.log"));
+    Log("lost");
+    std::filesystem::create_directory(folder.Path("later"));
+    Log("kept");
+    Log("kept");
+    EXPECT_EQ(Lines(folder.Read("later/a.log")).size(), 2u);
     OpenLog("");
 }
 
