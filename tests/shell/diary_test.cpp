@@ -205,6 +205,25 @@ TEST_F(DiaryTest, ATabShinesUntilEachPageBehindItWasLookedAt)
     EXPECT_FALSE(shines("button_Mode0") || shines("button_Mode1"));
 }
 
+TEST_F(DiaryTest, TheOneOnTheBarOpensAgainWhileSomethingIsUnread)
+{
+    const auto isNoticed = [this] {
+        Turn("button_close");
+        RunSeconds(1);
+        return IsSet("gameplaye_menu_show_wirting_hand");
+    };
+    krDiary::OpenPage("Sisters", 3, CLUES);
+    krDiary::OpenPage("Sisters", 0, STORY);
+    Diary().Open("Sisters", false);
+    EXPECT_TRUE(isNoticed());
+    Diary().Open("Sisters", false);
+    Turn("button_Mode0");
+    EXPECT_FALSE(isNoticed());
+    krFacts::SetFactState(3, false);
+    Diary().Open("Sisters", false);
+    EXPECT_TRUE(isNoticed());
+}
+
 // --- Finds ---
 
 TEST_F(DiaryTest, APictureShowsItselfAloneAndThenSettlesOnItsPage)
