@@ -69,11 +69,11 @@ def add_diary():
     facts = tab("button_facts", 2, "DIARY_FACTS", news(), row=4, does="OpenFacts", hide=True)
     blank = doc.label("no_pages", RIGHT_PAGE, (TEXT_WIDTH, 120), text("DIARY_EMPTY", "hand", INK, CENTRED),
                       doc.show("quill", quill(300).turned(-75).shadowed(5, 0.4).trimmed(), (-600, 70), 100), hide=True)
+    modes = [tab(f"button_Mode{mode}", mode, f"DIARY_MODE{mode}", news(), hide=True) for mode in range(3)]
+    acts = group("acts_buttons", (0, 0), [tab(f"button_{chapter}", index, f"DIARY_{chapter}")
+                                          for index, chapter in enumerate(DIARIES)])
     doc.add(dialog("Diary3", "book", attributes(ModesCount=3, **counts), control("background", "diary_book", BOOK),
-                   [tab(f"button_Mode{mode}", mode, f"DIARY_MODE{mode}", news(), hide=True) for mode in range(3)],
-                   facts, group("acts_buttons", (0, 0), [tab(f"button_{chapter}", index, f"DIARY_{chapter}")
-                                                  for index, chapter in enumerate(DIARIES)]),
-                   objectives(), blank, book_buttons("Diary")))
+                   objectives(), blank, group("buttons", (0, 0), modes, facts, acts, book_buttons("Diary"))))
 
 
 def add_map():

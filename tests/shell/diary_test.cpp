@@ -255,7 +255,9 @@ TEST_F(DiaryTest, ATextFliesStraightToItsPlace)
     Card()->SetAttributeString("fact_type", "a_text_card");
     EXPECT_TRUE(Diary().AddFact("Sisters", 1, Card()));
     EXPECT_FALSE(Find("Black_screen"));
+    EXPECT_FALSE(InBook("buttons")->IsVisible()) << "They can be seen, and do nothing";
     EXPECT_NEAR(WaitForLanding(), 0.8, 0.05);
+    EXPECT_TRUE(InBook("buttons")->IsVisible());
     EXPECT_EQ(InBook("background")->GetWorldPosition(), HOME);
     EXPECT_TRUE(InBook("page_text")->IsVisible());
 }

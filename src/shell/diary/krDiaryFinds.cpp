@@ -69,8 +69,10 @@ bool krDiary::FlyCardIntoBook(Model* card)
 void krDiary::FinishFlight()
 {
     m_flight.reset();
-    if (IsPlayingItself())
+    if (IsPlayingItself()) {
         Close();
-    else
-        m_pencil.StartTextEffects(m_page.Get());
+        return;
+    }
+    ShowBookButtons();
+    m_pencil.StartTextEffects(m_page.Get());
 }
