@@ -47,6 +47,13 @@ TEST_F(OptionsTest, TheyActAtOnceAndAreKeptFromTheFirstRunOn)
     EXPECT_FALSE(IsChecked("Options", "cb_figures"));
 }
 
+TEST_F(OptionsTest, AFingerHasNoPointerToChoose)
+{
+    GetRunSettings().touchScreen = 1;
+    OpenOptions();
+    EXPECT_FALSE(Control("Options", "cb_custom_cursors").IsVisible());
+}
+
 TEST_F(OptionsTest, TheDifficultyGoesRound)
 {
     Set("GameDifficulty", 0);

@@ -3,6 +3,7 @@
 #include "app/Application.h"
 #include "audio/MusicManager.h"
 #include "audio/SoundManager.h"
+#include "core/RunSettings.h"
 #include "game/Cursors.h"
 #include "game/profile/Profile.h"
 #include "render/Gfx.h"
@@ -37,6 +38,16 @@ void ShowBrightness(const PaneObject& panel)
     float middleTones, contrast, offset;
     gfx.GetGamma(middleTones, contrast, offset);
     SetSlider(panel, "brightness", middleTones);
+}
+
+// There is no pointer to choose where one plays by touch. What stands below it moves up.
+void LeaveOutPointer(const PaneObject& panel)
+{
+    TransformNode* pointer = panel.FindChild("cb_custom_cursors");
+    if (!pointer)
+        return;
+    pointer->SetVisible(false);
+    SetChildPosition(panel, "cb_figures", pointer->GetPosition());
 }
 
 void ShowDifficulty(const PaneObject& panel, int difficulty)
@@ -88,6 +99,8 @@ void OnCreate(PaneObject* panel)
     SetChildChecked(*panel, "cb_fullscreen", !Gfx::Instance().IsWindowed());
     SetChildChecked(*panel, "cb_custom_cursors", !Stage::Instance().IsSystemCursor());
     SetChildChecked(*panel, "cb_figures", krCollectionOfFigures::WantsNotifications());
+    if (GetRunSettings().IsTouchScreen())
+        LeaveOutPointer(*panel);
 
     const bool inGame = !MainMenu::Find();
     SetChildVisible(*panel, "button_credits", !inGame);
