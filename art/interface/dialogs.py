@@ -100,7 +100,9 @@ def add_pause():
     doc.add(dialog("Pause", "pause", attributes(SetPause=1), group(
         "board", (640, 350), doc.show("pause", board(420, 400, 5).shadowed(9), (0, 0), 10),
         heading(doc, "PAUSE", (0, -140), 300),
-        [plate(name, (0, 62 * row - 58), *way, size="wide") for row, (name, *way) in enumerate(ways)])))
+        [plate(name, (0, 62 * row - 58), *way, size="wide") for row, (name, *way) in enumerate(ways)],
+        plate("ToExtras", (0, 62 * len(ways) - 120), "PAUSE_EXTRAS", "bonus_materials", size="wide", hide=True)),
+        createFunc="pause"))
 
     # Covers everything while the window is not in use; the next click anywhere takes it away.
     room = element("Sprite", texture="data/img/menu/pause.jpg", w=1280, h=720, txt_block=EVERYWHERE)

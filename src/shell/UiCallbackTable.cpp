@@ -111,6 +111,7 @@ void AddBonusSection(Functors& functors)
     functors.AddAction("collection_figures", krCollectionOfFigures::OnButton);
     functors.AddPanelCreate("bonus_materials_collection", BonusCallbacks::OnCollectionPage);
     functors.AddPanelCreate("bonus_materials_pz_ho", BonusCallbacks::OnReplayPage);
+    functors.AddPanelCreate("pause", BonusCallbacks::OnPause);
     functors.AddAction("bonus_materials", BonusCallbacks::OnButton);
     functors.AddAction("bonus_materials_icon",
                        [](PanelControl* control) { PanelManager::Instance().AddPanel(control->GetName()); });

@@ -73,6 +73,13 @@ protected:
         advInventory::Instance().RemoveItem("key");
     }
 
+    void LeaveByThePause()
+    {
+        PanelManager::Instance().AddPanel("Pause");
+        EXPECT_FALSE(IsOffered("Pause", "ToMenu"));
+        ClickButton("Pause", "ToExtras");
+    }
+
     static void ExpectNoTraceOfTheReplay()
     {
         EXPECT_FALSE(Profile::Instance().IsLocked());
@@ -179,7 +186,7 @@ TEST_F(BonusTest, AReplayedSearchLeadsBackToItsBook)
 {
     krDiary::SetCurrentPage(0, krDiary::BONUS, 4);
     BeginReplayOf("Lodge_Desk_HO");
-    Game().SetReturnToBonusHO();
+    LeaveByThePause();
     EXPECT_TRUE(WaitForPanel(Page(4, 0)));
     EXPECT_TRUE(FindPanel(MENU));
     ExpectNoTraceOfTheReplay();
@@ -191,6 +198,15 @@ TEST_F(BonusTest, AReplayedPuzzleLeadsBackToThePageWhereItWasChosen)
     BeginReplayOf("Lodge_Riddle");
     ClickOn("zone_answer");
     EXPECT_TRUE(WaitForPanel(Page(6, 2)));
+    ExpectNoTraceOfTheReplay();
+}
+
+TEST_F(BonusTest, AReplayedPuzzleNeedNotBeSolved)
+{
+    krDiary::SetCurrentPage(0, krDiary::BONUS, 6);
+    BeginReplayOf("Lodge_Riddle");
+    LeaveByThePause();
+    EXPECT_TRUE(WaitForPanel(Page(6, 0)));
     ExpectNoTraceOfTheReplay();
 }
 

@@ -5,6 +5,7 @@
 #include "shell/debug/Cheats.h"
 #include "shell/menus/Controls.h"
 #include "shell/menus/NamedPlace.h"
+#include "shell/story/krAdventure.h"
 #include "shell/story/krGameManager.h"
 #include "ui/CollectionOfItems.h"
 
@@ -34,6 +35,15 @@ void TellWhatOpens(const PanelControlButton& locked)
         words->SetInheritColor(false, false);
         words->SetColor(0xFFFFFFFF, TransformNode::ColorAndAlpha);
     }
+}
+
+void LeaveReplay()
+{
+    krGameManager& manager = krGameManager::Instance();
+    if (dynamic_cast<const krAdventure*>(manager.GetCurrentLevel()))
+        manager.SetReturnToBonusHO();
+    else
+        manager.SetReturnToBonusPuzzles();
 }
 
 std::string GetFilmOf(const TransformNode& button)
@@ -84,6 +94,14 @@ void OnReplayPage(PaneObject* page)
     }
 }
 
+void OnPause(PaneObject* pause)
+{
+    const GameLevel* level = GameManager::CurrentLevel();
+    const bool isReplay = level && level->IsBonusReplay();
+    SetChildVisible(*pause, "ToExtras", isReplay);
+    SetChildVisible(*pause, "ToMenu", !isReplay);
+}
+
 void OnButton(PanelControl* control)
 {
     krBonusMaterials& bonus = krBonusMaterials::Instance();
@@ -92,6 +110,8 @@ void OnButton(PanelControl* control)
         bonus.OpenMenu(true);
     else if (name == "Close")
         bonus.CloseMenu();
+    else if (name == "ToExtras")
+        LeaveReplay();
     else if (name == "MakingOf")
         bonus.OpenMakingOf();
     else if (name == "FromScratch")

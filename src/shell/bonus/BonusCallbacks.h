@@ -9,6 +9,9 @@ namespace BonusCallbacks {
 void OnCollectionPage(PaneObject* page);
 void OnReplayPage(PaneObject* page);
 
+// The pause leads out of a replay to where that was chosen, and else to the main menu.
+void OnPause(PaneObject* pause);
+
 // The button's name says what krBonusMaterials does.
 void OnButton(PanelControl* control);
 // The button is named "CHAPTER_LOCATION".
