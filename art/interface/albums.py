@@ -110,7 +110,10 @@ def opened_by(key, size):
 
 
 def headings(key, subtitle):
-    return page_heading(doc, key, LEFT_PAGE), page_heading(doc, subtitle, RIGHT_PAGE)
+    """And at the foot, what opens all other cards."""
+    return (page_heading(doc, key, LEFT_PAGE), page_heading(doc, subtitle, RIGHT_PAGE),
+            doc.label("story_opens", (LEFT_PAGE[0] + 10, 626), (340, 24), text("OPENS_WITH_STORY", "small", INK, CENTRED),
+                      hide=True))
 
 
 def add_films():

@@ -163,6 +163,7 @@ TEST_F(BonusTest, AFilmIsReplayedWithoutCounting)
         menu == MENU ? OpenSection() : OpenMenuAnew();
         ClickButton(menu, menu == MENU ? "CutScenes" : "button_cut_scenes");
         EXPECT_FALSE(IsOffered(Page(2, 0), "Cutscene_Intro_Stairs"));
+        EXPECT_TRUE(Control(Page(2, 0), "story_opens").IsVisible()) << "Nothing says what opens the locks";
         ClickButton(Page(2, 0), "Cutscene_Intro_Full_Part1");
         WaitForFilm("Main_Intro_Full_Part1");
         SkipFilm();

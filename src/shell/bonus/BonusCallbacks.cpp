@@ -27,10 +27,13 @@ std::optional<std::string> GetNameAfter(const TransformNode& node, std::string_v
     return node.GetName().substr(place + part.size());
 }
 
-// A locked card may say what opens it, as clearly as if it were not dimmed.
-void TellWhatOpens(const PanelControlButton& locked)
+// A locked card may say what opens it, as clearly as if it were not dimmed. The page speaks for the others.
+void TellWhatOpens(const PaneObject& page, const PanelControlButton& locked)
 {
-    if (auto* words = locked.FindChild<Model>("opens_by")) {
+    auto* words = locked.FindChild<Model>("opens_by");
+    if (!words)
+        words = page.FindChild<Model>("story_opens");
+    if (words) {
         words->SetVisible(true);
         words->SetInheritColor(false, false);
         words->SetColor(0xFFFFFFFF, TransformNode::ColorAndAlpha);
@@ -53,9 +56,12 @@ std::string GetFilmOf(const TransformNode& button)
 
 void LockUnseenFilms(const PaneObject& page)
 {
-    for (PanelControlButton* button : GetButtonsToJudge(page))
+    for (PanelControlButton* button : GetButtonsToJudge(page)) {
         button->SetEnabled(button->HasStringAttribute("Cutscene_Name") &&
                            IsSet(GetFilmOf(*button) + "_completed"));
+        if (!button->IsEnabled())
+            TellWhatOpens(page, *button);
+    }
 }
 
 void LockMissingItems(const PaneObject& page, const CollectionOfItems& collection)
@@ -65,7 +71,7 @@ void LockMissingItems(const PaneObject& page, const CollectionOfItems& collectio
             continue;
         button->SetEnabled(false);
         button->SetColor(0x55FFFFFF, TransformNode::ColorAndAlpha);
-        TellWhatOpens(*button);
+        TellWhatOpens(page, *button);
     }
 }
 } // namespace
@@ -90,7 +96,7 @@ void OnReplayPage(PaneObject* page)
             continue;
         for (Model* part : button->FindChildren<Model>("*", true))
             part->SetColor(0x7FFFFFFF, TransformNode::ColorAndAlpha);
-        TellWhatOpens(*button);
+        TellWhatOpens(*page, *button);
     }
 }
 
