@@ -25,7 +25,7 @@ public:
     // Puts a reference at the head of this object's list.
     ref_object* Link(ref_object* reference)
     {
-        if (!reference)
+        if (!reference || HasEnded())
             return nullptr;
         reference->m_next = m_next;
         if (m_next)
@@ -49,6 +49,15 @@ public:
     }
 
 protected:
+    // For an object that ends before its memory goes: from now on its references are empty, and no new one
+    // can be made.
+    void EndReferences()
+    {
+        while (m_next)
+            m_next->Unlink();
+        m_prev = this;
+    }
+
     // Only a reference has something before it: its target, or a newer reference to the same target.
     bool IsLinked() const
     {
@@ -56,6 +65,8 @@ protected:
     }
 
 private:
+    bool HasEnded() const { return m_prev == this; }
+
     ref_object* m_next = nullptr;
     ref_object* m_prev = nullptr;
 };

@@ -42,6 +42,16 @@ void GameApplication::InitializeProfile()
 
 // --- A frame ---
 
+bool GameApplication::Update()
+{
+    // A recording that is played from within an update runs whole frames inside this one.
+    ++m_updatesUnderWay;
+    const bool goesOn = Application::Update();
+    if (--m_updatesUnderWay == 0 && GameManager::Current())
+        GameManager::Current()->DeleteEndedLevels();
+    return goesOn;
+}
+
 void GameApplication::ForwardKeyUp(char key)
 {
     Application::ForwardKeyUp(key);

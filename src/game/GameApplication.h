@@ -15,6 +15,7 @@ public:
     virtual std::unique_ptr<GameManager> CreateGameManager();
     void InitializeProfile() override;
 
+    bool Update() override;
     void ForwardKeyUp(char key) override;
     void Poll() override;
     void OnDraw(Gfx& gfx) override;
@@ -22,4 +23,7 @@ public:
 
     bool IsRunOver() override;
     void OnQuit() override;
+
+private:
+    int m_updatesUnderWay = 0;
 };

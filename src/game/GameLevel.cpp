@@ -6,7 +6,6 @@
 #include "game/CheatNames.h"
 #include "game/Cursors.h"
 #include "game/GameManager.h"
-#include "game/LevelHold.h"
 #include "game/level/ReadAhead.h"
 #include "game/profile/Profile.h"
 #include "game/profile/ScopeVisit.h"
@@ -92,24 +91,20 @@ bool GameLevel::Update(float time)
 {
     if (App::IsPaused() || m_closed)
         return false;
-    const LevelHold hold;
     m_levelTime += time;
     m_solveTime += time;
 
     UpdateZoom(time);
     m_drags.KeepInView();
     // Each step calls the level's own code, and that may travel.
-    UpdateTimers(time);
-    if (!m_closed)
-        m_text.UpdateBackButton();
-    if (!m_closed)
-        UpdateDragInput(time);
-    if (!m_closed)
-        UpdateDraggedItems(time);
-    if (!m_closed)
-        UpdateZones(time);
-    if (!m_closed)
-        UpdateDeveloperSkip();
+    constexpr void (GameLevel::*steps[])(float) = {
+        &GameLevel::UpdateTimers,       &GameLevel::UpdateTextButton, &GameLevel::UpdateDragInput,
+        &GameLevel::UpdateDraggedItems, &GameLevel::UpdateZones,      &GameLevel::UpdateDeveloperSkip,
+    };
+    for (const auto step : steps) {
+        if (!m_closed)
+            (this->*step)(time);
+    }
     return !m_closed;
 }
 
@@ -125,7 +120,7 @@ void GameLevel::UpdateTimers(float time)
     m_timers.Update(time, *this);
 }
 
-void GameLevel::UpdateDeveloperSkip()
+void GameLevel::UpdateDeveloperSkip(float)
 {
     if (m_won || !CanSkip())
         return;
@@ -147,7 +142,6 @@ void GameLevel::Close(bool now)
         m_closeRequested = true;
         return;
     }
-    const LevelHold hold;
     RunOnClose();
     if (PaneObject* bound = GetPanel())
         bound->SetCustomData(nullptr);
@@ -157,10 +151,11 @@ void GameLevel::Close(bool now)
 
 void GameLevel::RunOnClose()
 {
+    m_pauseSlot.Disconnect();
+    m_touchSlot.Disconnect();
     // Panels that outlive the game's services have nothing left to save into.
     if (std::exchange(m_closed, true) || !GameManager::Current() || !Profile::IsAlive())
         return;
-    const LevelHold hold;
     {
         const ScopeVisit visit(m_scope);
         OnClose();
@@ -183,11 +178,21 @@ void GameLevel::OnClose()
 
 bool GameLevel::DeleteWithPanel()
 {
-    if (!LevelHold::IsHeld())
+    if (!GameManager::Current())
         return true;
-    LevelHold::DeleteAfterwards(*this);
-    RemoveFromGameManager(true);
+    End(true);
     return false;
+}
+
+void GameLevel::End(bool activateNext)
+{
+    if (std::exchange(m_ended, true))
+        return;
+    OnEnd();
+    m_view.Leave();
+    EndReferences();
+    GameManager::Current()->DeleteAfterFrame(*this);
+    RemoveFromGameManager(activateNext);
 }
 
 void GameLevel::RemoveFromGameManager(bool activateNext)
@@ -240,13 +245,6 @@ void GameLevel::ResetCursor()
     Stage::Instance().ShowCursor();
 }
 
-void GameLevel::OnPauseSignal(SignalArgument paused)
-{
-    const LevelHold hold;
-    if (!m_closed)
-        OnPause(paused.AsInt() != 0);
-}
-
 void GameLevel::OnPause(bool paused)
 {
     if (paused && !m_deactivated)
@@ -264,7 +262,7 @@ void GameLevel::OnPause(bool paused)
 
 bool GameLevel::IsOutOfReach() const
 {
-    return m_deactivated || GameManager::Current()->IsLevelCovered();
+    return m_closed || m_deactivated || GameManager::Current()->IsLevelCovered();
 }
 
 bool GameLevel::IsUnderDialog() const
@@ -305,7 +303,6 @@ bool GameLevel::CanDrag(TransformNode*, DragRecord& drag)
 
 bool GameLevel::DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag)
 {
-    const LevelHold hold;
     for (const DropZone& target : targets) {
         if (m_closed || !drag.item)
             break;
@@ -349,7 +346,6 @@ void GameLevel::AddTutorial(const std::string& name, bool useParent, TransformNo
     const Tutorial* tutorial = tutorials.GetTutorial(name);
     if (tutorial && tutorial->IsActive())
         return;
-    const LevelHold hold;
     OnTutorialAdded(name);
     if (!tutorials.StartTutorial(name, useParent ? parent : GetGamePanel()))
         Log("GameLevel::AddTutorial: no tutorial %s for %s_%s, it goes on without", name.c_str(),

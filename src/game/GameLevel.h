@@ -22,8 +22,9 @@ struct advTransition;
 // Base of every scene, close-up and puzzle: shows the panel "CHAPTER_LEVEL", and turns what the pointer does
 // on it into calls of the On... operations. The work is done by the parts in game/level/.
 //
-// A level is made with new and never deleted by hand: it dies with its panel, or after Close. Whatever may
-// travel may therefore end it; see LevelHold.
+// A level is made with new and never deleted by hand: it ends with its panel, or after Close. Whatever may
+// travel may therefore end it. It is off the stack then, and all references to it are empty, but its memory
+// stays until the frame has ended: its code can always go on, and asks IsClosed before it touches a node.
 class GameLevel : public CustomData
 {
 public:
@@ -87,8 +88,7 @@ public:
     virtual void OnDeactivate(advTransition&) { m_deactivated = true; }
     bool IsDeactivated() const { return m_deactivated; }
 
-    // Not now: at the start of the manager's next update. Now: the panel closes, and the level is deleted
-    // then.
+    // Not now: at the start of the manager's next update. Now: the panel closes; the manager does the rest.
     virtual void Close(bool now);
     bool IsCloseRequested() const { return m_closeRequested; }
     // The only way to OnClose: once, with the level's scope selected meanwhile.
@@ -113,7 +113,7 @@ public:
     virtual void OnQuestionAnswer(bool /*yes*/) {}
     virtual void ReservedHook(void*) {}
 
-    // Deactivated, or under a film: no clicks, drags or drops. Timers and animations go on.
+    // Closed, deactivated, or under a film: no clicks, drags or drops. Timers and animations go on.
     bool IsOutOfReach() const;
     // The pointer belongs to a question or a book then; automatic play goes on.
     bool IsUnderDialog() const;
@@ -337,15 +337,21 @@ public:
 protected:
     // The last moment at which the level's nodes live. Others call RunOnClose.
     void OnClose() override;
+    // Gives back at once what others would miss until the memory goes: the locks of the profile.
+    virtual void OnEnd() {}
 
 private:
+    friend class GameManager;
     friend class InputHold;
 
     void OnPanelDestroyed() final { RunOnClose(); }
     bool DeleteWithPanel() final;
-    void OnPauseSignal(SignalArgument paused);
+    // Leaves the stack and empties all references. The manager deletes the level after the frame.
+    void End(bool activateNext);
+    void OnPauseSignal(SignalArgument paused) { OnPause(paused.AsInt() != 0); }
     void OnTouchSignal(SignalArgument touch) { OnTouchCancelled(touch.AsInt()); }
-    void UpdateDeveloperSkip();
+    void UpdateTextButton(float) { m_text.UpdateBackButton(); }
+    void UpdateDeveloperSkip(float time);
     void ChangeInputLock(bool locked, int holds);
 
     std::string m_levelName;
@@ -358,6 +364,7 @@ private:
     bool m_deactivated = false;
     bool m_closeRequested = false;
     bool m_closed = false;
+    bool m_ended = false;
 
     bool m_inputLocked = false;
     int m_inputHolds = 0;

@@ -3,7 +3,6 @@
 #include "core/App.h"
 #include "game/GameCreator.h"
 #include "game/GameLevel.h"
-#include "game/LevelHold.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/profile/Profile.h"
 #include "ui/CollectionOfItems.h"
@@ -86,10 +85,9 @@ void GameManager::RemoveLevel(GameLevel* level, bool activateNext)
 
 void GameManager::ActivateCurrentLevel()
 {
-    GameLevel* level = GetCurrentLevel();
-    if (!level || level->IsClosed() || App::IsQuitting())
+    GameLevel* level = GetOpenLevel();
+    if (!level || App::IsQuitting())
         return;
-    const LevelHold hold;
     SelectCurrentScope();
     level->SetInputLocked(false);
     level->LoadState();
@@ -106,32 +104,39 @@ void GameManager::SelectCurrentScope() const
 
 void GameManager::DisposeOf(GameLevel& level)
 {
-    ref<GameLevel> uncovered;
-    {
-        const LevelHold hold;
-        level.RunOnClose();
-        const bool wasOnTop = &level == GetCurrentLevel();
-        RemoveLevel(&level, false);
-        if (wasOnTop)
-            uncovered = GetCurrentLevel();
-        level.Close(true);
-        LevelHold::DeleteAfterwards(level);
-    }
+    level.RunOnClose();
+    const bool wasOnTop = &level == GetCurrentLevel();
+    RemoveLevel(&level, false);
+    const ref<GameLevel> uncovered(wasOnTop ? GetCurrentLevel() : nullptr);
+    level.Close(true);
+    level.End(false);
     // Whoever heard of the panel's end may have opened another level.
     if (uncovered && uncovered.Get() == GetCurrentLevel())
         ActivateCurrentLevel();
 }
 
+void GameManager::DeleteAfterFrame(GameLevel& level)
+{
+    m_ended.emplace_back(&level);
+}
+
+void GameManager::DeleteEndedLevels()
+{
+    // One by one: a destructor may end further levels.
+    while (!m_ended.empty()) {
+        const std::unique_ptr<GameLevel> level = std::move(m_ended.front());
+        m_ended.pop_front();
+    }
+}
+
 void GameManager::RunOnCloseOfLevels()
 {
-    const LevelHold hold;
     for (GameLevel* level : std::vector(m_levels.rbegin(), m_levels.rend()))
         level->RunOnClose();
 }
 
 void GameManager::CloseAllLevels()
 {
-    const LevelHold hold;
     for (GameLevel* level : std::vector(m_levels))
         level->RunOnClose();
     if (Profile::IsAlive())
@@ -156,7 +161,6 @@ bool GameManager::UpdateLevels(float time)
          level = std::ranges::find_if(m_levels, IsToBeDisposedOf))
         DisposeOf(**level);
 
-    const LevelHold hold;
     if (GameLevel* level = GetOpenLevel())
         level->Update(time);
     return true;
@@ -233,10 +237,8 @@ void GameManager::UpdateDelayedCalls(float time)
         }
         const DelayedCall due = std::move(*call);
         m_delayedCalls.erase(call);
-        if (due.owner && due.function) {
-            const LevelHold hold;
+        if (due.owner && due.function)
             due.function(due.argument);
-        }
         call = std::ranges::upper_bound(m_delayedCalls, due.number, {}, &DelayedCall::number);
     }
 }

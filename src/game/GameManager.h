@@ -6,6 +6,7 @@
 #include "game/level/ScenePause.h"
 
 #include <cstdint>
+#include <deque>
 #include <functional>
 #include <list>
 #include <memory>
@@ -52,10 +53,13 @@ public:
     // Something, a film for instance, lies over the current level and keeps the player from it.
     virtual bool IsLevelCovered() const { return false; }
 
-    // A level does both by itself, when it is made and when it dies. The one below is activated only when the
+    // A level does both by itself, when it is made and when it ends. The one below is activated only when the
     // top one leaves.
     void AddLevel(GameLevel* level);
     void RemoveLevel(GameLevel* level, bool activateNext);
+    // The code of a level that has ended may be running: the application deletes it after the frame.
+    void DeleteAfterFrame(GameLevel& level);
+    void DeleteEndedLevels();
     // Levels made meanwhile don't join the stack: they are only asked something, and thrown away.
     void SetRegistrationSuspended(bool suspended) { m_registrationSuspended = suspended; }
     bool IsRegistrationSuspended() const { return m_registrationSuspended; }
@@ -147,6 +151,7 @@ private:
     void ActivateCurrentLevel();
 
     std::vector<GameLevel*> m_levels;
+    std::deque<std::unique_ptr<GameLevel>> m_ended;
     bool m_registrationSuspended = false;
     std::list<DelayedCall> m_delayedCalls;
     std::uint64_t m_delayedCallCount = 0;

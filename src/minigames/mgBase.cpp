@@ -1,6 +1,5 @@
 #include "minigames/mgBase.h"
 
-#include "game/LevelHold.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
 #include "minigames/BoardNodes.h"
@@ -12,7 +11,6 @@
 void mgBase::Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
                   const std::string& previousChapter)
 {
-    const LevelHold hold;
     if (!GetGamePanel()) {
         GameLevel::Init(level, chapter, previousLevel, previousChapter);
         // A replay must neither see nor spoil what the real game has saved.

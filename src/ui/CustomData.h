@@ -11,7 +11,7 @@ public:
     // The bound panel is being destroyed.
     virtual void OnPanelDestroyed() { OnClose(); }
     virtual void OnClose() {}
-    // Whether the panel deletes this object after OnClose.
+    // Whether the panel deletes this object after OnClose. It is no longer bound then.
     virtual bool DeleteWithPanel() { return true; }
 
     // A button of the panel asked for the end of the tutorial that runs on it.

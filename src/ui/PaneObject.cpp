@@ -74,12 +74,12 @@ PaneObject::~PaneObject()
         EmitSignal(SIGNAL_PANEL_DESTROYED, this);
     if (AnimationManager::IsAlive())
         AnimationManager::Instance().RemoveAnimator(this);
-    if (m_customData) {
+    if (m_customData)
         m_customData->OnPanelDestroyed();
-        if (m_customData && m_customData->DeleteWithPanel())
-            delete m_customData.Get();
-        else if (m_customData)
-            SetCustomData(nullptr);
+    if (CustomData* data = m_customData.Get()) {
+        SetCustomData(nullptr);
+        if (data->DeleteWithPanel())
+            delete data;
     }
     DeleteComponents();
 }

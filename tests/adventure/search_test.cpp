@@ -286,6 +286,20 @@ TEST_F(SearchTest, ASearchInACloseUpGivesTheSceneItsBarBack)
     EXPECT_TRUE(Scene()->FindAction("OpenDoor")->IsExecuted());
 }
 
+TEST_F(SearchTest, AFindThatIsStillFlyingKeepsNoLockOnTheSceneBelow)
+{
+    SetHOStage("Shed_HO", "Mill", 1);
+    GoTo("Yard");
+    advGameManager::Instance().StartMiniAdventure("Shed_HO", "Mill", false);
+    RunSeconds(1);
+    ClickOn(Scene()->GetSearch().GetInPlay().front().node.Get());
+    EXPECT_TRUE(Profile::Instance().IsLocked());
+    Scene()->GameLevel::Close(false);
+    Manager().UpdateLevels(0);
+    EXPECT_EQ(GetPlace(), "Mill_Yard");
+    EXPECT_FALSE(Profile::Instance().IsLocked()) << "though the frame hasn't ended";
+}
+
 TEST_F(SearchTest, AReplayLeavesTheRealGameAlone)
 {
     SetHOStage("Shed_HO", "Mill", 1);

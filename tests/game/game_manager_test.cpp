@@ -69,7 +69,7 @@ TEST_F(GameManagerTest, OnlyTheTopLevelRunsAndTheOneBelowComesBackWhenItGoes)
 
     MovePointer(700, 50);
     CloseLevel();
-    EXPECT_THAT(Events(), ElementsAre("close drawer", "deleted drawer", "back in desk", "timer soon"));
+    EXPECT_THAT(Events(), ElementsAre("close drawer", "back in desk", "timer soon", "deleted drawer"));
     EXPECT_FALSE(desk->IsInputLocked());
     EXPECT_EQ(Profile::Instance().GetLocalScope(), "Study_desk");
 }
@@ -81,8 +81,8 @@ TEST_F(GameManagerTest, SeveralLevelsCloseInOneFrameFromTheBottom)
     unknown->Init("unknown", "Study", "", "");
     unknown->Close(false);
     RunFrames();
-    EXPECT_THAT(Events(), ElementsAre("close drawer", "deleted drawer", "close unknown", "deleted unknown",
-                                      "back in desk"));
+    EXPECT_THAT(Events(), ElementsAre("close drawer", "close unknown", "back in desk", "deleted drawer",
+                                      "deleted unknown"));
 }
 
 TEST_F(GameManagerTest, ALevelClosedAtOnceDoesNotStayOnTheStack)
@@ -90,7 +90,7 @@ TEST_F(GameManagerTest, ALevelClosedAtOnceDoesNotStayOnTheStack)
     OpenCloseUp()->Close(true);
     EXPECT_FALSE(Find("Study_drawer"));
     RunFrames();
-    EXPECT_THAT(Events(), ElementsAre("close drawer", "deleted drawer", "back in desk"));
+    EXPECT_THAT(Events(), ElementsAre("close drawer", "back in desk", "deleted drawer"));
 }
 
 TEST_F(GameManagerTest, AtTheEndEachLevelSavesOnceIntoItsOwnScope)
@@ -99,7 +99,7 @@ TEST_F(GameManagerTest, AtTheEndEachLevelSavesOnceIntoItsOwnScope)
     SaveOnClose(*OpenCloseUp());
     Application::Current()->Quit();
     Travel();
-    EXPECT_THAT(Events(), ElementsAre("close desk", "close drawer", "deleted desk", "deleted drawer"));
+    EXPECT_THAT(Events(), ElementsAre("close desk", "close drawer"));
 
     Profile& profile = Profile::Instance();
     ASSERT_TRUE(profile.RevertToSaved());
@@ -123,27 +123,62 @@ TEST_F(GameManagerTest, ASceneThatFadesOutLeavesItsSuccessorAlone)
     EXPECT_EQ(Profile::Instance().GetLocalScope(), "Study_desk");
 }
 
+// Its own code goes on after it. The end is known at once, but the memory stays until the outermost frame has
+// ended.
 TEST_F(GameManagerTest, WhateverTravelsIsTheLastThatItsLevelHears)
 {
-    for (const char* event : {"timer a", "enter zone_lamp", "press zone_lamp", "click zone_lamp",
-                              "release zone_lamp", "can drag item_key", "lift item_key", "over drop_lock",
-                              "drop on drop_lock", "drop outside", "put down item_key", "no drags"}) {
-        SCOPED_TRACE(event);
-        Travel();
-        PointAt({700, 50});
-        desk = OpenLevel<ProbeLevel>("desk", "Study");
-        desk->on[event] = [this] {
+    const struct {
+        const char* name;
+        bool panelStays, wholeFrames;
+    } ways[] = {
+        {"the panel dies at once", false, false},
+        {"the panel is still fading", true, false},
+        {"whole frames run meanwhile", false, true},
+    };
+    for (const auto& way : ways) {
+        for (const std::string event :
+             {"timer a", "enter zone_lamp", "press zone_lamp", "click zone_lamp", "release zone_lamp",
+              "leave zone_lamp", "can drag item_key", "lift item_key", "over drop_lock", "drop on drop_lock",
+              "drop outside", "put down item_key", "no drags", "win", "finished DeskFlash", "close desk"}) {
+            SCOPED_TRACE(event + ", and " + way.name);
+            // No frame can run inside the pass over the animations.
+            if (way.wholeFrames && event == "finished DeskFlash")
+                continue;
             Travel();
-            EXPECT_TRUE(desk && desk->IsClosed() && !CurrentLevel());
+            PointAt({700, 50});
+            desk = OpenLevel<ProbeLevel>("desk", "Study");
             Events();
-            return false;
-        };
-        desk->SetTimer("a", 0);
-        desk->SetTimer("b", 0);
-        ClickOn({175, 150});
-        DragTo({190, 400}, {850, 350});
-        EXPECT_THAT(Events(), ElementsAre("deleted desk"));
-        EXPECT_FALSE(Mouse::Instance().IsDragHeld());
+            desk->skippable = true;
+            desk->on[event] = [this, &way, level = desk.Get()] {
+                way.panelStays ? Manager().RunOnCloseOfLevels() : static_cast<void>(Travel());
+                if (way.wholeFrames)
+                    RunFrames(2);
+                EXPECT_TRUE(level->IsClosed());
+                EXPECT_THAT(Events(), Not(Contains("deleted desk")));
+                if (!way.panelStays)
+                    EXPECT_FALSE(desk || CurrentLevel() || ref<GameLevel>(level));
+                return false;
+            };
+            desk->SetTimer("a", 0);
+            desk->SetTimer("b", 0);
+            ClickOn({175, 150});
+            DragTo({190, 400}, {850, 350});
+            if (GameLevel* level = Manager().GetOpenLevel())
+                Manager().AddDelayedCall(
+                    0, 0, [level](int) { level->Skip(); }, level, false);
+            RunFrames();
+            if (GameLevel* level = Manager().GetOpenLevel()) {
+                level->StartEffect("DeskFlash");
+                RunSeconds(2.1f);
+            }
+            if (Manager().GetOpenLevel())
+                CloseLevel();
+
+            Travel();
+            RunFrames();
+            EXPECT_THAT(Events(), ElementsAre("deleted desk"));
+            EXPECT_FALSE(Mouse::Instance().IsDragHeld());
+        }
     }
 }
 

@@ -3,7 +3,6 @@
 #include "adventure/actions/advItemUseHintAction.h"
 #include "adventure/scene/advAdventure2.h"
 #include "anim/AnimationManager.h"
-#include "game/LevelHold.h"
 #include "script/ScriptClock.h"
 
 #include <algorithm>
@@ -69,11 +68,10 @@ bool advAction::RunLogic(const ActionParams& params)
 
 bool advAction::Do(const ActionParams& params)
 {
-    const LevelHold hold;
     Stop();
     advAdventure2* level = advActionParams::From(params).GetLevel();
     // This one may be run in the middle of another one's visual part, or of its wait.
-    const ref<advAction> interrupted(level ? level->GetRunningAction() : nullptr);
+    advAction* const interrupted = level ? level->GetRunningAction() : nullptr;
     m_tracked = level;
     if (level)
         level->SetRunningAction(this);
@@ -82,7 +80,7 @@ bool advAction::Do(const ActionParams& params)
     if (!IsWaiting())
         StopTracking();
     if (interrupted && interrupted->m_tracked && !level->GetRunningAction())
-        level->SetRunningAction(interrupted.Get());
+        level->SetRunningAction(interrupted);
     return result;
 }
 

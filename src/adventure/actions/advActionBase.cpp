@@ -5,7 +5,6 @@
 #include "adventure/scene/advAdventure2.h"
 #include "adventure/travel/advGameManager.h"
 #include "game/InputHold.h"
-#include "game/LevelHold.h"
 #include "game/profile/Profile.h"
 #include "game/profile/ProfileLock.h"
 #include "game/profile/ScopeVisit.h"
@@ -125,12 +124,10 @@ void advActionBase::Resume()
 
 bool advActionBase::Execute(const ActionParams& params)
 {
-    // Either part may travel, and the scene owns the actions that it has made.
-    const LevelHold hold;
     if (IsWaiting())
         return Complete(params);
 
-    const ref<advAdventure2> level(advActionParams::From(params).GetLevel());
+    const advAdventure2* level = advActionParams::From(params).GetLevel();
     LogStart(params);
     m_scope = level ? level->GetScope() : Profile::Instance().GetLocalScope();
     RunVisual(params);
@@ -177,8 +174,7 @@ bool advActionBase::Complete(const ActionParams& params)
 
     if (wait) {
         wait->lock.Release();
-        if (advAdventure2* level = call.GetLevel();
-            level && level == GameManager::CurrentLevel() && !level->IsClosed())
+        if (advAdventure2* level = call.GetLevel(); level && level->IsCurrent())
             level->OnActionEnd(this);
     }
     return result;

@@ -5,7 +5,6 @@
 #include "adventure/map/Route.h"
 #include "adventure/scene/advAdventure2.h"
 #include "core/Timer.h"
-#include "game/LevelHold.h"
 #include "ui/PanelManager.h"
 
 #include <algorithm>
@@ -34,7 +33,6 @@ std::string GetTaskText(const advActionBase& use, const std::vector<advActionBas
 
 void AutoPlayer::Step()
 {
-    const LevelHold hold;
     advActionBase* sideAction = ChooseSideAction();
     if (!IsFree())
         return;

@@ -7,7 +7,6 @@
 #include "game/CheatNames.h"
 #include "game/Cursors.h"
 #include "game/GameProperties.h"
-#include "game/LevelHold.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
 #include "scene/particles/ParticleEmitter.h"
@@ -136,7 +135,6 @@ void advAdventure::SetupBackgrounds()
 
 bool advAdventure::Update(float time)
 {
-    const LevelHold hold;
     if (!GameLevel::Update(time))
         return false;
     m_sounds.Update(time);

@@ -230,6 +230,7 @@ public:
 
 protected:
     void OnClose() override;
+    void OnEnd() override { m_search.ReleaseLocks(); }
 
     // Below 0 until the objects of the current search are chosen. SaveState keeps it, together with them.
     int m_stage = 0;

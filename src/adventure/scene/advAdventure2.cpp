@@ -9,7 +9,6 @@
 #include "adventure/travel/advGameManager.h"
 #include "audio/SoundManager.h"
 #include "core/App.h"
-#include "game/LevelHold.h"
 #include "loading/file.h"
 
 #include <algorithm>
@@ -75,7 +74,6 @@ void advAdventure2::OnStart()
 
 bool advAdventure2::Update(float time)
 {
-    const LevelHold hold;
     if (!advAdventure::Update(time))
         return false;
     if (MayPlayItself())
@@ -94,7 +92,6 @@ void advAdventure2::OnSuspend()
 
 void advAdventure2::LoadState()
 {
-    const LevelHold hold;
     advAdventure::LoadState();
     if (IsOverlay())
         return;
@@ -193,7 +190,6 @@ advActionBase* advAdventure2::FindAction(std::string_view name) const
 
 void advAdventure2::RunLocationActions(bool autoRun)
 {
-    const LevelHold hold;
     const advActionParams params(this);
     // One of them may add others.
     for (std::size_t i = 0; i < m_locationActions.size() && !IsClosed(); ++i) {
@@ -207,7 +203,6 @@ void advAdventure2::RunAction(advActionBase* action, const advActionParams& para
 {
     if (!action)
         return;
-    const LevelHold hold;
     if (Model* item = params.GetDraggedItem())
         item->SetAttributeInt("UsedInAction", 1);
     action->Do(params);

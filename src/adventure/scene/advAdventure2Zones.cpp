@@ -4,7 +4,6 @@
 #include "adventure/actions/advHintAction.h"
 #include "adventure/travel/advGameManager.h"
 #include "game/Cursors.h"
-#include "game/LevelHold.h"
 #include "input/Mouse.h"
 
 #include <algorithm>
@@ -56,7 +55,6 @@ bool advAdventure2::ActivateZone(Model* zone, Model* item, int touch)
     if (found == m_zoneActions.end())
         return false;
 
-    const LevelHold hold;
     advActionBase* action = *found;
     ClearHoverZone();
     ProfileLock lock;

@@ -6,7 +6,6 @@
 #include "anim/AnimationManager.h"
 #include "audio/SoundManager.h"
 #include "game/CheatNames.h"
-#include "game/LevelHold.h"
 #include "game/profile/Profile.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "scene/particles/ParticleManager.h"
@@ -292,8 +291,6 @@ void Search::LetParticlesFinish(const Model& node) const
 
 void Search::Count(Model* node)
 {
-    // A derived scene may travel at once when the search ends.
-    const LevelHold hold;
     // The find's lock is kept until all of it is counted.
     std::list<Find> ended;
     if (const auto find = FindFlight(node); find != m_finds.end())
@@ -318,7 +315,6 @@ void Search::Count(Model* node)
 
 int Search::RefreshCounters()
 {
-    const LevelHold hold;
     const bool withParts = IsRunning(SEARCH_PARTS);
     const int left = list.CountLeft() + (IsRunning(SEARCH_SHAPES) ? shapes.CountLeft() : 0) +
                      (withParts ? parts.CountLeft() : 0);
@@ -357,6 +353,13 @@ void Search::Leave(bool restoreInventory)
     labels.FreeSlots();
     if (restoreInventory && m_scene.HasSearchBar())
         SwitchBar(SEARCH_BAR, INVENTORY_BAR);
+}
+
+void Search::ReleaseLocks()
+{
+    for (Find& find : m_finds)
+        find.lock.Release();
+    m_untilTravel.Release();
 }
 
 void Search::Save() const

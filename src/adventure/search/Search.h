@@ -59,6 +59,8 @@ public:
     void Complete();
     // The scene closes, perhaps in the middle of its search. The scene under a close-up needs its bar back.
     void Leave(bool restoreInventory);
+    // The scene has ended, and nothing is counted any more.
+    void ReleaseLocks();
     void Save() const;
 
     // --- For developers ---

@@ -7,7 +7,6 @@
 #include "core/RunSettings.h"
 #include "core/Timer.h"
 #include "game/GameCreator.h"
-#include "game/LevelHold.h"
 #include "game/profile/Profile.h"
 #include "scene/Stage.h"
 #include "ui/PanelManager.h"
@@ -26,7 +25,6 @@ void CommitAndSave()
 bool StartLevel(GameLevel& level, const std::string& location, const std::string& chapter,
                 const std::string& fromLocation, const std::string& fromChapter, bool bCloseUp)
 {
-    const LevelHold hold;
     level.SetupRoot(bCloseUp, location, chapter, fromLocation, fromChapter);
     level.Init(location, chapter, fromLocation, fromChapter);
     if (!level.IsClosed())

@@ -4,7 +4,6 @@
 #include "core/Timer.h"
 #include "game/GameLevel.h"
 #include "game/GameManager.h"
-#include "game/LevelHold.h"
 #include "game/profile/ProfileLock.h"
 #include "ui/PanelManager.h"
 
@@ -99,7 +98,6 @@ void GameLevel::OnEffectFinished(TransformNode* node)
     if (!panel)
         return;
     UnlockProfile(*panel.Get());
-    const LevelHold hold;
     GameLevel* level = GameManager::Current() ? GameManager::Current()->GetOpenLevel() : nullptr;
     // The level may do away with the panel, and its name.
     const bool close = !level || level->OnAnimationComplete(std::string(panel->GetName()));

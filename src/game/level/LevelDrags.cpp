@@ -3,7 +3,6 @@
 #include "anim/AnimationManager.h"
 #include "core/RunSettings.h"
 #include "game/GameLevel.h"
-#include "game/LevelHold.h"
 #include "game/level/NodeLists.h"
 #include "input/DragDistance.h"
 #include "input/Mouse.h"
@@ -139,7 +138,6 @@ bool LevelDrags::HideItems(bool hide)
 
 bool LevelDrags::TryStart(TransformNode* node, int touch, bool pickUp)
 {
-    const LevelHold hold;
     const ref<TransformNode> item(node);
     bool refused = false;
     ForEachRunning([&](DragRecord& drag) {
@@ -156,7 +154,6 @@ bool LevelDrags::TryStart(TransformNode* node, int touch, bool pickUp)
 
 bool LevelDrags::Start(TransformNode* node, int touch, bool animateSnap, bool pickUp)
 {
-    const LevelHold hold;
     EndThoseWithoutItem();
     if (!node || m_level.IsInputLocked() || m_level.IsClosed() || (HasMouse() && GetFirstRunning()))
         return false;
@@ -259,14 +256,12 @@ void LevelDrags::UpdateInput(float time)
     if ((panel && !panel->IsActive()) || m_level.IsOutOfReach() || IsMouseWaitingForLift(time))
         return;
     ForEachRunning([this](DragRecord& drag) {
-        if (m_level.IsClosed())
-            return;
         const int touch = FindDroppingTouch(drag);
         if (touch == -1)
             return;
         // The pointer may have come a long way since the last frame.
         Follow(drag, 0);
-        if (drag.IsRunning() && !m_level.IsClosed())
+        if (drag.IsRunning())
             Drop(drag, touch);
     });
     StartPressedItems();
@@ -312,7 +307,7 @@ void LevelDrags::Drop(DragRecord& drag, int touch)
     const std::vector<DropZone> targets = FindTargets(drag);
     if (!targets.empty() && m_level.DropOnTargets(targets, drag))
         return;
-    if (drag.IsRunning() && !m_level.IsClosed() && !m_level.OnDrop(drag.item.Get(), nullptr))
+    if (drag.IsRunning() && !m_level.OnDrop(drag.item.Get(), nullptr))
         End(drag.item.Get(), true, false, true);
 }
 
@@ -339,7 +334,7 @@ void LevelDrags::StartPressedItems()
     const DragRecord* first = GetFirstRunning();
     const ref<TransformNode> tapped = first && first->pickUp ? first->item : nullptr;
     for (const int touch : mouse.GetTouches()) {
-        if (m_level.IsClosed() || (!multiDrag && std::ranges::any_of(m_records, IsCarried)))
+        if (!multiDrag && std::ranges::any_of(m_records, IsCarried))
             return;
         const bool free = tapped ? !mouse.IsTouchCaptured(touch) : m_level.IsTouchFree(touch, false);
         if (!GameLevel::IsPress(touch) || !free)
@@ -375,10 +370,7 @@ void LevelDrags::UpdateItems(float time)
         return;
     EndThoseWithoutItem();
     m_records.remove_if([](const DragRecord& drag) { return drag.ended; });
-    ForEachRunning([this, time](DragRecord& drag) {
-        if (!m_level.IsClosed())
-            Follow(drag, time);
-    });
+    ForEachRunning([this, time](DragRecord& drag) { Follow(drag, time); });
     if (m_records.empty())
         m_level.OnAllDragsEnded();
 }
@@ -415,7 +407,7 @@ void LevelDrags::Follow(DragRecord& drag, float time)
 void LevelDrags::TrackDropZones(DragRecord& drag, math::vector2 point)
 {
     // By index, since the hook may change the list.
-    for (std::size_t i = 0; i < m_dropZones.size() && drag.IsRunning() && !m_level.IsClosed(); ++i) {
+    for (std::size_t i = 0; i < m_dropZones.size() && drag.IsRunning(); ++i) {
         DropZone& entry = m_dropZones[i];
         if (entry.zone && entry.zone->HitTest(point) != entry.inside) {
             entry.inside = !entry.inside;
@@ -439,7 +431,6 @@ bool LevelDrags::End(TransformNode* node, bool goBack, bool noAnimation, bool re
     DragRecord* drag = Find(node);
     if (!drag || drag->ended)
         return drag != nullptr;
-    const LevelHold hold;
     drag->ended = true;
 
     const bool onlyForThisDrag = node->GetAttributeInt("bRemoveDragableItem") > 0;
@@ -466,7 +457,6 @@ bool LevelDrags::End(TransformNode* node, bool goBack, bool noAnimation, bool re
 
 void LevelDrags::PutBack(TransformNode* node, bool goBack, bool noAnimation)
 {
-    const LevelHold hold;
     if (DragRecord* drag = Find(node)) {
         drag->Detach(m_level.GetGamePanel());
         m_level.OnDragEnd(*drag, false);
@@ -479,14 +469,12 @@ void LevelDrags::PutBack(TransformNode* node, bool goBack, bool noAnimation)
 
 void LevelDrags::EndAll(bool goBack, bool noAnimation)
 {
-    const LevelHold hold;
     EndThoseWithoutItem();
     ForEachRunning([&](DragRecord& drag) { End(drag.item.Get(), goBack, noAnimation, false); });
 }
 
 void LevelDrags::CancelTouch(int touch)
 {
-    const LevelHold hold;
     ForEachRunning([&](DragRecord& drag) {
         if (!multiDrag && drag.touch == touch) {
             Mouse::Instance().ReleaseTouch(touch);

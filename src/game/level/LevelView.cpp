@@ -50,12 +50,6 @@ LevelView::LevelView(GameLevel& level) : m_level(level), m_panning(MakePanning()
     m_zooming.SetGestureModeOnly(false);
 }
 
-LevelView::~LevelView()
-{
-    if (m_ownRoot)
-        m_ownRoot->Release();
-}
-
 TransformNode* LevelView::GetZoomNode()
 {
     if (!zoomNode) {
@@ -128,4 +122,12 @@ void LevelView::Zoom(math::vector2 centre, float factor)
     root->SetScale(root->GetScale() * (factor / before));
     root->SetPositionIn(centre + fromCentre * (factor / before), nullptr);
     m_panning.ApplyBounds();
+}
+
+void LevelView::Leave()
+{
+    m_panning.SetFrozen(true);
+    if (m_ownRoot)
+        m_ownRoot->Release();
+    m_ownRoot.Reset();
 }

@@ -12,7 +12,7 @@ class LevelView
 {
 public:
     explicit LevelView(GameLevel& level);
-    ~LevelView();
+    ~LevelView() { Leave(); }
 
     // Made when it is first asked for, and kept by the stage's root.
     static TransformNode* GetZoomNode();
@@ -27,6 +27,8 @@ public:
     void SetInitialView(const TransformNode* gamePanel);
     void UpdateZoom();
     void Zoom(math::vector2 centre, float factor);
+    // What lies on the screen belongs to another level from now on.
+    void Leave();
     MoveRecognizer& GetPanning() { return m_panning; }
 
 private:

@@ -4,7 +4,6 @@
 #include "game/Cursors.h"
 #include "game/GameLevel.h"
 #include "game/GameManager.h"
-#include "game/LevelHold.h"
 #include "game/level/NodeLists.h"
 #include "input/Mouse.h"
 #include "ui/PanelManager.h"
@@ -71,8 +70,7 @@ void LevelZones::Update()
     for (const int touch : mouse.GetTouches()) {
         if (GameLevel::IsPress(touch))
             std::erase_if(m_presses, [touch](const Press& press) { return press.touch == touch; });
-        if ((GameLevel::IsPress(touch) || mouse.WentUp(touch)) && !m_level.IsClosed() &&
-            m_level.IsTouchFree(touch, true))
+        if ((GameLevel::IsPress(touch) || mouse.WentUp(touch)) && m_level.IsTouchFree(touch, true))
             Dispatch(touch);
     }
 }
@@ -98,7 +96,6 @@ bool LevelZones::SetHover(Model* zone, bool entered)
 {
     if (entered && zone && zone == m_hovered.Get())
         return true;
-    const LevelHold hold;
     const ref<Model> entering(entered ? zone : nullptr);
     ClearHover();
     if (!entering || m_level.IsClosed() || !m_level.OnZoneHover(zone, true) || !entering)

@@ -3,7 +3,6 @@
 #include "game/CheatNames.h"
 #include "game/GameLevel.h"
 #include "game/GameManager.h"
-#include "game/LevelHold.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/profile/Profile.h"
 
@@ -101,7 +100,6 @@ bool GameLevel::Skip()
 {
     if (m_won || !CanSkip())
         return false;
-    const LevelHold hold;
     GameWin(true);
     Log("Game Skipped: %s", m_levelName.c_str());
     return true;
@@ -126,7 +124,6 @@ void GameLevel::GameWin(bool skipped)
 {
     if (m_won)
         return;
-    const LevelHold hold;
     Profile::Instance().SetGlobalInt(m_chapter + "_" + m_levelName + "_Completed", 1);
     Log("Game Win: %s", m_levelName.c_str());
     m_won = true;

@@ -1,5 +1,4 @@
 #include "game/GameCreator.h"
-#include "game/LevelHold.h"
 #include "game/profile/Profile.h"
 #include "shell/story/Acts.h"
 #include "shell/story/krAdventure.h"
@@ -43,7 +42,6 @@ public:
         advActionBase* opening = FindAction(OPENING);
         if (!opening || opening->IsExecuted())
             return krAdventure::ActivateZone(zone, item, touch);
-        const LevelHold hold;
         if (item)
             GameLevel::EndDrag(item, true, false, false);
         ClearHoverZone();

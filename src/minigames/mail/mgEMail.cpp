@@ -1,7 +1,6 @@
 #include "minigames/mail/mgEMail.h"
 
 #include "game/GameManager.h"
-#include "game/LevelHold.h"
 #include "ui/controls/PanelControlEditBox.h"
 
 #include <algorithm>
@@ -55,9 +54,8 @@ void mgEMail::OnClose()
 
 void mgEMail::OnAction(PanelControl* control)
 {
-    const LevelHold hold;
-    auto* puzzle = dynamic_cast<mgEMail*>(GameManager::CurrentLevel());
-    if (puzzle && control && !puzzle->IsClosed())
+    auto* puzzle = dynamic_cast<mgEMail*>(GameManager::Current()->GetOpenLevel());
+    if (puzzle && control)
         puzzle->OnMailButton(control);
 }
 

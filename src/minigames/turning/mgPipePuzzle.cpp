@@ -1,6 +1,5 @@
 #include "minigames/turning/mgPipePuzzle.h"
 
-#include "game/LevelHold.h"
 #include "minigames/PanelData.h"
 
 #include <algorithm>
@@ -161,7 +160,6 @@ void mgPipePuzzle::OnTimer(const std::string& name)
 
 bool mgPipePuzzle::Skip()
 {
-    const LevelHold hold;
     if (!mgBase::Skip())
         return false;
     if (IsClosed())

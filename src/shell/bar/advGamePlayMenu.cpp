@@ -6,7 +6,6 @@
 #include "core/RunSettings.h"
 #include "game/GameLevel.h"
 #include "game/GameManager.h"
-#include "game/LevelHold.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
 #include "scene/ShowNode.h"
@@ -287,7 +286,6 @@ bool advGamePlayMenu::OnHintPressed()
     GameLevel* level = GameManager::Current()->GetOpenLevel();
     if (!level || !level->IsHintReady())
         return false;
-    const LevelHold hold;
     if (level->ShowHint())
         Profile::Instance().SetGlobalInt("Hint_Use", 1);
     return true;
@@ -298,7 +296,6 @@ bool advGamePlayMenu::OnSkipPressed()
     GameLevel* level = GameManager::Current()->GetOpenLevel();
     if (!level || !level->IsSkipReady())
         return false;
-    const LevelHold hold;
     level->Skip();
     return true;
 }

@@ -157,6 +157,12 @@ void krAdventure::OnClose()
     Profile::Instance().Save();
 }
 
+void krAdventure::OnEnd()
+{
+    advAdventure2::OnEnd();
+    m_actEndLock.Release();
+}
+
 // --- Actions made in code ---
 
 std::unique_ptr<advAction> krAdventure::CreateAction(const std::string& name, const std::string& zone,

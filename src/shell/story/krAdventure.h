@@ -100,6 +100,7 @@ public:
 
 protected:
     void OnClose() override;
+    void OnEnd() override;
 
     // By their ids; empty until InitBoxes.
     std::map<std::string, krBoxGroup, std::less<>> m_boxes;

@@ -2,7 +2,6 @@
 #include "shell/story/krGameManager.h"
 
 #include "game/Cursors.h"
-#include "game/LevelHold.h"
 #include "scene/Stage.h"
 #include "scene/sprites/SpriteText.h"
 #include "shell/bar/krGamePlayMenu.h"
@@ -65,7 +64,6 @@ void krGameManager::QueueMenuItem(krMenuItemEvent event)
 
 void krGameManager::FlushMenuItems()
 {
-    const LevelHold hold;
     auto* scene = dynamic_cast<krAdventure*>(GetOpenLevel());
     for (const krMenuItemEvent& event : std::exchange(m_menuItems, {})) {
         if (scene && !scene->IsClosed())
