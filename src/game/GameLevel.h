@@ -144,6 +144,8 @@ public:
     bool SetHoverZone(Model* zone, bool entered) { return m_zones.SetHover(zone, entered); }
     bool ClearHoverZone() { return m_zones.ClearHover(); }
     Model* GetHoverZone() const { return m_zones.GetHovered(); }
+    // For a click that ended a drag: the zones at the pointer get it after all.
+    bool ClickZones(int touch) { return m_zones.Click(touch); }
 
     // --- Menu zones: where the pointer belongs to the bar ---
 

@@ -6,7 +6,6 @@
 #include "audio/SoundManager.h"
 #include "core/RunSettings.h"
 #include "game/profile/Profile.h"
-#include "input/Mouse.h"
 #include "ui/PanelManager.h"
 
 #include <algorithm>
@@ -24,18 +23,6 @@ void FadeShadows(const TransformNode& node, const char* animation)
 {
     for (Model* shadow : node.FindChildren<Model>("shadow_*", true))
         shadow->PlayAnimation(animation, 0.2f);
-}
-
-void ClickZones(advAdventure& scene, int touch)
-{
-    constexpr float touchRadius = -1;
-    std::vector<ref<Model>> zones;
-    PanelManager::Instance().CollectNearest(scene.GetZones(), zones, Mouse::Instance().GetPosition(),
-                                            touchRadius);
-    for (const ref<Model>& zone : zones) {
-        if (scene.IsClosed() || (zone && scene.OnZoneClick(zone.Get(), touch)))
-            return;
-    }
 }
 } // namespace
 
@@ -152,7 +139,7 @@ bool advAdventure::OnDrop(TransformNode* item, Model* zone)
     if (!zone) {
         // Whoever taps a thing expects its answer, whatever he still has in his hand.
         if (drag->pickUp)
-            ClickZones(*this, drag->touch);
+            ClickZones(drag->touch);
         return GameLevel::OnDrop(item, zone);
     }
     return !CloseUps::IsShutAway(*zone) && ActivateZone(zone, item->AsModel(), drag->touch);

@@ -119,23 +119,30 @@ bool LevelZones::ClearHover()
 
 // --- Presses, releases and clicks ---
 
-void LevelZones::Dispatch(int touch)
+template <class Give>
+bool LevelZones::OfferInTurn(Give give)
 {
-    Mouse& mouse = Mouse::Instance();
-    mouse.SelectTouch(touch);
     constexpr float touchRadius = -1;
     std::vector<ref<Model>> hits;
-    PanelManager::Instance().CollectNearest(m_zones, hits, mouse.GetPosition(), touchRadius);
+    PanelManager::Instance().CollectNearest(m_zones, hits, Mouse::Instance().GetPosition(), touchRadius);
     // What the cursor promises comes first.
     if (const auto hovered = std::ranges::find(hits, GetHovered(), &ref<Model>::Get); hovered != hits.end())
         std::rotate(hits.begin(), hovered, hovered + 1);
 
-    for (const ref<Model>& zone : hits) {
-        if (zone && (Offer(zone, touch) || m_level.IsClosed())) {
-            mouse.CaptureTouch(touch);
-            return;
-        }
-    }
+    return std::ranges::any_of(
+        hits, [&](const ref<Model>& zone) { return zone && (give(zone) || m_level.IsClosed()); });
+}
+
+bool LevelZones::Click(int touch)
+{
+    return OfferInTurn([&](const ref<Model>& zone) { return m_level.OnZoneClick(zone.Get(), touch); });
+}
+
+void LevelZones::Dispatch(int touch)
+{
+    Mouse::Instance().SelectTouch(touch);
+    if (OfferInTurn([&](const ref<Model>& zone) { return Offer(zone, touch); }))
+        Mouse::Instance().CaptureTouch(touch);
 }
 
 bool LevelZones::Offer(const ref<Model>& zone, int touch)

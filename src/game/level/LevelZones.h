@@ -29,6 +29,8 @@ public:
     bool SetHover(Model* zone, bool entered);
     bool ClearHover();
     Model* GetHovered() const { return m_hovered.Get(); }
+    // For a click that ended a drag: the zones at the pointer get it after all.
+    bool Click(int touch);
 
 private:
     struct Press {
@@ -39,6 +41,10 @@ private:
     // False when no zone takes the hover.
     bool FindHover();
     void Dispatch(int touch);
+    // To those at the pointer, the nearest first, until one takes it, or the level closes. False when neither
+    // happens.
+    template <class Give>
+    bool OfferInTurn(Give give);
     // True when the zone took the touch.
     bool Offer(const ref<Model>& zone, int touch);
 
