@@ -18,6 +18,9 @@ class Mover;
 
 // A node of the tree that everything on the screen hangs in. It owns its children; whoever keeps a node
 // beyond its place in the tree holds a reference of his own.
+//
+// It dies at once, in the middle of a frame too: whoever waits for a panel's end hears of it in order, and
+// the pictures of one place are gone before the next is loaded. So whoever calls out asks a ref<> after it.
 class TransformNode : public Animatable
 {
 public:
