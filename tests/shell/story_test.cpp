@@ -172,6 +172,22 @@ TEST_F(StoryTest, AFilmThatBeginsInAPauseWaitsToo)
     Arrive("Lodge_Attic");
 }
 
+// --- The end of an act ---
+
+TEST_F(StoryTest, EachClickTakesAwayANoticeThatTheLastFilmWaitsFor)
+{
+    GoTo("basement", "Sisters");
+    ClickOn("zone_OnActEnd");
+    int clicks = 0;
+    for (; AchievementManager::Instance().HasPendingNotifications() && clicks < 50; ++clicks) {
+        RunSeconds(0.5f);
+        Click(640, 100);
+    }
+    // Of the act's end, and of an act without a hint.
+    EXPECT_LE(clicks, 4);
+    EXPECT_TRUE(WaitForFilm("Main_Sisters_Mummy", 1));
+}
+
 // --- Whoever quits at the end of an act ---
 
 TEST_F(StoryTest, WhoQuitsInTheLastFilmOfAnActSeesItAgainAndEarnsNothingTwice)

@@ -97,8 +97,8 @@ bool krAdventure::Update(float time)
 {
     if (!advAdventure2::Update(time))
         return false;
-    if (m_actEndPending && !AchievementManager::Instance().HasPendingNotifications())
-        RunActEnd();
+    if (m_actEndPending)
+        AwaitNotifications();
     return true;
 }
 
@@ -310,6 +310,16 @@ void krAdventure::AwaitActEnd()
     m_actEndPending = true;
     krGameManager::Instance().BlockInput(untilUnblocked);
     m_actEndLock.Take();
+}
+
+void krAdventure::AwaitNotifications()
+{
+    AchievementManager& achievements = AchievementManager::Instance();
+    if (!achievements.HasPendingNotifications())
+        RunActEnd();
+    // Whoever clicks again, wherever that is, wants to go on.
+    else if (Mouse::Instance().WentDown(0))
+        achievements.CloseNotification();
 }
 
 void krAdventure::RunActEnd()

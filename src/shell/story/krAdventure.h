@@ -113,6 +113,7 @@ private:
     Model* FindOwnOrBarObject(const std::string& name) const;
 
     void AwaitActEnd();
+    void AwaitNotifications();
     void RunActEnd();
 
     // Nothing for an action that is no box's.
