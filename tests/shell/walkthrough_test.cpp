@@ -13,8 +13,8 @@ protected:
     void SetUp() override
     {
         MenuTest::SetUp();
-        Load("Gate\nHouse\nCellar\nGate\n## picture 001\none\nmore\n## picture 002\ntwo\n## picture 003\nthree\n"
-             "House\n## picture 004\nfour\n## picture 005\nfive\n");
+        Load("Gate\nHouse\nCellar\nGate\n## picture 001\none\nmore\n## picture 002\ntwo\n"
+             "## picture 003\nthree\nHouse\n## picture 004\nfour\n## picture 005\nfive\n");
     }
 
     void Load(std::string_view text)

@@ -10,7 +10,8 @@
 // The way of one find from the scene into the open book. A text flies straight to its place. A picture first
 // shows itself alone in the middle of a dark screen, and the book appears around it.
 //
-// Input is blocked meanwhile, and the book's buttons are away. Whenever the flight dies, all is at once as if it had landed.
+// Input is blocked meanwhile, and the book's buttons are away. Whenever the flight dies, all is at once as if
+// it had landed.
 class CardFlight : public ref_object
 {
 public:

@@ -119,8 +119,7 @@ void krDiary::ShowTabs(bool actsView)
 
 bool krDiary::HasNewPage(int mode) const
 {
-    return std::ranges::any_of(FindPages(mode),
-                               [&](int page) { return IsPageNew(m_chapter, page, mode); });
+    return std::ranges::any_of(FindPages(mode), [&](int page) { return IsPageNew(m_chapter, page, mode); });
 }
 
 void krDiary::MarkNews()
