@@ -118,6 +118,7 @@ TEST_F(Proof, FindsTheFaultsOfAChapterThatIsWrittenBadly)
                               "zone_hidden can't be hit",
                               "zone_outside can't be hit",
                               "zone_under_bar can't be hit",
+                              "zone_goto_pit is too narrow",
                               "no text ID_UNWRITTEN",
                               "of bg_sign takes",
                               "badly_spoon has no use",

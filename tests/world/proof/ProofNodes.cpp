@@ -17,6 +17,8 @@ using Element = Manuscript::Element;
 namespace {
 // An open drawer covers what lies below it, and in the narrow layout none is ever shut.
 const math::rect PLAYING_FIELD(0, 0, 1280, 610);
+// What a way needs above it, or one hunts for the way out.
+constexpr float LEAST_WAY = 36;
 // A mere remark can be missed there. Below this the drawer slides up when the pointer comes.
 const math::rect FIELD_OF_REMARKS(0, 0, 1280, 688);
 
@@ -41,17 +43,29 @@ bool IsFind(const Model& node)
            std::ranges::none_of(roles, [&](const char* role) { return name.find(role) != name.npos; });
 }
 
-bool CanBeHit(Model& node, const GameLevel& level, const std::vector<Model*>& covers)
+// All over a square with sides of this length.
+bool CanBeHit(Model& node, const GameLevel& level, const std::vector<Model*>& covers, float side = 0)
 {
     constexpr float step = 3;
     const math::rect box = node.GetWorldRect();
     const math::rect& field = node.GetName().starts_with("zone_look_") ? FIELD_OF_REMARKS : PLAYING_FIELD;
-    for (float y = std::max(box.top, field.top) + 1; y < std::min(box.bottom, field.bottom); y += step) {
-        for (float x = std::max(box.left, field.left) + 1; x < std::min(box.right, field.right); x += step) {
-            const math::vector2 point(x, y);
-            if (node.HitTest(point) && !level.IsPointInMenuZone(point) &&
-                std::ranges::none_of(covers,
-                                     [&](Model* cover) { return cover != &node && cover->HitTest(point); }))
+    const auto isFree = [&](float left, float top) {
+        for (float y = top; y <= top + side; y += 3 * step) {
+            for (float x = left; x <= left + side; x += 3 * step) {
+                const math::vector2 point(x, y);
+                if (!node.HitTest(point) || level.IsPointInMenuZone(point) ||
+                    std::ranges::any_of(
+                        covers, [&](Model* cover) { return cover != &node && cover->HitTest(point); }))
+                    return false;
+            }
+        }
+        return true;
+    };
+    for (float y = std::max(box.top, field.top) + 1; y + side < std::min(box.bottom, field.bottom);
+         y += step) {
+        for (float x = std::max(box.left, field.left) + 1; x + side < std::min(box.right, field.right);
+             x += step) {
+            if (isFree(x, y))
                 return true;
         }
     }
@@ -194,6 +208,9 @@ void ProofReader::CheckThatAllCanBeHit(GameLevel& level, const std::string& name
     const auto check = [&](Model* node, const std::vector<Model*>& covers) {
         if (node && !CanBeHit(*node, level, covers) && !hasPile(*node))
             Note(m_book->levels.at(name) + ": " + name, node->GetName() + " can't be hit anywhere");
+        else if (node && node->GetName().starts_with("zone_goto_") &&
+                 !CanBeHit(*node, level, covers, LEAST_WAY))
+            Note(m_book->levels.at(name) + ": " + name, node->GetName() + " is too narrow for a way");
     };
 
     std::vector<Model*> covers;
