@@ -208,6 +208,7 @@ scene.zone("zone_look_teddy", teddy)
 scene.zone("zone_look_slippers", (772, 582, 66, 74))
 scene.zone("zone_look_screen", partition)
 scene.zone("zone_look_beds", cover(1.7, 0.9, (-1.95, -6.4, 0.65)))
+scene.zone("zone_look_reading", (216, 490, 78, 124))
 scene.zone("zone_goto_Left_Corridor", BELOW)
 scene.always(flicker(lamp.light, 1.0), dust(*windows[:2], colour="A8C4FF"))
 
