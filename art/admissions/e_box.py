@@ -121,6 +121,7 @@ scene.zone("zone_look_den", den)
 scene.zone("zone_look_pliers", pliers)
 scene.zone("zone_look_saw", saw)
 scene.zone("zone_look_spanner", spanner)
+scene.zone("zone_look_monitor", (740, 408, 96, 88))
 scene.zone("zone_goto_Surveillance", (612, 552, 336, 168))  # under the table
 scene.always(flicker(light, 0.9, 0.2), dust(diodes))
 shoot()
