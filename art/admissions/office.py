@@ -188,7 +188,7 @@ scene.zone("zone_look_letter", letter)
 scene.zone("zone_look_drawers", (640, 432, 190, 118))
 scene.zone("zone_look_books", bookcase)
 scene.zone("zone_look_papers", (370, 590, 44, 24), (452, 586, 56, 28), (488, 664, 88, 44), apart=True)
-scene.zone("zone_goto_Right_Corridor", BELOW)
+scene.zone("zone_goto_Right_Corridor", BELOW, LEFT)
 scene.always(flicker(lamp.light, 1.0), dust(window, colour="A8C4FF"))
 
 lock = mirror.lock
