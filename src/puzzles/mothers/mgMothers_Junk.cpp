@@ -1,9 +1,11 @@
+#include "game/profile/Profile.h"
 #include "minigames/moving/mgLookupInTrash.h"
 #include "puzzles/Finds.h"
 #include "puzzles/FramedPuzzle.h"
 
 namespace {
 constexpr char CROWBAR[] = "zone_mothers_crowbar";
+constexpr char PUT_ASIDE[] = "mothers_lumber_put_aside";
 
 const PuzzleTable TABLE = {
     .finished = {PuzzleFlag::Chapter, "Mothers_crowbar_found"},
@@ -32,6 +34,7 @@ public:
             PlaySoundEffect(SOUND_MOVED);
             // For the gallery, where it lies beside the heap from now on.
             SaveValue(node->GetName(), 1);
+            Profile::Instance().SetChapterInt(PUT_ASIDE, 1, GetChapter());
         }
         return taken;
     }

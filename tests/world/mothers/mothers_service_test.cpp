@@ -74,6 +74,8 @@ TEST_F(ServiceTest, TheRoomsShowHowTheirBoardsWereLeft)
     Node("bg_lit")->SetVisible(true);
     EXPECT_TRUE(Shows("bg_piece_17") && Shows("bg_loose_16"));
     EXPECT_FALSE(Shows("bg_loose_17") || Shows("bg_piece_16"));
+    ClickZone("zone_look_strewn");
+    EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
 
     Give({"Game_Handle"});
     GoToPuzzle("AtomicMemory", "Mothers");
