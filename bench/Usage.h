@@ -40,13 +40,6 @@ double TimeThread(Work work)
     return TimeClock(work, CLOCK_THREAD_CPUTIME_ID);
 }
 
-// Those that all threads spend on it, together.
-template <class Work>
-double TimeProcess(Work work)
-{
-    return TimeClock(work, CLOCK_PROCESS_CPUTIME_ID);
-}
-
 // One that plays into the void: without any, no sound is read.
 inline void UseSilentSoundCard()
 {

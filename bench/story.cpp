@@ -1,8 +1,8 @@
 // The whole game as it plays itself. Without graphics that takes under 20 seconds, beside a bare start. With
-// pictures and sound it stays under 500 MB, and no frame outside a fade or "Loading" takes longer than three
-// at rest in the same place, not even the one in which a close-up or the letter begins to fade in. Frames are
-// timed until their picture is drawn, less the moments in which no thread of the game works: that needs a
-// machine that is idle, and files that are in its memory.
+// pictures and sound it stays under 500 MB, and outside a fade or "Loading" the game's own work fits into each
+// frame of a screen that shows 60 a second, even where a close-up or the letter begins to fade in. What a frame
+// takes until its picture is drawn, and one at rest in the same place, only stand beside it: where the
+// processor draws, that says more about its renderer.
 #include "Require.h"
 #include "SelfPlay.h"
 #include "platform/System.h"
@@ -46,29 +46,28 @@ public:
         }
         if (!Require(state, !m_frames.empty(), "no frame was measured"))
             return;
-        FindLongestFrames();
-        std::printf("%8s %8s %8s\n", "ms", "own ms", "at rest");
+        FindRestAndSort();
+        std::printf("%8s %8s %8s\n", "own ms", "ms", "at rest");
         for (const Frame& frame : std::span(m_frames).first(std::min<std::size_t>(m_frames.size(), 20)))
-            std::printf("%8.1f %8.1f %8.1f  %s%s\n", frame.seconds * 1000, frame.ownSeconds * 1000,
+            std::printf("%8.1f %8.1f %8.1f  %s%s\n", frame.ownSeconds * 1000, frame.seconds * 1000,
                         frame.restSeconds * 1000, frame.place.c_str(), frame.opens ? " opens" : "");
         std::printf("%8.0f MB at most\n", m_mostMegabytes);
-        state.counters["longest, in frames at rest"] = m_frames.front().InFramesAtRest();
+        state.counters["longest own ms"] = m_frames.front().ownSeconds * 1000;
         RequireLimit(state, m_mostMegabytes < MOST_MEGABYTES, "too large");
-        RequireLimit(state, m_frames.front().InFramesAtRest() <= 3, "some frames are too long");
+        RequireLimit(state, m_frames.front().ownSeconds <= 1. / 60, "some frames are too long");
     }
 
 private:
     struct Frame {
         std::string place;
+        // Until its picture is drawn.
         double seconds;
-        // Without the drawing and without waiting.
+        // Of the game's thread alone.
         double ownSeconds;
         // The first one in that place.
         bool opens;
-        // Of a frame at rest in that place.
+        // What a frame takes in that place while nothing begins.
         double restSeconds = 0;
-
-        double InFramesAtRest() const { return seconds / restSeconds; }
     };
 
     static bool IsCovered() { return Find("Fader") || Find("Loading"); }
@@ -93,16 +92,11 @@ private:
         const std::string before = GetScreen();
         LookAround();
         double ownSeconds = 0;
-        double workSeconds = 0;
-        const double clockSeconds = TimeClock([&] {
-            workSeconds = TimeProcess([&] {
-                ownSeconds = TimeThread([this] { SelfPlay::Step(); });
-                // No screen waits for the picture here.
-                glFinish();
-            });
+        const double seconds = TimeClock([&] {
+            ownSeconds = TimeThread([this] { SelfPlay::Step(); });
+            // No screen waits for the picture here.
+            glFinish();
         });
-        // Where the clock has gone further than all threads together, the machine was busy with something else.
-        const double seconds = std::min(clockSeconds, workSeconds);
         const std::string place = GetScreen();
         if (place != before)
             m_framesToLook = 30;
@@ -111,8 +105,8 @@ private:
         m_mostMegabytes = std::max(m_mostMegabytes, GetMegabytes());
     }
 
-    // They come first afterwards.
-    void FindLongestFrames()
+    // The longest come first afterwards.
+    void FindRestAndSort()
     {
         std::map<std::string, std::vector<double>> places;
         for (const Frame& frame : m_frames)
@@ -124,7 +118,7 @@ private:
             const std::vector<double>& seconds = places[frame.place];
             frame.restSeconds = seconds[(seconds.size() - 1) / 2];
         }
-        std::ranges::sort(m_frames, std::greater(), &Frame::InFramesAtRest);
+        std::ranges::sort(m_frames, std::greater(), &Frame::ownSeconds);
     }
 
     // Those outside fades and loading screens.

@@ -96,6 +96,8 @@ void krGameManager::LoadChapter(const std::string& chapter)
     Documents::LoadFolder(m_chaptersFolder + "/" + ToLower(chapter));
     SoundManager::Instance().SetDecodeOnDemand(false);
     System::GiveFreeMemoryBack();
+    // Read when it is first opened, it would hold up a scene.
+    LoadChapter("Diary");
 }
 
 bool krGameManager::MayHavePlace(const std::string& location, const std::string& chapter) const
