@@ -28,12 +28,6 @@
 
 #include <utility>
 
-Application::Application()
-{
-    // An application begins a run of its own.
-    GetRunSettings() = {};
-}
-
 // --- A frame ---
 
 bool Application::Tick()

@@ -27,7 +27,7 @@ class ref_object;
 class Application : public IApplication
 {
 public:
-    Application();
+    Application() = default;
     virtual ~Application() = default;
     Application(const Application&) = delete;
     Application& operator=(const Application&) = delete;

@@ -4,6 +4,7 @@
 #include "core/Log.h"
 #include "core/RunSettings.h"
 #include "core/Signal.h"
+#include "core/Singleton.h"
 
 #include <atomic>
 #include <utility>
@@ -15,6 +16,15 @@ bool paused = true;
 std::atomic<bool> quitting = false;
 bool testMode = false;
 bool graphics = true;
+
+// The log and dying services ask for them to the last.
+const ResetAfterServices reset([] {
+    pauseCount = 0;
+    paused = true;
+    quitting = false;
+    testMode = false;
+    graphics = true;
+});
 } // namespace
 
 namespace App {

@@ -2,6 +2,7 @@
 
 #include "core/ByteReader.h"
 #include "core/Log.h"
+#include "core/Singleton.h"
 #include "core/Timer.h"
 #include "core/math/Random.h"
 
@@ -25,6 +26,11 @@ std::unique_ptr<std::FILE, FileCloser> recordFile;
 std::string recordPath;
 bool recording = false;
 bool playing = false;
+
+const ResetAfterServices reset([] {
+    recordFile.reset();
+    recording = playing = false;
+});
 
 void Put(Record& record, std::size_t offset, float value)
 {

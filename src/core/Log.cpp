@@ -1,12 +1,12 @@
 #include "core/Log.h"
 
 #include "core/App.h"
-#include "core/Timer.h"
 #include "platform/System.h"
 
 #include <algorithm>
 #include <atomic>
 #include <cstdarg>
+#include <cstdint>
 #include <cstdio>
 #include <cstring>
 #include <mutex>
@@ -27,15 +27,34 @@ std::string& awaitedPath = *new std::string;
 // Exists from the start, so that it is destroyed after all who write to it.
 [[maybe_unused]] DelayedLog& delayedLog = DelayedLog::Instance();
 
+// By the counter of the machine; 0 before there is one.
+std::atomic<std::int64_t> firstLine = 0;
+
 double SecondsSinceFirstLine()
 {
-    static const StopWatch watch = [] {
-        StopWatch started;
-        started.Start();
-        return started;
-    }();
-    return watch.GetElapsed();
+    const std::int64_t now = System::GetCounter();
+    std::int64_t first = 0;
+    const bool isFirst = firstLine.compare_exchange_strong(first, now);
+    return isFirst ? 0 : static_cast<double>(now - first) * 1e-9;
 }
+
+// What LogOnce has written.
+struct Told {
+    std::mutex lock;
+    std::set<std::string> lines;
+};
+
+Told& GetTold()
+{
+    // Never destroyed, like the file.
+    static Told& told = *new Told;
+    return told;
+}
+
+const ResetAfterServices reset([] {
+    firstLine = 0;
+    GetTold().lines.clear();
+});
 
 // Unbuffered files pass a text on with a single write, so lines of several threads never mix, and every line
 // is on disk when the program dies.
@@ -176,12 +195,7 @@ void Log(const char* format, ...)
 
 void LogOnce(std::string_view subject, const char* format, ...)
 {
-    struct Told {
-        std::mutex lock;
-        std::set<std::string> lines;
-    };
-    // Never destroyed, like the file.
-    static Told& told = *new Told;
+    Told& told = GetTold();
     if (const std::lock_guard guard(told.lock); !told.lines.insert(std::string(subject) + format).second)
         return;
 

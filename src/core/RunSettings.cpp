@@ -1,5 +1,11 @@
 #include "core/RunSettings.h"
 
+#include "core/Singleton.h"
+
+namespace {
+const ResetAfterServices reset([] { GetRunSettings() = {}; });
+} // namespace
+
 bool RunSettings::IsMobile() const
 {
     if (!IsTouchScreen())

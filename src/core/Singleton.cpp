@@ -3,29 +3,52 @@
 #include <cstdlib>
 
 namespace {
+using Callbacks = std::vector<void (*)()>;
+
+void DestroyServices();
+
 // Never freed: static objects that die after the services may still ask for one.
-std::vector<void (*)()>& Callbacks()
+Callbacks& GetServices()
 {
     static auto* const callbacks = [] {
-        std::atexit(SingletonRegistry::DestroyAll);
-        return new std::vector<void (*)()>;
+        std::atexit(DestroyServices);
+        return new Callbacks;
     }();
     return *callbacks;
 }
-} // namespace
 
-void SingletonRegistry::Add(void (*destroy)())
-{
-    Callbacks().push_back(destroy);
-}
-
-void SingletonRegistry::DestroyAll()
+void DestroyServices()
 {
     // A destructor may create a further service, which then is the next to go.
-    auto& callbacks = Callbacks();
+    Callbacks& callbacks = GetServices();
     while (!callbacks.empty()) {
         const auto destroy = callbacks.back();
         callbacks.pop_back();
         destroy();
     }
+}
+
+Callbacks& GetResets()
+{
+    static Callbacks resets;
+    return resets;
+}
+} // namespace
+
+void SingletonRegistry::Add(void (*destroy)())
+{
+    GetServices().push_back(destroy);
+}
+
+void SingletonRegistry::DestroyAll()
+{
+    DestroyServices();
+    // Not at the exit of the program: by then some of that state is gone.
+    for (const auto reset : GetResets())
+        reset();
+}
+
+ResetAfterServices::ResetAfterServices(void (*reset)())
+{
+    GetResets().push_back(reset);
 }

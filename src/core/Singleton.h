@@ -7,13 +7,22 @@ class SingletonRegistry
 {
 public:
     static void Add(void (*destroy)());
-    // Runs at the exit of the program; a program that closes its devices earlier calls it itself.
+    // Runs at the exit of the program; a program that closes its devices earlier calls it itself. Whatever is
+    // started afterwards knows nothing of the run before.
     static void DestroyAll();
+};
+
+// For state that can't be a service, since threads or dying services ask for it. In its file:
+//
+//     const ResetAfterServices reset([] { language = "en"; });
+struct ResetAfterServices {
+    explicit ResetAfterServices(void (*reset)());
 };
 
 // Base of every service: one object for the whole program, created when it is first asked for.
 // A class that is served by a derived one (another renderer, a test double) has a static operation
-// `T* CreateService()`.
+// `T* CreateService()`. One that static objects fill before main has a constant `SERVES_ALL_RUNS`, and is not
+// destroyed with the others.
 template <class T>
 class Singleton
 {
@@ -52,7 +61,8 @@ private:
         else
             s_instance = new T;
         s_dying = false;
-        SingletonRegistry::Add(&Destroy);
+        if constexpr (!requires { T::SERVES_ALL_RUNS; })
+            SingletonRegistry::Add(&Destroy);
     }
 
     inline static T* s_instance = nullptr;

@@ -11,9 +11,6 @@ constexpr float LONGEST_RAW_TIME = 0.08f;
 constexpr float LONGEST_TIME = 0.1f;
 constexpr float USUAL_TIME = 0.01f;
 
-bool playback = false;
-bool frozen = false;
-
 double Seconds(std::int64_t nanoseconds)
 {
     return static_cast<double>(nanoseconds) * 1e-9;
@@ -29,7 +26,7 @@ void Timer::Step()
 {
     // The counter is read in any case: the first frame after a playback must not last as long as that did.
     const std::int64_t now = System::GetCounter();
-    if (!playback)
+    if (!m_playback)
         AddFrame(Seconds(now - m_previous));
     m_previous = now;
 
@@ -37,7 +34,7 @@ void Timer::Step()
     m_phase += static_cast<float>(m_smoothedTime);
     if (m_phase >= 1.0f)
         m_phase = 0;
-    if (frozen)
+    if (m_frozen)
         m_smoothedTime = 0;
 }
 
@@ -85,7 +82,7 @@ void Timer::SetRawDeltaTime(double seconds)
 
 void Timer::SetPlayback(bool playing)
 {
-    playback = playing;
+    Instance().m_playback = playing;
 }
 
 void Timer::Reset()
@@ -111,7 +108,7 @@ double Timer::GetTime() const
 
 void Timer::SetFrozen(bool freeze)
 {
-    frozen = freeze;
+    Instance().m_frozen = freeze;
 }
 
 bool Timer::IsBlinkOn() const

@@ -44,6 +44,8 @@ public:
     void AddFrame(double seconds);
 
 private:
+    bool m_playback = false;
+    bool m_frozen = false;
     bool m_paused = false;
     double m_time = 0;
     double m_rawTime = 0;

@@ -11,7 +11,9 @@ class GameLevel;
 class GameCreator : public Singleton<GameCreator>
 {
 public:
+    static constexpr bool SERVES_ALL_RUNS = true;
     using Factory = GameLevel* (*)();
+    using Factories = std::map<std::pair<std::string, std::string>, Factory>;
 
     // A later factory for the same names takes the place of the earlier one.
     void RegisterLevel(const std::string& level, const std::string& chapter, Factory factory);
@@ -19,8 +21,11 @@ public:
     // Names without a factory get the game manager's default level, which may be null.
     GameLevel* CreateLevel(const std::string& level, const std::string& chapter) const;
 
+    // By chapter and level. A test puts back what it has replaced.
+    Factories& GetFactories() { return m_factories; }
+
 private:
-    std::map<std::pair<std::string, std::string>, Factory> m_factories;
+    Factories m_factories;
 };
 
 // The one line that a level's file needs:

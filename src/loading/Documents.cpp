@@ -2,6 +2,7 @@
 
 #include "core/LoaderLock.h"
 #include "core/Log.h"
+#include "core/Singleton.h"
 #include "core/Thread.h"
 #include "loading/file.h"
 #include "loading/formats/BinDocumentLoad.h"
@@ -16,6 +17,12 @@ std::vector<std::string> threadedPaths;
 std::vector<std::jthread> threads;
 int progressTotal = 0;
 int progressDone = 0;
+
+const ResetAfterServices reset([] {
+    Documents::JoinThreads();
+    threadedPaths.clear();
+    progressTotal = progressDone = 0;
+});
 
 // Those that this thread is reading, each named by the one before it.
 thread_local std::vector<std::string> openDocuments;

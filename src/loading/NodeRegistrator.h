@@ -12,6 +12,7 @@
 class NodeRegistrator : public Singleton<NodeRegistrator>
 {
 public:
+    static constexpr bool SERVES_ALL_RUNS = true;
     using Factory = std::unique_ptr<ILoadable> (*)();
 
     // A later registration of a name replaces the earlier one.

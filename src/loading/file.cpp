@@ -1,6 +1,7 @@
 #include "loading/file.h"
 
 #include "core/Log.h"
+#include "core/Singleton.h"
 #include "core/StringUtils.h"
 #include "loading/FileBuffer.h"
 #include "loading/packs/Storage.h"
@@ -17,6 +18,11 @@ namespace {
 std::mutex packLock;
 std::unique_ptr<Storage> storage;
 std::string language = "en";
+
+const ResetAfterServices reset([] {
+    storage.reset();
+    language = "en";
+});
 
 bool IsOrdinaryFile(const std::string& path)
 {

@@ -26,6 +26,14 @@ IPointer* mainPointer = nullptr;
 IScene* mainScene = nullptr;
 void (*windowModeCallback)(bool fullScreen) = nullptr;
 
+// Each may be set and asked for before there is a renderer.
+const ResetAfterServices reset([] {
+    mainWindow = nullptr;
+    mainPointer = nullptr;
+    mainScene = nullptr;
+    windowModeCallback = nullptr;
+});
+
 std::string FormatNote(const char* format, va_list arguments)
 {
     char text[512];

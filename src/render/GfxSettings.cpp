@@ -96,6 +96,7 @@ public:
     }
 };
 
+const ResetAfterServices reset([] { GetGfxSettings() = {}; });
 const RegisterElement<GfxWndLoad> gfxWnd("GfxWnd");
 const RegisterElement<GfxLoad> gfx("Gfx");
 const RegisterElement<MouseLoad> mouse("Mouse");

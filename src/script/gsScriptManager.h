@@ -13,6 +13,7 @@
 class gsScriptManager : public Singleton<gsScriptManager>
 {
 public:
+    static constexpr bool SERVES_ALL_RUNS = true;
     using Factory = std::unique_ptr<gsBaseCommand> (*)();
 
     // A later registration of a name replaces the earlier one.

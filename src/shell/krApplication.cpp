@@ -292,10 +292,16 @@ void krApplication::OnQuit()
 
 // --- Services for others ---
 
+namespace {
+// The window's numbers by those of the resources.
+struct Cursors : Singleton<Cursors> {
+    std::map<int, int> numbers;
+};
+} // namespace
+
 int LoadCursorCached(int resource)
 {
-    static std::map<int, int> cursors;
-    const auto [cursor, isNew] = cursors.try_emplace(resource);
+    const auto [cursor, isNew] = Cursors::Instance().numbers.try_emplace(resource);
     if (isNew)
         cursor->second = Application::Current()->GetPlatformApplication()->LoadCursor(resource);
     return cursor->second;

@@ -1,5 +1,6 @@
 #include "video/gfxVideo.h"
 
+#include "core/Singleton.h"
 #include "core/Thread.h"
 #include "render/Gfx.h"
 
@@ -10,6 +11,7 @@ namespace {
 // with a single picture.
 constexpr int FAST_PICTURES = 3;
 std::atomic<int> fastPictures = 0;
+const ResetAfterServices reset([] { fastPictures = 0; });
 // A machine that can't keep up shows one picture after so many that came too late.
 constexpr int MOST_DROPPED = 10;
 } // namespace

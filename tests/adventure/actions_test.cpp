@@ -231,6 +231,10 @@ public:
     using Step = std::function<void(Workshop&)>;
     inline static std::map<std::string, Step> steps;
     inline static std::vector<std::string> story;
+    inline static const ResetAfterServices reset{[] {
+        steps.clear();
+        story.clear();
+    }};
 
     void CreateActions() override
     {

@@ -10,12 +10,13 @@ namespace {
 using testing::ElementsAre;
 
 // The game's own part in films.
-struct {
+struct Story {
     float skipDelay = 1.5f;
     bool skipIsShy = false;
     std::function<bool(const std::string& film)> chain;
     std::vector<std::string> ended;
 } story;
+const ResetAfterServices reset([] { story = {}; });
 
 class StoryManager : public advGameManager
 {

@@ -192,6 +192,7 @@ TEST_F(CommandTest, TheSceneGlintsSoundsAndDarkens)
 TEST_F(CommandTest, RemarksAndTutorialsReachTheScene)
 {
     static std::string told;
+    told.clear();
     struct Listening : advAdventure2 {
         void ShowTutorialText(const std::string& name, int variants, bool cycle) override
         {

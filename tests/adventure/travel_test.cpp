@@ -13,6 +13,7 @@ using testing::IsEmpty;
 
 // What the hooks for a game were called with.
 std::vector<std::string> heard;
+const ResetAfterServices reset([] { heard.clear(); });
 
 class HookedManager : public advGameManager
 {

@@ -20,6 +20,7 @@ namespace {
 // --- Singletons ---
 
 std::string ended;
+const ResetAfterServices reset([] { ended += '.'; });
 
 template <char NAME>
 class Service : public Singleton<Service<NAME>>
@@ -36,6 +37,7 @@ public:
 
 TEST(Singleton, ServicesEndInReverseOrder)
 {
+    ended.clear();
     EXPECT_FALSE(Service<'A'>::IsAlive());
     Service<'A'>::Instance();
     Service<'B'>::Instance();
@@ -45,8 +47,8 @@ TEST(Singleton, ServicesEndInReverseOrder)
     Service<'C'>::Destroy();
     EXPECT_EQ(ended, "C");
     SingletonRegistry::DestroyAll();
-    // The one that was created by a dying service goes too.
-    EXPECT_EQ(ended, "CBDA");
+    // The one that was created by a dying service goes too, and what isn't a service comes last.
+    EXPECT_EQ(ended, "CBDA.");
 }
 
 // --- Weak references ---

@@ -52,6 +52,7 @@ struct ToyMechanism : mgPuzzleAdvanced {
 
 struct ToyTracks : mgHanoiAdvanced {
     static inline Arrangement stored;
+    static inline const ResetAfterServices reset{[] { stored = {}; }};
     using mgHanoiAdvanced::SetOptions;
     void LoadArrangement(Arrangement& arrangement) override { arrangement = stored; }
     void SaveArrangement(const Arrangement& arrangement) override { stored = arrangement; }
@@ -66,6 +67,7 @@ struct ToyBoxes : mgLookupBehind {
 
 struct ToyBlocks : mgPuzzleStones {
     static inline BlockPositions stored;
+    static inline const ResetAfterServices reset{[] { stored = {}; }};
     void LoadBlockPositions(BlockPositions& positions) override { positions = stored; }
     void SaveBlockPositions(const BlockPositions& positions) override { stored = positions; }
 };

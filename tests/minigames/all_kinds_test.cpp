@@ -10,6 +10,7 @@
 namespace {
 // With it, all panels go in the very moment of the win.
 bool travelsAtWin = false;
+const ResetAfterServices reset([] { travelsAtWin = false; });
 
 template <class Puzzle>
 struct Travelling : Puzzle {

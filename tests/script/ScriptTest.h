@@ -11,6 +11,7 @@ class ScriptTest : public LevelTest
 {
 public:
     inline static std::string notes;
+    inline static const ResetAfterServices reset{[] { notes.clear(); }};
 
 protected:
     static bool Run(gsCommandFunction& function)

@@ -13,6 +13,7 @@
 
 namespace {
 int knocks = 0;
+const ResetAfterServices reset([] { knocks = 0; });
 const RegisterUiCallbacks callbacks([](Functors& functors) {
     functors.AddAction("test_knock", [](PanelControl*) { ++knocks; });
 });

@@ -62,11 +62,6 @@ private:
     std::vector<std::string>& m_opened;
     std::pair<int, int> m_desktop;
 };
-
-bool started = false;
-
-// An hour after the machine has started: early enough for any arithmetic, but not zero.
-std::int64_t counter = 3'600'000'000'000;
 } // namespace
 
 GameTest::GameTest()
@@ -75,7 +70,7 @@ GameTest::GameTest()
     m_folder = mkdtemp(folder.data()) ? folder : "";
     setenv("XDG_DATA_HOME", m_folder.c_str(), 1);
     App::SetTestMode(true);
-    System::SetFixedCounter(counter);
+    System::SetFixedCounter(m_counter);
 }
 
 GameTest::~GameTest()
@@ -122,8 +117,6 @@ std::unique_ptr<GameManager> GameTest::CreateGameManager()
 
 void GameTest::StartApplication(Application& application, const std::string& folder, bool withPictures)
 {
-    ASSERT_FALSE(started) << "Each test needs a process of its own: run them by ctest, or one by one.";
-    started = true;
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     App::SetGraphics(withPictures);
 
@@ -158,8 +151,8 @@ std::string GameTest::ReadFile(const std::string& path)
 void GameTest::RunFrames(int count, float seconds)
 {
     for (int i = 0; i < count; ++i) {
-        counter += static_cast<std::int64_t>(static_cast<double>(seconds) * 1e9);
-        System::SetFixedCounter(counter);
+        m_counter += static_cast<std::int64_t>(static_cast<double>(seconds) * 1e9);
+        System::SetFixedCounter(m_counter);
         Timer::Instance().SetDeltaTime(seconds);
         Timer::Instance().SetRawDeltaTime(seconds);
         m_platform->RunPass();

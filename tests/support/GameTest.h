@@ -27,9 +27,6 @@ class GameManager;
 //         Click(100, 50);
 //         EXPECT_FALSE(Find("Dialog"));
 //     }
-//
-// The services live as long as the process, so each test needs one of its own: run them by ctest, or one by
-// one with --gtest_filter.
 class GameTest : public testing::Test
 {
 protected:
@@ -106,6 +103,8 @@ private:
 
     std::string m_folder;
     std::pair<int, int> m_desktop;
+    // An hour after the machine has started: early enough for any arithmetic, but not zero.
+    std::int64_t m_counter = 3'600'000'000'000;
     float m_waitingFrame = 1.0f / 60;
     bool m_finger = false;
     // Where the finger will press; none while it does.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Singleton.h"
 #include "game/GameLevel.h"
 
 #include <functional>
@@ -18,7 +19,7 @@ public:
     bool skippable = false;
     bool zoomable = false;
 
-    // What all such levels have heard since the last call, the dead ones too.
+    // What all such levels of this test have heard since the last call, the dead ones too.
     static std::vector<std::string> TakeEvents() { return std::exchange(s_events, {}); }
 
     ~ProbeLevel() override { s_events.push_back("deleted " + GetLevelName()); }
@@ -98,4 +99,5 @@ private:
     }
 
     inline static std::vector<std::string> s_events;
+    inline static const ResetAfterServices s_reset{[] { s_events.clear(); }};
 };

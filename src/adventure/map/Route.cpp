@@ -4,17 +4,16 @@
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
 #include "adventure/scene/advAdventure2.h"
+#include "core/Singleton.h"
 #include "game/profile/Profile.h"
 
 #include <algorithm>
 #include <vector>
 
 namespace {
-RouteList& GetSharedRoute()
+class SharedRoute : public RouteList, public Singleton<SharedRoute>
 {
-    static RouteList route;
-    return route;
-}
+};
 
 void CountExecutable(RouteNode& node, const advActionBase& action)
 {
@@ -110,8 +109,8 @@ void RouteList::ExpandRouteNode(const std::string& chapter, RouteNode& node, uns
 
 const RouteList& BuildRoute(const std::string& chapter, const std::string& location)
 {
-    GetSharedRoute().BuildRouteTree(chapter, location, ExecutableMovesOnly);
-    return GetSharedRoute();
+    SharedRoute::Instance().BuildRouteTree(chapter, location, ExecutableMovesOnly);
+    return SharedRoute::Instance();
 }
 
 void RefreshRoute(const std::string& chapter, const std::string& location)
@@ -121,7 +120,7 @@ void RefreshRoute(const std::string& chapter, const std::string& location)
 
 const RouteNode* FindRouteNode(std::string_view name)
 {
-    return GetSharedRoute().Find(name);
+    return SharedRoute::Instance().Find(name);
 }
 
 void FindNextAction(const std::string& chapter, const std::string& location, std::string& zone,

@@ -1,5 +1,6 @@
 #include "core/math/Random.h"
 
+#include "core/Singleton.h"
 #include "platform/System.h"
 
 #include <algorithm>
@@ -13,6 +14,12 @@ constexpr unsigned SHIFT = 397;
 
 bool repeatable = false;
 std::uint32_t timeSeeds = 0;
+
+const ResetAfterServices reset([] {
+    repeatable = false;
+    timeSeeds = 0;
+    Random::Shared() = {};
+});
 } // namespace
 
 Random& Random::Shared()

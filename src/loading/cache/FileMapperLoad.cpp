@@ -1,13 +1,22 @@
 #include "loading/cache/FileMapperLoad.h"
 
+namespace {
+// Filled before main, for every run.
+auto& GetOwners()
+{
+    static std::vector<std::pair<std::uint32_t, FileMapperLoad::Getter>> owners;
+    return owners;
+}
+} // namespace
+
 void FileMapperLoad::Register(std::uint32_t id, Getter getter)
 {
-    Instance().m_owners.emplace_back(id, getter);
+    GetOwners().emplace_back(id, getter);
 }
 
 IFileMapper* FileMapperLoad::FindMapper(std::uint32_t id)
 {
-    for (const auto& [ownerId, getter] : m_owners) {
+    for (const auto& [ownerId, getter] : GetOwners()) {
         if (ownerId == id)
             return getter();
     }

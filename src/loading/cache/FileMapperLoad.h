@@ -14,9 +14,6 @@ public:
 
     static void Register(std::uint32_t id, Getter getter);
     IFileMapper* FindMapper(std::uint32_t id) override;
-
-private:
-    std::vector<std::pair<std::uint32_t, Getter>> m_owners;
 };
 
 // A static object of this type registers the owner of a chunk before main.

@@ -39,6 +39,7 @@ Window::~Window()
         SDL_FreeCursor(cursor);
     cursors.clear();
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    SDL_ResetHint(SDL_HINT_VIDEODRIVER);
 }
 
 bool Window::Connect(bool withScreen)

@@ -10,6 +10,8 @@
 #include "ui/PanelManager.h"
 
 namespace {
+// Both references end with their buttons, and so before the next run.
+
 // The one button under the pointer, hovered or held, and the centre of its rectangle.
 ref<PanelControlButton> s_hot;
 math::vector2 s_hotCenter;
