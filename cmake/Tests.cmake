@@ -1,6 +1,10 @@
 # One test program for each room, tests/ROOM/*.cpp with what tests/support/ offers to all. They are built with
 # sanitizers only, which leaves the benchmarks to the optimised build.
 # Tests whose names hold "Thread" also run under the thread sanitizer.
+#
+# CTest knows each test ("alone") and each program as a whole ("whole"). All together run in whole programs: a process
+# costs more than most tests, and none may leave anything behind for the next. Chosen ones run alone, and so do
+# always those of tests/world/, which are long.
 enable_testing()
 set(CMAKE_BUILD_RPATH_USE_ORIGIN ON)
 include(GoogleTest)
@@ -49,8 +53,15 @@ foreach(room IN LISTS folders)
   if(sources MATCHES "_test.cpp" AND SANITIZE AND NOT FUZZ)
     add_test_program(test_${room} ${sources})
     target_link_libraries(test_${room} PRIVATE GTest::gtest_main)
+    if(room STREQUAL "world")
+      set(label "")
+    else()
+      set(label PROPERTIES LABELS alone)
+      add_test(NAME test_${room} COMMAND ${CMAKE_SOURCE_DIR}/tests/run-whole $<TARGET_FILE:test_${room}>)
+      set_tests_properties(test_${room} PROPERTIES LABELS whole COST 100 TIMEOUT 3600)
+    endif()
     gtest_discover_tests(test_${room} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60
-                         NO_PRETTY_VALUES)
+                         NO_PRETTY_VALUES ${label})
     foreach(source IN LISTS sources)
       file(STRINGS ${source} threaded REGEX "^TEST.*Thread" LIMIT_COUNT 1)
       if(threaded)
