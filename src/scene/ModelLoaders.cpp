@@ -30,6 +30,7 @@ void RectLoad::Load(ILoadable* parent, IElementLoad& element)
 
 namespace {
 bool s_checkTextures = false;
+const ResetAfterServices s_reset([] { s_checkTextures = false; });
 
 class SpriteLoad : public ILoadable, public LocaleLoad
 {
