@@ -278,6 +278,7 @@ for plant, each in niches.items():
     scene.zone(f"zone_look_{plant}", each.urn, each.flower)
 scene.zone("zone_stair", opening)
 scene.zone("zone_goto_Table", opening)
+scene.zone("zone_look_candles", (44, 320, 118, 128))
 scene.zone("zone_goto_Temple Doors", BELOW, (952, 552, 88, 48))
 scene.always(dust(statue, colour="A8C4FF"), flicker(tapers[0].light, 1.2, 0.25))
 
