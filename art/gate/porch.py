@@ -125,7 +125,7 @@ porch.zone("zone_look_window", home.windows["study"])
 porch.zone("zone_goto_door_house", door, house_name, dolly, stool, jar, milk)
 porch.zone("zone_look_mat", mat)
 porch.zone("zone_look_barrel", (1100, 406, 124, 116))
-porch.zone("zone_goto_garden", BELOW)
+porch.zone("zone_goto_garden", BELOW, (372, 640, 400, 80))  # ferns grow over the path, but stop nobody
 porch.always(flicker(home.lamp.light, 1.2), mist((-5, -5, 0.3), (4, -5, 0.1)))
 porch.effect("Main_Porch1", fading(seen, {0.15: 0, 0.17: 1, 0.24: 0.3, 0.28: 1, 0.5: 0.8, 0.62: 0}), lightning(at=0.15),
              rain(heavy=0.5), seconds=3)
