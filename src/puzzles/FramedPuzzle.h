@@ -115,10 +115,15 @@ public:
     {
         if (!IsFromInventory(node))
             return Base::OnDrop(node, target);
-        const NeededItem* item = m_items.FindMissing(node->GetName());
-        if (!item || this->IsWon() || this->IsPointInMenuZone(Mouse::Instance().GetPosition()) ||
-            !TakesItem(*item, target))
+        if (this->IsWon() || this->IsPointInMenuZone(Mouse::Instance().GetPosition()))
             return false;
+        const NeededItem* item = m_items.FindMissing(node->GetName());
+        if (!item || !TakesItem(*item, target)) {
+            // The last offer: it goes back to the bar.
+            if (!target)
+                ExplainRefusal();
+            return false;
+        }
         // What was said of it is no longer true, and stands where the instruction comes.
         this->HideTutorialText();
         m_items.Insert(*item, node);
@@ -150,8 +155,8 @@ public:
     {
         if (CanSkip())
             return Base::Skip();
-        if (!this->IsWon() && !SayWhatIsLacking())
-            m_items.SayHint();
+        if (!this->IsWon())
+            ExplainRefusal();
         return false;
     }
 
@@ -195,8 +200,8 @@ protected:
         return dynamic_cast<const advInventoryItem*>(node) != nullptr;
     }
 
-    // On opening, and wherever the puzzle wants it said again. False when there is nothing to say, as there is
-    // once all items are in.
+    // On opening, and wherever the puzzle wants it said again. False when there is nothing to say, as there
+    // is once all items are in.
     virtual bool SayWhatIsLacking()
     {
         const char* text = m_items.AreAllAtHand() ? m_table.saysWhenAtHand : m_table.saysWhenLacking;
@@ -270,6 +275,12 @@ protected:
     PuzzleWays m_ways;
 
 private:
+    void ExplainRefusal()
+    {
+        if (!SayWhatIsLacking())
+            m_items.SayHint();
+    }
+
     // A piece that can't be moved yet.
     bool WaitsForItems(const TransformNode* piece) const
     {

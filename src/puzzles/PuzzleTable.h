@@ -26,7 +26,8 @@ struct NeededItem {
     const char* node = nullptr;
     // A click zone while the item is missing.
     const char* slot = nullptr;
-    // What a click on that says; also what the puzzle answers to a skip, unless it says on opening what it lacks.
+    // What a click on that says; also what the puzzle answers to a skip and to what it doesn't take, unless
+    // it says on opening what it lacks.
     const char* hint = nullptr;
     // The zones on which it must be dropped, with "*"; without any it goes in anywhere above the bar.
     const char* target = nullptr;

@@ -125,6 +125,9 @@ TEST_F(PuzzleFrameTest, WhatIsRefusedGoesBackToTheBar)
         UseItem(item, place);
         ASSERT_EQ(Inventory().FindItemObject(item), object) << item;
         EXPECT_EQ(object->GetParent(), slot) << item;
+        EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel()) << item << ": nothing says what is wanted";
+        CurrentLevel()->HideTutorialText();
+        RunSeconds(1);
     }
     EXPECT_EQ(CurrentLevel()->GetZones().size(), zones);
     EXPECT_FALSE(FindModel("item_coin")->IsVisible());

@@ -5,6 +5,7 @@
 #include "scene/particles/ParticleEmitter.h"
 #include "shell/bonus/krCollectionOfFigures.h"
 #include "shell/diary/krDiary.h"
+#include "ui/PanelManager.h"
 
 namespace {
 constexpr int ALL_MOVES = 100;
@@ -184,9 +185,11 @@ TEST_F(CemeteryPuzzleTest, WithoutTheSkullsTheWallOnlyRemarks)
     EXPECT_FALSE(IsSeen("item_scull3_glow"));
     for (const char* zone : {"zone_set_sculls", "zone_runes_HINT", "zone_cross_HINT"})
         EXPECT_TRUE(RemarksOn(zone)) << zone;
-    EXPECT_FALSE(Remarks([&] { UseItem("Mothers_Dictionary", {640, 200}); }));
+    EXPECT_TRUE(Remarks([&] { UseItem("Mothers_Dictionary", {640, 200}); })) << "the skulls are wanted";
     EXPECT_FALSE(krDiary::IsPageOpened("Mothers", 5, krDiary::CLUES));
     EXPECT_TRUE(Remarks([&] { UseItem("Mothers_Dictionary", "zone_runes_HINT"); }));
+    EXPECT_EQ(Read("Text"),
+              WideToUtf8(PanelManager::Instance().GetText("ID_HINT_MOTHERS_TEMPLE_LOOK_RUNES_DICTIONARY")));
     EXPECT_TRUE(krDiary::IsPageOpened("Mothers", 5, krDiary::CLUES));
     EXPECT_EQ(Inventory().GetItemCount(), 1);
 }

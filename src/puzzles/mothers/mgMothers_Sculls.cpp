@@ -59,6 +59,8 @@ public:
         if (target && target->GetName() == RUNES && node->GetName() == "Mothers_Dictionary") {
             ShowTutorialText("$ID_HINT_MOTHERS_TEMPLE_LOOK_RUNES_DICTIONARY", 1, true);
             krDiary::OpenPage(GetChapter(), PAGE_OF_RUNES, krDiary::CLUES);
+            EndDrag(node, true, false, false);
+            return true;
         }
         return FramedPuzzle::OnDrop(node, target);
     }
