@@ -61,9 +61,11 @@ TEST_F(HouseFrontTest, TheSuitcaseIsSearchedAboveAndBelowItsFalseBottom)
     Enter("Basement", {"Knife", "Crowbar"});
     UseItem("Mothers_Crowbar", "zone_case");
     EXPECT_FALSE(FindModel("bg_bottom_out")->IsVisible());
-    for (const auto& [tool, reward] : {std::pair("Mothers_Knife", "Keys"), {"Mothers_Crowbar", "Weight_1"}}) {
+    const std::tuple<const char*, const char*, const char*> openings[] = {
+        {"Mothers_Knife", "zone_case", "Keys"}, {"Mothers_Crowbar", "zone_goto_Suitcase_HO", "Weight_1"}};
+    for (const auto& [tool, zone, reward] : openings) {
         EXPECT_FALSE(Holds(reward));
-        UseItem(tool, "zone_case");
+        UseItem(tool, zone);
         PutItemBack();
         Take("zone_goto_Suitcase_HO", "Suitcase_HO");
         SearchScene();
