@@ -112,6 +112,25 @@ TEST_F(ActionSceneTest, WhoHoldsAnItemToWhatCanOnlyBeLookedAtHearsItsRemark)
     EXPECT_EQ(Find("gear")->GetWorldPosition(), Find("btn_0")->GetWorldPosition());
 }
 
+TEST_F(ActionSceneTest, AnItemThatComesTooEarlyHearsWhatComesFirst)
+{
+    LoadXml(
+        R"(<AdventureAction PanelName="Mill_Yard" name="OilHinge" ZoneName="zone_door" ItemName="gear" bOnce="true">
+                 <ScriptFunction type="condition">
+                   <gsCmd type="advGetAction"><gsVal value="OpenDoor"/><gsResult><gsCmd type="actExecuted"/></gsResult></gsCmd>
+                 </ScriptFunction>
+               </AdventureAction>)");
+    GoTo("Yard");
+    Give("gear");
+    Give("crank");
+    UseItem("crank", "zone_door");
+    EXPECT_FALSE(HasRun("OpenDoor_CursorStub")) << "it belongs elsewhere";
+    UseItem("gear", "zone_door");
+    EXPECT_TRUE(HasRun("OpenDoor_CursorStub"));
+    EXPECT_EQ(Held(), "");
+    EXPECT_FALSE(HasRun("OilHinge"));
+}
+
 TEST_F(ActionSceneTest, AnItemIsCarriedIntoACloseUpAndOutOfIt)
 {
     GoTo("Hall");

@@ -103,13 +103,24 @@ bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragReco
     // What can only be looked at, or not be used yet, has its remark for whoever holds an item to it, too.
     const auto remark = [&](const DropZone& target) {
         const advActionBase* action = FindActionUnderPointer(target.zone.Get());
-        if (!action || action->GetCursor() != CURSOR_QUESTION ||
-            !ActivateZone(target.zone.Get(), nullptr, drag.touch))
+        // What wants another item shows the cursor of its use.
+        const bool speaks =
+            action && (action->GetCursor() == CURSOR_QUESTION || dynamic_cast<const advHintAction*>(action));
+        if (!speaks || IsSilentRemark(*action) || !ActivateZone(target.zone.Get(), nullptr, drag.touch))
             return false;
         EndDrag(item.Get(), true, false, false);
         return true;
     };
-    return GameLevel::DropOnTargets(uses, drag) ||
+    // Where it will be used once another step is done, a refusal would lie, and a neighbour's remark mislead.
+    const auto tooEarly = [&](const DropZone& target) {
+        return std::ranges::any_of(m_zoneActions,
+                                   [&](const advActionBase* action) {
+                                       return action->Matches(target.zone.Get(), item.Get()) &&
+                                              !action->IsMove() && !action->IsExecuted();
+                                   }) &&
+               remark(target);
+    };
+    return GameLevel::DropOnTargets(uses, drag) || std::ranges::any_of(targets, tooEarly) ||
            std::ranges::any_of(
                uses, [&](const DropZone& use) { return OnWrongItemUse(use.zone.Get(), item.Get()); }) ||
            GameLevel::DropOnTargets(ways, drag) || std::ranges::any_of(ways, lookCloser) ||
