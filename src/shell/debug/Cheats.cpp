@@ -67,6 +67,7 @@ void krGameManager::OnCheatChanged(const std::string& name, bool active)
 
 void krGameManager::ResetProfile()
 {
+    Profile::Instance().DiscardPending();
     if (ProfileUnique* player = Profile::Instance().GetUnique())
         player->Clear();
     for (const char* name :
