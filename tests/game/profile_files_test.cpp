@@ -270,7 +270,8 @@ TEST_F(ProfileFiles, TheFirstSaveThatFailsIsToldAndSoIsTheNextOnceSavesHadWorked
 
 TEST_F(ProfileFiles, AFolderThatCouldNotBeMadeAtTheStartIsMadeBeforeALaterSave)
 {
-    std::filesystem::remove_all(folder.Path("Profiles"));
+    // Not deleted: a thread may still write a copy into it.
+    std::filesystem::rename(folder.Path("Profiles"), folder.Path("gone"));
     EXPECT_TRUE(Players().Save());
     EXPECT_TRUE(Restart());
 }
