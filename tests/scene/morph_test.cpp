@@ -13,6 +13,7 @@ protected:
     void SetUp() override
     {
         Start();
+        s_pulling = false;
         MorphControl::SetFactory([](const char* name, const char*) -> std::unique_ptr<MorphControl> {
             if (std::string(name) == "cloth")
                 return std::make_unique<ClothMC>();
