@@ -418,6 +418,7 @@ hatch = card(0.6, 0.56, BLACK, hoist.point(0, -0.47, 1.25)).hide()
 near.zone("zone_PutLoadsAction", card(0.5, 0.85, BLACK, hoist.point(0.78, -0.47, 1.18)).hide())
 near.zone("zone_car", hatch)
 near.zone("zone_look_cake", card(0.28, 0.28, BLACK, hoist.point(0.11, -0.4, 1.12)).hide())
+near.zone("zone_look_slate", (864, 82, 114, 120))
 near.always(flicker(hoist.light))
 
 Still("Mothers_knife", Camera(board.point(0.9, -0.8, 1.15), board.point(0.6, 0, 0.95), lens=30), look(0.1),
