@@ -1,4 +1,5 @@
 // Kitchen, bathroom, gallery and Mother's room. What other places would give him, he is given.
+#include "ui/PanelManager.h"
 #include "world/mothers/MothersServiceTest.h"
 #include "world/mothers/MothersVisit.h"
 
@@ -18,6 +19,11 @@ protected:
     {
         UseItem("Mothers_" + item, zone);
         ASSERT_TRUE(WaitUntil([] { return Scene() && IsFree(); }, 30));
+    }
+    static bool Says(const char* text)
+    {
+        return CurrentLevel()->GetTutorialTextPanel() &&
+               Read("Text") == WideToUtf8(PanelManager::Instance().GetText(text));
     }
 };
 } // namespace
@@ -129,6 +135,16 @@ TEST_F(ServiceTest, TheLiftRisesWithEachWeightAndOpensAtTheThird)
     Take("zone_gomini_Weights_Zoom", "Weights_Zoom");
     ClickZone("lockeditem_Mothers_MotherKey");
     EXPECT_TRUE(Holds("MotherKey"));
+}
+
+TEST_F(ServiceTest, TheCrowbarIsNoWeightAndIsKept)
+{
+    Enter("Kitchen", {"Crowbar"});
+    Take("zone_gomini_Weights_Zoom", "Weights_Zoom");
+    Use("Crowbar", "zone_PutLoadsAction");
+    EXPECT_TRUE(Says("ID_HINT_MOTHERS_WEIGHTS_CROWBAR"));
+    EXPECT_TRUE(Holds("Crowbar"));
+    EXPECT_FALSE(Shows("bg_weights3"));
 }
 
 TEST_F(ServiceTest, ThePaintWaitsUntilTheMirrorIsRead)
