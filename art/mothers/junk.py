@@ -112,5 +112,6 @@ for number, (each, at, angle, size, propped) in enumerate(HEAP, 1):
     piece = board.piece(f"item_{number}", each, shadow=False)
     board.gather(piece.name, board.drawn(f"shade_{number}", functools.partial(shade, piece)))
 board.instruction("PUZZLE_MOTHERS_JUNK")
+board.zone("zone_letters", (196, 412, 108, 118))
 board.exit("2nd_Floor")
 shoot()

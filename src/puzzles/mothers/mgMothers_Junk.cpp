@@ -5,6 +5,7 @@
 
 namespace {
 constexpr char CROWBAR[] = "zone_mothers_crowbar";
+constexpr char LETTERS[] = "zone_letters";
 constexpr char PUT_ASIDE[] = "mothers_lumber_put_aside";
 
 const PuzzleTable TABLE = {
@@ -19,6 +20,14 @@ class mgMothers_Junk : public FramedPuzzle<mgLookupInTrash>
 {
 public:
     mgMothers_Junk() : FramedPuzzle(TABLE) {}
+
+    bool OnZoneClick(Model* zone, int touch) override
+    {
+        if (zone->GetName() != LETTERS)
+            return FramedPuzzle::OnZoneClick(zone, touch);
+        ShowTutorialText("$ID_HINT_MOTHERS_JUNK_LETTERS", 1, true);
+        return true;
+    }
 
     void OnDragLift(TransformNode* node) override
     {

@@ -185,6 +185,26 @@ TEST_F(ServiceTest, TheGalleryLeadsToTheNumberOfTheSafe)
     EXPECT_EQ(Profile::Instance().GetChapterInt("safe_lock_code_found", "Mothers"), 1);
 }
 
+TEST_F(ServiceTest, TheLetterBesideTheHeapIsReadUnlessLumberLiesOnIt)
+{
+    GoToPuzzle("Junk", "Mothers");
+    // Its edge: without their pictures, the bellows take clicks all over their frame.
+    const math::vector2 letter = Node("zone_letters")->GetWorldPosition() - math::vector2(36, 20);
+    for (int time = 0; time < 2; ++time) {
+        CurrentLevel()->HideTutorialText();
+        RunSeconds(1);
+        ClickOn(letter);
+        EXPECT_TRUE(Says("ID_HINT_MOTHERS_JUNK_LETTERS")) << time;
+    }
+    Model* drum = Node("item_17");
+    DragTo(Middle(drum), letter);
+    RunSeconds(1);
+    EXPECT_TRUE(drum->HitTest(letter));
+    DragTo(letter, {640, 300});
+    RunSeconds(1);
+    EXPECT_FALSE(drum->HitTest(letter));
+}
+
 TEST_F(ServiceTest, NoSingleThingLaysTheCrowbarBare)
 {
     GoToPuzzle("Junk", "Mothers");
