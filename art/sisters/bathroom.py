@@ -96,9 +96,10 @@ with Thing() as corner:
     with Thing(name="wrack") as wrack:
         for x, material in ((-0.42, TOWELS[0]), (0, GAUZE), (0.4, TOWELS[1])):
             rag(0.5, 0.56, material, 0.05).put((x, 0, 0.43))
-        small.whale().put((-0.35, 0.16, 0.47), size=0.2)
-        small.bucket().put((0.35, 0.15, 0.46), size=0.17)
-        small.penguin().put((0.05, 0.2, 0.46), size=0.16)
+        with Thing(name="toys") as toys:  # until the search takes them out
+            small.whale().put((-0.35, 0.16, 0.47), size=0.2)
+            small.bucket().put((0.35, 0.15, 0.46), size=0.17)
+            small.penguin().put((0.05, 0.2, 0.46), size=0.16)
     wrack.hide()
     with Thing(name="plug chain") as plug:
         chain([(-0.1, -0.1, 0.59), (-0.05, -0.3, 0.64), (-0.02, -0.42, 0.68), (0, -0.45, 0.5)], 0.04, BRASS)
@@ -165,7 +166,8 @@ fill((-0.9, -2.5, 1.9), bench.top(), 1.6, BULB, size=0.4, spread=60)
 scene = Scene("Sisters_bathroom", camera, Look(shadows=(0.07, 0.12, 0.14)))
 running = scene.state("bg_tap_fitted", tap.shown(), black.gone(), clear.shown(), plug.shown(),
                       pall.gone(), fallen.shown())
-scene.state("bg_bath_drained", clear.gone(), plug.gone(), wrack.shown(), after=running)
+drained = scene.state("bg_bath_drained", clear.gone(), plug.gone(), wrack.shown(), after=running)
+scene.state("bg_bath_emptied", toys.gone(), after=drained)
 scene.state("bg_closet_open", knob_.shown(), closet.leaf.turned(z=-62), warmth.shown())
 scene.sprite("bg_dryer_pieces", pieces)
 for name, part in opened.parts.items():

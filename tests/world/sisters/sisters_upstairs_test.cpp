@@ -49,7 +49,7 @@ TEST_F(UpperRoomsTest, TheTapLeadsThroughBathAndChestToTheSecondSnake)
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
 
     GoTo("bathroom", "Sisters");
-    EXPECT_TRUE(Shows("bg_bath_drained") && Shows("bg_closet_open") && !Shows("bg_nurses_note"));
+    EXPECT_TRUE(Shows("bg_bath_emptied") && Shows("bg_closet_open") && !Shows("bg_nurses_note"));
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
 
