@@ -1,0 +1,60 @@
+// Good ideas that aren't the way: each hears why not, in words of its own, and keeps its item.
+#include "adventure/inventory/advInventory.h"
+#include "game/profile/Profile.h"
+#include "ui/PanelManager.h"
+#include "world/ChapterPlayer.h"
+
+namespace {
+struct Idea {
+    std::string name;
+    std::string chapter;
+    std::string place;
+    std::string item;
+    std::string zone;
+    const char* answer;
+    // Actions of the place that have run before, and what the chapter remembers.
+    std::vector<std::string> steps = {};
+    std::vector<std::string> values = {};
+};
+
+void PrintTo(const Idea& idea, std::ostream* out)
+{
+    *out << idea.name;
+}
+
+class TriedItemTest : public ChapterPlayer, public testing::WithParamInterface<Idea>
+{};
+} // namespace
+
+TEST_P(TriedItemTest, HearsWhyNotAndIsKept)
+{
+    const Idea& idea = GetParam();
+    BecomeKnown();
+    for (const std::string& step : idea.steps)
+        Profile::Instance().SetLocalInt(step + "_executed", 1, idea.chapter + "_" + idea.place);
+    for (const std::string& value : idea.values)
+        Profile::Instance().SetChapterInt(value, 1, idea.chapter);
+    advInventory::Instance().AddItem(idea.item, false);
+    GoTo(idea.place, idea.chapter);
+
+    UseItem(idea.item, idea.zone);
+    ASSERT_TRUE(CurrentLevel()->GetTutorialTextPanel());
+    EXPECT_EQ(Read("Text"), WideToUtf8(PanelManager::Instance().GetText(idea.answer)));
+    EXPECT_TRUE(advInventory::Instance().IsItemComplete(idea.item));
+}
+
+INSTANTIATE_TEST_SUITE_P(, TriedItemTest,
+                         testing::Values(Idea{.name = "IceOnTheBoiler",
+                                              .chapter = "Sisters",
+                                              .place = "bathroom_chest",
+                                              .item = "sisters_ice",
+                                              .zone = "zone_look_boiler",
+                                              .answer = "ID_HINT_SISTERS_CLOSET_ICE"},
+                                         Idea{.name = "LighterAtTheString",
+                                              .chapter = "Mothers",
+                                              .place = "Hall",
+                                              .item = "Mothers_Lighter",
+                                              .zone = "zone_cord",
+                                              .answer = "ID_HINT_MOTHERS_HALL_CORD_FLAME",
+                                              .steps = {"LightFire"}}),
+                         [](const testing::TestParamInfo<Idea>& idea) { return idea.param.name; });
