@@ -317,7 +317,8 @@ void PCApplication::TellUnopened(const std::string& target)
     std::error_code error;
     const bool isFile = std::filesystem::exists(target, error);
     const std::string place = isFile ? std::filesystem::absolute(target, error).string() : target;
-    Application::Current()->TellPlayer("Nothing on this computer could open it. You find it here:\n" + place);
+    Application::Current()->TellPlayer("You find it here:\n" + place +
+                                       "\n\nNothing on this computer could open it.");
 }
 
 void PCApplication::GetDesktopSize(int& width, int& height)
