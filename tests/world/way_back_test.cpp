@@ -1,5 +1,5 @@
-// The doors that close for good: what lies before one can't be had afterwards. Its first click says so to
-// whoever leaves something behind, and the next leads on.
+// The doors that close for good: what lies before one can't be had afterwards. Its first click says what
+// is left behind, and the next leads on.
 #include "game/profile/Profile.h"
 #include "shell/diary/krDiary.h"
 #include "ui/PanelManager.h"
@@ -67,7 +67,22 @@ protected:
         }
         return facts;
     }
-    static bool HasAll() { return Scene()->FindAction("HasAll")->CanExecute(advActionParams(Scene())); }
+    static bool Has(const char* kind)
+    {
+        return Scene()->FindAction(kind)->CanExecute(advActionParams(Scene()));
+    }
+    static bool HasAll() { return Has("HasFigures") && Has("HasRest"); }
+    // What he has and what he lacks.
+    static void Find(std::string_view kind, bool found)
+    {
+        const bool figures = kind == "HasFigures";
+        for (const std::string& find : GetParam().finds) {
+            if (find.starts_with("Figures_") == figures)
+                Profile::Instance().SetGlobalInt(find, found ? 1 : -1);
+        }
+        for (const int page : figures ? std::vector<int>() : GetFacts())
+            krDiary::SetPageOpened(GetParam().chapter, page, krDiary::STORY, found);
+    }
 };
 } // namespace
 
@@ -81,6 +96,20 @@ TEST_P(WayBackTest, TheFirstClickOfWhoeverLeavesSomethingBehindIsALineAndTheNext
     ASSERT_FALSE(shown.empty());
     EXPECT_EQ(shown.front()->GetName(), GetParam().zone) << "The doll is held up";
     EXPECT_TRUE(LeadsOnAtAClick());
+}
+
+TEST_P(WayBackTest, TheLineNamesWhatIsLeftBehind)
+{
+    StandBeforeIt();
+    for (const bool lacksFigures : {true, false}) {
+        Find("HasFigures", !lacksFigures);
+        Find("HasRest", lacksFigures);
+        Profile::Instance().SetLocalInt("LastLook_executed", -1);
+        ClickZone(GetParam().zone);
+        ASSERT_TRUE(CurrentLevel()->GetTutorialTextPanel());
+        const std::string line = Read("Text");
+        EXPECT_EQ(line.find("figurine") != line.npos, lacksFigures) << line;
+    }
 }
 
 TEST_P(WayBackTest, WhoeverHasAllIsLedOnAtOnce)
