@@ -5,11 +5,17 @@ from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
 from flat.picture import stack
+from flat.plates import view
 from flat.shapes import box, disc, emblem, joined, polygon, ring
 
 # As on the sundial of _pillars.py: degrees clockwise from north, and the figure's colour.
 FIGURES = {"king": (45, (0.3, 0.45, 0.85)), "knight": (90, (0.25, 0.62, 0.35)), "bishop": (180, (0.8, 0.2, 0.18)),
            "queen": (270, (0.95, 0.55, 0.15))}
+
+
+def temple():
+    return paper.photograph(view("Mothers_Temple Doors").picture.cut(310, 0, 580, 580).tinted(1.5), 340, 340, 28,
+                            "The temple")
 
 
 def tags():
@@ -61,6 +67,7 @@ def sundial():
 doc = Document("diary/made/mothers-outdoors")
 for mode, number, name, picture in ((STORY, 8, "TAGS", tags()), (STORY, 21, "NOTCHES", paper.pasted(notches(), -2)),
                                     (STORY, 17, "REGISTER", paper.pasted(register(), 2)),
+                                    (CLUES, 0, "TEMPLE", paper.pasted(temple(), 2)),
                                     (CLUES, 4, "SUNDIAL", paper.pasted(sundial(), 0))):
     diary_page(doc, "Mothers", mode, number, f"DIARY_MOTHERS_{name}", picture)
 doc.write()

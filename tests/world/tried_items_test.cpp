@@ -12,9 +12,8 @@ struct Idea {
     std::string item;
     std::string zone;
     const char* answer;
-    // Actions of the place that have run before, and what the chapter remembers.
+    // Actions of the place that have run before.
     std::vector<std::string> steps = {};
-    std::vector<std::string> values = {};
 };
 
 void PrintTo(const Idea& idea, std::ostream* out)
@@ -23,7 +22,8 @@ void PrintTo(const Idea& idea, std::ostream* out)
 }
 
 class TriedItemTest : public ChapterPlayer, public testing::WithParamInterface<Idea>
-{};
+{
+};
 } // namespace
 
 TEST_P(TriedItemTest, HearsWhyNotAndIsKept)
@@ -32,8 +32,6 @@ TEST_P(TriedItemTest, HearsWhyNotAndIsKept)
     BecomeKnown();
     for (const std::string& step : idea.steps)
         Profile::Instance().SetLocalInt(step + "_executed", 1, idea.chapter + "_" + idea.place);
-    for (const std::string& value : idea.values)
-        Profile::Instance().SetChapterInt(value, 1, idea.chapter);
     advInventory::Instance().AddItem(idea.item, false);
     GoTo(idea.place, idea.chapter);
 
@@ -56,5 +54,11 @@ INSTANTIATE_TEST_SUITE_P(, TriedItemTest,
                                               .item = "Mothers_Lighter",
                                               .zone = "zone_cord",
                                               .answer = "ID_HINT_MOTHERS_HALL_CORD_FLAME",
-                                              .steps = {"LightFire"}}),
+                                              .steps = {"LightFire"}},
+                                         Idea{.name = "SextonsKeyInTheSewingBox",
+                                              .chapter = "Mothers",
+                                              .place = "Mace",
+                                              .item = "Mothers_TrunkKey",
+                                              .zone = "zone_look_box",
+                                              .answer = "ID_HINT_MOTHERS_MACE_BOX_KEY"}),
                          [](const testing::TestParamInfo<Idea>& idea) { return idea.param.name; });

@@ -59,6 +59,8 @@ struct krMothers_Cemetery : krActOpening {
     {
         manager.OnActEnd(ACT_II);
         manager.OnActBegin(ACT_III);
+        krDiary::OpenPage("Mothers", 0, krDiary::CLUES);
+        ShowTutorialText("$ID_HINT_MOTHERS_CEMETERY_ARRIVAL", 1, true);
     }
 };
 

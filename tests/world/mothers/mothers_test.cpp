@@ -1,6 +1,7 @@
 // The chapter Mothers from its first step to its last.
 #include "adventure/inventory/advInventory.h"
 #include "shell/diary/krDiary.h"
+#include "ui/PanelManager.h"
 #include "world/mothers/MothersTest.h"
 
 CHAPTER_TESTS(MothersTest)
@@ -30,4 +31,17 @@ TEST_F(MothersTest, TheSecondActIsWhollyDoneAtTheCemeteryGate)
     EXPECT_EQ(counted.figurines, 4);
     EXPECT_EQ(counted.facts, 17);
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 1) << "Only the lighter goes with him";
+}
+
+TEST_F(MothersTest, TheThirdActBeginsWithItsAim)
+{
+    BecomeKnown();
+    GoTo("Cemetery", "Mothers");
+    ASSERT_TRUE(WaitUntil([] { return IsFree() && CurrentLevel()->GetTutorialTextPanel(); }, 30));
+    EXPECT_EQ(Read("Text"),
+              WideToUtf8(PanelManager::Instance().GetText("ID_HINT_MOTHERS_CEMETERY_ARRIVAL")));
+    EXPECT_EQ(krDiary::GetCurrentMode("Mothers"), krDiary::CLUES);
+    EXPECT_TRUE(krDiary::IsPageOpened("Mothers", 0, krDiary::CLUES));
+    GoTo("Table", "Mothers");
+    EXPECT_FALSE(krDiary::IsPageOpened("Mothers", 0, krDiary::CLUES)) << "It is reached";
 }
