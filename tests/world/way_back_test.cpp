@@ -104,7 +104,7 @@ TEST_P(WayBackTest, TheLineNamesWhatIsLeftBehind)
     for (const bool lacksFigures : {true, false}) {
         Find("HasFigures", !lacksFigures);
         Find("HasRest", lacksFigures);
-        Profile::Instance().SetLocalInt("LastLook_executed", -1);
+        Profile::Instance().SetLocalInt("warned", -1);
         ClickZone(GetParam().zone);
         ASSERT_TRUE(CurrentLevel()->GetTutorialTextPanel());
         const std::string line = Read("Text");
