@@ -12,6 +12,9 @@
 #include "ui/controls/PanelControlProgress.h"
 
 namespace {
+// Of the bar; a preload begins behind it, or anew when an earlier one has filled more.
+constexpr float DOCUMENTS_SHARE = 0.5f;
+
 // What is done already keeps its share of the bar. A panel may close before its textures are there.
 std::function<void(float)> ShowProgress(PanelControlProgress* control, float done = 0)
 {
@@ -78,14 +81,15 @@ void Application::ShowLoadingScreen(const std::string& name, int groups, float o
 void Application::ShowLoadProgress(ref_object* panel)
 {
     if (PanelControlProgress* control = FindProgressControl(dynamic_cast<PaneObject*>(panel)))
-        control->SetProgress(GetLoadProgress() / 2);
+        control->SetProgress(GetLoadProgress() * DOCUMENTS_SHARE);
 }
 
 void Application::PreloadTextures(int groups, ref_object* panel, std::function<void()> onFinished)
 {
     Gfx& gfx = Gfx::Instance();
     PanelControlProgress* const control = FindProgressControl(dynamic_cast<PaneObject*>(panel));
-    gfx.SetPreloadCallbacks(ShowProgress(control, control ? control->GetProgress() : 0),
+    const float filled = control ? control->GetProgress() : 0;
+    gfx.SetPreloadCallbacks(ShowProgress(control, filled > DOCUMENTS_SHARE ? 0 : filled),
                             std::move(onFinished));
     gfx.PreloadTextures(static_cast<std::uint32_t>(groups));
 }

@@ -5,6 +5,9 @@
 #include "scene/Model.h"
 #include "scene/Stage.h"
 #include "support/GameTest.h"
+#include "ui/PaneObject.h"
+#include "ui/PanelManager.h"
+#include "ui/controls/PanelControlProgress.h"
 
 namespace {
 // The tests' desktop is of unknown size, which must shrink nothing.
@@ -34,6 +37,34 @@ TEST_F(GameTest, NoPointerIsDrawnWhereAFingerPoints)
     UseFinger();
     stage.ShowCursor();
     EXPECT_FALSE(Find("_cursor_")->IsVisible());
+}
+
+TEST_F(GameTest, EachPreloadFillsTheBarBehindWhatTheDocumentsHaveFilled)
+{
+    StartWithPictures(320, 180);
+    LoadXml(R"(<Panels><Panel name="Wait"><PanelControl type="Progress" name="progress"/></Panel></Panels>)");
+    TransformNode* const panel = PanelManager::Instance().AddPanel("Wait");
+    auto* const bar = dynamic_cast<PanelControlProgress*>(Find("progress"));
+    Gfx& gfx = Gfx::Instance();
+    gfx.RegisterTexture("first.png", 1);
+    gfx.RegisterTexture("second.png", 1);
+    gfx.RegisterTexture("third.png", 2);
+    gfx.RegisterTexture("fourth.png", 2);
+    const auto preload = [&](int groups) {
+        std::vector<float> shown;
+        bool done = false;
+        bar->SetListener([&](float progress) { shown.push_back(progress); });
+        Application::Current()->PreloadTextures(groups, panel, [&] { done = true; });
+        EXPECT_TRUE(RunUntil([&] { return done; }));
+        bar->SetListener(nullptr);
+        return shown;
+    };
+
+    bar->SetProgress(0.4f);
+    EXPECT_FLOAT_EQ(preload(1).front(), 0.7f);
+    EXPECT_EQ(bar->GetProgress(), 1);
+    EXPECT_FLOAT_EQ(preload(2).front(), 0.5f);
+    EXPECT_EQ(bar->GetProgress(), 1);
 }
 
 TEST_F(GameTest, AMinimisedGameDrawsNothingButGoesOnLoading)
