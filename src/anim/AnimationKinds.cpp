@@ -51,7 +51,7 @@ AnimationPtr<Animation> CreateColor(IElementLoad* element)
     AnimationPtr<Animation> animation(color);
     if (element) {
         color->SetInterpolation(ReadInterpolation(*element));
-        color->SetColorPart(ReadColorPart(*element));
+        color->SetColorType(ReadColorPart(*element));
     }
     return animation;
 }

@@ -84,7 +84,7 @@ class AnimColor : public CurveAnimation<std::uint32_t>
 {
 public:
     // As TransformNode::SetColor takes it.
-    void SetColorPart(int part) { m_colorPart = part; }
+    void SetColorType(int part) { m_colorPart = part; }
 
     std::uint32_t GetTypeId() const override { return FourCC("CLR_"); }
     void LoadKey(float time, IElementLoad& point) override;

@@ -36,6 +36,7 @@ constexpr char PAINTING[] = "Mothers_Painting";
 constexpr char MOSAIC[] = "Mothers_Mosaic";
 
 using krMothers_Basement = krAdventure;
+using krMothers_Table = krPlaceOfPuzzle<MOSAIC>;
 
 const RegisterLevel<krMothers_Carved_Door> carvedDoor("Carved_Door", "Mothers");
 const RegisterLevel<krMothers_Doll_House> dollHouse("Doll_House", "Mothers");
@@ -44,5 +45,5 @@ const RegisterLevel<krPlaceOfPuzzle<JUNK>> gallery("2nd_Floor", "Mothers");
 const RegisterLevel<krPlaceOfPuzzle<CARDS>> bedroom("Mother", "Mothers");
 const RegisterLevel<krPlaceOfPuzzle<PAINTING>> atelier("Atelier", "Mothers");
 const RegisterLevel<krMothers_Basement> basement("Basement", "Mothers");
-const RegisterLevel<krPlaceOfPuzzle<MOSAIC>> table("Table", "Mothers");
+const RegisterLevel<krMothers_Table> table("Table", "Mothers");
 } // namespace
