@@ -1,6 +1,7 @@
 #include "puzzles/PuzzleWays.h"
 
 #include "game/GameLevel.h"
+#include "game/ValueNames.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
 #include "scene/ShowNode.h"
@@ -28,7 +29,7 @@ void KeepBarOpen()
 
 bool PuzzleWays::IsCompleted(const std::string& level, const std::string& chapter) const
 {
-    return !m_puzzle.IsBonusReplay() && IsSet(chapter + "_" + level + "_Completed");
+    return !m_puzzle.IsBonusReplay() && IsSet(chapter + "_" + level + SUFFIX_COMPLETED);
 }
 
 void PuzzleWays::Open()

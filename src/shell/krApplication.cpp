@@ -9,6 +9,7 @@
 #include "game/Cursors.h"
 #include "game/GameLevel.h"
 #include "game/GameProperties.h"
+#include "game/ValueNames.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/profile/Profile.h"
 #include "loading/file.h"
@@ -284,8 +285,8 @@ void krApplication::OnQuit()
         profile.Lock(true);
     manager->CloseAllLevels();
 
-    if (IsSet("GameStarted"))
-        profile.SetGlobalInt("Game_Quit", 1);
+    if (IsSet(GAME_STARTED))
+        profile.SetGlobalInt(GAME_QUIT, 1);
     if (!profile.Save())
         profile.SaveCommon();
 }

@@ -6,6 +6,7 @@
 #include "anim/AnimationManager.h"
 #include "audio/SoundManager.h"
 #include "game/CheatNames.h"
+#include "game/ValueNames.h"
 #include "game/profile/Profile.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "scene/particles/ParticleManager.h"
@@ -338,7 +339,8 @@ void Search::Complete()
 {
     if (PaneObject* closeUp = m_scene.GetOpenCloseUp())
         closeUp->SetVisible(false);
-    Profile::Instance().SetGlobalInt(m_scene.GetChapter() + "_" + m_scene.GetLevelName() + "_Completed", 1);
+    Profile::Instance().SetGlobalInt(m_scene.GetChapter() + "_" + m_scene.GetLevelName() + SUFFIX_COMPLETED,
+                                     1);
     m_running.reset();
     labels.FreeSlots();
     list.DropFinished();

@@ -9,6 +9,7 @@
 #include "core/App.h"
 #include "core/Timer.h"
 #include "game/GameLevel.h"
+#include "game/ValueNames.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
 #include "input/ZoomRecognizer.h"
@@ -112,7 +113,7 @@ void advGameManager::RunMovie(advTransition request)
 
 PaneObject* advGameManager::RequestMovie(advTransition request, bool bUseTransition)
 {
-    Profile::Instance().SetGlobalInt("CutScene_Skip", -1);
+    Profile::Instance().SetGlobalInt(FILM_SKIPPED, -1);
     m_movieLock.Take();
     if (bUseTransition) {
         if (GameLevel* level = GetCurrentLevel();
@@ -261,9 +262,9 @@ void advGameManager::SetupVideoSkip(TransformNode* node)
     }
     if (control)
         control->SetEnabled(false);
-    Profile::Instance().SetGlobalInt("CutScene_Skip", 1);
+    Profile::Instance().SetGlobalInt(FILM_SKIPPED, 1);
     if (!m_movie->replay)
-        Profile::Instance().SetGlobalInt("CutScene_SkipActivated", 1);
+        Profile::Instance().SetGlobalInt(ANY_FILM_SKIPPED, 1);
     OnMovieEnd();
 }
 
@@ -295,8 +296,8 @@ void advGameManager::OnMovieEnd()
 {
     const Movie ended = TakeMovie();
     Profile& profile = Profile::Instance();
-    if (!ended.replay && profile.GetGlobalInt("CutScene_Skip") > 0)
-        profile.SetGlobalInt(ended.panel->GetName() + "_Skipped", 1);
+    if (!ended.replay && profile.GetGlobalInt(FILM_SKIPPED) > 0)
+        profile.SetGlobalInt(ended.panel->GetName() + SUFFIX_FILM_SKIPPED, 1);
     m_afterMovie = ended.after;
     RunTransition(ended.panel.Get());
     m_afterMovie.reset();

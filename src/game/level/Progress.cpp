@@ -3,6 +3,7 @@
 #include "game/CheatNames.h"
 #include "game/GameLevel.h"
 #include "game/GameManager.h"
+#include "game/ValueNames.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/profile/Profile.h"
 
@@ -124,7 +125,7 @@ void GameLevel::GameWin(bool skipped)
 {
     if (m_won)
         return;
-    Profile::Instance().SetGlobalInt(m_chapter + "_" + m_levelName + "_Completed", 1);
+    Profile::Instance().SetGlobalInt(m_chapter + "_" + m_levelName + SUFFIX_COMPLETED, 1);
     Log("Game Win: %s", m_levelName.c_str());
     m_won = true;
     CancelAllDrags(true, false);

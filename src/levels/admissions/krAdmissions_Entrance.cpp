@@ -1,4 +1,5 @@
 #include "game/GameCreator.h"
+#include "game/ValueNames.h"
 #include "game/profile/Profile.h"
 #include "shell/story/Acts.h"
 #include "shell/story/krAdventure.h"
@@ -27,7 +28,7 @@ public:
     bool ExecuteAction(const std::string& name, const advActionParams& params) override
     {
         if (name == BEGIN_ACT) {
-            SetValue("Hint_Use", -1);
+            SetValue(HINT_USED_IN_ACT, -1);
             krGameManager::Instance().OnActBegin(ACT_BONUS);
         } else if (name == SET_PROGRESS) {
             SetValue(GAME_OVER, BONUS_BEGUN);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/GameCreator.h"
+#include "game/ValueNames.h"
 #include "game/profile/Profile.h"
 #include "scene/ShowNode.h"
 #include "shell/story/krAdventure.h"
@@ -9,8 +10,6 @@
 inline constexpr char BOARDS_OFF[] = "Gate_boards_tearoff";
 inline constexpr char MAILBOX_OPEN[] = "Gate_mailbox_opened";
 inline constexpr char PORCH_SEEN[] = "gate_porch_porch1_played";
-// 1 when it is taken, 2 once the garden has seen that.
-inline constexpr char DOLL_FOUND[] = "gameplay_doll_found";
 inline constexpr char HOLLY_IN[] = "Gate_dummy_holly_tipped";
 inline constexpr char HEATHER_IN[] = "Gate_dummy_heather_tipped";
 inline constexpr char DOOR_SOLVED[] = "Gate_door_minigame_finished";

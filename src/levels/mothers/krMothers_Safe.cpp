@@ -1,5 +1,6 @@
 #include "game/GameCreator.h"
 #include "levels/krDialLock.h"
+#include "puzzles/mothers/Upstairs.h"
 
 namespace {
 // Grandmother's safe. Its dials are wheels that turn, and data opens its door.
@@ -8,7 +9,7 @@ class krMothers_Safe : public krDialLock
 public:
     krMothers_Safe()
         : krDialLock({.panel = "Mothers_Safe",
-                      .codeFound = "safe_lock_code_found",
+                      .codeFound = SAFE_CODE_FOUND.key,
                       .unlocked = "safe_lock_unlocked",
                       .firstPosition = 1,
                       .lastPosition = 9,

@@ -1,5 +1,6 @@
 #include "game/GameCreator.h"
 #include "levels/krPlaceOfPuzzle.h"
+#include "puzzles/sisters/House.h"
 #include "shell/story/krAdventureHO.h"
 
 namespace {
@@ -23,7 +24,6 @@ constexpr const char* PLACES[] = {
     "bedroom", "bed", "bed-lock_zoom"};
 
 constexpr char DRYER[] = "Sisters_hairdryer";
-constexpr char DRYER_WHOLE[] = "sisters_hairdryer_puzzle_finished";
 const RegisterLevel<krPlaceOfPuzzle<DRYER, DRYER_WHOLE>> bathroom("bathroom", "Sisters");
 
 const bool registered = [] {

@@ -3,6 +3,7 @@
 #include "game/profile/Profile.h"
 #include "minigames/BoardNodes.h"
 #include "minigames/turning/mgRotateItems.h"
+#include "puzzles/sisters/House.h"
 #include "shell/story/krAdventure.h"
 
 namespace {
@@ -17,7 +18,7 @@ public:
         for (Model* disc : FindObjects("bg_snake_*"))
             disc->SetVisible(false);
         // When they have joined, the room has one picture of all.
-        if (!IsSet("sisters_gorgona_finished"))
+        if (!IsSet(SNAKES_JOINED))
             PlaceDiscs();
     }
 

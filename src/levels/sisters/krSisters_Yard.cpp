@@ -1,5 +1,6 @@
 #include "game/GameCreator.h"
 #include "levels/FittedPieces.h"
+#include "puzzles/sisters/House.h"
 #include "shell/story/krAdventure.h"
 
 namespace {
@@ -14,8 +15,8 @@ public:
     {
         krAdventure::Init(level, chapter, previousLevel, previousChapter);
         // The open gate has its own picture of the tiles.
-        ShowFittedPieces(*this, "Sisters_kitchen_puzzle", IsSet("Sisters_kitchen_puzzle_finished"));
-        if (!IsSet("sisters_kitchen_puzzle_part_inserted"))
+        ShowFittedPieces(*this, "Sisters_kitchen_puzzle", IsSet(TILES_WHOLE));
+        if (!IsSet(LAST_TILE_IN))
             Show(FindObject(MISSING_TILE), false);
     }
 };

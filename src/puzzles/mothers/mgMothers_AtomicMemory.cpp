@@ -3,6 +3,7 @@
 #include "minigames/choosing/mgBlindSelectPairs.h"
 #include "puzzles/FramedPuzzle.h"
 #include "puzzles/mothers/TimedSteps.h"
+#include "puzzles/mothers/Upstairs.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "scene/particles/ParticleManager.h"
 #include "scene/sprites/SpriteAnim.h"
@@ -18,7 +19,6 @@ constexpr char HANDLE[] = "ruchka";
 constexpr char CLUE[] = "clue_08";
 constexpr char HINT_NO_HANDLE[] = "$ID_HINT_MOTHERS_ATOMIC_MEMORY_HANDLE";
 constexpr char SOUND_START[] = "start_game";
-constexpr PuzzleFlag SAFE_CODE_FOUND = {PuzzleFlag::Chapter, "safe_lock_code_found"};
 
 constexpr std::array SUITS = {"bub", "pici", "chervi", "tref"};
 constexpr int VALUES = 13;

@@ -23,7 +23,7 @@ const PuzzleTable TABLE = {
                .sound = SOUND_EMBLEM}},
     .saysWhenLacking = "$ID_HINT_SISTERS_GORGON_LACKING",
     .saysWhenAtHand = "$ID_HINT_SISTERS_GORGON_AT_HAND",
-    .finished = {PuzzleFlag::Global, "sisters_gorgona_finished"},
+    .finished = {PuzzleFlag::Global, SNAKES_JOINED},
     .lockTime = 3,
     .returnTo = "night",
 };

@@ -6,11 +6,11 @@ namespace {
 const PuzzleTable TABLE = {
     .items = {{.name = "sisters_pazlpart",
                .added = {PuzzleFlag::Level, "item_23_Added"},
-               .mirror = {PuzzleFlag::Global, "sisters_kitchen_puzzle_part_inserted"},
+               .mirror = {PuzzleFlag::Global, LAST_TILE_IN},
                .node = "item_23"}},
     .saysWhenLacking = "$ID_HINT_SISTERS_TILES_LACKING",
     .saysWhenAtHand = "$ID_HINT_SISTERS_TILES_AT_HAND",
-    .finished = {PuzzleFlag::Global, "Sisters_kitchen_puzzle_finished"},
+    .finished = {PuzzleFlag::Global, TILES_WHOLE},
     .lockTime = 3,
     .returnTo = "balcony",
 };

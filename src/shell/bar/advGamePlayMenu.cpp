@@ -6,6 +6,7 @@
 #include "core/RunSettings.h"
 #include "game/GameLevel.h"
 #include "game/GameManager.h"
+#include "game/ValueNames.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
 #include "scene/ShowNode.h"
@@ -287,7 +288,7 @@ bool advGamePlayMenu::OnHintPressed()
     if (!level || !level->IsHintReady())
         return false;
     if (level->ShowHint())
-        Profile::Instance().SetGlobalInt("Hint_Use", 1);
+        Profile::Instance().SetGlobalInt(HINT_USED_IN_ACT, 1);
     return true;
 }
 

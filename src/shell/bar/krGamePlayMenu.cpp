@@ -4,6 +4,7 @@
 #include "core/math/Random.h"
 #include "game/CheatNames.h"
 #include "game/GameLevel.h"
+#include "game/ValueNames.h"
 #include "game/profile/Profile.h"
 #include "scene/ShowNode.h"
 #include "scene/sprites/SpriteAnim.h"
@@ -24,14 +25,13 @@ constexpr int CHARGED = 100;
 
 bool IsDollFound()
 {
-    return IsSet("gameplay_doll_found");
+    return IsSet(DOLL_FOUND);
 }
 
 bool IsMapFound()
 {
     const GameManager& manager = *GameManager::Current();
-    return IsSet("gameplay_map_found") || manager.IsCheatActive(CHEAT_DEBUG) ||
-           manager.IsCheatActive(CHEAT_SOUND_LIST);
+    return IsSet(MAP_FOUND) || manager.IsCheatActive(CHEAT_DEBUG) || manager.IsCheatActive(CHEAT_SOUND_LIST);
 }
 
 bool IsExpert()

@@ -1,5 +1,6 @@
 #include "shell/bonus/BonusCallbacks.h"
 
+#include "game/ValueNames.h"
 #include "game/profile/Profile.h"
 #include "shell/bonus/krBonusMaterials.h"
 #include "shell/debug/Cheats.h"
@@ -58,7 +59,7 @@ void LockUnseenFilms(const PaneObject& page)
 {
     for (PanelControlButton* button : GetButtonsToJudge(page)) {
         button->SetEnabled(button->HasStringAttribute("Cutscene_Name") &&
-                           IsSet(GetFilmOf(*button) + "_completed"));
+                           IsSet(GetFilmOf(*button) + SUFFIX_FILM_SEEN));
         if (!button->IsEnabled())
             TellWhatOpens(page, *button);
     }
@@ -91,7 +92,7 @@ void OnReplayPage(PaneObject* page)
     for (PanelControlButton* button : GetButtonsToJudge(*page)) {
         if (!NamedPlace::Parse(button->GetName()))
             continue;
-        button->SetEnabled(IsSet(button->GetName() + "_Completed"));
+        button->SetEnabled(IsSet(button->GetName() + SUFFIX_COMPLETED));
         if (button->IsEnabled())
             continue;
         for (Model* part : button->FindChildren<Model>("*", true))

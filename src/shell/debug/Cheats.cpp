@@ -2,6 +2,7 @@
 #include "shell/debug/Cheats.h"
 
 #include "Testing/TestManager.h"
+#include "game/ValueNames.h"
 #include "game/profile/Profile.h"
 #include "scene/ShowNode.h"
 #include "shell/bonus/krBonusMaterials.h"
@@ -58,7 +59,7 @@ void krGameManager::OnCheatChanged(const std::string& name, bool active)
     } else if (name == CHEAT_ALL_CLUES) {
         OpenWholeDiary(krDiary::CLUES);
     } else if (name == CHEAT_LIST_ALL) {
-        Profile::Instance().SetGlobalInt("test_HO_on", active ? 1 : -1);
+        Profile::Instance().SetGlobalInt(SEARCHES_LIST_ALL, active ? 1 : -1);
     } else if (name == CHEAT_SELECT_TEST) {
         TestManager::Instance().ShowSelectTest();
     }

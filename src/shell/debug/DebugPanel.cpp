@@ -3,6 +3,7 @@
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
 #include "game/GameLevel.h"
+#include "game/ValueNames.h"
 #include "game/profile/Profile.h"
 #include "scene/Stage.h"
 #include "shell/krApplication.h"
@@ -39,10 +40,10 @@ void OpenBorderTest()
 void ForgetStory()
 {
     Profile& profile = Profile::Instance();
-    const int signature = profile.GetGlobalInt("game_profile_created");
+    const int signature = profile.GetGlobalInt(PLAYER_SIGNED);
     const int difficulty = profile.GetGlobalInt(GameManager::DIFFICULTY);
     krGameManager::Instance().ResetProfile();
-    profile.SetGlobalInt("game_profile_created", signature);
+    profile.SetGlobalInt(PLAYER_SIGNED, signature);
     profile.SetGlobalInt(GameManager::DIFFICULTY, difficulty);
 }
 

@@ -4,6 +4,7 @@
 #include "app/IPlatformApplication.h"
 #include "core/math/Random.h"
 #include "game/Cursors.h"
+#include "game/ValueNames.h"
 #include "game/profile/Profile.h"
 #include "scene/Stage.h"
 #include "shell/bonus/krBonusMaterials.h"
@@ -147,8 +148,8 @@ void ForgetUnfinishedPlay()
 
 void GiveMapAndDoll()
 {
-    Profile::Instance().SetGlobalInt("gameplay_map_found", 1);
-    Profile::Instance().SetGlobalInt("gameplay_doll_found", 1);
+    Profile::Instance().SetGlobalInt(MAP_FOUND, 1);
+    Profile::Instance().SetGlobalInt(DOLL_FOUND, 1);
 }
 
 void UpdateMainMenu()
@@ -156,7 +157,7 @@ void UpdateMainMenu()
     const PaneObject* menu = MainMenu::Find();
     if (!menu)
         return;
-    const bool known = Profile::Instance().GetProfileCount() > 1 || IsSet("game_profile_created");
+    const bool known = Profile::Instance().GetProfileCount() > 1 || IsSet(PLAYER_SIGNED);
     const bool over = GetGameOver() > 0;
     const bool unlocked = IsCheatActive(CHEAT_BONUS);
     PlayerDialog::ShowCurrentName(*menu, "PlayerName");
@@ -165,7 +166,7 @@ void UpdateMainMenu()
     OfferChapterButton(*menu, BONUS_CHAPTER, known && over);
     Place(*menu, BONUS_SECTION, known || unlocked);
     Place(*menu, FACTS, (known && FindFirstDiary()) || unlocked);
-    SetChildVisible(*menu, FILMS, IsSet("Main_Intro_Full_Part1_completed"));
+    SetChildVisible(*menu, FILMS, IsSet(std::string("Main_Intro_Full_Part1") + SUFFIX_FILM_SEEN));
 }
 
 namespace MainMenu {
@@ -191,7 +192,7 @@ void OnCreate(PaneObject* menu)
     if (!debug)
         Place(*menu, "ResetProfile", false);
     // Other players beside him earn a nameless one nothing but the way to the list.
-    if (!IsSet("game_profile_created")) {
+    if (!IsSet(PLAYER_SIGNED)) {
         Place(*menu, LOCKED_CHAPTER, false);
         if (!IsCheatActive(CHEAT_BONUS)) {
             Place(*menu, BONUS_SECTION, false);
@@ -223,15 +224,15 @@ void OnButton(PanelControl* control)
 
 void Start()
 {
-    if (!IsSet("game_profile_created")) {
+    if (!IsSet(PLAYER_SIGNED)) {
         AskForName();
     } else if (GetGameOver() == STORY_FINISHED || GetGameOver() == BONUS_FINISHED) {
         PanelManager::Instance().AddPanel("GameComplete");
     } else if (CanContinue()) {
         Continue();
     } else {
-        Profile::Instance().SetGlobalInt("GameStarted", 1);
-        Profile::Instance().SetGlobalInt("Game_Quit", 0);
+        Profile::Instance().SetGlobalInt(GAME_STARTED, 1);
+        Profile::Instance().SetGlobalInt(GAME_QUIT, 0);
         krGameManager::Instance().PlayMovie("Main_Intro_Full_Part1", "Intro", true, true, true, true);
     }
 }

@@ -1,5 +1,6 @@
 #include "shell/menus/PlayerDialog.h"
 
+#include "game/ValueNames.h"
 #include "game/profile/Profile.h"
 #include "shell/effects/krPanelAnimation.h"
 #include "shell/menus/Controls.h"
@@ -60,7 +61,7 @@ void AcceptName(PanelControl& button, const PaneObject& dialog)
         profile.CreateProfile(name);
     else if (!keepsName)
         profile.RenameProfile(name);
-    profile.SetGlobalInt("game_profile_created", 1);
+    profile.SetGlobalInt(PLAYER_SIGNED, 1);
     DifficultyDialog::OnButton(&button);
     UpdateMainMenu();
     MainMenu::Start();

@@ -2,6 +2,7 @@
 
 #include "adventure/scene/HOStage.h"
 #include "audio/SoundManager.h"
+#include "game/ValueNames.h"
 #include "game/profile/Profile.h"
 #include "scene/ShowNode.h"
 #include "shell/story/ZoomFrame.h"
@@ -104,7 +105,7 @@ void krAdventureHO::ChooseWords(int stage, int count)
 void krAdventureHO::SelectHOItems(int count, int shapes)
 {
     constexpr int all = 1000;
-    krAdventure::SelectHOItems(IsSet("test_HO_on") ? all : count, shapes);
+    krAdventure::SelectHOItems(IsSet(SEARCHES_LIST_ALL) ? all : count, shapes);
 }
 
 std::string krAdventureHO::GetGameplayPanelName() const

@@ -2,6 +2,7 @@
 #include "shell/story/krGameManager.h"
 
 #include "Testing/TestManager.h"
+#include "game/ValueNames.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/profile/Profile.h"
 #include "shell/debug/PlayThrough.h"
@@ -11,8 +12,6 @@
 #include <span>
 
 namespace {
-constexpr char HINT_USED[] = "Hint_Use";
-
 // The book of films shows them after their act, whether the player came past them or not.
 using Films = std::span<const char* const>;
 constexpr const char* FILMS_OF_ACT_I[] = {
@@ -30,13 +29,13 @@ constexpr const char* FILMS_OF_BONUS[] = {"Main_Admissions_Security_Run", "Main_
 void MarkSeen(Films films)
 {
     for (const std::string film : films)
-        Profile::Instance().SetGlobalInt(film + "_completed", 1);
+        Profile::Instance().SetGlobalInt(film + SUFFIX_FILM_SEEN, 1);
 }
 
 bool IsNoneSkipped(Films films)
 {
     return std::ranges::all_of(films, [](const std::string& film) {
-        return Profile::Instance().GetGlobalInt(film + "_Skipped") == -1;
+        return Profile::Instance().GetGlobalInt(film + SUFFIX_FILM_SKIPPED) == -1;
     });
 }
 
@@ -65,7 +64,7 @@ void Pass(std::string_view checkPoint)
 void krGameManager::OnActBegin(const std::string& act)
 {
     Profile::Instance().ReleaseLocks();
-    Profile::Instance().SetGlobalInt(HINT_USED, -1);
+    Profile::Instance().SetGlobalInt(HINT_USED_IN_ACT, -1);
 
     if (act == ACT_I) {
         Unlock("CutScene1", AreIntroCutScenesUnskipped());
@@ -85,8 +84,8 @@ void krGameManager::OnActBegin(const std::string& act)
 
 void krGameManager::OnActEnd(const std::string& act)
 {
-    const bool withoutHint = Profile::Instance().GetGlobalInt(HINT_USED) < 0;
-    const bool neverQuit = !IsSet("Game_Quit");
+    const bool withoutHint = Profile::Instance().GetGlobalInt(HINT_USED_IN_ACT) < 0;
+    const bool neverQuit = !IsSet(GAME_QUIT);
     if (withoutHint && act != ACT_BONUS) {
         for (const char* achievement : {"Act_WithoutHint", "Act_WithoutHint_Several", "Act_WithoutHint_All"})
             AchievementManager::Instance().AddProgress(achievement, 1, true);

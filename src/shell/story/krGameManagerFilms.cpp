@@ -2,6 +2,7 @@
 #include "shell/story/krGameManager.h"
 
 #include "adventure/inventory/advInventory.h"
+#include "game/ValueNames.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/profile/Profile.h"
 #include "shell/bonus/krBonusMaterials.h"
@@ -54,9 +55,9 @@ void FinishCredits()
     profile.ReleaseLocks();
     PanelManager::Instance().NewPanel("MainMenu");
     // The options show them too, to a player who may have seen no other film.
-    if (IsSet(GAME_OVER) && profile.GetGlobalInt("CutScene_SkipActivated") < 0)
+    if (IsSet(GAME_OVER) && profile.GetGlobalInt(ANY_FILM_SKIPPED) < 0)
         Unlock("CutScene3");
-    if (!IsSet("CutScene_Skip"))
+    if (!IsSet(FILM_SKIPPED))
         Unlock("WatchCredits");
     profile.Save();
 }
@@ -109,7 +110,7 @@ void krGameManager::RunTransition(TransformNode* movie)
         krBonusMaterials::Instance().FinishReplay();
     } else if (movie) {
         const std::string name = movie->GetName();
-        Profile::Instance().SetGlobalInt(name + "_completed", 1);
+        Profile::Instance().SetGlobalInt(name + SUFFIX_FILM_SEEN, 1);
         const auto sequel = std::ranges::find_if(
             CHAIN, [&](const Sequel& each) { return name.find(each.film) != std::string::npos; });
         if (sequel != std::end(CHAIN)) {
