@@ -45,7 +45,7 @@ def doctors_words():
 
 doc = Document("diary/made/sisters-hall")
 diary_page(doc, "Sisters", STORY, 4, "DIARY_SISTERS_HEIGHTS", paper.pasted(heights(), 2))
-machine = view("Sisters_message_zoom").picture.cut(280, 90, 700, 470).tinted(1.5)
+machine = view("Sisters_message_zoom", "bg_live", "bg_tape").picture.cut(280, 90, 700, 470).tinted(1.5)
 machine = paper.photograph(machine, 380, 290, 5, "April")
 diary_page(doc, "Sisters", STORY, 6, "DIARY_SISTERS_MESSAGE", paper.pasted(machine), recording=True)
 diary_page(doc, "Sisters", STORY, 7, "DIARY_SISTERS_CONSENT", paper.pasted(consent(), -2))
