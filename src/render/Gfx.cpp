@@ -8,10 +8,10 @@
 #include "render/IPointer.h"
 #include "render/IScene.h"
 #include "render/IShadersManager.h"
+#include "render/PictureFile.h"
 #include "render/RenderTarget.h"
 #include "render/device/GfxDevice.h"
 #include "render/device/Gfx_fake.h"
-#include "render/images/ImageDecoders.h"
 
 #include <algorithm>
 #include <cstdarg>
@@ -323,6 +323,54 @@ void Gfx::Resume()
 {
     Log("Gfx::SetPause(false)");
     m_paused = false;
+}
+
+// --- Textures ---
+
+int Gfx::GetTexture(const std::string& name)
+{
+    if (name.empty())
+        return -1;
+    if (const int found = FindTexture(name); found != -1 || name == "_background_")
+        return found;
+
+    DecodedImage image;
+    int texture = -1;
+    if (m_reader.Take(name, image)) {
+        Log("Texture loaded (%ix%i):%s", image.width, image.height, name.c_str());
+        texture = CreateTextureFromPixels(image.pixels.get(), image.width, image.height);
+    }
+    if (texture == -1)
+        ReportMissingTexture(name);
+    else
+        RegisterTextureName(texture, name);
+    return texture;
+}
+
+int Gfx::CreateTextureFromFile(const std::string& path)
+{
+    DecodedImage image;
+    return ReadPicture(path, image) ? CreateTextureFromPixels(image.pixels.get(), image.width, image.height)
+                                    : -1;
+}
+
+math::vector2 Gfx::GetImageSize(const std::string& name)
+{
+    return ReadPictureSize(name);
+}
+
+const std::uint32_t* Gfx::LockBackBufferBits()
+{
+    int width = 0;
+    int height = 0;
+    int pitch = 0;
+    return LockBackBuffer(width, height, pitch);
+}
+
+void Gfx::RenderProgress(float fraction)
+{
+    m_groups.StopAt(fraction);
+    Render();
 }
 
 // --- Render targets, gamma ---

@@ -7,17 +7,17 @@
 #include "core/math/matrix4.h"
 #include "core/math/rect.h"
 #include "render/IDrawable.h"
+#include "render/PictureCopies.h"
+#include "render/PictureReader.h"
 #include "render/PixelBox.h"
 #include "render/SpriteQuad.h"
-#include "render/TxtBlockMapper.h"
+#include "render/TextureGroups.h"
 
 #include <cstdint>
 #include <functional>
-#include <future>
-#include <map>
 #include <memory>
 #include <string>
-#include <thread>
+#include <utility>
 #include <vector>
 
 class IPointer;
@@ -26,7 +26,6 @@ class IShadersManager;
 class RenderTarget;
 class TransformNode;
 class Window;
-struct DecodedImage;
 struct Mesh3D;
 
 // The renderer: holds the textures and draws a frame of the scene. Everything is placed in virtual units,
@@ -155,7 +154,10 @@ public:
     virtual int CreateTextureFromPixels(const std::uint32_t* pixels, int width, int height) = 0;
     // A piece of at most 2048 x 1024 pixels of a large picture. The rectangle brings the picture's size and
     // takes the piece's place in it.
-    virtual int LoadTextureTile(const std::string& file, int column, int row, math::rect& rect);
+    virtual int LoadTextureTile(const std::string& file, int column, int row, math::rect& rect)
+    {
+        return m_copies.LoadTile(file, column, row, rect);
+    }
     // Without making a texture; (-1, -1) for a file that can't be read.
     math::vector2 GetImageSize(const std::string& name);
 
@@ -183,12 +185,24 @@ public:
 
     // Copies of a picture, kept under a name of their own: grey and darker, or tinted by an overlay and cut
     // to its box. Empty when a file can't be read.
-    int CreateGreyTextureFromRect(int texture, const math::rect& rect, float amount);
-    std::string CreateGreyTexture(const std::string& jpegFile, float amount);
+    int CreateGreyTextureFromRect(int texture, const math::rect& rect, float amount)
+    {
+        return m_copies.CreateGreyFromRect(texture, rect, amount);
+    }
+    std::string CreateGreyTexture(const std::string& jpegFile, float amount)
+    {
+        return m_copies.CreateGrey(jpegFile, amount);
+    }
     std::string CreateTintedTexture(const std::string& jpegFile, const std::string& overlayFile,
-                                    math::rect& rect);
+                                    math::rect& rect)
+    {
+        return m_copies.CreateTinted(jpegFile, overlayFile, rect);
+    }
     // The same rectangle of two textures, the second over the first.
-    std::string CreateCompositeTexture(int lower, int upper, const math::rect& rect);
+    std::string CreateCompositeTexture(int lower, int upper, const math::rect& rect)
+    {
+        return m_copies.CreateComposite(lower, upper, rect);
+    }
 
     // The picture that the player sees, rows from the top, until UnlockBackBuffer; null when there is none.
     virtual const std::uint32_t* LockBackBuffer(int& width, int& height, int& pitch) = 0;
@@ -197,23 +211,39 @@ public:
 
     // --- Texture groups: what documents announce is loaded before it is shown ---
 
-    void RegisterTexture(const std::string& name, std::uint32_t groups);
+    void RegisterTexture(const std::string& name, std::uint32_t groups) { m_groups.Register(name, groups); }
+    void SetTextureLocale(const std::string& name, const std::string& locale)
+    {
+        m_groups.SetLocale(name, locale);
+    }
+    TextureRegistry& GetTextureRegistry() { return m_groups.GetRegistry(); }
+    int GetRegisteredTextureCount() const { return m_groups.GetCount(); }
     // For the log, should the picture be missing: the first element that names it.
     void SetTextureUser(const std::string& name, const char* element, const std::string& id,
-                        const std::string& place);
-    void SetTextureLocale(const std::string& name, const std::string& locale);
-    TextureRegistry& GetTextureRegistry() { return m_textureRegistry; }
-    int GetRegisteredTextureCount() const { return static_cast<int>(m_textureRegistry.size()); }
+                        const std::string& place)
+    {
+        m_groups.SetUser(name, element, id, place);
+    }
+    void ReportMissingTexture(const std::string& name) const { m_groups.ReportMissing(name); }
 
     // For the next preload: how far it is (0 to 1), and that it is done.
-    void SetPreloadCallbacks(std::function<void(float)> onProgress, std::function<void()> onFinished);
-    void SetPreloadProgress(std::function<void(float)> onProgress);
+    void SetPreloadCallbacks(std::function<void(float)> onProgress, std::function<void()> onFinished)
+    {
+        m_groups.SetCallbacks(std::move(onProgress), std::move(onFinished));
+    }
+    void SetPreloadProgress(std::function<void(float)> onProgress)
+    {
+        m_groups.SetProgress(std::move(onProgress));
+    }
     // Loads all textures of these groups over the next frames, and gives back those of others.
-    void PreloadTextures(std::uint32_t groups);
+    void PreloadTextures(std::uint32_t groups) { m_groups.Preload(groups); }
     // Whether a preload still owes its onFinished.
-    bool IsPreloading() const { return m_preload.onFinished != nullptr; }
+    bool IsPreloading() const { return m_groups.IsPreloading(); }
     // Gives back what only the old groups need; how many textures the new ones add.
-    int UnloadTextureGroups(std::uint32_t oldGroups, std::uint32_t newGroups);
+    int UnloadTextureGroups(std::uint32_t oldGroups, std::uint32_t newGroups)
+    {
+        return m_groups.Unload(oldGroups, newGroups);
+    }
     // Draws a frame that shows this progress.
     void RenderProgress(float fraction); // nothing calls it
 
@@ -221,8 +251,11 @@ public:
 
     // A thread reads these pictures, one after another, while the frames go on; one that is wanted before its
     // turn is read at once. Their textures live at least as long as the result.
-    struct PicturesAhead;
-    std::shared_ptr<const PicturesAhead> ReadAhead(std::vector<std::string> pictures);
+    using PicturesAhead = PictureReader::Pictures;
+    std::shared_ptr<const PicturesAhead> ReadAhead(std::vector<std::string> pictures)
+    {
+        return m_reader.ReadAhead(std::move(pictures));
+    }
 
     // --- Render targets and shaders ---
 
@@ -259,23 +292,6 @@ public:
     void AddDebugLine(TransformNode* node, const char* format, ...) PRINTF_LIKE(3, 4); // nothing calls it
 
 protected:
-    // A texture that a preload holds. It has no texture while its name is still pending, and when its file
-    // can't be read.
-    struct PreloadedTexture {
-        std::string name;
-        int texture = -1;
-        bool pending = true;
-    };
-    struct Preload {
-        bool active = false;
-        int frames = 0;
-        int total = 0;
-        int pending = 0;
-        std::function<void(float)> onProgress;
-        std::function<void()> onFinished;
-        std::vector<PreloadedTexture> textures;
-    };
-
     Gfx();
 
     // What all renderers share of Initialize.
@@ -288,18 +304,12 @@ protected:
     virtual void Forget(IDrawable* drawable);
 
     void StepDimLevel();
-    void StepPreload();
-    void ShowPreloadProgress();
-    void StepReadAhead();
     void ClearDebugText();
-    // Reads the picture in a file by its name, with its mask. False, without a log line, when there is none.
-    static bool DecodeFile(const std::string& name, DecodedImage& image);
-    void ReportMissingTexture(const std::string& name) const;
 
     std::string m_error;
-    TextureRegistry m_textureRegistry;
-    std::map<std::string, std::string, std::less<>> m_textureUsers;
-    Preload m_preload;
+    // Both go on after each frame.
+    TextureGroups m_groups{*this};
+    PictureReader m_reader{*this};
 
     std::vector<IDrawable*> m_queue;
     std::vector<IDrawable*> m_frameList;
@@ -330,25 +340,8 @@ protected:
     float m_brightness = 0.5f;
 
 private:
-    void ReleasePreloaded(PreloadedTexture& texture);
-    const DecodedImage* GetCachedImage(const std::string& file);
-    bool TakeImage(const std::string& name, DecodedImage& image);
-
-    // Those that still wait, in the order in which they were asked for.
-    std::vector<std::weak_ptr<PicturesAhead>> m_ahead;
-    // The picture that the thread reads, and its name; null when the file can't be read.
-    std::string m_nameAhead;
-    std::future<std::unique_ptr<DecodedImage>> m_imageAhead;
-    std::jthread m_threadAhead;
-
     SignalSlot m_fadeSlot;
-    std::map<std::string, std::unique_ptr<DecodedImage>> m_imageCache;
-    int m_generatedTextures = 0;
-    int m_generatedCuts = 0;
-    int m_generatedTints = 0;
-    // The picture whose tiles were last asked for.
-    std::string m_tileFile;
-    std::unique_ptr<DecodedImage> m_tileImage;
+    PictureCopies m_copies{*this};
     std::string m_debugText; // nothing reads it
     std::vector<std::pair<std::string, TransformNode*>> m_debugLines;
 };

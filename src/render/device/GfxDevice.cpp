@@ -63,8 +63,8 @@ void GfxDevice::Render()
     if (seen)
         Present();
     m_textures->EndFrame();
-    StepPreload();
-    StepReadAhead();
+    m_groups.Step();
+    m_reader.Step();
     ClearDebugText();
 }
 

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/math/rect.h"
+
+#include <map>
+#include <memory>
+#include <string>
+
+class Gfx;
+struct DecodedImage;
+
+// The part of the renderer that makes textures of parts and copies of pictures, and keeps the pictures that
+// they are made of. Gfx says what each operation means.
+class PictureCopies
+{
+public:
+    explicit PictureCopies(Gfx& gfx);
+    ~PictureCopies();
+    PictureCopies(const PictureCopies&) = delete;
+    PictureCopies& operator=(const PictureCopies&) = delete;
+
+    int LoadTile(const std::string& file, int column, int row, math::rect& rect);
+
+    int CreateGreyFromRect(int texture, const math::rect& rect, float amount);
+    std::string CreateGrey(const std::string& jpegFile, float amount);
+    std::string CreateTinted(const std::string& jpegFile, const std::string& overlayFile, math::rect& rect);
+    std::string CreateComposite(int lower, int upper, const math::rect& rect);
+
+private:
+    // Null when it can't be read.
+    const DecodedImage* GetPicture(const std::string& file);
+
+    Gfx& m_gfx;
+    // The one whose tiles were last asked for.
+    std::string m_tiledFile;
+    std::unique_ptr<DecodedImage> m_tiledPicture;
+    // Those that were copied.
+    std::map<std::string, std::unique_ptr<DecodedImage>> m_pictures;
+    // For the names of the copies.
+    int m_generatedTextures = 0;
+    int m_generatedCuts = 0;
+    int m_generatedTints = 0;
+};

@@ -1,0 +1,75 @@
+#include "render/PictureFile.h"
+
+#include "core/Log.h"
+#include "core/StringUtils.h"
+#include "loading/FileBuffer.h"
+#include "render/images/DdsFile.h"
+
+namespace {
+// Capitals are as good; whatever follows the ending is ignored.
+std::size_t FindEnding(const std::string& name, const char* ending)
+{
+    return ToLower(name).find(ending);
+}
+
+bool Has(const std::string& name, const char* ending)
+{
+    return FindEnding(name, ending) != std::string::npos;
+}
+
+std::span<const std::uint8_t> GetBytes(const FileBuffer& file)
+{
+    return {reinterpret_cast<const std::uint8_t*>(file.GetData()), file.GetSize()};
+}
+
+// A JPEG has no transparency of its own; it comes from a GIF or else a PNG of the same name.
+void AddMask(const std::string& stem, DecodedImage& image)
+{
+    const FileBuffer gif(stem + ".gif");
+    if (gif.IsValid()) {
+        if (!DecodeGif(GetBytes(gif), image))
+            Log("%s.gif: no mask for a picture of %i x %i; the picture stays opaque", stem.c_str(),
+                image.width, image.height);
+        return;
+    }
+    const FileBuffer png(stem + ".png");
+    if (png.IsValid() && !DecodePng(GetBytes(png), image))
+        Log("%s.png: no mask for a picture of %i x %i; the picture stays opaque", stem.c_str(), image.width,
+            image.height);
+}
+} // namespace
+
+bool ReadPicture(const std::string& name, DecodedImage& image)
+{
+    const FileBuffer file(name);
+    if (!file.IsValid())
+        return false;
+    if (Has(name, ".dds"))
+        return DecodeDds(GetBytes(file), image);
+    if (Has(name, ".tga"))
+        return DecodeTga(GetBytes(file), image);
+    if (Has(name, ".png"))
+        return DecodePng(GetBytes(file), image);
+    for (const char* ending : {".jpg", ".jpeg"}) {
+        if (!Has(name, ending))
+            continue;
+        if (!DecodeJpeg(GetBytes(file), image))
+            return false;
+        AddMask(name.substr(0, FindEnding(name, ending)), image);
+        return true;
+    }
+    return Has(name, ".psd") && DecodePsd(GetBytes(file), image);
+}
+
+math::vector2 ReadPictureSize(const std::string& name)
+{
+    DecodedImage image;
+    if (Has(name, ".dds")) {
+        // The header tells it.
+        const FileBuffer file(name);
+        if (file.IsValid() && ReadDdsSize(GetBytes(file), image.width, image.height))
+            return {image.width, image.height};
+        return {-1, -1};
+    }
+    return ReadPicture(name, image) ? math::vector2(image.width, image.height) : math::vector2(-1, -1);
+}

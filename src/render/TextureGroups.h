@@ -1,0 +1,64 @@
+#pragma once
+
+#include "render/TxtBlockMapper.h"
+
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <string>
+#include <utility>
+#include <vector>
+
+class Gfx;
+
+// The part of the renderer that knows which textures the documents announce, and loads those of a group over
+// some frames before they are shown. Gfx says what each operation means.
+class TextureGroups
+{
+public:
+    explicit TextureGroups(Gfx& gfx) : m_gfx(gfx) {}
+
+    void Register(const std::string& name, std::uint32_t groups);
+    void SetLocale(const std::string& name, const std::string& locale);
+    TextureRegistry& GetRegistry() { return m_registry; }
+    int GetCount() const { return static_cast<int>(m_registry.size()); }
+    void SetUser(const std::string& name, const char* element, const std::string& id,
+                 const std::string& place);
+    void ReportMissing(const std::string& name) const;
+
+    void SetCallbacks(std::function<void(float)> onProgress, std::function<void()> onFinished);
+    void SetProgress(std::function<void(float)> onProgress) { m_onProgress = std::move(onProgress); }
+    void Preload(std::uint32_t groups);
+    bool IsPreloading() const { return m_onFinished != nullptr; }
+    // After each frame: loads some more, and tells when all are there.
+    void Step();
+    // Tells that at once, whatever is missing.
+    void Finish();
+    void StopAt(float progress);
+    int Unload(std::uint32_t oldGroups, std::uint32_t newGroups);
+
+private:
+    // One that a preload holds. It has no texture while its name is still pending, and when its file can't be
+    // read.
+    struct Preloaded {
+        std::string name;
+        int texture = -1;
+        bool pending = true;
+    };
+
+    void Release(const Preloaded& preloaded);
+    void ShowProgress();
+
+    Gfx& m_gfx;
+    TextureRegistry m_registry;
+    // The element that first named a texture, as the log tells it.
+    std::map<std::string, std::string, std::less<>> m_users;
+
+    std::vector<Preloaded> m_preloaded;
+    int m_total = 0;
+    int m_pending = 0;
+    bool m_active = false;
+    int m_frames = 0;
+    std::function<void(float)> m_onProgress;
+    std::function<void()> m_onFinished;
+};
