@@ -205,22 +205,21 @@ TEST_F(DiaryTest, ATabShinesUntilEachPageBehindItWasLookedAt)
     EXPECT_FALSE(shines("button_Mode0") || shines("button_Mode1"));
 }
 
-TEST_F(DiaryTest, TheOneOnTheBarOpensAgainWhileSomethingIsUnread)
+TEST_F(DiaryTest, TheOneOnTheBarStaysShutOnceTheBookWasClosedUntilTheNextFind)
 {
-    const auto isNoticed = [this] {
-        Turn("button_close");
-        RunSeconds(1);
-        return IsSet("gameplaye_menu_show_wirting_hand");
-    };
+    const auto isNoticed = [] { return IsSet("gameplaye_menu_show_wirting_hand"); };
     krDiary::OpenPage("Sisters", 3, CLUES);
     krDiary::OpenPage("Sisters", 0, STORY);
-    Diary().Open("Sisters", false);
+    krFacts::SetFactState(3, false);
     EXPECT_TRUE(isNoticed());
     Diary().Open("Sisters", false);
-    Turn("button_Mode0");
-    EXPECT_FALSE(isNoticed());
-    krFacts::SetFactState(3, false);
-    Diary().Open("Sisters", false);
+    Turn("button_close");
+    // Clue and card are still unread.
+    for (int frame = 0; frame < 90; ++frame) {
+        RunFrames();
+        ASSERT_FALSE(isNoticed()) << frame;
+    }
+    krDiary::OpenPage("Sisters", 5, STORY);
     EXPECT_TRUE(isNoticed());
 }
 

@@ -32,7 +32,7 @@ public:
     void SetDollState(DollState state);
     DollState GetDollState() const { return m_dollState; }
 
-    // The diary lies open, and a hand writes in it, until the player has read what is new.
+    // The diary lies open from a find until the book is closed, and a hand writes in it.
     void SetDiaryNotice(bool on);
 
 protected:

@@ -117,18 +117,15 @@ void krDiary::ShowTabs(bool actsView)
     }
 }
 
-bool krDiary::HasNewPage(int mode) const
-{
-    return std::ranges::any_of(FindPages(mode), [&](int page) { return IsPageNew(m_chapter, page, mode); });
-}
-
 void krDiary::MarkNews()
 {
     if (!IsOpen() || m_chapter == BONUS)
         return;
     for (const int mode : {CLUES, STORY}) {
         if (const Model* tab = FindModeTab<Model>(*m_book.Get(), mode))
-            SetChildVisible(*tab, "new", HasNewPage(mode));
+            SetChildVisible(*tab, "new", std::ranges::any_of(FindPages(mode), [&](int page) {
+                return IsPageNew(m_chapter, page, mode);
+            }));
     }
     if (auto* tab = m_book->FindChild<Model>("button_facts")) {
         tab->SetVisible(krFacts::IsAnyFactFound());
@@ -320,12 +317,8 @@ void krDiary::Close()
 void krDiary::OnPanelDestroyed(SignalArgument argument)
 {
     const PaneObject* panel = argument.As<PaneObject>();
-    if (!panel || (panel != m_book.Get() && panel != m_page.Get()))
-        return;
-    m_flight.reset();
-    m_pencil.Stop();
-    // Shut, it would say that all was read.
-    krGamePlayMenu* bar = panel == m_book.Get() ? krGamePlayMenu::Current() : nullptr;
-    if (bar && m_chapter != BONUS && (HasNewPage(CLUES) || HasNewPage(STORY) || krFacts::IsAnyFactNew()))
-        bar->SetDiaryNotice(true);
+    if (panel && (panel == m_book.Get() || panel == m_page.Get())) {
+        m_flight.reset();
+        m_pencil.Stop();
+    }
 }

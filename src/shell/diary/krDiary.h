@@ -106,7 +106,6 @@ private:
     void ShowMode();
     // Those that can be shown.
     std::vector<int> FindPages(int mode) const;
-    bool HasNewPage(int mode) const;
     void BuildPageList();
     void ShowPage(int index);
     void ClosePage();
