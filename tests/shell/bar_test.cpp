@@ -269,8 +269,10 @@ TEST_F(BarTest, TheDiaryLiesOpenUntilItHasBeenRead)
     const auto hand = [] { return Poses::GetFlipBook(InBar("Diary")); };
     const auto liesOpen = [] { return InBar("DiaryButton")->GetDescriptor()->name.ends_with("opened"); };
     krDiary::OpenPage("Sisters", 0, krDiary::CLUES);
+    krDiary::OpenPage("Sisters", 0, krDiary::STORY);
     EXPECT_TRUE(liesOpen());
-    EXPECT_TRUE(hand()->IsPlaying());
+    EXPECT_TRUE(hand()->IsPlaying()) << "The second of two finds lets it finish at once";
+    EXPECT_EQ(hand()->GetFrame(), 0);
 
     GoTo("Attic");
     EXPECT_TRUE(liesOpen());

@@ -120,6 +120,13 @@ void krGamePlayMenu::SetDiaryNotice(bool on)
     profile.SetGlobalInt(DIARY_NOTICE, on ? 1 : -1);
 }
 
+void krGamePlayMenu::AnnounceFind()
+{
+    // To switch it on again would show the last stroke at once.
+    if (krGamePlayMenu* bar = Current(); bar && !IsSet(DIARY_NOTICE))
+        bar->SetDiaryNotice(true);
+}
+
 // --- The drawer ---
 
 void krGamePlayMenu::OnOpened()

@@ -34,6 +34,8 @@ public:
 
     // The diary lies open from a find until the book is closed, and a hand writes in it.
     void SetDiaryNotice(bool on);
+    // For each find: the hand writes once for all that come together.
+    static void AnnounceFind();
 
 protected:
     void OnOpened() override;

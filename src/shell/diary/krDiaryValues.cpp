@@ -61,8 +61,7 @@ void TurnTo(const std::string& chapter, int page, int mode)
 
 void Announce(const std::string& chapter, int page, int mode)
 {
-    if (krGamePlayMenu* bar = krGamePlayMenu::Current())
-        bar->SetDiaryNotice(true);
+    krGamePlayMenu::AnnounceFind();
     if (mode != krDiary::STORY)
         PlaySoundEffect("writing");
     else if (const char* sound = GameProperties::Instance().GetString(

@@ -57,8 +57,7 @@ void krFacts::SetFactState(int index, bool read)
     if (!IsFact(index))
         return;
     Profile::Instance().SetGlobalInt(FACTS[index], read ? READ : NEW);
-    if (krGamePlayMenu* bar = krGamePlayMenu::Current())
-        bar->SetDiaryNotice(true);
+    krGamePlayMenu::AnnounceFind();
 }
 
 bool krFacts::IsAnyFactFound()
