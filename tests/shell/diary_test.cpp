@@ -1,5 +1,6 @@
 // The game's own book, with the stand-in pages of tests/data/data/shell/diary.
 
+#include "anim/AnimationManager.h"
 #include "game/CheatNames.h"
 #include "game/achievements/AchievementManager.h"
 #include "scene/sprites/SpriteText.h"
@@ -236,11 +237,18 @@ TEST_F(DiaryTest, APictureShowsItselfAloneAndThenSettlesOnItsPage)
 
     RunSeconds(0.7f);
     EXPECT_EQ(card->GetWorldPosition(), math::vector2(640, 360));
-    EXPECT_GT(InBook("button_close")->GetWorldPosition().x, 1280);
+    Model* close = InBook("button_close");
+    EXPECT_GT(close->GetWorldPosition().x, 1280);
     EXPECT_TRUE(Find("Black_screen"));
 
+    // The rest of the book comes round the card while that still shows itself.
+    RunSeconds(0.4f);
+    EXPECT_LT(close->GetWorldPosition().x, 1280);
+    EXPECT_TRUE(close->IsVisible());
+    EXPECT_EQ(card->GetWorldPosition(), math::vector2(640, 360));
+
     // The first gap in the block would end this.
-    EXPECT_NEAR(WaitForLanding(), 1.7, 0.15);
+    EXPECT_NEAR(WaitForLanding(), 1.3, 0.15);
     EXPECT_EQ(card->GetWorldPosition(), HOME);
     EXPECT_FALSE(Find("Black_screen"));
     const std::vector<std::string> landed = DescribeBook();
@@ -254,9 +262,17 @@ TEST_F(DiaryTest, ATextFliesStraightToItsPlace)
     Card()->SetAttributeString("fact_type", "a_text_card");
     EXPECT_TRUE(Diary().AddFact("Sisters", 1, Card()));
     EXPECT_FALSE(Find("Black_screen"));
-    EXPECT_FALSE(InBook("buttons")->IsVisible()) << "They can be seen, and do nothing";
+    Model* close = InBook("button_close");
+    const math::vector2 place = close->GetWorldPosition();
+    EXPECT_LT(place.x, 1280);
+    // As they are, without a fade of their own.
+    const auto areThere = [=] {
+        return close->IsVisible() && close->GetWorldPosition() == place &&
+               !AnimationManager::Instance().FindAnimator(InBook("buttons"));
+    };
+    EXPECT_TRUE(areThere());
     EXPECT_NEAR(WaitForLanding(), 0.8, 0.05);
-    EXPECT_TRUE(InBook("buttons")->IsVisible());
+    EXPECT_TRUE(areThere());
     EXPECT_EQ(InBook("background")->GetWorldPosition(), HOME);
     EXPECT_TRUE(InBook("page_text")->IsVisible());
 }

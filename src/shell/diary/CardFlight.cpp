@@ -2,7 +2,6 @@
 
 #include "adventure/travel/advGameManager.h"
 #include "anim/Animator.h"
-#include "scene/ShowNode.h"
 #include "shell/diary/DairyFactAnims.h"
 
 #include <cstring>
@@ -30,10 +29,8 @@ bool IsText(const Model& card)
 } // namespace
 
 CardFlight::CardFlight(PaneObject& book, Model& image, Model& card, std::function<void()> landed)
-    : m_book(&book), m_buttons(book.FindDirectChild("buttons")), m_image(&image), m_home(GetPose(image)),
-      m_landed(std::move(landed))
+    : m_book(&book), m_image(&image), m_home(GetPose(image)), m_landed(std::move(landed))
 {
-    Show(m_buttons.Get(), false);
     const Pose alone = CentreOn(SCREEN_CENTRE, {1, 1}, 0);
     CentreOn(card.GetWorldRect().GetCenter(), card.GetScale(), card.GetRotation());
     image.SetVisible(true);
@@ -53,7 +50,6 @@ CardFlight::CardFlight(PaneObject& book, Model& image, Model& card, std::functio
 CardFlight::~CardFlight()
 {
     ShiftModelsBack();
-    Show(m_buttons.Get());
     if (m_blackScreen)
         m_blackScreen->Release();
     if (!m_image)

@@ -10,8 +10,7 @@
 // The way of one find from the scene into the open book. A text flies straight to its place. A picture first
 // shows itself alone in the middle of a dark screen, and the book appears around it.
 //
-// Input is blocked meanwhile, and the book's buttons are away. Whenever the flight dies, all is at once as if
-// it had landed.
+// Input is blocked meanwhile. Whenever the flight dies, all is at once as if it had landed.
 class CardFlight : public ref_object
 {
 public:
@@ -47,7 +46,6 @@ private:
     void OnFlightDone(TransformNode*);
 
     ref<PaneObject> m_book;
-    ref<TransformNode> m_buttons;
     ref<Model> m_image;
     Pose m_home;
     std::vector<std::pair<ref<Model>, math::vector2>> m_shifted;

@@ -84,8 +84,8 @@ public:
     // A tab shines as long as something behind it is unread. That of the case of facts is there from the first
     // one on.
     void MarkNews();
-    static void ShowBookButtons();
-    static void StartTutorial();
+    static void ShowBookButtons(); // nothing calls it
+    static void StartTutorial();   // nothing calls it
 
 protected:
     // The open one, else a new one.

@@ -73,6 +73,5 @@ void krDiary::FinishFlight()
         Close();
         return;
     }
-    ShowBookButtons();
     m_pencil.StartTextEffects(m_page.Get());
 }
