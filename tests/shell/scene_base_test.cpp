@@ -188,6 +188,24 @@ TEST_F(BoxTest, WhatLiesInABoxCanBeTakenWhileThatIsOpen)
     EXPECT_THAT(GetSeen(), ElementsAre("box1_close", "box2_open"));
 }
 
+TEST_F(BoxTest, TheWayToShutABoxGlintsUntilItWasUsedLikeTheOneThatOpensIt)
+{
+    const auto glints = [](const char* zone) {
+        Scene()->UpdateHighlights();
+        return std::ranges::any_of(Scene()->GetHighlights(), [zone](const advZoneHighlight& highlight) {
+            return highlight.node->GetName() == zone;
+        });
+    };
+    Game().SetGameDifficulty(GameManager::CASUAL);
+    EXPECT_TRUE(glints("zone_box2_open"));
+    Toggle("box2");
+    EXPECT_TRUE(glints("zone_box2_close"));
+    Toggle("box2");
+    EXPECT_FALSE(glints("zone_box2_open"));
+    Toggle("box2");
+    EXPECT_FALSE(glints("zone_box2_close"));
+}
+
 TEST_F(BoxTest, AnOpenBoxKeepsAnotherFromOpeningButNotFromShutting)
 {
     Toggle("box2");

@@ -53,13 +53,8 @@ void Present(const krBoxGroup& box, bool open, bool fades)
 void krAdventure::CreateBoxActions(const std::string& panelName)
 {
     for (const auto& zone : PanelManager::Instance().FindControlDescriptors(panelName.c_str(), BOX_ZONES)) {
-        const std::optional<BoxZone> box = ParseZone(zone->name);
-        if (!box)
-            continue;
-        advActionBase* action = AddZoneAction(CreateAction(zone->name, zone->name, false, false));
-        // Nobody needs to be shown that an open box can be shut.
-        if (!box->opens)
-            action->SetKindOverride(advActionBase::HIGHLIGHT_NAVIGATION);
+        if (ParseZone(zone->name))
+            AddZoneAction(CreateAction(zone->name, zone->name, false, false));
     }
 }
 
