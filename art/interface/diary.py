@@ -116,8 +116,8 @@ def add_facts():
             doc.show("engraving", paper.engraving(emblem(sign, 190)), (-230, 0), 410),
             doc.label("title", (120, -124), (440, 44), text(f"{key}_TITLE", "head", RED_INK), sort=420),
             doc.label("words", (120, 30), (430, 240), text(key, "hand", INK, FLOWING), sort=420),
-            plate("button_back", (0, 200), "BACK", "facts"),
-            plate("button_close_fact", (0, 200), "BACK", "facts", hide=True))))
+            plate("button_back", (0, 200), "BACK", "facts", ["ESC"]),
+            plate("button_close_fact", (0, 200), "BACK", "facts", ["ESC"], hide=True))))
     case = doc.model("fact_case", sprite(board(940, 540, lining=(0.016, 0.022, 0.045)).shadowed(9), 10))
     doc.add(panel("Facts", "on a book", transitions(), shade(), group("body", MIDDLE, heading(doc, "FACTS", (0, -220), dark=True), entries),
                   group("close", (0, 0), close_knob("button_close", (1118, 82), "facts")), modal=True),

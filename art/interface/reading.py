@@ -12,12 +12,12 @@ from interface._parts import document, plate
 GLIMPSE = (360, 140)  # of a picture that shares its page with a text
 
 
-def essay(key, side, top=170, leads_to=None, word="BONUS_LOOK"):
+def essay(key, side, top=170, leads_to=None, word="BONUS_LOOK", keys=()):
     """A page of writing, with a button under it if it leads somewhere."""
     return [page_heading(doc, f"{key}_TITLE", side),
             doc.label("page_text", (side[0], (top + 570) // 2), (TEXT_WIDTH, 570 - top),
                       text(key, "hand", INK, FLOWING)),
-            plate(leads_to, (side[0], 580), word, "bonus_materials") if leads_to else None]
+            plate(leads_to, (side[0], 580), word, "bonus_materials", keys) if leads_to else None]
 
 
 def illustrated(mode, number, key, picture, **way):
@@ -51,7 +51,7 @@ def half_made():
 
 
 doc = document("reading")
-BACK = {"leads_to": "MakingOf", "word": "BACK"}
+BACK = {"leads_to": "MakingOf", "word": "BACK", "keys": ["ESC"]}
 room, afternoon = view("Sisters_living_room", without=["bg_sheet"]), still("Making", "afternoon").picture
 LEFT_OUT_PICTURES = [(haunted(view("Gate_gate"), (600, 640), 340, "man"), (520, 370, 600), "the gate, for sale"),
                      (haunted(view("Gate_porch"), (560, 580), 370, "man"), (370, 370, 620), "the porch, on a Monday"),

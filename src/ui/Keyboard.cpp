@@ -65,12 +65,13 @@ void Keyboard::OnChar(char16_t character)
 
 void Keyboard::DispatchShortcut(int key)
 {
+    // The newest first: whatever lies open in a panel goes before that panel does.
     std::vector<PanelControlButton*> buttons;
-    std::ranges::copy_if(m_shortcutButtons, std::back_inserter(buttons),
-                         [](const PanelControlButton* button) {
-                             const PaneObject* pane = button->GetPane();
-                             return pane && button->IsEnabled() && pane->IsActive();
-                         });
+    std::copy_if(m_shortcutButtons.rbegin(), m_shortcutButtons.rend(), std::back_inserter(buttons),
+                 [](const PanelControlButton* button) {
+                     const PaneObject* pane = button->GetPane();
+                     return pane && button->IsEnabled() && pane->IsActive();
+                 });
     std::ranges::stable_sort(buttons, std::greater{}, &PanelControlButton::GetDescriptionSort);
     // The first that takes the key may destroy any of them.
     for (PanelControlButton* button : buttons)

@@ -150,9 +150,11 @@ TEST_F(BonusTest, TheMakingOfLeadsToSlidesAndOtherBooks)
         ClickButton(Page(0, 1), button);
         EXPECT_FALSE(FindPanel(Page(0, 1)));
         EXPECT_EQ(CountPages("Diary3"), pages) << button;
-        Dismiss("Diary3");
-        ClickButton(MENU, "MakingOf");
+        RunSeconds(1);
+        PressKey(27);
+        EXPECT_TRUE(WaitForPanel(Page(0, 0))) << "Escape does what its \"Back\" does";
     }
+    Dismiss("Diary3");
 }
 
 TEST_F(BonusTest, AFilmIsReplayedWithoutCounting)

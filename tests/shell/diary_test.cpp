@@ -406,6 +406,18 @@ TEST_F(FactsTest, AFoundFactIsReadFromTheList)
     EXPECT_TRUE(InEntry("fact_act1_05", "active")->IsVisible());
     EXPECT_FALSE(InEntry("fact_act1_05", "new")->IsVisible());
 
+    // Escape goes back as the button does, one step at a time.
+    Choose(InEntry("fact_act1_05", "button"));
+    PressKey(27);
+    RunSeconds(1.5f);
+    EXPECT_FALSE(FindPanel("fact_*"));
+    EXPECT_TRUE(Find("body")->IsVisible());
+    PressKey(27);
+    RunSeconds(1.5f);
+    EXPECT_FALSE(Find("Facts"));
+
+    Facts().OpenList();
+    RunSeconds(1);
     Choose(InEntry("fact_act1_05", "button"));
     Choose("button_close");
     EXPECT_FALSE(Find("Facts"));
