@@ -119,6 +119,8 @@ TEST_F(MenuTest, TheBonusChapterComesAfterTheStory)
     Set(GAME_OVER, STORY_FINISHED);
     OpenMenuAnew();
     ClickButton("MainMenu", "Start");
+    WaitForPanel("GameComplete");
+    const std::u16string wardsAreOpen = Control("GameComplete", "text").GetText();
     Dismiss("GameComplete");
     ClickButton("MainMenu", "button_open_bonus_content");
     ASSERT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Entrance"; }));
@@ -135,6 +137,8 @@ TEST_F(MenuTest, TheBonusChapterComesAfterTheStory)
     OpenMenuAnew();
     for (const char* button : {"Start", "button_open_bonus_content"}) {
         ClickButton("MainMenu", button);
+        WaitForPanel("GameComplete");
+        EXPECT_NE(Control("GameComplete", "text").GetText(), wardsAreOpen) << "They have been told as well";
         Dismiss("GameComplete");
     }
 }

@@ -227,7 +227,9 @@ void Start()
     if (!IsSet(PLAYER_SIGNED)) {
         AskForName();
     } else if (GetGameOver() == STORY_FINISHED || GetGameOver() == BONUS_FINISHED) {
-        PanelManager::Instance().AddPanel("GameComplete");
+        const PaneObject* letter = PanelManager::Instance().AddPanel("GameComplete");
+        if (letter && GetGameOver() == STORY_FINISHED)
+            SetChildText(*letter, "text", "$ID_STORY_COMPLETE");
     } else if (CanContinue()) {
         Continue();
     } else {
