@@ -109,6 +109,7 @@ TEST_F(LevelZonesTest, APressOutsideTheInputAreasIsNoClickInTheCorner)
     Find("zone_book")->SetPosition({0, 0});
     Mouse::Instance().AddInputArea({500, 500, 600, 600});
     ClickOn({900, 50});
+    EXPECT_FALSE(desk->ClickZones(0)) << "as whoever drops an item there asks";
     EXPECT_THAT(Events(), IsEmpty());
 }
 

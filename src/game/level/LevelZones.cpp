@@ -135,7 +135,9 @@ bool LevelZones::OfferInTurn(Give give)
 
 bool LevelZones::Click(int touch)
 {
-    return OfferInTurn([&](const ref<Model>& zone) { return m_level.OnZoneClick(zone.Get(), touch); });
+    // Outside the input areas the pointer seems to be in the corner.
+    return Mouse::Instance().IsInInputArea() &&
+           OfferInTurn([&](const ref<Model>& zone) { return m_level.OnZoneClick(zone.Get(), touch); });
 }
 
 void LevelZones::Dispatch(int touch)
