@@ -469,6 +469,18 @@ TEST_F(StripTest, ACounterGoesWithItsItem)
     EXPECT_EQ(Find("text_0")->GetParent(), Find("btn_2"));
 }
 
+TEST_F(StripTest, AFurtherPartIsSeenOnItsWayToASlotThatIsScrolledAway)
+{
+    Give({"key", "gear", "ladder", "crank_index_2"});
+    RunFrames();
+    ASSERT_FALSE(Find("btn_3")->IsVisible());
+    Items().AddItemFrom("crank_index_2", {300, 200}, 1);
+    RunSeconds(0.5f);
+    EXPECT_TRUE(Find("btn_3")->IsVisible());
+    RunSeconds(1);
+    EXPECT_FALSE(Find("btn_3")->IsVisible());
+}
+
 TEST_F(StripTest, ASwipeEndsOnAPageAndTakesNoItem)
 {
     Give({"key", "gear", "ladder", "candle"});

@@ -9,6 +9,17 @@
 
 #include <utility>
 
+namespace {
+// A slot holds the counter too, and the last part's picture while the next one flies in.
+bool HoldsWhatMoves(const PanelControl& slot)
+{
+    const TransformNode* child = slot.GetFirstChild();
+    while (child && !child->GetMover())
+        child = child->GetNextSibling();
+    return child;
+}
+} // namespace
+
 advInventoryStrip::advInventoryStrip(advInventory& inventory, PaneObject& panel,
                                      std::vector<ref<PanelControl>>& slots)
     : m_inventory(inventory), m_panel(panel), m_slots(slots),
@@ -82,9 +93,8 @@ void advInventoryStrip::RemoveSlots(int count)
 void advInventoryStrip::HideSlotsOutOfView()
 {
     for (const ref<PanelControl>& slot : m_slots) {
-        const TransformNode* item = slot ? slot->GetFirstChild() : nullptr;
         if (slot)
-            slot->SetVisible(IsInView(*slot.Get()) || (item && item->GetMover()));
+            slot->SetVisible(IsInView(*slot.Get()) || HoldsWhatMoves(*slot.Get()));
     }
 }
 
