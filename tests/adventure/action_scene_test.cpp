@@ -4,6 +4,8 @@
 #include "adventure/scene/HOStage.h"
 #include "audio/SoundManager.h"
 #include "core/App.h"
+#include "core/RunSettings.h"
+#include "platform/Events.h"
 #include "platform/System.h"
 #include "support/Scripts.h"
 
@@ -149,6 +151,23 @@ TEST_F(ActionSceneTest, AnItemIsCarriedIntoACloseUpAndOutOfIt)
     LeaveCloseUp();
     EXPECT_EQ(GetPlace(), "Mill_Hall");
     EXPECT_EQ(Held(), "") << "what was put back stays in the bar";
+}
+
+TEST_F(ActionSceneTest, WhatAFingerDropsOnTheWayIntoACloseUpGoesAlongHoweverShortAFrameIs)
+{
+    GoTo("Hall");
+    Give("gear");
+    Grab("btn_0");
+    CarryTo("zone_gomini_Chest");
+    GetRunSettings().touchScreen = 1;
+    constexpr float frame = 0.003f;
+    RunFrames(200, frame);
+    Event release{Event::Type::ButtonUp};
+    GetPlatform().HandleEvent(release);
+    RunFrames(20, frame);
+    WaitUntilFree();
+    ASSERT_EQ(GetPlace(), "Mill_Chest");
+    EXPECT_EQ(Held(), "gear");
 }
 
 TEST_F(ActionSceneTest, APauseLeavesAnItemInTheHandOnlyWhileItsActionRuns)

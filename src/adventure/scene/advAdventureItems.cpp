@@ -128,8 +128,10 @@ bool advAdventure::DropOnTargets(const std::vector<DropZone>& targets, DragRecor
 bool advAdventure::OnDrop(TransformNode* item, Model* zone)
 {
     if (IsInputLocked()) {
-        // A mouse keeps holding it; a finger is gone, and only an action that still uses the item has it.
-        if (GetRunSettings().IsTouchScreen() && item->GetAttributeInt("UsedInAction") != 1)
+        // A mouse keeps holding it. A finger is gone, and only an action that still uses the item has it, or
+        // the place to which it goes along.
+        if (GetRunSettings().IsTouchScreen() && item->GetAttributeInt("UsedInAction") != 1 &&
+            !advGameManager::Instance().HasQueuedTransition())
             EndDrag(item, true, false, false);
         return true;
     }
