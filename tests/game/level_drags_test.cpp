@@ -189,6 +189,25 @@ TEST_F(LevelDragsTest, AFingerHoldsTheItemBesideItself)
     EXPECT_THAT(PlaceOf("item_key"), IsAt(870, 380));
 }
 
+TEST_F(LevelDragsTest, AFingerAlsoDropsOnWhatLiesUnderItsTip)
+{
+    GetRunSettings().touchScreen = 1;
+    GetRunSettings().mobile = 0;
+    GrabKey();
+    CarryTo({810, 310});
+    ASSERT_FALSE(FindModel("drop_lock")->Intersects(*key.Get()));
+    Release();
+    EXPECT_THAT(Events(), Contains("drop on drop_lock"));
+    ExpectKeyAtHome();
+
+    // Where the picture lies on one thing and the finger on another, both are asked, the former first.
+    Find("drop_bin")->SetPosition({745, 255});
+    GrabKey();
+    CarryTo({820, 320});
+    Release();
+    EXPECT_THAT(Events(), testing::IsSupersetOf({"drop on drop_bin", "drop on drop_lock"}));
+}
+
 TEST_F(LevelDragsTest, APickedUpItemStaysAndIsDroppedByTheNextClick)
 {
     TransformNode* match = Find("bar_match");

@@ -314,16 +314,24 @@ void LevelDrags::Drop(DragRecord& drag, int touch)
 std::vector<DropZone> LevelDrags::FindTargets(const DragRecord& drag) const
 {
     const Mouse& mouse = Mouse::Instance();
-    const math::vector2 point = mouse.GetRawPosition() + drag.cursorOffset;
+    const math::vector2 pointer = mouse.GetRawPosition();
+    const math::vector2 point = pointer + drag.cursorOffset;
     if (!mouse.IsInInputArea() || m_level.IsPointInMenuZone(point))
         return {};
     // What is carried counts with its whole picture; for what stays behind, the pointer does.
     Model* carried = drag.pickUp ? nullptr : drag.item->AsModel();
-    std::vector<DropZone> targets;
-    std::ranges::copy_if(m_dropZones, std::back_inserter(targets), [&](const DropZone& target) {
+    const auto isHit = [&](const DropZone& target) {
         return target.zone && (carried ? target.zone->Intersects(*carried)
                                        : target.zone->HitTestRadius(point, GetTouchThreshold()));
-    });
+    };
+    std::vector<DropZone> targets;
+    std::ranges::copy_if(m_dropZones, std::back_inserter(targets), isHit);
+    // A finger holds it beside itself, and may mean what lies under its own tip. That comes last.
+    if (carried && point != pointer && !m_level.IsPointInMenuZone(pointer)) {
+        std::ranges::copy_if(m_dropZones, std::back_inserter(targets), [&](const DropZone& target) {
+            return target.zone && target.zone->HitTest(pointer) && !isHit(target);
+        });
+    }
     return targets;
 }
 
