@@ -162,4 +162,7 @@ TEST_F(MothersSceneTest, AToolOfASearchIsUsedOnce)
     EnterCloset(1);
     EXPECT_TRUE(Shows("bouquet"));
     EXPECT_FALSE(GameLevel::IsDragable(FindModel("bg_action_bouquet")));
+
+    ClickOn("zone_vase");
+    EXPECT_EQ(FindModel("bouquet")->GetTag(), STATE_FLYING) << "whoever clicks the vase means its flowers";
 }

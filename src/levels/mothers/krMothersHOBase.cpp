@@ -73,10 +73,21 @@ bool krMothersHOBase::UpdateZoneCursor(Model* zone, Model* item, bool over)
 
 bool krMothersHOBase::ActivateZone(Model* zone, Model* item, int touch)
 {
-    if (item || !OpensCompartment(zone))
-        return !WaitsForItsWord(zone) && krAdventureHO::ActivateZone(zone, item, touch);
-    OpenCompartment(zone);
-    return true;
+    if (!item && OpensCompartment(zone)) {
+        OpenCompartment(zone);
+        return true;
+    }
+    if (Model* object = item ? nullptr : FindObjectHeldBy(zone))
+        return OnZoneClick(object, touch);
+    return !WaitsForItsWord(zone) && krAdventureHO::ActivateZone(zone, item, touch);
+}
+
+Model* krMothersHOBase::FindObjectHeldBy(const Model* zone) const
+{
+    const auto found = std::ranges::find_if(m_plan.tools, [&](const Tool& tool) {
+        return tool.holder && zone && zone->GetName() == tool.holder && IsActionExecuted(tool.action);
+    });
+    return found != m_plan.tools.end() ? FindObject(found->word) : nullptr;
 }
 
 void krMothersHOBase::OpenCompartment(Model* zone)

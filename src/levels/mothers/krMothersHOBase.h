@@ -15,6 +15,8 @@ public:
         const char* action;
         // Said when it is let go where it does nothing, as after a slow click.
         const char* remark;
+        // The zone of what the object stands in once the action has run. A click on either takes it.
+        const char* holder = nullptr;
     };
     // One click on its zone opens it for good. Of its two pictures either may be null.
     struct Compartment {
@@ -50,6 +52,7 @@ protected:
 
 private:
     bool WaitsForItsWord(const Model* zone);
+    Model* FindObjectHeldBy(const Model* zone) const;
     bool IsShut() const;
     bool OpensCompartment(const Model* zone) const;
     void OpenCompartment(Model* zone);
