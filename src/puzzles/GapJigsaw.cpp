@@ -1,5 +1,7 @@
 #include "puzzles/GapJigsaw.h"
 
+#include "adventure/inventory/advInventory.h"
+
 GapJigsaw::GapJigsaw(const PuzzleTable& table, const char* sound)
     : FramedPuzzle(table), m_missingPiece(table.items.front().node), m_sound(sound)
 {
@@ -15,6 +17,21 @@ void GapJigsaw::Init(const std::string& level, const std::string& chapter, const
     OfferGap();
 }
 
+void GapJigsaw::OnStart()
+{
+    FramedPuzzle::OnStart();
+    const std::string held = krGameManager::Instance().GetHeldItemName();
+    const NeededItem* item = IsOver() ? nullptr : m_items.FindMissing(held);
+    Model* piece = item ? FindNode(m_missingPiece) : nullptr;
+    if (!piece)
+        return;
+    HideTutorialText();
+    m_items.Insert(*item, advInventory::Instance().FindItemObject(held));
+    AddMissingPiece(piece);
+    ShowLoose(piece);
+    SaveState();
+}
+
 bool GapJigsaw::OnZoneClick(Model* zone, int touch)
 {
     if (zone->GetName() != GAP)
@@ -26,15 +43,20 @@ bool GapJigsaw::OnZoneClick(Model* zone, int touch)
 void GapJigsaw::OnItemInserted(const NeededItem&, Model*)
 {
     if (Model* piece = FindNode(m_missingPiece)) {
-        piece->SetVisible(true);
-        AddDragableItem(piece);
+        AddMissingPiece(piece);
         MovePiece(m_missingPiece, GetPointer());
         // Left loose there, it would look laid, and the whole picture would wait for one more touch.
         if (IsNearItsPlace(piece))
             PlacePiece(piece, false);
     }
-    RemoveZone(FindNode(GAP));
     CheckWin();
+}
+
+void GapJigsaw::AddMissingPiece(Model* piece)
+{
+    RemoveZone(FindNode(GAP));
+    AddDragableItem(piece);
+    piece->SetVisible(true);
 }
 
 void GapJigsaw::PlaceRandomPieces(int count)

@@ -16,11 +16,15 @@ public:
 
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override;
+    // The missing piece lies with the others when the player has held it to the picture outside.
+    void OnStart() override;
     bool OnZoneClick(Model* zone, int touch) override;
 
 protected:
     // The piece lies loose where the item was let go.
     void OnItemInserted(const NeededItem& item, Model* target) override;
+    // From now on it can be laid like the others.
+    virtual void AddMissingPiece(Model* piece);
     void PlaceRandomPieces(int count) override;
     void PlacePiece(Model* piece, bool instant) override;
     void CheckWin() override;

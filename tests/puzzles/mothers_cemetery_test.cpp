@@ -160,6 +160,24 @@ TEST_F(CemeteryPuzzleTest, TheMissingPieceSnapsInWhenItIsDroppedOnItsPlace)
     EXPECT_TRUE(ArrivesIn("Table"));
 }
 
+TEST_F(CemeteryPuzzleTest, ThePieceThatIsHeldToTheMosaicLiesWithTheOthers)
+{
+    Give({"MosaicPiece"});
+    TakeItem("Mothers_MosaicPiece");
+    GoToPuzzle("Mosaic", "Mothers");
+    Release();
+    EXPECT_FALSE(CurrentLevel()->GetRunningDrag());
+    EXPECT_EQ(Inventory().GetItemCount(), 0);
+    EXPECT_TRUE(IsSeen("item_pazl8"));
+    EXPECT_EQ(FindModel("item_pazl8")->GetWorldPosition(), math::vector2(300, 200));
+    // It is saved with the board.
+    GoTo("Table", "Mothers");
+    GoToPuzzle("Mosaic", "Mothers");
+    EXPECT_TRUE(IsSeen("item_pazl8"));
+    SolveMosaic(ALL_MOVES);
+    EXPECT_TRUE(CurrentLevel()->IsWon());
+}
+
 TEST_F(CemeteryPuzzleTest, ASkippedMosaicShowsThePieceThatWasNeverLaid)
 {
     Give({"MosaicPiece"});

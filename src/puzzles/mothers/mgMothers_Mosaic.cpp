@@ -27,12 +27,11 @@ public:
     }
 
 protected:
-    void OnItemInserted(const NeededItem& item, Model* target) override
+    void AddMissingPiece(Model* piece) override
     {
-        if (Model* piece = FindNode(MISSING_PIECE))
-            piece->AddSort(ABOVE_ITEMS, true);
-        RemoveDropZone(target);
-        GapJigsaw::OnItemInserted(item, target);
+        piece->AddSort(ABOVE_ITEMS, true);
+        RemoveDropZone(FindNode(GAP));
+        GapJigsaw::AddMissingPiece(piece);
     }
 
     void ShowSolved() override
