@@ -154,6 +154,16 @@ TEST_F(MothersPuzzleTest, TheEaselWaitsForItsPaint)
     EXPECT_TRUE(Level().GetTutorialTextPanel());
 }
 
+TEST_F(MothersPuzzleTest, TheFinishedPictureIsNotSaidToWantItsColours)
+{
+    Open("Painting", "Mothers_GreenPaint");
+    SolvePainting(ALL_MOVES);
+    ASSERT_TRUE(Level().IsWon());
+    Level().HideTutorialText();
+    ClickOn("zone_hint_molbert");
+    EXPECT_FALSE(Level().GetTutorialTextPanel());
+}
+
 TEST_F(MothersPuzzleTest, APileCountsTheRailsThatRestInItAndTheMissingOneMayComeLast)
 {
     Open("Railroad", "Mothers_RailroadPiece");

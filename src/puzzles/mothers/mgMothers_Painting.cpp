@@ -36,10 +36,10 @@ public:
             advInventory::Instance().AddItem(GREEN_PAINT, true);
         if (!NameContains(*zone, "zone_hint_molbert"))
             return FramedPuzzle::OnZoneClick(zone, touch);
-        if (m_items.AreAllIn())
-            ShowTutorialText("$ID_HINT_MOTHERS_ATELIER_PAINTING", 2, true);
-        else
+        if (!m_items.AreAllIn())
             ShowTutorialText(HINT_NO_PAINT, 1, true);
+        else if (!IsOver())
+            ShowTutorialText("$ID_HINT_MOTHERS_ATELIER_PAINTING", 2, true);
         return true;
     }
 
