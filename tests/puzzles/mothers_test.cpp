@@ -276,6 +276,22 @@ TEST_F(MothersPuzzleTest, PortraitsWaitForTheMusicBoxAndMayBeOrderedRoundTheGap)
     EXPECT_TRUE(IsSet("mothers_paintings_order_finished"));
 }
 
+TEST_F(MothersPuzzleTest, NobodyIsAskedToOrderThePortraitsBeforeTheMusicBoxHasPlayed)
+{
+    Open("PaintingsOrder", "Mothers_RepairedFrame");
+    UseItem("Mothers_RepairedFrame", "item_picture_1");
+    RunSeconds(0.5f);
+    EXPECT_FALSE(IsShown("instruction_bar"));
+    EXPECT_TRUE(Level().GetTutorialTextPanel());
+    Leave();
+    OpenAndListen("PaintingsOrder");
+    EXPECT_FALSE(IsShown("instruction_bar"));
+    Leave();
+    HearMusicBox();
+    Open("PaintingsOrder");
+    EXPECT_TRUE(IsShown("instruction_bar"));
+}
+
 TEST_F(DrawnMothersPuzzleTest, AChosenBottleIsLiftedUntilAnUnlikeOneIsChosen)
 {
     Open("Pairs");

@@ -35,6 +35,7 @@ public:
         // A portrait may be moved into the gap.
         if (!m_items.AreAllIn())
             AddZone(FindNode(MISSING_PICTURE));
+        HideInstructionWithoutClue();
     }
 
     bool CanDrag(TransformNode* node, DragRecord& drag) override
@@ -66,8 +67,12 @@ protected:
         // The frame makes it a click zone anew.
         RemoveZone(FindNode(MISSING_PICTURE));
         FramedPuzzle::OnItemInserted(item, target);
+        HideInstructionWithoutClue();
+        RefuseWithoutClue();
         CheckOrder();
     }
+
+    bool SayWhatIsLacking() override { return FramedPuzzle::SayWhatIsLacking() || RefuseWithoutClue(); }
 
     void OnItemClicked(Model* picture) override
     {
@@ -86,6 +91,13 @@ protected:
 
 private:
     bool KnowsOrder() const { return IsBonusReplay() || MUSIC_BOX_FINISHED.IsSet(*this); }
+
+    // It asks for what would be refused.
+    void HideInstructionWithoutClue() const
+    {
+        if (!KnowsOrder())
+            StopAndShow(FindNode("instruction_bar"), false);
+    }
 
     // True when it has.
     bool RefuseWithoutClue()
