@@ -1,13 +1,26 @@
+#include "adventure/actions/advActionBase.h"
 #include "adventure/inventory/advInventory.h"
 #include "game/GameCreator.h"
 #include "shell/story/krAdventure.h"
 
 namespace {
-// The act ends here. Who has guessed the word of the twins' door may still carry what would have led to it;
-// that stays in this house.
+constexpr char GLASSES[] = "sisters_glasses";
+
+// The act ends here. Whatever of this house was never needed stays in it.
 class krSisters_Cellar : public krAdventure
 {
 public:
+    // Who has guessed the word of the twins' door may still carry what it can be read with.
+    void OnActionEnd(advActionBase* action) override
+    {
+        krAdventure::OnActionEnd(action);
+        advInventory& inventory = advInventory::Instance();
+        if (!action || action->GetName() != "CutBandage" || !inventory.IsItemComplete(GLASSES))
+            return;
+        inventory.RemoveItem(GLASSES);
+        ShowTutorialText("$ID_HINT_SISTERS_BASEMENT_GLASSES", 1, true);
+    }
+
     void OnActEnd(advActionBase* action) override
     {
         advInventory& inventory = advInventory::Instance();

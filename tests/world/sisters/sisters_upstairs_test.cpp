@@ -168,7 +168,11 @@ TEST_F(UpperRoomsTest, TheBraceletEndsTheActButNotBeforeMothersNoteIsRead)
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
     ClickZone("zone_cord");
     ClickZone("lockeditem_sisters_scissors");
+    // Who has guessed the word on the twins' door still carries them.
+    advInventory::Instance().AddItem("sisters_glasses", false);
     UseItem("sisters_scissors", "zone_dummy");
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
+    EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel()) << "They are gone without a word";
     const math::vector2 wrist(875, 340);
     ClickZone(wrist);
     EXPECT_TRUE(FindModel("zone_dummy")->HitTest(wrist));
