@@ -82,7 +82,7 @@ def ending():
     right = stack(blank_tube(WIDTH, HEIGHT), *pad, written(" ".join(CODE), 66, AMBER).moved(0, 138))
     left = stack(on_screen(last_frame()), stamps("CAMERA 5, ENLARGED", "2 NOV 03:11"))
     model = doc.model("cameras_ending", sprite(left.moved(*SCREENS[0]), 20), sprite(right.moved(*SCREENS[1]), 20),
-                      zone(60, SCREENS[0][1] - HEIGHT // 2, 1220, SCREENS[0][1] + HEIGHT // 2))
+                      zone(0, 0, 1280, 500), zone(170, 500, 1280, 610))  # all but the way back and the bar
     return control("CameraEnding", model, (0, 0), strip("end", (640, 574), 680, "ADMISSIONS_CAMERAS_END", 22),
                    hide=True)
 

@@ -77,7 +77,7 @@ void WatchRoomSolvers::CompareFrames(int changes)
         RunSeconds(0.1f);
     }
     if (ending->IsVisible())
-        ClickOn(ending);
+        ClickOn("end");
 }
 
 // --- The mail ---
@@ -130,7 +130,8 @@ void WatchRoomSolvers::AfterSkip(GameLevel& level)
 {
     if (level.GetLevelName() == "CameraMG") {
         RunSeconds(0.5f);
-        ClickOn("CameraEnding");
+        // The line that asks for it.
+        ClickOn("end");
     } else if (level.GetLevelName() == "EMail1") {
         PressMailButton("Letter", "btn_close");
         ReadMail(ALL_MOVES);
