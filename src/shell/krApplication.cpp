@@ -40,13 +40,13 @@ constexpr AnimationManager::Event animationEvents[] = {{"null", 0}, {"event1", 1
 void RestoreDisplay(krCommon& common)
 {
     Gfx& gfx = Gfx::Instance();
-    float brightness, contrast, gamma;
+    float gamma, contrast, brightness;
     if (common.GetLaunchCount() == 0) {
-        gfx.GetGamma(brightness, contrast, gamma);
-        common.SetDisplay(brightness, contrast, 0.5f);
+        gfx.GetGamma(gamma, contrast, brightness);
+        common.SetDisplay(gamma, contrast, 0.5f);
     }
-    common.GetDisplay(brightness, contrast, gamma);
-    gfx.SetGamma(brightness, contrast, gamma);
+    common.GetDisplay(gamma, contrast, brightness);
+    gfx.SetGamma(gamma, contrast, brightness);
 }
 
 void AddCheats(GameManager& manager)
@@ -161,10 +161,10 @@ void krApplication::OnSliderMoved(SignalArgument slider)
     const auto* moved = slider.As<PanelControlSliderHor>();
     if (!moved || !NameContains(*moved, "brightness"))
         return;
-    float brightness, contrast, gamma;
-    Gfx::Instance().GetGamma(brightness, contrast, gamma);
-    Gfx::Instance().SetGamma(moved->GetValue(), contrast, gamma);
-    krCommon::Current()->SetDisplay(moved->GetValue(), contrast, gamma);
+    float gamma, contrast, brightness;
+    Gfx::Instance().GetGamma(gamma, contrast, brightness);
+    Gfx::Instance().SetGamma(moved->GetValue(), contrast, brightness);
+    krCommon::Current()->SetDisplay(moved->GetValue(), contrast, brightness);
 }
 
 void krApplication::OnButtonEntered(SignalArgument button)

@@ -23,24 +23,24 @@ krCommon* krCommon::Current()
     return dynamic_cast<krCommon*>(Profile::Instance().GetCommon());
 }
 
-void krCommon::SetDisplay(float brightness, float contrast, float gamma)
+void krCommon::SetDisplay(float gamma, float contrast, float brightness)
 {
-    m_brightness = brightness;
-    m_contrast = contrast;
     m_gamma = gamma;
+    m_contrast = contrast;
+    m_brightness = brightness;
 }
 
-void krCommon::GetDisplay(float& brightness, float& contrast, float& gamma) const
+void krCommon::GetDisplay(float& gamma, float& contrast, float& brightness) const
 {
-    brightness = m_brightness;
-    contrast = m_contrast;
     gamma = m_gamma;
+    contrast = m_contrast;
+    brightness = m_brightness;
 }
 
 bool krCommon::WriteGamePart(Saver& stream)
 {
     stream.WriteUInt(m_launchCount);
-    for (const float value : {m_brightness, m_contrast, m_gamma})
+    for (const float value : {m_gamma, m_contrast, m_brightness})
         stream.WriteFloat(value);
     stream.WriteBool(m_flag);
     return true;
@@ -49,9 +49,9 @@ bool krCommon::WriteGamePart(Saver& stream)
 bool krCommon::ReadGamePart(Saver& stream)
 {
     stream.ReadUInt(m_launchCount);
-    ReadDisplayValue(stream, m_brightness, 0.5f);
-    ReadDisplayValue(stream, m_contrast, 0);
     ReadDisplayValue(stream, m_gamma, 0.5f);
+    ReadDisplayValue(stream, m_contrast, 0);
+    ReadDisplayValue(stream, m_brightness, 0.5f);
     stream.ReadBool(m_flag);
     return true;
 }

@@ -15,9 +15,9 @@ public:
     std::uint32_t GetLaunchCount() const { return m_launchCount; }
     void IncrementLaunchCount() { ++m_launchCount; }
 
-    // In the order of Gfx::SetGamma. The first is the one that the player sets.
-    void SetDisplay(float brightness, float contrast, float gamma);
-    void GetDisplay(float& brightness, float& contrast, float& gamma) const;
+    // In the order of Gfx::SetGamma. The first is what the player calls brightness.
+    void SetDisplay(float gamma, float contrast, float brightness);
+    void GetDisplay(float& gamma, float& contrast, float& brightness) const;
 
     // It only has its place in the file.
     void SetFlag(bool flag) { m_flag = flag; }
@@ -27,9 +27,9 @@ public:
 
 private:
     std::uint32_t m_launchCount = 0;
-    float m_brightness = 0;
-    float m_contrast = 0;
     float m_gamma = 0;
+    float m_contrast = 0;
+    float m_brightness = 0;
     bool m_flag = true;
 };
 

@@ -34,10 +34,10 @@ void ShowBrightness(const PaneObject& panel)
         SetChildVisible(panel, "brightness_disabled", false);
     else
         SetChildPosition(panel, "brightness", OUT_OF_SIGHT);
-    // For the player, the middle tones are the brightness.
-    float middleTones, contrast, offset;
-    gfx.GetGamma(middleTones, contrast, offset);
-    SetSlider(panel, "brightness", middleTones);
+    // For the player, gamma is the brightness.
+    float gamma, contrast, brightness;
+    gfx.GetGamma(gamma, contrast, brightness);
+    SetSlider(panel, "brightness", gamma);
 }
 
 // There is no pointer to choose where one plays by touch. What stands below it moves up.
