@@ -407,6 +407,6 @@ void Application::PlayInputFrame()
     mouse.SetCursorPosition(frame.pointer);
     frame.leftDown ? mouse.SetButtonDown(0) : mouse.SetButtonUp(0);
     frame.rightDown ? mouse.SetButtonDown(1) : mouse.SetButtonUp(1);
-    Timer::Instance().SetDeltaTime(frame.smoothedTime);
-    Timer::Instance().SetRawDeltaTime(frame.rawTime);
+    Timer::Instance().SetDeltaTime(static_cast<double>(frame.smoothedTime));
+    Timer::Instance().SetRawDeltaTime(static_cast<double>(frame.rawTime));
 }

@@ -5,7 +5,7 @@
 
 namespace {
 constexpr int SILENT = -10000;
-constexpr double SLOPE = 3333.3f;
+constexpr double SLOPE = static_cast<double>(3333.3f);
 } // namespace
 
 int VolumeToAttenuation(float volume)
@@ -13,7 +13,8 @@ int VolumeToAttenuation(float volume)
     // This way round, what is no number is silent too.
     if (!(volume > 0.00001f))
         return SILENT;
-    return static_cast<int>(std::clamp(std::log10(volume) * SLOPE, static_cast<double>(SILENT), 0.0));
+    return static_cast<int>(
+        std::clamp(static_cast<double>(std::log10(volume)) * SLOPE, static_cast<double>(SILENT), 0.0));
 }
 
 float AttenuationToVolume(int attenuation)

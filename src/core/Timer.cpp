@@ -7,9 +7,9 @@
 #include <numeric>
 
 namespace {
-constexpr float LONGEST_RAW_TIME = 0.08f;
-constexpr float LONGEST_TIME = 0.1f;
-constexpr float USUAL_TIME = 0.01f;
+constexpr double LONGEST_RAW_TIME = 0.08;
+constexpr double LONGEST_TIME = 0.1;
+constexpr double USUAL_TIME = 0.01;
 
 double Seconds(std::int64_t nanoseconds)
 {
@@ -30,7 +30,7 @@ void Timer::Step()
         AddFrame(Seconds(now - m_previous));
     m_previous = now;
 
-    m_smoothedTime = std::min<double>(m_smoothedTime, LONGEST_TIME);
+    m_smoothedTime = std::min(m_smoothedTime, LONGEST_TIME);
     m_phase += static_cast<float>(m_smoothedTime);
     if (m_phase >= 1.0f)
         m_phase = 0;
@@ -41,7 +41,7 @@ void Timer::Step()
 void Timer::AddFrame(double seconds)
 {
     m_rawTime = seconds;
-    const double clamped = std::min<double>(seconds, LONGEST_RAW_TIME);
+    const double clamped = std::min(seconds, LONGEST_RAW_TIME);
     m_ring[m_ringIndex] = clamped;
     m_ringIndex = (m_ringIndex + 1) % m_ring.size();
     const double mean =
@@ -51,7 +51,7 @@ void Timer::AddFrame(double seconds)
 
 float Timer::GetDeltaTime()
 {
-    m_smoothedTime = std::min<double>(m_smoothedTime, LONGEST_TIME);
+    m_smoothedTime = std::min(m_smoothedTime, LONGEST_TIME);
     return static_cast<float>(m_smoothedTime);
 }
 
@@ -62,7 +62,7 @@ float Timer::GetPausableDeltaTime() const
 
 float Timer::GetRawDeltaTime() const
 {
-    return m_paused ? 0 : std::min(static_cast<float>(m_rawTime), LONGEST_RAW_TIME);
+    return m_paused ? 0 : static_cast<float>(std::min(m_rawTime, LONGEST_RAW_TIME));
 }
 
 float Timer::GetUnclampedRawDeltaTime() const

@@ -15,11 +15,11 @@ GfxSettings& GetGfxSettings()
 
 void GfxSettings::GetWindowSize(int& windowWidth, int& windowHeight) const
 {
-    const auto scale = [this](int size, int usual) {
+    const auto fit = [this](int size, int usual) {
         return static_cast<int>(static_cast<float>(size > 0 ? size : usual) * windowScale + 0.5f);
     };
-    windowWidth = scale(width, 1280);
-    windowHeight = scale(height, 720);
+    windowWidth = fit(width, 1280);
+    windowHeight = fit(height, 720);
 }
 
 namespace {

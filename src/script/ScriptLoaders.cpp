@@ -5,6 +5,8 @@
 #include "script/gsScriptCommand.h"
 #include "script/gsValueCommand.h"
 
+#include <utility>
+
 void gsScriptLoader::OnChildElement(IElementLoad& element)
 {
     const std::string_view name = element.GetName();

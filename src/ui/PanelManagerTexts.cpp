@@ -66,8 +66,8 @@ const std::u16string& PanelManager::GetText(const std::string& key)
         return found->second;
     std::u16string& text = m_missingTexts[key];
     if (text.empty()) {
-        for (unsigned char c : key)
-            text += c;
+        for (const char c : key)
+            text += static_cast<unsigned char>(c);
     }
     return text;
 }

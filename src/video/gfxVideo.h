@@ -43,7 +43,7 @@ public:
     void SetLoop(bool loop);
     bool IsLooped() const { return m_loop; }
     // Moves the clock without looking whether a picture is due.
-    void Advance(float seconds) { m_clock = m_clock + seconds; }
+    void Advance(float seconds) { m_clock = m_clock + static_cast<double>(seconds); }
     // Ends the decoding before the player dies.
     void RequestStop();
 
@@ -81,7 +81,7 @@ private:
     std::array<Slot, 3> m_slots;
     std::size_t m_ready = 0;
 
-    std::atomic<float> m_clock = 0;
+    std::atomic<double> m_clock = 0;
     std::atomic<bool> m_fastStart = false;
     std::atomic<bool> m_loop = false;
     std::atomic<bool> m_stop = false;

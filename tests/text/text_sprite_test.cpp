@@ -14,6 +14,8 @@
 #include "text/gfxFont.h"
 #include "ui/PanelManager.h"
 
+#include <filesystem>
+
 namespace {
 class Texts : public GameTest
 {

@@ -2,7 +2,7 @@
 
 #include "core/math/Random.h"
 
-#include <utility>
+#include <algorithm>
 #include <vector>
 
 // A scene's draws. They come out the same when a recording is played again.
@@ -19,12 +19,12 @@ void Shuffle(std::vector<T>& items)
 {
     math::Random random = MakeChance();
     for (int count = static_cast<int>(items.size()); count > 1; --count)
-        std::swap(items[count - 1], items[random.NextBelow(count)]);
+        std::iter_swap(items.begin() + (count - 1), items.begin() + random.NextBelow(count));
 }
 
 // There must be one.
 template <class T>
 const T& PickOne(const std::vector<T>& items)
 {
-    return items[MakeChance().NextBelow(static_cast<int>(items.size()))];
+    return *(items.begin() + MakeChance().NextBelow(static_cast<int>(items.size())));
 }

@@ -102,9 +102,9 @@ void advActionList::Layout()
     PaneObject* panel = GetPanel();
     panel->SetScale({1, 1});
     float right = 0;
-    for (int index = 0; index < std::ssize(m_rows); ++index) {
-        const Row& row = m_rows[index];
-        SetupRow(index, row);
+    int index = 0;
+    for (const Row& row : m_rows) {
+        SetupRow(index++, row);
         right = std::max(right, row.label->GetPosition().x + GetTextSize(*row.label).x);
     }
 
@@ -145,6 +145,6 @@ void advActionList::RunRow(int index)
 {
     if (index < 0 || index >= std::ssize(m_rows))
         return;
-    advActionBase* action = m_rows[index].action;
+    advActionBase* action = m_rows[static_cast<std::size_t>(index)].action;
     m_scene->RunAction(action, {nullptr, m_scene->FindObject(action->GetZoneName()), 0, m_scene.Get()});
 }

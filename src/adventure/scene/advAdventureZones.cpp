@@ -115,7 +115,7 @@ bool advAdventure::ActivateZone(Model* zone, Model* item, int)
 bool advAdventure::ClickZone(int direction)
 {
     Model* zone = direction >= 0 && direction < std::ssize(m_directionZones)
-                      ? m_directionZones[direction].Get()
+                      ? m_directionZones[static_cast<std::size_t>(direction)].Get()
                       : nullptr;
     return zone && ActivateZone(zone, nullptr, -1);
 }

@@ -30,7 +30,7 @@ bool advHOStub::Enter(advAdventure& scene) const
     if (!m_isStub)
         return false;
     if (const int stage = GetHOStage(m_location, m_chapter); stage > 0 && stage <= std::ssize(m_rewards)) {
-        scene.GiveItem(m_rewards[stage - 1], true);
+        scene.GiveItem(m_rewards[static_cast<std::size_t>(stage - 1)], true);
         SetHOStage(m_location, m_chapter, -1);
     }
     return true;

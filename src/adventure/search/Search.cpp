@@ -13,6 +13,7 @@
 #include "scene/sprites/SpriteAnim.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 constexpr char INVENTORY_BAR[] = "Inventory";
@@ -99,7 +100,7 @@ void Search::HideClutter(int count)
             clutter.push_back(node.Get());
     }
     Shuffle(clutter);
-    for (int i = 0; i < count && i < std::ssize(clutter); ++i)
+    for (std::size_t i = 0; std::cmp_less(i, count) && i < clutter.size(); ++i)
         objects.HideAsClutter(*clutter[i]);
 }
 
@@ -155,7 +156,7 @@ bool Search::CanTake(const Model& node, SearchMode mode, bool forced) const
         return false;
     if (!objects.Has(&node))
         return true;
-    const bool locked = entry >= 0 && list.GetEntries()[entry].locked;
+    const bool locked = entry >= 0 && list.GetEntry(entry).locked;
     return !locked && (forced || m_scene.IsInView(&node));
 }
 
@@ -177,7 +178,7 @@ bool Search::Take(Model* node, SearchMode mode, bool byPlayer, bool forced)
     if (mode == SEARCH_LIST) {
         const int entry = list.FindIndex(node);
         goal = labels.GetSlot(entry);
-        if (list.GetEntries()[entry].GetPending() == 0)
+        if (list.GetEntry(entry).GetPending() == 0)
             find.effect = &advAdventure::PlayEraserEffect;
     } else if (mode == SEARCH_SHAPES) {
         goal = shapes.FindInPlay(node)->picture.Get();

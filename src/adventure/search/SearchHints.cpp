@@ -25,12 +25,11 @@ bool ShowHintInCloseUp(advAdventure& scene, const Search& search)
 
 bool ShowListHint(advAdventure& scene, const Search& search)
 {
-    const std::vector<advHOEntry>& entries = search.list.GetEntries();
     std::vector<int> free;
     std::vector<int> locked;
     for (int index = 0; index < search.list.GetShownCount(); ++index) {
-        if (entries[index].GetPending() > 0)
-            (entries[index].locked ? locked : free).push_back(index);
+        if (const advHOEntry& entry = search.list.GetEntry(index); entry.GetPending() > 0)
+            (entry.locked ? locked : free).push_back(index);
     }
     if (free.empty() && locked.empty())
         return false;
@@ -38,7 +37,7 @@ bool ShowListHint(advAdventure& scene, const Search& search)
         return ShowHintInCloseUp(scene, search);
 
     const int index = PickOne(free.empty() ? locked : free);
-    const advHOEntry& entry = entries[index];
+    const advHOEntry& entry = search.list.GetEntry(index);
     std::vector<ref<Model>> nodes = entry.nodes;
     std::erase_if(nodes, [](const ref<Model>& node) { return !IsPending(node); });
     Model* node = PickOne(nodes).Get();
@@ -72,12 +71,11 @@ bool ShowObjectHint(advAdventure& scene, Search& search, Model* node, int entry)
     if (!node)
         return false;
     search.achievements.NoteHint();
-    const std::vector<advHOEntry>& entries = search.list.GetEntries();
-    const bool hasEntry = entry >= 0 && entry < std::ssize(entries);
+    const bool hasEntry = entry >= 0 && entry < std::ssize(search.list.GetEntries());
 
     std::vector<ref<Model>> targets;
-    if (hasEntry && entries[entry].locked)
-        targets = entries[entry].hintTargets;
+    if (hasEntry && search.list.GetEntry(entry).locked)
+        targets = search.list.GetEntry(entry).hintTargets;
     std::erase_if(targets, [](const ref<Model>& target) { return !target; });
     // A hint that is paid for shows something, even when nobody has said what opens the lock.
     if (targets.empty())

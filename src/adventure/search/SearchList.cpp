@@ -50,7 +50,7 @@ bool SearchList::Add(Model* node)
     if (!node)
         return false;
     if (const int index = FindIndex(node); index >= 0) {
-        advHOEntry& entry = m_entries[index];
+        advHOEntry& entry = At(index);
         if (IsLeft(node) && std::ranges::find(entry.nodes, node, &ref<Model>::Get) == entry.nodes.end())
             Join(entry, *node);
         return false;
@@ -77,16 +77,16 @@ void SearchList::Fill(int count, const std::vector<std::string>& excluded)
     }
     Shuffle(candidates);
 
-    const std::size_t fixed = m_entries.size();
+    const int fixed = static_cast<int>(m_entries.size());
     for (const ref<Model>& candidate : candidates) {
         if (std::ssize(m_entries) < count)
             m_scene.AddHOItem(candidate.Get());
     }
     // The words that the story needs must not always be the first.
     math::Random random = MakeChance();
-    for (std::size_t i = 0; i < fixed; ++i) {
-        if (const std::size_t other = random.NextBelow(static_cast<int>(m_entries.size())); other != i)
-            std::swap(m_entries[i], m_entries[other]);
+    for (int i = 0; i < fixed; ++i) {
+        if (const int other = random.NextBelow(static_cast<int>(m_entries.size())); other != i)
+            std::swap(At(i), At(other));
     }
 }
 
@@ -115,7 +115,7 @@ int SearchList::GetFirstWaiting() const
     const int count = static_cast<int>(m_entries.size());
     // Behind the slots come the words that have made room, then those that wait.
     int index = m_labels.GetSlotCount() > 0 ? GetShownCount() : count;
-    while (index < count && m_entries[index].GetCount() == 0)
+    while (index < count && GetEntry(index).GetCount() == 0)
         ++index;
     return index;
 }
@@ -165,14 +165,14 @@ void SearchList::Show(int index)
     if (index < 0 || index >= std::ssize(m_entries))
         return;
     // A copy: the scene may add words when it hears of this one.
-    const std::vector<ref<Model>> nodes = m_entries[index].nodes;
+    const std::vector<ref<Model>> nodes = At(index).nodes;
     for (const ref<Model>& node : nodes) {
         if (!IsPending(node))
             continue;
         const PaneObject* panel = PanelControl::FindPane(node.Get());
         if (Model* zone = panel != m_scene.GetGamePanel() ? m_scene.FindZoomZone(panel) : nullptr)
             zone->SetVisible(true);
-        node->SetTag(STATE_IN_PLAY | (m_entries[index].locked ? STATE_LOCKED : 0));
+        node->SetTag(STATE_IN_PLAY | (At(index).locked ? STATE_LOCKED : 0));
         m_scene.OnHOItemShown(node.Get());
         m_scene.RemoveZone(node.Get());
         m_scene.AddZone(node.Get(), ZONE_LISTED);
@@ -182,8 +182,8 @@ void SearchList::Show(int index)
         // The word before may still be fading out.
         label->RemoveAnimators(true, false);
         label->SetVisible(true);
-        label->SetColor(GetColor(m_entries[index]), TransformNode::ColorAndAlpha);
-        m_scene.SetItemLabelColor(m_entries[index], label);
+        label->SetColor(GetColor(At(index)), TransformNode::ColorAndAlpha);
+        m_scene.SetItemLabelColor(At(index), label);
     }
 }
 
@@ -192,28 +192,28 @@ int SearchList::Lock(const Model* node, bool locked)
     const int index = FindIndex(node);
     if (index < 0)
         return -1;
-    m_entries[index].locked = locked;
+    At(index).locked = locked;
     UpdateStates(index);
     if (index >= GetShownCount())
         return index;
     if (locked)
         m_scene.ShowHOEntry(index);
     else
-        m_scene.SetItemLabelColor(m_entries[index], m_labels.GetSlot(index));
+        m_scene.SetItemLabelColor(At(index), m_labels.GetSlot(index));
     return index;
 }
 
 void SearchList::SetHintTargets(int index, std::vector<ref<Model>> targets)
 {
-    m_entries[index].hintTargets = std::move(targets);
+    At(index).hintTargets = std::move(targets);
 }
 
 void SearchList::MoveUp()
 {
     for (int slot = 0; slot < GetShownCount(); ++slot) {
         const int waiting = GetFirstWaiting();
-        if (m_entries[slot].GetCount() == 0 && waiting < std::ssize(m_entries)) {
-            std::swap(m_entries[slot], m_entries[waiting]);
+        if (At(slot).GetCount() == 0 && waiting < std::ssize(m_entries)) {
+            std::swap(At(slot), At(waiting));
             m_scene.ShowHOEntry(slot);
         }
     }
@@ -247,7 +247,7 @@ void SearchList::UpdateAll()
 
 void SearchList::UpdateStates(int index)
 {
-    const advHOEntry& entry = m_entries[index];
+    const advHOEntry& entry = At(index);
     const int state = index < GetShownCount() ? STATE_IN_PLAY : STATE_ASIDE;
     for (const ref<Model>& node : entry.nodes) {
         if (IsPending(node))
@@ -266,7 +266,7 @@ void SearchList::WriteLabel(int slot)
     Model* label = slot < GetShownCount() ? m_labels.GetSlot(slot) : nullptr;
     if (!label)
         return;
-    const advHOEntry& entry = m_entries[slot];
+    const advHOEntry& entry = GetEntry(slot);
     const int count = entry.GetCount();
     const std::string text = "$ID_" + m_scene.GetChapter() + "_" + m_scene.GetLevelName() + "_" + entry.name;
     label->SetVisible(true);

@@ -32,6 +32,7 @@ public:
     void AddAll();
 
     const std::vector<advHOEntry>& GetEntries() const { return m_entries; }
+    const advHOEntry& GetEntry(int index) const { return m_entries[static_cast<std::size_t>(index)]; }
     // By the node's word; -1 for none.
     int FindIndex(const TransformNode* node) const;
     // The entries on slots.
@@ -64,6 +65,7 @@ public:
     void ColorLabel(const advHOEntry& entry, Model* label, bool markOffScreen) const;
 
 private:
+    advHOEntry& At(int index) { return m_entries[static_cast<std::size_t>(index)]; }
     void UpdateStates(int index);
 
     advAdventure& m_scene;

@@ -6,6 +6,8 @@
 #include "ui/PaneObject.h"
 #include "ui/PanelManager.h"
 
+#include <algorithm>
+
 namespace {
 struct PicturesOfLevel : Component {
     std::shared_ptr<const Gfx::PicturesAhead> pictures;

@@ -14,8 +14,8 @@ int RechargeTimer::GetPercent() const
     if (recharge <= 0 || left <= 0)
         return 100;
     // An expert's hint takes so long that a float would lose the seconds that are left.
-    const double whole = recharge;
-    return static_cast<int>(std::max(whole - left, 0.0) * 100 / whole);
+    const auto whole = static_cast<double>(recharge);
+    return static_cast<int>(std::max(whole - static_cast<double>(left), 0.0) * 100 / whole);
 }
 
 void RechargeTimer::Load(float rechargeTime, const std::string& scope)

@@ -165,7 +165,7 @@ void mgRotateItems::AnimateSwap()
 {
     constexpr float speed = 1200;
     const std::vector<RotatePlace*>& places = m_selection.Get();
-    for (const std::size_t i : {0, 1}) {
+    for (const std::size_t i : {0u, 1u}) {
         Model* item = places[i]->GetItem();
         PutAt(item, {}, places[1 - i]->GetNode());
         m_swapMoves[i] = item->MoveTo({}, speed);

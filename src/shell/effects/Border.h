@@ -2,8 +2,6 @@
 
 #include "scene/Model.h"
 
-#include <array>
-
 // A frame of any size out of eight pictures: four corners that keep their size, and four edges that are
 // stretched between them. The last digit of a sprite's sort value tells which of them it is.
 class Border : public Model
@@ -56,7 +54,7 @@ private:
     void LayOut();
     math::rect Place(int index) const;
 
-    std::array<Piece, PART_COUNT> m_parts;
+    Piece m_parts[PART_COUNT];
     math::vector2 m_size;
     math::vector2 m_pivot;
     bool m_tiled = false;

@@ -304,7 +304,7 @@ void MobileScroller::UpdatePhysics(float time)
         axis->UpdateThrow(time);
     }
     // A little more than nothing: frames of exactly one step must not wait for the next one.
-    for (m_time += time; m_time > STEP - 1e-6; m_time -= STEP) {
+    for (m_time += static_cast<double>(time); m_time > STEP - 1e-6; m_time -= STEP) {
         m_x.StepSpring(static_cast<float>(STEP));
         m_y.StepSpring(static_cast<float>(STEP));
     }
