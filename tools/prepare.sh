@@ -39,6 +39,11 @@ with_progress() {
 # install_missing_packages LIST...
 install_missing_packages() {
     local wanted missing
+    if ! command -v apt-get >/dev/null || ! command -v dpkg-query >/dev/null; then
+        # A package that a caller adds by itself has no list to look into.
+        [ ! -f "$1" ] || say "There is no apt here. What these lists name must be installed:" "$@"
+        return 0
+    fi
     wanted=$(grep -hv '^#' "$@" | sort -u)
     # Asking dpkg takes some milliseconds; apt is only woken when something is really missing.
     missing=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' $wanted 2>/dev/null |
