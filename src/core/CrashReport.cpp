@@ -183,7 +183,7 @@ bool Upload()
     const std::string pack = CrashFile("_pack.zip");
     PackFiles(files, pack);
 
-    const int status = Http::Post(Http::MakeForm("http://" + settings.server + "/" + settings.uploadPath,
+    const int status = Http::Post(Http::MakeForm(settings.server + "/" + settings.uploadPath,
                                                  "appname=" + crashName + "&version=" + settings.version +
                                                      "&dump=" + ToHex(MappedFile(pack)) + "&log="));
     const bool sent = Http::IsSuccess(status);

@@ -6,7 +6,7 @@
 
 namespace Http {
 struct Request {
-    // "http://host/path"
+    // "host/path", with "https://" or "http://" before it; without a scheme it is the latter.
     std::string address;
     std::string userAgent;
     std::string contentType;

@@ -44,7 +44,7 @@ OnlineWininet::~OnlineWininet()
 
 bool OnlineWininet::Setup(const std::string& server, const std::string& path, const char* birthmark)
 {
-    m_address = "http://" + server + (path.starts_with('/') ? "" : "/") + path;
+    m_address = server + (path.starts_with('/') ? "" : "/") + path;
     SetBirthmark(birthmark);
     return !server.empty() && !path.empty();
 }

@@ -41,7 +41,8 @@ public:
     // Breaks off what is under way.
     virtual ~OnlineWininet();
 
-    // The server is "host" or "host:port". False when it or the path is empty.
+    // The server is "host" or "host:port", with "https://" before it if it wants that. False when it or the
+    // path is empty.
     bool Setup(const std::string& server, const std::string& path, const char* birthmark);
     // Nothing for null.
     void SetBirthmark(const char* birthmark);

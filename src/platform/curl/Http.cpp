@@ -56,6 +56,8 @@ int Post(const Request& request, std::string* answer)
     headers = curl_slist_append(headers, "Accept:");
     curl_easy_setopt(curl.get(), CURLOPT_URL, request.address.c_str());
     curl_easy_setopt(curl.get(), CURLOPT_PROTOCOLS_STR, "http,https");
+    // Otherwise the library guesses it by the server's name.
+    curl_easy_setopt(curl.get(), CURLOPT_DEFAULT_PROTOCOL, "http");
     curl_easy_setopt(curl.get(), CURLOPT_USERAGENT, request.userAgent.c_str());
     curl_easy_setopt(curl.get(), CURLOPT_HTTPHEADER, headers);
     curl_easy_setopt(curl.get(), CURLOPT_POST, 1L);
