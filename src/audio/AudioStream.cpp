@@ -4,7 +4,7 @@ namespace {
 constexpr int PARTS_AHEAD = 4;
 }
 
-AudioStream::AudioStream(AudioDevice& device, std::size_t partSize) : m_device(device), m_part(partSize) {}
+AudioStream::AudioStream(AudioDevice& device, std::size_t partSize) : m_device(&device), m_part(partSize) {}
 
 AudioStream::~AudioStream()
 {
@@ -17,7 +17,7 @@ bool AudioStream::Open(const std::string& fileName, bool looped)
     if (!reader.Open(fileName))
         return false;
     Close();
-    m_voice = m_device.CreateVoice();
+    m_voice = m_device->CreateVoice();
     m_reader = std::move(reader);
     m_looped = looped;
     m_atEnd = false;
@@ -30,10 +30,16 @@ bool AudioStream::Open(const std::string& fileName, bool looped)
 
 void AudioStream::Close()
 {
-    m_device.ReleaseVoice(m_voice);
+    m_device->ReleaseVoice(m_voice);
     m_voice = 0;
     m_playing = false;
     m_reader = {};
+}
+
+void AudioStream::MoveTo(AudioDevice& device)
+{
+    m_device = &device;
+    m_voice = device.CreateVoice();
 }
 
 void AudioStream::SetLooped(bool looped)
@@ -46,20 +52,20 @@ void AudioStream::Play()
 {
     m_playing = m_voice > 0;
     if (m_playing)
-        m_device.Play(m_voice);
+        m_device->Play(m_voice);
 }
 
 void AudioStream::Pause()
 {
     m_playing = false;
     if (m_voice > 0)
-        m_device.Pause(m_voice);
+        m_device->Pause(m_voice);
 }
 
 void AudioStream::SetGain(float gain)
 {
     if (m_voice > 0)
-        m_device.SetGain(m_voice, gain);
+        m_device->SetGain(m_voice, gain);
 }
 
 // False when the file has nothing more.
@@ -79,7 +85,7 @@ bool AudioStream::QueueNextPart()
         justRewound = true;
     }
     if (size > 0)
-        m_device.QueuePart(m_voice, format, m_part.data(), size);
+        m_device->QueuePart(m_voice, format, m_part.data(), size);
     return size > 0;
 }
 
@@ -88,12 +94,12 @@ bool AudioStream::Refill()
     if (!m_playing)
         return true;
     // One part at a time: whoever waits for the lock of the streams doesn't wait long.
-    int queued = m_device.GetQueuedParts(m_voice);
+    int queued = m_device->GetQueuedParts(m_voice);
     if (queued < PARTS_AHEAD && QueueNextPart())
         ++queued;
     // It has ended when the last part was played. One that only ran dry goes on.
     m_playing = queued > 0;
     if (m_playing)
-        m_device.Play(m_voice);
+        m_device->Play(m_voice);
     return m_playing;
 }

@@ -18,6 +18,8 @@ public:
     // are taken.
     bool Open(const std::string& fileName, bool looped);
     void Close();
+    // Goes on there. What the old device had ahead, less than a second, is lost with it.
+    void MoveTo(AudioDevice& device);
     void SetLooped(bool looped);
 
     void Play();
@@ -32,7 +34,7 @@ public:
 private:
     bool QueueNextPart();
 
-    AudioDevice& m_device;
+    AudioDevice* m_device;
     int m_voice = 0;
     OggReader m_reader;
     std::vector<char> m_part;

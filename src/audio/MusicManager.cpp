@@ -13,6 +13,8 @@
 namespace {
 constexpr std::size_t PART_SIZE = 44100;
 constexpr std::chrono::milliseconds STREAMING_PERIOD(20);
+// For a new device: every three seconds.
+constexpr int PASSES_BETWEEN_TRIES = 150;
 } // namespace
 
 MusicManager::Track::Track(int number_, AudioDevice& device, const MusicEntry& music_)
@@ -62,11 +64,39 @@ void MusicManager::Start()
 
 void MusicManager::RunStreamingThread()
 {
+    int silentPasses = 0;
     while (!m_stopThread) {
-        Update(std::chrono::duration<float>(STREAMING_PERIOD).count());
-        SoundManager::Instance().UpdateStreams();
+        AudioDevice* device = SoundManager::Instance().GetDevice();
+        if (!device || device->IsConnected()) {
+            silentPasses = 0;
+            Update(std::chrono::duration<float>(STREAMING_PERIOD).count());
+            SoundManager::Instance().UpdateStreams();
+        } else {
+            if (silentPasses == 0)
+                Log("The sound device has gone: the game is silent until there is one again");
+            if (silentPasses++ % PASSES_BETWEEN_TRIES == 0)
+                FindNewDevice();
+        }
         std::this_thread::sleep_for(STREAMING_PERIOD);
     }
+}
+
+void MusicManager::FindNewDevice()
+{
+    // Without any lock: a sound server may keep its callers waiting.
+    std::unique_ptr<AudioDevice> device = AudioDevice::Open();
+    if (!device)
+        return;
+    MoveTo(std::move(device));
+    Log("There is a sound device again");
+}
+
+void MusicManager::MoveTo(std::unique_ptr<AudioDevice> device)
+{
+    const std::lock_guard guard(m_lock);
+    SoundManager::Instance().SetDevice(std::move(device));
+    for (Track& track : m_tracks)
+        track.stream.MoveTo(*SoundManager::Instance().GetDevice());
 }
 
 // --- Tracks ---

@@ -32,8 +32,11 @@ public:
     bool HasMusic(const std::string& name);
     // False without a sound card, and while the music is switched off.
     bool CanPlay() const;
-    // Opens the sound card and starts the streaming thread, once.
+    // Opens the sound card and starts the streaming thread, once. When the sound card has gone, that thread
+    // looks for another one, and all that plays stands still until then.
     void Start();
+    // Music and sounds go on there.
+    void MoveTo(std::unique_ptr<AudioDevice> device);
 
     // The old track fades away while the new one appears. The stream that plays it, or -1 when nothing was
     // started: no such track, a file that can't be read, the track that plays already, music switched off, or
@@ -87,6 +90,7 @@ private:
 
     void OnSlider(SignalArgument slider);
     void RunStreamingThread();
+    void FindNewDevice();
     // These want the lock.
     bool IsCurrent(const Track& track) const;
     void DropSilentTracks();

@@ -45,7 +45,9 @@ bool SoundManager::Initialize()
     if (m_device || m_deviceMissing || !App::HasGraphics())
         return m_device != nullptr;
     m_device = AudioDevice::Open();
-    if (!m_device) {
+    if (m_device) {
+        m_device->Activate();
+    } else {
         Log("SoundManager::Initialize: no sound device, the game runs without sound");
         m_deviceMissing = true;
     }
@@ -55,7 +57,19 @@ bool SoundManager::Initialize()
 void SoundManager::SetDevice(std::unique_ptr<AudioDevice> device)
 {
     const std::lock_guard guard(m_lock);
+    device->Activate();
     m_device = std::move(device);
+    // The old one has taken all buffers and voices with it.
+    for (const auto& [name, sound] : m_sounds)
+        sound->awaitsDecoding = std::exchange(sound->buffer, 0) > 0 || sound->awaitsDecoding;
+    for (SoundInstance& instance : m_instances) {
+        if (instance.stream)
+            instance.stream->MoveTo(*m_device);
+        else if (std::exchange(instance.voice, 0) > 0 && instance.sound.entry.looped &&
+                 Decode(instance.sound))
+            StartInstance(instance);
+    }
+    ApplyVolumes();
 }
 
 AudioDevice* SoundManager::GetDevice()
@@ -90,29 +104,26 @@ bool SoundManager::LoadSound(const SoundEntry& entry, const std::string& name, c
     sound->fileName = fileName;
     sound->onDemand = m_decodeOnDemand;
     sound->awaitsDecoding = sound->onDemand;
-    AudioDevice* device = sound->awaitsDecoding ? nullptr : GetDevice();
-    if (device && !LoadSamples(*device, fileName, *sound)) {
+    SoundData data;
+    const bool wanted = !sound->awaitsDecoding && GetDevice();
+    const bool read = !wanted || ReadSamples(fileName, *sound, data);
+
+    const std::lock_guard guard(m_lock);
+    if (m_sounds.contains(name))
+        return true;
+    if (!read || (wanted && !CreateBuffer(*sound, data))) {
         Log("Can't load sound buffer:%s", fileName.c_str());
         return false;
     }
-
-    const std::lock_guard guard(m_lock);
-    const auto [position, isNew] = m_sounds.try_emplace(name, std::move(sound));
-    if (!isNew) {
-        if (device)
-            device->ReleaseBuffer(sound->buffer);
-        return true;
-    }
-    Sound& added = *position->second;
+    Sound& added = *m_sounds.emplace(name, std::move(sound)).first->second;
     added.firstInstance = static_cast<int>(m_instances.size()) + 1;
     for (int i = 0; i < added.entry.instanceCount; ++i)
         m_instances.push_back(SoundInstance{added});
     return true;
 }
 
-bool SoundManager::LoadSamples(AudioDevice& device, const std::string& fileName, Sound& sound)
+bool SoundManager::ReadSamples(const std::string& fileName, Sound& sound, SoundData& data)
 {
-    SoundData data;
     sound.hasPitch = ReadWavFile(fileName, data);
     if (sound.hasPitch)
         sound.entry.streamed = false;
@@ -120,14 +131,22 @@ bool SoundManager::LoadSamples(AudioDevice& device, const std::string& fileName,
         return OggReader().Open(fileName);
     else if (!ReadOggFile(fileName, data))
         return false;
+    return true;
+}
+
+bool SoundManager::CreateBuffer(Sound& sound, const SoundData& data)
+{
+    if (sound.entry.streamed)
+        return true;
     sound.rate = data.format.rate;
-    sound.buffer = device.CreateBuffer(data.format, data.samples.data(), data.samples.size());
+    sound.buffer = m_device->CreateBuffer(data.format, data.samples.data(), data.samples.size());
     return sound.buffer > 0;
 }
 
 bool SoundManager::Decode(Sound& sound)
 {
-    if (sound.awaitsDecoding && !LoadSamples(*m_device, sound.fileName, sound)) {
+    SoundData data;
+    if (sound.awaitsDecoding && !(ReadSamples(sound.fileName, sound, data) && CreateBuffer(sound, data))) {
         LogOnce(sound.fileName, "Can't load sound buffer:%s", sound.fileName.c_str());
         return false;
     }
@@ -302,8 +321,8 @@ bool SoundManager::IsHeard(const SoundInstance& instance) const
 void SoundManager::ReleaseEnded()
 {
     for (SoundInstance& instance : m_instances) {
-        const bool waits = m_pauseCount > 0 && CanWait(instance);
-        if (instance.voice > 0 && !waits && !IsHeard(instance))
+        // A loop never ends by itself; it only stands still.
+        if (instance.voice > 0 && !instance.sound.entry.looped && !IsHeard(instance))
             ReleaseInstance(instance);
     }
 }

@@ -13,6 +13,8 @@
 #include <mutex>
 #include <string>
 
+struct SoundData;
+
 // What the data says of a sound.
 struct SoundEntry {
     float volume = 1.0f;
@@ -42,7 +44,7 @@ public:
 
     // Opens the sound card when that hasn't been done. Any thread may ask.
     bool Initialize();
-    // Takes the place of the sound card.
+    // Takes the place of the old device. Loops begin anew, streams go on, short sounds are over.
     void SetDevice(std::unique_ptr<AudioDevice> device);
     // Null without a sound card.
     AudioDevice* GetDevice();
@@ -124,11 +126,13 @@ private:
     };
 
     void OnSlider(SignalArgument slider);
-    static bool LoadSamples(AudioDevice& device, const std::string& fileName, Sound& sound);
+    // Streamed sounds have no data here, but their file must be one.
+    static bool ReadSamples(const std::string& fileName, Sound& sound, SoundData& data);
 
     // All of these want the lock.
     Sound* FindSound(const std::string& name);
     SoundInstance* FindInstance(int number);
+    bool CreateBuffer(Sound& sound, const SoundData& data);
     // False when its file can't be read.
     bool Decode(Sound& sound);
     int StartSound(Sound& sound, float volume);

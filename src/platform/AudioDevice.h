@@ -17,11 +17,17 @@ struct AudioFormat {
 class AudioDevice
 {
 public:
-    // Null without a sound card.
+    // Null without a sound card. May take long.
     static std::unique_ptr<AudioDevice> Open();
     // A device that nobody hears: what it plays is taken from it with Render.
     static std::unique_ptr<AudioDevice> OpenLoopback(int rate);
     virtual ~AudioDevice() = default;
+
+    // To be called before all else. Only the device that was activated last may be used from then on.
+    virtual void Activate() = 0;
+    // False once the sound card or its server has gone: whatever plays has ended then, and so does all that
+    // is started.
+    virtual bool IsConnected() = 0;
 
     // Sound in memory, for any number of voices; 0 when the format can't be played.
     virtual int CreateBuffer(AudioFormat format, const void* samples, std::size_t size) = 0;

@@ -230,6 +230,81 @@ TEST_F(Music, FollowsTheExampleOfTheDataFormat)
     EXPECT_EQ(m_music.GetCurrentName(), "ex_night");
 }
 
+// A sound card that was unplugged.
+struct GoneDevice : AudioDevice {
+    void Activate() override {}
+    bool IsConnected() override { return false; }
+    int CreateBuffer(AudioFormat, const void*, std::size_t) override { return 1; }
+    void ReleaseBuffer(int) override {}
+    int CreateVoice() override { return 1; }
+    void ReleaseVoice(int) override {}
+    void SetBuffer(int, int, bool) override {}
+    void QueuePart(int, AudioFormat, const void*, std::size_t) override {}
+    int GetQueuedParts(int) override { return 0; }
+    void ClearParts(int) override {}
+    void SetGain(int, float) override {}
+    void SetRate(int, float) override {}
+    void Play(int) override {}
+    void Pause(int) override {}
+    void Rewind(int) override {}
+    bool IsPlaying(int) override { return false; }
+    void Render(float*, int) override {}
+};
+
+TEST_F(Music, GoesOnWithAllLoopsWhenItsThreadHasFoundAnotherSoundCard)
+{
+    SoundManager& sounds = SoundManager::Instance();
+    m_music.MoveTo(std::make_unique<GoneDevice>());
+    sounds.LoadSound({.looped = true}, "Hum", Sound("tone.ogg"));
+    sounds.LoadSound({.looped = true, .streamed = true}, "Wind", Sound("tone.ogg"));
+    // What a new place begins while all is silent isn't lost.
+    m_music.Play("Loud", false);
+    const int hum = sounds.Play("Hum");
+    const int wind = sounds.Play("Wind");
+    EXPECT_FALSE(sounds.IsPlaying(hum));
+
+    m_music.Start();
+    for (int i = 0; i < 5000 && !sounds.IsPlaying(hum); ++i)
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    EXPECT_TRUE(sounds.IsPlaying(hum));
+    EXPECT_TRUE(sounds.IsPlaying(wind));
+    EXPECT_EQ(m_music.GetCurrentName(), "Loud");
+}
+
+TEST_F(Music, GoesOnWhereItWasOnAnotherDevice)
+{
+    SoundManager& sounds = SoundManager::Instance();
+    sounds.LoadSound({.volume = 0.5f, .looped = true}, "Hum", Sound("tone.ogg"));
+    sounds.LoadSound({}, "Click", Sound("tone.ogg"));
+    const auto moveAndListen = [&] {
+        m_music.MoveTo(AudioDevice::OpenLoopback(RATE));
+        return ListenForLevel();
+    };
+    m_music.Play("Loud", false);
+    Listen(1);
+    EXPECT_NEAR(moveAndListen(), FULL, NEAR) << "it doesn't fade in again";
+    m_music.Pause();
+    Listen(1.1f);
+    EXPECT_EQ(moveAndListen(), 0);
+    m_music.Resume();
+    Listen(1.1f);
+    EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
+    m_music.StopAll();
+
+    const int hum = sounds.Play("Hum");
+    const int click = sounds.Play("Click");
+    EXPECT_NEAR(moveAndListen(), FULL * VolumeToGain(0.5f), NEAR);
+    EXPECT_TRUE(sounds.IsPlaying(hum));
+    EXPECT_FALSE(sounds.IsPlaying(click)) << "a short sound would come too late";
+    sounds.Pause();
+    EXPECT_EQ(moveAndListen(), 0);
+    sounds.Resume();
+    EXPECT_NEAR(ListenForLevel(), FULL * VolumeToGain(0.5f), NEAR);
+    sounds.Stop(hum);
+    sounds.Play("Click");
+    EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
+}
+
 TEST_F(Music, PlaysOnItsThreadWhileSongsChange)
 {
     m_music.Start();

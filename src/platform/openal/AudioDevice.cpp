@@ -58,6 +58,15 @@ public:
         alcCloseDevice(m_device);
     }
 
+    void Activate() override { alcMakeContextCurrent(m_context); }
+
+    bool IsConnected() override
+    {
+        ALCint connected = 0;
+        alcGetIntegerv(m_device, ALC_CONNECTED, 1, &connected);
+        return connected;
+    }
+
     int CreateBuffer(AudioFormat format, const void* samples, std::size_t size) override
     {
         ALuint buffer = 0;
@@ -237,11 +246,8 @@ std::unique_ptr<AudioDevice> CreateDevice(ALCdevice* device, const ALCint* attri
 {
     if (!device)
         return nullptr;
-    ALCcontext* context = alcCreateContext(device, attributes);
-    if (context && alcMakeContextCurrent(context))
+    if (ALCcontext* context = alcCreateContext(device, attributes))
         return std::make_unique<OpenAlDevice>(device, context, loopback);
-    if (context)
-        alcDestroyContext(context);
     alcCloseDevice(device);
     return nullptr;
 }
