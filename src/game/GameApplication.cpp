@@ -52,6 +52,14 @@ bool GameApplication::Update()
     return goesOn;
 }
 
+void GameApplication::OnActivate(bool active)
+{
+    Application::OnActivate(active);
+    // Whoever turns away may end the session, and with it the game.
+    if (GameManager* manager = GameManager::Current(); manager && !active)
+        manager->SaveSoon();
+}
+
 void GameApplication::ForwardKeyUp(char key)
 {
     Application::ForwardKeyUp(key);

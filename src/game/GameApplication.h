@@ -16,6 +16,7 @@ public:
     void InitializeProfile() override;
 
     bool Update() override;
+    void OnActivate(bool active) override;
     void ForwardKeyUp(char key) override;
     void Poll() override;
     void OnDraw(Gfx& gfx) override;

@@ -84,6 +84,9 @@ public:
     virtual void OnSuspend() { SaveTimers(); }
     virtual void LoadState() { LoadTimers(); }
     virtual void SaveState() {}
+    // All that the profile doesn't know yet of a level that may end at any moment: OnClose begins with it,
+    // and the game manager asks for it while the level is open.
+    virtual void SaveProgress() {}
     // A travel has begun to fade. From now on a pause leaves the drags alone.
     virtual void OnDeactivate(advTransition&) { m_deactivated = true; }
     bool IsDeactivated() const { return m_deactivated; }

@@ -5,6 +5,8 @@
 #include "game/GameLevel.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/profile/Profile.h"
+#include "game/profile/ScopeVisit.h"
+#include "input/Mouse.h"
 #include "ui/CollectionOfItems.h"
 
 #include <algorithm>
@@ -151,6 +153,7 @@ bool GameManager::Update(float time)
     UpdateDelayedCalls(time);
     if (!App::IsPaused() && UpdatePlayTime(time))
         CheckNonStopAchievements(true);
+    UpdateSaves(time);
     return true;
 }
 
@@ -194,6 +197,36 @@ void GameManager::CheckNonStopAchievements(bool notify)
         AchievementManager::Instance().Unlock("NonStop_Time1", 0, notify);
     if (seconds >= 3 * hour)
         AchievementManager::Instance().Unlock("NonStop_Time2", 0, notify);
+}
+
+void GameManager::UpdateSaves(float time)
+{
+    constexpr float interval = 3;
+    if (Mouse::Instance().WentUp(0)) {
+        if (m_savesDue == 0)
+            m_untilSave = interval;
+        // What this click sets off may outlast the next save: the one after it has all.
+        m_savesDue = 2;
+    }
+    if (m_savesDue == 0 || (m_untilSave -= time) > 0 || Profile::Instance().IsLocked())
+        return;
+    --m_savesDue;
+    m_untilSave = interval;
+    if (!GetOpenLevel())
+        return;
+    for (GameLevel* level : m_levels) {
+        if (level->IsClosed())
+            continue;
+        const ScopeVisit visit(level->GetScope());
+        level->SaveProgress();
+    }
+    Profile::Instance().Save();
+}
+
+void GameManager::SaveSoon()
+{
+    m_savesDue = std::max(m_savesDue, 1);
+    m_untilSave = 0;
 }
 
 bool GameManager::OnDraw(Gfx& gfx)

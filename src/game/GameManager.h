@@ -79,6 +79,11 @@ public:
     // True when another whole second was counted.
     bool UpdatePlayTime(float time);
     void CheckNonStopAchievements(bool notify);
+    // Some seconds after a click, all that closing the levels would save is in the player's file: a crash
+    // takes no more.
+    void UpdateSaves(float time);
+    // The same as soon as no lock is held.
+    void SaveSoon();
     virtual bool OnDraw(Gfx& gfx);
     virtual bool OnBeginScene();
 
@@ -158,6 +163,8 @@ private:
     ScenePause m_scenePause;
     int m_cursor = 0;
     float m_playTimeFraction = 0;
+    int m_savesDue = 0;
+    float m_untilSave = 0;
     std::vector<std::unique_ptr<CheatWatcher>> m_cheats;
     std::vector<std::unique_ptr<CollectionOfItems>> m_collections;
 };

@@ -160,10 +160,15 @@ void mgBase::Win()
         GameWin(false);
 }
 
-void mgBase::OnClose()
+void mgBase::SaveProgress()
 {
     SaveState();
     SaveSkipTimer();
     SaveTimeCount();
+}
+
+void mgBase::OnClose()
+{
+    SaveProgress();
     GameLevel::OnClose();
 }

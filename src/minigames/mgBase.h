@@ -20,6 +20,8 @@ public:
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override;
     bool CanSkip() const override { return true; }
+    // SaveState and the timers.
+    void SaveProgress() override;
     // Once the game is over, nothing of the board can be taken.
     bool CanDrag(TransformNode* node, DragRecord& drag) override;
 
@@ -87,7 +89,7 @@ protected:
 
     // GameWin, but not for a move that the closing of the level has cut short.
     void Win();
-    // SaveState, the timers, and then all that a level does.
+    // SaveProgress, and then all that a level does.
     void OnClose() override;
 
     // Seeded by Init; a recorded session draws the same numbers again.

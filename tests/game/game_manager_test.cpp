@@ -107,6 +107,28 @@ TEST_F(GameManagerTest, AtTheEndEachLevelSavesOnceIntoItsOwnScope)
     EXPECT_EQ(profile.GetLocalInt("saved", "Study_drawer"), 6);
 }
 
+TEST_F(GameManagerTest, WhoeverTurnsAwayHasSavedAsSoonAsNoActionIsHalfDone)
+{
+    Profile& profile = Profile::Instance();
+    const auto turnAway = [this] {
+        Application::Current()->OnActivate(true);
+        Application::Current()->OnActivate(false);
+        RunFrames();
+    };
+    profile.SetGlobalInt("done", 1);
+    turnAway();
+    ASSERT_TRUE(profile.RevertToSaved());
+    EXPECT_EQ(profile.GetGlobalInt("done"), 1);
+
+    profile.Lock(true);
+    profile.SetGlobalInt("half", 1);
+    turnAway();
+    profile.Lock(false);
+    RunFrames();
+    ASSERT_TRUE(profile.RevertToSaved());
+    EXPECT_EQ(profile.GetGlobalInt("half"), 1);
+}
+
 TEST_F(GameManagerTest, ASceneThatFadesOutLeavesItsSuccessorAlone)
 {
     Travel();

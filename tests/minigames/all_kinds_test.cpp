@@ -2,6 +2,7 @@
 #include "minigames/ToyTest.h"
 
 #include "input/Mouse.h"
+#include "loading/Saver.h"
 #include "ui/PanelManager.h"
 
 #include <numeric>
@@ -133,6 +134,20 @@ protected:
         return std::accumulate(lines.begin(), lines.end(), std::string());
     }
 
+    // All values of the player but the clocks.
+    std::string DescribeProfile() const
+    {
+        Profile& profile = Profile::Instance();
+        profile.SetGlobalInt("TotalPlayTime", 0);
+        for (const char* clock : {"TimeCount", "SkipTimer_time"})
+            profile.SetLocalInt(clock, 0, "Toys_" + GetBoard());
+        Saver values;
+        values.OpenMemory();
+        profile.GetUnique()->WriteValues(values);
+        values.WriteTo(TempPath("values"));
+        return ReadFile(TempPath("values"));
+    }
+
 private:
     math::Random m_dice;
 };
@@ -180,6 +195,18 @@ TEST_P(KindTest, LeavingInTheMiddleOfAMoveKeepsTheTimersAndSpoilsNothing)
     EXPECT_NEAR(puzzle.GetSolveTime(), 100, 1);
     EXPECT_NEAR(puzzle.GetSkipTimeLeft(), 7, 0.5f);
     ExpectSolvable();
+}
+
+TEST_P(KindTest, SecondsAfterAMoveTheFileHoldsWhatLeavingWouldSave)
+{
+    OpenBoard();
+    RunSeconds(1);
+    PlayRoughly(100);
+    RunSeconds(7);
+    CloseLevel();
+    const std::string left = DescribeProfile();
+    ASSERT_TRUE(Profile::Instance().RevertToSaved());
+    EXPECT_EQ(DescribeProfile(), left);
 }
 
 TEST_P(KindTest, AfterASkipInTheMiddleOfAMoveNothingMovesAnyMore)

@@ -211,6 +211,12 @@ void advAdventure::SaveState()
     }
 }
 
+void advAdventure::SaveProgress()
+{
+    SaveHintTimer();
+    SaveState();
+}
+
 void advAdventure::LoadState()
 {
     if (m_overlay)
@@ -253,8 +259,7 @@ void advAdventure::OnClose()
         const TransformNode* held = GetDraggedNode();
         manager.SetHeldItemName(held ? held->GetName() : "");
     }
-    SaveHintTimer();
-    SaveState();
+    SaveProgress();
     m_sounds.StopLoops();
     LiftOwnDarkness();
     manager.SetCursor(CURSOR_PLAIN);

@@ -33,6 +33,8 @@ public:
     bool Update(float time) override;
     bool OnBeginScene() override;
     void SaveState() override;
+    // SaveState and the charge of the hint.
+    void SaveProgress() override;
     void LoadState() override;
     void OnDeactivate(advTransition& transition) override;
     // A close-up fades out first, unless it is to close now.
