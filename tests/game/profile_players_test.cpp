@@ -1,6 +1,35 @@
 #include "ProfileTest.h"
 #include "platform/System.h"
 
+#include <atomic>
+#include <chrono>
+#include <mutex>
+
+#include <sys/syscall.h>
+#include <unistd.h>
+
+namespace {
+std::timed_mutex disk;
+std::atomic<bool> hadToWait = false;
+
+// While it lives, nothing gets out to the disk, and whoever waits for that waits long.
+class BusyDisk
+{
+public:
+    BusyDisk() : m_hold(disk) { hadToWait = false; }
+
+private:
+    std::lock_guard<std::timed_mutex> m_hold;
+};
+} // namespace
+
+extern "C" int fsync(int file)
+{
+    std::unique_lock hold(disk, std::chrono::seconds(10));
+    hadToWait = hadToWait || !hold;
+    return static_cast<int>(syscall(SYS_fsync, file));
+}
+
 namespace {
 using testing::ElementsAre;
 using ProfilePlayers = ProfileTest;
@@ -57,10 +86,12 @@ TEST_F(ProfilePlayers, RenamingKeepsTheGameAndHarmsNoForgottenOne)
 {
     folder.Write(FileOf(u"new"), "somebody's");
     Players().SetGlobalInt("mark", 1);
+    folder.Write(FileOf(u"new") + ".last", "somebody's copy");
     ASSERT_TRUE(Players().RenameProfile(u"new"));
-    EXPECT_FALSE(Exists(FileOf(u"abc")));
     EXPECT_EQ(folder.Read(FileOf(u"new") + ".bad"), "somebody's");
+    EXPECT_EQ(folder.Read(FileOf(u"new") + ".last.bad"), "somebody's copy");
     ASSERT_TRUE(Restart());
+    EXPECT_FALSE(Exists(FileOf(u"abc")));
     EXPECT_THAT(GetNames(), ElementsAre(u"new"));
     EXPECT_EQ(GetMark(), 1);
 
@@ -68,8 +99,43 @@ TEST_F(ProfilePlayers, RenamingKeepsTheGameAndHarmsNoForgottenOne)
     System::CreateFolder(Players().GetCommonPath());
     EXPECT_FALSE(Players().RenameProfile(u"newer"));
     EXPECT_THAT(GetNames(), ElementsAre(u"new"));
+    Profile::Destroy();
     EXPECT_TRUE(Exists(FileOf(u"new")));
     EXPECT_FALSE(Exists(FileOf(u"newer")));
+}
+
+TEST_F(ProfilePlayers, ABusyDiskHoldsNobodyUpAndMixesNoNames)
+{
+    AddPlayer(u"second", 2);
+    {
+        const BusyDisk busy;
+        // Each name is free at once, and whoever gets it begins anew.
+        ASSERT_TRUE(Players().RenameProfile(u"renamed"));
+        EXPECT_TRUE(Exists(FileOf(u"second"))) << "a power cut may still empty the new file";
+        AddPlayer(u"second", 3);
+        Players().SelectProfile(0);
+        EXPECT_EQ(Players().DeleteCurrentProfile(), Profile::DELETED);
+        Players().CreateProfile(u"abc");
+        EXPECT_EQ(GetMark(), -1);
+        Players().SetGlobalInt("mark", 4);
+        Players().SelectProfile(1);
+        EXPECT_EQ(Players().DeleteCurrentProfile(), Profile::DELETED);
+        ASSERT_TRUE(Players().RenameProfile(u"second"));
+        AddPlayer(u"last", 5);
+        EXPECT_EQ(Players().DeleteCurrentProfile(), Profile::DELETED);
+    }
+    // Once from the files, and once from their copies.
+    for (int start = 0; start < 2; ++start) {
+        ASSERT_TRUE(Restart());
+        EXPECT_THAT(GetNames(), ElementsAre(u"renamed", u"second"));
+        EXPECT_EQ(GetMarkOf(0), 2);
+        EXPECT_EQ(GetMarkOf(1), 4);
+        Profile::Destroy();
+        EXPECT_FALSE(Exists(FileOf(u"abc")) || Exists(FileOf(u"last")));
+        for (const char16_t* name : {u"renamed", u"second"})
+            folder.Write(FileOf(name), "");
+    }
+    EXPECT_FALSE(hadToWait);
 }
 
 TEST_F(ProfilePlayers, DeletingSelectsTheNextAndLeavesNothingBehind)
@@ -87,10 +153,10 @@ TEST_F(ProfilePlayers, DeletingSelectsTheNextAndLeavesNothingBehind)
     EXPECT_EQ(Players().GetUnique(), nullptr);
     EXPECT_EQ(Players().DeleteCurrentProfile(), Profile::FAILED);
     EXPECT_FALSE(Players().RenameProfile(u"nobody"));
-    EXPECT_THAT(System::ListFiles(folder.Path("Profiles")),
-                testing::Each(testing::StartsWith(Players().GetCommonPath())));
 
     EXPECT_FALSE(Restart());
+    EXPECT_THAT(System::ListFiles(folder.Path("Profiles")),
+                testing::Each(testing::StartsWith(Players().GetCommonPath())));
     EXPECT_THAT(GetErrors(), testing::IsEmpty());
     Players().CreateProfile(u"third");
     EXPECT_EQ(GetMark(), -1);

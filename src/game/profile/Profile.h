@@ -201,8 +201,6 @@ private:
     };
     // The one way to the disk: the player hears of it when it is closed.
     bool WriteFile(File& file, const std::string& path);
-    // With its copy, as soon as all that was written before is safe.
-    void DeleteFile(const std::string& path);
 
     bool MakeCommon();
     bool WriteCommon(Saver& stream);

@@ -154,13 +154,6 @@ bool Profile::WriteFile(File& file, const std::string& path)
     return !file.failedToSave;
 }
 
-void Profile::DeleteFile(const std::string& path)
-{
-    m_copies.Finish();
-    for (const std::string& each : GetSources(path))
-        System::DeleteFile(each);
-}
-
 // --- The shared file ---
 
 bool Profile::SaveCommon()

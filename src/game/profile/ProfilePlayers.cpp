@@ -77,7 +77,7 @@ Profile::Result Profile::CreateProfile(const std::u16string& name)
     m_names.push_back(name);
     // After the loss of the shared file, that is how a player gets his game back.
     const std::string path = GetPathFor(name);
-    if (System::Exists(path) || System::Exists(SpareCopies::GetPath(path)))
+    if (!m_copies.TakeOver(path) && (System::Exists(path) || System::Exists(SpareCopies::GetPath(path))))
         LoadRecord(name);
     else
         BeginRecord(name);
@@ -116,17 +116,21 @@ bool Profile::RenameProfile(const std::u16string& name)
         SetOwner(current);
     };
 
-    // Neither a file that didn't load, nor one that a forgotten player has left under the new name, is lost.
-    if ((m_uniqueFile.failedToLoad && !Saver::PutAside(oldPath)) || !Saver::PutAside(newPath))
+    // Neither a file that didn't load, nor what a forgotten player has left under the new name, is lost.
+    const auto makeRoom = [&] {
+        return m_copies.TakeOver(newPath) ||
+               (Saver::PutAside(newPath) && Saver::PutAside(SpareCopies::GetPath(newPath)));
+    };
+    if ((m_uniqueFile.failedToLoad && !Saver::PutAside(oldPath)) || !makeRoom())
         return false;
     // In this order the list names a whole file of his at every moment.
     setName(name);
     if (!SaveUnique() || !SaveCommon()) {
         setName(oldName);
-        DeleteFile(newPath);
+        m_copies.Delete(newPath);
         return false;
     }
-    DeleteFile(oldPath);
+    m_copies.Delete(oldPath);
     return true;
 }
 
@@ -139,7 +143,7 @@ Profile::Result Profile::DeleteCurrentProfile()
         SaveBeforeReplacing();
     DropRecord();
 
-    DeleteFile(GetCurrentFilePath());
+    m_copies.Delete(GetCurrentFilePath());
     m_unsaved.erase(*GetCurrentName());
     m_names.erase(m_names.begin() + m_current);
     m_current = std::min(m_current, GetProfileCount() - 1);

@@ -1,19 +1,49 @@
 #include "game/profile/SpareCopies.h"
 
 #include "core/Thread.h"
+#include "platform/System.h"
+
+#include <algorithm>
+#include <utility>
 
 void SpareCopies::Write(const std::string& path, const Saver& content)
 {
+    Add({path, content});
+}
+
+void SpareCopies::Delete(const std::string& path)
+{
+    Add({path, std::nullopt});
+}
+
+void SpareCopies::Add(Task task)
+{
     {
         const std::lock_guard guard(m_lock);
-        m_waiting.insert_or_assign(GetPath(path), content);
-        if (m_running)
+        const auto last = std::find_if(m_waiting.rbegin(), m_waiting.rend(),
+                                       [&task](const Task& other) { return other.path == task.path; });
+        // Of each copy only the newest. It keeps its place, since a deletion behind it may count on it.
+        if (task.content && last != m_waiting.rend() && last->content) {
+            last->content = std::move(task.content);
             return;
-        m_running = true;
+        }
+        m_waiting.push_back(std::move(task));
+        if (std::exchange(m_running, true))
+            return;
     }
     m_thread = StartThread([this] { Run(); });
     if (!m_thread.joinable())
         Run();
+}
+
+bool SpareCopies::TakeOver(const std::string& path)
+{
+    const std::lock_guard guard(m_lock);
+    const auto isDeletion = [&path](const Task& task) { return task.path == path && !task.content; };
+    if (std::erase_if(m_waiting, isDeletion) == 0)
+        return false;
+    System::DeleteFile(path);
+    return true;
 }
 
 void SpareCopies::Finish()
@@ -24,15 +54,22 @@ void SpareCopies::Finish()
 void SpareCopies::Run()
 {
     for (;;) {
-        std::map<std::string, Saver>::node_type copy;
+        Task task;
         {
             const std::lock_guard guard(m_lock);
             m_running = !m_waiting.empty();
             if (!m_running)
                 return;
-            copy = m_waiting.extract(m_waiting.begin());
+            task = std::move(m_waiting.front());
+            m_waiting.pop_front();
+            // Still under the lock: whoever takes the path over must not lose his own file.
+            if (!task.content) {
+                System::DeleteFile(task.path);
+                System::DeleteFile(GetPath(task.path));
+                continue;
+            }
         }
         constexpr bool waitForDisk = true;
-        copy.mapped().WriteTo(copy.key(), waitForDisk);
+        task.content->WriteTo(GetPath(task.path), waitForDisk);
     }
 }
