@@ -161,6 +161,8 @@ void PCApplication::Run()
 {
     while (RunPass()) {
     }
+    // The window has gone. Whoever starts the game again must not be told that it runs.
+    System::AnnounceEnd();
     App::SetQuitting();
     MusicManager::Instance().Disable();
     SoundManager::Instance().Disable();

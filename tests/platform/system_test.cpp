@@ -146,6 +146,25 @@ TEST_F(SystemTest, SecondInstanceIsRefusedAndCallsTheFirst)
     EXPECT_FALSE(System::TakeShowRequest());
 }
 
+TEST_F(SystemTest, AnInstanceThatIsEndingIsWaitedFor)
+{
+    const std::string path = Path("lock");
+    const pid_t first = fork();
+    if (first == 0) {
+        System::LockInstance(path);
+        System::AnnounceEnd();
+        std::ofstream(Path("ending")).flush();
+        System::Sleep(300);
+        std::ofstream(Path("ended")).flush();
+        _exit(0);
+    }
+    while (!System::Exists(Path("ending")))
+        System::Sleep(1);
+    EXPECT_TRUE(System::LockInstance(path));
+    EXPECT_TRUE(System::Exists(Path("ended")));
+    waitpid(first, nullptr, 0);
+}
+
 TEST_F(SystemTest, AFileSystemWithoutModesAndLocksKeepsNobodyFromPlaying)
 {
     const std::string path = Path("file");

@@ -74,6 +74,26 @@ extern "C" void OnShowRequest(int)
     showRequested = 1;
 }
 
+// The file of the lock. Its first byte is locked as long as the process lives, the rest as long as it is
+// used.
+int instanceFile = -1;
+
+struct flock LockFrom(off_t start, short type = F_WRLCK)
+{
+    struct flock lock {
+    };
+    lock.l_type = type;
+    lock.l_start = start;
+    return lock;
+}
+
+// The process that keeps others from the file from there on; 0 for none.
+pid_t FindHolder(int file, off_t start)
+{
+    struct flock lock = LockFrom(start);
+    return fcntl(file, F_GETLK, &lock) == 0 && lock.l_type != F_UNLCK ? std::max(lock.l_pid, 0) : 0;
+}
+
 std::vector<char*> Arguments(const std::vector<std::string>& command)
 {
     std::vector<char*> arguments;
@@ -284,25 +304,34 @@ bool LockInstance(const std::string& path)
     const int file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
     if (file < 0)
         return true; // A folder that can't be written must not keep anybody from playing.
-    struct flock lock {
+    const auto take = [file] {
+        struct flock lock = LockFrom(0);
+        return fcntl(file, F_SETLK, &lock) == 0;
     };
-    lock.l_type = F_WRLCK;
-    if (fcntl(file, F_SETLK, &lock) == 0) {
+    while (!take() && FindHolder(file, 0) != 0 && FindHolder(file, 1) == 0)
+        Sleep(50);
+    // Once more: the holder may have gone while he was looked for.
+    if (take()) {
         const std::string id = std::to_string(getpid()) + "\n";
         if (ftruncate(file, 0) == 0)
             WriteAll(file, id.data(), id.size());
+        instanceFile = file;
         return true; // Stays open: the lock goes with the process, however it ends.
     }
     // Where the file system gives no locks at all, nobody can hold this one.
-    if (errno != EACCES && errno != EAGAIN) {
-        close(file);
-        return true;
-    }
+    const bool isHeld = errno == EACCES || errno == EAGAIN;
     // The lock knows its holder; the text in the file may still be that of an earlier one.
-    if (fcntl(file, F_GETLK, &lock) == 0 && lock.l_type != F_UNLCK && lock.l_pid > 0)
-        kill(lock.l_pid, SIGUSR1);
+    if (const pid_t holder = isHeld ? FindHolder(file, 1) : 0; holder != 0)
+        kill(holder, SIGUSR1);
     close(file);
-    return false;
+    return !isHeld;
+}
+
+void AnnounceEnd()
+{
+    struct flock used = LockFrom(1, F_UNLCK);
+    if (instanceFile >= 0)
+        fcntl(instanceFile, F_SETLK, &used);
 }
 
 bool TakeShowRequest()
