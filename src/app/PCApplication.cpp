@@ -58,6 +58,7 @@ PCApplication::PCApplication()
 {
     System::SetCurrentFolder(System::GetProgramFolder());
     System::KeepMemoryOfPictures();
+    System::BearFileLimit();
 }
 
 // --- Start ---
@@ -79,7 +80,7 @@ bool PCApplication::InitializeAppDataPath()
         return false;
     }
 
-    const std::string logFile = FormatString("%s/%s_log.txt", folder.c_str(), name.c_str());
+    const std::string logFile = folder + "/" + name + "_log.txt";
     application->SetFolders(name, folder, logFile, System::GetProgramFolder());
     OpenLog(logFile);
     Log("InitializeAppDataPath:");

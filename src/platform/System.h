@@ -44,6 +44,9 @@ bool RenameFile(const std::string& path, const std::string& newPath);
 // Puts a new file in place of an old one. A kill or a full disk leaves one of the two, whole. So does a power
 // cut when it waits for the disk, which may take longer than a frame. When it can't, errno says why.
 bool ReplaceFile(const std::string& path, const void* data, std::size_t size, bool waitForDisk = false);
+// From now on a file that would grow beyond what the machine allows is one that can't be written, as on a
+// full disk. Otherwise it ends the program.
+void BearFileLimit();
 // What ReplaceFile has left behind in a folder when the program was killed.
 void DeleteUnfinishedFiles(const std::string& folder);
 

@@ -137,6 +137,20 @@ TEST_F(ProfileInGame, ASelectedSlotNeverGetsTheLoadedPlayersGame)
 
 using SecondCopy = GameTest;
 
+// However far from the root the player's folder lies.
+TEST_F(ProfileInGame, TheLogHasItsWholeName)
+{
+    const char* base = std::getenv("XDG_DATA_HOME");
+    const std::string before = base ? base : "";
+    std::string folder = TempPath("");
+    while (folder.size() < 600)
+        folder += std::string(99, 'x') + "/";
+    setenv("XDG_DATA_HOME", folder.c_str(), 1);
+    EXPECT_TRUE(GetPlatform().PreInitialize());
+    EXPECT_THAT(Application::Current()->GetLogFile(), testing::EndsWith(" - Silent Wards_log.txt"));
+    setenv("XDG_DATA_HOME", before.c_str(), 1);
+}
+
 TEST_F(SecondCopy, EndsBeforeItTouchesThePlayers)
 {
     const std::string folder = GetAppDataFolder(PRODUCT_TITLE);

@@ -93,7 +93,7 @@ TEST_F(SystemTest, ReplacedFileIsThereWholeOldOrNew)
     // In a process of its own, whose files may not grow: what a full disk does.
     const pid_t child = fork();
     if (child == 0) {
-        signal(SIGXFSZ, SIG_IGN);
+        System::BearFileLimit();
         const rlimit limit{1000, 1000};
         setrlimit(RLIMIT_FSIZE, &limit);
         const std::string large(5000, 'x');

@@ -285,6 +285,11 @@ bool ReplaceFile(const std::string& path, const void* data, std::size_t size, bo
     return false;
 }
 
+void BearFileLimit()
+{
+    std::signal(SIGXFSZ, SIG_IGN);
+}
+
 void DeleteUnfinishedFiles(const std::string& folder)
 {
     for (const std::string& path : ListFiles(folder))
