@@ -85,28 +85,29 @@ class TutorialLoad : public ILoadable
 public:
     void Load(ILoadable*, IElementLoad& element) override
     {
-        const std::string name = Attribute("name", element).GetText();
+        m_name = Attribute("name", element).GetText();
         m_prefix = Attribute("prefix", element).GetText();
+        m_panel = Attribute("panel", element).GetText();
+        m_fadeIn = Attribute("animin", element).AsInt();
+        m_fadeOut = Attribute("animout", element).AsInt();
         m_source = element.GetDocument().GetPath();
-        m_tutorial = TutorialManager::Instance().CreateTutorial(name);
-        if (!m_tutorial) {
-            element.LeaveOut();
-            return;
-        }
-        m_tutorial->SetFades(Attribute("animin", element).AsInt(), Attribute("animout", element).AsInt());
-        m_tutorial->SetPanelName(Attribute("panel", element).GetText());
-        if (m_tutorial->GetPanelName().empty())
-            Log("panel in:%s is missing in %s", name.c_str(), m_source.c_str());
     }
     void AddChild(ILoadable* child) override
     {
         if (auto* state = dynamic_cast<StateLoad*>(child))
             m_states.push_back(state);
     }
+    // All in one go: between two elements of a document others may start tutorials, or read a data cache that
+    // replaces them.
     void EndLoad(ILoadable*) override
     {
+        m_tutorial = TutorialManager::Instance().CreateTutorial(m_name);
         if (!m_tutorial)
             return;
+        m_tutorial->SetFades(m_fadeIn, m_fadeOut);
+        m_tutorial->SetPanelName(m_panel);
+        if (m_panel.empty())
+            Log("panel in:%s is missing in %s", m_name.c_str(), m_source.c_str());
         // A row for each name, in the order in which the names come first.
         std::vector<std::string> names;
         for (const StateLoad* step : m_states) {
@@ -158,10 +159,14 @@ private:
         return TUTORIAL_BEGIN;
     }
 
-    Tutorial* m_tutorial = nullptr;
+    std::string m_name;
     std::string m_prefix;
+    std::string m_panel;
+    int m_fadeIn = 0;
+    int m_fadeOut = 0;
     std::string m_source;
     std::vector<const StateLoad*> m_states;
+    Tutorial* m_tutorial = nullptr;
 };
 
 const RegisterElement<TutorialLoad> tutorial("Tutorial");

@@ -1,6 +1,8 @@
 #include "anim/AnimationManager.h"
 #include "core/Signal.h"
 #include "input/Mouse.h"
+#include "loading/IElementLoad.h"
+#include "loading/NodeRegistrator.h"
 #include "loading/cache/FileMapperLoad.h"
 #include "loading/cache/FileMapperSaver.h"
 #include "scene/Model.h"
@@ -222,6 +224,20 @@ TEST_F(TutorialTest, TheDataCacheTakesThePlaceOfADocument)
     ASSERT_TRUE(FileMapperLoad::Instance().Open(path, true));
     EXPECT_TRUE(TakesClicksAt(450, 550));
     EXPECT_EQ(manager.GetTutorial("Tour")->GetPanelName(), "Help");
+}
+
+TEST_F(TutorialTest, ACacheThatIsReadInTheMiddleOfADocumentGoesBeforeIt)
+{
+    struct CacheLoad : ILoadable {
+        void Load(ILoadable*, IElementLoad&) override
+        {
+            TutorialManager::Instance().AddObject(0, "Late", 1 << 30, nullptr);
+        }
+    };
+    NodeRegistrator::Register("Cache", [] { return std::unique_ptr<ILoadable>(new CacheLoad); });
+    ASSERT_TRUE(
+        LoadXml(R"(<Tutorial name="Late" panel="Help"><Cache/><State val="0" plus="CLICK"/></Tutorial>)"));
+    EXPECT_TRUE(HasLogged("Tutorial Late exists"));
 }
 
 TEST_F(TutorialTest, TheExampleDoesWhatThePageSays)
