@@ -303,6 +303,30 @@ TEST_F(StoryTest, TheFurthestMilestoneSaysWhereToResume)
     Arrive("Admissions_Entrance");
 }
 
+TEST_F(StoryTest, ASavedPlaceThatTheGameDoesntKnowGivesWayToTheFurthestMilestone)
+{
+    GoTo("Hall");
+    const struct {
+        const char* location;
+        const char* chapter;
+        std::uint32_t kind;
+    } cases[] = {
+        {"Nowhere", "Lodge", krUnique::RESUME_SCENE},
+        {"Nowhere", "Lodge", krUnique::RESUME_PUZZLE},
+        {"Hall", "Nowhere", krUnique::RESUME_SCENE},
+        {"Hall", "Lodge", 7},
+    };
+    for (const auto& each : cases) {
+        Profile::Instance().SetLocalInt("Hand_executed", 1, "Intro_door");
+        krUnique::Current()->SetResumeLocation(each.location, each.chapter, each.kind);
+        Profile::Instance().Save();
+        Crash();
+        MainMenu::Start();
+        Arrive("Gate_start");
+        EXPECT_TRUE(HasLogged("the player goes on from"));
+    }
+}
+
 // --- The documents of a chapter ---
 
 TEST_F(StoryTest, AChapterIsReadBehindItsLoadingScreenAndOnlyOnce)

@@ -52,6 +52,9 @@ public:
         return HasPlace(location, chapter);
     }
 
+    // From the menu: where somebody has played before doesn't count.
+    void ForgetLastScene() { m_lastScene.reset(); }
+
     // Queues it, fades it or runs it, as its parameters say.
     void Dispatch(advTransition transition);
     bool HasQueuedTransition() const { return !m_queue.empty(); }
@@ -133,6 +136,10 @@ public:
 
 protected:
     // --- What a game does in its own way ---
+
+    // For a player who is in no scene, and whose way leads to a place that the game doesn't know. False when
+    // it has none to offer in its stead.
+    virtual bool GoToKnownPlace(const advTransition& /*unknown*/) { return false; }
 
     virtual advAdventure* LoadAdventure(const std::string& location, const std::string& chapter,
                                         const std::string& fromLocation, const std::string& fromChapter,

@@ -131,9 +131,11 @@ bool advGameManager::HasPlace(const std::string& location, const std::string& ch
 // A place without a panel has no way out. The player stays where he is, or was before the film.
 bool advGameManager::StaysForWantOf(const advTransition& transition)
 {
-    const bool goesBack = !GetCurrentLevel() && m_runningAccepted && m_lastScene;
-    if ((!GetCurrentLevel() && !goesBack) || MayHavePlace(transition.name, transition.chapter))
+    if (MayHavePlace(transition.name, transition.chapter))
         return false;
+    const bool goesBack = !GetCurrentLevel() && m_runningAccepted && m_lastScene;
+    if (!GetCurrentLevel() && !goesBack)
+        return GoToKnownPlace(transition);
     Log("advGameManager: no panel and no class for the place %s_%s, the player stays where he was",
         transition.chapter.c_str(), transition.name.c_str());
     if (goesBack)

@@ -87,10 +87,17 @@ void Continue()
 {
     const krUnique& player = *krUnique::Current();
     krGameManager& manager = krGameManager::Instance();
-    if (player.GetResumeKind() == krUnique::RESUME_SCENE)
+    manager.ForgetLastScene();
+    if (player.GetResumeKind() == krUnique::RESUME_SCENE) {
         manager.StartAdventure(player.GetResumeLocation(), player.GetResumeChapter(), true, false);
-    else if (player.GetResumeKind() == krUnique::RESUME_PUZZLE)
+    } else if (player.GetResumeKind() == krUnique::RESUME_PUZZLE) {
         manager.StartMinigame(player.GetResumeLocation(), player.GetResumeChapter(), true, false, false);
+    } else {
+        Log("MainMenu: %s_%s is neither a scene nor a puzzle, the player goes on from where his chapter "
+            "begins",
+            player.GetResumeChapter().c_str(), player.GetResumeLocation().c_str());
+        manager.GoToResumePoint();
+    }
 }
 
 void AskForName()

@@ -137,29 +137,42 @@ void krGameManager::NoteResumePoint(const std::string& location, const std::stri
         player->SetResumeLocation(location, chapter, kind);
 }
 
-void krGameManager::GoToResumePoint()
+krGameManager::Start krGameManager::FindFurthestStart()
 {
     struct Milestone {
         const char* mark;
         const char* scope;
-        const char* location;
-        const char* chapter;
+        Start start;
     };
     constexpr Milestone furthestFirst[] = {
-        {"OnActEnd_executed", "Mothers_Table", "Entrance", "Admissions"},
-        {"OnActEnd_executed", "Sisters_basement", "House_Front", "Mothers"},
-        {"NewActionTMP_executed", "Gate_door_house", "entrance", "Sisters"},
-        {"zone_goto_garden_executed", "Gate_gate", "garden", "Gate"},
-        {"Hand_executed", "Intro_door", "start", "Gate"},
-        {"ShowMovie_executed", "Intro_room", "door", "Intro"},
+        {"OnActEnd_executed", "Mothers_Table", {"Entrance", "Admissions"}},
+        {"OnActEnd_executed", "Sisters_basement", {"House_Front", "Mothers"}},
+        {"NewActionTMP_executed", "Gate_door_house", {"entrance", "Sisters"}},
+        {"zone_goto_garden_executed", "Gate_gate", {"garden", "Gate"}},
+        {"Hand_executed", "Intro_door", {"start", "Gate"}},
+        {"ShowMovie_executed", "Intro_room", {"door", "Intro"}},
     };
     const auto reached = std::ranges::find_if(furthestFirst, [](const Milestone& milestone) {
         return Profile::Instance().GetLocalInt(milestone.mark, milestone.scope) > 0;
     });
-    if (reached != std::end(furthestFirst))
-        StartAdventure(reached->location, reached->chapter, true, false);
-    else
-        StartAdventure("room", "Intro", true, false);
+    return reached != std::end(furthestFirst) ? reached->start : Start{"room", "Intro"};
+}
+
+void krGameManager::GoToResumePoint()
+{
+    const Start start = FindFurthestStart();
+    StartAdventure(start.location, start.chapter, true, false);
+}
+
+bool krGameManager::GoToKnownPlace(const advTransition& unknown)
+{
+    const Start start = FindFurthestStart();
+    if (unknown.name == start.location && unknown.chapter == start.chapter)
+        return false;
+    Log("krGameManager: there is no place %s_%s, the player goes on from %s_%s", unknown.chapter.c_str(),
+        unknown.name.c_str(), start.chapter, start.location);
+    StartAdventure(start.location, start.chapter, true, false);
+    return true;
 }
 
 GameLevel* krGameManager::CreateDefaultLevel(const std::string&, const std::string&)

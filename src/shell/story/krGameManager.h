@@ -36,7 +36,7 @@ public:
                               bool bBonusReplay) override;
     GameLevel* StartMinigame(std::string location, std::string chapter, bool bFade, bool bCloseUp,
                              bool bBonusReplay) override;
-    // To the start of the furthest stretch of the story that the player's actions have opened.
+    // To the start of the furthest stretch that the player has reached.
     void GoToResumePoint();
     GameLevel* CreateDefaultLevel(const std::string& location, const std::string& chapter) override;
 
@@ -116,6 +116,7 @@ public:
     void CheckAchievement(const std::string& name, bool unlocked, int value) const;
 
 protected:
+    bool GoToKnownPlace(const advTransition& unknown) override;
     void OpenPanel(const std::string& chapter, int textureGroup, const std::string& panelName) override;
     void OnMovieStarted(PaneObject* movie, PaneObject* frame, bool bNewPanel) override;
     // Some films lead on to the next part of the story, whatever their scene had asked for.
@@ -123,6 +124,12 @@ protected:
     void OnMusicEnded() override;
 
 private:
+    // Where the furthest stretch of the story begins that the player's actions have opened.
+    struct Start {
+        const char* location;
+        const char* chapter;
+    };
+    static Start FindFurthestStart();
     void NoteResumePoint(const std::string& location, const std::string& chapter, unsigned kind) const;
     void ReturnToBonusBook();
 
