@@ -112,7 +112,9 @@ void GameLevel::UpdateTimers(float time)
 {
     if (CountDown(m_lockTimeLeft, time))
         SetInputLocked(false);
-    m_text.UpdateTimer(time);
+    // Behind the diary or a notice nobody can read it.
+    if (!IsUnderDialog())
+        m_text.UpdateTimer(time);
     if (HasHintTimer())
         CountDown(m_hint.left, time);
     if (IsSkipTimerActive())

@@ -277,6 +277,20 @@ TEST_F(DiaryTest, ATextFliesStraightToItsPlace)
     EXPECT_TRUE(InBook("page_text")->IsVisible());
 }
 
+TEST_F(DiaryTest, ARemarkThatComesWithAFindStaysUntilTheBookWasClosed)
+{
+    Diary().AddFact("Sisters", 1, Card());
+    CurrentLevel()->SetTutorialText("$ID_LOADING");
+    const auto isSaid = [] { return CurrentLevel()->GetTutorialTextPanel() != nullptr; };
+    EXPECT_TRUE(isSaid());
+    RunSeconds(12);
+    Turn("button_close");
+    RunSeconds(3);
+    EXPECT_TRUE(isSaid()) << "Nobody could read it behind the book";
+    RunSeconds(3);
+    EXPECT_FALSE(isSaid());
+}
+
 TEST_F(DiaryTest, ASecondCardEndsTheFlightOfTheFirstAtAnyMoment)
 {
     // These pages have no card of their own, so that it is the same book that flies twice.

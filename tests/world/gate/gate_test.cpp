@@ -11,6 +11,7 @@
 #include "shell/krUnique.h"
 #include "tutorial/TutorialManager.h"
 #include "ui/CollectionOfItems.h"
+#include "ui/PanelManager.h"
 #include "world/gate/GateTest.h"
 
 namespace {
@@ -123,8 +124,12 @@ TEST_F(GateSceneTest, ThePostcardLiesUnderTheLidAndIsTakenOnce)
     ClickZone("zone_box11_open");
     EXPECT_FALSE(HasPage(1));
     ClickOn("zone_fact");
+    RunSeconds(10);
     CloseDiary();
     EXPECT_TRUE(HasPage(1));
+    RunSeconds(1);
+    ASSERT_TRUE(CurrentLevel()->GetTutorialTextPanel()) << "The book was over what is said of it";
+    EXPECT_EQ(Read("Text"), WideToUtf8(PanelManager::Instance().GetText("ID_HINT_GATE_POSTCARD")));
     GoTo("crates", "Gate");
     EXPECT_TRUE(FindModel("box11_open")->IsVisible());
     EXPECT_FALSE(FindModel("fact_01")->IsVisible());
