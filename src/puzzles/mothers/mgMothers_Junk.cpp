@@ -23,10 +23,13 @@ public:
 
     bool OnZoneClick(Model* zone, int touch) override
     {
-        if (zone->GetName() != LETTERS)
-            return FramedPuzzle::OnZoneClick(zone, touch);
-        ShowTutorialText("$ID_HINT_MOTHERS_JUNK_LETTERS", 1, true);
-        return true;
+        if (zone->GetName() == LETTERS) {
+            // No text can be shown yet, and this one is read only once.
+            if (IsTutorialTextFading())
+                return true;
+            ShowTutorialText("$ID_HINT_MOTHERS_JUNK_LETTERS", 1, true);
+        }
+        return FramedPuzzle::OnZoneClick(zone, touch);
     }
 
     void OnDragLift(TransformNode* node) override

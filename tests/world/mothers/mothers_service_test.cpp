@@ -190,19 +190,22 @@ TEST_F(ServiceTest, TheLetterBesideTheHeapIsReadUnlessLumberLiesOnIt)
     GoToPuzzle("Junk", "Mothers");
     // Its edge: without their pictures, the bellows take clicks all over their frame.
     const math::vector2 letter = Node("zone_letters")->GetWorldPosition() - math::vector2(36, 20);
-    for (int time = 0; time < 2; ++time) {
+    const auto isRead = [&] {
         CurrentLevel()->HideTutorialText();
         RunSeconds(1);
         ClickOn(letter);
-        EXPECT_TRUE(Says("ID_HINT_MOTHERS_JUNK_LETTERS")) << time;
-    }
+        return Says("ID_HINT_MOTHERS_JUNK_LETTERS");
+    };
     Model* drum = Node("item_17");
     DragTo(Middle(drum), letter);
     RunSeconds(1);
     EXPECT_TRUE(drum->HitTest(letter));
+    EXPECT_FALSE(isRead());
     DragTo(letter, {640, 300});
     RunSeconds(1);
     EXPECT_FALSE(drum->HitTest(letter));
+    EXPECT_TRUE(isRead());
+    EXPECT_FALSE(isRead()) << "Once is enough";
 }
 
 TEST_F(ServiceTest, NoSingleThingLaysTheCrowbarBare)
