@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 class GameLevel;
@@ -63,6 +64,9 @@ struct PuzzleTable {
     // it, and when he carries all that is needed.
     const char* saysWhenLacking = nullptr;
     const char* saysWhenAtHand = nullptr;
+    // The page of the diary's clues that tells how it is solved. The story gives it and takes it out again; a
+    // replay has its own.
+    std::optional<int> clue = {};
 
     PuzzleFlag finished = {};
     const char* winSound = nullptr;

@@ -6,6 +6,7 @@
 #include "input/Mouse.h"
 #include "scene/ShowNode.h"
 #include "shell/bar/krGamePlayMenu.h"
+#include "shell/diary/krDiary.h"
 #include "shell/krUnique.h"
 #include "shell/story/ZoomFrame.h"
 #include "shell/story/krGameManager.h"
@@ -39,6 +40,8 @@ void PuzzleWays::Open()
     KeepBarOpen();
     if (IsOverlay())
         krGameManager::Instance().FadePanels("Inventory", "Minigame", BAR_FADE_TIME, false);
+    if (m_puzzle.IsBonusReplay() && m_table.clue)
+        krDiary::OpenPage(m_puzzle.GetChapter(), *m_table.clue, krDiary::CLUES);
 
     PaneObject* panel = m_puzzle.GetGamePanel();
     if (!panel)

@@ -21,7 +21,7 @@ public:
 
     // Before the puzzle opens: it has been won on an earlier visit.
     bool IsCompleted(const std::string& level, const std::string& chapter) const;
-    // After its panel: the fit to the screen, the bar, and the exit.
+    // After its panel: the fit to the screen, the bar, the exit, and the clue of a replay.
     void Open();
 
     // --- Leaving unsolved ---

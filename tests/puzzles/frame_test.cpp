@@ -3,6 +3,7 @@
 #include "minigames/moving/mgPuzzle.h"
 #include "puzzles/FramedPuzzle.h"
 #include "shell/bar/krGamePlayMenu.h"
+#include "shell/diary/krDiary.h"
 #include "shell/krUnique.h"
 #include "support/ShellTest.h"
 
@@ -16,6 +17,7 @@ const PuzzleTable COINS = {
                .slot = "zone_slot",
                .hint = "$ID_TUT_OK",
                .target = "zone_slot"}},
+    .clue = 3,
     .finished = {PuzzleFlag::Chapter, "coins_finished"},
     .lockTime = PuzzleTable::NEVER,
     .returnTo = "Hall",
@@ -172,6 +174,7 @@ TEST_F(PuzzleFrameTest, AReplayHasItsItemsLeavesThePlayerAloneAndEndsInTheBook)
     Manager().AddCheat(CHEAT_ADD_ITEMS, "", true, true);
     for (const bool solved : {false, true}) {
         Replay("Coins");
+        EXPECT_TRUE(krDiary::IsPageOpened("Lodge", 3, krDiary::CLUES));
         EXPECT_TRUE(FindModel("item_coin")->IsVisible());
         if (solved)
             EXPECT_TRUE(CurrentLevel()->Skip());
@@ -180,6 +183,7 @@ TEST_F(PuzzleFrameTest, AReplayHasItsItemsLeavesThePlayerAloneAndEndsInTheBook)
         EXPECT_EQ(Inventory().GetItemCount(), 1);
         ASSERT_TRUE(WaitForPanel("Dairy_Puzzles_HO"));
         EXPECT_FALSE(IsFinished());
+        EXPECT_FALSE(krDiary::IsPageOpened("Lodge", 3, krDiary::CLUES));
         EXPECT_EQ(krUnique::Current()->GetResumeLocation(), "Hall");
     }
 }

@@ -269,3 +269,27 @@ TEST_F(ExtrasTest, EveryPageAndSlideIsReached)
     Look("Deleted_Scenes");
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());
 }
+
+TEST_F(ExtrasTest, APuzzleThatOnlyTheDiaryExplainsFindsItsClueThereAndLeavesNone)
+{
+    BecomeKnown();
+    Set(GAME_OVER, STORY_FINISHED);
+    constexpr std::tuple<const char*, const char*, int> clues[] = {{"Sisters", "chest_puzzle", 3},
+                                                                   {"Sisters", "GlassesCase", 10},
+                                                                   {"Mothers", "PaintingsOrder", 2},
+                                                                   {"Mothers", "Sculls", 5}};
+    for (const auto& [chapter, puzzle, page] : clues) {
+        // The story has taken it out again.
+        krDiary::OpenPage(chapter, page, krDiary::CLUES);
+        krDiary::DeactivatePage(chapter, page, krDiary::CLUES);
+        Game().StartMinigame(puzzle, chapter, false, false, true);
+        WaitUntilFree();
+        ClickButton(Game().GetGamePlayMenuPane()->GetName(), "DiaryButton");
+        EXPECT_TRUE(WaitForPanel(FormatString("Diary_%s_0_%d", chapter, page))) << puzzle;
+        Dismiss("Diary3");
+        PanelManager::Instance().AddPanel("Pause");
+        ClickButton("Pause", "ToExtras");
+        ASSERT_TRUE(WaitForPanel("Dairy_Puzzles_HO")) << puzzle;
+        EXPECT_FALSE(krDiary::IsPageOpened(chapter, page, krDiary::CLUES)) << puzzle;
+    }
+}

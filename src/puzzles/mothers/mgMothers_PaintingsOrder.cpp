@@ -7,6 +7,7 @@ constexpr char MISSING_PICTURE[] = "item_picture_1";
 constexpr char WALL[] = "*background*";
 constexpr char HINT_GAP[] = "$ID_HINT_MOTHERS_PAINTINGS_GAP";
 constexpr int PICTURES = 4;
+constexpr int PAGE_OF_BANNERS = 2;
 
 const PuzzleTable TABLE = {
     .items = {{.name = "Mothers_RepairedFrame",
@@ -17,6 +18,7 @@ const PuzzleTable TABLE = {
                .sound = "painting_on_wall"}},
     .saysWhenLacking = HINT_GAP,
     .saysWhenAtHand = "$ID_HINT_MOTHERS_PAINTINGS_AT_HAND",
+    .clue = PAGE_OF_BANNERS,
     .finished = {PuzzleFlag::Chapter, "mothers_paintings_order_finished"},
     .lockTime = PuzzleTable::NEVER,
     .returnTo = "Atelier",

@@ -22,6 +22,7 @@ const PuzzleTable TABLE = {
                .target = SOCKETS,
                .sound = "Scull_insert"}},
     .cheatAllowsSkip = true,
+    .clue = PAGE_OF_RUNES,
     .finished = {PuzzleFlag::Chapter, "mothers_sculls_finished"},
     .quitTime = 0.5f,
     .returnTo = "CrossMG",

@@ -16,6 +16,7 @@ const PuzzleTable TABLE = {
                .added = {PuzzleFlag::Chapter, "GlassesCase_Hand_Added"},
                .node = ARM,
                .sound = "GlassesCasePutHand"}},
+    .clue = CLUE_POSE,
     .finished = {PuzzleFlag::Global, "sisters_glasse_case_finished"},
     .lockTime = 3,
     .returnTo = "kitchen",
@@ -31,9 +32,7 @@ public:
               const std::string& previousChapter) override
     {
         FramedPuzzle::Init(level, chapter, previousLevel, previousChapter);
-        if (IsBonusReplay())
-            krDiary::OpenPage(GetChapter(), CLUE_POSE, krDiary::CLUES);
-        else if (!m_items.AreAllIn() && krGameManager::Instance().IsCheatActive(CHEAT_ADD_ITEMS))
+        if (!m_items.AreAllIn() && krGameManager::Instance().IsCheatActive(CHEAT_ADD_ITEMS))
             HATCHING_FINISHED.Set(*this);
         if (IsOver())
             return;

@@ -4,6 +4,7 @@
 
 namespace {
 const PuzzleTable TABLE = {
+    .clue = CLUE_CHEST,
     .finished = {PuzzleFlag::Global, "sisters_chest_puzzle_finished"},
     .quitTime = PuzzleTable::AT_ONCE,
     .lockTime = PuzzleTable::NEVER,
