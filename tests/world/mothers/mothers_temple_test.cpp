@@ -56,6 +56,7 @@ TEST_F(TempleTest, WhoFetchesTheBookAfterTheLastSkullCanStillReadTheRunes)
     GoToPuzzle("Sculls", "Mothers");
     UseItem("Mothers_Scull", "zone_set_sculls");
     GoTo("Temple Doors", "Mothers");
+    EXPECT_TRUE(Shows("bg_skulls") && !Shows("bg_cross_up")) << "The last skull is seen from the steps";
     Give({"Dictionary"});
     GoToPuzzle("Sculls", "Mothers");
     UseItem("Mothers_Dictionary", math::vector2(270, 560));
