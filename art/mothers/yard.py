@@ -151,7 +151,7 @@ for y in (-1.2, -0.6, 0):
     vine([(2.4, y, 0.12), (3.1, y - 0.2, 0.25), (3.9, y + 0.1, 0.15)], 0.3)
 fallen = [marrow().put(at, turn=turn, scale=1.5) for at, turn in (((2.7, -1.55, 0.1), 20), ((3.5, -1.4, 0.1), -30))]
 marrow().put((2.85, -0.75, 2.0), tilt=(0, 80), scale=1.2)
-marrow().put(hut.point(0.6, 0.12, 0.62), scale=1.2)
+on_the_sill = marrow().put(hut.point(0.6, 0.12, 0.62), scale=1.2)
 
 # Two swings; one hangs by a single rope.
 with Thing() as swings:
@@ -218,7 +218,8 @@ Fog(start=11, half=22, colour="#403c5c")
 
 scene = Scene("Mothers_Yard", camera, look(0.45), outdoors=1)
 scene.sprite("bg_ladder", steps, hidden=True)
-scene.state("bg_shutter_open", hut.shutter.turned(x=-125))
+window = scene.state("bg_shutter_open", hut.shutter.turned(x=-125))
+scene.state("bg_marrow_taken", on_the_sill.gone(), after=window)
 scene.state("bg_door_open", way_in.leaf.turned(z=-62), lamplight.shown())
 scene.card("card_tags", holes[0])
 scene.card("card_notches", tally)

@@ -25,7 +25,7 @@ TEST_F(OutdoorsTest, TheTreeHouseIsSearchedTwice)
     }
     ASSERT_TRUE(PlayUntil([] { return Holds("Weight_2") && GetPlace() == "Mothers_Yard" && IsFree(); }));
     EXPECT_TRUE(Holds("ShellEmblem"));
-    EXPECT_TRUE(Shows("bg_ladder") && Shows("bg_shutter_open"));
+    EXPECT_TRUE(Shows("bg_ladder") && Shows("bg_shutter_open") && Shows("bg_marrow_taken"));
 }
 
 TEST_F(OutdoorsTest, TheCemeteryGivesUpAllThatItHolds)
