@@ -6,7 +6,7 @@ from kit.hollow.figurines import figurine
 from kit.hollow.old_house import DRESSING
 from mothers._emblems import emblem
 from mothers._look import BLACK_OAK, CRIMSON, look
-from mothers._wardrobe import bonnet, frock
+from mothers._wardrobe import frock
 
 SOOT = BRICK.but("#2c201c", dark="#100c0c")
 PANELS = OAK.but("#805434", dark="#301c12", roughness=0.36)
@@ -157,15 +157,17 @@ with Thing() as closet:
     moulding(curves.rectangle(0.72, 1.14, (0, 0.52)), 0.065, 0.05, BLACK_OAK)
     with Thing() as coats:
         tube([(-0.3, -0.02, 0.97), (0.3, -0.02, 0.97)], 0.007, BRASS)
-        for x, y, colours in ((-0.16, -0.01, ("#3c5884", "#8ca0c0")), (0.16, -0.01, ("#406844", "#90a870")),
-                              (0, -0.02, ("#8c2428", "#b08848"))):
-            frock(pattern("sprigs", *colours, width=0.11), VELVET.but("#d8ccb0")).put((x, y, 0.97),
-                                                                                      scale=(0.65, 0.2, 0.8))
+        for x, y, cloth, sash in ((-0.17, -0.012, ("sprigs", "#3c5884", "#8ca0c0"), "#d8ccb0"),
+                                  (-0.04, -0.015, ("trellis", "#a86424", "#d0a868"), "#682018"),
+                                  (0.2, -0.012, ("sprigs", "#406844", "#90a870"), "#8c6498"),
+                                  (0.085, -0.026, ("damask", "#8c2428", "#641820"), "#282020")):
+            for behind in (0, 1):  # two of each, as in the search
+                frock(pattern(*cloth, width=0.11), VELVET.but(sash)).put(
+                    (x - 0.04 * behind, y + 0.004 * behind, 0.97), tilt=(0, 2 - 3 * behind), scale=(0.5, 0.11, 0.8))
         for x, z, wide, colour in ((-0.13, 0.1, 0.14, "#b89870"), (0.16, 0.1, 0.11, "#586c80"),
                                    (-0.1, 0.27, 0.1, "#7c2830")):
             lathe([(wide, -0.09), (wide, 0.04), (wide + 0.008, 0.04), (wide + 0.008, 0.08), (0, 0.08)],
                   pattern("stripes", colour, "#d0c0a0", width=0.08), (x, -0.008, z), scale=(1, 0.2, 1))
-        bonnet().put((0.16, -0.01, 0.29), scale=(1, 0.4, 1))
     with Thing(name="door") as closet_door:
         box((0.59, 0.02, 0.99), PANELS.but("#a87848"), (-0.3, 0, 0.52), edge=0.004)
         for z in (0.28, 0.76):
