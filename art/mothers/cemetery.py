@@ -187,8 +187,8 @@ with Thing() as cord:
 cord.put(trunk.point(), turn=-20, scale=1.3)
 with Thing() as inside:
     box((0.94, 0.44, 0.02), CLOTH.but("#7c6c50"), (0, 0, 0.33))
-    for ware, x, size in ((small.bell(), -0.3, 0.2), (small.goblet(), 0, 0.19), (small.oil_can(), 0.3, 0.22)):
-        ware.put((x, 0, 0.34), size=size)
+    for ware, x in ((small.tin("Chalk", "#384868"), -0.3), (small.mortar(), 0), (small.tin("Tea"), 0.3)):
+        ware.put((x, 0, 0.34), size=0.18)
 inside.put(trunk.point(), turn=-20, scale=1.3).hide()
 barrow().put((6.2, 1.6, 0), turn=-15)
 spade().put((2.35, 0.2, -0.1), tilt=(0, 8))
