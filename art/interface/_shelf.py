@@ -11,6 +11,8 @@ from flat.shapes import box, curve, disc, frame, joined, polygon, ring, star, st
 TOP, HEIGHT = 610, 110
 SLOTS, SLOT_STEP, SLOT_SIZE, SLOT_Y = 8, 95, 86, 60  # seen from the middle of the shelf's upper edge
 END_WIDTH = 200
+# Of the left end, from the screen's corner: along its top, and down.
+END_EDGE = [(-6, -136), (50, -136), (104, -126), (150, -117), (184, -110), (198, -92), (198, -50), (202, 6)]
 LIST_WIDTH = 864
 NIB = smooth((1.2, 0.72, 0.2), 0.8)  # true gold would be too dark for a cursor's tip
 
@@ -52,7 +54,7 @@ def end_piece(side):
     def placed(shape):
         return shape.scaled(side, 1)
 
-    edge = curve([(-6, -136), (50, -136), (104, -126), (150, -117), (184, -110), (198, -92), (198, -50), (202, 6)])
+    edge = curve(END_EDGE)
     relief.lay(placed(polygon([*edge, (-6, 6)])), WALNUT, 6, 7)
     relief.lay(placed(stroke(edge, 5)), BRASS, 2.6, on=5).lay(placed(stroke(edge * 0.962 - (0, 3), 1.6)), BRASS, 1)
     relief.lay(placed(ornaments.scroll(74, 4.2).scaled(-1, 1).turned(9).moved(192, -111)), BRASS, 2.6, on=6)

@@ -9,15 +9,25 @@ from flat.picture import AMBER, Picture, glow, nothing, stack
 from flat.shapes import box, curve, frame, lettering, stroke
 from interface import _shelf as shelf
 from interface._parts import document
-from workshop.documents import once, spline
+from workshop.documents import element, once, spline
 
 OPEN, SHUT = (640, shelf.TOP), (640, 708)  # saved with the player, so the same in every wide bar
 DIARY, MAP, MENU = (62, 628), (153, 648), (100, 700)
 DOLL, HINT = (1190, 622), (1180, 700)
 PLATE = (132, 32)
 TIP = (250, 52)
+RING = 62  # round the doll
 # The list's words are at sort 100 and the items at 1000; the ends of the shelf stand before both.
 SHELF_SORT, END_SORT, THING_SORT, PLATE_SORT, LABEL_SORT = 10, 1100, 1150, 1300, 1500
+
+
+def corners():
+    """Only what is seen there keeps clicks from the picture: the ends of the shelf, the diary, and the doll's ring."""
+    for side, corner in ((1, 0), (-1, 1280)):
+        edge = [(0, 0), (0, -136), *shelf.END_EDGE[1:-2], (198, 0)]
+        yield element("Senszone", *(element("Vector", x=corner + side * x, y=720 + y) for x, y in edge))
+    yield zone(DIARY[0] - 44, DIARY[1] - 50, DIARY[0] + 44, DIARY[1] + 50)
+    yield element("Senszone", element("Vector", x=DOLL[0], y=DOLL[1]), element("Vector", x=RING, y=0))
 
 
 def add_shelves():
@@ -26,8 +36,7 @@ def add_shelves():
     doc.model("bar_ends", sprite(shelf.end_piece(1).moved(0, 720), END_SORT),
               sprite(shelf.end_piece(-1).moved(1280, 720), END_SORT))
     doc.model("bar_area", text_box(1280, shelf.HEIGHT + 100, 0, top=0))
-    doc.model("bar_corners", zone(0, 580, 150, 720), zone(150, 606, 202, 720),
-              zone(1130, 560, 1280, 720), zone(1078, 606, 1130, 720))
+    doc.model("bar_corners", *corners())
     doc.model("bar_opens", text_box(1280 - 2 * shelf.END_WIDTH, 200, 0, shelf.END_WIDTH, 688))
     doc.model("bar_holds", text_box(1280, 300, 0, 0, shelf.TOP - 10))
 
@@ -72,9 +81,11 @@ def add_plates():
     doc.model("bar_menu", looks(plate, PLATE_SORT, 1.5), text_box(*PLATE, PLATE_SORT + 10))
     doc.model("bar_plate", sprite(plate.shadowed(1.5), PLATE_SORT), text_box(*PLATE, PLATE_SORT + 10))
     # The doll and her plate are one button, which lights both.
-    rim = Picture.painted(frame(*PLATE, 2.6, 6, hollow=True), (1, 0.88, 0.55)).moved(*np.subtract(HINT, DOLL))
+    (x, y), (width, height) = np.subtract(HINT, DOLL).tolist(), PLATE
+    rim = Picture.painted(frame(*PLATE, 2.6, 6, hollow=True), (1, 0.88, 0.55)).moved(x, y)
     doc.model("bar_hint", sprite(glow(86, AMBER, 1.1, 1.3), END_SORT + 10, "B_ACTIVE|B_PRESSED"),
-              sprite(stack(rim.halo(3.5, AMBER, 2), rim), PLATE_SORT + 5, "B_ACTIVE|B_PRESSED"), zone(-74, -62, 66, 96))
+              sprite(stack(rim.halo(3.5, AMBER, 2), rim), PLATE_SORT + 5, "B_ACTIVE|B_PRESSED"), round_zone(RING),
+              zone(x - width // 2, y - height // 2, x + width // 2, y + height // 2))
     doc.model("bar_expert", sprite(fittings.plate(*PLATE, WAX), PLATE_SORT + 20), text_box(*PLATE, PLATE_SORT + 22))
     # Whoever points at it reads what it counts.
     tip = Picture.painted(box(*TIP, 6), (0.05, 0.03, 0.03), 0.88).blurred(1).moved(TIP[0] / 2 - 33, -70)

@@ -66,6 +66,28 @@ TEST_F(LayoutTest, RemarkNoticeAndTheHighestCloseUpKeepClearOfEachOther)
     EXPECT_LE(GetArea("AchievementNotification", "Back").right, picture.left);
 }
 
+// A click beside the doll would cost a hint, and the medal for playing without one.
+TEST_F(LayoutTest, WhatIsSeenBesideTheThingsOfTheBarAnswers)
+{
+    BecomeKnown();
+    GoTo("Basement", "Admissions");
+    const GameLevel& scene = *CurrentLevel();
+    const auto isOfBar = [&](float x, float y) {
+        for (const char* name : {"HintButton", "DiaryButton", "MapButton", "MenuButton"}) {
+            if (FindModel(name)->HitTest({x, y})) {
+                EXPECT_TRUE(scene.IsPointInMenuZone({x, y})) << name << " shares a click with the picture";
+                return true;
+            }
+        }
+        return scene.IsPointInMenuZone({x, y});
+    };
+    for (const math::vector2 beside :
+         {math::vector2(1265, 575), {1135, 570}, {1100, 600}, {115, 580}, {190, 600}})
+        EXPECT_FALSE(isOfBar(beside.x, beside.y)) << beside.x << ", " << beside.y;
+    for (const math::vector2 on : {math::vector2(1190, 565), {1130, 700}, {62, 585}, {153, 620}, {60, 700}})
+        EXPECT_TRUE(isOfBar(on.x, on.y)) << on.x << ", " << on.y;
+}
+
 TEST_F(NarrowLayoutTest, TheTitleOfAnActStandsInTheMiddleUntilTheBarComes)
 {
     BecomeKnown();
