@@ -3,6 +3,7 @@
 #include "Testing/tmValueStore.h"
 #include "core/InputRecord.h"
 #include "game/GameCreator.h"
+#include "game/GameProperties.h"
 #include "platform/System.h"
 #include "shell/debug/Cheats.h"
 #include "shell/debug/PlayThrough.h"
@@ -14,6 +15,7 @@
 #include <filesystem>
 
 namespace {
+using namespace std::string_literals;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -105,11 +107,11 @@ TEST_F(PlayThroughTest, AchievementsAreCheckedAtEachTurnOfTheStory)
 
     Game().OnActEnd(ACT_I);
     Game().CheckAchievement("Patience", true, 1);
-    for (const char* failure :
-         {"ACT I(End). Achievement HO_FinishTime open state is wrong. Now: closed; Must be: open",
-          "ACT I(End). Achievement HO_FinishTime_All value is wrong. Now: 0; Must be: 3",
-          "ACT I(End). Achievement Patience not exists"})
-        EXPECT_THAT(failures, Contains(HasSubstr(failure)));
+    const std::string searches = std::to_string(GameProperties::Instance().GetInt("Searches_ACT I"));
+    for (const std::string& failure :
+         {"HO_FinishTime open state is wrong. Now: closed; Must be: open"s,
+          "HO_FinishTime_All value is wrong. Now: 0; Must be: " + searches, "Patience not exists"s})
+        EXPECT_THAT(failures, Contains(HasSubstr("ACT I(End). Achievement " + failure)));
     EXPECT_THAT(failures, Not(Contains(HasSubstr("Act_WithoutHint"))));
 
     Game().OnActEnd(ACT_III);

@@ -31,6 +31,8 @@ protected:
         CheckTexts();
         CheckItems();
         CheckWays();
+        CheckThatNothingIsPassedBy();
+        CheckMaps();
         CheckThatTextsFit();
     }
 };
@@ -139,6 +141,9 @@ TEST_F(Proof, FindsTheFaultsOfAChapterThatIsWrittenBadly)
                               "to Badly_pit has no way back",
                               "LookAtRiddle on zone_gomg_riddle lacks bMove",
                               "Climb on zone_goto_pit lacks bMove",
+                              "Badly_pit can be passed by",
+                              "Diary_Mode1_PageOpened3 can be passed by",
+                              "Map_Badly lacks a button zone_pit",
                               "no panel Badly_hal",
                               "Badly_riddle has no class",
                               "advGoTo leads nowhere: there is no Badly_gone",

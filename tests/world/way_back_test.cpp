@@ -1,9 +1,8 @@
 // The doors that close for good: what lies before one can't be had afterwards. Its first click says what
 // is left behind, and the next leads on.
 #include "game/profile/Profile.h"
-#include "shell/diary/krDiary.h"
-#include "ui/PanelManager.h"
 #include "world/ChapterPlayer.h"
+#include "world/proof/Manuscript.h"
 
 namespace {
 struct Door {
@@ -14,11 +13,6 @@ struct Door {
     std::string wayOut;
     std::vector<std::string> steps;
     std::vector<std::string> values = {};
-    // All that can only be had before it: the first and the last fact in the chapter's diary, and other
-    // values.
-    int firstFact = 0;
-    int lastFact = -1;
-    std::vector<std::string> finds;
 };
 
 void PrintTo(const Door& door, std::ostream* out)
@@ -53,19 +47,21 @@ protected:
         ClickOn(GetParam().zone);
         return RunUntil(IsOpen, 5);
     }
-    // The book has gaps.
-    static std::vector<int> GetFacts()
+    // The values that HasAll asks for, each with the command that does.
+    static std::vector<const Manuscript::Element*> GetFinds(const Manuscript& book)
     {
-        Game().LoadChapter("Diary");
-        const Door& door = GetParam();
-        std::vector<int> facts;
-        for (int page = door.firstFact; page <= door.lastFact; ++page) {
-            const std::string panel =
-                FormatString("Diary_%s_%d_%d", door.chapter.c_str(), krDiary::STORY, page);
-            if (PanelManager::Instance().FindDescription(panel.c_str()))
-                facts.push_back(page);
-        }
-        return facts;
+        std::vector<const Manuscript::Element*> finds = book.GetElements("gsCmd");
+        std::erase_if(finds, [](const Manuscript::Element* command) {
+            return command->action != "HasAll" || GetChapterOf(command->panel) != GetParam().chapter;
+        });
+        return finds;
+    }
+    static void SetFound(const Manuscript::Element& find, bool found)
+    {
+        const std::string& name = find.arguments.at(0);
+        find["type"] == "gsGetGlobalVar"
+            ? Profile::Instance().SetGlobalInt(name, found ? 1 : -1)
+            : Profile::Instance().SetChapterInt(name, found ? 1 : -1, GetParam().chapter);
     }
     static bool Has(const char* kind)
     {
@@ -115,67 +111,41 @@ TEST_P(WayBackTest, TheLineNamesWhatIsLeftBehind)
 TEST_P(WayBackTest, WhoeverHasAllIsLedOnAtOnce)
 {
     StandBeforeIt();
-    Profile& profile = Profile::Instance();
-    const auto setPage = [](int page, bool found) {
-        krDiary::SetPageOpened(GetParam().chapter, page, krDiary::STORY, found);
-    };
-    const std::vector<int> facts = GetFacts();
-    for (const int page : facts)
-        setPage(page, true);
-    for (const std::string& find : GetParam().finds)
-        profile.SetGlobalInt(find, 1);
-
-    for (const int page : facts) {
-        setPage(page, false);
-        EXPECT_FALSE(HasAll()) << "Without page " << page;
-        setPage(page, true);
-    }
-    for (const std::string& find : GetParam().finds) {
-        profile.SetGlobalInt(find, -1);
-        EXPECT_FALSE(HasAll()) << "Without " << find;
-        profile.SetGlobalInt(find, 1);
+    const Manuscript book(GameRoot());
+    const std::vector<const Manuscript::Element*> finds = GetFinds(book);
+    ASSERT_FALSE(finds.empty());
+    for (const Manuscript::Element* find : finds)
+        SetFound(*find, true);
+    for (const Manuscript::Element* find : finds) {
+        SetFound(*find, false);
+        EXPECT_FALSE(HasAll()) << "Without " << find->arguments[0];
+        SetFound(*find, true);
     }
     EXPECT_TRUE(LeadsOnAtAClick());
 }
 
-INSTANTIATE_TEST_SUITE_P(
-    , WayBackTest,
-    testing::Values(
-        Door{.chapter = "Gate",
-             .place = "door_house",
-             .zone = "zone_entrance",
-             .wayOut = "NewActionTMP",
-             .steps = {"Slam"},
-             .values = {"Gate_house_door_shutdown", "Gate_door_minigame_finished"},
-             .finds = {"Gate_crates_fact_get", "Figures_Mailman_added"}},
-        Door{.chapter = "Sisters",
-             .place = "basement",
-             .zone = "zone_dummy",
-             .wayOut = "OnActEnd",
-             .steps = {"PullCord", "CutBandage", "ReadNote"},
-             .firstFact = 4,
-             .lastFact = 15,
-             .finds = {"Figures_Grandfather_added", "Figures_YoungHeather_added",
-                       "Sisters_secretaire_HO_Completed", "Sisters_Hatching_Completed",
-                       "Sisters_GlassesCase_Completed", "Sisters_hairdryer_Completed",
-                       "Wallpapers_Wallpapers_House_added"}},
-        Door{.chapter = "Mothers",
-             .place = "Table",
-             .zone = "zone_wall",
-             .wayOut = "OnActEnd",
-             .steps = {"TryFifthCandle"},
-             .firstFact = 1,
-             .lastFact = 21,
-             .finds = {"Figures_YoungHolly_added", "Figures_Mother_added", "Figures_Grandmother_added",
-                       "Figures_Cook_added", "Figures_DarkDahlia_added", "Figures_Gardener_added",
-                       "Figures_Vicar_added", "Figures_Dressmaker_added", "Figures_Sexton_added"}},
-        Door{.chapter = "Admissions",
-             .place = "Basement",
-             .zone = "zone_door",
-             .wayOut = "OnActEnd",
-             .steps = {"FitWheel", "ReadNote"},
-             .values = {"admissions_basement_lock_finished"},
-             .firstFact = 2,
-             .lastFact = 15,
-             .finds = {"Figures_DoctorCrane_added", "Figures_NightPorter_added", "Figures_Nurse_added"}}),
-    [](const testing::TestParamInfo<Door>& door) { return door.param.chapter; });
+INSTANTIATE_TEST_SUITE_P(, WayBackTest,
+                         testing::Values(Door{.chapter = "Gate",
+                                              .place = "door_house",
+                                              .zone = "zone_entrance",
+                                              .wayOut = "NewActionTMP",
+                                              .steps = {"Slam"},
+                                              .values = {"Gate_house_door_shutdown",
+                                                         "Gate_door_minigame_finished"}},
+                                         Door{.chapter = "Sisters",
+                                              .place = "basement",
+                                              .zone = "zone_dummy",
+                                              .wayOut = "OnActEnd",
+                                              .steps = {"PullCord", "CutBandage", "ReadNote"}},
+                                         Door{.chapter = "Mothers",
+                                              .place = "Table",
+                                              .zone = "zone_wall",
+                                              .wayOut = "OnActEnd",
+                                              .steps = {"TryFifthCandle"}},
+                                         Door{.chapter = "Admissions",
+                                              .place = "Basement",
+                                              .zone = "zone_door",
+                                              .wayOut = "OnActEnd",
+                                              .steps = {"FitWheel", "ReadNote"},
+                                              .values = {"admissions_basement_lock_finished"}}),
+                         [](const testing::TestParamInfo<Door>& door) { return door.param.chapter; });

@@ -30,8 +30,11 @@ void Collect(const TiXmlElement& source, Manuscript::Element element, std::vecto
         element.prefix = GetAttribute(source, "prefix");
     else if (element.kind == "Panel")
         element.panel = GetAttribute(source, "name");
-    else if (source.Attribute("PanelName"))
+    else if (source.Attribute("PanelName")) {
         element.panel = GetAttribute(source, "PanelName");
+        element.action = GetAttribute(source, "name");
+    } else if (GetAttribute(source, "type") == "gsNot")
+        element.negated = !element.negated;
 
     const std::size_t index = all.size();
     all.push_back(element);
@@ -59,6 +62,7 @@ std::vector<Manuscript::Quote> FindQuotes(const std::string& code, const std::st
     std::vector<std::string> calls = {""};
     std::string word;
     std::string member;
+    std::string variable;
     for (std::size_t at = 0; at < code.size(); ++at) {
         const char c = code[at];
         if (c == '"') {
@@ -66,7 +70,7 @@ std::vector<Manuscript::Quote> FindQuotes(const std::string& code, const std::st
             while (end < code.size() && code[end] != '"')
                 end += code[end] == '\\' ? 2 : 1;
             quotes.push_back(
-                {code.substr(at + 1, end - at - 1), file, member.empty() ? calls.back() : member});
+                {code.substr(at + 1, end - at - 1), file, member.empty() ? calls.back() : member, variable});
             at = end;
         } else if (code.compare(at, 2, "//") == 0) {
             at = std::min(code.find('\n', at), code.size());
@@ -87,8 +91,12 @@ std::vector<Manuscript::Quote> FindQuotes(const std::string& code, const std::st
         } else if (c == '=') {
             // A comparison gives nothing to anybody.
             member = word.empty() ? "=" : word;
+            if (variable.empty())
+                variable = word;
         } else if (c == ',' || c == ';' || c == '?') {
             member.clear();
+            if (c == ';')
+                variable.clear();
         }
     }
     return quotes;
@@ -135,7 +143,7 @@ void Manuscript::ReadProgram(const std::string& folder)
             continue;
         const std::string name = entry.path().string().substr(folder.size() + 1);
         std::ifstream file(entry.path());
-        const std::string code{std::istreambuf_iterator<char>(file), {}};
+        const std::string& code = program[name] = {std::istreambuf_iterator<char>(file), {}};
         for (Quote& quote : FindQuotes("\n" + code, name)) {
             m_quoted.insert(quote.text);
             quotes.push_back(std::move(quote));
@@ -191,4 +199,11 @@ std::string GetChapterOf(const std::string& level)
 std::string GetLocationOf(const std::string& level)
 {
     return level.substr(level.find('_') + 1);
+}
+
+std::string GetItemOf(const std::string& node)
+{
+    const std::size_t lead = node.find("item_");
+    const std::string name = lead == node.npos ? node : node.substr(lead + 5);
+    return name.substr(0, name.find("_index"));
 }

@@ -21,16 +21,21 @@ struct Manuscript {
         // The values of its <gsVal> children, and the types of its <ScriptFunction> children.
         std::vector<std::string> arguments;
         std::set<std::string> functions;
-        // The "prefix" of the tutorial, and the name of the panel or of the action's place, that it stands
-        // in.
+        // The "prefix" of the tutorial, the name of the panel or of the action's place, and the action, that it
+        // stands in.
         std::string prefix;
         std::string panel;
+        std::string action;
+        // It stands in a condition that must not hold.
+        bool negated = false;
     };
     struct Quote {
         std::string text;
         std::string file;
         // The function or class that it is given to, or the member.
         std::string call;
+        // The variable or constant that the statement sets.
+        std::string variable = {};
     };
 
     explicit Manuscript(const std::string& folder);
@@ -43,6 +48,8 @@ struct Manuscript {
     // Relative to the game's folder.
     std::set<std::string> files;
     std::vector<Quote> quotes;
+    // By the file.
+    std::map<std::string, std::string> program;
     // The folders of data/ that hold documents, as chapters are named: not all of them are chapters.
     std::set<std::string> folders;
     // "Gate_garden", by where it stands: all panels that are scenes, close-ups or puzzles.
@@ -61,3 +68,5 @@ std::string GetChapterIn(std::string folder);
 // "Gate" and "door_house" of "Gate_door_house".
 std::string GetChapterOf(const std::string& level);
 std::string GetLocationOf(const std::string& level);
+// "oar" of "item_oar_index_a_2".
+std::string GetItemOf(const std::string& node);

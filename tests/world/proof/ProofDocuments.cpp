@@ -45,14 +45,6 @@ std::string WithoutEnding(const std::string& file)
     return file.substr(0, file.rfind('.'));
 }
 
-// "oar" of "item_oar_index_a_2".
-std::string GetItemOf(const std::string& node)
-{
-    const std::size_t lead = node.find("item_");
-    const std::string name = lead == node.npos ? node : node.substr(lead + 5);
-    return name.substr(0, name.find("_index"));
-}
-
 // What is dragged inside a search is a node of its picture, and never comes into the bar.
 bool UsesTool(const Element& action)
 {
@@ -402,7 +394,7 @@ void ProofReader::CheckProgram()
 {
     const std::vector<Manuscript::Quote>& quotes = m_book->quotes;
     for (std::size_t i = 0; i < quotes.size(); ++i) {
-        const auto& [text, file, call] = quotes[i];
+        const auto& [text, file, call, variable] = quotes[i];
         if ((call == "PlaySoundEffect" || call == "AddSound") && !HasSound(text))
             Note(file, "there is no sound " + text);
         if ((call == "CreateEmitter" || call == "AddEmitter" || call == "AddZoneHighlight") &&

@@ -28,6 +28,11 @@ protected:
     void CheckItems();
     void CheckWays();
 
+    // --- How the places of a chapter hang together (ProofStory.cpp) ---
+
+    void CheckThatNothingIsPassedBy();
+    void CheckMaps();
+
     // --- What needs the nodes (ProofNodes.cpp) ---
 
     void CheckThatTextsFit();

@@ -1,0 +1,263 @@
+#include "adventure/scene/Way.h"
+#include "anim/AnimationManager.h"
+#include "audio/SoundManager.h"
+#include "core/StringUtils.h"
+#include "scene/particles/ParticleManager.h"
+#include "ui/PanelManager.h"
+#include "world/proof/ProofReader.h"
+
+#include <algorithm>
+
+using Element = Manuscript::Element;
+
+namespace {
+using Names = std::set<std::string>;
+
+constexpr std::string_view FIGURINE = "zone_figurine_";
+const std::string PAGE_OF_STORY = "Diary_Mode1_PageOpened";
+
+// An action, or all that a level's panel and class do: what it wants from others, and what it gives to them.
+// These are items, values that the game keeps, ways and actions.
+struct Deed {
+    std::string level;
+    Names wants = {};
+    Names gives = {};
+    // To another place, which leads back too.
+    bool isWay = false;
+};
+
+std::string NameWay(const std::string& level)
+{
+    return "the way to " + level;
+}
+
+std::string NameDeed(const std::string& level, const std::string& action)
+{
+    return level + "/" + action;
+}
+
+// A find that the player keeps for good.
+bool IsKeepsake(const std::string& name)
+{
+    return name.starts_with(PAGE_OF_STORY) || name.starts_with("Figures_") || name.starts_with("Wallpapers_");
+}
+
+void AddElement(const Element& element, Deed& deed)
+{
+    const std::string& name = element["name"];
+    if (!element["ItemName"].empty())
+        deed.wants.insert(element["ItemName"]);
+    if (element.kind == "AdventureItemAction")
+        deed.gives.insert(GetItemOf(name));
+    if (element.kind == "AdventureAction" && element["bImportant"] == "true")
+        deed.gives.insert(element.panel);
+    if (element.kind == "Attribute" && name == "items") {
+        for (const std::string& item : Split(element["val"], ';'))
+            deed.gives.insert(GetItemOf(item));
+    }
+}
+
+void AddCommand(const Element& command, Deed& deed)
+{
+    const std::string& type = command["type"];
+    const std::vector<std::string>& arguments = command.arguments;
+    const std::string& first = arguments[0];
+    const std::string chapter = GetChapterOf(command.panel) + "_";
+
+    if (type.starts_with("gsGet") && !command.negated)
+        deed.wants.insert(first);
+    else if (type == "advGetAction" && !command.negated)
+        deed.wants.insert(NameDeed(command.panel, first));
+    else if (type == "advGetLocationAction" && !command.negated && arguments.size() > 1)
+        deed.wants.insert(NameDeed(chapter + first, arguments[1]));
+    // It asks whether anything is left there.
+    else if (type == "advNotLocationComplete" && command.negated)
+        deed.wants.insert(chapter + first);
+    else if (type == "advActivateHOStage")
+        deed.gives.insert(NameWay(chapter + first));
+    else if (const std::optional<Way> way = Way::Find(first); way && type.starts_with("advGo"))
+        deed.gives.insert(NameWay(chapter + std::string(way->target)));
+    else if (type.starts_with("advStartMini"))
+        deed.gives.insert(NameWay(chapter + first));
+    else if (type.starts_with("gsEquals"))
+        deed.gives.insert(first);
+    else if (type == "invAddItem" || type == "invAddItemPanel" || type == "advItemFind")
+        deed.gives.insert(GetItemOf(first));
+    else if (type == "cofAddItemToCollection" && arguments.size() > 1)
+        deed.gives.insert(first + "_" + arguments[1] + "_added");
+    else if ((type == "krAddFactToDairy" || type == "krActivateStory") && arguments.size() > 1)
+        deed.gives.insert(PAGE_OF_STORY + arguments[1]);
+}
+
+// Not that of a level, a node or a sound. Whether code gives or wants it can't be told.
+bool MayBeKept(const std::string& name, const Names& others)
+{
+    return name.find('_') != name.npos && !name.ends_with('_') && name.find_first_of("/$% *.") == name.npos &&
+           !others.contains(name) && !PanelManager::Instance().FindDescription(name.c_str()) &&
+           !SoundManager::Instance().HasSound(name) && !ParticleManager::Instance().GetDescription(name) &&
+           AnimationManager::Instance().FindAnimation(name.c_str()) == -1;
+}
+
+// What the class of a level names, also by a constant that its folder shares.
+void AddCode(const Manuscript& book, std::map<std::string, Deed>& levels)
+{
+    Names others;
+    for (const Element* control : book.GetElements("PanelControl"))
+        others.insert((*control)["name"]);
+    for (const auto& [level, document] : book.levels)
+        others.insert(GetLocationOf(level));
+
+    for (std::size_t i = 0; i + 1 < book.quotes.size(); ++i) {
+        const auto& [location, file, call, variable] = book.quotes[i];
+        const auto level = levels.find(book.quotes[i + 1].text + "_" + location);
+        if (call != "RegisterLevel" || level == levels.end())
+            continue;
+        const std::string folder = file.substr(0, file.rfind('/') + 1);
+        const std::string& code = book.program.at(file);
+        for (const Manuscript::Quote& quote : book.quotes) {
+            const bool isShared = quote.file.starts_with(folder) && quote.file.ends_with(".h") &&
+                                  !quote.variable.empty() && code.find(quote.variable) != code.npos;
+            if ((quote.file == file || isShared) && MayBeKept(quote.text, others)) {
+                level->second.gives.insert(quote.text);
+                level->second.wants.insert(quote.text);
+            }
+        }
+    }
+}
+
+std::vector<Deed> ReadDeeds(const Manuscript& book)
+{
+    std::map<std::string, Deed> levels;
+    std::map<std::string, Deed> actions;
+    for (const auto& [level, document] : book.levels)
+        levels[level] = {.level = level, .gives = {level, level + "_Completed"}};
+    AddCode(book, levels);
+    for (const Element& element : book.elements) {
+        if (!levels.contains(element.panel))
+            continue;
+        // Whoever takes a figurine clicks it, as if it were an action.
+        const bool isFigurine = element.kind == "PanelControl" && element["name"].starts_with(FIGURINE);
+        const std::string name = NameDeed(element.panel, isFigurine ? element["name"] : element.action);
+        Deed& deed = element.action.empty() && !isFigurine ? levels[element.panel] : actions[name];
+        if (deed.level.empty())
+            deed = {.level = element.panel, .gives = {name}};
+        AddElement(element, deed);
+        if (const auto way = Way::Find(element["ZoneName"]); way && way->kind == Way::Location)
+            deed.isWay = true;
+        if (element.kind == "gsCmd" && !element.arguments.empty())
+            AddCommand(element, deed);
+        if (isFigurine)
+            deed.gives.insert("Figures_" + element["name"].substr(FIGURINE.size()) + "_added");
+    }
+    std::vector<Deed> deeds;
+    for (const auto* all : {&levels, &actions}) {
+        for (const auto& [name, deed] : *all)
+            deeds.push_back(deed);
+    }
+    return deeds;
+}
+
+// What the end of a chapter needs, however far back.
+struct Need {
+    Names levels;
+    // All that is had by then.
+    Names finds;
+};
+
+Need FindNeed(const std::vector<Deed>& deeds, const std::string& end)
+{
+    Need need = {.levels = {end}};
+    Names wanted = {end, NameDeed(end, "OnActEnd"), NameDeed(end, "HasAll")};
+    std::vector<std::string> open(wanted.begin(), wanted.end());
+    while (!open.empty()) {
+        const std::string name = open.back();
+        open.pop_back();
+        for (const Deed& deed : deeds) {
+            if (GetChapterOf(deed.level) != GetChapterOf(end) || !deed.gives.contains(name))
+                continue;
+            need.finds.insert(deed.gives.begin(), deed.gives.end());
+            Names wants = deed.wants;
+            if (!deed.isWay) {
+                need.levels.insert(deed.level);
+                wants.insert(NameWay(deed.level));
+            }
+            for (const std::string& want : wants) {
+                if (wanted.insert(want).second)
+                    open.push_back(want);
+            }
+        }
+    }
+    return need;
+}
+
+// All levels to which the ways lead from there, but never through the one that is shut.
+Names Walk(const std::vector<Deed>& deeds, const std::string& start, const std::string& shut)
+{
+    Names reached = {start};
+    for (std::size_t before = 0; before < reached.size();) {
+        before = reached.size();
+        for (const Deed& deed : deeds) {
+            if (!reached.contains(deed.level))
+                continue;
+            for (const Deed& other : deeds) {
+                if (other.level != shut && deed.gives.contains(NameWay(other.level)))
+                    reached.insert(other.level);
+            }
+        }
+    }
+    return reached;
+}
+} // namespace
+
+// The last door of a chapter closes on whatever the way to it doesn't need.
+void ProofReader::CheckThatNothingIsPassedBy()
+{
+    const std::vector<Deed> deeds = ReadDeeds(*m_book);
+    // Where a chapter asks whether he has all, or just ends.
+    std::map<std::string, std::string> ends;
+    for (const char* name : {"OnActEnd", "HasAll"}) {
+        for (const Element* action : m_book->GetElements("AdventureAction")) {
+            if ((*action)["name"] == name)
+                ends[GetChapterOf(action->panel)] = action->panel;
+        }
+    }
+    for (const auto& [chapter, end] : ends) {
+        const Need need = FindNeed(deeds, end);
+        const std::string remedy = " can be passed by: nothing that leads to the end in " + end +
+                                   " needs it. Let its action HasAll ask for it";
+        for (const auto& [level, document] : m_book->levels) {
+            // Or he must go through it.
+            if (GetChapterOf(level) == chapter && !need.levels.contains(level) &&
+                std::ranges::includes(Walk(deeds, end, level), need.levels))
+                Note(document, level + remedy);
+        }
+        for (const Deed& deed : deeds) {
+            for (const std::string& find : deed.gives) {
+                if (GetChapterOf(deed.level) == chapter && IsKeepsake(find) && !need.finds.contains(find))
+                    Note(m_book->levels.at(deed.level), find + remedy);
+            }
+        }
+    }
+}
+
+// Each place has its button on the map of its chapter, if that has one.
+void ProofReader::CheckMaps()
+{
+    PanelManager& panels = PanelManager::Instance();
+    Names places;
+    for (const Element* zone : m_book->GetElements("PanelControl")) {
+        const std::optional<Way> way = Way::Find((*zone)["name"]);
+        if (way && way->kind == Way::Location && m_book->levels.contains(zone->panel))
+            places.insert(GetChapterOf(zone->panel) + "_" + std::string(way->target));
+    }
+    for (const auto& [level, document] : m_book->levels) {
+        const std::string chapter = GetChapterOf(level);
+        const std::string location = GetLocationOf(level);
+        const std::string map = "Map_" + chapter;
+        const bool isPlace =
+            places.contains(level) && location.find("_HO") == location.npos && !IsPuzzle(location, chapter);
+        if (isPlace && panels.FindDescription(map.c_str()) &&
+            panels.FindControlDescriptors(map.c_str(), ("zone_" + location).c_str()).empty())
+            Note(document, "the map " + map + " lacks a button zone_" + location);
+    }
+}
