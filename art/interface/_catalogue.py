@@ -29,7 +29,7 @@ FILMS = [
      ("Admissions_Statue_Run", "Admissions", 3), ("Admissions_End_Run", "Admissions", 20)],
 ]
 
-# For each page: CHAPTER_LEVEL.
+# For each page: CHAPTER_LEVEL. Its cards are large while there are four at most; a fifth makes all of them small.
 SEARCHES = [
     ["Sisters_aquarium_HO", "Sisters_bathroom_HO", "Sisters_secretaire_HO"],
     ["Mothers_Girls_Closet_HO", "Mothers_Suitcase_HO", "Mothers_Tree_House_HO", "Mothers_Trunk_HO"],

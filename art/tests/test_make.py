@@ -119,6 +119,18 @@ class MakeTest(WorkshopTest):
         self.assertEqual((self.data / "copy.txt").read_text(), "y")
         self.assertEqual(self.changes(), [])
 
+    def test_a_new_set_is_drawn_before_the_books_that_show_views(self):
+        for name in ("old", "young"):
+            if name == "young":
+                self.make()
+            self.write(f"a/{name}.py", f"import bpy\nfrom workshop import job\njob.out('{name}.view').write_text('{name}')")
+            self.write("a/book.py", """
+                from workshop import job
+                job.out("book.txt").write_text(" ".join((job.DATA / f"{name}.view").read_text() for name in NAMES))
+                """.replace("NAMES", '("old",)' if name == "old" else '("old", "young")'))
+        self.assertEqual(self.make().stderr, "")
+        self.assertEqual((self.data / "book.txt").read_text(), "old young")
+
     def test_a_file_has_one_maker_can_move_to_another_and_goes_with_its_script(self):
         self.make()
         self.write("a/second.py", WRITES)

@@ -85,6 +85,7 @@ def comes_last(recipe):
 def in_order(chosen, recipes, options):
     """{recipe: those of the others that come before it, since it reads their work}"""
     makers = {job.source_of(file): recipe for recipe in chosen for file in recipe.record["files"]}
+    new_sets = [recipe for recipe in chosen if not recipe.record["meant"] and recipe.wants_blender()]
     ordered, seen = {}, set()
 
     def add(recipe):
@@ -94,6 +95,8 @@ def in_order(chosen, recipes, options):
         earlier = [makers[source] for source in recipe.record["reads"] if source in makers]
         if comes_last(recipe):
             earlier += [other for other in chosen if not comes_last(other)]
+        elif not recipe.wants_blender() and any(other.wants_blender() for other in earlier):
+            earlier += new_sets  # what shows views may show theirs too
         if options.asked or recipe.change():
             lacking = [recipes[name] for name in recipe.needs if not has_leavings(recipes[name])]
             for other in lacking:
