@@ -5,12 +5,15 @@
 #include "core/ProductTitle.h"
 #include "core/Singleton.h"
 #include "loading/file.h"
+#include "platform/System.h"
 #include "shell/debug/tmTestZones.h"
 #include "shell/krApplication.h"
 
 #include <cstdio>
 
 namespace {
+constexpr char TEST_REPORT[] = "TestReport.xml";
+
 void AddCheckPoints()
 {
     struct CheckPoint {
@@ -62,12 +65,19 @@ int main(int argc, char** argv)
     application.Initialize();
     application.Run();
     application.Shutdown();
-    const bool failed = application.HasFailed();
-    if (failed)
-        std::fprintf(stderr, "The game could not start: %s\n", application.GetError().c_str());
-    if (tests.IsTestMode())
-        tests.WriteReport("TestReport.xml");
+    std::string failure;
+    if (tests.IsTestMode()) {
+        tests.WriteReport(TEST_REPORT);
+        failure = tests.GetFirstFailure();
+        if (!failure.empty())
+            failure += "\nThe report is " + System::GetProgramFolder() + "/" + TEST_REPORT;
+    }
+    if (application.HasFailed())
+        failure = "The game could not start: " + application.GetError();
     // The services first, then what they draw and sound with.
     SingletonRegistry::DestroyAll();
-    return failed ? 1 : 0;
+    // Behind all that a test run tells.
+    if (!failure.empty())
+        std::fprintf(stderr, "%s\n", failure.c_str());
+    return failure.empty() ? 0 : 1;
 }

@@ -196,3 +196,11 @@ bool TestManager::WriteReport(const std::string& path)
         Log("Can't write the test report %s", path.c_str());
     return written;
 }
+
+std::string TestManager::GetFirstFailure() const
+{
+    for (const auto& test : m_tests)
+        if (test->IsReported() && !test->GetFailures().empty())
+            return test->GetGroup() + " " + test->GetName() + ": " + test->GetFailures().front();
+    return "";
+}

@@ -69,6 +69,8 @@ public:
 
     // Adds the tests of this run to the report, which counts all runs. False when it can't be written.
     bool WriteReport(const std::string& path);
+    // What the first test that failed has found; empty when all have passed. Known once the report is written.
+    std::string GetFirstFailure() const;
 
 private:
     std::vector<std::unique_ptr<tmBasicTest>> m_tests;

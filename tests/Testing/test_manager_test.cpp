@@ -44,6 +44,7 @@ TEST_F(TestManagerTest, TheReportCountsAllRuns)
     m_tests.FailTest(play, "SE", "lost", 7, "file");
     m_tests.FinishTest(play, "SE");
     EXPECT_TRUE(m_tests.AreAllTestsFinished());
+    EXPECT_THAT(m_tests.GetFirstFailure(), HasSubstr("-testAUTO SE: lost"));
 
     ASSERT_TRUE(m_tests.WriteReport(path));
     EXPECT_THAT(ReadFile(path),
