@@ -5,7 +5,7 @@
 
 namespace {
 // These places have no code of their own: all that happens there stands in data/sisters/. The story leaves
-// some of the names free.
+// some of the names free. Only a search must be added: any other new place is found by its panel.
 constexpr const char* PLACES[] = {
     // The hall and the living room
     "entrance", "coat", "locker_zoom", "broom_zoom", "corridor_01", "living_room_lock_zoom", "staircase",
