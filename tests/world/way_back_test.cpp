@@ -47,12 +47,12 @@ protected:
         ClickOn(GetParam().zone);
         return RunUntil(IsOpen, 5);
     }
-    // The values that HasAll asks for, each with the command that does.
-    static std::vector<const Manuscript::Element*> GetFinds(const Manuscript& book)
+    // The values that its actions HasFigures and HasRest ask for, each with the command that does.
+    static std::vector<const Manuscript::Element*> GetFinds(const Manuscript& book, const std::string& action)
     {
         std::vector<const Manuscript::Element*> finds = book.GetElements("gsCmd");
-        std::erase_if(finds, [](const Manuscript::Element* command) {
-            return command->action != "HasAll" || GetChapterOf(command->panel) != GetParam().chapter;
+        std::erase_if(finds, [&](const Manuscript::Element* command) {
+            return command->action != action || GetChapterOf(command->panel) != GetParam().chapter;
         });
         return finds;
     }
@@ -63,21 +63,9 @@ protected:
             ? Profile::Instance().SetGlobalInt(name, found ? 1 : -1)
             : Profile::Instance().SetChapterInt(name, found ? 1 : -1, GetParam().chapter);
     }
-    static bool Has(const char* kind)
+    static bool Has(const std::string& action)
     {
-        return Scene()->FindAction(kind)->CanExecute(advActionParams(Scene()));
-    }
-    static bool HasAll() { return Has("HasFigures") && Has("HasRest"); }
-    // What he has and what he lacks.
-    static void Find(std::string_view kind, bool found)
-    {
-        const bool figures = kind == "HasFigures";
-        for (const std::string& find : GetParam().finds) {
-            if (find.starts_with("Figures_") == figures)
-                Profile::Instance().SetGlobalInt(find, found ? 1 : -1);
-        }
-        for (const int page : figures ? std::vector<int>() : GetFacts())
-            krDiary::SetPageOpened(GetParam().chapter, page, krDiary::STORY, found);
+        return Scene()->FindAction(action)->CanExecute(advActionParams(Scene()));
     }
 };
 } // namespace
@@ -97,9 +85,12 @@ TEST_P(WayBackTest, TheFirstClickOfWhoeverLeavesSomethingBehindIsALineAndTheNext
 TEST_P(WayBackTest, TheLineNamesWhatIsLeftBehind)
 {
     StandBeforeIt();
+    const Manuscript book(GameRoot());
     for (const bool lacksFigures : {true, false}) {
-        Find("HasFigures", !lacksFigures);
-        Find("HasRest", lacksFigures);
+        for (const Manuscript::Element* find : GetFinds(book, "HasFigures"))
+            SetFound(*find, !lacksFigures);
+        for (const Manuscript::Element* find : GetFinds(book, "HasRest"))
+            SetFound(*find, lacksFigures);
         Profile::Instance().SetLocalInt("warned", -1);
         ClickZone(GetParam().zone);
         ASSERT_TRUE(CurrentLevel()->GetTutorialTextPanel());
@@ -112,14 +103,16 @@ TEST_P(WayBackTest, WhoeverHasAllIsLedOnAtOnce)
 {
     StandBeforeIt();
     const Manuscript book(GameRoot());
-    const std::vector<const Manuscript::Element*> finds = GetFinds(book);
-    ASSERT_FALSE(finds.empty());
-    for (const Manuscript::Element* find : finds)
-        SetFound(*find, true);
-    for (const Manuscript::Element* find : finds) {
-        SetFound(*find, false);
-        EXPECT_FALSE(HasAll()) << "Without " << find->arguments[0];
-        SetFound(*find, true);
+    for (const std::string action : {"HasFigures", "HasRest"}) {
+        const std::vector<const Manuscript::Element*> finds = GetFinds(book, action);
+        ASSERT_FALSE(finds.empty()) << action;
+        for (const Manuscript::Element* find : finds)
+            SetFound(*find, true);
+        for (const Manuscript::Element* find : finds) {
+            SetFound(*find, false);
+            EXPECT_FALSE(Has(action)) << "Without " << find->arguments[0];
+            SetFound(*find, true);
+        }
     }
     EXPECT_TRUE(LeadsOnAtAClick());
 }

@@ -24,6 +24,8 @@ struct Deed {
     Names gives = {};
     // To another place, which leads back too.
     bool isWay = false;
+    // Whoever comes to the level has it.
+    bool happensByItself = false;
 };
 
 std::string NameWay(const std::string& level)
@@ -98,7 +100,14 @@ bool MayBeKept(const std::string& name, const Names& others)
            AnimationManager::Instance().FindAnimation(name.c_str()) == -1;
 }
 
-// What the class of a level names, also by a constant that its folder shares.
+// "sisters" of "src/puzzles/sisters/House.h"
+std::string GetFolder(const std::string& file)
+{
+    const std::vector<std::string> path = Split(file, '/');
+    return path.size() > 1 ? path[path.size() - 2] : "";
+}
+
+// What the class of a level names, also by a constant that its chapter shares.
 void AddCode(const Manuscript& book, std::map<std::string, Deed>& levels)
 {
     Names others;
@@ -112,10 +121,9 @@ void AddCode(const Manuscript& book, std::map<std::string, Deed>& levels)
         const auto level = levels.find(book.quotes[i + 1].text + "_" + location);
         if (call != "RegisterLevel" || level == levels.end())
             continue;
-        const std::string folder = file.substr(0, file.rfind('/') + 1);
         const std::string& code = book.program.at(file);
         for (const Manuscript::Quote& quote : book.quotes) {
-            const bool isShared = quote.file.starts_with(folder) && quote.file.ends_with(".h") &&
+            const bool isShared = GetFolder(quote.file) == GetFolder(file) && quote.file.ends_with(".h") &&
                                   !quote.variable.empty() && code.find(quote.variable) != code.npos;
             if ((quote.file == file || isShared) && MayBeKept(quote.text, others)) {
                 level->second.gives.insert(quote.text);
@@ -130,7 +138,7 @@ std::vector<Deed> ReadDeeds(const Manuscript& book)
     std::map<std::string, Deed> levels;
     std::map<std::string, Deed> actions;
     for (const auto& [level, document] : book.levels)
-        levels[level] = {.level = level, .gives = {level, level + "_Completed"}};
+        levels[level] = {.level = level, .gives = {level, level + "_Completed"}, .happensByItself = true};
     AddCode(book, levels);
     for (const Element& element : book.elements) {
         if (!levels.contains(element.panel))
@@ -144,6 +152,8 @@ std::vector<Deed> ReadDeeds(const Manuscript& book)
         AddElement(element, deed);
         if (const auto way = Way::Find(element["ZoneName"]); way && way->kind == Way::Location)
             deed.isWay = true;
+        if (element["ActionType"] == "Init")
+            deed.happensByItself = true;
         if (element.kind == "gsCmd" && !element.arguments.empty())
             AddCommand(element, deed);
         if (isFigurine)
@@ -167,7 +177,7 @@ struct Need {
 Need FindNeed(const std::vector<Deed>& deeds, const std::string& end)
 {
     Need need = {.levels = {end}};
-    Names wanted = {end, NameDeed(end, "OnActEnd"), NameDeed(end, "HasAll")};
+    Names wanted = {end, NameDeed(end, "OnActEnd"), NameDeed(end, "HasFigures"), NameDeed(end, "HasRest")};
     std::vector<std::string> open(wanted.begin(), wanted.end());
     while (!open.empty()) {
         const std::string name = open.back();
@@ -186,6 +196,10 @@ Need FindNeed(const std::vector<Deed>& deeds, const std::string& end)
                     open.push_back(want);
             }
         }
+    }
+    for (const Deed& deed : deeds) {
+        if (deed.happensByItself && need.levels.contains(deed.level))
+            need.finds.insert(deed.gives.begin(), deed.gives.end());
     }
     return need;
 }
@@ -215,7 +229,7 @@ void ProofReader::CheckThatNothingIsPassedBy()
     const std::vector<Deed> deeds = ReadDeeds(*m_book);
     // Where a chapter asks whether he has all, or just ends.
     std::map<std::string, std::string> ends;
-    for (const char* name : {"OnActEnd", "HasAll"}) {
+    for (const char* name : {"OnActEnd", "HasRest"}) {
         for (const Element* action : m_book->GetElements("AdventureAction")) {
             if ((*action)["name"] == name)
                 ends[GetChapterOf(action->panel)] = action->panel;
@@ -224,7 +238,7 @@ void ProofReader::CheckThatNothingIsPassedBy()
     for (const auto& [chapter, end] : ends) {
         const Need need = FindNeed(deeds, end);
         const std::string remedy = " can be passed by: nothing that leads to the end in " + end +
-                                   " needs it. Let its action HasAll ask for it";
+                                   " needs it. Let its action HasRest ask for it";
         for (const auto& [level, document] : m_book->levels) {
             // Or he must go through it.
             if (GetChapterOf(level) == chapter && !need.levels.contains(level) &&
