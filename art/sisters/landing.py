@@ -87,7 +87,7 @@ def crayon_twins():
 
 @thing
 def letter_lock():
-    """Its `rings` show their first letters. The keyhole is lit from within, and once it is open its monogram is `lit`."""
+    """Its `rings` show their first letters. The keyhole is lit from within; what tells that it is open is `lit`."""
     outline = curves.smooth(curves.mirrored([(0, 0.14), (0.045, 0.125), (0.07, 0.102), (0.07, 0.102), (0.125, 0.105),
                                              (0.148, 0.075), (0.138, -0.02), (0.152, -0.1), (0.125, -0.16),
                                              (0.05, -0.165), (0.05, -0.165), (0, -0.195)]), True)
@@ -110,14 +110,21 @@ def letter_lock():
     with Thing() as lit:
         ring(0.0175, 0.0025, glowing("#ffc060", 5), (0, -0.013, 0.105))
         lettering("M", 0.014, glowing("#ffe0a0", 6), (0, -0.0125, 0.105))
+        disc(0.037, 0.003, ENAMEL.but("#2c7c48", dust=0, glow=0.25), (0, -0.021, -0.085))
+        ring(0.037, 0.0025, GOLD, (0, -0.023, -0.085))
+        lettering("OPEN", 0.0155, CHINA.but("#fff4dc", glow=0.4), (0, -0.0235, -0.085), prints.CAPITALS)
     with Thing() as hole:
         keyhole(0.075, GOLD)
         slab(np.multiply([*curves.arc(0.14, -50, 230, 12, (0, 0.12)), (-0.12, -0.3), (0.12, -0.3)], 0.07), 0.009,
              glowing("#e04820", 0.9))
     with Thing() as handle:
-        knob(0.022, GOLD, (0, 0, 0))
-        lathe(curves.smooth([(0.012, 0.025), (0.033, 0.035), (0.035, 0.052), (0.02, 0.066), (0, 0.068)]),
-              pattern("sprigs", "#e8e0d0", "#486848", "#c05868", width=0.06, roughness=0.12), tilt=(90, 0))
+        lathe(curves.smooth([(0.046, 0), (0.045, 0.004), (0.03, 0.007), (0.016, 0.012)]), IRON, flutes=18, depth=0.08,
+              tilt=(90, 0))
+        lathe([(0.015, 0), (0.011, 0.02), (0.012, 0.034), (0.021, 0.044)], GOLD, tilt=(90, 0))
+        lathe(curves.smooth([(0.014, 0.042), (0.031, 0.049), (0.035, 0.059), (0.028, 0.069), (0, 0.074)]),
+              CHINA.but("#f4ead4", dust=0, stains=0.1), tilt=(90, 0))
+        ring(0.025, 0.0022, GOLD, (0, -0.0695, 0))
+        ball((0.007, 0.004, 0.007), GOLD, (0, -0.074, 0))
     return {"rings": [letter_ring(letters).put((x, -0.004, 0.025))
                       for letters, x in zip(RINGS, np.linspace(-0.075, 0.075, 4))],
             "plate": plate, "window": window, "lit": lit.hide(),
@@ -185,6 +192,7 @@ for x, name, colour, pet in ((-0.19, "Holly", "#406848", small.bird()), (0.19, "
          (x, -0.022, 1.62)).into(nursery.leaf)
     pet.put((x, -0.05, 1.7), size=0.12).into(nursery.leaf)
 card(0.86, 0.012, glowing("#f08870", 4), (0, 0.03, 0.006)).into(nursery.leaf)
+gap = card(0.016, 2.03, glowing("#ff9858", 1.2), (-0.435, -0.004, 1.02)).hide()  # where the light comes out
 
 stands = [plant_stand().put((side * 0.88, -0.3, 0)) for side in (-1, 1)]
 living = fern(0.6, 30).put(stands[1].point(z=0.98))
@@ -242,7 +250,10 @@ scene = Scene("Sisters_2nd_Floor", camera, Look(shadows=SHADOWS),
 pulled = scene.state("bg_fern_pulled", dead.gone(), uprooted.hide().shown())
 scene.item("lockeditem_sisters_study_key", key, after=pulled)
 scene.state("bg_study_open", study.leaf.turned(z=65))
-scene.state("bg_nursery_open", nursery.leaf.turned(z=-68))
+solved = [lock.lit.shown(), *(ring.turned(x=TURN * (letters.index(found) - letters.index(letter)))
+                              for ring, letters, found, letter in zip(lock.rings, RINGS, FOUND, WORD))]
+scene.state("bg_nursery_unlocked", nursery.leaf.turned(z=-9), gap.shown(), *solved)
+scene.state("bg_nursery_open", nursery.leaf.turned(z=-68), *solved)
 scene.state("bg_window_open", leaf.turned(z=-65))
 scene.item("item_sisters_rosette_index_a_2", half)
 scene.zone("zone_fern", dead, stands[0].pot)
@@ -278,7 +289,7 @@ def letters_to_turn(number):
 # Each ring covers the side of the one before it. A dial takes ten places in the drawing order, so five layers.
 letters_to_turn(1)
 near.place("AIAction_OpenLock", lock.window)  # where the hint points
-near.state("bg_unlocked", lock.lit.shown())
+near.state("bg_unlocked", lock.lit.shown(), gap.shown())
 near.card("clue_animation", words)
 letters_to_turn(2)
 near.zone("zone_scratches", words)

@@ -166,6 +166,9 @@ TEST_F(GardenSideTest, TheTwinsDoorWantsItsWordAndALookThroughTheKeyhole)
     Click("zone_handle", "hole_zoom");
     Click("zone_keyhole", "hole_zoom");
     EXPECT_TRUE(Shows("bg_unlocked") && Shows("bg_word"));
+    GoTo("2nd_Floor", "Sisters");
+    EXPECT_TRUE(Shows("bg_nursery_unlocked"));
+    Click("zone_goto_night", "hole_zoom");
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
     ClickOn("zone_handle");
     EXPECT_TRUE(RunUntil([] { return !HasClue(11); }));
