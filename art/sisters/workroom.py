@@ -94,17 +94,18 @@ books(0.3, 0.17).put((-0.6, -0.1, TOP))
 pile_of_books(2, 0.19).stand((0.42, -0.19, TOP), turn=8)
 for x, facing in ((-0.12, 1), (0.12, -1)):
     framed(prints.silhouette(facing), 0.085, oval=True).stand((x, -0.1, TOP), tilt=(-10, 0), turn=-x * 100)
-for x, each, size in ((-0.41, small.owl(), 0.125), (-0.25, small.toy_boat(), 0.14), (0, small.swan(), 0.1),
-                      (0.27, small.bell(), 0.115), (0.69, small.globe(), 0.165)):
+# And of that only what the search lets stand.
+for x, each, size in ((-0.41, small.vase(), 0.14), (-0.25, small.box_camera(), 0.1), (0, small.squirrel(), 0.12),
+                      (0.25, small.lighthouse(), 0.13), (0.61, small.bottle("Tonic"), 0.14),
+                      (0.69, small.bottle("Drops", "#6c4020"), 0.16)):
     each.stand((x, -0.22, TOP), size=size)
-for x, each in zip(HOLES[1:], (small.teacup(), small.tin_soldier(), small.chess_knight(), small.elephant(BRASS),
-                               small.perfume())):
+for x, each in zip(HOLES[1:], (small.hedgehog(), small.letters(), small.flask(), small.duck(), small.skittle())):
     each.put((x, -0.25, SHELF), size=0.12)
 books(0.15, 0.2).put((HOLES[0], -0.2, SHELF))
 with Thing() as spilt:
     for x in (-0.5, -0.2, 0.1, 0.45):
         paper(width=0.2).put((x, random.uniform(-0.68, -0.55), DESK + 0.004), tilt=(-90, 0), turn=random.gauss(0, 25))
-    small.inkwell().put((0, -0.45, DESK), size=0.1)
+    small.letters().stand((0, -0.45, DESK), turn=-14, size=0.16)
     oil_lamp(watts=1.5).put((-0.58, -0.5, DESK))
 portrait = room.back.hang(framed(prints.photograph(1), 0.42, oval=True), -0.05, 1.85)
 for along, height, picture in ((-0.62, 1.72, prints.landscape()), (0.52, 1.7, prints.chart())):
