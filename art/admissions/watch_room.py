@@ -38,10 +38,12 @@ def rack():
         tapes(length).put((x, -0.16, z))
     books(0.4, 0.2).put((-0.65, -0.04, 1.49))
     books(0.26, 0.24).put((0.46, -0.1, 1.135))
-    for each, x, z in ((lost.trophy(), -0.9, 1.49), (lost.ambulance(), -0.66, 1.49), (small.penguin(), -0.46, 1.49),
-                       (lost.porters_cap(), -0.22, 1.49), (lost.piggy_bank(), 0.13, 1.49), (lost.cactus(), 0.7, 1.49),
-                       (small.lighthouse(), 0.9, 1.49), (lost.teddy(), -0.9, 1.135), (lost.robot(), -0.22, 1.135),
-                       (lost.thermos(), -0.5, 0.78), (telephone := small.telephone(ENAMEL), 0.85, 0.78)):
+    # Only what nobody can take away in the search.
+    for each, x, z in ((small.tin("Toffee"), -0.9, 1.49), (small.first_aid_box(), -0.66, 1.49),
+                       (small.crow(), -0.46, 1.49), (small.top_hat(), -0.22, 1.49), (small.crown(), 0.13, 1.49),
+                       (small.tin("Tea", "#48704c"), 0.7, 1.49), (small.tin("Buttons", "#a07830"), 0.9, 1.49),
+                       (small.squirrel(), -0.9, 1.135), (small.owl(), -0.22, 1.135), (small.drum(), -0.5, 0.78),
+                       (telephone := small.telephone(ENAMEL), 0.85, 0.78)):
         each.put((x, -0.36 if z > 1 else -0.55, z), size=0.2)
     for x, colour in ((-0.95, "#26262a"), (-0.4, "#7c3428"), (0.05, "#26262a"), (0.55, "#a09060"), (0.95, "#26262a")):
         cable((x, -0.1, 2.2), (x + 0.1, -0.1, 2.5), (x * 0.5, -0.08, 2.62), (x * 0.3, -0.05, 2.95), colour=colour,
@@ -269,6 +271,7 @@ scene.always(flicker(lamp.light, 0.5, 0.08), dust(lamp))
 
 scene = Scene("Admissions_Computer_Monitor", before(-0.43, 0.205, 1.45, 42, 0.3), NEAR,
               given=all_lit)
+scene.state("bg_tape_in", machine.tape.shown(), *running)
 scene.state("bg_disk_in", *mail_disk_in)
 scene.zone("zone_look_notes", names)
 scene.zone("zone_look_capitals", capitals)
