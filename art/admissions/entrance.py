@@ -1,4 +1,6 @@
 """The entrance hall of the Wards: the deer, the reception's hatch, and the book of admissions."""
+import math
+
 from admissions._building import *
 from admissions._deer import deer
 from admissions._look import look
@@ -40,8 +42,8 @@ def reception():
         box((2.5, 0.3, 0.025), OAK, (0, 0.83, z))
         for x in (-1.1, -0.8, -0.5, -0.2, 0.1, 0.4, 0.7):
             box((0.02, 0.3, 0.32), OAK, (x, 0.83, z + 0.16))
-            random.choice((small.letters, small.tin, small.suitcase, small.alarm_clock, small.bottle, small.top_hat,
-                           small.drum))().put((x + 0.15, 0.74, z + 0.03), size=0.22)
+            random.choice((small.letters, small.tin, small.suitcase, small.bottle))().put((x + 0.15, 0.74, z + 0.03),
+                                                                                          size=0.22)
     Lamp((-0.2, 0.3, 2.1), 3, WARD, halo=0.01)
     return {"shutter": shutter, "winder": winder, "handle": handle}
 
@@ -83,6 +85,9 @@ desk = room.back.put(reception(), HATCH)
 lamp = room.back.put(wall_lamp(9), HATCH + 1.1, 2.05)
 lamp.lit.hide()
 lamp.node.scale *= 1.3
+# Its arm swings aside: the round plate on the wall, right under the shade, was taken for a bulb.
+lamp.node.rotation_euler.z = math.radians(-50)
+lamp.children[0].put(turn=50, tilt=(90, 0), scale=0.8)
 inside = Lamp((HATCH + 0.1, 0.3, 1.9), 14, halo=0.01).hide()
 counter_bell = small.desk_bell().stand((HATCH + 0.5, -0.22, COUNTER + 0.04), size=0.17)
 letters = small.letters().stand((HATCH - 0.6, -0.2, COUNTER + 0.04), size=0.24)
@@ -135,6 +140,7 @@ scene.sprite("bg_ruby", head.eyes[1], hidden=True)
 scene.sprite("bg_jaw", head.jaw)
 scene.sprite("bg_dropped_jaw", head.dropped_jaw, hidden=True)
 scene.sprite("bg_page", page, hidden=True)
+scene.sprite("bg_bell", counter_bell)
 scene.card("card_book", stand.ledger)
 scene.card("card_page", page)
 hatch = cover(1.7, 1.15, (HATCH, -0.12, COUNTER + 0.62))

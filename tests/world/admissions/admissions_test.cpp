@@ -188,7 +188,8 @@ TEST_F(WardsTest, WhatIsPutInSomewhereShowsFromFartherOffToo)
         const char *place, *picture, *doneIn, *action;
     } cases[] = {{"Surveillance", "bg_disk_in", "Computer_Monitor", "InsertFloppy"},
                  {"Computer", "bg_disk_in", "Computer_Monitor", "InsertFloppy"},
-                 {"Computer", "bg_tape_in", "Computer_Camera", "InsertTape"}};
+                 {"Computer", "bg_tape_in", "Computer_Camera", "InsertTape"},
+                 {"Computer_Monitor", "bg_tape_in", "Computer_Camera", "InsertTape"}};
     SetInChapter("admissions_surveillance_game_finished");
     for (const bool done : {false, true}) {
         for (const auto& [place, picture, doneIn, action] : cases) {
@@ -200,6 +201,15 @@ TEST_F(WardsTest, WhatIsPutInSomewhereShowsFromFartherOffToo)
     }
     GoTo("Right_Corridor", "Admissions");
     EXPECT_TRUE(FindModel("bg_screens_on")->IsVisible()) << "They are seen through the porter's door";
+}
+
+TEST_F(WardsTest, TheBellIsGoneFromTheCounterOnceItsSearchHasTakenIt)
+{
+    EnterHallAfterTheRound();
+    EXPECT_TRUE(FindModel("bg_bell")->IsVisible());
+    Profile::Instance().SetLocalInt("bell", 0, "Admissions_Reception_HO");
+    GoTo("Entrance", "Admissions");
+    EXPECT_FALSE(FindModel("bg_bell")->IsVisible());
 }
 
 TEST_F(WardsTest, TheDeerOpensItsMouthAlsoForWhoeverQuitsAfterTheSecondEye)

@@ -339,6 +339,11 @@ void ProofReader::CheckValues()
         for (const Element* command : m_book->GetCommands(type))
             known.insert(command->arguments[0]);
     }
+    // A search notes under its name what has become of an object.
+    for (const Element* control : m_book->GetElements("PanelControl")) {
+        if (control->panel.ends_with("_HO"))
+            known.insert((*control)["name"]);
+    }
     for (const char* type : {"gsGetLocalVar", "gsGetChapterVar", "gsGetGlobalVar"}) {
         for (const Element* command : m_book->GetCommands(type)) {
             const std::string& name = command->arguments[0];
