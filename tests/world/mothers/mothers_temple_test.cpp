@@ -34,6 +34,18 @@ TEST_F(TempleTest, TheBookWaitsForThePillarsAndSaysSo)
     EXPECT_FALSE(Holds("Dictionary"));
 }
 
+TEST_F(TempleTest, NothingGlintsThatIsDoneOrOfNoUse)
+{
+    Profile::Instance().SetLocalInt("ReadInscription_executed", 1, "Mothers_Mace");
+    Enter("Mace");
+    std::vector<std::string> glints;
+    for (const advZoneHighlight& highlight : Scene()->GetHighlights())
+        glints.push_back(highlight.node->GetName());
+    EXPECT_THAT(glints, testing::Contains("zone_gomg_4Demons"));
+    for (const char* zone : {"zone_inscription", "zone_look_candles"})
+        EXPECT_THAT(glints, testing::Not(testing::Contains(zone)));
+}
+
 TEST_F(TempleTest, TheEmptySocketSaysWhatItLacksThoughItIsAKeyToo)
 {
     Enter("Temple Doors");
