@@ -173,7 +173,7 @@ void UpdateMainMenu()
     OfferChapterButton(*menu, BONUS_CHAPTER, known && over);
     Place(*menu, BONUS_SECTION, known || unlocked);
     Place(*menu, FACTS, (known && FindFirstDiary()) || unlocked);
-    SetChildVisible(*menu, FILMS, IsSet(std::string("Main_Intro_Full_Part1") + SUFFIX_FILM_SEEN));
+    SetChildVisible(*menu, FILMS, IsSet(std::string("Main_Intro_Full_Part1").append(SUFFIX_FILM_SEEN)));
 }
 
 namespace MainMenu {
