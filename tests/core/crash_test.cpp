@@ -161,5 +161,10 @@ TEST_F(CrashTest, TheReportIsSentWithWhatThereIs)
         EXPECT_FALSE(std::filesystem::exists(stem + "_pack.zip"));
         EXPECT_TRUE(std::filesystem::exists(stem + ".dmp"));
     }
+
+    const HttpServer server({HttpServer::Raw("")});
+    settings.server = "https://" + server.GetHost();
+    CrashReport::Install(settings, "-senddump");
+    EXPECT_EQ(server.GetRequests().at(0).front(), '\x16') << "a server that brings its scheme keeps it";
 }
 } // namespace

@@ -183,6 +183,15 @@ TEST_F(ScoreThread, WrongAnswersEmptyATableAndFailuresLeaveIt)
     }
 }
 
+TEST_F(ScoreThread, AServerThatBringsItsSchemeKeepsIt)
+{
+    const HttpServer server({HttpServer::Raw("")});
+    scores.Open("https://" + server.GetHost(), "post", "");
+    scores.Submit(SCORES_DAY);
+    ASSERT_TRUE(WaitUntil([&] { return !server.GetRequests().empty(); }));
+    EXPECT_EQ(server.GetRequests()[0].front(), '\x16') << "the first byte of TLS";
+}
+
 TEST_F(ScoreThread, NothingWaitsForASilentServer)
 {
     const HttpServer server({HttpServer::Silence()});

@@ -20,6 +20,9 @@ bool WaitToRead(int socket, const std::stop_token& stop, Clock::duration limit =
 
 bool IsWhole(const std::string& request)
 {
+    // Whoever begins like this wants to speak TLS, and waits for an answer.
+    if (request.starts_with('\x16'))
+        return true;
     const std::string field = "Content-Length: ";
     const std::size_t gap = request.find("\r\n\r\n");
     const std::size_t length = request.find(field);
