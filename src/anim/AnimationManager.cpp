@@ -95,7 +95,7 @@ Animator* AnimationManager::CreateAnimator(TransformNode* node)
 Animator* AnimationManager::FindAnimator(const TransformNode* node) const
 {
     const auto entry = m_byNode.find(node);
-    // One that is left over of a dead node may stand under the address of another one.
+    // The Animator of a dead node may still stand here, under an address that another node has now.
     const bool found = entry != m_byNode.end() && entry->second->GetTarget() == node;
     return found ? entry->second.get() : nullptr;
 }

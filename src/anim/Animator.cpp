@@ -65,7 +65,7 @@ std::vector<Animator::Target> Animator::BindTargets(Animation* chain, TransformN
 template <class Visit>
 void Animator::VisitTargets(size_t index, Visit visit)
 {
-    // The listeners of an event, or of a node that is hidden, may do away with all of this.
+    // The listeners of an event, or of a node that is hidden, may do away with this Animator.
     const ref<Animator> alive(this);
     const AnimationPtr<IAnimation> hold = HoldAnimation(m_entries[index].animation.get());
     Animation* animation = m_entries[index].chain;
@@ -103,7 +103,7 @@ void Animator::ResetAll()
 void Animator::Start(float time)
 {
     m_started = true;
-    // One that was placed somewhere on its way, or stands still there, stays there.
+    // A node whose clock was set to a later time, or whose Animator is paused, stays where it is.
     const TransformNode* node = m_target.Get();
     if (node && !m_paused && node->GetTime() <= time)
         ResetAll();

@@ -17,7 +17,7 @@ std::atomic<bool> quitting = false;
 bool testMode = false;
 bool graphics = true;
 
-// The log and dying services ask for them to the last.
+// The log and dying services ask for these values to the last, so they are no members of a service.
 const ResetAfterServices reset([] {
     pauseCount = 0;
     paused = true;

@@ -308,7 +308,7 @@ bool MoveRecognizer::ScrollToShow(TransformNode* node, math::vector2 margin, boo
     if (scroll.LengthSquared() <= 1)
         return false;
     if (!dryRun) {
-        // Asked for in every frame: it takes the place of the way still to go.
+        // Callers ask for it in every frame, so the new target replaces the old one.
         m_target = m_pivot + scroll;
         m_animating = true;
         ApplyBounds();

@@ -26,7 +26,7 @@ IPointer* mainPointer = nullptr;
 IScene* mainScene = nullptr;
 void (*windowModeCallback)(bool fullScreen) = nullptr;
 
-// Each may be set and asked for before there is a renderer.
+// These may be set and asked for before there is a renderer.
 const ResetAfterServices reset([] {
     mainWindow = nullptr;
     mainPointer = nullptr;

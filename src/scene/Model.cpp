@@ -169,7 +169,7 @@ SpriteText* Model::SetText(const std::string& text)
 {
     if (text.starts_with("$ID_"))
         return SetTextW(GetExpandedText(text.substr(1), UnclosedMark::Shown));
-    // It may be the stored one.
+    // The caller may pass the model's own text, which FreeTexts empties.
     const std::string copy = text;
     FreeTexts();
     m_text = copy;
@@ -179,7 +179,7 @@ SpriteText* Model::SetText(const std::string& text)
 
 SpriteText* Model::SetTextW(const std::u16string& text)
 {
-    // It may be the stored one.
+    // The caller may pass the model's own text, which FreeTexts empties.
     const std::u16string copy = text;
     FreeTexts();
     m_wideText = copy;

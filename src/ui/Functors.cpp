@@ -99,7 +99,7 @@ void OpenPanel(PanelControl* control, const char* action,
         if (entry.index != index)
             continue;
         control->SetOpenedPanel(true);
-        // Only here is known who asked for it.
+        // The panel manager could not tell which control names a missing panel.
         if (PanelManager::Instance().FindDescription(entry.param.c_str()))
             (PanelManager::Instance().*open)(entry.param, nullptr);
         else
@@ -115,12 +115,12 @@ void SwitchFullScreen(PanelControl* control)
     if (!box)
         return;
     Gfx::Instance().SetFullScreen(box->IsChecked());
-    // What the screen has become, not what was wished for.
+    // The box shows what the window has become, not what was wished for.
     if (box)
         box->SetChecked(!Gfx::Instance().IsWindowed());
 }
 
-// The window may change without a click on these.
+// Keys change the window too: the check boxes follow.
 void ShowWindowMode(bool fullScreen)
 {
     TransformNode* root = Stage::Instance().GetRoot();

@@ -10,7 +10,7 @@ void Keyboard::SetFocus(PanelControl* control)
 {
     std::erase(m_focus, control);
     m_focus.push_back(control);
-    // Also when it had the keys: the player may have sent the keyboard on his screen away.
+    // Also for a control that has the keys already: the player may have sent the keyboard on his screen away.
     AskForText(true);
 }
 

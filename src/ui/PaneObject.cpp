@@ -60,7 +60,7 @@ PaneObject* PaneObject::Create(TransformNode* parent)
 PaneObject::~PaneObject()
 {
     if (PanelManager::IsAlive()) {
-        // Released without being closed, it still gives back what it took from the others.
+        // A modal panel that is released without being closed still gives the others their input back.
         if (!m_closing && !App::IsQuitting())
             PanelManager::Instance().LeaveModalRole(*this);
         // Those who hear of the end may close all panels, or open one in place of them.
@@ -114,7 +114,7 @@ void PaneObject::Update()
         BeginDrag();
 }
 
-// Nobody can use what isn't there; but it lets go of the pointer first.
+// A hidden panel takes no input; in its first hidden frame its controls let go of the pointer.
 bool PaneObject::SkipHidden()
 {
     const bool hidden = !IsVisible() && !IsShowChilds();

@@ -342,7 +342,7 @@ void PanelManager::CreateControls(const std::shared_ptr<const CONTROL_DESCRIPTOR
             auto* control = static_cast<PanelControl*>(node);
             control->SetFadeable(panel.fadeable);
             control->Setup();
-            // Its model has just said what it does by itself.
+            // Setup has just taken this from the model, but the panel comes first.
             if (panel.fadeable)
                 control->SetFadeable(true);
         }

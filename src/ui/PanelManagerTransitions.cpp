@@ -62,7 +62,7 @@ void PanelManager::CloseTransition(PaneObject& panel)
 {
     const ref<PaneObject> alive(&panel);
     PlayAnimState();
-    // The rule may have been about others only.
+    // The rule that was played may have concerned other panels only.
     if (!alive || panel.IsFadingOut())
         return;
     Transition best;

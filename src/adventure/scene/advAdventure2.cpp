@@ -120,7 +120,7 @@ void advAdventure2::OnClose()
 
 void advAdventure2::StopWaitingActions()
 {
-    // Those of the registry are gone before the last panels are.
+    // At the end of the program the registry's actions go before the last panels do.
     if (!advActionRegistry::IsAlive())
         return;
     for (const auto* list : {&m_zoneActions, &m_locationActions}) {

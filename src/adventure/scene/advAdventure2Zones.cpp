@@ -59,7 +59,7 @@ bool advAdventure2::ActivateZone(Model* zone, Model* item, int touch)
     ClearHoverZone();
     ProfileLock lock;
     lock.Take();
-    // What was refused or asked for before is no longer true.
+    // The remark that is shown may no longer be true after an important step.
     if (action->IsImportant(params))
         HideTutorialText();
     RunAction(action, params);

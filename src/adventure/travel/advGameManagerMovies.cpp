@@ -139,7 +139,7 @@ PaneObject* advGameManager::OpenMovie(const advTransition& request)
         StopLocationMusic(false);
         CloseLevels();
     }
-    // It may have come without a loading screen.
+    // The film may have been asked for without a loading screen, which reads the chapter.
     if (!PanelManager::Instance().FindDescription(request.name.c_str()))
         LoadChapter(request.chapter);
     const ref<PaneObject> panel(OpenMoviePanel(request.name, bNewPanel));

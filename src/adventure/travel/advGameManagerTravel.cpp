@@ -229,7 +229,7 @@ bool advGameManager::ShowLoadingScreen(const std::string& chapter, const advTran
     m_loadedChapter.reset();
     m_loading = {chapter, transition};
     OpenPanel(chapter, 0, "Loading");
-    // Last: the scenes that close meanwhile set both.
+    // Only now: a scene that closes for the loading screen notes the item in the hand, and shows the cursor.
     m_heldItem.clear();
     Stage::Instance().HideCursor();
     return false;

@@ -17,7 +17,7 @@
 namespace {
 // Counts all that are unlocked, in the end itself too.
 constexpr std::string_view ALL_ACHIEVEMENTS = "AllAchievements";
-// One that a travel has closed in its last moment would only flicker up again.
+// A notification that a travel closes with less time left would only flicker up again.
 constexpr float NOTICEABLE_SECONDS = 0.5f;
 
 class achievementLoad : public ILoadable
@@ -203,7 +203,8 @@ void AchievementManager::QueueNotification(Achievement* achievement)
     m_queue.push_back(achievement);
 }
 
-// The press is also for the button behind it. That may pause the game, and must not leave this hanging there.
+// A press on the notification also reaches the button behind it. That may pause the game, and the
+// notification must not be left hanging there.
 void AchievementManager::PreUpdate(float)
 {
     if (!IsNotificationOpen() || App::IsPaused())
@@ -226,11 +227,12 @@ bool AchievementManager::Update(float time)
             CloseNotification();
         return true;
     }
-    // It would hang in the picture of a film.
+    // A notification would hang in the picture of a film.
     const bool covered = GameManager::Current() && GameManager::Current()->IsLevelCovered();
     if (m_notification || m_queue.empty() || covered)
         return true;
-    // Its game may have gone back to before it, or given way to another player's.
+    // The player's game may have gone back to before this achievement, or another player's has taken its
+    // place.
     if (m_queue.front()->IsUnlocked() && m_timeLeft > NOTICEABLE_SECONDS)
         ShowNotification(*m_queue.front());
     if (!m_notification)

@@ -13,7 +13,7 @@ FileMapperLoader::~FileMapperLoader() = default;
 bool FileMapperLoader::Open(const std::string& path, bool loadAll)
 {
     if (m_file) {
-        // The owners hold places in the first one.
+        // The owners of its chunks hold offsets into the file that is open.
         Log("Data cache is already open:%s", m_path.c_str());
         return false;
     }

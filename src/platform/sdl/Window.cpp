@@ -59,7 +59,7 @@ bool Window::Connect(bool withScreen)
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return false;
     m_connected = true;
-    // The library begins with it, and would show its keyboard on the screen all the time.
+    // The library begins with text input switched on, and would show its keyboard on the screen all the time.
     AskForText(false);
     // Without a display the library draws into nothing, which only those want who ask for it.
     if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {

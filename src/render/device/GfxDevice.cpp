@@ -160,7 +160,7 @@ void GfxDevice::DrawNode(IDrawable* drawable)
 
 void GfxDevice::AddLine(math::vector2 from, math::vector2 to, std::uint32_t color)
 {
-    // Some draw their lines while they are updated, whether there is a picture yet or not.
+    // Callers add lines while they are updated, whether there is a picture yet or not.
     if (m_batch)
         m_batch->AddLine(from, to, color);
 }

@@ -168,7 +168,7 @@ void GfxDevice::ApplyWindowMode()
     math::vector2 scale = Divide(m_visible, size);
     math::vector2 offset;
     if (settings.hasMouseScale) {
-        // Such data corrects the mapping itself, and counts on this one.
+        // Data with a mouse scale corrects the mapping itself, and expects to start from this one.
         const math::vector2 resolution(m_width, m_height);
         if (m_windowed) {
             int wantedWidth = 0;

@@ -70,7 +70,8 @@ private:
     math::vector2 m_textureSize;
     std::vector<SpriteVertex> m_lines;
     std::size_t m_linesOfFrame = 0;
-    // Those that blend types have set one by one; all others begin anew.
+    // The steps in which texture and vertex colour are combined. Each blend COPY with further bits sets one
+    // of them, any other blend resets all.
     GraphicsDevice::Combiner m_combiners[GraphicsDevice::COMBINERS];
     std::size_t m_drawCalls = 0;
 };

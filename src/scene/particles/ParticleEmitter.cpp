@@ -16,7 +16,7 @@ ParticleEmitter::~ParticleEmitter()
 {
     Dismiss();
     if (m_system) {
-        // Nobody else could thaw it, and its particles would never die.
+        // Nobody else could set the frozen system going again, and its particles would never die.
         m_system->SetFrozen(false);
         m_system->SetOwner(nullptr);
     }

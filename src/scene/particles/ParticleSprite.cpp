@@ -104,7 +104,7 @@ void ParticleSprite::Restart()
     if (TransformNode* owner = GetOwner())
         m_ownerPosition = owner->GetMatrix().GetTranslation();
     m_emitting = std::max(0.0f, m_description->intensity);
-    // A burst.
+    // Without an intensity all particles are born at once.
     if (IsStopped()) {
         Emit(0.0f);
         SortNewOnes(0);
@@ -209,7 +209,7 @@ void ParticleSprite::AdvanceStrip(Particle& particle, float time) const
         return;
     }
     const float place = std::fmod(particle.stripTime, cycle) / cycle * static_cast<float>(frames);
-    // At a rate beyond all sense there is no place.
+    // A frame rate beyond all sense gives no number.
     particle.frame = place > 0.0f ? std::min(static_cast<int>(place), frames - 1) : 0;
 }
 

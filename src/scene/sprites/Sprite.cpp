@@ -34,7 +34,7 @@ void Sprite::SetSort(int sort)
 {
     m_sort = sort;
     m_sortKey = GetStaticKey();
-    // Those that are sorted by height take it up again.
+    // A sprite that is sorted by height gets its key anew from the matrix.
     if (m_owner)
         m_owner->MarkDirty();
 }

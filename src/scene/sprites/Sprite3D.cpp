@@ -53,7 +53,7 @@ void Sprite3D::SetMaterialTexture(int index, const std::string& texture)
 
 void Sprite3D::SetMaterialFromModel(int index, const std::string& model)
 {
-    // It counts even without a picture, since the faces name materials by their numbers.
+    // The material exists even without a picture, since the faces name materials by their numbers.
     GetMaterial(index);
     const auto description = ModelTable::Instance().FindModelDescriptor(model.c_str());
     if (!description || description->sprites.empty()) {

@@ -107,7 +107,7 @@ void SpriteAnim::SetTime(float seconds)
 void SpriteAnim::SetProgress(float progress)
 {
     SetTime(std::clamp(progress, 0.0f, 1.0f) * GetLength());
-    // By its time it would begin anew there.
+    // At its full length the time stands for the first frame again.
     if (progress >= 1)
         SetFrame(GetLastFrame());
 }

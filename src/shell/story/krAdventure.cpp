@@ -406,7 +406,7 @@ void krAdventure::ShowHintParticle(Model* node)
 
 void krAdventure::ShowLeaveHint()
 {
-    // Its own first: a search below it has a hidden one.
+    // This scene's close button first: a search below the close-up has a hidden one of the same name.
     Model* button = FindObject("bg_button_close");
     ShowHintParticle(button ? button : FindObject("bg_button_close", Stage::Instance().GetRoot()));
 }

@@ -71,12 +71,12 @@ private:
 
     // Until the parent takes it.
     std::shared_ptr<CONTROL_DESCRIPTOR> m_own;
-    // The same, or the variant of another control that it became.
+    // That record, or the variant of another control that it became.
     CONTROL_DESCRIPTOR* m_record = nullptr;
     std::string m_locale;
     int m_index = 0;
     ControlList m_children;
-    // It has some, though none may be known.
+    // The element holds actions, though none of their names may be known.
     bool m_wantsActions = false;
     std::vector<BUTTON_DESCRIPTOR::Action> m_actions;
     std::vector<unsigned char> m_shortcuts;
@@ -94,7 +94,7 @@ void ControlList::Adopt(std::shared_ptr<CONTROL_DESCRIPTOR>& list, PanelControlL
         list = std::move(child.m_own);
         return;
     }
-    // Another kind could not show what the language of the head shows.
+    // A variant for another language must be of the same kind of control.
     CONTROL_DESCRIPTOR& head = *known->second;
     LOCALE_DESCRIPTOR* variant =
         typeid(head) == typeid(*child.m_record) ? head.AddVariant(child.m_locale.c_str()) : nullptr;
@@ -118,7 +118,6 @@ public:
 class PanelLoad : public PanelElementLoad
 {
 public:
-
     void Load(ILoadable* parent, IElementLoad& element) override
     {
         SetPlace(element);
@@ -283,7 +282,7 @@ void PanelControlLoad::EndLoad(ILoadable*)
     auto* button = dynamic_cast<BUTTON_DESCRIPTOR*>(m_record);
     if (!button || m_actions.empty())
         return;
-    // They end what the others still need.
+    // These two end the panel or the tutorial, which the other actions still need.
     MoveLast("tut_close");
     MoveLast("close");
     button->actions = std::move(m_actions);
