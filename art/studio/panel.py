@@ -52,10 +52,7 @@ class Panel:
             self.output.animations.append(once(name, spline("position", 1, keys)))
 
     def zone_controls(self):
-        """Of those that overlap the earlier one wins."""
-        layers = [layer for layer in self.view.layers if layer.kind == "zone"]
-        layers.sort(key=lambda layer: ("strips" in layer.details, self.sitting.seen[layer].sum()))
-        return [self._clickable(layer) for layer in layers]
+        return [self._clickable(layer) for layer in self.sitting.zones_in_turn()]
 
     def _controls(self, state):
         builders = {"state": self._state, "item": self._sprite, "sprite": self._sprite, "find": self._find,

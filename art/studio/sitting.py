@@ -46,6 +46,7 @@ class Sitting:
         with self.staged(state, [thing for layer in layers if not layer.hidden for thing in layer.things]):
             shot = Shot(self.camera, self.view.look, widened(self.view.frame, 16))
             self._survey([layer for layer in layers if not layer.hidden], shot)
+        self._warn_of_narrow_ways()
         self._warn_of_plates()
         self._show(shot.picture * self.in_frame[..., None], state and state.name, with_sheet=True)
 
@@ -59,6 +60,7 @@ class Sitting:
         for layer in self._layers(*PIECES):
             self._cut_piece(layer)
         self._warn_of_overlaps()
+        self._warn_of_narrow_ways()
         self._warn_of_plates()
         self._show(self.composed(None), None, with_sheet=True)
         for state in self._layers("state"):
@@ -239,6 +241,29 @@ class Sitting:
                                   and other in self.seen and (self.seen[other] & whole).sum() > 0.1 * whole.sum()]
         for flaw in self.flaws.get(layer, ()):
             job.warn(f'"{layer.name}" of {self.view.name} {flaw}')
+
+    def zones_in_turn(self):
+        """Of those that overlap the earlier one wins: the smaller one, and what is seen before the edge of a screen."""
+        return sorted((layer for layer in self._layers("zone") if layer in self.seen),
+                      key=lambda layer: ("strips" in layer.details, self.seen[layer].sum()))
+
+    def _warn_of_narrow_ways(self):
+        """Zones that share a thing take turns."""
+        before = []
+        for way in self.zones_in_turn():
+            others = [other for other in before if not set(other.things) & set(way.things)]
+            before.append(way)
+            if not way.name.startswith("zone_goto_"):
+                continue
+            whole = self.seen[way] if "strips" in way.details else zones.filled(self.seen[way])
+            free = whole & ~sheet.bar()
+            left = np.logical_and.reduce([free, *(~zones.filled(self.seen[other]) for other in others)])
+            if zones.is_wide_enough(left):
+                continue
+            cover = max(others, key=lambda other: (free & zones.filled(self.seen[other])).sum(), default=None)
+            by = f'"{cover.name}"' if cover and zones.is_wide_enough(free) else "the bar"
+            self.flaws.setdefault(way, []).append(f"has too little room left by {by}")
+            job.warn(f'"{way.name}" of {self.view.name} {self.flaws[way][-1]}')
 
     def _warn_of_overlaps(self):
         """A zone takes the clicks of a find below it, and a patch wipes out what it was made without."""

@@ -7,6 +7,7 @@ from workshop.pictures import bounds, grow, without_specks
 
 LEAST_ACROSS, FOOT = 44, 720
 DRAWER = 600  # an open one takes the clicks below this line
+LEAST_WAY = 36  # a way needs a square of this size, or one hunts for it
 
 
 def polygon(mask, least=LEAST_ACROSS, margin=3):
@@ -64,6 +65,20 @@ def rectangles(mask, scale=4, least=800):
         missing[top:bottom, left:right] = False
         found.append(np.zeros_like(mask))
         found[-1][top * scale:bottom * scale, left * scale:right * scale] = True
+
+
+def filled(mask):
+    """The pixels that answer for what is seen there."""
+    area = np.zeros(mask.shape, np.uint8)
+    if mask.any():
+        cv2.fillConvexPoly(area, polygon(mask), 1)
+    return area > 0
+
+
+def is_wide_enough(area):
+    """For a way, while the drawer is open."""
+    free = np.pad(np.uint8(area[:DRAWER]), 1)
+    return cv2.erode(free, np.ones((LEAST_WAY, LEAST_WAY))).any()
 
 
 def above_drawer(mask):

@@ -78,6 +78,18 @@ card(0.1, 0.12, OAK, (-0.32, -0.02, 0))""", "--draft")
             self.assertIn(warning, result.stdout)
         self.assertNotIn('"fair"', result.stdout)
 
+    def test_ways_without_room_are_warned_of(self):
+        result = self.run_set("""
+scene = Scene("A_b", camera)
+for name, place in {"free": (-0.4, -0.01, 0), "covered": (0, -0.01, 0), "low": (0, -0.01, -0.3)}.items():
+    scene.zone(f"zone_goto_{name}", card(0.2, 0.07, OAK, place))
+for name, x in {"left": -0.05, "right": 0.05}.items():
+    scene.zone(f"zone_{name}", card(0.06, 0.07, CHINA, (x, -0.02, 0)))""", "--draft")
+        for warning in ('"zone_goto_covered" of A_b has too little room left by "zone_left"',
+                        '"zone_goto_low" of A_b has too little room left by the bar'):
+            self.assertIn(warning, result.stdout)
+        self.assertNotIn("zone_goto_free", result.stdout)
+
     def test_layers_put_together_are_the_picture_and_zones_lie_on_their_things(self):
         script = """
 view = CloseUp("A_zoom", camera, size=(640, 300))
