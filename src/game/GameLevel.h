@@ -13,6 +13,7 @@
 #include "ui/CustomData.h"
 #include "ui/PaneObject.h"
 
+#include <limits>
 #include <string>
 #include <vector>
 
@@ -144,6 +145,14 @@ public:
     virtual bool OnZoneRelease(Model* /*zone*/, int /*touch*/) { return false; }
     virtual bool OnZoneClick(Model* /*zone*/, int /*touch*/) { return false; }
 
+    // It would have an answer to a click now, if no other zone were asked before it.
+    virtual bool AnswersClick(Model* zone) { return IsZoneVisible(zone); }
+    // The one that is asked before all others at this point, wherever it lies itself; null for none.
+    virtual Model* FindFirstZone(math::vector2 /*point*/) { return nullptr; }
+    // Whom a click would reach there; and where to click, or to point, so that it reaches this zone.
+    Model* FindAnsweringZone(math::vector2 point) const { return m_zones.FindAnswering(point); }
+    math::vector2 FindSpot(Model& zone) const { return m_zones.FindSpot(zone); }
+
     bool SetHoverZone(Model* zone, bool entered) { return m_zones.SetHover(zone, entered); }
     bool ClearHoverZone() { return m_zones.ClearHover(); }
     Model* GetHoverZone() const { return m_zones.GetHovered(); }
@@ -160,6 +169,8 @@ public:
     void ClearMenuZones() { m_zones.ClearMenuZones(); }
     bool IsPointInMenuZone(math::vector2 point) const { return m_zones.IsInMenu(point); }
     bool IsTouchOverMenuZone(int touch) const { return m_zones.IsTouchOverMenu(touch); }
+    // Where the bar ends what can be clicked, as its drawer stands, or once that has come up.
+    virtual float GetLowestEdge(bool /*drawerUp*/) const { return std::numeric_limits<float>::max(); }
 
     // --- What can be dragged, and where to ---
 

@@ -125,3 +125,22 @@ TEST_F(LevelZonesTest, AZoneMayDieUnderThePointer)
     EXPECT_EQ(Manager().GetCursor(), 0);
     EXPECT_EQ(std::ranges::count(GetLog(), "Null ptr from ref"), 1);
 }
+
+TEST_F(LevelZonesTest, WhereAHintPointsAClickReachesItsZoneFirst)
+{
+    for (const int touchScreen : {0, 1}) {
+        GetRunSettings().touchScreen = touchScreen;
+        for (const ref<Model>& zone : std::vector(desk->GetZones())) {
+            if (GameLevel::IsDragable(zone.Get()))
+                continue;
+            PointAt({700, 50});
+            Events();
+            ClickOn(desk->FindSpot(*zone.Get()));
+            const std::vector<std::string> events = Events();
+            const auto press = std::ranges::find_if(
+                events, [](const std::string& event) { return event.starts_with("press"); });
+            ASSERT_NE(press, events.end()) << zone->GetName();
+            EXPECT_EQ(*press, "press " + zone->GetName());
+        }
+    }
+}

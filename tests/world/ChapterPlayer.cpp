@@ -3,14 +3,13 @@
 #include "adventure/inventory/advInventory.h"
 #include "adventure/inventory/advInventoryItem.h"
 #include "core/RunSettings.h"
-#include "input/DragDistance.h"
 #include "input/Mouse.h"
 #include "scene/Stage.h"
 #include "shell/diary/krDiary.h"
 #include "shell/effects/krHintEffect.h"
 #include "shell/menus/MainMenu.h"
 #include "ui/PanelManager.h"
-#include "ui/controls/PanelControlButton.h"
+#include "ui/controls/PanelControl.h"
 
 #include <algorithm>
 
@@ -22,40 +21,6 @@ constexpr std::pair<std::string_view, const char*> JUMPS[] = {
     {"Mothers", "MotherHouseFrontStartBtn"},
     {"Admissions", "Admissions_Entrance"},
 };
-
-// Where a click is most likely to be this zone's: under as few others as can be, and near its middle. A
-// finger also meets the buttons beside it.
-math::vector2 FindOwnPoint(const GameLevel& level, Model& zone, math::vector2 middle)
-{
-    const TransformNode* bar = level.GetMenuZoneRoot();
-    const auto buttons =
-        bar ? bar->FindChildren<PanelControlButton>("*", true) : std::vector<PanelControlButton*>();
-    const auto countOthers = [&](math::vector2 point) {
-        return std::ranges::count_if(level.GetZones(),
-                                     [&](const ref<Model>& other) {
-                                         return other && other.Get() != &zone && other->HitTest(point);
-                                     }) +
-               std::ranges::count_if(buttons, [&](PanelControlButton* button) {
-                   return button->HitTestRadius(point, GetTouchThreshold());
-               });
-    };
-    constexpr int steps = 12;
-    const math::rect area = zone.GetWorldRect();
-    math::vector2 best = middle;
-    auto fewest = countOthers(middle) + (level.IsPointInMenuZone(middle) ? 100 : 0);
-    for (int cell = 0; cell < steps * steps && fewest > 0; ++cell) {
-        const math::vector2 point(
-            std::round(area.left + area.GetWidth() * (static_cast<float>(cell % steps) + 0.5f) / steps),
-            std::round(area.top + area.GetHeight() * (static_cast<float>(cell / steps) + 0.5f) / steps));
-        const bool onScreen = point.x > 0 && point.x < 1280 && point.y > 0 && point.y < 720;
-        if (onScreen && zone.HitTest(point) && !level.IsPointInMenuZone(point) &&
-            countOthers(point) < fewest) {
-            best = point;
-            fewest = countOthers(point);
-        }
-    }
-    return best;
-}
 } // namespace
 
 void ChapterPlayer::SetUp()
@@ -138,7 +103,7 @@ bool ChapterPlayer::FollowTutorial()
         if (!zone || !action->GetItemName().empty() || !action->IsImportant(params) ||
             !action->CanExecute(params))
             continue;
-        if (Mouse::Instance().IsInsideAreas(Place(zone).point)) {
+        if (Mouse::Instance().IsInsideAreas(Scene()->FindSpot(*zone))) {
             Use(*zone);
             return true;
         }
@@ -175,7 +140,7 @@ bool ChapterPlayer::FollowHint()
 void ChapterPlayer::Use(Model& zone, const std::string& item)
 {
     m_lastUse = GetPlace() + "/" + zone.GetName() + " " + item;
-    const math::vector2 point = FindOwnPoint(*CurrentLevel(), zone, Place(&zone).point);
+    const math::vector2 point = CurrentLevel()->FindSpot(zone);
     // A close-up blurs what was drawn below it.
     if (WantsPictures())
         GetRunSettings().minimized = !zone.GetName().starts_with("zone_gom");

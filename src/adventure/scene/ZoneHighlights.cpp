@@ -145,10 +145,10 @@ void ZoneHighlights::Emit(advZoneHighlight& highlight)
     Model* node = highlight.node.Get();
     if (!node || !highlight.emitter)
         return;
-    const ModelPositions points = node->GetPositions();
-    const math::vector2 spot =
-        points.Has("Highlight") ? points.Get("Highlight") : node->GetLocalRect().GetCenter();
-    highlight.emitter->SetWorldPosition(spot.Transform(node->GetMatrix()));
+    if (math::matrix3 inverse = node->GetMatrix(); !highlight.spot && inverse.Invert())
+        highlight.spot = m_scene.FindSpot(*node).Transform(inverse);
+    highlight.emitter->SetWorldPosition(
+        highlight.spot.value_or(math::vector2()).Transform(node->GetMatrix()));
     highlight.emitter->Restart();
 }
 

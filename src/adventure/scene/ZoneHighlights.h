@@ -3,6 +3,7 @@
 #include "scene/Model.h"
 
 #include <list>
+#include <optional>
 #include <string>
 
 class ParticleEmitter;
@@ -25,8 +26,9 @@ struct advZoneHighlight {
 
     bool active = false;
     float timeLeft = 0;
-    // Kept from one glint to the next.
+    // Kept from one glint to the next. The spot is a point of the node.
     ref<ParticleEmitter> emitter = {};
+    std::optional<math::vector2> spot = {};
 };
 
 // The part of a scene that draws the eye: glints on the things that can be taken or used.

@@ -12,6 +12,8 @@
 #include "scene/particles/ParticleEmitter.h"
 #include "ui/PanelManager.h"
 
+#include <algorithm>
+
 namespace {
 constexpr char STAGE_KEY[] = "$m_stage";
 constexpr float OVERLAY_FADE = 0.2f;
@@ -127,8 +129,21 @@ void advAdventure::SetupBackgrounds()
     if (!bar)
         return;
     ClearMenuZones();
-    AddMenuZone(FindObject("gameplay_bgr", bar));
+    m_drawer = FindObject("gameplay_bgr", bar);
+    m_drawerOpens = FindObject("OpenPaneZone", bar);
+    m_drawerHolds = FindObject("HoldPaneZone", bar);
+    AddMenuZone(m_drawer.Get());
     AddMenuZone(FindObject("HO_bgr", bar));
+}
+
+float advAdventure::GetLowestEdge(bool drawerUp) const
+{
+    float edge = GameLevel::GetLowestEdge(drawerUp);
+    for (Model* part : {m_drawer.Get(), drawerUp ? m_drawerHolds.Get() : m_drawerOpens.Get()}) {
+        if (part)
+            edge = std::min(edge, part->GetWorldRect().top);
+    }
+    return edge;
 }
 
 // --- A frame ---

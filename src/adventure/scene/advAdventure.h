@@ -29,6 +29,7 @@ public:
     void SetMenuZoneRoot(TransformNode* node) override;
     // The bars' backgrounds become the menu zones.
     virtual void SetupBackgrounds();
+    float GetLowestEdge(bool drawerUp) const override;
 
     bool Update(float time) override;
     bool OnBeginScene() override;
@@ -64,6 +65,7 @@ public:
     bool OnZoneHover(Model* zone, bool entered) override { return UpdateZoneCursor(zone, nullptr, entered); }
     bool OnZonePress(Model* zone, int touch) override { return PressZone(zone, nullptr, touch); }
     bool OnZoneClick(Model* zone, int touch) override;
+    bool AnswersClick(Model* zone) override;
     // Each is true when it has done something. The item is null for an empty hand.
     virtual bool UpdateZoneCursor(Model* zone, Model* item, bool over);
     virtual bool PressZone(Model* /*zone*/, Model* /*item*/, int /*touch*/) { return false; }
@@ -256,6 +258,10 @@ private:
     ref<PaneObject> m_animationPanel;
     std::vector<ref<Model>> m_items;
     std::array<ref<Model>, 4> m_directionZones;
+    // Of the bar: its drawer, and where the pointer calls that up and keeps it there.
+    ref<Model> m_drawer;
+    ref<Model> m_drawerOpens;
+    ref<Model> m_drawerHolds;
 
     CloseUps m_closeUps{*this};
     Search m_search{*this};

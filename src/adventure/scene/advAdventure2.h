@@ -92,6 +92,9 @@ public:
     // --- The pointer (advAdventure2Zones.cpp) ---
 
     bool IsZoneVisible(Model* zone) override;
+    bool AnswersClick(Model* zone) override;
+    // The lowest edge of the picture, a finger high, leads back along its whole width.
+    Model* FindFirstZone(math::vector2 point) override;
     bool UpdateZoneCursor(Model* zone, Model* item, bool over) override;
     bool ActivateZone(Model* zone, Model* item, int touch) override;
     // It is there for the cursor and the highlights only, and no click runs it.

@@ -26,6 +26,31 @@ bool advAdventure2::IsZoneVisible(Model* zone)
     return IsDragable(zone) || GetZoneType(zone) == ZONE_ZOOM || FindActionUnderPointer(zone);
 }
 
+bool advAdventure2::AnswersClick(Model* zone)
+{
+    const advActionBase* action = FindActionUnderPointer(zone);
+    return action ? !IsSilentRemark(*action) : advAdventure::AnswersClick(zone);
+}
+
+Model* advAdventure2::FindFirstZone(math::vector2 point)
+{
+    constexpr float finger = 36;
+    const float top = GetLowestEdge(false) - finger;
+    // A search may have hidden something there.
+    if (point.y < top || IsSearchRunning())
+        return nullptr;
+    Model* back = nullptr;
+    for (const ref<Model>& zone : GetZones()) {
+        // Stairs may lead down too, further up in the picture.
+        if (!zone || zone->GetWorldRect().bottom < (back ? back->GetWorldRect().bottom : top))
+            continue;
+        const advActionBase* action = FindActionUnderPointer(zone.Get());
+        if (action && action->IsMove() && action->GetCursor() == CURSOR_DOWN)
+            back = zone.Get();
+    }
+    return back;
+}
+
 bool advAdventure2::UpdateZoneCursor(Model* zone, Model* item, bool over)
 {
     if (item)

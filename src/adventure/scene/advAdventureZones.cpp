@@ -82,6 +82,22 @@ bool advAdventure::OnZoneClick(Model* zone, int touch)
     }
 }
 
+bool advAdventure::AnswersClick(Model* zone)
+{
+    if (CloseUps::IsShutAway(*zone))
+        return false;
+    switch (GetZoneType(zone)) {
+    case ZONE_SHAPE:
+        return m_search.CanTake(*zone, SEARCH_SHAPES, false);
+    case ZONE_LISTED:
+        return m_search.CanTake(*zone, SEARCH_LIST, false);
+    case ZONE_PART:
+        return m_search.CanTake(*zone, SEARCH_PARTS, false);
+    default:
+        return IsZoneVisible(zone);
+    }
+}
+
 int advAdventure::FindStrayClick() const
 {
     for (const int touch : Mouse::Instance().GetTouches()) {

@@ -43,7 +43,8 @@ public:
 
     // --- A find, in this order. The profile is locked from the first step to the last. ---
 
-    // False for what is locked or not in play, and, unless it is forced, for what lies out of view.
+    // Not what is locked or not in play, nor, unless it is forced, what lies out of view.
+    bool CanTake(const Model& node, SearchMode mode, bool forced) const;
     bool Take(Model* node, SearchMode mode, bool byPlayer, bool forced);
     // The target is a place in the node's parent.
     void Fly(Model* node, math::vector2 target, NodeCallback arrived);
@@ -85,7 +86,6 @@ private:
 
     void Begin(SearchMode mode);
     void SwitchBar(const char* from, const char* to);
-    bool CanTake(const Model& node, SearchMode mode, bool forced) const;
     void Arrive(const TransformNode* node);
     void LetParticlesFinish(const Model& node) const;
     int RefreshCounters();

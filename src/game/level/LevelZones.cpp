@@ -5,10 +5,66 @@
 #include "game/GameLevel.h"
 #include "game/GameManager.h"
 #include "game/level/NodeLists.h"
+#include "input/DragDistance.h"
 #include "input/Mouse.h"
+#include "render/Gfx.h"
 #include "ui/PanelManager.h"
 
+#include <algorithm>
+#include <optional>
 #include <utility>
+
+namespace {
+// In cells of a grid: each knows how many lie between it and what the shape doesn't contain.
+template <class Contains>
+std::optional<math::vector2> FindWellInside(const math::rect& area, math::vector2 wanted, Contains contains)
+{
+    constexpr float mostCells = 40;
+    if (area.IsEmpty())
+        return std::nullopt;
+    const float cell = std::max({area.GetWidth() / mostCells, area.GetHeight() / mostCells, 1.0f});
+    const int columns = static_cast<int>(area.GetWidth() / cell) + 1;
+    const int rows = static_cast<int>(area.GetHeight() / cell) + 1;
+    // With a rim that lies outside.
+    const int pitch = columns + 2;
+    std::vector<int> depths(static_cast<std::size_t>(pitch * (rows + 2)));
+    const auto at = [&](int column, int row) -> int& {
+        return depths[static_cast<std::size_t>((row + 1) * pitch + column + 1)];
+    };
+    const auto getPoint = [&](int column, int row) {
+        return area.GetMin() +
+               math::vector2(static_cast<float>(column) + 0.5f, static_cast<float>(row) + 0.5f) * cell;
+    };
+
+    for (int row = 0; row < rows; ++row) {
+        for (int column = 0; column < columns; ++column) {
+            if (contains(getPoint(column, row)))
+                at(column, row) = 1 + std::min(at(column - 1, row), at(column, row - 1));
+        }
+    }
+    int deepest = 0;
+    for (int row = rows - 1; row >= 0; --row) {
+        for (int column = columns - 1; column >= 0; --column) {
+            int& depth = at(column, row);
+            depth = std::min(depth, 1 + std::min(at(column + 1, row), at(column, row + 1)));
+            deepest = std::max(deepest, depth);
+        }
+    }
+
+    std::optional<math::vector2> best;
+    for (int row = 0; row < rows; ++row) {
+        for (int column = 0; column < columns; ++column) {
+            const math::vector2 point = getPoint(column, row);
+            if (at(column, row) > 0 && 3 * at(column, row) >= 2 * deepest &&
+                (!best || (point - wanted).LengthSquared() < (*best - wanted).LengthSquared()))
+                best = point;
+        }
+    }
+    const bool isWantedThere = best && std::abs(best->x - wanted.x) < cell &&
+                               std::abs(best->y - wanted.y) < cell && contains(wanted);
+    return isWantedThere ? wanted : best;
+}
+} // namespace
 
 void LevelZones::Add(TransformNode* node)
 {
@@ -81,7 +137,12 @@ bool LevelZones::FindHover()
 {
     if (m_level.IsOutOfReach() || m_level.IsUnderDialog())
         return false;
-    const Mouse& mouse = Mouse::Instance();
+    Mouse& mouse = Mouse::Instance();
+    if (Model* first = mouse.IsInInputArea() && !IsInMenu(mouse.GetPosition())
+                           ? m_level.FindFirstZone(mouse.GetPosition())
+                           : nullptr;
+        first && SetHover(first, true))
+        return true;
     // By index, since hooks change the list. The level is asked last: it may have conditions to work out.
     for (std::size_t i = 0; i < m_zones.size() && !m_level.IsClosed(); ++i) {
         Model* zone = m_zones[i].Get();
@@ -123,11 +184,16 @@ template <class Give>
 bool LevelZones::OfferInTurn(Give give)
 {
     constexpr float touchRadius = -1;
+    const math::vector2 point = Mouse::Instance().GetPosition();
     std::vector<ref<Model>> hits;
-    PanelManager::Instance().CollectNearest(m_zones, hits, Mouse::Instance().GetPosition(), touchRadius);
+    PanelManager::Instance().CollectNearest(m_zones, hits, point, touchRadius);
     // What the cursor promises comes first.
     if (const auto hovered = std::ranges::find(hits, GetHovered(), &ref<Model>::Get); hovered != hits.end())
         std::rotate(hits.begin(), hovered, hovered + 1);
+    if (Model* first = m_level.FindFirstZone(point)) {
+        EraseNode(hits, first);
+        hits.emplace(hits.begin(), first);
+    }
 
     return std::ranges::any_of(
         hits, [&](const ref<Model>& zone) { return zone && (give(zone) || m_level.IsClosed()); });
@@ -163,4 +229,78 @@ bool LevelZones::Offer(const ref<Model>& zone, int touch)
             return true;
     }
     return zone && !m_level.IsClosed() && m_level.IsClick(touch) && m_level.OnZoneClick(zone.Get(), touch);
+}
+
+// --- Who answers where ---
+
+std::vector<LevelZones::Answering> LevelZones::CollectAnswering(const Model* wanted) const
+{
+    std::vector<Answering> answering;
+    for (const ref<Model>& zone : m_zones) {
+        const bool answers = zone && m_level.AnswersClick(zone.Get());
+        if (answers || (zone && zone.Get() == wanted))
+            answering.push_back({zone.Get(), !answers || m_level.IsZoneVisible(zone.Get())});
+    }
+    return answering;
+}
+
+Model* LevelZones::FindAnswering(math::vector2 point, const std::vector<Answering>& zones) const
+{
+    if (Model* first = m_level.FindFirstZone(point))
+        return first;
+    const bool hasHover = !GetRunSettings().IsTouchScreen();
+    Model* nearest = nullptr;
+    float least = 0;
+    for (const Answering& each : zones) {
+        if (!each.zone->HitTest(point))
+            continue;
+        if (hasHover && each.hovers)
+            return each.zone;
+        const float distance = (point - each.zone->GetWorldRect().GetCenter()).LengthSquared();
+        if (!nearest || distance < least) {
+            nearest = each.zone;
+            least = distance;
+        }
+    }
+    return nearest;
+}
+
+Model* LevelZones::FindAnswering(math::vector2 point) const
+{
+    return IsInMenu(point) ? nullptr : FindAnswering(point, CollectAnswering(nullptr));
+}
+
+math::vector2 LevelZones::FindSpot(Model& zone) const
+{
+    const ModelPositions points = zone.GetPositions();
+    const math::vector2 wanted =
+        (points.Has("Highlight") ? points.Get("Highlight") : zone.GetLocalRect().GetCenter())
+            .Transform(zone.GetMatrix());
+    if (std::ranges::find(m_zones, &zone, &ref<Model>::Get) == m_zones.end())
+        return wanted;
+
+    const std::vector<Answering> answering = CollectAnswering(&zone);
+    const float finger = GetTouchThreshold();
+    const auto isReached = [&](math::vector2 point) {
+        return zone.HitTest(point) && Mouse::Instance().IsInsideAreas(point) &&
+               std::ranges::none_of(
+                   m_menuZones,
+                   [&](const ref<Model>& menu) { return menu && menu->HitTestRadius(point, finger); }) &&
+               FindAnswering(point, answering) == &zone;
+    };
+    int width = 0;
+    int height = 0;
+    Gfx::Instance().GetResolution(width, height);
+    math::rect area = zone.GetWorldRect();
+    area = {std::max(area.left, 0.0f), std::max(area.top, 0.0f),
+            std::min(area.right, static_cast<float>(width)),
+            std::min(area.bottom, static_cast<float>(height))};
+    // Whoever comes from below brings the drawer with him.
+    for (const float bottom : {m_level.GetLowestEdge(true), area.bottom}) {
+        math::rect seen = area;
+        seen.bottom = std::min(area.bottom, bottom);
+        if (const std::optional<math::vector2> spot = FindWellInside(seen, wanted, isReached))
+            return *spot;
+    }
+    return wanted;
 }

@@ -32,11 +32,26 @@ public:
     // For a click that ended a drag: the zones at the pointer get it after all.
     bool Click(int touch);
 
+    // Whom a click there would reach now; null for none.
+    Model* FindAnswering(math::vector2 point) const;
+    // Where to point at the zone: of the places well inside what a click reaches of it, the nearest to its
+    // point "Highlight", or else to its middle. It takes a millisecond, so it is no work for each frame.
+    math::vector2 FindSpot(Model& zone) const;
+
 private:
+    struct Answering {
+        Model* zone;
+        // Those that take the hover are asked first.
+        bool hovers;
+    };
     struct Press {
         ref<Model> zone;
         int touch;
     };
+
+    // In the order of the list. The wanted one counts even if it waits for an item, or for its time.
+    std::vector<Answering> CollectAnswering(const Model* wanted) const;
+    Model* FindAnswering(math::vector2 point, const std::vector<Answering>& zones) const;
 
     // False when no zone takes the hover.
     bool FindHover();

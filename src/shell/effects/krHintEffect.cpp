@@ -13,23 +13,26 @@ constexpr int LAYER_ABOVE_ALL = 50;
 constexpr float PULSE_SECONDS = 1.5f;
 } // namespace
 
-krHintEffect* krHintEffect::Create(math::vector2 start, Model& target, float duration)
+krHintEffect* krHintEffect::Create(math::vector2 start, Model& target, float duration,
+                                   std::optional<math::vector2> spot)
 {
-    return new krHintEffect(start, &target, duration);
+    return new krHintEffect(start, &target, duration, spot.value_or(target.GetWorldRect().GetCenter()));
 }
 
-krHintEffect::krHintEffect(math::vector2 start, Model* target, float duration)
+krHintEffect::krHintEffect(math::vector2 start, Model* target, float duration, math::vector2 spot)
     : m_target(target), m_remaining(duration)
 {
     AttachTo(target);
+    // The flight is the target's, which may move meanwhile.
+    SetWorldPosition(spot);
+    const math::vector2 goal = GetPosition();
     SetWorldPosition(start);
     m_emitter = AddEmitter("HO_find_item", LAYER_ABOVE_ALL, 100);
     if (m_emitter)
         m_emitter->SetName("Particle");
 
-    const math::vector2 centre = target->GetLocalRect().GetCenter();
-    const float seconds = std::clamp((centre - GetPosition()).Length(), 0.3f, 0.7f);
-    if (Animator* flight = MoveToWithCallback(centre, seconds, &krHintEffect::OnArrived, this))
+    const float seconds = std::clamp((goal - GetPosition()).Length(), 0.3f, 0.7f);
+    if (Animator* flight = MoveToWithCallback(goal, seconds, &krHintEffect::OnArrived, this))
         flight->AddByName("fd_fly");
 }
 
@@ -74,7 +77,7 @@ void krHintEffect::AddArrow()
     m_arrow = Model::Create(nullptr);
     m_arrow->SetModelByNameWithLayer("cursor_down", LAYER_ABOVE_ALL);
     m_arrow->SetName("HintArrow");
-    m_arrow->SetWorldPosition(m_target->GetWorldRect().GetCenter() + math::vector2(0, -80));
+    m_arrow->SetWorldPosition(GetWorldPosition() + math::vector2(0, -80));
     Pulse();
 }
 

@@ -3,6 +3,8 @@
 #include "core/IUpdate.h"
 #include "scene/particles/ParticleEmitter.h"
 
+#include <optional>
+
 // A hint as the player sees it: a sparkle flies to its target, bursts there and glitters for a while. A way
 // that leads down gets an arrow too.
 //
@@ -10,8 +12,10 @@
 class krHintEffect : public TransformNode, public IUpdate
 {
 public:
-    // The start is a point of the screen; the seconds count from the arrival.
-    static krHintEffect* Create(math::vector2 start, Model& target, float duration);
+    // Start and spot are points of the screen; without a spot it flies to the target's middle. The seconds
+    // count from the arrival.
+    static krHintEffect* Create(math::vector2 start, Model& target, float duration,
+                                std::optional<math::vector2> spot = std::nullopt);
 
     bool Update(float time) override;
 
@@ -19,7 +23,7 @@ protected:
     ~krHintEffect() override;
 
 private:
-    krHintEffect(math::vector2 start, Model* target, float duration);
+    krHintEffect(math::vector2 start, Model* target, float duration, math::vector2 spot);
     ParticleEmitter* AddEmitter(const char* effect, int layer, int sort);
     void OnArrived(TransformNode*);
     void AddArrow();

@@ -416,8 +416,8 @@ void krAdventure::StartHintEffect(Model* node, float seconds)
     if (!node)
         return;
     Model* start = FindOwnOrBarObject("particle_start");
-    krHintEffect::Create(start ? start->GetWorldPosition() : node->GetWorldRect().GetCenter(), *node,
-                         seconds);
+    const math::vector2 spot = FindSpot(*node);
+    krHintEffect::Create(start ? start->GetWorldPosition() : spot, *node, seconds, spot);
 }
 
 void krAdventure::AddTutorial(const std::string& name, bool useParent, TransformNode* parent)

@@ -2,8 +2,11 @@
 #include "adventure/scene/advAdventure2.h"
 #include "adventure/search/SceneObjects.h"
 #include "adventure/travel/advGameManager.h"
+#include "core/RunSettings.h"
+#include "game/Cursors.h"
 #include "game/GameCreator.h"
 #include "game/achievements/AchievementManager.h"
+#include "input/Mouse.h"
 #include "scene/Stage.h"
 #include "scene/sprites/SpriteText.h"
 #include "ui/PanelManager.h"
@@ -44,7 +47,7 @@ bool IsFind(const Model& node)
 }
 
 // All over a square with sides of this length.
-bool CanBeHit(Model& node, const GameLevel& level, const std::vector<Model*>& covers, float side = 0)
+bool CanBeHit(Model& node, GameLevel& level, const std::vector<Model*>& covers, float side = 0)
 {
     constexpr float step = 3;
     const math::rect box = node.GetWorldRect();
@@ -53,7 +56,8 @@ bool CanBeHit(Model& node, const GameLevel& level, const std::vector<Model*>& co
         for (float y = top; y <= top + side; y += 3 * step) {
             for (float x = left; x <= left + side; x += 3 * step) {
                 const math::vector2 point(x, y);
-                if (!node.HitTest(point) || level.IsPointInMenuZone(point) ||
+                const Model* first = level.FindFirstZone(point);
+                if (!node.HitTest(point) || level.IsPointInMenuZone(point) || (first && first != &node) ||
                     std::ranges::any_of(
                         covers, [&](Model* cover) { return cover != &node && cover->HitTest(point); }))
                     return false;
@@ -188,8 +192,14 @@ void ProofReader::CheckLevel(const std::string& name)
         return;
     }
     CheckThatAllCanBeHit(*level, name);
+    if (auto* scene = dynamic_cast<advAdventure2*>(level)) {
+        CheckHints(*scene, place);
+        CheckWayBack(*scene, place);
+    }
     if (name.find("_HO") != name.npos)
         CheckWords(*level, name);
+    // For the places that are read after it, nobody has been here.
+    SetHOStage(GetLocationOf(name), GetChapterOf(name), -1);
 }
 
 void ProofReader::CheckThatAllCanBeHit(GameLevel& level, const std::string& name)
@@ -235,6 +245,60 @@ void ProofReader::CheckThatAllCanBeHit(GameLevel& level, const std::string& name
             above, [&](Model* other) { return other->GetSort(false, false) <= find->GetSort(false, false); });
         check(find, above);
     }
+}
+
+// Where a hint or a glint points at a thing, a click reaches that thing.
+void ProofReader::CheckHints(advAdventure2& scene, const std::string& place)
+{
+    const std::vector<ref<Model>> zones = scene.GetZones();
+    for (const int touchScreen : {0, 1}) {
+        GetRunSettings().touchScreen = touchScreen;
+        for (const ref<Model>& zone : zones) {
+            if (!zone || !scene.AnswersClick(zone.Get()))
+                continue;
+            const Model* there = FindAnswer(scene, scene.FindSpot(*zone.Get()));
+            if (there != zone.Get())
+                Note(place, FormatString("a hint at %s leads %s to %s", zone->GetName().c_str(),
+                                         touchScreen ? "a finger" : "the mouse",
+                                         there ? there->GetName().c_str() : "nothing"));
+        }
+    }
+    GetRunSettings().touchScreen = 0;
+}
+
+// The lowest edge, a finger high, leads back along its whole width.
+void ProofReader::CheckWayBack(advAdventure2& scene, const std::string& place)
+{
+    const auto& actions = scene.GetZoneActions();
+    const auto back = std::ranges::find_if(actions, [&](advActionBase* action) {
+        Model* zone = scene.FindObject(action->GetZoneName());
+        return action->IsMove() && action->GetCursor() == CURSOR_DOWN && zone &&
+               zone->GetWorldRect().bottom > 700 && action->CanExecute(advActionParams(&scene));
+    });
+    if (back == actions.end() || scene.IsSearchRunning())
+        return;
+    const float edge = scene.GetLowestEdge(false);
+    for (float x = 220; x < 1070; x += 50) {
+        for (const float above : {33.0f, 3.0f}) {
+            const Model* there = FindAnswer(scene, {x, edge - above});
+            if (there && there->GetName() == (*back)->GetZoneName())
+                continue;
+            Note(place, FormatString("the lowest edge leads to %s at %.0f, and not back",
+                                     there ? there->GetName().c_str() : "nothing", x));
+            return;
+        }
+    }
+}
+
+Model* ProofReader::FindAnswer(GameLevel& level, math::vector2 point)
+{
+    // The finds of a search take no hover, and a place may open with a dialog.
+    Model* there = level.FindAnsweringZone(point);
+    if (!there || !level.IsZoneVisible(there) || GetRunSettings().IsTouchScreen() || level.IsOutOfReach() ||
+        level.IsUnderDialog() || Mouse::Instance().HasInputAreas())
+        return there;
+    PointAt(point);
+    return level.GetHoverZone();
 }
 
 void ProofReader::CheckWords(GameLevel& level, const std::string& name)
