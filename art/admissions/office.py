@@ -10,6 +10,7 @@ from kit.hollow.figurines import figurine
 
 WALLS = wallpaper("damask", "#38644c", "#1c3c2c", "#a89858", width=0.46, seed=5)
 CRACKLE = IRON.but("#68747c", dark="#343c40", roughness=0.4)
+SCRAMBLED = "6113"  # how the program turns the dials of the mirror at first
 ASH = EARTH.but("#98948c", dark="#48443c", tile=0.2)
 HEARTH, SCREEN = -1.75, 0.2
 
@@ -163,7 +164,8 @@ fills = (fill((1.4, -4.0, 2.5), (-0.5, -0.5, 1.1), 46, spread=120),
          fill((-0.9, -1.6, 1.3), hearth.point(0, -0.3, 0.2), 4, BULB, size=0.4, spread=70),
          fill((0.9, -1.8, 2.4), (1.4, 0, 1.3), 7, BULB, size=0.5, spread=100))
 
-scene = Scene("Admissions_Office", camera, look())
+scene = Scene("Admissions_Office", camera, look(),
+              given=[drum.changes[int(figure) - 1] for drum, figure in zip(mirror.lock.drums, SCRAMBLED)])
 raked = scene.state("bg_grate_raked", hearth.heap.gone(), hearth.raked.shown())
 scene.item("lockeditem_Admissions_Dial_2", buried, after=raked)
 opened = scene.state("bg_mirror_open", mirror.leaf.turned(z=-125))
@@ -192,10 +194,11 @@ scene.zone("zone_goto_Right_Corridor", BELOW, LEFT)
 scene.always(flicker(lamp.light, 1.0), dust(window, colour="A8C4FF"))
 
 lock = mirror.lock
-with Thing() as on_the_mantel:  # all that is seen only from near by
-    taper = candlestick(0.9, 0.1, 0.07).stand(hearth.point(-0.33, -0.3, 1.245))
-    small.spectacles().lay(hearth.point(0.12, -0.36, 1.245), turn=-12, lean=35, size=0.12)
-    small.matchbox().lay(hearth.point(-0.17, -0.31, 1.245), turn=20, size=0.055)
+taper = candlestick(0.9, 0.1, 0.07).stand(hearth.point(-0.33, -0.3, 1.245))
+small.spectacles().lay(hearth.point(0.12, -0.36, 1.245), turn=-12, lean=35, size=0.12)
+small.matchbox().lay(hearth.point(-0.17, -0.31, 1.245), turn=20, size=0.055)
+scene.always(flicker(taper.light, 0.4))
+with Thing() as for_the_glass:  # all that is seen only from near by
     fill(lock.point(-0.5, -0.4, 0.3), lock.point(), 0.7, BULB, size=0.3, spread=70)
     unmirrored(fill(lock.point(0.9, -0.6, 0.3), lock.point(), 3.5, size=0.5))
     # What the glass shows of the wall behind the player.
@@ -203,10 +206,10 @@ with Thing() as on_the_mantel:  # all that is seen only from near by
     room.front.put(longcase_clock(), -1.7)
     for along in (0.7, -0.85):
         room.front.hang(framed(prints.silhouette(np.sign(along)), 0.5, oval=True), along, 1.75)
-on_the_mantel.hide()
+for_the_glass.hide()
 near = CloseUp("Admissions_Mirror_Lock", Camera(lock.point(-0.3, -0.72, 0.17), lock.point(-0.03, 0, 0.02), lens=31),
                look(0.04, vignette=0.6, exposure=0.75), (860, 540),
-               given=[on_the_mantel.shown(), shafts.gone(), *(each.gone() for each in fills)],
+               given=[for_the_glass.shown(), shafts.gone(), *(each.gone() for each in fills)],
                controlValue=int(MIRROR_CODE))
 for number, drum in enumerate(lock.drums):
     near.dial(f"bg_button{number}", drum, *drum.changes)
