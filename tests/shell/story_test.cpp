@@ -303,6 +303,15 @@ TEST_F(StoryTest, TheFurthestMilestoneSaysWhereToResume)
     Arrive("Admissions_Entrance");
 }
 
+TEST_F(StoryTest, ACrashTakesNoMoreThanTheLastSeconds)
+{
+    GoTo("Hall");
+    ClickZone("item_key");
+    RunSeconds(7);
+    Crash();
+    EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
+}
+
 TEST_F(StoryTest, ASavedPlaceThatTheGameDoesntKnowGivesWayToTheFurthestMilestone)
 {
     GoTo("Hall");
