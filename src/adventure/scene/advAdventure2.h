@@ -93,8 +93,10 @@ public:
 
     bool IsZoneVisible(Model* zone) override;
     bool AnswersClick(Model* zone) override;
-    // The lowest edge of the picture, a finger high, leads back along its whole width.
+    // The lowest edge of the picture, a finger high, leads back along its whole width: all but the close-ups
+    // and puzzles that lie there for the greater part, and have no other place.
     Model* FindFirstZone(math::vector2 point) override;
+    bool LiesInWayBack(Model& zone) const;
     bool UpdateZoneCursor(Model* zone, Model* item, bool over) override;
     bool ActivateZone(Model* zone, Model* item, int touch) override;
     // It is there for the cursor and the highlights only, and no click runs it.
@@ -130,6 +132,7 @@ protected:
     void OnClose() override;
 
 private:
+    float GetTopOfWayBack() const;
     advActionBase* Adopt(std::unique_ptr<advActionBase> action, std::vector<advActionBase*>& list);
     void ReportMissingZones() const;
     void SetupWaysIntoSearches();

@@ -2,6 +2,7 @@
 #include "adventure/scene/advAdventure2.h"
 
 #include "adventure/actions/advHintAction.h"
+#include "adventure/scene/Way.h"
 #include "adventure/travel/advGameManager.h"
 #include "game/Cursors.h"
 #include "input/Mouse.h"
@@ -32,15 +33,28 @@ bool advAdventure2::AnswersClick(Model* zone)
     return action ? !IsSilentRemark(*action) : advAdventure::AnswersClick(zone);
 }
 
-Model* advAdventure2::FindFirstZone(math::vector2 point)
+float advAdventure2::GetTopOfWayBack() const
 {
     constexpr float finger = 36;
-    const float top = GetLowestEdge(false) - finger;
+    return GetLowestEdge(false) - finger;
+}
+
+bool advAdventure2::LiesInWayBack(Model& zone) const
+{
+    const std::optional<Way> way = Way::Find(zone.GetName());
+    return way && way->kind != Way::Location && zone.GetWorldRect().GetCenter().y >= GetTopOfWayBack();
+}
+
+Model* advAdventure2::FindFirstZone(math::vector2 point)
+{
+    const float top = GetTopOfWayBack();
     // A search may have hidden something there.
     if (point.y < top || IsSearchRunning())
         return nullptr;
     Model* back = nullptr;
     for (const ref<Model>& zone : GetZones()) {
+        if (zone && zone->HitTest(point) && LiesInWayBack(*zone.Get()))
+            return nullptr;
         // Stairs may lead down too, further up in the picture.
         if (!zone || zone->GetWorldRect().bottom < (back ? back->GetWorldRect().bottom : top))
             continue;

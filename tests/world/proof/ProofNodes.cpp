@@ -280,8 +280,8 @@ void ProofReader::CheckWayBack(advAdventure2& scene, const std::string& place)
     const float edge = scene.GetLowestEdge(false);
     for (float x = 220; x < 1070; x += 50) {
         for (const float above : {33.0f, 3.0f}) {
-            const Model* there = FindAnswer(scene, {x, edge - above});
-            if (there && there->GetName() == (*back)->GetZoneName())
+            Model* there = FindAnswer(scene, {x, edge - above});
+            if (there && (there->GetName() == (*back)->GetZoneName() || scene.LiesInWayBack(*there)))
                 continue;
             Note(place, FormatString("the lowest edge leads to %s at %.0f, and not back",
                                      there ? there->GetName().c_str() : "nothing", x));
