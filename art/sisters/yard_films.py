@@ -53,9 +53,9 @@ KEYHOLE = (disc(135, 0, -85) | polygon([(-62, -20), (62, -20), (130, 235), (-130
 
 film = Film("Main_Sisters_Thrill3", "Sisters")
 film.air("air_rain_inside")
-# The rings above the keyhole may have been turned by now.
+# The rings above the keyhole may have been turned by now, and the little window beside it may say so.
 x, y = lock.at("zone_keyhole")
-film.shot(3, lock, (x, y + 55, 1.55), (x, y + 35, 1.9), glow((x, y), 50, 0.5, flicker=0.5), gloom((x + 50, y + 20), 270),
+film.shot(3, lock, (x, y, 1.95), (x, y, 2.2), glow((x, y), 50, 0.5, flicker=0.5), gloom((x - 20, y), 88, 1),
           focus({1.2: 0, 3: 5}))
 film.sound(0.8, "music_box", FAR, -6)
 film.shot(10.2, room, (640, 380, 1.0), (640, 380, 1.1), glow((640, 560), 220, 0.25, flicker=0.7),
