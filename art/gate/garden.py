@@ -2,7 +2,7 @@
 import math
 
 from gate._estate import Estate, look, night
-from gate._things import figure
+from gate._things import door_plate, figure
 from gate._yard import candle_jar, crank, doll, gloves, shears
 from kit import *
 
@@ -28,6 +28,11 @@ jar = candle_jar(watts=7).put(top + Vector((-0.255, -0.13, 0.013)))
 ivy(0.35, 0.85, stems=4, leaf=0.05).put(estate.sundial.point(0, -0.14, 0.15))
 fallen_leaves(top + Vector((0, 0, 0.008)), 0.4, 0.4, 7, 0.05)
 
+# What catches the eye on the front door, as on the porch.
+entrance, door = estate.house.door, estate.house.door.leaf
+door_plate().put(entrance.point(0.02, -0.022, 1.32), scale=1.1).into(door)
+lettering("2", 0.16, BRASS, entrance.point(0, -0.02, 1.82)).into(door)
+
 scene = Scene("Gate_garden", Camera((0.3, -14.2, 1.25), aim=(0.3, 0, 1.85), lens=23.5, upright=True), look())
 parted = scene.state("bg_holly_parted", holly.boughs[0].turned(y=-26), holly.boughs[1].turned(y=26), holly.scrap.gone())
 wound = scene.state("bg_well_wound", well.crank.shown(), well.bucket.shown(), well.rope.gone())
@@ -37,7 +42,6 @@ scene.item("lockeditem_gate_dummy_holly",
 scene.sprite("bg_shears", shears().put(well.bucket.point(0, -0.03, 0.32), tilt=(0, 14), size=0.56).hide(), after=wound)
 scene.sprite("bg_gloves", pair)
 scene.sprite("doll", sitter)
-door = estate.house.door.leaf
 scene.state("bg_door_ajar", door.turned(z=-44), estate.house.hall.light.shown())
 scene.state("bg_door_wide", door.turned(z=-85), estate.house.hall.light.shown())
 scene.zone("zone_gomini_doll_zoom", sitter, jar, pair)
