@@ -3,30 +3,37 @@
 
 #include <atomic>
 #include <chrono>
-#include <mutex>
+#include <thread>
 
 #include <sys/syscall.h>
 #include <unistd.h>
 
 namespace {
-std::timed_mutex disk;
+std::atomic<bool> isDiskBusy = false;
 std::atomic<bool> hadToWait = false;
 
 // While it lives, nothing gets out to the disk, and whoever waits for that waits long.
 class BusyDisk
 {
 public:
-    BusyDisk() : m_hold(disk) { hadToWait = false; }
-
-private:
-    std::lock_guard<std::timed_mutex> m_hold;
+    BusyDisk()
+    {
+        hadToWait = false;
+        isDiskBusy = true;
+    }
+    ~BusyDisk() { isDiskBusy = false; }
+    BusyDisk(const BusyDisk&) = delete;
+    BusyDisk& operator=(const BusyDisk&) = delete;
 };
 } // namespace
 
 extern "C" int fsync(int file)
 {
-    std::unique_lock hold(disk, std::chrono::seconds(10));
-    hadToWait = hadToWait || !hold;
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+    while (isDiskBusy && !hadToWait) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        hadToWait = std::chrono::steady_clock::now() > end;
+    }
     return static_cast<int>(syscall(SYS_fsync, file));
 }
 
