@@ -3,6 +3,7 @@
 docs/chapters.md tells what a .txt file beside this one holds. A picture is made anew when the game has taken one into
 build/walkthrough/; else the one in data/ stays."""
 import html
+import math
 import re
 import shutil
 import string
@@ -57,13 +58,22 @@ def read_sections():
     return sections
 
 
-def mark(letter, area):
-    """A frame round the area of the game's picture, with its letter on a corner. Large, since a page shows it small."""
-    left, top, right, bottom = np.clip(np.multiply(area, SCALE) + (-8, -8, 8, 8), 8, (WIDTH - 8, HEIGHT - 8) * 2)
-    outline = frame(right - left, bottom - top, 5, 12).moved((left + right) / 2, (top + bottom) / 2)
-    badge = stack(Picture.painted(disc(27), IVORY), Picture.painted(disc(24), RED),
-                  Picture.painted(lettering(letter, 42, faces.STURDY_CAPITALS).moved(0, 14), IVORY))
-    return stack(Picture.painted(outline, IVORY), badge.moved(round(max(left - 8, 32)), round(max(top - 8, 32)))).shadowed(3, 0.9)
+def marks(areas):
+    """Frames round these areas of the game's picture, and above them their letters, each on a corner that no other has.
+
+    Large, since a page shows them small."""
+    frames, badges, corners = [], [], []
+    for letter, area in zip(string.ascii_uppercase, areas):
+        left, top, right, bottom = np.clip(np.multiply(area, SCALE) + (-8, -8, 8, 8), 8, (WIDTH - 8, HEIGHT - 8) * 2)
+        outline = frame(right - left, bottom - top, 5, 12).moved((left + right) / 2, (top + bottom) / 2)
+        frames.append(Picture.painted(outline, IVORY).shadowed(3, 0.9))
+        places = [(round(np.clip(x, 32, WIDTH - 32)), round(max(top - 8, 32))) for x in (left - 8, right + 8)]
+        corners.append(next((place for place in places if all(math.dist(place, other) > 40 for other in corners)),
+                            places[0]))
+        badge = stack(Picture.painted(disc(27), IVORY), Picture.painted(disc(24), RED),
+                      Picture.painted(lettering(letter, 42, faces.STURDY_CAPITALS).moved(0, 14), IVORY))
+        badges.append(badge.moved(*corners[-1]).shadowed(3, 0.9))
+    return frames + badges
 
 
 def screen_name(number):
@@ -75,7 +85,7 @@ def make_screen(number):
     if taken.exists():
         areas = [list(map(float, line.split())) for line in taken.with_suffix(".txt").read_text().splitlines()]
         view = Picture.read(taken).filling(WIDTH, HEIGHT).moved(WIDTH // 2, HEIGHT // 2)
-        marked = stack(view, *map(mark, string.ascii_uppercase, areas)).cut(0, 0, WIDTH, HEIGHT)
+        marked = stack(view, *marks(areas)).cut(0, 0, WIDTH, HEIGHT)
         pictures.save(job.out(name), marked.colour, quality=62)
     elif (job.DATA / name).exists():
         shutil.copy(job.DATA / name, job.out(name))
