@@ -72,6 +72,13 @@ def glaze(colour):
     return smooth(colour, 0.95, 0.22)
 
 
+def held(figure):
+    if figure.holds != "mantelpiece clock":
+        return emblem(figure.holds, 50)
+    hands = stroke([(0, -4), (7, -16)], 1.6) | stroke([(0, -4), (8, 1)], 2.4)  # five past four, when its doors turn
+    return ring(18, 3).moved(0, -4) | hands | box(36, 7, 2, 0, 20) | box(24, 4, 1, 0, 15) | disc(3.5, 0, -25)
+
+
 def add_body(relief, figure):
     coat = glaze(figure.coat)
     if "skirt" in figure.wears:
@@ -96,8 +103,8 @@ def add_body(relief, figure):
     if "collar" in figure.wears:
         relief.lay(oval(22, 14).turned(24).moved(10, -70).mirrored(), glaze(WHITE), 2.4)
     relief.lay(stroke(curve([(32, -58), (41, -24), (19, -4)]), 19, 17, 13).mirrored(), coat, 8, 9, on=24)
-    relief.lay(emblem(figure.holds, 50).filled().moved(0, -18), GOLD, 0.1, on=34)
-    relief.emboss(emblem(figure.holds, 50).moved(0, -18), GOLD, 3).lay(disc(7, 16, 0).mirrored(), SKIN, 5, on=37)
+    relief.lay(held(figure).filled().moved(0, -18), GOLD, 0.1, on=34)
+    relief.emboss(held(figure).moved(0, -18), GOLD, 3).lay(disc(7, 16, 0).mirrored(), SKIN, 5, on=37)
 
 
 def add_head(relief, figure):
