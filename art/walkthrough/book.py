@@ -59,17 +59,19 @@ def read_sections():
 
 
 def marks(areas):
-    """Frames round these areas of the game's picture, and above them their letters, each on a corner that no other has.
+    """Frames round these areas of the game's picture, and above them their letters, each on an upper corner.
 
-    Large, since a page shows them small."""
+    Large, since a page shows them small; so a letter goes to the right one where it would hide another, or a thing."""
+    areas = [np.clip(np.multiply(area, SCALE) + (-8, -8, 8, 8), 8, (WIDTH - 8, HEIGHT - 8) * 2) for area in areas]
+    middles = [((left + right) / 2, (top + bottom) / 2) for left, top, right, bottom in areas]
     frames, badges, corners = [], [], []
-    for letter, area in zip(string.ascii_uppercase, areas):
-        left, top, right, bottom = np.clip(np.multiply(area, SCALE) + (-8, -8, 8, 8), 8, (WIDTH - 8, HEIGHT - 8) * 2)
-        outline = frame(right - left, bottom - top, 5, 12).moved((left + right) / 2, (top + bottom) / 2)
+    for letter, middle, (left, top, right, bottom) in zip(string.ascii_uppercase, middles, areas):
+        outline = frame(right - left, bottom - top, 5, 12).moved(*middle)
         frames.append(Picture.painted(outline, IVORY).shadowed(3, 0.9))
         places = [(round(np.clip(x, 32, WIDTH - 32)), round(max(top - 8, 32))) for x in (left - 8, right + 8)]
-        corners.append(next((place for place in places if all(math.dist(place, other) > 40 for other in corners)),
-                            places[0]))
+        free = [place for place in places if all(math.dist(place, other) > 40 for other in corners)
+                and all(math.dist(place, other) > 15 for other in middles)]
+        corners.append((free or places)[0])
         badge = stack(Picture.painted(disc(27), IVORY), Picture.painted(disc(24), RED),
                       Picture.painted(lettering(letter, 42, faces.STURDY_CAPITALS).moved(0, 14), IVORY))
         badges.append(badge.moved(*corners[-1]).shadowed(3, 0.9))
