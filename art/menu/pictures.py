@@ -10,8 +10,9 @@ from workshop.tone import bloom, mist, tone
 NEEDS = ["menu/house", "menu/lodge"]
 
 WINDOW = np.s_[60:560, 340:1180]  # what the lodge's window leaves to see
-# The windows of the house, and how late the loading lights each: porch, parlour, stairs, attic, tower.
-LAMPS = ((775, 500, 20), (848, 470, 75), (668, 358, 130), (748, 246, 185), (560, 265, 235))
+# The windows of the house, and how late the loading lights each: porch, parlour, stairs, attic, tower. The first two
+# shine on one wall, where a later turn would cut the light off in mid-air.
+LAMPS = ((775, 500, 20), (848, 470, 20), (668, 358, 90), (748, 246, 160), (560, 265, 235))
 PLANK_LEFT, PLANK_TOP, PLANK_WIDTH, PLANK_HEIGHT, PLANK_STEP = 32, 192, 258, 58, 61
 
 
