@@ -388,7 +388,7 @@ for name, *_, span, cell in GOODS:
                 area=cells(shelves.point(*corner(*cell)), *span))
 scene.card("card_book", recipes)
 scene.zone("zone_figurine_Cook", cook)
-scene.zone("zone_knife", blade)
+scene.zone("zone_knife", blade, order)
 scene.zone("zone_look_cauldron", pot)
 scene.zone("zone_iron", iron)
 scene.zone("zone_book", recipes)
