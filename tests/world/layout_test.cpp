@@ -1,8 +1,11 @@
 // What lies over a scene covers nothing that is needed, and stays in its place on a narrow screen.
+#include "game/Cursors.h"
 #include "game/achievements/AchievementManager.h"
 #include "render/Gfx.h"
 #include "shell/story/ZoomFrame.h"
 #include "support/ShellTest.h"
+
+#include <algorithm>
 
 namespace {
 class LayoutTest : public ShellTest
@@ -86,6 +89,27 @@ TEST_F(LayoutTest, WhatIsSeenBesideTheThingsOfTheBarAnswers)
         EXPECT_FALSE(isOfBar(beside.x, beside.y)) << beside.x << ", " << beside.y;
     for (const math::vector2 on : {math::vector2(1190, 565), {1130, 700}, {62, 585}, {153, 620}, {60, 700}})
         EXPECT_TRUE(isOfBar(on.x, on.y)) << on.x << ", " << on.y;
+}
+
+TEST_F(LayoutTest, WhereAClickOnlyBringsARemarkNothingGlints)
+{
+    Game().SetGameDifficulty(GameManager::CASUAL);
+    for (const auto& [place, chapter] : {std::pair("start", "Gate"),
+                                         {"study", "Sisters"},
+                                         {"Play-Room", "Mothers"},
+                                         {"Ward", "Admissions"}}) {
+        GoTo(place, chapter);
+        EXPECT_FALSE(Scene()->GetHighlights().empty()) << place;
+        for (const advZoneHighlight& highlight : Scene()->GetHighlights()) {
+            const std::string& zone = highlight.node->GetName();
+            EXPECT_TRUE(std::ranges::any_of(Scene()->GetZoneActions(),
+                                            [&](const advActionBase* action) {
+                                                return action->GetZoneName() == zone &&
+                                                       action->GetCursor() != CURSOR_QUESTION;
+                                            }))
+                << zone << " in " << place;
+        }
+    }
 }
 
 TEST_F(NarrowLayoutTest, TheTitleOfAnActStandsInTheMiddleUntilTheBarComes)

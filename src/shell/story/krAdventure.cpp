@@ -21,6 +21,7 @@
 #include "ui/PanelManager.h"
 
 #include <algorithm>
+#include <set>
 
 namespace {
 constexpr char EXIT[] = "zone_out";
@@ -73,6 +74,7 @@ void krAdventure::Init(const std::string& level, const std::string& chapter, con
     if (FindObject(EXIT))
         AddZoneAction(CreateAction(EXIT, EXIT, false, true))->SetCursor(CURSOR_PLAIN);
     SetupFigurines();
+    LeaveRemarksDark();
     if (!IsOverlay() && IsInHouse(chapter, GetGamePanel()))
         AddIndoorAmbience();
 
@@ -261,6 +263,20 @@ bool krAdventure::IsPointerInPicture() const
 }
 
 // --- Figurines ---
+
+void krAdventure::LeaveRemarksDark()
+{
+    std::set<std::string> useful;
+    for (const advActionBase* action : GetZoneActions()) {
+        if (action->GetCursor() != CURSOR_QUESTION)
+            useful.insert(action->GetZoneName());
+    }
+    for (advActionBase* action : GetZoneActions()) {
+        if (action->GetHighlightClass() == advActionBase::HIGHLIGHT_PLAIN &&
+            !useful.contains(action->GetZoneName()))
+            action->SetKindOverride(advActionBase::HIGHLIGHT_NAVIGATION);
+    }
+}
 
 void krAdventure::SetupFigurines()
 {

@@ -107,6 +107,8 @@ protected:
 
 private:
     void SetupFigurines();
+    // What glints can be used: where a click only brings a remark, nothing does.
+    void LeaveRemarksDark();
     bool IsFigurineAvailable(const std::string& name) const;
     bool IsPointerInPicture() const;
     // In the scene, else in the bar.

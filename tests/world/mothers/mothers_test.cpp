@@ -1,11 +1,8 @@
 // The chapter Mothers from its first step to its last.
-#include "adventure/actions/advActionRegistry.h"
 #include "adventure/inventory/advInventory.h"
 #include "shell/diary/krDiary.h"
 #include "ui/PanelManager.h"
 #include "world/mothers/MothersTest.h"
-
-#include <set>
 
 CHAPTER_TESTS(MothersTest)
 
@@ -34,28 +31,6 @@ TEST_F(MothersTest, TheSecondActIsWhollyDoneAtTheCemeteryGate)
     EXPECT_EQ(counted.figurines, 4);
     EXPECT_EQ(counted.facts, 17);
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 1) << "Only the lighter goes with him";
-}
-
-// A remark that tells what a thing still waits for is worth a click.
-TEST_F(MothersTest, NothingGlintsThatIsOfNoUse)
-{
-    BecomeKnown();
-    GoTo("House_Front", "Mothers");
-    for (const char* place :
-         {"House_Front", "Yard", "Hall", "Kitchen", "Weights_Zoom", "Bathroom", "Basement", "Carved_Door",
-          "2nd_Floor", "Play-Room", "Doll_House", "Atelier", "Safe", "Mother", "Grandmother"}) {
-        const auto& actions = advActionRegistry::Instance().GetActions(std::string("Mothers_") + place);
-        EXPECT_FALSE(actions.empty()) << place;
-        std::set<std::string> useful;
-        for (const auto& [action, line] : actions) {
-            if (action->GetCursor() != CURSOR_QUESTION)
-                useful.insert(action->GetZoneName());
-        }
-        for (const auto& [action, line] : actions) {
-            if (!useful.contains(action->GetZoneName()))
-                EXPECT_EQ(action->GetHighlightClass(), advActionBase::HIGHLIGHT_NAVIGATION) << line;
-        }
-    }
 }
 
 TEST_F(MothersTest, TheThirdActBeginsWithItsAim)
