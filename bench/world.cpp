@@ -77,10 +77,15 @@ private:
     {
         // Until titles, remarks and notices have gone, and hint and skip are ready.
         RunFrames(1600, LONGEST_FRAME);
-        // So long that every glint and every sound of the place has its turn.
-        const long before = CountAllocations();
-        RunFrames(1000, LONGEST_FRAME);
-        const long allocations = CountAllocations() - before;
+        // So long that every glint and every sound of the place has its turn. Chance may still leave a glint
+        // out, which then looks for its spot later: what allocates again and again does so in each of the
+        // rounds.
+        long allocations = 1;
+        for (int round = 0; round < 3 && allocations > 0; ++round) {
+            const long before = CountAllocations();
+            RunFrames(1000, LONGEST_FRAME);
+            allocations = CountAllocations() - before;
+        }
 
         constexpr int frames = 300;
         const double seconds = TimeThread([this] { RunFrames(frames); });

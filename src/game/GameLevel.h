@@ -147,8 +147,9 @@ public:
 
     // It would have an answer to a click now, if no other zone were asked before it.
     virtual bool AnswersClick(Model* zone) { return IsZoneVisible(zone); }
-    // The one that is asked before all others at this point, wherever it lies itself; null for none.
-    virtual Model* FindFirstZone(math::vector2 /*point*/) { return nullptr; }
+    // Places that lead back whatever lies there, and the zone that does; null for none.
+    virtual bool IsOnWayBack(math::vector2 /*point*/) { return false; }
+    virtual Model* FindWayBack() { return nullptr; }
     // Whom a click would reach there; and where to click, or to point, so that it reaches this zone.
     Model* FindAnsweringZone(math::vector2 point) const { return m_zones.FindAnswering(point); }
     math::vector2 FindSpot(Model& zone) const { return m_zones.FindSpot(zone); }

@@ -95,7 +95,8 @@ public:
     bool AnswersClick(Model* zone) override;
     // The lowest edge of the picture, a finger high, leads back along its whole width: all but the close-ups
     // and puzzles that lie there for the greater part, and have no other place.
-    Model* FindFirstZone(math::vector2 point) override;
+    bool IsOnWayBack(math::vector2 point) override;
+    Model* FindWayBack() override;
     bool LiesInWayBack(Model& zone) const;
     bool UpdateZoneCursor(Model* zone, Model* item, bool over) override;
     bool ActivateZone(Model* zone, Model* item, int touch) override;

@@ -45,18 +45,21 @@ bool advAdventure2::LiesInWayBack(Model& zone) const
     return way && way->kind != Way::Location && zone.GetWorldRect().GetCenter().y >= GetTopOfWayBack();
 }
 
-Model* advAdventure2::FindFirstZone(math::vector2 point)
+bool advAdventure2::IsOnWayBack(math::vector2 point)
 {
-    const float top = GetTopOfWayBack();
     // A search may have hidden something there.
-    if (point.y < top || IsSearchRunning())
-        return nullptr;
+    return point.y >= GetTopOfWayBack() && !IsSearchRunning() &&
+           std::ranges::none_of(GetZones(), [&](const ref<Model>& zone) {
+               return zone && zone->HitTest(point) && LiesInWayBack(*zone.Get());
+           });
+}
+
+Model* advAdventure2::FindWayBack()
+{
     Model* back = nullptr;
     for (const ref<Model>& zone : GetZones()) {
-        if (zone && zone->HitTest(point) && LiesInWayBack(*zone.Get()))
-            return nullptr;
         // Stairs may lead down too, further up in the picture.
-        if (!zone || zone->GetWorldRect().bottom < (back ? back->GetWorldRect().bottom : top))
+        if (!zone || zone->GetWorldRect().bottom < (back ? back->GetWorldRect().bottom : GetTopOfWayBack()))
             continue;
         const advActionBase* action = FindActionUnderPointer(zone.Get());
         if (action && action->IsMove() && action->GetCursor() == CURSOR_DOWN)

@@ -139,7 +139,7 @@ bool LevelZones::FindHover()
         return false;
     Mouse& mouse = Mouse::Instance();
     if (Model* first = mouse.IsInInputArea() && !IsInMenu(mouse.GetPosition())
-                           ? m_level.FindFirstZone(mouse.GetPosition())
+                           ? FindFirst(mouse.GetPosition())
                            : nullptr;
         first && SetHover(first, true))
         return true;
@@ -190,7 +190,7 @@ bool LevelZones::OfferInTurn(Give give)
     // What the cursor promises comes first.
     if (const auto hovered = std::ranges::find(hits, GetHovered(), &ref<Model>::Get); hovered != hits.end())
         std::rotate(hits.begin(), hovered, hovered + 1);
-    if (Model* first = m_level.FindFirstZone(point)) {
+    if (Model* first = FindFirst(point)) {
         EraseNode(hits, first);
         hits.emplace(hits.begin(), first);
     }
@@ -233,25 +233,30 @@ bool LevelZones::Offer(const ref<Model>& zone, int touch)
 
 // --- Who answers where ---
 
-std::vector<LevelZones::Answering> LevelZones::CollectAnswering(const Model* wanted) const
+Model* LevelZones::FindFirst(math::vector2 point) const
 {
-    std::vector<Answering> answering;
+    return m_level.IsOnWayBack(point) ? m_level.FindWayBack() : nullptr;
+}
+
+LevelZones::Answering LevelZones::CollectAnswering(const Model* wanted) const
+{
+    Answering answering{m_level.FindWayBack(), {}};
     for (const ref<Model>& zone : m_zones) {
         const bool answers = zone && m_level.AnswersClick(zone.Get());
         if (answers || (zone && zone.Get() == wanted))
-            answering.push_back({zone.Get(), !answers || m_level.IsZoneVisible(zone.Get())});
+            answering.zones.push_back({zone.Get(), !answers || m_level.IsZoneVisible(zone.Get())});
     }
     return answering;
 }
 
-Model* LevelZones::FindAnswering(math::vector2 point, const std::vector<Answering>& zones) const
+Model* LevelZones::FindAnswering(math::vector2 point, const Answering& answering) const
 {
-    if (Model* first = m_level.FindFirstZone(point))
-        return first;
+    if (answering.wayBack && m_level.IsOnWayBack(point))
+        return answering.wayBack;
     const bool hasHover = !GetRunSettings().IsTouchScreen();
     Model* nearest = nullptr;
     float least = 0;
-    for (const Answering& each : zones) {
+    for (const Answering::Zone& each : answering.zones) {
         if (!each.zone->HitTest(point))
             continue;
         if (hasHover && each.hovers)
@@ -279,7 +284,7 @@ math::vector2 LevelZones::FindSpot(Model& zone) const
     if (std::ranges::find(m_zones, &zone, &ref<Model>::Get) == m_zones.end())
         return wanted;
 
-    const std::vector<Answering> answering = CollectAnswering(&zone);
+    const Answering answering = CollectAnswering(&zone);
     const float finger = GetTouchThreshold();
     const auto isReached = [&](math::vector2 point) {
         return zone.HitTest(point) && Mouse::Instance().IsInsideAreas(point) &&

@@ -39,19 +39,26 @@ public:
     math::vector2 FindSpot(Model& zone) const;
 
 private:
+    // Who answers a click now, in the order of the list; kept, since each has conditions to work out.
     struct Answering {
-        Model* zone;
-        // Those that take the hover are asked first.
-        bool hovers;
+        struct Zone {
+            Model* zone;
+            // Those that take the hover are asked first.
+            bool hovers;
+        };
+        Model* wayBack;
+        std::vector<Zone> zones;
     };
     struct Press {
         ref<Model> zone;
         int touch;
     };
 
-    // In the order of the list. The wanted one counts even if it waits for an item, or for its time.
-    std::vector<Answering> CollectAnswering(const Model* wanted) const;
-    Model* FindAnswering(math::vector2 point, const std::vector<Answering>& zones) const;
+    // The one that is asked before all others there; null for none.
+    Model* FindFirst(math::vector2 point) const;
+    // The wanted one counts even if it waits for an item, or for its time.
+    Answering CollectAnswering(const Model* wanted) const;
+    Model* FindAnswering(math::vector2 point, const Answering& answering) const;
 
     // False when no zone takes the hover.
     bool FindHover();

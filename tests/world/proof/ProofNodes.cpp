@@ -56,7 +56,7 @@ bool CanBeHit(Model& node, GameLevel& level, const std::vector<Model*>& covers, 
         for (float y = top; y <= top + side; y += 3 * step) {
             for (float x = left; x <= left + side; x += 3 * step) {
                 const math::vector2 point(x, y);
-                const Model* first = level.FindFirstZone(point);
+                const Model* first = level.IsOnWayBack(point) ? level.FindWayBack() : nullptr;
                 if (!node.HitTest(point) || level.IsPointInMenuZone(point) || (first && first != &node) ||
                     std::ranges::any_of(
                         covers, [&](Model* cover) { return cover != &node && cover->HitTest(point); }))
