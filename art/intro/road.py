@@ -24,7 +24,7 @@ with Thing() as signpost:
     box((0.1, 0.1, 2.1), PAINT.but("#605848"), (0, 0.06, 1))
     slab([(-1.1, 0), (-0.9, -0.16), (0.4, -0.16), (0.4, 0.16), (-0.9, 0.16)], 0.03,
          PAINT.but("#847c64"), (0, -0.01, 1.8))
-    lettering("Dusk Hollow", 0.16, BLACK, (-0.29, -0.03, 1.805), prints.CAPITALS)
+    lettering("Dusk Hollow", 0.16, BLACK.but(roughness=1), (-0.29, -0.03, 1.805), prints.CAPITALS)
 signpost.put((-8.8, 2.6, 0), turn=78, tilt=(0, 3))
 motor = car()
 fill((-0.5, 0, 1.1), (-14, 0, 0.2), 110, (1, 0.8, 0.5), size=0.5, spread=70)
