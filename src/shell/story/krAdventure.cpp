@@ -1,5 +1,6 @@
 #include "shell/story/krAdventure.h"
 
+#include "adventure/actions/advItemUseHintAction.h"
 #include "adventure/inventory/advInventoryItem.h"
 #include "adventure/map/advMap.h"
 #include "audio/SoundManager.h"
@@ -74,7 +75,6 @@ void krAdventure::Init(const std::string& level, const std::string& chapter, con
     if (FindObject(EXIT))
         AddZoneAction(CreateAction(EXIT, EXIT, false, true))->SetCursor(CURSOR_PLAIN);
     SetupFigurines();
-    LeaveRemarksDark();
     if (!IsOverlay() && IsInHouse(chapter, GetGamePanel()))
         AddIndoorAmbience();
 
@@ -262,21 +262,31 @@ bool krAdventure::IsPointerInPicture() const
     return picture && picture->GetWorldRect().Contains(Mouse::Instance().GetPosition());
 }
 
-// --- Figurines ---
+// --- Glints ---
+
+void krAdventure::UpdateHighlights()
+{
+    LeaveRemarksDark();
+    advAdventure2::UpdateHighlights();
+}
 
 void krAdventure::LeaveRemarksDark()
 {
     std::set<std::string> useful;
     for (const advActionBase* action : GetZoneActions()) {
-        if (action->GetCursor() != CURSOR_QUESTION)
+        if (action->GetCursor() != CURSOR_QUESTION && !action->IsExecuted() &&
+            !dynamic_cast<const advItemUseHintAction*>(action))
             useful.insert(action->GetZoneName());
     }
     for (advActionBase* action : GetZoneActions()) {
-        if (action->GetHighlightClass() == advActionBase::HIGHLIGHT_PLAIN &&
+        if (action->GetCursor() == CURSOR_QUESTION &&
+            action->GetHighlightClass() == advActionBase::HIGHLIGHT_PLAIN &&
             !useful.contains(action->GetZoneName()))
             action->SetKindOverride(advActionBase::HIGHLIGHT_NAVIGATION);
     }
 }
+
+// --- Figurines ---
 
 void krAdventure::SetupFigurines()
 {

@@ -92,6 +92,7 @@ public:
     void ShowHintParticle(Model* node) override;
     void ShowLeaveHint() override;
     void StartHintEffect(Model* node, float seconds);
+    void UpdateHighlights() override;
     void AddTutorial(const std::string& name, bool useParent = false,
                      TransformNode* parent = nullptr) override;
     void CancelDrags() override;
@@ -107,7 +108,7 @@ protected:
 
 private:
     void SetupFigurines();
-    // What glints can be used: where a click only brings a remark, nothing does.
+    // What glints can be used: where a click only brings a remark, or all is done, nothing does.
     void LeaveRemarksDark();
     bool IsFigurineAvailable(const std::string& name) const;
     bool IsPointerInPicture() const;

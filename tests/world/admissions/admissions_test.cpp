@@ -9,6 +9,8 @@
 #include "shell/story/Acts.h"
 #include "world/admissions/AdmissionsTest.h"
 
+#include <algorithm>
+
 namespace {
 class WardsTest : public AdmissionsTest
 {
@@ -287,4 +289,25 @@ TEST_F(WardsTest, NoRemarkLiesOverThePortersWayOutOrHisScreen)
     UseItem("Admissions_Floppy", "zone_drive");
     Click(640, 230);
     EXPECT_TRUE(RunUntil([] { return GetPlace() == "Admissions_EMail1"; }));
+}
+
+TEST_F(WardsTest, WhatIsDoneGlintsNoMore)
+{
+    const auto glints = [](const std::string& zone) {
+        return std::ranges::any_of(Scene()->GetHighlights(), [&](const advZoneHighlight& highlight) {
+            return highlight.node->GetName() == zone;
+        });
+    };
+    BecomeKnown();
+    Game().SetGameDifficulty(GameManager::CASUAL);
+    GoTo("Office", "Admissions");
+    EXPECT_TRUE(glints("zone_photograph"));
+    EXPECT_TRUE(glints("zone_projector")) << "It tells what it lacks";
+
+    for (const char* action : {"ReadPhotograph", "FitReel", "RunProjector", "NoteFilm"})
+        Mark("Office", action);
+    GoTo("Office", "Admissions");
+    EXPECT_FALSE(glints("zone_photograph"));
+    EXPECT_FALSE(glints("zone_projector"));
+    EXPECT_TRUE(glints("zone_screen"));
 }
