@@ -25,6 +25,13 @@ public:
         return SliderPuzzle::OnZoneClick(zone, touch);
     }
 
+    // A part in the bed of another would look as if it were in, and nothing would tell why the dryer stays
+    // still.
+    void ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation) override
+    {
+        SliderPuzzle::ReturnDraggedItem(node, goBack || LiesInWrongBed(node), noAnimation);
+    }
+
     bool Update(float time) override
     {
         constexpr float degreesPerSecond = 900;
@@ -86,6 +93,15 @@ protected:
 
 private:
     static constexpr char WIN[] = "Win";
+
+    bool LiesInWrongBed(TransformNode* part)
+    {
+        const math::vector2 place = part->GetPositionIn(GetGamePanel());
+        return std::ranges::any_of(GetItems(), [&](const Model* other) {
+            return other != part &&
+                   (place - GetRightPosition(other)).Length() < static_cast<float>(m_snapDistance);
+        });
+    }
 
     std::size_t m_insertCount = 0;
     bool m_runs = false;

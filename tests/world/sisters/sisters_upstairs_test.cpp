@@ -1,6 +1,7 @@
 // The last rooms of the twins' home: bathroom, linen closet, their own room and the cellar.
 #include "adventure/inventory/advInventory.h"
 #include "game/Cursors.h"
+#include "minigames/moving/mgPuzzle.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "shell/diary/krDiary.h"
 #include "ui/CollectionOfItems.h"
@@ -64,6 +65,17 @@ TEST_F(UpperRoomsTest, TheHairDryerGivesAWallpaperThoughNoHintLeadsToIt)
     EXPECT_TRUE(Shows("bg_dryer_whole") && !Shows("bg_dryer_pieces"));
     EXPECT_TRUE(Game().FindCollection("Wallpapers")->HasItem("Wallpapers_Nursery"));
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+}
+
+TEST_F(UpperRoomsTest, APartOfTheHairDryerDoesNotStayInTheBedOfAnother)
+{
+    BeginIn("bathroom");
+    Enter("zone_dryer", "hairdryer");
+    Model* fuse = FindModel("item_fuse");
+    const math::vector2 home = fuse->GetPosition();
+    DragTo(fuse, mgPuzzle::GetRightPosition(FindModel("item_motor")));
+    RunSeconds(1);
+    EXPECT_LT((fuse->GetPosition() - home).Length(), 1);
 }
 
 // It may still have been on its way to its notch when the last switch was set.
