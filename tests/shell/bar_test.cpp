@@ -222,6 +222,8 @@ TEST_F(BarTest, AnExpertGetsNoHelp)
     EXPECT_TRUE(InBar("expert_mode")->IsVisible());
     EXPECT_FALSE(TheBar().OnHintPressed());
     GoToPuzzle("Riddle");
+    RunSeconds(1);
+    EXPECT_EQ(GetPose("skip_plate")->GetName(), "interface_skip_button_grow");
     EXPECT_FALSE(TheBar().OnSkipPressed());
     EXPECT_EQ(Profile::Instance().GetGlobalInt("Hint_Use"), -1);
 }

@@ -158,6 +158,9 @@ void krGamePlayMenu::Update(float time)
 
 int krGamePlayMenu::GetCharge(const GameLevel& level) const
 {
+    // The timer of a skip that is never given stands at full.
+    if (IsExpert())
+        return 0;
     if (level.CanSkip())
         return level.GetSkipProgress();
     // A puzzle that still lacks an item or a clue has nothing to offer, whatever its timer says.
@@ -243,19 +246,18 @@ void krGamePlayMenu::OnDollAnimationEnd()
         EnterDollState(Poses::IDLE0);
 }
 
-void krGamePlayMenu::SetHintProgress(int percent)
+void krGamePlayMenu::SetHintProgress(int)
 {
     const GameLevel* level = GameManager::CurrentLevel();
     if (level->HasHintTimer() && !m_minigameBar && !level->CanSkip())
-        UpdateRechargeFrames(percent);
+        UpdateRechargeFrames(GetCharge(*level));
 }
 
-void krGamePlayMenu::SetSkipProgress(int percent)
+void krGamePlayMenu::SetSkipProgress(int)
 {
-    if (GameManager::CurrentLevel()->CanSkip())
-        UpdateRechargeFrames(percent);
-    else if (m_minigameBar)
-        UpdateRechargeFrames(0);
+    const GameLevel* level = GameManager::CurrentLevel();
+    if (level->CanSkip() || m_minigameBar)
+        UpdateRechargeFrames(GetCharge(*level));
 }
 
 void krGamePlayMenu::UpdateRechargeFrames(int percent)
