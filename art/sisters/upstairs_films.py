@@ -1,14 +1,9 @@
 """The films of the bathroom, the twins' room and the cellar, and the one that leads on to the old house."""
-import numpy as np
-
 from cinema import *
 
 before, after = (view("Sisters_bathroom", *tap, without=["bg_nurses_note"]) for tap in ((), ["bg_tap_fitted"]))
 BATH, TAP, MIRROR = (before.at(zone) for zone in ("zone_bath", "zone_pipe", "zone_look_mirror"))
 GLASS = (MIRROR[0] - 51, MIRROR[1] - 48, MIRROR[0] + 45, MIRROR[1] + 81)
-# A doorpost before the lens hides the nurse's note: it may have been taken by now.
-doorpost = before.picture.cut(348, 110, 38, 380).scaled(2.6).tinted(0.16).blurred(4)
-doorpost = doorpost.moved(*np.subtract((MIRROR[0] + 96, -100), doorpost.corner))
 FALL = 1.6
 
 film = Film("Main_Sisters_Thrill4", "Sisters", fade_in=0.4)
@@ -18,11 +13,11 @@ film.shot(5, before, (BATH[0] + 30, BATH[1] - 90, 1.85), (BATH[0], BATH[1] - 80,
 film.sound(0.2, "valve water_tap", TILES)
 film.sound(2, "bubbles", TILES, -6)
 film.say(1, "FILM_SISTERS_WATER")
-film.shot(6, before, (MIRROR[0] - 118, MIRROR[1] + 20, 2.1), (MIRROR[0] - 112, MIRROR[1], 2.2),
+# The frame ends before the nurse's note, which may have been taken by now.
+film.shot(6, before, (MIRROR[0] - 170, MIRROR[1] + 20, 2.45), (MIRROR[0] - 150, MIRROR[1] + 5, 2.65),
           become(after, {FALL: 0, FALL + 0.25: 1}),
           figure((MIRROR[0] - 6, MIRROR[1] + 296), 325, {FALL + 0.2: 0, FALL + 0.5: 0.45, 3.8: 0.45, 4.8: 0}, pale=True,
-                 within=GLASS, oval=True, looks=-1), in_front(doorpost, nearness=0.3),
-          shake(FALL + 0.3, pixels=4), dust())
+                 within=GLASS, oval=True, looks=-1), shake(FALL + 0.3, pixels=4), dust())
 film.sound(FALL, "cloth+fright-3", TILES)
 film.sound(3.8, "breath", TILES, -8)
 film.say(2.6, "FILM_SISTERS_MIRROR")
