@@ -246,18 +246,19 @@ void krGamePlayMenu::OnDollAnimationEnd()
         EnterDollState(Poses::IDLE0);
 }
 
-void krGamePlayMenu::SetHintProgress(int)
+void krGamePlayMenu::SetHintProgress(int percent)
 {
     const GameLevel* level = GameManager::CurrentLevel();
     if (level->HasHintTimer() && !m_minigameBar && !level->CanSkip())
-        UpdateRechargeFrames(GetCharge(*level));
+        UpdateRechargeFrames(percent);
 }
 
-void krGamePlayMenu::SetSkipProgress(int)
+void krGamePlayMenu::SetSkipProgress(int percent)
 {
-    const GameLevel* level = GameManager::CurrentLevel();
-    if (level->CanSkip() || m_minigameBar)
-        UpdateRechargeFrames(GetCharge(*level));
+    if (GameManager::CurrentLevel()->CanSkip())
+        UpdateRechargeFrames(IsExpert() ? 0 : percent);
+    else if (m_minigameBar)
+        UpdateRechargeFrames(0);
 }
 
 void krGamePlayMenu::UpdateRechargeFrames(int percent)
