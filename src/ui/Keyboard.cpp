@@ -65,12 +65,13 @@ void Keyboard::OnChar(char16_t character)
 
 void Keyboard::DispatchShortcut(int key)
 {
-    // The newest first: whatever lies open in a panel goes before that panel does.
+    // The newest first: whatever lies open in a panel goes before that panel does. Also one that has only
+    // just opened: its keys would else act on what lies behind it.
     std::vector<PanelControlButton*> buttons;
     std::copy_if(m_shortcutButtons.rbegin(), m_shortcutButtons.rend(), std::back_inserter(buttons),
                  [](const PanelControlButton* button) {
                      const PaneObject* pane = button->GetPane();
-                     return pane && button->IsEnabled() && pane->IsActive();
+                     return pane && button->IsEnabled() && !pane->IsBlocked();
                  });
     std::ranges::stable_sort(buttons, std::greater{}, &PanelControlButton::GetDescriptionSort);
     // The first that takes the key may destroy any of them.

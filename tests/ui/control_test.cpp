@@ -134,6 +134,22 @@ TEST_F(ControlTest, AButtonThatDiesUnderThePointerFreesIt)
     EXPECT_THAT(listener.Take(), ElementsAre("press b", "leave b"));
 }
 
+TEST_F(ControlTest, AKeyGoesToWhatHasJustOpenedNotToWhatLiesBehind)
+{
+    constexpr const char* closing = R"(<PanelControl type="Button" name="back" mdl_idx="box">
+        <Action name="close"/><Shortcut val="ESC"/></PanelControl>)";
+    Open("Book", closing);
+    LoadXml(
+        std::string(
+            "<Panels><Panel name='Page'><Transitions><FadeIn name='fadein' enable='0.5'/></Transitions>") +
+        closing + "</Panel></Panels>");
+    PanelManager::Instance().AddPanel("Page");
+    RunFrames(2);
+    PressKey(27);
+    EXPECT_FALSE(IsOpen("Page"));
+    EXPECT_TRUE(IsOpen("Book"));
+}
+
 TEST_F(ControlTest, AButtonMayActWhenPressed)
 {
     Open("A", R"(<PanelControl type="Button" name="a" mdl_idx="box" x="0" y="0" press="true"/>)");
@@ -194,7 +210,8 @@ TEST_F(ControlTest, AStyleShapesTheFirstPicture)
 
 TEST_F(ControlTest, ATextIsSeenInItsStatesAlone)
 {
-    Open("A", R"(<PanelControl type="Button" name="tip" mdl_idx="box"><Text text="a" flag="B_ACTIVE|B_PRESSED"/>
+    Open("A",
+         R"(<PanelControl type="Button" name="tip" mdl_idx="box"><Text text="a" flag="B_ACTIVE|B_PRESSED"/>
                  </PanelControl><PanelControl type="Button" name="name" mdl_idx="box"><Text text="a"/></PanelControl>)");
     const auto getStates = [](const char* button) {
         const Sprite& text = *FindControl<PanelControlButton>(button)->GetTextSprite();
