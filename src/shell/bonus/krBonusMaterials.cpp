@@ -195,7 +195,10 @@ void krBonusMaterials::OpenMakingOf()
 {
     if (!IsGameFinished())
         SelectPagesScope();
-    ShowFromFirstPage(MAKING_OF);
+    // From a book that one of its pages has opened, "Back" leads to that page.
+    if (!krDiary::Instance().IsOpen())
+        TurnToFirstPage(MAKING_OF);
+    ShowBook(MAKING_OF, MAKING_OF.pageCount);
 }
 
 void krBonusMaterials::OpenWallpapers()
