@@ -438,6 +438,22 @@ TEST_F(FactsTest, AFoundFactIsReadFromTheList)
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());
 }
 
+TEST_F(FactsTest, TheBookBelowTakesClicksWhileTheCaseStillFades)
+{
+    for (const int page : {0, 2})
+        krDiary::OpenPage("Sisters", page, STORY);
+    Diary().Open("Sisters", false);
+    Facts().OpenList();
+    RunSeconds(1);
+    ClickOn(FindPanel("Facts")->FindChild<Model>("button_close"));
+    EXPECT_TRUE(Find("Main_Facts_end") || Find("body")->IsVisible());
+    ClickOn(InBook("PrevPage"));
+    EXPECT_EQ(GetPage(), "Sisters_1_0");
+    RunSeconds(1);
+    EXPECT_FALSE(Find("Main_Facts_end"));
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
 TEST_F(FactsTest, AFactThatIsFoundShowsWithoutTheList)
 {
     for (const int outside : {-1, 8})

@@ -154,7 +154,7 @@ void krFacts::OpenFact(int index)
 PaneObject* krFacts::Open(int mode)
 {
     // What an earlier viewing has left on the screen gives way.
-    CloseAndForget(m_panel);
+    ReleaseCase();
     m_viewer.Reset();
     m_awaited.Reset();
 
@@ -252,6 +252,8 @@ void krFacts::OnViewerGone()
 
 void krFacts::Close()
 {
+    // Only seen from here on: what lies below takes clicks while the case still fades.
+    m_panel->Close(true, false);
     FadeOut(m_closeButton.Get());
     Play(m_viewer ? static_cast<TransformNode*>(m_viewer.Get()) : m_list.Get(), "fadeout",
          &krFacts::PlayOutro);
@@ -271,5 +273,11 @@ void krFacts::PlayOutro()
 void krFacts::OnOutroEnd()
 {
     CloseAndForget(m_backdrop);
-    CloseAndForget(m_panel);
+    ReleaseCase();
+}
+
+void krFacts::ReleaseCase()
+{
+    if (m_panel)
+        m_panel->Release();
 }

@@ -62,6 +62,7 @@ private:
     void Close();
     void PlayOutro();
     void OnOutroEnd();
+    void ReleaseCase();
 
     ref<PaneObject> m_panel;
     // The panel that opens the case, and at the end the one that shuts it.
