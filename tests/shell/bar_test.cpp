@@ -201,6 +201,17 @@ TEST_F(BarTest, TheDollGivesAHintAndGrowsBackWithTheRecharge)
     EXPECT_TRUE(TheBar().OnHintPressed());
 }
 
+TEST_F(BarTest, AClickTooLateToSkipAFilmCostsNoHint)
+{
+    Game().PlayMovie("Main_Lodge_Film", "Lodge", false, true, false, false);
+    ASSERT_TRUE(RunUntil([&] { return !Game().IsMoviePlaying(); }, 60));
+    ClickOn(InBar("HintButton"));
+    EXPECT_EQ(Profile::Instance().GetGlobalInt("Hint_Use"), -1);
+    RunSeconds(1);
+    ClickOn(InBar("HintButton"));
+    EXPECT_EQ(Profile::Instance().GetGlobalInt("Hint_Use"), 1);
+}
+
 TEST_F(BarTest, APlainButtonStandsInUntilTheDollIsFound)
 {
     for (const char* value : {"gameplay_doll_found", "gameplay_map_found"})

@@ -64,6 +64,10 @@ bool advGameManager::Update(float time)
         m_blockTimer -= time;
     ProcessQueue(time);
     DropAbandonedLoading();
+    if (m_movie)
+        m_sinceMovie = 0;
+    else if (!IsLevelCovered())
+        m_sinceMovie += time;
     UpdateCursor();
     KeepMovieInStep(time);
     UpdateIdleCursor(time);

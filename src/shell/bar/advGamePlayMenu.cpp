@@ -1,5 +1,6 @@
 #include "shell/bar/advGamePlayMenu.h"
 
+#include "adventure/travel/advGameManager.h"
 #include "anim/Animator.h"
 #include "app/Application.h"
 #include "core/App.h"
@@ -301,15 +302,16 @@ bool advGamePlayMenu::OnSkipPressed()
     return true;
 }
 
+// A film's skip button lies over these two: what comes too late for it must not cost a hint.
 void advGamePlayMenu::OnHintButton(PanelControl* button)
 {
-    if (advGamePlayMenu* bar = GetBarOf(button))
+    if (advGamePlayMenu* bar = GetBarOf(button); bar && !advGameManager::Instance().HasMovieJustEnded())
         bar->OnHintPressed();
 }
 
 void advGamePlayMenu::OnSkipButton(PanelControl* button)
 {
-    if (advGamePlayMenu* bar = GetBarOf(button))
+    if (advGamePlayMenu* bar = GetBarOf(button); bar && !advGameManager::Instance().HasMovieJustEnded())
         bar->OnSkipPressed();
 }
 
