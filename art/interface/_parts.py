@@ -115,5 +115,5 @@ def spreading_dialog(doc, name, picture, at, *controls, spreading=350, **setting
 
 def book_buttons(does, closes=None, forward="NextPage", back="PrevPage"):
     """At the corners of an open book."""
-    return [button(back, "knob_prev", (186, 612), does), button(forward, "knob_next", (1094, 612), does),
+    return [button(back, "knob_prev", (180, 618), does), button(forward, "knob_next", (1100, 618), does),
             close_knob("button_close", (1152, 44), closes or does)]
