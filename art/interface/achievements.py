@@ -144,7 +144,7 @@ def add_notice():
               zone(-width // 2, 10, width // 2, height))
     doc.add(panel("AchievementNotification", "achievement", transitions("notice_in", "dialog_out"), group(
         "notice", (76, 572), control("Back", "achievements_notice"), group("image", (0, 50), sx=0.7, sy=0.7),
-        doc.label("name", (0, 104), (width - 10, 52), text(None, "small", GILT, CENTRED)), stars("", (-24, 82)),
+        doc.label("name", (0, 104), (width - 24, 52), text(None, "small", GILT, CENTRED)), stars("", (-24, 82)),
         control("glitter", "select hint", (0, 50), type="Particle"))))
 
 
