@@ -217,6 +217,16 @@ TEST_F(ActionSceneTest, OnlyAutoRunActionsRunAgainAfterACloseUp)
     EXPECT_FALSE(Scene()->FindAction("Never"));
 }
 
+TEST_F(ActionSceneTest, WhereAnItemWasDroppedInVainTheCursorTellsWhatAClickWouldDo)
+{
+    Barn& barn = EnterBarn([](Barn& scene) { scene.Add("Take", "zone_hay"); });
+    barn.AddDragableItem(FindModel("drag_fork"));
+    DragTo("drag_fork", "zone_hay");
+    WaitUntilFree();
+    EXPECT_FALSE(HasRun("Take"));
+    EXPECT_EQ(Manager().GetCursor(), CURSOR_TAKE) << "without a move of the pointer";
+}
+
 TEST_F(ActionSceneTest, ADragableNodeOfTheSceneIsUsedLikeAnItem)
 {
     Barn& barn = EnterBarn([](Barn& scene) {

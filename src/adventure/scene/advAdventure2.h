@@ -99,6 +99,8 @@ public:
     Model* FindWayBack() override;
     bool LiesInWayBack(Model& zone) const;
     bool UpdateZoneCursor(Model* zone, Model* item, bool over) override;
+    // The zone that lay under the item had no cursor of its own meanwhile.
+    void OnDragEnd(DragRecord&, bool) override { ClearHoverZone(); }
     bool ActivateZone(Model* zone, Model* item, int touch) override;
     // It is there for the cursor and the highlights only, and no click runs it.
     static bool IsSilentRemark(const advActionBase& action);
