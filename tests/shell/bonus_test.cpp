@@ -145,17 +145,15 @@ TEST_F(BonusTest, TheMakingOfLeadsToSlidesAndOtherBooks)
     ClickButton("MakingOf_FromScratch2", "PrevPage");
     Dismiss("MakingOf_FromScratch1");
 
-    ClickButton("Diary3", "NextPage");
     for (const auto& [button, pages] : {std::pair("AlternativeReality", 1), {"MissingCharacters", 3}}) {
+        ClickButton("Diary3", "NextPage");
         ClickButton(Page(0, 1), button);
         EXPECT_FALSE(FindPanel(Page(0, 1)));
         EXPECT_EQ(CountPages("Diary3"), pages) << button;
         PressKey(27);
-        EXPECT_TRUE(WaitForPanel(Page(0, 1))) << "Escape does what its \"Back\" does";
+        EXPECT_TRUE(WaitForPanel(Page(0, 0))) << "Escape does what its \"Back\" does";
     }
     Dismiss("Diary3");
-    ClickButton(MENU, "MakingOf");
-    EXPECT_TRUE(FindPanel(Page(0, 0)));
 }
 
 TEST_F(BonusTest, AFilmIsReplayedWithoutCounting)

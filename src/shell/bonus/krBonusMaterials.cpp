@@ -195,10 +195,7 @@ void krBonusMaterials::OpenMakingOf()
 {
     if (!IsGameFinished())
         SelectPagesScope();
-    // From a book that one of its pages has opened, "Back" leads to that page.
-    if (!krDiary::Instance().IsOpen())
-        TurnToFirstPage(MAKING_OF);
-    ShowBook(MAKING_OF, MAKING_OF.pageCount);
+    ShowFromFirstPage(MAKING_OF);
 }
 
 void krBonusMaterials::OpenWallpapers()
