@@ -212,7 +212,7 @@ for number, blank in enumerate(blanks, 1):
     scene.zone(f"zone_card_{number}", blank)
 for number, candle in enumerate(candles, 1):
     scene.zone(f"zone_candle_{number}", card(0.2, 0.34, BLACK, candle.point(0, 0, 0.11)).hide())
-scene.zone("zone_wall", card(0.8, 0.8, BLACK, (PLACES[4] * 1.22, -0.02, 1.5)).hide())
+scene.zone("zone_wall", card(1, 1.2, BLACK, (PLACES[4] * 1.09, -0.02, 1.68)).hide())
 scene.zone("zone_look_paint", paint)
 scene.zone("zone_look_cake", sweet)
 scene.zone("zone_look_presents", *(each.present for each in covers), apart=True)
