@@ -64,7 +64,7 @@ skulls.piece("bg_cross", doors.fallen)
 skulls.piece("bg_cross_up", doors.risen)
 skulls.place("zone_set_sculls", doors.sockets[3])
 skulls.zone("zone_runes_HINT", *doors.tablets, apart=True)
-skulls.place("zone_cross_HINT", area(0.36, 0.56, 0, LOCK - 0.11))
+skulls.place("zone_cross_HINT", area(0.88, 0.56, 0, LOCK - 0.11))  # with the keys that turn it
 skulls.instruction("PUZZLE_MOTHERS_SKULLS")
 skulls.exit("Temple Doors")
 
