@@ -15,6 +15,8 @@ constexpr std::size_t PART_SIZE = 44100;
 constexpr std::chrono::milliseconds STREAMING_PERIOD(20);
 // For a new device: every three seconds.
 constexpr int PASSES_BETWEEN_TRIES = 150;
+// So long does a part of a streamed sound last, in stereo.
+constexpr int PASSES_OF_A_PART = 14;
 } // namespace
 
 MusicManager::Track::Track(int number_, AudioDevice& device, const MusicEntry& music_)
@@ -74,6 +76,10 @@ void MusicManager::RunStreamingThread()
         } else {
             if (silentPasses == 0)
                 Log("The sound device has gone: the game is silent until there is one again");
+            // Sounds run on unheard, or all of them would be heard at once then. Such a device takes a part
+            // each time.
+            if (silentPasses % PASSES_OF_A_PART == 0)
+                SoundManager::Instance().UpdateStreams();
             if (silentPasses++ % PASSES_BETWEEN_TRIES == 0)
                 FindNewDevice();
         }

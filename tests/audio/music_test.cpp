@@ -4,7 +4,20 @@
 #include "platform/System.h"
 #include "support/Examples.h"
 
+#include <atomic>
 #include <thread>
+
+#include <dlfcn.h>
+
+namespace {
+std::atomic<bool> hasSoundCard = true;
+} // namespace
+
+extern "C" void* alcOpenDevice(const char* name)
+{
+    static const auto open = reinterpret_cast<void* (*)(const char*)>(dlsym(RTLD_NEXT, "alcOpenDevice"));
+    return hasSoundCard ? open(name) : nullptr;
+}
 
 namespace {
 constexpr float NEAR = 0.02f;
@@ -269,6 +282,20 @@ TEST_F(Music, GoesOnWithAllLoopsWhenItsThreadHasFoundAnotherSoundCard)
     EXPECT_TRUE(sounds.IsPlaying(hum));
     EXPECT_TRUE(sounds.IsPlaying(wind));
     EXPECT_EQ(m_music.GetCurrentName(), "Loud");
+}
+
+TEST_F(Music, WhatIsPlayedWithoutASoundCardIsNotHeardOnceThereIsOne)
+{
+    SoundManager& sounds = SoundManager::Instance();
+    hasSoundCard = false;
+    m_music.MoveTo(std::make_unique<GoneDevice>());
+    const int crack = sounds.PlayFile(Sound("tone.ogg"), false, 1);
+    ASSERT_TRUE(sounds.IsPlaying(crack));
+    m_music.Start();
+    for (int i = 0; i < 5000 && sounds.IsPlaying(crack); ++i)
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_FALSE(sounds.IsPlaying(crack));
+    hasSoundCard = true;
 }
 
 TEST_F(Music, GoesOnWhereItWasOnAnotherDevice)
