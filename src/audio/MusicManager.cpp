@@ -76,8 +76,8 @@ void MusicManager::RunStreamingThread()
         } else {
             if (silentPasses == 0)
                 Log("The sound device has gone: the game is silent until there is one again");
-            // Sounds run on unheard, or all of them would be heard at once then. Such a device takes a part
-            // each time.
+            // Sounds run on unheard, or the next device would play all of them at once. One that has gone
+            // takes a part whenever it is asked.
             if (silentPasses % PASSES_OF_A_PART == 0)
                 SoundManager::Instance().UpdateStreams();
             if (silentPasses++ % PASSES_BETWEEN_TRIES == 0)
