@@ -1,6 +1,8 @@
 // What lies over a scene covers nothing that is needed, and stays in its place on a narrow screen.
+#include "adventure/inventory/advInventory.h"
 #include "game/Cursors.h"
 #include "game/achievements/AchievementManager.h"
+#include "game/profile/Profile.h"
 #include "render/Gfx.h"
 #include "shell/story/ZoomFrame.h"
 #include "support/ShellTest.h"
@@ -18,6 +20,12 @@ protected:
         Model* model = FindPanel(panel) ? FindPanel(panel)->FindChild<Model>(node) : nullptr;
         EXPECT_TRUE(model) << panel << " shows no " << node;
         return model ? model->GetWorldRect() : math::rect();
+    }
+    static bool Glints(std::string_view zone)
+    {
+        return std::ranges::any_of(Scene()->GetHighlights(), [zone](const advZoneHighlight& highlight) {
+            return highlight.node->GetName() == zone;
+        });
     }
 };
 
@@ -109,6 +117,26 @@ TEST_F(LayoutTest, WhereAClickOnlyBringsARemarkNothingGlints)
                                             }))
                 << zone << " in " << place;
         }
+    }
+}
+
+TEST_F(LayoutTest, WhoeverHoldsAnItemThatIsOfNoUseThereSeesNoGlint)
+{
+    Game().SetGameDifficulty(GameManager::CASUAL);
+    advInventory::Instance().AddItem("sisters_ice", false);
+    GoTo("bathroom_chest", "Sisters");
+    EXPECT_FALSE(Glints("zone_look_boiler"));
+}
+
+TEST_F(LayoutTest, WhatOnePlayerHasDoneGlintsForTheNext)
+{
+    Game().SetGameDifficulty(GameManager::CASUAL);
+    for (const bool done : {true, false}) {
+        for (const char* step : {"UnlockCabinet_executed", "CutCord_executed"})
+            Profile::Instance().SetLocalInt(step, done ? 1 : -1, "Mothers_Hall");
+        GoTo("Hall", "Mothers");
+        for (const char* zone : {"zone_cabinet", "zone_cord"})
+            EXPECT_EQ(Glints(zone), !done) << zone;
     }
 }
 

@@ -98,7 +98,8 @@ void HighlightActions(advAdventure2& scene)
     const int difficulty = advGameManager::Instance().GetGameDifficulty();
     const advActionParams params(&scene);
     for (advActionBase* action : scene.GetZoneActions()) {
-        const int priority = IsClassShown(*action, difficulty) ? Rate(*action, params) : NONE;
+        const bool isShown = IsClassShown(*action, difficulty) && scene.MayGlint(*action);
+        const int priority = isShown ? Rate(*action, params) : NONE;
         if (Model* zone = priority <= HIGHLIGHT_WEAK ? scene.FindObject(action->GetZoneName()) : nullptr)
             scene.AddHighlight(zone, !zone->GetPositions().Has("Highlight"), false, false, priority);
     }

@@ -117,6 +117,8 @@ public:
 
     bool ShowHint() override;
     virtual void UpdateHighlights() { HighlightActions(*this); }
+    // Asked of each action whose class is shown.
+    virtual bool MayGlint(advActionBase& /*action*/) { return true; }
     virtual void RemoveActionHighlight(advActionBase* action);
     void RefreshMinigameImportance() { RateWaysToMinigames(*this); }
     virtual std::unique_ptr<IAdvHOHighLight> CreateHOHighlight(Model& node, const std::string& chapter);

@@ -22,7 +22,6 @@
 #include "ui/PanelManager.h"
 
 #include <algorithm>
-#include <set>
 
 namespace {
 constexpr char EXIT[] = "zone_out";
@@ -264,26 +263,19 @@ bool krAdventure::IsPointerInPicture() const
 
 // --- Glints ---
 
-void krAdventure::UpdateHighlights()
+bool krAdventure::MayGlint(advActionBase& action)
 {
-    LeaveRemarksDark();
-    advAdventure2::UpdateHighlights();
-}
-
-void krAdventure::LeaveRemarksDark()
-{
-    std::set<std::string> useful;
-    for (const advActionBase* action : GetZoneActions()) {
-        if (action->GetCursor() != CURSOR_QUESTION && !action->IsExecuted() &&
-            !dynamic_cast<const advItemUseHintAction*>(action))
-            useful.insert(action->GetZoneName());
-    }
-    for (advActionBase* action : GetZoneActions()) {
-        if (action->GetCursor() == CURSOR_QUESTION &&
-            action->GetHighlightClass() == advActionBase::HIGHLIGHT_PLAIN &&
-            !useful.contains(action->GetZoneName()))
-            action->SetKindOverride(advActionBase::HIGHLIGHT_NAVIGATION);
-    }
+    const advActionParams params(this);
+    // An item that is of no use there brings one too.
+    const auto isRemark = [&params](advActionBase& each) {
+        return each.GetCursor() == CURSOR_QUESTION ||
+               (!each.GetItemName().empty() && !each.IsImportant(params));
+    };
+    return action.GetHighlightClass() != advActionBase::HIGHLIGHT_PLAIN || !isRemark(action) ||
+           std::ranges::any_of(GetZoneActions(), [&](advActionBase* other) {
+               return other->GetZoneName() == action.GetZoneName() && !other->IsExecuted() &&
+                      !isRemark(*other) && !dynamic_cast<const advItemUseHintAction*>(other);
+           });
 }
 
 // --- Figurines ---

@@ -92,7 +92,8 @@ public:
     void ShowHintParticle(Model* node) override;
     void ShowLeaveHint() override;
     void StartHintEffect(Model* node, float seconds);
-    void UpdateHighlights() override;
+    // What glints can be used: where a click only brings a remark, or all is done, nothing does.
+    bool MayGlint(advActionBase& action) override;
     void AddTutorial(const std::string& name, bool useParent = false,
                      TransformNode* parent = nullptr) override;
     void CancelDrags() override;
@@ -108,8 +109,6 @@ protected:
 
 private:
     void SetupFigurines();
-    // What glints can be used: where a click only brings a remark, or all is done, nothing does.
-    void LeaveRemarksDark();
     bool IsFigurineAvailable(const std::string& name) const;
     bool IsPointerInPicture() const;
     // In the scene, else in the bar.
