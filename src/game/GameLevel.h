@@ -170,7 +170,7 @@ public:
     void ClearMenuZones() { m_zones.ClearMenuZones(); }
     bool IsPointInMenuZone(math::vector2 point) const { return m_zones.IsInMenu(point); }
     bool IsTouchOverMenuZone(int touch) const { return m_zones.IsTouchOverMenu(touch); }
-    // Where the bar ends what can be clicked, as its drawer stands, or once that has come up.
+    // Where the bar ends what can be clicked: with its drawer as that stays, or once that has come up.
     virtual float GetLowestEdge(bool /*drawerUp*/) const { return std::numeric_limits<float>::max(); }
 
     // --- What can be dragged, and where to ---

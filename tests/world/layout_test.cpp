@@ -4,6 +4,7 @@
 #include "game/achievements/AchievementManager.h"
 #include "game/profile/Profile.h"
 #include "render/Gfx.h"
+#include "shell/bar/krGamePlayMenu.h"
 #include "shell/story/ZoomFrame.h"
 #include "support/ShellTest.h"
 
@@ -97,6 +98,21 @@ TEST_F(LayoutTest, WhatIsSeenBesideTheThingsOfTheBarAnswers)
         EXPECT_FALSE(isOfBar(beside.x, beside.y)) << beside.x << ", " << beside.y;
     for (const math::vector2 on : {math::vector2(1190, 565), {1130, 700}, {62, 585}, {153, 620}, {60, 700}})
         EXPECT_TRUE(isOfBar(on.x, on.y)) << on.x << ", " << on.y;
+}
+
+// It comes up whenever something was taken. Only where it stays is its edge that of the picture.
+TEST_F(LayoutTest, WhatLiesAboveTheDrawerKeepsItsAnswerWhileThatIsUpForAMoment)
+{
+    BecomeKnown();
+    GoTo("Play-Room", "Mothers");
+    const auto getAnswer = [] { return CurrentLevel()->FindAnsweringZone({550, 580})->GetName(); };
+    ASSERT_TRUE(RunUntil([] { return !Game().IsGamePlayMenuOpen(); }));
+    EXPECT_EQ(getAnswer(), "zone_gomg_Railroad");
+    Game().ShowGamePlayMenu();
+    ASSERT_TRUE(RunUntil([] { return Game().IsGamePlayMenuOpen(); }));
+    EXPECT_EQ(getAnswer(), "zone_gomg_Railroad");
+    Game().GetGamePlayMenu()->SetPinned(true);
+    EXPECT_EQ(getAnswer(), "zone_goto_2nd_Floor");
 }
 
 TEST_F(LayoutTest, WhereAClickOnlyBringsARemarkNothingGlints)

@@ -12,8 +12,6 @@
 #include "scene/particles/ParticleEmitter.h"
 #include "ui/PanelManager.h"
 
-#include <algorithm>
-
 namespace {
 constexpr char STAGE_KEY[] = "$m_stage";
 constexpr float OVERLAY_FADE = 0.2f;
@@ -138,12 +136,10 @@ void advAdventure::SetupBackgrounds()
 
 float advAdventure::GetLowestEdge(bool drawerUp) const
 {
-    float edge = GameLevel::GetLowestEdge(drawerUp);
-    for (Model* part : {m_drawer.Get(), drawerUp ? m_drawerHolds.Get() : m_drawerOpens.Get()}) {
-        if (part)
-            edge = std::min(edge, part->GetWorldRect().top);
-    }
-    return edge;
+    // What lies above the drawer keeps its answer while that is up for a moment.
+    Model* opens = advGameManager::Instance().IsDrawerPinned() ? nullptr : m_drawerOpens.Get();
+    Model* edge = drawerUp && m_drawerHolds ? m_drawerHolds.Get() : opens ? opens : m_drawer.Get();
+    return edge ? edge->GetWorldRect().top : GameLevel::GetLowestEdge(drawerUp);
 }
 
 // --- A frame ---

@@ -108,6 +108,7 @@ public:
                                    bool bNew);
     // An item comes to the bar: a game whose bar slides away shows it.
     virtual void ShowGamePlayMenu() {}
+    virtual bool IsDrawerPinned() const { return false; }
     // The label already shows the item's name.
     virtual void PlaceLabelAbove(Model* /*item*/, Model* /*label*/, const std::u16string& /*text*/) {}
     virtual bool IsMapGlowEnabled() const;

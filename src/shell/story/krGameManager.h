@@ -85,6 +85,7 @@ public:
     virtual PaneObject* GetGamePlayMenuPane() const;
     bool IsGamePlayMenuOpen() const;
     void ShowGamePlayMenu() override;
+    bool IsDrawerPinned() const override;
 
     // The names are those of the narrow layout. The inventory opens for a while when it comes back.
     PaneObject* FadePanels(const std::string& oldName, const std::string& newName, float seconds,

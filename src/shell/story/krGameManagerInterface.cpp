@@ -40,6 +40,11 @@ void krGameManager::ShowGamePlayMenu()
         m_menu->ShowFor(1);
 }
 
+bool krGameManager::IsDrawerPinned() const
+{
+    return m_menu && m_menu->IsPinned();
+}
+
 PaneObject* krGameManager::FadePanels(const std::string& oldName, const std::string& newName, float seconds,
                                       bool bNew)
 {
