@@ -98,7 +98,12 @@ for x, y, size in ((2.9, -6.4, 0.45), (3.3, -6.1, 0.36), (2.6, -5.6, 0.4)):
     box((size * 1.5, size, size), ASHLAR, (x, y, size / 2 - 0.05), turn=x * 70, edge=0.03)
 
 inside = Lamp((0.2, -0.6, FLOOR + 1.6), 90, FLAME, halo=0.01, gentle=1).hide()
-glimpse("Mothers_Mace", 500, 64, 1010, 640, 2.8, glow=0.5).put((0.2, 0.4, FLOOR + 1.55))
+# The warden as he stands at first, with his shield aside, and with his mace up too.
+KEPT = "lockeditem_Mothers_Crown", "lockeditem_Mothers_TrunkKey"  # behind the shield, until somebody sees them
+wardens = [glimpse("Mothers_Mace", 500, 64, 1010, 640, 2.8, shown, KEPT, glow=0.5).put((0.2, 0.4, FLOOR + 1.55))
+           for shown in ((), ("bg_shield_open",), ("bg_shield_open", "bg_mace_up"))]
+for later in wardens[1:]:
+    later.hide()
 night_sky((0.42, 0.9, 0.37), 1.3, size=3)
 moonlight((0.6, 0.6, -0.6), 2.9, (0.5, 0.62, 1))
 moonlight((-0.42, -0.8, -0.5), 2.4)
@@ -110,7 +115,10 @@ Fog(start=11, half=20, colour="#443c5c")
 scene = Scene("Mothers_Temple Doors", camera, look(0.45), music="Cemetery", outdoors=1)
 looking = scene.state("bg_skulls", *(face.shown() for face in doors.faces))
 called = scene.state("bg_cross_up", doors.fallen.gone(), doors.risen.shown(), after=looking)
-scene.state("bg_doors_open", doors.leaves[0].turned(z=72), doors.leaves[1].turned(z=-72), inside.shown(), after=called)
+opened = scene.state("bg_doors_open", doors.leaves[0].turned(z=72), doors.leaves[1].turned(z=-72), inside.shown(),
+                     after=called)
+aside = scene.state("bg_shield_open", wardens[0].gone(), wardens[1].shown(), after=opened)
+scene.state("bg_mace_up", wardens[1].gone(), wardens[2].shown(), after=aside)
 uncovered = scene.state("bg_font_open", basin.lid.gone(), lid_aside.shown())
 scene.item("lockeditem_Mothers_Bishop", bishop, after=uncovered)
 scene.item("item_Mothers_Trowel", tool)
