@@ -104,6 +104,9 @@ TEST_F(HouseFrontTest, TheCarvedDoorOpensByItselfWithTheThirdEmblem)
 {
     Enter("Hall", {"PostalEmblem", "ShellEmblem", "CatEmblem"});
     Take("zone_goto_Carved_Door", "Carved_Door");
+    ClickOn("zone_goto_2nd_Floor");
+    RunSeconds(0.5f);
+    EXPECT_TRUE(Scene()->GetTutorialTextPanel()) << "the shut door doesn't answer";
     UseItem("Mothers_ShellEmblem", "zone_fish");
     UseItem("Mothers_PostalEmblem", "zone_bird");
     ClickOn("zone_cat");
