@@ -54,6 +54,12 @@ advGamePlayMenu* GetBarOf(const PanelControl* button)
 {
     return button ? dynamic_cast<advGamePlayMenu*>(button->GetTagOwner()) : nullptr;
 }
+
+// A film's skip button lies over hint and skip: what comes too late for it must not cost a hint.
+advGamePlayMenu* GetBarToHelp(const PanelControl* button)
+{
+    return advGameManager::Instance().HasMovieJustEnded() ? nullptr : GetBarOf(button);
+}
 } // namespace
 
 // --- Its panel ---
@@ -302,16 +308,15 @@ bool advGamePlayMenu::OnSkipPressed()
     return true;
 }
 
-// A film's skip button lies over these two: what comes too late for it must not cost a hint.
 void advGamePlayMenu::OnHintButton(PanelControl* button)
 {
-    if (advGamePlayMenu* bar = GetBarOf(button); bar && !advGameManager::Instance().HasMovieJustEnded())
+    if (advGamePlayMenu* bar = GetBarToHelp(button))
         bar->OnHintPressed();
 }
 
 void advGamePlayMenu::OnSkipButton(PanelControl* button)
 {
-    if (advGamePlayMenu* bar = GetBarOf(button); bar && !advGameManager::Instance().HasMovieJustEnded())
+    if (advGamePlayMenu* bar = GetBarToHelp(button))
         bar->OnSkipPressed();
 }
 
