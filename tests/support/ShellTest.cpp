@@ -191,6 +191,13 @@ bool ShellTest::Shows(const std::string& node)
     return model && model->IsVisible();
 }
 
+bool ShellTest::Glints(std::string_view zone)
+{
+    return std::ranges::any_of(Scene()->GetHighlights(), [zone](const advZoneHighlight& highlight) {
+        return highlight.node->GetName() == zone;
+    });
+}
+
 std::vector<std::string> ShellTest::GetComplaints() const
 {
     return ::GetComplaints(GetLog());

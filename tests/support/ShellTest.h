@@ -71,6 +71,7 @@ protected:
 
     // One that isn't there fails the test.
     static bool Shows(const std::string& node);
+    static bool Glints(std::string_view zone);
     // Whatever in the log tells of something missing or wrong.
     std::vector<std::string> GetComplaints() const;
     // The same, from the first main menu on.

@@ -22,12 +22,6 @@ protected:
         EXPECT_TRUE(model) << panel << " shows no " << node;
         return model ? model->GetWorldRect() : math::rect();
     }
-    static bool Glints(std::string_view zone)
-    {
-        return std::ranges::any_of(Scene()->GetHighlights(), [zone](const advZoneHighlight& highlight) {
-            return highlight.node->GetName() == zone;
-        });
-    }
 };
 
 class NarrowLayoutTest : public LayoutTest

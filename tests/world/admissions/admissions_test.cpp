@@ -9,8 +9,6 @@
 #include "shell/story/Acts.h"
 #include "world/admissions/AdmissionsTest.h"
 
-#include <algorithm>
-
 namespace {
 class WardsTest : public AdmissionsTest
 {
@@ -293,21 +291,16 @@ TEST_F(WardsTest, NoRemarkLiesOverThePortersWayOutOrHisScreen)
 
 TEST_F(WardsTest, WhatIsDoneGlintsNoMore)
 {
-    const auto glints = [](const std::string& zone) {
-        return std::ranges::any_of(Scene()->GetHighlights(), [&](const advZoneHighlight& highlight) {
-            return highlight.node->GetName() == zone;
-        });
-    };
     BecomeKnown();
     Game().SetGameDifficulty(GameManager::CASUAL);
     GoTo("Office", "Admissions");
-    EXPECT_TRUE(glints("zone_photograph"));
-    EXPECT_TRUE(glints("zone_projector")) << "It tells what it lacks";
+    EXPECT_TRUE(Glints("zone_photograph"));
+    EXPECT_TRUE(Glints("zone_projector")) << "It tells what it lacks";
 
     for (const char* action : {"ReadPhotograph", "FitReel", "RunProjector", "NoteFilm"})
         Mark("Office", action);
     GoTo("Office", "Admissions");
-    EXPECT_FALSE(glints("zone_photograph"));
-    EXPECT_FALSE(glints("zone_projector"));
-    EXPECT_TRUE(glints("zone_screen"));
+    EXPECT_FALSE(Glints("zone_photograph"));
+    EXPECT_FALSE(Glints("zone_projector"));
+    EXPECT_TRUE(Glints("zone_screen"));
 }

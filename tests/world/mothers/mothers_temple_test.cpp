@@ -38,12 +38,9 @@ TEST_F(TempleTest, NothingGlintsThatIsDoneOrOfNoUse)
 {
     Profile::Instance().SetLocalInt("ReadInscription_executed", 1, "Mothers_Mace");
     Enter("Mace");
-    std::vector<std::string> glints;
-    for (const advZoneHighlight& highlight : Scene()->GetHighlights())
-        glints.push_back(highlight.node->GetName());
-    EXPECT_THAT(glints, testing::Contains("zone_gomg_4Demons"));
+    EXPECT_TRUE(Glints("zone_gomg_4Demons"));
     for (const char* zone : {"zone_inscription", "zone_look_candles"})
-        EXPECT_THAT(glints, testing::Not(testing::Contains(zone)));
+        EXPECT_FALSE(Glints(zone)) << zone;
 }
 
 TEST_F(TempleTest, TheEmptySocketSaysWhatItLacksThoughItIsAKeyToo)

@@ -52,12 +52,14 @@ bool CanBeHit(Model& node, GameLevel& level, const std::vector<Model*>& covers, 
     constexpr float step = 3;
     const math::rect box = node.GetWorldRect();
     const math::rect& field = node.GetName().starts_with("zone_look_") ? FIELD_OF_REMARKS : PLAYING_FIELD;
+    const Model* wayBack = level.FindWayBack();
+    const bool mayBeCovered = wayBack && wayBack != &node;
     const auto isFree = [&](float left, float top) {
         for (float y = top; y <= top + side; y += 3 * step) {
             for (float x = left; x <= left + side; x += 3 * step) {
                 const math::vector2 point(x, y);
-                const Model* first = level.IsOnWayBack(point) ? level.FindWayBack() : nullptr;
-                if (!node.HitTest(point) || level.IsPointInMenuZone(point) || (first && first != &node) ||
+                if (!node.HitTest(point) || level.IsPointInMenuZone(point) ||
+                    (mayBeCovered && level.IsOnWayBack(point)) ||
                     std::ranges::any_of(
                         covers, [&](Model* cover) { return cover != &node && cover->HitTest(point); }))
                     return false;
