@@ -64,7 +64,8 @@ install_missing_packages() {
 configure_and_build() {
     local preset=$1
     shift
-    [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" || return
+    [ -f "build/$preset/build.ninja" ] ||
+        cmake --preset "$preset" ${WARNINGS_ARE_ERRORS:+-DCMAKE_COMPILE_WARNING_AS_ERROR=ON} || return
     cmake --build --preset "$preset" ${1:+--target "$@"}
 }
 
