@@ -169,21 +169,17 @@ SpriteText* Model::SetText(const std::string& text)
 {
     if (text.starts_with("$ID_"))
         return SetTextW(GetExpandedText(text.substr(1), UnclosedMark::Shown));
-    // The caller may pass the model's own text, which FreeTexts empties.
-    const std::string copy = text;
-    FreeTexts();
-    m_text = copy;
-    GetTextSprite()->SetText(copy.c_str(), 0);
+    m_wideText.reset();
+    m_text = text;
+    GetTextSprite()->SetText(m_text->c_str(), 0);
     return m_textSprite;
 }
 
 SpriteText* Model::SetTextW(const std::u16string& text)
 {
-    // The caller may pass the model's own text, which FreeTexts empties.
-    const std::u16string copy = text;
-    FreeTexts();
-    m_wideText = copy;
-    GetTextSprite()->SetTextW(copy.c_str(), 0);
+    m_text.reset();
+    m_wideText = text;
+    GetTextSprite()->SetTextW(m_wideText->c_str(), 0);
     return m_textSprite;
 }
 

@@ -171,7 +171,7 @@ std::vector<Deed> ReadDeeds(const Manuscript& book)
 struct Need {
     Names levels;
     // All that is had by then.
-    Names finds;
+    Names finds = {};
 };
 
 Need FindNeed(const std::vector<Deed>& deeds, const std::string& end)
