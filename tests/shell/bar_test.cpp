@@ -239,6 +239,26 @@ TEST_F(BarTest, AnExpertGetsNoHelp)
     EXPECT_EQ(Profile::Instance().GetGlobalInt("Hint_Use"), -1);
 }
 
+TEST_F(BarTest, WhoeverBecomesAnExpertPutsTheDollToSleepHoweverChargedSheIs)
+{
+    const auto isAwake = [] { return GetPose("doll")->GetName() != "interface_doll_grow"; };
+    for (const std::string puzzle : {"", "Riddle"}) {
+        if (!puzzle.empty())
+            GoToPuzzle(puzzle);
+        for (const float secondsLeft : {0.0f, 15.0f}) {
+            CurrentLevel()->SetHintTimeLeft(secondsLeft);
+            CurrentLevel()->SetSkipTimeLeft(secondsLeft);
+            Game().SetGameDifficulty(krGameManager::EXPERT);
+            RunSeconds(1);
+            EXPECT_FALSE(RunUntil(isAwake, 20)) << puzzle << secondsLeft;
+            EXPECT_EQ(Poses::GetFlipBook(GetPose("doll"))->GetFrame(), 0) << puzzle << secondsLeft;
+
+            Game().SetGameDifficulty(krGameManager::CASUAL);
+            EXPECT_TRUE(RunUntil(isAwake, 20)) << puzzle << secondsLeft;
+        }
+    }
+}
+
 TEST_F(BarTest, TheExpertsMarkFollowsTheOptionsOverAPuzzle)
 {
     Game().SetGameDifficulty(krGameManager::EXPERT);

@@ -256,7 +256,7 @@ void krGamePlayMenu::SetHintProgress(int percent)
 void krGamePlayMenu::SetSkipProgress(int percent)
 {
     if (GameManager::CurrentLevel()->CanSkip())
-        UpdateRechargeFrames(IsExpert() ? 0 : percent);
+        UpdateRechargeFrames(percent);
     else if (m_minigameBar)
         UpdateRechargeFrames(0);
 }
@@ -265,6 +265,9 @@ void krGamePlayMenu::UpdateRechargeFrames(int percent)
 {
     if (m_dollState != Poses::GROW)
         return;
+    // What he had charged before he became one runs on, but is of no use to him.
+    if (IsExpert())
+        percent = 0;
     if (percent >= CHARGED) {
         EnterDollState(Poses::IDLE1);
         return;
