@@ -88,8 +88,10 @@ protected:
     // Takes the pencil, and presses it on at that point without a way there.
     void PressOnAt(math::vector2 point)
     {
-        Grab("item_pencil");
+        // A click takes it.
+        ClickOn("item_pencil");
         PointAt(point);
+        Press();
     }
     void LookPastThePencil()
     {
@@ -116,6 +118,30 @@ TEST_F(RubbingTest, AStrokeLeavesALineHoweverQuickAndCountsOnlyWhatHidSomething)
     EXPECT_EQ(CoverAt(500, 232), 0);
     EXPECT_EQ(CoverAt(500, 268), 0);
     EXPECT_NEAR(CoverAt(500, 272), 255, 2);
+}
+
+TEST_F(RubbingTest, AQuickStrokeRubsAsFarAsTheEdge)
+{
+    for (const bool finger : {false, true}) {
+        if (finger)
+            UseFinger();
+        OpenToy<mgHatching>("rubbing");
+        Grab("item_pencil");
+        PointAt(AimHeld({300, 400}));
+        PointAt(AimHeld({300, 250}));
+        // In at the left, out at the top, and across that corner.
+        for (const math::vector2 point : {math::vector2(500, 250), {500, 140}, {380, 260}, {480, 260}})
+            PointAt(AimHeld(point));
+        // Out at the bottom, where the hand lets go in the same frame.
+        const math::vector2 end = AimHeld({480, 400});
+        MovePointer(end.x, end.y);
+        Release();
+        LookPastThePencil();
+        for (const auto& [x, y] : {std::pair(402, 250), {500, 202}, {438, 202}, {402, 238}, {480, 298}})
+            EXPECT_EQ(CoverAt(x, y), 0) << x << ", " << y << (finger ? " by finger" : "");
+        EXPECT_NEAR(CoverAt(402, 202), 255, 2) << "It never came there";
+        CloseLevel();
+    }
 }
 
 TEST_F(RubbingTest, ASoftBrushAtRestWearsNoHole)

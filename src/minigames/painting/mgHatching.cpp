@@ -11,6 +11,25 @@ int RoundForLabel(int percent)
 {
     return percent / 5 * 5;
 }
+
+struct Way {
+    math::vector2 from;
+    math::vector2 to;
+};
+
+// Nothing where no part of it lies in the zone.
+std::optional<Way> ClipToZone(Model& zone, const Way& way)
+{
+    const math::vector2 whole = way.to - way.from;
+    const int steps = std::max(static_cast<int>(std::ceil(whole.Length())), 1);
+    std::optional<Way> inside;
+    for (int i = 0; i <= steps; ++i) {
+        const math::vector2 point = way.from + whole * (static_cast<float>(i) / static_cast<float>(steps));
+        if (zone.HitTest(point))
+            inside = {inside ? inside->from : point, point};
+    }
+    return inside;
+}
 } // namespace
 
 // --- Opening ---
@@ -43,7 +62,7 @@ math::vector2 mgHatching::GetTip() const
 
 void mgHatching::OnDragLift(TransformNode* node)
 {
-    m_lastPixel.reset();
+    m_lastTip.reset();
     mgBase::OnDragLift(node);
 }
 
@@ -52,25 +71,33 @@ void mgHatching::OnDragMove(TransformNode* node)
     const DragRecord* drag = FindRunningDrag(node);
     if (node != m_tool || !m_scratch || !drag || !drag->lifted)
         return;
-    const bool presses = Mouse::Instance().IsDown(drag->touch) && !IsInputLocked() && !IsOutOfReach();
-    if (presses && m_zone->HitTest(GetTip()))
-        RubTo(m_scratch->ToPixels(GetTip()));
-    else
-        m_lastPixel.reset();
+    const Mouse& mouse = Mouse::Instance();
+    // The stroke ends where the hand has let go.
+    const bool rubs =
+        (mouse.IsDown(drag->touch) || mouse.WentUp(drag->touch)) && !IsInputLocked() && !IsOutOfReach();
+    if (!rubs || mouse.WentDown(drag->touch))
+        m_lastTip.reset();
+    if (rubs)
+        RubTo(GetTip());
 }
 
-void mgHatching::RubTo(math::vector2 pixel)
+void mgHatching::RubTo(math::vector2 tip)
 {
-    // A hand at rest would otherwise wear a hole, the sooner the more frames there are.
-    if (m_lastPixel == pixel)
+    const bool goesOn = m_lastTip.has_value();
+    const math::vector2 start = std::exchange(m_lastTip, tip).value_or(tip);
+    // A quick hand crosses the edge within a frame, or cuts a corner.
+    const std::optional<Way> inside = ClipToZone(*m_zone, {start, tip});
+    if (!inside)
         return;
+    const math::vector2 first = m_scratch->ToPixels(inside->from);
+    const math::vector2 way = m_scratch->ToPixels(inside->to) - first;
+    // It leaves a line too, however far it gets in a frame.
+    const int strides = static_cast<int>(std::ceil(way.Length() / m_scratch->GetStride()));
+    // A hand at rest would wear a hole, the sooner the more frames there are.
+    const bool isTouched = goesOn && inside->from == start;
     const int before = GetPercent();
-    // A quick hand leaves a line too, however far it gets in a frame.
-    const math::vector2 way = pixel - m_lastPixel.value_or(pixel);
-    const int touches = std::max(static_cast<int>(std::ceil(way.Length() / m_scratch->GetStride())), 1);
-    for (int i = 0; i < touches; ++i)
-        m_scratch->Scratch(pixel - way * (static_cast<float>(i) / static_cast<float>(touches)));
-    m_lastPixel = pixel;
+    for (int i = isTouched ? 1 : 0; i <= strides; ++i)
+        m_scratch->Scratch(first + way * (static_cast<float>(i) / static_cast<float>(std::max(strides, 1))));
 
     if (RoundForLabel(GetPercent()) != RoundForLabel(before))
         ShowPercent();

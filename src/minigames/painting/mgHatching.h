@@ -37,10 +37,10 @@ protected:
 private:
     // On the screen.
     math::vector2 GetTip() const;
-    void RubTo(math::vector2 pixel);
+    void RubTo(math::vector2 tip);
 
     std::unique_ptr<ScratchCover> m_scratch;
     int m_threshold = 95;
-    // The pixel of the cover that the tip has touched last in this stroke.
-    std::optional<math::vector2> m_lastPixel;
+    // Where this stroke has come to, in the zone or beside it.
+    std::optional<math::vector2> m_lastTip;
 };
