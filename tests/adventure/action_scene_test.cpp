@@ -133,6 +133,30 @@ TEST_F(ActionSceneTest, AnItemThatComesTooEarlyHearsWhatComesFirst)
     EXPECT_FALSE(HasRun("OilHinge"));
 }
 
+TEST_F(ActionSceneTest, AnItemIsMeantForWhatItLiesOnAndNotForANeighbour)
+{
+    LoadXml(R"(<AdventureAction PanelName="Mill_Hall" name="LookUp" ZoneName="zone_hatch" cursor="4"/>)");
+    GoTo("Hall");
+    Give("gear");
+    Give("ladder");
+    // Side by side: the former wants the ladder, and the latter leads into a close-up.
+    FindModel("zone_hatch")->SetPosition({800, 400});
+    const math::vector2 onHatch(890, 450);
+    const math::vector2 onChest(910, 450);
+    UseItem("gear", onHatch);
+    EXPECT_EQ(GetPlace(), "Mill_Hall");
+    UseItem("gear", onChest);
+    EXPECT_EQ(GetPlace(), "Mill_Chest");
+    LeaveCloseUp();
+    PutItemBack();
+
+    UseItem("ladder", onChest);
+    EXPECT_TRUE(HasRun("PlaceLadder")) << "where it fits it need only touch";
+    UseItem("gear", onHatch);
+    EXPECT_TRUE(HasRun("LookUp")) << "a remark is an answer, too";
+    EXPECT_EQ(GetPlace(), "Mill_Hall");
+}
+
 TEST_F(ActionSceneTest, AnItemIsCarriedIntoACloseUpAndOutOfIt)
 {
     GoTo("Hall");

@@ -120,8 +120,13 @@ bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragReco
     // An action may still be using it, and nothing else answers meanwhile.
     if (IsInputLocked())
         return OnDrop(item.Get(), nullptr);
+    struct Asked {
+        Model* zone;
+        // It wants an item, or leads somewhere; null for what can only be looked at.
+        const advActionBase* action;
+    };
+    std::vector<Asked> asked;
     std::vector<DropZone> uses;
-    std::vector<DropZone> ways;
     for (const DropZone& target : targets) {
         Model* zone = target.zone.Get();
         if (!IsInReach(zone) || CloseUps::IsShutAway(*zone))
@@ -131,42 +136,45 @@ bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragReco
             return action->GetZoneName() == zone->GetName() &&
                    (action->IsMove() || !action->GetItemName().empty()) && action->CanExecute(params);
         });
-        if (found != m_zoneActions.end())
-            ((*found)->IsMove() ? ways : uses).push_back(target);
+        asked.push_back({zone, found != m_zoneActions.end() ? *found : nullptr});
+        if (asked.back().action && !asked.back().action->IsMove())
+            uses.push_back(target);
     }
 
-    // Whoever holds an item to a puzzle, or to what else is looked at more closely, wants to use it there.
-    const auto lookCloser = [&](const DropZone& way) {
-        const advActionBase* action = FindActionUnderPointer(way.zone.Get());
-        return action &&
-               (action->GetKind() == advActionBase::KIND_MINIGAME || action->GetCursor() == CURSOR_ZOOM) &&
-               ActivateZone(way.zone.Get(), nullptr, drag.touch);
-    };
     // What can only be looked at, or not be used yet, has its remark for whoever holds an item to it, too.
-    const auto remark = [&](const DropZone& target) {
-        const advActionBase* action = FindActionUnderPointer(target.zone.Get());
+    const auto remark = [&](Model* zone) {
+        const advActionBase* action = FindActionUnderPointer(zone);
         // What wants another item shows the cursor of its use.
         const bool speaks =
             action && (action->GetCursor() == CURSOR_QUESTION || dynamic_cast<const advHintAction*>(action));
-        if (!speaks || IsSilentRemark(*action) || !ActivateZone(target.zone.Get(), nullptr, drag.touch))
+        if (!speaks || IsSilentRemark(*action) || !ActivateZone(zone, nullptr, drag.touch))
             return false;
         EndDrag(item.Get(), true, false, false);
         return true;
     };
-    // Where it will be used once another step is done, a refusal would lie, and a neighbour's remark mislead.
-    const auto tooEarly = [&](const DropZone& target) {
-        return std::ranges::any_of(m_zoneActions,
-                                   [&](const advActionBase* action) {
-                                       return action->Matches(target.zone.Get(), item.Get()) &&
-                                              !action->IsMove() && !action->IsExecuted();
-                                   }) &&
-               remark(target);
+    // Where it will be used once another step is done, a refusal would lie.
+    const auto comesTooEarly = [&](const Model* zone) {
+        return std::ranges::any_of(m_zoneActions, [&](const advActionBase* action) {
+            return action->Matches(zone, item.Get()) && !action->IsMove() && !action->IsExecuted();
+        });
     };
-    return GameLevel::DropOnTargets(uses, drag) || std::ranges::any_of(targets, tooEarly) ||
-           std::ranges::any_of(
-               uses, [&](const DropZone& use) { return OnWrongItemUse(use.zone.Get(), item.Get()); }) ||
-           GameLevel::DropOnTargets(ways, drag) || std::ranges::any_of(ways, lookCloser) ||
-           std::ranges::any_of(targets, remark);
+    // Whoever holds an item to a puzzle, or to what else is looked at more closely, wants to use it there.
+    const auto lookCloser = [&](Model* zone) {
+        const advActionBase* action = FindActionUnderPointer(zone);
+        return action &&
+               (action->GetKind() == advActionBase::KIND_MINIGAME || action->GetCursor() == CURSOR_ZOOM) &&
+               ActivateZone(zone, nullptr, drag.touch);
+    };
+    const auto answer = [&](const Asked& each) {
+        if (comesTooEarly(each.zone) && remark(each.zone))
+            return true;
+        const bool isWay = each.action && each.action->IsMove();
+        return (isWay ? OnDrop(item.Get(), each.zone) || lookCloser(each.zone)
+                      : each.action && OnWrongItemUse(each.zone, item.Get())) ||
+               remark(each.zone);
+    };
+    // It is used wherever it fits. Otherwise each thing answers for itself.
+    return GameLevel::DropOnTargets(uses, drag) || std::ranges::any_of(asked, answer);
 }
 
 bool advAdventure2::OnWrongItemUse(Model*, Model* item)
