@@ -3,7 +3,6 @@
 // sees.
 #include "Require.h"
 #include "Usage.h"
-#include "core/ProductTitle.h"
 #include "platform/System.h"
 #include "support/Paths.h"
 #include "support/TempFolder.h"
@@ -22,7 +21,7 @@ double TimeToLogo(std::string program)
 {
     const TempFolder home;
     setenv("XDG_DATA_HOME", home.Path("").c_str(), 1);
-    const std::string log = std::string("Quorlin/") + PRODUCT_TITLE + "/" + PRODUCT_TITLE + "_log.txt";
+    const std::string log = "Quorlin/Dusk Hollow - Silent Wards/Dusk Hollow - Silent Wards_log.txt";
     char* const arguments[] = {program.data(), nullptr};
 
     const double start = GetSeconds(CLOCK_MONOTONIC);

@@ -2,7 +2,6 @@
 #include "app/PCApplication.h"
 #include "core/CrashReport.h"
 #include "core/Log.h"
-#include "core/ProductTitle.h"
 #include "core/Singleton.h"
 #include "loading/file.h"
 #include "platform/System.h"
@@ -12,6 +11,10 @@
 #include <cstdio>
 
 namespace {
+// Title and publisher name the folder that holds the players' games: another one would cost them all.
+const PCApplication::Product PRODUCT = {.title = "Dusk Hollow - Silent Wards",
+                                        .windowTitle = "Dusk Hollow: Silent Wards",
+                                        .publisher = "Quorlin"};
 constexpr char TEST_REPORT[] = "TestReport.xml";
 
 void AddCheckPoints()
@@ -43,11 +46,11 @@ int main(int argc, char** argv)
     const std::string commandLine = JoinArguments(argc, argv);
     krApplication& application = krApplication::Instance();
     // First, since it enters the program's folder: paths may be relative to that.
-    PCApplication platform;
+    PCApplication platform(PRODUCT);
 
     CrashReport::Settings crash;
-    crash.applicationName = PRODUCT_TITLE;
-    crash.folder = GetAppDataFolder(PRODUCT_TITLE);
+    crash.applicationName = PRODUCT.title;
+    crash.folder = GetAppDataFolder(PRODUCT.publisher, PRODUCT.title);
     crash.version = FormatString("Beta.build_%s_%s", application.GetBuildNumber(), "_Full");
     if (const CrashReport::Start start = CrashReport::Install(crash, commandLine);
         start != CrashReport::Start::Play)

@@ -5,7 +5,6 @@
 #include "audio/SoundManager.h"
 #include "core/InputRecord.h"
 #include "core/Log.h"
-#include "core/ProductTitle.h"
 #include "core/Timer.h"
 #include "input/WinMouse.h"
 #include "loading/FileBuffer.h"
@@ -21,7 +20,6 @@
 #include <filesystem>
 
 namespace {
-constexpr const char* windowTitle = "Dusk Hollow: Silent Wards";
 // The picture that is drawn, whatever the size of the window.
 constexpr int pictureWidth = 1280;
 constexpr int pictureHeight = 720;
@@ -54,7 +52,7 @@ void IPlatformApplication::OpenLink()
         ShellOpen(text.substr(begin, text.find_last_not_of(blanks) + 1 - begin));
 }
 
-PCApplication::PCApplication()
+PCApplication::PCApplication(const Product& product) : m_product(product)
 {
     System::SetCurrentFolder(System::GetProgramFolder());
     System::KeepMemoryOfPictures();
@@ -70,8 +68,8 @@ bool PCApplication::PreInitialize()
 
 bool PCApplication::InitializeAppDataPath()
 {
-    const std::string name = PRODUCT_TITLE;
-    const std::string folder = GetAppDataFolder(name);
+    const std::string& name = m_product.title;
+    const std::string folder = GetAppDataFolder(m_product.publisher, name);
     Application* application = Application::Current();
     // Before the log is emptied or a profile read: both belong to the program that runs already.
     if (!System::LockInstance(folder + "/lock")) {
@@ -144,7 +142,7 @@ bool PCApplication::CreateGameWindow()
         height = static_cast<int>(static_cast<float>(height) * fit);
     }
 
-    if (!m_window.Create(windowTitle, width, height, application->IsWindowed())) {
+    if (!m_window.Create(m_product.windowTitle, width, height, application->IsWindowed())) {
         Log("PCApplication::Initialize. Can't create window: %s", Window::GetError().c_str());
         application->SetError("Can't create window");
         return false;

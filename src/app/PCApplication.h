@@ -11,9 +11,18 @@ struct Event;
 class PCApplication : public IPlatformApplication
 {
 public:
+    // What the machine knows the game by.
+    struct Product {
+        // Names the player's folder and the log.
+        std::string title;
+        std::string windowTitle;
+        // Its folder holds those of all its games.
+        std::string publisher;
+    };
+
     // The game opens its files by paths relative to the program, so the program's folder becomes the current
     // one.
-    PCApplication();
+    explicit PCApplication(const Product& product);
 
     bool PreInitialize() override;
     bool Initialize() override;
@@ -48,6 +57,7 @@ private:
     void WaitForDisplay();
     void TellUnopened(const std::string& target);
 
+    const Product m_product;
     Window m_window;
     // One press of Alt and Enter turns the full screen on or off once, however long the keys are held; the
     // release of that Enter is not the game's.

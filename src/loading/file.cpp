@@ -276,10 +276,10 @@ std::string DiskPath(const std::string& path)
 }
 } // namespace file
 
-std::string GetAppDataFolder(const std::string& applicationName)
+std::string GetAppDataFolder(const std::string& publisher, const std::string& applicationName)
 {
     const std::string base = System::GetUserFolder(System::UserFolder::ApplicationData);
-    const std::string folder = base.empty() ? "Data" : base + "/Quorlin/" + applicationName;
+    const std::string folder = base.empty() ? "Data" : base + "/" + publisher + "/" + applicationName;
     System::CreateFolder(folder);
     return folder;
 }

@@ -55,6 +55,6 @@ void SetLanguage(const std::string& language);
 std::string WithLanguage(const std::string& path);
 } // namespace file
 
-// The folder of the player's files for this application; no slash at the end. When it can't be made now, it
-// is still the place where all later starts look.
-std::string GetAppDataFolder(const std::string& applicationName);
+// The folder of the player's files for this application, in that of its publisher; no slash at the end. When
+// it can't be made now, it is still the place where all later starts look.
+std::string GetAppDataFolder(const std::string& publisher, const std::string& applicationName);

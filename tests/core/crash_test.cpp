@@ -1,5 +1,4 @@
 #include "core/CrashReport.h"
-#include "core/ProductTitle.h"
 #include "core/Thread.h"
 #include "platform/Crash.h"
 #include "platform/System.h"
@@ -129,9 +128,9 @@ TEST_F(CrashTest, ACrashLeavesItsFilesAndDiesOfTheSameSignal)
 TEST_F(CrashTest, TheReportIsSentWithWhatThereIs)
 {
     CrashReport::Settings settings;
-    settings.applicationName = PRODUCT_TITLE;
+    settings.applicationName = "A game - and more";
     settings.folder = TempPath("");
-    const std::string stem = TempPath("/Dusk_Hollow_-_Silent_Wards");
+    const std::string stem = TempPath("/A_game_-_and_more");
     const std::string note = Entry("", "").substr(0, 5);
     WriteFile(stem + ".dmp", "dump");
 
@@ -155,7 +154,7 @@ TEST_F(CrashTest, TheReportIsSentWithWhatThereIs)
                     HasSubstr(accepted ? "" : "not sent: " + settings.server));
         const std::string request = server.GetRequests().at(0);
         EXPECT_THAT(request, HasSubstr("POST /registrator/dump/dump.php HTTP"));
-        EXPECT_THAT(request, HasSubstr("\r\n\r\nappname=Dusk_Hollow_-_Silent_Wards&version=undefined_version"
+        EXPECT_THAT(request, HasSubstr("\r\n\r\nappname=A_game_-_and_more&version=undefined_version"
                                        "&dump=4B50444D01000000"));
         EXPECT_EQ(std::filesystem::exists(stem + "_prof.tmp"), !accepted);
         EXPECT_FALSE(std::filesystem::exists(stem + "_pack.zip"));

@@ -2,7 +2,6 @@
 #include "audio/MusicManager.h"
 #include "audio/MusicThemePlayer.h"
 #include "audio/SoundManager.h"
-#include "core/ProductTitle.h"
 #include "game/GameProperties.h"
 #include "game/profile/Profile.h"
 #include "loading/file.h"
@@ -147,18 +146,20 @@ TEST_F(ProfileInGame, TheLogHasItsWholeName)
         folder += std::string(99, 'x') + "/";
     setenv("XDG_DATA_HOME", folder.c_str(), 1);
     EXPECT_TRUE(GetPlatform().PreInitialize());
-    EXPECT_THAT(Application::Current()->GetLogFile(), testing::EndsWith(" - Silent Wards_log.txt"));
+    EXPECT_THAT(Application::Current()->GetLogFile(),
+                testing::EndsWith("/" + Application::Current()->GetAppName() + "_log.txt"));
     setenv("XDG_DATA_HOME", before.c_str(), 1);
 }
 
 TEST_F(SecondCopy, EndsBeforeItTouchesThePlayers)
 {
-    const std::string folder = GetAppDataFolder(PRODUCT_TITLE);
+    const PCApplication::Product product{"Game", "Game", "House"};
+    const std::string folder = GetAppDataFolder(product.publisher, product.title);
     ASSERT_TRUE(System::LockInstance(folder + "/lock"));
     const pid_t second = fork();
     if (second == 0) {
         App::SetGraphics(false);
-        PCApplication platform;
+        PCApplication platform(product);
         krApplication& game = krApplication::Instance();
         game.SetPlatformApplication(&platform);
         const bool started = game.Initialize();

@@ -48,10 +48,10 @@ TEST_F(FileTest, ThePlayersFolderStaysWhereLaterStartsLookForIt)
 {
     const std::string home = m_folder.Write("home", "in its way");
     setenv("XDG_DATA_HOME", home.c_str(), 1);
-    const std::string folder = GetAppDataFolder("Game");
+    const std::string folder = GetAppDataFolder("House", "Game");
     EXPECT_FALSE(std::filesystem::exists(folder));
     std::filesystem::remove(home);
-    EXPECT_EQ(GetAppDataFolder("Game"), folder);
+    EXPECT_EQ(GetAppDataFolder("House", "Game"), folder);
     EXPECT_TRUE(std::filesystem::is_directory(folder));
 }
 

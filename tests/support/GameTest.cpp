@@ -48,7 +48,8 @@ class TestPlatform : public PCApplication
 {
 public:
     TestPlatform(std::string folder, std::vector<std::string>& opened, std::pair<int, int> desktop)
-        : m_folder(std::move(folder)), m_opened(opened), m_desktop(desktop)
+        : PCApplication({"A test - and more", "A test: and more", "Testers"}), m_folder(std::move(folder)),
+          m_opened(opened), m_desktop(desktop)
     {
     }
 

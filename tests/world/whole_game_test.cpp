@@ -195,6 +195,8 @@ TEST_F(WholeGameTest, TheProgramPlaysItselfAndEarnsEachAchievementInTime)
     // The four switches and eight checkpoints.
     EXPECT_THAT(ReadFile(folder + "/TestReport.xml"),
                 testing::HasSubstr(R"(tests="12" failedtests="0" failures="0")"));
+    // In another folder no player would find his game again.
+    EXPECT_TRUE(fs::exists(TempPath("Quorlin/Dusk Hollow - Silent Wards/Profiles")));
     EXPECT_THAT(GetComplaintsLeftBehind(), testing::IsEmpty());
 }
 
