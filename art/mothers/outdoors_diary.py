@@ -49,7 +49,7 @@ def register():
     leaf = leaf.printed(paper.ink(rules, paper.RED_INK, 0.6))
     for x, head in ((-116, "Name"), (46, "Burials")):
         leaf = leaf.printed(paper.ink(paper.writing(head, 26, paper.faces.STURDY_CAPITALS).moved(x, -144)))
-    for row, (age, bell) in enumerate(((31, "No bell."), (58, "No bell."), (24, "I rang it once."))):
+    for row, (age, bell) in enumerate(((31, "No bell."), (70, "No bell."), (33, "I rang it once."))):
         entry = paper.writing(f"From the Wards, aged {age}.\nBy night. {bell}", 23)
         leaf = leaf.printed(paper.ink(entry.moved(48, row * 76 - 100)))
     return leaf
