@@ -126,6 +126,11 @@ void GameTest::StartApplication(Application& application, const std::string& fol
     ASSERT_TRUE(System::SetCurrentFolder(folder));
     Timer::SetPlayback(true);
     ASSERT_TRUE(application.Initialize()) << application.GetError();
+    // Some versions of the window library give the focus and a pointer to a window that nobody sees. In a
+    // later frame that would undo what a test has sent by then.
+    const LoaderLock lock;
+    for (Event event; NextEvent(event);)
+        m_platform->HandleEvent(event);
 }
 
 // --- Data ---
