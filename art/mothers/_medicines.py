@@ -15,6 +15,9 @@ FULL, LOWER = 7.9, 5.9
 REMEDIES = {"Heart1": ("Heart", FULL, True), "Heart2": ("Heart", LOWER, True), "Heart3": ("Heart", FULL, False),
             "Iron": ("Iron", FULL, True), "Sleep1": ("Sleep", FULL, False), "Sleep2": ("Sleep", LOWER, False),
             "Poppy": ("Poppy", FULL, False)}
+# As they stand in the cupboard, from the left and the lower shelf first, which holds eight: no two alike together.
+ORDER = ["Heart1a", "Sleep1a", "Heart2b", "Sleep2b", "Heart2a", "Sleep2a", "Heart3b", "Poppyb",
+         "Heart3a", "Poppya", "Ironb", "oil", "Irona", "Heart1b", "Sleep1b"]
 
 
 def _bottle(profile, colours, level, label, middle):

@@ -5,7 +5,7 @@ import numpy as np
 
 from kit import *
 from mothers._look import CRIMSON, look
-from mothers._medicines import CREAM, OXBLOOD, REMEDIES, oil, remedy
+from mothers._medicines import CREAM, ORDER, OXBLOOD, REMEDIES, oil, remedy
 from mothers._portraits import paint_pot
 from workshop.pictures import blur, clouds
 
@@ -168,11 +168,10 @@ def medicine_cupboard():
     for sides in ((0.08, 0.004, 0.026), (0.026, 0.005, 0.08)):
         box(sides, ENAMEL, (0, -0.194, height + 0.1))
     bottles = {f"{name}{twin}": remedy(*kind) for twin in "ab" for name, kind in REMEDIES.items()} | {"oil": oil()}
-    names = sorted(bottles, key=lambda name: list(bottles).index(name) * 4 % len(bottles))  # no two alike together
-    for number, name in enumerate(names):
+    for number, name in enumerate(ORDER):
         above, column = divmod(number, 8)
         bottles[name].put(((column + above / 2 - 3.5) * STEP, -0.11, above * RISE + 0.01), scale=1.8)
-    return {"bottles": {name: bottles[name] for name in names}}
+    return {"bottles": {name: bottles[name] for name in ORDER}}
 
 
 camera = Camera((-0.75, -3.65, 1.55), aim=(0.5, 0, 1.02), lens=23, upright=True)

@@ -1,7 +1,7 @@
 """The medicine cupboard, open: two of every bottle, and one of oil."""
 from kit import *
 from mothers._look import look
-from mothers._medicines import CREAM, OXBLOOD, REMEDIES, oil, remedy
+from mothers._medicines import CREAM, ORDER, OXBLOOD, REMEDIES, oil, remedy
 
 LOWER_SHELF, STEP, RISE, SIZE = 8, 0.107, 0.243, 1.65  # as many on the lower shelf as on the upper, and one more
 WIDTH, HEIGHT = LOWER_SHELF * STEP + 0.02, 2 * RISE
@@ -39,9 +39,10 @@ for side, dose in zip((-1, 1), doses):
 Lamp((-0.5, -1.5, 0.5), 52)
 fill((0.8, -1.6, 0.3), (0, 0, 0.2), 13, (0.6, 0.72, 1))
 
-board = Board("Mothers_Pairs", camera, look(0.03, vignette=0.4))
-for number in range(2 * len(REMEDIES) + 1):
-    board.place(f"place_{number}", room_for_a_bottle().put(slot(number)).hide())
+board = Board("Mothers_Pairs", camera, look(0.03, vignette=0.4), RandomShuffle=0)
+for number, name in enumerate(ORDER):  # as they are seen from the bathroom
+    board.place(f"place_{number}", room_for_a_bottle().put(slot(number)).hide(),
+                ItemName="item_flacon_2" if name == "oil" else f"item_{name}")
 for number, (name, kind) in enumerate(REMEDIES.items()):
     for own, other in ((0, 1), (1, 0)):
         board.piece(f"item_{name}{'ab'[own]}", remedy(*kind).put(slot(2 * number + own), scale=SIZE),

@@ -62,6 +62,29 @@ TEST_F(ServiceTest, TheKitchensRackHoldsTheBoxesAsTheBoardWasLeft)
     EXPECT_NEAR(Middle(Node("goods_Soda")).y, soda.y, 2);
 }
 
+TEST_F(ServiceTest, TheBottlesStandInTheBathroomAsInTheirPuzzle)
+{
+    // From the left, those of the upper shelf first.
+    const auto tellOrder = [](const std::string& prefix, const std::string& oil) {
+        std::map<std::pair<bool, float>, std::string> order;
+        const float between = (Middle(Node(prefix + "Heart1a")).y + Middle(Node(oil)).y) / 2;
+        for (Model* bottle : Nodes((prefix + "*").c_str())) {
+            const math::vector2 place = Middle(bottle);
+            if (bottle->GetName() != oil)
+                order[{place.y > between, place.x}] = bottle->GetName().substr(prefix.size());
+        }
+        order[{false, Middle(Node(oil)).x}] = "oil";
+        std::string names;
+        for (const auto& [place, name] : order)
+            names += name + " ";
+        return names;
+    };
+    GoToPuzzle("Pairs", "Mothers");
+    const std::string near = tellOrder("item_", "item_flacon_2");
+    GoTo("Bathroom", "Mothers");
+    EXPECT_EQ(tellOrder("bg_loose_", "bg_oil"), near);
+}
+
 TEST_F(ServiceTest, TheRoomsShowHowTheirBoardsWereLeft)
 {
     const auto count = [](const char* pictures) {
