@@ -31,9 +31,11 @@ extern "C" const char* __lsan_default_suppressions()
     return "leak:libdbus-1.so\nleak:libvorbisfile\n";
 }
 
-// The sound library talks to its mixer through atomics, which the thread sanitizer can't see there.
+// The sound library talks to its mixer through atomics, which the thread sanitizer can't see there: it leaves
+// out what the library calls. But a mutex given back in a call's last step seems to be given back by the
+// program.
 extern "C" const char* __tsan_default_suppressions()
 {
-    return "called_from_lib:libopenal.so\n";
+    return "called_from_lib:libopenal.so\nmutex:libopenal.so\n";
 }
 #endif
