@@ -2,8 +2,8 @@
 import functools
 import math
 import random
+from pathlib import Path
 
-import addon_utils
 import bpy
 import numpy as np
 from mathutils import noise
@@ -12,7 +12,9 @@ from kit import curves, prints
 from kit.materials import BARK, DEAD_LEAF, DRIFTWOOD, EARTH, IRON, LEAF, RUST, SLATE, STONE, WATER, printed
 from kit.shapes import ball, box, boxes, lathe, leaves, mesh, ring, slab, surface, tube, wrap
 from studio.thing import Thing, thing
+from workshop.job import Mistake
 
+TREES = Path(__file__).with_name("trees.npz")
 WET_STONE = STONE.but("#6c6a64", dark="#34342f", roughness=0.2, relief=0.6)
 GRASS = LEAF.but("#5c6a38", dark="#3a4426", roughness=0.5)
 
@@ -60,26 +62,28 @@ def flagstones(points, width=1.5, material=WET_STONE):
 
 @functools.cache
 def _grown(kind):
-    addon_utils.enable("add_curve_sapling")
-    before, state = set(bpy.data.objects), random.getstate()
-    bpy.ops.curve.tree_add(
-        do_update=True, seed=kind, levels=3, shape="7", scale=10, scaleV=1, baseSize=0.2, ratio=0.024, ratioPower=1.3,
-        minRadius=0.005, length=(1, 0.45, 0.55, 0.45), lengthV=(0, 0.15, 0.1, 0), branches=(0, 30, 12, 9),
-        curveRes=(9, 6, 4, 1), curve=(0, -35, -25, 0), curveV=(110, 140, 110, 0), downAngle=(90, 65, 50, 45),
-        downAngleV=(0, 20, 15, 10), rotate=(99.5, 137.5, 137.5, 137.5), splitAngle=(14, 22, 15, 0),
-        segSplits=(0.35, 0.3, 0.2, 0), bevel=True, bevelRes=1, resU=2, showLeaves=False)
-    random.setstate(state)
-    grown = set(bpy.data.objects) - before
-    data = bpy.data.meshes.new_from_object(next(each for each in grown if each.type == "CURVE"))
-    bpy.data.batch_remove(grown)
-    data.materials.clear()
+    """The tree is kept as it once grew: the points of its branches, and how thick they are there."""
+    grown = np.load(TREES)
+    if f"points{kind}" not in grown:
+        raise Mistake(f"there is no tree of the kind {kind}")
+    curve = bpy.data.curves.new("tree", "CURVE")
+    curve.dimensions, curve.bevel_depth, curve.bevel_resolution, curve.resolution_u = "3D", 1, 1, 2
+    for branch in np.split(grown[f"points{kind}"], np.cumsum(grown[f"lengths{kind}"])[:-1]):
+        points = curve.splines.new("BEZIER").bezier_points
+        points.add(len(branch) - 1)
+        for number, (point, (x, y, z, radius)) in enumerate(zip(points, branch.tolist())):
+            point.co, point.radius = (x, y, z), radius
+            point.handle_left_type = point.handle_right_type = "AUTO" if number else "VECTOR"
+    tree = bpy.data.objects.new("tree", curve)
+    data = bpy.data.meshes.new_from_object(tree)
+    bpy.data.batch_remove([tree, curve])
     data.materials.append(BARK.built)
     wrap(data, BARK)
     return data
 
 
 def tree(at, height=10, kind=3):
-    """Bare. Trees of one `kind` share their wood, and cost next to nothing."""
+    """Bare, and of the `kind` 2, 3 or 11. Those of one kind share their wood, and cost next to nothing."""
     return Thing(_grown(kind), "tree").put((*at[:2], at[2] - 0.15 if len(at) > 2 else -0.15), random.uniform(0, 360),
                                            scale=height / 10)
 
