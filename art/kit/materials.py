@@ -9,7 +9,7 @@ import numpy as np
 from kit import catalogue
 from kit.nodes import Graph, image_of, linear
 from studio.render import CUT
-from workshop import pictures
+from workshop import blender, pictures
 
 DUST = "#7c7668"
 # Grains that are borrowed from props: the prop, and its picture. That of wood runs upwards.
@@ -73,20 +73,20 @@ class Material:
     @functools.cached_property
     def built(self):
         material = bpy.data.materials.new("material")
-        material.cycles.sample_as_light = False  # what glows is given a lamp, which has less noise
+        blender.prepare_material(material)
         graph = Graph(material)
         surface = graph.tree.nodes["Principled BSDF"]
         colour = self._aged(graph, self._pattern(graph, surface))
-        graph.feed(surface, {"Base Color": colour, "Metallic": self.metal, "Specular": 0.35})
+        graph.feed(surface, {"Base Color": colour, "Metallic": self.metal, "Specular IOR Level": 0.35})
         if self.glow:
-            graph.feed(surface, {"Emission": colour, "Emission Strength": self.glow})
+            graph.feed(surface, {"Emission Color": colour, "Emission Strength": self.glow})
         if self.opacity < 1:  # glass shows where one looks along it
             edge = graph.add("LayerWeight", {"Blend": 0.35})["Facing"]
             graph.feed(surface, {"Alpha": graph.remap(edge, 0, 0.8, self.opacity, 1),
-                                 "Specular": 0 if self.glow else 1})
+                                 "Specular IOR Level": 0 if self.glow else 1})
         self._spare_bounces(graph, surface)
         mark = graph.add("SeparateXYZ", {0: graph.add("ObjectInfo")["Color"]})["X"]
-        graph.add("OutputAOV", {"Value": mark}, name=CUT)
+        graph.add("OutputAOV", {"Value": mark}, aov_name=CUT)
         return material
 
     def _spare_bounces(self, graph, surface):

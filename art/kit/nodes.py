@@ -2,6 +2,8 @@
 import bpy
 import numpy as np
 
+from workshop import blender
+
 
 def linear(colour):
     """A colour is "#rrggbb" as a painter picks it, or three amounts of light."""
@@ -28,7 +30,7 @@ class Graph:
 
     def feed(self, node, inputs):
         for key, value in inputs.items():
-            socket = node.inputs[key]
+            socket = node.inputs[blender.name_of(key)]
             if isinstance(value, bpy.types.NodeSocket):
                 self.tree.links.new(value, socket)
             else:
@@ -37,7 +39,7 @@ class Graph:
     def add(self, kind, inputs=None, **settings):
         node = self.tree.nodes.new("ShaderNode" + kind)
         for key, value in settings.items():
-            setattr(node, key, value)
+            setattr(node, blender.name_of(key), value)
         self.feed(node, inputs or {})
         return node.outputs
 

@@ -13,6 +13,7 @@ from kit import curves
 from kit.prints import SERIF
 from studio.probe import corners_of
 from studio.thing import Thing, thing
+from workshop import blender
 
 
 def _read(collection, name, kind, width=1):
@@ -42,8 +43,7 @@ def shape(data, material, at=(0, 0, 0), crease=38, **place):
     """A Thing of a mesh; edges that are sharper than `crease` degrees stay sharp."""
     data.materials.clear()
     data.materials.append(material.built)
-    data.polygons.foreach_set("use_smooth", [crease > 0] * len(data.polygons))
-    data.use_auto_smooth, data.auto_smooth_angle = 0 < crease < 180, math.radians(crease)
+    blender.smooth(data, crease)
     wrap(data, material)
     made = Thing(data, "shape").put(at, **place)
     made.material = material

@@ -3,7 +3,7 @@ import bpy
 import numpy as np
 
 from studio.camera import HEIGHT, SCREEN, WIDTH
-from workshop import exposure, job, pictures
+from workshop import blender, exposure, job, pictures
 
 CUT = "cut"  # the pass in which every material tells whether its thing is being cut out
 SINGLE = {"Alpha", "IndexOB", "AO", "Denoising Depth", CUT}
@@ -13,6 +13,7 @@ def _prepare(samples, bounces):
     scene, layer = bpy.context.scene, bpy.context.view_layer
     scene.render.engine, scene.render.use_persistent_data, scene.use_nodes = "CYCLES", True, True
     scene.render.resolution_x, scene.render.resolution_y = WIDTH, HEIGHT
+    blender.prepare(scene)
     cycles = scene.cycles
     cycles.samples, cycles.filter_width = samples, 1.5
     cycles.use_adaptive_sampling = cycles.use_denoising = cycles.use_auto_tile = False
@@ -43,7 +44,7 @@ def render(camera, passes, samples, seed, window=SCREEN, shrink=1, transparent=F
     kept.base_path = str(folder)
     kept.format.file_format, kept.format.color_depth, kept.format.exr_codec = "OPEN_EXR", "32", "NONE"
     for key, source in passes.items():
-        tree.links.new(taken.outputs[source], kept.file_slots.new(key))
+        tree.links.new(blender.coloured(tree, taken.outputs[source]), kept.file_slots.new(key))
     bpy.ops.render.render()
 
     def collect(key, source):
