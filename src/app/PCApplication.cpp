@@ -100,6 +100,8 @@ bool PCApplication::Initialize()
     }
     LogRotation();
     application->LoadData("data/gfx_pc.xml");
+    if (GetRunSettings().IsTouchScreen())
+        Window::SetTouchScreen();
     if (!CreateGameWindow())
         return false;
 

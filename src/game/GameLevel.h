@@ -121,7 +121,7 @@ public:
     bool IsOutOfReach() const;
     // The pointer belongs to a question or a book then; automatic play goes on.
     bool IsUnderDialog() const;
-    // It goes down in this frame. The second press of a double click is one like any other.
+    // It goes down in this frame, be it for the second time of a double click that began in this level.
     static bool IsPress(int touch);
     // A mouse clicks when it goes down, a finger when it goes up.
     virtual bool IsClick(int touch) const;

@@ -76,6 +76,18 @@ public:
     void SetDragHeld(bool held) { m_dragHeld = held; }
     bool IsDragHeld() const { return m_dragHeld; }
 
+    // --- Double clicks: the second press is only for whoever took the first, a control or a level ---
+
+    // Whoever takes a press says so.
+    void SetPressTaker(ref_object* taker) { m_pressTaker = taker; }
+    // A touch begins in this frame, and he may take it.
+    bool IsPressFor(int touch, const ref_object& who) const
+    {
+        return WentDown(touch) || (IsDoubleClick(touch) && m_pressTaker.Get() == &who);
+    }
+    // The press that begins in this frame is for nobody, and neither is its release.
+    virtual void ForgetPress(int button) = 0;
+
     // --- Input areas: with any, the pointer only counts inside them ---
 
     void AddInputArea(const math::rect& area);
@@ -106,6 +118,7 @@ private:
     std::vector<math::rect> m_inputAreas;
     std::vector<ref<Recognizer>> m_recognizers;
     std::vector<Capture> m_captures;
+    ref<ref_object> m_pressTaker;
     bool m_recognizersEnabled = true;
     bool m_gesturesWithMouse = false;
     bool m_dragHeld = false;

@@ -55,6 +55,7 @@ public:
     math::vector2 GetPosition() const override;
     bool IsInInputArea() const override { return IsInsideAreas(m_position); }
     math::vector2 GetRawPosition() const override { return m_position; }
+    void ForgetPress(int button) override { m_buttons[Index(button)] = {}; }
     void SetCursorPosition(math::vector2 position) override;
     void SetWindowPosition(math::vector2 point) override { SetPosition(WindowToVirtual(point)); }
     void EndFrame() override;

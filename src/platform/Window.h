@@ -18,6 +18,8 @@ public:
 
     // Comes first. Without a screen everything here works, but nothing is shown.
     bool Connect(bool withScreen);
+    // A finger never comes down twice on one spot as a mouse does.
+    static void SetTouchScreen();
     // Of the display that holds the window, or will hold it.
     void GetDesktopSize(int& width, int& height) const;
     // Pictures a second that this display shows, at least.

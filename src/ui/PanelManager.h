@@ -147,12 +147,6 @@ private:
     };
     using PanelList = std::vector<ref<PaneObject>>;
 
-    // A touch that went down or up in this frame.
-    struct Touch {
-        int id;
-        // The second press of a double click: only for the button that took the first one.
-        bool repeated;
-    };
     // A model at or near a touch. Points on the model itself come first, the nearest centre before others.
     struct Candidate {
         ref<Model> node;
@@ -207,11 +201,11 @@ private:
     std::vector<std::string> m_musicBefore;
     math::rect m_controlBounds;
 
-    std::vector<Touch> m_pressedTouches;
-    std::vector<Touch> m_releasedTouches;
+    // Those that went down or up in this frame.
+    std::vector<int> m_pressedTouches;
+    std::vector<int> m_releasedTouches;
     std::vector<Candidate> m_pressCandidates;
     std::vector<Candidate> m_releaseCandidates;
-    ref<PanelControlButton> m_lastPressed;
 
     std::map<std::string, std::variant<std::string, int, float>> m_debugValues;
 };

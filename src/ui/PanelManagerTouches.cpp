@@ -16,11 +16,11 @@ void PanelManager::CollectTouches()
     for (int touch : mouse.GetTouches()) {
         mouse.SelectTouch(touch);
         if (mouse.WentDown(touch))
-            m_pressedTouches.push_back({touch, false});
-        else if (mouse.IsDoubleClick(touch))
-            m_pressedTouches.push_back({touch, true});
+            mouse.SetPressTaker(nullptr);
+        if (mouse.WentDown(touch) || mouse.IsDoubleClick(touch))
+            m_pressedTouches.push_back(touch);
         else if (mouse.WentUp(touch))
-            m_releasedTouches.push_back({touch, false});
+            m_releasedTouches.push_back(touch);
     }
 }
 
@@ -32,17 +32,17 @@ void PanelManager::RegisterSmartTouches(PanelControlButton& button)
 void PanelManager::RegisterSmartTouch(PanelControlButton& button, bool pressed)
 {
     Mouse& mouse = Mouse::Instance();
-    for (const Touch& touch : pressed ? m_pressedTouches : m_releasedTouches) {
-        const bool own = button.GetTouch() == touch.id && !button.IsInScroller();
-        if (mouse.IsTouchCaptured(touch.id) && !own)
+    for (const int touch : pressed ? m_pressedTouches : m_releasedTouches) {
+        const bool own = button.GetTouch() == touch && !button.IsInScroller();
+        if (mouse.IsTouchCaptured(touch) && !own)
             continue;
-        if (touch.repeated && m_lastPressed.Get() != &button)
+        if (pressed && !mouse.IsPressFor(touch, button))
             continue;
-        mouse.SelectTouch(touch.id);
+        mouse.SelectTouch(touch);
         if (!button.UsesRawPosition() && !mouse.IsInInputArea())
             continue;
         AddCandidate(pressed ? m_pressCandidates : m_releaseCandidates, button, mouse.GetRawPosition(),
-                     GetTouchThreshold(), touch.id);
+                     GetTouchThreshold(), touch);
     }
 }
 
@@ -58,7 +58,7 @@ void PanelManager::DeliverTouches()
     if (release) {
         button->UpdateRelease(touch);
     } else {
-        m_lastPressed = button;
+        Mouse::Instance().SetPressTaker(button);
         button->UpdatePress(touch);
     }
 }

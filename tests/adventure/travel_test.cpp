@@ -2,6 +2,7 @@
 
 #include "anim/AnimationManager.h"
 #include "audio/MusicManager.h"
+#include "core/RunSettings.h"
 #include "game/CheatNames.h"
 #include "game/GameCreator.h"
 #include "render/Gfx.h"
@@ -95,6 +96,34 @@ TEST_F(TransitionTest, NothingReactsUnderTheFader)
     EXPECT_TRUE(FindPanel("First"));
     ClickOn("item_key");
     EXPECT_EQ(Carried(), "key 1/1");
+}
+
+// The ways from the Loft through the Hall to the Yard lie on one spot.
+TEST_F(TransitionTest, ADoubleClickLeadsThroughOneDoorHoweverSlowItIs)
+{
+    for (const int touchScreen : {0, 1}) {
+        GetRunSettings().touchScreen = touchScreen;
+        for (const float pause : {0.05f, 0.15f, 0.25f, 0.4f}) {
+            GoTo("Loft");
+            ClickOn("zone_goto_Hall");
+            RunSeconds(pause);
+            PressAgain();
+            RunSeconds(0.1f);
+            Release();
+            RunSeconds(1);
+            EXPECT_EQ(GetPlace(), "Mill_Hall") << pause << " seconds";
+        }
+        // The Hall has taken so long to load that his second press counts as one of its own.
+        GoTo("Loft");
+        ClickOn("zone_goto_Hall");
+        RunUntil([] { return GetPlace() == "Mill_Hall"; });
+        Press();
+        Release();
+        RunSeconds(1);
+        EXPECT_EQ(GetPlace(), "Mill_Hall");
+    }
+    ClickOn("zone_goto_Yard");
+    EXPECT_TRUE(Reaches("Mill_Yard"));
 }
 
 TEST_F(TransitionTest, ASecondRequestGoesOnFromWhereTheFadeIs)

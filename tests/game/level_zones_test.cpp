@@ -59,6 +59,43 @@ TEST_F(LevelZonesTest, BothPressesOfADoubleClickReachZonesAndItems)
     EXPECT_FALSE(desk->GetRunningDrag());
 }
 
+// He has clicked twice, but meant only what was there at first.
+TEST_F(LevelZonesTest, ADoubleClickDoesNothingInALevelThatComesIntoViewMeanwhile)
+{
+    LoadXml(R"(<Panels><Panel name="Note"><PanelControl type="Button" name="button_close" mdl_idx="desk_lock"
+        x="400" y="100"><Action name="close"/></PanelControl></Panel></Panels>)");
+    const auto hearAgain = [this] {
+        Events();
+        PressAgain();
+        Release();
+        return Events();
+    };
+    const auto hearsNothing = testing::Each(testing::StartsWith("enter"));
+    for (const int touchScreen : {0, 1}) {
+        SCOPED_TRACE(touchScreen);
+        GetRunSettings().touchScreen = touchScreen;
+        ClickOn("zone_book");
+        ProbeLevel* drawer = OpenCloseUp();
+        Find("zone_letter")->SetPosition({400, 100});
+        drawer->StartDrag(Find("bar_match"), 0, false, touchScreen != 0);
+        EXPECT_THAT(hearAgain(), hearsNothing) << "with something in his hand";
+        drawer->CancelAllDrags(true, true);
+        RunFrames();
+        EXPECT_THAT(hearAgain(), hearsNothing);
+        ClickOn("zone_letter");
+        EXPECT_THAT(hearAgain(), Contains("click zone_letter"));
+
+        CloseLevel();
+        EXPECT_THAT(hearAgain(), hearsNothing);
+        PanelManager::Instance().AddPanel("Note");
+        RunSeconds(0.2f);
+        ClickOn({450, 150});
+        EXPECT_THAT(hearAgain(), hearsNothing);
+        ClickOn("zone_book");
+        EXPECT_THAT(Events(), Contains("click zone_book"));
+    }
+}
+
 TEST_F(LevelZonesTest, AFingerClicksWithItsReleaseOnTheZoneThatItPressed)
 {
     GetRunSettings().touchScreen = 1;

@@ -61,6 +61,7 @@ TEST_F(ControlTest, TheFirstClickCountsHoweverFastThePointerCame)
 TEST_F(ControlTest, ADoubleClickOnlyRepeatsItsOwnButton)
 {
     Open("A", R"(<PanelControl type="Button" name="below" mdl_idx="box" x="0" y="0"/>
+                 <PanelControl type="Sliderhor" name="track" mdl_idx="knob" x="0" y="20" offset="200"/>
                  <PanelControl type="Button" name="arrow" mdl_idx="box" x="300" y="0"/>)");
     Open("B", R"(<PanelControl type="Button" name="close" mdl_idx="box" x="0" y="0">
                      <Action name="close"/></PanelControl>)",
@@ -70,7 +71,10 @@ TEST_F(ControlTest, ADoubleClickOnlyRepeatsItsOwnButton)
     RunSeconds(0.2f);
     listener.Take();
     DoubleClick();
-    EXPECT_THAT(listener.Take(), testing::Not(testing::Contains("press below")));
+    EXPECT_THAT(listener.Take(), IsEmpty());
+    Click(150, 25);
+    DoubleClick();
+    EXPECT_THAT(listener.Take(), testing::Contains("set track").Times(2));
 
     Click(350, 25);
     DoubleClick();

@@ -84,6 +84,7 @@ void TutorialText::UpdateBackButton()
     if (touch == -1 || !mouse.WentDown(touch) || mouse.IsTouchCaptured(touch))
         return;
     mouse.CaptureTouch(touch);
+    mouse.SetPressTaker(m_panel.Get());
     m_level.HideTutorialText();
 }
 

@@ -70,6 +70,11 @@ bool Window::Connect(bool withScreen)
     return true;
 }
 
+void Window::SetTouchScreen()
+{
+    SDL_SetHint(SDL_HINT_MOUSE_DOUBLE_CLICK_RADIUS, "40");
+}
+
 void Window::GetDesktopSize(int& width, int& height) const
 {
     SDL_DisplayMode mode{};

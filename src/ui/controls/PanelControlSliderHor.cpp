@@ -112,14 +112,15 @@ void PanelControlSliderHor::OnCaptureEnded()
 
 bool PanelControlSliderHor::BeginDrag(math::vector2 point)
 {
-    const Mouse& mouse = Mouse::Instance();
-    if (!mouse.WentDown(0) && !mouse.IsDoubleClick(0))
+    Mouse& mouse = Mouse::Instance();
+    if (!mouse.IsPressFor(0, *this))
         return false;
     if (GetCaptured() || mouse.IsTouchCaptured(0) || !IsEnabled() || !IsVisible())
         return false;
     // The track ends at the centre of the knob, which can be taken anywhere.
     if (!GetWorldRect().Contains(point) && !(m_knob && m_knob->HitTest(point)))
         return false;
+    mouse.SetPressTaker(this);
     SetCaptured(this);
     return true;
 }
