@@ -119,7 +119,8 @@ def add_facts():
             plate("button_back", (0, 200), "BACK", "facts", ["ESC"]),
             plate("button_close_fact", (0, 200), "BACK", "facts", ["ESC"], hide=True))))
     case = doc.model("fact_case", sprite(board(940, 540, lining=(0.016, 0.022, 0.045)).shadowed(9), 10))
-    doc.add(panel("Facts", "on a book", transitions(), shade(), group("body", MIDDLE, heading(doc, "FACTS", (0, -220), dark=True), entries),
+    doc.add(panel("Facts", "on a book", transitions(fade_out="facts_out"), shade(),
+                  group("body", MIDDLE, heading(doc, "FACTS", (0, -220), dark=True), entries),
                   group("close", (0, 0), close_knob("button_close", (1118, 82), "facts")), modal=True),
             panel("Main_Facts_start", "on a book", transitions("fadein", None), control("case", case, MIDDLE)),
             panel("Main_Facts_end", "on a book", transitions("fadeout", None), control("case", case, MIDDLE)))

@@ -454,6 +454,39 @@ TEST_F(FactsTest, TheBookBelowTakesClicksWhileTheCaseStillFades)
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());
 }
 
+TEST_F(FactsTest, TheCaseFadesAwayWhereverItsReaderGoesMeanwhile)
+{
+    for (const bool isOneFact : {false, true}) {
+        for (const float moment : {0.1f, 0.4f}) {
+            SCOPED_TRACE(FormatString("%s, after %.1f seconds", isOneFact ? "a fact" : "the list", moment));
+            GoTo("Hall");
+            isOneFact ? Facts().OpenFact(3) : Facts().OpenList();
+            RunSeconds(1);
+            Facts().OnButton(Find("button_close"));
+            RunSeconds(moment);
+            Game().StartAdventure("Attic", "Lodge", false, false);
+            std::uint32_t darkness = 255;
+            for (int frame = 0; frame < 60 && Find("Facts"); ++frame) {
+                darkness = Find("Facts")->FindChild("shade")->GetColor() >> 24;
+                RunFrames();
+            }
+            EXPECT_FALSE(Find("Facts"));
+            EXPECT_LT(darkness, 32u) << "It vanishes from one frame to the next";
+        }
+    }
+
+    // Who opens it anew at once finds it whole.
+    Facts().OpenList();
+    RunSeconds(1);
+    Facts().OnButton(Find("button_close"));
+    RunSeconds(0.4f);
+    Facts().OpenList();
+    RunSeconds(1);
+    EXPECT_TRUE(Find("body")->IsVisible());
+    Choose("button_close");
+    EXPECT_FALSE(Find("Facts"));
+}
+
 TEST_F(FactsTest, AFactThatIsFoundShowsWithoutTheList)
 {
     for (const int outside : {-1, 8})

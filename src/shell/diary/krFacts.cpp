@@ -154,7 +154,8 @@ void krFacts::OpenFact(int index)
 PaneObject* krFacts::Open(int mode)
 {
     // What an earlier viewing has left on the screen gives way.
-    ReleaseCase();
+    if (m_panel)
+        m_panel->Release();
     m_viewer.Reset();
     m_awaited.Reset();
 
@@ -252,8 +253,9 @@ void krFacts::OnViewerGone()
 
 void krFacts::Close()
 {
-    // Only seen from here on: what lies below takes clicks while the case still fades.
-    m_panel->Close(true, false);
+    // Only seen from here on: what lies below takes clicks while the case still fades. They may lead away,
+    // and that ends all that plays here but the panel's own fade.
+    m_panel->Close(true, true);
     FadeOut(m_closeButton.Get());
     Play(m_viewer ? static_cast<TransformNode*>(m_viewer.Get()) : m_list.Get(), "fadeout",
          &krFacts::PlayOutro);
@@ -262,22 +264,6 @@ void krFacts::Close()
 void krFacts::PlayOutro()
 {
     CloseAndForget(m_viewer);
-    // The panel's own fade would bring them back for a moment.
-    Show(m_list.Get(), false);
-    Show(m_closeButton.Get(), false);
     CloseAndForget(m_backdrop);
     m_backdrop = AddToCase("Main_Facts_end");
-    After(m_backdrop.Get(), &krFacts::OnOutroEnd);
-}
-
-void krFacts::OnOutroEnd()
-{
-    CloseAndForget(m_backdrop);
-    ReleaseCase();
-}
-
-void krFacts::ReleaseCase()
-{
-    if (m_panel)
-        m_panel->Release();
 }

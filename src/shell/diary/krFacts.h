@@ -61,8 +61,6 @@ private:
     void ShowCloseButton();
     void Close();
     void PlayOutro();
-    void OnOutroEnd();
-    void ReleaseCase();
 
     ref<PaneObject> m_panel;
     // The panel that opens the case, and at the end the one that shuts it.
