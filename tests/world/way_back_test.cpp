@@ -1,5 +1,5 @@
-// The doors that close for good: what lies before one can't be had afterwards. Its first click says what
-// is left behind, and the next leads on.
+// The doors that close for good: what lies before one can't be had afterwards. The first click of each visit
+// says what is left behind, and the next leads on.
 #include "game/profile/Profile.h"
 #include "world/ChapterPlayer.h"
 #include "world/proof/Manuscript.h"
@@ -70,12 +70,18 @@ protected:
 };
 } // namespace
 
-TEST_P(WayBackTest, TheFirstClickOfWhoeverLeavesSomethingBehindIsALineAndTheNextLeadsOn)
+TEST_P(WayBackTest, WhoeverLeavesSomethingBehindIsToldSoAtEachVisitAndLedOnOnceHeCouldReadIt)
 {
-    StandBeforeIt();
-    ClickZone(GetParam().zone);
-    EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
-    EXPECT_FALSE(IsOpen());
+    for (int visit = 0; visit < 2; ++visit) {
+        StandBeforeIt();
+        ClickOn(GetParam().zone);
+        PressAgain();
+        Release();
+        RunSeconds(1.5f);
+        ClickZone(GetParam().zone);
+        ASSERT_FALSE(IsOpen());
+        EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
+    }
     const std::vector<ref<Model>> shown = AskForHint();
     ASSERT_FALSE(shown.empty());
     EXPECT_EQ(shown.front()->GetName(), GetParam().zone) << "The doll is held up";
