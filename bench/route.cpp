@@ -59,11 +59,12 @@ private:
 void TheRoute(benchmark::State& state)
 {
     const std::string chapter = "Chapter" + std::to_string(state.range(0));
+    const std::string start = "place_0";
     // First as when a scene opens, which marks the places visited; then as at the end of an action.
-    RefreshRoute(chapter, "place_0");
+    RefreshRoute(chapter, start);
     Profile::Instance().Lock(true);
     for ([[maybe_unused]] auto _ : state) {
-        const auto& nodes = BuildRoute(chapter, "place_0").GetNodes();
+        const auto& nodes = BuildRoute(chapter, start).GetNodes();
         if (!Require(state,
                      std::ssize(nodes) == state.range(0) && nodes.back().pending == TASKS / 2 &&
                          nodes.back().executable > 0,
