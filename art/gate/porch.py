@@ -45,17 +45,26 @@ def on_plate(station):
     return door.point(0.02 + 1.1 * x, -0.06, 1.32 + 1.1 * z)
 
 
-# They stand as the puzzle begins. The twins are yet to be found.
-family = {who: figure(who).put(on_plate(station), size=0.15) for who, station in zip(HOMES, STARTS["normal"])}
-figures = {name: family.pop(name) for name in ("holly", "heather")}
-for present in family.values():
-    present.into(door.leaf)
+TO_BE_FOUND = "holly", "heather"
+at_start = {who: figure(who).put(on_plate(station), size=0.15) for who, station in zip(HOMES, STARTS["normal"])}
 with Thing() as at_home:
     for who, station in HOMES.items():
         figure(who).put(on_plate(station), size=0.15)
-at_home.into(door.leaf).hide()
-solved = [*(each.gone() for each in family.values()), at_home.shown()]
-sliding = [figure(who).put(on_plate(station), size=0.15).hide() for who, station in HOMES.items()]
+for family in (*at_start.values(), at_home):
+    family.into(door.leaf).hide()
+sliding = {who: figure(who).put(on_plate(station), size=0.15).hide() for who, station in HOMES.items()}
+waiting = [each.shown() for who, each in at_start.items() if who not in TO_BE_FOUND]
+
+
+def place_figures(view):
+    """While the door is shut, the program puts the figures where they were left on their board."""
+    for station in STATIONS:
+        view.place(f"bg_slot_{station}", card(0.06, 0.06, BLACK, on_plate(station)).hide())
+    for number, (who, each) in enumerate(sliding.items()):
+        Board.piece(view, f"bg_dummy_{number + 1}", each, hidden=who in TO_BE_FOUND,
+                    **{f"start_slot_{level}": f"slot_{stations[number]}" for level, stations in STARTS.items()})
+
+
 scorch = card(0.66, 0.42, BLACK.but("#140c08", opacity=0.6, roughness=1),
               door.point(0.02, -0.05, 1.32)).into(door.leaf).hide()
 dolly = corn_dolly().put(door.point(0.72, -0.02, 1.45), tilt=(0, 6), scale=1.35)
@@ -106,15 +115,15 @@ spilt.hide()
 child.hide()
 
 porch = Scene("Gate_porch", camera, look(0.35))
+place_figures(porch)
 seen = porch.state("bg_child", child.shown())
-ajar = porch.state("bg_door_ajar", door.leaf.turned(z=-44), home.hall.light.shown())
+ajar = porch.state("bg_door_ajar", door.leaf.turned(z=-44), home.hall.light.shown(), *waiting)
 wide = porch.state("bg_door_wide", door.leaf.turned(z=-85), scorch.shown(), plate.embers.shown(),
-                   home.hall.light.shown(), *solved)
+                   home.hall.light.shown(), at_home.shown())
 down = porch.state("bg_basket_down", hung.gone(), spilt.shown())
 porch.item("lockeditem_gate_dummy_heather",
            figure("heather").put(door.point(0.5, -1.64, 0.19), tilt=(-10, -22), size=0.32).hide(), after=down)
-for name, each in {**figures, "bg_crank": fallen}.items():
-    porch.sprite(name, each, hidden=True)
+porch.sprite("bg_crank", fallen, hidden=True)
 pull = porch.sprite("bg_bell_pull", bell_pull)
 porch.zone("zone_basket", hung)
 porch.zone("zone_look_bicycle", estate.bicycle)
@@ -136,15 +145,9 @@ porch.effect("Main_Porch2_porch_dooropen_crash", showing(wide))
 
 near = Scene("Gate_door_house",
              Camera(door.point(-0.3, -2.95, 1.25), aim=door.point(0, 0, 0.74), lens=22.5, upright=True),
-             look(0.22), given=[hung.gone(), *(each.gone() for each in (*family.values(), *figures.values()))])
-# While the door is shut, the program puts the figures where they were left on their board.
-for station in STATIONS:
-    near.place(f"bg_slot_{station}", card(0.06, 0.06, BLACK, on_plate(station)).hide())
-for number, (who, each) in enumerate(zip(HOMES, sliding)):
-    Board.piece(near, f"bg_dummy_{number + 1}", each, hidden=who in figures,
-                **{f"start_slot_{level}": f"slot_{stations[number]}" for level, stations in STARTS.items()})
-gap = near.state("bg_door_ajar", door.leaf.turned(z=-20), home.hall.light.shown(),
-                 *(each.shown() for each in family.values()))
+             look(0.22), given=[hung.gone()])
+place_figures(near)
+gap = near.state("bg_door_ajar", door.leaf.turned(z=-20), home.hall.light.shown(), *waiting)
 near.state("burned_door", door.leaf.turned(z=-78), scorch.shown(), plate.embers.shown(), home.hall.light.shown(),
            at_home.shown())
 near_pull = near.sprite("bg_bell_pull", bell_pull)

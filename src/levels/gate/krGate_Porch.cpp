@@ -1,3 +1,4 @@
+#include "levels/gate/DoorFigures.h"
 #include "levels/gate/Grounds.h"
 
 namespace {
@@ -12,6 +13,7 @@ public:
               const std::string& previousChapter) override
     {
         krAdventure::Init(level, chapter, previousLevel, previousChapter);
+        PlaceDoorFigures(*this);
         StartEffect(IsSet(PORCH_SEEN) ? RAIN : LIGHTNING);
         SetValue(PORCH_SEEN);
         if (Profile::Instance().GetChapterInt("Gate_door_open_crash") > 0) {

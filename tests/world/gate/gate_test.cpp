@@ -278,18 +278,23 @@ TEST_P(GateDifficultyTest, TheFiguresStandOnTheDoorAsOnItsBoard)
         }
         return places;
     };
-    GoTo("door_house", "Gate");
-    const auto atFirst = tellPlaces("bg_");
     GoToPuzzle("door_minigame", "Gate");
-    EXPECT_EQ(tellPlaces(""), atFirst);
+    const auto atFirst = tellPlaces("");
+    for (const char* view : {"porch", "door_house"}) {
+        GoTo(view, "Gate");
+        EXPECT_EQ(tellPlaces("bg_"), atFirst) << view;
+    }
+    GoToPuzzle("door_minigame", "Gate");
 
     Give("gate_dummy_holly");
     Give("gate_dummy_heather");
     SlideFigures(3);
     const auto left = tellPlaces("");
     EXPECT_NE(left, atFirst);
-    GoTo("door_house", "Gate");
-    EXPECT_EQ(tellPlaces("bg_"), left);
+    for (const char* view : {"porch", "door_house"}) {
+        GoTo(view, "Gate");
+        EXPECT_EQ(tellPlaces("bg_"), left) << view;
+    }
 }
 INSTANTIATE_TEST_SUITE_P(World, GateDifficultyTest, testing::Values(1, 2, 3));
 

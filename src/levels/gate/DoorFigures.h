@@ -1,0 +1,24 @@
+#pragma once
+
+#include "minigames/BoardNodes.h"
+#include "minigames/PanelData.h"
+#include "minigames/tracks/mgHanoiAdvanced.h"
+#include "shell/krUnique.h"
+#include "shell/story/krAdventure.h"
+#include "shell/story/krGameManager.h"
+
+// Puts the figures of the front door's lock where they were left on their board: "bg_dummy_1" is the board's
+// "dummy_1", and "bg_slot_a" its "slot_a".
+inline void PlaceDoorFigures(const krAdventure& scene)
+{
+    const char* start = mgHanoiAdvanced::GetStartAttribute(krGameManager::Instance().GetGameDifficulty());
+    const krUnique* player = krUnique::Current();
+    for (Model* figure : scene.FindObjects("bg_dummy_*")) {
+        const std::string onBoard = GetNameOnBoard(*figure);
+        std::string slot = ReadText(figure, start).value_or("");
+        if (player && player->GetStringMap().contains(onBoard))
+            slot = player->GetStringMap().at(onBoard);
+        if (const Model* place = scene.FindObject("bg_" + slot))
+            figure->SetPosition(place->GetPosition());
+    }
+}
