@@ -7,6 +7,7 @@ from mathutils import Vector
 
 from kit.nodes import Graph, linear
 from studio.thing import Thing
+from workshop import blender
 from workshop.pictures import blur
 
 FLAME, BULB, MOON, WARD = (1, 0.5, 0.19), (1, 0.62, 0.3), (0.36, 0.56, 1), (0.6, 1, 0.75)
@@ -15,7 +16,7 @@ FLAME, BULB, MOON, WARD = (1, 0.5, 0.19), (1, 0.62, 0.3), (0.36, 0.56, 1), (0.6,
 class Light(Thing):
     def __init__(self, kind, power, colour, at=(0, 0, 0), way=(0, 0, -1)):
         super().__init__(bpy.data.lights.new("light", kind), "light")
-        self.node.data.energy, self.node.data.color = power, linear(colour)
+        self.node.data.energy, self.node.data.color = blender.power(kind, power), linear(colour)
         self.node.location, self.node.visible_camera = at, False
         self.node.rotation_euler = Vector(way).to_track_quat("-Z", "Y").to_euler()
 

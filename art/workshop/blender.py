@@ -28,6 +28,11 @@ def prepare_material(material):
         material.node_tree.nodes["Principled BSDF"].distribution = "GGX"
 
 
+def power(kind, watts):
+    """An area shines more brightly in newer versions."""
+    return watts if IS_OLD or kind != "AREA" else watts * math.pi / 4
+
+
 def smooth(mesh, crease):
     """Rounds off all edges but those that are sharper than so many degrees."""
     mesh.polygons.foreach_set("use_smooth", [crease > 0] * len(mesh.polygons))
