@@ -42,7 +42,7 @@ def girl(seed):
 def blank():
     """A form of the hospital, folded twice."""
     head = lettering("The Silent Wards", 25, faces.STURDY_CAPITALS).moved(0, -262) | box(400, 1.2, y=-228)
-    head |= lettering("Patients may write once a month.  Ward 2, bed 1", 14, faces.TYPED).moved(0, -238)
+    head |= lettering("Patients may write once a month.  Ward 2, bed 12", 14, faces.TYPED).moved(0, -238)
     rules = joined(box(430, 0.8, y=y) for y in range(-168, 280, 54))
     sheet = paper.sheet(WIDTH, HEIGHT, 21, paper.BLEACHED, [("across", -104), ("across", 104)], 1.2)
     return sheet.printed(paper.ink(head, opacity=0.75)).printed(paper.ink(rules, (0.3, 0.4, 0.5), 0.3))
