@@ -1,4 +1,4 @@
-"""The second of November, from ten past three: what each of the five cameras saw change within a minute."""
+"""The second of November, from ten past three: what each of the five cameras saw change within its minute."""
 import functools
 from typing import NamedTuple
 

@@ -60,8 +60,9 @@ def stage(camera):
     number = camera.number
     first, second = (on_screen(frame_of(camera, dict.fromkeys(camera.hauntings, share))) for share in (0, 1))
     which = f"CAMERA {number} OF {len(CAMERAS)}, {camera.name}"
+    # She walks from one to the next, so each begins a minute after the one before.
     shown = [doc.show("frame", picture, at, 2, doc.show("time", stamps(which, f"2 NOV 03:{minute}"), (0, 0), 6))
-             for picture, minute, at in zip((first, second), ("10", "11"), SCREENS)]
+             for picture, minute, at in zip((first, second), (number + 9, number + 10), SCREENS)]
     zones = []
     for index, haunting in enumerate(camera.hauntings, 1):
         middle, size = place_of(haunting)
@@ -80,7 +81,7 @@ def ending():
         pad.append(stack(shining(frame(54, 46, 2, 6), colour), written(digit, 26, colour).moved(0, 9))
                    .moved(index % 3 * 64 - 64, index // 3 * 54 - 78))
     right = stack(blank_tube(WIDTH, HEIGHT), *pad, written(" ".join(CODE), 66, AMBER).moved(0, 138))
-    left = stack(on_screen(last_frame()), stamps("CAMERA 5, ENLARGED", "2 NOV 03:11"))
+    left = stack(on_screen(last_frame()), stamps("CAMERA 5, ENLARGED", "2 NOV 03:15"))
     model = doc.model("cameras_ending", sprite(left.moved(*SCREENS[0]), 20), sprite(right.moved(*SCREENS[1]), 20),
                       zone(0, 0, 1280, 500), zone(170, 500, 1280, 610))  # all but the way back and the bar
     return control("CameraEnding", model, (0, 0), strip("end", (640, 574), 680, "ADMISSIONS_CAMERAS_END", 22),
