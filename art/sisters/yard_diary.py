@@ -39,10 +39,12 @@ def label():
 
 
 def signals():
-    strokes = joined(paper.pen_line([(column * 11 - 132, row * 26 - 36), (column * 11 - 130, row * 26 - 19)], 1.5,
+    """One stroke for each night from the 13th of April to the 1st of November: 203."""
+    strokes = joined(paper.pen_line([(column * 10 - 131, row * 21 - 32), (column * 10 - 129, row * 21 - 18)], 1.5,
                                     row + column)
-                     for row in range(6) for column in range(25 if row < 5 else 11))
-    words = paper.writing("1 long:  I am here\n2 short:  are you?\n3:  good night", 28).moved(0, -146)
+                     for row in range(8) for column in range(27 if row < 7 else 14))
+    words = paper.writing("1 long:  I am here\n2 short:  are you?\n3:  good night", 27).moved(0, -154)
+    words |= paper.writing("April", 22).moved(-108, -44)
     return paper.sheet(330, 410, 10, folds=[("across", 10)]).printed(
         paper.ink(words | strokes | paper.writing("Perhaps it is only the fog.", 25).moved(0, 165)))
 
