@@ -9,9 +9,10 @@ from flat.shapes import box
 def order():
     firm = paper.writing("Tull & Son, Masons", 27, paper.faces.STURDY_CAPITALS)
     head = firm.moved(0, -155) | box(260, 1.4, 0, 0, -135)
-    entries = paper.writing("19th February.\nOne stone, white,\nfor the fourth grave.\n\nName:  H . . . . . .", 30)
+    entries = paper.writing("19th February.\nOne stone, white,\nfor the fourth grave.", 30)
+    name = paper.writing("Name:  H", 30).moved(-62, 62) | paper.pen_line([(-4, 65), (116, 64)], 2.2)
     query = paper.writing("Which?", 40).moved(40, 150)
-    form = paper.sheet(330, 410, 181, folds=(("across", 0),)).printed(paper.ink(head | entries.moved(0, -88)))
+    form = paper.sheet(330, 410, 181, folds=(("across", 0),)).printed(paper.ink(head | entries.moved(0, -88) | name))
     return form.printed(paper.ink(query, paper.RED_INK))
 
 
