@@ -179,6 +179,7 @@ for name, stone, socket in zip(("emerald", "ruby"), head.eyes, head.sockets):
     near.sprite(f"bg_{name}", stone, hidden=True)
     near.zone(f"zone_{name}", socket)
 near.zone("zone_mouth", cover(0.15, 0.1, head.point(0, -0.21, -0.098), 36))
+near.zone("zone_look_animal", stag.animal)
 near.always(dust(head))
 
 watched(3, (1.6, -4.6, 3.5), (-1.3, -1.2, 1.0))
