@@ -121,7 +121,7 @@ def music_box():
     escutcheon = slab(curves.star(0.034, 0.025, 10), 0.004, GILT, KEYHOLE)
     disc(0.007, 0.003, BLACK, (x, y - 0.002, z + 0.005))
     box((0.006, 0.003, 0.018), BLACK, (x, y - 0.002, z - 0.006))
-    lettering("Steps in this dance", 0.0205, IVORY.but("#f8d890", stains=0, dust=0, glow=0.25),
+    lettering("This dance grows to", 0.0235, IVORY.but("#f8d890", stains=0, dust=0, glow=0.25),
               (-0.153, y + 0.002, z + 0.004), prints.ITALIC)
     with Thing() as lid:
         box((0.624, 0.304, 0.034), LACQUER, (0, -0.15, 0.019), edge=0.008)
