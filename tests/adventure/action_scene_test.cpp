@@ -155,6 +155,9 @@ TEST_F(ActionSceneTest, AnItemIsMeantForWhatItLiesOnAndNotForANeighbour)
     UseItem("gear", onHatch);
     EXPECT_TRUE(HasRun("LookUp")) << "a remark is an answer, too";
     EXPECT_EQ(GetPlace(), "Mill_Hall");
+    FindModel("zone_hatch")->SetPosition({850, 400});
+    UseItem("gear", onChest);
+    EXPECT_EQ(GetPlace(), "Mill_Chest") << "it lies on both";
 }
 
 TEST_F(ActionSceneTest, AnItemIsCarriedIntoACloseUpAndOutOfIt)

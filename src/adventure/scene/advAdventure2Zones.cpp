@@ -8,6 +8,7 @@
 #include "input/Mouse.h"
 
 #include <algorithm>
+#include <array>
 
 bool advAdventure2::IsInReach(const Model* zone) const
 {
@@ -120,13 +121,13 @@ bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragReco
     // An action may still be using it, and nothing else answers meanwhile.
     if (IsInputLocked())
         return OnDrop(item.Get(), nullptr);
-    struct Asked {
-        Model* zone;
-        // It wants an item, or leads somewhere; null for what can only be looked at.
-        const advActionBase* action;
+    // Those that the item lies on, those that it only touches, and those under the finger that holds it.
+    struct Group {
+        std::vector<DropZone> all;
+        std::vector<DropZone> uses;
+        std::vector<DropZone> ways;
     };
-    std::vector<Asked> asked;
-    std::vector<DropZone> uses;
+    std::array<Group, 3> groups;
     for (const DropZone& target : targets) {
         Model* zone = target.zone.Get();
         if (!IsInReach(zone) || CloseUps::IsShutAway(*zone))
@@ -136,45 +137,48 @@ bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragReco
             return action->GetZoneName() == zone->GetName() &&
                    (action->IsMove() || !action->GetItemName().empty()) && action->CanExecute(params);
         });
-        asked.push_back({zone, found != m_zoneActions.end() ? *found : nullptr});
-        if (asked.back().action && !asked.back().action->IsMove())
-            uses.push_back(target);
+        Group& group = groups[target.inside ? 0 : zone->Intersects(*item.Get()) ? 1 : 2];
+        group.all.push_back(target);
+        if (found != m_zoneActions.end())
+            ((*found)->IsMove() ? group.ways : group.uses).push_back(target);
     }
 
+    // Whoever holds an item to a puzzle, or to what else is looked at more closely, wants to use it there.
+    const auto lookCloser = [&](const DropZone& way) {
+        const advActionBase* action = FindActionUnderPointer(way.zone.Get());
+        return action &&
+               (action->GetKind() == advActionBase::KIND_MINIGAME || action->GetCursor() == CURSOR_ZOOM) &&
+               ActivateZone(way.zone.Get(), nullptr, drag.touch);
+    };
     // What can only be looked at, or not be used yet, has its remark for whoever holds an item to it, too.
-    const auto remark = [&](Model* zone) {
-        const advActionBase* action = FindActionUnderPointer(zone);
+    const auto remark = [&](const DropZone& target) {
+        const advActionBase* action = FindActionUnderPointer(target.zone.Get());
         // What wants another item shows the cursor of its use.
         const bool speaks =
             action && (action->GetCursor() == CURSOR_QUESTION || dynamic_cast<const advHintAction*>(action));
-        if (!speaks || IsSilentRemark(*action) || !ActivateZone(zone, nullptr, drag.touch))
+        if (!speaks || IsSilentRemark(*action) || !ActivateZone(target.zone.Get(), nullptr, drag.touch))
             return false;
         EndDrag(item.Get(), true, false, false);
         return true;
     };
-    // Where it will be used once another step is done, a refusal would lie.
-    const auto comesTooEarly = [&](const Model* zone) {
-        return std::ranges::any_of(m_zoneActions, [&](const advActionBase* action) {
-            return action->Matches(zone, item.Get()) && !action->IsMove() && !action->IsExecuted();
-        });
+    // Where it will be used once another step is done, a refusal would lie, and a neighbour's remark mislead.
+    const auto tooEarly = [&](const DropZone& target) {
+        return std::ranges::any_of(m_zoneActions,
+                                   [&](const advActionBase* action) {
+                                       return action->Matches(target.zone.Get(), item.Get()) &&
+                                              !action->IsMove() && !action->IsExecuted();
+                                   }) &&
+               remark(target);
     };
-    // Whoever holds an item to a puzzle, or to what else is looked at more closely, wants to use it there.
-    const auto lookCloser = [&](Model* zone) {
-        const advActionBase* action = FindActionUnderPointer(zone);
-        return action &&
-               (action->GetKind() == advActionBase::KIND_MINIGAME || action->GetCursor() == CURSOR_ZOOM) &&
-               ActivateZone(zone, nullptr, drag.touch);
+    const auto refuse = [&](const DropZone& use) { return OnWrongItemUse(use.zone.Get(), item.Get()); };
+    const auto use = [&](const Group& group) { return GameLevel::DropOnTargets(group.uses, drag); };
+    const auto answer = [&](const Group& group) {
+        return std::ranges::any_of(group.all, tooEarly) || GameLevel::DropOnTargets(group.ways, drag) ||
+               std::ranges::any_of(group.ways, lookCloser) || std::ranges::any_of(group.uses, refuse) ||
+               std::ranges::any_of(group.all, remark);
     };
-    const auto answer = [&](const Asked& each) {
-        if (comesTooEarly(each.zone) && remark(each.zone))
-            return true;
-        const bool isWay = each.action && each.action->IsMove();
-        return (isWay ? OnDrop(item.Get(), each.zone) || lookCloser(each.zone)
-                      : each.action && OnWrongItemUse(each.zone, item.Get())) ||
-               remark(each.zone);
-    };
-    // It is used wherever it fits. Otherwise each thing answers for itself.
-    return GameLevel::DropOnTargets(uses, drag) || std::ranges::any_of(asked, answer);
+    // Where it fits it need only touch.
+    return std::ranges::any_of(groups, use) || std::ranges::any_of(groups, answer);
 }
 
 bool advAdventure2::OnWrongItemUse(Model*, Model* item)

@@ -326,11 +326,6 @@ std::vector<DropZone> LevelDrags::FindTargets(const DragRecord& drag) const
     };
     std::vector<DropZone> targets;
     std::ranges::copy_if(m_dropZones, std::back_inserter(targets), isHit);
-    // It is meant for what a click would reach there, rather than for a neighbour that it only touches.
-    const Model* reached = m_level.FindAnsweringZone(point);
-    std::ranges::stable_sort(targets, {}, [&](const DropZone& target) {
-        return target.zone.Get() == reached ? -1 : target.zone->DistanceTo(point);
-    });
     // A finger holds it beside itself, and may mean what lies under its own tip. That comes last.
     if (carried && point != pointer && !m_level.IsPointInMenuZone(pointer)) {
         std::ranges::copy_if(m_dropZones, std::back_inserter(targets), [&](const DropZone& target) {
