@@ -266,7 +266,7 @@ scene.zone("zone_figurine_Vicar", vicar)
 scene.zone("zone_inscription", inscription)
 scene.zone("zone_shield", scrambled)
 scene.zone("zone_gomg_4Demons", scrambled)
-scene.zone("zone_works", works)
+scene.zone("zone_works", (637, 490, 159, 81))  # its foot leaves the way back along the lower edge free
 scene.zone("zone_note", note, after=raised)
 scene.zone("zone_recorder", machine, after=raised)
 scene.zone("zone_look_box", chest)

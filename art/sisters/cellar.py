@@ -227,10 +227,10 @@ scene.card("card_mother", note)
 scene.zone("zone_cord", cord)
 scene.zone("zone_note", note, after=cut)
 scene.zone("zone_dummy", guest)
-scene.zone("zone_look_tea", tea)
+scene.zone("zone_look_tea", card(1.45, 0.46, BLACK, tea.point(z=0.49), turn=-17).hide())  # below it one goes back
 scene.zone("zone_look_jam", jars)
 scene.zone("zone_look_machine", machine)
-scene.zone("zone_look_coal", coal, hatch)
+scene.zone("zone_look_coal", (160, 440, 330, 240), (294, 78, 208, 130))  # without the lumps under the table
 scene.zone("zone_goto_stairs", BELOW, RIGHT)
 scene.always(dust(colour="A8C4FF"), mist((-2, -1.5, 0.4), (2, -1.5, 0.1)))
 

@@ -147,7 +147,7 @@ public:
 
     // It would have an answer to a click now, if no other zone were asked before it.
     virtual bool AnswersClick(Model* zone) { return IsZoneVisible(zone); }
-    // Places that lead back whatever lies there, and the zone that does; null for none.
+    // Places that lead back where nothing else answers, and the zone that does; null for none.
     virtual bool IsOnWayBack(math::vector2 /*point*/) { return false; }
     virtual Model* FindWayBack() { return nullptr; }
     // Whom a click would reach there; and where to click, or to point, so that it reaches this zone.

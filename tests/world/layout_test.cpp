@@ -22,6 +22,11 @@ protected:
         EXPECT_TRUE(model) << panel << " shows no " << node;
         return model ? model->GetWorldRect() : math::rect();
     }
+    void OpenDrawer()
+    {
+        Game().ShowGamePlayMenu();
+        ASSERT_TRUE(RunUntil([] { return Game().IsGamePlayMenuOpen(); }));
+    }
 };
 
 class NarrowLayoutTest : public LayoutTest
@@ -95,18 +100,36 @@ TEST_F(LayoutTest, WhatIsSeenBesideTheThingsOfTheBarAnswers)
 }
 
 // It comes up whenever something was taken. Only where it stays is its edge that of the picture.
-TEST_F(LayoutTest, WhatLiesAboveTheDrawerKeepsItsAnswerWhileThatIsUpForAMoment)
+TEST_F(LayoutTest, WhatLiesAboveTheDrawerLeadsNowhereWhileThatIsUpForAMoment)
 {
     BecomeKnown();
     GoTo("Play-Room", "Mothers");
-    const auto getAnswer = [] { return CurrentLevel()->FindAnsweringZone({550, 580})->GetName(); };
+    const auto getAnswer = [] { return CurrentLevel()->FindAnsweringZone({1030, 590}); };
     ASSERT_TRUE(RunUntil([] { return !Game().IsGamePlayMenuOpen(); }));
-    EXPECT_EQ(getAnswer(), "zone_gomg_Railroad");
-    Game().ShowGamePlayMenu();
-    ASSERT_TRUE(RunUntil([] { return Game().IsGamePlayMenuOpen(); }));
-    EXPECT_EQ(getAnswer(), "zone_gomg_Railroad");
+    EXPECT_FALSE(getAnswer());
+    OpenDrawer();
+    EXPECT_FALSE(getAnswer());
     Game().GetGamePlayMenu()->SetPinned(true);
-    EXPECT_EQ(getAnswer(), "zone_goto_2nd_Floor");
+    EXPECT_EQ(getAnswer(), FindModel("zone_goto_2nd_Floor"));
+}
+
+TEST_F(LayoutTest, TheEdgeAboveAPinnedDrawerLeadsBackButNotFromTheThingsThatAreSeenThere)
+{
+    BecomeKnown();
+    for (const bool byFinger : {false, true}) {
+        if (byFinger)
+            UseFinger();
+        GoTo("stairs", "Sisters");
+        OpenDrawer();
+        Game().GetGamePlayMenu()->SetPinned(true);
+        const math::vector2 onDrum(640, 590);
+        const math::vector2 besideIt(500, 590);
+        ClickZone(onDrum);
+        EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
+        EXPECT_EQ(GetPlace(), "Sisters_stairs");
+        ClickZone(besideIt);
+        EXPECT_EQ(GetPlace(), "Sisters_entrance");
+    }
 }
 
 TEST_F(LayoutTest, WhereAClickOnlyBringsARemarkNothingGlints)

@@ -93,11 +93,9 @@ public:
 
     bool IsZoneVisible(Model* zone) override;
     bool AnswersClick(Model* zone) override;
-    // The lowest edge of the picture, a finger high, leads back along its whole width: all but the close-ups
-    // and puzzles that lie there for the greater part, and have no other place.
+    // The lowest edge of the picture, a finger high, leads back wherever nothing lies that answers.
     bool IsOnWayBack(math::vector2 point) override;
     Model* FindWayBack() override;
-    bool LiesInWayBack(Model& zone) const;
     bool UpdateZoneCursor(Model* zone, Model* item, bool over) override;
     // The zone that lay under the item had no cursor of its own meanwhile.
     void OnDragEnd(DragRecord&, bool) override { ClearHoverZone(); }

@@ -2,7 +2,6 @@
 #include "adventure/scene/advAdventure2.h"
 
 #include "adventure/actions/advHintAction.h"
-#include "adventure/scene/Way.h"
 #include "adventure/travel/advGameManager.h"
 #include "game/Cursors.h"
 #include "input/Mouse.h"
@@ -40,19 +39,10 @@ float advAdventure2::GetTopOfWayBack() const
     return GetLowestEdge(false) - finger;
 }
 
-bool advAdventure2::LiesInWayBack(Model& zone) const
-{
-    const std::optional<Way> way = Way::Find(zone.GetName());
-    return way && way->kind != Way::Location && zone.GetWorldRect().GetCenter().y >= GetTopOfWayBack();
-}
-
 bool advAdventure2::IsOnWayBack(math::vector2 point)
 {
     // A search may have hidden something there.
-    return point.y >= GetTopOfWayBack() && !IsSearchRunning() &&
-           std::ranges::none_of(GetZones(), [&](const ref<Model>& zone) {
-               return zone && zone->HitTest(point) && LiesInWayBack(*zone.Get());
-           });
+    return point.y >= GetTopOfWayBack() && !IsSearchRunning();
 }
 
 Model* advAdventure2::FindWayBack()

@@ -138,19 +138,16 @@ bool LevelZones::FindHover()
     if (m_level.IsOutOfReach() || m_level.IsUnderDialog())
         return false;
     Mouse& mouse = Mouse::Instance();
-    if (Model* first = mouse.IsInInputArea() && !IsInMenu(mouse.GetPosition())
-                           ? FindFirst(mouse.GetPosition())
-                           : nullptr;
-        first && SetHover(first, true))
-        return true;
+    const ref<Model> last(
+        mouse.IsInInputArea() && !IsInMenu(mouse.GetPosition()) ? FindLast(mouse.GetPosition()) : nullptr);
     // By index, since hooks change the list. The level is asked last: it may have conditions to work out.
     for (std::size_t i = 0; i < m_zones.size() && !m_level.IsClosed(); ++i) {
         Model* zone = m_zones[i].Get();
-        const int touch = mouse.GetTouchOnModel(zone);
+        const int touch = zone != last.Get() ? mouse.GetTouchOnModel(zone) : -1;
         if (touch != -1 && !IsTouchOverMenu(touch) && m_level.IsZoneVisible(zone) && SetHover(zone, true))
             return true;
     }
-    return false;
+    return last && !m_level.IsClosed() && SetHover(last.Get(), true);
 }
 
 bool LevelZones::SetHover(Model* zone, bool entered)
@@ -190,9 +187,12 @@ bool LevelZones::OfferInTurn(Give give)
     // What the cursor promises comes first.
     if (const auto hovered = std::ranges::find(hits, GetHovered(), &ref<Model>::Get); hovered != hits.end())
         std::rotate(hits.begin(), hovered, hovered + 1);
-    if (Model* first = FindFirst(point)) {
-        EraseNode(hits, first);
-        hits.emplace(hits.begin(), first);
+    if (Model* last = FindLast(point)) {
+        EraseNode(hits, last);
+        // But before those that a finger only comes near to.
+        const auto beside = std::stable_partition(
+            hits.begin(), hits.end(), [point](const ref<Model>& zone) { return zone->HitTest(point); });
+        hits.emplace(beside, last);
     }
 
     return std::ranges::any_of(
@@ -233,7 +233,7 @@ bool LevelZones::Offer(const ref<Model>& zone, int touch)
 
 // --- Who answers where ---
 
-Model* LevelZones::FindFirst(math::vector2 point) const
+Model* LevelZones::FindLast(math::vector2 point) const
 {
     return m_level.IsOnWayBack(point) ? m_level.FindWayBack() : nullptr;
 }
@@ -251,13 +251,12 @@ LevelZones::Answering LevelZones::CollectAnswering(const Model* wanted) const
 
 Model* LevelZones::FindAnswering(math::vector2 point, const Answering& answering) const
 {
-    if (answering.wayBack && m_level.IsOnWayBack(point))
-        return answering.wayBack;
+    Model* last = answering.wayBack && m_level.IsOnWayBack(point) ? answering.wayBack : nullptr;
     const bool hasHover = !GetRunSettings().IsTouchScreen();
     Model* nearest = nullptr;
     float least = 0;
     for (const Answering::Zone& each : answering.zones) {
-        if (!each.zone->HitTest(point))
+        if (each.zone == last || !each.zone->HitTest(point))
             continue;
         if (hasHover && each.hovers)
             return each.zone;
@@ -267,7 +266,7 @@ Model* LevelZones::FindAnswering(math::vector2 point, const Answering& answering
             least = distance;
         }
     }
-    return nearest;
+    return nearest ? nearest : last;
 }
 
 Model* LevelZones::FindAnswering(math::vector2 point) const

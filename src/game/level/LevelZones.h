@@ -54,8 +54,8 @@ private:
         int touch;
     };
 
-    // The one that is asked before all others there; null for none.
-    Model* FindFirst(math::vector2 point) const;
+    // The one that is asked after all others there; null for none.
+    Model* FindLast(math::vector2 point) const;
     // The wanted one counts even if it waits for an item, or for its time.
     Answering CollectAnswering(const Model* wanted) const;
     Model* FindAnswering(math::vector2 point, const Answering& answering) const;

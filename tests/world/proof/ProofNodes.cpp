@@ -9,6 +9,7 @@
 #include "input/Mouse.h"
 #include "scene/Stage.h"
 #include "scene/sprites/SpriteText.h"
+#include "shell/bar/krGamePlayMenu.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControl.h"
 #include "world/proof/ProofReader.h"
@@ -47,19 +48,16 @@ bool IsFind(const Model& node)
 }
 
 // All over a square with sides of this length.
-bool CanBeHit(Model& node, GameLevel& level, const std::vector<Model*>& covers, float side = 0)
+bool CanBeHit(Model& node, const GameLevel& level, const std::vector<Model*>& covers, float side = 0)
 {
     constexpr float step = 3;
     const math::rect box = node.GetWorldRect();
     const math::rect& field = node.GetName().starts_with("zone_look_") ? FIELD_OF_REMARKS : PLAYING_FIELD;
-    const Model* wayBack = level.FindWayBack();
-    const bool mayBeCovered = wayBack && wayBack != &node;
     const auto isFree = [&](float left, float top) {
         for (float y = top; y <= top + side; y += 3 * step) {
             for (float x = left; x <= left + side; x += 3 * step) {
                 const math::vector2 point(x, y);
                 if (!node.HitTest(point) || level.IsPointInMenuZone(point) ||
-                    (mayBeCovered && level.IsOnWayBack(point)) ||
                     std::ranges::any_of(
                         covers, [&](Model* cover) { return cover != &node && cover->HitTest(point); }))
                     return false;
@@ -268,7 +266,7 @@ void ProofReader::CheckHints(advAdventure2& scene, const std::string& place)
     GetRunSettings().touchScreen = 0;
 }
 
-// The lowest edge, a finger high, leads back along its whole width.
+// The lowest edge, a finger high, leads back wherever nothing lies that answers, and so much must be left.
 void ProofReader::CheckWayBack(advAdventure2& scene, const std::string& place)
 {
     const auto& actions = scene.GetZoneActions();
@@ -279,17 +277,32 @@ void ProofReader::CheckWayBack(advAdventure2& scene, const std::string& place)
     });
     if (back == actions.end() || scene.IsSearchRunning())
         return;
-    const float edge = scene.GetLowestEdge(false);
-    for (float x = 220; x < 1070; x += 50) {
-        for (const float above : {33.0f, 3.0f}) {
-            Model* there = FindAnswer(scene, {x, edge - above});
-            if (there && (there->GetName() == (*back)->GetZoneName() || scene.LiesInWayBack(*there)))
-                continue;
-            Note(place, FormatString("the lowest edge leads to %s at %.0f, and not back",
-                                     there ? there->GetName().c_str() : "nothing", x));
-            return;
+    const auto check = [&](const char* drawer) {
+        const float edge = scene.GetLowestEdge(false);
+        int places = 0;
+        int leadingBack = 0;
+        for (float x = 220; x < 1070; x += 50) {
+            for (const float above : {33.0f, 3.0f}) {
+                const Model* there = FindAnswer(scene, {x, edge - above});
+                ++places;
+                leadingBack += there && there->GetName() == (*back)->GetZoneName();
+                if (!there)
+                    Note(place, FormatString("nothing answers above the %s drawer at %.0f", drawer, x));
+            }
         }
-    }
+        if (4 * leadingBack < places)
+            Note(place, FormatString("above the %s drawer hardly anything leads back", drawer));
+    };
+    check("shut");
+    Game().ShowGamePlayMenu();
+    // The pictures of a computer have none.
+    if (!RunUntil([] { return Game().IsGamePlayMenuOpen(); }))
+        return;
+    Game().GetGamePlayMenu()->SetPinned(true);
+    check("pinned");
+    Game().GetGamePlayMenu()->SetPinned(false);
+    MovePointer(640, 10);
+    EXPECT_TRUE(RunUntil([] { return !Game().IsGamePlayMenuOpen(); }));
 }
 
 Model* ProofReader::FindAnswer(GameLevel& level, math::vector2 point)
