@@ -13,6 +13,7 @@ from kit.nodes import linear
 from kit.shapes import wrap
 from studio.probe import corners_of
 from studio.thing import Thing
+from workshop import blender
 from workshop.job import Mistake
 
 FADED = 0.75  # what is left of a new thing's colour
@@ -40,10 +41,10 @@ def _looks(model, tint):
 
 def _import(model):
     before = set(bpy.data.objects)
-    bpy.ops.wm.obj_import(filepath=str(model))
+    bpy.ops.wm.obj_import(filepath=str(model), validate_meshes=False)
     parts = sorted(set(bpy.data.objects) - before, key=lambda part: part.name)
     for part in parts:
-        part.data.validate()  # broken faces crash the renderer
+        blender.repair(part.data)
     bpy.context.view_layer.objects.active = parts[0]
     if len(parts) > 1:
         bpy.ops.object.join()

@@ -96,10 +96,12 @@ fill((0.5, -0.6, 0), (0.5, 0, 0), 1.5, size=0.3, spread=100)
 ball(0.07, BRASS, (-0.35, -0.08, 0.1))
 ball(0.07, GLASS, (-0.15, -0.08, 0.1))
 box((0.12, 0.12, 0.12), glowing("#803010", 1), (-0.25, -0.07, -0.15))
+prop("suit", made_of=CHINA).put((0.1, -0.1, -0.3), size=0.25)
 Scene("A_b", camera)""", "--draft")
         picture = pictures.read(self.build / "a/set/A_b.jpg")
         for lit, (x, y), brightness in (("wall", (1140, 360), 0.475), ("brass", (290, 260), 0.38),
-                                        ("glass", (490, 260), 0.255), ("glow", (390, 510), 0.415)):
+                                        ("glass", (490, 260), 0.255), ("glow", (390, 510), 0.415),
+                                        ("cloth", (790, 560), 0.648)):
             with self.subTest(lit):
                 self.assertAlmostEqual(float(picture[y - 20:y + 20, x - 20:x + 20].mean()), brightness, delta=0.02)
 

@@ -42,6 +42,25 @@ def smooth(mesh, crease):
         mesh.set_sharp_from_angle(angle=math.radians(crease))
 
 
+def repair(mesh):
+    """Takes out broken faces, which crash the renderer, and all but the first of those that share their corners.
+
+    Newer versions keep any of them, so that some of a cloth's faces look inwards and some outwards."""
+    faces = [] if IS_OLD else [face.vertices[:] for face in mesh.polygons]
+    if not mesh.validate() or IS_OLD:
+        return
+    firsts = {}
+    for corners in faces:
+        firsts.setdefault(frozenset(corners), corners)
+    for face in mesh.polygons:
+        corners = firsts[frozenset(face.vertices)]
+        if corners[(corners.index(face.vertices[0]) + 1) % len(corners)] != face.vertices[1]:
+            face.flip()
+    if mesh.has_custom_normals:  # they fit the faces that have gone
+        smooth(mesh, 38)
+        mesh.normals_split_custom_set([(0, 0, 0)] * len(mesh.loops))
+
+
 def coloured(tree, output):
     """Newer versions write a vector into channels named X, Y and Z, of which OpenCV reads but one."""
     if IS_OLD or output.type != "VECTOR":
