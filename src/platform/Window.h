@@ -18,7 +18,7 @@ public:
 
     // Comes first. Without a screen everything here works, but nothing is shown.
     bool Connect(bool withScreen);
-    // A finger never comes down twice on one spot as a mouse does.
+    // From now on a double click may be as wide as two taps of a finger, which never hits one spot twice.
     static void SetTouchScreen();
     // Of the display that holds the window, or will hold it.
     void GetDesktopSize(int& width, int& height) const;
