@@ -125,6 +125,9 @@ public:
     static bool IsPress(int touch);
     // A mouse clicks when it goes down, a finger when it goes up.
     virtual bool IsClick(int touch) const;
+    // False: the second press of a double click is only for the zone that took the first, not for what stood
+    // behind that or has come out of it.
+    virtual bool CountsQuickClicks() const { return true; }
     // The touch may start something in the level. Outside a tutorial's areas the pointer has no place, and none
     // may.
     bool IsTouchFree(int touch, bool checkMenu) const;

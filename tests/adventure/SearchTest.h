@@ -27,10 +27,16 @@ public:
         ++completions;
         m_travelTarget = wayOut;
     }
+    bool CheckWrongClicks() override
+    {
+        ++wrongClicks;
+        return MillScene::CheckWrongClicks();
+    }
     void ShowLeaveHint() override { ++leaveHints; }
 
     std::string wayOut;
     int completions = 0;
+    int wrongClicks = 0;
     int leaveHints = 0;
 };
 

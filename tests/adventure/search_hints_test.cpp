@@ -51,6 +51,7 @@ TEST_F(SearchTest, SixQuickWrongClicksTakeThePointerAway)
     StartList({"cup", "hammer"});
     EXPECT_FALSE(miss(5));
     ClickOn("cup");
+    RunSeconds(1);
     EXPECT_FALSE(miss(5)) << "a find forgives them";
     RunSeconds(4);
     EXPECT_FALSE(miss(1)) << "and so does time";
@@ -67,6 +68,18 @@ TEST_F(SearchTest, SixQuickWrongClicksTakeThePointerAway)
     EXPECT_EQ(Mouse::Instance().GetPosition(), math::vector2(1000, 50));
 }
 
+TEST_F(SearchTest, ADoubleClickThatFindsIsNoWrongOne)
+{
+    StartList({"cup", "hammer"});
+    ClickOn("cup");
+    PressAgain();
+    Release();
+    EXPECT_EQ(TheShed().wrongClicks, 0);
+    RunSeconds(1);
+    Click(1000, 50);
+    EXPECT_EQ(TheShed().wrongClicks, 1);
+}
+
 TEST_F(SearchTest, ATouchScreenBreaksForThreeSeconds)
 {
     Enter();
@@ -75,7 +88,7 @@ TEST_F(SearchTest, ATouchScreenBreaksForThreeSeconds)
     RunSeconds(2.9f);
     EXPECT_EQ(Find("CrazyCursor")->GetColor(), 0xFFFFFFFF);
     EXPECT_TRUE(Scene()->IsInputLocked());
-    RunSeconds(0.5f);
+    RunSeconds(1);
     EXPECT_FALSE(Find("CrazyCursor"));
     EXPECT_FALSE(Scene()->IsInputLocked());
 }

@@ -59,6 +59,25 @@ TEST_F(LevelZonesTest, BothPressesOfADoubleClickReachZonesAndItems)
     EXPECT_FALSE(desk->GetRunningDrag());
 }
 
+TEST_F(LevelZonesTest, WhatStandsBehindAThingIsClickedTwiceOnlyByQuickPlayers)
+{
+    for (const int touchScreen : {0, 1}) {
+        for (const bool quick : {false, true}) {
+            SCOPED_TRACE(testing::Message() << (touchScreen ? "finger, " : "mouse, ") << quick);
+            GetRunSettings().touchScreen = touchScreen;
+            desk->quick = quick;
+            const ref<Model> lamp(Find("zone_lamp")->AsModel());
+            desk->on["click zone_lamp"] = [&] { return desk->RemoveZone(lamp.Get()); };
+            ClickOn({195, 150});
+            Events();
+            PressAgain();
+            Release();
+            EXPECT_EQ(std::ranges::count(Events(), "click zone_shade"), quick);
+            desk->AddZone(lamp.Get());
+        }
+    }
+}
+
 // He has clicked twice, but meant only what was there at first.
 TEST_F(LevelZonesTest, ADoubleClickDoesNothingInALevelThatComesIntoViewMeanwhile)
 {

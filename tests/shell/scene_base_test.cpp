@@ -206,6 +206,20 @@ TEST_F(BoxTest, TheWayToShutABoxGlintsUntilItWasUsedLikeTheOneThatOpensIt)
     EXPECT_FALSE(glints("zone_box2_close"));
 }
 
+TEST_F(BoxTest, ADoubleClickLeavesABoxOpen)
+{
+    for (const int touchScreen : {0, 1}) {
+        SCOPED_TRACE(touchScreen);
+        GetRunSettings().touchScreen = touchScreen;
+        Toggle("box2");
+        PressAgain();
+        Release();
+        EXPECT_TRUE(IsSeen("box2_open"));
+        Toggle("box2");
+        EXPECT_TRUE(IsSeen("box2_close"));
+    }
+}
+
 TEST_F(BoxTest, AnOpenBoxKeepsAnotherFromOpeningButNotFromShutting)
 {
     Toggle("box2");

@@ -18,6 +18,7 @@ public:
     std::map<std::string, std::function<bool()>> on;
     bool skippable = false;
     bool zoomable = false;
+    bool quick = true;
 
     // What all such levels of this test have heard since the last call, the dead ones too.
     static std::vector<std::string> TakeEvents() { return std::exchange(s_events, {}); }
@@ -40,6 +41,7 @@ public:
     bool CanSkip() const override { return skippable; }
     bool IsZoomEnabled() const override { return zoomable; }
 
+    bool CountsQuickClicks() const override { return quick; }
     bool OnZoneHover(Model* zone, bool entered) override
     {
         return IsDragable(zone) || Hear(entered ? "enter" : "leave", zone, true);

@@ -124,6 +124,8 @@ void LevelZones::Update()
 
     const Mouse& mouse = Mouse::Instance();
     for (const int touch : mouse.GetTouches()) {
+        if (mouse.WentDown(touch))
+            m_taker.reset();
         if (GameLevel::IsPress(touch))
             std::erase_if(m_presses, [touch](const Press& press) { return press.touch == touch; });
         if ((GameLevel::IsPress(touch) || mouse.WentUp(touch)) && m_level.IsTouchFree(touch, true))
@@ -208,9 +210,24 @@ bool LevelZones::Click(int touch)
 
 void LevelZones::Dispatch(int touch)
 {
-    Mouse::Instance().SelectTouch(touch);
-    if (OfferInTurn([&](const ref<Model>& zone) { return Offer(zone, touch); }))
-        Mouse::Instance().CaptureTouch(touch);
+    Mouse& mouse = Mouse::Instance();
+    mouse.SelectTouch(touch);
+    const bool isForTaker = mouse.IsDoubleClick(touch) && m_taker && !m_level.CountsQuickClicks();
+    bool isOffered = false;
+    const auto give = [&](const ref<Model>& zone) {
+        if (isForTaker && zone.Get() != m_taker->Get())
+            return false;
+        isOffered = true;
+        const ref<Model> taker = zone;
+        if (!Offer(zone, touch))
+            return false;
+        m_taker = taker;
+        return true;
+    };
+    if (OfferInTurn(give))
+        mouse.CaptureTouch(touch);
+    else if (isForTaker && !isOffered)
+        mouse.ForgetPress(touch); // or it would be a wrong click
 }
 
 bool LevelZones::Offer(const ref<Model>& zone, int touch)
