@@ -117,6 +117,11 @@ public:
             return Base::OnDrop(node, target);
         if (this->IsWon() || this->IsPointInMenuZone(Mouse::Instance().GetPosition()))
             return false;
+        // Whoever leaves with something in his hand keeps it.
+        if (Model* exit = m_ways.GetExit(); exit && exit->HitTest(Mouse::Instance().GetPosition())) {
+            m_ways.TakeExit(exit);
+            return false;
+        }
         const NeededItem* item = m_items.FindMissing(node->GetName());
         if (!item || !TakesItem(*item, target)) {
             // The last offer: it goes back to the bar.

@@ -135,6 +135,15 @@ TEST_F(PuzzleFrameTest, WhatIsRefusedGoesBackToTheBar)
     EXPECT_FALSE(FindModel("item_coin")->IsVisible());
 }
 
+TEST_F(PuzzleFrameTest, WhoeverLeavesWithAnItemKeepsIt)
+{
+    Give("coin");
+    GoToPuzzle("Coins");
+    UseItem("coin", "zone_goto_Attic");
+    EXPECT_TRUE(ArrivesIn("Lodge_Attic"));
+    EXPECT_TRUE(Inventory().FindItemObject("coin"));
+}
+
 TEST_F(PuzzleFrameTest, ASkipUsesUpTheItemAndWhoQuitsThenGoesOnOutside)
 {
     Give("coin");
