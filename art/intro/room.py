@@ -37,7 +37,7 @@ books(1.05, 0.24).put(bookshelf.point(0, -0.09, 0), turn=90)
 chest = room.back.put(chest_of_drawers(0.98, 1.0), 0.58, out=0.03)
 step = chest.drawers[-1]
 cushion(0.74, 0.34, 0.13, pattern("trellis", "#b8ac90", "#5c6c78", width=0.12)).put(step.point(0, 0.2, 0.02)).into(step)
-lamp = room.back.put(wall_lamp(), 0.58, 2.12)
+lamp = room.back.put(wall_lamp(foot=0.1), 0.58, 2.12)
 lamp.lit.hide()
 old_bulb = bulb(GLASS.but("#948c7c", opacity=0.8)).put(lamp.point(*lamp.socket), scale=1.3)
 new_bulb = bulb().put(lamp.point(*lamp.socket), scale=1.3)

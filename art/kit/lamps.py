@@ -61,11 +61,14 @@ def bulb(glass=GLASS.but("#e8e4d4", opacity=0.6, stains=0)):
 
 
 @thing
-def wall_lamp(watts=110, shade=CHINA.but("#6c8a70")):
-    """A swan's neck from the origin on the wall. It has no bulb: `socket` is where one hangs."""
+def wall_lamp(watts=110, shade=CHINA.but("#6c8a70"), foot=0):
+    """A swan's neck from the origin on the wall. It has no bulb: `socket` is where one hangs.
+
+    Seen from below, its foot shows behind the bulb unless it sits higher."""
     socket = (0, -0.3, 0.03)
-    lathe(curves.smooth([(0.07, 0), (0.06, 0.012), (0.03, 0.02), (0.014, 0.04)]), BRASS, flutes=12, tilt=(90, 0))
-    tube([(0, 0, 0), (0, -0.08, -0.01), (0, -0.13, 0.1), (0, -0.2, 0.19), (0, -0.28, 0.17), (0, -0.3, 0.1)], 0.009,
+    lathe(curves.smooth([(0.07, 0), (0.06, 0.012), (0.03, 0.02), (0.014, 0.04)]), BRASS, (0, 0, foot), flutes=12,
+          tilt=(90, 0))
+    tube([(0, 0, foot), (0, -0.08, foot - 0.01), (0, -0.13, 0.1), (0, -0.2, 0.19), (0, -0.28, 0.17), (0, -0.3, 0.1)], 0.009,
          BRASS)
     tube([(0, -0.07 + x, z + 0.07) for x, z in curves.spiral(0.055, 1.4, -90)], 0.005, BRASS)
     lathe([(0, -0.005), (0.02, -0.005), (0.02, 0.04), (0.028, 0.05), (0.012, 0.08)], BRASS, socket)
