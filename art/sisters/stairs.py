@@ -113,7 +113,7 @@ scene.zone("zone_gomini_portrait_zoom", portrait)
 scene.zone("zone_cellar", cellar.leaf)
 scene.zone("zone_goto_basement", cellar.leaf)
 scene.zone("zone_goto_2nd_Floor",
-           slab([(-0.75, 0.65), (2.1, 2.6), (2.1, 3.5), (-0.75, 1.55)], 0.01, BLACK, (0, SIDE, 0)).hide())
+           slab([(-1.6, 0.07), (2.1, 2.6), (2.1, 3.5), (-1.6, 0.97)], 0.01, BLACK, (0, SIDE, 0)).hide())
 scene.zone("zone_goto_corridor_02", card(0.88, 2, BLACK, passage.point(0, 0, 1.02), turn=90).hide())
 scene.zone("zone_look_bear", toys)
 scene.zone("zone_look_candle", candle)
