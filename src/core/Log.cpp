@@ -35,7 +35,8 @@ double SecondsSinceFirstLine()
     const std::int64_t now = System::GetCounter();
     std::int64_t first = 0;
     const bool isFirst = firstLine.compare_exchange_strong(first, now);
-    return isFirst ? 0 : static_cast<double>(now - first) * 1e-9;
+    // Two threads may write the first line at once, and the one that looked at the clock later be the first.
+    return isFirst || now < first ? 0 : static_cast<double>(now - first) * 1e-9;
 }
 
 // What LogOnce has written.
