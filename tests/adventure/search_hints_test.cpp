@@ -51,7 +51,6 @@ TEST_F(SearchTest, SixQuickWrongClicksTakeThePointerAway)
     StartList({"cup", "hammer"});
     EXPECT_FALSE(miss(5));
     ClickOn("cup");
-    RunSeconds(1);
     EXPECT_FALSE(miss(5)) << "a find forgives them";
     RunSeconds(4);
     EXPECT_FALSE(miss(1)) << "and so does time";
@@ -75,7 +74,6 @@ TEST_F(SearchTest, ADoubleClickThatFindsIsNoWrongOne)
     PressAgain();
     Release();
     EXPECT_EQ(TheShed().wrongClicks, 0);
-    RunSeconds(1);
     Click(1000, 50);
     EXPECT_EQ(TheShed().wrongClicks, 1);
 }
@@ -88,7 +86,7 @@ TEST_F(SearchTest, ATouchScreenBreaksForThreeSeconds)
     RunSeconds(2.9f);
     EXPECT_EQ(Find("CrazyCursor")->GetColor(), 0xFFFFFFFF);
     EXPECT_TRUE(Scene()->IsInputLocked());
-    RunSeconds(1);
+    RunSeconds(0.5f);
     EXPECT_FALSE(Find("CrazyCursor"));
     EXPECT_FALSE(Scene()->IsInputLocked());
 }
