@@ -218,10 +218,9 @@ void LevelZones::Dispatch(int touch)
         if (isForTaker && zone.Get() != m_taker->Get())
             return false;
         isOffered = true;
-        const ref<Model> taker = zone;
         if (!Offer(zone, touch))
             return false;
-        m_taker = taker;
+        m_taker = zone;
         return true;
     };
     if (OfferInTurn(give))
