@@ -100,8 +100,8 @@ with Thing() as stools:
         stool.put(at, tilt=tilt, turn=-25)
 prop("oriental-rug", tint="#c8a8a0").stand((0.6, -1.9, 0), turn=88, size=2.9)
 prop("winchesterArmchair", made_of=VELVET.but("#8c5c30")).stand((1.3, -2.5, 0), turn=-120)
-for x, y, turn in ((0.0, -1.75, 30), (0.25, -1.95, -20)):
-    paper(prints.music(), 0.22).lay((x, y, 0.03), turn=turn)
+tunes = [paper(prints.music(), 0.22).lay((x, y, 0.03), turn=turn)
+         for x, y, turn in ((0.0, -1.75, 30), (0.25, -1.95, -20))]
 cobweb((2.39, -0.02, 2.82), (1.8, -0.03, 2.82), (2.39, -0.5, 2.3))
 
 night_sky(moon=(0.02, 1, 0.2))
@@ -135,8 +135,7 @@ scene.zone("zone_look_fire", card(0.66, 0.7, BLACK, hearth.point(0, -0.3, 0.42))
 scene.zone("zone_look_photographs", *photographs)
 scene.zone("zone_look_cage", cages[1])
 scene.zone("zone_look_bird", cages[0])
-scene.zone("zone_look_stools", stools, *(paper(width=0.22).lay((x, y, 0.03)).hide() for x, y in ((0, -1.75), (0.25, -1.95))),
-           apart=True)
+scene.zone("zone_look_stools", stools, *tunes, apart=True)
 scene.zone("zone_look_books", (212, 612, 122, 90))
 scene.zone("zone_look_landscape", (610, 84, 176, 160))
 scene.zone("zone_look_armchair", (1066, 412, 214, 296))
