@@ -272,15 +272,17 @@ bool GameLevel::IsUnderDialog() const
     return m_gamePanel && m_gamePanel->IsUnderModalPanel();
 }
 
-bool GameLevel::IsPress(int touch)
+bool GameLevel::IsPress(int touch) const
 {
     const Mouse& mouse = Mouse::Instance();
-    return mouse.WentDown(touch) || mouse.IsDoubleClick(touch);
+    return mouse.IsPress(touch) && mouse.IsPressFor(*this);
 }
 
 bool GameLevel::IsClick(int touch) const
 {
-    return GetRunSettings().IsTouchScreen() ? Mouse::Instance().WentUp(touch) : IsPress(touch);
+    const Mouse& mouse = Mouse::Instance();
+    const bool clicks = GetRunSettings().IsTouchScreen() ? mouse.WentUp(touch) : mouse.IsPress(touch);
+    return clicks && mouse.IsPressFor(*this);
 }
 
 bool GameLevel::IsTouchFree(int touch, bool checkMenu) const
@@ -308,8 +310,14 @@ bool GameLevel::DropOnTargets(const std::vector<DropZone>& targets, DragRecord& 
     for (const DropZone& target : targets) {
         if (m_closed || !drag.item)
             break;
-        if (target.zone && OnDrop(drag.item.Get(), target.zone.Get()))
+        if (!target.zone)
+            continue;
+        // It may die of what it is given.
+        const ref<ref_object> taker(&GetPressTaker(*target.zone.Get()));
+        if (OnDrop(drag.item.Get(), target.zone.Get())) {
+            Mouse::Instance().SetPressTaker(taker);
             return true;
+        }
     }
     return false;
 }

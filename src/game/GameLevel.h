@@ -121,13 +121,13 @@ public:
     bool IsOutOfReach() const;
     // The pointer belongs to a question or a book then; automatic play goes on.
     bool IsUnderDialog() const;
-    // It goes down in this frame, be it for the second time of a double click that began in this level.
-    static bool IsPress(int touch);
+    // It goes down in this frame, be it for the second time of a double click that the level took as a whole.
+    bool IsPress(int touch) const;
     // A mouse clicks when it goes down, a finger when it goes up.
     virtual bool IsClick(int touch) const;
-    // False: the second press of a double click is only for the zone that took the first, not for what stood
-    // behind that or has come out of it.
-    virtual bool CountsQuickClicks() const { return true; }
+    // Who takes a press on this zone, and so gets the second one of a double click. In a puzzle that counts wherever
+    // it goes.
+    virtual ref_object& GetPressTaker(Model& /*zone*/) { return *this; }
     // The touch may start something in the level. Outside a tutorial's areas the pointer has no place, and none
     // may.
     bool IsTouchFree(int touch, bool checkMenu) const;

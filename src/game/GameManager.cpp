@@ -165,29 +165,14 @@ bool GameManager::UpdateLevels(float time)
         DisposeOf(**level);
 
     if (GameLevel* level = GetOpenLevel()) {
-        if (!App::IsPaused())
-            TakePress(*level);
+        // What was pressed while the level was being loaded comes in its first frame.
+        if (Mouse& mouse = Mouse::Instance(); level->GetLevelTime() <= 0 && mouse.IsPress(0) &&
+                                              !mouse.IsTouchCaptured(0) && !App::IsPaused() &&
+                                              !level->IsUnderDialog())
+            mouse.ForgetPress(0);
         level->Update(time);
     }
     return true;
-}
-
-void GameManager::TakePress(GameLevel& level)
-{
-    Mouse& mouse = Mouse::Instance();
-    // A button has captured the touch, unless the level holds it for an item.
-    const bool isOfPanel = mouse.IsTouchCaptured(0) && !mouse.IsDragHeld();
-    const bool isReached = !level.IsOutOfReach();
-    if (isOfPanel || (isReached && level.IsUnderDialog()))
-        return;
-    // What was pressed while a level was being loaded comes in its first frame.
-    const bool isNew = level.GetLevelTime() <= 0;
-    // The release would come when the lock is over, or the next level is open.
-    const bool isLost = !isReached || level.IsInputLocked() || !mouse.IsPressFor(0, level);
-    if (mouse.WentDown(0) ? isNew : mouse.IsDoubleClick(0) && isLost)
-        mouse.ForgetPress(0);
-    else if (mouse.WentDown(0) && isReached)
-        mouse.SetPressTaker(&level);
 }
 
 GameLevel* GameManager::GetOpenLevel() const

@@ -152,8 +152,6 @@ private:
         std::uint64_t number;
     };
 
-    // Whoever clicks twice where a way leads on, or a panel closes, means nothing that comes into view there.
-    static void TakePress(GameLevel& level);
     void DisposeOf(GameLevel& level);
     void ActivateCurrentLevel();
 

@@ -21,7 +21,7 @@ bool DelayRecognizer::TryBeginTouch()
     if (!m_mouse.IsInInputArea())
         return false;
     for (const int touch : m_mouse.GetTouches())
-        if (m_mouse.WentDown(touch)) {
+        if (m_mouse.IsPress(touch)) {
             m_touch = touch;
             m_mouse.SelectTouch(touch);
             m_start = m_mouse.GetRawPosition();

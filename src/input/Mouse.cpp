@@ -103,6 +103,24 @@ bool Mouse::IsTouchCaptured(int touch) const
                                [touch](const Capture& capture) { return capture.touch == touch; });
 }
 
+void Mouse::SetPressTaker(const ref<ref_object>& taker)
+{
+    m_pressTaker = taker;
+    m_pressOwner.reset();
+}
+
+bool Mouse::BeginPress(int button, bool second)
+{
+    // Left from its last press.
+    ReleaseTouch(button);
+    if (button != theTouch.front())
+        return true;
+    m_isSecondPress = second;
+    m_pressOwner = second ? m_pressTaker : std::nullopt;
+    m_pressTaker.reset();
+    return !m_pressOwner || m_pressOwner->IsValid();
+}
+
 void Mouse::AddInputArea(const math::rect& area)
 {
     m_inputAreas.push_back(area);

@@ -4,6 +4,7 @@
 #include "core/math/rect.h"
 #include "core/ref.h"
 
+#include <optional>
 #include <vector>
 
 class Model;
@@ -23,12 +24,14 @@ public:
 
     virtual bool IsDown(int button) const = 0;
     virtual bool IsReleased(int button) const = 0;
-    // The second press of a double click; from the next frame on the button is down, without WentDown.
+    // The second press of a double click: the button is down, without WentDown.
     virtual bool IsDoubleClick(int button) const = 0;
     virtual bool IsUp(int button) const = 0;
     virtual bool HasMoved() const { return m_moved; }
     virtual bool WentDown(int button) const = 0;
     virtual bool WentUp(int button) const = 0;
+    // It goes down in this frame, be it for the first or the second time.
+    bool IsPress(int button) const { return WentDown(button) || IsDoubleClick(button); }
 
     // --- Position, in units of the virtual screen ---
 
@@ -76,15 +79,15 @@ public:
     void SetDragHeld(bool held) { m_dragHeld = held; }
     bool IsDragHeld() const { return m_dragHeld; }
 
-    // --- Double clicks: the second press is only for whoever took the first, a control or a level ---
+    // --- Double clicks ---
+    // The second press is for whoever took the first: a control, a zone of a scene, a puzzle as a whole. If nobody
+    // took that, it is for everybody; if he has gone, it never comes. The newest press counts until the next one
+    // begins, so these tell of its release too.
 
-    // Whoever takes a press says so.
-    void SetPressTaker(ref_object* taker) { m_pressTaker = taker; }
-    // A touch begins in this frame, and he may take it.
-    bool IsPressFor(int touch, const ref_object& who) const
-    {
-        return WentDown(touch) || (IsDoubleClick(touch) && m_pressTaker.Get() == &who);
-    }
+    // Whoever takes a press says so, some only when it ends. All that follows from it is his.
+    void SetPressTaker(const ref<ref_object>& taker);
+    bool IsPressFor(const ref_object& who) const { return !m_pressOwner || m_pressOwner->Get() == &who; }
+    bool IsSecondPress() const { return m_isSecondPress; }
     // The press that begins in this frame is for nobody, and neither is its release.
     virtual void ForgetPress(int button) = 0;
 
@@ -106,8 +109,8 @@ public:
 
 protected:
     Mouse() = default;
-    // A button that was up goes down: captures left from its last press no longer count.
-    void BeginPress(int touch) { ReleaseTouch(touch); }
+    // A button that was up goes down. False when that is for nobody.
+    bool BeginPress(int button, bool second);
 
 private:
     struct Capture {
@@ -118,7 +121,10 @@ private:
     std::vector<math::rect> m_inputAreas;
     std::vector<ref<Recognizer>> m_recognizers;
     std::vector<Capture> m_captures;
-    ref<ref_object> m_pressTaker;
+    // Who has taken the newest press, and who alone may take it. An empty reference is one who has gone.
+    std::optional<ref<ref_object>> m_pressTaker;
+    std::optional<ref<ref_object>> m_pressOwner;
+    bool m_isSecondPress = false;
     bool m_recognizersEnabled = true;
     bool m_gesturesWithMouse = false;
     bool m_dragHeld = false;

@@ -178,7 +178,7 @@ void MoveRecognizer::TryBeginTouch()
     for (const int touch : m_mouse.GetTouches()) {
         m_mouse.SelectTouch(touch);
         const math::vector2 position = m_mouse.GetRawPosition();
-        if (!m_mouse.WentDown(touch) || m_mouse.IsTouchCaptured(touch) || !IsInAreas(position))
+        if (!m_mouse.IsPress(touch) || m_mouse.IsTouchCaptured(touch) || !IsInAreas(position))
             continue;
         m_touch = touch;
         m_lastPoint = m_target = m_pivot = position;

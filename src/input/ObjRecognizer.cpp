@@ -26,7 +26,7 @@ ObjRecognizer::ObjRecognizer(TransformNode* parent, const math::rect& area, Dire
 void ObjRecognizer::TryBeginTouch()
 {
     const int touch = m_hasModel ? m_mouse.GetTouchOnModel(m_model.Get()) : m_mouse.GetTouchInRect(m_area);
-    if (touch == -1 || !m_mouse.WentDown(touch) || !Accepts(touch))
+    if (touch == -1 || !m_mouse.IsPress(touch) || !Accepts(touch))
         return;
     m_touch = touch;
     m_handled = false;

@@ -62,7 +62,7 @@ void ObjRotator::Update()
 void ObjRotator::TryBeginTouch()
 {
     for (const int touch : m_mouse.GetTouchesOnModel(m_node.Get())) {
-        if (!m_mouse.WentDown(touch) || !Accepts(touch))
+        if (!m_mouse.IsPress(touch) || !Accepts(touch))
             continue;
         m_touch = touch;
         Capture(touch, "Rotator Touch Capture\n");

@@ -108,7 +108,7 @@ void WinMouse::SetButtonDown(int button)
 {
     Button& state = m_buttons[Index(button)];
     if (!state.down)
-        BeginPress(button);
+        BeginPress(button, false);
     state.down = true;
 }
 
@@ -128,9 +128,8 @@ void WinMouse::ReleaseButtons()
 void WinMouse::SetDoubleClick(int button)
 {
     Button& state = m_buttons[Index(button)];
-    if (!state.down)
-        BeginPress(button);
-    state.doubleClick = true;
+    if (state.down || BeginPress(button, true))
+        state.down = state.previousDown = state.doubleClick = true;
 }
 
 bool WinMouse::WentDown(int button) const
@@ -174,7 +173,6 @@ void WinMouse::EndFrame()
 {
     Mouse::EndFrame();
     for (Button& button : m_buttons) {
-        button.down |= button.doubleClick;
         button.previousDown = button.down;
         button.released = false;
         button.doubleClick = false;

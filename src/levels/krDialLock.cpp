@@ -122,6 +122,13 @@ void krDialLock::OnOpened()
     krGameManager::Instance().CloseZoomLevel(this);
 }
 
+ref_object& krDialLock::GetPressTaker(Model& zone)
+{
+    if (IsDial(zone.GetName()))
+        return *this;
+    return krAdventure::GetPressTaker(zone);
+}
+
 void krDialLock::OnTimer(const std::string& name)
 {
     if (const Model* zone = IsDial(name) ? FindObject(name) : nullptr)

@@ -33,6 +33,8 @@ public:
     bool IsActionAvailable(const std::string& name) override;
     bool PlayActionVisual(const std::string& name, const advActionParams& params) override;
     bool ExecuteAction(const std::string& name, const advActionParams& params) override;
+    // Whoever turns quickly may hit the next dial with the second press of a double click.
+    ref_object& GetPressTaker(Model& zone) override;
     // Each is named after the zone of a dial that is coming to rest.
     void OnTimer(const std::string& name) override;
 

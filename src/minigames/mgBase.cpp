@@ -66,6 +66,13 @@ void mgBase::SaveValue(std::string_view key, int value) const
 
 // --- Presses ---
 
+bool mgBase::Update(float time)
+{
+    if (IsPress(0) && IsTouchFree(0, true))
+        Mouse::Instance().SetPressTaker(this);
+    return GameLevel::Update(time);
+}
+
 bool mgBase::IsPointingAtControl()
 {
     const Mouse& mouse = Mouse::Instance();

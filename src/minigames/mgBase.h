@@ -20,6 +20,8 @@ public:
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override;
     bool CanSkip() const override { return true; }
+    // Each press that reaches the puzzle is its own, whatever it finds there.
+    bool Update(float time) override;
     // SaveState and the timers.
     void SaveProgress() override;
     // Once the game is over, nothing of the board can be taken.

@@ -168,7 +168,7 @@ void PaneObject::BeginDrag()
         return;
     const Mouse& mouse = Mouse::Instance();
     const math::vector2 pointer = mouse.GetRawPosition();
-    if (!mouse.WentDown(0) || mouse.IsTouchCaptured(0) || !m_dragArea.Contains(pointer))
+    if (!mouse.IsPress(0) || mouse.IsTouchCaptured(0) || !m_dragArea.Contains(pointer))
         return;
     m_dragging = true;
     m_dragStart = GetPosition();

@@ -15,9 +15,7 @@ void PanelManager::CollectTouches()
     Mouse& mouse = Mouse::Instance();
     for (int touch : mouse.GetTouches()) {
         mouse.SelectTouch(touch);
-        if (mouse.WentDown(touch))
-            mouse.SetPressTaker(nullptr);
-        if (mouse.WentDown(touch) || mouse.IsDoubleClick(touch))
+        if (mouse.IsPress(touch))
             m_pressedTouches.push_back(touch);
         else if (mouse.WentUp(touch))
             m_releasedTouches.push_back(touch);
@@ -36,7 +34,7 @@ void PanelManager::RegisterSmartTouch(PanelControlButton& button, bool pressed)
         const bool own = button.GetTouch() == touch && !button.IsInScroller();
         if (mouse.IsTouchCaptured(touch) && !own)
             continue;
-        if (pressed && !mouse.IsPressFor(touch, button))
+        if (pressed && !mouse.IsPressFor(button))
             continue;
         mouse.SelectTouch(touch);
         if (!button.UsesRawPosition() && !mouse.IsInInputArea())

@@ -263,6 +263,57 @@ TEST_F(InventoryTest, ClickMoveClickUsesAnItemToo)
     EXPECT_EQ(Slots(), "key - -");
 }
 
+TEST_F(InventoryTest, WhatIsPressedTooEarlyIsTakenByTheNextPress)
+{
+    Give({"key"});
+    // As while it flies in or glides back, or an action plays.
+    Travel().BlockInput(0.3f);
+    ClickOn("btn_0");
+    EXPECT_FALSE(CurrentLevel()->GetRunningDrag());
+    RunSeconds(0.3f);
+    PressAgain();
+    CarryTo("zone_door");
+    Release();
+    RunSeconds(1.5f);
+    EXPECT_EQ(Profile::Instance().GetLocalInt("OpenDoor_executed"), 1);
+    EXPECT_FALSE(CurrentLevel()->GetRunningDrag());
+}
+
+TEST_F(InventoryTest, AnItemThatAClickPutBackIsTakenAgainAtOnce)
+{
+    Give({"key"});
+    ClickOn("btn_0");
+    RunSeconds(0.5f);
+    Press();
+    Release();
+    EXPECT_FALSE(CurrentLevel()->GetRunningDrag());
+    RunSeconds(0.25f);
+    PressAgain();
+    EXPECT_TRUE(CurrentLevel()->GetRunningDrag());
+}
+
+TEST_F(InventoryTest, DoubleClicksTakeAnItemAndUseItAndLeadNowhere)
+{
+    Give({"key"});
+    ClickOn("btn_0");
+    RunSeconds(0.2f);
+    PressAgain();
+    RunSeconds(0.1f);
+    Release();
+    ASSERT_TRUE(CurrentLevel()->GetRunningDrag());
+
+    CarryTo("zone_door");
+    ClickOn("zone_door");
+    RunSeconds(0.4f);
+    PressAgain();
+    Release();
+    RunSeconds(1.5f);
+    EXPECT_EQ(Profile::Instance().GetLocalInt("OpenDoor_executed"), 1);
+    EXPECT_EQ(GetPlace(), "Mill_Yard") << "the way lies behind the door";
+    ClickOn("zone_goto_Hall");
+    EXPECT_TRUE(Reaches("Mill_Hall"));
+}
+
 TEST_F(InventoryTest, AnItemWithPartsMissingTellsSoAndStays)
 {
     Give({"crank_index_2"});

@@ -93,19 +93,25 @@ TEST_F(LevelZonesTest, ADoubleClickDoesNothingInALevelThatComesIntoViewMeanwhile
     for (const int touchScreen : {0, 1}) {
         SCOPED_TRACE(touchScreen);
         GetRunSettings().touchScreen = touchScreen;
-        ClickOn("zone_book");
-        ProbeLevel* drawer = OpenCloseUp();
-        Find("zone_letter")->SetPosition({400, 100});
-        drawer->StartDrag(Find("bar_match"), 0, false, touchScreen != 0);
-        EXPECT_THAT(hearAgain(), hearsNothing) << "with something in his hand";
-        drawer->CancelAllDrags(true, true);
-        RunFrames();
-        EXPECT_THAT(hearAgain(), hearsNothing);
-        ClickOn("zone_letter");
-        EXPECT_THAT(hearAgain(), Contains("click zone_letter"));
+        desk->on["click zone_book"] = Yes;
+        for (const bool holdsItem : {true, false}) {
+            SCOPED_TRACE(holdsItem);
+            ClickOn("zone_book");
+            ProbeLevel* drawer = OpenCloseUp();
+            drawer->on["click zone_letter"] = Yes;
+            Find("zone_letter")->SetPosition({400, 100});
+            if (holdsItem)
+                drawer->StartDrag(Find("bar_match"), 0, false, touchScreen != 0);
+            EXPECT_THAT(hearAgain(), hearsNothing);
+            drawer->CancelAllDrags(true, true);
+            RunFrames();
+            ClickOn("zone_letter");
+            EXPECT_THAT(hearAgain(), Contains("click zone_letter"));
 
-        CloseLevel();
-        EXPECT_THAT(hearAgain(), hearsNothing);
+            ClickOn("zone_letter");
+            CloseLevel();
+            EXPECT_THAT(hearAgain(), hearsNothing);
+        }
         PanelManager::Instance().AddPanel("Note");
         RunSeconds(0.2f);
         ClickOn({450, 150});

@@ -79,13 +79,58 @@ TEST_F(MouseTest, EachButtonEventActsWhereItWasMade)
     EXPECT_EQ(frame(), "up at 30");
 }
 
-TEST_F(MouseTest, SecondPressOfADoubleClickIsNoPress)
+TEST_F(MouseTest, SecondPressOfADoubleClickIsDownWithoutHavingGoneDown)
 {
     Send(Event::Type::DoubleClick);
-    EXPECT_EQ(RunFrameAndTell(), "up double");
+    EXPECT_EQ(RunFrameAndTell(), "down double");
     EXPECT_EQ(RunFrameAndTell(), "down");
     Send(Event::Type::ButtonUp);
     EXPECT_EQ(RunFrameAndTell(), "up wentup released");
+}
+
+TEST_F(MouseTest, TheSecondPressOfADoubleClickIsForWhoeverTookTheFirst)
+{
+    ref_object first;
+    ref_object other;
+    auto gone = std::make_unique<ref_object>();
+    const auto pressTwice = [&](ref_object* taker, bool takesRelease) {
+        Send(Event::Type::ButtonDown);
+        Send(Event::Type::ButtonUp);
+        for (const bool isRelease : {false, true}) {
+            BeginFrame();
+            EXPECT_TRUE(m_mouse.IsPressFor(first) && m_mouse.IsPressFor(other));
+            if (taker && isRelease == takesRelease)
+                m_mouse.SetPressTaker(taker);
+            EndFrame();
+        }
+        if (taker == gone.get())
+            gone.reset();
+        Send(Event::Type::DoubleClick);
+        BeginFrame();
+    };
+    for (const bool takesRelease : {false, true}) {
+        SCOPED_TRACE(takesRelease);
+        pressTwice(&first, takesRelease);
+        EXPECT_TRUE(m_mouse.IsPress(0) && m_mouse.IsSecondPress());
+        EXPECT_TRUE(m_mouse.IsPressFor(first));
+        EXPECT_FALSE(m_mouse.IsPressFor(other));
+        m_mouse.SetPressTaker(&first);
+        EXPECT_TRUE(m_mouse.IsPressFor(other)) << "all that follows from it is his";
+        EndFrame();
+        Send(Event::Type::ButtonUp);
+        RunFrame();
+    }
+    pressTwice(nullptr, false);
+    EXPECT_TRUE(m_mouse.IsPressFor(first) && m_mouse.IsPressFor(other)) << "nobody took the first";
+    EndFrame();
+    Send(Event::Type::ButtonUp);
+    RunFrame();
+
+    pressTwice(gone.get(), false);
+    EXPECT_FALSE(m_mouse.IsPress(0)) << "he has gone";
+    EndFrame();
+    Send(Event::Type::ButtonUp);
+    EXPECT_EQ(RunFrameAndTell(), "up");
 }
 
 TEST_F(MouseTest, LeavingTheWindowForgetsButtonsAndWaitingEvents)

@@ -41,7 +41,12 @@ public:
     bool CanSkip() const override { return skippable; }
     bool IsZoomEnabled() const override { return zoomable; }
 
-    bool CountsQuickClicks() const override { return quick; }
+    ref_object& GetPressTaker(Model& zone) override
+    {
+        if (quick)
+            return *this;
+        return zone;
+    }
     bool OnZoneHover(Model* zone, bool entered) override
     {
         return IsDragable(zone) || Hear(entered ? "enter" : "leave", zone, true);

@@ -79,6 +79,14 @@ TEST_F(ControlTest, ADoubleClickOnlyRepeatsItsOwnButton)
     Click(350, 25);
     DoubleClick();
     EXPECT_EQ(testing::Matches(testing::Contains("press arrow").Times(2))(listener.Take()), true);
+
+    // It was still appearing at the first one.
+    PanelManager::Instance().AddPanel("B");
+    Click(50, 25);
+    EXPECT_THAT(listener.Take(), testing::Not(testing::Contains("press close")));
+    RunSeconds(0.1f);
+    DoubleClick();
+    EXPECT_THAT(listener.Take(), testing::Contains("press close"));
 }
 
 TEST_F(ControlTest, TheNearestOfOverlappingButtonsTakesTheClick)

@@ -408,8 +408,8 @@ void advInventory::UpdateDragLayer()
     m_dragLayer->SetWorldPosition(mouse.GetPosition());
     auto* object = dynamic_cast<advInventoryItem*>(m_dragLayer->GetFirstChild());
     GameLevel* level = GameManager::CurrentLevel();
-    if (object && mouse.WentDown(0) && level && level->TryStartDrag(object, 0, false))
+    if (object && mouse.IsPress(0) && level && level->TryStartDrag(object, 0, false))
         RemoveItemObject(object);
-    else if (object && (mouse.WentDown(0) || mouse.WentDown(1)))
+    else if (object && (mouse.IsPress(0) || mouse.IsPress(1)))
         ReturnToBar(object, true);
 }

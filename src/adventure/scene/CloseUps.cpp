@@ -89,8 +89,11 @@ void CloseUps::CloseOnClickOutside()
     if (touch < 0 || !Mouse::Instance().SelectTouch(touch) ||
         background->HitTest(Mouse::Instance().GetPosition()))
         return;
-    if (m_open)
+    if (m_open) {
+        Mouse::Instance().SetPressTaker(m_open.Get());
         m_scene.HideZoomFrame();
-    else if (m_scene.IsOverlay() && !advGameManager::Instance().IsInputBlocked())
+    } else if (m_scene.IsOverlay() && !advGameManager::Instance().IsInputBlocked()) {
+        Mouse::Instance().SetPressTaker(&m_scene);
         m_scene.Close(false);
+    }
 }

@@ -194,7 +194,7 @@ void advAdventure::UpdatePointer(float time)
     // The text may be this very click's answer.
     if (!IsTutorialTextFading())
         HideTutorialText();
-    if (IsSearchRunning())
+    if (IsSearchRunning() && !Mouse::Instance().IsSecondPress())
         m_wrongClicks.Add();
 }
 

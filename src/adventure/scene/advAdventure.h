@@ -62,8 +62,8 @@ public:
     static int GetZoneType(const TransformNode* node) { return node->GetAttributeInt("ZoneType"); }
     static void SetZoneType(TransformNode* node, int type) { node->SetAttributeInt("ZoneType", type); }
 
-    // Whoever clicks twice means one thing. In a puzzle he may be quick.
-    bool CountsQuickClicks() const override { return false; }
+    // Whoever clicks twice means one thing, but what a search hides may lie close together.
+    ref_object& GetPressTaker(Model& zone) override;
     bool OnZoneHover(Model* zone, bool entered) override { return UpdateZoneCursor(zone, nullptr, entered); }
     bool OnZonePress(Model* zone, int touch) override { return PressZone(zone, nullptr, touch); }
     bool OnZoneClick(Model* zone, int touch) override;

@@ -133,12 +133,19 @@ bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragReco
             ((*found)->IsMove() ? group.ways : group.uses).push_back(target);
     }
 
+    const auto activate = [&](Model& zone) {
+        const ref<ref_object> taker(&GetPressTaker(zone));
+        if (!ActivateZone(&zone, nullptr, drag.touch))
+            return false;
+        Mouse::Instance().SetPressTaker(taker);
+        return true;
+    };
     // Whoever holds an item to a puzzle, or to what else is looked at more closely, wants to use it there.
     const auto lookCloser = [&](const DropZone& way) {
         const advActionBase* action = FindActionUnderPointer(way.zone.Get());
         return action &&
                (action->GetKind() == advActionBase::KIND_MINIGAME || action->GetCursor() == CURSOR_ZOOM) &&
-               ActivateZone(way.zone.Get(), nullptr, drag.touch);
+               activate(*way.zone.Get());
     };
     // What can only be looked at, or not be used yet, has its remark for whoever holds an item to it, too.
     const auto remark = [&](const DropZone& target) {
@@ -146,7 +153,7 @@ bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragReco
         // What wants another item shows the cursor of its use.
         const bool speaks =
             action && (action->GetCursor() == CURSOR_QUESTION || dynamic_cast<const advHintAction*>(action));
-        if (!speaks || IsSilentRemark(*action) || !ActivateZone(target.zone.Get(), nullptr, drag.touch))
+        if (!speaks || IsSilentRemark(*action) || !activate(*target.zone.Get()))
             return false;
         EndDrag(item.Get(), true, false, false);
         return true;

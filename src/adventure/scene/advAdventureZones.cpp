@@ -82,6 +82,14 @@ bool advAdventure::OnZoneClick(Model* zone, int touch)
     }
 }
 
+ref_object& advAdventure::GetPressTaker(Model& zone)
+{
+    const int type = GetZoneType(&zone);
+    if (type == ZONE_SHAPE || type == ZONE_LISTED || type == ZONE_PART)
+        return *this;
+    return zone;
+}
+
 bool advAdventure::AnswersClick(Model* zone)
 {
     if (CloseUps::IsShutAway(*zone))

@@ -303,8 +303,15 @@ int LevelDrags::FindDroppingTouch(DragRecord& drag)
 
 void LevelDrags::Drop(DragRecord& drag, int touch)
 {
-    Mouse::Instance().SelectTouch(touch);
-    const std::vector<DropZone> targets = FindTargets(drag);
+    Mouse& mouse = Mouse::Instance();
+    mouse.SelectTouch(touch);
+    std::vector<DropZone> targets = FindTargets(drag);
+    std::erase_if(targets, [&](const DropZone& target) {
+        return !mouse.IsPressFor(m_level.GetPressTaker(*target.zone.Get()));
+    });
+    // Whoever takes an item by a double click still has it in his hand.
+    if (targets.empty() && !mouse.IsPressFor(m_level))
+        return;
     if (!targets.empty() && m_level.DropOnTargets(targets, drag))
         return;
     if (drag.IsRunning() && !m_level.OnDrop(drag.item.Get(), nullptr))
@@ -345,16 +352,19 @@ void LevelDrags::StartPressedItems()
         if (!multiDrag && std::ranges::any_of(m_records, IsCarried))
             return;
         const bool free = tapped ? !mouse.IsTouchCaptured(touch) : m_level.IsTouchFree(touch, false);
-        if (!GameLevel::IsPress(touch) || !free)
+        if (!mouse.IsPress(touch) || !free)
             continue;
         mouse.SelectTouch(touch);
-        TransformNode* item = mouse.IsInInputArea() ? FindItemAt(mouse.GetPosition()) : nullptr;
-        if (!tapped || item == tapped.Get())
-            Start(item, touch, false, false);
+        Model* item = mouse.IsInInputArea() ? FindItemAt(mouse.GetPosition()) : nullptr;
+        if (!item || (tapped && item != tapped.Get()))
+            continue;
+        const ref<ref_object> taker(&m_level.GetPressTaker(*item));
+        if (mouse.IsPressFor(*taker.Get()) && Start(item, touch, false, false))
+            mouse.SetPressTaker(taker);
     }
 }
 
-TransformNode* LevelDrags::FindItemAt(math::vector2 point)
+Model* LevelDrags::FindItemAt(math::vector2 point)
 {
     const bool inMenu = m_level.IsPointInMenuZone(point);
     Model* top = nullptr;

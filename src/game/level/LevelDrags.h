@@ -86,7 +86,7 @@ private:
     void Drop(DragRecord& drag, int touch);
     std::vector<DropZone> FindTargets(const DragRecord& drag) const;
     void StartPressedItems();
-    TransformNode* FindItemAt(math::vector2 point);
+    Model* FindItemAt(math::vector2 point);
 
     void Follow(DragRecord& drag, float time);
     void TrackDropZones(DragRecord& drag, math::vector2 point);

@@ -124,11 +124,9 @@ void LevelZones::Update()
 
     const Mouse& mouse = Mouse::Instance();
     for (const int touch : mouse.GetTouches()) {
-        if (mouse.WentDown(touch))
-            m_taker.reset();
-        if (GameLevel::IsPress(touch))
+        if (mouse.IsPress(touch))
             std::erase_if(m_presses, [touch](const Press& press) { return press.touch == touch; });
-        if ((GameLevel::IsPress(touch) || mouse.WentUp(touch)) && m_level.IsTouchFree(touch, true))
+        if ((mouse.IsPress(touch) || mouse.WentUp(touch)) && m_level.IsTouchFree(touch, true))
             Dispatch(touch);
     }
 }
@@ -197,8 +195,20 @@ bool LevelZones::OfferInTurn(Give give)
         hits.emplace(beside, last);
     }
 
-    return std::ranges::any_of(
-        hits, [&](const ref<Model>& zone) { return zone && (give(zone) || m_level.IsClosed()); });
+    Mouse& mouse = Mouse::Instance();
+    for (const ref<Model>& zone : hits) {
+        // It may die of what it does.
+        const ref<ref_object> taker(zone ? &m_level.GetPressTaker(*zone.Get()) : nullptr);
+        if (!taker || !mouse.IsPressFor(*taker.Get()))
+            continue;
+        if (give(zone)) {
+            mouse.SetPressTaker(taker);
+            return true;
+        }
+        if (m_level.IsClosed())
+            return true;
+    }
+    return false;
 }
 
 bool LevelZones::Click(int touch)
@@ -212,27 +222,15 @@ void LevelZones::Dispatch(int touch)
 {
     Mouse& mouse = Mouse::Instance();
     mouse.SelectTouch(touch);
-    const bool isForTaker = mouse.IsDoubleClick(touch) && m_taker && !m_level.CountsQuickClicks();
-    bool isOffered = false;
-    const auto give = [&](const ref<Model>& zone) {
-        if (isForTaker && zone.Get() != m_taker->Get())
-            return false;
-        isOffered = true;
-        if (!Offer(zone, touch))
-            return false;
-        m_taker = zone;
-        return true;
-    };
-    if (OfferInTurn(give))
+    if (OfferInTurn([&](const ref<Model>& zone) { return Offer(zone, touch); }))
         mouse.CaptureTouch(touch);
-    else if (isForTaker && !isOffered)
-        mouse.ForgetPress(touch); // or it would be a wrong click
 }
 
 bool LevelZones::Offer(const ref<Model>& zone, int touch)
 {
     const auto isOnZone = [&zone](const Press& press) { return press.zone.Get() == zone.Get(); };
-    if (Mouse::Instance().WentUp(touch)) {
+    const bool isRelease = Mouse::Instance().WentUp(touch);
+    if (isRelease) {
         const auto press = std::ranges::find_if(m_presses, isOnZone);
         if (press == m_presses.end() || press->touch != touch)
             return false;
@@ -244,7 +242,8 @@ bool LevelZones::Offer(const ref<Model>& zone, int touch)
         if (m_level.OnZonePress(zone.Get(), touch))
             return true;
     }
-    return zone && !m_level.IsClosed() && m_level.IsClick(touch) && m_level.OnZoneClick(zone.Get(), touch);
+    const bool isClick = isRelease == GetRunSettings().IsTouchScreen();
+    return zone && !m_level.IsClosed() && isClick && m_level.OnZoneClick(zone.Get(), touch);
 }
 
 // --- Who answers where ---

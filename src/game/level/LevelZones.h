@@ -2,7 +2,6 @@
 
 #include "scene/Model.h"
 
-#include <optional>
 #include <vector>
 
 class GameLevel;
@@ -80,6 +79,4 @@ private:
     bool m_hoveredHasCursor = false;
     // A release counts only on a zone on which the same touch went down.
     std::vector<Press> m_presses;
-    // Since the newest first press: the zone that has taken it, which may have died of that.
-    std::optional<ref<Model>> m_taker;
 };

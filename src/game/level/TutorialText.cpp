@@ -81,7 +81,7 @@ void TutorialText::UpdateBackButton()
 {
     Mouse& mouse = Mouse::Instance();
     const int touch = mouse.GetTouchOnModel(m_back.Get());
-    if (touch == -1 || !mouse.WentDown(touch) || mouse.IsTouchCaptured(touch))
+    if (!mouse.IsPress(touch) || !mouse.IsPressFor(*m_panel.Get()) || mouse.IsTouchCaptured(touch))
         return;
     mouse.CaptureTouch(touch);
     mouse.SetPressTaker(m_panel.Get());

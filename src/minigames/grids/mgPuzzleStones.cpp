@@ -111,7 +111,7 @@ void mgPuzzleStones::FollowTouch()
 {
     if (m_touch == -1)
         m_touch = TakePressingTouch(m_grid.GetArea());
-    const bool holds = m_touch != -1 && (Mouse::Instance().IsDown(m_touch) || IsPress(m_touch));
+    const bool holds = m_touch != -1 && Mouse::Instance().IsDown(m_touch);
     if (!holds || IsInputLocked() || IsOutOfReach() || IsUnderDialog()) {
         m_touch = -1;
         m_held = nullptr;

@@ -323,8 +323,7 @@ void MobileScroller::UpdateTouch()
     const bool allowed = IsInputAllowed();
     if (m_touch < 0) {
         const int touch = mouse.GetTouchInRect(m_inputRect);
-        if (allowed && touch >= 0 && (mouse.WentDown(touch) || mouse.IsDoubleClick(touch)) &&
-            !mouse.IsTouchCaptured(touch)) {
+        if (allowed && mouse.IsPress(touch) && !mouse.IsTouchCaptured(touch)) {
             DragBegin(touch);
             LogPoint("Update - Press at ", mouse.GetRawPosition());
         }

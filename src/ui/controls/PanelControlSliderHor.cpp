@@ -96,7 +96,7 @@ bool PanelControlSliderHor::UpdateInput()
     const bool follows =
         GetRunSettings().IsTouchScreen() || GetWorldRect().Contains(point) || IsBeyondEnd(point);
     const float value = follows ? GetValueAt(point) : m_value;
-    const bool released = mouse.IsUp(0) && !mouse.IsDoubleClick(0);
+    const bool released = mouse.IsUp(0);
     if (released || value != m_value)
         SetPosition(value, true);
     if (released)
@@ -113,7 +113,7 @@ void PanelControlSliderHor::OnCaptureEnded()
 bool PanelControlSliderHor::BeginDrag(math::vector2 point)
 {
     Mouse& mouse = Mouse::Instance();
-    if (!mouse.IsPressFor(0, *this))
+    if (!mouse.IsPress(0) || !mouse.IsPressFor(*this))
         return false;
     if (GetCaptured() || mouse.IsTouchCaptured(0) || !IsEnabled() || !IsVisible())
         return false;

@@ -193,6 +193,27 @@ TEST_F(GardenSideTest, WhoeverGuessesTheWordNeedsNoGlasses)
     EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
 }
 
+// By finger, two taps this near to each other are a double click.
+TEST_F(GardenSideTest, NeighbouringRingsOfTheLetterLockCountEachQuickTap)
+{
+    GetRunSettings().touchScreen = 1;
+    Begin("2nd_Floor");
+    Click("zone_goto_night", "hole_zoom");
+    const auto read = [](const std::string& zone) {
+        return Profile::Instance().GetLocalInt("lock_digit_" + zone);
+    };
+    const int first = read("zone_button1");
+    const int second = read("zone_button2");
+    ClickOn("zone_button1");
+    RunSeconds(0.1f);
+    PointAt("zone_button2");
+    PressAgain();
+    Release();
+    RunSeconds(0.1f);
+    EXPECT_EQ(read("zone_button1"), (first + 1) % 8);
+    EXPECT_EQ(read("zone_button2"), (second + 1) % 8);
+}
+
 TEST_F(GardenSideTest, TheTilesWaitForTheirLastPiece)
 {
     Begin("backyard");
