@@ -125,9 +125,11 @@ public:
     bool IsPress(int touch) const;
     // A mouse clicks when it goes down, a finger when it goes up.
     virtual bool IsClick(int touch) const;
-    // Who takes a press on this zone, and so gets the second one of a double click. In a puzzle that counts wherever
-    // it goes.
+    // Who takes a press on this zone, and so gets the second one of a double click. In a puzzle that counts
+    // wherever it goes.
     virtual ref_object& GetPressTaker(Model& /*zone*/) { return *this; }
+    // Of several zones under a finger the nearest answers, and not the one that a mouse would reach.
+    virtual bool PrefersNearest() const { return true; }
     // The touch may start something in the level. Outside a tutorial's areas the pointer has no place, and none
     // may.
     bool IsTouchFree(int touch, bool checkMenu) const;

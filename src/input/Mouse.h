@@ -80,9 +80,9 @@ public:
     bool IsDragHeld() const { return m_dragHeld; }
 
     // --- Double clicks ---
-    // The second press is for whoever took the first: a control, a zone of a scene, a puzzle as a whole. If nobody
-    // took that, it is for everybody; if he has gone, it never comes. The newest press counts until the next one
-    // begins, so these tell of its release too.
+    // The second press is for whoever took the first: a control, a zone of a scene, a puzzle as a whole. If
+    // nobody took that, it is for everybody; if he has gone, it never comes. The newest press counts until
+    // the next one begins, so these tell of its release too.
 
     // Whoever takes a press says so, some only when it ends. All that follows from it is his.
     void SetPressTaker(const ref<ref_object>& taker);

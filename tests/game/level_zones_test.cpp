@@ -134,6 +134,18 @@ TEST_F(LevelZonesTest, AFingerClicksWithItsReleaseOnTheZoneThatItPressed)
     EXPECT_THAT(Events(), ElementsAre("press zone_lamp"));
 }
 
+TEST_F(LevelZonesTest, AFingerReachesWhatAMouseWouldButInAPuzzleTheNearest)
+{
+    GetRunSettings().touchScreen = 1;
+    desk->on["click zone_lamp"] = desk->on["click zone_shade"] = Yes;
+    for (const bool puzzle : {false, true}) {
+        desk->quick = puzzle;
+        EXPECT_EQ(desk->FindAnsweringZone({195, 150}), Find(puzzle ? "zone_shade" : "zone_lamp"));
+        ClickOn({195, 150});
+        EXPECT_THAT(Events(), Contains(puzzle ? "click zone_shade" : "click zone_lamp"));
+    }
+}
+
 TEST_F(LevelZonesTest, TheBarHidesWhatIsUnderIt)
 {
     ClickOn({650, 680});

@@ -47,6 +47,7 @@ public:
             return *this;
         return zone;
     }
+    bool PrefersNearest() const override { return quick; }
     bool OnZoneHover(Model* zone, bool entered) override
     {
         return IsDragable(zone) || Hear(entered ? "enter" : "leave", zone, true);

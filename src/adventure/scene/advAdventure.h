@@ -64,6 +64,7 @@ public:
 
     // Whoever clicks twice means one thing, but what a search hides may lie close together.
     ref_object& GetPressTaker(Model& zone) override;
+    bool PrefersNearest() const override { return false; }
     bool OnZoneHover(Model* zone, bool entered) override { return UpdateZoneCursor(zone, nullptr, entered); }
     bool OnZonePress(Model* zone, int touch) override { return PressZone(zone, nullptr, touch); }
     bool OnZoneClick(Model* zone, int touch) override;

@@ -184,9 +184,12 @@ bool LevelZones::OfferInTurn(Give give)
     const math::vector2 point = Mouse::Instance().GetPosition();
     std::vector<ref<Model>> hits;
     PanelManager::Instance().CollectNearest(m_zones, hits, point, touchRadius);
-    // What the cursor promises comes first.
-    if (const auto hovered = std::ranges::find(hits, GetHovered(), &ref<Model>::Get); hovered != hits.end())
-        std::rotate(hits.begin(), hovered, hovered + 1);
+    // What the cursor promises comes first; a finger reaches the same, without one.
+    const Model* first = GetHovered();
+    if (GetRunSettings().IsTouchScreen() && !m_level.PrefersNearest())
+        first = FindAnswering(point);
+    if (const auto found = std::ranges::find(hits, first, &ref<Model>::Get); found != hits.end())
+        std::rotate(hits.begin(), found, found + 1);
     if (Model* last = FindLast(point)) {
         EraseNode(hits, last);
         // But before those that a finger only comes near to.
@@ -267,13 +270,13 @@ LevelZones::Answering LevelZones::CollectAnswering(const Model* wanted) const
 Model* LevelZones::FindAnswering(math::vector2 point, const Answering& answering) const
 {
     Model* last = answering.wayBack && m_level.IsOnWayBack(point) ? answering.wayBack : nullptr;
-    const bool hasHover = !GetRunSettings().IsTouchScreen();
+    const bool inOrder = !GetRunSettings().IsTouchScreen() || !m_level.PrefersNearest();
     Model* nearest = nullptr;
     float least = 0;
     for (const Answering::Zone& each : answering.zones) {
         if (each.zone == last || !each.zone->HitTest(point))
             continue;
-        if (hasHover && each.hovers)
+        if (inOrder && each.hovers)
             return each.zone;
         const float distance = (point - each.zone->GetWorldRect().GetCenter()).LengthSquared();
         if (!nearest || distance < least) {
