@@ -73,6 +73,14 @@ def on_rails(wagon, line, at):
     return wagon.put((*line[at], 0), turn=np.degrees(np.arctan2(y, x)), scale=1.25)
 
 
+def batteries(left, right):
+    """In the holders of the doll house."""
+    with Thing() as pair:
+        for colour, x in ((left, -0.37), (right, -0.15)):
+            cell(colour).put(dolls.point(x, -0.19, 0.072), turn=-42, scale=0.84).hide()
+    return tuple(pair.children)
+
+
 camera = Camera((-1.0, -4.3, 1.08), aim=(0.45, 0, 0.55), lens=22, upright=True)
 with Room(5.4, 5, 3.0, STRIPES, BOARDS, panelling=0.78) as room:
     windows = [room.back.window(along, sill=1.0, width=0.85, height=1.45, wood=PAINT,
@@ -144,10 +152,7 @@ fare = ticket().put(wagon.point(0, -0.06, 0.135), turn=-18, tilt=(-12, -8), scal
 
 stand = table(1.35, 0.5, 0.42, BOARDS).put((1.28, -1.95, 0), turn=-42)
 dolls = doll_house().put(stand.point(0, 0, 0.42), turn=-42, scale=0.84)
-with Thing() as cells:
-    for colour, x in ((FIRST_CELL, -0.37), (SECOND_CELL, -0.15)):
-        cell(colour).put(dolls.point(x, -0.19, 0.072), turn=-42, scale=0.84)
-cells.hide()
+cells = batteries(FIRST_CELL, SECOND_CELL)
 horse = rocking_horse().put((-1.56, -1.5, 0), turn=-40, scale=1.05)
 for side, material, z in ((0.06, RED_TIN, -0.008), (0, VELVET.but("#3c6c40", stains=0.8), -0.006)):
     box((1.75 + side, 1.95 + side, 0.02), material, (0.25, -1.02, z), edge=0.003)
@@ -180,15 +185,18 @@ for window in windows:
     Shafts(window, MOONBEAM, 0.05)
 fill((-1.6, -3.6, 2.0), (0.2, -1.8, 0.2), 38, BULB, size=1, spread=120)
 fill((-0.4, -2.6, 2.5), (2.2, -1, 1), 26, size=1.2)
+cells += batteries(SECOND_CELL, FIRST_CELL)  # here, since they change the grain of what comes after them
 
 scene = Scene("Mothers_Play-Room", camera, look())
 laid = scene.state("bg_rails_laid", gap.shown(), loose.gone())
 home = scene.state("bg_train_home", train.shown(), post.arm.turned(y=45), after=laid)
 scene.item("lockeditem_Mothers_Battery_1", battery, after=home)
 scene.sprite("bg_ticket", fare, after=home)
-scene.state("bg_doll_house_lit", dolls.lit.shown(), dolls.lid.gone(), cells.shown(), after=home)
+scene.state("bg_doll_house_lit", dolls.lit.shown(), dolls.lid.gone(), after=home)
 scene.item("lockeditem_Mothers_Glue", glue)
 scene.sprite("bg_figurine_YoungHolly", holly)
+for name, each in zip(("1_left", "2_right", "2_left", "1_right"), cells):  # either fits either holder
+    scene.sprite(f"bg_battery_{name}", each, hidden=True)
 scene.card("card_ticket", fare)
 scene.zone("zone_figurine_YoungHolly", holly)
 scene.zone("zone_ticket", fare, after=home)

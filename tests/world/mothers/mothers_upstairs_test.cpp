@@ -16,6 +16,13 @@ protected:
     }
     static bool Knows(int fact) { return krDiary::IsPageOpened("Mothers", fact, krDiary::STORY); }
     static bool HasClue(int clue) { return krDiary::IsPageOpened("Mothers", clue, krDiary::CLUES); }
+    // In the doll's house, from near or from the room: "1_left" is the first one in the left holder.
+    static std::vector<std::string> GetSeenBatteries()
+    {
+        std::vector<std::string> all = {"1_left", "1_right", "2_left", "2_right"};
+        std::erase_if(all, [](const std::string& battery) { return !Shows("bg_battery_" + battery); });
+        return all;
+    }
 };
 } // namespace
 
@@ -56,9 +63,35 @@ TEST_F(ToysAndPaintTest, ABatteryLiesInTheHolderInWhichItWasPut)
     RunSeconds(1);
     EXPECT_TRUE(Shows("bg_battery_1_right") && Holds("Battery_2"));
     PutItemBack();
+    LeaveCloseUp();
+    EXPECT_THAT(GetSeenBatteries(), testing::ElementsAre("1_right"));
+
+    Take("zone_gomini_Doll_House", "Doll_House");
     UseItem("Mothers_Battery_2", "zone_left_socket");
     EXPECT_TRUE(WaitUntil([] { return Shows("bg_lit"); }, 5));
     EXPECT_TRUE(Shows("bg_battery_2_left"));
+    LeaveCloseUp();
+    EXPECT_THAT(GetSeenBatteries(), testing::ElementsAre("1_right", "2_left"));
+    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+}
+
+TEST_F(ToysAndPaintTest, TheRoomShowsTheBatteriesThatAreSeenInTheDollsHouse)
+{
+    constexpr int none = -1;
+    const std::tuple<int, int, std::vector<std::string>> cases[] = {{none, none, {}},
+                                                                    {1, none, {"1_left"}},
+                                                                    {1, 2, {"1_left", "2_right"}},
+                                                                    {2, 1, {"1_right", "2_left"}}};
+    BecomeKnown();
+    for (const auto& [left, right, batteries] : cases) {
+        SCOPED_TRACE(FormatString("left %d, right %d", left, right));
+        Profile::Instance().SetLocalInt("left", left, "Mothers_Doll_House");
+        Profile::Instance().SetLocalInt("right", right, "Mothers_Doll_House");
+        GoTo("Play-Room", "Mothers");
+        EXPECT_EQ(GetSeenBatteries(), batteries);
+        Take("zone_gomini_Doll_House", "Doll_House");
+        EXPECT_EQ(GetSeenBatteries(), batteries);
+    }
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
 
