@@ -154,6 +154,19 @@ TEST_F(GateSceneTest, TheBoardsComeOffInAnyOrderAndStayOff)
     EXPECT_EQ(GetPlace(), "Gate_gate_ho_zoom");
 }
 
+TEST_F(GateSceneTest, TheEmptiedLeavesHaveAWord)
+{
+    SkipOpening();
+    SetValue("Gate_boards_tearoff");
+    SetValue("gate_HO_finished");
+    GoTo("gate", "Gate");
+    ClickZone("zone_gomini_gate_ho_zoom");
+    RunSeconds(1);
+    EXPECT_EQ(GetPlace(), "Gate_gate");
+    ASSERT_TRUE(CurrentLevel()->GetTutorialTextPanel());
+    EXPECT_EQ(Read("Text"), WideToUtf8(PanelManager::Instance().GetText("ID_HINT_GATE_PIECES_DONE")));
+}
+
 TEST_F(GateSceneTest, TheDollLandsOnTheBarAndGivesUpHerGloves)
 {
     GoTo("garden", "Gate");
