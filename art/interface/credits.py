@@ -13,9 +13,6 @@ from workshop.recipe import Recipe
 FILM_HEIGHT = 544
 SPEED = 40  # units a second
 COLUMN, GAP = 520, 16  # works stand left of the middle, and their makers right of it
-# The keys of each heading and of the lines below it.
-SECTIONS = {"CREDITS_GAME": ["CREDITS_GAME_1"], "CREDITS_CAST": [f"CREDITS_CAST_{number}" for number in range(1, 8)],
-            "CREDITS_LIBRARIES": [f"CREDITS_LIBRARIES_{number}" for number in range(1, 4)]}
 # The game's own pictures, so that they weigh nothing.
 PLACES = ["img/loading/house", "gate/made/porch/Gate_porch-background",
           "sisters/made/entrance/Sisters_entrance-background", "sisters/made/nursery/Sisters_night-background",
@@ -48,19 +45,40 @@ def summed_up(titles):
     return f"{titles[0]}, {titles[1]} and {len(titles) - 2} more"
 
 
-def lines():
-    """Each with the room that it takes."""
+def heading(key):
+    return 120, centred(key, "button", GILT)
+
+
+def numbered(key, *numbers):
+    return [(36, centred(f"{key}_{number}", "note", CREAM)) for number in numbers]
+
+
+def beginning():
+    """Each line with the room that it takes."""
     yield 70, centred("CREDITS_TITLE", "title", GILT)
     yield 50, centred("CREDITS_SUBTITLE", "note", DIM)
-    for heading, keys in SECTIONS.items():
-        yield 120, centred(heading, "button", GILT)
-        yield from ((36, centred(key, "note", CREAM)) for key in keys)
-    yield 120, centred("CREDITS_MAKERS", "button", GILT)
+    yield from [heading("CREDITS_GAME"), *numbered("CREDITS_GAME", 1)]
+    yield from [heading("CREDITS_CAST"), *numbered("CREDITS_CAST", 1, 2)]
+
+
+def rest():
+    yield from numbered("CREDITS_CAST", 6, 7)
+    yield from [heading("CREDITS_LIBRARIES"), *numbered("CREDITS_LIBRARIES", 1, 2, 3)]
+    yield heading("CREDITS_MAKERS")
     yield 10, None
     for (maker, licence), titles in credits.works_by_maker(Recipe.all()).items():
         yield 32, [beside_the_middle(f"{summed_up(titles)} ({licence})", -1, DIM), beside_the_middle(maker, 1, CREAM)]
     yield 56, centred("CREDITS_MAKERS_MORE", "note", DIM)
     yield 340, centred("CREDITS_LAST", "button", CREAM)
+
+
+def rows(lines, y):
+    """The lines from `y` on, and where the last one stands."""
+    made = []
+    for room, line in lines:
+        y += room
+        made += [group("row", (640, y), line)] if line is not None else []
+    return made, y
 
 
 def backdrop(number, place):
@@ -75,10 +93,15 @@ def backdrop(number, place):
 
 
 doc = document("credits")
-roll, y = [doc.show("crest", crest().shadowed(3), (640, 0), 300)], 0
-for room, line in lines():
-    y += room
-    roll += [group("row", (640, y), line)] if line is not None else []
+# The story finds these sisters one by one. Until it has been told, the program leaves them out, and moves what rolls up
+# before them to the origin of their group.
+sisters = numbered("CREDITS_CAST", 3, 4, 5)
+height = sum(room for room, _ in sisters)
+before, y = rows(beginning(), 0)
+names, y = rows(sisters, y - height)
+after, y = rows(rest(), y + height)
+roll = [group("before_names", (0, 0), doc.show("crest", crest().shadowed(3), (640, 0), 300), before),
+        group("names", (0, height), names), after]
 
 # The last line stops in the middle, and stays a while.
 first, last = FILM_HEIGHT + 40, FILM_HEIGHT // 2 - y

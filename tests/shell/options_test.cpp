@@ -4,6 +4,7 @@
 #include "game/achievements/AchievementManager.h"
 #include "render/Gfx.h"
 #include "scene/Stage.h"
+#include "shell/story/Acts.h"
 #include "ui/controls/PanelControlSliderHor.h"
 
 namespace {
@@ -79,6 +80,31 @@ TEST_F(OptionsTest, FromTheMenuTheyLeadToTheCredits)
     ASSERT_TRUE(FindPanel("MainMenu"));
     EXPECT_TRUE(AchievementManager::Instance().Find("WatchCredits")->IsUnlocked());
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
+TEST_F(OptionsTest, TheCreditsNameTheLostSistersOnlyOnceTheStoryHasBeenTold)
+{
+    const auto find = [](const char* key) -> Model* {
+        for (Model* line : FindPanel("Main_Credits")->FindChildren<Model>("line", true))
+            if (line->IsVisible(true) && line->GetText() == PanelManager::Instance().GetText(key))
+                return line;
+        return nullptr;
+    };
+    for (const int told : {0, 1}) {
+        Set(GAME_OVER, told);
+        OpenOptions();
+        ClickButton("Options", "button_credits");
+        WaitForFilm("Main_Credits");
+        for (const char* sisters : {"ID_CREDITS_CAST_3", "ID_CREDITS_CAST_4", "ID_CREDITS_CAST_5"})
+            EXPECT_EQ(find(sisters) != nullptr, told == 1) << sisters;
+        Model* twin = find("ID_CREDITS_CAST_2");
+        Model* porter = find("ID_CREDITS_CAST_6");
+        ASSERT_TRUE(twin && porter);
+        EXPECT_FLOAT_EQ(porter->GetWorldPosition().y - twin->GetWorldPosition().y, told ? 4 * 36 : 36)
+            << "nothing shows that a name is missing";
+        SkipFilm();
+        WaitForPanel("MainMenu");
+    }
 }
 
 TEST_F(OptionsTest, InAGameTheyLeadToFigurinesAndAchievements)

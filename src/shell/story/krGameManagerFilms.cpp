@@ -7,6 +7,7 @@
 #include "game/profile/Profile.h"
 #include "shell/bonus/krBonusMaterials.h"
 #include "shell/diary/krDiary.h"
+#include "shell/menus/Controls.h"
 #include "ui/PanelManager.h"
 
 #include <algorithm>
@@ -72,6 +73,16 @@ void FinishBonusChapter()
     profile.Save();
 }
 
+// The story finds these names one by one. What rolls up before them closes the gap.
+void LeaveOutNames(const PaneObject& credits)
+{
+    TransformNode* names = credits.FindChild("names");
+    if (!names)
+        return;
+    names->SetVisible(false);
+    SetChildPosition(credits, "before_names", names->GetPosition());
+}
+
 struct Sequel {
     // Also any film whose name contains this.
     std::string_view film;
@@ -99,8 +110,11 @@ float krGameManager::GetMovieSkipDelay(const std::string& movie, const std::stri
 void krGameManager::OnMovieStarted(PaneObject* movie, PaneObject* frame, bool bNewPanel)
 {
     advGameManager::OnMovieStarted(movie, frame, bNewPanel);
-    if (movie)
-        movie->SetPosition({0, 88});
+    if (!movie)
+        return;
+    movie->SetPosition({0, 88});
+    if (movie->GetName() == "Main_Credits" && !IsSet(GAME_OVER))
+        LeaveOutNames(*movie);
 }
 
 void krGameManager::RunTransition(TransformNode* movie)
