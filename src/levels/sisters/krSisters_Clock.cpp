@@ -64,6 +64,12 @@ public:
         return true;
     }
 
+    // One who has an item in his hand hasn't pressed it yet.
+    bool OnZoneClick(Model* zone, int touch) override
+    {
+        return PressZone(zone, nullptr, touch) || krAdventure::OnZoneClick(zone, touch);
+    }
+
     bool Update(float time) override
     {
         if (!krAdventure::Update(time))

@@ -109,6 +109,30 @@ TEST_F(GroundFloorTest, TheClocksHandFollowsAFinger)
     Release();
 }
 
+TEST_F(GroundFloorTest, ATapWithAnItemInTheHandOnlyTurnsTheClocksHands)
+{
+    BecomeKnown();
+    Profile& profile = Profile::Instance();
+    profile.SetLocalInt("FitHand_executed", 1, "Sisters_clock_top_zoom");
+    advInventory::Instance().AddItem("sisters_fuse", false);
+    UseFinger();
+    for (const int heard : {-1, 1}) {
+        profile.SetLocalInt("PlayMessage_executed", heard, "Sisters_message_zoom");
+        GoTo("living_room", "Sisters");
+        ClickZone("zone_gomini_clock_top_zoom");
+        OpenBar();
+        ClickOn(advInventory::Instance().FindItemObject("sisters_fuse")->GetParent());
+        ASSERT_TRUE(CurrentLevel()->GetRunningDrag());
+        ClickOn(FindModel("bg_clock_minutes")->GetWorldPosition() + math::vector2(80, 0));
+        RunSeconds(2);
+        EXPECT_EQ(ReadHands(), 3 * 60 + 15);
+        EXPECT_EQ(CurrentLevel()->GetTutorialTextPanel()->FindChild<Model>("Text")->GetText(),
+                  PanelManager::Instance().GetText("ID_HINT_SISTERS_CLOCK_WRONG"));
+        EXPECT_LT(profile.GetLocalInt("SetClock_executed", "Sisters_clock_top_zoom"), 1);
+        EXPECT_FALSE(CurrentLevel()->GetRunningDrag());
+    }
+}
+
 TEST_F(GroundFloorTest, APressBesideTheDialDoesNotTurnTheHandThatStillComes)
 {
     BecomeKnown();
