@@ -287,7 +287,7 @@ TEST_F(InventoryTest, AnItemThatAClickPutBackIsTakenAgainAtOnce)
     Press();
     Release();
     EXPECT_FALSE(CurrentLevel()->GetRunningDrag());
-    RunSeconds(0.25f);
+    RunSeconds(0.05f);
     PressAgain();
     EXPECT_TRUE(CurrentLevel()->GetRunningDrag());
 }

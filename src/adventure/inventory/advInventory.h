@@ -162,8 +162,6 @@ private:
     std::vector<Counter> m_counters;
     ref<Model> m_label;
     ref<TransformNode> m_dragLayer;
-    // Lives for a moment after an item came back, so that the same click doesn't take it again.
-    ref<TransformNode> m_returnGuard;
     // Only on a touch screen.
     std::unique_ptr<advInventoryStrip> m_strip;
 

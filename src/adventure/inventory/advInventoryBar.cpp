@@ -6,7 +6,7 @@
 #include "adventure/scene/advAdventure.h"
 #include "adventure/travel/advGameManager.h"
 #include "anim/Mover.h"
-#include "app/Application.h"
+#include "core/App.h"
 #include "core/RunSettings.h"
 #include "input/Mouse.h"
 #include "ui/PanelManager.h"
@@ -16,7 +16,6 @@
 
 namespace {
 constexpr float RETURN_SPEED = 1200;
-constexpr float RETURN_GUARD_TIME = 0.15f;
 
 const DragRecord* FindRunningDrag(const advInventoryItem& object)
 {
@@ -91,7 +90,6 @@ void advInventory::ReleaseBar()
     m_nextButton.Reset();
     m_prevButton.Reset();
     m_dragLayer.Reset();
-    m_returnGuard.Reset();
 }
 
 void advInventory::OnPanelDestroyed(SignalArgument panel)
@@ -309,7 +307,7 @@ void advInventory::StartDrag(int touch, PanelControl* slot, bool fromClick)
 {
     const advInventoryRecord* record = GetRecordIn(slot);
     GameLevel* level = GameManager::CurrentLevel();
-    if (!record || !level || m_returnGuard || (m_dragLayer && m_dragLayer->GetFirstChild()))
+    if (!record || !level || (m_dragLayer && m_dragLayer->GetFirstChild()))
         return;
     const ref<advInventoryItem> object = record->object;
     // A level that stands still would never take the drop, and the drag keeps the pointer from all buttons.
@@ -359,12 +357,6 @@ void advInventory::ReturnToBar(advInventoryItem* object, bool animate)
         BlockInputWhileMoving(*object);
     }
     ShowBar();
-
-    if (!m_returnGuard) {
-        m_returnGuard = Model::Create(m_panel.Get());
-        m_returnGuard->SetName("gnuso");
-    }
-    m_returnGuard->PlayAnimationIndexThen(-1, RETURN_GUARD_TIME, Application::ReleaseNode);
 }
 
 // --- A frame ---
