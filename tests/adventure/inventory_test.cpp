@@ -475,6 +475,18 @@ protected:
         return text.empty() ? text : text.substr(1);
     }
     static float Scrolled() { return -Find("scrolling_object")->GetWorldPosition().x; }
+
+    void Tap(const char* slot, float seconds)
+    {
+        Grab(slot);
+        RunSeconds(seconds);
+        Release();
+    }
+    static std::string InHand()
+    {
+        const DragRecord* drag = CurrentLevel()->GetRunningDrag();
+        return drag ? drag->item->GetName() : "";
+    }
 };
 
 TEST_F(StripTest, TheStripGrowsWithItsItemsAndTurnsByPages)
@@ -554,6 +566,83 @@ TEST_F(StripTest, ATapPicksAnItemUpAndTheNextOneUsesIt)
     RunSeconds(1.5f);
     EXPECT_EQ(Profile::Instance().GetLocalInt("OpenDoor_executed"), 1);
     EXPECT_EQ(Slots(), "key");
+}
+
+TEST_F(StripTest, ATapOnAnotherItemTakesThatOneAndOneOnTheSamePutsItBack)
+{
+    Give({"gear", "key"});
+    for (const float seconds : {0.05f, 0.3f}) {
+        SCOPED_TRACE(seconds);
+        // As quickly as one finger can.
+        for (const auto& [slot, item] : {std::pair("btn_0", "gear"), {"btn_1", "key"}, {"btn_0", "gear"}}) {
+            Tap(slot, seconds);
+            EXPECT_EQ(InHand(), item);
+            RunSeconds(0.05f);
+        }
+        Tap("btn_0", seconds);
+        EXPECT_EQ(InHand(), "");
+        RunSeconds(0.5f);
+        EXPECT_EQ(Slots(), "gear key");
+    }
+    Tap("btn_0", 0);
+    RunSeconds(0.5f);
+    Tap("btn_0", 1);
+    EXPECT_EQ(InHand(), "");
+}
+
+TEST_F(StripTest, ATapOnTheItemThatWaitsPutsItBackWhateverLiesBehindIt)
+{
+    Give({"key"});
+    Find("zone_door")->SetWorldPosition({46, 550});
+    for (const float seconds : {0.05f, 1.0f}) {
+        Tap("btn_0", 0);
+        ASSERT_EQ(InHand(), "key");
+        RunSeconds(0.5f);
+        Grab(Items().FindItemObject("key"));
+        RunSeconds(seconds);
+        Release();
+        WaitUntilFree();
+        EXPECT_EQ(InHand(), "");
+        EXPECT_EQ(Slots(), "key");
+        EXPECT_LT(Profile::Instance().GetLocalInt("OpenDoor_executed"), 1);
+    }
+}
+
+TEST_F(StripTest, ADoubleTapIsOne)
+{
+    Give({"gear", "key"});
+    const auto tapTwice = [this](const char* slot) {
+        Tap(slot, 0.05f);
+        RunSeconds(0.1f);
+        PressAgain();
+        RunSeconds(0.05f);
+        Release();
+        RunSeconds(0.5f);
+    };
+    tapTwice("btn_0");
+    EXPECT_EQ(InHand(), "gear");
+    tapTwice("btn_1");
+    EXPECT_EQ(InHand(), "key");
+    tapTwice("btn_1");
+    EXPECT_EQ(InHand(), "");
+}
+
+TEST_F(StripTest, AnItemThatWaitsGoesBackWhenTheStripMoves)
+{
+    Give({"key", "gear", "ladder", "candle"});
+    for (const bool byArrow : {false, true}) {
+        Tap("btn_0", 0);
+        ASSERT_EQ(InHand(), "key");
+        RunSeconds(0.5f);
+        byArrow ? ClickOn("b_next") : DragTo({170, 665}, {60, 665});
+        EXPECT_EQ(InHand(), "");
+        RunSeconds(2);
+        EXPECT_EQ(Scrolled(), 186);
+        Tap("btn_2", 0);
+        EXPECT_EQ(InHand(), "ladder");
+        ClickOn("b_prev");
+        RunSeconds(2);
+    }
 }
 
 TEST_F(StripTest, WhatNeedsNoItemAnswersATapThatPutsOneBack)

@@ -1,6 +1,6 @@
 #include "adventure/inventory/advInventoryScroller.h"
 
-#include "adventure/scene/advAdventure.h"
+#include "game/GameLevel.h"
 #include "game/GameManager.h"
 #include "ui/controls/PanelControl.h"
 
@@ -60,7 +60,10 @@ int advInventoryScroller::GetPage() const
 
 void advInventoryScroller::ShowPage(int page)
 {
+    const float before = m_x.target;
     ScrollTo({static_cast<float>(page) * m_viewport.GetWidth(), m_y.target});
+    if (m_x.target != before)
+        PutItemBack();
     UpdatePageIndicators();
     UpdatePageButtons();
 }
@@ -71,10 +74,16 @@ void advInventoryScroller::ForgetTouch()
     m_x.Settle();
 }
 
-void advInventoryScroller::OnDragBegin()
+void advInventoryScroller::OnDragMove()
 {
-    if (auto* scene = dynamic_cast<advAdventure*>(GameManager::CurrentLevel()))
-        scene->CancelAllDrags(true, false);
+    if (m_x.target != m_x.position)
+        PutItemBack();
+}
+
+void advInventoryScroller::PutItemBack()
+{
+    if (GameLevel* level = GameManager::CurrentLevel())
+        level->CancelAllDrags(true, true);
 }
 
 void advInventoryScroller::OnRelease()

@@ -30,12 +30,14 @@ public:
     void ForgetTouch();
 
 protected:
-    void OnDragBegin() override;
+    void OnDragMove() override;
     void OnRelease() override;
     void OnSettled() override;
 
 private:
     int GetPage() const;
+    // What waits above its slot would go out of view with that. It doesn't glide: that would block the swipe.
+    static void PutItemBack();
     void BuildPageIndicators(int count);
     void UpdatePageIndicators();
     void UpdatePageButtons();

@@ -2,6 +2,9 @@
 
 #include "adventure/inventory/advInventory.h"
 #include "core/RunSettings.h"
+#include "game/GameLevel.h"
+#include "game/GameManager.h"
+#include "input/DragDistance.h"
 #include "input/Mouse.h"
 #include "scene/Stage.h"
 #include "ui/PaneObject.h"
@@ -137,12 +140,18 @@ void advInventoryStrip::Update()
         return;
     m_scroller->SetInputEnabled(m_panel.IsVisible());
     HideSlotsOutOfView();
+    PutBackUnmoved();
 
     Mouse& mouse = Mouse::Instance();
     PanelControl* pointed = nullptr;
     int touch = -1;
     for (const ref<PanelControl>& slot : m_slots) {
         const int on = slot && slot->IsEnabled() ? mouse.GetTouchOnModel(slot.Get()) : -1;
+        // The second tap of a double tap would only undo what the first has done.
+        if (mouse.WentDown(on))
+            m_tapped.Reset();
+        else if (mouse.IsDoubleClick(on) && slot.Get() == m_tapped.Get())
+            mouse.CaptureTouch(on);
         if (on != -1 && mouse.IsTouchActive(on) && m_scroller->IsInputAllowed()) {
             pointed = slot.Get();
             touch = on;
@@ -157,6 +166,20 @@ void advInventoryStrip::Update()
         Take(m_hold.GetTouch(), false);
     else if (mouse.WentUp(touch) && !mouse.IsTouchCaptured(touch))
         Take(touch, true);
+}
+
+// A tap on the item that waits, or a long one on its slot, mustn't use it on what lies behind.
+void advInventoryStrip::PutBackUnmoved()
+{
+    Mouse& mouse = Mouse::Instance();
+    GameLevel* level = GameManager::CurrentLevel();
+    const DragRecord* drag = level ? level->GetRunningDrag() : nullptr;
+    if (!drag || drag->pickUp || !mouse.WentUp(drag->touch) ||
+        !dynamic_cast<advInventoryItem*>(drag->item.Get()))
+        return;
+    mouse.SelectTouch(drag->touch);
+    if ((mouse.GetRawPosition() - drag->startPosition).Length() < GetGestureDragDistance())
+        level->CancelAllDrags(true, false);
 }
 
 void advInventoryStrip::SetPointed(PanelControl* slot)
@@ -177,6 +200,7 @@ void advInventoryStrip::Take(int touch, bool fromClick)
 {
     PanelControl* slot = m_pointed.Get();
     SetPointed(nullptr);
+    m_tapped = fromClick ? slot : nullptr;
     m_scroller->ForgetTouch();
     // The slot's button and the level must not answer it too.
     Mouse::Instance().CaptureTouch(touch);

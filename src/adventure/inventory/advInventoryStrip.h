@@ -34,6 +34,7 @@ private:
     void HideSlotsOutOfView();
     void UpdateSlotsInView();
     void SetPointed(PanelControl* slot);
+    static void PutBackUnmoved();
     void Take(int touch, bool fromClick);
 
     advInventory& m_inventory;
@@ -44,4 +45,6 @@ private:
     std::unique_ptr<advInventoryScroller> m_scroller;
     DelayRecognizer m_hold;
     ref<PanelControl> m_pointed;
+    // By the last press.
+    ref<PanelControl> m_tapped;
 };
