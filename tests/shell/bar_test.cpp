@@ -1,5 +1,6 @@
 // The game's own bars, below stand-in levels.
 
+#include "adventure/inventory/advInventory.h"
 #include "scene/sprites/SpriteAnim.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/diary/krDiary.h"
@@ -164,6 +165,66 @@ TEST_F(BarTest, TheBarOfACloseUpTakesOverADrawerInTheMiddleOfItsSlide)
     EXPECT_EQ(GetDrawerY(), shut);
     PointAt(LOWER_EDGE);
     EXPECT_GE(SecondsUntil(Bar::OPEN), 0);
+}
+
+TEST_F(BarTest, TheDrawerStaysOpenAsLongAsATappedItemWaitsInIt)
+{
+    advInventory& items = advInventory::Instance();
+    items.AddItem("key", false);
+    UseFinger();
+    GoTo("Hall");
+    OpenBar();
+    ClickOn(items.FindItemObject("key")->GetParent());
+    const auto expectToWait = [&] {
+        RunSeconds(3);
+        const DragRecord* drag = CurrentLevel()->GetRunningDrag();
+        ASSERT_TRUE(drag && drag->item.Get() == items.FindItemObject("key")) << GetPlace();
+        EXPECT_LT(drag->item->AsModel()->GetWorldRect().bottom, 720) << GetPlace();
+    };
+    expectToWait();
+    ClickOn("zone_gomini_chest_zoom");
+    expectToWait();
+    EXPECT_EQ(GetPlace(), "Lodge_chest_zoom");
+    // Tapped once more, it goes back, and the drawer after it.
+    ClickOn(items.FindItemObject("key")->GetParent());
+    PointAt(FAR_AWAY);
+    ClickOn(FAR_AWAY);
+    EXPECT_GE(SecondsUntil(Bar::CLOSED), 0);
+}
+
+TEST_F(BarTest, BehindTheDiaryTheLowerEdgeCallsNoDrawer)
+{
+    constexpr int escape = 27;
+    for (const bool byFinger : {false, true}) {
+        if (byFinger)
+            UseFinger();
+        ClickOn(InBar("DiaryButton"));
+        ASSERT_TRUE(WaitForPanel("Diary3"));
+        ClickOn(LOWER_EDGE);
+        RunSeconds(0.5f);
+        EXPECT_EQ(TheBar().GetState(), Bar::CLOSED);
+        PressKey(escape);
+        ASSERT_TRUE(RunUntil([] { return !CurrentLevel()->IsUnderDialog(); }));
+        ClickOn(LOWER_EDGE);
+        EXPECT_GE(SecondsUntil(Bar::OPEN), 0);
+        PointAt(FAR_AWAY);
+        EXPECT_TRUE(byFinger || SecondsUntil(Bar::CLOSED) >= 0);
+    }
+}
+
+TEST_F(BarTest, ADoubleTapOnTheLowerEdgeTakesNothingOutOfTheDrawerThatComes)
+{
+    advInventory::Instance().AddItem("key", false);
+    UseFinger();
+    GoTo("Hall");
+    const math::vector2 key = advInventory::Instance().FindItemObject("key")->GetWorldPosition();
+    ClickOn({key.x, LOWER_EDGE.y});
+    RunSeconds(0.15f);
+    PressAgain();
+    RunSeconds(0.1f);
+    Release();
+    EXPECT_EQ(TheBar().GetState(), Bar::OPEN);
+    EXPECT_FALSE(CurrentLevel()->GetRunningDrag());
 }
 
 class NarrowBarTest : public BarTest

@@ -139,19 +139,45 @@ void advGamePlayMenu::Update(float time)
 
 void advGamePlayMenu::FollowPointer(float time)
 {
-    if (m_state == CLOSED || m_state == CLOSING) {
-        if (IsUnderPointer(m_openZone) && IsUnderPointer(m_holdZone)) {
+    const bool isShut = m_state == CLOSED || m_state == CLOSING;
+    const bool isCalled = isShut && IsCalledByPointer();
+    const bool isNeeded = HoldsTappedItem();
+    if (isShut) {
+        if (isCalled || isNeeded)
             Open();
-            // A finger has pressed to get here, and means nothing else that lies there.
-            if (GetRunSettings().IsTouchScreen())
-                Mouse::Instance().CaptureTouch(0);
-        }
     } else if (m_state == OPEN) {
-        if (!IsUnderPointer(m_holdZone))
+        if (!isNeeded && !IsUnderPointer(m_holdZone))
             CountDownToClose(time);
         else if (!m_shownFor)
             m_hideCountdown = m_holdTime;
     }
+    if (GetRunSettings().IsTouchScreen())
+        TakePress(isCalled);
+}
+
+// A finger that has called the drawer means nothing that lies there, were it by a double tap.
+void advGamePlayMenu::TakePress(bool isCall)
+{
+    Mouse& mouse = Mouse::Instance();
+    if (isCall || mouse.WentDown(0))
+        m_calledByPress = isCall;
+    if (isCall || (m_calledByPress && mouse.IsDoubleClick(0)))
+        mouse.CaptureTouch(0);
+}
+
+bool advGamePlayMenu::IsCalledByPointer() const
+{
+    const GameLevel* level = GameManager::CurrentLevel();
+    // A book over the game has the pointer to itself, and so has what a tutorial points at.
+    return IsUnderPointer(m_openZone) && IsUnderPointer(m_holdZone) && !(level && level->IsUnderDialog()) &&
+           Mouse::Instance().IsInInputArea();
+}
+
+bool advGamePlayMenu::HoldsTappedItem() const
+{
+    const GameLevel* level = GameManager::CurrentLevel();
+    const DragRecord* drag = level ? level->GetRunningDrag() : nullptr;
+    return drag && drag->pickUp && drag->item->IsDescendantOf(m_dock.Get());
 }
 
 void advGamePlayMenu::CountDownToClose(float time)

@@ -89,6 +89,10 @@ protected:
 private:
     void BindDrawer();
     void FollowPointer(float time);
+    void TakePress(bool isCall);
+    bool IsCalledByPointer() const;
+    // A finger has tapped it there, and is free for the next tap.
+    bool HoldsTappedItem() const;
     void CountDownToClose(float time);
     void Slide(State state, const std::string& animation, float progress);
     void OnDockAnimationEnd(TransformNode*);
@@ -113,4 +117,6 @@ private:
     float m_hideCountdown = 0;
     // The countdown is that of ShowFor: the pointer holds it, but doesn't refill it.
     bool m_shownFor = false;
+    // By the last press of a finger.
+    bool m_calledByPress = false;
 };
