@@ -46,6 +46,12 @@ add_test(NAME rooms_out_of_order_are_refused
 set_tests_properties(rooms_out_of_order_are_refused PROPERTIES
   PASS_REGULAR_EXPRESSION "^src/core/Cellar.h: error: includes app/Roof.h.*\nREADME.md: error.*out of order")
 
+# Tried on a copy, which has nothing to lose.
+configure_file(CMakeLists.txt among_sources/CMakeLists.txt COPYONLY)
+add_test(NAME build_among_the_sources_is_refused
+  COMMAND ${CMAKE_COMMAND} -S among_sources -B ./among_sources)
+set_tests_properties(build_among_the_sources_is_refused PROPERTIES PASS_REGULAR_EXPRESSION "among its sources")
+
 add_custom_target(threaded_tests)
 file(GLOB folders CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests tests/*)
 foreach(room IN LISTS folders)
