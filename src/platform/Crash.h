@@ -13,7 +13,8 @@ public:
     // Gives the calling thread a stack for the handler, until it ends: its own may be what overflowed.
     static void PrepareThread();
 
-    // A text with the fault, the thread, its call stack and the memory map; replaces an older file.
+    // A text with the program's commit, the fault, the thread, its call stack and the memory map; replaces an
+    // older file.
     void WriteDump(const char* path) const;
     // Appends the nine registers that a report lists.
     void AppendRegisters(const char* path) const;

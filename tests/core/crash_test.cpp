@@ -118,7 +118,7 @@ TEST_F(CrashTest, ACrashLeavesItsFilesAndDiesOfTheSameSignal)
     int status = 0;
     waitpid(child, &status, 0);
     EXPECT_TRUE(WIFSIGNALED(status) && WTERMSIG(status) == SIGSEGV);
-    EXPECT_THAT(ReadFile(dump), HasSubstr("Signal: SIGSEGV"));
+    EXPECT_THAT(ReadFile(dump), testing::ContainsRegex("^Commit: ([0-9a-f]{40}|unknown)\nSignal: SIGSEGV\n"));
     EXPECT_THAT(ReadFile(dump), HasSubstr("test_core"));
     const std::string text = ReadFile(registers);
     EXPECT_THAT(text, testing::MatchesRegex("(Exception info\n(E[a-z][a-z]:[0-9a-f]+\n)+)+"));

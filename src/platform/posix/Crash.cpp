@@ -1,5 +1,7 @@
 #include "platform/Crash.h"
 
+#include "Commit.h"
+
 #include <csignal>
 #include <cstdint>
 #include <cstdio>
@@ -151,7 +153,7 @@ void Crash::WriteDump(const char* path) const
     Writer out(path, O_TRUNC);
     if (out.GetFile() < 0)
         return;
-    out << "Signal: " << NameOf(m_signal) << "\nAddress: ";
+    out << "Commit: " COMMIT "\nSignal: " << NameOf(m_signal) << "\nAddress: ";
     out.Hex(reinterpret_cast<std::uintptr_t>(m_address)) << "\nThread: ";
     out.Decimal(syscall(SYS_gettid)) << "\n\nCall stack:\n";
     void* frames[64];
