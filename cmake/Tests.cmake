@@ -22,7 +22,7 @@ add_precompiled_headers(test_headers ${STANDARD_HEADERS} <gmock/gmock.h> <gtest/
 target_link_libraries(test_headers PRIVATE test_libraries)
 
 file(GLOB_RECURSE sources CONFIGURE_DEPENDS tests/support/*.cpp)
-add_library(test_support OBJECT ${sources})
+add_library(test_support OBJECT ${sources} src/Sanitizers.cpp)
 target_link_libraries(test_support PUBLIC test_libraries)
 target_precompile_headers(test_support REUSE_FROM test_headers)
 file(RELATIVE_PATH root ${CMAKE_BINARY_DIR} ${CMAKE_SOURCE_DIR})

@@ -1,6 +1,13 @@
 // What the sanitizers can't see into, the drivers above all, is none of the program's business.
+// Linked into the game and into each test program, since the sanitizers don't ask a shared library.
 #ifdef SANITIZED_BUILD
+#include "platform/System.h"
+
 #include <cstdlib>
+
+#ifndef __has_feature
+#define __has_feature(name) 0 // an older GCC
+#endif
 
 #if __has_feature(thread_sanitizer)
 // It can't see how the threads of a driver agree: where that draws in place of a graphics card, it has none.
@@ -11,7 +18,7 @@
 #endif
 
 // The graphics drivers keep some memory when they are unloaded, which is none of the program's business. The
-// leak checker can only tell them apart while they are there: in tests they are never unloaded.
+// leak checker can only tell them apart while they are there: here they are never unloaded.
 extern "C" int dlclose(void*) noexcept
 {
     return 0;
@@ -21,7 +28,13 @@ extern "C" int dlclose(void*) noexcept
 // guess.
 extern "C" const char* __asan_default_options()
 {
-    return "intercept_tls_get_addr=0";
+    return "intercept_tls_get_addr=0:print_suppressions=0";
+}
+
+// The leak checker looks at the program as a debugger does, of which a program can have but one.
+extern "C" int __lsan_is_turned_off()
+{
+    return System::IsDebuggerAttached();
 }
 
 // On a display without a session the window library asks the desktop's bus in vain, which costs some bytes.
