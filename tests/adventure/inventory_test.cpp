@@ -296,9 +296,9 @@ TEST_F(InventoryTest, DoubleClicksTakeAnItemAndUseItAndLeadNowhere)
 {
     Give({"key"});
     ClickOn("btn_0");
-    RunSeconds(0.2f);
+    RunSeconds(0.35f);
     PressAgain();
-    RunSeconds(0.1f);
+    RunSeconds(0.2f);
     Release();
     ASSERT_TRUE(CurrentLevel()->GetRunningDrag());
 

@@ -219,6 +219,8 @@ TEST_F(BarTest, ADoubleTapOnTheLowerEdgeTakesNothingOutOfTheDrawerThatComes)
     GoTo("Hall");
     const math::vector2 key = advInventory::Instance().FindItemObject("key")->GetWorldPosition();
     ClickOn({key.x, LOWER_EDGE.y});
+    // It has begun to come.
+    ClickOn({key.x, LOWER_EDGE.y});
     RunSeconds(0.15f);
     PressAgain();
     RunSeconds(0.1f);

@@ -147,12 +147,8 @@ void advInventoryStrip::Update()
     int touch = -1;
     for (const ref<PanelControl>& slot : m_slots) {
         const int on = slot && slot->IsEnabled() ? mouse.GetTouchOnModel(slot.Get()) : -1;
-        // The second tap of a double tap would only undo what the first has done.
-        if (mouse.WentDown(on))
-            m_tapped.Reset();
-        else if (mouse.IsDoubleClick(on) && slot.Get() == m_tapped.Get())
-            mouse.CaptureTouch(on);
-        if (on != -1 && mouse.IsTouchActive(on) && m_scroller->IsInputAllowed()) {
+        if (on != -1 && mouse.IsTouchActive(on) && mouse.IsPressFor(*slot.Get()) &&
+            m_scroller->IsInputAllowed()) {
             pointed = slot.Get();
             touch = on;
         }
@@ -165,21 +161,39 @@ void advInventoryStrip::Update()
     else if (m_hold.IsRecognized())
         Take(m_hold.GetTouch(), false);
     else if (mouse.WentUp(touch) && !mouse.IsTouchCaptured(touch))
-        Take(touch, true);
+        Tap(touch);
+}
+
+void advInventoryStrip::Tap(int touch)
+{
+    // The second tap of a double tap would only undo what the first has done.
+    if (Mouse::Instance().IsSecondPress() && m_pointed.Get() == m_tapped.Get()) {
+        Mouse::Instance().CaptureTouch(touch);
+        return;
+    }
+    PanelControl* slot = m_pointed.Get();
+    const DragRecord* before = FindDrag();
+    Take(touch, true);
+    m_tapped = FindDrag() != before ? slot : nullptr;
+}
+
+const DragRecord* advInventoryStrip::FindDrag()
+{
+    const GameLevel* level = GameManager::CurrentLevel();
+    return level ? level->GetRunningDrag() : nullptr;
 }
 
 // A tap on the item that waits, or a long one on its slot, mustn't use it on what lies behind.
 void advInventoryStrip::PutBackUnmoved()
 {
     Mouse& mouse = Mouse::Instance();
-    GameLevel* level = GameManager::CurrentLevel();
-    const DragRecord* drag = level ? level->GetRunningDrag() : nullptr;
+    const DragRecord* drag = FindDrag();
     if (!drag || drag->pickUp || !mouse.WentUp(drag->touch) ||
         !dynamic_cast<advInventoryItem*>(drag->item.Get()))
         return;
     mouse.SelectTouch(drag->touch);
     if ((mouse.GetRawPosition() - drag->startPosition).Length() < GetGestureDragDistance())
-        level->CancelAllDrags(true, false);
+        GameManager::CurrentLevel()->CancelAllDrags(true, false);
 }
 
 void advInventoryStrip::SetPointed(PanelControl* slot)
@@ -200,7 +214,6 @@ void advInventoryStrip::Take(int touch, bool fromClick)
 {
     PanelControl* slot = m_pointed.Get();
     SetPointed(nullptr);
-    m_tapped = fromClick ? slot : nullptr;
     m_scroller->ForgetTouch();
     // The slot's button and the level must not answer it too.
     Mouse::Instance().CaptureTouch(touch);

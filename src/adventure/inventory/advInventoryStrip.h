@@ -7,6 +7,7 @@
 #include <vector>
 
 class advInventory;
+struct DragRecord;
 class PaneObject;
 class PanelControl;
 
@@ -34,7 +35,9 @@ private:
     void HideSlotsOutOfView();
     void UpdateSlotsInView();
     void SetPointed(PanelControl* slot);
+    static const DragRecord* FindDrag();
     static void PutBackUnmoved();
+    void Tap(int touch);
     void Take(int touch, bool fromClick);
 
     advInventory& m_inventory;
@@ -45,6 +48,6 @@ private:
     std::unique_ptr<advInventoryScroller> m_scroller;
     DelayRecognizer m_hold;
     ref<PanelControl> m_pointed;
-    // By the last press.
+    // By the last tap, if that has taken something or put it back.
     ref<PanelControl> m_tapped;
 };

@@ -139,10 +139,9 @@ void advGamePlayMenu::Update(float time)
 
 void advGamePlayMenu::FollowPointer(float time)
 {
-    const bool isShut = m_state == CLOSED || m_state == CLOSING;
-    const bool isCalled = isShut && IsCalledByPointer();
     const bool isNeeded = HoldsTappedItem();
-    if (isShut) {
+    const bool isCalled = m_state != OPEN && m_state != PINNED && IsCalledByPointer();
+    if (m_state == CLOSED || m_state == CLOSING) {
         if (isCalled || isNeeded)
             Open();
     } else if (m_state == OPEN) {
@@ -151,18 +150,12 @@ void advGamePlayMenu::FollowPointer(float time)
         else if (!m_shownFor)
             m_hideCountdown = m_holdTime;
     }
-    if (GetRunSettings().IsTouchScreen())
-        TakePress(isCalled);
-}
-
-// A finger that has called the drawer means nothing that lies there, were it by a double tap.
-void advGamePlayMenu::TakePress(bool isCall)
-{
+    // A finger has pressed to get here, and means nothing else that lies there, were it by a double tap.
     Mouse& mouse = Mouse::Instance();
-    if (isCall || mouse.WentDown(0))
-        m_calledByPress = isCall;
-    if (isCall || (m_calledByPress && mouse.IsDoubleClick(0)))
+    if (isCalled && GetRunSettings().IsTouchScreen() && mouse.IsTouchActive(0)) {
         mouse.CaptureTouch(0);
+        mouse.SetPressTaker(m_openZone.Get());
+    }
 }
 
 bool advGamePlayMenu::IsCalledByPointer() const

@@ -89,7 +89,6 @@ protected:
 private:
     void BindDrawer();
     void FollowPointer(float time);
-    void TakePress(bool isCall);
     bool IsCalledByPointer() const;
     // A finger has tapped it there, and is free for the next tap.
     bool HoldsTappedItem() const;
@@ -117,6 +116,4 @@ private:
     float m_hideCountdown = 0;
     // The countdown is that of ShowFor: the pointer holds it, but doesn't refill it.
     bool m_shownFor = false;
-    // By the last press of a finger.
-    bool m_calledByPress = false;
 };
