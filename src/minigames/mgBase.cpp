@@ -68,8 +68,11 @@ void mgBase::SaveValue(std::string_view key, int value) const
 
 bool mgBase::Update(float time)
 {
+    Mouse& mouse = Mouse::Instance();
+    if (mouse.WentDown(0))
+        m_clicked = nullptr;
     if (IsPress(0) && IsTouchFree(0, true))
-        Mouse::Instance().SetPressTaker(this);
+        mouse.SetPressTaker(this);
     return GameLevel::Update(time);
 }
 

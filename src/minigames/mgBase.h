@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 // What all kinds of puzzles share: their scope in the profile, skip charge and solve time, the test for a
@@ -70,6 +71,9 @@ protected:
     // True when the model is pressed in this frame, by a touch that may start something. That is captured.
     bool TakePress(Model* model) { return TakePressingTouch(model) != -1; }
     int TakePressingTouch(Model* model);
+    // For a piece on which a second click would undo the first, or say the same twice. Asked at each click on
+    // it, and false for the second press of a double click that began on it.
+    bool TakeClick(const Model* piece) { return std::exchange(m_clicked, piece) != piece; }
     // Where the touch is, in the frame of a node.
     static math::vector2 GetPointerIn(TransformNode* frame, int touch);
 
@@ -96,4 +100,8 @@ protected:
 
     // Seeded by Init; a recorded session draws the same numbers again.
     math::Random m_random;
+
+private:
+    // The last one that has taken a click since the newest first press; only compared.
+    const Model* m_clicked = nullptr;
 };

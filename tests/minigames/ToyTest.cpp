@@ -100,6 +100,14 @@ void ToyTest::PauseAndResume()
     App::SetPause(false);
 }
 
+void ToyTest::DoubleClickOn(Place first, Place second)
+{
+    ClickOn(first);
+    PointAt(second);
+    PressAgain();
+    Release();
+}
+
 void ToyTest::SlideFigure(const std::string& figure, const std::string& slot)
 {
     Grab(figure);

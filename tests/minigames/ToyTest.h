@@ -77,6 +77,9 @@ protected:
     static math::vector2 PlaceOf(const std::string& name);
     static float DegreesOf(const std::string& name);
 
+    // The second press may land elsewhere, as a finger's does.
+    void DoubleClickOn(Place first, Place second);
+    void DoubleClickOn(Place place) { DoubleClickOn(place, place); }
     void SlideFigure(const std::string& figure, const std::string& slot);
     // Keeps the button down.
     void TurnBy(const std::string& piece, float degrees);

@@ -56,6 +56,21 @@ TEST_F(LockTest, AWrongCodeIsClearedAndTheNextTryBeginsAtTheFirstDigit)
     EXPECT_TRUE(lock.IsWon());
 }
 
+TEST_F(LockTest, ADoubleClickEntersADigitTwiceOnlyWhereTheCodeHasOneTwiceInARow)
+{
+    for (const auto& [code, digits] : {std::pair("21", 1), {"211", 2}}) {
+        const ToyLock& lock =
+            OpenToy<ToyLock>(ChangeBoard("lock", R"(val="21")", FormatString(R"(val="%s")", code)));
+        DoubleClickOn("zone_item_3");
+        EXPECT_EQ(lock.m_position, digits) << code;
+        CloseLevel();
+    }
+    const ToyLock& lock = OpenToy<ToyLock>("lock");
+    DoubleClickOn("zone_item_0", "zone_item_2");
+    ClickOn("zone_item_1");
+    EXPECT_TRUE(lock.IsWon());
+}
+
 TEST_F(LockTest, ARandomCodeHasEachDigitOnceAndIsKeptWhileItFits)
 {
     const std::string board = ChangeBoard("lock", R"(val="21")", R"(val="-1")");
@@ -197,6 +212,23 @@ TEST_F(SwapTest, TwoClicksOrTapsSwapAndASecondClickOnTheFirstTakesItBack)
         EXPECT_THAT(PlaceOf("item_3"), IsNear(600, 300));
         for (const char* item : {"item_1", "item_2", "item_3"})
             EXPECT_EQ(Find(item)->GetColor(), COLOR_PLAIN);
+        CloseLevel();
+    }
+}
+
+TEST_F(SwapTest, ADoubleClickChoosesOnceAndTakesNothingOfWhatHasComeUnderThePointer)
+{
+    for (const int touchScreen : {0, 1}) {
+        GetRunSettings().touchScreen = touchScreen;
+        OpenToy<ToySwap>("swap");
+        DoubleClickOn("item_1");
+        EXPECT_EQ(Find("item_1")->GetColor(), COLOR_SELECTED);
+        const math::vector2 place = PlaceOf("item_3");
+        DoubleClickOn("item_3", OnScreen(place));
+        EXPECT_THAT(PlaceOf("item_1"), IsNear(place.x, place.y));
+        EXPECT_EQ(Find("item_1")->GetColor(), COLOR_PLAIN);
+        DoubleClickOn("item_2", "item_1");
+        EXPECT_THAT(PlaceOf("item_2"), IsNear(place.x, place.y));
         CloseLevel();
     }
 }

@@ -165,11 +165,8 @@ TEST_F(MechanismTest, TwoQuickClicksAreTwoStepsAndOnlyTheLastStateIsSeen)
     OpenToy<ToyMechanism>("mechanism");
     Model* dial = FindModel("switch_dial");
     const int start = dial->GetAttributeInt("Value");
-    for (int i = 0; i < 2; ++i) {
-        ClickOn(dial);
-        PressAgain();
-        Release();
-    }
+    for (int i = 0; i < 2; ++i)
+        DoubleClickOn(dial);
     RunSeconds(0.6f);
     const int state = start % 3 + 1;
     EXPECT_EQ(dial->GetAttributeInt("Value"), state);
@@ -247,6 +244,11 @@ TEST_F(LampsTest, EveryClickTogglesAndTheLampsAreKept)
         ClickOn("switch_1");
         EXPECT_EQ(lamps(), expected);
     }
+    DoubleClickOn("switch_1");
+    EXPECT_EQ(lamps(), "010") << "there, and not back";
+    DoubleClickOn("switch_3", "switch_1");
+    EXPECT_EQ(lamps(), "101");
+    ClickOn("switch_3");
     Reopen<mgSwitches>();
     EXPECT_EQ(lamps(), "100");
     ClickOn("switch_2");

@@ -216,6 +216,17 @@ TEST_F(WardsPuzzleTest, ThePointerShowsWhatCanBePressed)
     }
 }
 
+TEST_F(WardsPuzzleTest, ADoubleClickThrowsASwitchOfTheBoardOnce)
+{
+    Open("SurveillanceGame");
+    const Model* node = FindModel("switch_*");
+    const int state = node->GetAttributeInt("Value");
+    ClickOn("switch_*");
+    PressAgain();
+    Release();
+    EXPECT_NE(node->GetAttributeInt("Value"), state);
+}
+
 TEST_F(WardsPuzzleTest, TheKeypadWorksOnceItsCodeIsKnown)
 {
     const auto enter = [this](const char* first, const char* second) {

@@ -25,9 +25,14 @@ bool mgPassword::OnZoneClick(Model* zone, int)
     if (m_enteredDigits.empty() || !NameContains(*zone, "zone_item"))
         return false;
     // Raised first: the hooks may clear the input.
-    if (!IsOver())
+    if (!IsOver() && (HasDoubleDigit() || TakeClick(zone)))
         EnterDigit(m_position++, ReadInt(zone, "Bit").value_or(NO_DIGIT));
     return true;
+}
+
+bool mgPassword::HasDoubleDigit() const
+{
+    return std::ranges::adjacent_find(m_rightDigits) != m_rightDigits.end();
 }
 
 void mgPassword::OnDigitEntered(int position, int)

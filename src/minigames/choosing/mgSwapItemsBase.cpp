@@ -28,7 +28,7 @@ void mgSwapItemsBase::Reset()
 bool mgSwapItemsBase::OnZoneRelease(Model* zone, int)
 {
     Model* item = m_clickSwap && !IsOver() ? TakeClickedPiece(m_items, zone) : nullptr;
-    if (item)
+    if (item && TakeClick(item))
         OnItemClicked(item);
     return item != nullptr;
 }
@@ -54,8 +54,12 @@ void mgSwapItemsBase::Unselect(Model* item)
 
 void mgSwapItemsBase::SwapSelected()
 {
-    if (m_selection.IsPair())
-        Swap(m_selection.Get()[0], m_selection.Get()[1]);
+    if (!m_selection.IsPair())
+        return;
+    Model* first = m_selection.Get()[0];
+    // It comes to where the click was, and would get the rest of a double click.
+    TakeClick(first);
+    Swap(first, m_selection.Get()[1]);
 }
 
 // --- By a drag ---

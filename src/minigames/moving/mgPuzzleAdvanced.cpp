@@ -107,7 +107,9 @@ bool mgPuzzleAdvanced::OnZoneClick(Model* zone, int)
 {
     if (IsOver() || !IsAmong(m_switches, zone))
         return false;
-    StepSwitch(zone, -1, true);
+    // A double click would throw one of two positions there and back.
+    if (zone->GetAttributeInt("ValueCount") > 2 || TakeClick(zone))
+        StepSwitch(zone, -1, true);
     return true;
 }
 
