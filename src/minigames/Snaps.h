@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <vector>
 
 class TransformNode;
@@ -13,6 +14,8 @@ public:
     bool IsRunning(const TransformNode* node) const;
     // Gives the value of a running snap. With the last one it stops running.
     float Advance(const TransformNode* node, float time);
+    // As a time: the snap ends now, for a player who doesn't wait for it.
+    static constexpr float TO_THE_END = std::numeric_limits<float>::max();
     void Stop(const TransformNode* node);
 
 private:

@@ -19,17 +19,31 @@ TEST_F(PipesTest, TheLineIsLitAsFarAsItReachesOnceATurnHasEnded)
     Model* bend = FindModel("item_10");
     for (int i = 0; i < 8; ++i) {
         const float before = bend->GetRotation();
-        ClickOn(bend);
+        if (i % 3 == 0)
+            DoubleClickOn(bend);
         ClickOn(bend);
         RunSeconds(0.25f);
-        EXPECT_NEAR(GetTurn(before, bend->GetRotation()), 1.571f, 0.001f)
-            << "the second click came too early";
+        EXPECT_TRUE(IsSameAngle(bend->GetRotation(), before + (i % 3 == 0 ? 3 : 1) * 1.5708f)) << i;
         EXPECT_LT(std::abs(bend->GetRotation()), 4.72f);
         // Open to the left and below, and after a quarter turn to the left and above.
         const bool opensLeft =
             IsSameAngle(bend->GetRotation(), 0) || IsSameAngle(bend->GetRotation(), 1.571f);
         EXPECT_EQ(pipes.lit.contains({1, 0}), opensLeft);
     }
+}
+
+TEST_F(PipesTest, ALineThatAQuickHandHasPassedByCounts)
+{
+    const ToyPipes& pipes = OpenToy<ToyPipes>("pipes");
+    for (const char* cell : {"item_10", "item_11"}) {
+        while (!IsSameAngle(FindModel(cell)->GetRotation(), 0)) {
+            ClickOn(cell);
+            RunSeconds(0.25f);
+        }
+    }
+    for (int i = 0; i < 4; ++i)
+        ClickOn("item_21");
+    EXPECT_TRUE(pipes.IsWon());
 }
 
 TEST_F(PipesTest, AHiddenCellBreaksTheLineAndAClosedEntryLightsNothing)
@@ -128,6 +142,16 @@ TEST_F(PoseTest, ADragEndsAtTheNearerLimitAndSnapsToANotch)
     }
 }
 
+TEST_F(PoseTest, APartIsTakenAgainBeforeItHasComeToRest)
+{
+    OpenToy<mgRotateParts>("pose");
+    TurnBy("item_head", 50);
+    Release();
+    RunSeconds(0.1f);
+    TurnBy("item_head", 10);
+    EXPECT_NEAR(DegreesOf("item_head"), 100, 0.5f) << "from the notch at 90";
+}
+
 TEST_F(PoseTest, APartThatStartsOnItsTargetCountsAndAFullTurnMakesNoDifference)
 {
     const mgBase& pose = OpenToy<mgRotateParts>(ChangeBoard("pose", R"(val="270")", R"(val="-90")"));
@@ -141,26 +165,54 @@ TEST_F(PoseTest, APartThatStartsOnItsTargetCountsAndAFullTurnMakesNoDifference)
 
 // --- Turn and swap ---
 
-TEST_F(EmblemsTest, NothingTurnsDuringASwapOrAnotherTurn)
+TEST_F(EmblemsTest, TheNextClickEndsASwapOrATurnAndCounts)
 {
-    OpenToy<ToyEmblems>("emblems");
-    const float start = DegreesOf("item_1");
+    const ToyEmblems& emblems = OpenToy<ToyEmblems>("emblems");
+    const auto angle = [](const char* item) { return FindModel(item)->GetRotation(); };
+    for (const char* item : {"item_1", "item_2", "item_3"})
+        FindModel(item)->SetRotation(2);
     ClickOn("place_1");
     EXPECT_EQ(Find("item_2")->GetColor(), COLOR_SELECTED);
     ClickOn("place_3");
-    ClickOn("zone_rotate_clockwise_1");
-    EXPECT_NEAR(PlaceOf("item_1").x, 820, 30);
-    RunSeconds(0.6f);
+    EXPECT_NEAR(PlaceOf("item_1").x, 860, 30);
+    ClickOn("place_1");
     EXPECT_THAT(PlaceOf("item_1"), IsNear(300, 300));
     EXPECT_EQ(Find("item_2")->GetColor(), COLOR_PLAIN);
-    EXPECT_EQ(DegreesOf("item_1"), start);
+    EXPECT_EQ(Find("item_1")->GetColor(), COLOR_SELECTED);
+    ClickOn("place_2");
+    DoubleClickOn("zone_rotate_clockwise_2");
+    ClickOn("zone_rotate_counterclockwise_3");
+    ClickOn("place_3");
+    EXPECT_THAT(PlaceOf("item_1"), IsNear(600, 300));
+    EXPECT_NEAR(angle("item_1"), 2 + 2 * 0.7854f, 0.001f);
+    EXPECT_NEAR(angle("item_2"), 2 - 0.7854f, 0.001f);
+    EXPECT_EQ(emblems.m_selection.Get().size(), 1u);
+}
 
-    const float other = FindModel("item_3")->GetRotation();
-    ClickOn("zone_rotate_counterclockwise_2");
-    ClickOn("zone_rotate_clockwise_1");
+TEST_F(EmblemsTest, ADoubleClickChoosesAPlaceOnceAndTwoPlacesAreTwoClicks)
+{
+    const ToyEmblems& emblems = OpenToy<ToyEmblems>("emblems");
+    DoubleClickOn("place_1");
+    EXPECT_EQ(Find("item_2")->GetColor(), COLOR_SELECTED);
+    DoubleClickOn("place_3");
+    RunSeconds(0.6f);
+    EXPECT_TRUE(emblems.m_selection.IsEmpty());
+    EXPECT_THAT(PlaceOf("item_2"), IsNear(900, 300));
+    DoubleClickOn("place_1", "place_3");
+    RunSeconds(0.6f);
+    EXPECT_THAT(PlaceOf("item_2"), IsNear(300, 300));
+}
+
+TEST_F(EmblemsTest, AQuickTurnPastUprightIsHeldThere)
+{
+    OpenToy<ToyEmblems>("emblems");
+    ClickOn("place_1");
+    ClickOn("place_3");
+    FindModel("item_1")->SetRotation(-0.7854f);
+    for (int i = 0; i < 3; ++i)
+        ClickOn("zone_rotate_clockwise_1");
     RunSeconds(0.3f);
-    EXPECT_NEAR(GetTurn(other, FindModel("item_3")->GetRotation()), -0.785f, 0.001f);
-    EXPECT_EQ(DegreesOf("item_1"), start);
+    EXPECT_NEAR(DegreesOf("item_1"), 0, 0.01f);
 }
 
 TEST_F(EmblemsTest, ASolvedPlaceIsLockedAndStaysSo)

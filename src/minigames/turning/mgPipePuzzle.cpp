@@ -147,8 +147,11 @@ void mgPipePuzzle::RotateCell(int x, int y)
     PipeCell* cell = GetCell(x, y);
     if (!cell || (cell->GetNode() && !cell->CanRotate()))
         return;
+    // What the last turn has made counts, even if this one comes before its end.
+    TraceConnection();
+    if (IsOver())
+        return;
     cell->RotateClockwise(true);
-    LockInput(PipeCell::TURN_TIME);
     SetTimer("RotateComplete", PipeCell::TURN_TIME);
 }
 

@@ -75,8 +75,10 @@ mgRotateBase::Limits mgRotateBase::GetLimits(const Model* piece) const
 
 bool mgRotateBase::CanDrag(TransformNode* node, DragRecord& drag)
 {
-    return mgBase::CanDrag(node, drag) &&
-           (!IsAmong(m_items, node) || (!m_snaps.IsRunning(node) && CanRotate(node->AsModel())));
+    Model* piece = IsAmong(m_items, node) ? node->AsModel() : nullptr;
+    if (m_snaps.IsRunning(piece) && !IsOver())
+        AnimateSnap(piece, Snaps::TO_THE_END);
+    return !IsClosed() && mgBase::CanDrag(node, drag) && (!piece || CanRotate(piece));
 }
 
 void mgRotateBase::OnDragStart(DragRecord& drag)
@@ -145,7 +147,7 @@ bool mgRotateBase::OnZoneRelease(Model* zone, int)
 void mgRotateBase::StepToGrid(Model* piece)
 {
     const float step = DegToRad(GetGrid(piece));
-    if (step == 0 || m_snaps.IsRunning(piece))
+    if (step == 0)
         return;
     const Limits limits = GetLimits(piece);
     const float from = limits.Unwind(piece->GetRotation());

@@ -94,17 +94,31 @@ bool mgRotateItems::Update(float time)
 {
     if (!mgBase::Update(time))
         return false;
+    FinishMoves();
+    for (RotatePlace& place : m_places) {
+        if (TakePress(place.GetNode()))
+            OnPlaceClicked(&place);
+    }
+    return !IsClosed();
+}
+
+void mgRotateItems::FinishMoves()
+{
     if (m_turning && !m_turn && !IsOver())
         OnTurnDone();
     if (m_swapping && !m_swapMoves[0] && !m_swapMoves[1] && !IsOver()) {
         m_swapping = false;
         OnSwapDone();
     }
-    for (RotatePlace& place : m_places) {
-        if (TakePress(place.GetNode()))
-            OnPlaceClicked(&place);
+}
+
+void mgRotateItems::CutMovesShort()
+{
+    for (const ref<Animator>& move : {m_turn, m_swapMoves[0], m_swapMoves[1]}) {
+        if (move)
+            move->GetTarget()->RemoveAnimators(true, false);
     }
-    return !IsClosed();
+    FinishMoves();
 }
 
 bool mgRotateItems::HasControlAt(math::vector2 point)
@@ -118,12 +132,15 @@ bool mgRotateItems::HasControlAt(math::vector2 point)
 
 bool mgRotateItems::CanSelect(const RotatePlace& place) const
 {
-    return m_swapEnabled && IsInPlay(place) && &place != m_turning;
+    return m_swapEnabled && IsInPlay(place);
 }
 
 void mgRotateItems::OnPlaceClicked(RotatePlace* place)
 {
-    if (CanSelect(*place))
+    if (!TakeClick(place->GetNode()))
+        return;
+    CutMovesShort();
+    if (!IsOver() && CanSelect(*place))
         m_selection.Click(*this, place, &mgRotateItems::Select, &mgRotateItems::OnSamePlaceClicked,
                           &mgRotateItems::OnClickDone);
 }
@@ -208,8 +225,9 @@ bool mgRotateItems::OnZoneClick(Model* zone, int)
 
 void mgRotateItems::TurnItem(const std::string& text, bool counterClockwise)
 {
-    RotatePlace* place = FindPlace(text);
-    if (!m_zonesEnabled || m_turning || m_selection.IsPair() || IsOver() || !place || !IsInPlay(*place))
+    CutMovesShort();
+    RotatePlace* place = m_zonesEnabled && !IsOver() ? FindPlace(text) : nullptr;
+    if (!place || !IsInPlay(*place))
         return;
     Model* item = place->GetItem();
     const float step = DegToRad(m_angleStep);

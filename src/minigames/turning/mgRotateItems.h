@@ -76,6 +76,10 @@ protected:
     float m_turnSpeed = 3.5f;
 
 private:
+    // A swap or a turn whose animation is over takes effect.
+    void FinishMoves();
+    // The same at once, whatever still moves.
+    void CutMovesShort();
     bool CanSelect(const RotatePlace& place) const;
     void UnselectAll();
     bool FitsPanel(const std::vector<Model*>& items) const;
