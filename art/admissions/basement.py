@@ -253,6 +253,8 @@ for number, window in enumerate(pad.windows):
     board.digit(f"Digit_{number}", window)
 for figure, key in pad.keys.items():
     board.zone(f"zone_item_{figure}", key, Bit=figure)
+# The red light sits where one looks for a key that clears.
+board.zone("zone_item_clear", (656, 437, 42, 42), Bit=-1)
 board.sprite("Clue", jotted)
 
 icon("Admissions_Wheel", hand_wheel(), tilt=(10, 0))

@@ -71,6 +71,15 @@ TEST_F(LockTest, ADoubleClickEntersADigitTwiceOnlyWhereTheCodeHasOneTwiceInARow)
     EXPECT_TRUE(lock.IsWon());
 }
 
+TEST_F(LockTest, AKeyWithoutADigitClearsTheInput)
+{
+    const ToyLock& lock = OpenToy<ToyLock>("lock");
+    Find("zone_item_3")->SetAttributeInt("Bit", -1);
+    for (const char digit : std::string("03021"))
+        ClickOn(std::string("zone_item_") + digit);
+    EXPECT_TRUE(lock.IsWon());
+}
+
 TEST_F(LockTest, ARandomCodeHasEachDigitOnceAndIsKeptWhileItFits)
 {
     const std::string board = ChangeBoard("lock", R"(val="21")", R"(val="-1")");

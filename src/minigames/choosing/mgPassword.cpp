@@ -35,8 +35,8 @@ bool mgPassword::HasDoubleDigit() const
     return std::ranges::adjacent_find(m_rightDigits) != m_rightDigits.end();
 }
 
-void mgPassword::OnDigitEntered(int position, int)
+void mgPassword::OnDigitEntered(int position, int value)
 {
-    if (position == m_codeLength - 1 && !CheckCode())
+    if (value == NO_DIGIT || (position == m_codeLength - 1 && !CheckCode()))
         ResetInput();
 }

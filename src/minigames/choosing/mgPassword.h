@@ -2,7 +2,8 @@
 
 #include "minigames/choosing/mgPasswordBase.h"
 
-// A lock with keys ("zone_item_*"): each enters its digit, and a whole code that is wrong is cleared.
+// A lock with keys ("zone_item_*"): each enters its digit, or clears the input when it has none. A whole code
+// that is wrong is cleared too.
 class mgPassword : public mgPasswordBase
 {
 public:

@@ -77,6 +77,8 @@ TEST_F(WardsTest, TheGoodsDoorWaitsForKeypadAndNoteAndThenLeadsToTheMainMenu)
     EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
 
     ClickZone("zone_gomg_Basement_Lock");
+    PressKeypad(2);
+    ClickOn("zone_item_clear");
     PressKeypad(ALL_MOVES);
     ASSERT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Basement" && IsFree(); }));
     EXPECT_TRUE(FindModel("bg_accepted")->IsVisible());
