@@ -79,7 +79,7 @@ public:
     bool OnZoneHover(Model* zone, bool entered) override
     {
         const int cursor = PuzzleWays::IsExit(zone)                              ? CURSOR_DOWN
-                           : m_items.FindMissingIn(zone)                         ? CURSOR_QUESTION
+                           : m_items.FindMissingIn(zone) || IsHeldBack(zone)     ? CURSOR_QUESTION
                            : GameLevel::IsDragable(zone) && !WaitsForItems(zone) ? CURSOR_TAKE
                                                                                  : GetBoardCursor();
         krGameManager::Instance().SetCursor(entered ? cursor : CURSOR_PLAIN);
@@ -215,6 +215,9 @@ protected:
         this->ShowTutorialText(text, 1, true);
         return true;
     }
+
+    // A click on this piece only says why it can't be moved yet.
+    virtual bool IsHeldBack(const Model* /*piece*/) const { return false; }
 
     // For the Init of a jigsaw: the help that the difficulty grants, once for each player.
     void PlacePiecesOnce()

@@ -1,4 +1,5 @@
 // The puzzles of the old house, on plain boards.
+#include "game/Cursors.h"
 #include "puzzles/MothersSolvers.h"
 #include "scene/sprites/Sprite.h"
 
@@ -261,12 +262,14 @@ TEST_F(MothersPuzzleTest, TheGapAmongThePortraitsAnswersAClick)
 TEST_F(MothersPuzzleTest, PortraitsWaitForTheMusicBoxAndMayBeOrderedRoundTheGap)
 {
     OpenAndListen("PaintingsOrder", "Mothers_RepairedFrame");
+    EXPECT_EQ(CursorOver("item_picture_2"), CURSOR_QUESTION);
     DragTo("item_picture_2", "item_picture_3");
     EXPECT_LT(Middle(Node("item_picture_2")).x, Middle(Node("item_picture_3")).x);
     EXPECT_TRUE(Level().GetTutorialTextPanel());
     EXPECT_FALSE(Level().CanSkip());
 
     HearMusicBox();
+    EXPECT_EQ(CursorOver("item_picture_2"), CURSOR_TAKE);
     for (const char* picture : {"item_picture_4", "item_picture_3", "item_picture_2"}) {
         ClickOn(picture);
         ClickOn("item_picture_1");

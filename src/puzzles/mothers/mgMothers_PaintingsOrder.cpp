@@ -76,6 +76,11 @@ protected:
 
     bool SayWhatIsLacking() override { return FramedPuzzle::SayWhatIsLacking() || RefuseWithoutClue(); }
 
+    bool IsHeldBack(const Model* piece) const override
+    {
+        return !KnowsOrder() && IsAmong(mgSwapItemsBase::m_items, piece);
+    }
+
     void OnItemClicked(Model* picture) override
     {
         const bool gap = m_items.FindMissingAs(picture);

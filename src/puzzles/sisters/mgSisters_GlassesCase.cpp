@@ -69,9 +69,11 @@ protected:
         return true;
     }
 
-    bool CanRotate(Model*) override
+    bool CanRotate(Model*) override { return !SayWhatIsLacking(); }
+
+    bool IsHeldBack(const Model* piece) const override
     {
-        return !SayWhatIsLacking();
+        return !(m_items.AreAllIn() && IsPoseKnown()) && IsAmong(mgRotateParts::m_items, piece);
     }
 
     void OnRotationStarted(Model* part) override

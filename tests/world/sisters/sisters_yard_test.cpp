@@ -1,5 +1,6 @@
 // The garden side of the twins' home: from the kitchen over the balcony to the door of their room.
 #include "adventure/inventory/advInventory.h"
+#include "game/Cursors.h"
 #include "minigames/moving/mgPuzzle.h"
 #include "minigames/painting/mgHatching.h"
 #include "shell/diary/krDiary.h"
@@ -130,6 +131,7 @@ TEST_F(GardenSideTest, TheIceWaitsForTheFireAndTheDancerForHerPose)
 
     Click("zone_gomg_GlassesCase", "GlassesCase");
     EXPECT_FALSE(Shows("item_elbow_r"));
+    EXPECT_EQ(CursorOver("item_head"), CURSOR_QUESTION);
     PoseDancer(0);
     Click("item_elbow_r", "GlassesCase");
     EXPECT_TRUE(Shows("item_elbow_r"));
@@ -140,6 +142,7 @@ TEST_F(GardenSideTest, TheIceWaitsForTheFireAndTheDancerForHerPose)
     GoTo("study", "Sisters");
     EXPECT_TRUE(HasClue(10));
     GoToPuzzle("GlassesCase", "Sisters");
+    EXPECT_EQ(CursorOver("item_head"), CURSOR_TAKE);
     PoseDancer(ALL_MOVES);
     Expect("kitchen");
     Click("zone_glasses", "kitchen");
