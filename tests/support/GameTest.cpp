@@ -233,6 +233,8 @@ void GameTest::Click(float x, float y, int button)
 
 void GameTest::PressAgain()
 {
+    if (const auto tip = std::exchange(m_fingertip, {}))
+        MovePointer(tip->x, tip->y);
     m_platform->HandleEvent(Event{Event::Type::DoubleClick});
     RunFrames();
 }
