@@ -79,9 +79,9 @@ TEST_F(TracksTest, WithoutAFreeWayOnAFigureReturnsToTheSlotThatItLeft)
     EXPECT_THAT(PlaceOf("dummy_red"), IsNear(300, 300));
 }
 
-TEST_F(TracksTest, AGlideIsTheSameAtAnyFrameRateAndKeepsOthersWaiting)
+TEST_F(TracksTest, AGlideIsTheSameAtAnyFrameRate)
 {
-    const ToyTracks& tracks = OpenTracks();
+    OpenTracks();
     std::vector<float> places;
     for (const int rate : {30, 240}) {
         Grab("dummy_blue");
@@ -89,12 +89,71 @@ TEST_F(TracksTest, AGlideIsTheSameAtAnyFrameRateAndKeepsOthersWaiting)
         Release();
         RunFrames(rate / 5, 1.0f / static_cast<float>(rate));
         places.push_back(PlaceOf("dummy_blue").x);
-        Grab("dummy_red");
-        EXPECT_FALSE(tracks.GetRunningDrag());
-        LetGo();
+        RunSeconds(1);
     }
     EXPECT_NEAR(places[0], 930, 20);
     EXPECT_NEAR(places[0], places[1], 0.1f);
+}
+
+TEST_F(TracksTest, AQuickHandMovesOneFigureAfterAnother)
+{
+    for (const bool finger : {false, true}) {
+        if (finger)
+            UseFinger();
+        for (const float pause : {0.0f, 0.05f, 0.2f, 0.5f, 0.8f}) {
+            SCOPED_TRACE(testing::Message() << (finger ? "finger, " : "mouse, ") << pause);
+            ToyTracks::stored.clear();
+            ToyTracks& tracks = OpenTracks();
+            // The first one with a double click, and the last one is pressed where it is going.
+            ClickOn("slot_east");
+            PressAgain();
+            CarryTo("slot_far");
+            Release();
+            RunSeconds(pause);
+            for (const auto& [from, to] : {std::pair("slot_west", "slot_south"),
+                                           {"slot_far", "slot_east"},
+                                           {"slot_east", "slot_west"}}) {
+                DragTo(from, to);
+                RunSeconds(pause);
+            }
+            EXPECT_EQ(tracks.FindPiece(FindModel("dummy_red"))->GetSlot()->node->GetName(), "slot_south");
+            // The last move wins on arrival, or with the next press.
+            DragTo("slot_south", "slot_east");
+            ClickOn({100, 100});
+            EXPECT_TRUE(tracks.IsWon());
+            CloseLevel();
+        }
+    }
+}
+
+TEST_F(TracksTest, AFigureIsCaughtOnItsWayButAClickOnItLosesNoMove)
+{
+    for (const bool drag : {false, true}) {
+        UseFinger();
+        ToyTracks::stored.clear();
+        OpenTracks();
+        DragTo("dummy_blue", "slot_far");
+        // In the frames of the press it goes on.
+        Grab(PlaceOf("dummy_blue") + math::vector2(30, 0));
+        ASSERT_EQ(SlotOf("dummy_blue"), "in flight");
+        const math::vector2 caught = PlaceOf("dummy_blue");
+        RunSeconds(0.2f);
+        EXPECT_THAT(PlaceOf("dummy_blue"), IsNear(caught.x, caught.y));
+        if (drag)
+            HoldAt("slot_east");
+        LetGo();
+        EXPECT_EQ(SlotOf("dummy_blue"), drag ? "slot_east" : "slot_far");
+        CloseLevel();
+    }
+}
+
+TEST_F(TracksTest, WhoLeavesWhileAFigureGlidesHasMovedIt)
+{
+    OpenTracks();
+    DragTo("dummy_blue", "slot_far");
+    ASSERT_EQ(SlotOf("dummy_blue"), "in flight");
+    Reopen<ToyTracks>();
+    EXPECT_EQ(SlotOf("dummy_blue"), "slot_far");
 }
 
 TEST_F(TracksTest, ADragThatEndsBeforeItLiftsLetsGo)
@@ -158,12 +217,13 @@ TEST_F(TracksTest, TwoClicksSendAFigureOverFreeSlots)
     const auto send = [this](const char* from, const char* to) {
         ClickOn(from);
         ClickOn(to);
-        RunSeconds(1);
     };
     send("slot_west", "slot_far");
     EXPECT_EQ(SlotOf("dummy_red"), "slot_west") << "blue is in the way";
+    // None waits until the one before has arrived.
     send("slot_west", "slot_south");
     send("slot_east", "slot_west");
     send("slot_south", "slot_east");
+    RunSeconds(1);
     EXPECT_TRUE(tracks->IsWon());
 }

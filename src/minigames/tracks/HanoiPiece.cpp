@@ -22,6 +22,12 @@ void HanoiPiece::Dock(HanoiSlot* slot)
     m_route.clear();
 }
 
+void HanoiPiece::Arrive()
+{
+    while (m_state == State::Gliding || m_state == State::Travelling)
+        Step();
+}
+
 void HanoiPiece::Step()
 {
     if (m_state == State::Held) {
@@ -46,6 +52,10 @@ void HanoiPiece::Take()
 {
     m_slot->occupied = false;
     m_state = State::Held;
+    m_nextPath = m_path;
+    m_goal = m_progress;
+    m_speed = 0;
+    m_route.clear();
 }
 
 void HanoiPiece::Follow(math::vector2 point)

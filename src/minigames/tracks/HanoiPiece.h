@@ -22,9 +22,12 @@ public:
 
     // Ends whatever it does. Null: it takes no part.
     void Dock(HanoiSlot* slot);
+    // Ends its glide or travel, where that leads. In the hand it stays there.
+    void Arrive();
 
     // --- By hand ---
 
+    // Also on its way, where it is then.
     void Take();
     // Makes for the point of the tracks within its reach that is nearest to this one.
     void Follow(math::vector2 point);

@@ -2,6 +2,7 @@
 
 #include "anim/AnimationManager.h"
 #include "game/GameManager.h"
+#include "input/Mouse.h"
 #include "minigames/BoardNodes.h"
 #include "minigames/PanelData.h"
 #include "scene/Stage.h"
@@ -187,6 +188,14 @@ void mgHanoiAdvanced::SaveState()
     SaveArrangement(arrangement);
 }
 
+void mgHanoiAdvanced::OnClose()
+{
+    // What has been let go counts, though nobody will see it arrive.
+    if (HanoiPiece* piece = FindPieceInFlight())
+        piece->Arrive();
+    mgBase::OnClose();
+}
+
 void mgHanoiAdvanced::LoadTimers()
 {
     mgBase::LoadTimers();
@@ -203,40 +212,67 @@ bool mgHanoiAdvanced::Update(float time)
     if (!mgBase::Update(time))
         return false;
     HanoiPiece* piece = IsOver() ? nullptr : FindPieceInFlight();
-    if (!piece) {
+    const DragRecord* drag = piece ? FindRunningDrag(piece->GetNode()) : nullptr;
+    // One that is pressed on its way stands still, until that is a drag or was only a click.
+    if (!piece || (drag && !drag->lifted)) {
         m_timeLeft = 0;
         return true;
     }
     constexpr float rounding = 1e-5f;
     for (m_timeLeft += time; m_timeLeft > HanoiPiece::STEP - rounding; m_timeLeft -= HanoiPiece::STEP)
         piece->Step();
-    PlacePieceOnPath(*piece);
-    if (piece->IsAtRest() && AllOnTarget())
-        Win();
+    ShowFlight(*piece);
     return !IsClosed();
+}
+
+void mgHanoiAdvanced::ShowFlight(const HanoiPiece& piece)
+{
+    PlacePieceOnPath(piece);
+    if (piece.IsAtRest() && AllOnTarget())
+        Win();
+}
+
+void mgHanoiAdvanced::EndFlight()
+{
+    if (HanoiPiece* piece = IsOver() ? nullptr : FindPieceInFlight()) {
+        piece->Arrive();
+        ShowFlight(*piece);
+    }
+}
+
+void mgHanoiAdvanced::UpdateDragInput(float time)
+{
+    // A quick hand presses the figure that it has just let go where that is going.
+    const HanoiPiece* piece = IsPress(0) ? FindPieceInFlight() : nullptr;
+    if (piece && !piece->GetNode()->HitTest(Mouse::Instance().GetPosition()))
+        EndFlight();
+    mgBase::UpdateDragInput(time);
 }
 
 bool mgHanoiAdvanced::CanDrag(TransformNode* node, DragRecord& drag)
 {
     const HanoiPiece* piece = FindPiece(node);
-    return (!piece || (piece->GetSlot() && !FindPieceInFlight())) && mgBase::CanDrag(node, drag);
+    if (piece && piece != FindPieceInFlight())
+        EndFlight();
+    return (!piece || piece->GetSlot()) && mgBase::CanDrag(node, drag);
 }
 
 void mgHanoiAdvanced::OnDragStart(DragRecord& drag)
 {
-    if (HanoiPiece* piece = FindPiece(drag.item.Get())) {
+    if (const HanoiPiece* piece = FindPiece(drag.item.Get())) {
         KeepAtHome(drag);
         m_grabOffset = piece->GetPlace() - GetPointerIn(GetGamePanel(), drag.touch);
-        piece->Take();
     }
 }
 
 void mgHanoiAdvanced::OnDragLift(TransformNode* node)
 {
     mgBase::OnDragLift(node);
-    // The piece can't leave its track, so it doesn't show where the hand is.
-    if (FindPiece(node))
+    if (HanoiPiece* piece = FindPiece(node)) {
+        piece->Take();
+        // It can't leave its track, so it doesn't show where the hand is.
         Stage::Instance().ShowCursor();
+    }
 }
 
 void mgHanoiAdvanced::OnDragMove(TransformNode* node)
@@ -254,19 +290,20 @@ void mgHanoiAdvanced::ReturnDraggedItem(TransformNode* node, bool goBack, bool n
 
 void mgHanoiAdvanced::OnDragEnd(DragRecord& drag, bool)
 {
-    if (HanoiPiece* piece = FindPiece(drag.item.Get()))
+    if (HanoiPiece* piece = FindPiece(drag.item.Get()); piece && drag.lifted)
         piece->LetGo();
 }
 
 bool mgHanoiAdvanced::OnZoneRelease(Model* zone, int)
 {
     HanoiSlot* slot = FindSlot(zone->GetName());
-    if (!slot || IsOver())
+    if (!slot)
         return false;
     // The press on a piece has begun a drag as well.
     if (const DragRecord* drag = GetRunningDrag(); drag && !drag->lifted)
         EndDrag(drag->item.Get(), true, false, false);
-    if (FindPieceInFlight())
+    EndFlight();
+    if (IsOver())
         return false;
     if (HanoiPiece* chosen = std::exchange(m_chosen, nullptr))
         chosen->TravelTo(slot);

@@ -19,6 +19,7 @@ public:
     };
 
     bool Update(float time) override;
+    void UpdateDragInput(float time) override;
     bool CanDrag(TransformNode* node, DragRecord& drag) override;
     void OnDragStart(DragRecord& drag) override;
     void OnDragLift(TransformNode* node) override;
@@ -45,6 +46,7 @@ protected:
     // Before Init.
     void SetOptions(int bits) { m_options = bits; }
     void InitBoard() override;
+    void OnClose() override;
     // Neither is called in a bonus replay. What doesn't fit the board is dropped.
     virtual void LoadArrangement(Arrangement& /*arrangement*/) {}
     virtual void SaveArrangement(const Arrangement& /*arrangement*/) {}
@@ -64,7 +66,10 @@ private:
     bool RestoreArrangement();
     // A slot, or null, for each piece.
     void Arrange(const std::vector<HanoiSlot*>& slots);
+    // In the hand, or on its way by itself.
     HanoiPiece* FindPieceInFlight();
+    void EndFlight();
+    void ShowFlight(const HanoiPiece& piece);
 
     int m_options = DragPieces;
     std::map<std::string, HanoiSlot> m_slots;

@@ -73,12 +73,9 @@ void GateTest::SlideFigures(std::size_t moves)
     ASSERT_FALSE(way.empty()) << "It can't be solved";
     for (std::size_t step = 1; step < way.size() && step <= moves; ++step) {
         const auto [from, to] = std::ranges::mismatch(way[step - 1], way[step]);
-        Grab((*from)->centre);
-        CarryTo((*to)->centre);
-        RunSeconds(0.5f);
-        Release();
-        RunSeconds(0.5f);
+        DragTo((*from)->centre, (*to)->centre);
     }
+    RunSeconds(1);
 }
 
 bool GateTest::Has(const char* item)
