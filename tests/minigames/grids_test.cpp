@@ -160,7 +160,61 @@ TEST_F(BlocksTest, AHeldButtonPushesOnButNotWhileTheInputIsLocked)
     Grab("block_bolt_x");
     for (int x = 462; x < 580; x += 2)
         PointAt(math::vector2(x, 290));
+    RunSeconds(0.3f);
     EXPECT_TRUE(blocks.IsWon());
+}
+
+TEST_F(BlocksTest, AQuickHandPushesOneBlockAfterAnother)
+{
+    for (const bool finger : {false, true}) {
+        if (finger)
+            UseFinger();
+        for (const float pause : {0.0f, 0.05f, 0.15f, 0.4f}) {
+            SCOPED_TRACE(testing::Message() << (finger ? "finger, " : "mouse, ") << pause);
+            ToyBlocks::stored.clear();
+            const ToyBlocks& blocks = OpenToy<ToyBlocks>("blocks");
+            const auto push = [&](math::vector2 spot, math::vector2 way, bool again) {
+                PointAt(spot);
+                again ? PressAgain() : Press();
+                // The button is up again in the frame in which it moves.
+                MovePointer(spot.x + way.x, spot.y + way.y);
+                Release();
+                RunSeconds(pause);
+            };
+            push({610, 290}, {0, -20}, false);
+            push({500, 290}, {20, 0}, false);
+            push({500, 290}, {20, 0}, true);
+            // The last move wins on arrival, or with the next press.
+            ClickOn({100, 100});
+            EXPECT_TRUE(blocks.IsWon());
+            CloseLevel();
+        }
+    }
+}
+
+TEST_F(BlocksTest, ABlockGoesAsFarAsTheHandAndBackWithIt)
+{
+    for (const int speed : {4, 40, 120}) {
+        SCOPED_TRACE(speed);
+        ToyBlocks::stored.clear();
+        OpenToy<ToyBlocks>("blocks");
+        PushBlock("block_gate_y", {0, -20});
+        int x = 410;
+        Grab(math::vector2(x, 290));
+        const auto moveTo = [&](int end) {
+            while (x != end) {
+                x += std::clamp(end - x, -speed, speed);
+                PointAt(math::vector2(x, 290));
+            }
+            RunSeconds(0.3f);
+            return PlaceOf("block_bolt_x").x;
+        };
+        EXPECT_EQ(moveTo(470), 460);
+        EXPECT_EQ(moveTo(410), 400);
+        EXPECT_EQ(moveTo(540), 520);
+        Release();
+        CloseLevel();
+    }
 }
 
 TEST_F(BlocksTest, AGlidingBlockIsSavedAtItsGoalAndPlacesThatDoNotFitAreDropped)

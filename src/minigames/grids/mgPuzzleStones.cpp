@@ -6,6 +6,18 @@
 
 #include <numeric>
 
+namespace {
+// A hand that has moved less than this only presses.
+constexpr float NUDGE = 5;
+
+// A nudge is worth a cell. Beyond that a block goes as far as the hand, and back with it.
+float FollowHand(float way, float cell)
+{
+    const float length = std::abs(way);
+    return length < NUDGE ? 0 : std::copysign(std::max(std::round(length / cell), 1.0f) * cell, way);
+}
+} // namespace
+
 // --- Opening ---
 
 void mgPuzzleStones::InitBoard()
@@ -93,10 +105,10 @@ bool mgPuzzleStones::Update(float time)
         return true;
     if (m_move)
         AdvanceMove(time);
+    if (!m_solved)
+        FollowTouch();
     if (m_solved)
         Win();
-    else
-        FollowTouch();
     return !IsClosed();
 }
 
@@ -109,59 +121,90 @@ bool mgPuzzleStones::HasControlAt(math::vector2 point)
 
 void mgPuzzleStones::FollowTouch()
 {
-    if (m_touch == -1)
-        m_touch = TakePressingTouch(m_grid.GetArea());
-    const bool holds = m_touch != -1 && Mouse::Instance().IsDown(m_touch);
-    if (!holds || IsInputLocked() || IsOutOfReach() || IsUnderDialog()) {
-        m_touch = -1;
+    if (IsPress(0)) {
+        Grab();
+        return;
+    }
+    const Mouse& mouse = Mouse::Instance();
+    if (!mouse.IsTouchActive(0) || IsInputLocked() || IsOutOfReach() || IsUnderDialog())
         m_held = nullptr;
-        return;
-    }
-    if (m_move)
-        return;
-    const math::vector2 pointer = GetPointerIn(m_grid.GetArea()->GetParent(), m_touch);
+    if (m_held)
+        Push(*m_held, GetPointerIn(m_grid.GetArea()->GetParent(), 0) - m_grabPoint);
+    // Only now: a quick hand may have moved since the last frame.
+    if (mouse.WentUp(0))
+        m_held = nullptr;
+}
+
+void mgPuzzleStones::Grab()
+{
+    // A block that still moves may be pressed where it is seen, or where it is going.
+    const math::vector2 point = Mouse::Instance().GetPosition();
+    Block* seen = FindBlockAt(point);
+    EndMove();
+    m_held = !TakePress(m_grid.GetArea()) ? nullptr : seen ? seen : FindBlockAt(point);
     if (m_held) {
-        Push(*m_held, pointer - m_grabPoint);
-        return;
+        m_grabPoint = GetPointerIn(m_grid.GetArea()->GetParent(), 0);
+        m_grabPosition = m_held->node->GetPosition();
     }
-    m_grabPoint = pointer;
-    for (Block& block : m_blocks) {
-        if (block.node->HitTest(GetPointerIn(nullptr, m_touch)))
-            m_held = &block;
-    }
+}
+
+mgPuzzleStones::Block* mgPuzzleStones::FindBlockAt(math::vector2 point)
+{
+    const auto found =
+        std::ranges::find_if(m_blocks, [point](const Block& block) { return block.node->HitTest(point); });
+    return found != m_blocks.end() ? &*found : nullptr;
 }
 
 void mgPuzzleStones::Push(Block& block, math::vector2 way)
 {
-    constexpr float shortest = 5;
-    const bool across = std::abs(way.x) > std::abs(way.y);
-    if (std::abs(across ? way.x : way.y) < shortest || !(across ? block.movesAcross : block.movesDown))
+    const bool across = block.movesAcross && (!block.movesDown || std::abs(way.x) > std::abs(way.y));
+    const float hand = across ? way.x : way.y;
+    const float aside = across ? way.y : way.x;
+    if (!(across || block.movesDown) || std::abs(aside) > std::max(std::abs(hand), NUDGE))
         return;
-    const math::vector2 cell = m_grid.GetCellSize();
-    const math::vector2 step = across ? math::vector2(std::copysign(cell.x, way.x), 0.0f)
-                                      : math::vector2(0.0f, std::copysign(cell.y, way.y));
-    if (!m_grid.CanPlace(m_grid.GetBox(block.node) + step, block.node))
+    const math::vector2 axis = across ? math::vector2(1, 0) : math::vector2(0, 1);
+    const float cell = axis.Dot(m_grid.GetCellSize());
+    const math::vector2 start = GetGoal(block);
+    const float missing = FollowHand(hand, cell) - axis.Dot(start - m_grabPosition);
+
+    const math::vector2 step = axis * std::copysign(cell, missing);
+    const math::rect box = m_grid.GetBox(block.node) + (start - block.node->GetPosition());
+    math::vector2 moved;
+    for (long left = std::lround(std::abs(missing) / cell);
+         left > 0 && m_grid.CanPlace(box + moved + step, block.node); --left)
+        moved += step;
+    if (moved == math::vector2())
         return;
-    m_move = Move{&block, block.node->GetPosition(), block.node->GetPosition() + step, 0};
-    // A button that is still down afterwards takes the block that is under it then.
-    m_held = nullptr;
+    m_move = Move{&block, block.node->GetPosition(), start + moved, 0};
     OnBlockMoveStarted(block.node);
 }
 
 void mgPuzzleStones::AdvanceMove(float time)
 {
     constexpr float duration = 0.3f;
-    Model* node = m_move->block->node;
     m_move->elapsed += time;
-    if (m_move->elapsed < duration) {
-        node->SetPosition(m_move->from + (m_move->to - m_move->from) * (m_move->elapsed / duration));
+    if (m_move->elapsed < duration)
+        m_move->block->node->SetPosition(m_move->from +
+                                         (m_move->to - m_move->from) * (m_move->elapsed / duration));
+    else
+        EndMove();
+}
+
+void mgPuzzleStones::EndMove()
+{
+    if (!m_move)
         return;
-    }
+    Model* node = m_move->block->node;
     node->SetPosition(m_move->to);
     m_move.reset();
     m_grid.Occupy(m_grid.GetBox(node), node);
     m_solved = AreTargetsCovered();
     SaveState();
+}
+
+math::vector2 mgPuzzleStones::GetGoal(const Block& block) const
+{
+    return m_move && m_move->block == &block ? m_move->to : block.node->GetPosition();
 }
 
 bool mgPuzzleStones::AreTargetsCovered() const
@@ -183,8 +226,7 @@ mgPuzzleStones::BlockPositions mgPuzzleStones::GetBlockPositions() const
 {
     BlockPositions positions;
     for (const Block& block : m_blocks)
-        positions[block.node->GetName()] =
-            m_move && m_move->block == &block ? m_move->to : block.node->GetPosition();
+        positions[block.node->GetName()] = GetGoal(block);
     return positions;
 }
 

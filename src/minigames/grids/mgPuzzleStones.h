@@ -34,7 +34,7 @@ private:
         bool movesAcross = false;
         bool movesDown = false;
     };
-    // Of one block by one cell.
+    // Of one block to other cells. It holds those that it left until it has arrived.
     struct Move {
         Block* block;
         math::vector2 from;
@@ -49,17 +49,25 @@ private:
     BlockPositions GetBlockPositions() const;
 
     void FollowTouch();
+    // For a press, which ends the move that is under way.
+    void Grab();
+    // Null for none.
+    Block* FindBlockAt(math::vector2 point);
+    // So far has the hand gone since it took the block.
     void Push(Block& block, math::vector2 way);
     void AdvanceMove(float time);
+    void EndMove();
+    // Where it lies, or will when its move has ended.
+    math::vector2 GetGoal(const Block& block) const;
     bool AreTargetsCovered() const;
 
     SnapGrid m_grid;
     std::vector<Block> m_blocks;
     bool m_solved = false;
 
-    int m_touch = -1;
     Block* m_held = nullptr;
-    // Where the push is measured from, in the frame of the grid.
+    // Where the hand took it, and where it lay then, in the frame of the grid.
     math::vector2 m_grabPoint;
+    math::vector2 m_grabPosition;
     std::optional<Move> m_move;
 };

@@ -10,14 +10,9 @@ void MothersFrontTest::SlideWards(int moves)
         if (moves-- == 0)
             return;
         const std::string block = std::string("block_") + name;
-        const float push = cells < 0 ? -20 : 20;
-        for (int cell = 0; cell < std::abs(cells); ++cell) {
-            const Place start(block);
-            Grab(start);
-            PointAt(start.point +
-                    (block.ends_with('x') ? math::vector2(push, 0.f) : math::vector2(0.f, push)));
-            Release();
-            RunSeconds(0.4f);
-        }
+        const int push = cells * 70;
+        const Place start(block);
+        DragTo(start, start.point + (block.ends_with('x') ? math::vector2(push, 0) : math::vector2(0, push)));
     }
+    RunSeconds(0.4f);
 }
