@@ -151,10 +151,10 @@ Model* mgBase::TakeClickedPiece(const std::vector<Model*>& pieces, Model* zone)
     return IsAmong(pieces, zone) ? zone : nullptr;
 }
 
-bool mgBase::IsReleasedOverMenu(const TransformNode* node)
+bool mgBase::IsReleasedOverMenu(TransformNode* node) const
 {
-    const DragRecord* drag = FindRunningDrag(node);
-    return drag && IsPointInMenuZone(GetPointerIn(nullptr, drag->touch));
+    Model* model = node->AsModel();
+    return model && IsPointInMenuZone(model->GetWorldRect().GetCenter());
 }
 
 void mgBase::PutDown(TransformNode* node)

@@ -86,9 +86,9 @@ protected:
     // For OnZoneRelease, where a press may become a drag or a click. Ends the drag of one of these pieces
     // that hasn't lifted, and gives that piece; else the zone if it is one of them, else null.
     Model* TakeClickedPiece(const std::vector<Model*>& pieces, Model* zone);
-    // For OnDrop: what is left under the bar could never be pressed again.
-    bool IsReleasedOverMenu(const TransformNode* node);
-    // Ends its drag where it is, but over the bar with the way back.
+    // For OnDrop: with its middle under the bar it could never be pressed again, wherever the hand is.
+    bool IsReleasedOverMenu(TransformNode* node) const;
+    // Ends its drag where it is, but under the bar with the way back.
     void PutDown(TransformNode* node);
 
     // --- The end ---

@@ -144,6 +144,35 @@ TEST_F(TrashTest, JunkIsKeptWhereItRestsNotWhereItIsHeldOrGlides)
     EXPECT_THAT(PlaceOf("item_shoe"), IsNear(800, 400)) << "what is let go over the bar goes back";
 }
 
+TEST_F(TrashTest, OnlyWhatWouldLieUnderTheBarItselfGoesBack)
+{
+    struct Case {
+        const char* what;
+        math::vector2 from;
+        math::vector2 to;
+        math::vector2 place;
+    };
+    const Case cases[] = {
+        {"stopped clear of the bar, on which the hand is", {400, 300}, {20, 700}, {50, 580}},
+        {"held by its lower edge", {50, 625}, {300, 650}, {300, 580}},
+    };
+    OpenToy<ToyTrash>(LoadBoard(R"(<Panel>
+        <PanelControl name="ItemMoveRect" mdl_idx="toy_area" y="230"/>
+        <PanelControl name="zone_key" mdl_idx="toy_spot" x="900" y="300"/>
+        <PanelControl name="item_rag" mdl_idx="toy_piece" x="400" y="300"/></Panel>)"));
+    for (const bool quick : {false, true}) {
+        for (const Case& each : cases) {
+            SCOPED_TRACE(testing::Message() << each.what << (quick ? ", quickly" : ""));
+            Grab(each.from);
+            quick ? MovePointer(each.to.x, each.to.y) : CarryTo(each.to);
+            Release();
+            RunSeconds(1);
+            EXPECT_THAT(PlaceOf("item_rag"), IsNear(each.place.x, each.place.y));
+        }
+        FindModel("item_rag")->SetPosition({400, 300});
+    }
+}
+
 TEST_F(TrashTest, AStoredPlaceOutOfSightOrWithOneNumberIsDropped)
 {
     Store("trash", "item_rag_positionX", 5000);

@@ -139,10 +139,13 @@ void mgMovingItemsBase::ClampToMoveRect(TransformNode* node)
 
 bool mgMovingItemsBase::OnDrop(TransformNode* node, Model*)
 {
-    if (IsItem(node))
+    if (IsItem(node)) {
+        // The hand may have gone further since the last frame.
+        ClampToMoveRect(node);
         PutDown(node);
-    else
+    } else {
         EndDrag(node, true, false, false);
+    }
     return true;
 }
 

@@ -14,7 +14,7 @@ public:
     bool CanSkip() const override { return false; }
     bool Update(float time) override;
     void OnDragLift(TransformNode* node) override;
-    // An item stays where it is let go, unless that is over the bar. All else goes back. Always true.
+    // An item stays where it is let go, unless it would lie under the bar. All else goes back. Always true.
     bool OnDrop(TransformNode* node, Model* target) override;
     void SaveState() override;
 

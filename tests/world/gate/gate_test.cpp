@@ -362,6 +362,20 @@ TEST_F(GateSceneTest, TheLettersGiveOneKeyAndWaitUntilTheCardIsRead)
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
 }
 
+TEST_F(GateSceneTest, ALetterStaysInTheCornerThoughTheHandIsOnTheBar)
+{
+    SkipOpening();
+    GoToPuzzle("letters", "Gate");
+    for (const math::vector2 corner : {math::vector2(20, 700), {1260, 700}}) {
+        Model* letter = Current<mgMovingItemsBase>().GetItems().back();
+        DragTo(letter, corner);
+        RunSeconds(1);
+        const math::rect box = letter->GetWorldRect();
+        EXPECT_LT(std::min(box.left, 1280 - box.right), 10);
+        EXPECT_NEAR(box.bottom, 613, 3);
+    }
+}
+
 TEST_F(GateSceneTest, TheNoteUnderTheLettersGlintsEveryFiveSeconds)
 {
     SkipOpening();
