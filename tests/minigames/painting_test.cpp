@@ -44,6 +44,21 @@ TEST_F(PaintTest, OnlyTheTipPaintsAndTheBrushIsNeverLeftUnderTheBar)
     EXPECT_FALSE(paint.GetRunningDrag()) << "a finger lets go of it";
 }
 
+TEST_F(PaintTest, AFingerTapsAPotAndThenThePlace)
+{
+    UseFinger();
+    const mgPaint& paint = OpenToy<mgPaint>("paint");
+    // The brush lies on the second region, and stays there.
+    DragTo("brush1", "white_2");
+    const math::vector2 brush = PlaceOf("brush1");
+    for (const char* tapped : {"brush1", "white_1", "paint_red", "white_1", "white_3", "paint_blue"})
+        ClickOn(tapped);
+    EXPECT_EQ(paint.GetPercent(), 66);
+    EXPECT_THAT(PlaceOf("brush1"), IsNear(brush.x, brush.y));
+    ClickOn("brush1");
+    EXPECT_TRUE(paint.IsWon());
+}
+
 TEST_F(PaintTest, StoredColoursOfAnotherPictureAreDropped)
 {
     Store("paint", "white_1_TrueColor", 2);

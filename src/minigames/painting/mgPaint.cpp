@@ -2,6 +2,7 @@
 
 #include "core/RunSettings.h"
 #include "game/profile/Profile.h"
+#include "input/Mouse.h"
 #include "loading/IElementLoad.h"
 #include "minigames/BoardNodes.h"
 #include "minigames/PanelData.h"
@@ -24,12 +25,13 @@ void BlendTo(Model* node, std::uint32_t color, float seconds)
 
 void mgPaint::InitBoard()
 {
+    // So a finger reaches what the brush lies on.
+    SetDeferredLift(GetRunSettings().IsTouchScreen());
     ReadColors();
     AddRegions();
     for (Model* node : RequireNodes("paint_*")) {
         m_pots.push_back({node, ColorFromName(node)});
-        node->LoadMask();
-        AddDropZone(node);
+        AddTarget(node);
     }
     AddBrushes();
     RestoreState();
@@ -73,6 +75,14 @@ int mgPaint::NumberFromName(const Model* node)
     return number >= 1 ? number : -1;
 }
 
+void mgPaint::AddTarget(Model* node)
+{
+    node->LoadMask();
+    AddDropZone(node);
+    if (GetRunSettings().IsTouchScreen())
+        AddZone(node);
+}
+
 void mgPaint::AddRegions()
 {
     const std::vector<Model*> pictures = FindNodes("true_*");
@@ -86,8 +96,7 @@ void mgPaint::AddRegions()
             continue;
         }
         m_regions.push_back({node, *picture, ColorFromName(*picture), m_white});
-        node->LoadMask();
-        AddDropZone(node);
+        AddTarget(node);
     }
 }
 
@@ -124,23 +133,49 @@ bool mgPaint::OnDrop(TransformNode* node, Model* target)
 {
     if (!m_brush || node != m_brush)
         return false;
+    if (const DragRecord* drag = FindRunningDrag(node); drag && !drag->lifted) {
+        // It was a tap, which the zones get.
+        EndDrag(node, true, true, false);
+        return true;
+    }
     if (!target) {
         PutDown(node);
         return true;
     }
-    const auto pot = std::ranges::find(m_pots, target, &Pot::node);
-    const auto region = std::ranges::find(m_regions, target, &Region::node);
-    if ((pot == m_pots.end() && region == m_regions.end()) || !IsTipOn(target))
+    if (!IsTipOn(target) || !Dab(target))
         return false;
-
-    if (pot != m_pots.end())
-        PickColor(*pot);
-    else if (!region->IsDone())
-        PaintRegion(*region);
     if (GetRunSettings().IsTouchScreen())
         PutDown(node);
-    SaveState();
     UpdatePercent();
+    return true;
+}
+
+bool mgPaint::OnZoneClick(Model* zone, int touch)
+{
+    // Regions bend round each other, so the nearest one needn't be that under the finger.
+    const math::vector2 point = Mouse::Instance().GetPosition();
+    if (!zone->HitTest(point) &&
+        std::ranges::any_of(m_regions, [point](const Region& region) { return region.node->HitTest(point); }))
+        return false;
+    // A bare brush leaves a region as it is.
+    const bool answers = IsDipped() || std::ranges::find(m_pots, zone, &Pot::node) != m_pots.end();
+    if (!GetRunSettings().IsTouchScreen() || IsOver() || !answers || !Dab(zone))
+        return mgBase::OnZoneClick(zone, touch);
+    UpdatePercent();
+    return true;
+}
+
+bool mgPaint::Dab(const Model* target)
+{
+    const auto pot = std::ranges::find(m_pots, target, &Pot::node);
+    const auto region = std::ranges::find(m_regions, target, &Region::node);
+    if (pot != m_pots.end())
+        PickColor(*pot);
+    else if (region == m_regions.end())
+        return false;
+    else if (!region->IsDone())
+        PaintRegion(*region);
+    SaveState();
     return true;
 }
 

@@ -5,7 +5,8 @@
 #include <cstdint>
 
 // Colouring: the brush is dipped into pots and touches regions. The right colour turns a region into its
-// piece of the finished picture; another one only tints it. Every stroke is saved.
+// piece of the finished picture; another one only tints it. Every stroke is saved. A finger needn't drag the
+// brush: it taps a pot, and then the place.
 //
 // A puzzle that begins without its paints leaves InitBoard out, and calls it when they have come.
 class mgPaint : public mgBase
@@ -15,6 +16,7 @@ public:
 
     // With a mouse the brush stays in the hand after it has touched a pot or a region.
     bool OnDrop(TransformNode* node, Model* target) override;
+    bool OnZoneClick(Model* zone, int touch) override;
     void SaveState() override;
 
     // The regions that have their right colour.
@@ -26,6 +28,7 @@ public:
 
 protected:
     void InitBoard() override;
+    bool IsDipped() const { return m_brushColor != m_white; }
 
 private:
     // Colours are known by their index; this one is that of bare paper where the panel names none.
@@ -52,6 +55,7 @@ private:
     void ReadColors();
     int ColorFromName(const Model* node) const;
     static int NumberFromName(const Model* node);
+    void AddTarget(Model* node);
     void AddRegions();
     void AddBrushes();
     void RestoreState();
@@ -60,6 +64,8 @@ private:
     // --- Painting ---
 
     bool IsTipOn(Model* target) const;
+    // False when it is neither a pot nor a region.
+    bool Dab(const Model* target);
     void PickColor(const Pot& pot);
     void PaintRegion(Region& region);
     void UpdatePercent();

@@ -1,4 +1,5 @@
 #include "adventure/inventory/advInventory.h"
+#include "core/RunSettings.h"
 #include "game/CheatNames.h"
 #include "minigames/painting/mgPaint.h"
 #include "puzzles/FramedPuzzle.h"
@@ -38,6 +39,8 @@ public:
             return FramedPuzzle::OnZoneClick(zone, touch);
         if (!m_items.AreAllIn())
             ShowTutorialText(HINT_NO_PAINT, 1, true);
+        else if (GetRunSettings().IsTouchScreen() && IsDipped())
+            return false; // a region gets it
         else if (!IsOver())
             ShowTutorialText("$ID_HINT_MOTHERS_ATELIER_PAINTING", 2, true);
         return true;

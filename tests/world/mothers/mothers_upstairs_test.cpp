@@ -141,3 +141,27 @@ TEST_F(ToysAndPaintTest, TheBrushReachesEveryPotWhereverItIsTakenUp)
     RunSeconds(1.5f);
     EXPECT_TRUE(Shows("true_green_3"));
 }
+
+TEST_F(ToysAndPaintTest, AFingerTapsAPotAndThenThePlace)
+{
+    BecomeKnown();
+    UseFinger();
+    Give({"GreenPaint"});
+    GoToPuzzle("Painting", "Mothers");
+    UseItem("Mothers_GreenPaint", "zone_set_paint_green");
+    ASSERT_TRUE(WaitUntil([] { return Shows("brush1") && IsFree(); }, 5));
+    // A point of the arch, but nearer to the middle of the border.
+    ClickOn("paint_red");
+    ClickOn({460, 250});
+    RunSeconds(1);
+    EXPECT_FALSE(Shows("true_red_5"));
+
+    ClickOn("brush1");
+    for (Model* look : Nodes("true_*")) {
+        const std::string& name = look->GetName();
+        ClickOn("paint" + name.substr(4, name.rfind('_') - 4));
+        ClickOn("white" + name.substr(name.rfind('_')));
+        EXPECT_TRUE(Shows(name)) << name;
+    }
+    EXPECT_EQ(Read("Percent"), "100%");
+}
