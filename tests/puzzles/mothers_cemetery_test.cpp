@@ -265,6 +265,24 @@ TEST_F(CemeteryPuzzleTest, TheCrossTurnsAtARightStepAndFallsAtAWrongOne)
     EXPECT_TRUE(CurrentLevel()->IsWon());
 }
 
+TEST_F(CemeteryPuzzleTest, TheCrossTurnsAsQuicklyAsItIsClickedAndTwiceAtADoubleClick)
+{
+    for (const bool finger : {false, true}) {
+        if (finger)
+            UseFinger();
+        GoToPuzzle("CrossMG", "Mothers");
+        ClickOn("zone_item_1");
+        ClickOn("zone_item_2");
+        PressAgain();
+        Release();
+        ClickOn("zone_item_1");
+        EXPECT_TRUE(CurrentLevel()->IsWon()) << finger;
+        RunSeconds(0.3f);
+        EXPECT_TRUE(IsSeen("cross_up"));
+        EXPECT_FALSE(FindModel("cross_rotation"));
+    }
+}
+
 // --- The rings ---
 
 TEST_F(CemeteryPuzzleTest, ARingLocksGreyNearUprightAndAllLightUpAtTheWin)

@@ -57,7 +57,6 @@ protected:
             Sparkle(skull);
         FadeIn(FindNode("glow" + std::to_string(position + 1)), ROTATION_TIME);
         SetTimer(ROTATION_TIMER, ROTATION_TIME);
-        LockInput(ROTATION_TIME);
     }
 
     void OnDigitWrong(int, int) override
