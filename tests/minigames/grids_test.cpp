@@ -41,6 +41,20 @@ TEST_F(BoxesTest, ABoxThatIsCaughtOnItsWayHomeLeavesItsCells)
     EXPECT_THAT(PlaceOf("item_lower"), IsNear(200, 320));
 }
 
+TEST_F(BoxesTest, ABoxOnItsWayHomeHoldsNobodyUpAndBaresNothing)
+{
+    const ToyBoxes& boxes = OpenToy<ToyBoxes>("boxes");
+    DragTo("item_lower", {1000, 550});
+    ClickOn("zone_mark");
+    EXPECT_FALSE(boxes.IsWon());
+    EXPECT_THAT(PlaceOf("item_lower"), IsNear(200, 320));
+
+    DragTo("item_upper", {1000, 550});
+    DragTo("item_lower", {630, 350});
+    EXPECT_THAT(PlaceOf("item_lower"), IsNear(600, 320));
+    EXPECT_THAT(PlaceOf("item_upper"), IsNear(200, 320)) << "it falls into the gap";
+}
+
 TEST_F(BoxesTest, ASpotThatABoxStillTouchesIsNotFound)
 {
     ToyBoxes& boxes = OpenToy<ToyBoxes>("boxes");

@@ -1,6 +1,7 @@
 #include "minigames/grids/mgLookupBehind.h"
 
 #include "game/profile/Profile.h"
+#include "input/Mouse.h"
 #include "minigames/BoardNodes.h"
 #include "minigames/PanelData.h"
 
@@ -38,6 +39,22 @@ bool mgLookupBehind::PlaceOnNamedCell(Model* item)
 }
 
 // --- Playing ---
+
+void mgLookupBehind::UpdateDragInput(float time)
+{
+    // Nobody gets behind a box while it glides home. The box itself may be caught on its way.
+    Mouse& mouse = Mouse::Instance();
+    for (const int touch : mouse.GetTouches()) {
+        if (!IsPress(touch))
+            continue;
+        mouse.SelectTouch(touch);
+        for (Model* item : GetItems()) {
+            if (item->GetMover() && !item->HitTest(mouse.GetPosition()))
+                item->RemoveAnimators(true, false);
+        }
+    }
+    mgMovingItemsOnGrid::UpdateDragInput(time);
+}
 
 bool mgLookupBehind::OnZoneClick(Model* zone, int)
 {

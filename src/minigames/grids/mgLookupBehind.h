@@ -15,6 +15,7 @@ public:
     static SavedPlace GetSavedPlace(const std::string& item, const std::string& scope);
 
     bool CanSkip() const override { return true; }
+    void UpdateDragInput(float time) override;
     bool OnZoneClick(Model* zone, int touch) override;
     void SaveState() override;
 

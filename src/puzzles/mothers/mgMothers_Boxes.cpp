@@ -18,15 +18,6 @@ class mgMothers_Boxes : public FramedPuzzle<mgLookupBehind>
 public:
     mgMothers_Boxes() : FramedPuzzle(TABLE) { SetGravity(true); }
 
-    void AnimateReturn(TransformNode* node, bool goBack, bool noAnimation, math::vector2 position) override
-    {
-        // Another move meanwhile might let it fall, and it would still glide to where it stood.
-        constexpr float longestWay = 0.8f;
-        if (goBack && !noAnimation)
-            krGameManager::Instance().BlockInput(longestWay);
-        FramedPuzzle::AnimateReturn(node, goBack, noAnimation, position);
-    }
-
     void OnWin() override
     {
         if (EarnsReward())
