@@ -73,27 +73,15 @@ public:
         }
     }
 
-    // A move is a phrase. He knows it by the knights that leave their places to dance.
+    // A move is a phrase, and he repeats it as quickly as he can.
     void SolveMusicBox(int moves)
     {
         this->PutIn("Mothers_MusicBoxKey", "zone_box");
-        const std::vector<Model*> knights = Nodes("item_*");
-        const auto isAway = [](const Model* knight) { return !knight->IsVisible(); };
-        const auto allStand = [&] { return !IsOn() || std::ranges::none_of(knights, isAway); };
-        for (; moves > 0 && this->RunUntil(allStand) && IsOn(); --moves) {
-            std::vector<Model*> phrase;
-            this->RunUntil([] { return Level().IsInputLocked(); }, 2.5f);
-            this->RunUntil([&] {
-                const auto dancer = std::ranges::find_if(knights, isAway);
-                if (dancer != knights.end() && (phrase.empty() || phrase.back() != *dancer))
-                    phrase.push_back(*dancer);
-                return !IsOn() || !Level().IsInputLocked();
-            });
+        for (; moves > 0 && IsOn(); --moves) {
+            const std::vector<Model*> phrase = WatchDance();
             // It was played before he listened: a guess has it played again.
-            if (phrase.empty())
-                phrase.push_back(knights.front());
-            for (Model* knight : phrase) {
-                if (this->RunUntil(allStand) && IsOn())
+            for (Model* knight : phrase.empty() ? std::vector{Node("item_*")} : phrase) {
+                if (IsOn())
                     this->ClickOn(knight);
             }
         }
@@ -133,6 +121,24 @@ protected:
         return Level().GetGamePanel()->template FindChildren<Model>(pattern, true);
     }
     static math::vector2 Middle(Model* node) { return node->GetWorldRect().GetCenter(); }
+
+    // The music box's next phrase, up to the player's turn. He knows it by the knights that leave their
+    // places to dance.
+    std::vector<Model*> WatchDance()
+    {
+        const std::vector<Model*> knights = Nodes("item_*");
+        const auto isAway = [](const Model* knight) { return !knight->IsVisible(); };
+        std::vector<Model*> phrase;
+        this->RunUntil([&] { return !IsOn() || std::ranges::none_of(knights, isAway); });
+        this->RunUntil([] { return !IsOn() || Level().IsInputLocked(); }, 2.5f);
+        this->RunUntil([&] {
+            const auto dancer = std::ranges::find_if(knights, isAway);
+            if (dancer != knights.end() && (phrase.empty() || phrase.back() != *dancer))
+                phrase.push_back(*dancer);
+            return !IsOn() || !Level().IsInputLocked();
+        });
+        return phrase;
+    }
 
     // The middle of a cell of the railway's grid, on the screen.
     static math::vector2 GetCell(int x, int y)

@@ -209,6 +209,26 @@ TEST_F(MothersPuzzleTest, TheMusicBoxShowsItsDanceAgainWhenTheKeyIsTouched)
     EXPECT_TRUE(RunUntil(dances, 2));
 }
 
+TEST_F(MothersPuzzleTest, HoweverQuicklyTheDanceIsRepeatedEachKnightCountsOnce)
+{
+    OpenAndListen("MusicBox", "Mothers_MusicBoxKey");
+    UseItem("Mothers_MusicBoxKey", "zone_box");
+    // He may have missed how it began.
+    WatchDance();
+    ClickOn("bg_key");
+    for (const auto& [length, pause] : {std::pair(1u, 0.f), {2u, 0.f}, {1u, 0.f}, {2u, 0.3f}, {3u, 0.8f}}) {
+        const std::vector<Model*> phrase = WatchDance();
+        ASSERT_EQ(phrase.size(), length);
+        for (Model* knight : phrase) {
+            ClickOn(knight);
+            PressAgain();
+            Release();
+            RunSeconds(pause);
+        }
+        EXPECT_FALSE(Level().GetTutorialTextPanel()) << "he is told that he was wrong";
+    }
+}
+
 TEST_F(DrawnMothersPuzzleTest, UnlikeCardsTurnDownAgainAndAnOpenLidStaysOpen)
 {
     OpenAndListen("AtomicMemory");

@@ -62,6 +62,8 @@ public:
     void UpdateTimers(float time) override
     {
         m_steps.Update(time);
+        if (CountDown(m_turnTime, time))
+            OnKnightTurnEnd();
         FramedPuzzle::UpdateTimers(time);
     }
 
@@ -124,6 +126,13 @@ protected:
             return;
         ShowLevelIndicator(m_sequenceLength);
         FramedPuzzle::Reset();
+    }
+
+    // None dances twice running, so a second press on the one who dances belongs to the first.
+    void OnItemPressed(int index) override
+    {
+        if (mgRepeatSequence::m_items[static_cast<std::size_t>(index)] != m_turnItem)
+            FramedPuzzle::OnItemPressed(index);
     }
 
     void ShowItem(Model* knight) override
@@ -196,24 +205,16 @@ private:
 
     void PlayKnightTurn(Model* knight)
     {
-        // After a long frame the last one may still be turning.
         OnKnightTurnEnd();
         m_turnItem = knight;
+        m_turnTime = TURN_TIME;
         StartAnimPanel(knight->GetName(), GetTurnAnimation());
-        if (m_state == State::Waiting)
-            SetInputLocked(true);
-        m_steps.Plan(TURN_TIME, [this, knight] {
-            if (m_turnItem == knight)
-                OnKnightTurnEnd();
-        });
     }
 
     void OnKnightTurnEnd()
     {
         if (!m_turnItem)
             return;
-        if (m_state == State::Waiting)
-            SetInputLocked(false);
         EndAnimPanel(m_turnItem->GetName(), GetTurnAnimation());
         m_turnItem = nullptr;
     }
@@ -288,6 +289,7 @@ private:
     Model* m_woundKey = nullptr;
     // Hidden while its turn plays.
     Model* m_turnItem = nullptr;
+    float m_turnTime = -1;
     ref<PaneObject> m_digitPanel;
 };
 
