@@ -157,17 +157,33 @@ TEST(PairSelectionTest, TwoAreSelectedAndAClosedPuzzleHearsNoMore)
     EXPECT_EQ(board.calls, "+1=1.1+2.2.3+3");
 }
 
-TEST_F(PairsTest, OnlyTwoThatBelongTogetherGoAndClicksWaitForThem)
+TEST_F(PairsTest, OnlyTwoThatBelongTogetherGoAndTheNextTurnNeedNotWaitForThem)
 {
     const mgSelectPairs& pairs = OpenToy<mgSelectPairs>("pairs");
     for (const char* place : {"place_1", "place_1", "place_5"})
         ClickOn(place);
     EXPECT_EQ(pairs.CountRemaining(), 6);
-    for (const char* place : {"place_6", "place_5", "place_1", "place_2"})
+    for (const char* place : {"place_6", "place_5"})
         ClickOn(place);
     EXPECT_EQ(pairs.CountRemaining(), 4);
-    RunSeconds(0.5f);
+    EXPECT_TRUE(Find("item_key")->IsVisible());
+    ClickOn("place_1");
     EXPECT_FALSE(Find("item_key")->IsVisible());
+    ClickOn("place_2");
+    EXPECT_EQ(pairs.CountRemaining(), 2);
+}
+
+TEST_F(PairsTest, ADoubleClickOnTheWrongOneDoesNotBeginTheNextTurn)
+{
+    const mgSelectPairs& pairs = OpenToy<mgSelectPairs>("pairs");
+    for (const char* place : {"place_1", "place_5"}) {
+        ClickOn(place);
+        PressAgain();
+        Release();
+    }
+    for (const char* place : {"place_1", "place_2"})
+        ClickOn(place);
+    EXPECT_EQ(pairs.CountRemaining(), 4);
 }
 
 TEST_F(PairsTest, OfFourAlikeTwoStayGoneAndNumbersThatMakeNoPairsAreDropped)

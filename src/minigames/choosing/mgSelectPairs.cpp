@@ -1,8 +1,8 @@
 #include "minigames/choosing/mgSelectPairs.h"
 
-#include "anim/Animator.h"
 #include "minigames/BoardNodes.h"
 #include "minigames/PanelData.h"
+#include "scene/ShowNode.h"
 
 #include <map>
 
@@ -97,7 +97,8 @@ bool mgSelectPairs::Update(float time)
     if (!mgBase::Update(time))
         return false;
     for (int slot = 0; slot < GetSlotCount() && !IsOver(); ++slot) {
-        if (IsInPlay(GetSlotPlace(slot)) && TakePress(GetSlotPlace(slot)))
+        Model* place = GetSlotPlace(slot);
+        if (IsInPlay(place) && TakePress(place) && TakeClick(place))
             OnSlotClicked(slot);
     }
     return !IsClosed();
@@ -111,6 +112,7 @@ bool mgSelectPairs::HasControlAt(math::vector2 point)
 
 void mgSelectPairs::OnSlotClicked(int slot)
 {
+    EndFades();
     m_selection.Click(*this, slot, &mgSelectPairs::Select, &mgSelectPairs::OnSameSlotClicked,
                       &mgSelectPairs::OnClickDone);
 }
@@ -136,23 +138,34 @@ void mgSelectPairs::TestPair()
 
 void mgSelectPairs::RemovePair()
 {
-    if (m_selection.IsPair())
-        TakeAway(m_selection.Get()[0], m_selection.Get()[1]);
+    if (!m_selection.IsPair())
+        return;
+    const int first = m_selection.Get()[0];
+    const int second = m_selection.Get()[1];
+    ClearSelection();
+    TakeAway(first, second);
 }
 
 void mgSelectPairs::TakeAway(int first, int second)
 {
-    Animator* fade = nullptr;
     for (const int slot : {first, second}) {
         for (Model* node : {GetSlotPlace(slot), GetSlotItem(slot)}) {
             node->SetTag(1);
-            fade = node->PlayAnimation("fadeout", 0.5f);
+            node->PlayAnimation("fadeout", 0.5f);
         }
     }
-    if (fade)
-        fade->Add(this, &mgSelectPairs::OnPairFaded);
     SaveState();
     CheckWin();
+}
+
+void mgSelectPairs::EndFades()
+{
+    for (int slot = 0; slot < GetSlotCount(); ++slot) {
+        for (Model* node : {GetSlotPlace(slot), GetSlotItem(slot)}) {
+            if (!IsInPlay(node))
+                StopAndShow(node, false);
+        }
+    }
 }
 
 int mgSelectPairs::CountRemaining() const

@@ -37,9 +37,9 @@ protected:
     virtual void TestPair();
     // For each of the two.
     virtual void OnMismatch(int /*slot*/) {}
-    // By TakeAway: ClearSelection comes when they have gone.
+    // ClearSelection, since the next turn may begin at once, and TakeAway.
     virtual void RemovePair();
-    // Both fade out, and are out of play at once.
+    // Both are out of play at once, and fade out until the next click.
     void TakeAway(int first, int second);
     virtual void ClearSelection() { m_selection.Clear(); }
     virtual void CheckWin();
@@ -60,5 +60,5 @@ protected:
 private:
     void DealByName();
     void DealAtRandom();
-    void OnPairFaded(TransformNode*) { ClearSelection(); }
+    void EndFades();
 };
