@@ -229,6 +229,29 @@ TEST_F(MothersPuzzleTest, HoweverQuicklyTheDanceIsRepeatedEachKnightCountsOnce)
     }
 }
 
+TEST_F(MothersPuzzleTest, ACardThatHasJustBeenSeenCanBeTheFirstOfTheNextPair)
+{
+    Open("AtomicMemory", "Mothers_Game_Handle");
+    SolveAtomicMemory(0);
+    std::vector<Model*> ones = Nodes("item_1");
+    ClickOn(Node("item_2")->GetParent());
+    ClickOn(ones[0]->GetParent());
+    PressAgain();
+    Release();
+    for (const float pause : {0.6f, 1.4f}) {
+        RunSeconds(pause);
+        ClickOn(ones[0]->GetParent());
+        ClickOn(Node("item_2")->GetParent());
+    }
+    ClickOn(ones[0]->GetParent());
+    ClickOn(ones[1]->GetParent());
+    Leave();
+    Open("AtomicMemory");
+    RunSeconds(3);
+    EXPECT_EQ(std::ranges::count_if(Nodes("item_*"), [](const Model* card) { return card->GetTag() > 0; }),
+              2);
+}
+
 TEST_F(DrawnMothersPuzzleTest, UnlikeCardsTurnDownAgainAndAnOpenLidStaysOpen)
 {
     OpenAndListen("AtomicMemory");

@@ -61,6 +61,8 @@ public:
     {
         UpdateFlips(time);
         UpdateGrip();
+        for (Slot& slot : m_slots)
+            slot.steps.Update(time);
         m_steps.Update(time);
         FramedPuzzle::UpdateTimers(time);
     }
@@ -79,12 +81,13 @@ public:
             return;
         for (int slot = 0; slot < GetSlotCount(); ++slot) {
             const Model* card = GetSlotItem(slot);
+            const bool isGone = GetSlot(slot).matched || !IsInPlay(card);
             SaveValue(GetKey("Type", slot), card->GetAttributeInt("type"));
             SaveValue(GetKey("", slot), card->GetAttributeInt("card"));
             SaveValue(GetKey("Index", slot), card->GetAttributeInt("name_index"));
-            SaveValue(GetKey("Data", slot), card->GetTag());
+            SaveValue(GetKey("Data", slot), isGone ? 1 : 0);
             // For Mother's room, where it is seen until it has gone.
-            SaveValue("item_" + std::to_string(slot), IsInPlay(card) ? 1 : 0);
+            SaveValue("item_" + std::to_string(slot), isGone ? 0 : 1);
         }
     }
 
@@ -160,25 +163,26 @@ protected:
     {
         if (!m_items.AreAllIn())
             ShowTutorialText(HINT_NO_HANDLE, 1, true);
-        else if (m_dealDone && !GetSlot(slot).turning && !GetSlot(slot).waiting)
+        else if (m_dealDone && !GetSlot(slot).matched)
             FramedPuzzle::OnSlotClicked(slot);
     }
 
     void Select(int slot) override
     {
         PlaySoundEffect("Mouse_Click");
-        PlayCardTurn(slot, true);
+        // One of a wrong pair may still lie face up, or be turning down.
+        GetSlot(slot).steps.DropAll();
+        if (GetSlot(slot).faceUp)
+            EndCardTurn(slot);
+        else
+            PlayCardTurn(slot, true);
         // Past the blind base, whose fade would show the card before its turn does.
         mgSelectPairs::Select(slot);
     }
 
     void OnMismatch(int slot) override
     {
-        GetSlot(slot).waiting = true;
-        m_steps.Plan(1.2f, [this, slot] {
-            GetSlot(slot).waiting = false;
-            PlayCardTurn(slot, false);
-        });
+        GetSlot(slot).steps.Plan(1.2f, [this, slot] { PlayCardTurn(slot, false); });
     }
 
     // The pair is shown for a moment, in which the next turn may begin.
@@ -186,14 +190,11 @@ protected:
     {
         const int first = m_selection.Get()[0];
         const int second = m_selection.Get()[1];
-        GetSlot(first).waiting = true;
-        GetSlot(second).waiting = true;
-        m_selection.Clear();
+        GetSlot(first).matched = true;
+        GetSlot(second).matched = true;
+        ClearSelection();
         m_steps.Plan(1, [this, first, second] { SparkleAway(first, second); });
     }
-
-    // The end of a pair's fade must not clear what was selected meanwhile.
-    void ClearSelection() override {}
 
 private:
     struct Card {
@@ -206,10 +207,13 @@ private:
         // Shown before the deal, and when the card has gone.
         Model* cover;
         math::vector2 position;
-        bool turning = false;
+        // Its own turns, which a click cuts short.
+        TimedSteps steps = {};
         ref<PaneObject> turn = {};
-        // Face up, until it is taken away or turned down.
-        bool waiting = false;
+        // From the moment in which it begins to turn up.
+        bool faceUp = false;
+        // It only waits to be taken away.
+        bool matched = false;
     };
     // Of the deal: up to the progress 1 the cover narrows, up to 2 the card widens.
     struct CardFlip {
@@ -363,6 +367,7 @@ private:
         Model* place = GetSlotPlace(slot);
         Model* card = GetSlotItem(slot);
         card->SetVisible(false);
+        CloseAndForget(GetSlot(slot).turn);
         // Before the panel hangs on it: a colour reaches all that does.
         Tint(place, COLOR_CLEAR);
         PaneObject* panel = PanelManager::Instance().CreatePanel(up ? "Main_Mothers_atomicMemory_open"
@@ -372,12 +377,9 @@ private:
             panel->SetPosition({0, 1});
             PutFaceInto(*panel, *card);
         }
-        GetSlot(slot).turning = true;
         GetSlot(slot).turn = panel;
-        m_steps.Plan(up ? 0.8f : 0.55f, [this, slot, up] {
-            EndCardTurn(slot);
-            GetSlotItem(slot)->SetVisible(up);
-        });
+        GetSlot(slot).faceUp = up;
+        GetSlot(slot).steps.Plan(up ? 0.8f : 0.55f, [this, slot] { EndCardTurn(slot); });
     }
 
     static void PutFaceInto(PaneObject& turn, const Model& card)
@@ -398,8 +400,8 @@ private:
     void EndCardTurn(int slot)
     {
         CloseAndForget(GetSlot(slot).turn);
-        GetSlot(slot).turning = false;
         Tint(GetSlotPlace(slot), COLOR_PLAIN);
+        GetSlotItem(slot)->SetVisible(GetSlot(slot).faceUp);
     }
 
     void SparkleAway(int first, int second)
@@ -429,6 +431,7 @@ private:
         m_flips.clear();
         m_steps.DropAll();
         for (int slot = 0; slot < GetSlotCount(); ++slot) {
+            GetSlot(slot).steps.DropAll();
             EndCardTurn(slot);
             StopAndShow(GetSlot(slot).cover, false);
             for (Model* node : {GetSlotPlace(slot), GetSlotItem(slot)}) {
