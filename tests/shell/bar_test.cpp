@@ -266,10 +266,21 @@ TEST_F(BarTest, TheDollGivesAHintAndGrowsBackWithTheRecharge)
 
 TEST_F(BarTest, AClickTooLateToSkipAFilmCostsNoHint)
 {
+    const auto waitForItsEnd = [&] {
+        ASSERT_TRUE(RunUntil([&] { return Game().IsMoviePlaying(); }));
+        ASSERT_TRUE(RunUntil([&] { return !Game().IsMoviePlaying(); }));
+    };
     Game().PlayMovie("Main_Lodge_Film", "Lodge", false, true, false, false);
-    ASSERT_TRUE(RunUntil([&] { return !Game().IsMoviePlaying(); }, 60));
+    waitForItsEnd();
     ClickOn(InBar("HintButton"));
     EXPECT_EQ(Profile::Instance().GetGlobalInt("Hint_Use"), -1);
+
+    Game().StartMovieAndAdventure("Main_Lodge_Film", "Lodge", "Lodge", "Hall", true, true);
+    waitForItsEnd();
+    ASSERT_TRUE(RunUntil([] { return CurrentLevel() && !FindPanel("Fader"); }));
+    RunSeconds(0.4f);
+    ClickOn(InBar("HintButton"));
+    EXPECT_EQ(Profile::Instance().GetGlobalInt("Hint_Use"), -1) << "The room has only just appeared";
     RunSeconds(1);
     ClickOn(InBar("HintButton"));
     EXPECT_EQ(Profile::Instance().GetGlobalInt("Hint_Use"), 1);

@@ -76,7 +76,12 @@ void TransitionFader::RunWithFade(advTransition transition)
 
 bool TransitionFader::IsCovering() const
 {
-    return m_waiting && HasFader();
+    return m_waiting && IsFading();
+}
+
+bool TransitionFader::IsFading() const
+{
+    return m_fader && !m_fader->IsClosing();
 }
 
 // --- The styles ---
@@ -184,7 +189,7 @@ void TransitionFader::Uncover(float seconds)
 
 PaneObject* TransitionFader::EnsureFader()
 {
-    if (HasFader())
+    if (IsFading())
         return m_fader.Get();
     // What waited for the last one has gone with it.
     m_waiting.reset();
@@ -194,15 +199,10 @@ PaneObject* TransitionFader::EnsureFader()
     return m_fader.Get();
 }
 
-bool TransitionFader::HasFader() const
-{
-    return m_fader && !m_fader->IsClosing();
-}
-
 // When no transition waits, a Fader is one that uncovers the screen.
 float TransitionFader::GetBlackness() const
 {
     if (m_running)
         return 1;
-    return HasFader() ? 1 - std::clamp(m_fader->GetProgress(), 0.0f, 1.0f) : 0;
+    return IsFading() ? 1 - std::clamp(m_fader->GetProgress(), 0.0f, 1.0f) : 0;
 }

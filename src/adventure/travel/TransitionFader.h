@@ -21,6 +21,8 @@ public:
     void RunWithFade(advTransition transition);
     // A transition waits for the screen to be covered. Whoever closes all panels drops it.
     bool IsCovering() const;
+    // The screen is being covered, or uncovered.
+    bool IsFading() const;
 
 private:
     void FadeToBlack(advTransition transition);
@@ -31,7 +33,6 @@ private:
     void Uncover(float seconds);
 
     PaneObject* EnsureFader();
-    bool HasFader() const;
     // From 0 to 1.
     float GetBlackness() const;
 

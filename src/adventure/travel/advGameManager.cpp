@@ -66,7 +66,7 @@ bool advGameManager::Update(float time)
     DropAbandonedLoading();
     if (m_movie)
         m_sinceMovie = 0;
-    else if (!IsLevelCovered())
+    else if (!m_loading && !m_fader.IsFading())
         m_sinceMovie += time;
     UpdateCursor();
     KeepMovieInStep(time);

@@ -250,7 +250,7 @@ private:
     ProfileLock m_movieLock;
     // Seconds of the film since the pointer moved.
     float m_idleTime = 0;
-    // Seconds for which the scene has been seen again.
+    // Seconds for which the scene has been fully seen again.
     static constexpr float MISSED_SKIP = 0.6f;
     float m_sinceMovie = MISSED_SKIP;
     ScenePause m_moviePause;
