@@ -94,6 +94,9 @@ bool GameLevel::Update(float time)
     m_levelTime += time;
     m_solveTime += time;
 
+    // Whatever lies over the level wants the pointer, as in a pause. Only a travel takes along what it holds.
+    if (IsUnderDialog() && !m_deactivated)
+        CancelAllDrags(true, false);
     UpdateZoom(time);
     m_drags.KeepInView();
     // Each step calls the level's own code, and that may travel.

@@ -251,6 +251,33 @@ TEST_F(LevelDragsTest, APauseSendsHomeEvenWhatALockHasHidden)
     EXPECT_TRUE(IsCursorShown());
 }
 
+TEST_F(LevelDragsTest, WhateverOpensOverTheLevelGetsThePointer)
+{
+    LoadXml(R"(<Panels><Panel name="Card" modal="true">
+        <PanelControl type="Button" name="put_away" mdl_idx="desk_lock" x="850" y="350"><Action name="close"/></PanelControl>
+        </Panel></Panels>)");
+    const auto readCard = [this](const char* how) {
+        PanelManager::Instance().AddPanel("Card");
+        RunSeconds(0.2f);
+        Release();
+        ClickOn("put_away");
+        EXPECT_FALSE(Find("Card")) << how;
+        ExpectKeyAtHome();
+        Events();
+        ClickOn("drop_lock");
+        EXPECT_THAT(Events(), Not(Contains("drop on drop_lock"))) << how;
+    };
+    GrabKey();
+    CarryTo({600, 300});
+    readCard("dragged");
+    ClickOn({190, 400});
+    PointAt({600, 300});
+    readCard("carried on the pointer");
+    UseFinger();
+    ASSERT_TRUE(desk->TryStartDrag(key.Get(), 0, true));
+    readCard("tapped by a finger");
+}
+
 TEST_F(LevelDragsTest, AWinEmptiesTheHandFirst)
 {
     GrabKey();
