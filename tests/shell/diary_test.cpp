@@ -75,13 +75,16 @@ TEST_F(DiaryTest, ThePlayerTurnsThePagesThatHeHasFoundAndComesBackToThem)
         krDiary::OpenPage("Sisters", page, STORY);
     Diary().Open("Sisters", false);
     EXPECT_EQ(GetPage(), "Sisters_1_2");
-    EXPECT_FALSE(InBook("button_Mode1")->IsEnabled());
     for (const char* hidden : {"button_Mode2", "button_Sisters", "objectives", "no_pages"})
         EXPECT_FALSE(InBook(hidden)->IsVisible()) << hidden;
 
+    Turn("PrevPage");
+    EXPECT_EQ(GetPage(), "Sisters_1_0");
+    Turn("NextPage");
     Turn("NextPage");
     EXPECT_EQ(GetPage(), "Sisters_1_5");
     EXPECT_FALSE(InBook("NextPage")->IsEnabled());
+    EXPECT_FALSE(InBook("button_Mode1")->IsEnabled());
     Turn("button_Mode0");
     EXPECT_EQ(GetPage(), "Sisters_0_3");
     Turn("button_Mode1");
@@ -204,6 +207,26 @@ TEST_F(DiaryTest, ATabShinesUntilEachPageBehindItWasLookedAt)
     EXPECT_TRUE(shines("button_Mode0") && !shines("button_Mode1"));
     Turn("button_Mode0");
     EXPECT_FALSE(shines("button_Mode0") || shines("button_Mode1"));
+}
+
+TEST_F(DiaryTest, AClickOnATabThatShinesShowsTheNextUnreadPage)
+{
+    for (const int page : {0, 3})
+        krDiary::OpenPage("Sisters", page, CLUES);
+    for (const int page : {0, 2, 5})
+        krDiary::OpenPage("Sisters", page, STORY);
+    Diary().Open("Sisters", false);
+    EXPECT_EQ(GetPage(), "Sisters_1_5");
+    Turn("button_Mode1");
+    EXPECT_EQ(GetPage(), "Sisters_1_0");
+    PressAgain();
+    Release();
+    EXPECT_EQ(GetPage(), "Sisters_1_0") << "Whoever double-clicks never sees this page";
+    Turn("button_Mode0");
+    EXPECT_EQ(GetPage(), "Sisters_0_0");
+    Turn("button_Mode1");
+    EXPECT_EQ(GetPage(), "Sisters_1_2");
+    EXPECT_FALSE(InBook("button_Mode1")->IsEnabled());
 }
 
 TEST_F(DiaryTest, TheOneOnTheBarStaysShutOnceTheBookWasClosedUntilTheNextFind)
@@ -371,8 +394,7 @@ TEST_F(DiaryTest, TheTextIsWrittenAfterTheLandingAndAClickFinishesIt)
     EXPECT_TRUE(pen->IsVisible()) << "The page looks as if it stayed empty";
     const float margin = pen->GetWorldPosition().x;
     WaitForLanding();
-    auto* effect =
-        dynamic_cast<TextEffectGraduallyShow*>(InBook("page_text")->GetTextSprite()->GetEffect());
+    auto* effect = dynamic_cast<TextEffectGraduallyShow*>(InBook("page_text")->GetTextSprite()->GetEffect());
     ASSERT_TRUE(effect);
     // Nothing is drawn here, which would move it on.
     for (int frame = 0; frame < 20; ++frame)

@@ -2,6 +2,7 @@
 
 #include "audio/SoundManager.h"
 #include "game/GameLevel.h"
+#include "input/Mouse.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/diary/Objectives.h"
 #include "shell/diary/krFacts.h"
@@ -78,8 +79,7 @@ bool krDiary::OpenBonusBook()
     constexpr int searches = 4;
     constexpr int puzzles = 6;
     BeginReading(BONUS);
-    m_book = PanelManager::Instance().AddPanel(m_mode == searches || m_mode == puzzles ? "Dairy_Puzzles_HO"
-                                                                                       : BOOK);
+    m_book = PanelManager::Instance().AddPanel(m_mode == searches || m_mode == puzzles ? ALBUM : BOOK);
     if (!m_book)
         return true;
     for (Model* tab : m_book->FindChildren<Model>("button_Mode*", true))
@@ -117,15 +117,18 @@ void krDiary::ShowTabs(bool actsView)
     }
 }
 
-void krDiary::MarkNews()
+void krDiary::UpdateModeButtons()
 {
+    UpdatePageButtons();
     if (!IsOpen() || m_chapter == BONUS)
         return;
-    for (const int mode : {CLUES, STORY}) {
-        if (const Model* tab = FindModeTab<Model>(*m_book.Get(), mode))
-            SetChildVisible(*tab, "new", std::ranges::any_of(FindPages(mode), [&](int page) {
-                return IsPageNew(m_chapter, page, mode);
-            }));
+    for (const int mode : {CLUES, STORY, OBJECTIVES}) {
+        auto* tab = FindModeTab<PanelControl>(*m_book.Get(), mode);
+        if (!tab)
+            continue;
+        const bool hasNews = FindNewPage(m_chapter, mode) >= 0;
+        SetChildVisible(*tab, "new", hasNews);
+        tab->SetEnabled(hasNews || mode != m_mode);
     }
     if (auto* tab = m_book->FindChild<Model>("button_facts")) {
         tab->SetVisible(krFacts::IsAnyFactFound());
@@ -139,8 +142,12 @@ void krDiary::SwitchMode(int mode)
 {
     if (!IsOpen())
         return;
+    // A double click would lead past a page that nobody has seen yet.
+    Mouse::Instance().SetPressTaker(this);
     m_mode = mode;
     SetCurrentMode(mode, m_chapter);
+    if (const int page = FindNewPage(m_chapter, mode); page >= 0)
+        SetCurrentPage(page, m_chapter, mode);
     ShowMode();
 }
 
@@ -152,32 +159,38 @@ void krDiary::ShowMode()
     SetChildVisible(*m_book.Get(), "no_pages", m_pages.empty() && !ShowsObjectives());
     ShowPage(m_pageIndex);
     UpdateModeButtons();
-    MarkNews();
 }
 
-std::vector<int> krDiary::FindPages(int mode) const
+std::vector<int> krDiary::FindPages(const std::string& chapter, int mode)
 {
     std::vector<int> pages;
     // The book's count is only a limit: so a chapter adds a page without touching the book.
-    const int count = m_book->GetAttributeInt(GetPageCountName(m_chapter, mode).c_str());
+    const int count = GetPageCount(chapter, mode);
     for (int page = 0; page < count; ++page) {
-        if (IsPageOpened(m_chapter, page, mode) &&
-            PanelManager::Instance().FindDescription(GetPageName(m_chapter, page, mode).c_str()))
+        if (IsPageOpened(chapter, page, mode) &&
+            PanelManager::Instance().FindDescription(GetPageName(chapter, page, mode).c_str()))
             pages.push_back(page);
     }
     return pages;
 }
 
+int krDiary::FindNewPage(const std::string& chapter, int mode)
+{
+    const std::vector<int> pages = FindPages(chapter, mode);
+    const auto page = std::ranges::find_if(pages, [&](int each) { return IsPageNew(chapter, each, mode); });
+    return page != pages.end() ? *page : -1;
+}
+
 void krDiary::BuildPageList()
 {
-    m_pages = ShowsObjectives() ? std::vector<int>() : FindPages(m_mode);
+    m_pages = ShowsObjectives() ? std::vector<int>() : FindPages(m_chapter, m_mode);
     const int current = GetCurrentPage(m_chapter, m_mode);
     const auto found = std::ranges::find(m_pages, current);
     m_pageIndex = static_cast<int>(found - m_pages.begin());
     if (found == m_pages.end() && IsPageOpened(m_chapter, current, m_mode)) {
         const std::string name = GetPageName(m_chapter, current, m_mode);
         LogOnce(name, "krDiary: no panel %s among the %i pages that the book counts, the page is left out",
-                name.c_str(), m_book->GetAttributeInt(GetPageCountName(m_chapter, m_mode).c_str()));
+                name.c_str(), GetPageCount(m_chapter, m_mode));
     }
 }
 
@@ -226,20 +239,10 @@ void krDiary::TurnPage(int step, const char* sound)
         return;
     PlaySoundEffect(sound);
     ShowPage(index);
-    UpdatePageButtons();
-    MarkNews();
+    UpdateModeButtons();
 }
 
 // --- Buttons ---
-
-void krDiary::UpdateModeButtons()
-{
-    for (const int mode : {CLUES, STORY, OBJECTIVES}) {
-        if (auto* tab = m_book ? FindModeTab<PanelControl>(*m_book.Get(), mode) : nullptr)
-            tab->SetEnabled(mode != m_mode);
-    }
-    UpdatePageButtons();
-}
 
 void krDiary::UpdatePageButtons()
 {

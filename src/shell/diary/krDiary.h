@@ -77,13 +77,14 @@ public:
     virtual void OnButton(TransformNode* button);
     void NextPage();
     void PrevPage();
+    // At its first new page, or else where it was left.
     void SwitchMode(int mode);
     void FinishTextEffects() { m_pencil.FinishTextEffects(m_page.Get()); }
     void Close();
 
-    // A tab shines as long as something behind it is unread. That of the case of facts is there from the first
-    // one on.
-    void MarkNews();
+    // A tab shines as long as something behind it is unread; that on show can be clicked as long as it
+    // shines. That of the case of facts is there from the first one on.
+    void UpdateModeButtons();
     static void ShowBookButtons(); // nothing calls it
     static void StartTutorial();   // nothing calls it
 
@@ -95,8 +96,14 @@ protected:
 
 private:
     static constexpr const char* BOOK = "Diary3";
-    // An attribute of the book.
-    static std::string GetPageCountName(const std::string& chapter, int mode);
+    // That of the bonus section's searches and puzzles.
+    static constexpr const char* ALBUM = "Dairy_Puzzles_HO";
+    // An attribute of the book that shows them; -1 for a mode that has none.
+    static int GetPageCount(const std::string& chapter, int mode);
+    // Those that can be shown.
+    static std::vector<int> FindPages(const std::string& chapter, int mode);
+    // The first unread one; -1 for none.
+    static int FindNewPage(const std::string& chapter, int mode);
 
     bool ShowFind(const std::string& chapter, int page, int mode, Model* card);
     void FinishFlight();
@@ -104,13 +111,10 @@ private:
     void BeginReading(std::string chapter);
     void ShowTabs(bool actsView);
     void ShowMode();
-    // Those that can be shown.
-    std::vector<int> FindPages(int mode) const;
     void BuildPageList();
     void ShowPage(int index);
     void ClosePage();
     void TurnPage(int step, const char* sound);
-    void UpdateModeButtons();
     void UpdatePageButtons();
     bool ShowsObjectives() const { return m_mode == OBJECTIVES && m_chapter != BONUS; }
     void OnPanelDestroyed(SignalArgument panel);

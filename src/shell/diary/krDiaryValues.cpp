@@ -99,11 +99,10 @@ void krDiary::DeactivatePage(const std::string& chapter, int page, int mode)
 
 void krDiary::OpenAllPages(const std::string& chapter, int mode)
 {
-    const std::shared_ptr<const PANEL_DESCRIPTOR> book = PanelManager::Instance().FindDescription(BOOK);
-    if (!book)
+    const int count = GetPageCount(chapter, mode);
+    if (count < 0)
         return;
     const int first = chapter == "Sisters" ? 0 : 1;
-    const int count = ReadNumber(*book, GetPageCountName(chapter, mode));
     for (int page = first; page < count; ++page)
         SetPageOpened(chapter, page, mode, true);
     TurnTo(chapter, first, mode);
@@ -129,9 +128,15 @@ void krDiary::SetPageRead(const std::string& chapter, int page, int mode)
     Set(chapter, PageKey(page, mode), READ);
 }
 
-std::string krDiary::GetPageCountName(const std::string& chapter, int mode)
+int krDiary::GetPageCount(const std::string& chapter, int mode)
 {
-    return FormatString("%s_Mode%i_Pages", chapter.c_str(), mode);
+    const std::string name = FormatString("%s_Mode%i_Pages", chapter.c_str(), mode);
+    for (const char* each : {BOOK, ALBUM}) {
+        const std::shared_ptr<const PANEL_DESCRIPTOR> book = PanelManager::Instance().FindDescription(each);
+        if (const int count = book ? ReadNumber(*book, name) : -1; count >= 0)
+            return count;
+    }
+    return -1;
 }
 
 // --- Modes, and where the book lies open ---

@@ -94,7 +94,7 @@ void krFacts::MarkFactRead(const std::string& name)
 {
     Profile::Instance().SetGlobalInt(name, READ);
     RefreshList();
-    krDiary::Instance().MarkNews();
+    krDiary::Instance().UpdateModeButtons();
 }
 
 // --- Steps ---
