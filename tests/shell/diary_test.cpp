@@ -247,6 +247,22 @@ TEST_F(DiaryTest, TheOneOnTheBarStaysShutOnceTheBookWasClosedUntilTheNextFind)
     EXPECT_TRUE(isNoticed());
 }
 
+TEST_F(DiaryTest, TheOneOnTheBarShutsWhenTheLastUnreadClueIsTakenOut)
+{
+    const auto isNoticed = [] { return IsSet("gameplaye_menu_show_wirting_hand"); };
+    for (const int page : {0, 3})
+        krDiary::OpenPage("Sisters", page, CLUES);
+    krDiary::DeactivatePage("Sisters", 3, CLUES);
+    EXPECT_TRUE(isNoticed());
+    krDiary::DeactivatePage("Sisters", 0, CLUES);
+    EXPECT_FALSE(isNoticed());
+
+    krFacts::SetFactState(3, false);
+    krDiary::OpenPage("Sisters", 3, CLUES);
+    krDiary::DeactivatePage("Sisters", 3, CLUES);
+    EXPECT_TRUE(isNoticed());
+}
+
 // --- Finds ---
 
 TEST_F(DiaryTest, APictureShowsItselfAloneAndThenSettlesOnItsPage)

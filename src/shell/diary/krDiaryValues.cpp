@@ -5,6 +5,7 @@
 #include "game/profile/Profile.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/diary/krDiary.h"
+#include "shell/diary/krFacts.h"
 #include "ui/PanelManager.h"
 
 #include <algorithm>
@@ -93,8 +94,14 @@ void krDiary::OpenPage(const std::string& chapter, int page, int mode)
 
 void krDiary::DeactivatePage(const std::string& chapter, int page, int mode)
 {
-    if (mode == CLUES)
-        Set(chapter, PageKey(page, mode), -1);
+    if (mode != CLUES)
+        return;
+    Set(chapter, PageKey(page, mode), -1);
+    // The diary on the bar may have lain open for this clue alone.
+    const bool hasNews =
+        FindNewPage(chapter, CLUES) >= 0 || FindNewPage(chapter, STORY) >= 0 || krFacts::IsAnyFactNew();
+    if (krGamePlayMenu* bar = krGamePlayMenu::Current(); bar && !hasNews)
+        bar->SetDiaryNotice(false);
 }
 
 void krDiary::OpenAllPages(const std::string& chapter, int mode)
