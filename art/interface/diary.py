@@ -21,15 +21,16 @@ FACTS = ["postal horn", "envelope", "two women holding hands", "wrapped present"
 
 
 def add_tabs():
-    """Strips of leather that stick out of the book. The one on show is out of use, and the brightest."""
+    """Strips of leather that stick out of the book. The one on show is the brightest, and out of use unless it shines."""
     outline = polygon([(-70, -25), (58, -25), (46, 0), (58, 25), (-70, 25)])
     doc.model("diary_news", sprite(Picture.painted(outline, AMBER).halo(15, AMBER, 3.4), 2))
     doc.model("diary_new", sprite(fittings.seal(13).shadowed(2).trimmed(), 20))
     for index, colour in enumerate(TAB_COLOURS):
         strip = Relief(150, 60).lay(outline, leather(np.multiply(colour, 1.5)), 3)
         strip = strip.carve(box(120, 1, x=-12, y=20).quartered(), 0.5, 0.5, GOLD).lit()
-        doc.model(f"diary_tab{index}", looks(strip.tinted(0.8), 3, disabled=strip.tinted(1.35).moved(8, 0)),
-                  text_box(96, 50, 4, left=-48))
+        states = looks(strip.tinted(0.8), 3, disabled=strip.tinted(1.35).moved(8, 0))
+        doc.model(f"diary_tab{index}", states, text_box(96, 50, 5, left=-48))
+        doc.model(f"diary_tab{index}_on_show", sprite(states[-1].get("picture"), 4))
 
 
 def tab(name, index, key, *children, row=None, does="Diary", **settings):
@@ -69,7 +70,8 @@ def add_diary():
     facts = tab("button_facts", 2, "DIARY_FACTS", news(), row=4, does="OpenFacts", hide=True)
     blank = doc.label("no_pages", RIGHT_PAGE, (TEXT_WIDTH, 120), text("DIARY_EMPTY", "hand", INK, CENTRED),
                       doc.show("quill", quill(300).turned(-75).shadowed(5, 0.4).trimmed(), (-600, 70), 100), hide=True)
-    modes = [tab(f"button_Mode{mode}", mode, f"DIARY_MODE{mode}", news(), hide=True) for mode in range(3)]
+    modes = [tab(f"button_Mode{mode}", mode, f"DIARY_MODE{mode}", control("on_show", f"diary_tab{mode}_on_show", hide=True),
+                 news(), hide=True) for mode in range(3)]
     acts = group("acts_buttons", (0, 0), [tab(f"button_{chapter}", index, f"DIARY_{chapter}")
                                           for index, chapter in enumerate(DIARIES)])
     doc.add(dialog("Diary3", "book", attributes(ModesCount=3, **counts), control("background", "diary_book", BOOK),

@@ -128,6 +128,8 @@ void krDiary::UpdateModeButtons()
             continue;
         const bool hasNews = FindNewPage(m_chapter, mode) >= 0;
         SetChildVisible(*tab, "new", hasNews);
+        // It looks the same whether it can be clicked or not.
+        SetChildVisible(*tab, "on_show", hasNews && mode == m_mode);
         tab->SetEnabled(hasNews || mode != m_mode);
     }
     if (auto* tab = m_book->FindChild<Model>("button_facts")) {
