@@ -229,6 +229,12 @@ void GameTest::Click(float x, float y, int button)
     RunFrames();
     Press(button);
     Release(button);
+    if (!m_clicksTwice)
+        return;
+    constexpr float quick = 0.15f;
+    RunSeconds(quick);
+    PressAgain();
+    Release();
 }
 
 void GameTest::PressAgain()

@@ -77,6 +77,24 @@ protected:
     void Press(int button = 0);
     void Release(int button = 0);
     void Click(float x, float y, int button = 0);
+    // From now on each click is a double click, as many people make them everywhere.
+    void SetClicksTwice(bool twice) { m_clicksTwice = twice; }
+    // Not while this lives: where each click goes a step further, he counts them.
+    class SingleClicks
+    {
+    public:
+        explicit SingleClicks(GameTest& test)
+            : m_test(test), m_twice(std::exchange(test.m_clicksTwice, false))
+        {
+        }
+        ~SingleClicks() { m_test.m_clicksTwice = m_twice; }
+        SingleClicks(const SingleClicks&) = delete;
+        SingleClicks& operator=(const SingleClicks&) = delete;
+
+    private:
+        GameTest& m_test;
+        bool m_twice;
+    };
     // The second press of a double click, as the window tells it. Release follows.
     void PressAgain();
     void PressKey(int key);
@@ -107,6 +125,7 @@ private:
     std::int64_t m_counter = 3'600'000'000'000;
     float m_waitingFrame = 1.0f / 60;
     bool m_finger = false;
+    bool m_clicksTwice = false;
     // Where the finger will press; none while it does.
     std::optional<math::vector2> m_fingertip;
     std::vector<std::string> m_openedOnDesktop;

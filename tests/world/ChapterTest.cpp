@@ -38,6 +38,7 @@ void ChapterTest::PlayChapter(Manner manner)
     if (manner == Manner::ByFinger)
         UseFinger();
     m_manner = manner;
+    SetClicksTwice(manner == Manner::Skipping);
     BeginChapter(chapter.name);
     PlayPuzzlesAside(chapter);
     ASSERT_TRUE(PlayUntil(chapter.isOver));
@@ -144,6 +145,7 @@ void ChapterTest::SolvePuzzle(GameLevel& level)
 
     // Pieces that glide are handled in frames of the usual length.
     SetWaitingFrame(1.0f / 60);
+    const SingleClicks single(*this);
     if (m_manner == Manner::Interrupted && puzzle->movesBeforeLeaving >= 0 &&
         !m_left.contains(puzzle->name)) {
         Interrupt(*puzzle);

@@ -48,6 +48,7 @@ protected:
 
     // --- The tests ---
 
+    // He who skips them clicks twice on all that he clicks.
     enum class Manner { ByHand, ByFinger, Skipping, Interrupted };
     // From its first place to its end, meeting each puzzle in this manner.
     void PlayChapter(Manner manner);
@@ -88,7 +89,7 @@ private:
     {                                                                                                        \
         PlayChapter(Manner::ByFinger);                                                                       \
     }                                                                                                        \
-    TEST_F(Fixture, IsPlayedWithEachPuzzleSkipped)                                                           \
+    TEST_F(Fixture, IsPlayedByDoubleClicksWithEachPuzzleSkipped)                                             \
     {                                                                                                        \
         PlayChapter(Manner::Skipping);                                                                       \
     }                                                                                                        \

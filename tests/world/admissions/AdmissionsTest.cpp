@@ -66,6 +66,7 @@ bool AdmissionsTest::TakeStep()
 
 void AdmissionsTest::TurnDials(std::string_view code)
 {
+    const SingleClicks single(*this);
     const std::string place = GetPlace();
     for (std::size_t dial = 0; dial < code.size(); ++dial) {
         const std::string zone = "zone_button" + std::to_string(dial);

@@ -33,6 +33,7 @@ void SistersYardTest::PoseDancer(int parts)
 
 void SistersYardTest::SetWord()
 {
+    const SingleClicks single(*this);
     int ring = 0;
     for (const int right : {0, 4, 6, 2}) {
         const std::string zone = "zone_button" + std::to_string(++ring);
