@@ -88,6 +88,8 @@ public:
     void SetPressTaker(const ref<ref_object>& taker);
     bool IsPressFor(const ref_object& who) const { return !m_pressOwner || m_pressOwner->Get() == &who; }
     bool IsSecondPress() const { return m_isSecondPress; }
+    // He took the first press, and may take this second one now: for what would only be said again.
+    bool IsRepeatedFor(const ref_object& who) const { return m_pressOwner && m_pressOwner->Get() == &who; }
     // The press that begins in this frame is for nobody, and neither is its release.
     virtual void ForgetPress(int button) = 0;
 

@@ -65,6 +65,23 @@ TEST_F(ActionSceneTest, TheFirstActionWinsButARemarkWithoutTextIsPassedOver)
     EXPECT_THAT(barn.events, ElementsAre("First", "OnActEnd", "act ends"));
 }
 
+TEST_F(ActionSceneTest, ADoubleClickHearsNoSecondWord)
+{
+    const Barn& barn = EnterBarn([](Barn& scene) {
+        scene.Add("Take", "zone_hay");
+        scene.AddZoneAction(std::make_unique<advAction>("Look", "zone_hay", false, false))
+            ->SetCursor(CURSOR_QUESTION);
+    });
+    for (const int touchScreen : {0, 1}) {
+        GetRunSettings().touchScreen = touchScreen;
+        ClickZone("zone_hay");
+        PressAgain();
+        Release();
+        WaitUntilFree();
+    }
+    EXPECT_THAT(barn.events, ElementsAre("Take", "Look"));
+}
+
 TEST_F(ActionSceneTest, AnActionPlaysTheFileOfItsNameAndAnAmbientSoundMayPlayOnlyOnce)
 {
     setenv("ALSOFT_DRIVERS", "null", 1);

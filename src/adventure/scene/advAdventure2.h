@@ -100,6 +100,8 @@ public:
     // The zone that lay under the item had no cursor of its own meanwhile.
     void OnDragEnd(DragRecord&, bool) override { ClearHoverZone(); }
     bool ActivateZone(Model* zone, Model* item, int touch) override;
+    // It only says something.
+    static bool IsRemark(const advActionBase& action);
     // It is there for the cursor and the highlights only, and no click runs it.
     static bool IsSilentRemark(const advActionBase& action);
     bool DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag) override;

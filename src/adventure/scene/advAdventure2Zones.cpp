@@ -89,6 +89,9 @@ bool advAdventure2::ActivateZone(Model* zone, Model* item, int touch)
         return false;
 
     advActionBase* action = *found;
+    // Whoever clicks twice has heard it just now, or has done something that needs no word.
+    if (IsRemark(*action) && Mouse::Instance().IsRepeatedFor(*zone))
+        return true;
     ClearHoverZone();
     ProfileLock lock;
     lock.Take();
@@ -97,6 +100,12 @@ bool advAdventure2::ActivateZone(Model* zone, Model* item, int touch)
         HideTutorialText();
     RunAction(action, params);
     return true;
+}
+
+bool advAdventure2::IsRemark(const advActionBase& action)
+{
+    // What wants another item shows the cursor of its use.
+    return action.GetCursor() == CURSOR_QUESTION || dynamic_cast<const advHintAction*>(&action);
 }
 
 bool advAdventure2::IsSilentRemark(const advActionBase& action)
@@ -150,10 +159,7 @@ bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragReco
     // What can only be looked at, or not be used yet, has its remark for whoever holds an item to it, too.
     const auto remark = [&](const DropZone& target) {
         const advActionBase* action = FindActionUnderPointer(target.zone.Get());
-        // What wants another item shows the cursor of its use.
-        const bool speaks =
-            action && (action->GetCursor() == CURSOR_QUESTION || dynamic_cast<const advHintAction*>(action));
-        if (!speaks || IsSilentRemark(*action) || !activate(*target.zone.Get()))
+        if (!action || !IsRemark(*action) || IsSilentRemark(*action) || !activate(*target.zone.Get()))
             return false;
         EndDrag(item.Get(), true, false, false);
         return true;
