@@ -95,7 +95,7 @@ bool GameLevel::Update(float time)
     m_solveTime += time;
 
     // Whatever lies over the level wants the pointer, as in a pause. Only a travel takes along what it holds.
-    if (IsUnderDialog() && !m_deactivated)
+    if (GetRunningDrag() && !m_deactivated && IsUnderDialog())
         CancelAllDrags(true, false);
     UpdateZoom(time);
     m_drags.KeepInView();
@@ -313,14 +313,10 @@ bool GameLevel::DropOnTargets(const std::vector<DropZone>& targets, DragRecord& 
     for (const DropZone& target : targets) {
         if (m_closed || !drag.item)
             break;
-        if (!target.zone)
-            continue;
-        // It may die of what it is given.
-        const ref<ref_object> taker(&GetPressTaker(*target.zone.Get()));
-        if (OnDrop(drag.item.Get(), target.zone.Get())) {
-            Mouse::Instance().SetPressTaker(taker);
+        Model* zone = target.zone.Get();
+        if (zone &&
+            Mouse::Instance().OfferPress(GetPressTaker(*zone), [&] { return OnDrop(drag.item.Get(), zone); }))
             return true;
-        }
     }
     return false;
 }

@@ -54,6 +54,12 @@ GameManager* GameManager::Current()
     return current;
 }
 
+const DragRecord* GameManager::CurrentDrag()
+{
+    const GameLevel* level = CurrentLevel();
+    return level ? level->GetRunningDrag() : nullptr;
+}
+
 // --- The stack of levels ---
 
 GameLevel* GameManager::CreateLevel(const std::string& level, const std::string& chapter)

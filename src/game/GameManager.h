@@ -15,6 +15,7 @@
 #include <vector>
 
 class CollectionOfItems;
+struct DragRecord;
 class GameLevel;
 class Gfx;
 class TransformNode;
@@ -33,6 +34,8 @@ public:
     static GameManager* Current();
     // Its current level; null also without a manager.
     static GameLevel* CurrentLevel() { return Current() ? Current()->GetCurrentLevel() : nullptr; }
+    // What is in the hand there; null for nothing.
+    static const DragRecord* CurrentDrag();
 
     // --- The stack of levels ---
 

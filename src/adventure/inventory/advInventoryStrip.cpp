@@ -172,22 +172,16 @@ void advInventoryStrip::Tap(int touch)
         return;
     }
     PanelControl* slot = m_pointed.Get();
-    const DragRecord* before = FindDrag();
+    const DragRecord* before = GameManager::CurrentDrag();
     Take(touch, true);
-    m_tapped = FindDrag() != before ? slot : nullptr;
-}
-
-const DragRecord* advInventoryStrip::FindDrag()
-{
-    const GameLevel* level = GameManager::CurrentLevel();
-    return level ? level->GetRunningDrag() : nullptr;
+    m_tapped = GameManager::CurrentDrag() != before ? slot : nullptr;
 }
 
 // A tap on the item that waits, or a long one on its slot, mustn't use it on what lies behind.
 void advInventoryStrip::PutBackUnmoved()
 {
     Mouse& mouse = Mouse::Instance();
-    const DragRecord* drag = FindDrag();
+    const DragRecord* drag = GameManager::CurrentDrag();
     if (!drag || drag->pickUp || !mouse.WentUp(drag->touch) ||
         !dynamic_cast<advInventoryItem*>(drag->item.Get()))
         return;

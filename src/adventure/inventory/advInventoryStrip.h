@@ -7,7 +7,6 @@
 #include <vector>
 
 class advInventory;
-struct DragRecord;
 class PaneObject;
 class PanelControl;
 
@@ -35,7 +34,6 @@ private:
     void HideSlotsOutOfView();
     void UpdateSlotsInView();
     void SetPointed(PanelControl* slot);
-    static const DragRecord* FindDrag();
     static void PutBackUnmoved();
     void Tap(int touch);
     void Take(int touch, bool fromClick);

@@ -143,11 +143,8 @@ bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragReco
     }
 
     const auto activate = [&](Model& zone) {
-        const ref<ref_object> taker(&GetPressTaker(zone));
-        if (!ActivateZone(&zone, nullptr, drag.touch))
-            return false;
-        Mouse::Instance().SetPressTaker(taker);
-        return true;
+        return Mouse::Instance().OfferPress(GetPressTaker(zone),
+                                            [&] { return ActivateZone(&zone, nullptr, drag.touch); });
     };
     // Whoever holds an item to a puzzle, or to what else is looked at more closely, wants to use it there.
     const auto lookCloser = [&](const DropZone& way) {

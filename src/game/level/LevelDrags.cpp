@@ -356,11 +356,8 @@ void LevelDrags::StartPressedItems()
             continue;
         mouse.SelectTouch(touch);
         Model* item = mouse.IsInInputArea() ? FindItemAt(mouse.GetPosition()) : nullptr;
-        if (!item || (tapped && item != tapped.Get()))
-            continue;
-        const ref<ref_object> taker(&m_level.GetPressTaker(*item));
-        if (mouse.IsPressFor(*taker.Get()) && Start(item, touch, false, false))
-            mouse.SetPressTaker(taker);
+        if (item && (!tapped || item == tapped.Get()))
+            mouse.OfferPress(m_level.GetPressTaker(*item), [&] { return Start(item, touch, false, false); });
     }
 }
 

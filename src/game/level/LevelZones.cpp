@@ -200,15 +200,8 @@ bool LevelZones::OfferInTurn(Give give)
 
     Mouse& mouse = Mouse::Instance();
     for (const ref<Model>& zone : hits) {
-        // It may die of what it does.
-        const ref<ref_object> taker(zone ? &m_level.GetPressTaker(*zone.Get()) : nullptr);
-        if (!taker || !mouse.IsPressFor(*taker.Get()))
-            continue;
-        if (give(zone)) {
-            mouse.SetPressTaker(taker);
-            return true;
-        }
-        if (m_level.IsClosed())
+        if (zone && (mouse.OfferPress(m_level.GetPressTaker(*zone.Get()), [&] { return give(zone); }) ||
+                     m_level.IsClosed()))
             return true;
     }
     return false;

@@ -43,13 +43,9 @@ bool mgLookupBehind::PlaceOnNamedCell(Model* item)
 void mgLookupBehind::UpdateDragInput(float time)
 {
     // Nobody gets behind a box while it glides home. The box itself may be caught on its way.
-    Mouse& mouse = Mouse::Instance();
-    for (const int touch : mouse.GetTouches()) {
-        if (!IsPress(touch))
-            continue;
-        mouse.SelectTouch(touch);
+    if (IsPress(0)) {
         for (Model* item : GetItems()) {
-            if (item->GetMover() && !item->HitTest(mouse.GetPosition()))
+            if (item->GetMover() && !item->HitTest(Mouse::Instance().GetPosition()))
                 item->RemoveAnimators(true, false);
         }
     }

@@ -168,8 +168,7 @@ bool advGamePlayMenu::IsCalledByPointer() const
 
 bool advGamePlayMenu::HoldsTappedItem() const
 {
-    const GameLevel* level = GameManager::CurrentLevel();
-    const DragRecord* drag = level ? level->GetRunningDrag() : nullptr;
+    const DragRecord* drag = GameManager::CurrentDrag();
     return drag && drag->pickUp && drag->item->IsDescendantOf(m_dock.Get());
 }
 

@@ -26,6 +26,15 @@ inline void SetChildPosition(const TransformNode& panel, const char* name, math:
         child->SetPosition(position);
 }
 
+// For one that this player has no use for: the next moves up to its place.
+inline void LeaveOutChild(const TransformNode& panel, const char* name, const char* next)
+{
+    if (TransformNode* child = panel.FindChild(name)) {
+        child->SetVisible(false);
+        SetChildPosition(panel, next, child->GetPosition());
+    }
+}
+
 inline void SetChildText(const TransformNode& panel, const char* name, const std::string& text)
 {
     if (auto* child = panel.FindChild<Model>(name))

@@ -40,16 +40,6 @@ void ShowBrightness(const PaneObject& panel)
     SetSlider(panel, "brightness", gamma);
 }
 
-// There is no pointer to choose where one plays by touch. What stands below it moves up.
-void LeaveOutPointer(const PaneObject& panel)
-{
-    TransformNode* pointer = panel.FindChild("cb_custom_cursors");
-    if (!pointer)
-        return;
-    pointer->SetVisible(false);
-    SetChildPosition(panel, "cb_figures", pointer->GetPosition());
-}
-
 void ShowDifficulty(const PaneObject& panel, int difficulty)
 {
     SetChildText(panel, "label_diff", DIFFICULTIES[difficulty - 1]);
@@ -99,8 +89,9 @@ void OnCreate(PaneObject* panel)
     SetChildChecked(*panel, "cb_fullscreen", !Gfx::Instance().IsWindowed());
     SetChildChecked(*panel, "cb_custom_cursors", !Stage::Instance().IsSystemCursor());
     SetChildChecked(*panel, "cb_figures", krCollectionOfFigures::WantsNotifications());
+    // There is no pointer to choose where one plays by touch.
     if (GetRunSettings().IsTouchScreen())
-        LeaveOutPointer(*panel);
+        LeaveOutChild(*panel, "cb_custom_cursors", "cb_figures");
 
     const bool inGame = !MainMenu::Find();
     SetChildVisible(*panel, "button_credits", !inGame);

@@ -73,16 +73,6 @@ void FinishBonusChapter()
     profile.Save();
 }
 
-// The story finds these names one by one. What rolls up before them closes the gap.
-void LeaveOutNames(const PaneObject& credits)
-{
-    TransformNode* names = credits.FindChild("names");
-    if (!names)
-        return;
-    names->SetVisible(false);
-    SetChildPosition(credits, "before_names", names->GetPosition());
-}
-
 struct Sequel {
     // Also any film whose name contains this.
     std::string_view film;
@@ -113,8 +103,9 @@ void krGameManager::OnMovieStarted(PaneObject* movie, PaneObject* frame, bool bN
     if (!movie)
         return;
     movie->SetPosition({0, 88});
+    // The story finds these names one by one.
     if (movie->GetName() == "Main_Credits" && !IsSet(GAME_OVER))
-        LeaveOutNames(*movie);
+        LeaveOutChild(*movie, "names", "before_names");
 }
 
 void krGameManager::RunTransition(TransformNode* movie)
