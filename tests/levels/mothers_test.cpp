@@ -166,3 +166,12 @@ TEST_F(MothersSceneTest, AToolOfASearchIsUsedOnce)
     ClickOn("zone_vase");
     EXPECT_EQ(FindModel("bouquet")->GetTag(), STATE_FLYING) << "whoever clicks the vase means its flowers";
 }
+
+TEST_F(MothersSceneTest, TheProgramCanEndWhileAToolIsHeldOverItsPlace)
+{
+    EnterCloset(1);
+    Grab("bg_action_bouquet");
+    CarryTo("zone_vase");
+    ASSERT_TRUE(Scene()->GetRunningDrag());
+    // The game closes behind this, and the scene with it.
+}

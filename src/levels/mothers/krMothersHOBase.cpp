@@ -41,8 +41,10 @@ void krMothersHOBase::OnHOItemShown(Model* node)
 
 bool krMothersHOBase::OnDrop(TransformNode* item, Model* zone)
 {
+    // The hand may still seem to hold what its action is using already.
+    const bool isIdle = !zone && item && item->GetAttributeInt("UsedInAction") != 1;
     for (const Tool& tool : m_plan.tools) {
-        if (!zone && item && item->GetName() == tool.node)
+        if (isIdle && item->GetName() == tool.node)
             ShowTutorialText(tool.remark, 1, true);
     }
     return krAdventureHO::OnDrop(item, zone);
@@ -65,8 +67,11 @@ bool krMothersHOBase::IsZoneVisible(Model* zone)
 
 bool krMothersHOBase::UpdateZoneCursor(Model* zone, Model* item, bool over)
 {
-    if (item || !over || GetRunningDrag() || !OpensCompartment(zone))
-        return !WaitsForItsWord(zone) && krAdventureHO::UpdateZoneCursor(zone, item, over);
+    // The pointer also leaves when the scene closes, and its actions have gone by then.
+    if (!over)
+        return krAdventureHO::UpdateZoneCursor(zone, item, false);
+    if (item || GetRunningDrag() || !OpensCompartment(zone))
+        return !WaitsForItsWord(zone) && krAdventureHO::UpdateZoneCursor(zone, item, true);
     krGameManager::Instance().SetCursor(CURSOR_TAKE);
     return true;
 }
