@@ -1,4 +1,5 @@
 // The orchard and the cemetery of the old house. What other places would give him, he is given.
+#include "adventure/scene/HOStage.h"
 #include "shell/bonus/krCollectionOfFigures.h"
 #include "ui/PanelManager.h"
 #include "world/mothers/MothersOutdoorsTest.h"
@@ -42,6 +43,18 @@ TEST_F(OutdoorsTest, TheCemeteryGivesUpAllThatItHolds)
         EXPECT_TRUE(Shows(change)) << change;
     for (const char* figurine : {"Gardener", "DarkDahlia"})
         EXPECT_TRUE(krCollectionOfFigures::Find()->HasItem(figurine)) << figurine;
+}
+
+TEST_F(OutdoorsTest, ThePumpkinIsFoundAsSoonAsItBurns)
+{
+    SetHOStage("Trunk_HO", "Mothers", 1);
+    Enter("Trunk_HO");
+    DragTo("drag_matches", "zone_pumpkin");
+    RunFrames(2);
+    ClickOn("zone_pumpkin");
+    EXPECT_EQ(FindModel("pumpkin on")->GetTag(), STATE_FLYING);
+    RunSeconds(3);
+    EXPECT_FALSE(Shows("bg_pumpkin") || Shows("pumpkin on"));
 }
 
 TEST_F(OutdoorsTest, AFigureShowsInItsPillarAsSoonAsHeStepsBack)
