@@ -136,7 +136,7 @@ TEST_F(TempleTest, TheNextCandleTakesTheFlameWhileTheLastOneStillGrowsBright)
     Enter("Table", {"Lighter"});
     UseItem("Mothers_Lighter", "zone_candle_1");
     for (const char* next : {"zone_candle_2", "zone_candle_3", "zone_candle_4"}) {
-        RunSeconds(1);
+        RunSeconds(0.2f);
         ClickOn(next);
     }
     EXPECT_TRUE(WaitUntil([] { return Shows("bg_candle_4"); }, 4));
