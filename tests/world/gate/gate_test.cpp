@@ -167,6 +167,17 @@ TEST_F(GateSceneTest, TheEmptiedLeavesHaveAWord)
     EXPECT_EQ(Read("Text"), WideToUtf8(PanelManager::Instance().GetText("ID_HINT_GATE_PIECES_DONE")));
 }
 
+TEST_F(GateSceneTest, ThePullOfTheBellHangsThereOnceAfterItWasRung)
+{
+    for (const std::string place : {"porch", "door_house"}) {
+        GoTo(place, "Gate");
+        ClickZone("zone_look_bell");
+        RunSeconds(1);
+        EXPECT_TRUE(Shows("bg_bell_pull")) << place;
+        EXPECT_FALSE(FindPanel("Main_Gate_" + place + "_bell"));
+    }
+}
+
 TEST_F(GateSceneTest, TheDollLandsOnTheBarAndGivesUpHerGloves)
 {
     GoTo("garden", "Gate");
