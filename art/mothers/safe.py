@@ -86,7 +86,7 @@ with Thing() as upper:
                 (-0.135, 0.1, 0, 0.075, 0.1, 40, ("damask", "#486850", "#b0a060")),
                 (-0.075, 0.045, 0, 0.08, 0.045, 70, ("stripes", "#c8a888", "#a04848"))):
             present(width, height, pattern(*colours, width=0.05), age).put((x, y, z), turn=random.gauss(0, 8))
-    sign("ivy", 0.04).put((0.01, 0.13, 0.045), tilt=(-12, 10))
+    leaf = sign("ivy", 0.04).put((0.01, 0.13, 0.045), tilt=(-12, 10))
     with Thing() as shoes:
         for x, turn in ((0.035, -38), (0.083, -24)):
             shoe().put((x, 0.052, 0.004), turn=turn, tilt=(8, 0), scale=1.12)
@@ -131,7 +131,7 @@ close.sprite("bg_letter", letter, after=opened)
 close.card("card_letter", letter)
 close.zone("zone_letter", letter, key, after=opened)
 for name, kept in (("presents", presents), ("shoes", shoes), ("plait", hair), ("ledgers", ledgers),
-                   ("casket", casket), ("photograph", photograph)):
+                   ("casket", casket), ("photograph", photograph), ("leaf", leaf)):
     close.zone(f"zone_look_{name}", kept, after=opened)
 close.zone("zone_safe_door", strongbox.face)
 icon("Mothers_CemeteryKey", cemetery_key(), tilt=(0, 40))
