@@ -112,6 +112,11 @@ TEST_F(ServiceTest, TheRoomsShowHowTheirBoardsWereLeft)
     GoTo("Mother", "Mothers");
     EXPECT_EQ(count("bg_piece_*"), 24 - 2 * 2);
     EXPECT_TRUE(Shows("bg_handle"));
+    EXPECT_FALSE(Shows("bg_box_open"));
+    GoToPuzzle("AtomicMemory", "Mothers");
+    ASSERT_TRUE(CurrentLevel()->Skip());
+    GoTo("Mother", "Mothers");
+    EXPECT_TRUE(Shows("bg_box_open")) << "though its label wasn't taken";
 
     Profile::Instance().SetLocalInt("Run_Painting", 1, "Mothers_Painting");
     GoToPuzzle("Painting", "Mothers");
