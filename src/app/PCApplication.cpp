@@ -72,9 +72,15 @@ bool PCApplication::InitializeAppDataPath()
     const std::string folder = GetAppDataFolder(m_product.publisher, name);
     Application* application = Application::Current();
     // Before the log is emptied or a profile read: both belong to the program that runs already.
-    if (!System::LockInstance(folder + "/lock")) {
+    if (int unended = 0; !System::LockInstance(folder + "/lock", &unended)) {
         Log("ERROR! Window already created. Terminating application.");
         application->SetError(FormatString("%s is started", name.c_str()));
+        // Its window has gone, and can't come to the front in place of this one.
+        if (unended != 0) {
+            application->SetError(FormatString(
+                "The last run of the game hasn't ended yet. Wait a while, or end its process, %i.", unended));
+            MessageBox(m_product.windowTitle, application->GetError(), 1);
+        }
         return false;
     }
 

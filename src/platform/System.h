@@ -53,8 +53,9 @@ void DeleteUnfinishedFiles(const std::string& folder);
 // --- Other programs ---
 
 // False when another process holds the lock and is used; that one is then asked to show itself. One that is
-// ending is waited for. The lock lasts as long as the process.
-bool LockInstance(const std::string& path);
+// ending is waited for, but it may hang, as on a disk that no longer answers: after ten seconds this is false
+// too, and tells its number. The lock lasts as long as the process.
+bool LockInstance(const std::string& path, int* unended = nullptr);
 // Nobody uses this process any more, though it may still have to wait for the disk.
 void AnnounceEnd();
 // Whether another start asked this program to show itself since the last call.

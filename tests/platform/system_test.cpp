@@ -165,6 +165,26 @@ TEST_F(SystemTest, AnInstanceThatIsEndingIsWaitedFor)
     waitpid(first, nullptr, 0);
 }
 
+TEST_F(SystemTest, AnInstanceThatNeverEndsIsNamedAfterTenSeconds)
+{
+    const std::string path = Path("lock");
+    const pid_t first = fork();
+    if (first == 0) {
+        System::LockInstance(path);
+        System::AnnounceEnd();
+        std::ofstream(Path("ending")).flush();
+        pause();
+    }
+    while (!System::Exists(Path("ending")))
+        System::Sleep(1);
+    int unended = 0;
+    EXPECT_FALSE(System::LockInstance(path, &unended));
+    EXPECT_EQ(unended, first);
+    kill(first, SIGKILL);
+    waitpid(first, nullptr, 0);
+    EXPECT_TRUE(System::LockInstance(path));
+}
+
 TEST_F(SystemTest, AFileSystemWithoutModesAndLocksKeepsNobodyFromPlaying)
 {
     const std::string path = Path("file");

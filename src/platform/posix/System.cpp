@@ -297,7 +297,7 @@ void DeleteUnfinishedFiles(const std::string& folder)
             DeleteFile(path);
 }
 
-bool LockInstance(const std::string& path)
+bool LockInstance(const std::string& path, int* unended)
 {
     // In place before the lock is taken: without it, the request of another start would end this program.
     struct sigaction action {
@@ -313,8 +313,18 @@ bool LockInstance(const std::string& path)
         struct flock lock = LockFrom(0);
         return fcntl(file, F_SETLK, &lock) == 0;
     };
-    while (!take() && FindHolder(file, 0) != 0 && FindHolder(file, 1) == 0)
-        Sleep(50);
+    constexpr int pause = 50;
+    int patience = 10'000;
+    for (pid_t ending = 0; !take() && (ending = FindHolder(file, 0)) != 0 && FindHolder(file, 1) == 0;
+         patience -= pause) {
+        if (patience <= 0) {
+            close(file);
+            if (unended)
+                *unended = ending;
+            return false;
+        }
+        Sleep(pause);
+    }
     // Once more: the holder may have gone while he was looked for.
     if (take()) {
         const std::string id = std::to_string(getpid()) + "\n";
