@@ -8,6 +8,8 @@
 
 #include <algorithm>
 #include <array>
+#include <cstdio>
+#include <cstdlib>
 #include <unordered_map>
 #include <vector>
 
@@ -28,6 +30,17 @@ GLenum ToGl(GraphicsDevice::Factor factor)
     return factors[static_cast<int>(factor)];
 }
 
+#ifdef SANITIZED_BUILD
+// Otherwise nothing would notice a call that OpenGL refuses.
+void GLAPIENTRY EndAtRefusal(GLenum, GLenum type, GLuint, GLenum, GLsizei, const GLchar* message, const void*)
+{
+    if (type != GL_DEBUG_TYPE_ERROR)
+        return;
+    std::fprintf(stderr, "OpenGL refuses a call: %s\n", message);
+    std::abort();
+}
+#endif
+
 const void* At(std::size_t offset)
 {
     return reinterpret_cast<const void*>(offset);
@@ -38,6 +51,13 @@ class OpenGlDevice : public GraphicsDevice
 public:
     OpenGlDevice(SDL_Window* window, SDL_GLContext context) : m_window(window), m_context(context)
     {
+#ifdef SANITIZED_BUILD
+        if (epoxy_has_gl_extension("GL_KHR_debug")) {
+            glEnable(GL_DEBUG_OUTPUT);
+            glEnable(GL_DEBUG_OUTPUT_SYNCHRONOUS);
+            glDebugMessageCallback(EndAtRefusal, nullptr);
+        }
+#endif
         glGenVertexArrays(1, &m_emptyGeometry);
         glGenTextures(1, &m_white);
         glBindTexture(GL_TEXTURE_2D, m_white);
