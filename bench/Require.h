@@ -5,7 +5,7 @@
 #include <cstdlib>
 
 // With BRIEF=1 in its environment, a benchmark only shows that it still does its work: it repeats little, and
-// judges no limit.
+// leaves out RequireLimit.
 inline bool IsBrief()
 {
     return std::getenv("BRIEF") != nullptr;
@@ -34,7 +34,7 @@ inline bool Require(benchmark::State& state, bool done, const char* error)
     return done;
 }
 
-// The same for a limit on the figures themselves.
+// The same for a figure that depends on how busy the machine is.
 inline bool RequireLimit(benchmark::State& state, bool kept, const char* error)
 {
     return IsBrief() || Require(state, kept, error);

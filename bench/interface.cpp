@@ -78,7 +78,9 @@ private:
         for ([[maybe_unused]] auto _ : state)
             allocations += CountAllocationsOfFrames(1);
         state.counters["allocations"] = static_cast<double>(allocations);
-        RequireLimit(state, allocations == 0, "frames ask for memory");
+#ifndef SANITIZED_BUILD // which also counts what the graphics driver asks for
+        Require(state, allocations == 0, "frames ask for memory");
+#endif
     }
 
     template <class Work>

@@ -77,7 +77,7 @@ private:
             allocations += CountAllocationsOfFrames(1);
         }
         state.counters["allocations"] = static_cast<double>(allocations);
-        RequireLimit(state, allocations == 0, "frames ask for memory");
+        Require(state, allocations == 0, "frames ask for memory");
     }
 };
 } // namespace

@@ -38,7 +38,7 @@ public:
             allocations += CountAllocationsOfFrames(1);
         }
         state.counters["allocations"] = static_cast<double>(allocations);
-        RequireLimit(state, allocations == 0, "frames ask for memory");
+        Require(state, allocations == 0, "frames ask for memory");
         Require(state, (jigsaw.GetRunningDrag() != nullptr) == drags, "nothing is dragged");
         Release();
     }

@@ -76,7 +76,7 @@ private:
             hovered = hovered || (Scene() && Scene()->GetHoverZone());
         }
         state.counters["allocations"] = static_cast<double>(allocations);
-        RequireLimit(state, allocations == 0, "frames ask for memory");
+        Require(state, allocations == 0, "frames ask for memory");
         return hovered;
     }
 };
