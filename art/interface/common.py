@@ -19,6 +19,12 @@ def add_knobs():
         doc.model(f"knob_{name}_small", looks(fittings.knob(arrow.scaled(0.7), 17), BUTTON_SORT), round_zone(21))
 
 
+def add_way_out():
+    """No button: a click anywhere at that edge of a search leaves it. It lies above what moves in the picture."""
+    sign = fittings.knob(ornaments.arrow(27).turned(-90), 20)
+    doc.model("search_exit", sprite(sign.shadowed(2.5), 510))
+
+
 def add_check_box():
     """Its text stands to the right of it, and takes the click too."""
     corners = (-12, -12), (12, -13), (12, 12), (-12, 12), (-12, -13)
@@ -39,6 +45,7 @@ doc.model("shade", fill("B8060405", 0))
 for name, (width, height) in PLATES.items():
     doc.model(name, looks(fittings.plate(width, height), BUTTON_SORT), text_box(width, height, BUTTON_SORT + 2))
 add_knobs()
+add_way_out()
 add_check_box()
 add_coin()
 doc.model("flourish", sprite(paper.ink(ornaments.flourish(250)), 290))

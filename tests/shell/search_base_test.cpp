@@ -96,6 +96,15 @@ TEST_F(SearchBaseTest, WhoComesBackGoesOnWithTheSameWords)
     EXPECT_EQ(CountHidden(), 10);
 }
 
+TEST_F(SearchBaseTest, TheWayOutHasASignButInAReplayWhereItLeadsNowhere)
+{
+    Enter(1);
+    EXPECT_EQ(Find("bg_way_out")->GetWorldPosition(), math::vector2(30, 300));
+    Game().StartAdventure("Desk_HO", "Lodge", true, true);
+    ASSERT_TRUE(RunUntil([] { return Scene() && Scene()->IsBonusReplay() && Scene()->IsSearchRunning(); }));
+    EXPECT_FALSE(Find("bg_way_out"));
+}
+
 TEST_F(SearchBaseTest, AnInnerCloseUpHasItsFrameAndItsButton)
 {
     Enter(1);

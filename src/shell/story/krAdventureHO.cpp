@@ -21,6 +21,17 @@ std::string ReadText(const PaneObject* panel, const char* attribute)
     const char* text = panel ? panel->GetAttributeString(attribute) : nullptr;
     return text ? text : "";
 }
+
+// It is a bare strip at the edge of the picture, where only a mouse could find it, by its pointer.
+void ShowWayOut(PaneObject& panel)
+{
+    for (Model* way : panel.FindChildren<Model>("zone_goto_*", true)) {
+        Model* sign = Model::Create(&panel);
+        sign->SetName("bg_way_out");
+        sign->SetModelByName("search_exit");
+        sign->SetWorldPosition(way->GetWorldPosition());
+    }
+}
 } // namespace
 
 // --- The start ---
@@ -32,6 +43,9 @@ void krAdventureHO::Init(const std::string& level, const std::string& chapter,
     if (IsBonusReplay())
         SetHOStage(level, chapter, 1);
     krAdventure::Init(level, chapter, previousLevel, previousChapter);
+    // A replay is left through the menu.
+    if (GetGamePanel() && !IsBonusReplay())
+        ShowWayOut(*GetGamePanel());
 }
 
 void krAdventureHO::SetupZoomZones()
