@@ -5,8 +5,8 @@ import numpy as np
 from flat.panels import control
 from kit import *
 from mothers._look import BLACK_OAK, CRIMSON, look
-from mothers._portraits import (GALLERY, PAINTS, RATIO, SPOTTED, drawing, hung, jar_of_brushes, paint_pot, paints,
-                                portrait, regions, sketch, stretched)
+from mothers._portraits import (GALLERY, HEIGHT, LINEN, PAINTS, RATIO, SPOTTED, WIDTH, drawing, hung, jar_of_brushes,
+                                paint_pot, paints, portrait, regions, sketch, stretched)
 from studio import zones
 from studio.cutting import Cutout
 from workshop.documents import element
@@ -16,6 +16,12 @@ CANVAS, LIFT = 0.4, 0.048  # a metre is 1000 units of the screen
 LEDGE = LIFT - CANVAS * RATIO / 2
 STEPS = ((0.1, 0.16), (-0.045, 0.06), (-0.19, -0.04))  # of the paint stand: height and depth
 POTS = dict(zip(PAINTS, ((0.31, 0), (0.425, 0), (0.54, 0), (0.285, 1), (0.395, 1), (0.505, 1), (0.265, 2))))
+# Where the painter has noted the colours, since not everybody can tell those of the sketch apart.
+NOTES = {"red": ((-0.36, 0.54), (0.36, 0.54), (0.28, -0.23), (-0.315, -0.324)),
+         "yellow": ((-0.02, 0.445), (-0.03, -0.137), (0, -0.568)),
+         "green": ((-0.027, 0.304), (-0.33, -0.08), (0.3, -0.155)),
+         "blue": ((0.01, -0.425), (0.1, -0.33)), "violet": ((0, 0.555),),
+         "pink": ((0.035, 0.03), (0.225, -0.412)), "brown": ((-0.1, 0.12), (-0.37, -0.55))}
 
 
 def strips(pixels, origin, high=6):
@@ -61,9 +67,20 @@ def brush():
     lathe(curves.smooth([(0, 0.002), (0.007, 0.014), (0.0095, 0.028), (0.008, 0.042)]), CLOTH.but("#c8a868"), flutes=8)
 
 
+def noted_drawing():
+    """A word in each field, before which the lines of the leaves give way."""
+    canvas = prints.Print(WIDTH, HEIGHT, LINEN)
+    canvas.pixels = drawing()
+    for colour, places in NOTES.items():
+        for place in places:
+            canvas.fill(curves.arc((0.055, 0.018), middle=place), LINEN, 0.8)
+            canvas.write(colour, place, 0.046, "#706254", prints.HAND)
+    return canvas.pixels
+
+
 def underpainting():
     """The drawing on its primed linen, with the shadows washed in."""
-    lines, finished = drawing(), portrait("laurel").mean(axis=2)
+    lines, finished = noted_drawing(), portrait("laurel").mean(axis=2)
     height, width = finished.shape
     shadows = (blur(finished, 22) - blur(finished, 2.5)).clip(0, 0.25) * 1.5 + 0.1 * (1 - blur(finished, 5))
     rows, columns = np.mgrid[:height, :width]
