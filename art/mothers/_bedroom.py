@@ -3,14 +3,14 @@ import numpy as np
 
 from flat.faces import EMBLEMS
 from kit import *
-from mothers._signs import BLUE, GREEN, ORANGE, RED
+from mothers._signs import COLOURS, sign
 
 LACQUER = ENAMEL.but("#6c1418", dust=0.03, roughness=0.22)
 SAFE_GREEN = ENAMEL.but("#28503c", roughness=0.35, dust=0.05)
 FIGURES = "/usr/share/fonts/truetype/dejavu/DejaVuSerif-Bold.ttf"
 ARMOUR = SILVER.but(metal=0.5, roughness=0.35, dust=0)
-# From the left: the colour, and its place among the generations.
-KNIGHTS = {"Green": (GREEN, "IV"), "Blue": (BLUE, "I"), "Orange": (ORANGE, "III"), "Red": (RED, "II")}
+# From the left: the plant of a generation, whose colour he wears, and its number.
+KNIGHTS = {"Green": ("twins", "IV"), "Blue": ("laurel", "I"), "Orange": ("dahlia", "III"), "Red": ("ivy", "II")}
 KEYHOLE, COUNTER = (0.165, -0.153, 0.065), (0, -0.152, 0.065)
 
 
@@ -37,8 +37,8 @@ def chinoiserie(ground="#241c1c", gold="#c89c48"):
 @thing
 def knight(name):
     """17 cm high. `lance` can be raised; its `banner` is hidden."""
-    colour, number = KNIGHTS[name]
-    coat = ENAMEL.but(colour, dust=0, stains=0.1, roughness=0.35)
+    plant, number = KNIGHTS[name]
+    coat = ENAMEL.but(COLOURS[plant], dust=0, stains=0.1, roughness=0.35)
     lathe([(0, 0), (0.026, 0), (0.026, 0.005), (0.02, 0.009), (0, 0.009)], GOLD, flutes=10)
     lathe(curves.smooth([(0.025, 0.048), (0.02, 0.07), (0.015, 0.085), (0.021, 0.108), (0.016, 0.12), (0.006, 0.124)]),
           coat,
@@ -61,9 +61,9 @@ def knight(name):
                                              (0, -0.03)]), True)
     with Thing() as shield:
         slab(outline, 0.003, GOLD)
-        slab(outline * 0.84, 0.005, coat)
-        slab(curves.star(0.012, 0.005, 4), 0.007, GOLD)
-    shield.put((0.029, -0.023, 0.088), turn=18)
+        slab(outline * 0.88, 0.005, IVORY.but("#ecdcb8", dust=0))
+        sign(plant, 0.0165).put((0, -0.0025, 0.001))
+    shield.put((0.029, -0.025, 0.086), turn=12, scale=1.3)
     with Thing() as lance:
         tube([(0, 0, 0.012), (0, 0, 0.19)], 0.0022, IVORY)
         lathe([(0.002, 0.188), (0.005, 0.194), (0, 0.212)], GOLD)

@@ -58,7 +58,7 @@ def banners():
     box_of_knights, leaf = document_of("Mothers_MusicBox"), paper.sheet(410, 300, 36, ragged=3)
     for place, colour in enumerate(("green", "blue", "orange", "red")):
         node = box_of_knights.find(f".//PanelControl[@name='end_{colour}']")
-        leaf = leaf.printed(model_picture(box_of_knights, node.get("mdl_idx")).moved(place * 94 - 138, 110))
+        leaf = leaf.printed(model_picture(box_of_knights, node.get("mdl_idx")).moved(place * 91 - 143, 110))
     return leaf
 
 
