@@ -11,7 +11,7 @@ from workshop.pictures import blur, clouds
 
 WIRE = "#e0b458"
 # The coats of the door's figures, and the rings on which they belong.
-COATS = {"holly": "#2c8a3c", "heather": "#a05cc0", "grandmother": "#e4dcc8", "mother": "#3468c0", "doctor": "#b02c24"}
+COATS = {"holly": "#60b65c", "heather": "#bc90d8", "grandmother": "#e4dcc8", "mother": "#2450a8", "doctor": "#8c201c"}
 
 # The plate of the door: where a figure can stand, the grooves between, and who belongs where.
 STATIONS = {"a": (-0.235, 0.105), "b": (-0.235, -0.105), "c": (-0.115, 0), "m": (0, 0), "g": (0, 0.125),
