@@ -7,8 +7,8 @@ from kit import *
 
 RADIUS = 0.082
 # For each disc: its colour, where its tail leaves it (degrees from the right), and whether it bites to the left or right.
-SNAKES = {1: ("#3c9858", 255, 1), 2: ("#a060b0", 195, 1), 3: ("#d89830", 150, 1),
-          4: ("#3c9858", 30, -1), 5: ("#a060b0", 345, -1), 6: ("#d89830", 285, -1)}
+SNAKES = {1: ("#287844", 255, 1), 2: ("#a060b0", 195, 1), 3: ("#f0b83c", 150, 1),
+          4: ("#287844", 30, -1), 5: ("#a060b0", 345, -1), 6: ("#f0b83c", 285, -1)}
 GIRTH = 0.135 * RADIUS
 # On a disc of radius 1, with the tail below. The mouth looks 150 degrees further round than the tail.
 COIL = [(0, -1), (0.03, -0.76), (0.4, -0.58), (0.58, -0.24), (0.27, -0.03), (-0.25, -0.22),
