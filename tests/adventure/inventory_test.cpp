@@ -568,6 +568,24 @@ TEST_F(StripTest, ATapPicksAnItemUpAndTheNextOneUsesIt)
     EXPECT_EQ(Slots(), "key");
 }
 
+TEST_F(StripTest, WhatAnActionUsesUpIsGoneWhateverIsTappedMeanwhile)
+{
+    Profile::Instance().SetLocalInt("OpenLid_executed", 1, "Mill_Chest");
+    Give({"gear", "key"});
+    for (const char* tapped : {"btn_0", "btn_1"}) {
+        SCOPED_TRACE(tapped);
+        Items().AddItem("key", false);
+        Profile::Instance().SetLocalInt("OpenDoor_executed", -1);
+        ClickOn("btn_1");
+        RunSeconds(0.5f);
+        ClickOn("zone_door");
+        ClickOn(tapped);
+        RunSeconds(1.5f);
+        EXPECT_EQ(Profile::Instance().GetLocalInt("OpenDoor_executed"), 1);
+        EXPECT_EQ(Carried(), "gear 1/1");
+    }
+}
+
 TEST_F(StripTest, ATapOnAnotherItemTakesThatOneAndOneOnTheSamePutsItBack)
 {
     Give({"gear", "key"});

@@ -138,6 +138,9 @@ bool LevelDrags::HideItems(bool hide)
 
 bool LevelDrags::TryStart(TransformNode* node, int touch, bool pickUp)
 {
+    // What is picked up may be in use, and nothing could take its place.
+    if (m_level.IsInputLocked())
+        return false;
     const ref<TransformNode> item(node);
     bool refused = false;
     ForEachRunning([&](DragRecord& drag) {
