@@ -314,6 +314,19 @@ TEST_F(InventoryTest, DoubleClicksTakeAnItemAndUseItAndLeadNowhere)
     EXPECT_TRUE(Reaches("Mill_Hall"));
 }
 
+TEST_F(InventoryTest, TheSecondPressOfADoubleClickMayCarryAnItemToItsGoal)
+{
+    Give({"key"});
+    ClickOn("btn_0");
+    RunSeconds(0.2f);
+    PressAgain();
+    CarryTo("zone_door");
+    Release();
+    RunSeconds(1.5f);
+    EXPECT_EQ(Profile::Instance().GetLocalInt("OpenDoor_executed"), 1);
+    EXPECT_FALSE(CurrentLevel()->GetRunningDrag());
+}
+
 TEST_F(InventoryTest, AnItemWithPartsMissingTellsSoAndStays)
 {
     Give({"crank_index_2"});

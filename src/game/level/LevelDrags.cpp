@@ -35,6 +35,16 @@ bool HasMovedAway(const DragRecord& drag)
     // A little less than other gestures need, so that the item gets the touch before they do.
     return (mouse.GetRawPosition() - drag.startPosition).Length() > 0.9f * GetGestureDragDistance();
 }
+
+// Whoever has taken it by a double click may carry it away by the second press.
+bool IsCarriedBySecondPress(GameLevel& level, const DragRecord& drag)
+{
+    const Mouse& mouse = Mouse::Instance();
+    Model* item = drag.pickUp ? nullptr : drag.item->AsModel();
+    const bool tookIt = item && (mouse.IsRepeatedFor(level.GetPressTaker(*item)) ||
+                                 (drag.homeParent && mouse.IsRepeatedFor(*drag.homeParent.Get())));
+    return tookIt && HasMovedAway(drag);
+}
 } // namespace
 
 LevelDrags::~LevelDrags()
@@ -308,6 +318,8 @@ void LevelDrags::Drop(DragRecord& drag, int touch)
 {
     Mouse& mouse = Mouse::Instance();
     mouse.SelectTouch(touch);
+    if (IsCarriedBySecondPress(m_level, drag))
+        mouse.SetPressTaker(drag.item.Get());
     std::vector<DropZone> targets = FindTargets(drag);
     std::erase_if(targets, [&](const DropZone& target) {
         return !mouse.IsPressFor(m_level.GetPressTaker(*target.zone.Get()));
