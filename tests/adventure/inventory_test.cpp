@@ -691,6 +691,44 @@ TEST_F(StripTest, WhatNeedsNoItemAnswersATapThatPutsOneBack)
     EXPECT_EQ(Slots(), "key");
 }
 
+TEST_F(StripTest, AFingerThatLeavesTheStripUpwardsTakesAlongWhatItHasPressed)
+{
+    Give({"gear", "key", "ladder"});
+    const struct {
+        const char* tappedBefore;
+        bool asDoubleTap;
+        math::vector2 by;
+    } cases[] = {
+        {"", false, {139, 550}},
+        // Over its neighbour, as the strip follows.
+        {"", false, {20, 550}},
+        {"btn_0", false, {139, 550}},
+        {"btn_1", false, {139, 550}},
+        {"btn_1", true, {139, 550}},
+    };
+    for (const auto& [tappedBefore, asDoubleTap, by] : cases) {
+        SCOPED_TRACE(testing::Message() << tappedBefore << asDoubleTap << by.x);
+        Profile::Instance().SetLocalInt("OpenDoor_executed", -1);
+        if (*tappedBefore)
+            Tap(tappedBefore, 0);
+        RunSeconds(0.2f);
+        PointAt("btn_1");
+        asDoubleTap ? PressAgain() : Press();
+        CarryTo(by);
+        ASSERT_EQ(InHand(), "key");
+        CarryTo({700, 300});
+        Release();
+        RunSeconds(2);
+        EXPECT_EQ(Profile::Instance().GetLocalInt("OpenDoor_executed"), 1);
+        EXPECT_EQ(InHand(), "");
+        EXPECT_EQ(Scrolled(), 0);
+        // What was pressed before is forgotten.
+        Grab({900, 60});
+        EXPECT_EQ(InHand(), "");
+        Release();
+    }
+}
+
 TEST_F(StripTest, AFingerThatRestsOnAnItemDragsItAndNotTheStrip)
 {
     Give({"gear", "key", "ladder"});

@@ -4,7 +4,6 @@
 #include "adventure/travel/advGameManager.h"
 #include "anim/AnimationManager.h"
 #include "core/App.h"
-#include "core/RunSettings.h"
 #include "core/StringUtils.h"
 #include "core/math/Random.h"
 #include "game/CheatNames.h"
@@ -108,13 +107,13 @@ void AdventurePlayers::TakeItem(const std::string& item)
         for (int i = 0; i < inventory.GetItemCount() && !object->IsVisible(); ++i)
             ClickOn(arrow);
     }
-    // A finger may tap what it takes, or rest on it and carry it away: he does both in turn.
+    // A finger may tap what it takes, or pull it out of the bar: he does both in turn.
     if (HasFinger() && std::exchange(m_tapsNext, !m_tapsNext)) {
         ClickOn(object->GetParent());
     } else {
         Grab(object->GetParent());
         if (HasFinger())
-            RunSeconds(GetRunSettings().dragTime + 0.1f);
+            CarryTo(SCREEN * 0.5f);
     }
     ASSERT_EQ(GetHeldNode(), object.Get()) << item << " can't be taken";
 }

@@ -154,12 +154,19 @@ void advInventoryStrip::Update()
         }
     }
     SetPointed(pointed);
+    if (mouse.IsPress(0))
+        m_pressed = pointed;
+    else if (mouse.IsUp(0))
+        m_pressed.Reset();
 
+    // The strip moves only sideways: a finger that leaves it upwards wants what it has pressed.
+    if (m_pressed && mouse.GetRawPosition().y < m_scroller->GetViewport().top && m_scroller->IsInputAllowed())
+        Take(m_pressed.Get(), 0, false);
     // A swipe has captured its touch, and so has a hold.
-    if (!pointed)
+    else if (!pointed)
         m_hold.Reset();
     else if (m_hold.IsRecognized())
-        Take(m_hold.GetTouch(), false);
+        Take(pointed, m_hold.GetTouch(), false);
     else if (mouse.WentUp(touch) && !mouse.IsTouchCaptured(touch))
         Tap(touch);
 }
@@ -173,7 +180,7 @@ void advInventoryStrip::Tap(int touch)
     }
     PanelControl* slot = m_pointed.Get();
     const DragRecord* before = GameManager::CurrentDrag();
-    Take(touch, true);
+    Take(slot, touch, true);
     m_tapped = GameManager::CurrentDrag() != before ? slot : nullptr;
 }
 
@@ -204,10 +211,10 @@ void advInventoryStrip::SetPointed(PanelControl* slot)
         m_inventory.ShowItemLabel(slot);
 }
 
-void advInventoryStrip::Take(int touch, bool fromClick)
+void advInventoryStrip::Take(PanelControl* slot, int touch, bool fromClick)
 {
-    PanelControl* slot = m_pointed.Get();
     SetPointed(nullptr);
+    m_pressed.Reset();
     m_scroller->ForgetTouch();
     // The slot's button and the level must not answer it too.
     Mouse::Instance().CaptureTouch(touch);

@@ -11,7 +11,7 @@ class PaneObject;
 class PanelControl;
 
 // The bar on a touch screen: a strip with one slot for each item. A swipe scrolls it, a tap picks an item up,
-// and a finger that rests on one drags it.
+// and a finger that rests on one or pulls it upwards drags it.
 class advInventoryStrip
 {
 public:
@@ -36,7 +36,7 @@ private:
     void SetPointed(PanelControl* slot);
     static void PutBackUnmoved();
     void Tap(int touch);
-    void Take(int touch, bool fromClick);
+    void Take(PanelControl* slot, int touch, bool fromClick);
 
     advInventory& m_inventory;
     PaneObject& m_panel;
@@ -46,6 +46,8 @@ private:
     std::unique_ptr<advInventoryScroller> m_scroller;
     DelayRecognizer m_hold;
     ref<PanelControl> m_pointed;
+    // As long as the finger is down.
+    ref<PanelControl> m_pressed;
     // By the last tap, if that has taken something or put it back.
     ref<PanelControl> m_tapped;
 };

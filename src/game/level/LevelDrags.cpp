@@ -154,8 +154,12 @@ bool LevelDrags::TryStart(TransformNode* node, int touch, bool pickUp)
     const ref<TransformNode> item(node);
     bool refused = false;
     ForEachRunning([&](DragRecord& drag) {
+        const bool isIt = drag.item.Get() == node;
+        // Start takes it from where it waits.
+        if (isIt && drag.pickUp && !pickUp)
+            return;
         // A click on the item that is picked up only puts it back.
-        refused |= !drag.pickUp || drag.item.Get() == node;
+        refused |= !drag.pickUp || isIt;
         if (drag.pickUp)
             End(drag.item.Get(), true, false, false);
     });
