@@ -229,6 +229,40 @@ TEST_F(BarTest, ADoubleTapOnTheLowerEdgeTakesNothingOutOfTheDrawerThatComes)
     EXPECT_FALSE(CurrentLevel()->GetRunningDrag());
 }
 
+TEST_F(BarTest, TheTapThatOpensTheDrawerAlsoShutsIt)
+{
+    advInventory::Instance().AddItem("key", false);
+    UseFinger();
+    GoTo("Hall");
+    OpenBar();
+    const ref<advInventoryItem> key(advInventory::Instance().FindItemObject("key"));
+    const math::vector2 edge(key->GetWorldPosition().x, LOWER_EDGE.y);
+    const auto expectAfterTap = [&](Bar::State state) {
+        ClickOn(edge);
+        RunSeconds(1);
+        EXPECT_EQ(TheBar().GetState(), state);
+        EXPECT_FALSE(CurrentLevel()->GetRunningDrag());
+    };
+    expectAfterTap(Bar::CLOSED);
+    expectAfterTap(Bar::OPEN);
+    // A double tap is one.
+    SetClicksTwice(true);
+    expectAfterTap(Bar::CLOSED);
+    expectAfterTap(Bar::OPEN);
+    SetClicksTwice(false);
+
+    // A little higher is still the key, and what waits would go with the drawer.
+    ClickOn({edge.x, edge.y - 15});
+    ASSERT_TRUE(CurrentLevel()->GetRunningDrag());
+    RunSeconds(0.5f);
+    ClickOn(edge);
+    RunSeconds(1);
+    EXPECT_EQ(TheBar().GetState(), Bar::OPEN);
+    Pin();
+    ClickOn(edge);
+    EXPECT_TRUE(TheBar().IsPinned());
+}
+
 class NarrowBarTest : public BarTest
 {
     void SetUp() override { Begin({.narrow = true}); }

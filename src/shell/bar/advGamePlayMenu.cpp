@@ -9,7 +9,9 @@
 #include "game/GameManager.h"
 #include "game/ValueNames.h"
 #include "game/profile/Profile.h"
+#include "input/DragDistance.h"
 #include "input/Mouse.h"
+#include "render/Gfx.h"
 #include "scene/ShowNode.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControlProgress.h"
@@ -145,7 +147,9 @@ void advGamePlayMenu::FollowPointer(float time)
         if (isCalled || isNeeded)
             Open();
     } else if (m_state == OPEN) {
-        if (!isNeeded && !IsUnderPointer(m_holdZone))
+        if (!isNeeded && IsSentAwayByFinger())
+            CloseByFinger();
+        else if (!isNeeded && !IsUnderPointer(m_holdZone))
             CountDownToClose(time);
         else if (!m_shownFor)
             m_hideCountdown = m_holdTime;
@@ -161,9 +165,36 @@ void advGamePlayMenu::FollowPointer(float time)
 bool advGamePlayMenu::IsCalledByPointer() const
 {
     const GameLevel* level = GameManager::CurrentLevel();
+    const Mouse& mouse = Mouse::Instance();
+    // The pointer stays where a finger has gone, and a double tap is one.
+    if (GetRunSettings().IsTouchScreen() &&
+        (!mouse.IsTouchActive(0) || (m_openZone && mouse.IsRepeatedFor(*m_openZone.Get()))))
+        return false;
     // A book over the game has the pointer to itself, and so has what a tutorial points at.
     return IsUnderPointer(m_openZone) && IsUnderPointer(m_holdZone) && !(level && level->IsUnderDialog()) &&
-           Mouse::Instance().IsInInputArea();
+           mouse.IsInInputArea();
+}
+
+bool advGamePlayMenu::IsSentAwayByFinger() const
+{
+    const Mouse& mouse = Mouse::Instance();
+    // A tutorial may still want what lies in it.
+    if (!GetRunSettings().IsTouchScreen() || !mouse.IsPress(0) || mouse.IsTouchCaptured(0) ||
+        mouse.HasInputAreas() || !IsCalledByPointer())
+        return false;
+    // What lies in it reaches down there too, but nobody aims at a thing so low.
+    int width = 0;
+    int height = 0;
+    Gfx::Instance().GetResolution(width, height);
+    return mouse.GetRawPosition().y > static_cast<float>(height) - GetTouchThreshold();
+}
+
+void advGamePlayMenu::CloseByFinger()
+{
+    Close();
+    // The tap does nothing else, and its second press, if it is a double one, doesn't call the drawer back.
+    Mouse::Instance().SetPressTaker(m_openZone.Get());
+    Mouse::Instance().ForgetPress(0);
 }
 
 bool advGamePlayMenu::HoldsTappedItem() const

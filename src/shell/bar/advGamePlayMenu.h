@@ -90,6 +90,9 @@ private:
     void BindDrawer();
     void FollowPointer(float time);
     bool IsCalledByPointer() const;
+    // By the same tap on the lowest edge that calls it.
+    bool IsSentAwayByFinger() const;
+    void CloseByFinger();
     // A finger has tapped it there, and is free for the next tap.
     bool HoldsTappedItem() const;
     void CountDownToClose(float time);
