@@ -472,6 +472,7 @@ protected:
             </PanelControl>
             <PanelControl name="PageIndicators" x="1000" y="700"/>
             <PanelControl name="text_0" mdl_idx="mill_line" x="46" y="665"/>
+            <PanelControl name="text" mdl_idx="mill_line" x="550" y="580"/>
           </Panel></Panels></Root>)");
         Travel().FadePanels("Inventory", "Strip", 0, false);
         RunSeconds(0.2f);
@@ -689,6 +690,31 @@ TEST_F(StripTest, WhatNeedsNoItemAnswersATapThatPutsOneBack)
     RunSeconds(1.5f);
     EXPECT_EQ(Profile::Instance().GetLocalInt("RingBell_executed"), 1);
     EXPECT_EQ(Slots(), "key");
+}
+
+TEST_F(StripTest, TheNameOfWhatWaitsForTheNextTapStaysOverIt)
+{
+    Give({"gear", "key"});
+    const auto expectOver = [this](const char* item) {
+        RunSeconds(1);
+        EXPECT_EQ(Shown("text"), item);
+    };
+    Tap("btn_0", 0);
+    expectOver("Gear");
+    Grab("btn_1");
+    EXPECT_EQ(Shown("text"), "Key");
+    Release();
+    expectOver("Key");
+    Tap("btn_1", 0);
+    expectOver("");
+
+    Tap("btn_1", 0);
+    expectOver("Key");
+    ClickOn("zone_door");
+    RunFrames();
+    ASSERT_TRUE(CurrentLevel()->IsInputLocked());
+    EXPECT_EQ(Shown("text"), "") << "what an action uses can't be seen";
+    expectOver("");
 }
 
 TEST_F(StripTest, AFingerThatLeavesTheStripUpwardsTakesAlongWhatItHasPressed)

@@ -263,6 +263,19 @@ TEST_F(BarTest, TheTapThatOpensTheDrawerAlsoShutsIt)
     EXPECT_TRUE(TheBar().IsPinned());
 }
 
+TEST_F(BarTest, ANameRisesWithItsItemWhileTheDrawerOpens)
+{
+    advInventory::Instance().AddItem("key", false);
+    GoTo("Hall");
+    const ref<advInventoryItem> key(advInventory::Instance().FindItemObject("key"));
+    PointAt({key->GetWorldPosition().x, LOWER_EDGE.y});
+    SecondsUntil(Bar::OPEN);
+    RunFrames();
+    Model* name = InBar("text");
+    ASSERT_TRUE(name->IsVisible());
+    EXPECT_LT(name->GetWorldRect().bottom, key->GetWorldRect().top);
+}
+
 class NarrowBarTest : public BarTest
 {
     void SetUp() override { Begin({.narrow = true}); }

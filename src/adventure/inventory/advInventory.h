@@ -139,6 +139,10 @@ private:
     void UpdateCounters();
     void UpdateObjects();
     void UpdateDragLayer();
+    // Null for none.
+    advInventoryItem* FindItemToName() const;
+    void UpdateLabel();
+    void WriteLabel(advInventoryItem& item);
     bool IsInHand(const advInventoryItem& object) const;
     int GetSlotCount() const { return static_cast<int>(m_slots.size()); }
     // Null for an item that is scrolled away, and for what is no slot or an empty one.
@@ -161,6 +165,10 @@ private:
     ref<PanelControl> m_prevButton;
     std::vector<Counter> m_counters;
     ref<Model> m_label;
+    // The slot whose item it names, the item that it names now, and its place beside that.
+    ref<PanelControl> m_pointed;
+    ref<advInventoryItem> m_labelled;
+    math::vector2 m_labelOffset;
     ref<TransformNode> m_dragLayer;
     // Only on a touch screen.
     std::unique_ptr<advInventoryStrip> m_strip;

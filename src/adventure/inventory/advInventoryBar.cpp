@@ -79,7 +79,8 @@ void advInventory::BuildBar(PaneObject& panel)
 
 void advInventory::ReleaseBar()
 {
-    HideItemLabel();
+    if (m_label)
+        m_label->SetVisible(false);
     m_panel.Reset();
     m_enteredSlot.Disconnect();
     m_leftSlot.Disconnect();
@@ -254,21 +255,49 @@ void advInventory::ScrollToPosition(int position)
 
 void advInventory::ShowItemLabel(PanelControl* slot)
 {
-    const advInventoryRecord* record = GetRecordIn(slot);
-    if (!record || !m_label)
-        return;
-    PanelManager& texts = PanelManager::Instance();
-    std::u16string text = record->collected == 0 ? texts.GetText("ID_DISABLED") : std::u16string();
-    text += texts.GetText("ID_" + record->name);
-    m_label->SetVisible(true);
-    m_label->SetTextW(text);
-    advGameManager::Instance().PlaceLabelAbove(record->object.Get(), m_label.Get(), text);
+    m_pointed = slot;
+    UpdateLabel();
 }
 
 void advInventory::HideItemLabel()
 {
-    if (m_label)
-        m_label->SetVisible(false);
+    m_pointed.Reset();
+    UpdateLabel();
+}
+
+advInventoryItem* advInventory::FindItemToName() const
+{
+    if (const advInventoryRecord* pointed = GetRecordIn(m_pointed.Get()))
+        return pointed->object.Get();
+    // A finger that has tapped it has gone, and nothing else tells what the next tap will use.
+    const DragRecord* drag = GameManager::CurrentDrag();
+    return drag && drag->pickUp ? dynamic_cast<advInventoryItem*>(drag->item.Get()) : nullptr;
+}
+
+void advInventory::UpdateLabel()
+{
+    if (!m_label)
+        return;
+    advInventoryItem* item = FindItemToName();
+    if (item && (item->m_arriving || !item->IsVisible()))
+        item = nullptr;
+    if (item && item != m_labelled.Get())
+        WriteLabel(*item);
+    m_labelled = item;
+    m_label->SetVisible(item != nullptr);
+    // The drawer may still be sliding.
+    if (item)
+        m_label->SetWorldPosition(item->GetWorldPosition() + m_labelOffset);
+}
+
+void advInventory::WriteLabel(advInventoryItem& item)
+{
+    PanelManager& texts = PanelManager::Instance();
+    std::u16string text = item.GetPartsCollected() == 0 ? texts.GetText("ID_DISABLED") : std::u16string();
+    text += texts.GetText("ID_" + item.GetName());
+    m_label->SetTextW(text);
+    advGameManager::Instance().PlaceLabelAbove(&item, m_label.Get(), text);
+    m_labelOffset = m_label->GetWorldPosition() - item.GetWorldPosition();
 }
 
 void advInventory::OnButtonEntered(SignalArgument control)
@@ -366,11 +395,12 @@ bool advInventory::Update(float)
     if (!m_panel)
         return true;
     UpdateObjects();
-    if (App::IsPaused())
-        return true;
-    UpdateDragLayer();
-    if (m_strip)
-        m_strip->Update();
+    if (!App::IsPaused()) {
+        UpdateDragLayer();
+        if (m_strip)
+            m_strip->Update();
+    }
+    UpdateLabel();
     return true;
 }
 
