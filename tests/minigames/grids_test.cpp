@@ -239,11 +239,15 @@ TEST_F(BlocksTest, AGlidingBlockIsSavedAtItsGoalAndPlacesThatDoNotFitAreDropped)
     EXPECT_THAT(PlaceOf("block_bolt_x"), IsNear(460, 260));
     CloseLevel();
 
-    ToyBlocks::stored["block_gate_y"] = {460, 260};
-    OpenToy<ToyBlocks>("blocks");
-    EXPECT_THAT(PlaceOf("block_bolt_x"), IsNear(400, 260));
-    EXPECT_THAT(PlaceOf("block_gate_y"), IsNear(580, 260));
-    EXPECT_THAT(GetMistakes(), IsEmpty());
+    // On the bolt, and on another line than its own.
+    for (const auto& [bolt, gate] : {std::pair(580, 580), {400, 520}}) {
+        ToyBlocks::stored = {{"block_bolt_x", {bolt, 260}}, {"block_gate_y", {gate, 260}}};
+        OpenToy<ToyBlocks>("blocks");
+        EXPECT_THAT(PlaceOf("block_bolt_x"), IsNear(400, 260));
+        EXPECT_THAT(PlaceOf("block_gate_y"), IsNear(580, 260));
+        EXPECT_THAT(GetMistakes(), IsEmpty());
+        CloseLevel();
+    }
 }
 
 TEST_F(BlocksTest, TheCellDividesAllSidesAndAlignPutsBlocksOnIt)

@@ -238,17 +238,63 @@ TEST_F(MechanismTest, ASliderWhoseDragIsCancelledSnapsOnceAndStillMoves)
 
 TEST_F(MechanismTest, ASliderIsRightUpToTwentyHundredthsOffAndNeverStartsSo)
 {
-    const std::string board =
-        LoadBoard(R"(<Panel><PanelControl name="controller_heat" mdl_idx="toy_knob" animation="toy_slide">
-        <Attribute name="RightValue" type="INT" val="50"/></PanelControl></Panel>)");
     for (const auto& [x, wins] :
          {std::pair(916, false), {920, true}, {1080, true}, {1084, false}, {916, false}}) {
-        const ToyMechanism& mechanism = OpenToy<ToyMechanism>(board);
+        const ToyMechanism& mechanism = OpenToy<ToyMechanism>(
+            LoadBoard(R"(<Panel><PanelControl name="controller_heat" mdl_idx="toy_knob" animation="toy_slide">
+                <Attribute name="RightValue" type="INT" val="50"/></PanelControl></Panel>)"));
         EXPECT_GT(std::abs(PlaceOf("controller_heat").x - 1000), 80);
         DragTo("controller_heat", math::vector2(x, 400));
         EXPECT_EQ(mechanism.IsWon(), wins) << x;
         CloseLevel();
     }
+}
+
+TEST_F(MechanismTest, AllStandsAsItWasLeftAndASliderWhereItWasGoing)
+{
+    const auto getSwitches = [] {
+        return std::pair(FindModel("switch_dial")->GetAttributeInt("Value"),
+                         FindModel("switch_flap")->GetAttributeInt("Value"));
+    };
+    OpenToy<ToyMechanism>("mechanism");
+    for (const auto& [hand, notch] : {std::pair(1170, 1200), {1020, 1000}}) {
+        for (const bool letsGo : {true, false}) {
+            ClickOn("switch_dial");
+            const auto left = getSwitches();
+            Grab("controller_heat");
+            CarryTo(math::vector2(hand, 400));
+            if (letsGo)
+                Release();
+            Reopen<ToyMechanism>();
+            if (!letsGo)
+                Release();
+            EXPECT_EQ(getSwitches(), left);
+            EXPECT_THAT(PlaceOf("controller_heat"), IsNear(notch, 400));
+            EXPECT_FALSE(CurrentLevel()->IsWon());
+        }
+    }
+
+    CloseLevel();
+    // A state that the board no longer has.
+    Store("mechanism", "switch_dial_Value", 4);
+    OpenToy<ToyMechanism>("mechanism");
+    EXPECT_LE(getSwitches().first, 3);
+    EXPECT_THAT(PlaceOf("controller_heat"), IsNear(900, 400));
+}
+
+TEST_F(MechanismTest, WhoeverLeavesInTheMomentInWhichAllIsRightHasWonWhenHeComesBack)
+{
+    OpenToy<ToyMechanism>("mechanism");
+    SolveJigsaw();
+    for (const auto& [name, right] : {std::pair("switch_dial", 2), {"switch_flap", 1}}) {
+        while (FindModel(name)->GetAttributeInt("Value") != right)
+            ClickOn(name);
+    }
+    Grab("controller_heat");
+    CarryTo({1100, 400});
+    ASSERT_FALSE(CurrentLevel()->IsWon());
+    EXPECT_TRUE(Reopen<ToyMechanism>().IsWon());
+    Release();
 }
 
 TEST_F(MechanismTest, APlacedPieceIsNoSwitch)

@@ -1,5 +1,6 @@
 // The puzzles of the Silent Wards, on plain boards.
 #include "adventure/inventory/advInventory.h"
+#include "audio/SoundManager.h"
 #include "game/Cursors.h"
 #include "minigames/mail/mgEMail.h"
 #include "scene/sprites/SpriteAnim.h"
@@ -93,6 +94,31 @@ TEST_F(WardsPuzzleTest, TheLockerWantsBothDialsAndForASkipTheLetter)
     EXPECT_TRUE(Has("admissions_locker_game_finished"));
 }
 
+TEST_F(WardsPuzzleTest, TheLockerIsTakenUpAgainAsItWasLeftAndWithoutASound)
+{
+    SoundManager& sounds = SoundManager::Instance();
+    sounds.SetDevice(AudioDevice::OpenLoopback(44100));
+    ASSERT_TRUE(sounds.LoadSound({}, "Large_Switch", "data/sound/common/Gate_Letter_Move.ogg"));
+    const auto countSounds = [this] {
+        return std::ranges::count_if(
+            GetLog(), [](const std::string& line) { return line.find("Gate_Letter_Move") != line.npos; });
+    };
+    Give("Admissions_LockerDial_1");
+    // A run without graphics is silent.
+    App::SetGraphics(true);
+    Open("LockerGame");
+    UseItem("Admissions_LockerDial_1", {900, 300});
+    const int state = FindModel("switch_3")->GetAttributeInt("Value");
+    ClickOn("switch_3");
+    const auto heard = countSounds();
+    EXPECT_GT(heard, 0);
+    Reopen("LockerGame");
+    EXPECT_TRUE(FindModel("switch_3")->IsVisible());
+    EXPECT_EQ(FindModel("switch_3")->GetAttributeInt("Value"), 3 - state);
+    EXPECT_EQ(countSounds(), heard);
+    App::SetGraphics(false);
+}
+
 TEST_F(WardsPuzzleTest, TheCamerasKeepTheirFindsAndTheirEnding)
 {
     Open("CameraMG");
@@ -168,7 +194,11 @@ TEST_F(WardsPuzzleTest, TheVoltagesNeverStartBalanced)
     for (int visit = 0; visit < 12; ++visit) {
         Reopen("SurveillanceGame");
         ASSERT_NE(FindModel("arrow")->GetRotation(), 0);
+        GoTo("Entrance", "Admissions");
+        // As if he had never been here.
+        Profile::Instance().SetLocalInt("switch_1_Value", -1, "Admissions_SurveillanceGame");
     }
+    Open("SurveillanceGame");
     Turn(FindModel("switch_1"), 1);
     Turn(FindModel("switch_2"), 1);
     Turn(FindModel("switch_3"), 2);

@@ -24,7 +24,7 @@ protected:
 };
 } // namespace
 
-TEST_F(LockGameTest, BeginsAnewAtEachOpeningAndClosesWhenTheBoltIsHome)
+TEST_F(LockGameTest, StaysAsItWasLeftAndClosesWhenTheBoltIsHome)
 {
     GoTo("Table", "Mothers");
     Open();
@@ -34,16 +34,14 @@ TEST_F(LockGameTest, BeginsAnewAtEachOpeningAndClosesWhenTheBoltIsHome)
     EXPECT_FALSE(FindModel("bg_background_fullscreen")->IsVisible());
     EXPECT_FALSE(FindModel("bg_krishka")->IsVisible());
 
-    const math::vector2 start = FindModel("block_ward_y")->GetPosition();
     PushBlock("block_ward_y", {0, 20});
-    EXPECT_NE(FindModel("block_ward_y")->GetPosition(), start);
+    const math::vector2 pushed = FindModel("block_ward_y")->GetPosition();
     ClickBeside();
     ASSERT_FALSE(IsOpen());
 
     Open();
     RunSeconds(1);
-    EXPECT_EQ(FindModel("block_ward_y")->GetPosition(), start);
-    PushBlock("block_ward_y", {0, 20});
+    EXPECT_EQ(FindModel("block_ward_y")->GetPosition(), pushed);
     PushBlock("block_bolt_x", {20, 0});
     EXPECT_FALSE(IsFinished());
     PushBlock("block_bolt_x", {20, 0});
@@ -67,12 +65,18 @@ TEST_F(LockGameTest, APanelMayDoWithoutBackdropAndCover)
     EXPECT_TRUE(IsFinished());
 }
 
-TEST_F(LockGameTest, InAReplayItFillsTheScreenAndLeavesNoTrace)
+TEST_F(LockGameTest, InAReplayItBeginsAnewFillsTheScreenAndLeavesNoTrace)
 {
+    GoTo("Table", "Mothers");
+    Open();
+    const math::vector2 start = FindModel("block_ward_y")->GetPosition();
+    PushBlock("block_ward_y", {0, 20});
+    ClickBeside();
     Game().StartMinigame("LockGame", "Mothers", false, true, true);
     ASSERT_TRUE(RunUntil([] { return IsOpen() && IsFree(); }, 20));
     ASSERT_TRUE(CurrentLevel()->IsBonusReplay());
     EXPECT_TRUE(FindModel("bg_background_fullscreen")->IsVisible());
+    EXPECT_EQ(FindModel("block_ward_y")->GetPosition(), start);
     ClickBeside();
     ASSERT_TRUE(IsOpen());
 

@@ -10,6 +10,7 @@
 #include "ui/descriptions/CONTROL_DESCRIPTOR.h"
 
 #include <algorithm>
+#include <numeric>
 
 namespace {
 // Modes of the bonus section's diary.
@@ -184,6 +185,18 @@ void ChapterTest::LayPieces(int count)
 std::string ChapterTest::CountLoosePieces()
 {
     return std::to_string(dynamic_cast<mgPuzzle&>(*CurrentLevel()).GetLoosePieces().size());
+}
+
+std::string ChapterTest::DescribeMechanism()
+{
+    const PaneObject& board = *CurrentLevel()->GetGamePanel();
+    // A drag changes the order of the nodes.
+    std::set<std::string> settings;
+    for (const Model* node : board.FindChildren<Model>("switch_*", true))
+        settings.insert(FormatString(" %s %d", node->GetName().c_str(), node->GetAttributeInt("Value")));
+    for (const Model* node : board.FindChildren<Model>("controller_*", true))
+        settings.insert(FormatString(" %s %.3f", node->GetName().c_str(), node->GetAttributeFloat("Value")));
+    return std::accumulate(settings.begin(), settings.end(), CountLoosePieces());
 }
 
 void ChapterTest::LeavePuzzle()

@@ -65,6 +65,8 @@ protected:
     // For jigsaws: at most so many, the topmost first.
     void LayPieces(int count);
     static std::string CountLoosePieces();
+    // Of a mechanism: its loose pieces, and how its switches and sliders stand.
+    static std::string DescribeMechanism();
     // What a puzzle still wants of him after its skip button.
     virtual void AfterSkip(GameLevel&) {}
 

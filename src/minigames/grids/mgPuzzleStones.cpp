@@ -87,12 +87,21 @@ Model* mgPuzzleStones::LayOut(const BlockPositions& positions)
     }
     for (const Block& block : m_blocks) {
         const auto given = positions.find(block.node->GetName());
-        block.node->SetPosition(given != positions.end() ? given->second : block.startPosition);
+        const math::vector2 place = given != positions.end() ? given->second : block.startPosition;
+        block.node->SetPosition(place);
         occupy(block.node);
-        if (!misfit && !m_grid.CanPlace(m_grid.GetBox(block.node), block.node))
+        if (!misfit && (!CanReach(block, place) || !m_grid.CanPlace(m_grid.GetBox(block.node), block.node)))
             misfit = block.node;
     }
     return misfit;
+}
+
+bool mgPuzzleStones::CanReach(const Block& block, math::vector2 place) const
+{
+    const math::vector2 way = place - block.startPosition;
+    const math::vector2 cell = m_grid.GetCellSize();
+    return (block.movesAcross || std::abs(way.x) <= cell.x / 2) &&
+           (block.movesDown || std::abs(way.y) <= cell.y / 2);
 }
 
 // --- Playing ---

@@ -46,6 +46,8 @@ private:
     bool SetupGrid(Model* area);
     // Gives the first block that has no room, null when all have.
     Model* LayOut(const BlockPositions& positions);
+    // False for another line than its own: there it lay before the panel was changed.
+    bool CanReach(const Block& block, math::vector2 place) const;
     BlockPositions GetBlockPositions() const;
 
     void FollowTouch();

@@ -28,6 +28,29 @@ float GetValue(const Model* controller)
 {
     return controller->GetAttributeFloat("Value");
 }
+
+int GetGrid(const Model* controller)
+{
+    return ReadInt(controller, "Grid").value_or(0);
+}
+
+// Where it comes to rest if it is let go now.
+float GetRestingValue(const Model* controller)
+{
+    const auto grid = static_cast<float>(GetGrid(controller));
+    const float value = GetValue(controller);
+    if (grid < 1)
+        return value;
+    return std::clamp(grid * std::floor(value * 100 / grid + 0.5f), 0.0f, 100.0f) / 100;
+}
+
+// The whole of a track, for the profile, which holds whole numbers.
+constexpr int STORED_TRACK = 10000;
+
+std::string GetKey(const Model* node)
+{
+    return node->GetName() + "_Value";
+}
 } // namespace
 
 // --- Opening ---
@@ -39,10 +62,13 @@ void mgPuzzleAdvanced::InitBoard()
         AddSwitch(node);
     for (Model* node : FindNodes("controller_*"))
         AddController(node);
-    DrawStart();
+    const bool restored = RestoreControls();
+    if (!restored)
+        DrawStart();
     m_initialised = true;
-    // Pieces alone may all have been placed in an earlier visit.
-    if (m_switches.empty() && m_controllers.empty() && RequireNode("item_*"))
+    // It may have been left in the very moment in which all came right.
+    const bool hasControls = !m_switches.empty() || !m_controllers.empty();
+    if (restored && (hasControls || RequireNode("item_*")))
         CheckWin();
 }
 
@@ -223,13 +249,12 @@ void mgPuzzleAdvanced::OnDragEnd(DragRecord& drag, bool dropped)
 
 void mgPuzzleAdvanced::SnapControllerToGrid(Model* node)
 {
-    const auto grid = static_cast<float>(ReadInt(node, "Grid").value_or(0));
-    if (grid < 1) {
+    if (GetGrid(node) < 1) {
         CheckWin();
         return;
     }
     const float from = GetValue(node);
-    const float to = std::clamp(grid * std::floor(from * 100 / grid + 0.5f), 0.0f, 100.0f) / 100;
+    const float to = GetRestingValue(node);
     float seconds = 0;
     GetSnapTime(from, to, seconds);
     m_snaps.Start(node, from, to, seconds);
@@ -264,4 +289,32 @@ bool mgPuzzleAdvanced::AreControlsRight() const
     };
     const auto isNear = [](const Model* node) { return IsRightValue(node, GetValue(node)); };
     return std::ranges::all_of(m_switches, isSet) && std::ranges::all_of(m_controllers, isNear);
+}
+
+// --- The profile ---
+
+void mgPuzzleAdvanced::SaveState()
+{
+    for (const Model* node : m_switches)
+        SaveValue(GetKey(node), node->GetAttributeInt("Value"));
+    for (const Model* node : m_controllers)
+        SaveValue(GetKey(node), static_cast<int>(std::lround(GetRestingValue(node) * STORED_TRACK)));
+    mgPuzzle::SaveState();
+}
+
+bool mgPuzzleAdvanced::RestoreControls()
+{
+    const auto load = [this](const Model* node) { return LoadValue(GetKey(node)); };
+    const auto isState = [&](const Model* node) {
+        return load(node) >= 1 && load(node) <= node->GetAttributeInt("ValueCount");
+    };
+    const auto isOnTrack = [&](const Model* node) { return load(node) >= 0 && load(node) <= STORED_TRACK; };
+    // All or none: a start that is half saved and half drawn might be solved.
+    if (!std::ranges::all_of(m_switches, isState) || !std::ranges::all_of(m_controllers, isOnTrack))
+        return false;
+    for (Model* node : m_switches)
+        StepSwitch(node, load(node), false);
+    for (Model* node : m_controllers)
+        SetControllerValue(node, static_cast<float>(load(node)) / STORED_TRACK, false);
+    return true;
 }

@@ -8,8 +8,8 @@
 #include <map>
 
 // A mechanism: switches that a click steps on, controllers that slide along a track, and the pieces of a
-// jigsaw. Each has its "Value": the number of a switch's state from 1, a controller's place from 0 to 1.
-// Neither is saved.
+// jigsaw. Each has its "Value": the number of a switch's state from 1, a controller's place from 0 to 1. The
+// profile keeps them: chance draws only the first start.
 class mgPuzzleAdvanced : public mgPuzzle
 {
 public:
@@ -20,11 +20,14 @@ public:
     // However a controller's drag ends, it stays on its track and gets SnapControllerToGrid, once.
     void ReturnDraggedItem(TransformNode* node, bool goBack, bool noAnimation) override;
     void OnDragEnd(DragRecord& drag, bool dropped) override;
+    void SaveState() override;
 
     bool IsController(const TransformNode* node) const { return m_rails.contains(node); }
 
 protected:
     void InitBoard() override;
+    // All switches and controllers, for a board that has never been left.
+    virtual void DrawStart();
     bool NeedsItems() const override { return false; }
     void CheckWin() override;
     // All switches and controllers.
@@ -66,7 +69,8 @@ private:
 
     void AddSwitch(Model* node);
     void AddController(Model* node);
-    void DrawStart();
+    // As the board was left. False when nothing is stored, or something that doesn't fit it.
+    bool RestoreControls();
 
     std::map<const TransformNode*, Rail> m_rails;
     Snaps m_snaps;

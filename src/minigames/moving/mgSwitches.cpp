@@ -75,7 +75,8 @@ void mgSwitches::SaveState()
 {
     for (const Model* object : FindNodes("object*"))
         SaveValue(object->GetName() + "_bOn", object->GetAttributeInt("bOn"));
-    mgPuzzleAdvanced::SaveState();
+    // How the switches stand means nothing, and is drawn at each opening.
+    mgPuzzle::SaveState();
 }
 
 int mgSwitches::GetSavedState(const std::string& object, const std::string& scope)

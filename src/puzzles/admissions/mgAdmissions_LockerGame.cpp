@@ -61,6 +61,12 @@ protected:
         AddZone(FindNode(HINT_ZONE));
     }
 
+    void DrawStart() override
+    {
+        FramedPuzzle::DrawStart();
+        PlaySoundEffect(SOUND);
+    }
+
     void OnItemInserted(const NeededItem& item, Model* target) override
     {
         FramedPuzzle::OnItemInserted(item, target);
@@ -70,7 +76,7 @@ protected:
 
     void ShowSwitch(Model* state, bool visible, bool animate) override
     {
-        if (visible && !IsWon())
+        if (visible && animate && !IsWon())
             PlaySoundEffect(SOUND);
         FramedPuzzle::ShowSwitch(state, visible, animate);
     }

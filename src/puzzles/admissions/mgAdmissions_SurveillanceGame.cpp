@@ -40,6 +40,11 @@ protected:
         FramedPuzzle::InitBoard();
         for (Model* node : m_switches)
             node->SetText(std::to_string(GetVoltage(node)));
+    }
+
+    void DrawStart() override
+    {
+        FramedPuzzle::DrawStart();
         // A start that happens to be balanced would look solved.
         const auto live = std::ranges::find_if(m_switches, GetVoltage);
         if (IsBalanced() && live != m_switches.end())

@@ -11,8 +11,8 @@ const PuzzleTable TABLE = {
     .lockTime = PuzzleTable::NEVER,
 };
 
-// The lock of the old house's door: its wards are pushed aside until the bolt can be drawn. Each opening
-// starts anew.
+// The lock of the old house's door: its wards are pushed aside until the bolt can be drawn, and
+// stay there.
 class mgMothers_LockGame : public FramedPuzzle<mgPuzzleStones>
 {
 public:
@@ -34,6 +34,27 @@ public:
     }
 
 protected:
+    void LoadBlockPositions(BlockPositions& positions) override
+    {
+        BlockPositions saved;
+        for (const auto& [block, position] : positions) {
+            const int x = LoadValue(GetKeyX(block));
+            const int y = LoadValue(GetKeyY(block));
+            if (x < 0 || y < 0)
+                return;
+            saved[block] = math::vector2(x, y);
+        }
+        positions = std::move(saved);
+    }
+
+    void SaveBlockPositions(const BlockPositions& positions) override
+    {
+        for (const auto& [block, position] : positions) {
+            SaveValue(GetKeyX(block), static_cast<int>(std::lround(position.x)));
+            SaveValue(GetKeyY(block), static_cast<int>(std::lround(position.y)));
+        }
+    }
+
     void OnBlockMoveStarted(Model*) override { PlaySoundEffect("lock_game_gear_move"); }
 
     void CloseOnClickOutside() override
@@ -41,6 +62,10 @@ protected:
         if (!IsBonusReplay())
             FramedPuzzle::CloseOnClickOutside();
     }
+
+private:
+    static std::string GetKeyX(const std::string& block) { return block + "_positionX"; }
+    static std::string GetKeyY(const std::string& block) { return block + "_positionY"; }
 };
 
 const RegisterLevel<mgMothers_LockGame> registration("LockGame", "Mothers");

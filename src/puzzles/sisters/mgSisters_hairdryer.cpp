@@ -54,12 +54,12 @@ public:
     }
 
 protected:
-    void InitBoard() override
+    void DrawStart() override
     {
-        SliderPuzzle::InitBoard();
+        SliderPuzzle::DrawStart();
         // Each switch has to be set: a click on one that is right by chance would make it wrong.
         for (Model* node : m_switches) {
-            if (!IsOver() && node->GetAttributeInt("Value") == node->GetAttributeInt("RightValue"))
+            if (node->GetAttributeInt("Value") == node->GetAttributeInt("RightValue"))
                 StepSwitch(node, -1, false);
         }
     }

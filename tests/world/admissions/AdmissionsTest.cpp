@@ -42,9 +42,10 @@ std::vector<Slide> FindSlides(const Notches& start, const Notches& goal)
 ChapterTest::Chapter AdmissionsTest::Describe()
 {
     std::vector<Puzzle> puzzles = GetWatchPuzzles();
-    puzzles.push_back({"RightCorridorLockMG", [this](int moves) { SlideSprings(moves); }});
+    puzzles.push_back({"RightCorridorLockMG", [this](int moves) { SlideSprings(moves); }, DescribeMechanism});
     puzzles.push_back({.name = "LockerGame",
                        .solve = [this](int moves) { TurnLockerClocks(moves); },
+                       .progress = DescribeMechanism,
                        // The pointers may happen to stand nearly right.
                        .movesBeforeLeaving = 0});
     puzzles.push_back({"Basement_Lock", [this](int moves) { PressKeypad(moves); }});

@@ -34,6 +34,7 @@ std::vector<ChapterTest::Puzzle> WatchRoomSolvers::GetWatchPuzzles()
     return {{"EBoxDiodes", [this](int moves) { TurnDiodes(moves); }},
             {.name = "SurveillanceGame",
              .solve = [this](int moves) { ShareVoltages(moves); },
+             .progress = DescribeMechanism,
              .movesBeforeLeaving = 0},
             {.name = "EMail1", .solve = [this](int moves) { ReadMail(moves); }, .movesBeforeLeaving = 0},
             {.name = "CameraMG",

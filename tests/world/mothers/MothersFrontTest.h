@@ -8,9 +8,13 @@ class MothersFrontTest : public virtual ChapterTest
 protected:
     std::vector<Puzzle> GetFrontPuzzles()
     {
-        return {{"LockGame", [this](int moves) { SlideWards(moves); }}};
+        return {{"LockGame", [this](int moves) { SlideWards(moves); }, ListWards}};
     }
 
-    // From the start, which each opening goes back to.
+    // He goes on where he left off.
     void SlideWards(int moves);
+    static std::string ListWards();
+
+private:
+    std::size_t m_slides = 0;
 };

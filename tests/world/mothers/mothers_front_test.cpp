@@ -20,17 +20,16 @@ protected:
 };
 } // namespace
 
-TEST_F(HouseFrontTest, TheLockBeginsAnewAtEachOpeningAndLetsHimIn)
+TEST_F(HouseFrontTest, TheLockStaysAsHeLeftItAndLetsHimIn)
 {
     OpenLock();
-    const math::vector2 start = FindModel("block_bolt_x")->GetPosition();
     SlideWards(4);
-    EXPECT_NE(FindModel("block_bolt_x")->GetPosition(), start);
+    const std::string wards = ListWards();
     ClickOn({60, 300});
     ASSERT_TRUE(WaitUntil([] { return Scene() && IsFree(); }, 5));
 
     Take("zone_door", "LockGame");
-    EXPECT_EQ(FindModel("block_bolt_x")->GetPosition(), start);
+    EXPECT_EQ(ListWards(), wards);
     EXPECT_FALSE(FindModel("bg_background_fullscreen")->IsVisible());
     SlideWards(ALL_MOVES);
     ASSERT_TRUE(WaitUntil([] { return Scene() && IsFree(); }, 5));

@@ -25,9 +25,9 @@ std::vector<ChapterTest::Puzzle> SistersUpstairsTest::GetUpstairsPuzzles()
         GoTo("bathroom", "Sisters");
         ClickZone("zone_dryer");
     };
-    return {{"chest_puzzle", setMechanism},
+    return {{"chest_puzzle", setMechanism, DescribeMechanism},
             {"Gorgona", [this](int moves) { JoinSnakes(moves); }, listSnakes},
-            {.name = "hairdryer", .solve = setMechanism, .progress = CountLoosePieces, .reach = reachDryer}};
+            {.name = "hairdryer", .solve = setMechanism, .progress = DescribeMechanism, .reach = reachDryer}};
 }
 
 std::string SistersUpstairsTest::GetSnakeOn(int place)

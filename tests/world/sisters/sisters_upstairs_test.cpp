@@ -92,6 +92,29 @@ TEST_F(UpperRoomsTest, TheHairDryerCanBeSetAgainAfterASliderSlippedWhileItRan)
     Arrive("bathroom");
 }
 
+TEST_F(UpperRoomsTest, WhoeverLeavesInTheMomentInWhichAllIsRightFindsItDone)
+{
+    const auto leaveAndComeBack = [this](const char* room, const char* puzzle) {
+        GoTo(room, "Sisters");
+        Release();
+        Game().StartMinigame(puzzle, "Sisters", true, false, false);
+        Arrive(room);
+        EXPECT_GT(Profile::Instance().GetGlobalInt(FormatString("Sisters_%s_Completed", puzzle)), 0);
+    };
+    BecomeKnown();
+    GoToPuzzle("chest_puzzle", "Sisters");
+    SetMechanism(4);
+    Grab("controller_swallow5");
+    CarryTo({918, 244});
+    leaveAndComeBack("bathroom_chest", "chest_puzzle");
+
+    // It still runs.
+    GoToPuzzle("hairdryer", "Sisters");
+    SetMechanism(ALL_MOVES);
+    ASSERT_EQ(GetPlace(), "Sisters_hairdryer");
+    leaveAndComeBack("bathroom", "hairdryer");
+}
+
 TEST_F(UpperRoomsTest, ASwallowIsSilentOnceItIsLetGo)
 {
     BecomeKnown();
