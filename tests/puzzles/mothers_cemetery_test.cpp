@@ -223,6 +223,7 @@ TEST_F(CemeteryPuzzleTest, TheSkullsComeOneByOneAndAWrongOnePutsAllGlowsOut)
     RunSeconds(1);
     EXPECT_TRUE(IsSeen("bg_scull_mg3"));
 
+    EXPECT_TRUE(Remarks([&] { PressDigit(1); })) << "it looks as if the first one couldn't be pressed";
     PressDigit(2);
     RunSeconds(0.5f);
     EXPECT_TRUE(IsSeen("item_scull3_glow"));

@@ -132,6 +132,8 @@ protected:
     {
         PlaySoundEffect(SOUND_SKULL);
         ShowNodes(GLOWS, false, FADE_TIME);
+        // The first one leaves no glow that could go out.
+        ShowTutorialText("$ID_HINT_MOTHERS_TEMPLE_LOOK_WRONG", 1, true);
         ResetInput();
     }
 };
