@@ -1,6 +1,7 @@
 // The puzzles of the old house, on plain boards.
 #include "game/Cursors.h"
 #include "puzzles/MothersSolvers.h"
+#include "scene/particles/ParticleEmitter.h"
 #include "scene/sprites/Sprite.h"
 
 namespace {
@@ -181,6 +182,18 @@ TEST_F(MothersPuzzleTest, APileCountsTheRailsThatRestInItAndTheMissingOneMayCome
     ASSERT_FALSE(Level().IsWon());
     UseItem("Mothers_RailroadPiece", GetCell(1, 0));
     EXPECT_TRUE(IsSet("mothers_railroad_finished"));
+}
+
+TEST_F(MothersPuzzleTest, ARailSparklesWhereItIsRight)
+{
+    Open("Railroad");
+    const auto sparkles = [] { return Level().GetGamePanel()->FindChild<ParticleEmitter>("*") != nullptr; };
+    DragTo("zone_reils_2", GetCell(0, 1));
+    EXPECT_FALSE(sparkles());
+    DragTo("zone_reils_2", GetCell(2, 1));
+    EXPECT_TRUE(sparkles());
+    RunSeconds(2);
+    EXPECT_FALSE(sparkles());
 }
 
 TEST_F(MothersPuzzleTest, AMusicBoxThatIsSkippedWhileItOpensBeginsNoMelody)

@@ -1,6 +1,8 @@
 #include "minigames/PanelData.h"
 #include "minigames/grids/mgPlaceItemOnGrid.h"
 #include "puzzles/FramedPuzzle.h"
+#include "scene/particles/ParticleEmitter.h"
+#include "scene/particles/ParticleManager.h"
 
 namespace {
 constexpr char MISSING_RAIL[] = "item_1";
@@ -132,10 +134,17 @@ protected:
         FramedPuzzle::OnItemPlaced(node, initial);
     }
 
-    void OnItemRightPlaced(Model*, bool initial) override
+    void OnItemRightPlaced(Model* rail, bool initial) override
     {
-        if (!initial)
-            PlaySoundEffect("entrance_light_switch");
+        if (initial)
+            return;
+        PlaySoundEffect("entrance_light_switch");
+        if (ParticleEmitter* sparks = ParticleManager::Instance().CreateEmitter(rail, "HO_find_item", 0, 0)) {
+            // One burst, all over it.
+            sparks->SetSpawnZone(rail);
+            sparks->PreRun(0.2f);
+            sparks->Dismiss();
+        }
     }
 
     void OnItemPlacedOffGrid(Model* node, bool initial) override
