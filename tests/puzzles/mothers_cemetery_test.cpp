@@ -342,7 +342,7 @@ TEST_F(PillarsTest, TheArrowRisesWithItsFigureAndTurnsWithTheCompass)
     EXPECT_EQ(Inventory().GetItemCount(), 3);
 
     UseItem("Mothers_Bishop", "zone_chess_figure");
-    RunSeconds(0.3f);
+    RunSeconds(1.3f);
     EXPECT_FALSE(Find(panels + "START") || Find(panels + "UP"));
     ClickOn("zone_arrow");
     EXPECT_TRUE(IsSeen("arrow_3"));
@@ -368,11 +368,32 @@ TEST_F(PillarsTest, TheArrowRisesWithItsFigureAndTurnsWithTheCompass)
     EXPECT_EQ(Profile::Instance().GetLocalInt("ArrowValue", "MothersPilarsBishop"), 7);
 }
 
+TEST_F(PillarsTest, NobodyWaitsForAnArrowThatRises)
+{
+    Give({"Bishop", "King", "Compass"});
+    Open("Bishop");
+    UseItem("Mothers_Bishop", "zone_chess_figure");
+    Leave();
+    Open("Bishop");
+    EXPECT_TRUE(IsSeen("arrow_3"));
+    EXPECT_TRUE(Remarks([&] { UseItem("Mothers_Compass", "zone_compass"); }))
+        << "nothing tells that the others have theirs too";
+    Leave();
+
+    Open("King");
+    UseItem("Mothers_King", "zone_chess_figure");
+    ClickOn(GetArrowRim(FindModel("zone_arrow")));
+    EXPECT_EQ(GetArrow(), 4);
+    RunSeconds(2);
+    EXPECT_EQ(GetArrow(), 4);
+}
+
 TEST_F(PillarsTest, TheCompassWithinTheArrowIsNoPartOfIt)
 {
     Give({"King", "Compass"});
     Open("King");
     SolvePillar(0);
+    RunSeconds(1);
     const int before = GetArrow();
     ClickOn("compas");
     EXPECT_EQ(GetArrow(), before);

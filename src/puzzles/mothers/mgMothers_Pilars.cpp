@@ -1,3 +1,4 @@
+#include "core/math/Scalar.h"
 #include "game/CheatNames.h"
 #include "game/profile/Profile.h"
 #include "minigames/PanelData.h"
@@ -19,10 +20,12 @@ constexpr char ARROW_KEY[] = "ArrowValue";
 constexpr float FADE_TIME = 0.2f;
 constexpr float RISE_TIME = 1;
 
-// The arrow counts down through its eight positions.
+// The arrow counts down through its eight positions, clockwise from the top.
 constexpr int FIRST_VALUE = 9;
 constexpr int LAST_VALUE = 2;
 constexpr int NO_ARROW = -1;
+// From its pivot to the middle of its head.
+constexpr float HEAD_DISTANCE = 120;
 
 constexpr PuzzleFlag FINISHED = {PuzzleFlag::Chapter, "mothers_pilars_finished"};
 constexpr PuzzleFlag FIGURINE_TAKEN = {PuzzleFlag::Chapter, "Mothers_Pilars_takefigure"};
@@ -116,12 +119,10 @@ public:
 
     void OnTimer(const std::string& name) override
     {
-        if (name == RISE_TIMER) {
-            CloseAndForget(m_arrowPanel);
-            SetArrowValue(ReadValue("InitialValue"), false);
-        } else {
+        if (name == RISE_TIMER)
+            EndRise();
+        else
             FramedPuzzle::OnTimer(name);
-        }
     }
 
     bool CanSkip() const override { return !FINISHED.IsSet(*this) && m_allItems.AreAllAtHand(); }
@@ -175,22 +176,35 @@ protected:
         FramedPuzzle::OnItemInserted(item, target);
         // Here it is up before the items are in, and must not blink.
         StopAndShow(FindNode(INSTRUCTION), true);
-        if (std::string_view(item.name) != m_pillar.item)
+        if (std::string_view(item.name) != m_pillar.item) {
+            ShowTutorialText("$ID_HINT_MOTHERS_PILLAR_COMPASS", 1, true);
             return;
+        }
         OpenArrowPanel("UP");
         SetTimer(RISE_TIMER, RISE_TIME);
-        LockInput(RISE_TIME);
     }
 
 private:
     // --- The arrow ---
 
-    // It is up, and still has something to tell.
-    bool IsArrowFree() const { return m_arrowValue != NO_ARROW && !FINISHED.IsSet(*this); }
+    // It is up, or on its way, and still has something to tell.
+    bool IsArrowFree() const { return m_items.IsIn(m_pillar.item) && !FINISHED.IsSet(*this); }
 
     int ReadValue(const char* name) const { return RequireInt(GetGamePanel(), name).value_or(FIRST_VALUE); }
 
-    void TurnArrow() { SetArrowValue(m_arrowValue > LAST_VALUE ? m_arrowValue - 1 : FIRST_VALUE, false); }
+    void EndRise()
+    {
+        SetTimer(RISE_TIMER, -1);
+        CloseAndForget(m_arrowPanel);
+        SetArrowValue(ReadValue("InitialValue"), false);
+    }
+
+    void TurnArrow()
+    {
+        if (m_arrowValue == NO_ARROW)
+            EndRise();
+        SetArrowValue(m_arrowValue > LAST_VALUE ? m_arrowValue - 1 : FIRST_VALUE, false);
+    }
 
     // It lies within the arrow's ring, and is no part of it.
     bool IsOnCompass(math::vector2 point) const
@@ -220,8 +234,10 @@ private:
             m_sparks->Stop();
         m_sparks = nullptr;
         if (Model* arrow = isRight ? FindNode(GetArrowName(m_arrowValue)) : nullptr) {
-            const math::vector2 middle = arrow->GetLocalRect().GetCenter();
-            m_sparks = ParticleManager::Instance().CreateEmitter(arrow, "Diary_event", middle.x, middle.y);
+            // On its head: on the compass they would say that this can be taken.
+            const auto degrees = static_cast<float>(45 * (FIRST_VALUE - m_arrowValue));
+            const math::vector2 head = math::vector2(0.0f, -HEAD_DISTANCE).Rotate(DegToRad(degrees));
+            m_sparks = ParticleManager::Instance().CreateEmitter(arrow, "Diary_event", head.x, head.y);
         }
     }
 
