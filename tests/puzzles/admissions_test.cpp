@@ -134,6 +134,7 @@ TEST_F(WardsPuzzleTest, TheCamerasKeepTheirFindsAndTheirEnding)
     EXPECT_TRUE(FindModel("Stage2")->IsVisible());
 
     EXPECT_TRUE(CurrentLevel()->Skip());
+    EXPECT_FALSE(CurrentLevel()->CanSkip()) << "only the ending's click is left";
     Reopen("CameraMG");
     EXPECT_FALSE(Has("admissions_camera_mg_finished"));
     ASSERT_TRUE(FindModel("CameraEnding")->IsVisible());

@@ -3,6 +3,7 @@
 #include "puzzles/MothersSolvers.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "scene/sprites/Sprite.h"
+#include "shell/bar/krGamePlayMenu.h"
 
 namespace {
 constexpr int ALL_MOVES = 60;
@@ -301,6 +302,10 @@ TEST_F(MothersPuzzleTest, ACardBoxThatWasSkippedWithoutItsHandleStaysOpenToo)
     Leave();
     Open("AtomicMemory");
     ASSERT_TRUE(IsShown("top_open"));
+    Level().SetSkipTimeLeft(0);
+    RunSeconds(1);
+    EXPECT_EQ(krGamePlayMenu::Current()->GetDollState(), krGamePlayMenu::DOLL_RECHARGING)
+        << "she offers to skip what is won";
     EXPECT_FALSE(IsShown("ruchka")) << "it is still in the bar";
     ClickOn("clue_08");
     EXPECT_TRUE(ArrivesIn("Mother"));

@@ -67,6 +67,9 @@ public:
         }
     }
 
+    // The ending only waits for its click.
+    bool CanSkip() const override { return !m_endingShown && FramedPuzzle::CanSkip(); }
+
     // Only as far as the ending, which the player has to see.
     bool Skip() override
     {

@@ -39,6 +39,12 @@ bool IsExpert()
     return GameManager::Current()->GetGameDifficulty() == krGameManager::EXPERT;
 }
 
+// A won board may stay open until its last thing is taken, and by CanSkip the hint still finds the way there.
+bool OffersSkip(const GameLevel& level)
+{
+    return level.CanSkip() && !level.IsWon();
+}
+
 // Every close-up binds the panel anew, and seldom changes what it shows.
 void ShowModel(Model* node, const char* name)
 {
@@ -161,7 +167,7 @@ int krGamePlayMenu::GetCharge(const GameLevel& level) const
     // The timer of a skip that is never given stands at full.
     if (IsExpert())
         return 0;
-    if (level.CanSkip())
+    if (OffersSkip(level))
         return level.GetSkipProgress();
     // A puzzle that still lacks an item or a clue has nothing to offer, whatever its timer says.
     return m_minigameBar ? 0 : level.GetHintProgress();
@@ -255,7 +261,7 @@ void krGamePlayMenu::SetHintProgress(int percent)
 
 void krGamePlayMenu::SetSkipProgress(int percent)
 {
-    if (GameManager::CurrentLevel()->CanSkip())
+    if (OffersSkip(*GameManager::CurrentLevel()))
         UpdateRechargeFrames(percent);
     else if (m_minigameBar)
         UpdateRechargeFrames(0);
