@@ -167,6 +167,34 @@ TEST_F(WardsPuzzleTest, ASkipOfTheMailClosesTheOpenAccountAndLeavesNobodyLoggedI
     EXPECT_FALSE(mail.GetCurrentMailbox());
 }
 
+TEST_F(WardsPuzzleTest, AFingerFindsTheNameThatIsDueInTheBoxesAndNeedsNoKeyboard)
+{
+    const auto getLogin = [] {
+        std::u16string login;
+        for (const char* box : {"editbox_name", "editbox_surname"})
+            login += dynamic_cast<PanelControlEditBox&>(*FindModel(box)).GetText();
+        return login;
+    };
+    for (const char* clue : {"admissions_clues9_activ", "admissions_clues10_activ",
+                             "admissions_clues12_activ", "admissions_clues15_activ"})
+        Set(clue);
+    Open("EMail1");
+    EXPECT_EQ(getLogin(), u"");
+    UseFinger();
+    Reopen("EMail1");
+    ClickAndWait(FindModel("btn_ok"));
+    const auto& mail = dynamic_cast<mgEMail&>(*CurrentLevel());
+    ASSERT_TRUE(mail.GetCurrentMailbox());
+    EXPECT_EQ(mail.GetCurrentMailbox()->GetId(), "Owain_Harrow");
+    ClickAndWait(FindModel("zone_goto_*"));
+    EXPECT_EQ(getLogin(), u"OwainHarrow") << "he has read nothing yet";
+
+    CurrentLevel()->Skip();
+    ClickButton("Admission_EMail1_Letter", "btn_close");
+    RunSeconds(0.3f);
+    EXPECT_EQ(getLogin(), u"BartholomewCrane");
+}
+
 TEST_F(WardsPuzzleTest, TheLoginIsDeafWhileAWindowCoversIt)
 {
     Open("EMail1");

@@ -1,3 +1,4 @@
+#include "core/RunSettings.h"
 #include "game/CheatNames.h"
 #include "minigames/mail/mgEMail.h"
 #include "puzzles/FramedPuzzle.h"
@@ -174,6 +175,7 @@ protected:
         }
         if (!FLOPPY_IN.IsSet(*this))
             Show(FindNode("email_zip_drive_icon"), false);
+        ResetLogin();
     }
 
     void OnLoginFailed() override
@@ -189,7 +191,7 @@ protected:
         const MailBox* mailbox = GetCurrentMailbox();
         if (!panel || !mailbox)
             return;
-        ClearLogin();
+        ResetLogin();
         PanelManager& texts = PanelManager::Instance();
         texts.SetText("ID_Email_CurrName", mailbox->GetLoginName());
         texts.SetText("ID_Email_CurrSurName", mailbox->GetSurname());
@@ -235,14 +237,21 @@ private:
         return due != std::end(KEY_LETTERS) ? due : nullptr;
     }
 
-    // For the next of the thirteen.
-    void ClearLogin() const
+    // For the next of the thirteen. A finger may have no keyboard: where the player has found out a name, it
+    // stands there already.
+    void ResetLogin()
     {
-        for (const char* name : {"editbox_surname", "editbox_name"}) {
-            if (auto* box = dynamic_cast<PanelControlEditBox*>(FindNode(name))) {
-                box->Clear();
-                Keyboard::Instance().SetFocus(box);
-            }
+        const KeyLetter* due = GetRunSettings().IsTouchScreen() ? FindDueLetter() : nullptr;
+        const MailBox* account = due ? FindMailbox(due->account) : nullptr;
+        for (const auto& [name, getText] :
+             {std::pair("editbox_surname", &MailBox::GetSurname), {"editbox_name", &MailBox::GetLoginName}}) {
+            auto* box = dynamic_cast<PanelControlEditBox*>(FindNode(name));
+            if (!box)
+                continue;
+            box->Clear();
+            if (account)
+                box->SetTextSelected((account->*getText)());
+            Keyboard::Instance().SetFocus(box);
         }
     }
 
@@ -250,8 +259,10 @@ private:
     void LogOutIfNothingIsOpen()
     {
         if (const MailBox* mailbox = GetCurrentMailbox();
-            mailbox && !mailbox->GetPanel() && !mailbox->GetCurrentLetter())
+            mailbox && !mailbox->GetPanel() && !mailbox->GetCurrentLetter()) {
             SetCurrentMailbox(nullptr);
+            ResetLogin();
+        }
     }
 
     void AddFact(int number) const { krDiary::Instance().AddFact(GetChapter(), number, nullptr); }

@@ -1,5 +1,6 @@
 #include "world/admissions/WatchRoomSolvers.h"
 
+#include "core/RunSettings.h"
 #include "minigames/mail/mgEMail.h"
 #include "shell/diary/krDiary.h"
 
@@ -89,7 +90,13 @@ void WatchRoomSolvers::ReadMail(int letters)
         return;
     const auto read = [this](const std::u16string& name, const std::u16string& surname,
                              std::vector<int> numbers) {
-        SignIn(name, surname);
+        // A finger finds the names there for which he has both clues.
+        if (GetRunSettings().IsTouchScreen() && numbers.size() == 1) {
+            ClickOn("btn_ok");
+            RunSeconds(0.3f);
+        } else {
+            SignIn(name, surname);
+        }
         for (const int number : numbers) {
             OpenLetter(number);
             PressMailButton("Letter", "btn_close");
