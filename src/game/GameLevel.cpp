@@ -288,6 +288,16 @@ bool GameLevel::IsClick(int touch) const
     return clicks && mouse.IsPressFor(*this);
 }
 
+bool GameLevel::OfferPress(Model& zone, const std::function<bool()>& use)
+{
+    Mouse& mouse = Mouse::Instance();
+    const ref<ref_object> taker(&GetPressTaker(zone));
+    if (!mouse.IsPressFor(*taker.Get()) || !use())
+        return false;
+    mouse.SetPressTaker(taker);
+    return true;
+}
+
 bool GameLevel::IsTouchFree(int touch, bool checkMenu) const
 {
     return !m_drags.IsPointerBusy() && !(checkMenu && IsTouchOverMenuZone(touch)) && !IsInputLocked() &&
@@ -314,8 +324,7 @@ bool GameLevel::DropOnTargets(const std::vector<DropZone>& targets, DragRecord& 
         if (m_closed || !drag.item)
             break;
         Model* zone = target.zone.Get();
-        if (zone &&
-            Mouse::Instance().OfferPress(GetPressTaker(*zone), [&] { return OnDrop(drag.item.Get(), zone); }))
+        if (zone && OfferPress(*zone, [&] { return OnDrop(drag.item.Get(), zone); }))
             return true;
     }
     return false;

@@ -13,6 +13,7 @@
 #include "ui/CustomData.h"
 #include "ui/PaneObject.h"
 
+#include <functional>
 #include <limits>
 #include <string>
 #include <vector>
@@ -128,6 +129,8 @@ public:
     // Who takes a press on this zone, and so gets the second one of a double click. In a puzzle that counts
     // wherever it goes.
     virtual ref_object& GetPressTaker(Model& /*zone*/) { return *this; }
+    // To him, who may die of its use. False when it isn't for him, or he leaves it.
+    bool OfferPress(Model& zone, const std::function<bool()>& use);
     // Of several zones under a finger the nearest answers, and not the one that a mouse would reach.
     virtual bool PrefersNearest() const { return true; }
     // The touch may start something in the level. Outside a tutorial's areas the pointer has no place, and none

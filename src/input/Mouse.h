@@ -84,18 +84,9 @@ public:
     // nobody took that, it is for everybody; if he has gone, it never comes. The newest press counts until
     // the next one begins, so these tell of its release too.
 
-    // Whoever takes a press says so, some only when it ends. All that follows from it is his.
+    // Whoever takes a press says so, some only when it ends. A second one is for everybody from then on: only
+    // a capture keeps the others out.
     void SetPressTaker(const ref<ref_object>& taker);
-    // To one who may die of what he does with it. False when it isn't for him, or he leaves it.
-    template <class Use>
-    bool OfferPress(ref_object& taker, Use use)
-    {
-        const ref<ref_object> alive(&taker);
-        if (!IsPressFor(taker) || !use())
-            return false;
-        SetPressTaker(alive);
-        return true;
-    }
     bool IsPressFor(const ref_object& who) const { return !m_pressOwner || m_pressOwner->Get() == &who; }
     bool IsSecondPress() const { return m_isSecondPress; }
     // He took the first press, and may take this second one now: for what would only be said again.

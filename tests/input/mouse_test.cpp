@@ -115,7 +115,7 @@ TEST_F(MouseTest, TheSecondPressOfADoubleClickIsForWhoeverTookTheFirst)
         EXPECT_TRUE(m_mouse.IsPressFor(first));
         EXPECT_FALSE(m_mouse.IsPressFor(other));
         m_mouse.SetPressTaker(&first);
-        EXPECT_TRUE(m_mouse.IsPressFor(other)) << "all that follows from it is his";
+        EXPECT_TRUE(m_mouse.IsPressFor(other)) << "only a capture keeps the others out now";
         EndFrame();
         Send(Event::Type::ButtonUp);
         RunFrame();

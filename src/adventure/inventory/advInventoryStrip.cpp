@@ -184,7 +184,8 @@ void advInventoryStrip::Tap(int touch)
     m_tapped = GameManager::CurrentDrag() != before ? slot : nullptr;
 }
 
-// A tap on the item that waits, or a long one on its slot, mustn't use it on what lies behind.
+// A tap on the item that waits, or a long one on its slot, mustn't use it on what lies behind. The level,
+// which would do that in this same frame, is updated after the inventory.
 void advInventoryStrip::PutBackUnmoved()
 {
     Mouse& mouse = Mouse::Instance();

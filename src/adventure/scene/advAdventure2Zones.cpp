@@ -143,8 +143,7 @@ bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragReco
     }
 
     const auto activate = [&](Model& zone) {
-        return Mouse::Instance().OfferPress(GetPressTaker(zone),
-                                            [&] { return ActivateZone(&zone, nullptr, drag.touch); });
+        return OfferPress(zone, [&] { return ActivateZone(&zone, nullptr, drag.touch); });
     };
     // Whoever holds an item to a puzzle, or to what else is looked at more closely, wants to use it there.
     const auto lookCloser = [&](const DropZone& way) {

@@ -376,7 +376,7 @@ void LevelDrags::StartPressedItems()
         mouse.SelectTouch(touch);
         Model* item = mouse.IsInInputArea() ? FindItemAt(mouse.GetPosition()) : nullptr;
         if (item && (!tapped || item == tapped.Get()))
-            mouse.OfferPress(m_level.GetPressTaker(*item), [&] { return Start(item, touch, false, false); });
+            m_level.OfferPress(*item, [&] { return Start(item, touch, false, false); });
     }
 }
 

@@ -198,10 +198,8 @@ bool LevelZones::OfferInTurn(Give give)
         hits.emplace(beside, last);
     }
 
-    Mouse& mouse = Mouse::Instance();
     for (const ref<Model>& zone : hits) {
-        if (zone && (mouse.OfferPress(m_level.GetPressTaker(*zone.Get()), [&] { return give(zone); }) ||
-                     m_level.IsClosed()))
+        if (zone && (m_level.OfferPress(*zone.Get(), [&] { return give(zone); }) || m_level.IsClosed()))
             return true;
     }
     return false;
