@@ -1,4 +1,5 @@
 // Boxes, parts on cells, and sliding blocks.
+#include "core/App.h"
 #include "minigames/ToyTest.h"
 
 using BoxesTest = ToyTest;
@@ -176,6 +177,21 @@ TEST_F(BlocksTest, AHeldButtonPushesOnButNotWhileTheInputIsLocked)
         PointAt(math::vector2(x, 290));
     RunSeconds(0.3f);
     EXPECT_TRUE(blocks.IsWon());
+}
+
+TEST_F(BlocksTest, ABlockThatWasHeldBeforeAPauseStaysWhereItLies)
+{
+    OpenToy<ToyBlocks>("blocks");
+    Grab("block_bolt_x");
+    App::SetPause(true);
+    Release();
+    // A click on a panel ends the pause.
+    PointAt(math::vector2(900, 300));
+    Press();
+    App::SetPause(false);
+    Release();
+    RunSeconds(0.4f);
+    EXPECT_THAT(PlaceOf("block_bolt_x"), IsNear(400, 260));
 }
 
 TEST_F(BlocksTest, AQuickHandPushesOneBlockAfterAnother)

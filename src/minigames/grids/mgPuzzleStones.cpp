@@ -144,6 +144,12 @@ void mgPuzzleStones::FollowTouch()
         m_held = nullptr;
 }
 
+void mgPuzzleStones::CancelAllDrags(bool goBack, bool noAnimation)
+{
+    m_held = nullptr;
+    mgBase::CancelAllDrags(goBack, noAnimation);
+}
+
 void mgPuzzleStones::Grab()
 {
     // A block that still moves may be pressed where it is seen, or where it is going.

@@ -16,6 +16,8 @@ public:
 
     bool Update(float time) override;
     void SaveState() override;
+    // A block in the hand is no drag, but is let go with them.
+    void CancelAllDrags(bool goBack, bool noAnimation) override;
 
 protected:
     void InitBoard() override;
