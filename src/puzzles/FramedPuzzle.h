@@ -71,19 +71,15 @@ public:
             return false;
         // Most pieces are no zones. A move may have taken away the one under a resting pointer.
         if (const Mouse& mouse = Mouse::Instance(); mouse.HasMoved() || mouse.WentUp(0))
-            ShowBoardCursor();
+            krGameManager::Instance().SetCursor(GetCursorOver(this->GetHoverZone()));
         CloseOnClickOutside();
         return true;
     }
 
     bool OnZoneHover(Model* zone, bool entered) override
     {
-        const int cursor = PuzzleWays::IsExit(zone)                              ? CURSOR_DOWN
-                           : m_items.FindMissingIn(zone) || IsHeldBack(zone)     ? CURSOR_QUESTION
-                           : GameLevel::IsDragable(zone) && !WaitsForItems(zone) ? CURSOR_TAKE
-                                                                                 : GetBoardCursor();
-        krGameManager::Instance().SetCursor(entered ? cursor : CURSOR_PLAIN);
-        return cursor == CURSOR_DOWN || Base::OnZoneHover(zone, entered);
+        krGameManager::Instance().SetCursor(entered ? GetCursorOver(zone) : CURSOR_PLAIN);
+        return PuzzleWays::IsExit(zone) || Base::OnZoneHover(zone, entered);
     }
 
     bool OnZoneClick(Model* zone, int touch) override
@@ -295,22 +291,19 @@ private:
         return m_items.FindMissingAs(piece) || (m_table.piecesWaitForItems && !m_items.AreAllIn());
     }
 
-    int GetBoardCursor()
+    // What the zone under the pointer has to say comes first; null for none.
+    int GetCursorOver(Model* zone)
     {
+        if (zone && zone->HasIntAttribute("Cursor"))
+            return zone->GetAttributeInt("Cursor");
+        if (zone && PuzzleWays::IsExit(zone))
+            return CURSOR_DOWN;
+        if (zone && (m_items.FindMissingIn(zone) || IsHeldBack(zone)))
+            return CURSOR_QUESTION;
+        bool canTake = zone && GameLevel::IsDragable(zone) && !WaitsForItems(zone);
         if constexpr (std::derived_from<Base, mgBase>)
-            return this->IsPointingAtControl() ? CURSOR_USE : CURSOR_PLAIN;
-        else
-            return CURSOR_PLAIN;
-    }
-
-    // Any other cursor is that of a zone, which comes first.
-    void ShowBoardCursor()
-    {
-        krGameManager& manager = krGameManager::Instance();
-        const int shown = manager.GetCursor();
-        if (const int wanted = GetBoardCursor();
-            wanted != shown && (shown == CURSOR_PLAIN || shown == CURSOR_USE))
-            manager.SetCursor(wanted);
+            canTake = canTake || this->IsPointingAtControl();
+        return canTake ? CURSOR_TAKE : CURSOR_PLAIN;
     }
 
     const PuzzleTable& m_table;

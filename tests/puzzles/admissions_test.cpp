@@ -270,7 +270,7 @@ TEST_F(WardsPuzzleTest, ThePointerShowsWhatCanBePressed)
     for (const auto& [puzzle, piece] :
          {std::pair("EBoxDiodes", "item_1"), {"SurveillanceGame", "switch_*"}}) {
         Reopen(puzzle);
-        EXPECT_EQ(CursorOver(piece), CURSOR_USE) << puzzle;
+        EXPECT_EQ(CursorOver(piece), CURSOR_TAKE) << puzzle;
         EXPECT_EQ(CursorOver({1270, 10}), CURSOR_PLAIN) << puzzle;
     }
 }
