@@ -176,6 +176,23 @@ TEST_F(UpperRoomsTest, TheGorgonKeepsOneSnakeOverACrashAndMovesOnlyWithBoth)
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 1);
 }
 
+TEST_F(UpperRoomsTest, ADoubleClickPutsASnakeIntoTheGorgonsHairAndDoesNotChooseIt)
+{
+    BeginIn("night", {"sisters_snake_emblem1", "sisters_snake_emblem2"});
+    Enter("zone_gomg_Gorgona", "Gorgona");
+    UseItem("sisters_snake_emblem1", "zone_place_snake_1");
+    UseItem("sisters_snake_emblem2", "zone_place_snake_3");
+    PressAgain();
+    Release();
+    const std::string second = GetSnakeOn(2);
+    ClickOn("place_snake_2");
+    RunSeconds(1);
+    EXPECT_EQ(GetSnakeOn(2), second);
+    ClickOn("place_snake_3");
+    RunSeconds(1);
+    EXPECT_EQ(GetSnakeOn(3), second) << "the next press counts again";
+}
+
 TEST_F(UpperRoomsTest, TheGorgonsSocketsGlintOneAtATimeAndOnlyWhileEmpty)
 {
     BeginIn("night", {"sisters_snake_emblem1", "sisters_snake_emblem2"});
