@@ -155,6 +155,9 @@ public:
 
     // It would have an answer to a click now, if no other zone were asked before it.
     virtual bool AnswersClick(Model* zone) { return IsZoneVisible(zone); }
+    // It leads to another place. Only a finger that lies on it takes it, since what it leaves out stands
+    // before it.
+    virtual bool IsWayOut(Model* /*zone*/) { return false; }
     // Places that lead back where nothing else answers, and the zone that does; null for none.
     virtual bool IsOnWayBack(math::vector2 /*point*/) { return false; }
     virtual Model* FindWayBack() { return nullptr; }

@@ -214,6 +214,37 @@ TEST_F(ActionSceneTest, WhatAFingerDropsOnTheWayIntoACloseUpGoesAlongHoweverShor
     EXPECT_EQ(Held(), "gear");
 }
 
+// What a way leaves out stands before it, and need not answer.
+TEST_F(ActionSceneTest, AFingerBesideAThingReachesItButAWayOnlyWhereItLiesOnIt)
+{
+    UseFinger();
+    GoTo("Hall");
+    Give("gear");
+    const auto getEdge = [](const char* zone) {
+        const math::rect area = Find(zone)->AsModel()->GetWorldRect();
+        return math::vector2(area.left, area.GetCenter().y);
+    };
+    const math::vector2 slack(10, 0);
+    for (const bool holdsItem : {false, true}) {
+        if (holdsItem)
+            ASSERT_TRUE(Scene()->TryStartDrag(Find("gear"), 0, true));
+        RunSeconds(0.5f);
+        ClickOn(getEdge("zone_goto_Yard") - slack);
+        WaitUntilFree();
+        EXPECT_EQ(GetPlace(), "Mill_Hall") << holdsItem;
+    }
+    ClickOn(getEdge("zone_gomini_Chest") - slack);
+    WaitUntilFree();
+    EXPECT_EQ(GetPlace(), "Mill_Chest");
+    LeaveCloseUp();
+
+    Grab(getEdge("zone_goto_Yard") + slack);
+    PointAt(getEdge("zone_goto_Yard") - slack);
+    Release();
+    WaitUntilFree();
+    EXPECT_EQ(GetPlace(), "Mill_Yard") << "it slips as it is lifted";
+}
+
 TEST_F(ActionSceneTest, APauseLeavesAnItemInTheHandOnlyWhileItsActionRuns)
 {
     const auto pause = [] {

@@ -93,6 +93,8 @@ public:
 
     bool IsZoneVisible(Model* zone) override;
     bool AnswersClick(Model* zone) override;
+    // With one of the arrows, not the magnifying glass.
+    bool IsWayOut(Model* zone) override;
     // The lowest edge of the picture, a finger high, leads back wherever nothing lies that answers.
     bool IsOnWayBack(math::vector2 point) override;
     Model* FindWayBack() override;

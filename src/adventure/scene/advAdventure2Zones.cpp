@@ -33,6 +33,12 @@ bool advAdventure2::AnswersClick(Model* zone)
     return action ? !IsSilentRemark(*action) : advAdventure::AnswersClick(zone);
 }
 
+bool advAdventure2::IsWayOut(Model* zone)
+{
+    const advActionBase* action = FindActionUnderPointer(zone);
+    return action && action->IsMove() && action->GetCursor() >= CURSOR_DOWN;
+}
+
 float advAdventure2::GetTopOfWayBack() const
 {
     constexpr float finger = 36;

@@ -184,6 +184,10 @@ bool LevelZones::OfferInTurn(Give give)
     const math::vector2 point = Mouse::Instance().GetPosition();
     std::vector<ref<Model>> hits;
     PanelManager::Instance().CollectNearest(m_zones, hits, point, touchRadius);
+    // From a way that it has pressed a finger may slip as it is lifted.
+    std::erase_if(hits, [&](const ref<Model>& zone) {
+        return !zone->HitTest(point) && FindPress(zone) == m_presses.end() && m_level.IsWayOut(zone.Get());
+    });
     // What the cursor promises comes first; a finger reaches the same, without one.
     const Model* first = GetHovered();
     if (GetRunSettings().IsTouchScreen() && !m_level.PrefersNearest())
@@ -220,18 +224,23 @@ void LevelZones::Dispatch(int touch)
         mouse.CaptureTouch(touch);
 }
 
+std::vector<LevelZones::Press>::iterator LevelZones::FindPress(const ref<Model>& zone)
+{
+    return std::ranges::find(m_presses, zone.Get(), [](const Press& press) { return press.zone.Get(); });
+}
+
 bool LevelZones::Offer(const ref<Model>& zone, int touch)
 {
-    const auto isOnZone = [&zone](const Press& press) { return press.zone.Get() == zone.Get(); };
+    const auto press = FindPress(zone);
     const bool isRelease = Mouse::Instance().WentUp(touch);
     if (isRelease) {
-        const auto press = std::ranges::find_if(m_presses, isOnZone);
         if (press == m_presses.end() || press->touch != touch)
             return false;
         if (m_level.OnZoneRelease(zone.Get(), touch))
             return true;
     } else {
-        std::erase_if(m_presses, isOnZone);
+        if (press != m_presses.end())
+            m_presses.erase(press);
         m_presses.push_back({zone, touch});
         if (m_level.OnZonePress(zone.Get(), touch))
             return true;

@@ -67,6 +67,7 @@ private:
     // happens.
     template <class Give>
     bool OfferInTurn(Give give);
+    std::vector<Press>::iterator FindPress(const ref<Model>& zone);
     // True when the zone took the touch.
     bool Offer(const ref<Model>& zone, int touch);
 
