@@ -107,6 +107,16 @@ TEST_F(GameManagerTest, AtTheEndEachLevelSavesOnceIntoItsOwnScope)
     EXPECT_EQ(profile.GetLocalInt("saved", "Study_drawer"), 6);
 }
 
+TEST_F(GameManagerTest, WhatAClickSetsOffAfterTheFirstSaveIsSavedToo)
+{
+    ClickOn("zone_book");
+    RunSeconds(4);
+    Profile::Instance().SetGlobalInt("late", 1);
+    RunSeconds(4);
+    ASSERT_TRUE(Profile::Instance().RevertToSaved());
+    EXPECT_EQ(Profile::Instance().GetGlobalInt("late"), 1);
+}
+
 TEST_F(GameManagerTest, WhoeverTurnsAwayHasSavedAsSoonAsNoActionIsHalfDone)
 {
     Profile& profile = Profile::Instance();
