@@ -3,6 +3,7 @@
 #include "core/math/rect.h"
 
 class Gfx;
+class TransformNode;
 
 // All that the engine's rooms ask of the application on top of them.
 class IApplication
@@ -27,6 +28,11 @@ public:
     virtual float GetTextScale() { return 1.0f; }
     virtual void OnFullscreenChanged(bool /*fullScreen*/) {}
     virtual void OnDeviceReset() {}
+
+    // --- The pointer ---
+
+    // A finger that is only near to the button lies there on a thing of the picture, which answers first.
+    virtual bool HasThingBeside(const TransformNode& /*button*/, math::vector2 /*point*/) { return false; }
 
     // --- In each pass of the renderer ---
 

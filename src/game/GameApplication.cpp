@@ -73,6 +73,12 @@ void GameApplication::Poll()
         OnlineScores::Instance().Poll();
 }
 
+bool GameApplication::HasThingBeside(const TransformNode& button, math::vector2 point)
+{
+    GameLevel* level = GameManager::CurrentLevel();
+    return level && level->HasThingBeside(button, point);
+}
+
 void GameApplication::OnDraw(Gfx& gfx)
 {
     if (GameManager* manager = GameManager::Current())

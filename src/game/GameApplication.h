@@ -19,6 +19,7 @@ public:
     void OnActivate(bool active) override;
     void ForwardKeyUp(char key) override;
     void Poll() override;
+    bool HasThingBeside(const TransformNode& button, math::vector2 point) override;
     void OnDraw(Gfx& gfx) override;
     void OnBeginScene() override;
 

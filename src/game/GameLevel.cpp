@@ -288,6 +288,15 @@ bool GameLevel::IsClick(int touch) const
     return clicks && mouse.IsPressFor(*this);
 }
 
+bool GameLevel::HasThingBeside(const TransformNode& button, math::vector2 point) const
+{
+    if (!button.IsDescendantOf(GetMenuZoneRoot()) && !button.IsDescendantOf(GetGamePanel()))
+        return false;
+    Model* there = Mouse::Instance().IsInsideAreas(point) ? FindAnsweringZone(point) : nullptr;
+    // The lowest edge leads back only where nothing else answers.
+    return there && there->HitTest(point);
+}
+
 bool GameLevel::OfferPress(Model& zone, const std::function<bool()>& use)
 {
     Mouse& mouse = Mouse::Instance();

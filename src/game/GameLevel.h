@@ -164,6 +164,9 @@ public:
     // Whom a click would reach there; and where to click, or to point, so that it reaches this zone.
     Model* FindAnsweringZone(math::vector2 point) const { return m_zones.FindAnswering(point); }
     math::vector2 FindSpot(Model& zone) const { return m_zones.FindSpot(zone); }
+    // Near a button of the bar or of the picture a finger lies on one that answers. All other buttons lie on
+    // cards, which hide the zones.
+    bool HasThingBeside(const TransformNode& button, math::vector2 point) const;
 
     bool SetHoverZone(Model* zone, bool entered) { return m_zones.SetHover(zone, entered); }
     bool ClearHoverZone() { return m_zones.ClearHover(); }

@@ -9,6 +9,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <tuple>
 #include <variant>
 #include <vector>
 
@@ -149,10 +150,13 @@ private:
 
     // A model at or near a touch. Points on the model itself come first, the nearest centre before others.
     struct Candidate {
+        auto GetOrder() const { return std::tuple(near, distance, fromCentre); }
+
         ref<Model> node;
+        int touch;
         bool near;
         float distance;
-        int touch;
+        float fromCentre;
     };
 
     // Opening

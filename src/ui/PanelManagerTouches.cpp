@@ -1,4 +1,5 @@
 // How PanelManager finds, among buttons that lie close together, the one that a finger meant.
+#include "core/IApplication.h"
 #include "input/DragDistance.h"
 #include "input/Mouse.h"
 #include "ui/PanelManager.h"
@@ -55,10 +56,14 @@ void PanelManager::DeliverTouches()
     const int touch = candidates.front().touch;
     if (release) {
         button->UpdateRelease(touch);
-    } else {
-        Mouse::Instance().SetPressTaker(button);
-        button->UpdatePress(touch);
+        return;
     }
+    Mouse& mouse = Mouse::Instance();
+    mouse.SelectTouch(touch);
+    if (candidates.front().near && IApplication::Current()->HasThingBeside(*button, mouse.GetRawPosition()))
+        return;
+    mouse.SetPressTaker(button);
+    button->UpdatePress(touch);
 }
 
 void PanelManager::CollectNearest(const std::vector<ref<Model>>& nodes, std::vector<ref<Model>>& out,
@@ -80,23 +85,19 @@ void PanelManager::AddCandidate(std::vector<Candidate>& list, Model& node, math:
 {
     if (!node.HitTestRadius(point, radius))
         return;
-    Candidate candidate{&node, true, node.DistanceTo(point), touch};
-    if (candidate.distance < 0.5f) {
-        candidate.near = false;
-        candidate.distance = (point - node.GetWorldRect().GetCenter()).Length();
-    }
+    const bool near = !node.HitTest(point);
+    const Candidate candidate{&node, touch, near, near ? node.DistanceTo(point) : 0,
+                              (point - node.GetWorldRect().GetCenter()).Length()};
     const auto known = std::find_if(list.begin(), list.end(),
                                     [&node](const Candidate& entry) { return entry.node.Get() == &node; });
     if (known == list.end())
         list.push_back(candidate);
-    else if (std::pair(candidate.near, candidate.distance) <= std::pair(known->near, known->distance))
+    else if (candidate.GetOrder() <= known->GetOrder())
         *known = candidate;
 }
 
 void PanelManager::SortCandidates(std::vector<Candidate>& list)
 {
     std::erase_if(list, [](const Candidate& candidate) { return !candidate.node; });
-    std::stable_sort(list.begin(), list.end(), [](const Candidate& a, const Candidate& b) {
-        return std::pair(a.near, a.distance) < std::pair(b.near, b.distance);
-    });
+    std::ranges::stable_sort(list, {}, &Candidate::GetOrder);
 }

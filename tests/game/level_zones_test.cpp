@@ -146,6 +146,33 @@ TEST_F(LevelZonesTest, AFingerReachesWhatAMouseWouldButInAPuzzleTheNearest)
     }
 }
 
+TEST_F(LevelZonesTest, AFingerBesideAButtonPressesItUnlessItLiesOnAThing)
+{
+    GetRunSettings().touchScreen = 1;
+    desk->on["click zone_book"] = Yes;
+    // Beside the book, which ends at 500.
+    LoadXml(R"(<Panels><Panel name="Bell"><PanelControl type="Button" name="bell" mdl_idx="desk_lock"
+        x="510" y="100"><Action name="close"/></PanelControl></Panel></Panels>)");
+    const auto rings = [this](float pressed, float released, bool isInBar) {
+        const ref<PaneObject> bell(PanelManager::Instance().AddPanel("Bell"));
+        desk->SetMenuZoneRoot(isInBar ? bell.Get() : nullptr);
+        RunSeconds(0.2f);
+        Events();
+        Grab({pressed, 150});
+        PointAt({released, 150});
+        Release();
+        const bool closed = !bell || bell->IsClosing();
+        EXPECT_EQ(std::ranges::count(Events(), "click zone_book"), !closed);
+        return closed;
+    };
+    EXPECT_FALSE(rings(495, 495, true));
+    EXPECT_TRUE(rings(505, 505, true));
+    EXPECT_TRUE(rings(515, 495, true)) << "it slips as it is lifted";
+    EXPECT_TRUE(rings(495, 495, false)) << "a card hides the book";
+    Mouse::Instance().AddInputArea({510, 100, 610, 200});
+    EXPECT_TRUE(rings(495, 495, true)) << "a lesson lets him touch nothing else";
+}
+
 TEST_F(LevelZonesTest, TheBarHidesWhatIsUnderIt)
 {
     ClickOn({650, 680});

@@ -101,6 +101,18 @@ TEST_F(ControlTest, TheNearestOfOverlappingButtonsTakesTheClick)
     EXPECT_THAT(listener.Take(), ElementsAre("press right", "leave right"));
 }
 
+TEST_F(ControlTest, AFingerOnTheEndOfAWideButtonPressesNoSmallNeighbour)
+{
+    UseFinger();
+    Open("A", R"(<PanelControl type="Button" name="wide" mdl_idx="box" x="0" y="0"/>
+                 <PanelControl type="Button" name="small" mdl_idx="knob" x="105" y="15"/>)");
+    Listener listener;
+    Click(97, 25);
+    EXPECT_THAT(listener.Take(), testing::Contains("press wide"));
+    Click(104, 25);
+    EXPECT_THAT(listener.Take(), testing::Contains("press small"));
+}
+
 TEST_F(ControlTest, ADisabledOrHiddenButtonTakesNothing)
 {
     Open("A", R"(<PanelControl type="Button" name="a" mdl_idx="box" x="0" y="0"/>)");

@@ -99,6 +99,19 @@ TEST_F(LayoutTest, WhatIsSeenBesideTheThingsOfTheBarAnswers)
         EXPECT_TRUE(isOfBar(on.x, on.y)) << on.x << ", " << on.y;
 }
 
+TEST_F(LayoutTest, AFingerBesideTheDollAsksHerOnlyWhereItLiesOnNothing)
+{
+    BecomeKnown();
+    UseFinger();
+    for (const auto& [place, chapter, isBare] :
+         {std::tuple("living_room", "Sisters", false), {"study", "Sisters", true}}) {
+        GoTo(place, chapter);
+        CurrentLevel()->SetHintTimeLeft(0);
+        ClickOn({1190, 550});
+        EXPECT_EQ(HasLogged("AdvHint: Activated"), isBare) << place;
+    }
+}
+
 // It comes up whenever something was taken. Only where it stays is its edge that of the picture.
 TEST_F(LayoutTest, WhatLiesAboveTheDrawerLeadsNowhereWhileThatIsUpForAMoment)
 {
