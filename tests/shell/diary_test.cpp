@@ -3,8 +3,10 @@
 #include "anim/AnimationManager.h"
 #include "game/CheatNames.h"
 #include "game/achievements/AchievementManager.h"
+#include "scene/sprites/SpriteAnim.h"
 #include "scene/sprites/SpriteText.h"
 #include "scene/sprites/TextEffectGraduallyShow.h"
+#include "shell/bar/Poses.h"
 #include "shell/diary/krDiary.h"
 #include "shell/diary/krFacts.h"
 #include "support/Examples.h"
@@ -229,20 +231,30 @@ TEST_F(DiaryTest, AClickOnATabThatShinesShowsTheNextUnreadPage)
     EXPECT_FALSE(InBook("button_Mode1")->IsEnabled());
 }
 
-TEST_F(DiaryTest, TheOneOnTheBarStaysShutOnceTheBookWasClosedUntilTheNextFind)
+TEST_F(DiaryTest, TheOneOnTheBarShutsWithTheBookOnceAllIsRead)
 {
     const auto isNoticed = [] { return IsSet("gameplaye_menu_show_wirting_hand"); };
     krDiary::OpenPage("Sisters", 3, CLUES);
     krDiary::OpenPage("Sisters", 0, STORY);
     krFacts::SetFactState(3, false);
-    EXPECT_TRUE(isNoticed());
-    Diary().Open("Sisters", false);
-    Turn("button_close");
-    // Clue and card are still unread.
-    for (int frame = 0; frame < 90; ++frame) {
-        RunFrames();
-        ASSERT_FALSE(isNoticed()) << frame;
-    }
+    SpriteAnim* quill = Poses::GetFlipBook(FindPanel("Inventory_wide")->FindChild<Model>("Diary"));
+    quill->SetFrame(quill->GetFrameCount() - 1);
+
+    const auto readAndClose = [this](std::initializer_list<const char*> tabs) {
+        Diary().Open("Sisters", false);
+        for (const char* tab : tabs)
+            Turn(tab);
+        Turn("button_close");
+        RunSeconds(1);
+    };
+    readAndClose({});
+    EXPECT_TRUE(isNoticed()) << "Clue and card are unread";
+    EXPECT_EQ(quill->GetFrame(), quill->GetFrameCount() - 1) << "It writes anew";
+    readAndClose({"button_Mode0"});
+    EXPECT_TRUE(isNoticed()) << "The card is unread";
+    krFacts::Instance().MarkFactRead("fact_act1_05");
+    readAndClose({});
+    EXPECT_FALSE(isNoticed());
     krDiary::OpenPage("Sisters", 5, STORY);
     EXPECT_TRUE(isNoticed());
 }

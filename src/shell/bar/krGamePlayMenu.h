@@ -32,7 +32,7 @@ public:
     void SetDollState(DollState state);
     DollState GetDollState() const { return m_dollState; }
 
-    // The diary lies open from a find until the book is closed, and a hand writes in it.
+    // The diary lies open from a find until all has been read, and a hand writes in it.
     void SetDiaryNotice(bool on);
     // For each find: the hand writes once for all that come together.
     static void AnnounceFind();

@@ -3,7 +3,6 @@
 #include "audio/SoundManager.h"
 #include "game/GameLevel.h"
 #include "input/Mouse.h"
-#include "shell/bar/krGamePlayMenu.h"
 #include "shell/diary/Objectives.h"
 #include "shell/diary/krFacts.h"
 #include "shell/menus/Controls.h"
@@ -308,8 +307,7 @@ void krDiary::Close()
     if (!IsOpen())
         return;
     PlaySoundEffect("book_close_3");
-    if (krGamePlayMenu* bar = krGamePlayMenu::Current())
-        bar->SetDiaryNotice(false);
+    EndNoticeOnceAllIsRead(m_chapter);
     m_flight.reset();
     m_pencil.Stop();
     // The page is a panel of its own, and fades with the book.

@@ -104,6 +104,8 @@ private:
     static std::vector<int> FindPages(const std::string& chapter, int mode);
     // The first unread one; -1 for none.
     static int FindNewPage(const std::string& chapter, int mode);
+    // That of the bar: its diary shuts.
+    static void EndNoticeOnceAllIsRead(const std::string& chapter);
 
     bool ShowFind(const std::string& chapter, int page, int mode, Model* card);
     void FinishFlight();

@@ -98,6 +98,11 @@ void krDiary::DeactivatePage(const std::string& chapter, int page, int mode)
         return;
     Set(chapter, PageKey(page, mode), -1);
     // The diary on the bar may have lain open for this clue alone.
+    EndNoticeOnceAllIsRead(chapter);
+}
+
+void krDiary::EndNoticeOnceAllIsRead(const std::string& chapter)
+{
     const bool hasNews =
         FindNewPage(chapter, CLUES) >= 0 || FindNewPage(chapter, STORY) >= 0 || krFacts::IsAnyFactNew();
     if (krGamePlayMenu* bar = krGamePlayMenu::Current(); bar && !hasNews)
