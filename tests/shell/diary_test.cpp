@@ -592,21 +592,53 @@ TEST_F(FactsTest, AFactOfTheSceneShowsAfterALookAtItAndOneClickLeadsBack)
     EXPECT_FALSE(Find("Facts"));
 }
 
-TEST_F(FactsTest, ImpatientPressesLoseNothing)
+TEST_F(FactsTest, APressCountsWhateverStillComesOrGoes)
 {
-    for (const int index : {0, 1})
+    for (const int index : {0, 1, 2})
         krFacts::SetFactState(index, false);
+    const auto choose = [this](const char* fact) { ClickOn(InEntry(fact, "button")); };
+    const auto getCards = [] {
+        std::string names;
+        for (const PaneObject* card : PanelManager::Instance().FindPanels("fact_*"))
+            names += card->GetName();
+        return names;
+    };
+    for (const bool twice : {false, true}) {
+        SetClicksTwice(twice);
+        Facts().OpenList();
+        RunSeconds(1);
+        Choose(InEntry("fact_act1_01", "button"));
+        ClickOn("button_back");
+        choose("fact_act1_02");
+        RunSeconds(1.5f);
+        EXPECT_EQ(getCards(), "fact_act1_02");
+        EXPECT_TRUE(FindPanel("fact_act1_02")->IsVisible() && !Find("body")->IsVisible());
+
+        // The list is back, and still fades in.
+        ClickOn("button_back");
+        RunSeconds(0.4f);
+        choose("fact_act1_01");
+        choose("fact_act1_02");
+        RunSeconds(1.5f);
+        EXPECT_EQ(getCards(), "fact_act1_02");
+
+        ClickOn("button_back");
+        choose("fact_act1_03");
+        ClickOn("button_close");
+        RunSeconds(0.7f);
+        EXPECT_FALSE(Find("Facts"));
+        EXPECT_TRUE(krFacts::IsFactNew("fact_act1_03")) << "Nobody has seen it";
+    }
+
+    // Escape as well.
     Facts().OpenList();
     RunSeconds(1);
-    for (TransformNode* button :
-         {InEntry("fact_act1_01", "button"), InEntry("fact_act1_02", "button"), FindModel("button_close")})
-        Facts().OnButton(button);
+    choose("fact_act1_01");
     RunSeconds(1);
-    EXPECT_EQ(PanelManager::Instance().FindPanels("fact_*").size(), 1u);
-    for (int frame = 0; frame < 120 && Find("Facts"); ++frame) {
-        Facts().OnButton(Find("button_close"));
-        RunFrames();
-    }
+    PressKey(27);
+    PressKey(27);
+    RunSeconds(0.7f);
     EXPECT_FALSE(Find("Facts"));
+    EXPECT_THAT(GetComplaints(), testing::IsEmpty());
 }
 } // namespace

@@ -5,6 +5,7 @@
 #include "game/CheatNames.h"
 #include "game/GameManager.h"
 #include "game/profile/Profile.h"
+#include "input/Mouse.h"
 #include "scene/ShowNode.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/diary/krDiary.h"
@@ -140,7 +141,6 @@ void krFacts::OpenFact(int index)
 {
     if (!IsFact(index))
         return;
-    MarkFactRead(FACTS[index]);
     Open(ONE_FACT);
     m_viewer = CreateViewer(FACTS[index]);
     // Its button leads back to the scene.
@@ -201,7 +201,7 @@ void krFacts::ShowCloseButton()
 
 void krFacts::OnButton(TransformNode* button)
 {
-    if (m_awaited || !m_panel || m_panel->IsClosing())
+    if (!m_panel || m_panel->IsClosing())
         return;
     if (NameContains(*button, "button_close"))
         Close();
@@ -213,12 +213,16 @@ void krFacts::OnButton(TransformNode* button)
 
 void krFacts::ShowFact(const std::string& name)
 {
-    if (m_viewer || !IsFactFound(name))
+    if (!IsFactFound(name))
         return;
-    MarkFactRead(name);
+    // One that is still coming or going.
+    CloseAndForget(m_viewer);
     m_viewer = CreateViewer(name);
-    if (m_viewer)
-        Play(m_list.Get(), "facts_to_viewer", &krFacts::OnViewerReady);
+    if (!m_viewer)
+        return;
+    // Or a double click would choose it anew.
+    Mouse::Instance().SetPressTaker(m_viewer.Get());
+    Play(m_list.Get(), "facts_to_viewer", &krFacts::OnViewerReady);
 }
 
 PaneObject* krFacts::CreateViewer(const std::string& name)
@@ -232,20 +236,25 @@ void krFacts::OnViewerReady()
 {
     // Faded out, its cards would still take clicks.
     Show(m_list.Get(), false);
+    if (m_viewer)
+        MarkFactRead(m_viewer->GetName());
     FadeIn(m_viewer.Get());
     ShowCloseButton();
 }
 
 void krFacts::BackToList()
 {
-    if (m_viewer)
-        Play(m_viewer.Get(), "fadeout", &krFacts::OnViewerGone);
+    if (!m_viewer)
+        return;
+    // From now on the next card can be chosen, though the list is only seen once this one has gone.
+    m_viewer->SetEnabled(false);
+    Show(m_list.Get(), true);
+    Play(m_viewer.Get(), "fadeout", &krFacts::OnViewerGone);
 }
 
 void krFacts::OnViewerGone()
 {
     CloseAndForget(m_viewer);
-    Show(m_list.Get(), true);
     Play(m_list.Get(), "viewer_to_facts", &krFacts::ShowCloseButton);
 }
 

@@ -35,7 +35,7 @@ public:
     void OpenList();
     // It has just been found, and is shown without the list.
     void OpenFact(int index);
-    // The action "facts". Not heard while something is coming or going.
+    // The action "facts". A press counts at once, whatever is still coming or going.
     void OnButton(TransformNode* button);
 
 protected:
