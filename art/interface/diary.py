@@ -2,7 +2,7 @@
 import numpy as np
 
 from flat import fittings, paper
-from flat.document import EVERYWHERE, fill, looks, sprite, text_box
+from flat.document import EVERYWHERE, fill, looks, sprite, text_box, zone
 from flat.materials import BOTTLE_GREEN, EBONY, GOLD, MIDNIGHT, OXBLOOD, WAX, leather
 from flat.pages import BOOK, CLUES, LEFT_PAGE, RIGHT_PAGE, STORY, TEXT_WIDTH
 from flat.panels import (CENTRED, CREAM, FLOWING, INK, RED_INK, attributes, button, control, group, panel, text,
@@ -36,6 +36,13 @@ def add_tabs():
 def tab(name, index, key, *children, row=None, does="Diary", **settings):
     return button(name, f"diary_tab{index}", (1208, 150 + 62 * (index if row is None else row)), does,
                   text(key, "tag", CREAM), *children, **settings)
+
+
+def beside(name, does, *areas):
+    """A click beside a book closes it, as it does beside a close-up. Each area is left, top, right and bottom.
+
+    A finger also reaches what it only comes near, so they keep clear of the tabs, and of the edge that calls the drawer."""
+    return button(name, doc.model(f"{name}_area", *(zone(*area) for area in areas)), (0, 0), does, silence=True)
 
 
 def news():
@@ -75,7 +82,9 @@ def add_diary():
     acts = group("acts_buttons", (0, 0), [tab(f"button_{chapter}", index, f"DIARY_{chapter}")
                                           for index, chapter in enumerate(DIARIES)])
     doc.add(dialog("Diary3", "book", attributes(ModesCount=3, **counts), control("background", "diary_book", BOOK),
-                   objectives(), blank, group("buttons", (0, 0), modes, facts, acts, book_buttons("Diary"))))
+                   objectives(), blank, group("buttons", (0, 0), modes, facts, acts, book_buttons("Diary")),
+                   beside("modal_close", "Diary", (0, 0, 108, 720), (108, 0, 1110, 23), (1200, 0, 1280, 85),
+                          (1172, 270, 1280, 345), (1172, 455, 1280, 720))))
 
 
 def add_map():
@@ -94,7 +103,9 @@ def add_map():
         doc.label("Map_ExpertText", (20, 0), (420, 70), text("MAP_EXPERT", "note", CREAM, CENTRED), hide=True),
         plate("FoldMap", (316, 0), "CLOSE", "CloseMap", ["ESC"], "small", sort=3),
         button("Prev", "knob_prev", (-570, -350), "MapButtonClick"),
-        button("Next", "knob_next", (570, -350), "MapButtonClick"))))
+        button("Next", "knob_next", (570, -350), "MapButtonClick")),
+        beside("map_beside", "CloseMap", (0, 0, 100, 720), (1180, 0, 1280, 720), (100, 612, 200, 720),
+               (1080, 612, 1180, 720))))
 
 
 def add_facts():
@@ -123,7 +134,10 @@ def add_facts():
     case = doc.model("fact_case", sprite(board(940, 540, lining=(0.016, 0.022, 0.045)).shadowed(9), 10))
     doc.add(panel("Facts", "on a book", transitions(fade_out="facts_out"), shade(),
                   group("body", MIDDLE, heading(doc, "FACTS", (0, -220), dark=True), entries),
-                  group("close", (0, 0), close_knob("button_close", (1118, 82), "facts")), modal=True),
+                  group("close", (0, 0), close_knob("button_close", (1118, 82), "facts"),
+                        beside("button_close_beside", "facts", (0, 0, 140, 720), (1142, 0, 1280, 720), (140, 0, 1142, 36),
+                               (140, 660, 1142, 688))),
+                  modal=True),
             panel("Main_Facts_start", "on a book", transitions("fadein", None), control("case", case, MIDDLE)),
             panel("Main_Facts_end", "on a book", transitions("fadeout", None), control("case", case, MIDDLE)))
 

@@ -1,5 +1,6 @@
 // The game's own book, with the stand-in pages of tests/data/data/shell/diary.
 
+#include "adventure/map/advMap.h"
 #include "anim/AnimationManager.h"
 #include "game/CheatNames.h"
 #include "game/achievements/AchievementManager.h"
@@ -195,6 +196,63 @@ TEST_F(DiaryTest, TheRecordedMessageMayBeSkippedAndWhatHappensMeanwhileIsSaved)
         EXPECT_EQ(profile.GetGlobalInt(fault), -1) << fault;
     Turn("button_close");
     EXPECT_FALSE(Diary().IsOpen());
+}
+
+TEST_F(DiaryTest, AClickBesideABookClosesItAndDoesNothingElse)
+{
+    LoadXml(R"(<Root>
+      <Panels>
+        <Panel name="Lodge_Porch"><PanelControl name="zone_look" mdl_idx="stand_in_everywhere"/></Panel>
+        <Panel name="Map_Lodge" modal="true"><Attribute name="Next" val="Map_Lodge_2"/></Panel>
+        <Panel name="Map_Lodge_2"/>
+      </Panels>
+      <AdventureAction PanelName="Lodge_Porch" name="Look" ZoneName="zone_look"/>
+    </Root>)");
+    GoTo("Porch");
+    const auto hasLooked = [] { return Scene()->FindAction("Look")->IsExecuted(); };
+    const auto expectClosed = [&](const char* book, math::vector2 place) {
+        RunSeconds(1);
+        ASSERT_TRUE(FindPanel(book));
+        Click(place.x, place.y);
+        RunSeconds(1);
+        EXPECT_FALSE(Find(book)) << testing::PrintToString(place.x) << "," << place.y;
+        EXPECT_FALSE(hasLooked()) << book;
+    };
+    for (const bool finger : {false, true}) {
+        if (finger)
+            UseFinger();
+        for (const bool twice : {false, true}) {
+            SetClicksTwice(twice);
+            for (const math::vector2 place : {math::vector2(50, 350), {1225, 310}, {1225, 550}, {640, 15}}) {
+                Diary().Open("Sisters", false);
+                expectClosed("Diary3", place);
+                krFacts::Instance().OpenList();
+                expectClosed("Facts", place);
+            }
+            for (const math::vector2 place : {math::vector2(50, 350), {1225, 550}, {150, 690}}) {
+                advMap::Show("Lodge", krGameManager::CASUAL);
+                expectClosed("Map_Legend", place);
+            }
+        }
+        SetClicksTwice(false);
+
+        krDiary::OpenPage("Sisters", 0, STORY);
+        krDiary::OpenPage("Sisters", 3, CLUES);
+        Diary().Open("Sisters", false);
+        RunSeconds(1);
+        // A finger also reaches a tab that it only comes near.
+        Click(1208, finger ? 247.0f : 235.0f);
+        EXPECT_EQ(GetPage(), "Sisters_1_0");
+        Turn("button_close");
+        advMap::Show("Lodge", krGameManager::CASUAL);
+        ClickButton("Map_Legend", "Next");
+        EXPECT_TRUE(FindPanel("Map_Lodge_2")->IsVisible());
+        ClickButton("Map_Legend", "FoldMap");
+        RunSeconds(1);
+        krDiary::DeactivatePage("Sisters", 3, CLUES);
+    }
+    Click(50, 350);
+    EXPECT_TRUE(hasLooked());
 }
 
 TEST_F(DiaryTest, ATabShinesUntilEachPageBehindItWasLookedAt)
