@@ -94,7 +94,8 @@ def add_map():
     side = curve([(4, -26), (5, -17), (9, -9), (13, -5), (13, 0)])
     pawn = Relief(44, 100).turn(polygon([*side, *side[::-1] * (-1, 1)]), WAX).turn(box(19, 4, 2, y=-26), GOLD)
     pawn = pawn.lay(disc(8, 0, -35), WAX, 8, on=0).turn(box(29, 4, 2, y=-1), GOLD).lit(2).shadowed(3).trimmed()
-    doc.model("map_player", sprite(pawn.moved(-58, -2), 120))
+    # On the plate's upper edge, clear of the name.
+    doc.model("map_player", sprite(pawn.moved(-58, -24), 120))
     pad = doc.model("map_pad", sprite(fittings.plate(860, 84, EBONY).shadowed(5), 10))
     doc.add(panel("Map_Legend", "legend", transitions(), group(
         "legend", (640, 664), control("MockPad_normal", pad), control("MockPad_wide", pad),
