@@ -15,8 +15,8 @@ OPEN, SHUT = (640, shelf.TOP), (640, 708)  # saved with the player, so the same 
 DIARY, MAP, MENU = (62, 628), (153, 648), (100, 700)
 DOLL, HINT = (1190, 622), (1180, 700)
 PLATE = (132, 32)
-TIP = (250, 52)
 RING = 62  # round the doll
+UNDER_POINTER = "B_ACTIVE|B_PRESSED"
 # The list's words are at sort 100 and the items at 1000; the ends of the shelf stand before both.
 SHELF_SORT, END_SORT, THING_SORT, PLATE_SORT, LABEL_SORT = 10, 1100, 1150, 1300, 1500
 
@@ -41,18 +41,25 @@ def add_shelves():
     doc.model("bar_holds", text_box(1280, 300, 0, 0, shelf.TOP - 10))
 
 
+def tip(width, height, x, y):
+    """The smoke and the box of what somebody reads who points at a thing."""
+    smoke = Picture.painted(box(width, height, 6), (0.05, 0.03, 0.03), 0.88).blurred(1).moved(x, y)
+    return [sprite(smoke, LABEL_SORT, UNDER_POINTER),
+            text_box(width, height, LABEL_SORT + 2, x - width / 2, y - height / 2)]
+
+
 def add_drawer_fittings():
     size = shelf.SLOT_SIZE
     rim = Picture.painted(frame(size + 3, size + 3, 2.4, 8, hollow=True), (1, 0.86, 0.5))
     lit = stack(glow(size // 2 + 6, AMBER, 0.55, 1.2), rim.halo(3), rim)
-    doc.model("bar_slot", sprite(lit, 20, "B_ACTIVE|B_PRESSED"), text_box(size, size, 20))
+    doc.model("bar_slot", sprite(lit, 20, UNDER_POINTER), text_box(size, size, 20))
     doc.model("bar_counter", text_box(size - 10, size - 2, 1002))
     for name, degrees in {"next": 90, "prev": -90}.items():
         arrow = fittings.knob(ornaments.arrowhead(19).turned(degrees), 19)
         doc.model(f"bar_{name}", looks(arrow, 30), round_zone(21))
     doc.model("bar_lock", sprite(glow(26, AMBER, 1.1, 1.3), 28, "B_ACTIVE"), round_zone(17),
               sprite(shelf.padlock(True).shadowed(1.5), 30, "B_CHECKED"),
-              sprite(shelf.padlock(False).shadowed(1.5), 30, "B_UNCHECKED"))
+              sprite(shelf.padlock(False).shadowed(1.5), 30, "B_UNCHECKED"), tip(210, 28, -70, -58))
     doc.model("bar_label", text_box(500, 30, LABEL_SORT + 2))
     smoke = Picture.painted(box(124, 30, 6), (0.05, 0.03, 0.03), 0.88).blurred(1)
     doc.model("bar_label_back", sprite(smoke, LABEL_SORT))
@@ -83,14 +90,11 @@ def add_plates():
     # The doll and her plate are one button, which lights both.
     (x, y), (width, height) = np.subtract(HINT, DOLL).tolist(), PLATE
     rim = Picture.painted(frame(*PLATE, 2.6, 6, hollow=True), (1, 0.88, 0.55)).moved(x, y)
-    doc.model("bar_hint", sprite(glow(86, AMBER, 1.1, 1.3), END_SORT + 10, "B_ACTIVE|B_PRESSED"),
-              sprite(stack(rim.halo(3.5, AMBER, 2), rim), PLATE_SORT + 5, "B_ACTIVE|B_PRESSED"), round_zone(RING),
+    doc.model("bar_hint", sprite(glow(86, AMBER, 1.1, 1.3), END_SORT + 10, UNDER_POINTER),
+              sprite(stack(rim.halo(3.5, AMBER, 2), rim), PLATE_SORT + 5, UNDER_POINTER), round_zone(RING),
               zone(x - width // 2, y - height // 2, x + width // 2, y + height // 2))
     doc.model("bar_expert", sprite(fittings.plate(*PLATE, WAX), PLATE_SORT + 20), text_box(*PLATE, PLATE_SORT + 22))
-    # Whoever points at it reads what it counts.
-    tip = Picture.painted(box(*TIP, 6), (0.05, 0.03, 0.03), 0.88).blurred(1).moved(TIP[0] / 2 - 33, -70)
-    doc.model("bar_dial", sprite(shelf.count_dial().shadowed(2), THING_SORT), round_zone(33),
-              sprite(tip, LABEL_SORT, "B_ACTIVE|B_PRESSED"), text_box(*TIP, LABEL_SORT + 2, -33, -70 - TIP[1] / 2))
+    doc.model("bar_dial", sprite(shelf.count_dial().shadowed(2), THING_SORT), round_zone(33), tip(250, 52, 92, -70))
     doc.model("Model_White", sprite(nothing(), THING_SORT))
 
 
@@ -155,7 +159,8 @@ def drawer(at, slides=False):
     if not slides:
         return group("Shelf", at, pad)
     return [group("DockingPane", at, attributes(anim_time=250, hold_time=900), pad,
-                  check_box("LockButton", "bar_lock", (arrows_x, 34), "gameplay_lock")),
+                  check_box("LockButton", "bar_lock", (arrows_x, 34), "gameplay_lock",
+                            text("BAR_LOCK", "small", CREAM, FROM_TOP, y=4, flag=UNDER_POINTER))),
             control("OpenPaneZone", "bar_opens"), control("HoldPaneZone", "bar_holds")]
 
 
@@ -182,7 +187,7 @@ def search_bar(name):
               for count, down, colour in (("Items_left", -12, CREAM), ("Items_total", 10, GILT))]
     return panel(name, "bar", control("list", "bar_list", OPEN), control("HO_bgr", "bar_area", OPEN), ends("hint"),
                  button("dial", "bar_dial", MAP, "", text("SEARCH_COUNT", "small", CREAM, FROM_TOP, y=9,
-                                                          flag="B_ACTIVE|B_PRESSED"), silence=True), counts)
+                                                          flag=UNDER_POINTER), silence=True), counts)
 
 
 doc = document("bars", EVERYWHERE)
