@@ -156,7 +156,7 @@ def add_film_frame():
     doc.model("film_skip", looks(fittings.plate(150, 38, EBONY), 1520), text_box(150, 38, 1522))
     doc.add(panel("Movie_widescreen", "film", control("frame", "film_frame"),
                   button("Movie_widescreen", "film_area", (0, 0), "video_toggle_skip", keys=["ESC"], silence=True),
-                  button("VideoSkip", "film_skip", (1170, 678), "video_skip", text("SKIP", "tag", CREAM),
+                  button("VideoSkip", "film_skip", (640, 30), "video_skip", text("SKIP", "tag", CREAM),
                          keys=["ESC"], sort=1, hide=True),
                   modal=True, destroyFunc="MovieDestroy"))
 

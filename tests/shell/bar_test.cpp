@@ -313,22 +313,14 @@ TEST_F(BarTest, TheDollGivesAHintAndGrowsBackWithTheRecharge)
 
 TEST_F(BarTest, AClickTooLateToSkipAFilmCostsNoHint)
 {
-    const auto waitForItsEnd = [&] {
-        ASSERT_TRUE(RunUntil([&] { return Game().IsMoviePlaying(); }));
-        ASSERT_TRUE(RunUntil([&] { return !Game().IsMoviePlaying(); }));
-    };
     Game().PlayMovie("Main_Lodge_Film", "Lodge", false, true, false, false);
-    waitForItsEnd();
-    ClickOn(InBar("HintButton"));
-    EXPECT_EQ(Profile::Instance().GetGlobalInt("Hint_Use"), -1);
-
-    Game().StartMovieAndAdventure("Main_Lodge_Film", "Lodge", "Lodge", "Hall", true, true);
-    waitForItsEnd();
-    ASSERT_TRUE(RunUntil([] { return CurrentLevel() && !FindPanel("Fader"); }));
-    RunSeconds(0.4f);
-    ClickOn(InBar("HintButton"));
-    EXPECT_EQ(Profile::Instance().GetGlobalInt("Hint_Use"), -1) << "The room has only just appeared";
+    ASSERT_TRUE(WaitForFilm("Main_Lodge_Film"));
+    PointAt("VideoSkip");
+    ASSERT_TRUE(RunUntil([&] { return !Game().IsMoviePlaying(); }));
+    Press();
     RunSeconds(1);
+    Release();
+    EXPECT_EQ(Profile::Instance().GetGlobalInt("Hint_Use"), -1);
     ClickOn(InBar("HintButton"));
     EXPECT_EQ(Profile::Instance().GetGlobalInt("Hint_Use"), 1);
 }

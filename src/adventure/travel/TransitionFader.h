@@ -21,8 +21,6 @@ public:
     void RunWithFade(advTransition transition);
     // A transition waits for the screen to be covered. Whoever closes all panels drops it.
     bool IsCovering() const;
-    // The screen is being covered, or uncovered.
-    bool IsFading() const;
 
 private:
     void FadeToBlack(advTransition transition);
@@ -33,6 +31,8 @@ private:
     void Uncover(float seconds);
 
     PaneObject* EnsureFader();
+    // The screen is being covered, or uncovered.
+    bool IsFading() const;
     // From 0 to 1.
     float GetBlackness() const;
 

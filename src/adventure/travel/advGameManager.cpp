@@ -64,10 +64,6 @@ bool advGameManager::Update(float time)
         m_blockTimer -= time;
     ProcessQueue(time);
     DropAbandonedLoading();
-    if (m_movie)
-        m_sinceMovie = 0;
-    else if (!m_loading && !m_fader.IsFading())
-        m_sinceMovie += time;
     UpdateCursor();
     KeepMovieInStep(time);
     UpdateIdleCursor(time);

@@ -86,8 +86,6 @@ public:
     // A click on the film shows the skip button. That button skips, and so does any node that is no control.
     virtual void SetupVideoSkip(TransformNode* node);
     bool IsMoviePlaying() const { return m_movie.has_value(); }
-    // For a moment in which a click may still be meant for its skip button.
-    bool HasMovieJustEnded() const { return m_sinceMovie < MISSED_SKIP; }
     // The manager knows by itself whether a film plays: this only brings back a cursor that idleness hid.
     void SetMoviePlaying(bool playing);
 
@@ -250,9 +248,6 @@ private:
     ProfileLock m_movieLock;
     // Seconds of the film since the pointer moved.
     float m_idleTime = 0;
-    // Seconds for which the scene has been fully seen again.
-    static constexpr float MISSED_SKIP = 0.6f;
-    float m_sinceMovie = MISSED_SKIP;
     ScenePause m_moviePause;
     SignalSlot m_pauseSlot;
     SignalSlot m_destroyedSlot;

@@ -1,6 +1,5 @@
 #include "shell/bar/advGamePlayMenu.h"
 
-#include "adventure/travel/advGameManager.h"
 #include "anim/Animator.h"
 #include "app/Application.h"
 #include "core/App.h"
@@ -55,12 +54,6 @@ void ShowFill(const ref<PanelControl>& button, int percent)
 advGamePlayMenu* GetBarOf(const PanelControl* button)
 {
     return button ? dynamic_cast<advGamePlayMenu*>(button->GetTagOwner()) : nullptr;
-}
-
-// A film's skip button lies over hint and skip: what comes too late for it must not cost a hint.
-advGamePlayMenu* GetBarToHelp(const PanelControl* button)
-{
-    return advGameManager::Instance().HasMovieJustEnded() ? nullptr : GetBarOf(button);
 }
 } // namespace
 
@@ -359,13 +352,13 @@ bool advGamePlayMenu::OnSkipPressed()
 
 void advGamePlayMenu::OnHintButton(PanelControl* button)
 {
-    if (advGamePlayMenu* bar = GetBarToHelp(button))
+    if (advGamePlayMenu* bar = GetBarOf(button))
         bar->OnHintPressed();
 }
 
 void advGamePlayMenu::OnSkipButton(PanelControl* button)
 {
-    if (advGamePlayMenu* bar = GetBarToHelp(button))
+    if (advGamePlayMenu* bar = GetBarOf(button))
         bar->OnSkipPressed();
 }
 
