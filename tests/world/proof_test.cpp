@@ -144,6 +144,7 @@ TEST_F(Proof, FindsTheFaultsOfAChapterThatIsWrittenBadly)
                               "Badly_pit can be passed by",
                               "Diary_Mode1_PageOpened3 can be passed by",
                               "Map_Badly lacks a button zone_pit",
+                              "the page of Knock, which isn't important",
                               "no panel Badly_hal",
                               "Badly_riddle has no class",
                               "advGoTo leads nowhere: there is no Badly_gone",

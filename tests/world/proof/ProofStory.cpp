@@ -254,9 +254,18 @@ void ProofReader::CheckThatNothingIsPassedBy()
     }
 }
 
-// Each place has its button on the map of its chapter, if that has one.
+// Each place has its button on the map of its chapter, if that has one; and what waits there to be read glows.
 void ProofReader::CheckMaps()
 {
+    for (const Element* action : m_book->GetElements("AdventureAction")) {
+        const auto isReading = [&](const Element* command) {
+            return command->panel == action->panel && command->action == (*action)["name"];
+        };
+        if ((*action)["ActionType"] != "Init" && (*action)["bImportant"] != "true" &&
+            std::ranges::any_of(m_book->GetCommands("krAddFactToDairy"), isReading))
+            Note(action->GetPlace(), "no map or hint leads to the page of " + (*action)["name"] +
+                                         ", which isn't important");
+    }
     PanelManager& panels = PanelManager::Instance();
     Names places;
     for (const Element* zone : m_book->GetElements("PanelControl")) {
