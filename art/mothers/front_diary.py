@@ -6,6 +6,7 @@ from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
 from flat.plates import still, view
 from flat.shapes import box, emblem, frame, joined
+from sisters._notes import mothers_note
 
 
 def written(width, height, seed, text, size, top, **sheet):
@@ -89,6 +90,6 @@ for mode, number, name, picture, tilt in ((STORY, 0, "HILL", old_house(), -2), (
                                           (STORY, 2, "HALF", half_photograph(), -3), (STORY, 6, "BIBLE", bible(), 1),
                                           (STORY, 5, "LABEL", label(), -5), (STORY, 7, "BILL", bill(), -2),
                                           (STORY, 22, "BACK", three_of_us(), -2),
-                                          (CLUES, 1, "EMBLEMS", emblems(), 2)):
+                                          (CLUES, 1, "EMBLEMS", emblems(), 2), (CLUES, 6, "ASK", mothers_note(), 3)):
     diary_page(doc, "Mothers", mode, number, f"DIARY_MOTHERS_{name}", paper.pasted(picture, tilt))
 doc.write()

@@ -3,6 +3,7 @@ from flat import paper
 from flat.document import Document
 from flat.pages import STORY, diary_page
 from flat.shapes import box, emblem, frame, ring
+from sisters._notes import mothers_note
 
 
 def printed_line(text, size, y):
@@ -31,11 +32,6 @@ def rhyme():
     lines = paper.writing("One for the window,\none for the wall,\none to be fetched\nand one not at all.\nOut goes YOU.", 32)
     pets = emblem("bird", 70).moved(-70, 130) | emblem("rabbit", 70).moved(70, 130)
     return paper.sheet(330, 390, 14, paper.BLEACHED, ragged=1.6).printed(paper.ink(lines.moved(0, -120) | pets, opacity=0.75))
-
-
-def mothers_note():
-    lines = paper.writing("I had a sister too.\n \nI was not brave\nenough to make one.\nAsk your grandmother.", 33)
-    return paper.sheet(350, 300, 15, paper.CREAM, [("across", 0)]).printed(paper.ink(lines.moved(0, -72)))
 
 
 doc = Document("diary/made/sisters-upstairs")

@@ -6,6 +6,10 @@
 #include "shell/story/krGameManager.h"
 
 namespace {
+// What he wants in an act stands under "Clues" for as long as it lasts.
+constexpr int UNDER_THE_TEMPLE = 0;
+constexpr int ASK_YOUR_GRANDMOTHER = 6;
+
 // A scene whose first visit plays the title of an act, and begins that act.
 class krActOpening : public krAdventure
 {
@@ -48,7 +52,9 @@ struct krMothers_Start : krActOpening {
     void ChangeAct(krGameManager& manager) override
     {
         manager.OnActBegin(ACT_II);
-        // That has opened the last page of the book, which is the player's own. This is the first.
+        krDiary::OpenPage("Mothers", ASK_YOUR_GRANDMOTHER, krDiary::CLUES);
+        // The act has opened the last page of the book, which is the player's own. This is the first, at which the
+        // book opens.
         krDiary::OpenPage("Mothers", 0, krDiary::STORY);
     }
 };
@@ -59,7 +65,8 @@ struct krMothers_Cemetery : krActOpening {
     {
         manager.OnActEnd(ACT_II);
         manager.OnActBegin(ACT_III);
-        krDiary::OpenPage("Mothers", 0, krDiary::CLUES);
+        krDiary::DeactivatePage("Mothers", ASK_YOUR_GRANDMOTHER, krDiary::CLUES);
+        krDiary::OpenPage("Mothers", UNDER_THE_TEMPLE, krDiary::CLUES);
         ShowTutorialText("$ID_HINT_MOTHERS_CEMETERY_ARRIVAL", 1, true);
     }
 };

@@ -33,15 +33,21 @@ TEST_F(MothersTest, TheSecondActIsWhollyDoneAtTheCemeteryGate)
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 1) << "Only the lighter goes with him";
 }
 
-TEST_F(MothersTest, TheThirdActBeginsWithItsAim)
+TEST_F(MothersTest, EachActBeginsWithItsAimAmongTheClues)
 {
+    const auto isAim = [](int clue) { return krDiary::IsPageOpened("Mothers", clue, krDiary::CLUES); };
     BecomeKnown();
+    GoTo("House_Front", "Mothers");
+    ASSERT_TRUE(WaitUntil([&] { return IsFree() && isAim(6); }, 30));
+    EXPECT_EQ(krDiary::GetCurrentMode("Mothers"), krDiary::STORY);
+    EXPECT_EQ(krDiary::GetCurrentPage("Mothers", krDiary::STORY), 0);
+
     GoTo("Cemetery", "Mothers");
     ASSERT_TRUE(WaitUntil([] { return IsFree() && CurrentLevel()->GetTutorialTextPanel(); }, 30));
     EXPECT_EQ(Read("Text"),
               WideToUtf8(PanelManager::Instance().GetText("ID_HINT_MOTHERS_CEMETERY_ARRIVAL")));
     EXPECT_EQ(krDiary::GetCurrentMode("Mothers"), krDiary::CLUES);
-    EXPECT_TRUE(krDiary::IsPageOpened("Mothers", 0, krDiary::CLUES));
+    EXPECT_TRUE(isAim(0) && !isAim(6));
     GoTo("Table", "Mothers");
-    EXPECT_FALSE(krDiary::IsPageOpened("Mothers", 0, krDiary::CLUES)) << "It is reached";
+    EXPECT_FALSE(isAim(0)) << "It is reached";
 }
