@@ -48,8 +48,13 @@ TEST_F(ToysAndPaintTest, TheHintLeadsBackToADollsHouseThatWasLeftBeforeItLitUp)
 
     Take("zone_gomini_Doll_House", "Doll_House");
     ASSERT_TRUE(WaitUntil([] { return Shows("bg_lit") && IsFree(); }, 5));
+    // The first click looks into the room, and the next takes the key.
     ClickOn("lockeditem_Mothers_MusicBoxKey");
-    EXPECT_TRUE(WaitUntil([] { return Knows(12) && Holds("MusicBoxKey"); }, 5));
+    ASSERT_TRUE(WaitUntil([] { return Knows(12); }, 5));
+    EXPECT_FALSE(Holds("MusicBoxKey"));
+    ClickButton("Diary3", "button_close");
+    ClickZone("lockeditem_Mothers_MusicBoxKey");
+    EXPECT_TRUE(Holds("MusicBoxKey"));
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
 
@@ -110,9 +115,10 @@ TEST_F(ToysAndPaintTest, TheKnightsTellTheOrderOfThePortraits)
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
 
-TEST_F(ToysAndPaintTest, TheSafeOpensToTheNumberOfTheBedAndOneClickTakesKeyAndLetter)
+TEST_F(ToysAndPaintTest, TheSafeOpensToTheNumberOfTheBedAndItsKeyComesAfterTheLetter)
 {
-    Profile::Instance().SetChapterInt("safe_lock_code_found", 1, "Mothers");
+    for (const char* value : {"mothers_musicbox_finished", "safe_lock_code_found"})
+        Profile::Instance().SetChapterInt(value, 1, "Mothers");
     krDiary::OpenPage("Mothers", 3, krDiary::CLUES);
     Enter("Grandmother");
     Take("zone_gomini_Safe", "Safe");
@@ -124,7 +130,15 @@ TEST_F(ToysAndPaintTest, TheSafeOpensToTheNumberOfTheBedAndOneClickTakesKeyAndLe
 
     ClickOn("lockeditem_Mothers_CemeteryKey");
     ASSERT_TRUE(WaitUntil([] { return Knows(16); }, 5));
+    EXPECT_FALSE(Holds("CemeteryKey"));
+    ClickButton("Diary3", "button_close");
+    LeaveCloseUp();
+    EXPECT_FALSE(Shows("bg_safe_read")) << "The key is still there";
+    Take("zone_gomini_Safe", "Safe");
+    ClickZone("lockeditem_Mothers_CemeteryKey");
     EXPECT_TRUE(Holds("CemeteryKey"));
+    LeaveCloseUp();
+    EXPECT_TRUE(Shows("bg_safe_read"));
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
 
