@@ -53,8 +53,7 @@ struct krMothers_Start : krActOpening {
     {
         manager.OnActBegin(ACT_II);
         krDiary::OpenPage("Mothers", ASK_YOUR_GRANDMOTHER, krDiary::CLUES);
-        // The act has opened the last page of the book, which is the player's own. This is the first, at which the
-        // book opens.
+        // The act has opened the last page, which is the player's own. The book opens at this one.
         krDiary::OpenPage("Mothers", 0, krDiary::STORY);
     }
 };

@@ -44,8 +44,7 @@ TEST_F(MothersTest, EachActBeginsWithItsAimAmongTheClues)
 
     GoTo("Cemetery", "Mothers");
     ASSERT_TRUE(WaitUntil([] { return IsFree() && CurrentLevel()->GetTutorialTextPanel(); }, 30));
-    EXPECT_EQ(Read("Text"),
-              WideToUtf8(PanelManager::Instance().GetText("ID_HINT_MOTHERS_CEMETERY_ARRIVAL")));
+    EXPECT_EQ(Read("Text"), WideToUtf8(PanelManager::Instance().GetText("ID_HINT_MOTHERS_CEMETERY_ARRIVAL")));
     EXPECT_EQ(krDiary::GetCurrentMode("Mothers"), krDiary::CLUES);
     EXPECT_TRUE(isAim(0) && !isAim(6));
     GoTo("Table", "Mothers");

@@ -254,7 +254,7 @@ void ProofReader::CheckThatNothingIsPassedBy()
     }
 }
 
-// Each place has its button on the map of its chapter, if that has one; and what waits there to be read glows.
+// Each place has its button on its chapter's map, if there is one, and what waits there to be read glows.
 void ProofReader::CheckMaps()
 {
     for (const Element* action : m_book->GetElements("AdventureAction")) {
@@ -263,8 +263,8 @@ void ProofReader::CheckMaps()
         };
         if ((*action)["ActionType"] != "Init" && (*action)["bImportant"] != "true" &&
             std::ranges::any_of(m_book->GetCommands("krAddFactToDairy"), isReading))
-            Note(action->GetPlace(), "no map or hint leads to the page of " + (*action)["name"] +
-                                         ", which isn't important");
+            Note(action->GetPlace(),
+                 "no map or hint leads to the page of " + (*action)["name"] + ", which isn't important");
     }
     PanelManager& panels = PanelManager::Instance();
     Names places;
