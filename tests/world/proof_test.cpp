@@ -132,6 +132,7 @@ TEST_F(Proof, FindsTheFaultsOfAChapterThatIsWrittenBadly)
                               "nothing reads the attribute RigthValue",
                               "the action Cough has no ZoneName",
                               "the action Knock has no cursor",
+                              "the action LookOut shows that it wants an item",
                               "ID_BARE has no $",
                               "no panel Badly_helper",
                               "no model badly_arrow",

@@ -226,6 +226,9 @@ void ProofReader::CheckNames()
             Note(element.GetPlace(), "the action " + element["name"] + " has no ZoneName");
         if (!element["ZoneName"].empty() && element["cursor"].empty())
             Note(element.GetPlace(), "the action " + element["name"] + " has no cursor that tells of it");
+        if (element["cursor"] == "1" && element["ItemName"].empty())
+            Note(element.GetPlace(),
+                 "the action " + element["name"] + " shows that it wants an item, which it doesn't");
     }
     const struct {
         const char* element;
