@@ -240,11 +240,11 @@ public:
             AddTutorial(TUTORIAL);
         } else if (m_answers == 1) {
             SetValue(TUTORIAL_DECLINED);
-            // The question has come over it, and nothing else tells what to do.
-            ShowTutorialText(WAKE_UP_THOUGHT, 1, true);
         } else if (m_answers == 2 && yes) {
             PanelManager::Instance().AddPanel("Options");
         }
+        if (m_answers == 1)
+            ShowTutorialText(WAKE_UP_THOUGHT, 1, true);
     }
 
     // --- The tutorial follows the bulb into the bar and out again ---
@@ -325,8 +325,10 @@ private:
         PlaySoundEffect("Prolog_LightSwitch");
     }
 
-    static void AskTutorialQuestion()
+    void AskTutorialQuestion()
     {
+        // The question covers it. Its answer brings it back, for nothing else tells what to do.
+        HideTutorialText();
         const ref<PaneObject> question(ShowQuestion("$ID_Question_Tutorial"));
         if (!question || !IsPlayedAutomatically())
             return;

@@ -103,6 +103,20 @@ TEST_F(IntroSceneTest, NothingWorksBeforeTheQuestionAndOnlyTheSwitchAfterANo)
     EXPECT_TRUE(WaitForFilm("Main_Intro_Stairs"));
 }
 
+TEST_F(IntroSceneTest, TheQuestionDoesNotCostThePlayerWhatTellsHimWhatToDo)
+{
+    for (const char* answer : {"button_ok", "button_cancel"}) {
+        GoTo("room", "Intro");
+        ASSERT_TRUE(WaitForPanel("Question"));
+        EXPECT_EQ(Remark(), "");
+        ClickButton("Question", answer);
+        RunSeconds(4);
+        EXPECT_EQ(Remark(), Text("HINT_INTRO_ROOM_WAKEUP")) << answer;
+        PanelManager::Instance().NewPanel("MainMenu");
+        Game().ResetProfile();
+    }
+}
+
 TEST_F(IntroSceneTest, AnExpertIsTaughtNothing)
 {
     Game().SetGameDifficulty(krGameManager::EXPERT);
