@@ -133,6 +133,11 @@ bool Mouse::IsInsideAreas(math::vector2 point) const
            });
 }
 
+bool Mouse::MayTouch(Model& model) const
+{
+    return m_inputAreas.empty() || IsInsideAreas(model.GetWorldRect().GetCenter());
+}
+
 void Mouse::AddRecognizer(Recognizer* recognizer)
 {
     // Hundreds may come and go within one frame, with levels that are only asked something.

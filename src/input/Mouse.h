@@ -100,6 +100,8 @@ public:
     void ClearInputAreas() { m_inputAreas.clear(); }
     bool HasInputAreas() const { return !m_inputAreas.empty(); }
     bool IsInsideAreas(math::vector2 point) const;
+    // Its middle lies there: a tutorial that waits for one thing leaves the player no other.
+    bool MayTouch(Model& model) const;
 
     // --- Gestures ---
 

@@ -2,6 +2,7 @@
 #include "adventure/inventory/advInventory.h"
 #include "adventure/travel/advGameManager.h"
 #include "game/GameCreator.h"
+#include "input/Mouse.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "scene/sprites/SpriteAnim.h"
 #include "support/AdventureTest.h"
@@ -173,6 +174,22 @@ TEST_F(PlainSceneTest, OneOfTheMostImportantHighlightsGlintsAtATime)
     EXPECT_EQ(Field().GetHighlights().size(), 2u) << "it has been used";
     ClickZone("item_key");
     EXPECT_THAT(Glinting(), ElementsAre("item_crank_index_2"));
+}
+
+TEST_F(PlainSceneTest, OnlyWhatATutorialWaitsForGlints)
+{
+    Field().AddStrongHighlight(FindModel("zone_post"), false, false, false, 1);
+    RunSeconds(2.1f);
+    ASSERT_THAT(Glinting(), ElementsAre("zone_post"));
+    for (const char* item : {"item_key", "item_crank_index_2"}) {
+        Mouse::Instance().ClearInputAreas();
+        Mouse::Instance().AddInputArea(FindModel(item)->GetWorldRect());
+        RunFrames();
+        EXPECT_THAT(Glinting(), ElementsAre(item));
+    }
+    Mouse::Instance().ClearInputAreas();
+    RunSeconds(5);
+    EXPECT_THAT(Glinting(), ElementsAre("zone_post"));
 }
 
 TEST_F(PlainSceneTest, OtherModesShowSeveralHighlights)

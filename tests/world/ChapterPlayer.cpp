@@ -90,25 +90,8 @@ bool ChapterPlayer::TakeStep()
     else if (Scene()->IsSearchRunning())
         SearchScene();
     else
-        return Mouse::Instance().HasInputAreas() ? FollowTutorial() || FollowHint()
-                                                 : LookAround() || FollowHint();
+        return (!Mouse::Instance().HasInputAreas() && LookAround()) || FollowHint();
     return true;
-}
-
-bool ChapterPlayer::FollowTutorial()
-{
-    const advActionParams params(Scene());
-    for (advActionBase* action : Scene()->GetZoneActions()) {
-        Model* zone = Scene()->FindObject(action->GetZoneName());
-        if (!zone || !action->GetItemName().empty() || !action->IsImportant(params) ||
-            !action->CanExecute(params))
-            continue;
-        if (Mouse::Instance().IsInsideAreas(Scene()->FindSpot(*zone))) {
-            Use(*zone);
-            return true;
-        }
-    }
-    return false;
 }
 
 bool ChapterPlayer::LookAround()

@@ -36,7 +36,6 @@ protected:
 private:
     bool IsOver();
     bool AnswerPanel();
-    bool FollowTutorial();
     bool LookAround();
     bool FollowHint();
     void Use(Model& zone, const std::string& item = {});

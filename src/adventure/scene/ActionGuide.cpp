@@ -7,6 +7,8 @@
 #include "adventure/travel/advGameManager.h"
 #include "game/DetachedLevels.h"
 #include "game/profile/ScopeVisit.h"
+#include "input/Mouse.h"
+#include "ui/controls/PanelControlButton.h"
 
 namespace {
 // No priority: the zone gets no highlight.
@@ -49,6 +51,26 @@ int Rate(advActionBase& action, const advActionParams& params)
     return important ? HIGHLIGHT_STRONG : HIGHLIGHT_MIDDLE;
 }
 
+// The zone, or the button of the bar, that a tutorial leaves to the player alone.
+Model* FindWhatTutorialWants(advAdventure2& scene)
+{
+    const Mouse& mouse = Mouse::Instance();
+    const advActionParams params(&scene);
+    for (advActionBase* action : scene.GetZoneActions()) {
+        Model* zone = scene.FindObject(action->GetZoneName());
+        if (zone && mouse.MayTouch(*zone) && action->GetItemName().empty() &&
+            !advAdventure2::IsRemark(*action) && action->CanExecute(params))
+            return zone;
+    }
+    if (const TransformNode* bar = scene.GetMenuZoneRoot()) {
+        for (PanelControlButton* button : bar->FindChildren<PanelControlButton>("*", true)) {
+            if (button->IsVisible() && mouse.MayTouch(*button))
+                return button;
+        }
+    }
+    return nullptr;
+}
+
 void ShowItemInBar(advAdventure2& scene, const std::string& item)
 {
     advInventory& inventory = advInventory::Instance();
@@ -70,7 +92,12 @@ bool ShowActionHint(advAdventure2& scene)
     bool isMove = true;
     FindNextAction(scene.GetChapter(), scene.GetLevelName(), zone, item, isMove);
     if (!zone.empty()) {
-        if (Model* node = scene.FindObject(zone)) {
+        Model* node = scene.FindObject(zone);
+        if (node && !Mouse::Instance().MayTouch(*node)) {
+            node = FindWhatTutorialWants(scene);
+            item.clear();
+        }
+        if (node) {
             Log("AdvHint: Activated %s hint", isMove ? "Move" : "Zone");
             scene.ShowHintParticle(node);
         }

@@ -5,7 +5,7 @@ class advAdventure2;
 // How a scene leads the player to the actions that matter.
 
 // Points at the zone and the item of the next one, at the way to it, or out of a close-up. True only when it
-// lies in this scene: the others cost the player no hint.
+// lies in this scene: the others cost the player no hint. While a tutorial waits for something, at that.
 bool ShowActionHint(advAdventure2& scene);
 
 // Not at the hardest difficulty.

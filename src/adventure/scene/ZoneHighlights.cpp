@@ -3,6 +3,7 @@
 #include "adventure/scene/Chance.h"
 #include "adventure/scene/advAdventure.h"
 #include "game/profile/Profile.h"
+#include "input/Mouse.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "scene/particles/ParticleManager.h"
 
@@ -18,6 +19,12 @@ constexpr int GLINT_SORT = 600;
 std::string GetGlintName(const Model& node)
 {
     return node.GetName() + "_highlight";
+}
+
+// Not while a tutorial waits for something else.
+bool MayGlint(const advZoneHighlight& highlight)
+{
+    return highlight.node && Mouse::Instance().MayTouch(*highlight.node.Get());
 }
 
 void DismissEmitter(advZoneHighlight& highlight)
@@ -79,26 +86,34 @@ void ZoneHighlights::Update(float time)
     }
     if (m_highlights.empty() || m_scene.IsInputLocked() || m_scene.GetLevelTime() < QUIET_START)
         return;
-    if (m_mode == Mode::OneByOne) {
-        if (m_current && CountDown(m_current->timeLeft, time))
-            m_scene.StopHighlight(*m_current);
-        if (!m_current)
-            StartOneOfTheBest();
-    } else if (!m_current) {
-        for (advZoneHighlight& highlight : m_highlights) {
-            if (m_mode == Mode::All || highlight.priority == m_highlights.front().priority)
-                m_scene.StartHighlight(highlight);
-            else
-                m_scene.StopHighlight(highlight);
-        }
-    }
+    if (m_current && !MayGlint(*m_current))
+        Enable(false);
+    if (m_mode == Mode::OneByOne && m_current && CountDown(m_current->timeLeft, time))
+        m_scene.StopHighlight(*m_current);
+    if (!m_current)
+        StartTheBest();
 }
 
-void ZoneHighlights::StartOneOfTheBest()
+void ZoneHighlights::StartTheBest()
 {
-    const auto best =
-        std::ranges::count(m_highlights, m_highlights.front().priority, &advZoneHighlight::priority);
-    m_scene.StartHighlight(*std::next(m_highlights.begin(), MakeChance().NextBelow(static_cast<int>(best))));
+    const auto first = std::ranges::find_if(m_highlights, MayGlint);
+    if (first == m_highlights.end())
+        return;
+    const auto isBest = [&](const advZoneHighlight& highlight) {
+        return highlight.priority == first->priority && MayGlint(highlight);
+    };
+    if (m_mode == Mode::OneByOne) {
+        int before = MakeChance().NextBelow(static_cast<int>(std::ranges::count_if(m_highlights, isBest)));
+        m_scene.StartHighlight(*std::ranges::find_if(
+            m_highlights, [&](const auto& highlight) { return isBest(highlight) && before-- == 0; }));
+        return;
+    }
+    for (advZoneHighlight& highlight : m_highlights) {
+        if (m_mode == Mode::All ? MayGlint(highlight) : isBest(highlight))
+            m_scene.StartHighlight(highlight);
+        else
+            m_scene.StopHighlight(highlight);
+    }
 }
 
 void ZoneHighlights::Enable(bool on)
@@ -113,7 +128,7 @@ void ZoneHighlights::Enable(bool on)
 
 void ZoneHighlights::Start(advZoneHighlight& highlight)
 {
-    if (highlight.active || (m_current && m_mode == Mode::OneByOne))
+    if (highlight.active || (m_current && m_mode == Mode::OneByOne) || !MayGlint(highlight))
         return;
     m_current = &highlight;
     highlight.active = true;

@@ -31,7 +31,8 @@ struct advZoneHighlight {
     std::optional<math::vector2> spot = {};
 };
 
-// The part of a scene that draws the eye: glints on the things that can be taken or used.
+// The part of a scene that draws the eye: glints on the things that can be taken or used. While a
+// tutorial waits for one of them, the others stay dark.
 class ZoneHighlights
 {
 public:
@@ -60,7 +61,7 @@ public:
     void Stop(advZoneHighlight& highlight);
 
 private:
-    void StartOneOfTheBest();
+    void StartTheBest();
     void Prepare(advZoneHighlight& highlight);
     void Emit(advZoneHighlight& highlight);
 

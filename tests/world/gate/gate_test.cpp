@@ -53,6 +53,7 @@ TEST_F(GateSceneTest, TheGateTeachesTheDiaryWhichKeepsItsClueUntilItIsOpen)
     GoTo("gate", "Gate");
     EXPECT_TRUE(krDiary::IsPageOpened("Sisters", 0, krDiary::CLUES));
     EXPECT_TRUE(TutorialManager::Instance().GetTutorial("Diary")->IsActive());
+    EXPECT_EQ(AskForHint().at(0)->GetName(), "DiaryButton");
     ClickOn("DiaryButton");
     CloseDiary();
     EXPECT_FALSE(TutorialManager::Instance().GetTutorial("Diary")->IsActive());

@@ -137,6 +137,23 @@ TEST_F(IntroSceneTest, OnlyASecondYesOpensTheOptions)
     EXPECT_TRUE(FindPanel("Options"));
 }
 
+TEST_F(IntroSceneTest, HintAndGlintsShowWhatTheTutorialWaitsFor)
+{
+    WakeUp("button_ok");
+    for (const char* zone : {"zone_switch", "zone_box02_open"})
+        ClickAfresh(zone);
+    RunSeconds(2);
+    ASSERT_EQ(Read("text_tutorial"), Text("TUT_INTRO_LAMP"));
+    ASSERT_TRUE(Glints("zone_nightstand"));
+    for (const advZoneHighlight& highlight : Scene()->GetHighlights())
+        EXPECT_EQ(highlight.active, highlight.node->GetName() == "zone_lamp") << highlight.node->GetName();
+    EXPECT_EQ(AskForHint().at(0)->GetName(), "zone_lamp");
+
+    const math::rect bulb = FindModel("bulb_crash")->GetWorldRect();
+    ClickZone({bulb.GetCenter().x, bulb.bottom - 5});
+    EXPECT_EQ(Read("text_tutorial"), Text("TUT_INTRO_NIGHTSTAND"));
+}
+
 TEST_F(IntroSceneTest, TheTutorialFollowsTheBulbAndLeavesTheRoomAsItShows)
 {
     TakeTheBulb();
