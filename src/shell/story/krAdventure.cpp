@@ -266,6 +266,19 @@ bool krAdventure::IsPointerInPicture() const
 bool krAdventure::MayGlint(advActionBase& action)
 {
     const advActionParams params(this);
+    // He has looked at the puzzle, and what it lacks isn't at hand.
+    if (action.GetKind() == advActionBase::KIND_MINIGAME && action.IsExecuted() &&
+        !action.IsImportant(params))
+        return false;
+    // What wants an item glints until a click has told so. Where something else answers, none ever would.
+    if (dynamic_cast<const advItemUseHintAction*>(&action)) {
+        const auto answer = std::ranges::find_if(GetZoneActions(), [&](advActionBase* each) {
+            return each->GetZoneName() == action.GetZoneName() && each->GetItemName().empty() &&
+                   !IsSilentRemark(*each) && each->CanExecute(params);
+        });
+        if (answer == GetZoneActions().end() || *answer != &action)
+            return false;
+    }
     // An item that is of no use there brings one too.
     const auto isRemark = [&params](advActionBase& each) {
         return each.GetCursor() == CURSOR_QUESTION ||

@@ -92,7 +92,8 @@ public:
     void ShowHintParticle(Model* node) override;
     void ShowLeaveHint() override;
     void StartHintEffect(Model* node, float seconds);
-    // What glints can be used: where a click only brings a remark, or all is done, nothing does.
+    // What glints can be used: where a click only brings a remark, has told what is missing, or has done all,
+    // nothing does.
     bool MayGlint(advActionBase& action) override;
     void AddTutorial(const std::string& name, bool useParent = false,
                      TransformNode* parent = nullptr) override;

@@ -337,6 +337,29 @@ TEST_F(GateSceneTest, TheDoorIsSkippedOnlyWithBothFiguresWhichThenCountAsIn)
     EXPECT_TRUE(ArrivesIn("door_house"));
 }
 
+TEST_F(GateSceneTest, WhatLacksItsPiecesGlintsUntilThatWasSaidAndOnceTheyAreAtHand)
+{
+    SkipOpening();
+    SetValue("Gate_house_door_shutdown");
+    const struct {
+        const char* place;
+        const char* zone;
+        std::vector<const char*> items;
+    } locks[] = {{"mailbox", "zone_minigame", {"gate_puzzlepieces"}},
+                 {"door_house", "zone_gomg_door_minigame", {"gate_dummy_holly", "gate_dummy_heather"}}};
+    for (const auto& [place, zone, items] : locks) {
+        GoTo(place, "Gate");
+        EXPECT_TRUE(Glints(zone));
+        ClickZone(zone);
+        GoTo(place, "Gate");
+        EXPECT_FALSE(Glints(zone));
+        for (const char* item : items)
+            Give(item);
+        GoTo(place, "Gate");
+        EXPECT_TRUE(Glints(zone));
+    }
+}
+
 TEST_F(GateSceneTest, TheDoorsFiguresOfferThemselvesOnceBothTwinsAreIn)
 {
     Give("gate_dummy_holly");

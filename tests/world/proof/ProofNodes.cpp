@@ -191,9 +191,12 @@ void ProofReader::CheckLevel(const std::string& name)
         Note(place, "doesn't open");
         return;
     }
+    // A tutorial lies over them, and may keep the pointer away.
+    level->RemoveTutorials();
     CheckThatAllCanBeHit(*level, name);
     if (auto* scene = dynamic_cast<advAdventure2*>(level)) {
         CheckHints(*scene, place);
+        CheckGlints(*scene, place);
         CheckWayBack(*scene, place);
     }
     if (name.find("_HO") != name.npos)
@@ -266,6 +269,28 @@ void ProofReader::CheckHints(advAdventure2& scene, const std::string& place)
     GetRunSettings().touchScreen = 0;
 }
 
+// What only brings a remark doesn't glint any more once that was heard.
+void ProofReader::CheckGlints(advAdventure2& scene, const std::string& place)
+{
+    const auto findRemark = [&](Model* zone) -> advActionBase* {
+        const auto answer = std::ranges::find_if(scene.GetZoneActions(), [&](advActionBase* action) {
+            return action->Matches(zone, nullptr) && !advAdventure2::IsSilentRemark(*action) &&
+                   action->CanExecute(advActionParams(&scene));
+        });
+        return answer != scene.GetZoneActions().end() && advAdventure2::IsRemark(**answer) ? *answer
+                                                                                           : nullptr;
+    };
+    for (const advZoneHighlight& highlight : scene.GetHighlights()) {
+        if (advActionBase* remark = findRemark(highlight.node.Get()))
+            remark->MarkExecuted();
+    }
+    scene.UpdateHighlights();
+    for (const advZoneHighlight& highlight : scene.GetHighlights()) {
+        if (findRemark(highlight.node.Get()))
+            Note(place, highlight.node->GetName() + " glints for ever, though only a remark is left there");
+    }
+}
+
 // The lowest edge, a finger high, leads back wherever nothing lies that answers, and so much must be left.
 void ProofReader::CheckWayBack(advAdventure2& scene, const std::string& place)
 {
@@ -310,7 +335,7 @@ Model* ProofReader::FindAnswer(GameLevel& level, math::vector2 point)
     // The finds of a search take no hover, and a place may open with a dialog.
     Model* there = level.FindAnsweringZone(point);
     if (!there || !level.IsZoneVisible(there) || GetRunSettings().IsTouchScreen() || level.IsOutOfReach() ||
-        level.IsUnderDialog() || Mouse::Instance().HasInputAreas())
+        level.IsUnderDialog())
         return there;
     PointAt(point);
     return level.GetHoverZone();

@@ -54,6 +54,7 @@ private:
     GameLevel* OpenCold(const std::string& level);
     void CheckThatAllCanBeHit(GameLevel& level, const std::string& name);
     void CheckHints(advAdventure2& scene, const std::string& place);
+    void CheckGlints(advAdventure2& scene, const std::string& place);
     void CheckWayBack(advAdventure2& scene, const std::string& place);
     // Whom a click reaches there.
     Model* FindAnswer(GameLevel& level, math::vector2 point);
