@@ -1,5 +1,6 @@
 // What lies over a scene covers nothing that is needed, and stays in its place on a narrow screen.
 #include "adventure/inventory/advInventory.h"
+#include "adventure/scene/HOStage.h"
 #include "game/Cursors.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/profile/Profile.h"
@@ -213,11 +214,14 @@ TEST_F(DarkLayoutTest, WithTheLightOutOnlyWhatLiesRoundThePointerIsSeen)
     EXPECT_LT(MeasureLight(1000, 200), 15);
 }
 
-TEST_F(NarrowLayoutTest, TheTutorialsArrowReachesTheDiary)
+TEST_F(NarrowLayoutTest, ATutorialsArrowReachesWhatItTellsOfOnTheBar)
 {
-    Game().StartAdventure("gate", "Gate", false, false);
-    ASSERT_TRUE(WaitForPanel("Tutorial"));
-    TransformNode* arrow = Find("__delme_tutorial_arrow");
-    ASSERT_TRUE(arrow);
-    EXPECT_NEAR(arrow->GetWorldPosition().y, FindModel("DiaryButton")->GetWorldRect().top, 25);
+    SetHOStage("aquarium_HO", "Sisters", 1);
+    for (const auto& [place, chapter, target] :
+         {std::tuple("gate", "Gate", "DiaryButton"), {"aquarium_HO", "Sisters", "Items_left"}}) {
+        GoTo(place, chapter);
+        TransformNode* arrow = Find("__delme_tutorial_arrow");
+        ASSERT_TRUE(arrow);
+        EXPECT_NEAR(arrow->GetWorldPosition().y, FindModel(target)->GetWorldRect().top, 25) << place;
+    }
 }

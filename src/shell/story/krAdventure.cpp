@@ -454,7 +454,7 @@ void krAdventure::StartHintEffect(Model* node, float seconds)
 void krAdventure::AddTutorial(const std::string& name, bool useParent, TransformNode* parent)
 {
     // These point at the bar, so they must not hang in a picture that a narrow screen has squeezed.
-    if (name == "Diary" || name == "Map")
+    if (name == "Diary" || name == "Map" || name == "HiddenObject")
         advAdventure2::AddTutorial(name, true, nullptr);
     else
         advAdventure2::AddTutorial(name, useParent, parent);

@@ -65,6 +65,28 @@ TEST_F(GateSceneTest, TheGateTeachesTheDiaryWhichKeepsItsClueUntilItIsOpen)
     EXPECT_TRUE(Game().FindCollection("Wallpapers")->HasItem("Wallpapers_Garden"));
 }
 
+TEST_F(GateSceneTest, TheFirstPlaceThatIsLeftByItsLowerEdgeTellsHow)
+{
+    SkipOpening();
+    for (const char* first : {"crates", "mailbox"}) {
+        GoTo(first, "Gate");
+        TransformNode* arrow = Find("__delme_tutorial_arrow");
+        ASSERT_TRUE(arrow) << first;
+        ClickZone(arrow->GetWorldPosition());
+        ASSERT_TRUE(ArrivesIn("gate"));
+        for (const char* later : {"mailbox", "crates"}) {
+            GoTo(later, "Gate");
+            EXPECT_FALSE(FindPanel("Tutorial")) << later << " after " << first;
+        }
+        PanelManager::Instance().NewPanel("MainMenu");
+        Game().ResetProfile();
+        SkipOpening();
+    }
+    SetValue("intro_tutorial_skiped");
+    GoTo("crates", "Gate");
+    EXPECT_FALSE(FindPanel("Tutorial"));
+}
+
 TEST_F(GateSceneTest, WhoQuitsDuringTheOpeningSeesItAgainAndThenNoMore)
 {
     Game().StartAdventure("start", "Gate", false, false);

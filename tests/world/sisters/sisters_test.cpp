@@ -1,5 +1,6 @@
 // The chapter Sisters from its first step to its last; and the rules of its ground floor.
 #include "adventure/inventory/advInventory.h"
+#include "adventure/scene/HOStage.h"
 #include "game/CheatNames.h"
 #include "game/profile/Profile.h"
 #include "shell/diary/krDiary.h"
@@ -30,6 +31,20 @@ TEST_F(GroundFloorTest, TheCompassComesWithThePlanOfTheHouse)
     EXPECT_FALSE(compass->IsVisible(false));
     ClickZone("zone_plan");
     EXPECT_TRUE(compass->IsVisible(false));
+}
+
+TEST_F(GroundFloorTest, TheFirstSearchIsExplainedOnce)
+{
+    SetHOStage("aquarium_HO", "Sisters", 1);
+    for (const bool isNew : {true, false}) {
+        GoTo("aquarium_HO", "Sisters");
+        EXPECT_EQ(FindPanel("Tutorial") != nullptr, isNew);
+        // A click on the card isn't meant for what it hides.
+        MovePointer(400, 450);
+        EXPECT_EQ(CurrentLevel()->IsTouchFree(0, true), !isNew);
+        MovePointer(700, 450);
+        EXPECT_TRUE(CurrentLevel()->IsTouchFree(0, true));
+    }
 }
 
 TEST_F(GroundFloorTest, WhoeverQuitsAfterTheMessageStillGetsItsPage)
