@@ -22,6 +22,7 @@ def _prepare(samples, bounces):
     cycles.sample_clamp_indirect, cycles.sample_clamp_direct = 0.8, 5
     layer.use_pass_position = layer.use_pass_normal = layer.use_pass_object_index = True
     layer.use_pass_ambient_occlusion = layer.cycles.denoising_store_passes = True
+    layer.use_pass_glossy_direct = layer.use_pass_glossy_color = True
     layer.pass_alpha_threshold = 0.1  # glass counts as a thing, the air round a painted leaf doesn't
     if CUT not in layer.aovs:
         mark = layer.aovs.add()

@@ -14,7 +14,7 @@ from workshop.pictures import blur, bounds, grow
 
 SAMPLES = 2 if job.DRAFT or job.ONLY_ZONES else 6  # for each of the two halves
 PASSES = {"light": "Image", "albedo": "Denoising Albedo", "normal": "Normal", "open": "AO", "cover": "Alpha",
-          "cut": CUT, "position": "Position", "index": "IndexOB"}
+          "cut": CUT, "position": "Position", "index": "IndexOB", "gloss": "GlossDir", "tint": "GlossCol"}
 REACH = 72  # pixels from which the painting of a pixel takes notice
 FAR = 300  # metres to the sky
 
@@ -37,6 +37,14 @@ def outline(camera, thing):
     mask = np.zeros((HEIGHT, WIDTH), np.uint8)
     mask[y[inside], x[inside]] = 1
     return cv2.morphologyEx(mask, cv2.MORPH_CLOSE, np.ones((3, 3))) > 0
+
+
+def _without_glare(halves):
+    """No pixel mirrors much more of the lamps than those around it: the moonlit rim of a dark thing is far above white
+    and thinner than a pixel, and each sample that meets it would whiten a whole one."""
+    mirrored = [half["gloss"] * half["tint"] for half in halves]
+    most = 3 * cv2.medianBlur((mirrored[0] + mirrored[1]) / 2, 5) + 0.1
+    return [half | {"light": half["light"] - (own - most).clip(0)} for half, own in zip(halves, mirrored)]
 
 
 class Shot:
@@ -73,7 +81,7 @@ class Shot:
         raw["position"][sky] = np.float32(self.camera.eye) + FAR * self.camera.rays(columns[sky], rows[sky])
 
         colour = raw["albedo"] + 0.03  # only the light is smoothed, so that what is painted on things stays sharp
-        lights = [paint.shade(half, self.look) / colour for half in halves]
+        lights = [paint.shade(half, self.look) / colour for half in _without_glare(halves)]
         light = colour * exposure.denoise(*lights, [(raw["albedo"], 0.03), (raw["normal"], 0.08)], 8, 0.8)
         raw["light"] = light / np.maximum(raw["cover"], 0.05)[..., None]
         return raw
