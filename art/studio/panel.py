@@ -82,11 +82,15 @@ class Panel:
         shadow, sort = self.sitting.shadows[layer], self.sitting.sort(layer, shadow=True)
         return shadow and self.output.sprite(f"shadow_{layer.name}", shadow, origin, sort=sort)
 
+    def _outlined(self, layer):
+        """What is seen of a layer, in the parts that have an outline each."""
+        seen = self.sitting.seen[layer]
+        return zones.islands(seen) if layer.details.get("apart") else [seen]
+
     def _clickable(self, layer, pictures=lambda origin: [], least=zones.LEAST_ACROSS):
         if BELOW in layer.details.get("strips", ()):
             return self._way_back(layer)
-        whole = self.sitting.seen[layer]
-        seen, *others = zones.islands(whole) if layer.details.get("apart") else [whole]
+        seen, *others = self._outlined(layer)
         origin = zones.heart(seen)
         corners = zones.polygon(seen, least)
         further = [zones.area(zones.polygon(other, least), origin) for other in others]
@@ -97,7 +101,8 @@ class Panel:
         taken = np.zeros((HEIGHT, WIDTH), np.uint8)
         for other in self.view.layers:
             if other.kind == "zone" and other is not layer:
-                cv2.fillConvexPoly(taken, zones.polygon(self.sitting.seen[other]), 1)
+                for part in self._outlined(other):
+                    cv2.fillConvexPoly(taken, zones.polygon(part), 1)
         floor = self.sitting.seen[layer]
         origin = zones.heart(zones.above_drawer(floor & (taken == 0)))
         corners, *others = [zones.polygon(part, 0) for part in zones.rectangles(floor)]

@@ -243,9 +243,9 @@ class Sitting:
             job.warn(f'"{layer.name}" of {self.view.name} {flaw}')
 
     def zones_in_turn(self):
-        """Of those that overlap the earlier one wins: the smaller one, and what is seen before the edge of a screen."""
+        """Of those that overlap the earlier one wins: what goes first, the smaller one, the edge of the screen last."""
         return sorted((layer for layer in self._layers("zone") if layer in self.seen),
-                      key=lambda layer: ("strips" in layer.details, self.seen[layer].sum()))
+                      key=lambda layer: (not layer.details["first"], "strips" in layer.details, self.seen[layer].sum()))
 
     def _warn_of_narrow_ways(self):
         """Zones that share a thing take turns."""

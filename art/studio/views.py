@@ -60,14 +60,16 @@ class Scene:
         self.music = music or (None if opens_over_a_scene else self.music or name.partition("_")[0])
         Scene.all.append(self)
 
-    def zone(self, name, *things, after=None, apart=False, **attributes):
+    def zone(self, name, *things, after=None, apart=False, first=False, **attributes):
         """Where these things are seen can be clicked, and what lies between them unless they are `apart`.
 
-        In place of things: BELOW, LEFT, RIGHT or other strips of the screen."""
+        In place of things: BELOW, LEFT, RIGHT or other strips of the screen. Where two overlap the smaller one wins,
+        or what goes `first`, since it stands before the other."""
         self._demand(name.startswith("zone_"), name, 'must begin with "zone_"')
+        details = {"apart": apart, "first": first}
         if things and isinstance(things[0], tuple):
-            return self._add(Layer("zone", name, attributes=attributes, details={"strips": things, "apart": apart}))
-        return self._add(Layer("zone", name, things, after=after, attributes=attributes, details={"apart": apart}))
+            return self._add(Layer("zone", name, attributes=attributes, details=details | {"strips": things}))
+        return self._add(Layer("zone", name, things, after=after, attributes=attributes, details=details))
 
     def item(self, name, thing, after=None, hidden=False, **attributes):
         """A thing to pick up, with its shadow."""

@@ -84,8 +84,11 @@ scene = Scene("A_b", camera)
 for name, place in {"free": (-0.4, -0.01, 0), "covered": (0, -0.01, 0), "low": (0, -0.01, -0.3)}.items():
     scene.zone(f"zone_goto_{name}", card(0.2, 0.07, OAK, place))
 for name, x in {"left": -0.05, "right": 0.05}.items():
-    scene.zone(f"zone_{name}", card(0.06, 0.07, CHINA, (x, -0.02, 0)))""", "--draft")
+    scene.zone(f"zone_{name}", card(0.06, 0.07, CHINA, (x, -0.02, 0)))
+scene.zone("zone_goto_behind", card(0.07, 0.07, OAK, (0.4, -0.01, 0)))
+scene.zone("zone_before", *(card(0.08, 0.1, CHINA, (x, -0.02, 0)) for x in (0.3, 0.5)), first=True)""", "--draft")
         for warning in ('"zone_goto_covered" of A_b has too little room left by "zone_left"',
+                        '"zone_goto_behind" of A_b has too little room left by "zone_before"',
                         '"zone_goto_low" of A_b has too little room left by the bar'):
             self.assertIn(warning, result.stdout)
         self.assertNotIn("zone_goto_free", result.stdout)
