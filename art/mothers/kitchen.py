@@ -18,7 +18,7 @@ SCRUBBED = PINE.but("#d0b080", dark="#94744c", stains=0.6)
 GREEN = PAINT.but("#587864", dark="#283c30", damp=0.3)
 ICING = WAX.but("#f0e0d0", dust=0.3, stains=0.3)
 TRAP = (1.45, -1.0)
-STAGE = 0.17  # by which each weight sinks the pan
+STAGE, CLIMB = 0.17, 0.76  # by which each weight sinks the pan, and raises the lift: only the last brings it into sight
 
 
 def arch(share, inset=0):
@@ -152,7 +152,7 @@ def scale_pan():
 
 @thing
 def lift():
-    """Its origin is on the wall below the hatch. The `car` waits under the sill, and the `pan` hangs high."""
+    """Its origin is on the wall below the hatch. The `car` waits down in the cellar, and the `pan` hangs high."""
     wood = OAK.but("#845434", dark="#382014", roughness=0.4)
     for bottom, top in ((0, 0.95), (1.55, 2.8)):
         box((0.74, 0.03, top - bottom), wood, (0, -0.445, (top + bottom) / 2))
@@ -160,7 +160,7 @@ def lift():
     for side in (-1, 1):
         box((0.06, 0.44, 2.8), wood, (side * 0.34, -0.22, 1.4))
     panel(0.34, 0.62, wood).put((0.372, -0.23, 1.3), turn=90)
-    masonry(0.62, 0.9, 0.03, RIB.but("#5c4030"), (0.2, 0.075)).put((0, -0.02, 0.8))
+    masonry(0.62, 1.1, 0.03, RIB.but("#5c4030"), (0.2, 0.075)).put((0, -0.02, 0.6))
     moulding(curves.rectangle(0.76, 0.74), 0.075, 0.035, BLACK_OAK, (0, -0.46, 1.25))
     box((0.84, 0.14, 0.035), BLACK_OAK, (0, -0.52, 0.9), edge=0.01)
     box((0.92, 0.44, 1.0), wood, (0.83, -0.22, 2.3))
@@ -183,7 +183,7 @@ def lift():
         for z in (0.01, 0.56):
             box((0.6, 0.38, 0.025), MAHOGANY, (0, -0.23, z))
         card(0.6, 0.55, pattern("sprigs", "#7c2028", "#c09850", width=0.16), (0, -0.05, 0.28))
-        tube([(0, -0.3, 0.56), (0, -0.3, 1.6)], 0.012, ROPE)
+        tube([(0, -0.3, 0.56), (0, -0.3, 4)], 0.012, ROPE)
         ring(0.035, 0.009, BRASS, (0, -0.3, 0.6))
         cake().put((0.11, -0.22, 0.02))
         with Thing(name="door") as shutter:
@@ -216,7 +216,7 @@ def lift():
     for z in (0.918, 0.93):
         prop("bread-plate").put((-0.27, -0.53, z), size=0.13)
     small.spoon().put((0.12, -0.53, 0.925), tilt=(-90, 0), turn=70, size=0.16)
-    return {"car": car.put((0, 0, 0.95 - 3 * STAGE)), "shutter": shutter, "light": candle.light,
+    return {"car": car.put((0, 0, 0.95 - 3 * CLIMB)), "shutter": shutter, "light": candle.light,
             "pan": scale_pan().put((0.74, -0.28, 1.34))}
 
 
@@ -354,7 +354,7 @@ fill((0.2, 2, 3), (0.2, 2.5, 0), 60)
 
 
 def lowered(marks):
-    return hoist.car.moved(z=marks * STAGE), hoist.pan.moved(z=-marks * STAGE)
+    return hoist.car.moved(z=marks * CLIMB), hoist.pan.moved(z=-marks * STAGE)
 
 
 def part_loaded(view, name, *changes, after):
