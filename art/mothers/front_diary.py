@@ -14,9 +14,13 @@ def written(width, height, seed, text, size, top, **sheet):
 
 
 def orders():
-    return written(300, 380, 11,
-                   "Two pints, please.\nTwo pints.\nTwo pints.\nOne pint now.\nOne, thank you.\n\nNone after Friday.",
-                   31, -130, folds=(("across", 0),))
+    """In two hands by turns: one leans right, and the other left."""
+    sheet = paper.sheet(300, 380, 11, folds=(("across", 0),))
+    for row, line in enumerate(("Two pints, please.", "Two pints.", "Two pints.", "One pint now.", "One, thank you.",
+                                "None after Friday.")):
+        order = paper.writing(line, 31).mapped(lambda ring: ring @ [[1, 0], [row % 2, 1]])
+        sheet = sheet.printed(paper.ink(order.moved(0, 50 * row - 126)))
+    return sheet
 
 
 def old_house():
