@@ -4,8 +4,9 @@ import numpy as np
 from flat import paper
 from flat.document import Document
 from flat.pages import CLUES, STORY, diary_page
-from flat.plates import still, view
+from flat.plates import view
 from flat.shapes import box, emblem, frame, joined
+from mothers._photograph import half_photograph
 from sisters._notes import mothers_note
 
 
@@ -26,11 +27,6 @@ def orders():
 def old_house():
     return paper.photograph(view("Mothers_House_Front").picture.cut(300, 0, 600, 600).tinted(1.8), 340, 340, 10,
                             "The old house")
-
-
-def half_photograph():
-    whole = paper.photograph(still("Mothers_daphne").picture.cut(378, 10, 626, 700), 340, 380, 12)
-    return whole.cut(-200, -220, 206, 440).moved(90, 0)
 
 
 def bible():

@@ -6,6 +6,7 @@ from kit.hollow.figurines import figurine
 from kit.hollow.old_house import DRESSING
 from mothers._emblems import emblem
 from mothers._look import BLACK_OAK, CRIMSON, look
+from mothers._photograph import in_its_mount
 from mothers._wardrobe import frock
 
 SOOT = BRICK.but("#2c201c", dark="#100c0c")
@@ -204,10 +205,9 @@ cobweb((-2.98, -0.03, 3.9), (-2.1, -0.03, 3.9), (-2.98, -0.6, 3.0))
 # Before the eye: the table on which callers left their cards.
 stand = table(0.8, 0.55, 0.72, MAHOGANY).put((-0.72, -3.62, 0), turn=40)
 doily(0.42).stand(stand.point(0.1, 0, 0.72))
-photograph = framed(prints.photograph(1), 0.15, frame=SILVER).stand(stand.point(0.22, 0.08, 0.72), turn=55,
-                                                                    tilt=(-12, 0))
+photograph = framed(in_its_mount(), 0.15, frame=SILVER).stand(stand.point(0.22, 0.08, 0.72), turn=55, tilt=(-12, 0))
 small.scissors().lay(stand.point(0.02, -0.05, 0.725), turn=70, size=0.16)
-small.letters().stand(stand.point(-0.25, -0.02, 0.72), turn=10)
+cards = small.letters().stand(stand.point(-0.25, -0.02, 0.72), turn=10)
 grandmother = figurine("Grandmother", small.key()).stand(stand.point(-0.12, 0.17, 0.72), turn=50, scale=0.95)
 fallen_leaves((0, -2.6, 0.03), 2.4, 2, 45, 0.07, LEAF.but("#b82c24", dark="#5c1418"))
 
@@ -241,7 +241,7 @@ scene.zone("zone_look_photographs", *likenesses)
 scene.zone("zone_look_silhouette", *profiles, apart=True)
 scene.zone("zone_look_landscape", view)
 scene.zone("zone_look_horn", (264, 246, 54, 32))
-scene.zone("zone_look_cards", (130, 560, 68, 36))
+scene.zone("zone_look_cards", cards)
 scene.zone("zone_goto_Kitchen", kitchen.leaf)
 scene.zone("zone_goto_Bathroom", bathroom.leaf)
 for place in ("Carved_Door", "2nd_Floor"):
