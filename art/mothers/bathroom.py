@@ -9,6 +9,7 @@ from mothers._medicines import CREAM, ORDER, OXBLOOD, REMEDIES, oil, remedy
 from mothers._portraits import paint_pot
 from workshop.pictures import blur, clouds
 
+BLACKED = IRON.but("#544840", dark="#241c18", metal=0.2, roughness=0.5)
 LINEN = CLOTH.but("#d8ccb0")
 WICKER = ROPE.but("#c09858", tile=0.12)
 DADO = 1.5
@@ -89,7 +90,10 @@ def geyser():
     """Stands on the origin. Its pilot flame has been left burning."""
     for x, y in curves.arc(0.2, 45, 405, 4):
         tube([(x * 1.2, y * 1.2, 0), (x, y, 0.2), (x * 1.1, y * 1.1, 0.5)], 0.018, IRON)
-    lathe([(0, 0.5), (0.26, 0.5), (0.26, 0.9), (0, 0.9)], IRON.but("#58504c"), flutes=20, depth=0.04)
+    lathe([(0, 0.48), (0.28, 0.48), (0.28, 0.53), (0.25, 0.55), (0.25, 0.91)], BLACKED)
+    for x, y in curves.arc(0.25, 9, 369, 20):
+        tube([(x, y, 0.55), (x, y, 0.9)], 0.012, BLACKED, sides=8)
+    disc((0.125, 0.105), 0.03, BLACKED, (0, -0.25, 0.7))
     lathe([(0.25, 0.9), (0.25, 1.95), *curves.smooth([(0.25, 1.95), (0.2, 2.08), (0.07, 2.18), (0.06, 2.25)])],
           COPPER.but("#e08858", dark="#a85834", tile=0.7, stains=0.25))
     tube([(0, 0, 2.2), (0, 0, 3.9)], 0.06, COPPER, sides=16)
@@ -99,7 +103,7 @@ def geyser():
             ball(0.008, BRASS, (x, y, z + 0.035))
     disc(0.085, 0.03, printed(prints.dial("0 1 2 3 4 5", (230,))), (0, -0.26, 1.62))
     ring(0.088, 0.012, BRASS, (0, -0.275, 1.62))
-    disc((0.09, 0.07), 0.03, glowing("#f07020", 2.5), (0, -0.255, 0.7))
+    disc((0.09, 0.07), 0.03, glowing("#f07020", 2.5), (0, -0.265, 0.7))
     for x in (-0.055, -0.018, 0.018, 0.055):
         tube([(x, -0.278, 0.63), (x, -0.278, 0.77)], 0.006, IRON)
     return {"pilot": Lamp((0, -0.36, 0.7), 5, FLAME, halo=0.14, gentle=0.3)}
