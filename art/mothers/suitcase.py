@@ -168,7 +168,7 @@ clutter.strew((0, 100, 1280, 710), standing=[
 clutter.strew((340, 20, 980, 270), hanging=(loose := [
     small.locket(), small.cameo(), small.feather(), small.medal(),
     small.key(), small.daisy(), small.butterfly("#c88c58"), small.star_brooch(), small.whistle(),
-    small.bow_tie("#3c7850"), toys.plait(), small.pearls(), small.clover()]), sizes=(0.06, 0.11), back=22)
+    small.bow_tie("#e0d0a0"), toys.plait(), small.pearls(), small.clover()]), sizes=(0.06, 0.11), back=22)
 clutter.strew((0, 10, 1280, 200), hanging=(tools := [
     small.sickle(), small.padlock(), small.saw(), small.anchor(), coil(0.08)]), sizes=(0.1, 0.2))
 heavy = ("keys", "key", "cross", "wishbone", "bracelet", "locket", "medal", "whistle")  # the rest is tucked or pinned
