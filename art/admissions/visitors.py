@@ -164,7 +164,7 @@ scene.zone("zone_look_handbag", handbag)
 scene.zone("zone_look_cupboard", stand)
 scene.zone("zone_look_hours", hours)
 scene.zone("zone_look_post", (1034, 184, 218, 148))
-scene.zone("zone_look_steps", (816, 448, 250, 240))
+scene.zone("zone_look_steps", ladder)
 scene.zone("zone_goto_Entrance", BELOW)
 scene.always(flicker(lamp.light, 0.9), flicker(globe.light, 1.0), dust(globe))
 

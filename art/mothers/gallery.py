@@ -180,8 +180,8 @@ scene.zone("zone_look_window", ball(RADIUS * 0.85, BLACK, oculus.point()).hide()
 scene.zone("zone_look_horse", horse)
 scene.zone("zone_look_picture", road)
 scene.zone("zone_look_chairs", seats)
-scene.zone("zone_gomg_Junk", heap)
-scene.zone("zone_look_heap", heap)
+scene.zone("zone_gomg_Junk", heap, first=True)
+scene.zone("zone_look_heap", heap, first=True)
 scene.zone("zone_look_strewn", (552, 484, 132, 82), (438, 556, 96, 42), apart=True)
 for lock, way, place in (("boards", playroom, "Play-Room"), ("atelier", atelier, "Atelier"),
                          ("mother", mothers, "Mother")):

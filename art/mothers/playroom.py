@@ -168,8 +168,9 @@ holly = figurine("YoungHolly", small.bird()).stand((0.55, -0.09, 0.58), scale=1.
 small.scissors().lay(bench.point(-0.05, 0.02, 0.505), turn=50, size=0.15)
 small.paper_boat().stand(bench.point(0.08, 0.16, 0.5), turn=-30, size=0.15)
 tune = paper(prints.music(), 0.2).lay(bench.point(-0.22, -0.08, 0.505), turn=-10)
-for letter, paint, at in (("H", "#b03028", (250, 680)), ("H", "#38608c", (320, 668)), ("D", "#d88020", (1180, 590))):
-    small.toy_block(letter, ENAMEL.but(paint)).stand(at, turn=random.uniform(-50, 10), size=0.1)
+blocks = [small.toy_block(letter, ENAMEL.but(paint)).stand(at, turn=random.uniform(-50, 10), size=0.1)
+          for letter, paint, at in (("H", "#b03028", (250, 680)), ("H", "#38608c", (320, 668)),
+                                    ("D", "#d88020", (1180, 590)))]
 for at in on_floor((30, 512), (62, 520)):
     small.skittle().put((*at, 0), size=0.3)
 small.drum().stand(bench.point(0.26, 0.14, 0.5), size=0.16)
@@ -213,6 +214,7 @@ scene.zone("zone_look_bear", (358, 312, 90, 90))
 scene.zone("zone_look_tune", tune)
 scene.zone("zone_look_bars", windows[1])
 scene.zone("zone_look_soldiers", (520, 626, 128, 66))
+scene.zone("zone_look_blocks", *blocks, apart=True)
 scene.zone("zone_look_kite", (864, 62, 52, 76))
 scene.zone("zone_look_station", halt)
 scene.zone("zone_look_shelves", (476, 30, 178, 118))

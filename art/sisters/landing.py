@@ -224,9 +224,10 @@ with Thing() as skylight:
     for y in (-0.5, 0, 0.5):
         box((1.65, 0.05, 0.044), WHITE, (0, y, -0.01))
 skylight.put((0, -0.72, HEIGHT - 0.01))
+newels = []
 for side in (-1, 1):  # the stairhead
-    turned(0.78, 0.065, MAHOGANY, (0.1 + side * 1.02, -2.75, 0))
-    ball(0.075, MAHOGANY, (0.1 + side * 1.02, -2.75, 0.85))
+    newels += [turned(0.78, 0.065, MAHOGANY, (0.1 + side * 1.02, -2.75, 0)),
+               ball(0.075, MAHOGANY, (0.1 + side * 1.02, -2.75, 0.85))]
     box((1, 0.07, 0.055), MAHOGANY, (0.1 + side * 1.55, -2.75, 0.7), edge=0.015)
     for x in (1.16, 1.3):
         turned(0.7, 0.026, MAHOGANY, (0.1 + side * x, -2.75, 0))
@@ -268,6 +269,7 @@ scene.zone("zone_look_fern", living, stands[1].pot)
 scene.zone("zone_look_bucket", bucket)
 scene.zone("zone_look_bear", bear)
 scene.zone("zone_look_horse", horse)
+scene.zone("zone_look_newels", *newels, apart=True)
 scene.zone("zone_look_photograph", (302, 190, 84, 110))
 scene.zone("zone_look_drawers", (236, 406, 168, 134))
 scene.zone("zone_goto_stairs", BELOW)

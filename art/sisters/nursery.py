@@ -151,8 +151,8 @@ table(0.42, 0.42, 0.36, CREAM).put((0, -1.6, 0), turn=45)
 lamp = night_light().put((0, -1.6, 0.41))
 glow = Lamp((0, -1.6, 0.56), 46, (1, 0.56, 0.3), radius=0.08, halo=0.22, gentle=1.0)
 thrown_stars().shadowless()
-for x, y, letter in ((-0.52, -1.3, "H"), (0.5, -1.25, "H"), (0.66, -1.4, "M")):
-    small.toy_block(letter).stand((x, y, 0.02), turn=x * 50, size=0.11)
+blocks = [small.toy_block(letter).stand((x, y, 0.02), turn=x * 50, size=0.11)
+          for x, y, letter in ((-0.52, -1.3, "H"), (0.5, -1.25, "H"), (0.66, -1.4, "M"))]
 cobweb((-0.8, -0.15, 2.85), (-0.4, -0.05, 2.8), (-1.2, -0.15, 2.45))
 
 night_sky(moon=(0.03, 1, 0.17))
@@ -182,6 +182,7 @@ scene.zone("zone_look_bed", slept_in)
 scene.zone("zone_look_made_bed", untouched)
 scene.zone("zone_look_sampler", hollys, heathers, apart=True)
 scene.zone("zone_look_pets", bird, rabbit, apart=True)
+scene.zone("zone_look_blocks", *blocks, apart=True)
 scene.zone("zone_look_light", lamp)
 scene.zone("zone_look_window", window.panes)
 scene.zone("zone_look_slippers", (372, 622, 76, 38), (832, 622, 74, 38), apart=True)
