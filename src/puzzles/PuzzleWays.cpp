@@ -1,5 +1,6 @@
 #include "puzzles/PuzzleWays.h"
 
+#include "adventure/inventory/advInventory.h"
 #include "game/GameLevel.h"
 #include "game/ValueNames.h"
 #include "game/profile/Profile.h"
@@ -109,7 +110,8 @@ void PuzzleWays::Return()
     constexpr float patience = 0.1f;
     if (m_left)
         return;
-    if (krGameManager::Instance().IsInputBlocked() || m_puzzle.IsUnderDialog())
+    if (krGameManager::Instance().IsInputBlocked() || m_puzzle.IsUnderDialog() ||
+        advInventory::Instance().IsReceiving())
         m_puzzle.SetTimer(QUIT_TIMER, patience);
     else if (m_table.kind == PuzzleTable::CloseUp)
         m_puzzle.Close(false);

@@ -115,7 +115,7 @@ TEST_F(InventoryTest, TheFileHoldsTheRecordsAndDamageIsLeftOut)
 
 // --- Arrivals ---
 
-TEST_F(InventoryTest, AnItemFliesFromTheSceneAndBlocksInputUntilItLands)
+TEST_F(InventoryTest, AnItemFliesFromTheSceneAndShrinksOnItsWay)
 {
     ClickOn("item_key");
     advInventoryItem* key = Items().FindItemObject("key");
@@ -123,11 +123,37 @@ TEST_F(InventoryTest, AnItemFliesFromTheSceneAndBlocksInputUntilItLands)
     EXPECT_LT((key->GetWorldPosition() - math::vector2(200, 500)).Length(), 15);
     EXPECT_NEAR(key->GetScale().x, 2.5f, 0.1f);
     RunSeconds(0.9f);
-    EXPECT_TRUE(Travel().IsInputBlocked());
+    EXPECT_TRUE(Items().IsReceiving());
     RunSeconds(0.2f);
-    EXPECT_FALSE(Travel().IsInputBlocked());
+    EXPECT_FALSE(Items().IsReceiving());
     EXPECT_EQ(Slots(), "key - -");
     EXPECT_FLOAT_EQ(key->GetScale().x, 1);
+}
+
+TEST_F(InventoryTest, NobodyWaitsForWhatFliesToTheBarOrBack)
+{
+    ClickOn("item_key");
+    RunSeconds(0.3f);
+    Grab("btn_0");
+    const TransformNode* key = Items().FindItemObject("key");
+    EXPECT_EQ(Scene()->GetDraggedNode(), key) << "out of the air";
+    EXPECT_FLOAT_EQ(key->GetScale().x, 1);
+    DragTo("btn_0", "zone_door");
+    RunSeconds(1);
+    ASSERT_TRUE(Scene()->FindAction("OpenDoor")->IsExecuted());
+
+    DragTo("btn_0", "zone_well");
+    ClickOn("zone_goto_Hall");
+    ASSERT_TRUE(RunUntil([] { return GetPlace() == "Mill_Hall"; }, 1));
+    WaitUntilFree();
+    ClickZone("zone_gomini_Chest");
+    ClickOn("item_crank_index_b_2");
+    ClickOn({100, 100});
+    ASSERT_TRUE(RunUntil([] { return GetPlace() == "Mill_Hall"; }, 0.5f)) << "a click beside it closes it";
+    EXPECT_TRUE(Items().IsReceiving());
+    WaitUntilFree();
+    EXPECT_EQ(Slots(), "key crank -");
+    EXPECT_EQ(Shown("text_1"), "1/2");
 }
 
 TEST_F(InventoryTest, TheCounterAndTheGreyPictureWaitForEachPartToLand)
@@ -166,6 +192,21 @@ TEST_F(InventoryTest, AFlyingItemKeepsItsCourseWhenItsSlotChanges)
     EXPECT_NEAR(Items().FindItemObject("gear")->GetWorldPosition().x, 1000, 15);
     WaitUntilFree();
     EXPECT_EQ(Slots(), "gear - -");
+}
+
+TEST_F(InventoryTest, AFlyingItemReachesTheBarThatTakesTheLastOnesPlace)
+{
+    LoadXml(R"(<Panels><Panel name="Minigame" createFunc="inventory">
+               <PanelControl type="Button" name="btn_0" mdl_idx="mill_slot" x="500" y="665"/></Panel></Panels>)");
+    Items().AddItemFrom("key", {1000, 100}, 1);
+    RunSeconds(0.5f);
+    const math::vector2 place = Items().FindItemObject("key")->GetWorldPosition();
+    Travel().FadePanels("Inventory", "Minigame", 0.5f, false);
+    RunFrames();
+    EXPECT_LT((Items().FindItemObject("key")->GetWorldPosition() - place).Length(), 40);
+    RunSeconds(0.6f);
+    EXPECT_EQ(Items().FindItemObject("key")->GetWorldPosition(), math::vector2(500, 665));
+    EXPECT_EQ(Pictures("key").size(), 1u);
 }
 
 TEST_F(InventoryTest, ItemsOnShowEachReachTheSlotThatIsTheirsByThen)
@@ -266,7 +307,7 @@ TEST_F(InventoryTest, ClickMoveClickUsesAnItemToo)
 TEST_F(InventoryTest, WhatIsPressedTooEarlyIsTakenByTheNextPress)
 {
     Give({"key"});
-    // As while it flies in or glides back, or an action plays.
+    // As while a close-up shuts.
     Travel().BlockInput(0.3f);
     ClickOn("btn_0");
     EXPECT_FALSE(CurrentLevel()->GetRunningDrag());

@@ -27,6 +27,16 @@ const TransformNode* GetHeldNode()
     return level && level->GetRunningDrag() ? level->GetRunningDrag()->item.Get() : nullptr;
 }
 
+// No player has to wait for it, but what he sees next depends on it.
+bool IsAnythingFlying()
+{
+    const advInventory& inventory = advInventory::Instance();
+    return inventory.IsReceiving() ||
+           std::ranges::any_of(inventory.GetRecords(), [](const advInventoryRecord& record) {
+               return record.object && record.object->GetMover();
+           });
+}
+
 // Most of the screen answers no click, so three of four go to something that might.
 math::vector2 AimRoughly(math::Random& random)
 {
@@ -61,8 +71,8 @@ bool AdventurePlayers::IsFree()
 {
     const advGameManager& manager = advGameManager::Instance();
     const GameLevel* level = CurrentLevel();
-    if (!level || level->IsInputLocked() || level->IsOutOfReach() || level->IsCloseRequested() ||
-        manager.IsInputBlocked() || manager.HasQueuedTransition() ||
+    if (IsAnythingFlying() || !level || level->IsInputLocked() || level->IsOutOfReach() ||
+        level->IsCloseRequested() || manager.IsInputBlocked() || manager.HasQueuedTransition() ||
         PanelManager::Instance().FindPanel("Fader"))
         return false;
     // A close-up is still growing.

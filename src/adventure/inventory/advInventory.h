@@ -56,6 +56,9 @@ public:
     bool AddItemWithInfo(const std::string& id);
     // An item of which the player has nothing yet, in grey.
     bool AddItemPlaceholder(const std::string& id);
+    // Something is still on its way into the bar. That holds no player up, but whatever leaves a place by
+    // itself waits until he has seen it land.
+    bool IsReceiving() const;
 
     // --- Asking and removing ---
 
@@ -129,7 +132,6 @@ private:
     advInventoryItem* InsertItem(const std::string& name, int collected, int needed);
     void FlyIn(advInventoryItem& object, Animator* move, const char* animation);
     void EndShow(TransformNode& panel, advInventoryItem* object);
-    static void BlockInputWhileMoving(const advInventoryItem& object);
 
     void BuildBar(PaneObject& panel);
     advInventoryItem* CreateObject(advInventoryRecord& record);

@@ -17,7 +17,6 @@ constexpr float GREY_FADE_TIME = 0.5f;
 // Of the panel "InvInfo".
 constexpr float SHOW_FADE_TIME = 0.15f;
 constexpr float SHOW_TIME = 1.5f;
-constexpr float SHOW_BLOCK_TIME = 2.35f;
 constexpr float SPEED_FROM_SHOW = 500;
 
 math::vector2 GetScreenCentre()
@@ -93,7 +92,8 @@ bool advInventory::AddItemWithInfo(const std::string& id)
     object->SetPosition(math::vector2() - object->GetLocalRect().GetCenter());
     object->PlayAnimation("fadein", 0.25f);
     ShowBar();
-    advGameManager::Instance().BlockInput(SHOW_BLOCK_TIME);
+    // Until it sets off: a flight holds nobody up.
+    advGameManager::Instance().BlockInput(SHOW_FADE_TIME + SHOW_TIME);
     return true;
 }
 
@@ -137,7 +137,13 @@ void advInventory::FlyIn(advInventoryItem& object, Animator* move, const char* a
     }
     PlaySoundEffect("additem");
     ShowBar();
-    BlockInputWhileMoving(object);
+}
+
+bool advInventory::IsReceiving() const
+{
+    return m_panel && std::ranges::any_of(m_records, [](const advInventoryRecord& record) {
+               return record.object && record.object->m_arriving;
+           });
 }
 
 void advInventory::OnFlyFinished(advInventoryItem& object)
@@ -156,9 +162,4 @@ void advInventory::OnCountersReady(TransformNode* replaced)
 void advInventory::ShowBar()
 {
     advGameManager::Instance().ShowGamePlayMenu();
-}
-
-void advInventory::BlockInputWhileMoving(const advInventoryItem& object)
-{
-    advGameManager::Instance().BlockInput(object.GetDuration() + 0.05f);
 }

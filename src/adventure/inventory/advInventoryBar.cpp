@@ -67,9 +67,10 @@ void advInventory::BuildBar(PaneObject& panel)
     HideItemLabel();
     m_dragLayer = Model::Create(&panel);
 
-    // The pictures in the last bar go with it; those that have left it come to this one.
+    // The pictures in the last bar go with it; those that have left it, or are still on their way, come to
+    // this one.
     for (advInventoryRecord& record : m_records) {
-        if (record.object && (record.object->m_showPanel || IsInHand(*record.object.Get())))
+        if (record.object && (record.object->m_arriving || IsInHand(*record.object.Get())))
             record.object->m_previous.Reset();
         else
             record.object.Reset();
@@ -383,7 +384,6 @@ void advInventory::ReturnToBar(advInventoryItem* object, bool animate)
     if (glides) {
         object->SetWorldPosition(place);
         object->MoveTo({}, RETURN_SPEED);
-        BlockInputWhileMoving(*object);
     }
     ShowBar();
 }

@@ -150,7 +150,7 @@ bool advAdventure::Update(float time)
         return false;
     m_sounds.Update(time);
     m_search.Update();
-    // A search may end after the last block has.
+    // The last thing may land, and a search may end, after the last block has.
     if (!m_travelTarget.empty() && !advGameManager::Instance().IsInputBlocked())
         OnInputBlocked(false);
     if (IsClosed())
@@ -168,7 +168,7 @@ bool advAdventure::MayPlayItself() const
 {
     const advGameManager& manager = advGameManager::Instance();
     return manager.IsCheatActive(CHEAT_AUTO_PLAY) && !IsInputLocked() && !manager.IsInputBlocked() &&
-           !IsOutOfReach();
+           !advInventory::Instance().IsReceiving() && !IsOutOfReach();
 }
 
 bool advAdventure::FindForDeveloper()

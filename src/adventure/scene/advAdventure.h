@@ -81,7 +81,7 @@ public:
     // To a place of its chapter. A search first lets its finds land.
     void TravelTo(const std::string& place);
     void OnInputBlocked(bool blocked) override;
-    // The scene travels there as soon as input is free.
+    // The scene travels there as soon as input is free, and the player has seen everything land.
     const std::string& GetTravelTarget() const { return m_travelTarget; }
 
     // --- Items (advAdventureItems.cpp) ---

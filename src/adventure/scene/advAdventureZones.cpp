@@ -1,6 +1,7 @@
 // What a click on a scene's zone does, and where its ways lead.
 #include "adventure/scene/advAdventure.h"
 
+#include "adventure/inventory/advInventory.h"
 #include "adventure/travel/advGameManager.h"
 #include "game/Cursors.h"
 #include "game/level/ReadAhead.h"
@@ -167,7 +168,8 @@ void advAdventure::TravelTo(const std::string& place)
 {
     advGameManager& manager = advGameManager::Instance();
     // A search is played on while a find flies, and the manager would drop what is asked of it meanwhile.
-    if (m_search.IsRunning() && manager.IsInputBlocked())
+    // Whoever is about to leave anyway may still change his mind.
+    if ((m_search.IsRunning() && manager.IsInputBlocked()) || !m_travelTarget.empty())
         m_travelTarget = place;
     else
         manager.StartAdventure(place, GetChapter(), true, false);
@@ -175,7 +177,8 @@ void advAdventure::TravelTo(const std::string& place)
 
 void advAdventure::OnInputBlocked(bool blocked)
 {
-    if (!blocked && !m_travelTarget.empty())
+    if (!blocked && !m_travelTarget.empty() && !advInventory::Instance().IsReceiving() && !IsOutOfReach() &&
+        !IsUnderDialog())
         advGameManager::Instance().StartAdventure(std::exchange(m_travelTarget, {}), GetChapter(), true,
                                                   false);
 }
