@@ -76,6 +76,23 @@ protected:
         }
         return texts;
     }
+    // The labels, "-" for an empty one, and the counter.
+    static std::string Board()
+    {
+        std::string text;
+        for (const char* name : {"label_0", "label_1", "label_2"}) {
+            const std::string word = FindModel(name)->IsVisible(true) ? Read(name) : "";
+            text += (text.empty() ? "" : ", ") + (word.empty() ? "-" : word);
+        }
+        return text + " " + Read("Items_left") + "/" + Read("Items_total");
+    }
+    void TakeUpAgain()
+    {
+        GoTo("Yard");
+        Enter();
+        TheShed().StartHOSearch("label_*");
+        WaitUntilFree();
+    }
     static std::uint32_t ColorOf(const char* object)
     {
         return Scene()->GetSearch().labels.GetSlot(List().FindIndex(FindModel(object)))->GetColor();

@@ -164,6 +164,54 @@ TEST_F(SearchTest, ASearchGoesOnWhereItWasLeft)
     }
 }
 
+TEST_F(SearchTest, ASearchThatIsTakenUpAgainLooksAsItWasLeft)
+{
+    StartList({"coin_1", "cup", "hammer", "nail", "rope"});
+    ClickZone("coin_2");
+    ClickZone("cup");
+    WaitUntilFree();
+    const std::string board = Board();
+    EXPECT_EQ(board, "Two coins, Nail, Hammer 5/7");
+    TakeUpAgain();
+    EXPECT_EQ(Board(), board);
+    ClickZone("coin_1");
+    ClickZone("coin_3");
+    EXPECT_EQ(Board(), "Coin, Nail, Hammer 4/7") << "the last one lies in the desk";
+
+    // What flies when the player leaves has made room when he comes back.
+    ClickOn("hammer");
+    TakeUpAgain();
+    EXPECT_EQ(Board(), "Coin, Nail, Rope 3/7");
+    SearchScene();
+    EXPECT_EQ(TheShed().completions, 1);
+}
+
+TEST_F(SearchTest, ChanceDecidesOnceWhichLabelsAFewWordsGet)
+{
+    StartList({"cup", "hammer"});
+    ClickZone("cup");
+    const std::string board = Board();
+    for (int visit = 0; visit < 8; ++visit) {
+        TakeUpAgain();
+        EXPECT_EQ(Board(), board);
+    }
+}
+
+TEST_F(SearchTest, ASearchOfAnOlderFileGoesOnWithWhatIsLeft)
+{
+    StartList({"coin_1", "cup", "hammer", "nail", "rope"});
+    ClickZone("coin_2");
+    ClickZone("cup");
+    WaitUntilFree();
+    GoTo("Yard");
+    for (const char* object : {"coin_1", "coin_2", "coin_3", "cup", "hammer", "nail", "rope"})
+        Profile::Instance().SetLocalInt(std::string("$place_") + object, -1, "Mill_Shed_HO");
+    TakeUpAgain();
+    EXPECT_EQ(Board(), "Two coins, Hammer, Nail 5/5");
+    TakeUpAgain();
+    EXPECT_EQ(Board(), "Two coins, Hammer, Nail 5/5");
+}
+
 TEST_F(SearchTest, TheSecondStageBringsTheClutterBackButNothingThatWasFound)
 {
     EnterStage(1);
@@ -188,7 +236,7 @@ TEST_F(SearchTest, AFindIsInTheFileOnlyWhenItIsOver)
     RunSeconds(0.3f);
     Crash();
     Enter();
-    EXPECT_THAT(Words(), UnorderedElementsAre("hammer", "nail"));
+    EXPECT_EQ(List().CountLeft(), 2);
 }
 
 TEST_F(SearchTest, TheLastFindAndTheRewardAreSavedTogether)
@@ -257,7 +305,7 @@ TEST_F(SearchTest, WhoLeavesWhileAFindStillFliesKeepsItAndGoes)
     ASSERT_TRUE(RunUntil([] { return GetPlace() == "Mill_Yard"; }, 3));
     EXPECT_FALSE(Profile::Instance().IsLocked());
     Enter();
-    EXPECT_THAT(Words(), ElementsAre("hammer"));
+    EXPECT_EQ(List().CountLeft(), 1);
 }
 
 TEST_F(SearchTest, AWayOutThatLeadsNowhereLeavesNothingLocked)

@@ -263,6 +263,8 @@ void advAdventure::Close(bool now)
 void advAdventure::OnClose()
 {
     advGameManager& manager = advGameManager::Instance();
+    // While the labels of a search still have their words.
+    SaveProgress();
     // Otherwise it is a travel, which has noted what was in the hand, and brings a bar of its own.
     const bool backToScene = m_overlay && IsCloseRequested();
     m_search.Leave(backToScene);
@@ -270,7 +272,6 @@ void advAdventure::OnClose()
         const TransformNode* held = GetDraggedNode();
         manager.SetHeldItemName(held ? held->GetName() : "");
     }
-    SaveProgress();
     m_sounds.StopLoops();
     LiftOwnDarkness();
     manager.SetCursor(CURSOR_PLAIN);

@@ -70,6 +70,8 @@ void Search::Restore()
             m_scene.AddShapeItem(node.Get());
         }
     }
+    list.Restore();
+    // Older files don't tell the places of the words.
     for (const ref<Model>& node : objects.Get()) {
         if (IsPending(node) && !shapes.FindInPlay(node.Get()))
             m_scene.AddHOItem(node.Get());

@@ -6,6 +6,9 @@
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControl.h"
 
+#include <algorithm>
+#include <utility>
+
 namespace {
 constexpr int CENTRED_ACROSS = 3;
 constexpr int LABEL_SORT = 100;
@@ -43,6 +46,8 @@ void SearchLabels::TakeFromPanel(const std::string& name)
 
 void SearchLabels::MakeSlots(const std::string& pattern, int most)
 {
+    if (m_slots.empty())
+        m_slots = std::exchange(m_reserved, {});
     if (m_slots.empty()) {
         const WildcardMask mask(pattern.c_str());
         for (const ref<Model>& label : m_pool) {
@@ -56,6 +61,22 @@ void SearchLabels::MakeSlots(const std::string& pattern, int most)
         if (*spare)
             (*spare)->SetVisible(false);
         m_slots.erase(spare);
+    }
+}
+
+int SearchLabels::GetPlace(int index) const
+{
+    const Model* slot = GetSlot(index);
+    const auto label = slot ? std::ranges::find(m_pool, slot, &ref<Model>::Get) : m_pool.end();
+    return static_cast<int>(label - m_pool.begin()) + (slot ? 0 : index);
+}
+
+void SearchLabels::Reserve(const std::vector<int>& places)
+{
+    m_reserved.clear();
+    for (const int place : places) {
+        if (place < std::ssize(m_pool))
+            m_reserved.push_back(m_pool[static_cast<std::size_t>(place)]);
     }
 }
 

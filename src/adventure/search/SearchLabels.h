@@ -21,6 +21,10 @@ public:
     // Those whose names match, unless there are slots already. Chance decides which stay when they are too
     // many.
     void MakeSlots(const std::string& pattern, int most);
+    // Where the word of this index stands, or waits. It is the same in each visit, so that a search that goes
+    // on can ask for the same slots.
+    int GetPlace(int index) const;
+    void Reserve(const std::vector<int>& places);
     int GetSlotCount() const { return static_cast<int>(m_slots.size()); }
     // Null for an index outside, and for one that has died.
     Model* GetSlot(int index) const;
@@ -33,4 +37,6 @@ private:
     advAdventure& m_scene;
     std::vector<ref<Model>> m_pool;
     std::vector<ref<Model>> m_slots;
+    // They become the slots of the next search.
+    std::vector<ref<Model>> m_reserved;
 };

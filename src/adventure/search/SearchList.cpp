@@ -7,8 +7,15 @@
 #include "ui/controls/PanelControl.h"
 
 #include <algorithm>
+#include <map>
 
 namespace {
+// Of an object of the search that is going on. No node has a name like this.
+std::string GetPlaceKey(const Model& node)
+{
+    return "$place_" + node.GetName();
+}
+
 bool IsLeft(const ref<Model>& node)
 {
     return node && node->GetTag() != STATE_GONE;
@@ -44,6 +51,28 @@ SearchList::SearchList(advAdventure& scene, SceneObjects& objects, SearchLabels&
 }
 
 // --- Choosing ---
+
+void SearchList::Restore()
+{
+    std::map<int, advHOEntry> entries;
+    for (const ref<Model>& object : m_objects.Get()) {
+        const int place = Profile::Instance().GetLocalInt(GetPlaceKey(*object.Get()), m_scene.GetScope());
+        if (place < 0)
+            continue;
+        const std::string_view word = SceneObjects::GetWord(*object.Get());
+        advHOEntry& entry = entries[place];
+        if (entry.nodes.empty())
+            entry.name = word;
+        if (entry.name == word)
+            entry.nodes.push_back(object);
+    }
+    std::vector<int> places;
+    for (auto& [place, entry] : entries) {
+        places.push_back(place);
+        m_entries.push_back(std::move(entry));
+    }
+    m_labels.Reserve(places);
+}
 
 bool SearchList::Add(Model* node)
 {
@@ -158,6 +187,8 @@ void SearchList::Start(const std::string& labelPattern)
             m_objects.Show(*node.Get(), true);
         }
     }
+    // What was still flying when the player left has made room.
+    MoveUp();
 }
 
 void SearchList::Show(int index)
@@ -222,17 +253,25 @@ void SearchList::MoveUp()
 
 void SearchList::Save() const
 {
-    for (const advHOEntry& entry : m_entries) {
-        for (const ref<Model>& node : entry.nodes) {
-            if (node)
-                Profile::Instance().SetLocalInt(node->GetName(), std::max(node->GetTag(), 0),
-                                                m_scene.GetScope());
+    Profile& profile = Profile::Instance();
+    for (int index = 0; index < std::ssize(m_entries); ++index) {
+        for (const ref<Model>& node : GetEntry(index).nodes) {
+            if (!node)
+                continue;
+            profile.SetLocalInt(node->GetName(), std::max(node->GetTag(), 0), m_scene.GetScope());
+            profile.SetLocalInt(GetPlaceKey(*node.Get()), m_labels.GetPlace(index), m_scene.GetScope());
         }
     }
 }
 
 void SearchList::DropFinished()
 {
+    for (const advHOEntry& entry : m_entries) {
+        for (const ref<Model>& node : entry.nodes) {
+            if (node)
+                Profile::Instance().SetLocalInt(GetPlaceKey(*node.Get()), -1, m_scene.GetScope());
+        }
+    }
     std::erase_if(m_entries, [](const advHOEntry& entry) { return entry.GetCount() == 0; });
 }
 

@@ -25,6 +25,8 @@ public:
 
     // --- Choosing ---
 
+    // The words of a search that was left, each in its place, and with what was found of it.
+    void Restore();
     // With all other objects of its word that aren't found yet. True when that made a new entry.
     bool Add(Model* node);
     // Draws words until there are so many, or none is left to draw.
