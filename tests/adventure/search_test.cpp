@@ -228,15 +228,32 @@ TEST_F(SearchTest, TheSecondStageBringsTheClutterBackButNothingThatWasFound)
     EXPECT_FALSE(HasLogged("Double use"));
 }
 
-TEST_F(SearchTest, AFindIsInTheFileOnlyWhenItIsOver)
+TEST_F(SearchTest, AFindCountsFromTheClickOnAlsoWhenItIsTheLast)
 {
-    StartList({"cup", "hammer", "nail"});
-    ClickZone("cup");
-    ClickOn("hammer");
-    RunSeconds(0.3f);
-    Crash();
-    Enter();
-    EXPECT_EQ(List().CountLeft(), 2);
+    StartList({"cup", "hammer"});
+    for (const char* object : {"cup", "hammer"}) {
+        ClickOn(object);
+        Manager().SaveSoon();
+        RunFrames();
+        Crash();
+        Enter();
+        TheShed().StartHOSearch("label_*");
+    }
+    EXPECT_EQ(TheShed().completions, 0) << "not before the scene is open";
+    RunFrames();
+    EXPECT_EQ(TheShed().completions, 1);
+}
+
+TEST_F(SearchTest, ASearchDoesNotEndBehindABook)
+{
+    StartList({"cup"});
+    ClickOn("cup");
+    const ref<PaneObject> book(PanelManager::Instance().AddPanel("Question"));
+    RunSeconds(4);
+    EXPECT_EQ(TheShed().completions, 0);
+    book->Close(true, true);
+    RunFrames(2);
+    EXPECT_EQ(TheShed().completions, 1);
 }
 
 TEST_F(SearchTest, TheLastFindAndTheRewardAreSavedTogether)
@@ -334,14 +351,13 @@ TEST_F(SearchTest, ASearchInACloseUpGivesTheSceneItsBarBack)
     EXPECT_TRUE(Scene()->FindAction("OpenDoor")->IsExecuted());
 }
 
-TEST_F(SearchTest, AFindThatIsStillFlyingKeepsNoLockOnTheSceneBelow)
+TEST_F(SearchTest, ASearchThatHasEndedKeepsNoLockOnTheSceneBelow)
 {
     SetHOStage("Shed_HO", "Mill", 1);
     GoTo("Yard");
     advGameManager::Instance().StartMiniAdventure("Shed_HO", "Mill", false);
     RunSeconds(1);
-    ClickOn(Scene()->GetSearch().GetInPlay().front().node.Get());
-    EXPECT_TRUE(Profile::Instance().IsLocked());
+    ASSERT_TRUE(RunUntil([] { return Scene()->FindAllItems(true), Profile::Instance().IsLocked(); }));
     Scene()->GameLevel::Close(false);
     Manager().UpdateLevels(0);
     EXPECT_EQ(GetPlace(), "Mill_Yard");
@@ -421,8 +437,10 @@ TEST_F(SearchTest, PiecesMakeAThingThatCanThenBeUsedUp)
     visit();
     EXPECT_FALSE(FindModel("shard_a")->IsVisible());
     EXPECT_FALSE(GameLevel::IsDragable(FindModel("vase_Parts")));
+    ClickOn("shard_b");
+    visit();
     ClickZone("shard_b");
-    EXPECT_EQ(TheShed().completions, 1);
+    EXPECT_EQ(TheShed().completions, 1) << "though the last piece was in the air when he left";
 
     Grab("vase_Parts");
     ASSERT_TRUE(Scene()->EndDrag(FindModel("vase_Parts"), false, true, true));

@@ -145,7 +145,7 @@ TEST_F(MothersSceneTest, AToolCanBeDraggedWhileAFindStillFlies)
 {
     EnterCloset(1);
     ClickOn(Scene()->GetSearch().GetInPlay().front().node.Get());
-    ASSERT_TRUE(Game().IsInputBlocked());
+    ASSERT_TRUE(Scene()->IsAnythingFlying());
     DragTo("bg_action_bouquet", "zone_vase");
     WaitUntilFree();
     EXPECT_TRUE(Shows("bouquet"));

@@ -105,6 +105,29 @@ TEST_F(SearchBaseTest, TheWayOutHasASignButInAReplayWhereItLeadsNowhere)
     EXPECT_FALSE(Find("bg_way_out"));
 }
 
+TEST_F(SearchBaseTest, TheBarAnswersWhileAFindFliesWhichIsKeptOnTheWayThroughTheMenu)
+{
+    const auto findOneAndLeave = [this] {
+        Scene()->FindAllItems(false);
+        RunFrames();
+        EXPECT_TRUE(FindPanel("Gameplay_wide")->IsActive());
+        ClickButton("Gameplay_wide", "MenuButton");
+        ClickButton("Pause", "ToMenu");
+        ClickButton("MainMenu", "Start");
+        ASSERT_TRUE(RunUntil([] { return GetPlace() == "Lodge_Desk_HO"; }, 1));
+    };
+    Enter(1);
+    findOneAndLeave();
+    EXPECT_EQ(Read("Items_left") + "/" + Read("Items_total"), "14/15");
+
+    // After the last one the search ends when it is taken up again.
+    while (Scene()->GetSearch().list.CountLeft() > 1 && WaitUntilFree())
+        Scene()->FindAllItems(false);
+    findOneAndLeave();
+    EXPECT_TRUE(RunUntil([] { return GetPlace() == "Lodge_Hall"; }));
+    EXPECT_TRUE(Carries("letter"));
+}
+
 TEST_F(SearchBaseTest, AnInnerCloseUpHasItsFrameAndItsButton)
 {
     Enter(1);

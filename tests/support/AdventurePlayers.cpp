@@ -30,8 +30,9 @@ const TransformNode* GetHeldNode()
 // No player has to wait for it, but what he sees next depends on it.
 bool IsAnythingFlying()
 {
+    const auto* scene = dynamic_cast<const advAdventure*>(GameManager::CurrentLevel());
     const advInventory& inventory = advInventory::Instance();
-    return inventory.IsReceiving() ||
+    return (scene && scene->IsAnythingFlying()) || inventory.IsReceiving() ||
            std::ranges::any_of(inventory.GetRecords(), [](const advInventoryRecord& record) {
                return record.object && record.object->GetMover();
            });

@@ -168,7 +168,7 @@ bool advAdventure::MayPlayItself() const
 {
     const advGameManager& manager = advGameManager::Instance();
     return manager.IsCheatActive(CHEAT_AUTO_PLAY) && !IsInputLocked() && !manager.IsInputBlocked() &&
-           !advInventory::Instance().IsReceiving() && !IsOutOfReach();
+           !IsAnythingFlying() && !IsOutOfReach();
 }
 
 bool advAdventure::FindForDeveloper()

@@ -83,6 +83,8 @@ public:
     void OnInputBlocked(bool blocked) override;
     // The scene travels there as soon as input is free, and the player has seen everything land.
     const std::string& GetTravelTarget() const { return m_travelTarget; }
+    // A find on its way to the list, or an item on its way to the bar.
+    bool IsAnythingFlying() const;
 
     // --- Items (advAdventureItems.cpp) ---
 
@@ -237,7 +239,7 @@ public:
 
 protected:
     void OnClose() override;
-    void OnEnd() override { m_search.ReleaseLocks(); }
+    void OnEnd() override { m_search.ReleaseLock(); }
 
     // Below 0 until the objects of the current search are chosen. SaveState keeps it, together with them.
     int m_stage = 0;

@@ -166,19 +166,21 @@ void advAdventure::Follow(const Way& way)
 
 void advAdventure::TravelTo(const std::string& place)
 {
-    advGameManager& manager = advGameManager::Instance();
-    // A search is played on while a find flies, and the manager would drop what is asked of it meanwhile.
-    // Whoever is about to leave anyway may still change his mind.
-    if ((m_search.IsRunning() && manager.IsInputBlocked()) || !m_travelTarget.empty())
+    // A search first lets its finds land. Whoever is about to leave anyway may still change his mind.
+    if (m_search.HasFlights() || !m_travelTarget.empty())
         m_travelTarget = place;
     else
-        manager.StartAdventure(place, GetChapter(), true, false);
+        advGameManager::Instance().StartAdventure(place, GetChapter(), true, false);
+}
+
+bool advAdventure::IsAnythingFlying() const
+{
+    return m_search.HasFlights() || advInventory::Instance().IsReceiving();
 }
 
 void advAdventure::OnInputBlocked(bool blocked)
 {
-    if (!blocked && !m_travelTarget.empty() && !advInventory::Instance().IsReceiving() && !IsOutOfReach() &&
-        !IsUnderDialog())
+    if (!blocked && !m_travelTarget.empty() && !IsAnythingFlying() && !IsOutOfReach() && !IsUnderDialog())
         advGameManager::Instance().StartAdventure(std::exchange(m_travelTarget, {}), GetChapter(), true,
                                                   false);
 }

@@ -132,13 +132,15 @@ void PartSearch::OnGroupUsed(const TransformNode* node)
 
 void PartSearch::Save() const
 {
-    const auto save = [this](const ref<Model>& node) {
+    const auto save = [this](const ref<Model>& node, bool isLeft) {
         if (node)
-            Profile::Instance().SetLocalInt(node->GetName(), node->GetTag(), m_scene.GetScope());
+            Profile::Instance().SetLocalInt(node->GetName(), isLeft ? STATE_IN_PLAY : STATE_GONE,
+                                            m_scene.GetScope());
     };
     for (const advPartsGroup& group : m_groups) {
-        save(group.node);
+        save(group.node, group.node && group.node->GetTag() != STATE_GONE);
+        // One that still flies is left: without any the search would not begin again, and so never end.
         for (const advPartsGroup::Slot& slot : group.slots)
-            save(slot.piece);
+            save(slot.piece, !slot.filled);
     }
 }

@@ -26,7 +26,6 @@ constexpr int ERASER_SORT = 20000;
 constexpr float FLIGHT_SPEED = 200;
 constexpr float SHORTEST_FLIGHT = 0.5f;
 constexpr float LONGEST_FLIGHT = 1.0f;
-constexpr float BLOCK_AFTER_FLIGHT = 0.8f;
 constexpr float OBJECT_FADE = 0.3f;
 constexpr float LABEL_FADE = 0.2f;
 constexpr char TRAIL[] = "particle";
@@ -169,7 +168,6 @@ bool Search::Take(Model* node, SearchMode mode, bool byPlayer, bool forced)
     Find& find = m_finds.emplace_back();
     find.node = node;
     find.effect = &advAdventure::PlayFoundFade;
-    find.lock.Take();
     m_scene.RemoveZone(node);
     m_scene.ResetWrongClicks();
     m_scene.ShowShadows(node, false);
@@ -205,11 +203,6 @@ void Search::Fly(Model* node, math::vector2 target, NodeCallback arrived)
     const float speed = node->GetMoveSpeed(target, FLIGHT_SPEED, SHORTEST_FLIGHT, LONGEST_FLIGHT);
     if (Animator* flight = node->MoveToThen(target, speed, std::move(arrived)))
         flight->AddByName("fd_fly");
-    advGameManager::Instance().BlockInput(node->GetDuration() + BLOCK_AFTER_FLIGHT);
-    // The bar waits until the find has landed, but the search goes on: also for what is dragged.
-    if (PaneObject* panel = m_scene.GetGamePanel())
-        panel->SetEnabled(true);
-
     if (ParticleEmitter* trail = ParticleManager::Instance().CreateEmitter(node, "HO_find_item", 0, 0)) {
         trail->SetName(TRAIL);
         trail->SetSpawnZone(node);
@@ -240,12 +233,15 @@ void Search::Update()
     const auto cut = std::ranges::find_if(m_finds, [](const Find& find) {
         return !find.node || (find.effect && !AnimationManager::Instance().FindAnimator(find.node.Get()));
     });
-    if (cut == m_finds.end())
-        return;
-    if (cut->node)
+    if (cut == m_finds.end()) {
+        // Not behind a book that the player has opened since his last click.
+        if (IsRunning() && CountLeft() == 0 && !m_scene.IsUnderDialog())
+            End();
+    } else if (cut->node) {
         Arrive(cut->node.Get());
-    else
+    } else {
         Count(nullptr);
+    }
 }
 
 void Search::PlayFade(Model* node)
@@ -295,10 +291,8 @@ void Search::LetParticlesFinish(const Model& node) const
 
 void Search::Count(Model* node)
 {
-    // The find's lock is kept until all of it is counted.
-    std::list<Find> ended;
     if (const auto find = FindFlight(node); find != m_finds.end())
-        ended.splice(ended.end(), m_finds, find);
+        m_finds.erase(find);
 
     if (node) {
         LetParticlesFinish(*node);
@@ -308,35 +302,35 @@ void Search::Count(Model* node)
         parts.OnPieceArrived(node);
     }
     list.MoveUp();
-
-    const bool wasRunning = IsRunning();
     RefreshCounters();
-    if (wasRunning && !IsRunning() && !m_scene.GetTravelTarget().empty())
-        m_untilTravel.Take();
-    ended.clear();
     m_scene.CheckCollectSpeedAchievements(true);
 }
 
-int Search::RefreshCounters()
+int Search::CountLeft() const
 {
-    const bool withParts = IsRunning(SEARCH_PARTS);
-    const int left = list.CountLeft() + (IsRunning(SEARCH_SHAPES) ? shapes.CountLeft() : 0) +
-                     (withParts ? parts.CountLeft() : 0);
-    const int total =
-        list.CountAll() + static_cast<int>(shapes.GetInPlay().size()) + (withParts ? parts.CountAll() : 0);
+    return list.CountLeft() + (IsRunning(SEARCH_SHAPES) ? shapes.CountLeft() : 0) +
+           (IsRunning(SEARCH_PARTS) ? parts.CountLeft() : 0);
+}
+
+int Search::RefreshCounters() const
+{
+    const int left = CountLeft();
+    const int total = list.CountAll() + static_cast<int>(shapes.GetInPlay().size()) +
+                      (IsRunning(SEARCH_PARTS) ? parts.CountAll() : 0);
     ShowNumber(m_scene.GetMenuZoneRoot(), "Items_left", left);
     ShowNumber(m_scene.GetMenuZoneRoot(), "Items_total", total);
-    if (left > 0 || !IsRunning())
-        return left;
-
-    m_scene.OnComplete();
-    // What a derived scene changes at the end goes into the file together with the last find.
-    if (!m_scene.IsClosed())
-        m_scene.SaveState();
-    return 0;
+    return left;
 }
 
 // --- The end ---
+
+void Search::End()
+{
+    m_untilTravel.Take();
+    m_scene.OnComplete();
+    if (!m_scene.IsClosed())
+        m_scene.SaveState();
+}
 
 void Search::Complete()
 {
@@ -358,13 +352,6 @@ void Search::Leave(bool restoreInventory)
     labels.FreeSlots();
     if (restoreInventory && m_scene.HasSearchBar())
         SwitchBar(SEARCH_BAR, INVENTORY_BAR);
-}
-
-void Search::ReleaseLocks()
-{
-    for (Find& find : m_finds)
-        find.lock.Release();
-    m_untilTravel.Release();
 }
 
 void Search::Save() const

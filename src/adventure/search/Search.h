@@ -33,7 +33,7 @@ public:
     // Fewer objects that nobody asks for make the search easier.
     void HideClutter(int count);
 
-    // --- Starting. The first two give the number of objects left, and end the search when that is 0. ---
+    // --- Starting. The first two give the number of objects left; without any the search ends at once. ---
 
     int StartList(const std::string& labelPattern);
     int StartShapes();
@@ -41,7 +41,7 @@ public:
     bool IsRunning() const { return m_running.any(); }
     bool IsRunning(SearchMode mode) const { return m_running[mode]; }
 
-    // --- A find, in this order. The profile is locked from the first step to the last. ---
+    // --- A find, in this order. It is the player's from the click on, and its flight holds nobody up. ---
 
     // Not what is locked or not in play, nor, unless it is forced, what lies out of view.
     bool CanTake(const Model& node, SearchMode mode, bool forced) const;
@@ -52,7 +52,9 @@ public:
     void PlayFade(Model* node);
     void PlayEraser(Model* node);
     void Count(Model* node);
-    // Ends the finds whose flights were cut short.
+    // Some are not counted yet.
+    bool HasFlights() const { return !m_finds.empty(); }
+    // Ends the finds whose flights were cut short, and the search when all is found.
     void Update();
 
     // --- The end ---
@@ -60,8 +62,8 @@ public:
     void Complete();
     // The scene closes, perhaps in the middle of its search. The scene under a close-up needs its bar back.
     void Leave(bool restoreInventory);
-    // The scene has ended, and nothing is counted any more.
-    void ReleaseLocks();
+    // The scene has ended.
+    void ReleaseLock() { m_untilTravel.Release(); }
     void Save() const;
 
     // --- For developers ---
@@ -81,19 +83,20 @@ private:
         ref<Model> node;
         // Until the node has arrived.
         void (advAdventure::*effect)(Model*) = nullptr;
-        ProfileLock lock;
     };
 
     void Begin(SearchMode mode);
     void SwitchBar(const char* from, const char* to);
     void Arrive(const TransformNode* node);
     void LetParticlesFinish(const Model& node) const;
-    int RefreshCounters();
+    int CountLeft() const;
+    int RefreshCounters() const;
+    void End();
     std::list<Find>::iterator FindFlight(const TransformNode* node);
 
     advAdventure& m_scene;
     std::bitset<3> m_running;
     std::list<Find> m_finds;
-    // Whoever quits between the last find and the way out does that find again.
+    // What the end brings is saved with the way out: whoever quits before comes back to the end.
     ProfileLock m_untilTravel;
 };
