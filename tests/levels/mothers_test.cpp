@@ -126,7 +126,7 @@ TEST_F(MothersSceneTest, TheBeetleStaysInItsPocketUntilThatIsOpenedAndNeverComes
         EnterCloset(1);
         EXPECT_FALSE(Shows("silver beetle"));
     }
-    EXPECT_FALSE(IsListed("faucet"));
+    EXPECT_FALSE(IsListed("faucet") || Shows("faucet"));
     ClickZone("zone_carman");
     EXPECT_TRUE(Shows("silver beetle"));
     EnterCloset(1);
@@ -138,7 +138,7 @@ TEST_F(MothersSceneTest, TheBeetleStaysInItsPocketUntilThatIsOpenedAndNeverComes
     EnterCloset(2);
     EXPECT_FALSE(Shows("silver beetle"));
     EXPECT_FALSE(IsListed("silver beetle"));
-    EXPECT_TRUE(IsListed("faucet"));
+    EXPECT_TRUE(IsListed("faucet") && Shows("faucet"));
 }
 
 TEST_F(MothersSceneTest, AToolCanBeDraggedWhileAFindStillFlies)

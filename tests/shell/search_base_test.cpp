@@ -57,8 +57,9 @@ TEST_F(SearchBaseTest, EachStageListsItsOwnWordsGivesItsRewardAndLeadsBack)
     Enter(1);
     EXPECT_EQ(Game().GetGamePlayMenuPane(), FindPanel("Gameplay_wide"));
     EXPECT_EQ(GetWords().size(), 15u);
-    EXPECT_EQ(CountHidden(), 10);
+    EXPECT_EQ(CountHidden(), 10 + 1);
     EXPECT_THAT(GetWords(), IsSupersetOf({"whistle", "bell"}));
+    EXPECT_FALSE(Shows("thimble")) << "it comes to light later";
     SearchScene();
     WaitUntilFree();
     EXPECT_EQ(GetPlace(), "Lodge_Hall");
@@ -93,7 +94,7 @@ TEST_F(SearchBaseTest, WhoComesBackGoesOnWithTheSameWords)
     GoTo("Hall");
     GoTo("Desk_HO");
     EXPECT_EQ(GetWords(), words);
-    EXPECT_EQ(CountHidden(), 10);
+    EXPECT_EQ(CountHidden(), 10 + 1);
 }
 
 TEST_F(SearchBaseTest, TheWayOutHasASignButInAReplayWhereItLeadsNowhere)

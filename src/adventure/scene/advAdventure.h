@@ -113,6 +113,7 @@ public:
     virtual bool AddHOItem(Model* node) { return m_search.list.Add(node); }
     virtual void SelectHOItems(int count, int shapes) { m_search.Select(count, shapes, m_hoExcluded); }
     void TempHideRandomItems(int count) { m_search.HideClutter(count); }
+    void TempHideWord(const std::string& object) { m_search.HideWord(object); }
     void ShowShadows(const TransformNode* node, bool visible) { m_search.objects.ShowShadows(node, visible); }
     virtual void SetupShapes(Model* picture) { m_search.shapes.Setup(picture); }
     virtual bool AddShapeItem(Model* node) { return m_search.shapes.Add(node); }

@@ -105,6 +105,15 @@ void Search::HideClutter(int count)
         objects.HideAsClutter(*clutter[i]);
 }
 
+void Search::HideWord(const std::string& object)
+{
+    const std::string_view word = SceneObjects::GetWord(object);
+    for (const ref<Model>& node : objects.Get()) {
+        if (node && SceneObjects::GetWord(*node.Get()) == word && list.FindIndex(node.Get()) < 0)
+            objects.HideAsClutter(*node.Get());
+    }
+}
+
 // --- Starting ---
 
 int Search::StartList(const std::string& labelPattern)

@@ -32,6 +32,8 @@ public:
     void Select(int wordCount, int shapeCount, std::vector<std::string>& excluded);
     // Fewer objects that nobody asks for make the search easier.
     void HideClutter(int count);
+    // All objects of this one's word, unless the list asks for it.
+    void HideWord(const std::string& object);
 
     // --- Starting. The first two give the number of objects left; without any the search ends at once. ---
 

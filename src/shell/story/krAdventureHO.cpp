@@ -97,6 +97,11 @@ void krAdventureHO::LaunchStage()
         m_stage = 0;
         TempHideRandomItems(hiddenForLater);
     }
+    // What the story brings out only for the second mustn't lie about in the first.
+    if (stage == 1) {
+        for (const std::string& name : GetStageWords(2).fixed)
+            TempHideWord(name);
+    }
     StartHOSearch("label_*");
 }
 

@@ -42,7 +42,8 @@ public:
 protected:
     // Names of the scene's nodes.
     struct StageWords {
-        // Always on the list, unless they have been found. The first stage keeps clear of the second's.
+        // Always on the list, unless they have been found. The first stage neither draws nor shows the
+        // second's.
         std::vector<std::string> fixed = {};
         // Never drawn by chance.
         std::vector<std::string> excluded = {};
