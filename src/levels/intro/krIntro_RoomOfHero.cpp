@@ -243,8 +243,11 @@ public:
         } else if (m_answers == 2 && yes) {
             PanelManager::Instance().AddPanel("Options");
         }
-        if (m_answers == 1)
+        if (m_answers == 1) {
             ShowTutorialText(WAKE_UP_THOUGHT, 1, true);
+            // Until now nothing in the room could be used.
+            UpdateHighlights();
+        }
     }
 
     // --- The tutorial follows the bulb into the bar and out again ---

@@ -112,6 +112,8 @@ TEST_F(IntroSceneTest, TheQuestionDoesNotCostThePlayerWhatTellsHimWhatToDo)
         ClickButton("Question", answer);
         RunSeconds(4);
         EXPECT_EQ(Remark(), Text("HINT_INTRO_ROOM_WAKEUP")) << answer;
+        EXPECT_TRUE(Glints("zone_switch")) << answer;
+        EXPECT_EQ(AskForHint().at(0)->GetName(), "zone_switch") << answer;
         PanelManager::Instance().NewPanel("MainMenu");
         Game().ResetProfile();
     }
