@@ -160,6 +160,25 @@ class MakeTest(WorkshopTest):
         self.assertIn("a/first can't be taken as made: data/one.txt is lost", self.make("--keep").stderr)
         self.assertIn("a/first: made", self.make().stdout)
 
+    def test_what_was_changed_by_hand_is_told_and_made_again(self):
+        self.make()
+        self.assertEqual(self.make("--list").returncode, 0)
+        (self.data / "one.txt").write_text("y")
+        told = self.make("--list")
+        self.assertEqual((told.returncode, told.stdout.split(maxsplit=1)[1]), (1, "data/one.txt is not as it was made\n"))
+        self.assertEqual(self.make("--keep").returncode, 1)
+        self.make()
+        self.assertEqual((self.data / "one.txt").read_text(), "x")
+
+    def test_packages_are_asked_for_only_when_a_recipe_that_runs_uses_them(self):
+        self.write("b/drawn.py", "import numpy")
+        self.write("c/heard.py", "from subprocess import run")
+        for recipes, wants in ((["a"], False), (["b"], True), (["c"], True), ([], True), (["--list"], False)):
+            with self.subTest(recipes):
+                self.assertEqual(self.make("--asks-for-packages", *recipes).returncode, 3 * wants)
+        self.make()
+        self.assertEqual(self.make("--asks-for-packages").returncode, 0)
+
     def test_a_failure_is_one_line_and_neither_it_nor_a_draft_touches_the_data(self):
         self.assertEqual(self.make("--draft").returncode, 0)
         self.write("a/first.py", WRITES + 'raise job.Mistake("no such thing")')

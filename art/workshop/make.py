@@ -20,6 +20,7 @@ from workshop.recipe import ZONES, Recipe
 
 SIDE_BY_SIDE = 3  # recipes of one run
 SEATS = 4
+WANTS_PACKAGES = 3  # the status that art/make waits for
 RUNNER = Path(__file__).with_name("run.py")
 speaking, beginning, delivering, running = threading.Lock(), threading.Lock(), threading.Lock(), set()
 
@@ -38,7 +39,8 @@ def read_arguments():
     add("-o", "--only", action="append", default=[], help="finish this view anew, and keep the set's others")
     add("-f", "--force", action="store_true", help="also what hasn't changed")
     add("-k", "--keep", action="store_true", help="take what is in data/ as made: the change doesn't show")
-    add("-l", "--list", action="store_true", help="only tell what has changed, and why")
+    add("-l", "--list", action="store_true", help="only tell what has changed, and why; the status is 1 if anything has")
+    add("--asks-for-packages", action="store_true", help=argparse.SUPPRESS)  # art/make installs them
     options = parser.parse_args()
     options.draft = options.draft or bool(options.view)
     options.asked = options.draft or options.force or bool(options.only)
@@ -177,7 +179,7 @@ def take_over(files, recipe, recipes):
         if other is not recipe and (shared := files & set(other.record["files"])):
             if not other.change():
                 raise job.Mistake(f"{min(shared)} is made by art/{other.name}.py too")
-            other.keep(files=sorted(set(other.record["files"]) - shared))
+            other.keep(files={file: digest for file, digest in other.record["files"].items() if file not in shared})
 
 
 def deliver(recipe, made, recipes, parts=None):
@@ -247,7 +249,8 @@ def make(recipe, options, recipes, earlier):
 
 def keep_result(recipe, reads, thanks, files, partly):
     """Only a whole run tells that all is as the script says now."""
-    recipe.keep(files=files, credits=sorted(set(thanks)), **{} if partly else recipe.digests())
+    recipe.keep(files={file: job.content(job.source_of(file)) for file in files}, credits=sorted(set(thanks)),
+                **{} if partly else recipe.digests())
     # What has changed since it was read keeps the digest of then, and so counts as changed.
     now = recipe.contents([source for source, digest in reads.items() if digest == job.content(source)])
     reads = {source: digest for source, digest in (reads | now).items() if source.removeprefix("data/") not in files}
@@ -258,11 +261,14 @@ def main():
     options = read_arguments()
     recipes = {recipe.name: recipe for recipe in Recipe.all()}
     chosen = choose(options.names, recipes)
+    if options.asks_for_packages:
+        runs = [] if options.list or options.keep else chosen
+        return WANTS_PACKAGES * any(recipe.wants_packages() and (options.asked or recipe.change()) for recipe in runs)
     if options.list:
         signal.signal(signal.SIGPIPE, signal.SIG_DFL)  # whoever reads it may have seen enough
         changes = {recipe.name: recipe.change() for recipe in chosen}
         tell("\n".join(f"{name:32}{why}" for name, why in changes.items() if why) or "Nothing has changed.")
-        return 0
+        return int(any(changes.values()))
     if options.keep:
         return take_as_made(chosen)
 

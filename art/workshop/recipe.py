@@ -3,12 +3,14 @@ import ast
 import functools
 import json
 import re
+import sys
 
 from workshop import job, meaning
 
 LIBRARIES = {"workshop", "studio", "kit", "flat", "foley", "score", "cinema", "tests", "made"}
-# What a record holds. The first three are digests of the scripts: see meaning.py.
-NOTHING = {"written": "", "meant": "", "drawn": "", "reads": {}, "files": [], "credits": []}
+# What a record holds. The first three are digests of the scripts: see meaning.py. What was read and what was made
+# stands there with its digest.
+NOTHING = {"written": "", "meant": "", "drawn": "", "reads": {}, "files": {}, "credits": []}
 
 ZONES = "its zones have changed, and nothing else"
 
@@ -44,6 +46,11 @@ class Recipe:
     def is_gone(self):
         return not self.script.exists()
 
+    def wants_packages(self):
+        """Whether it takes more than Python alone: somebody else's module, or another program."""
+        used = {path.split("/")[0] for path in meaning.modules(job.ART, self.name)} - LIBRARIES - sys.stdlib_module_names
+        return meaning.brings_in(job.ART, self.name, "subprocess") or any(not (job.ART / name).is_dir() for name in used)
+
     def wants_blender(self):
         return meaning.brings_in(job.ART, self.name, "bpy", "kit")
 
@@ -63,9 +70,9 @@ class Recipe:
         is_same = self.has_kept("written") or self.has_kept("meant")
         if not is_same and not self.has_kept("drawn"):
             return "its script, or what that uses, has changed"
-        for file in self.record["files"]:
-            if not job.place_of(file).exists():
-                return f"{job.source_of(file)} is lost"
+        for file, digest in self.record["files"].items():
+            if (now := job.content(job.source_of(file))) != digest:
+                return f"{job.source_of(file)} {'is not as it was made' if now else 'is lost'}"
         for source, digest in self.contents(self.record["reads"]).items():
             if digest != self.record["reads"][source]:
                 return f"{source} has changed"
