@@ -95,6 +95,9 @@ bool ShowActionHint(advAdventure2& scene)
         Model* node = scene.FindObject(zone);
         if (node && !Mouse::Instance().MayTouch(*node)) {
             node = FindWhatTutorialWants(scene);
+            // It is ahead of the room, where the last step still plays.
+            if (!node)
+                return false;
             item.clear();
         }
         if (node) {

@@ -156,6 +156,19 @@ TEST_F(IntroSceneTest, HintAndGlintsShowWhatTheTutorialWaitsFor)
     EXPECT_EQ(Read("text_tutorial"), Text("TUT_INTRO_NIGHTSTAND"));
 }
 
+TEST_F(IntroSceneTest, AHintThatHasNothingToShowCostsNothing)
+{
+    WakeUp("button_ok");
+    CurrentLevel()->SetHintTimeLeft(0);
+    ClickOn("zone_switch");
+    // The bulb still flashes, and the tutorial is ahead of the room.
+    RunSeconds(0.3f);
+    ClickOn("HintButton2");
+    ASSERT_TRUE(HasLogged("AdvHint: Activated"));
+    EXPECT_FALSE(Find("hint"));
+    EXPECT_EQ(Profile::Instance().GetGlobalInt("Hint_Use"), -1);
+}
+
 TEST_F(IntroSceneTest, TheTutorialFollowsTheBulbAndLeavesTheRoomAsItShows)
 {
     TakeTheBulb();
