@@ -125,6 +125,7 @@ void ChapterTest::Replay(int book, int page, const std::string& place)
     book == SEARCHES ? bonus.OpenHiddenObjectScenes(true) : bonus.OpenPuzzles(true);
     ClickButton(NamePage(book, page), place);
     ASSERT_TRUE(RunUntil([&] { return GetPlace() == place; }, 20));
+    EXPECT_FALSE(PanelManager::Instance().FindPanel("Tutorial")) << "He has played it before";
 
     ASSERT_TRUE(PlayUntil([&] { return GetPlace() != place; }));
     ASSERT_TRUE(WaitForPanel(NamePage(book, page))) << "It doesn't lead back to its page";

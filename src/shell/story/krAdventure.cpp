@@ -453,6 +453,9 @@ void krAdventure::StartHintEffect(Model* node, float seconds)
 
 void krAdventure::AddTutorial(const std::string& name, bool useParent, TransformNode* parent)
 {
+    // Whoever replays a place knows how.
+    if (IsBonusReplay())
+        return;
     // These point at the bar, so they must not hang in a picture that a narrow screen has squeezed.
     if (name == "Diary" || name == "Map" || name == "HiddenObject")
         advAdventure2::AddTutorial(name, true, nullptr);
