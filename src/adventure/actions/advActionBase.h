@@ -80,7 +80,7 @@ public:
 
     // Both in the profile's current scope.
     virtual void MarkExecuted();
-    bool IsExecuted() const;
+    virtual bool IsExecuted() const;
 
 protected:
     advActionBase(std::string name, std::string zoneName, std::string itemName = {});

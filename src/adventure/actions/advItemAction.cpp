@@ -33,6 +33,11 @@ bool advItemAction::CanExecute(const ActionParams& params)
            (!m_locked || Profile::Instance().GetGlobalInt(GetName()) > 0);
 }
 
+bool advItemAction::IsExecuted() const
+{
+    return advActionBase::IsExecuted() || Profile::Instance().GetLocalInt(GetZoneName()) == STATE_ASIDE;
+}
+
 bool advItemAction::RunLogic(const ActionParams& params)
 {
     const advActionParams& call = advActionParams::From(params);

@@ -11,6 +11,8 @@ public:
     int GetImportanceOverride(const ActionParams&) override { return IMPORTANCE_OWN; }
     // A locked item only while the global value NAME is above 0.
     bool CanExecute(const ActionParams& params) override;
+    // Also when a script has given the item.
+    bool IsExecuted() const override;
 
 private:
     bool RunVisual(const ActionParams&) override { return true; }

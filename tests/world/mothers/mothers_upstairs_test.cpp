@@ -142,6 +142,21 @@ TEST_F(ToysAndPaintTest, TheSafeOpensToTheNumberOfTheBedAndItsKeyComesAfterTheLe
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
 
+// So it was in games that were begun before the key had a click of its own.
+TEST_F(ToysAndPaintTest, AKeyThatCameWithTheLetterCountsAsTaken)
+{
+    for (const char* value : {"mothers_musicbox_finished", "safe_lock_unlocked"})
+        Profile::Instance().SetChapterInt(value, 1, "Mothers");
+    for (const auto& [name, value] : {std::pair("AIAction_OpenLock_executed", 1),
+                                      {"ReadLetter_executed", 1},
+                                      {"lockeditem_Mothers_CemeteryKey", 2}})
+        Profile::Instance().SetLocalInt(name, value, "Mothers_Safe");
+    Enter("Grandmother", {"CemeteryKey"});
+    EXPECT_TRUE(Shows("bg_safe_read"));
+    ASSERT_TRUE(FindRouteNode("Safe"));
+    EXPECT_EQ(FindRouteNode("Safe")->pending, 0);
+}
+
 TEST_F(ToysAndPaintTest, TheBrushReachesEveryPotWhereverItIsTakenUp)
 {
     BecomeKnown();
