@@ -1,3 +1,5 @@
+#include "adventure/inventory/advInventory.h"
+#include "game/Cursors.h"
 #include "levels/FittedPieces.h"
 #include "levels/gate/Grounds.h"
 #include "shell/story/krGameManager.h"
@@ -5,6 +7,7 @@
 namespace {
 constexpr char OPENING[] = "Main_Gate_mailbox_Mailbox-opening";
 constexpr char BOARDS_ASIDE[] = "$ID_HINT_GATE_BOARDS_ASIDE";
+constexpr char PIECES[] = "gate_puzzlepieces";
 constexpr char PIECES_IN[] = "gate_mailbox_puzzle_pieces_on";
 
 // The mailbox, whose lock is a jigsaw. Once that is solved the player only sees it open, on his way back.
@@ -26,8 +29,12 @@ public:
 
     void CreateActions() override
     {
-        AddZoneAction(CreateItemAction("minigame", "zone_minigame", "gate_puzzlepieces",
-                                       "$ID_HINT_GATE_MAILBOX", 2, true, true));
+        // Before what says that they are missing.
+        AddZoneAction(
+            CreateHintAction("PiecesAtHand", "zone_minigame", "$ID_HINT_GATE_MAILBOX_AT_HAND", 1, true))
+            ->SetCursor(CURSOR_USE);
+        AddZoneAction(
+            CreateItemAction("minigame", "zone_minigame", PIECES, "$ID_HINT_GATE_MAILBOX", 2, true, true));
         AddZoneAction(CreateItemHintAction("BruteForce", "zone_minigame", "gate_crowbar",
                                            "$ID_HINT_GATE_CROWBAR_MAILBOX", 1, true));
         AddZoneAction(CreateHintAction("HintBoards", "zone_look_boards", BOARDS_ASIDE, 1, true));
@@ -41,6 +48,8 @@ public:
     {
         if (name == "HintBoards" || name == "LeverBoards")
             return !IsSet(BOARDS_OFF);
+        if (name == "PiecesAtHand")
+            return advInventory::Instance().IsItemComplete(PIECES);
         return name == "minigame" || name == "BruteForce" || krAdventure::IsActionAvailable(name);
     }
 

@@ -261,6 +261,17 @@ TEST_F(GateSceneTest, ThePiecesHeldToTheMailboxFromAfarAreCarriedThere)
     EXPECT_TRUE(ArrivesIn("mini_game"));
 }
 
+TEST_F(GateSceneTest, WhoeverHasThePiecesIsToldThatTheyBelongOnTheMailbox)
+{
+    SkipOpening();
+    Give("gate_puzzlepieces");
+    GoTo("mailbox", "Gate");
+    ClickZone("zone_minigame");
+    ASSERT_TRUE(WaitForPanel("AdvTutorial", 2));
+    EXPECT_EQ(CurrentLevel()->GetTutorialTextPanel()->FindChild<Model>("Text")->GetText(),
+              PanelManager::Instance().GetText("ID_HINT_GATE_MAILBOX_AT_HAND"));
+}
+
 TEST_F(GateSceneTest, WhatIsFittedOfTheJigsawShowsOnTheMailbox)
 {
     SkipOpening();
