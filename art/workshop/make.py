@@ -12,7 +12,7 @@ import sys
 import tempfile
 import threading
 import time
-from concurrent.futures import ThreadPoolExecutor
+from concurrent.futures import ThreadPoolExecutor, wait
 from pathlib import Path
 
 from workshop import credits, job
@@ -277,6 +277,8 @@ def main():
     try:
         for recipe, earlier in in_order(chosen, recipes, options).items():
             runs[recipe] = pool.submit(make, recipe, options, recipes, {other: runs[other] for other in earlier})
+        while wait(runs.values(), timeout=0.5).not_done:
+            pass  # a signal that another thread was given is heard between two waits
         results = [result.result() for result in runs.values()]
     except KeyboardInterrupt:
         signal.signal(signal.SIGINT, signal.SIG_IGN)
