@@ -67,6 +67,21 @@ protected:
     ~SystemTest() override { fs::remove_all(m_folder); }
 
     std::string Path(const std::string& name) const { return m_folder + "/" + name; }
+    // It has announced its end, and does this last.
+    pid_t StartEndingInstance(const std::function<void()>& last) const
+    {
+        const pid_t process = fork();
+        if (process == 0) {
+            System::LockInstance(Path("lock"));
+            System::AnnounceEnd();
+            std::ofstream(Path("ending")).flush();
+            last();
+            _exit(0);
+        }
+        while (!System::Exists(Path("ending")))
+            System::Sleep(1);
+        return process;
+    }
     static std::string Read(const std::string& path)
     {
         std::ifstream file(path, std::ios::binary);
@@ -148,41 +163,24 @@ TEST_F(SystemTest, SecondInstanceIsRefusedAndCallsTheFirst)
 
 TEST_F(SystemTest, AnInstanceThatIsEndingIsWaitedFor)
 {
-    const std::string path = Path("lock");
-    const pid_t first = fork();
-    if (first == 0) {
-        System::LockInstance(path);
-        System::AnnounceEnd();
-        std::ofstream(Path("ending")).flush();
+    const pid_t first = StartEndingInstance([this] {
         System::Sleep(300);
         std::ofstream(Path("ended")).flush();
-        _exit(0);
-    }
-    while (!System::Exists(Path("ending")))
-        System::Sleep(1);
-    EXPECT_TRUE(System::LockInstance(path));
+    });
+    EXPECT_TRUE(System::LockInstance(Path("lock")));
     EXPECT_TRUE(System::Exists(Path("ended")));
     waitpid(first, nullptr, 0);
 }
 
 TEST_F(SystemTest, AnInstanceThatNeverEndsIsNamedAfterTenSeconds)
 {
-    const std::string path = Path("lock");
-    const pid_t first = fork();
-    if (first == 0) {
-        System::LockInstance(path);
-        System::AnnounceEnd();
-        std::ofstream(Path("ending")).flush();
-        pause();
-    }
-    while (!System::Exists(Path("ending")))
-        System::Sleep(1);
+    const pid_t first = StartEndingInstance([] { pause(); });
     int unended = 0;
-    EXPECT_FALSE(System::LockInstance(path, &unended));
+    EXPECT_FALSE(System::LockInstance(Path("lock"), &unended));
     EXPECT_EQ(unended, first);
     kill(first, SIGKILL);
     waitpid(first, nullptr, 0);
-    EXPECT_TRUE(System::LockInstance(path));
+    EXPECT_TRUE(System::LockInstance(Path("lock")));
 }
 
 TEST_F(SystemTest, AFileSystemWithoutModesAndLocksKeepsNobodyFromPlaying)
