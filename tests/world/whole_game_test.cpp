@@ -236,6 +236,8 @@ TEST_F(WholeGameTest, IsFinishedAfterARoughPlayerHasBeenInEveryLevel)
     while (PlayOn([&] { return IsFinished() || isHisTurn(); }) && !IsFinished()) {
         RunUntil(IsFree, 30);
         // Automatic play passes these by.
+        if (GetPlace() == "Intro_door" && turnsIn["Intro_glazok_zoom"] == 0)
+            ClickZone("zone_gomini_glazok_zoom");
         if (GetPlace() == "Sisters_bathroom" && turnsIn["Sisters_hairdryer"] == 0)
             GoToPuzzle("hairdryer", "Sisters");
         for (const std::string pillar : {"PilarsBishop", "PilarsKnight", "PilarsQueen"}) {
