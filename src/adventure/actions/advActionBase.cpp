@@ -26,11 +26,10 @@ void SettleUsedItem(const std::string& name, Model* item)
     current->EndDrag(item, needed, false, !needed);
 }
 
-// From now on a pause or a tutorial takes the item out of the hand again.
 void EndUse(Model* item)
 {
-    if (item && item->GetAttributeInt("UsedInAction") > 0)
-        item->SetAttributeInt("UsedInAction", 0);
+    if (item && advAdventure::IsInUse(item))
+        advAdventure::SetInUse(item, false);
 }
 } // namespace
 

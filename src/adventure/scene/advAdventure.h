@@ -99,6 +99,9 @@ public:
 
     // What is in the player's hand.
     virtual TransformNode* GetDraggedNode() const;
+    // An action is using the item, and neither a pause nor a tutorial takes it from the hand.
+    static bool IsInUse(const TransformNode* item) { return item->GetAttributeInt("UsedInAction") == 1; }
+    static void SetInUse(TransformNode* item, bool inUse) { item->SetAttributeInt("UsedInAction", inUse); }
     virtual math::vector2 GetDefaultOffset() const { return {-40, -40}; }
     bool CanDrag(TransformNode* node, DragRecord& drag) override;
     void OnDragLift(TransformNode* node) override;

@@ -204,7 +204,7 @@ void advAdventure2::RunAction(advActionBase* action, const advActionParams& para
     if (!action)
         return;
     if (Model* item = params.GetDraggedItem())
-        item->SetAttributeInt("UsedInAction", 1);
+        SetInUse(item, true);
     action->Do(params);
 
     const std::string sound = "sound/" + GetChapter() + "/" + GetSoundFile(*action);

@@ -197,7 +197,7 @@ void advAdventure2::CancelAllDrags(bool goBack, bool noAnimation)
     for (const DragRecord& drag : GetDrags()) {
         if (!drag.IsRunning())
             continue;
-        if (drag.item->GetAttributeInt("UsedInAction") != 1 || IsClosed()) {
+        if (!IsInUse(drag.item.Get()) || IsClosed()) {
             EndDrag(drag.item.Get(), goBack, noAnimation, false);
         } else {
             // Whatever has asked for this wants the pointer.

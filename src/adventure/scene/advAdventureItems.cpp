@@ -130,7 +130,7 @@ bool advAdventure::OnDrop(TransformNode* item, Model* zone)
     if (IsInputLocked()) {
         // A mouse keeps holding it. A finger is gone, and only an action that still uses the item has it, or
         // the place to which it goes along.
-        if (GetRunSettings().IsTouchScreen() && item->GetAttributeInt("UsedInAction") != 1 &&
+        if (GetRunSettings().IsTouchScreen() && !IsInUse(item) &&
             !advGameManager::Instance().HasQueuedTransition())
             EndDrag(item, true, false, false);
         return true;

@@ -325,7 +325,7 @@ void advGameManager::CancelHeldItem()
     if (!item)
         return;
     m_heldItem = item->GetName();
-    item->SetAttributeInt("UsedInAction", 0);
+    advAdventure::SetInUse(item, false);
     scene->CancelAllDrags(true, true);
 }
 

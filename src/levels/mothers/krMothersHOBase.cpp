@@ -42,7 +42,7 @@ void krMothersHOBase::OnHOItemShown(Model* node)
 bool krMothersHOBase::OnDrop(TransformNode* item, Model* zone)
 {
     // The hand may still seem to hold what its action is using already.
-    const bool isIdle = !zone && item && item->GetAttributeInt("UsedInAction") != 1;
+    const bool isIdle = !zone && item && !IsInUse(item);
     for (const Tool& tool : m_plan.tools) {
         if (isIdle && item->GetName() == tool.node)
             ShowTutorialText(tool.remark, 1, true);
