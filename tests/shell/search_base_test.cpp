@@ -2,8 +2,10 @@
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
 #include "game/GameCreator.h"
+#include "scene/sprites/Sprite.h"
 #include "shell/story/krAdventureHO.h"
 #include "support/ShellTest.h"
+#include "ui/PanelManager.h"
 
 namespace {
 using testing::Contains;
@@ -127,6 +129,19 @@ TEST_F(SearchBaseTest, TheBarAnswersWhileAFindFliesWhichIsKeptOnTheWayThroughThe
     findOneAndLeave();
     EXPECT_TRUE(RunUntil([] { return GetPlace() == "Lodge_Hall"; }));
     EXPECT_TRUE(Carries("letter"));
+}
+
+TEST_F(SearchBaseTest, WhatABookCoversIsNotSeenThroughItWhileAFindFliesAndIsStruckOut)
+{
+    Enter(1);
+    const TransformNode* bar = FindPanel("Gameplay_wide");
+    Model* find = Scene()->GetSearch().GetInPlay().front().node.Get();
+    const int book = PanelManager::Instance().AddPanel("Map_Legend")->GetLayer() * Sprite::SortsPerLayer;
+    Scene()->FindAllItems(false);
+    EXPECT_GT(find->GetSprite(0)->GetSortKey(), (bar->GetLayer() + 1) * Sprite::SortsPerLayer);
+    EXPECT_LT(find->GetSprite(0)->GetSortKey(), book);
+    ASSERT_TRUE(RunUntil([&] { return bar->FindChild<Model>("eraser"); }));
+    EXPECT_LT(bar->FindChild<Model>("eraser")->GetSprite(0)->GetSortKey(), book);
 }
 
 TEST_F(SearchBaseTest, AnInnerCloseUpHasItsFrameAndItsButton)
