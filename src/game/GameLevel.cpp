@@ -292,7 +292,8 @@ bool GameLevel::HasThingBeside(const TransformNode& button, math::vector2 point)
 {
     if (!button.IsDescendantOf(GetMenuZoneRoot()) && !button.IsDescendantOf(GetGamePanel()))
         return false;
-    Model* there = Mouse::Instance().IsInsideAreas(point) ? FindAnsweringZone(point) : nullptr;
+    // Also where a tutorial leaves him only another: he means it all the same.
+    Model* there = FindAnsweringZone(point);
     // The lowest edge leads back only where nothing else answers.
     return there && there->HitTest(point);
 }

@@ -162,7 +162,8 @@ TEST_F(LevelZonesTest, AFingerBesideAButtonPressesItUnlessItLiesOnAThing)
         PointAt({released, 150});
         Release();
         const bool closed = !bell || bell->IsClosing();
-        EXPECT_EQ(std::ranges::count(Events(), "click zone_book"), !closed);
+        EXPECT_EQ(std::ranges::count(Events(), "click zone_book"),
+                  !closed && !Mouse::Instance().HasInputAreas());
         return closed;
     };
     EXPECT_FALSE(rings(495, 495, true));
@@ -170,7 +171,7 @@ TEST_F(LevelZonesTest, AFingerBesideAButtonPressesItUnlessItLiesOnAThing)
     EXPECT_TRUE(rings(515, 495, true)) << "it slips as it is lifted";
     EXPECT_TRUE(rings(495, 495, false)) << "a card hides the book";
     Mouse::Instance().AddInputArea({510, 100, 610, 200});
-    EXPECT_TRUE(rings(495, 495, true)) << "a lesson lets him touch nothing else";
+    EXPECT_FALSE(rings(495, 495, true)) << "a lesson keeps him from the book, but it is what he means";
 }
 
 TEST_F(LevelZonesTest, TheBarHidesWhatIsUnderIt)
