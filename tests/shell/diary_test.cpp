@@ -562,6 +562,29 @@ TEST_F(FactsTest, TheBookBelowTakesClicksWhileTheCaseStillFades)
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());
 }
 
+TEST_F(FactsTest, AClickCountsWhateverFadesAwayDuringIt)
+{
+    for (const int fact : {3, 4})
+        krFacts::SetFactState(fact, false);
+    for (int frame = 1; frame < 24; frame += 2) {
+        SCOPED_TRACE(frame);
+        Diary().Open("Sisters", false);
+        Facts().OpenList();
+        RunSeconds(1);
+        Choose(InEntry("fact_act1_05", "button"));
+        ClickOn("button_back");
+        RunFrames(frame);
+        Choose(InEntry("fact_act1_06", "button"));
+        EXPECT_TRUE(FindPanel("fact_act1_06"));
+
+        ClickOn(FindPanel("Facts")->FindChild<Model>("button_close"));
+        RunFrames(frame);
+        Click(50, 350);
+        EXPECT_FALSE(Diary().IsOpen()) << "by a click beside it";
+        RunSeconds(1.5f);
+    }
+}
+
 TEST_F(FactsTest, TheCaseFadesAwayWhereverItsReaderGoesMeanwhile)
 {
     for (const bool isOneFact : {false, true}) {
