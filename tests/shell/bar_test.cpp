@@ -1,12 +1,15 @@
 // The game's own bars, below stand-in levels.
 
 #include "adventure/inventory/advInventory.h"
+#include "input/Mouse.h"
 #include "scene/sprites/SpriteAnim.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/diary/krDiary.h"
 #include "support/Allocations.h"
 #include "support/ShellTest.h"
 #include "ui/PanelManager.h"
+
+#include <limits>
 
 namespace {
 using Bar = krGamePlayMenu;
@@ -250,6 +253,18 @@ TEST_F(BarTest, TheTapThatOpensTheDrawerAlsoShutsIt)
     expectAfterTap(Bar::CLOSED);
     expectAfterTap(Bar::OPEN);
     SetClicksTwice(false);
+    // A tutorial's card may lie over the picture meanwhile, and leave the rest free.
+    Mouse::Instance().AddInputArea({0, 300, 1280, 720});
+    expectAfterTap(Bar::CLOSED);
+    expectAfterTap(Bar::OPEN);
+    Mouse::Instance().ClearInputAreas();
+    // One that waits for what lies in the drawer keeps it open.
+    TheBar().ShowFor(std::numeric_limits<float>::infinity());
+    ClickOn(edge);
+    EXPECT_TRUE(CurrentLevel()->GetRunningDrag());
+    RunSeconds(0.5f);
+    expectAfterTap(Bar::OPEN);
+    TheBar().ResetOpenTimer();
 
     // A little higher is still the key, and what waits would go with the drawer.
     ClickOn({edge.x, edge.y - 15});

@@ -12,6 +12,8 @@
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControl.h"
 
+#include <limits>
+
 namespace {
 constexpr char TUTORIAL_ACCEPTED[] = "intro_tutorial_activated";
 constexpr char BURNT_OUT[] = "Intro_room_bulb_burnout";
@@ -259,9 +261,8 @@ public:
             return;
         AnchorTutorialAt(advInventory::Instance().FindItemObject(BULB));
         AdvanceTutorial();
-        constexpr float forGood = 100000;
         if (krGamePlayMenu* bar = GetBarOfTutorial())
-            bar->ShowFor(forGood);
+            bar->ShowFor(std::numeric_limits<float>::infinity());
     }
 
     bool CanDrag(TransformNode* node, DragRecord& drag) override

@@ -16,6 +16,7 @@
 #include "ui/controls/PanelControlProgress.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 constexpr const char* SAVED_STATE = "gameplay_menu_state";
@@ -171,9 +172,9 @@ bool advGamePlayMenu::IsCalledByPointer() const
 bool advGamePlayMenu::IsSentAwayByFinger() const
 {
     const Mouse& mouse = Mouse::Instance();
-    // A tutorial may still want what lies in it.
+    // Without an end, it is shown by a tutorial that wants what lies in it.
     if (!GetRunSettings().IsTouchScreen() || !mouse.IsPress(0) || mouse.IsTouchCaptured(0) ||
-        mouse.HasInputAreas() || !IsCalledByPointer())
+        std::isinf(m_hideCountdown) || !IsCalledByPointer())
         return false;
     // What lies in it reaches down there too, but nobody aims at a thing so low.
     int width = 0;

@@ -35,7 +35,7 @@ public:
 
     // --- The drawer. Outside the wide layout it stands still, and counts as closed. ---
 
-    // Open for so much longer, wherever the pointer is.
+    // Open for so much longer, wherever the pointer is. Infinity is until ResetOpenTimer: no tap shuts it.
     void ShowFor(float seconds);
     // Unless it is closed, it stays open as if the pointer had just left it.
     void ResetOpenTimer();
