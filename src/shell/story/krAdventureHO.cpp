@@ -178,6 +178,13 @@ void krAdventureHO::HideZoomFrame()
     Show(m_overlay.Get(), false);
 }
 
+bool krAdventureHO::ShowHint()
+{
+    // The card that explains the search may lie over what is shown.
+    RemoveTutorials();
+    return krAdventure::ShowHint();
+}
+
 // --- The end ---
 
 void krAdventureHO::OnComplete()

@@ -32,6 +32,7 @@ public:
     PaneObject* OpenScenePanel(const std::string& name) override;
     bool OpenZoom(Model* zone) override;
     void HideZoomFrame() override;
+    bool ShowHint() override;
 
     // --- The end ---
 

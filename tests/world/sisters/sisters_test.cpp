@@ -44,6 +44,10 @@ TEST_F(GroundFloorTest, TheFirstSearchIsExplainedOnce)
         EXPECT_EQ(CurrentLevel()->IsTouchFree(0, true), !isNew);
         MovePointer(700, 450);
         EXPECT_TRUE(CurrentLevel()->IsTouchFree(0, true));
+        // Nor does it hide what the doll finds.
+        EXPECT_TRUE(CurrentLevel()->ShowHint());
+        MovePointer(400, 450);
+        EXPECT_TRUE(CurrentLevel()->IsTouchFree(0, true));
     }
 }
 
