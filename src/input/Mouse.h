@@ -88,6 +88,7 @@ public:
     // a capture keeps the others out.
     void SetPressTaker(const ref<ref_object>& taker);
     bool IsPressFor(const ref_object& who) const { return !m_pressOwner || m_pressOwner->Get() == &who; }
+    bool IsPressForAll() const { return !m_pressOwner; }
     bool IsSecondPress() const { return m_isSecondPress; }
     // He took the first press, and may take this second one now: for what would only be said again.
     bool IsRepeatedFor(const ref_object& who) const { return m_pressOwner && m_pressOwner->Get() == &who; }

@@ -110,6 +110,8 @@ TEST_F(ActionTest, AUsedItemStaysInTheHandGoesBackOrIsGone)
 
     DragTo(inventory.FindItemObject("key"), "zone_bell");
     EXPECT_TRUE(IsMarked("Top", "Bell"));
+    PressAgain();
+    Release();
     RunSeconds(1);
     EXPECT_TRUE(Scene()->GetDraggedNode()) << "the door needs it";
 

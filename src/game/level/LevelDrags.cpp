@@ -324,13 +324,11 @@ void LevelDrags::Drop(DragRecord& drag, int touch)
     mouse.SelectTouch(touch);
     if (IsCarriedBySecondPress(m_level, drag))
         mouse.SetPressTaker(drag.item.Get());
-    std::vector<DropZone> targets = FindTargets(drag);
-    std::erase_if(targets, [&](const DropZone& target) {
-        return !mouse.IsPressFor(m_level.GetPressTaker(*target.zone.Get()));
-    });
-    // Whoever takes an item by a double click still has it in his hand.
-    if (targets.empty() && !mouse.IsPressFor(m_level))
+    // Whoever takes an item by a double click still has it in his hand, and so has he who uses it by one, but
+    // needs it again.
+    if (!mouse.IsPressForAll())
         return;
+    const std::vector<DropZone> targets = FindTargets(drag);
     if (!targets.empty() && m_level.DropOnTargets(targets, drag))
         return;
     if (drag.IsRunning() && !m_level.OnDrop(drag.item.Get(), nullptr))
