@@ -100,6 +100,17 @@ TEST_F(LayoutTest, WhatIsSeenBesideTheThingsOfTheBarAnswers)
         EXPECT_TRUE(isOfBar(on.x, on.y)) << on.x << ", " << on.y;
 }
 
+TEST_F(LayoutTest, AClickTooLateToSkipAFilmMeetsNothing)
+{
+    Game().PlayMovie("Main_The_Note", "Mothers", false, true, false, false);
+    ASSERT_TRUE(WaitForFilm("Main_The_Note"));
+    const math::vector2 skip = FindModel("VideoSkip")->GetWorldPosition();
+    EXPECT_FALSE(FindModel("Profile")->HitTest(skip)) << "The main menu follows the last film";
+    BecomeKnown();
+    GoTo("Table", "Mothers");
+    EXPECT_FALSE(CurrentLevel()->FindAnsweringZone(skip));
+}
+
 TEST_F(LayoutTest, AFingerBesideTheDollAsksHerOnlyWhereItLiesOnNothing)
 {
     BecomeKnown();
