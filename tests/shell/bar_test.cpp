@@ -183,6 +183,8 @@ TEST_F(BarTest, TheDrawerStaysOpenAsLongAsATappedItemWaitsInIt)
         const DragRecord* drag = CurrentLevel()->GetRunningDrag();
         ASSERT_TRUE(drag && drag->item.Get() == items.FindItemObject("key")) << GetPlace();
         EXPECT_LT(drag->item->AsModel()->GetWorldRect().bottom, 720) << GetPlace();
+        EXPECT_LT(drag->item->GetWorldPosition().y, drag->item->GetParent()->GetWorldPosition().y)
+            << GetPlace() << ": it looks as if it had been put back";
     };
     expectToWait();
     ClickOn("zone_gomini_chest_zoom");

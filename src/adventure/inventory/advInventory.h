@@ -98,6 +98,7 @@ public:
 
     // From a click the item waits above its slot; otherwise it follows the pointer.
     void StartDrag(int touch, PanelControl* slot, bool fromClick);
+    void RaiseAboveSlot(advInventoryItem& object);
     // Without a bar the picture is destroyed.
     void ReturnToBar(advInventoryItem* object, bool animate);
     // Follows the pointer. An item that is hung on it is handed to the level by the next click.

@@ -355,10 +355,16 @@ void advInventory::StartDrag(int touch, PanelControl* slot, bool fromClick)
         return;
     object->ShowActive(true);
     if (fromClick) {
-        object->SetWorldPosition(slot->GetWorldPosition() -
-                                 math::vector2(0.0f, slot->GetWorldRect().GetHeight()));
+        RaiseAboveSlot(*object.Get());
         object->PlayAnimation("fadein", 0.3f);
     }
+}
+
+void advInventory::RaiseAboveSlot(advInventoryItem& object)
+{
+    if (PanelControl* slot = GetSlot(object.GetBarPosition()))
+        object.SetWorldPosition(slot->GetWorldPosition() -
+                                math::vector2(0.0f, slot->GetWorldRect().GetHeight()));
 }
 
 bool advInventory::IsInHand(const advInventoryItem& object) const

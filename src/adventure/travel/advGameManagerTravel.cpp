@@ -336,7 +336,10 @@ void advGameManager::PutHeldItemInHand(GameLevel& level) const
         return;
     // What a finger can't hold while it is away waits for its next tap.
     const bool untilTap = GetRunSettings().IsTouchScreen();
-    level.StartDrag(advInventory::Instance().FindItemObject(m_heldItem), 0, false, untilTap);
+    advInventory& items = advInventory::Instance();
+    const ref<advInventoryItem> item(items.FindItemObject(m_heldItem));
+    if (level.StartDrag(item.Get(), 0, false, untilTap) && untilTap && item)
+        items.RaiseAboveSlot(*item.Get());
 }
 
 advAdventure* advGameManager::LoadAdventure(const std::string& location, const std::string& chapter,
