@@ -154,10 +154,10 @@ def add_film_frame():
               sprite(rule(-1).moved(640, FILM_TOP - 2), 1510), sprite(rule(1).moved(640, FILM_BOTTOM + 2), 1510))
     doc.model("film_area", zone(0, 0, 1280, 720))
     doc.model("film_skip", looks(fittings.plate(150, 38, EBONY), 1520), text_box(150, 38, 1522))
-    # Where "Skip" lies, nothing leads on in what follows a film: somebody may click too late.
+    # Where "Skip" lies, nothing that follows a film leads on or shuts a book: somebody may click too late.
     doc.add(panel("Movie_widescreen", "film", control("frame", "film_frame"),
                   button("Movie_widescreen", "film_area", (0, 0), "video_toggle_skip", keys=["ESC"], silence=True),
-                  button("VideoSkip", "film_skip", (104, 30), "video_skip", text("SKIP", "tag", CREAM),
+                  button("VideoSkip", "film_skip", (216, 60), "video_skip", text("SKIP", "tag", CREAM),
                          keys=["ESC"], sort=1, hide=True),
                   modal=True, destroyFunc="MovieDestroy"))
 

@@ -4,8 +4,10 @@
 #include "game/Cursors.h"
 #include "game/achievements/AchievementManager.h"
 #include "game/profile/Profile.h"
+#include "input/DragDistance.h"
 #include "render/Gfx.h"
 #include "shell/bar/krGamePlayMenu.h"
+#include "shell/diary/krDiary.h"
 #include "shell/story/ZoomFrame.h"
 #include "support/ShellTest.h"
 
@@ -107,6 +109,10 @@ TEST_F(LayoutTest, AClickTooLateToSkipAFilmMeetsNothing)
     const math::vector2 skip = FindModel("VideoSkip")->GetWorldPosition();
     EXPECT_FALSE(FindModel("Profile")->HitTest(skip)) << "The main menu follows the last film";
     BecomeKnown();
+    krDiary::Instance().Open("Sisters", false);
+    UseFinger();
+    EXPECT_FALSE(FindModel("modal_close")->HitTestRadius(skip, GetTouchThreshold()))
+        << "A film may be shown again from a book";
     GoTo("Table", "Mothers");
     EXPECT_FALSE(CurrentLevel()->FindAnsweringZone(skip));
 }
