@@ -194,6 +194,13 @@ TEST_F(BonusTest, AReplayedSearchLeadsBackToItsBook)
     ExpectNoTraceOfTheReplay();
 }
 
+TEST_F(BonusTest, ADialogLocksNoReplaySinceNothingWouldUnlockIt)
+{
+    BeginReplayOf("Lodge_Desk_HO");
+    Scene()->ShowDialog("HiddenObject");
+    EXPECT_FALSE(Scene()->IsInputLocked());
+}
+
 TEST_F(BonusTest, AReplayedPuzzleLeadsBackToThePageWhereItWasChosen)
 {
     krDiary::SetCurrentPage(2, krDiary::BONUS, 6);

@@ -222,7 +222,7 @@ public:
     void SetLightOff(bool dark, bool torch);
     // The answer comes by OnQuestionAnswer.
     static PaneObject* ShowQuestion(const std::string& text);
-    // The scene is locked until CancelDrags.
+    // The scene is locked until CancelDrags. A replay goes on without.
     void ShowDialog(const std::string& tutorial);
     void OnTutorialAdded(const std::string& name) override;
     void CancelDrags() override;

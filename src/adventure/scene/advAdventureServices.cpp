@@ -142,6 +142,9 @@ PaneObject* advAdventure::ShowQuestion(const std::string& text)
 
 void advAdventure::ShowDialog(const std::string& tutorial)
 {
+    // A replay has no tutorials, and nothing else would unlock it.
+    if (IsBonusReplay())
+        return;
     ResetCursor();
     SetInputLocked(true);
     HideTutorialText();
