@@ -72,13 +72,15 @@ void WatchRoomSolvers::ShareVoltages(int switches)
 
 void WatchRoomSolvers::CompareFrames(int changes)
 {
-    Model* ending = FindModel("CameraEnding");
-    for (changes = std::min(changes, 45); changes > 0 && !ending->IsVisible(); --changes) {
+    const ref<Model> ending(FindModel("CameraEnding"));
+    // A second click may close the level with it.
+    const auto hasEnded = [&ending] { return !ending || ending->IsVisible(); };
+    for (changes = std::min(changes, 45); changes > 0 && !hasEnded(); --changes) {
         ClickOn(FindChange());
-        ASSERT_TRUE(RunUntil([&] { return FindChange() || ending->IsVisible(); }));
+        ASSERT_TRUE(RunUntil([&] { return hasEnded() || FindChange(); }));
         RunSeconds(0.1f);
     }
-    if (ending->IsVisible())
+    if (ending && ending->IsVisible())
         ClickOn("end");
 }
 
