@@ -41,7 +41,10 @@ protected:
         RunSeconds(0.6f);
     }
     static bool Has(const char* key) { return Profile::Instance().GetChapterInt(key, "Admissions") > 0; }
-    static void Set(const char* key) { Profile::Instance().SetChapterInt(key, 1, "Admissions"); }
+    static void Set(const char* key, int value = 1)
+    {
+        Profile::Instance().SetChapterInt(key, value, "Admissions");
+    }
     static float ValueOf(const char* slider) { return FindModel(slider)->GetAttributeFloat("Value"); }
     static bool Glows(const char* cell) { return FindModel(cell)->CollectSpriteAnims().at(0)->IsPlaying(); }
 };
@@ -193,6 +196,15 @@ TEST_F(WardsPuzzleTest, AFingerFindsTheNameThatIsDueInTheBoxesAndNeedsNoKeyboard
     ClickButton("Admission_EMail1_Letter", "btn_close");
     RunSeconds(0.3f);
     EXPECT_EQ(getLogin(), u"BartholomewCrane");
+
+    CurrentLevel()->Skip();
+    ClickButton("Admission_EMail1_Letter", "btn_close");
+    RunSeconds(0.3f);
+    // Nobody else has written anything that he must read, and his father's photograph names him.
+    EXPECT_EQ(getLogin(), u"OlafCrane");
+    Set("admissions_clues15_activ", -1);
+    Reopen("EMail1");
+    EXPECT_EQ(getLogin(), u"");
 }
 
 TEST_F(WardsPuzzleTest, TheLoginIsDeafWhileAWindowCoversIt)

@@ -11,6 +11,8 @@
 
 namespace {
 constexpr PuzzleFlag FLOPPY_IN = {PuzzleFlag::Chapter, "Admissions_floppy_insert"};
+// It names the doctor and his son.
+constexpr PuzzleFlag PHOTOGRAPH_READ = {PuzzleFlag::Chapter, "admissions_clues15_activ"};
 
 const PuzzleTable TABLE = {
     .kind = PuzzleTable::Computer,
@@ -95,8 +97,7 @@ constexpr KeyLetter KEY_LETTERS[] = {
     {.id = "Letter2",
      .account = "Bartholomew_Crane",
      .read = {PuzzleFlag::Chapter, "Email_Bartholomew_Crane_Read"},
-     .answeredClues = {{10, {PuzzleFlag::Chapter, "admissions_clues10_activ"}},
-                       {15, {PuzzleFlag::Chapter, "admissions_clues15_activ"}}},
+     .answeredClues = {{10, {PuzzleFlag::Chapter, "admissions_clues10_activ"}}, {15, PHOTOGRAPH_READ}},
      .page = 11},
 };
 
@@ -237,12 +238,19 @@ private:
         return due != std::end(KEY_LETTERS) ? due : nullptr;
     }
 
+    // What the story needs comes first, and then the son's drafts. Null where the player knows no name.
+    const MailBox* FindKnownAccount()
+    {
+        if (const KeyLetter* due = FindDueLetter())
+            return FindMailbox(due->account);
+        return PHOTOGRAPH_READ.IsSet(*this) ? FindMailbox("Olaf_Crane") : nullptr;
+    }
+
     // For the next of the thirteen. A finger may have no keyboard: where the player has found out a name, it
     // stands there already.
     void ResetLogin()
     {
-        const KeyLetter* due = GetRunSettings().IsTouchScreen() ? FindDueLetter() : nullptr;
-        const MailBox* account = due ? FindMailbox(due->account) : nullptr;
+        const MailBox* account = GetRunSettings().IsTouchScreen() ? FindKnownAccount() : nullptr;
         for (const auto& [name, getText] :
              {std::pair("editbox_surname", &MailBox::GetSurname), {"editbox_name", &MailBox::GetLoginName}}) {
             auto* box = dynamic_cast<PanelControlEditBox*>(FindNode(name));

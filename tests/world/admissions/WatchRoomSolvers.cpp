@@ -1,8 +1,8 @@
 #include "world/admissions/WatchRoomSolvers.h"
 
-#include "core/RunSettings.h"
 #include "minigames/mail/mgEMail.h"
 #include "shell/diary/krDiary.h"
+#include "ui/controls/PanelControlEditBox.h"
 
 #include <cmath>
 
@@ -22,6 +22,12 @@ Model* FindChange()
         }
     }
     return nullptr;
+}
+
+bool IsTyped(const char* box, const std::u16string& text)
+{
+    const auto* typed = dynamic_cast<const PanelControlEditBox*>(FindOnBoard(box).at(0));
+    return typed && typed->GetText() == text;
 }
 
 bool HasPage(int page, int mode)
@@ -92,8 +98,8 @@ void WatchRoomSolvers::ReadMail(int letters)
         return;
     const auto read = [this](const std::u16string& name, const std::u16string& surname,
                              std::vector<int> numbers) {
-        // A finger finds the names there for which he has both clues.
-        if (GetRunSettings().IsTouchScreen() && numbers.size() == 1) {
+        // A finger finds the name there that it has found out.
+        if (IsTyped("editbox_name", name) && IsTyped("editbox_surname", surname)) {
             ClickOn("btn_ok");
             RunSeconds(0.3f);
         } else {
