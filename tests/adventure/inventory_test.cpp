@@ -419,6 +419,21 @@ TEST_F(InventoryTest, AnItemWhoseBarHasGoneDoesNotLieAboutInTheScene)
     EXPECT_EQ(Slots(), "gear - -");
 }
 
+TEST_F(InventoryTest, WhatIsTakenWhileTheBarFadesInIsNoGhost)
+{
+    Give({"gear"});
+    Travel().FadePanels("Inventory", "Gameplay", 0, false);
+    Travel().FadePanels("Gameplay", "Inventory", 0.5f, false);
+    RunSeconds(0.2f);
+    Grab("btn_0");
+    CarryTo({300, 100});
+    RunSeconds(1);
+    EXPECT_EQ(Items().FindItemObject("gear")->GetColor() >> 24, 255u);
+    Release();
+    WaitUntilFree();
+    EXPECT_EQ(Items().FindItemObject("gear")->GetColor() >> 24, 255u);
+}
+
 TEST_F(InventoryTest, AFullBarAtRestAllocatesNothing)
 {
     Give({"key", "crank_index_2", "gear", "ladder"});

@@ -29,10 +29,14 @@ void DragRecord::Attach(TransformNode* gamePanel, bool asPickUp)
     homeParent = item->GetParent();
     homePosition = item->GetPosition();
     pickUp = asPickUp;
-    if (pickUp)
+    if (pickUp) {
         cursorOffset = {};
-    else
-        item->AttachTo(carrier.Get(), true);
+        return;
+    }
+    item->AttachTo(carrier.Get(), true);
+    // What it hung in may be fading in, as the bar does. Nothing here would end that for it.
+    if (item->GetColor() >> 24 < 255)
+        item->SetColor(0xFFFFFFFF, TransformNode::OnlyAlpha);
 }
 
 void DragRecord::Detach(TransformNode* gamePanel)
