@@ -179,7 +179,7 @@ def add_notices():
     for number in (1, 2):
         again = check_box("Checkbox_ShowNotification", "tick", (0, 130), "",
                           text("ANNOUNCE_FIGURES", "main", INK, "Left", x=44))
-        doc.add(dialog(f"Notification{number}_Figures", "detail", stage(
+        doc.add(dialog(f"Notification{number}_Figures", "detail", attributes(SetPause=1), stage(
             doc.label("text", (130, 4), (400, 200), text(f"FIGURE_FOUND_{number}", "main", INK, CENTRED)),
             again if number == 2 else None, close),
             destroyFunc="collection_figures"))

@@ -7,6 +7,7 @@
 #include "shell/bonus/krBonusMaterials.h"
 #include "shell/bonus/krCollectionOfFigures.h"
 #include "shell/diary/krDiary.h"
+#include "shell/diary/krFacts.h"
 #include "shell/krUnique.h"
 
 #include <filesystem>
@@ -321,6 +322,31 @@ TEST_F(BonusTest, FigurinesAreAnnouncedUntilThePlayerHasHadEnough)
     Dismiss("Info_Figures");
     EXPECT_TRUE(FindPanel("Collection_Figures"));
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
+TEST_F(BonusTest, AFactWaitsUntilTheNoticeOfAFigurineHasBeenRead)
+{
+    GoTo("Hall");
+    ClickZone("zone_DoorOpenAction");
+    const struct {
+        const char* figurine;
+        const char* notice;
+        const char* fact;
+    } finds[] = {{"zone_figurine_Mailman", "Notification1_Figures", "fact_act1_04"},
+                 {"zone_figurine_Grandfather", "Notification2_Figures", "fact_act1_07"}};
+    for (const auto& [figurine, notice, fact] : finds) {
+        SCOPED_TRACE(notice);
+        krFacts::Instance().AddFact(fact, true);
+        RunSeconds(0.5f);
+        ClickOn(figurine);
+        RunSeconds(5);
+        EXPECT_FALSE(FindPanel(fact));
+        Dismiss(notice);
+        EXPECT_TRUE(RunUntil([card = fact] { return FindPanel(card) && FindPanel(card)->IsVisible(); }));
+        ClickButton(fact, "button_close_fact");
+        WaitUntilFree();
+        EXPECT_FALSE(FindPanel("Facts"));
+    }
 }
 
 // --- Achievements ---
