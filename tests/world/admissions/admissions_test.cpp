@@ -2,6 +2,7 @@
 #include "adventure/inventory/advInventory.h"
 #include "adventure/map/Route.h"
 #include "adventure/scene/HOStage.h"
+#include "game/Cursors.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
 #include "shell/diary/krDiary.h"
@@ -289,6 +290,28 @@ TEST_F(WardsTest, NoRemarkLiesOverThePortersWayOutOrHisScreen)
     UseItem("Admissions_Floppy", "zone_drive");
     Click(640, 230);
     EXPECT_TRUE(RunUntil([] { return GetPlace() == "Admissions_EMail1"; }));
+}
+
+TEST_F(WardsTest, TheCoverOfTheMainsHasAWordAndTheWayBackLiesBesideIt)
+{
+    BecomeKnown();
+    GoTo("E_Box", "Admissions");
+    EXPECT_EQ(CursorOver({850, 640}), CURSOR_DOWN);
+    Mark("E_Box", "UnscrewCover");
+    GoTo("E_Box", "Admissions");
+    Model* cover = FindModel("zone_look_cover");
+    for (float y = 500; y < 688; y += 36) {
+        for (float x = 700; x < 1000; x += 45) {
+            if (cover->HitTest({x, y}))
+                EXPECT_EQ(CursorOver({x, y}), CURSOR_QUESTION) << x << ", " << y;
+        }
+    }
+    EXPECT_FALSE(Glints("zone_look_cover"));
+    Click(850, 640);
+    EXPECT_TRUE(Scene()->GetTutorialTextPanel());
+    WaitUntilFree();
+    Click(640, 640);
+    EXPECT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Surveillance"; }));
 }
 
 TEST_F(WardsTest, WhatIsDoneGlintsNoMore)
