@@ -280,6 +280,73 @@ TEST_F(BarTest, TheTapThatOpensTheDrawerAlsoShutsIt)
     EXPECT_TRUE(TheBar().IsPinned());
 }
 
+TEST_F(BarTest, AfterAUseByFingerTheNextTapTellsWhetherTheDrawerIsWanted)
+{
+    advInventory& items = advInventory::Instance();
+    for (const char* item : {"coin", "ring"})
+        items.AddItem(item, false);
+    UseFinger();
+    GoTo("Hall");
+    const auto tap = [&](const char* item) {
+        ClickOn(items.FindItemObject(item)->GetParent());
+        RunSeconds(0.5f);
+        EXPECT_TRUE(CurrentLevel()->GetRunningDrag());
+    };
+    const auto expectRefused = [&](const char* how) {
+        RunSeconds(3);
+        EXPECT_FALSE(CurrentLevel()->GetRunningDrag()) << how;
+        EXPECT_EQ(TheBar().GetState(), Bar::OPEN) << how;
+    };
+    for (const bool twice : {false, true}) {
+        SetClicksTwice(twice);
+        OpenBar();
+        tap("coin");
+        ClickOn("zone_desk");
+        expectRefused("tapped");
+        // A card is none of it.
+        PanelManager::Instance().AddPanel("Notification1_Figures");
+        RunSeconds(2);
+        ClickButton("Notification1_Figures", "Close");
+        expectRefused("after a card");
+        tap("ring");
+        ClickOn(FAR_AWAY);
+        expectRefused("tapped on nothing");
+        // In the picture, it lets the drawer go.
+        ClickOn(FAR_AWAY);
+        EXPECT_NEAR(SecondsUntil(Bar::CLOSING), 0.8, 0.2);
+        SecondsUntil(Bar::CLOSED);
+    }
+    SetClicksTwice(false);
+
+    OpenBar();
+    PointAt(items.FindItemObject("coin")->GetParent());
+    Press();
+    CarryTo({400, 450});
+    Release();
+    expectRefused("carried");
+    ClickOn(LOWER_EDGE);
+    EXPECT_GE(SecondsUntil(Bar::CLOSED), 0);
+
+    // What it covers can be reached by whoever carries a thing there.
+    OpenBar();
+    PointAt(items.FindItemObject("coin")->GetParent());
+    Press();
+    CarryTo({400, 450});
+    EXPECT_GE(SecondsUntil(Bar::CLOSED), 0);
+    Release();
+    expectRefused("carried for long");
+}
+
+TEST_F(BarTest, AfterTheLastThingHasBeenUsedByFingerTheDrawerIsShut)
+{
+    advInventory::Instance().AddItem("key", false);
+    UseFinger();
+    GoTo("Hall");
+    UseItem("key", "zone_desk");
+    ASSERT_EQ(advInventory::Instance().GetItemCount(), 0);
+    EXPECT_GE(SecondsUntil(Bar::CLOSED), 0);
+}
+
 TEST_F(BarTest, ANameRisesWithItsItemWhileTheDrawerOpens)
 {
     advInventory::Instance().AddItem("key", false);

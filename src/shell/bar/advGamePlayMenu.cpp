@@ -1,5 +1,6 @@
 #include "shell/bar/advGamePlayMenu.h"
 
+#include "adventure/inventory/advInventory.h"
 #include "anim/Animator.h"
 #include "app/Application.h"
 #include "core/App.h"
@@ -83,6 +84,7 @@ void advGamePlayMenu::Bind(PaneObject* pane)
     m_skipButton = TakeButton("SkipButton");
     m_state = CLOSED;
     m_shownFor = false;
+    m_awaitsTap = false;
     if (m_wide)
         BindDrawer();
     else
@@ -121,7 +123,7 @@ void advGamePlayMenu::SetVisible(bool visible)
 void advGamePlayMenu::Update(float time)
 {
     if (App::IsPaused()) {
-        if (m_state == OPEN)
+        if (m_state == OPEN && !m_awaitsTap)
             CountDownToClose(time);
         return;
     }
@@ -135,6 +137,7 @@ void advGamePlayMenu::Update(float time)
 
 void advGamePlayMenu::FollowPointer(float time)
 {
+    AwaitTapAfterUse();
     const bool isNeeded = HoldsTappedItem();
     const bool isCalled = m_state != OPEN && m_state != PINNED && IsCalledByPointer();
     if (m_state == CLOSED || m_state == CLOSING) {
@@ -143,7 +146,7 @@ void advGamePlayMenu::FollowPointer(float time)
     } else if (m_state == OPEN) {
         if (!isNeeded && IsSentAwayByFinger())
             CloseByFinger();
-        else if (!isNeeded && !IsUnderPointer(m_holdZone))
+        else if (!isNeeded && !IsAwaitingTap() && !IsUnderPointer(m_holdZone))
             CountDownToClose(time);
         else if (!m_shownFor)
             m_hideCountdown = m_holdTime;
@@ -195,6 +198,24 @@ bool advGamePlayMenu::HoldsTappedItem() const
 {
     const DragRecord* drag = GameManager::CurrentDrag();
     return drag && drag->pickUp && drag->item->IsDescendantOf(m_dock.Get());
+}
+
+void advGamePlayMenu::AwaitTapAfterUse()
+{
+    const GameLevel* level = GameManager::CurrentLevel();
+    const DragRecord* drag = GameManager::CurrentDrag();
+    // One that only puts away a card tells nothing.
+    const bool isTap = Mouse::Instance().WentDown(0) && !(level && level->IsUnderDialog());
+    if (drag && dynamic_cast<const advInventoryItem*>(drag->item.Get()))
+        m_awaitsTap = GetRunSettings().IsTouchScreen();
+    else if (isTap || advInventory::Instance().GetItemCount() == 0)
+        m_awaitsTap = false;
+}
+
+bool advGamePlayMenu::IsAwaitingTap() const
+{
+    // What a finger carries may be meant for something behind the drawer.
+    return m_awaitsTap && !Mouse::Instance().IsTouchActive(0);
 }
 
 void advGamePlayMenu::CountDownToClose(float time)

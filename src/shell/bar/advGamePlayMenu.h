@@ -95,6 +95,9 @@ private:
     void CloseByFinger();
     // A finger has tapped it there, and is free for the next tap.
     bool HoldsTappedItem() const;
+    // After a thing of it has been used or refused, a finger may come for the next one: only its tap tells.
+    void AwaitTapAfterUse();
+    bool IsAwaitingTap() const;
     void CountDownToClose(float time);
     void Slide(State state, const std::string& animation, float progress);
     void OnDockAnimationEnd(TransformNode*);
@@ -119,4 +122,5 @@ private:
     float m_hideCountdown = 0;
     // The countdown is that of ShowFor: the pointer holds it, but doesn't refill it.
     bool m_shownFor = false;
+    bool m_awaitsTap = false;
 };
