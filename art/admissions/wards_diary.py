@@ -25,7 +25,7 @@ def admission(seed, name, remark, ragged=1):
     form, written = [lettering("Admissions", 28, CAPITALS).moved(0, -160)], []
     for row, (asked, answer) in enumerate((("Name", name), ("Remarks", remark), ("Discharged by", ""))):
         y = -100 + row * 95
-        form += [lettering(asked, 16, CAPITALS).moved(0, y - 8), box(250, 1, 0, 0, y + (62 if row == 2 else 42))]
+        form += [lettering(asked, 20, CAPITALS).moved(0, y - 8), box(250, 1, 0, 0, y + (62 if row == 2 else 42))]
         written += [paper.writing(answer, 34).moved(0, y + 34)] if answer else []
     return (paper.sheet(320, 430, seed, ragged=ragged).printed(paper.ink(joined(form), opacity=0.75))
             .printed(paper.ink(joined(written), BLUE)))

@@ -26,7 +26,7 @@ def consent():
     for row, (asked, answer) in enumerate((("To be received", "both"), ("To be returned", "one"),
                                            ("Reason", "as before"), ("Next of kin", "Grandfather"))):
         y = -76 + row * 74
-        form += [lettering(asked, 15, capitals).moved(0, y - 14), box(240, 1, 0, 0, y + 28)]
+        form += [lettering(asked, 20, capitals).moved(0, y - 14), box(240, 1, 0, 0, y + 28)]
         written.append(paper.writing(answer, 34).moved(0, y + 22))
     return (paper.sheet(320, 430, 6, folds=[("across", 0)]).printed(paper.ink(joined(form), opacity=0.75))
             .printed(paper.ink(joined(written), (0.12, 0.14, 0.34))))
