@@ -66,3 +66,18 @@ class TextsTest(WorkshopTest):
                 result = self.join(gate="ID_A;first", intro=f"# x\n{line}")
                 self.assertRegex(result.stderr, f"intro.txt:2.*{told}")
                 self.assertEqual(self.files(), [])
+
+
+class FontsTest(WorkshopTest):
+    def bake(self, letters):
+        self.write("texts/fonts.py", (job.ART / "texts/fonts.py").read_text()
+                   .replace("from texts._letters import LETTERS", f"LETTERS = {list(letters)!r}"))
+        return self.make("texts/fonts")
+
+    def test_what_handwriting_lacks_is_borrowed_and_what_no_face_has_is_named(self):
+        self.bake("aąř")
+        sheet = pictures.read(self.data / "fonts/720/hand.png")
+        for letter in ElementTree.parse(self.data / "fonts/720/hand.xml").iter("Letter"):
+            x, y, width, height = (int(letter.get(key)) for key in "xywh")
+            self.assertGreater(sheet[y:y + height, x:x + width, 3].max(), 0.5, letter.get("id"))
+        self.assertIn("the letter 漢", self.bake("a漢").stderr)

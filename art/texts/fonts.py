@@ -43,13 +43,29 @@ FONTS = {
 SCREENS = {"720": 1, "1080": 1.5}
 GAP = 2
 FIGURES = ["lnum"]  # as tall as capitals: the old ones have a 1 that reads as an I
+NO_LETTER = "\uffff"
 
 
-def laid_out(letters, edge, height, sheet_width):
+def type_for(letter, font, factor):
+    """A letter that its face lacks, as handwriting has no ą, is borrowed from the one that has most."""
+    for face in (font.face, faces.ITALIC):
+        # Rounded down: a line that fits on the small screen must fit on the large one.
+        letters = faces.font(face, int(font.size * factor))
+        if letter.isspace() or bytes(letters.getmask(letter)) != bytes(letters.getmask(NO_LETTER)):
+            return letters
+    raise job.Mistake(f"no type face has the letter {letter}")
+
+
+def box_of(letter, letters):
+    """Round its ink, measured from the line that it stands on, which is the same for every face."""
+    return letters.getbbox(letter, features=FIGURES, anchor="ls")
+
+
+def laid_out(types, edge, height, sheet_width):
     """The glyphs in rows, each with `edge` pixels to spare on both sides."""
     x, y = 1, 1
-    for letter in LETTERS:
-        left, _, right, _ = letters.getbbox(letter, features=FIGURES)
+    for letter, letters in types.items():
+        left, _, right, _ = box_of(letter, letters)
         width, before = (1, 0) if letter.isspace() or right <= left else (right - left + 2 * edge, left - edge)
         if x + width + GAP > sheet_width:
             x, y = 1, y + height + GAP
@@ -68,20 +84,19 @@ def white_letters(ink, shadow_size):
 
 
 def bake(font, factor, path):
-    # Rounded down: a line that fits on the small screen must fit on the large one.
-    letters = faces.font(font.face, int(font.size * factor))
+    types = {letter: type_for(letter, font, factor) for letter in LETTERS}
     # The game lines letters up by their tops, so all are cut at one height.
-    boxes = [letters.getbbox(letter, features=FIGURES) for letter in LETTERS if not letter.isspace()]
+    boxes = [box_of(letter, letters) for letter, letters in types.items() if not letter.isspace()]
     top, bottom = min(box[1] for box in boxes), max(box[3] for box in boxes)
     edge = round(3 * factor) if font.shadow else 1
     height, sheet_width = bottom - top + 2 * edge, 1024 if font.size * factor > 45 else 512
-    glyphs = list(laid_out(letters, edge, height, sheet_width))
+    glyphs = list(laid_out(types, edge, height, sheet_width))
 
     ink = Image.new("L", (sheet_width, 1 << (glyphs[-1].y + height).bit_length()))
     for glyph in glyphs:
         if not glyph.letter.isspace():
-            ImageDraw.Draw(ink).text((glyph.x - glyph.before, glyph.y + edge - top), glyph.letter, 255, letters,
-                                     features=FIGURES)
+            ImageDraw.Draw(ink).text((glyph.x - glyph.before, glyph.y + edge - top), glyph.letter, 255,
+                                     types[glyph.letter], features=FIGURES, anchor="ls")
     white_letters(ink, factor * font.shadow).save(job.out(f"{path}.png"), optimize=True)
     table = (element("Letter", id=ord(glyph.letter), x=glyph.x, y=glyph.y, w=glyph.width, h=height, a=glyph.before,
                      c=glyph.after) for glyph in glyphs)
