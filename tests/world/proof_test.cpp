@@ -4,8 +4,11 @@
 
 namespace {
 using testing::AllOf;
+using testing::AnyOf;
 using testing::Contains;
+using testing::Each;
 using testing::HasSubstr;
+using testing::Not;
 
 class Proof : public ProofReader, public testing::WithParamInterface<int>
 {
@@ -97,6 +100,13 @@ TEST_F(Proof, FindsTheFaultsOfAChapterThatIsWrittenBadly)
     for (const char* link : {"/sound", "/walkthrough"})
         fs::create_directory_symlink(game + "/data" + link, game + link);
     fs::copy(TestData("/badly"), game + "/data/badly");
+    fs::copy(GameRoot("/data/en"), game + "/data/xx");
+    const std::u16string texts =
+        u"ID_BADLY_NOTICE;Caf\u00E9 \u0416\nID_BADLY_LESSON;" + std::u16string(99, u'w') + u'\n';
+    fs::remove(game + "/data/en/texts.txt");
+    WriteFile(game + "/data/en/texts.txt",
+              ReadFile(GameRoot("/data/en/texts.txt")) +
+                  std::string(reinterpret_cast<const char*>(texts.data()), 2 * texts.size()));
     fs::copy(GameRoot("/src"), game + "/src", fs::copy_options::recursive);
     fs::create_directory(game + "/src/puzzles/badly");
     WriteFile(game + "/src/puzzles/badly/riddle.cpp", R"(
@@ -123,6 +133,8 @@ TEST_F(Proof, FindsTheFaultsOfAChapterThatIsWrittenBadly)
                               "zone_goto_pit is too narrow",
                               "no text ID_UNWRITTEN",
                               "of bg_sign takes",
+                              "\"Caf\u00E9 \u0416\" of bg_notice has letters that its font lacks: \u0416",
+                              "of text_tutorial takes",
                               "badly_spoon has no use",
                               "badly_lid has no source",
                               "there is no item badly_key",
@@ -156,6 +168,8 @@ TEST_F(Proof, FindsTheFaultsOfAChapterThatIsWrittenBadly)
                               "the action Idle has no script",
                               "Badly_* has the transition 7"})
         EXPECT_THAT(faults, Contains(AllOf(HasSubstr(fault), HasSubstr("data/badly/")))) << fault;
+    // Another language is neither a chapter nor missed by this one.
+    EXPECT_THAT(faults, Each(Not(AnyOf(HasSubstr("data/xx"), HasSubstr("Xx")))));
     for (const char* fault : {"returns to unbuilt", "no particles unlit", "class of ridle"})
         EXPECT_THAT(faults, Contains(AllOf(HasSubstr(fault), HasSubstr("riddle.cpp")))) << fault;
 }

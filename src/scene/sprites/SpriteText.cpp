@@ -67,6 +67,11 @@ void SpriteText::SetFont(const char* name, const std::function<std::string()>& g
         LogOnce(name, "Font not found:%s%s", name, getWhere ? (" (" + getWhere() + ")").c_str() : "");
 }
 
+gfxFont* SpriteText::GetFont() const
+{
+    return FontTable::Instance().GetFont(m_fontIndex);
+}
+
 void SpriteText::SetFormatterType(int type)
 {
     if (type != -1)
@@ -92,7 +97,7 @@ const TextFormatter* SpriteText::PrepareFormatter()
 TextStyle SpriteText::GetStyle() const
 {
     TextStyle style;
-    style.font = FontTable::Instance().GetFont(m_fontIndex);
+    style.font = GetFont();
     style.color = GetColor();
     style.flags = m_align;
     style.position = m_position;

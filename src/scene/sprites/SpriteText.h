@@ -20,6 +20,8 @@ public:
     // Null for the first font. Whoever can tell where the name stands does so, for the log.
     void SetFont(const char* name, const std::function<std::string()>& getWhere = nullptr);
     void SetFontIndex(int index) { m_fontIndex = index; } // nothing calls it
+    // Null when there are no fonts at all.
+    gfxFont* GetFont() const;
     // See CreateTextFormatter. -1 forgets the present text.
     void SetFormatterType(int type); // nothing calls it
     // The bits of TextStyle; 0x10 wraps the text inside its box.

@@ -117,6 +117,11 @@ Manuscript::Manuscript(const std::string& folder)
             files.insert(entry.path().string().substr(folder.size() + 1));
     }
     for (const std::string& file : files) {
+        if (const std::vector<std::string> path = Split(file, '/');
+            path.size() == 3 && path[2] == "fonts.xml")
+            languages.insert(path[1]);
+    }
+    for (const std::string& file : files) {
         if (file.ends_with(".xml"))
             ReadDocument(folder, file);
     }
@@ -129,7 +134,8 @@ void Manuscript::ReadDocument(const std::string& folder, const std::string& docu
     TiXmlDocument xml;
     if (!xml.LoadFile(folder + "/" + document) || !xml.RootElement())
         return;
-    if (const std::vector<std::string> path = Split(document, '/'); path.size() > 2)
+    if (const std::vector<std::string> path = Split(document, '/');
+        path.size() > 2 && !languages.contains(path[1]))
         folders.insert(GetChapterIn(path[1]));
     Element outermost;
     outermost.document = document;

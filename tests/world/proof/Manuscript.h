@@ -52,6 +52,8 @@ struct Manuscript {
     std::map<std::string, std::string> program;
     // The folders of data/ that hold documents, as chapters are named: not all of them are chapters.
     std::set<std::string> folders;
+    // "en": the folders of data/ that hold a language, and no chapter.
+    std::set<std::string> languages;
     // "Gate_garden", by where it stands: all panels that are scenes, close-ups or puzzles.
     std::map<std::string, std::string> levels;
 

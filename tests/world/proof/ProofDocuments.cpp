@@ -3,6 +3,7 @@
 #include "adventure/travel/advGameManager.h"
 #include "anim/AnimationManager.h"
 #include "audio/SoundManager.h"
+#include "core/RunSettings.h"
 #include "core/StringUtils.h"
 #include "game/GameCreator.h"
 #include "game/achievements/AchievementManager.h"
@@ -151,6 +152,10 @@ void ProofReader::CheckFiles()
     }
 
     for (const std::string& name : m_book->files) {
+        // What another language has is used when the game speaks that one.
+        const std::string folder = Split(name, '/')[1];
+        if (m_book->languages.contains(folder) && folder != GetRunSettings().language)
+            continue;
         const bool isFound = std::ranges::any_of(FOUND_WITHOUT_A_NAME, [&](const char* pattern) {
             return WildcardMask(pattern).Match(name.c_str());
         });

@@ -10,6 +10,7 @@
 #include "scene/Stage.h"
 #include "scene/sprites/SpriteText.h"
 #include "shell/bar/krGamePlayMenu.h"
+#include "text/gfxFont.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControl.h"
 #include "world/proof/ProofReader.h"
@@ -81,10 +82,23 @@ bool CanBeHit(Model& node, const GameLevel& level, const std::vector<Model*>& co
 
 void ProofReader::CheckFit(const std::string& place, Model& control)
 {
+    if (!control.HasTextSprite())
+        return;
+    const std::u16string words = control.GetText();
+    const std::string name = "the text \"" + WideToUtf8(words.substr(0, 40)) + "\" of " + control.GetName();
+    const gfxFont* const font = control.GetTextSprite()->GetFont();
+    std::u16string lacking;
+    for (const char16_t letter : words) {
+        if (letter >= ' ' && !font->FindLetter(letter) && lacking.find(letter) == lacking.npos)
+            lacking += letter;
+    }
+    if (!lacking.empty())
+        Note(place, name + " has letters that its font lacks: " + WideToUtf8(lacking));
+
     // The pictures of letters have a margin, and tails that reach below the line.
     constexpr float slack = 8;
     const math::rect& box = control.GetLocalRect();
-    if (!control.HasTextSprite() || !(box.GetWidth() > 0) || control.GetAttributeInt("SeparatePages") > 0)
+    if (!(box.GetWidth() > 0) || control.GetAttributeInt("SeparatePages") > 0)
         return;
     const std::vector<math::rect>& glyphs = control.GetTextSprite()->GetGlyphs().rects;
     if (glyphs.empty())
@@ -96,9 +110,8 @@ void ProofReader::CheckFit(const std::string& place, Model& control)
         text.GetHeight() < 1.5f * std::ranges::max(glyphs, {}, &math::rect::GetHeight).GetHeight();
     if (text.GetWidth() > box.GetWidth() + slack ||
         (!isOneLine && text.GetHeight() > box.GetHeight() + slack))
-        Note(place, FormatString("the text \"%.40s\" of %s takes %.0f x %.0f, and has %.0f x %.0f",
-                                 WideToNarrow(control.GetText().c_str()), control.GetName().c_str(),
-                                 text.GetWidth(), text.GetHeight(), box.GetWidth(), box.GetHeight()));
+        Note(place, name + FormatString(" takes %.0f x %.0f, and has %.0f x %.0f", text.GetWidth(),
+                                        text.GetHeight(), box.GetWidth(), box.GetHeight()));
 }
 
 void ProofReader::CheckThatTextsFit()
@@ -111,24 +124,28 @@ void ProofReader::CheckThatTextsFit()
     }
 
     const BarePanel remarks("AdvTutorial");
+    const BarePanel lessons("Tutorial");
     Model* const remark = remarks.panel->FindChild<Model>("Text");
-    ASSERT_TRUE(remark);
-    const auto checkRemark = [&](const std::string& place, const std::string& key) {
-        for (const char* variant : {"", "_0", "_1", "_2", "_3"}) {
-            remark->SetText(key + variant);
+    Model* const lesson = lessons.panel->FindChild<Model>("text_tutorial");
+    ASSERT_TRUE(remark && lesson);
+    const auto checkVariants = [&](const std::string& place, Model& control, const std::string& key) {
+        for (const char* variant : {"", "_0", "_1", "_2", "_3", "_TOUCH"}) {
+            control.SetText(key + variant);
             if (PanelManager::Instance().HasText(key.substr(1) + variant))
-                CheckFit(place, *remark);
+                CheckFit(place, control);
         }
     };
     for (const Element& element : m_book->elements) {
         if (element["HintTextID"].starts_with("$ID_"))
-            checkRemark(element.GetPlace(), element["HintTextID"]);
+            checkVariants(element.GetPlace(), *remark, element["HintTextID"]);
         else if (element.kind == "gsVal" && element["value"].starts_with("$ID_"))
-            checkRemark(element.GetPlace(), element["value"]);
+            checkVariants(element.GetPlace(), *remark, element["value"]);
+        else if (element.kind == "State" && !element["text"].empty())
+            checkVariants(element.GetPlace(), *lesson, element.prefix + element["text"]);
     }
     for (const Manuscript::Quote& quote : m_book->quotes) {
         if (quote.text.starts_with("$ID_HINT_"))
-            checkRemark(quote.file, quote.text);
+            checkVariants(quote.file, *remark, quote.text);
     }
 
     const BarePanel notice("AchievementNotification");

@@ -1,7 +1,6 @@
 #include "world/proof/ProofReader.h"
 
 #include "core/App.h"
-#include "core/RunSettings.h"
 #include "core/StringUtils.h"
 #include "support/Complaints.h"
 
@@ -14,8 +13,7 @@ void ProofReader::Read(const std::string& folder)
     BecomeKnown();
     // What wasn't read at the start is a chapter.
     for (const std::string& chapter : m_book->folders) {
-        const std::string name = ToLower(chapter);
-        if (!HasLogged("Loading:data/" + name + "/") && name != GetRunSettings().language)
+        if (!HasLogged("Loading:data/" + ToLower(chapter) + "/"))
             Game().LoadChapter(chapter);
     }
     NoteComplaints("while the documents are read");
