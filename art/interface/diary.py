@@ -35,7 +35,7 @@ def add_tabs():
 
 def tab(name, index, key, *children, row=None, does="Diary", **settings):
     return button(name, f"diary_tab{index}", (1208, 150 + 62 * (index if row is None else row)), does,
-                  text(key, "tag", CREAM), *children, **settings)
+                  text(key, "small", CREAM), *children, **settings)
 
 
 def beside(name, does, *areas):

@@ -4,7 +4,7 @@ import numpy as np
 from flat import fittings, ornaments, paper
 from flat.document import EVERYWHERE, fill, flip_book, looks, round_zone, sprite, text_box, zone
 from flat.materials import BRASS, EBONY, GOLD, OXBLOOD, smooth, wood
-from flat.panels import CENTRED, CREAM, INK, button, control, group, panel, text, transitions
+from flat.panels import CENTRED, CREAM, FROM_TOP, INK, button, control, group, panel, text, transitions
 from flat.picture import AMBER, Picture, glow, stack
 from flat.relief import Relief
 from flat.shapes import box, curve, disc, polygon, stroke
@@ -34,11 +34,13 @@ def smoke_band():
 
 
 def add_remarks():
-    """Remarks and instructions are one line each, so that they end above the frame of the highest close-up."""
+    """Remarks and instructions are one line each, so that they end above the frame of the highest close-up.
+
+    A remark that needs two in another language begins on the band all the same."""
     band, words = smoke_band(), (LINE_WIDTH, BAND - 2)
     doc.model("remark_back", sprite(band, 10), zone(-350, 0, 350, BAND))
     doc.add(panel("AdvTutorial", "remark", transitions(), control("Back", "remark_back", (640, 0)),
-                  doc.label("Text", (640, 15), words, text(None, "note", CREAM, CENTRED)), animFunc="hint"))
+                  doc.label("Text", (640, 15), words, text(None, "note", CREAM, FROM_TOP)), animFunc="hint"))
     # A puzzle shows it at (640, 24), in the font "note".
     doc.model("instruction_bar", sprite(band.moved(0, -24), 980), text_box(*words, 982, top=-25))
     doc.model("puzzle_exit", sprite(fittings.plate(130, 44, EBONY).shadowed(4), 980), text_box(130, 44, 982))
