@@ -2,43 +2,6 @@
 
 #include "adventure/inventory/advInventory.h"
 
-#include <algorithm>
-#include <array>
-#include <deque>
-
-namespace {
-// Of the spring lock's four sliders, counted from the top.
-using Notches = std::array<int, 4>;
-constexpr int LAST_NOTCH = 4;
-struct Slide {
-    std::size_t slider;
-    int notch;
-};
-
-std::vector<Slide> FindSlides(const Notches& start, const Notches& goal)
-{
-    std::map<Notches, std::vector<Slide>> ways = {{start, {}}};
-    for (std::deque<Notches> open = {start}; !open.empty() && !ways.contains(goal); open.pop_front()) {
-        const Notches& from = open.front();
-        for (std::size_t slider = 0; slider < from.size(); ++slider) {
-            for (int notch = 0; notch <= LAST_NOTCH; ++notch) {
-                Notches to = from;
-                to[slider] = notch;
-                for (const std::size_t beside : {slider - 1, slider + 1}) {
-                    if (beside < to.size())
-                        to[beside] = std::clamp(to[beside] - notch + from[slider], 0, LAST_NOTCH);
-                }
-                if (const auto [way, isNew] = ways.try_emplace(to, ways[from]); isNew) {
-                    way->second.push_back({slider, notch});
-                    open.push_back(to);
-                }
-            }
-        }
-    }
-    return ways[goal];
-}
-} // namespace
-
 ChapterTest::Chapter AdmissionsTest::Describe()
 {
     std::vector<Puzzle> puzzles = GetWatchPuzzles();
@@ -80,24 +43,18 @@ void AdmissionsTest::TurnDials(std::string_view code)
     EXPECT_TRUE(WaitUntil([&] { return GetPlace() != place; }, 10)) << place << " stays shut";
 }
 
-void AdmissionsTest::SlideSprings(int sliders)
+void AdmissionsTest::SlideSprings(int slides)
 {
     PutIn("Admissions_Springs", {640, 330});
-    std::array<Model*, 4> nodes;
-    Notches now, goal;
-    for (std::size_t index = 0; index < nodes.size(); ++index) {
-        nodes[index] = FindModel("controller_runner" + std::to_string(index + 1));
-        ASSERT_TRUE(nodes[index]);
-        now[index] = static_cast<int>(std::lround(nodes[index]->GetAttributeFloat("Value") * LAST_NOTCH));
-        goal[index] = nodes[index]->GetAttributeInt("RightValue") * LAST_NOTCH / 100;
-    }
-    constexpr float notchToNotch = 70;
-    for (const Slide& slide : FindSlides(now, goal)) {
-        if (sliders-- == 0)
+    // Sliders and notches, from 1. As the walkthrough tells it: so it opens however they stand.
+    for (const auto& [slider, notch] : {std::pair(2, 5), {4, 3}, {2, 1}, {1, 2}, {4, 5}}) {
+        if (slides-- <= 0 || CurrentLevel()->IsWon())
             return;
-        Model* node = nodes[slide.slider];
-        const float notches = static_cast<float>(slide.notch) - node->GetAttributeFloat("Value") * LAST_NOTCH;
-        const math::vector2 grip = Place(node).point;
+        constexpr float notchToNotch = 70;
+        const Model* node = FindModel("controller_runner" + std::to_string(slider));
+        ASSERT_TRUE(node);
+        const float notches = static_cast<float>(notch - 1) - node->GetAttributeFloat("Value") * 4;
+        const math::vector2 grip = Place(node->GetName()).point;
         DragTo(grip, grip + math::vector2(0.0f, notches * notchToNotch));
         RunSeconds(0.6f);
     }
