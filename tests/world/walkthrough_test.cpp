@@ -138,6 +138,11 @@ private:
             EXPECT_EQ(GetPlace(), chapter + "_" + object);
         } else if (verb == "click") {
             ClickOn(object);
+        } else if (verb == "drag") {
+            const std::vector<std::string> parts = Split(object, ':');
+            ASSERT_EQ(parts.size(), 3U) << object;
+            DragTo(parts[0], {std::stof(parts[1]), std::stof(parts[2])});
+            Wait(1);
         } else if (verb == "skip") {
             CurrentLevel()->Skip();
         } else if (verb == "wait") {

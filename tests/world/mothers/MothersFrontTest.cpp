@@ -2,18 +2,17 @@
 
 void MothersFrontTest::SlideWards(int moves)
 {
-    // Blocks, and the cells that each goes to the right or down.
-    constexpr std::pair<const char*, int> solution[] = {{"9_y", 1},  {"5_x", 1},  {"1_y", -1}, {"bolt_x", 1},
-                                                        {"7_y", -1}, {"2_x", -1}, {"3_y", 1},  {"bolt_x", 2},
-                                                        {"1_y", 1},  {"5_x", -1}, {"9_y", -1}, {"bolt_x", 1}};
-    for (; m_slides < std::size(solution) && moves > 0; ++m_slides, --moves) {
-        const auto& [name, cells] = solution[m_slides];
+    constexpr float right = 280, down = right, left = -right, up = left;
+    constexpr std::pair<const char*, float> pushes[] = {
+        {"6_x", left},     {"4_y", down},     {"9_y", down}, {"5_x", right}, {"8_x", right},
+        {"1_y", up},       {"bolt_x", right}, {"7_y", up},   {"2_x", left},  {"3_y", down},
+        {"bolt_x", right}, {"1_y", down},     {"5_x", left}, {"9_y", up},    {"bolt_x", right}};
+    for (const auto& [name, way] : pushes) {
+        if (moves-- <= 0 || CurrentLevel()->IsWon())
+            return;
         const std::string block = std::string("block_") + name;
-        const int push = cells * 70;
-        const Place start(block);
-        DragTo(start, start.point + (block.ends_with('x') ? math::vector2(push, 0) : math::vector2(0, push)));
+        PushBlock(block, block.ends_with('x') ? math::vector2(way, 0.0f) : math::vector2(0.0f, way));
     }
-    RunSeconds(0.4f);
 }
 
 std::string MothersFrontTest::ListWards()

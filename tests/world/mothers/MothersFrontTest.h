@@ -11,10 +11,7 @@ protected:
         return {{"LockGame", [this](int moves) { SlideWards(moves); }, ListWards}};
     }
 
-    // He goes on where he left off.
+    // As the walkthrough tells it: each goes as far as it can. So it opens however he left it.
     void SlideWards(int moves);
     static std::string ListWards();
-
-private:
-    std::size_t m_slides = 0;
 };
