@@ -120,7 +120,7 @@ def add_list():
                    template(), doc.show("wall", wall.cut(0, 0, 1280, 720), (0, 0), 600),
                    doc.label("heading", (640, 69), (400, 44), text("ACHIEVEMENTS", "head", GILT), sort=610),
                    doc.label("Achievement_num", (1180, 94), (160, 34), text(None, "button", GILT), sort=610),
-                   doc.label("advice", (640, 698), (700, 30), text("ACHIEVEMENTS_SCROLL", "note", DIM), sort=610),
+                   doc.label("advice", (640, 698), (800, 30), text("ACHIEVEMENTS_SCROLL", "note", DIM), sort=610),
                    close_knob("Close", (1180, 46)), createFunc="achievements"))
 
 
