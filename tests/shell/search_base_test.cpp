@@ -99,6 +99,22 @@ TEST_F(SearchBaseTest, WhoComesBackGoesOnWithTheSameWords)
     EXPECT_EQ(CountHidden(), 10 + 1);
 }
 
+TEST_F(SearchBaseTest, TheSecondSearchHasAMinuteOfItsOwn)
+{
+    Enter(1);
+    RunSeconds(5);
+    SearchScene();
+    // Until the reward has come, the place stays open.
+    WaitUntilFree();
+    ASSERT_EQ(GetPlace(), "Lodge_Hall");
+    Enter(2);
+    EXPECT_LT(Scene()->GetSolveTime(), 0.5f);
+    RunSeconds(5);
+    GoTo("Hall");
+    GoTo("Desk_HO");
+    EXPECT_GT(Scene()->GetSolveTime(), 4) << "it is the same search";
+}
+
 TEST_F(SearchBaseTest, TheWayOutHasASignButInAReplayWhereItLeadsNowhere)
 {
     Enter(1);

@@ -81,6 +81,8 @@ void Search::Restore()
 
 void Search::Select(int wordCount, int shapeCount, std::vector<std::string>& excluded)
 {
+    // Not at the end of the last one: that scene stays open for a while, and notes how long.
+    achievements.BeginSearch();
     if (shapeCount > 0)
         shapes.Fill(shapeCount, list);
     GameManager& manager = advGameManager::Instance();
@@ -354,7 +356,6 @@ void Search::Complete()
     shapes.DropFinished();
     SwitchBar(SEARCH_BAR, INVENTORY_BAR);
     m_scene.CheckHOAchievements(true);
-    achievements.ResetSearch();
 }
 
 void Search::Leave(bool restoreInventory)

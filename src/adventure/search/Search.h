@@ -28,7 +28,8 @@ public:
 
     // What an earlier visit had chosen and left, once the scene has told all its nodes.
     void Restore();
-    // Until there are so many words and shapes. The excluded words are forgotten afterwards.
+    // For a new search, until there are so many words and shapes. The excluded words are forgotten
+    // afterwards.
     void Select(int wordCount, int shapeCount, std::vector<std::string>& excluded);
     // Fewer objects that nobody asks for make the search easier.
     void HideClutter(int count);

@@ -64,7 +64,7 @@ void SearchAchievements::CheckSearch(bool notify) const
         AchievementManager::Instance().ReportFeat("HO_WithoutHint", notify);
 }
 
-void SearchAchievements::ResetSearch()
+void SearchAchievements::BeginSearch()
 {
     m_hintUsed = false;
     m_scene.SetSolveTime(0);

@@ -10,6 +10,8 @@ class SearchAchievements
 public:
     explicit SearchAchievements(advAdventure& scene) : m_scene(scene) {}
 
+    // Each search counts by itself.
+    void BeginSearch();
     // What counts over all visits of one search.
     void Load();
     void Save() const;
@@ -22,8 +24,6 @@ public:
     void CheckSpeed(bool notify) const;
     // The whole search within a minute, or without a hint.
     void CheckSearch(bool notify) const;
-    // So that the next search counts by itself.
-    void ResetSearch();
     void ResetFinds() { m_findTimes.clear(); }
 
 private:
