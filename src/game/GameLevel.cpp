@@ -92,7 +92,8 @@ bool GameLevel::Update(float time)
     if (App::IsPaused() || m_closed)
         return false;
     m_levelTime += time;
-    m_solveTime += time;
+    if (CanAct())
+        m_solveTime += time;
 
     // Whatever lies over the level wants the pointer, as in a pause. Only a travel takes along what it holds.
     if (GetRunningDrag() && !m_deactivated && IsUnderDialog())

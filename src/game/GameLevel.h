@@ -122,6 +122,8 @@ public:
     bool IsOutOfReach() const;
     // The pointer belongs to a question or a book then; automatic play goes on.
     bool IsUnderDialog() const;
+    // It is the player's turn: the solve time counts only then.
+    virtual bool CanAct() const { return !IsInputLocked() && !IsOutOfReach() && !IsUnderDialog(); }
     // It goes down in this frame, be it for the second time of a double click that the level took as a whole.
     bool IsPress(int touch) const;
     // A mouse clicks when it goes down, a finger when it goes up.
@@ -310,7 +312,7 @@ public:
 
     // --- Winning ---
 
-    // Seconds, over all visits when it is loaded and saved.
+    // Seconds in which the player could do something, over all visits when it is loaded and saved.
     float GetSolveTime() const { return m_solveTime; }
     void SetSolveTime(float seconds) { m_solveTime = seconds; }
     void LoadTimeCount();

@@ -218,6 +218,26 @@ TEST_F(DeskTest, SkipChargeAndSolveTimeBelongToTheLevelWhateverScopeIsCurrent)
     EXPECT_EQ(desk->GetSolveTime(), 13);
 }
 
+TEST_F(DeskTest, TheSolveTimeRunsOnlyWhileThePlayerCanActAndTheLevelTimeAlways)
+{
+    LoadXml(R"(<Panels><Panel name="Card" modal="true"/></Panels>)");
+    const auto measure = [this] {
+        const float before = desk->GetSolveTime();
+        RunSeconds(1);
+        return desk->GetSolveTime() - before;
+    };
+    const float start = desk->GetLevelTime();
+    EXPECT_NEAR(measure(), 1, 0.1f);
+    desk->SetInputLocked(true);
+    EXPECT_EQ(measure(), 0) << "he has to wait";
+    desk->SetInputLocked(false);
+    const ref<PaneObject> card(PanelManager::Instance().AddPanel("Card"));
+    EXPECT_EQ(measure(), 0) << "he reads";
+    card->Close(true, true);
+    EXPECT_NEAR(measure(), 1, 0.1f);
+    EXPECT_NEAR(desk->GetLevelTime() - start, 4, 0.2f);
+}
+
 TEST_F(DeskTest, AnEndlessRechargeIsNotFullAtOnce)
 {
     desk->SetHintTime(1e9f);

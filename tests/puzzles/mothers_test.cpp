@@ -243,6 +243,25 @@ TEST_F(MothersPuzzleTest, HoweverQuicklyTheDanceIsRepeatedEachKnightCountsOnce)
     }
 }
 
+TEST_F(MothersPuzzleTest, TheDancesDontUseUpTheMinuteOfAQuickPlayer)
+{
+    Game().SetGameDifficulty(krGameManager::EXPERT);
+    Open("MusicBox", "Mothers_MusicBoxKey");
+    UseItem("Mothers_MusicBoxKey", "zone_box");
+    while (!Level().IsWon() && !HasFailure()) {
+        const std::vector<Model*> phrase = WatchDance();
+        ASSERT_FALSE(phrase.empty());
+        // He has to find the first again.
+        RunSeconds(0.5f);
+        for (Model* knight : phrase) {
+            ClickOn(knight);
+            RunSeconds(0.4f);
+        }
+    }
+    EXPECT_GT(Level().GetLevelTime(), 120);
+    EXPECT_LT(Level().GetSolveTime(), 60);
+}
+
 TEST_F(MothersPuzzleTest, ACardThatHasJustBeenSeenCanBeTheFirstOfTheNextPair)
 {
     Open("AtomicMemory", "Mothers_Game_Handle");

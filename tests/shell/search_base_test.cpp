@@ -115,6 +115,22 @@ TEST_F(SearchBaseTest, TheSecondSearchHasAMinuteOfItsOwn)
     EXPECT_GT(Scene()->GetSolveTime(), 4) << "it is the same search";
 }
 
+TEST_F(SearchBaseTest, TheCardThatExplainsTheSearchTakesNoTimeUntilSomethingIsFound)
+{
+    LoadXml(R"(<Panels><Panel name="Lesson"><PanelControl name="text_1" type="Button"/></Panel></Panels>)");
+    LoadXml(R"(<Root><Tutorial name="HiddenObject" panel="Lesson" prefix="$ID_TUT_">
+                 <State val="0" plus="CLICK" ok="true" text="OK"><Rect xmin="0" ymin="0" xmax="1280" ymax="720"/></State>
+               </Tutorial></Root>)");
+    Enter(1);
+    Scene()->AddTutorial("HiddenObject");
+    const float before = Scene()->GetSolveTime();
+    RunSeconds(3);
+    EXPECT_EQ(Scene()->GetSolveTime(), before);
+    Scene()->FindAllItems(false);
+    RunSeconds(3);
+    EXPECT_GT(Scene()->GetSolveTime(), before + 2);
+}
+
 TEST_F(SearchBaseTest, TheWayOutHasASignButInAReplayWhereItLeadsNowhere)
 {
     Enter(1);

@@ -19,6 +19,8 @@ public:
     void NoteHint() { m_hintUsed = true; }
     bool IsHintUsed() const { return m_hintUsed; }
     void NoteFind();
+    // On this visit.
+    bool HasFinds() const { return !m_findTimes.empty(); }
 
     // Many finds in a short time.
     void CheckSpeed(bool notify) const;

@@ -11,6 +11,8 @@ public:
 
     bool Update(float time) override;
     bool Skip() override;
+    // Before a turn is shown again, or the next one, no press counts either.
+    bool CanAct() const override { return mgBase::CanAct() && m_state == State::Waiting; }
 
 protected:
     void InitBoard() override;

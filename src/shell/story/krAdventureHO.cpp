@@ -4,6 +4,7 @@
 #include "audio/SoundManager.h"
 #include "game/ValueNames.h"
 #include "game/profile/Profile.h"
+#include "input/Mouse.h"
 #include "scene/ShowNode.h"
 #include "shell/story/ZoomFrame.h"
 #include "shell/story/krGameManager.h"
@@ -183,6 +184,13 @@ bool krAdventureHO::ShowHint()
     // The card that explains the search may lie over what is shown.
     RemoveTutorials();
     return krAdventure::ShowHint();
+}
+
+bool krAdventureHO::CanAct() const
+{
+    // It leaves the picture free, and whoever finds something has read enough.
+    const bool reads = Mouse::Instance().HasInputAreas() && !GetSearch().achievements.HasFinds();
+    return !reads && krAdventure::CanAct();
 }
 
 // --- The end ---

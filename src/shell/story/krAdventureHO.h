@@ -33,6 +33,8 @@ public:
     bool OpenZoom(Model* zone) override;
     void HideZoomFrame() override;
     bool ShowHint() override;
+    // Not while he reads the card that explains the search.
+    bool CanAct() const override;
 
     // --- The end ---
 
