@@ -100,6 +100,9 @@ public:
         return Base::OnZoneClick(zone, touch);
     }
 
+    // Whoever only reads what is missing loses no time by it.
+    bool CanAct() const override { return Base::CanAct() && HasMoves(); }
+
     // --- Items of the inventory, which the Base would take for its pieces ---
 
     bool CanDrag(TransformNode* node, DragRecord& drag) override
@@ -218,6 +221,9 @@ protected:
         return true;
     }
 
+    // Something on the board can be moved now. A puzzle says so itself where that doesn't depend on all
+    // items.
+    virtual bool HasMoves() const { return m_items.AreAllIn(); }
     // A click on this piece only says why it can't be moved yet.
     virtual bool IsHeldBack(const Model* /*piece*/) const { return false; }
 

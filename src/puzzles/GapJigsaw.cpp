@@ -40,6 +40,15 @@ bool GapJigsaw::OnZoneClick(Model* zone, int touch)
     return false;
 }
 
+bool GapJigsaw::HasMoves() const
+{
+    // What is placed can't be dragged any more. A thing of the drawer can while it is in the hand.
+    return FramedPuzzle::HasMoves() ||
+           std::ranges::any_of(GetDragableItems(), [](const ref<TransformNode>& item) {
+               return item && !IsFromInventory(item.Get());
+           });
+}
+
 void GapJigsaw::OnItemInserted(const NeededItem&, Model*)
 {
     if (Model* piece = FindNode(m_missingPiece)) {

@@ -21,6 +21,7 @@ public:
     bool OnZoneClick(Model* zone, int touch) override;
 
 protected:
+    bool HasMoves() const override;
     // The piece lies loose where the item was let go.
     void OnItemInserted(const NeededItem& item, Model* target) override;
     // From now on it can be laid like the others.

@@ -144,6 +144,17 @@ TEST_F(PuzzleFrameTest, WhoeverLeavesWithAnItemKeepsIt)
     EXPECT_TRUE(Inventory().FindItemObject("coin"));
 }
 
+TEST_F(PuzzleFrameTest, WhoeverReadsWhatIsMissingLosesNoTimeByIt)
+{
+    Give("coin");
+    GoToPuzzle("Coins");
+    RunSeconds(2);
+    EXPECT_EQ(CurrentLevel()->GetSolveTime(), 0);
+    UseItem("coin", "zone_slot");
+    RunSeconds(2);
+    EXPECT_NEAR(CurrentLevel()->GetSolveTime(), 2, 0.3f);
+}
+
 TEST_F(PuzzleFrameTest, ASkipUsesUpTheItemAndWhoQuitsThenGoesOnOutside)
 {
     Give("coin");

@@ -151,6 +151,22 @@ TEST_F(CemeteryPuzzleTest, TheMosaicsGapAsksForItsPieceOnceAllOthersLie)
     EXPECT_TRUE(CurrentLevel()->IsWon());
 }
 
+TEST_F(CemeteryPuzzleTest, TheMosaicsTimeRunsWhileAPieceCanBeLaid)
+{
+    const auto measure = [this] {
+        const float before = CurrentLevel()->GetSolveTime();
+        RunSeconds(2);
+        return CurrentLevel()->GetSolveTime() - before;
+    };
+    GoToPuzzle("Mosaic", "Mothers");
+    EXPECT_GT(measure(), 1.5f);
+    SolveMosaic(ALL_MOVES);
+    EXPECT_EQ(measure(), 0) << "only the gap is left";
+    Give({"MosaicPiece"});
+    UseItem("Mothers_MosaicPiece", {940, 240});
+    EXPECT_GT(measure(), 1.5f);
+}
+
 TEST_F(CemeteryPuzzleTest, TheMissingPieceSnapsInWhenItIsDroppedOnItsPlace)
 {
     GoToPuzzle("Mosaic", "Mothers");

@@ -36,6 +36,8 @@ public:
     }
 
 protected:
+    bool HasMoves() const override { return KnowsCode(); }
+
     void InitBoard() override
     {
         FramedPuzzle::InitBoard();

@@ -55,6 +55,9 @@ public:
     }
 
 protected:
+    // All dials but the missing ones turn.
+    bool HasMoves() const override { return true; }
+
     void InitBoard() override
     {
         FramedPuzzle::InitBoard();

@@ -76,9 +76,12 @@ protected:
 
     bool SayWhatIsLacking() override { return FramedPuzzle::SayWhatIsLacking() || RefuseWithoutClue(); }
 
+    // One can be hung into the gap.
+    bool HasMoves() const override { return KnowsOrder(); }
+
     bool IsHeldBack(const Model* piece) const override
     {
-        return !KnowsOrder() && IsAmong(mgSwapItemsBase::m_items, piece);
+        return !HasMoves() && IsAmong(mgSwapItemsBase::m_items, piece);
     }
 
     void OnItemClicked(Model* picture) override

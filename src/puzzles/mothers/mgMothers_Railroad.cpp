@@ -87,6 +87,9 @@ public:
     }
 
 protected:
+    // All rails but the missing one can be laid.
+    bool HasMoves() const override { return true; }
+
     void InitBoard() override
     {
         for (Model* node : FindNodes("item_*")) {

@@ -71,9 +71,11 @@ protected:
 
     bool CanRotate(Model*) override { return !SayWhatIsLacking(); }
 
+    bool HasMoves() const override { return FramedPuzzle::HasMoves() && IsPoseKnown(); }
+
     bool IsHeldBack(const Model* piece) const override
     {
-        return !(m_items.AreAllIn() && IsPoseKnown()) && IsAmong(mgRotateParts::m_items, piece);
+        return !HasMoves() && IsAmong(mgRotateParts::m_items, piece);
     }
 
     void OnRotationStarted(Model* part) override
