@@ -72,6 +72,7 @@ public:
         if (mouse.IsPress(0) && std::exchange(m_hasTakenItem, false) && mouse.IsSecondPress() &&
             this->IsTouchFree(0, true))
             GameLevel::CaptureTouch(0);
+        LeaveWithFullHand();
         if (!Base::Update(time))
             return false;
         // Most pieces are no zones. A move may have taken away the one under a resting pointer.
@@ -122,8 +123,8 @@ public:
         if (this->IsWon() || this->IsPointInMenuZone(Mouse::Instance().GetPosition()))
             return false;
         // Whoever leaves with something in his hand keeps it.
-        if (Model* exit = m_ways.GetExit(); exit && exit->HitTest(Mouse::Instance().GetPosition())) {
-            m_ways.TakeExit(exit);
+        if (IsPointingAtExit()) {
+            m_ways.TakeExit(m_ways.GetExit());
             return false;
         }
         const NeededItem* item = m_items.FindMissing(node->GetName());
@@ -291,6 +292,29 @@ protected:
     PuzzleWays m_ways;
 
 private:
+    bool IsPointingAtExit() const
+    {
+        Model* exit = m_ways.GetExit();
+        return exit && exit->HitTest(Mouse::Instance().GetPosition());
+    }
+
+    // What hangs in the hand since a click would only be laid down there by the next one, and taken up again
+    // by the one after. What is dragged there with the button held may lie there.
+    void LeaveWithFullHand()
+    {
+        Mouse& mouse = Mouse::Instance();
+        const DragRecord* drag = this->GetRunningDrag();
+        if (!drag || drag->pickUp || !mouse.WentDown(drag->touch) || !IsPointingAtExit() ||
+            this->IsPointInMenuZone(mouse.GetPosition()) || !GameLevel::CanAct())
+            return;
+        mouse.SetPressTaker(this);
+        GameLevel::CaptureTouch(drag->touch);
+        this->CancelAllDrags(true, false);
+        // A slider may have come right by it, and the win leads out by itself.
+        if (!this->IsWon())
+            m_ways.TakeExit(m_ways.GetExit());
+    }
+
     void ExplainRefusal()
     {
         if (!SayWhatIsLacking())

@@ -144,6 +144,47 @@ TEST_F(PuzzleFrameTest, WhoeverLeavesWithAnItemKeepsIt)
     EXPECT_TRUE(Inventory().FindItemObject("coin"));
 }
 
+TEST_F(PuzzleFrameTest, WhateverHangsInTheHandOneClickLeadsOut)
+{
+    Give("ring");
+    for (const bool twice : {false, true}) {
+        SetClicksTwice(twice);
+        GoToPuzzle("Coins");
+        ClickOn("item_other");
+        ASSERT_TRUE(CurrentLevel()->GetRunningDrag());
+        ClickOn("zone_goto_Attic");
+        EXPECT_TRUE(ArrivesIn("Lodge_Attic")) << "with a piece";
+
+        GoToPuzzle("Coins");
+        TakeItem("ring");
+        ASSERT_TRUE(CurrentLevel()->GetRunningDrag());
+        ClickOn("zone_goto_Attic");
+        EXPECT_TRUE(ArrivesIn("Lodge_Attic")) << "with a thing from the drawer";
+        WaitUntilFree();
+        EXPECT_FALSE(CurrentLevel()->GetRunningDrag());
+        EXPECT_TRUE(Inventory().FindItemObject("ring"));
+    }
+    UseFinger();
+    GoToPuzzle("Coins");
+    UseItem("ring", "zone_goto_Attic");
+    EXPECT_TRUE(ArrivesIn("Lodge_Attic")) << "with a thing that a finger has tapped";
+    EXPECT_TRUE(Inventory().FindItemObject("ring"));
+}
+
+TEST_F(PuzzleFrameTest, WhatIsDraggedOntoTheWayOutLiesThereAndCanStillBePassed)
+{
+    GoToPuzzle("Coins");
+    DragTo("item_other", "zone_goto_Attic");
+    RunSeconds(1);
+    ASSERT_EQ(GetPlace(), "Lodge_Coins");
+    EXPECT_TRUE(FindModel("item_other")->Intersects(*FindModel("zone_goto_Attic")));
+    // The first click takes it up.
+    ClickOn("zone_goto_Attic");
+    RunSeconds(0.6f);
+    ClickOn("zone_goto_Attic");
+    EXPECT_TRUE(ArrivesIn("Lodge_Attic"));
+}
+
 TEST_F(PuzzleFrameTest, WhoeverReadsWhatIsMissingLosesNoTimeByIt)
 {
     Give("coin");

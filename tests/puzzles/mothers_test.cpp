@@ -145,6 +145,33 @@ TEST_P(EachMothersPuzzleTest, IsReplayedWithoutATrace)
     EXPECT_EQ(advInventory::Instance().GetItemCount(), 0);
 }
 
+TEST_F(MothersPuzzleTest, WhoeverLeavesWithAPieceInHisHandFindsItWhereItLay)
+{
+    const struct {
+        const char* puzzle;
+        const char* needs;
+        const char* piece;
+    } cases[] = {{"Junk", nullptr, "item_*"},
+                 {"Boxes", nullptr, "item_*"},
+                 {"Railroad", nullptr, "zone_reils_2"},
+                 {"Painting", "Mothers_GreenPaint", "brush1"}};
+    for (const auto& [puzzle, needs, piece] : cases) {
+        SCOPED_TRACE(puzzle);
+        Open(puzzle, needs);
+        if (needs)
+            UseItem(needs, "zone_set_paint_green");
+        RunSeconds(1);
+        const math::vector2 place = Middle(Node(piece));
+        const std::u16string count = Node(piece)->GetText();
+        ClickOn(piece);
+        ASSERT_TRUE(Level().GetRunningDrag());
+        Leave();
+        Open(puzzle);
+        EXPECT_LT((Middle(Node(piece)) - place).Length(), 1);
+        EXPECT_EQ(Node(piece)->GetText(), count);
+    }
+}
+
 TEST_F(MothersPuzzleTest, TheEaselWaitsForItsPaint)
 {
     OpenAndListen("Painting");
