@@ -151,8 +151,9 @@ bool PCApplication::CreateGameWindow()
     }
 
     if (!m_window.Create(m_product.windowTitle, width, height, application->IsWindowed())) {
-        Log("PCApplication::Initialize. Can't create window: %s", Window::GetError().c_str());
-        application->SetError("Can't create window");
+        application->SetError("Can't create a window for OpenGL 3.3, which the game needs: " +
+                              Window::GetError());
+        Log("PCApplication::Initialize. %s", application->GetError().c_str());
         return false;
     }
     Log("PCApplication::Initialize. Window created, bWindow = %s",

@@ -40,8 +40,8 @@ bool GfxDevice::Initialize(int width, int height, bool windowed, int, bool verti
     if (Window* window = GetWindowHandle())
         m_device = GraphicsDevice::Create(*window, verticalSync, error);
     if (!m_device) {
-        Log("GfxDevice::Initialize: can't create the graphics device: %s", error.c_str());
-        m_error = "Can't create the graphics device: " + error;
+        m_error = "Can't draw with OpenGL 3.3, which the game needs: " + error;
+        Log("GfxDevice::Initialize: %s", m_error.c_str());
         return false;
     }
     Log("GfxDevice::Initialize: %s", m_device->GetDescription().c_str());
