@@ -15,13 +15,21 @@ SDL_Window* Handle(void* window)
     return static_cast<SDL_Window*>(window);
 }
 
-// Cursors by their number less one; the arrow is the first.
+// By their numbers.
 std::vector<SDL_Cursor*> cursors;
 
 SDL_Surface* WrapPixels(const std::uint32_t* pixels, int width, int height)
 {
     return SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(pixels), width, height, 32,
                                               width * 4, SDL_PIXELFORMAT_ARGB8888);
+}
+
+SDL_Cursor* MakeCursor(const std::uint32_t* pixels, int width, int height, int hotX, int hotY)
+{
+    SDL_Surface* surface = WrapPixels(pixels, width, height);
+    SDL_Cursor* cursor = surface ? SDL_CreateColorCursor(surface, hotX, hotY) : nullptr;
+    SDL_FreeSurface(surface);
+    return cursor;
 }
 
 int DisplayOf(void* window)
@@ -66,7 +74,11 @@ bool Window::Connect(bool withScreen)
         SDL_SetError("there is none to show a window on");
         return false;
     }
-    cursors.push_back(SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_ARROW));
+    // Where the game draws its own pointer, the desktop's can't be seen, but isn't hidden: on Wayland a
+    // hidden one is caught as soon as it is confined or moved. Nor may it be wholly transparent, which counts
+    // as hidden.
+    constexpr std::uint32_t faint = 0x01000000;
+    cursors = {MakeCursor(&faint, 1, 1, 0, 0), SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_ARROW)};
     return true;
 }
 
@@ -215,21 +227,17 @@ void Window::GetDrawableSize(int& width, int& height) const
 
 int Window::CreateCursor(const std::uint32_t* pixels, int width, int height, int hotX, int hotY)
 {
-    SDL_Surface* surface = WrapPixels(pixels, width, height);
-    SDL_Cursor* cursor = surface ? SDL_CreateColorCursor(surface, hotX, hotY) : nullptr;
-    SDL_FreeSurface(surface);
+    SDL_Cursor* cursor = MakeCursor(pixels, width, height, hotX, hotY);
     if (!cursor)
         return NO_CURSOR;
     cursors.push_back(cursor);
-    return static_cast<int>(cursors.size());
+    return static_cast<int>(cursors.size()) - 1;
 }
 
 void Window::SetCursor(int cursor)
 {
-    const bool known = cursor > 0 && cursor <= static_cast<int>(cursors.size());
-    if (known)
-        SDL_SetCursor(cursors[static_cast<std::size_t>(cursor - 1)]);
-    SDL_ShowCursor(known ? SDL_ENABLE : SDL_DISABLE);
+    if (cursor >= 0 && cursor < std::ssize(cursors))
+        SDL_SetCursor(cursors[static_cast<std::size_t>(cursor)]);
 }
 
 void Window::ConfineCursor(bool confine)
