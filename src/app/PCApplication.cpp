@@ -99,7 +99,7 @@ bool PCApplication::Initialize()
 {
     Application* application = Application::Current();
     Functors::Instance().RegisterBuiltins();
-    if (!m_window.Connect(App::HasGraphics())) {
+    if (!m_window.Connect(App::HasGraphics(), m_product.windowTitle)) {
         application->SetError("No display: " + Window::GetError());
         Log("PCApplication::Initialize. %s", application->GetError().c_str());
         return false;

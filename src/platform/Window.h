@@ -16,8 +16,9 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    // Comes first. Without a screen everything here works, but nothing is shown.
-    bool Connect(bool withScreen);
+    // Comes first. Without a screen everything here works, but nothing is shown. Docks and task lists know
+    // the program by its name, or by that of its file.
+    bool Connect(bool withScreen, const std::string& name = {});
     // From now on a double click may be as wide as two taps of a finger, which never hits one spot twice.
     static void SetTouchScreen();
     // Of the display that holds the window, or will hold it.

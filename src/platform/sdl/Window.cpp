@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 #include <string_view>
 #include <vector>
 
@@ -50,10 +51,15 @@ Window::~Window()
     SDL_ResetHint(SDL_HINT_VIDEODRIVER);
 }
 
-bool Window::Connect(bool withScreen)
+bool Window::Connect(bool withScreen, const std::string& name)
 {
     if (m_connected)
         return true;
+    if (!name.empty()) {
+        // Who sets the first of them himself means both.
+        setenv("SDL_VIDEO_X11_WMCLASS", name.c_str(), 0);
+        setenv("SDL_VIDEO_WAYLAND_WMCLASS", std::getenv("SDL_VIDEO_X11_WMCLASS"), 0);
+    }
     if (!withScreen)
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "dummy", SDL_HINT_OVERRIDE);
     // Quick clicks on neighbouring things are two clicks, not a double click.
