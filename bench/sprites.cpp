@@ -262,6 +262,8 @@ BENCHMARK(BareFrame)->Unit(benchmark::kMillisecond)->MinTime(2);
 int main(int argc, char** argv)
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    // That claims a smaller desktop, to which the window would be shrunk.
+    setenv("SDL_DISPLAY_USABLE_BOUNDS", "0,0,4096,4096", 1);
     // Where the gamma shader is found.
     System::SetCurrentFolder(GameRoot());
     // A game has loaded pictures before it draws. Once such a block was freed, malloc keeps the memory that

@@ -140,16 +140,6 @@ bool PCApplication::CreateGameWindow()
     int width = 0;
     int height = 0;
     GetGfxSettings().GetWindowSize(width, height);
-    int desktopWidth = 0;
-    int desktopHeight = 0;
-    GetDesktopSize(desktopWidth, desktopHeight);
-    if (desktopWidth > 0 && desktopHeight > 0) {
-        const float fit = std::min({1.0f, static_cast<float>(desktopWidth) / static_cast<float>(width),
-                                    static_cast<float>(desktopHeight) / static_cast<float>(height)});
-        width = static_cast<int>(static_cast<float>(width) * fit);
-        height = static_cast<int>(static_cast<float>(height) * fit);
-    }
-
     if (!m_window.Create(m_product.windowTitle, width, height, application->IsWindowed())) {
         application->SetError("Can't create a window for OpenGL 3.3, which the game needs: " +
                               Window::GetError());

@@ -28,7 +28,8 @@ public:
     // Degrees by which the display is turned.
     int GetRotation() const;
 
-    // Centred on the desktop, or borderless on the whole of it. The window takes an OpenGL context.
+    // Centred on the desktop and no larger than its panels leave room for, or borderless on the whole of it.
+    // The window takes an OpenGL context.
     bool Create(const std::string& title, int width, int height, bool windowed);
     void Destroy();
     bool Exists() const { return m_window != nullptr; }
@@ -67,7 +68,7 @@ public:
 private:
     void* m_window = nullptr;
     bool m_connected = false;
-    // Of the window, while it isn't on the whole screen.
+    // Wanted for the window, while it isn't on the whole screen.
     int m_width = 0;
     int m_height = 0;
 };

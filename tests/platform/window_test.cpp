@@ -7,24 +7,80 @@
 #include <cstdlib>
 
 namespace {
-// On Wayland it would be caught in the window.
-TEST(WindowTest, WhereTheGameDrawsItsPointerThatOfTheDesktopIsNotHidden)
+class WindowTest : public testing::Test
 {
-    Window window;
-    ASSERT_TRUE(window.Connect(false));
-    window.SetCursor(Window::NO_CURSOR);
+protected:
+    WindowTest() { ForgetDesktop(); }
+    ~WindowTest() override { ForgetDesktop(); }
+
+    // Nothing here depends on the desktop of whoever runs the tests.
+    static void ForgetDesktop()
+    {
+        for (const char* name : {"SDL_DISPLAY_USABLE_BOUNDS", "WAYLAND_DISPLAY", "SDL_VIDEO_X11_WMCLASS",
+                                 "SDL_VIDEO_WAYLAND_WMCLASS"})
+            unsetenv(name);
+    }
+    void ExpectPlace(const SDL_Rect& expected, const char* when)
+    {
+        auto* window = static_cast<SDL_Window*>(m_window.GetHandle());
+        SDL_Rect place{};
+        SDL_GetWindowPosition(window, &place.x, &place.y);
+        SDL_GetWindowSize(window, &place.w, &place.h);
+        EXPECT_TRUE(SDL_RectEquals(&place, &expected))
+            << when << ": " << place.w << " x " << place.h << " at " << place.x << ", " << place.y;
+    }
+
+    Window m_window;
+};
+
+TEST_F(WindowTest, ItLiesBetweenThePanelsInItsOwnShapeAlsoAfterAFullScreen)
+{
+    struct Case {
+        const char* room;
+        bool wayland;
+        SDL_Rect place;
+    };
+    ASSERT_TRUE(m_window.Connect(false));
+    for (const Case& each :
+         {Case{"0,0,1024,600", false, {0, 12, 1024, 576}}, Case{"0,30,1366,720", false, {43, 30, 1280, 720}},
+          Case{"0,40,1280,680", false, {36, 40, 1208, 680}},
+          Case{"60,0,1020,1900", false, {60, 663, 1020, 573}},
+          Case{"0,0,1920,1080", false, {320, 180, 1280, 720}},
+          // Which may hide its panels.
+          Case{"0,0,1280,720", true, {64, 36, 1152, 648}}}) {
+        SCOPED_TRACE(each.room);
+        if (each.wayland)
+            setenv("WAYLAND_DISPLAY", "wayland-0", 1);
+        // The screen has changed while the game filled it.
+        if (m_window.Exists()) {
+            m_window.SetFullScreen(true);
+            setenv("SDL_DISPLAY_USABLE_BOUNDS", each.room, 1);
+            m_window.SetFullScreen(false);
+            ExpectPlace(each.place, "after a full screen");
+            m_window.Destroy();
+        }
+        setenv("SDL_DISPLAY_USABLE_BOUNDS", each.room, 1);
+        ASSERT_TRUE(m_window.Create("test", 1280, 720, true));
+        ExpectPlace(each.place, "at the start");
+    }
+}
+
+// On Wayland it would be caught in the window.
+TEST_F(WindowTest, WhereTheGameDrawsItsPointerThatOfTheDesktopIsNotHidden)
+{
+    ASSERT_TRUE(m_window.Connect(false));
+    m_window.SetCursor(Window::NO_CURSOR);
     EXPECT_EQ(SDL_ShowCursor(SDL_QUERY), SDL_ENABLE);
 }
 
-TEST(WindowTest, DocksKnowTheGameByItsNameUnlessThePlayerHasGivenAnother)
+TEST_F(WindowTest, DocksKnowTheGameByItsNameUnlessThePlayerHasGivenAnother)
 {
     setenv("SDL_VIDEO_X11_WMCLASS", "mine", 1);
     ASSERT_TRUE(Window().Connect(false, "A game"));
     EXPECT_STREQ(std::getenv("SDL_VIDEO_X11_WMCLASS"), "mine");
     EXPECT_STREQ(std::getenv("SDL_VIDEO_WAYLAND_WMCLASS"), "mine");
 
-    unsetenv("SDL_VIDEO_X11_WMCLASS");
-    unsetenv("SDL_VIDEO_WAYLAND_WMCLASS");
+    ForgetDesktop();
     ASSERT_TRUE(Window().Connect(false, "A game"));
     EXPECT_STREQ(std::getenv("SDL_VIDEO_X11_WMCLASS"), "A game");
     EXPECT_STREQ(std::getenv("SDL_VIDEO_WAYLAND_WMCLASS"), "A game");

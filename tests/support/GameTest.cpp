@@ -47,21 +47,18 @@ private:
 class TestPlatform : public PCApplication
 {
 public:
-    TestPlatform(std::string folder, std::vector<std::string>& opened, std::pair<int, int> desktop)
+    TestPlatform(std::string folder, std::vector<std::string>& opened)
         : PCApplication({"A test - and more", "A test: and more", "Testers"}), m_folder(std::move(folder)),
-          m_opened(opened), m_desktop(desktop)
+          m_opened(opened)
     {
     }
 
-    // The displays that nobody sees claim a desktop of 1024 x 768, to which a window would be shrunk.
-    void GetDesktopSize(int& width, int& height) override { std::tie(width, height) = m_desktop; }
     std::string SpecialFolder(int) override { return m_folder + "/"; }
     void ShellOpen(const std::string& target) override { m_opened.push_back(target); }
 
 private:
     std::string m_folder;
     std::vector<std::string>& m_opened;
-    std::pair<int, int> m_desktop;
 };
 } // namespace
 
@@ -107,7 +104,7 @@ void GameTest::StartWithPictures(int width, int height)
 void GameTest::StartGame(bool withPictures, const std::string& folder)
 {
     krApplication& game = krApplication::Instance();
-    game.SetWindowed(m_desktop.first == 0);
+    game.SetWindowed(!m_fillsScreen);
     StartApplication(game, folder, withPictures);
 }
 
@@ -119,9 +116,11 @@ std::unique_ptr<GameManager> GameTest::CreateGameManager()
 void GameTest::StartApplication(Application& application, const std::string& folder, bool withPictures)
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    // The displays that nobody sees claim a desktop of 1024 x 768, to which a window would be shrunk.
+    setenv("SDL_DISPLAY_USABLE_BOUNDS", "0,0,4096,4096", 1);
     App::SetGraphics(withPictures);
 
-    m_platform = std::make_unique<TestPlatform>(m_folder, m_openedOnDesktop, m_desktop);
+    m_platform = std::make_unique<TestPlatform>(m_folder, m_openedOnDesktop);
     application.SetPlatformApplication(m_platform.get());
     ASSERT_TRUE(System::SetCurrentFolder(folder));
     Timer::SetPlayback(true);

@@ -41,9 +41,9 @@ protected:
     // The game itself, with its own data.
     void StartGame(bool withPictures = false, const std::string& folder = GameRoot());
 
-    // Before StartGame: it fills a screen of this size, in place of a window. That doesn't choose between the
-    // wide layout and the narrow one: call ChooseWideMode for it.
-    void SetDesktop(int width, int height) { m_desktop = {width, height}; }
+    // Before StartGame: it fills the screen, which claims 1024 x 768, in place of a window. That doesn't
+    // choose between the wide layout and the narrow one: call ChooseWideMode for it.
+    void FillScreen() { m_fillsScreen = true; }
 
     // What Start and StartWithPictures run the levels with.
     virtual std::unique_ptr<GameManager> CreateGameManager();
@@ -120,7 +120,7 @@ private:
     void StartApplication(Application& application, const std::string& folder, bool withPictures);
 
     std::string m_folder;
-    std::pair<int, int> m_desktop;
+    bool m_fillsScreen = false;
     // An hour after the machine has started: early enough for any arithmetic, but not zero.
     std::int64_t m_counter = 3'600'000'000'000;
     float m_waitingFrame = 1.0f / 60;

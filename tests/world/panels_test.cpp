@@ -25,7 +25,7 @@ protected:
             std::sscanf(screen, "%dx%d", &settings.width, &settings.height);
         settings.narrow = settings.width * 9 < settings.height * 16;
         if (settings.narrow)
-            SetDesktop(settings.width, settings.height);
+            FillScreen();
         StartShell(settings);
         SetWaitingFrame(0.1f);
         GetRunSettings().minimized = true;

@@ -19,6 +19,12 @@ SDL_Window* Handle(void* window)
 // By their numbers.
 std::vector<SDL_Cursor*> cursors;
 
+bool IsDriver(std::string_view name)
+{
+    const char* driver = SDL_GetCurrentVideoDriver();
+    return driver && driver == name;
+}
+
 SDL_Surface* WrapPixels(const std::uint32_t* pixels, int width, int height)
 {
     return SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(pixels), width, height, 32,
@@ -36,6 +42,66 @@ SDL_Cursor* MakeCursor(const std::uint32_t* pixels, int width, int height, int h
 int DisplayOf(void* window)
 {
     return window ? std::max(SDL_GetWindowDisplayIndex(Handle(window)), 0) : 0;
+}
+
+// What panels leave of the display.
+SDL_Rect GetRoom(int display)
+{
+    SDL_Rect room{};
+    SDL_GetDisplayUsableBounds(display, &room);
+    // The desktop tells it for all displays at once, and may leave one out.
+    if (SDL_RectEmpty(&room))
+        SDL_GetDisplayBounds(display, &room);
+    return room;
+}
+
+struct Frame {
+    int top = 0;
+    int left = 0;
+    int bottom = 0;
+    int right = 0;
+};
+
+// Of a window that is shown.
+Frame GetFrame(SDL_Window* window)
+{
+    // It is told a moment after the window has it, and without a window manager never.
+    constexpr int longestWait = 250;
+    constexpr int step = 10;
+    Frame frame;
+    SDL_PumpEvents();
+    for (int waited = 0; waited < longestWait; waited += step) {
+        if (SDL_GetWindowBordersSize(window, &frame.top, &frame.left, &frame.bottom, &frame.right) != 0 ||
+            frame.top > 0)
+            break;
+        SDL_Delay(step);
+        SDL_PumpEvents();
+    }
+    return frame;
+}
+
+// The place for the inside of a window, which keeps its shape and is no larger than this.
+SDL_Rect Fit(int width, int height, SDL_Rect room, const Frame& frame = {})
+{
+    // A Wayland desktop tells some programs neither its panels nor their frame.
+    if (frame.top == 0 && (IsDriver("wayland") || std::getenv("WAYLAND_DISPLAY"))) {
+        const int reserve = room.h / 20;
+        room.y += reserve;
+        room.h -= 2 * reserve;
+    }
+    room = {room.x + frame.left, room.y + frame.top, room.w - frame.left - frame.right,
+            room.h - frame.top - frame.bottom};
+    const float fit = std::min({1.0f, static_cast<float>(room.w) / static_cast<float>(width),
+                                static_cast<float>(room.h) / static_cast<float>(height)});
+    width = static_cast<int>(static_cast<float>(width) * fit);
+    height = static_cast<int>(static_cast<float>(height) * fit);
+    return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};
+}
+
+void Place(SDL_Window* window, const SDL_Rect& place)
+{
+    SDL_SetWindowSize(window, place.w, place.h);
+    SDL_SetWindowPosition(window, place.x, place.y);
 }
 } // namespace
 
@@ -76,7 +142,7 @@ bool Window::Connect(bool withScreen, const std::string& name)
     // The library begins with text input switched on, and would show its keyboard on the screen all the time.
     AskForText(false);
     // Without a display the library draws into nothing, which only those want who ask for it.
-    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
+    if (IsDriver("offscreen") && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
         SDL_SetError("there is none to show a window on");
         return false;
     }
@@ -129,20 +195,17 @@ bool Window::Create(const std::string& title, int width, int height, bool window
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
-    Uint32 flags = SDL_WINDOW_HIDDEN | (windowed ? 0u : Uint32{SDL_WINDOW_FULLSCREEN_DESKTOP});
+    Uint32 flags = SDL_WINDOW_HIDDEN | SDL_WINDOW_ALLOW_HIGHDPI |
+                   (windowed ? 0u : Uint32{SDL_WINDOW_FULLSCREEN_DESKTOP});
     // The null display has no contexts, and needs none.
-    const char* driver = SDL_GetCurrentVideoDriver();
-    if (driver && std::string_view(driver) != "dummy")
+    if (!IsDriver("dummy"))
         flags |= SDL_WINDOW_OPENGL;
     m_width = width;
     m_height = height;
-    if (SDL_DisplayMode desktop{};
-        !windowed && SDL_GetDesktopDisplayMode(0, &desktop) == 0 && desktop.w > 0) {
-        width = desktop.w;
-        height = desktop.h;
-    }
-    m_window =
-        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    SDL_Rect place = Fit(width, height, GetRoom(0));
+    if (!windowed)
+        SDL_GetDisplayBounds(0, &place);
+    m_window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h, flags);
     return Exists();
 }
 
@@ -161,7 +224,11 @@ std::string Window::GetError()
 
 void Window::Show()
 {
-    SDL_ShowWindow(Handle(m_window));
+    const bool fullScreen = IsFullScreen();
+    SDL_Window* const window = Handle(m_window);
+    SDL_ShowWindow(window);
+    if (!fullScreen)
+        Place(window, Fit(m_width, m_height, GetRoom(DisplayOf(m_window)), GetFrame(window)));
 }
 
 void Window::Hide()
@@ -185,17 +252,25 @@ void Window::SetIcon(const std::uint32_t* pixels, int width, int height)
 
 void Window::SetFullScreen(bool fullScreen)
 {
-    // Sized here too: where no window manager runs, nobody else would do it.
-    int width = m_width;
-    int height = m_height;
-    if (fullScreen)
-        GetDesktopSize(width, height);
-    else
-        SDL_SetWindowFullscreen(Handle(m_window), 0);
-    SDL_SetWindowSize(Handle(m_window), width, height);
-    SDL_SetWindowPosition(Handle(m_window), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
-    if (fullScreen)
-        SDL_SetWindowFullscreen(Handle(m_window), SDL_WINDOW_FULLSCREEN_DESKTOP);
+    SDL_Window* const window = Handle(m_window);
+    SDL_Rect display{};
+    SDL_GetDisplayBounds(DisplayOf(m_window), &display);
+    if (fullScreen) {
+        // Placed here too: on X11 without a window manager nobody else would do it.
+        if (!IsDriver("wayland"))
+            Place(window, display);
+        SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN_DESKTOP);
+        return;
+    }
+
+    SDL_Rect filled = display;
+    SDL_GetWindowSize(window, &filled.w, &filled.h);
+    SDL_SetWindowFullscreen(window, 0);
+    SDL_Rect room = GetRoom(DisplayOf(m_window));
+    // Where the display has changed meanwhile, on X11 only the window that filled it has heard of that.
+    if (filled.w < display.w || filled.h < display.h)
+        SDL_IntersectRect(&room, &filled, &room);
+    Place(window, Fit(m_width, m_height, room, GetFrame(window)));
 }
 
 bool Window::IsFullScreen() const
