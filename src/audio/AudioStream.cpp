@@ -1,5 +1,9 @@
 #include "audio/AudioStream.h"
 
+#include "core/RunningTime.h"
+
+#include <cmath>
+
 namespace {
 constexpr int PARTS_AHEAD = 4;
 }
@@ -21,6 +25,7 @@ bool AudioStream::Open(const std::string& fileName, bool looped)
     m_reader = std::move(reader);
     m_looped = looped;
     m_atEnd = false;
+    m_playedBefore = 0;
     // One part is enough to begin with; the others follow while it plays.
     if (m_voice > 0 && QueueNextPart())
         return true;
@@ -40,6 +45,10 @@ void AudioStream::MoveTo(AudioDevice& device)
 {
     m_device = &device;
     m_voice = device.CreateVoice();
+    double seconds = static_cast<double>(GetPlayedTime()) * 1e-9;
+    if (m_looped)
+        seconds = std::fmod(seconds, m_reader.GetLength());
+    m_atEnd = !m_reader.Seek(seconds);
 }
 
 void AudioStream::SetLooped(bool looped)
@@ -50,6 +59,8 @@ void AudioStream::SetLooped(bool looped)
 
 void AudioStream::Play()
 {
+    if (!m_playing)
+        m_startTime = GetRunningTime();
     m_playing = m_voice > 0;
     if (m_playing)
         m_device->Play(m_voice);
@@ -57,6 +68,7 @@ void AudioStream::Play()
 
 void AudioStream::Pause()
 {
+    m_playedBefore = GetPlayedTime();
     m_playing = false;
     if (m_voice > 0)
         m_device->Pause(m_voice);
@@ -66,6 +78,11 @@ void AudioStream::SetGain(float gain)
 {
     if (m_voice > 0)
         m_device->SetGain(m_voice, gain);
+}
+
+std::int64_t AudioStream::GetPlayedTime() const
+{
+    return m_playedBefore + (m_playing ? GetRunningTime() - m_startTime : 0);
 }
 
 // False when the file has nothing more.
@@ -81,7 +98,7 @@ bool AudioStream::QueueNextPart()
         if (size == m_part.size())
             break;
         // A short loop is read several times for one part; one without any sound ends here.
-        m_atEnd = !m_looped || (justRewound && count == 0) || !m_reader.Rewind();
+        m_atEnd = !m_looped || (justRewound && count == 0) || !m_reader.Seek(0);
         justRewound = true;
     }
     if (size > 0)

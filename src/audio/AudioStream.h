@@ -2,6 +2,7 @@
 
 #include "audio/OggReader.h"
 
+#include <cstdint>
 #include <vector>
 
 // Plays a long file while it is read: a voice that has four parts of the sound ahead of it, never the whole.
@@ -18,7 +19,7 @@ public:
     // are taken.
     bool Open(const std::string& fileName, bool looped);
     void Close();
-    // Goes on there. What the old device had ahead, less than a second, is lost with it.
+    // Goes on there where it would be by now: what the old device had ahead is lost with it.
     void MoveTo(AudioDevice& device);
     void SetLooped(bool looped);
 
@@ -33,6 +34,7 @@ public:
 
 private:
     bool QueueNextPart();
+    std::int64_t GetPlayedTime() const;
 
     AudioDevice* m_device;
     int m_voice = 0;
@@ -41,4 +43,7 @@ private:
     bool m_looped = false;
     bool m_playing = false;
     bool m_atEnd = true;
+    // By GetRunningTime: how long it had played when it was last started, and when that was.
+    std::int64_t m_playedBefore = 0;
+    std::int64_t m_startTime = 0;
 };

@@ -4,11 +4,13 @@
 #include "audio/SoundManager.h"
 #include "audio/Volume.h"
 #include "core/Log.h"
+#include "core/RunningTime.h"
 #include "core/StringUtils.h"
 #include "core/Thread.h"
 
 #include <algorithm>
 #include <chrono>
+#include <utility>
 
 namespace {
 constexpr std::size_t PART_SIZE = 44100;
@@ -67,7 +69,13 @@ void MusicManager::Start()
 void MusicManager::RunStreamingThread()
 {
     int silentPasses = 0;
+    std::int64_t standstill = GetStandstill();
     while (!m_stopThread) {
+        // After such a time a sound server wants all at once that it has missed, and plays nothing of it. A
+        // new connection begins where the sound was.
+        const std::int64_t before = std::exchange(standstill, GetStandstill());
+        if (standstill != before && SoundManager::Instance().GetDevice())
+            FindNewDevice();
         AudioDevice* device = SoundManager::Instance().GetDevice();
         if (!device || device->IsConnected()) {
             silentPasses = 0;
@@ -76,25 +84,25 @@ void MusicManager::RunStreamingThread()
         } else {
             if (silentPasses == 0)
                 Log("The sound device has gone: the game is silent until there is one again");
+            if (silentPasses % PASSES_BETWEEN_TRIES == 0 && FindNewDevice())
+                Log("There is a sound device again");
             // Sounds run on unheard, or the next device would play all of them at once. One that has gone
             // takes a part whenever it is asked.
-            if (silentPasses % PASSES_OF_A_PART == 0)
+            if (silentPasses++ % PASSES_OF_A_PART == 0)
                 SoundManager::Instance().UpdateStreams();
-            if (silentPasses++ % PASSES_BETWEEN_TRIES == 0)
-                FindNewDevice();
         }
         std::this_thread::sleep_for(STREAMING_PERIOD);
     }
 }
 
-void MusicManager::FindNewDevice()
+bool MusicManager::FindNewDevice()
 {
     // Without any lock: a sound server may keep its callers waiting.
     std::unique_ptr<AudioDevice> device = AudioDevice::Open();
     if (!device)
-        return;
+        return false;
     MoveTo(std::move(device));
-    Log("There is a sound device again");
+    return true;
 }
 
 void MusicManager::MoveTo(std::unique_ptr<AudioDevice> device)

@@ -33,7 +33,7 @@ public:
     // False without a sound card, and while the music is switched off.
     bool CanPlay() const;
     // Opens the sound card and starts the streaming thread, once. When the sound card has gone, that thread
-    // looks for another one. Until then the music stands still, and sounds run on unheard.
+    // looks for another one. Until then music and sounds run on unheard.
     void Start();
     // Music and sounds go on there.
     void MoveTo(std::unique_ptr<AudioDevice> device);
@@ -90,7 +90,7 @@ private:
 
     void OnSlider(SignalArgument slider);
     void RunStreamingThread();
-    void FindNewDevice();
+    bool FindNewDevice();
     // These want the lock.
     bool IsCurrent(const Track& track) const;
     void DropSilentTracks();

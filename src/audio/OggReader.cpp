@@ -99,9 +99,16 @@ std::size_t OggReader::Read(void* destination, std::size_t size)
     return done;
 }
 
-bool OggReader::Rewind()
+double OggReader::GetLength() const
 {
-    if (m_state && ov_pcm_seek(&m_state->vorbis, 0) != 0)
+    return m_state ? std::max(ov_time_total(&m_state->vorbis, -1), 0.0) : 0;
+}
+
+bool OggReader::Seek(double seconds)
+{
+    if (!(seconds < GetLength()))
+        return false;
+    if (ov_time_seek(&m_state->vorbis, seconds) != 0)
         m_state = nullptr;
     return m_state != nullptr;
 }

@@ -20,7 +20,10 @@ public:
 
     // Fills the destination with samples; the size that came, less than asked for at the end of the file.
     std::size_t Read(void* destination, std::size_t size);
-    bool Rewind();
+    // In seconds.
+    double GetLength() const;
+    // Reads on from that second. False when the sound has ended by then.
+    bool Seek(double seconds);
 
 private:
     struct State;

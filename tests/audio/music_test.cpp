@@ -1,5 +1,6 @@
 #include "audio/Listener.h"
 #include "audio/Volume.h"
+#include "core/RunningTime.h"
 #include "loading/formats/XMLDocumentLoad.h"
 #include "platform/System.h"
 #include "support/Examples.h"
@@ -11,11 +12,13 @@
 
 namespace {
 std::atomic<bool> hasSoundCard = true;
+std::atomic<int> connections = 0;
 } // namespace
 
 extern "C" void* alcOpenDevice(const char* name)
 {
     static const auto open = reinterpret_cast<void* (*)(const char*)>(dlsym(RTLD_NEXT, "alcOpenDevice"));
+    ++connections;
     return hasSoundCard ? open(name) : nullptr;
 }
 
@@ -330,6 +333,49 @@ TEST_F(Music, GoesOnWhereItWasOnAnotherDevice)
     sounds.Stop(hum);
     sounds.Play("Click");
     EXPECT_NEAR(ListenForLevel(), FULL, NEAR);
+}
+
+TEST_F(Music, TheWordsOfAFilmStayInStepWithItOnAnotherDevice)
+{
+    SoundManager& sounds = SoundManager::Instance();
+    sounds.LoadSound({.streamed = true}, "Words", Sound("tone.ogg"));
+    std::int64_t now = 1'000'000'000;
+    System::SetFixedCounter(now);
+    const auto waitTenSteps = [&] {
+        for (int i = 0; i < 10; ++i) {
+            System::SetFixedCounter(now += 20'000'000);
+            GetRunningTime();
+        }
+    };
+    for (const bool held : {false, true}) {
+        sounds.Play("Words");
+        Listen(10 * STEP);
+        waitTenSteps();
+        sounds.HoldStreams(held);
+        // It takes a while to find one.
+        waitTenSteps();
+        m_music.MoveTo(AudioDevice::OpenLoopback(RATE));
+        sounds.HoldStreams(false);
+        const std::vector<float> heard = Listen(0.8f);
+        const auto soundless = [](float sample) { return std::fabs(sample) < 0.01f; };
+        const auto end = std::find_if_not(heard.rbegin(), heard.rend(), soundless).base();
+        EXPECT_NEAR(static_cast<float>(end - heard.begin()) / RATE, held ? 0.4f : 0.2f, 0.03f);
+    }
+    System::SetFixedCounter(-1);
+}
+
+TEST_F(Music, AsksTheSoundServerAnewAfterTheWholeProgramStoodStill)
+{
+    std::int64_t now = 1'000'000'000;
+    System::SetFixedCounter(now);
+    m_music.Start();
+    const int before = connections;
+    for (int i = 0; i < 1000 && connections == before; ++i) {
+        System::SetFixedCounter(now += 4'000'000'000);
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    }
+    System::SetFixedCounter(-1);
+    EXPECT_GT(connections, before);
 }
 
 TEST_F(Music, PlaysOnItsThreadWhileSongsChange)

@@ -17,7 +17,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
     if (music.Open(path)) {
         for (int i = 0; i < 10; ++i)
             music.Read(part, sizeof(part));
-        music.Rewind();
+        music.Seek(0);
         music.Read(part, sizeof(part));
     }
     return 0;

@@ -153,7 +153,7 @@ TEST_F(Mistakes, AFilmOrSongThatIsCutShortSaysSoOnce)
         OggReader song;
         ASSERT_TRUE(song.Open(path));
         std::vector<char> samples(1 << 16);
-        for (int round = 0; round < 2; ++round, song.Rewind())
+        for (int round = 0; round < 2; ++round, song.Seek(0))
             while (song.Read(samples.data(), samples.size()) > 0) {
             }
     }
