@@ -1,5 +1,6 @@
 #include "core/Timer.h"
 
+#include "core/RunningTime.h"
 #include "platform/System.h"
 
 #include <algorithm>
@@ -17,7 +18,7 @@ double Seconds(std::int64_t nanoseconds)
 }
 } // namespace
 
-Timer::Timer() : m_previous(System::GetCounter())
+Timer::Timer() : m_previous(GetRunningTime())
 {
     m_ring.fill(USUAL_TIME);
 }
@@ -25,7 +26,7 @@ Timer::Timer() : m_previous(System::GetCounter())
 void Timer::Step()
 {
     // The counter is read in any case: the first frame after a playback must not last as long as that did.
-    const std::int64_t now = System::GetCounter();
+    const std::int64_t now = GetRunningTime();
     if (!m_playback)
         AddFrame(Seconds(now - m_previous));
     m_previous = now;

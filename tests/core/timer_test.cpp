@@ -1,3 +1,4 @@
+#include "core/RunningTime.h"
 #include "core/Timer.h"
 #include "platform/System.h"
 
@@ -19,19 +20,33 @@ protected:
     }
     void Frame(double seconds)
     {
-        m_now += static_cast<std::int64_t>(seconds * 1e9);
-        System::SetFixedCounter(m_now);
+        Pass(seconds);
         Timer::Instance().Step();
+    }
+    // On another thread than that of the frames.
+    void RunElsewhere(double seconds)
+    {
+        Pass(seconds);
+        GetRunningTime();
     }
 
 private:
+    void Pass(double seconds)
+    {
+        m_now += static_cast<std::int64_t>(seconds * 1e9);
+        System::SetFixedCounter(m_now);
+    }
+
     std::int64_t m_now = 1'000'000'000;
 };
 
 TEST_F(TimerTest, AStallIsNoLeap)
 {
     Timer& timer = Timer::Instance();
-    Frame(2);
+    // The music's thread asks for the time meanwhile.
+    for (int i = 0; i < 100; ++i)
+        RunElsewhere(0.02);
+    Frame(0);
     // Half the mean of 19 usual frames and the clamped one, half the clamped one.
     EXPECT_FLOAT_EQ(timer.GetDeltaTime(), (19 * 0.01f + 0.08f) / 40 + 0.04f);
     EXPECT_FLOAT_EQ(timer.GetRawDeltaTime(), 0.08f);
@@ -41,6 +56,20 @@ TEST_F(TimerTest, AStallIsNoLeap)
     EXPECT_NEAR(timer.GetDeltaTime(), 1.0 / 60, 1e-6);
     timer.Reset();
     EXPECT_FLOAT_EQ(timer.GetDeltaTime(), 0.01f);
+}
+
+TEST_F(TimerTest, WhileTheWholeProgramStandsStillNoTimePasses)
+{
+    Timer& timer = Timer::Instance();
+    RunElsewhere(0.02);
+    // Either thread may be the first that runs again.
+    Frame(47);
+    EXPECT_FLOAT_EQ(timer.GetUnclampedRawDeltaTime(), 0.02f);
+    RunElsewhere(0.02);
+    RunElsewhere(4);
+    RunElsewhere(0.02);
+    Frame(0.01);
+    EXPECT_FLOAT_EQ(timer.GetUnclampedRawDeltaTime(), 0.05f);
 }
 
 TEST_F(TimerTest, APlaybackGivesTheTimes)
