@@ -1,6 +1,7 @@
 #include "app/PCApplication.h"
 
 #include "app/Application.h"
+#include "app/StartupQueue.h"
 #include "audio/MusicManager.h"
 #include "audio/SoundManager.h"
 #include "core/InputRecord.h"
@@ -186,7 +187,15 @@ bool PCApplication::RunPass()
 // they don't: a menu at rest would keep the machine hot.
 void PCApplication::WaitForDisplay()
 {
-    if (App::IsTestMode() || InputRecord::IsPlaying() || !Application::Current()->IsVerticalSync())
+    const Application* application = Application::Current();
+    if (App::IsTestMode() || InputRecord::IsPlaying())
+        return;
+    // Ten frames a second are enough for a picture that stands still behind other windows. What is being
+    // loaded there goes on with the frames.
+    if (!application->IsActive() && StartupQueue::Instance().IsFinished() &&
+        application->GetLoaderThreadCount() == 0 && !application->IsPreloadingTextures())
+        WaitForEvent(100);
+    if (!application->IsVerticalSync())
         return;
     constexpr std::int64_t second = 1'000'000'000;
     constexpr std::int64_t millisecond = 1'000'000;
@@ -218,24 +227,24 @@ void PCApplication::HandleEvent(const Event& event)
         return;
     case Event::Type::FocusGained:
         if (!App::IsQuitting()) {
-            application->OnActivate(true);
+            SetActive(true);
             Gfx::Instance().ApplyWindowMode();
         }
         return;
     case Event::Type::FocusLost:
         if (!App::IsQuitting()) {
-            application->OnActivate(false);
+            SetActive(false);
             Gfx::Instance().ReleaseCursorClip();
         }
         return;
     case Event::Type::Minimized:
         GetRunSettings().minimized = true;
-        application->OnActivate(false);
+        SetActive(false);
         return;
     case Event::Type::Restored:
         GetRunSettings().minimized = false;
         if (m_window.HasFocus())
-            application->OnActivate(true);
+            SetActive(true);
         return;
     case Event::Type::Redraw:
         application->Redraw();
@@ -257,6 +266,12 @@ void PCApplication::HandleEvent(const Event& event)
         GetMouse().HandleMessage(event);
         return;
     }
+}
+
+void PCApplication::SetActive(bool active)
+{
+    Application::Current()->OnActivate(active);
+    Window::AllowScreenSaver(!active);
 }
 
 void PCApplication::HandleKey(const Event& event)

@@ -51,6 +51,7 @@ private:
     bool InitializeAppDataPath();
     bool CreateGameWindow();
     void LogRotation() const;
+    void SetActive(bool active);
     void HandleKey(const Event& event);
     void OnDisplayTurned();
     void OnSizeChanged();

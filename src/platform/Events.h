@@ -41,3 +41,5 @@ struct Event {
 
 // Takes the next waiting event; false when there is none. Main thread only.
 bool NextEvent(Event& event);
+// Until an event comes, but no longer than that. Main thread only.
+void WaitForEvent(int milliseconds);

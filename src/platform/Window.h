@@ -40,6 +40,8 @@ public:
     void Hide();
     // To the front, with the keyboard.
     void Raise();
+    // Whether the screen goes dark and the machine to sleep when nobody touches them for long. Not at first.
+    static void AllowScreenSaver(bool allow);
     // ARGB, rows from the top.
     void SetIcon(const std::uint32_t* pixels, int width, int height);
 

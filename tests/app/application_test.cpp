@@ -14,6 +14,8 @@
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControlProgress.h"
 
+#include <SDL.h>
+
 #include <cstdlib>
 #include <filesystem>
 #include <functional>
@@ -168,6 +170,19 @@ TEST_F(ApplicationTest, AWindowInTheBackgroundShowsThePausePanel)
     send(Event::Type::FocusLost);
     send(Event::Type::FocusGained);
     EXPECT_THAT(activation.values, ElementsAre(0, 1));
+}
+
+TEST_F(ApplicationTest, TheScreenStaysOnOnlyForWhoeverPlays)
+{
+    App::SetGraphics(true);
+    EXPECT_FALSE(SDL_IsScreenSaverEnabled());
+    for (const auto& [away, back] : {std::pair{Event::Type::FocusLost, Event::Type::FocusGained},
+                                     std::pair{Event::Type::Minimized, Event::Type::FocusGained}}) {
+        GetPlatform().HandleEvent({away});
+        EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+        GetPlatform().HandleEvent({back});
+        EXPECT_FALSE(SDL_IsScreenSaverEnabled());
+    }
 }
 
 TEST_F(ApplicationTest, ThePausePanelComesBackWhenItIsClosedInTheBackground)

@@ -179,6 +179,11 @@ bool Translate(const SDL_Event& source, Event& event)
 }
 } // namespace
 
+void WaitForEvent(int milliseconds)
+{
+    SDL_WaitEventTimeout(nullptr, milliseconds);
+}
+
 bool NextEvent(Event& event)
 {
     SDL_Event source;

@@ -242,6 +242,11 @@ void Window::Raise()
     SDL_RaiseWindow(Handle(m_window));
 }
 
+void Window::AllowScreenSaver(bool allow)
+{
+    allow ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
+}
+
 void Window::SetIcon(const std::uint32_t* pixels, int width, int height)
 {
     if (SDL_Surface* surface = WrapPixels(pixels, width, height)) {
