@@ -105,6 +105,39 @@ TEST_F(EventsTest, EverySecondQuickPressIsADoubleClick)
                                             Type::DoubleClick));
 }
 
+TEST_F(EventsTest, AFingerPressesOnceThoughItIsToldTwice)
+{
+    constexpr Uint32 finger = SDL_TOUCH_MOUSEID;
+    constexpr Uint32 mouse = 0;
+    struct Case {
+        std::vector<Uint32> presses;
+        std::vector<Uint32> releases;
+    };
+    int clicks = 0;
+    const auto send = [&](const std::vector<Uint32>& sources, SDL_EventType type) {
+        std::vector<Type> types;
+        for (const Uint32 source : sources) {
+            SDL_Event event{};
+            event.type = type;
+            event.button.which = source;
+            event.button.button = SDL_BUTTON_LEFT;
+            event.button.clicks = static_cast<Uint8>(type == SDL_MOUSEBUTTONDOWN ? ++clicks : clicks);
+            for (const Event& each : Send(event))
+                types.push_back(each.type);
+        }
+        return types;
+    };
+    for (const Case& each : {Case{{finger, mouse}, {finger, mouse}}, Case{{finger, mouse}, {mouse, finger}},
+                             Case{{mouse, finger}, {mouse, finger}}, Case{{mouse, finger}, {finger, mouse}},
+                             Case{{mouse}, {mouse}}}) {
+        clicks = 0;
+        for (const Type expected : {Type::ButtonDown, Type::DoubleClick, Type::ButtonDown}) {
+            EXPECT_THAT(send(each.presses, SDL_MOUSEBUTTONDOWN), testing::ElementsAre(expected));
+            EXPECT_THAT(send(each.releases, SDL_MOUSEBUTTONUP), testing::Each(Type::ButtonUp));
+        }
+    }
+}
+
 TEST_F(EventsTest, SidewaysWheelsAndFurtherButtonsMeanNothing)
 {
     SDL_Event wheel{};

@@ -2,7 +2,9 @@
 
 #include <SDL.h>
 
+#include <array>
 #include <deque>
+#include <iterator>
 
 namespace {
 // Further characters of a typed text, which arrives as a whole.
@@ -95,16 +97,45 @@ bool TranslateKey(const SDL_KeyboardEvent& key, Event& event)
     return event.key != 0;
 }
 
+// The last press of a button that counted.
+struct Press {
+    Uint32 source;
+    Uint32 time;
+    // Which one of a quick row.
+    int number;
+    bool held;
+};
+
+// On X11 the display server makes mouse events of a finger too, beside the window library: it seems to press
+// twice, and either of the two may be first. Later on, a press is one of its own: that of a finger which a
+// gesture of the desktop takes over never ends.
+bool IsSameFinger(const Press& last, const SDL_MouseButtonEvent& button)
+{
+    constexpr Uint32 atOnce = 200;
+    return last.held && last.source != button.which &&
+           (last.source == SDL_TOUCH_MOUSEID || button.which == SDL_TOUCH_MOUSEID) &&
+           button.timestamp - last.time < atOnce;
+}
+
 bool TranslateButton(const SDL_MouseButtonEvent& button, Event& event)
 {
     if (button.button < SDL_BUTTON_LEFT || button.button > SDL_BUTTON_RIGHT)
         return false;
     constexpr int numbers[] = {0, 2, 1};
     event.button = numbers[button.button - SDL_BUTTON_LEFT];
-    // Clicks are counted on and on: the fourth in a row ends a second double click.
-    event.type = button.type == SDL_MOUSEBUTTONUP ? Event::Type::ButtonUp
-                 : button.clicks % 2 == 0         ? Event::Type::DoubleClick
-                                                  : Event::Type::ButtonDown;
+    static std::array<Press, std::size(numbers)> presses;
+    Press& last = presses[static_cast<std::size_t>(event.button)];
+    if (button.type == SDL_MOUSEBUTTONUP) {
+        event.type = Event::Type::ButtonUp;
+        last.held = last.held && last.source != button.which;
+    } else if (IsSameFinger(last, button)) {
+        return false;
+    } else {
+        // The library counts on and on, what is left out here too. The fourth in a row ends a second double
+        // click.
+        last = {button.which, button.timestamp, button.clicks > 1 ? last.number + 1 : 1, true};
+        event.type = last.number % 2 == 0 ? Event::Type::DoubleClick : Event::Type::ButtonDown;
+    }
     event.x = button.x;
     event.y = button.y;
     return true;
