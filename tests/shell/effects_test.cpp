@@ -116,8 +116,8 @@ TEST_F(EffectsTest, AHintFliesToItsTargetAndGoesWhenItsTimeIsOver)
 {
     GoTo("Hall");
     Model* target = FindModel("zone_desk");
-    target->SetTag(10);
-    const ref<TransformNode> hint(krHintEffect::Create({1200, 600}, *target, 2));
+    const ref<krHintEffect> hint(krHintEffect::Create({1200, 600}, *target, 2));
+    hint->PointDown();
     EXPECT_LT((hint->GetWorldPosition() - math::vector2(1200, 600)).Length(), 1);
     RunSeconds(0.6f);
     EXPECT_FALSE(Find("HintArrow"));
@@ -137,8 +137,8 @@ TEST_F(EffectsTest, AHintGoesWithItsTarget)
     GoTo("Hall");
     for (const float seconds : {0.1f, 1.0f}) {
         Model* target = Model::Create(nullptr);
-        target->SetTag(10);
-        const ref<TransformNode> hint(krHintEffect::Create({0, 0}, *target, 4));
+        const ref<krHintEffect> hint(krHintEffect::Create({0, 0}, *target, 4));
+        hint->PointDown();
         RunSeconds(seconds);
         EXPECT_EQ(Find("HintArrow") != nullptr, seconds > 0.3f);
         target->Release();

@@ -46,3 +46,14 @@ TEST_F(HintTest, ShowsWhatCanBeTakenOrOpenedBeforeAPageOfTheStory)
         EXPECT_TRUE(Scene()->AnswersClick(FindModel(each.page)));
     }
 }
+
+TEST_F(HintTest, PointsDownWhereItMeansTheWayBack)
+{
+    BecomeKnown();
+    GoTo("Hall", "Mothers");
+    for (const bool back : {false, true}) {
+        Scene()->ShowHintParticle(back ? Scene()->FindWayBack() : FindModel("zone_hearth"));
+        RunSeconds(1);
+        EXPECT_EQ(Find("HintArrow") != nullptr, back);
+    }
+}

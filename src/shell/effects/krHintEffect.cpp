@@ -1,9 +1,10 @@
 #include "shell/effects/krHintEffect.h"
 
 #include "anim/Animator.h"
-#include "game/Cursors.h"
 #include "scene/particles/ParticleManager.h"
 #include "scene/sprites/Sprite.h"
+#include "ui/PaneObject.h"
+#include "ui/controls/PanelControl.h"
 
 #include <algorithm>
 #include <numbers>
@@ -68,14 +69,15 @@ void krHintEffect::OnArrived(TransformNode*)
     if (m_emitter)
         m_emitter->SetMotionNode(m_target.Get());
     m_arrived = true;
-    if (m_target->GetTag() == CURSOR_DOWN)
-        AddArrow();
+    if (m_pointsDown)
+        AddArrow(layer, sort);
 }
 
-void krHintEffect::AddArrow()
+void krHintEffect::AddArrow(int layer, int sort)
 {
-    m_arrow = Model::Create(nullptr);
-    m_arrow->SetModelByNameWithLayer("cursor_down", LAYER_ABOVE_ALL);
+    m_arrow = Model::Create(PanelControl::FindPane(m_target.Get()));
+    m_arrow->SetModelByNameWithLayer("cursor_down", layer);
+    m_arrow->SetSort(sort, true, false);
     m_arrow->SetName("HintArrow");
     m_arrow->SetWorldPosition(GetWorldPosition() + math::vector2(0, -80));
     Pulse();

@@ -5,8 +5,7 @@
 
 #include <optional>
 
-// A hint as the player sees it: a sparkle flies to its target, bursts there and glitters for a while. A way
-// that leads down gets an arrow too.
+// A hint as the player sees it: a sparkle flies to its target, bursts there and glitters for a while.
 //
 // Nobody needs to keep it: it hangs on its target, and goes with it or when its time is over.
 class krHintEffect : public TransformNode, public IUpdate
@@ -17,6 +16,9 @@ public:
     static krHintEffect* Create(math::vector2 start, Model& target, float duration,
                                 std::optional<math::vector2> spot = std::nullopt);
 
+    // For a way back: an arrow hangs over it from the arrival on.
+    void PointDown() { m_pointsDown = true; }
+
     bool Update(float time) override;
 
 protected:
@@ -26,13 +28,14 @@ private:
     krHintEffect(math::vector2 start, Model* target, float duration, math::vector2 spot);
     ParticleEmitter* AddEmitter(const char* effect, int layer, int sort);
     void OnArrived(TransformNode*);
-    void AddArrow();
+    void AddArrow(int layer, int sort);
     void Pulse();
 
     ref<Model> m_target;
     ref<ParticleEmitter> m_emitter;
-    // Under the stage's root, so that nothing covers or turns it.
+    // It belongs to the target's panel, for what opens over that covers it too, and the target may be turned.
     ref<Model> m_arrow;
+    bool m_pointsDown = false;
     bool m_arrived = false;
     float m_remaining;
     float m_time = 0;

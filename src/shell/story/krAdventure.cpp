@@ -446,9 +446,16 @@ void krAdventure::StartHintEffect(Model* node, float seconds)
 {
     if (!node)
         return;
-    Model* start = FindOwnOrBarObject("particle_start");
     const math::vector2 spot = FindSpot(*node);
-    krHintEffect::Create(start ? start->GetWorldPosition() : spot, *node, seconds, spot);
+    krHintEffect* effect = krHintEffect::Create(GetHintStart(spot), *node, seconds, spot);
+    if (node == FindWayBack())
+        effect->PointDown();
+}
+
+math::vector2 krAdventure::GetHintStart(math::vector2 otherwise) const
+{
+    Model* start = FindOwnOrBarObject("particle_start");
+    return start ? start->GetWorldPosition() : otherwise;
 }
 
 void krAdventure::AddTutorial(const std::string& name, bool useParent, TransformNode* parent)

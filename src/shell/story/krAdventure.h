@@ -92,6 +92,8 @@ public:
     void ShowHintParticle(Model* node) override;
     void ShowLeaveHint() override;
     void StartHintEffect(Model* node, float seconds);
+    // Where its flight begins, on the screen: at the doll, if there is one.
+    math::vector2 GetHintStart(math::vector2 otherwise) const;
     // What glints can be used: where a click only brings a remark, has told what is missing, or has done all,
     // nothing does.
     bool MayGlint(advActionBase& action) override;
