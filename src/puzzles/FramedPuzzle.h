@@ -52,6 +52,7 @@ public:
         m_ways.Open();
         if (this->IsWon())
             return;
+        m_items.NoteLook();
         m_items.ShowGaps();
         SayWhatIsLacking();
     }
@@ -160,6 +161,8 @@ public:
             return true;
         return m_table.items.empty() ? Base::CanSkip() : m_items.AreAllAtHand();
     }
+
+    bool HasNewPart() const override { return m_items.HasNewPart(); }
 
     // Too early, it tells the player why.
     bool Skip() override

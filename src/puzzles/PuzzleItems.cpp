@@ -5,6 +5,7 @@
 #include "game/CheatNames.h"
 #include "game/GameLevel.h"
 #include "game/GameManager.h"
+#include "game/profile/Profile.h"
 #include "scene/ShowNode.h"
 
 #include <algorithm>
@@ -12,6 +13,17 @@
 namespace {
 constexpr float FADE_TIME = 0.2f;
 constexpr char INSTRUCTIONS[] = "instruction_bar";
+
+// Of the chapter: an open puzzle may have chosen a scope of its own.
+std::string GetLookKey(const GameLevel& puzzle, const NeededItem& item)
+{
+    return puzzle.GetLevelName() + "_" + item.name + "_seen";
+}
+
+bool IsAtHand(const NeededItem& item)
+{
+    return advInventory::Instance().IsItemComplete(item.name);
+}
 
 Model* FindOnBoard(const GameLevel& puzzle, const char* name)
 {
@@ -38,12 +50,27 @@ bool PuzzleItems::AreAllIn() const
 
 bool PuzzleItems::AreAllAtHand() const
 {
-    return std::ranges::all_of(m_items, [this](const NeededItem& item) {
-        return IsIn(item) || advInventory::Instance().IsItemComplete(item.name);
+    return std::ranges::all_of(m_items,
+                               [this](const NeededItem& item) { return IsIn(item) || IsAtHand(item); });
+}
+
+bool PuzzleItems::HasNewPart() const
+{
+    return std::ranges::any_of(m_items, [this](const NeededItem& item) {
+        return !IsIn(item) && IsAtHand(item) &&
+               Profile::Instance().GetChapterInt(GetLookKey(m_puzzle, item), m_puzzle.GetChapter()) <= 0;
     });
 }
 
 // --- Playing ---
+
+void PuzzleItems::NoteLook()
+{
+    for (const NeededItem& item : m_items) {
+        if (!IsIn(item) && IsAtHand(item))
+            Profile::Instance().SetChapterInt(GetLookKey(m_puzzle, item), 1, m_puzzle.GetChapter());
+    }
+}
 
 void PuzzleItems::ShowGaps()
 {

@@ -135,20 +135,26 @@ void HighlightActions(advAdventure2& scene)
     }
 }
 
+std::optional<bool> AskMinigame(const advAdventure2& scene, const advActionBase& way,
+                                bool (GameLevel::*question)() const)
+{
+    // Declared first: the scope comes back once the puzzle is gone.
+    const ScopeVisit visit;
+    const DetachedLevels detached;
+    const std::string name = way.GetTarget();
+    const std::unique_ptr<GameLevel> puzzle(advGameManager::Instance().CreateLevel(name, scene.GetChapter()));
+    if (!puzzle)
+        return std::nullopt;
+    puzzle->SetNames(name, scene.GetChapter());
+    return (puzzle.get()->*question)();
+}
+
 void RateWaysToMinigames(advAdventure2& scene)
 {
     for (advActionBase* action : scene.GetAllActions()) {
         if (action->GetKind() != advActionBase::KIND_MINIGAME)
             continue;
-        // Declared first: the scope comes back once the puzzle is gone.
-        const ScopeVisit visit;
-        const DetachedLevels detached;
-        const std::string name = action->GetTarget();
-        const std::unique_ptr<GameLevel> puzzle(
-            advGameManager::Instance().CreateLevel(name, scene.GetChapter()));
-        if (puzzle) {
-            puzzle->SetNames(name, scene.GetChapter());
-            action->SetImportant(puzzle->CanSkip());
-        }
+        if (const std::optional<bool> playable = AskMinigame(scene, *action, &GameLevel::CanSkip))
+            action->SetImportant(*playable);
     }
 }

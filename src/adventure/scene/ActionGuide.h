@@ -1,6 +1,10 @@
 #pragma once
 
+#include <optional>
+
+class advActionBase;
 class advAdventure2;
+class GameLevel;
 
 // How a scene leads the player to the actions that matter.
 
@@ -13,5 +17,8 @@ bool AreGlintsWanted();
 // Gives a highlight to each zone where something can be done now, as far as the difficulty allows.
 void HighlightActions(advAdventure2& scene);
 
+// Asks the puzzle to which this way leads, without opening it. Nothing where there is none.
+std::optional<bool> AskMinigame(const advAdventure2& scene, const advActionBase& way,
+                                bool (GameLevel::*question)() const);
 // The way into a puzzle is important exactly while that puzzle can be played.
 void RateWaysToMinigames(advAdventure2& scene);

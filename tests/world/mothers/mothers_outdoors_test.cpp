@@ -68,6 +68,28 @@ TEST_F(OutdoorsTest, AFigureShowsInItsPillarAsSoonAsHeStepsBack)
     EXPECT_FALSE(Shows("bg_King_in"));
 }
 
+TEST_F(OutdoorsTest, APillarGlintsAgainOnceForEachThingThatItLacks)
+{
+    const auto lookIn = [this] {
+        OpenPillar("King");
+        LeavePuzzle();
+        ASSERT_TRUE(WaitUntil([] { return Scene() && IsFree(); }, 10));
+        EXPECT_FALSE(Glints("zone_gomg_PilarsKing"));
+    };
+    Enter("Cemetery", {});
+    EXPECT_TRUE(Glints("zone_gomg_PilarsKing"));
+    lookIn();
+    Give({"Queen"});
+    GoTo("Cemetery", "Mothers");
+    EXPECT_FALSE(Glints("zone_gomg_PilarsKing"));
+    for (const char* item : {"King", "Compass"}) {
+        Give({item});
+        GoTo("Cemetery", "Mothers");
+        EXPECT_TRUE(Glints("zone_gomg_PilarsKing")) << item;
+        lookIn();
+    }
+}
+
 TEST_F(OutdoorsTest, APillarSaysWhatItLacks)
 {
     Enter("Cemetery", {});
