@@ -353,6 +353,11 @@ TEST_F(MothersPuzzleTest, ACardBoxThatWasSkippedWithoutItsHandleStaysOpenToo)
     EXPECT_EQ(krGamePlayMenu::Current()->GetDollState(), krGamePlayMenu::DOLL_RECHARGING)
         << "she offers to skip what is won";
     EXPECT_FALSE(IsShown("ruchka")) << "it is still in the bar";
+    ASSERT_TRUE(RunUntil([] { return !Level().GetTutorialTextPanel(); }));
+    Level().SetSkipTime(60);
+    EXPECT_FALSE(krGamePlayMenu::Current()->OnSkipPressed());
+    EXPECT_TRUE(Level().GetTutorialTextPanel()) << "she doesn't say what is left to do";
+    EXPECT_EQ(krGamePlayMenu::Current()->GetDollState(), krGamePlayMenu::DOLL_RECHARGING);
     ClickOn("clue_08");
     EXPECT_TRUE(ArrivesIn("Mother"));
     EXPECT_TRUE(IsSet("safe_lock_code_found"));

@@ -18,6 +18,7 @@ namespace {
 constexpr char HANDLE[] = "ruchka";
 constexpr char CLUE[] = "clue_08";
 constexpr char HINT_NO_HANDLE[] = "$ID_HINT_MOTHERS_ATOMIC_MEMORY_HANDLE";
+constexpr char HINT_LID_OPEN[] = "$ID_HINT_MOTHERS_ATOMIC_MEMORY_LID";
 constexpr char SOUND_START[] = "start_game";
 
 constexpr std::array SUITS = {"bub", "pici", "chervi", "tref"};
@@ -97,7 +98,15 @@ public:
         if (GameManager::Current()->IsCheatActive(CHEAT_AUTO_PLAY) || !RequireNode(CLUE))
             TakeClue();
         else
-            ShowTutorialText("$ID_HINT_MOTHERS_ATOMIC_MEMORY_LID", 1, true);
+            ShowTutorialText(HINT_LID_OPEN, 1, true);
+    }
+
+    // Once the lid is up, it only says what is left to do.
+    bool Skip() override
+    {
+        if (std::ranges::count(GetZones(), FindNode(CLUE), &ref<Model>::Get) > 0)
+            ShowTutorialText(HINT_LID_OPEN, 1, true);
+        return FramedPuzzle::Skip();
     }
 
 protected:

@@ -366,10 +366,7 @@ bool advGamePlayMenu::OnHintPressed()
 bool advGamePlayMenu::OnSkipPressed()
 {
     GameLevel* level = GameManager::Current()->GetOpenLevel();
-    if (!level || !level->IsSkipReady())
-        return false;
-    level->Skip();
-    return true;
+    return level && level->IsSkipReady() && level->Skip();
 }
 
 void advGamePlayMenu::OnHintButton(PanelControl* button)

@@ -188,8 +188,8 @@ bool krGamePlayMenu::OnSkipPressed()
     GameLevel* level = GameManager::Current()->GetOpenLevel();
     if (IsExpert() || !level)
         return false;
-    // A puzzle that can't be skipped yet has no charge, but may say what it lacks.
-    const bool given = level->CanSkip() ? advGamePlayMenu::OnSkipPressed() : level->Skip();
+    // A puzzle that can't be skipped yet, or no more, has no charge, but may say what is left to do.
+    const bool given = OffersSkip(*level) ? advGamePlayMenu::OnSkipPressed() : level->Skip();
     if (given && alive)
         SpendDoll();
     return given;
