@@ -142,6 +142,19 @@ TEST_F(ToysAndPaintTest, TheSafeOpensToTheNumberOfTheBedAndItsKeyComesAfterTheLe
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
 
+TEST_F(ToysAndPaintTest, TheSafeSaysWhereItsNumberWasLeft)
+{
+    Enter("Grandmother");
+    for (const bool read : {false, true}) {
+        Profile::Instance().SetGlobalInt("Mothers_AtomicMemory_Completed", read);
+        GoTo("Grandmother", "Mothers");
+        Take("zone_gomini_Safe", "Safe");
+        ClickOn("zone_button1");
+        EXPECT_TRUE(WaitForPanel("AdvTutorial", 2));
+        EXPECT_EQ(HasLogged("AdvAction ;MissLabel;"), read);
+    }
+}
+
 // So it was in games that were begun before the key had a click of its own.
 TEST_F(ToysAndPaintTest, AKeyThatCameWithTheLetterCountsAsTaken)
 {
