@@ -35,12 +35,14 @@ long long GetPlaceValue(const Model* zone)
 }
 } // namespace
 
+krDialLock::krDialLock(const Lock& lock) : krStepLock(OPEN_LOCK), m_lock(lock) {}
+
 // --- Opening ---
 
 void krDialLock::Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
                       const std::string& previousChapter)
 {
-    krAdventure::Init(level, chapter, previousLevel, previousChapter);
+    krStepLock::Init(level, chapter, previousLevel, previousChapter);
     if (Profile::Instance().GetLocalInt(SCRAMBLED, GetScope()) <= 0)
         Scramble();
     ShowAllDials();
@@ -79,7 +81,7 @@ bool krDialLock::IsActionAvailable(const std::string& name)
         return (m_lock.takesGuesses || KnowsCode()) && HasAllDials() && !IsUnlocked();
     if (name == "HintLock")
         return !KnowsCode() && !IsUnlocked();
-    return krAdventure::IsActionAvailable(name);
+    return krStepLock::IsActionAvailable(name);
 }
 
 bool krDialLock::PlayActionVisual(const std::string& name, const advActionParams& params)
@@ -92,7 +94,7 @@ bool krDialLock::PlayActionVisual(const std::string& name, const advActionParams
         SetTimer(name, TURN_TIME);
         PlaySoundEffect(m_lock.sound);
     } else {
-        return krAdventure::PlayActionVisual(name, params);
+        return krStepLock::PlayActionVisual(name, params);
     }
     return true;
 }
@@ -101,18 +103,24 @@ bool krDialLock::ExecuteAction(const std::string& name, const advActionParams& p
 {
     if (name == OPEN_LOCK) {
         SetUnlocked();
+        LeadOn();
         // Automatic play opens it without a hand on the dials.
-        SetCode();
+        for (const Model* zone : GetDialZones())
+            SetPosition(zone->GetName(), GetRightPosition(zone));
         // The last dial has not come to rest yet, and the opening may be the end of the scene.
         ShowAllDials();
         OnOpened();
     } else if (IsDial(name)) {
         const int position = GetPosition(name);
         SetPosition(name, position < m_lock.lastPosition ? position + 1 : m_lock.firstPosition);
-        if (IsCodeRight())
+        if (Model* zone = FindObject(name); IsLed() && GetPosition(name) == GetRightPosition(zone))
+            HoldDial(zone);
+        if (FindWrongDial())
+            LeadOn();
+        else
             RunActionByName(OPEN_LOCK, advActionParams(this));
     } else {
-        return krAdventure::ExecuteAction(name, params);
+        return krStepLock::ExecuteAction(name, params);
     }
     return true;
 }
@@ -122,17 +130,34 @@ void krDialLock::OnOpened()
     krGameManager::Instance().CloseZoomLevel(this);
 }
 
+bool krDialLock::ActivateZone(Model* zone, Model* item, int touch)
+{
+    if (item || !zone || zone != m_heldDial.Get() || GetLevelTime() > m_heldUntil)
+        return krStepLock::ActivateZone(zone, item, touch);
+    HoldDial(zone);
+    return true;
+}
+
+void krDialLock::HoldDial(Model* zone)
+{
+    constexpr float pause = 1;
+    m_heldDial = zone;
+    m_heldUntil = GetLevelTime() + pause;
+}
+
 ref_object& krDialLock::GetPressTaker(Model& zone)
 {
     if (IsDial(zone.GetName()))
         return *this;
-    return krAdventure::GetPressTaker(zone);
+    return krStepLock::GetPressTaker(zone);
 }
 
 void krDialLock::OnTimer(const std::string& name)
 {
     if (const Model* zone = IsDial(name) ? FindObject(name) : nullptr)
         ShowDial(zone);
+    else
+        krStepLock::OnTimer(name);
 }
 
 // --- What the player has done ---
@@ -184,23 +209,29 @@ void krDialLock::SetPosition(const std::string& zone, int position)
     Profile::Instance().SetLocalInt("lock_digit_" + zone, position, GetScope());
 }
 
-int krDialLock::GetCode() const
+int krDialLock::GetRightPosition(const Model* zone) const
 {
-    return GetGamePanel() ? GetGamePanel()->GetAttributeInt("controlValue") : -1;
+    return static_cast<int>(GetGamePanel()->GetAttributeInt("controlValue") / GetPlaceValue(zone) % 10);
 }
 
-void krDialLock::SetCode()
+Model* krDialLock::FindWrongDial() const
 {
-    for (const Model* zone : GetDialZones())
-        SetPosition(zone->GetName(), static_cast<int>(GetCode() / GetPlaceValue(zone) % 10));
+    std::vector<Model*> zones = GetDialZones();
+    std::ranges::sort(zones, {}, &Model::GetName);
+    const auto wrong = std::ranges::find_if(
+        zones, [this](const Model* zone) { return GetPosition(zone->GetName()) != GetRightPosition(zone); });
+    return wrong != zones.end() ? *wrong : nullptr;
 }
 
-bool krDialLock::IsCodeRight() const
+bool krDialLock::CanBeSet() const
 {
-    long long sum = 0;
-    for (const Model* zone : GetDialZones())
-        sum += GetPosition(zone->GetName()) * GetPlaceValue(zone);
-    return sum == GetCode();
+    return KnowsCode() && HasAllDials() && !IsUnlocked();
+}
+
+std::optional<krStepLock::Step> krDialLock::FindNextStep() const
+{
+    Model* zone = FindWrongDial();
+    return zone ? std::optional<Step>({zone, FindSpot(*zone)}) : std::nullopt;
 }
 
 void krDialLock::ShowAllDials()

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "shell/story/krAdventure.h"
+#include "levels/krStepLock.h"
 
 // A lock of dials, most of which turn only once the player has found its code. Each zone "zone_buttonN" turns
 // the picture "bg_buttonN", and counts for the decimal place in its attribute "bit"; the panel's attribute
 // "controlValue" is the code. Each lock says in a table what it is like, and then what opens with it.
-class krDialLock : public krAdventure
+class krDialLock : public krStepLock
 {
 public:
     // The two flags are values of the chapter.
@@ -23,7 +23,7 @@ public:
         bool takesGuesses = false;
         const char* codeMissingText = "$ID_HINT_ADMISSIONS_DIALS_DIALS_CODE_OFF";
     };
-    explicit krDialLock(const Lock& lock) : m_lock(lock) {}
+    explicit krDialLock(const Lock& lock);
 
     // The first visit scrambles the dials.
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
@@ -33,6 +33,7 @@ public:
     bool IsActionAvailable(const std::string& name) override;
     bool PlayActionVisual(const std::string& name, const advActionParams& params) override;
     bool ExecuteAction(const std::string& name, const advActionParams& params) override;
+    bool ActivateZone(Model* zone, Model* item, int touch) override;
     // Whoever turns quickly may hit the next dial with the second press of a double click.
     ref_object& GetPressTaker(Model& zone) override;
     // Each is named after the zone of a dial that is coming to rest.
@@ -51,19 +52,27 @@ protected:
     virtual void ShowOpening() {}
     virtual void OnOpened();
 
+    bool CanBeSet() const override;
+    std::optional<Step> FindNextStep() const override;
+
 private:
     std::vector<Model*> GetDialZones() const;
     int GetPosition(const std::string& zone) const;
     void SetPosition(const std::string& zone, int position);
     void Scramble();
-    void SetCode();
+    int GetRightPosition(const Model* zone) const;
+    // The leftmost one; null when they all stand right.
+    Model* FindWrongDial() const;
     void ShowAllDials();
     void ShowDial(const Model* zone);
     Model* FindDial(const std::string& zone) const;
+    // A hint has led it to its place. Whoever clicks twice, or on and on, would turn it past that, so it
+    // stays until he pauses.
+    void HoldDial(Model* zone);
 
     bool KnowsCode() const;
-    int GetCode() const;
-    bool IsCodeRight() const;
 
     const Lock m_lock;
+    ref<Model> m_heldDial;
+    float m_heldUntil = 0;
 };

@@ -1,4 +1,7 @@
+#include "scene/Stage.h"
 #include "scene/sprites/Sprite.h"
+#include "shell/bar/krGamePlayMenu.h"
+#include "shell/effects/krHintEffect.h"
 #include "support/ShellTest.h"
 
 namespace {
@@ -30,6 +33,13 @@ protected:
         }
     }
     static int GetPosition() { return Profile::Instance().GetLocalInt("lock_digit_zone_button1"); }
+    // Where a hint sparkles; nowhere is empty.
+    static std::string GetLedDial()
+    {
+        const auto hints = Stage::Instance().GetRoot()->FindChildren<krHintEffect>("*", true);
+        EXPECT_LE(hints.size(), 1u);
+        return hints.empty() ? "" : hints.front()->GetParent()->GetName();
+    }
     static std::vector<int> GetShownDigits(const char* dial)
     {
         std::vector<int> digits;
@@ -105,4 +115,41 @@ TEST_F(DialLockTest, TheMirrorsHandleShowsWhetherItIsOpen)
         EXPECT_EQ(FindModel("handle open")->IsVisible(), unlocked);
         EXPECT_EQ(FindModel("handle close")->IsVisible(), !unlocked);
     }
+}
+
+TEST_F(DialLockTest, AHintLeadsOnUntilTheLockIsOpenWhateverThePlayerDoesMeanwhile)
+{
+    Profile::Instance().SetChapterInt("safe_lock_code_found", 1, "Mothers");
+    Open("Mothers", "Safe");
+    CurrentLevel()->SetHintTimeLeft(0);
+    ASSERT_TRUE(krGamePlayMenu::Current()->OnHintPressed());
+    EXPECT_GT(CurrentLevel()->GetHintTimeLeft(), 0);
+    EXPECT_EQ(GetLedDial(), "zone_button1");
+    // Past its place.
+    Turn("zone_button2", 1);
+    RunSeconds(1);
+    Turn("zone_button2", 1);
+    EXPECT_EQ(GetLedDial(), "zone_button1");
+
+    LeaveCloseUp();
+    EXPECT_EQ(GetLedDial(), "");
+    Open("Mothers", "Safe");
+    RunSeconds(1.5f);
+    EXPECT_EQ(GetLedDial(), "zone_button1");
+    CurrentLevel()->SetHintTimeLeft(0);
+    EXPECT_TRUE(krGamePlayMenu::Current()->OnHintPressed());
+    EXPECT_EQ(GetLedDial(), "zone_button1");
+    EXPECT_EQ(CurrentLevel()->GetHintTimeLeft(), 0) << "He has paid for it";
+
+    // From 3 to 1, and on and on, without seeing that it is right.
+    Turn("zone_button1", 14);
+    EXPECT_EQ(GetPosition(), 1);
+    EXPECT_EQ(GetLedDial(), "zone_button2");
+    RunSeconds(1);
+    Turn("zone_button1", 1);
+    EXPECT_EQ(GetLedDial(), "zone_button1");
+    Turn("zone_button1", 8);
+    Turn("zone_button2", 8);
+    EXPECT_EQ(Profile::Instance().GetChapterInt("safe_lock_unlocked", "Mothers"), 1);
+    EXPECT_EQ(GetLedDial(), "");
 }

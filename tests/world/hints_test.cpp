@@ -1,6 +1,113 @@
 // What the doll shows to those who ask her for each step.
 #include "adventure/inventory/advInventory.h"
+#include "scene/Stage.h"
+#include "shell/bar/krGamePlayMenu.h"
+#include "shell/effects/krHintEffect.h"
 #include "world/ChapterPlayer.h"
+
+namespace {
+// One that the player sets himself.
+struct Lock {
+    const char* chapter;
+    // The room, and the close-up in it.
+    const char* room;
+    const char* name;
+    // What he has done in the close-up and learned in the chapter.
+    std::vector<const char*> done;
+    const char* known;
+    // A value of the close-up, once it is open.
+    const char* open;
+};
+const Lock LOCKS[] = {
+    {"Mothers", "Grandmother", "Safe", {}, "safe_lock_code_found", "AIAction_OpenLock_executed"},
+    {"Sisters",
+     "2nd_Floor",
+     "hole_zoom",
+     {"LookThroughKeyhole_executed", "ReadScratches_executed"},
+     "letter_lock_code_found",
+     "AIAction_OpenLock_executed"},
+    {"Admissions",
+     "Left_Corridor",
+     "Dials",
+     {"DialsAction1_executed", "DialsAction2_executed"},
+     "dials_lock_code_found",
+     "AIAction_OpenLock_executed"},
+    {"Admissions", "Office", "Mirror_Lock", {}, "mirror_lock_code_found", "AIAction_OpenLock_executed"},
+    {"Sisters", "living_room", "clock_top_zoom", {"FitHand_executed"}, "", "SetClock_executed"},
+};
+
+enum class Manner { ByHand, ByFinger, ByDoubleClicks };
+using LockAndManner = std::tuple<Lock, Manner>;
+
+std::string NameLock(const LockAndManner& param)
+{
+    constexpr const char* manners[] = {"ByHand", "ByFinger", "ByDoubleClicks"};
+    return std::string(std::get<Lock>(param).name) + manners[static_cast<int>(std::get<Manner>(param))];
+}
+
+class LedLockTest : public ChapterPlayer, public testing::WithParamInterface<LockAndManner>
+{
+protected:
+    // Null while there are none.
+    static krHintEffect* FindSparkles()
+    {
+        const auto all = Stage::Instance().GetRoot()->FindChildren<krHintEffect>("*", true);
+        EXPECT_LE(all.size(), 1u);
+        return all.empty() ? nullptr : all.front();
+    }
+};
+} // namespace
+
+TEST_P(LedLockTest, OpensToWhoeverClicksWhereTheHintSparkles)
+{
+    const Lock& lock = std::get<Lock>(GetParam());
+    const Manner manner = std::get<Manner>(GetParam());
+    const std::string place = std::string(lock.chapter) + "_" + lock.name;
+    Profile& profile = Profile::Instance();
+    BecomeKnown();
+    if (manner == Manner::ByFinger)
+        UseFinger();
+    // Once as it stands at first, else as he has left it.
+    if (manner != Manner::ByHand) {
+        profile.SetLocalInt("lock_code_generated", 1, place);
+        for (const char* dial : {"0", "1", "2", "3", "4"})
+            profile.SetLocalInt(std::string("lock_digit_zone_button") + dial, 5, place);
+        profile.SetLocalInt("clock_time", 10 * 60, place);
+    }
+    for (const char* action : lock.done)
+        profile.SetLocalInt(action, 1, place);
+    profile.SetLocalInt("PlayMessage_executed", 1, "Sisters_message_zoom");
+    profile.SetChapterInt(lock.known, 1, lock.chapter);
+    GoTo(lock.room, lock.chapter);
+    // At the twins' door the room opens it by itself.
+    if (GetPlace() != place)
+        Game().StartMiniAdventure(lock.name, lock.chapter, false);
+    ASSERT_TRUE(RunUntil([&] { return GetPlace() == place && IsFree(); }));
+
+    CurrentLevel()->SetHintTimeLeft(0);
+    ASSERT_TRUE(krGamePlayMenu::Current()->OnHintPressed());
+    const float recharge = CurrentLevel()->GetHintTimeLeft();
+    EXPECT_GT(recharge, 0);
+    SetClicksTwice(manner == Manner::ByDoubleClicks);
+    const auto isOpen = [&] { return profile.GetLocalInt(lock.open, place) > 0; };
+    int clicks = 0;
+    for (; clicks < 40 && !isOpen(); ++clicks) {
+        RunSeconds(1);
+        ASSERT_TRUE(RunUntil([&] { return isOpen() || FindSparkles(); })) << "after " << clicks << " clicks";
+        if (krHintEffect* sparkles = FindSparkles())
+            ClickOn(sparkles->GetWorldPosition());
+    }
+    EXPECT_TRUE(isOpen()) << "after " << clicks << " clicks";
+    RunSeconds(1);
+    EXPECT_FALSE(FindSparkles());
+    EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
+}
+
+INSTANTIATE_TEST_SUITE_P(, LedLockTest,
+                         testing::Combine(testing::ValuesIn(LOCKS),
+                                          testing::Values(Manner::ByHand, Manner::ByFinger,
+                                                          Manner::ByDoubleClicks)),
+                         [](const auto& test) { return NameLock(test.param); });
 
 using HintTest = ChapterPlayer;
 

@@ -3,8 +3,8 @@
 #include "game/GameCreator.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
+#include "levels/krStepLock.h"
 #include "minigames/BoardNodes.h"
-#include "shell/story/krAdventure.h"
 
 #include <cmath>
 
@@ -40,13 +40,15 @@ void ShowTime(const krAdventure& scene, float minutes)
 
 // Grandfather's clock from near by. Once it has both hands, the long one follows the pointer, and takes the
 // short one along. At its time the clock answers, as data says in the actions of the dial.
-class krSisters_Clock : public krAdventure
+class krSisters_Clock : public krStepLock
 {
 public:
+    krSisters_Clock() : krStepLock(DIAL) {}
+
     void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
               const std::string& previousChapter) override
     {
-        krAdventure::Init(level, chapter, previousLevel, previousChapter);
+        krStepLock::Init(level, chapter, previousLevel, previousChapter);
         m_shown = m_wanted = static_cast<float>(ReadTime());
         ShowTime(*this, m_shown);
         // He may have heard of the time only after he had set it.
@@ -57,8 +59,8 @@ public:
     // A finger's click comes only when it leaves.
     bool PressZone(Model* zone, Model* item, int touch) override
     {
-        if (zone->GetName() != DIAL || !CanTurn())
-            return krAdventure::PressZone(zone, item, touch);
+        if (zone->GetName() != DIAL || !CanBeSet())
+            return krStepLock::PressZone(zone, item, touch);
         m_turning = m_held = true;
         FollowPointer();
         return true;
@@ -67,12 +69,12 @@ public:
     // One who has an item in his hand hasn't pressed it yet.
     bool OnZoneClick(Model* zone, int touch) override
     {
-        return PressZone(zone, nullptr, touch) || krAdventure::OnZoneClick(zone, touch);
+        return PressZone(zone, nullptr, touch) || krStepLock::OnZoneClick(zone, touch);
     }
 
     bool Update(float time) override
     {
-        if (!krAdventure::Update(time))
+        if (!krStepLock::Update(time))
             return false;
         if (m_turning)
             Turn(time);
@@ -81,8 +83,8 @@ public:
 
     void OnTimer(const std::string& name) override
     {
-        if (name != ANSWER || !CanTurn())
-            krAdventure::OnTimer(name);
+        if (name != ANSWER || !CanBeSet())
+            krStepLock::OnTimer(name);
         else if (!m_turning)
             Answer();
     }
@@ -92,14 +94,29 @@ protected:
     {
         if (m_turning)
             KeepTime();
-        krAdventure::OnClose();
+        krStepLock::OnClose();
+    }
+
+    bool CanBeSet() const override { return IsActionExecuted("FitHand") && !IsActionExecuted("SetClock"); }
+
+    // Where the long hand goes next: the right way round, and so far that this is its shorter way.
+    std::optional<Step> FindNextStep() const override
+    {
+        constexpr int reach = 25;
+        const int time = ReadTime();
+        const Model* hand = FindObject("bg_clock_minutes");
+        if (time == OPENING_TIME || !hand)
+            return std::nullopt;
+        const int way = (OPENING_TIME - time + HALF_DAY + HALF_DAY / 2) % HALF_DAY - HALF_DAY / 2;
+        const float angle = DegToRad(static_cast<float>(time + std::clamp(way, -reach, reach)) / HOUR * 360);
+        // A little below its tip, well on the dial.
+        const math::vector2 tip = math::vector2(0.0f, hand->GetLocalRect().top * 0.85f).Rotate(angle);
+        return Step{FindObject(DIAL), ConvertPoint(hand->GetPosition() + tip, hand->GetParent(), nullptr)};
     }
 
 private:
     static constexpr char DIAL[] = "zone_dial";
     static constexpr char ANSWER[] = "answer";
-
-    bool CanTurn() const { return IsActionExecuted("FitHand") && !IsActionExecuted("SetClock"); }
 
     // The long hand goes the shorter way to where the pointer is, seen from its pivot.
     void FollowPointer()
@@ -140,6 +157,7 @@ private:
     {
         m_turning = false;
         KeepTime();
+        LeadOn();
         // Whoever only changes his grip hears nothing.
         SetTimer(ANSWER, 0.6f);
     }
@@ -148,8 +166,9 @@ private:
     {
         const int time = ReadTime();
         if (time == OPENING_TIME)
-            krAdventure::ActivateZone(FindObject(DIAL), nullptr, 0);
-        else
+            krStepLock::ActivateZone(FindObject(DIAL), nullptr, 0);
+        // On the way to which a hint leads him, it has nothing to say.
+        else if (!IsLed())
             ShowTutorialText(time == CHILDS_TIME ? "$ID_HINT_SISTERS_CLOCK_MY_HOUR"
                                                  : "$ID_HINT_SISTERS_CLOCK_WRONG",
                              1, true);

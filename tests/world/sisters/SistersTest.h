@@ -7,7 +7,7 @@ class SistersTest : public SistersUpstairsTest
 {
 protected:
     Chapter Describe() override;
-    // Hints lead to the two locks that the player sets himself, but don't turn them.
+    // The two locks that the player sets himself, without a hint.
     bool TakeStep() override;
 
     // The tall clock's, by clicks on its dial; both in minutes.

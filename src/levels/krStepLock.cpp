@@ -1,0 +1,73 @@
+#include "levels/krStepLock.h"
+
+#include "adventure/scene/ActionGuide.h"
+#include "audio/SoundManager.h"
+#include "core/App.h"
+#include "game/profile/Profile.h"
+#include "shell/effects/krHintEffect.h"
+
+#include <limits>
+
+namespace {
+constexpr char LED[] = "hint_leads";
+constexpr char COME_AGAIN[] = "hint_comes_again";
+} // namespace
+
+void krStepLock::OnStart()
+{
+    krAdventure::OnStart();
+    // Once the close-up has grown.
+    if (IsLed())
+        SetTimer(COME_AGAIN, 1);
+}
+
+void krStepLock::OnTimer(const std::string& name)
+{
+    if (name == COME_AGAIN)
+        LeadOn();
+    else
+        krAdventure::OnTimer(name);
+}
+
+bool krStepLock::ShowHint()
+{
+    if (!IsLed() || App::IsPaused())
+        return krAdventure::ShowHint();
+    // He has paid for the whole way.
+    PlaySoundEffect("Hint");
+    if (m_sparkles)
+        m_sparkles->Release();
+    LeadOn();
+    return false;
+}
+
+void krStepLock::ShowHintParticle(Model* node)
+{
+    if (!node || node->GetName() != m_lockZone || !CanBeSet()) {
+        krAdventure::ShowHintParticle(node);
+        return;
+    }
+    Profile::Instance().SetLocalInt(LED, 1, GetScope());
+    LeadOn();
+}
+
+bool krStepLock::IsLed() const
+{
+    return Profile::Instance().GetLocalInt(LED, GetScope()) > 0 && CanBeSet() && AreGlintsWanted();
+}
+
+void krStepLock::LeadOn()
+{
+    const std::optional<Step> step = IsLed() ? FindNextStep() : std::nullopt;
+    if (m_sparkles && step && step->spot == m_spot)
+        return;
+    const ref<krHintEffect> before = m_sparkles;
+    if (step) {
+        constexpr float untilDone = std::numeric_limits<float>::infinity();
+        m_spot = step->spot;
+        const math::vector2 start = before ? before->GetWorldPosition() : GetHintStart(m_spot);
+        m_sparkles = krHintEffect::Create(start, *step->zone, untilDone, m_spot);
+    }
+    if (before)
+        before->Release();
+}
