@@ -130,6 +130,68 @@ TEST_F(ControlTest, ADisabledOrHiddenButtonTakesNothing)
     EXPECT_THAT(listener.Take(), IsEmpty());
 }
 
+// A remark's time runs out, a notice shows, a lesson begins: the player holds his button all the while.
+TEST_F(ControlTest, AHeldButtonKeepsItsPressAsLongAsItsOwnPanelTakesIt)
+{
+    PanelManager& panels = PanelManager::Instance();
+    LoadXml(
+        R"(<Panels><Panel name="Notice"><PanelControl type="Button" name="ok" mdl_idx="box" x="600" y="0"/></Panel>
+                   <Panel name="Dialog" modal="true"/></Panels>)");
+    const auto close = [&panels](const char* name) { panels.FindPanel(name)->Close(true, true); };
+    struct Case {
+        const char* what;
+        std::function<void()> meanwhile;
+        bool acts;
+    };
+    const std::vector<Case> cases = {
+        {"another one comes", [&] { panels.AddPanel("Notice"); }, true},
+        {"another one goes", [&] { close("Remark"); }, true},
+        {"another one goes and forgets its own buttons",
+         [&] { panels.FindPanel("Remark")->Close(false, true); }, true},
+        {"a modal one comes", [&] { panels.AddPanel("Dialog"); }, false},
+        {"a modal one comes and goes", [&] { panels.AddPanel("Dialog")->Close(true, true); }, false},
+        {"its own goes", [&] { close("Bar"); }, false},
+        {"its own is replaced", [&] { panels.NewPanel("Notice"); }, false},
+        {"its own is disabled and another one comes",
+         [&] {
+             panels.FindPanel("Bar")->SetEnabled(false);
+             panels.AddPanel("Notice");
+         },
+         false},
+        {"a lesson leaves only another place",
+         [&] {
+             panels.AddPanel("Notice");
+             Mouse::Instance().AddInputArea({600, 300, 700, 400});
+         },
+         false},
+    };
+    for (const bool finger : {false, true}) {
+        if (finger)
+            UseFinger();
+        for (const Case& c : cases) {
+            SCOPED_TRACE(FormatString("%s, %s", finger ? "finger" : "mouse", c.what));
+            Open("Bar", R"(<PanelControl type="Button" name="menu" mdl_idx="box" x="0" y="0"/>)");
+            Open("Remark", R"(<PanelControl type="Button" name="back" mdl_idx="box" x="300" y="0"/>)");
+            FindControl<PanelControlButton>("menu")->SetUseRawPosition(false);
+            Point(50, 25);
+            Press();
+            Listener listener;
+            c.meanwhile();
+            RunFrames(2);
+            Release();
+            EXPECT_EQ(std::ranges::count(listener.Take(), "press menu"), c.acts ? 1 : 0);
+
+            Mouse::Instance().ClearInputAreas();
+            panels.CloseAllPanels(false);
+            Open("Next", R"(<PanelControl type="Button" name="next" mdl_idx="box" x="0" y="0"/>)");
+            RunFrames(3);
+            Click(50, 25);
+            EXPECT_THAT(listener.Take(), testing::Contains("press next"));
+            panels.CloseAllPanels(false);
+        }
+    }
+}
+
 TEST_F(ControlTest, AHiddenPanelLetsGoOfThePointer)
 {
     PaneObject* panel = Open("A", R"(<PanelControl type="Button" name="a" mdl_idx="box" x="0" y="0"/>)");

@@ -321,13 +321,24 @@ void PanelControlButton::Abort()
     LetGo(true);
 }
 
+bool PanelControlButton::KeepsPress() const
+{
+    if (m_interaction != Interaction::Held || !IsEnabled() || !IsVisible())
+        return false;
+    const PaneObject* panel = GetPane();
+    return panel && panel->IsActive();
+}
+
 void PanelControlButton::ResetState()
 {
-    s_hot.Reset();
-    m_touch = -1;
     const ref<PanelControlButton> alive(this);
-    if (IsEnabled())
-        LetGo(m_interaction != Interaction::Idle || m_look == LOOK_ACTIVE);
+    if (s_hot && !s_hot->KeepsPress())
+        s_hot.Reset();
+    if (!KeepsPress()) {
+        m_touch = -1;
+        if (IsEnabled())
+            LetGo(m_interaction != Interaction::Idle || m_look == LOOK_ACTIVE);
+    }
     if (alive)
         PanelControl::ResetState();
 }
