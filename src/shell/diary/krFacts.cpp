@@ -254,7 +254,7 @@ void krFacts::BackToList()
 
 void krFacts::OnViewerGone()
 {
-    Drop(m_viewer);
+    CloseAndForget(m_viewer);
     Play(m_list.Get(), "viewer_to_facts", &krFacts::ShowCloseButton);
 }
 
@@ -266,24 +266,13 @@ void krFacts::Close()
     // and that ends all that plays here but the panel's own fade.
     m_panel->Close(true, true);
     FadeOut(m_closeButton.Get());
-    // Later it would cancel the next click, as each new panel does.
-    m_outro = AddToCase("Main_Facts_end");
-    Show(m_outro.Get(), false);
     Play(m_viewer ? static_cast<TransformNode*>(m_viewer.Get()) : m_list.Get(), "fadeout",
          &krFacts::PlayOutro);
 }
 
 void krFacts::PlayOutro()
 {
-    Drop(m_viewer);
-    Drop(m_backdrop);
-    Show(m_outro.Get(), true);
-    ::Play(m_outro.Get(), "fadeout");
-}
-
-// Closing a panel cancels each click that is under way.
-void krFacts::Drop(const ref<PaneObject>& faded)
-{
-    if (faded)
-        faded->Release();
+    CloseAndForget(m_viewer);
+    CloseAndForget(m_backdrop);
+    m_backdrop = AddToCase("Main_Facts_end");
 }

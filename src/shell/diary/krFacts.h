@@ -61,12 +61,10 @@ private:
     void ShowCloseButton();
     void Close();
     void PlayOutro();
-    static void Drop(const ref<PaneObject>& faded);
 
     ref<PaneObject> m_panel;
-    // The panel that opens the case, and the one that shuts it.
+    // The panel that opens the case, and at the end the one that shuts it.
     ref<PaneObject> m_backdrop;
-    ref<PaneObject> m_outro;
     ref<PaneObject> m_viewer;
     ref<PanelControl> m_list;
     ref<PanelControl> m_closeButton;
