@@ -39,10 +39,12 @@ def tab(name, index, key, *children, row=None, does="Diary", **settings):
 
 
 def beside(name, does, *areas):
-    """A click beside a book closes it, as it does beside a close-up. Each area is left, top, right and bottom.
+    """A click beside a book closes it, as it does beside a close-up, but not the slow double click that has just opened
+    it. Each area is left, top, right and bottom.
 
     A finger also reaches what it only comes near, so they keep clear of the tabs, and of the edge that calls the drawer."""
-    return button(name, doc.model(f"{name}_area", *(zone(*area) for area in areas)), (0, 0), does, silence=True)
+    return button(name, doc.model(f"{name}_area", *(zone(*area) for area in areas)), (0, 0), does,
+                  attributes(Deliberate=1), silence=True)
 
 
 def news():

@@ -1,6 +1,7 @@
 #include "input/Mouse.h"
 
 #include "core/RunSettings.h"
+#include "core/Timer.h"
 #include "input/Recognizer.h"
 #include "input/WinMouse.h"
 #include "scene/Model.h"
@@ -34,6 +35,7 @@ void Mouse::BeginFrame()
 
 void Mouse::EndFrame()
 {
+    m_spotAge += Timer::Instance().GetDeltaTime();
     constexpr int longestAge = 3;
     std::erase_if(m_captures, [&](Capture& capture) {
         return !IsTouchActive(capture.touch) && ++capture.age >= longestAge;
@@ -118,7 +120,22 @@ bool Mouse::BeginPress(int button, bool second)
     m_isSecondPress = second;
     m_pressOwner = second ? m_pressTaker : std::nullopt;
     m_pressTaker.reset();
+    NoteSpot();
     return !m_pressOwner || m_pressOwner->IsValid();
+}
+
+void Mouse::NoteSpot()
+{
+    constexpr float slowest = 1;
+    constexpr float trembling = 16;
+    constexpr float fingertip = 40;
+    const float reach = GetRunSettings().IsTouchScreen() ? fingertip : trembling;
+    m_mayBeDoubleClick = m_spotAge < slowest && (GetRawPosition() - m_spot).Length() <= reach;
+    // Else the first one goes on counting: whoever keeps clicking there isn't put off for ever.
+    if (!m_mayBeDoubleClick) {
+        m_spot = GetRawPosition();
+        m_spotAge = 0;
+    }
 }
 
 void Mouse::AddInputArea(const math::rect& area)

@@ -4,6 +4,7 @@
 #include "core/math/rect.h"
 #include "core/ref.h"
 
+#include <limits>
 #include <optional>
 #include <vector>
 
@@ -92,6 +93,9 @@ public:
     bool IsSecondPress() const { return m_isSecondPress; }
     // He took the first press, and may take this second one now: for what would only be said again.
     bool IsRepeatedFor(const ref_object& who) const { return m_pressOwner && m_pressOwner->Get() == &who; }
+    // It came so soon after another one on that spot that both may be the double click of a slow or trembling
+    // hand, which are two clicks to the system. What the first has opened must not close by it.
+    bool MayBeDoubleClick() const { return m_mayBeDoubleClick; }
     // The press that begins in this frame is for nobody, and neither is its release.
     virtual void ForgetPress(int button) = 0;
 
@@ -119,6 +123,8 @@ protected:
     bool BeginPress(int button, bool second);
 
 private:
+    void NoteSpot();
+
     struct Capture {
         int touch;
         int age;
@@ -131,6 +137,10 @@ private:
     std::optional<ref<ref_object>> m_pressTaker;
     std::optional<ref<ref_object>> m_pressOwner;
     bool m_isSecondPress = false;
+    bool m_mayBeDoubleClick = false;
+    // The first press on the spot where the newest one was, and the seconds since.
+    math::vector2 m_spot;
+    float m_spotAge = std::numeric_limits<float>::infinity();
     bool m_recognizersEnabled = true;
     bool m_gesturesWithMouse = false;
     bool m_dragHeld = false;

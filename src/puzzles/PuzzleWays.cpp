@@ -87,6 +87,9 @@ bool PuzzleWays::IsClickedBeside() const
     if (!m_background || krGameManager::Instance().IsInputBlocked())
         return false;
     Mouse& mouse = Mouse::Instance();
+    // The spot of the click that has opened it may lie beside it.
+    if (mouse.MayBeDoubleClick())
+        return false;
     return std::ranges::any_of(mouse.GetTouches(), [&](int touch) {
         if (!m_puzzle.IsClick(touch) || !m_puzzle.IsTouchFree(touch, true))
             return false;

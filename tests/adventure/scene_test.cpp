@@ -239,6 +239,24 @@ TEST_F(PlainSceneTest, LoopsEndWithTheirScene)
     EXPECT_FALSE(manager.FindSound("mill_brook"));
 }
 
+TEST_F(PlainSceneTest, ASlowDoubleClickOnAWayInBesideTheCloseUpLeavesThatOpen)
+{
+    for (const bool finger : {false, true}) {
+        if (finger)
+            UseFinger();
+        for (const auto& [pause, place] : {std::pair(0.7f, "Mill_Chest"), {1.1f, "Mill_Field"}}) {
+            SCOPED_TRACE(FormatString("%s, %.1f seconds", finger ? "finger" : "mouse", pause));
+            GoTo("Field");
+            ClickOn("zone_gomini_Chest");
+            RunSeconds(pause);
+            ASSERT_EQ(GetPlace(), "Mill_Chest");
+            ClickOn({1060, 160});
+            RunSeconds(1);
+            EXPECT_EQ(GetPlace(), place);
+        }
+    }
+}
+
 TEST_F(PlainSceneTest, DarknessOutlastsACloseUpButNotItsScene)
 {
     Field().SetLightOff(true, false);

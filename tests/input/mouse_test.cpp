@@ -1,4 +1,6 @@
 #include "core/Log.h"
+#include "core/RunSettings.h"
+#include "core/Timer.h"
 #include "input/Recognizer.h"
 #include "input/WinMouse.h"
 #include "platform/Events.h"
@@ -131,6 +133,52 @@ TEST_F(MouseTest, TheSecondPressOfADoubleClickIsForWhoeverTookTheFirst)
     EndFrame();
     Send(Event::Type::ButtonUp);
     EXPECT_EQ(RunFrameAndTell(), "up");
+}
+
+TEST_F(MouseTest, TwoClicksMayBeTheDoubleClickOfASlowHand)
+{
+    struct Case {
+        int frames;
+        float way;
+        bool finger;
+        bool may;
+    };
+    Timer::Instance().SetDeltaTime(0.1);
+    const int before = GetRunSettings().touchScreen;
+    float spot = 0;
+    const auto click = [this](float x) {
+        m_mouse.SetWindowPosition({x, 100.0f});
+        Send(Event::Type::ButtonDown);
+        Send(Event::Type::ButtonUp);
+        RunFrame();
+        RunFrame();
+        return m_mouse.MayBeDoubleClick();
+    };
+    for (const Case& c : {Case{6, 0, false, true},
+                          {6, 15, false, true},
+                          {6, 17, false, false},
+                          {6, 39, true, true},
+                          {6, 41, true, false},
+                          {10, 0, false, false}}) {
+        SCOPED_TRACE(
+            FormatString("%d frames, %.0f units, %s", c.frames, c.way, c.finger ? "finger" : "mouse"));
+        GetRunSettings().touchScreen = c.finger;
+        spot += 200;
+        EXPECT_FALSE(click(spot));
+        for (int frame = 0; frame < c.frames; ++frame)
+            RunFrame();
+        EXPECT_EQ(click(spot + c.way), c.may);
+    }
+    GetRunSettings().touchScreen = before;
+
+    // Whoever goes on clicking there isn't put off for ever.
+    std::string clicks;
+    for (int i = 0; i < 6; ++i) {
+        clicks += click(100) ? 'x' : '.';
+        RunFrame();
+        RunFrame();
+    }
+    EXPECT_EQ(clicks, ".xx.xx");
 }
 
 TEST_F(MouseTest, LeavingTheWindowForgetsButtonsAndWaitingEvents)

@@ -514,6 +514,19 @@ TEST_F(BarTest, TheDiaryLiesOpenUntilItHasBeenRead)
     EXPECT_EQ(hand()->GetFrame(), 0);
 }
 
+// The button lies beside the book, where a click closes it.
+TEST_F(BarTest, ASlowDoubleClickLeavesTheDiaryOpen)
+{
+    const Place button(InBar("DiaryButton"));
+    ClickOn(button);
+    RunSeconds(0.7f);
+    ClickOn(button);
+    RunSeconds(0.7f);
+    EXPECT_TRUE(FindPanel("Diary3"));
+    ClickOn(button);
+    EXPECT_FALSE(FindPanel("Diary3"));
+}
+
 TEST_F(BarTest, TheDollFidgetsWithoutAskingForMemoryAndSleepsAfterAHint)
 {
     // Flip-books move only while they are drawn, so the test moves them.

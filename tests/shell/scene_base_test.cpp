@@ -215,6 +215,15 @@ TEST_F(BoxTest, ADoubleClickLeavesABoxOpen)
         PressAgain();
         Release();
         EXPECT_TRUE(IsSeen("box2_open"));
+        RunSeconds(1);
+        Toggle("box2");
+        EXPECT_TRUE(IsSeen("box2_close"));
+
+        // A slow hand's is two clicks.
+        ClickOn("zone_box2_open");
+        RunSeconds(0.7f);
+        Toggle("box2");
+        EXPECT_TRUE(IsSeen("box2_open"));
         Toggle("box2");
         EXPECT_TRUE(IsSeen("box2_close"));
     }

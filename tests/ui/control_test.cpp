@@ -89,6 +89,27 @@ TEST_F(ControlTest, ADoubleClickOnlyRepeatsItsOwnButton)
     EXPECT_THAT(listener.Take(), testing::Contains("press close"));
 }
 
+TEST_F(ControlTest, ADeliberateButtonClosesNothingBySlowDoubleClicks)
+{
+    LoadXml(
+        R"(<Panels><Panel name="Book" modal="true"><PanelControl type="Button" name="beside" mdl_idx="box" x="0" y="0">
+        <Attribute name="Deliberate" type="INT" val="1"/><Action name="close"/></PanelControl></Panel></Panels>)");
+    Open("Bar", R"(<PanelControl type="Button" name="book" mdl_idx="box" x="0" y="0">
+                       <Action name="addpanel" param="Book"/></PanelControl>)");
+    for (const bool finger : {false, true}) {
+        if (finger)
+            UseFinger();
+        Click(40, 20);
+        RunSeconds(0.7f);
+        Click(45, 25);
+        EXPECT_TRUE(IsOpen("Book"));
+        RunSeconds(0.3f);
+        Click(45, 25);
+        EXPECT_FALSE(IsOpen("Book"));
+        RunSeconds(1);
+    }
+}
+
 TEST_F(ControlTest, TheNearestOfOverlappingButtonsTakesTheClick)
 {
     Open("A", R"(<PanelControl type="Button" name="left" mdl_idx="box" x="0" y="0"/>

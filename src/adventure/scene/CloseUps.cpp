@@ -86,7 +86,8 @@ void CloseUps::CloseOnClickOutside()
     // The inner one first, where a scene that is a close-up holds a search with close-ups.
     Model* background = m_open ? m_openBackground.Get() : m_ownBackground.Get();
     const int touch = background ? m_scene.FindStrayClick() : -1;
-    if (touch < 0 || !Mouse::Instance().SelectTouch(touch) ||
+    // The way in may reach beyond the picture, so a slow double click on it would lead out again.
+    if (touch < 0 || !Mouse::Instance().SelectTouch(touch) || Mouse::Instance().MayBeDoubleClick() ||
         background->HitTest(Mouse::Instance().GetPosition()))
         return;
     if (m_open) {

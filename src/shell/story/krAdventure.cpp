@@ -207,6 +207,12 @@ bool krAdventure::ActivateZone(Model* zone, Model* item, int touch)
     // First: the action may open its close-up at once, or do away with the zone.
     if (zone)
         krZoomEffect::Instance().SetZoomStart(zone->GetWorldRect().GetCenter());
+    // The lid takes the second press of a slow double click, but stays open.
+    const auto isOpenLid = [zone](const auto& box) {
+        return box.second.closeZone.Get() == zone && IsSet(box.second.factName);
+    };
+    if (zone && !item && Mouse::Instance().MayBeDoubleClick() && std::ranges::any_of(m_boxes, isOpenLid))
+        return true;
     return advAdventure2::ActivateZone(zone, item, touch);
 }
 

@@ -269,6 +269,11 @@ bool PanelControlButton::UpdateRelease(int touch)
     s_lastReleased = this;
     m_touch = -1;
     m_interaction = Interaction::Idle;
+    // It closes its panel where a click may just have opened that.
+    if (GetAttributeInt("Deliberate") > 0 && Mouse::Instance().MayBeDoubleClick()) {
+        EmitSignal(SIGNAL_BUTTON_NORMAL, this);
+        return false;
+    }
     return Press();
 }
 
