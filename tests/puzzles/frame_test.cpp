@@ -285,6 +285,18 @@ TEST_F(PuzzleFrameTest, ACloseUpClosesByAClickBesideItAndGivesTheBarBack)
     EXPECT_FALSE(HasLogged("Null ptr"));
 }
 
+TEST_F(PuzzleFrameTest, ASlowDoubleClickOnAWayInBesideTheCloseUpLeavesThatOpen)
+{
+    Click(100, 150);
+    Game().StartMinigameZoom("Dial", "Lodge", false);
+    RunSeconds(0.8f);
+    Click(100, 150);
+    RunSeconds(1);
+    EXPECT_EQ(GetPlace(), "Lodge_Dial");
+    Click(100, 150);
+    EXPECT_TRUE(ArrivesIn("Lodge_Hall"));
+}
+
 TEST_F(PuzzleFrameTest, ACloseUpStaysOpenWhereATutorialTakesNoClicks)
 {
     OpenDial();
