@@ -178,8 +178,7 @@ bool PCApplication::RunPass()
     // Nothing waits for the screen then, and nobody looks.
     if (GetRunSettings().minimized)
         System::Sleep(10);
-    else
-        WaitForDisplay();
+    WaitForDisplay();
     return goesOn;
 }
 
