@@ -301,9 +301,8 @@ public:
     void LoadSkipTimer();
     void SaveSkipTimer();
     virtual bool CanSkip() const { return false; }
-    // Something that a puzzle lacks is at hand, and wasn't when the player last looked in. Also asked of one
-    // that isn't open.
-    virtual bool HasNewPart() const { return false; }
+    // The player could put something into the puzzle that it still lacks. Also asked of one that isn't open.
+    virtual bool HasPartAtHand() const { return false; }
     bool IsSkipTimerActive() const { return m_skip.loaded && CanSkip(); }
     void SetSkipTime(float seconds) { m_skip.Restart(seconds); }
     float GetSkipTimeLeft() const { return m_skip.left; }

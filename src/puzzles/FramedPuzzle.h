@@ -52,7 +52,6 @@ public:
         m_ways.Open();
         if (this->IsWon())
             return;
-        m_items.NoteLook();
         m_items.ShowGaps();
         SayWhatIsLacking();
     }
@@ -162,7 +161,7 @@ public:
         return m_table.items.empty() ? Base::CanSkip() : m_items.AreAllAtHand();
     }
 
-    bool HasNewPart() const override { return m_items.HasNewPart(); }
+    bool HasPartAtHand() const override { return m_items.IsAnyAtHand(); }
 
     // Too early, it tells the player why.
     bool Skip() override

@@ -5,7 +5,6 @@
 #include "game/CheatNames.h"
 #include "game/GameLevel.h"
 #include "game/GameManager.h"
-#include "game/profile/Profile.h"
 #include "scene/ShowNode.h"
 
 #include <algorithm>
@@ -13,12 +12,6 @@
 namespace {
 constexpr float FADE_TIME = 0.2f;
 constexpr char INSTRUCTIONS[] = "instruction_bar";
-
-// Of the chapter: an open puzzle may have chosen a scope of its own.
-std::string GetLookKey(const GameLevel& puzzle, const NeededItem& item)
-{
-    return puzzle.GetLevelName() + "_" + item.name + "_seen";
-}
 
 bool IsAtHand(const NeededItem& item)
 {
@@ -54,23 +47,13 @@ bool PuzzleItems::AreAllAtHand() const
                                [this](const NeededItem& item) { return IsIn(item) || IsAtHand(item); });
 }
 
-bool PuzzleItems::HasNewPart() const
+bool PuzzleItems::IsAnyAtHand() const
 {
-    return std::ranges::any_of(m_items, [this](const NeededItem& item) {
-        return !IsIn(item) && IsAtHand(item) &&
-               Profile::Instance().GetChapterInt(GetLookKey(m_puzzle, item), m_puzzle.GetChapter()) <= 0;
-    });
+    return std::ranges::any_of(m_items,
+                               [this](const NeededItem& item) { return !IsIn(item) && IsAtHand(item); });
 }
 
 // --- Playing ---
-
-void PuzzleItems::NoteLook()
-{
-    for (const NeededItem& item : m_items) {
-        if (!IsIn(item) && IsAtHand(item))
-            Profile::Instance().SetChapterInt(GetLookKey(m_puzzle, item), 1, m_puzzle.GetChapter());
-    }
-}
 
 void PuzzleItems::ShowGaps()
 {

@@ -21,13 +21,11 @@ public:
     bool AreAllIn() const;
     // Each is in, or the player carries it.
     bool AreAllAtHand() const;
-    // One that is missing has come to hand since the player last looked in.
-    bool HasNewPart() const;
+    // One that is missing.
+    bool IsAnyAtHand() const;
 
     // --- Playing ---
 
-    // He sees what he could put in now. If he leaves without, that is no news any more.
-    void NoteLook();
     // Takes what is missing off the board, and opens its slot.
     void ShowGaps();
     // All three give null unless that item is missing.

@@ -272,9 +272,9 @@ bool krAdventure::IsPointerInPicture() const
 bool krAdventure::MayGlint(advActionBase& action)
 {
     const advActionParams params(this);
-    // He has looked at the puzzle, and nothing that it lacks has come to hand since.
+    // He has looked at the puzzle, and nothing that it lacks is at hand.
     if (action.GetKind() == advActionBase::KIND_MINIGAME && action.IsExecuted() &&
-        !action.IsImportant(params) && !AskMinigame(*this, action, &GameLevel::HasNewPart).value_or(false))
+        !action.IsImportant(params) && !AskMinigame(*this, action, &GameLevel::HasPartAtHand).value_or(false))
         return false;
     // What wants an item glints until a click has told so. Where something else answers, none ever would.
     if (dynamic_cast<const advItemUseHintAction*>(&action)) {

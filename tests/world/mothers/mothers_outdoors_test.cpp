@@ -68,26 +68,27 @@ TEST_F(OutdoorsTest, AFigureShowsInItsPillarAsSoonAsHeStepsBack)
     EXPECT_FALSE(Shows("bg_King_in"));
 }
 
-TEST_F(OutdoorsTest, APillarGlintsAgainOnceForEachThingThatItLacks)
+TEST_F(OutdoorsTest, APillarThatWasLookedAtGlintsWhileSomethingThatItLacksIsAtHand)
 {
-    const auto lookIn = [this] {
+    const auto glintsAfterALook = [this](const char* putIn) {
         OpenPillar("King");
+        if (putIn)
+            UseItem(putIn, "zone_chess_figure");
+        RunSeconds(1);
         LeavePuzzle();
-        ASSERT_TRUE(WaitUntil([] { return Scene() && IsFree(); }, 10));
-        EXPECT_FALSE(Glints("zone_gomg_PilarsKing"));
+        EXPECT_TRUE(WaitUntil([] { return Scene() && IsFree(); }, 10));
+        return Glints("zone_gomg_PilarsKing");
     };
     Enter("Cemetery", {});
     EXPECT_TRUE(Glints("zone_gomg_PilarsKing"));
-    lookIn();
+    EXPECT_FALSE(glintsAfterALook(nullptr));
     Give({"Queen"});
-    GoTo("Cemetery", "Mothers");
-    EXPECT_FALSE(Glints("zone_gomg_PilarsKing"));
-    for (const char* item : {"King", "Compass"}) {
-        Give({item});
-        GoTo("Cemetery", "Mothers");
-        EXPECT_TRUE(Glints("zone_gomg_PilarsKing")) << item;
-        lookIn();
-    }
+    EXPECT_FALSE(glintsAfterALook(nullptr));
+    Give({"King"});
+    EXPECT_TRUE(glintsAfterALook(nullptr));
+    EXPECT_FALSE(glintsAfterALook("Mothers_King"));
+    Give({"Compass"});
+    EXPECT_TRUE(glintsAfterALook(nullptr));
 }
 
 TEST_F(OutdoorsTest, APillarSaysWhatItLacks)
