@@ -35,7 +35,7 @@ void DragRecord::Attach(TransformNode* gamePanel, bool asPickUp)
     }
     item->AttachTo(carrier.Get(), true);
     // What it hung in may be fading in, as the bar does. Nothing here would end that for it.
-    if (item->GetColor() >> 24 < 255)
+    if (homeParent && homeParent->GetColor() >> 24 < 255)
         item->SetColor(0xFFFFFFFF, TransformNode::OnlyAlpha);
 }
 
