@@ -131,7 +131,9 @@ TEST_F(WardsPuzzleTest, TheCamerasKeepTheirFindsAndTheirEnding)
     ASSERT_TRUE(FindModel("clip"));
     EXPECT_EQ(FindModel("clip")->CollectSpriteAnims().at(0)->GetFrame(), 1);
     ClickOn({800, 300});
+    const float solveTime = CurrentLevel()->GetSolveTime();
     RunSeconds(3);
+    EXPECT_EQ(CurrentLevel()->GetSolveTime(), solveTime) << "the computer works, and he can only wait";
     EXPECT_FALSE(FindModel("Stage2")->IsVisible());
     RunSeconds(1);
     EXPECT_TRUE(FindModel("Stage2")->IsVisible());

@@ -89,6 +89,9 @@ public:
     }
 
 protected:
+    // Not while the computer analyses the pair.
+    bool HasMoves() const override { return m_endingShown || CountRemainingPairs() > 0; }
+
     void InitBoard() override
     {
         Show(RequireNode(ENDING), false);
