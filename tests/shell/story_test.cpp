@@ -128,6 +128,17 @@ TEST_F(StoryTest, CreditsFromTheOptionsCountOnlyAsCreditsAndCanBeWatchedAfterASk
     SitThroughCredits();
     EXPECT_TRUE(Has("WatchCredits"));
     EXPECT_FALSE(Has("CutScene3"));
+
+    // He has seen all other films, and quit in these.
+    Profile::Instance().SetGlobalInt(GAME_OVER, STORY_FINISHED);
+    play();
+    WaitForFilm("Main_Credits");
+    SkipFilm();
+    WaitForPanel("MainMenu");
+    EXPECT_FALSE(Has("CutScene3"));
+    play();
+    SitThroughCredits();
+    EXPECT_TRUE(Has("CutScene3"));
 }
 
 TEST_F(StoryTest, TheBonusChapterEndsInTheMenuAndIsSaved)

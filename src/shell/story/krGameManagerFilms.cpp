@@ -55,11 +55,12 @@ void FinishCredits()
     Profile& profile = Profile::Instance();
     profile.ReleaseLocks();
     PanelManager::Instance().NewPanel("MainMenu");
-    // The options show them too, to a player who may have seen no other film.
-    if (IsSet(GAME_OVER) && profile.GetGlobalInt(ANY_FILM_SKIPPED) < 0)
-        Unlock("CutScene3");
-    if (!IsSet(FILM_SKIPPED))
+    if (!IsSet(FILM_SKIPPED)) {
         Unlock("WatchCredits");
+        // The options show them too, to a player who may have seen no other film.
+        if (IsSet(GAME_OVER) && profile.GetGlobalInt(ANY_FILM_SKIPPED) < 0)
+            Unlock("CutScene3");
+    }
     profile.Save();
 }
 
