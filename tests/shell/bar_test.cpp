@@ -308,6 +308,9 @@ TEST_F(BarTest, AfterAUseByFingerTheNextTapTellsWhetherTheDrawerIsWanted)
         RunSeconds(2);
         ClickButton("Notification1_Figures", "Close");
         expectRefused("after a card");
+        CurrentLevel()->LockInput(0.5f);
+        ClickOn(FAR_AWAY);
+        expectRefused("after a tap that was lost");
         tap("ring");
         ClickOn(FAR_AWAY);
         expectRefused("tapped on nothing");
@@ -335,6 +338,26 @@ TEST_F(BarTest, AfterAUseByFingerTheNextTapTellsWhetherTheDrawerIsWanted)
     EXPECT_GE(SecondsUntil(Bar::CLOSED), 0);
     Release();
     expectRefused("carried for long");
+}
+
+TEST_F(BarTest, WhatAFingerTakesToAnotherPlaceWaitsThereInTheOpenDrawer)
+{
+    advInventory& items = advInventory::Instance();
+    items.AddItem("coin", false);
+    UseFinger();
+    GoTo("Hall");
+    OpenBar();
+    ClickOn(items.FindItemObject("coin")->GetParent());
+    ClickOn("zone_goto_Attic");
+    RunSeconds(5);
+    ASSERT_EQ(CurrentLevel()->GetLevelName(), "Attic");
+    EXPECT_EQ(TheBar().GetState(), Bar::OPEN);
+
+    // Without one, the tap on the way lets the drawer go.
+    ClickOn("zone_goto_Hall");
+    RunSeconds(5);
+    ASSERT_EQ(CurrentLevel()->GetLevelName(), "Hall");
+    EXPECT_EQ(TheBar().GetState(), Bar::CLOSED);
 }
 
 TEST_F(BarTest, AfterTheLastThingHasBeenUsedByFingerTheDrawerIsShut)

@@ -71,6 +71,11 @@ PaneObject* advGamePlayMenu::CreatePane(const GameLevel& level)
     return PanelManager::Instance().AddPanel(GetPanelName(level, Application::Current()->IsWideScreen()));
 }
 
+void advGamePlayMenu::TakeOverFrom(const advGamePlayMenu& before)
+{
+    m_awaitsTap = before.m_awaitsTap;
+}
+
 void advGamePlayMenu::Bind(PaneObject* pane)
 {
     // The end of its slide would be taken for that of the new drawer.
@@ -84,7 +89,6 @@ void advGamePlayMenu::Bind(PaneObject* pane)
     m_skipButton = TakeButton("SkipButton");
     m_state = CLOSED;
     m_shownFor = false;
-    m_awaitsTap = false;
     if (m_wide)
         BindDrawer();
     else
@@ -204,8 +208,9 @@ void advGamePlayMenu::AwaitTapAfterUse()
 {
     const GameLevel* level = GameManager::CurrentLevel();
     const DragRecord* drag = GameManager::CurrentDrag();
-    // One that only puts away a card tells nothing.
-    const bool isTap = Mouse::Instance().WentDown(0) && !(level && level->IsUnderDialog());
+    // One that only puts away a card, or is lost while the last use is still being shown, tells nothing.
+    const bool isTap =
+        Mouse::Instance().WentDown(0) && !(level && (level->IsInputLocked() || level->IsUnderDialog()));
     if (drag && dynamic_cast<const advInventoryItem*>(drag->item.Get()))
         m_awaitsTap = GetRunSettings().IsTouchScreen();
     else if (isTap || advInventory::Instance().GetItemCount() == 0)

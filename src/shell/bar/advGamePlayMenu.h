@@ -20,6 +20,8 @@ public:
 
     // --- Its panel ---
 
+    // Whoever has gone on with a thing in his hand finds it in the drawer there, and reaches for it again.
+    void TakeOverFrom(const advGamePlayMenu& before);
     // Binds the one that the level asks for.
     virtual void Init(GameLevel* level);
     // Another one has taken its place. Null leaves the bar without any.

@@ -18,7 +18,10 @@ void krGameManager::OnLevelCreated(GameLevel* level)
 {
     // A bar that is pinned, or never slides, hasn't asked for them.
     m_menuItems.clear();
-    m_menu = std::make_unique<krGamePlayMenu>();
+    auto menu = std::make_unique<krGamePlayMenu>();
+    if (m_menu)
+        menu->TakeOverFrom(*m_menu);
+    m_menu = std::move(menu);
     m_menu->Init(level);
     if (GameLevel* current = GetCurrentLevel())
         current->SetMenuZoneRoot(GetGamePlayMenuPane());
