@@ -7,6 +7,7 @@ import numpy as np
 from PIL import Image, ImageDraw, ImageFont
 
 from kit import curves
+from workshop import stills
 from workshop.pictures import blur, clouds
 
 SERIF = "/usr/share/fonts/truetype/ebgaramond/EBGaramond12-Regular.ttf"
@@ -143,35 +144,18 @@ def landscape(width=480, height=360, sky="#c8a868", land="#2c3420"):
     return view.aged()
 
 
-def _child(view, x, size):
-    def draw(points, colour, strength=1):
-        view.fill(np.multiply(points, size) + (x, -0.42 * (1 - size)), colour, strength)
-
-    for side in (-1, 1):
-        draw(curves.smooth([(side * 0.025, -0.2), (side * 0.065, -0.2), (side * 0.045, -0.39), (side * 0.075, -0.43),
-                            (side * 0.02, -0.43)], True), "#2a2016")
-        draw(curves.smooth([(side * 0.06, 0.14), (side * 0.115, 0.11), (side * 0.125, 0.02), (side * 0.165, -0.09),
-                            (side * 0.135, -0.09), (side * 0.08, 0.02)], True), "#a8946c")
-    draw(curves.smooth(curves.mirrored([(0, 0.33), (0.065, 0.3), (0.085, 0.2), (0.095, 0.1), (0, 0.12)]), True),
-         "#30241a")
-    draw(curves.smooth(curves.mirrored([(0, 0.145), (0.07, 0.135), (0.065, 0.02), (0.115, -0.12), (0.135, -0.23),
-                                        (0, -0.25)]), True), "#d0c09c")
-    for fold in np.linspace(-0.1, 0.12, 6):
-        draw([(fold * 0.45, 0.01), (fold - 0.008, -0.24), (fold + 0.014, -0.24)], "#6c5a40", 0.35 + fold * 2)
-    draw(curves.rectangle(0.135, 0.028, (0, 0.02)), "#54422e", 0.8)
-    draw(curves.arc((0.048, 0.062), middle=(-0.004, 0.218)), "#bca47c")
-    for at, radius in (((-0.024, 0.228), 0.011), ((0.018, 0.228), 0.011), ((-0.003, 0.183), (0.013, 0.005))):
-        draw(curves.arc(radius, middle=at), "#3c2c1e", 0.7)
-
-
-def photograph(figures=2, width=300, height=400):
-    """Children in white under trees, too blurred to be told apart."""
-    view, seed = Print(width, height, "#645038"), random.randrange(999)
+def photograph(figures=2, width=300, height=400, aside=0.0):
+    """A girl in white under trees, the twins, or both with a friend. One may stand `aside`, as if for a second."""
+    view, seed = Print(width, height, "#786044"), random.randrange(999)
     view.pixels *= 0.35 + 1.3 * clouds(height, width, 60, seed, 0.75)[..., None] ** 1.5
-    view.fill(curves.rectangle(1, 0.5, (0, -0.55)), "#8c7450", 0.6)
-    for x in (np.arange(figures) - (figures - 1) / 2) * 0.29:
-        _child(view, x, random.uniform(0.9, 1))
-    view.pixels = blur(view.pixels, 1.6) * (0.7 + 0.45 * clouds(height, width, 150, seed + 1, 0.8)[..., None])
+    view.pixels = blur(view.pixels, 3) * (0.7 + 0.45 * clouds(height, width, 150, seed + 1, 0.8)[..., None])
+    colours, cover = stills.people(("one", "twins", "three")[figures - 1])
+    size = np.mean([random.uniform(0.9, 1) for _ in range(figures)]) * height / len(cover)
+    left, top = (0.5 + aside) * width - size * cover.shape[1] / 2, height - size * len(cover)
+    place = np.float32([[size, 0, left], [0, size, top]])
+    light, cover = (cv2.warpAffine(blur(layer, 0.35 / size), place, (width, height))[..., None]
+                    for layer in (colours @ np.float32((0.3, 0.55, 0.15)) * cover, cover))
+    view.pixels = view.pixels * (1 - cover) + cover * rgb("#201610") + light * (rgb("#d6c29a") - rgb("#201610"))
     return view.border(0, 0.1, "#d8caa8").aged()
 
 

@@ -1,4 +1,4 @@
-"""What a set leaves for the films, in art/made/stills/: the depth of each view, and the pictures of its stills."""
+"""What a set leaves for others, in art/made/stills/: the depth of each view, pictures of its stills, and people."""
 import cv2
 import numpy as np
 
@@ -11,7 +11,7 @@ def picture_file(view, state=None):
     return job.MADE / _path(view, state)
 
 
-def _path(view, state):
+def _path(view, state=None):
     return f"stills/{view}{f'-{state}' if state else ''}.jpg"
 
 
@@ -33,3 +33,15 @@ def nearness(view):
     """None where the view has left no depth."""
     file = job.MADE / f"stills/{view}.png"
     return pictures.read(file) if file.exists() else None
+
+
+# --- People, each picture without what is behind them ---
+
+def keep_people(name, picture, cover):
+    pictures.save(job.out(_path(f"People-{name}")), picture * (cover > 0)[..., None], cover, quality=92)
+
+
+def people(name):
+    """Colours and cover."""
+    file = picture_file(f"People-{name}")
+    return pictures.read(file), pictures.read(file.with_suffix(".png"))
