@@ -27,7 +27,7 @@ def in_front(picture, *effects, nearness=1.0):
     """A cut-out that slides over the plate as the camera moves, with effects of stage.py of its own."""
     @functools.cache
     def layers(plate):
-        whole = picture.cut(*plate.corner, *plate.size)
+        whole = picture.scaled(plate.fineness).cut(*np.round(plate.corner * plate.fineness), *plate.pixels.shape[1::-1])
         return as_bytes(whole.pixels[..., :3]), as_bytes(1 - whole.alpha)
 
     def act(frame, seconds, shot):

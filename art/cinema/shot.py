@@ -55,7 +55,7 @@ class Shot:
         return np.float32(middle) + GRID * np.float32(scale) + travel * (nearness * np.float32(0.3 * self.depth))
 
     def seen(self, pixels, way):
-        fine = cv2.resize(way - np.float32(self.plate.corner) - 0.5, (WIDTH, HEIGHT), interpolation=cv2.INTER_LINEAR)
+        fine = cv2.resize(self.plate.pixel(way) - 0.5, (WIDTH, HEIGHT), interpolation=cv2.INTER_LINEAR)
         return cv2.remap(pixels, fine, None, cv2.INTER_CUBIC, borderMode=cv2.BORDER_REFLECT)
 
     def frame(self, seconds):
@@ -64,7 +64,7 @@ class Shot:
             if isinstance(effect, OnStage):
                 effect.act(pixels, seconds, self)
         flat = self.way(seconds, 0)
-        relief = cv2.remap(self.plate.relief, flat / 4, None, cv2.INTER_LINEAR, borderMode=cv2.BORDER_REPLICATE)
+        relief = cv2.remap(self.plate.relief, self.plate.shot_pixel(flat) / 4, None, cv2.INTER_LINEAR, borderMode=cv2.BORDER_REPLICATE)
         frame = self._crisp(self.seen(pixels, self.way(seconds, (relief - relief.mean())[..., None])), seconds)
         for effect in self.effects:
             if isinstance(effect, OnLens):
@@ -73,11 +73,13 @@ class Shot:
 
     def _crisp(self, frame, seconds):
         """What is enlarged is blurred by as much, and gets its edges back."""
-        _, scale = self.camera(seconds)
+        scale = self.camera(seconds)[1] * self.plate.fineness
         strength = 0.85 * float(np.clip(1 / scale - 1, 0, 1))
         return cv2.addWeighted(frame, 1 + strength, cv2.GaussianBlur(frame, (0, 0), 0.8 / scale), -strength, 0)
 
     def _confined(self, x, y, zoom):
-        scale = (self.plate.size / SIZE).min() / max(zoom, 1.03)  # a little is kept in hand for what is near
+        widest = (self.plate.size / SIZE).min()
+        # A zoom of 1 shows all of a close-up, but of a part of the screen as much as of the whole.
+        scale = min((widest if self.plate.fineness == 1 else 1) / zoom, widest / 1.03)  # some is in hand for what is near
         half = SIZE * scale / 2 * 1.02
         return np.clip((x, y), self.plate.corner + half, self.plate.corner + self.plate.size - half), scale

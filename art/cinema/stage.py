@@ -23,7 +23,8 @@ def _overlap(pixels, corner, size):
 
 def _around(at, radius, pixels, shot):
     """The region round a point, and a weight for it that falls softly to nothing at the radius."""
-    corner = np.round(at - shot.plate.corner).astype(int) - radius
+    radius = round(radius * shot.plate.fineness)
+    corner = np.round(shot.plate.pixel(at)).astype(int) - radius
     region, own = _overlap(pixels, corner, (2 * radius + 1,) * 2)
     steps = np.linspace(-1, 1, 2 * radius + 1, dtype=np.float32) ** 2
     return region, np.clip(1 - steps[:, None] - steps, 0, 1)[own][..., None]
@@ -76,8 +77,9 @@ def flame(at, height=22, strength=1.0):
 
     def act(pixels, seconds, shot):
         light.act(pixels, seconds, shot)
-        region, own = _overlap(pixels, np.subtract(at, shot.plate.corner) - 2 * height, (4 * height,) * 2)
-        down, across = np.mgrid[-2:2:4j * height, -2:2:4j * height][(np.s_[:], *own)]
+        tall = round(height * shot.plate.fineness)
+        region, own = _overlap(pixels, np.round(shot.plate.pixel(at)).astype(int) - 2 * tall, (4 * tall,) * 2)
+        down, across = np.mgrid[-2:2:4j * tall, -2:2:4j * tall][(np.s_[:], *own)]
         up = -down / (1 + 0.12 * _wavering(seconds, at[0]))
         width = 0.2 * np.clip(1.15 - up, 0.01, 1)
         heat = np.exp(-((across - 0.14 * up ** 2 * _wavering(seconds, at[1])) / width) ** 2 - ((up - 0.48) / 0.45) ** 4)
@@ -100,25 +102,28 @@ def mist(top, bottom, thickness=0.3, colour=(0.36, 0.45, 0.6), speed=14):
     """A bank that drifts between two heights."""
     clouds = pictures.clouds(2 * (bottom - top), 1280, 220, seed=top)[::2] ** 2
     bank = np.float32(clouds * np.sin(np.linspace(0, np.pi, bottom - top))[:, None] ** 2)
-    haze = np.full((*bank.shape, 3), as_bytes(np.array(colour)))
 
     def act(pixels, seconds, shot):
-        region, own = _overlap(pixels, (0, top) - shot.plate.corner, bank.shape[::-1])
-        drift = np.float32([[1, 0, speed * seconds], [0, 1, 0]])
-        cover = cv2.warpAffine(bank, drift, bank.shape[::-1], borderMode=cv2.BORDER_WRAP)[own]
+        fine = shot.plate.fineness
+        size = round(bank.shape[1] * fine), round(bank.shape[0] * fine)
+        region, own = _overlap(pixels, np.round(shot.plate.pixel((0, top))).astype(int), size)
+        drift = np.float32([[fine, 0, fine * speed * seconds], [0, fine, 0]])
+        cover = cv2.warpAffine(bank, drift, size, borderMode=cv2.BORDER_WRAP)[own]
         cover = np.minimum(1, cover * np.float32(2 * eased(thickness, seconds)))
-        pixels[region] = cv2.blendLinear(pixels[region], haze[own], 1 - cover, cover)
+        haze = np.full((*cover.shape, 3), as_bytes(np.array(colour)))
+        pixels[region] = cv2.blendLinear(pixels[region], haze, 1 - cover, cover)
     return OnStage(act)
 
 
 def _lay(pixels, shot, picture, at, scale, opacity, hidden_by=None):
-    corner = at - shot.plate.corner + picture.corner * scale
+    """`scale` makes the plate's pixels of the picture's."""
+    corner = shot.plate.pixel(at) + picture.corner * scale
     whole, size = np.floor(corner).astype(int), (int(picture.width * scale) + 2, int(picture.height * scale) + 2)
     region, own = _overlap(pixels, whole, size)
     move = np.column_stack([np.eye(2) * scale, corner - whole])
     layer = cv2.warpAffine(picture.pixels, move, size, flags=cv2.INTER_LINEAR)[own] * np.float32(opacity)
     if hidden_by is not None:
-        left, top = shot.plate.corner
+        left, top = shot.plate.picture.corner
         layer *= np.clip(1 + (hidden_by - shot.plate.nearness[top:, left:][region]) * 30, 0, 1)[..., None]
     pixels[region] = np.clip(pixels[region] * (1 - layer[..., 3:]) + 255 * layer[..., :3], 0, 255)
 
@@ -127,7 +132,7 @@ def show(picture, at, opacity=1.0, scale=1.0):
     """A picture of flat/, such as a letter or a photograph, with its origin at a point."""
     def act(pixels, seconds, shot):
         if now := eased(opacity, seconds):
-            _lay(pixels, shot, picture, eased(at, seconds), float(eased(scale, seconds)), now)
+            _lay(pixels, shot, picture, eased(at, seconds), shot.plate.fineness * float(eased(scale, seconds)), now)
     return OnStage(act)
 
 
@@ -157,16 +162,18 @@ def figure(feet, height, opacity=1.0, who="girl", pale=False, within=None, oval=
         # It turns as it sets out and as it stops.
         side = np.sign(move[0]) * min(1, 2 * pace) * (abs(move[0]) > 0.6 * np.linalg.norm(move)) or looks
         stride = pace * np.sin(8 * walked(seconds))
-        ground = None if within else shot.plate.nearness[int(np.clip(at[1], 0, 719)),
-                                                         int(np.clip(at[0], 0, 1279))] + 0.03
+        fine = shot.plate.fineness
+        column, row = np.clip(shot.plate.shot_pixel(at), 0, (1279, 719)).astype(int)
+        ground = None if within else shot.plate.nearness[row, column] + 0.03
         before = pixels.copy() if within else None
-        pose = silhouette(who, tallest, pale, stride, 0.6 * stride + 0.4 * np.sin(1.3 * seconds + tallest), side,
+        pose = silhouette(who, tallest * fine, pale, stride, 0.6 * stride + 0.4 * np.sin(1.3 * seconds + tallest), side,
                           walked(seconds))
         _lay(pixels, shot, pose, np.subtract(at, (0, 0.012 * tall * abs(stride))), tall / tallest, now, ground)
         if within:
-            pane, own = _overlap(pixels, within[:2] - shot.plate.corner, np.subtract(within[2:], within[:2]))
+            wide, high = np.round(np.subtract(within[2:], within[:2]) * fine).astype(int)
+            pane, own = _overlap(pixels, np.round(shot.plate.pixel(within[:2])).astype(int), (wide, high))
             if oval:
-                down, across = np.ogrid[-1:1:1j * (within[3] - within[1]), -1:1:1j * (within[2] - within[0])]
+                down, across = np.ogrid[-1:1:1j * high, -1:1:1j * wide]
                 glass = np.clip(12 * (1 - np.hypot(down, across)), 0, 1)[own][..., None]
                 before[pane] = pixels[pane] * glass + before[pane] * (1 - glass)
             else:

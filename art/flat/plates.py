@@ -44,11 +44,14 @@ def picture(path, at=(0, 0)):
 class Plate:
     """Pictures laid over each other; points are those of the screen, also where a close-up fills only a part of it.
 
-    Without a `nearness` of the whole screen, it is taken for ground that runs from the bottom up to `horizon`."""
+    Without a `nearness` of the whole screen, it is taken for ground that runs from the bottom up to `horizon`. What was
+    shot from nearer shows a `part` of the screen, (left, top, how many pixels it has to a point), and its nearness too."""
 
-    def __init__(self, *layers, nearness=None, horizon=300, places=None):
+    def __init__(self, *layers, nearness=None, horizon=300, places=None, part=(0, 0, 1)):
         self.picture, self.places = stack(*layers), places or {}
-        self.corner, self.size = self.picture.corner, np.array((self.picture.width, self.picture.height))
+        self.first, self.fineness = np.float32(part[:2]), part[2]
+        self.corner = self.first + self.picture.corner / self.fineness
+        self.size = np.array((self.picture.width, self.picture.height)) / self.fineness
         if nearness is None:
             nearness = np.linspace(-horizon / (720 - horizon), 1, 180, dtype=np.float32).clip(0)[:, None].repeat(320, 1)
         self._nearness = nearness
@@ -61,6 +64,14 @@ class Plate:
     @functools.cached_property
     def nearness(self):
         return cv2.resize(self._nearness, (1280, 720))
+
+    def shot_pixel(self, at):
+        """Where a point of the screen lies in the 1280 x 720 pixels that were shot, as in `nearness`."""
+        return (at - self.first) * np.float32(self.fineness)
+
+    def pixel(self, at):
+        """Where it lies in `pixels`, which are only a part of that in a close-up."""
+        return self.shot_pixel(at) - np.float32(self.picture.corner)
 
     @functools.cached_property
     def relief(self):
@@ -119,4 +130,4 @@ def still(name, state=None):
     file = stills.picture_file(name, state)
     if not file.exists():
         raise job.Mistake(f"no set has made the still {file.stem}")
-    return Plate(Picture.of(pictures.read(file), corner=(0, 0)), nearness=stills.nearness(name))
+    return Plate(Picture.of(pictures.read(file), corner=(0, 0)), nearness=stills.nearness(name), part=stills.part(name))

@@ -2,10 +2,10 @@
 import numpy as np
 
 from kit import *
+from kit.glimpse import glimpse
 from kit.hollow.figurines import figurine
 from kit.hollow.old_house import BLOCK, RED_BRICK
 from mothers._chess import chess_figure, stone_skull
-from mothers._glimpse import glimpse
 from mothers._graves import GRAVESTONE, KING_STONE, dahlia_bloom, headstone, sextons_trunk, stone_king
 from mothers._look import look
 from mothers._orchard import AMBER, BOARDS, RUSSET, SOIL, TURF, apple_tree, barrow, bough, spade

@@ -1,7 +1,7 @@
 """The old house from the head of the hill path, between the way to its yard and the gate of its cemetery."""
 from kit import *
+from kit.glimpse import glimpse
 from kit.hollow.old_house import BLOCK, CREEPER, DRESSING, RED_BRICK, creeper, house
-from mothers._glimpse import glimpse
 from mothers._look import look
 
 YEW = LEAF.but("#34503c", dark="#18281e")

@@ -2,8 +2,8 @@
 import numpy as np
 
 from kit import *
+from kit.glimpse import glimpse
 from mothers import _lumber as lumber
-from mothers._glimpse import glimpse
 from mothers._look import BLACK_OAK, look
 from mothers._lumber import WAINSCOT
 

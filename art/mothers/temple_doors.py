@@ -1,9 +1,9 @@
 """The temple from the foot of its steps, between the font and the bench at which the mason gave up."""
 from kit import *
+from kit.glimpse import glimpse
 from kit.hollow.figurines import figurine
 from kit.hollow.old_house import CREEPER, creeper
 from mothers._chess import chess_figure
-from mothers._glimpse import glimpse
 from mothers._look import look
 from mothers._signs import sign
 from mothers._temple import ASHLAR, DOORS_AT, FLOOR, PORCH, VERDIGRIS, around, cypress, temple

@@ -1,4 +1,6 @@
 """Where a picture is seen from, and the way between the set's metres and the screen's pixels."""
+import copy
+
 import bpy
 import numpy as np
 from mathutils import Vector
@@ -11,6 +13,7 @@ FILM = 36  # millimetres
 class Camera:
     """Looks from `at` to `aim`. An `upright` one keeps what is upright parallel, as a painter would."""
 
+    part = 0, 0, 1  # of the screen: where its corner lies, and how much larger than there all is
     current = None  # the one whose pixels `stand`, `hang` and `pixel` mean
 
     def __init__(self, at, aim, lens=30, upright=False):
@@ -41,6 +44,18 @@ class Camera:
     def use(self):
         Camera.current = self
         return self
+
+    def nearer(self, x, y, zoom=1.75):
+        """Another one at the same place, which shows only what lies round this pixel, larger by `zoom`."""
+        other = copy.copy(self)
+        other.node = self.node.copy()
+        other.node.data = self.node.data.copy()
+        bpy.context.scene.collection.objects.link(other.node)
+        half = WIDTH / 2 / zoom, HEIGHT / 2 / zoom
+        x, y = np.clip((x, y), half, np.subtract((WIDTH, HEIGHT), half)).tolist()
+        other.confine((WIDTH / 2 - x * zoom, HEIGHT / 2 - y * zoom, WIDTH * zoom, HEIGHT * zoom))
+        other.part = x - half[0], y - half[1], zoom
+        return other
 
     def confine(self, frame):
         """Shows in this rectangle of the screen what it showed on all of it."""

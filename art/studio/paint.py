@@ -44,13 +44,18 @@ def _edges(raw, camera):
 
 
 @functools.cache
-def _canvas():
-    """What lies under every picture alike, so that patches fit: bristles, uneven colour, and the vignette."""
+def _canvas(part):
+    """What lies under every picture alike, so that patches fit: bristles, uneven colour, and the vignette.
+
+    From nearer, the last two are those of this part of the screen."""
     bristles = blur(np.random.default_rng(2).normal(0, 1, (HEIGHT, WIDTH)), 0.8)
     washes = np.dstack([clouds(HEIGHT, WIDTH, 60, seed, 0.75) - 0.5 for seed in (3, 4, 5)])
     rows, columns = np.float32(np.mgrid[:HEIGHT, :WIDTH])
     rim = (np.hypot(columns / WIDTH - 0.5, (rows / HEIGHT - 0.4) * 0.85) * 2.6 - 0.65).clip(0, 1)
-    return bristles, washes, rim * rim * (3 - 2 * rim)
+    left, top, zoom = part
+    nearer = np.float32([[zoom, 0, -left * zoom], [0, zoom, -top * zoom]])
+    return bristles, *(cv2.warpAffine(np.float32(layer), nearer, (WIDTH, HEIGHT), borderMode=cv2.BORDER_REPLICATE)
+                       for layer in (washes, rim * rim * (3 - 2 * rim)))
 
 
 def _strokes(grey):
@@ -79,7 +84,7 @@ def _brush(picture, bristles):
 
 def develop(raw, area, camera, look, air):
     """`raw` holds the passes of this area of the screen; each of `air` lays its veil over the light."""
-    bristles, washes, rim = (layer[area] for layer in _canvas())
+    bristles, washes, rim = (layer[area] for layer in _canvas(camera.part))
     light = raw["light"] * _edges(raw, camera) * (1 + 0.3 * washes)
     for thing in air:
         light = thing.veil(light, np.float32(camera.eye), raw["position"])

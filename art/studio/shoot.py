@@ -1,5 +1,6 @@
 """The last line of every set: makes all its views."""
 from studio import icons
+from studio.camera import Camera
 from studio.effects import EffectPanel
 from studio.output import Output
 from studio.panel import Panel
@@ -34,6 +35,8 @@ def _keep_for_films(sitting):
     if not isinstance(view, Board) and not job.NAME.startswith("samples/"):
         stills.keep_depth(view.name, view.camera.distance(sitting.bare(None).raw["position"]))
     if isinstance(view, Still):
+        if view.camera.part != Camera.part:
+            stills.keep_part(view.camera.part, view.name)
         for state in [None, *(layer for layer in view.layers if layer.kind == "state")]:
             stills.keep(sitting.composed(state), view.name, state and state.name)
 

@@ -39,6 +39,24 @@ class CameraTest(unittest.TestCase):
         self.assertGreater(near, 1.2 * far)
         self.assertGreater(far, 100)
 
+    def test_what_was_shot_from_nearer_shows_the_same_at_the_same_points(self):
+        """Two plates of one place: a spot and all that happens there lie alike on both."""
+        flat = np.zeros((180, 320), np.float32)
+        finer = np.full((720, 1280, 3), 0.2, np.float32)
+        finer[312:328, 592:608, 0] = 1
+        plates = (plate((700, 360), grey=0.2, nearness=flat),
+                  cinema.Plate(Picture.of(finer, corner=(0, 0)), nearness=flat, part=(400, 200, 2)))
+        card, at = Picture.of(np.ones((30, 30, 3))), (750, 380)
+        happens = [(), (cinema.glow(at, 60),), (cinema.flame(at, 20),), (cinema.show(card, at),),
+                   (cinema.figure((750, 430), 120, who="man"),), (cinema.mist(280, 480),),
+                   (cinema.figure((750, 430), 120, within=(730, 310, 770, 420), oval=True),),
+                   (cinema.in_front(card.moved(*at)),)]
+        for number, effects in enumerate(happens):
+            with self.subTest(number):
+                far, near = (film_of(each, (710, 380, 2.5), (730, 380, 2.5), *effects).frame(0.5) for each in plates)
+                self.assertLess(np.abs(np.float32(near) - far).mean(), 0.6)
+                self.assertGreater(np.ptp(near), 60)
+
     def test_a_figure_is_hidden_by_what_is_nearer_than_its_feet(self):
         pillar = np.zeros((180, 320), np.float32)
         pillar[:, 161:] = 1

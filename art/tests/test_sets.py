@@ -137,6 +137,15 @@ view.glint("desk_HO", plate)"""
             self.assertGreater(cv2.pointPolygonTest(corners, self.place(document, f"highlight_over_{number}").tolist(),
                                                     False), 0)
 
+    def test_a_still_from_nearer_shows_the_same_place_with_finer_pixels(self):
+        self.assertEqual(self.run_set("""
+Still("A_room", camera)
+Still("A_plate", camera.nearer(740, 310, 2))""").stderr, "")
+        room, near = (pictures.read(self.art / f"made/stills/A_{name}.jpg") for name in ("room", "plate"))
+        self.assertEqual((self.art / "made/stills/A_plate.txt").read_text(), "420 130 2\n")
+        shrunk = cv2.resize(near, (640, 360), interpolation=cv2.INTER_AREA)
+        self.assertLess(np.abs(pictures.blur(shrunk - room[130:490, 420:1060], 2)).max(), 0.1)
+
     def test_a_changed_zone_leaves_the_pictures_alone(self):
         script = """
 plate.put((0.2, 0, 0))

@@ -1,4 +1,5 @@
-"""What a set leaves for others, in art/made/stills/: the depth of each view, pictures of its stills, and people."""
+"""What a set leaves for others, in art/made/stills/: the depth of each view, the pictures of its stills, of which part
+of the screen each is, and people."""
 import cv2
 import numpy as np
 
@@ -19,6 +20,16 @@ def keep(picture, view, state=None):
     pictures.save(job.out(_path(view, state)), picture, quality=92)
 
 
+def keep_part(part, view):
+    """Of a still that was shot from nearer: where its corner lies on the screen, and how much larger it is."""
+    job.out(f"stills/{view}.txt").write_text("{:g} {:g} {:g}\n".format(*part))
+
+
+def part(view):
+    file = job.MADE / f"stills/{view}.txt"
+    return tuple(map(float, file.read_text().split())) if file.exists() else (0, 0, 1)
+
+
 def nearness_of(metres):
     """What a moving camera shows of a depth: 0 is the sky, and 255 what is nearest."""
     nearness = cv2.resize(np.float32(1 / np.maximum(metres, 0.01)), DEPTH_SIZE, interpolation=cv2.INTER_AREA)
@@ -36,6 +47,9 @@ def nearness(view):
 
 
 # --- People, each picture without what is behind them ---
+
+TALL, FEET = 1000, 1200  # of a ghost: its height, and the row on which it stands, in the middle of 720 columns
+
 
 def keep_people(name, picture, cover):
     pictures.save(job.out(_path(f"People-{name}")), picture * (cover > 0)[..., None], cover, quality=92)

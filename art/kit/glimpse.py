@@ -10,5 +10,5 @@ def glimpse(room, left, top, right, bottom, width, shown=(), without=(), **look)
     if shown:
         picture = view(room, *shown, without=without).picture.cut(left, top, right - left, bottom - top).colour
     else:
-        picture = pictures.read(next(job.DATA.glob(f"mothers/made/*/{room}-background.jpg")))[top:bottom, left:right]
+        picture = pictures.read(next(job.DATA.glob(f"*/made/*/{room}-background.jpg")))[top:bottom, left:right]
     return card(width, width * (bottom - top) / (right - left), printed(picture, **{"stains": 0, "dust": 0} | look))
