@@ -16,9 +16,9 @@ enum ParticleMode {
     PARTICLE_FORCE_TANGENT = 16, // round the attractor
     PARTICLE_FORCE_CENTER = 32,  // towards it, as without a word
     PARTICLE_FORCE_MASK = 240,
-    PARTICLE_INFLUENCE_LINEAR = 256, // the force falls with the distance,
-    PARTICLE_INFLUENCE_SQUARE = 512, // with its square,
-    PARTICLE_INFLUENCE_SQRT = 768,   // with its square root
+    PARTICLE_INFLUENCE_LINEAR = 256, // the force is the same everywhere,
+    PARTICLE_INFLUENCE_SQUARE = 512, // falls with the distance,
+    PARTICLE_INFLUENCE_SQRT = 768,   // grows with its square root; without a word with the distance itself
     PARTICLE_INFLUENCE_MASK = 3840,
 };
 
