@@ -7,7 +7,7 @@ from typing import Callable, NamedTuple
 import cv2
 import numpy as np
 
-from cinema.people import silhouette
+from cinema.people import ghost, silhouette
 from flat import paper
 from flat.picture import GREY_SHARES, Picture, stack
 from flat.plates import document_of, model_picture
@@ -56,7 +56,7 @@ def undone(haunting):
 # --- Who passes ---
 
 def figure(feet, height, comes_from=(-24, 0), who="girl", pale=True):
-    body = silhouette(who, height, pale).tinted(1.3)
+    body = (ghost if pale else silhouette)(who, height).tinted(1.3)
     shadow = Picture.painted(oval(height * 0.4, height * 0.09), (0, 0, 0), 0.5).blurred(3)
 
     def paint(grey, share):

@@ -1,11 +1,12 @@
-"""The outlines of those who appear in films: a shadow or a ghost, standing or in mid-step."""
+"""Those who appear in films: shadows, standing or in mid-step, and ghosts, which glide."""
+import functools
 from typing import NamedTuple
 
 import cv2
 import numpy as np
 
-from flat.picture import Picture
-from workshop import pictures
+from flat.picture import GREY_SHARES, Picture
+from workshop import pictures, stills
 
 
 class Build(NamedTuple):
@@ -131,8 +132,8 @@ def _draw_profile(mask, build, walked):
             cv2.polylines(mask, [placed(limb)], False, 255, round(thick * FINE), cv2.LINE_AA, 4)
 
 
-def silhouette(who, height, pale, stride=0.0, sway=0.0, side=0.0, walked=0.0):
-    """With its origin between the feet. `stride` swings the limbs and `sway` the hem, each from -1 to 1.
+def silhouette(who, height, stride=0.0, sway=0.0, side=0.0, walked=0.0):
+    """A shadow, with its origin between the feet. `stride` swings the limbs and `sway` the hem, each from -1 to 1.
 
     From the front, or the more from the side the nearer `side` is to -1 or 1, where it walks to the left or right;
     `walked` is how many times its own height it has gone."""
@@ -146,13 +147,47 @@ def silhouette(who, height, pale, stride=0.0, sway=0.0, side=0.0, walked=0.0):
         mask = cv2.addWeighted(mask, 1 - abs(side), profile[:, ::1 if side > 0 else -1], abs(side), 0)
     size, corner = (round(0.6 * height), round(1.2 * height)), (-0.3 * height, -1.1 * height)
     alpha = pictures.blur(cv2.resize(mask, size, interpolation=cv2.INTER_AREA) / np.float32(255), 0.4 + height / 260)
-    if not pale:
-        return Picture.of(np.float32((0.012, 0.014, 0.025)), alpha, corner)
-    # A ghost is brightest at its rim, like smoke, and has folds where it has a skirt.
-    down, across = np.ogrid[-0.1:1.1:1j * size[1], -1:1:1j * size[0]]
-    rim = np.clip(2 * (alpha - pictures.blur(alpha, height / 45)), 0, 1)
-    folds = np.sin(13 * across / np.maximum(down, 0.3) - sway) * np.interp(down, (0.38, 0.6, 0.74, 0.78), (0, 1, 1, 0))
-    body = alpha * (0.74 + 0.26 * rim + 0.07 * folds) * np.interp(down, (0.65, 1.02), (1, 0.4))
-    shade = 0.86 + 0.14 * rim + 0.05 * folds
-    halo = 0.5 * pictures.blur(alpha, height / 20)
-    return Picture.of(shade[..., None] * (0.8, 0.9, 1), np.maximum(body, halo), corner)
+    return Picture.of(np.float32((0.012, 0.014, 0.025)), alpha, corner)
+
+
+# --- Ghosts, from the pictures of living people ---
+
+@functools.lru_cache(maxsize=8)
+def _portrait(who, height):
+    """Light and cover, in a frame that is the same for all who are so tall."""
+    colours, cover = stills.people(f"ghost-{who}")
+    scale = height / stills.TALL
+    return cv2.resize(np.dstack([colours @ GREY_SHARES * cover, cover]), None, fx=scale, fy=scale,
+                      interpolation=cv2.INTER_AREA if scale < 1 else cv2.INTER_CUBIC)
+
+
+def ghost(who, height, side=0.0, away=0.0, trail=0.0, seconds=0.0):
+    """With its origin between the feet: cold, see-through and brightest at its rim. It has no end below.
+
+    It looks at the camera, or the more to the left or right the nearer `side` is to -1 or 1, or `away`. What hangs
+    down sways, and trails behind by so many times its height."""
+    height = round(height)
+    if who in ("woman", "cook"):  # they only stand there
+        side = away = 0
+    layers = _portrait(who, height) * (1 - max(abs(side), away))
+    if away > abs(side):
+        layers = layers + away * _portrait(f"{who}-back", height)
+    elif side:
+        layers = layers + abs(side) * _portrait(f"{who}-side", height)[:, ::1 if side > 0 else -1]
+    feet = round(stills.FEET * height / stills.TALL)
+    rows, columns = np.float32(np.mgrid[:layers.shape[0], :layers.shape[1]])
+    up = (feet - rows[:, :1]) / height
+    hanging = height * np.clip(0.75 - up, 0, 1) ** 1.5
+    layers = cv2.remap(layers, columns + hanging * (trail + 0.02 * np.sin(8 * up + 2.2 * seconds)), rows,
+                       cv2.INTER_LINEAR)
+    light, cover = np.moveaxis(layers.clip(0, 1), 2, 0)
+
+    light = light / np.maximum(cover, 0.05)
+    light = np.clip(1.6 * light - 0.6 * pictures.blur(light, height / 80), 0, 1) ** 0.7  # small faces keep their eyes
+    rim = np.clip(2.2 * (cover - pictures.blur(cover, height / 45)), 0, 1)
+    there = np.interp(up, (0.02, 0.4), (0, 1)) ** 1.2
+    body = np.clip(cover * (0.55 + 0.4 * light + 0.3 * rim), 0, 1) * there
+    halo = 0.34 * pictures.blur(cover * there, height / 16) * (1 - body)
+    shade = np.clip(0.08 + 0.95 * light + 0.3 * rim, 0, 1) * body
+    colour = shade[..., None] * np.float32((0.72, 0.86, 1)) + halo[..., None] * np.float32((0.55, 0.72, 0.95))
+    return Picture(np.dstack([colour, body + halo]), (-(layers.shape[1] // 2), -feet))

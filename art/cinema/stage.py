@@ -4,7 +4,7 @@ Wherever a value can change, it may be {seconds: value}."""
 import cv2
 import numpy as np
 
-from cinema.people import silhouette
+from cinema.people import ghost, silhouette
 from cinema.shot import OnStage, eased
 from flat.plates import as_bytes
 from workshop import pictures
@@ -147,7 +147,8 @@ def _way_walked(feet, height):
 
 
 def figure(feet, height, opacity=1.0, who="girl", pale=False, within=None, oval=False, looks=0):
-    """A "girl", "woman" or "man" as a shadow, or `pale` as a ghost. It walks while its `feet` move.
+    """The shadow of a "girl", "woman" or "man", which walks while its `feet` move. Or `pale`, the ghost of a "girl", of
+    the "twins", hand in hand, of a "woman" or the "cook", which glides, and turns its back when it goes off.
 
     What is nearer than its feet hides it; in a window, name the (left, top, right, bottom) that it stays `within`,
     in a round mirror those of its `oval`. It `looks` at the camera, or to the left (-1) or right (1)."""
@@ -159,16 +160,20 @@ def figure(feet, height, opacity=1.0, who="girl", pale=False, within=None, oval=
             return
         move = np.subtract(eased(feet, seconds + 0.1), at) / tall
         pace = min(1, 40 * np.linalg.norm(move))
-        # It turns as it sets out and as it stops.
-        side = np.sign(move[0]) * min(1, 2 * pace) * (abs(move[0]) > 0.6 * np.linalg.norm(move)) or looks
-        stride = pace * np.sin(8 * walked(seconds))
+        turned = min(1, 2 * pace)  # as it sets out and as it stops
+        side = np.sign(move[0]) * turned * (abs(move[0]) > 0.6 * np.linalg.norm(move)) or looks
         fine = shot.plate.fineness
         column, row = np.clip(shot.plate.shot_pixel(at), 0, (1279, 719)).astype(int)
         ground = None if within else shot.plate.nearness[row, column] + 0.03
         before = pixels.copy() if within else None
-        pose = silhouette(who, tallest * fine, pale, stride, 0.6 * stride + 0.4 * np.sin(1.3 * seconds + tallest), side,
-                          walked(seconds))
-        _lay(pixels, shot, pose, np.subtract(at, (0, 0.012 * tall * abs(stride))), tall / tallest, now, ground)
+        if pale:
+            away = turned * (move[1] < -0.8 * np.linalg.norm(move))
+            pose, lift = ghost(who, tallest * fine, side, away, 3 * move[0], seconds), 0.008 * np.sin(1.7 * seconds)
+        else:
+            stride = pace * np.sin(8 * walked(seconds))
+            sway = 0.6 * stride + 0.4 * np.sin(1.3 * seconds + tallest)
+            pose, lift = silhouette(who, tallest * fine, stride, sway, side, walked(seconds)), 0.012 * abs(stride)
+        _lay(pixels, shot, pose, np.subtract(at, (0, lift * tall)), tall / tallest, now, ground)
         if within:
             wide, high = np.round(np.subtract(within[2:], within[:2]) * fine).astype(int)
             pane, own = _overlap(pixels, np.round(shot.plate.pixel(within[:2])).astype(int), (wide, high))

@@ -17,31 +17,35 @@ SHOES = LEATHER.but("#282420")
 SKULL = np.float32((0.08, 0.088, 0.094))  # half of its width, depth and height
 
 
-def _bare(skin, low, high, origin):
-    """What shows skin between two corners of the model, whose point `origin` becomes that of the part."""
-    body = prop("girlStanding", skin, dict.fromkeys(("RL_Hair.001", "RL_Upper.001", "RL_Lower.001"), BLACK))
-    data, part = body.node.data, bmesh.new()
-    part.from_mesh(data)
-    dressed = [slot for slot, material in enumerate(data.materials) if material == BLACK.built]
-    bmesh.ops.delete(part, context="FACES", geom=[
-        face for face in part.faces if face.material_index in dressed
+def part(model, tint, made_of, low, high, origin):
+    """What lies between two corners of a ready-made model, but for what is BLACK; `origin` becomes its own."""
+    body = prop(model, tint, made_of)
+    data, cut = body.node.data, bmesh.new()
+    cut.from_mesh(data)
+    hidden = [slot for slot, material in enumerate(data.materials) if material == BLACK.built]
+    bmesh.ops.delete(cut, context="FACES", geom=[
+        face for face in cut.faces if face.material_index in hidden
         or not all(a < at < b for a, at, b in zip(low, face.calc_center_median(), high))])
-    bmesh.ops.translate(part, verts=part.verts, vec=np.negative(origin).tolist())
-    part.to_mesh(data)
-    part.free()
+    bmesh.ops.translate(cut, verts=cut.verts, vec=np.negative(origin).tolist())
+    cut.to_mesh(data)
+    cut.free()
     return body
+
+
+def _of_girl(skin, *where):
+    return part("girlStanding", skin, dict.fromkeys(("RL_Hair.001", "RL_Upper.001", "RL_Lower.001"), BLACK), *where)
 
 
 @thing
 def head(skin):
     """Around the middle of the skull, with the neck."""
-    _bare(skin, (-0.2, -0.2, 1.29), (0.2, 0.2, 1.6), (0.0115, 0.0053, 1.45)).put(turn=12.3)
+    _of_girl(skin, (-0.2, -0.2, 1.29), (0.2, 0.2, 1.6), (0.0115, 0.0053, 1.45)).put(turn=12.3)
 
 
 @thing
 def hand(skin):
     """The right one. It hangs from its wrist."""
-    _bare(skin, (-0.25, -0.2, 0.6), (-0.1, 0.1, 0.8), (-0.178, -0.075, 0.755))
+    _of_girl(skin, (-0.25, -0.2, 0.6), (-0.1, 0.1, 0.8), (-0.178, -0.075, 0.755))
 
 
 # --- Hair ---
@@ -67,7 +71,7 @@ def strands(paths, radius, material):
     return mesh(corners.reshape(-1, 3), faces.reshape(-1, 4), material, crease=180)
 
 
-def _on_skull(ways, out):
+def on_skull(ways, out):
     return ways / np.linalg.norm(ways, axis=-1, keepdims=True) * SKULL * out
 
 
@@ -76,7 +80,7 @@ def _scalp(material):
     def point(u, v):
         back = cos(2 * pi * u)
         down = 0.01 + v * (0.5 + 1.4 * min(1, 0.9 * (1 + back)))
-        return _on_skull(np.float32((sin(2 * pi * u) * sin(down), back * sin(down), cos(down))), 1.035)
+        return on_skull(np.float32((sin(2 * pi * u) * sin(down), back * sin(down), cos(down))), 1.035)
 
     return surface(point, material, steps=(60, 16))
 
@@ -95,11 +99,11 @@ def long_hair(material, veil=0, locks=260, each=26):
 
     side, share = for_locks(np.where(np.arange(locks) % 2, 1, -1)), for_locks(chance.uniform(0, 1, locks))
     loose = chance.normal(0, 1, (locks * each, 1, 3))
-    root, around = np.radians(-48 + 140 * share), np.radians(52 + 124 * share ** 0.9)  # from the forehead to the nape
+    root, around = np.radians(-48 + 170 * share), np.radians(52 + 124 * share ** 0.9)  # from the forehead to the nape
     parting = all_of(0.025 * side, np.sin(root), np.cos(root))
     temple, ear = all_of(0.42 * side, 0, 0.2), all_of(side * np.sin(around), -np.cos(around), -0.3)
     out = 1.05 + 0.09 * chance.uniform(0, 1, (locks * each, 1))
-    over = np.stack([_on_skull(parting * (1 - part) + ear * part + temple * sin(pi * part), out)
+    over = np.stack([on_skull(parting * (1 - part) + ear * part + temple * sin(pi * part), out)
                      for part in (0, 0.25, 0.55, 1)], axis=1)
     over += 0.0035 * loose * np.float32((0.3, 0.7, 1, 1.4))[:, None]
 
@@ -123,7 +127,7 @@ def long_hair(material, veil=0, locks=260, each=26):
 
 def _fallen(locks, material, each=14):
     chance = np.random.default_rng(3)
-    aside = np.repeat(chance.triangular(-0.25, 0.2, 1.1, locks), each)[:, None]  # 0 is before the nose
+    aside = np.repeat(chance.triangular(0.1, 0.7, 1.15, locks), each)[:, None]  # 0 is before the nose
     loose, wave = chance.normal(0, 1, (locks * each, 2)), np.repeat(chance.normal(0, 1, locks), each)[:, None]
     paths = []
     for x, wide, y, back, z in ((0.006, 0, -0.05, 0, 0.084), (0.008, 0.045, -0.096, 0.022, 0.045),
@@ -147,14 +151,14 @@ def short_hair(material, count=5000):
     for part in (0.02, 0.3, 0.6, 0.85, 1):
         down, swept = last * part, around + 0.25 * part
         ways = np.concatenate([np.sin(swept) * np.sin(down), np.cos(swept) * np.sin(down), np.cos(down)], axis=1)
-        paths.append(_on_skull(ways, out))
+        paths.append(on_skull(ways, out))
     strands(np.stack(paths, axis=1), 0.0009, material)
     _scalp(material)
 
 
 # --- Clothes ---
 
-def _round(rows, material, folds=0, depth=0.0, dip=0.0):
+def garment(rows, material, folds=0, depth=0.0, dip=0.0):
     """A garment from rings of (height, half its width, half its depth), with folds that grow towards the last ring,
     which may hang lower in front and behind."""
     columns, places = np.transpose(rows), np.linspace(0, 1, len(rows))
@@ -212,7 +216,7 @@ def _child(skin, hair, frock, held=None, stride=0, bowed=6, turned=0, leaning=0)
         head(skin)
         hair()
     face.put((0, -0.02, 1.182), tilt=(bowed, leaning), turn=turned, scale=(1.13, 1.1, 1.07))
-    _round([(1.042, 0.05, 0.047), (1.022, 0.088, 0.058), (0.99, 0.108, 0.066), (0.95, 0.112, 0.073),
+    garment([(1.042, 0.05, 0.047), (1.022, 0.088, 0.058), (0.99, 0.108, 0.066), (0.95, 0.112, 0.073),
             (0.88, 0.104, 0.077), (0.8, 0.092, 0.073), (0.73, 0.09, 0.07)], frock)
     for side in (-1, 1):
         _arm(skin, frock, side, held if side > 0 else None, stride)
@@ -230,11 +234,11 @@ def girl(skin, hair=HAIR, ribbon=True, veil=0, stride=0, **pose):
             bow(0.13, COTTON).put((0.012, 0.01, 0.108), tilt=(12, 0))
 
     _child(skin, long_with_ribbon, COTTON, stride=stride, **pose)
-    _round([(0.74, 0.09, 0.07), (0.7, 0.115, 0.095), (0.6, 0.15, 0.125), (0.48, 0.175, 0.15 + 0.04 * stride),
+    garment([(0.74, 0.09, 0.07), (0.7, 0.115, 0.095), (0.6, 0.15, 0.125), (0.48, 0.175, 0.15 + 0.04 * stride),
             (0.33, 0.2, 0.17 + 0.08 * stride)], COTTON, 15, 0.11)
-    _round([(1.046, 0.05, 0.048), (1.03, 0.085, 0.064), (1.016, 0.108, 0.078), (1.002, 0.124, 0.088)], COTTON, 15,
+    garment([(1.046, 0.05, 0.048), (1.03, 0.085, 0.064), (1.016, 0.108, 0.078), (1.002, 0.124, 0.088)], COTTON, 15,
            0.04, dip=0.05)
-    _round([(0.765, 0.095, 0.078), (0.75, 0.099, 0.081), (0.72, 0.1, 0.081), (0.71, 0.097, 0.078)],
+    garment([(0.765, 0.095, 0.078), (0.75, 0.099, 0.081), (0.72, 0.1, 0.081), (0.71, 0.097, 0.078)],
            CLOTH.but("#8c8478", stains=0, dust=0))
 
 
@@ -243,8 +247,8 @@ def boy(skin, hair=HAIR, **pose):
     """As old and as tall, in a jumper and short trousers."""
     wool = CLOTH.but("#5c5044", stains=0, dust=0)
     _child(skin, lambda: short_hair(hair), wool, **pose)
-    _round([(0.8, 0.094, 0.075), (0.72, 0.108, 0.085), (0.64, 0.116, 0.09), (0.62, 0.11, 0.086)], wool)
-    _round([(1.054, 0.05, 0.047), (1.042, 0.076, 0.066), (1.026, 0.098, 0.08)], COTTON, dip=0.03)
+    garment([(0.8, 0.094, 0.075), (0.72, 0.108, 0.085), (0.64, 0.116, 0.09), (0.62, 0.11, 0.086)], wool)
+    garment([(1.054, 0.05, 0.047), (1.042, 0.076, 0.066), (1.026, 0.098, 0.08)], COTTON, dip=0.03)
     for side in (-1, 1):
         tube([(side * 0.055, 0, 0.68), (side * 0.058, 0, 0.45)], (0.056, 0.062), wool.but("#2c2620"), sides=20)
 

@@ -65,15 +65,17 @@ class CameraTest(unittest.TestCase):
         self.assertGreater(frame[:, :636].max(), 120)
         self.assertEqual(frame[:, 650:].max(), 0)
 
-    def test_a_figure_faces_where_it_walks_and_takes_steps(self):
-        def walking(first, last, seconds):
-            ghost = cinema.figure({0: (first, 460), 2: (last, 460)}, 200, pale=True, within=cinema.ANYWHERE)
-            return film_of(plate(), (640, 360, 1), (640, 360, 1), ghost).frame(seconds)[..., 2]
-        right, left = walking(500, 780, 1), walking(780, 500, 1)
-        self.assertLess(np.abs(np.float32(right) - left[:, ::-1]).mean(), 0.2)
-        self.assertGreater(np.abs(np.float32(right) - right[:, ::-1]).mean(), 0.5)
-        feet = [walking(500, 780, seconds)[340:370].max(axis=0) for seconds in np.arange(0.8, 1.2, 0.05)]
-        strides = [np.ptp(np.flatnonzero(row > 60)) for row in feet]
+    def test_a_figure_faces_where_it_goes_and_a_shadow_takes_steps(self):
+        def going(first, last, seconds, pale):
+            figure = cinema.figure({0: (first, 460), 2: (last, 460)}, 200, pale=pale, within=cinema.ANYWHERE)
+            lit = plate(grey=0.0 if pale else 0.5)
+            return film_of(lit, (640, 360, 1), (640, 360, 1), figure).frame(seconds)[..., 2]
+        for pale in (False, True):
+            right, left = going(500, 780, 1, pale), going(780, 500, 1, pale)
+            self.assertLess(np.abs(np.float32(right) - left[:, ::-1]).mean(), 0.2)
+            self.assertGreater(np.abs(np.float32(right) - right[:, ::-1]).mean(), 0.5)
+        feet = [going(500, 780, seconds, pale=False)[340:370].min(axis=0) for seconds in np.arange(0.8, 1.2, 0.05)]
+        strides = [np.ptp(np.flatnonzero(row < 60)) for row in feet]
         self.assertGreater(max(strides), 2 * min(strides))
 
     def test_a_slanting_edge_loses_its_steps_and_an_upright_one_stays_sharp(self):
