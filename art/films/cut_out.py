@@ -17,12 +17,11 @@ film.say(0.4, "FILM_CUT_WARDS")
 
 # They are nearer with each flash, and at the last there is one.
 FLASHES = 0.5, 1.9, 3.3
-twins = [figure((640 + side * height // 4, feet), height, {at - 0.05: 0, at: 0.95, at + 0.9: 0.8, at + 1.2: 0},
-                pale=True, within=ANYWHERE)
-         for at, feet, height, sides in zip(FLASHES, (540, 620, 790), (210, 320, 560), ((-1, 1), (-1, 1), (-1,)))
-         for side in sides]
+sisters = [figure(feet, height, {at - 0.05: 0, at: 0.95, at + 0.9: 0.8, at + 1.2: 0}, who, pale=True, within=ANYWHERE)
+           for at, feet, height, who in zip(FLASHES, ((640, 540), (640, 620), (500, 790)), (210, 320, 560),
+                                            ("twins", "twins", "girl"))]
 film.shot(5, view("Sisters_night", without=["bg_figurine_YoungHeather"]), (640, 390, 1.1), (640, 390, 1.16),
-          glow((640, 560), 620, 1.1, BLOOD), *twins, lightning(*FLASHES, strength=0.5), brightness(0.8), dissolve=0)
+          glow((640, 560), 620, 1.1, BLOOD), *sisters, lightning(*FLASHES, strength=0.5), brightness(0.8), dissolve=0)
 for at, words in zip(FLASHES, ("whisper_holly+heartbeat", "whisper_heather+heartbeat", "door_slam+thunder_near")):
     film.sound(at, words, HALL, 2)
 film.say(0.2, "FILM_CUT_BEDS")

@@ -16,10 +16,9 @@ film.shot(7.5, outside, (760, 450, 1.4), (770, 385, 1.55), rain(),
           in_front(lodge, flame((417, 508), 30), nearness=0.7), dust(30, AMBER))
 film.say(1.2, "FILM_OPENING_LODGE")
 
-twins = [figure({2: (x, 626), 8: (x + 30, 668)}, {2: 70, 8: 88}, {0.8: 0, 2.2: 0.7, 5.6: 0.8, 7.2: 0}, pale=True)
-         for x in (908, 934)]
+twins = figure({2: (921, 626), 8: (951, 668)}, {2: 70, 8: 88}, {0.8: 0, 2.2: 0.7, 5.6: 0.8, 7.2: 0}, "twins", pale=True)
 headlamps = glow({3: (1300, 700), 6: (960, 640), 8: (600, 680)}, 330, {3: 0, 5.5: 1, 6.5: 1, 8: 0}, (1, 0.85, 0.6))
-film.shot(8, lit, (780, 510, 1.45), (880, 570, 1.9), headlamps, *twins, mist(470, 640, 0.25))
+film.shot(8, lit, (780, 510, 1.45), (880, 570, 1.9), headlamps, twins, mist(470, 640, 0.25))
 film.rain()
 film.air("air_rain")
 film.say(1, "FILM_OPENING_TAKEN")

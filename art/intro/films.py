@@ -48,9 +48,8 @@ film.sound(0, "car", OUTSIDE, -2)
 film.say(0.7, "FILM_INTRO_MILES")
 
 STRIKE = 2.6
-twins = [figure((x, 470), 96, {STRIKE - 0.05: 0, STRIKE: 0.85, STRIKE + 1.3: 0.7, STRIKE + 2.2: 0}, pale=True)
-         for x in (622, 660)]
-film.shot(6.5, still("Intro_avenue"), (680, 360, 1.05), (650, 385, 1.6), *twins, mist(330, 500, 0.12),
+twins = figure((641, 470), 96, {STRIKE - 0.05: 0, STRIKE: 0.85, STRIKE + 1.3: 0.7, STRIKE + 2.2: 0}, "twins", pale=True)
+film.shot(6.5, still("Intro_avenue"), (680, 360, 1.05), (650, 385, 1.6), twins, mist(330, 500, 0.12),
           lightning(STRIKE), depth=1.6)
 film.rain()
 film.sound(0, "car", OUTSIDE, -6)

@@ -62,9 +62,8 @@ film.air("air_wind", seconds=13, louder=-2)
 film.shot(2.5, her_box, (620, 370, 1.25), (640, 370, 1.25), reels_turning(-2))
 film.sound(0, "tape", NEAR, -4)
 film.shot(9, yard, (OAK[0] - 40, 420, 1.35), (OAK[0], 420, 1.35),
-          *(figure({0.5: (x, 600), 5: (x - 260, 520)}, {0.5: 170, 5: 100}, {0.3: 0, 1.2: 0.75, 4: 0.75, 5: 0},
-                   pale=True)
-            for x in (640, 730)), brightness(1.5), focus(1.3), memory())
+          figure({0.5: (685, 600), 5: (425, 520)}, {0.5: 170, 5: 100}, {0.3: 0, 1.2: 0.75, 4: 0.75, 5: 0}, "twins",
+                 pale=True), brightness(1.5), focus(1.3), memory())
 film.sound(0.5, "child_running+child_running-4", OUTSIDE, -4)
 film.say(0.8, "FILM_MOTHERS_TAPE_COUNTING")
 film.say(5, "FILM_MOTHERS_TAPE_NUMBERS")

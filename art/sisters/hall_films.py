@@ -39,8 +39,8 @@ film.sound(5, "static-10+whispers-4", NEAR)
 film.say(5, "FILM_SISTERS_MESSAGE_TIME")
 
 film.shot(8.5, passage, (DOOR[0], 370, 1.35), (DOOR[0], DOOR[1] + 50, 1.65),
-          figure((DOOR[0] - 45, DOOR[1] + 200), 240, {1: 0, 2: 0.8, 6.5: 0.8, 7.5: 0}, pale=True, within=ANYWHERE),
-          figure((DOOR[0] + 45, DOOR[1] + 200), 240, {4.2: 0, 5.4: 0.45, 6.5: 0.45, 7.5: 0}, pale=True,
+          figure((DOOR[0] - 28, DOOR[1] + 200), 240, {1: 0, 2: 0.8, 4.4: 0.8, 5: 0}, pale=True, within=ANYWHERE),
+          figure((DOOR[0], DOOR[1] + 200), 240, {4.2: 0, 4.8: 0.8, 6.5: 0.8, 7.5: 0}, "twins", pale=True,
                  within=ANYWHERE),
           brightness({0: 1, 1: 0.6, 1.2: 0.95, 1.4: 0.8}), dust())
 film.sound(1.3, "whisper_count", ROOM)

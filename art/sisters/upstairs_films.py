@@ -16,8 +16,8 @@ film.say(1, "FILM_SISTERS_WATER")
 # The frame ends before the nurse's note, which may have been taken by now.
 film.shot(6, before, (MIRROR[0] - 170, MIRROR[1] + 20, 2.45), (MIRROR[0] - 150, MIRROR[1] + 5, 2.65),
           become(after, {FALL: 0, FALL + 0.25: 1}),
-          figure((MIRROR[0] - 6, MIRROR[1] + 296), 325, {FALL + 0.2: 0, FALL + 0.5: 0.45, 3.8: 0.45, 4.8: 0}, pale=True,
-                 within=GLASS, oval=True, looks=-1), shake(FALL + 0.3, pixels=4), dust())
+          figure((MIRROR[0] - 6, MIRROR[1] + 296), 325, {FALL + 0.2: 0, FALL + 0.5: 0.55, 3.8: 0.55, 4.8: 0}, pale=True,
+                 within=GLASS, oval=True), shake(FALL + 0.3, pixels=4), dust())
 film.sound(FALL, "cloth+fright-3", TILES)
 film.sound(3.8, "breath", TILES, -8)
 film.say(2.6, "FILM_SISTERS_MIRROR")
@@ -85,7 +85,7 @@ film.shot(5, house, (700, 380, 1.3), (660, 330, 1.15), mist(450, 640, 0.25), bri
 film.sound(0.3, "door_close", FAR, -4)
 film.say(1, "FILM_SISTERS_RAIN")
 film.shot(7, hill, (680, 420, 1.4), (670, 320, 1.3), glow((640, 270), 60, 0.2, flicker=0.8),
-          figure({1: (770, 520), 7: (625, 412)}, {1: 84, 7: 44}, {1: 0, 2: 0.6, 5: 0.6, 6.5: 0}, pale=True,
+          figure({1: (770, 520), 7: (625, 412)}, {1: 84, 7: 44}, {1: 0, 2: 0.95, 5.4: 0.95, 6.8: 0}, pale=True,
                  within=ANYWHERE), mist(380, 560, 0.2))
 film.sound(0, "footsteps_gravel", OUTSIDE, -8)
 film.sound(4, "owl", FAR, -8)
