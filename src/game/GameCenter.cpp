@@ -3,10 +3,6 @@
 #include "scene/Stage.h"
 #include "scene/TransformNode.h"
 
-namespace {
-constexpr const char* ACHIEVEMENTS_BUTTON = "iGCTRAchiv";
-}
-
 void GameCenter::SetNodeVisible(const char* name, bool visible)
 {
     if (TransformNode* node = Stage::Instance().GetRoot()->FindChild(name))
@@ -15,11 +11,6 @@ void GameCenter::SetNodeVisible(const char* name, bool visible)
 
 void GameCenter::ShowButtons()
 {
-    SetNodeVisible(ACHIEVEMENTS_BUTTON, true);
+    SetNodeVisible("iGCTRAchiv", true);
     SetNodeVisible("iGCTRBoard", true);
-}
-
-const char* GameCenter::GetOtherNodeName(const TransformNode& node)
-{
-    return node.GetName() == ACHIEVEMENTS_BUTTON ? nullptr : node.GetName().c_str();
 }

@@ -4,8 +4,6 @@
 
 #include <string>
 
-class TransformNode;
-
 // The achievement service of mobile devices. A desktop has none: achievements are reported to nobody.
 class GameCenter : public Singleton<GameCenter>
 {
@@ -14,8 +12,6 @@ public:
 
     void ReportAchievement(const std::string&, float /*percent*/) {}
     // The service's own buttons, where the data has them.
-    void ShowButtons();
+    void ShowButtons(); // nothing calls it
     void SetNodeVisible(const char* name, bool visible);
-    // Null for the button of the achievements.
-    static const char* GetOtherNodeName(const TransformNode& node);
 };

@@ -116,7 +116,7 @@ public:
     virtual void OnPause(bool paused);
     virtual void OnInputBlocked(bool /*blocked*/) {}
     virtual void OnQuestionAnswer(bool /*yes*/) {}
-    virtual void ReservedHook(void*) {}
+    virtual void ReservedHook(void*) {} // nothing calls it
 
     // Closed, deactivated, or under a film: no clicks, drags or drops. Timers and animations go on.
     bool IsOutOfReach() const;
@@ -170,6 +170,7 @@ public:
     // cards, which hide the zones.
     bool HasThingBeside(const TransformNode& button, math::vector2 point) const;
 
+    // Nothing calls it.
     bool SetHoverZone(Model* zone, bool entered) { return m_zones.SetHover(zone, entered); }
     bool ClearHoverZone() { return m_zones.ClearHover(); }
     Model* GetHoverZone() const { return m_zones.GetHovered(); }
@@ -255,7 +256,7 @@ public:
 
     // A record that has ended stays until the next UpdateDraggedItems; the node's running one comes first.
     DragRecord* FindDrag(const TransformNode* node) { return m_drags.Find(node); }
-    bool IsBeingDragged(const TransformNode* node) { return FindDrag(node) != nullptr; }
+    bool IsBeingDragged(const TransformNode* node) { return FindDrag(node) != nullptr; } // nothing calls it
     const std::list<DragRecord>& GetDrags() const { return m_drags.GetRecords(); }
     // The oldest drag that hasn't ended, or null.
     const DragRecord* GetRunningDrag() const { return m_drags.GetFirstRunning(); }
@@ -352,7 +353,7 @@ public:
     virtual void HideTutorialText() { m_text.Hide(); }
     // Its panel has ended a fade: it is hidden, or fully there.
     virtual void OnTutorialTextHidden() { m_text.OnPanelFaded(); }
-    Model* GetTutorialTextControl() { return m_text.OpenControl(); }
+    Model* GetTutorialTextControl() { return m_text.OpenControl(); } // nothing calls it
     void OnTutorialTextFaded(TransformNode* node) { m_text.OnFaded(node); }
     bool IsTutorialTextFading() const { return m_text.IsFading(); }
     // The open panel, and the one that was closed last while it fades.

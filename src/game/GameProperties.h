@@ -39,7 +39,7 @@ public:
     // Null for an unknown name.
     const GamePropertyValue* Find(std::string_view name) const;
     // A null text.
-    static GamePropertyValue CreateValue() { return {}; }
+    static GamePropertyValue CreateValue() { return {}; } // nothing calls it
 
 private:
     void Set(std::string_view name, GamePropertyValue value);

@@ -8,7 +8,7 @@ class VxManager : public Singleton<VxManager>
 {
 public:
     virtual ~VxManager() = default;
-    virtual void Notify(int) {}
+    virtual void Notify(int) {} // nothing calls it
 
     void SetValue(int value) { m_value = value; }
     static void Log(const char* name, const char* text)

@@ -26,6 +26,7 @@ public:
     bool IsCursorVisible() const { return m_cursorVisible; }
 
     // A text that follows the pointer. Null keeps font and position.
+    // Nothing calls it.
     void SetCaption(const std::string& text, const char* font, const math::vector2* position);
     void RemoveCaption(); // nothing calls it
 

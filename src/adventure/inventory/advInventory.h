@@ -101,8 +101,6 @@ public:
     void RaiseAboveSlot(advInventoryItem& object);
     // Without a bar the picture is destroyed.
     void ReturnToBar(advInventoryItem* object, bool animate);
-    // Follows the pointer. An item that is hung on it is handed to the level by the next click.
-    TransformNode* GetDragLayer() const { return m_dragLayer.Get(); }
 
     void ShowItemLabel(PanelControl* slot);
     void HideItemLabel();
@@ -172,6 +170,7 @@ private:
     ref<PanelControl> m_pointed;
     ref<advInventoryItem> m_labelled;
     math::vector2 m_labelOffset;
+    // Follows the pointer. An item that is hung on it is handed to the level by the next click.
     ref<TransformNode> m_dragLayer;
     // Only on a touch screen.
     std::unique_ptr<advInventoryStrip> m_strip;

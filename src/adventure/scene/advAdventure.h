@@ -102,7 +102,7 @@ public:
     // An action is using the item, and neither a pause nor a tutorial takes it from the hand.
     static bool IsInUse(const TransformNode* item) { return item->GetAttributeInt("UsedInAction") == 1; }
     static void SetInUse(TransformNode* item, bool inUse) { item->SetAttributeInt("UsedInAction", inUse); }
-    virtual math::vector2 GetDefaultOffset() const { return {-40, -40}; }
+    virtual math::vector2 GetDefaultOffset() const { return {-40, -40}; } // nothing calls it
     bool CanDrag(TransformNode* node, DragRecord& drag) override;
     void OnDragLift(TransformNode* node) override;
     void OnDragOverZone(TransformNode* item, Model* zone, bool inside) override;
@@ -136,7 +136,7 @@ public:
     virtual void ShowHOEntry(int index) { m_search.list.Show(index); }
     // For each object of an entry that has just come into play.
     virtual void OnHOItemShown(Model*) {}
-    virtual int GetItemsLeft() const { return m_search.list.GetFirstWaiting(); }
+    virtual int GetItemsLeft() const { return m_search.list.GetFirstWaiting(); } // nothing calls it
 
     virtual bool OnHOItemClicked(Model* node, SearchMode mode, bool byPlayer, bool forced);
     virtual void FlyFoundItem(Model* node, math::vector2 target, NodeCallback effect);
@@ -181,7 +181,7 @@ public:
     virtual void SetupZoomZones() { m_closeUps.Setup(); }
     // Below the game panel.
     virtual PaneObject* OpenScenePanel(const std::string& name);
-    PaneObject* OpenZoomPanel(const Model* zone) { return m_closeUps.OpenPanel(zone); }
+    PaneObject* OpenZoomPanel(const Model* zone) { return m_closeUps.OpenPanel(zone); } // nothing calls it
     Model* FindZoomZone(const TransformNode* panel) const { return m_closeUps.FindZone(panel); }
     virtual bool OpenZoom(Model* zone) { return m_closeUps.Open(zone); }
     virtual void HideZoomFrame() { m_closeUps.Hide(); }
@@ -239,7 +239,7 @@ public:
     void FindAllItems(bool all) { m_search.FindAll(all); }
     virtual void DrawItemFrames() { m_search.DrawFrames(); }
     virtual void UpdateActiveZones() {}
-    virtual void EmptyHook(int) {}
+    virtual void EmptyHook(int) {} // nothing calls it
 
 protected:
     void OnClose() override;

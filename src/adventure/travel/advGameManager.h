@@ -114,7 +114,7 @@ public:
     // --- The profile's scope ---
 
     virtual void SetLevelScope(const std::string& location, const std::string& chapter);
-    virtual void SetChapterScope(const std::string& chapter);
+    virtual void SetChapterScope(const std::string& chapter); // nothing calls it
 
     // --- Loops and music (advGameManagerSound.cpp) ---
 

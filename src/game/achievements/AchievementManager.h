@@ -51,7 +51,7 @@ public:
     std::vector<Achievement*> CollectNew(int level) const;
     bool CheckState(std::string_view name, bool unlocked, int value) const;
     // Into the log.
-    void DumpState() const;
+    void DumpState() const; // nothing calls it
 
     // --- Notifications: the panel "AchievementNotification", three seconds for each ---
 

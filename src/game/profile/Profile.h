@@ -114,7 +114,7 @@ public:
     std::string GetCurrentFilePath() const { return GetFilePath(m_current); }
     std::string GetCommonPath() const;
     // The second number of a player's file, 0 when it can't be read.
-    std::uint32_t ReadReservedWord(int index) const;
+    std::uint32_t ReadReservedWord(int index) const; // nothing calls it
 
     // --- Players (ProfilePlayers.cpp) ---
 
@@ -131,7 +131,7 @@ public:
     // Here a to z count as A to Z.
     bool ProfileExists(const std::u16string& name) const;
     std::u16string GetDefaultName() const;
-    static std::u16string GetPlayerLabel();
+    static std::u16string GetPlayerLabel(); // nothing calls it
 
     // DONE, or NAME_EXISTED: that player is selected. A file left under this name is taken over.
     Result CreateProfile(const std::u16string& name);

@@ -27,7 +27,7 @@ class ProfileScores
 public:
     void AddTable(const std::string& name, bool exported);
     // A table that reaches this size by AddScore loses its last record.
-    void SetMaxEntries(int count) { m_maxEntries = count; }
+    void SetMaxEntries(int count) { m_maxEntries = count; } // nothing calls it
 
     // A record of nobody's: it fills a table, and is neither saved nor sent.
     void AddEntry(std::string_view table, const std::u16string& name, int score);

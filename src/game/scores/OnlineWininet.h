@@ -61,7 +61,7 @@ public:
     void ClearBusy();
     // A request has failed at some time.
     bool IsFailed() const;
-    void SetFailed();
+    void SetFailed(); // nothing calls it
 
     // --- The tables; one that doesn't exist is empty and takes nothing ---
 

@@ -33,7 +33,7 @@ protected:
     virtual void Reset();
     virtual void RestoreState();
     // A further item, on a level with the topmost one.
-    void AddItemOnTop(Model* node);
+    void AddItemOnTop(Model* node); // nothing calls it
 
     // Null is ignored.
     virtual void ClampToMoveRect(TransformNode* node);

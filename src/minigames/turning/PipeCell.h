@@ -25,7 +25,7 @@ public:
     // One to three quarter turns away from how it was set.
     void RandomizeRotation(math::Random& random);
     void RotateClockwise(bool animate) { Rotate(1, animate); }
-    void RotateCounterClockwise(bool animate) { Rotate(-1, animate); }
+    void RotateCounterClockwise(bool animate) { Rotate(-1, animate); } // nothing calls it
     // Back to how it was set.
     void RotateHome() { Rotate(-m_quarters, true); }
 

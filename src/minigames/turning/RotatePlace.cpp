@@ -2,12 +2,6 @@
 
 #include "minigames/BoardNodes.h"
 
-void RotatePlace::SetNode(Model* node)
-{
-    m_node = node;
-    SetItem(m_item);
-}
-
 void RotatePlace::SetItem(Model* item)
 {
     m_item = item;

@@ -9,7 +9,6 @@ public:
     explicit RotatePlace(Model* node) : m_node(node) {}
 
     Model* GetNode() const { return m_node; }
-    void SetNode(Model* node);
     // Null for an empty place. The item hangs on the place's node, at its origin.
     Model* GetItem() const { return m_item; }
     void SetItem(Model* item);

@@ -29,7 +29,7 @@ public:
     PaneObject* GetPane() const { return m_pane.Get(); }
     bool IsWidescreen() const { return m_wide; }
     // The one that the current level asks for.
-    bool IsGameplayPanelOpen(bool wideVariant) const;
+    bool IsGameplayPanelOpen(bool wideVariant) const; // nothing calls it
     // The drawer alone.
     void SetVisible(bool visible);
 

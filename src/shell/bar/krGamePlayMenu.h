@@ -20,8 +20,8 @@ public:
     // It is there once the map has been found.
     void UpdateMapButton();
     void UpdateExpertMark();
-    void ShowPane();
-    void HidePane();
+    void ShowPane(); // nothing calls it
+    void HidePane(); // nothing calls it
 
     void Update(float time) override;
 

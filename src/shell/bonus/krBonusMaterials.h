@@ -26,7 +26,7 @@ public:
 
     // A section is named like its button.
     static bool IsSectionUnlocked(const std::string& section);
-    static void SetSectionUnlocked(const std::string& section, bool unlocked);
+    static void SetSectionUnlocked(const std::string& section, bool unlocked); // nothing calls it
     static void UpdateUnlockFlags();
     // All achievements and all that can be collected, without a word.
     static void UnlockAll();

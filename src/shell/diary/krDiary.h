@@ -57,12 +57,13 @@ public:
 
     // A page of the story was found; any page was.
     static bool IsStoryStarted(const std::string& chapter);
-    static bool IsActivated(const std::string& chapter);
+    static bool IsActivated(const std::string& chapter); // nothing calls it
 
-    static void SetCurrentObjective(const std::string& chapter, int objective);
+    static void SetCurrentObjective(const std::string& chapter, int objective); // nothing calls it
+    // Nothing calls it.
     static void SetTaskDone(const std::string& chapter, const std::string& location, const std::string& task);
     static void SetTaskFailed(const std::string& chapter, const std::string& location,
-                              const std::string& task);
+                              const std::string& task); // nothing calls it
 
     // --- The book ---
 

@@ -78,10 +78,9 @@ void Border::SetSize(float width, float height)
     LayOut();
 }
 
-void Border::SetSizeAndType(float width, float height, bool tiled)
+void Border::SetSizeAndType(float width, float height, bool /*tiled*/)
 {
     m_size = {width, height};
-    m_tiled = tiled;
     SetPivotMode(PIVOT_TOP_LEFT);
 }
 

@@ -28,7 +28,6 @@ public:
 
     math::vector2 GetSize() const { return m_size; }
     math::vector2 GetPivot() const { return m_pivot; }
-    bool IsTiled() const { return m_tiled; }
 
     // --- Single parts; other numbers are ignored ---
 
@@ -57,5 +56,4 @@ private:
     Piece m_parts[PART_COUNT];
     math::vector2 m_size;
     math::vector2 m_pivot;
-    bool m_tiled = false;
 };

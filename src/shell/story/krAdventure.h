@@ -42,7 +42,7 @@ public:
     virtual std::unique_ptr<advHintAction>
     CreateItemHintAction(const std::string& name, const std::string& zone, const std::string& item,
                          const std::string& textId, int variants, bool cycle);
-    virtual bool IsReserved() const { return false; }
+    virtual bool IsReserved() const { return false; } // nothing calls it
 
     // --- Running them. A scene hands on the names that it doesn't know. ---
 
@@ -77,14 +77,14 @@ public:
     // Both are false for an action that is no box's.
     virtual bool AnimateBox(const std::string& name, const advActionParams& params);
     virtual bool ToggleBox(const std::string& name, const advActionParams& params);
-    virtual bool IsLockedItemReachable(const TransformNode* node) const;
+    virtual bool IsLockedItemReachable(const TransformNode* node) const; // nothing calls it
 
     // --- Sounds that come once in a visit ---
 
     void AddOutdoorAmbience();
     void AddIndoorAmbience();
-    void AddOutdoorAmbienceExtra() {}
-    void AddIndoorAmbienceExtra() {}
+    void AddOutdoorAmbienceExtra() {} // nothing calls it
+    void AddIndoorAmbienceExtra() {}  // nothing calls it
 
     // --- Help for the player ---
 
