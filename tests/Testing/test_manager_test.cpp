@@ -71,6 +71,8 @@ TEST_F(TestManagerTest, TheReportIsAsItsPageShowsIt)
     m_tests.FinishTest("-Without", "Graphics");
     m_tests.PassCheckPoint("Begin of act 1", play);
     m_tests.PassCheckPoint("End of act 1", "another group");
+    m_tests.FailTest(play, "SE", "AutoPlay Dead lock. Stopped at locations Sisters_yard", 884, ".\\krAdventure");
+    m_tests.FinishTest(play, "SE");
     m_tests.WriteReport(path);
     EXPECT_EQ(ReadFile(path),
               "<?xml version=\"1.0\" ?>\n" + GetExamples("unittest-results", "testing.md").at(0));
