@@ -32,12 +32,12 @@ for number, (x, _) in enumerate(SCONCES):
     film.sound(0.3 + 0.7 * number, "candle", HALL, -5, x / 640 - 1)
 film.say(1, "FILM_MOTHERS_CANDLES")
 film.shot(7, lit, (640, 380, 1.38), (640, 365, 1.55),
-          figure({0.4: (690, 640), 3: (700, 520), 4.6: (775, 488)}, {0.4: 260, 4.6: 150},
-                 {0.4: 0, 1.2: 0.7, 4.4: 0.7, 5: 0},
+          figure({0.4: (645, 640), 3: (645, 520)}, {0.4: 260, 3: 190}, {0.4: 0, 1.2: 0.7, 2.7: 0.7, 3: 0}, "twins",
                  pale=True),
-          figure({0.4: (600, 640), 3: (590, 520), 4.4: (528, 492)}, {0.4: 260, 4.4: 150},
-                 {0.4: 0, 1.2: 0.7, 6: 0.7, 6.9: 0},
-                 pale=True), dust(30, AMBER))
+          figure({2.6: (668, 520), 4.6: (775, 488)}, {2.6: 190, 4.6: 150}, {2.6: 0, 2.9: 0.7, 4.4: 0.7, 5: 0},
+                 pale=True, looks=1),
+          figure({2.6: (622, 520), 4.4: (528, 492)}, {2.6: 190, 4.4: 150}, {2.6: 0, 2.9: 0.7, 6: 0.7, 6.9: 0},
+                 pale=True, looks=-1), dust(30, AMBER))
 film.sound(0.6, "footsteps", HALL, -8)
 film.sound(4.5, "door_locked 0.4 knock_twice-4", HALL, -4, -0.2)
 film.say(2.4, "FILM_MOTHERS_DOORS")
