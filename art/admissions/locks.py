@@ -69,8 +69,8 @@ with Thing() as office:
     screwed(0.8, 0.5, -0.001, (0, 0.025))
     box((0.3, 0.03, 0.09), STEEL, (-0.55, 0.03, 0.03))
     box((0.06, 0.07, 0.2), OLD_BRASS, (-0.56, 0.02, 0.03), edge=0.01)
-    knob(0.05, GOLD, (0.54, 0.05, 0.07))
-    keyhole(0.09, GOLD).put((0.54, 0.045, -0.06))
+    knob(0.05, GOLD, (-0.575, 0.05, 0.3))
+    keyhole(0.09, GOLD).put((-0.585, 0.035, 0.187))
     sliders, coils, rails = [], {}, []
     for number, right in enumerate(RIGHT_NOTCHES):
         x = number * 0.19 - 0.3
@@ -94,7 +94,7 @@ with Thing() as office:
         for end, z, way in (("top", TOP, -1), ("down", BOTTOM, 1)):
             for grade, length in (("short", 0.13), ("long", 0.28)):
                 coils[f"spring_runner{number + 1}_{end}_{grade}"] = coil(length, 7, 0.03, 0.005).put(
-                    (x, -0.01, z + way * length / 2))
+                    (x, -0.01, z + way * (length / 2 + 0.014)))
     lit_from_the_left(15)
     fill((0, -1.5, 0.5), (0, 0, 0), 4, BULB)
 office.hide()
@@ -118,7 +118,7 @@ for number, (slider, rail_of_it, right) in enumerate(zip(sliders, rails, RIGHT_N
                 RightValue=25 * right,
                 InitialValue=50, Grid=25,
                 **{f"NearController{count}": f"controller_runner{other}" for count, other in enumerate(beside, 1)})
-for marker, z in (("marker_top", TOP), ("marker_down", BOTTOM)):
+for marker, z in (("marker_top", TOP - 0.007), ("marker_down", BOTTOM + 0.007)):
     board.place(marker, unseen(0.01, 0.01, 0, z))
 board.zone("zone_springs_slots", unseen(0.3, 0.45, -0.015, 0.03))
 board.instruction("PUZZLE_ADMISSIONS_SPRINGS")
