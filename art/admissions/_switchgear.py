@@ -20,6 +20,10 @@ TRACK = COPPER.but("#c87848", dark="#7c4428", metal=0.45, stains=0.1)
 PORCELAIN = CHINA.but("#c4c8b4", dark="#9ca48c", roughness=0.35, stains=0.2)
 
 
+def forbidding_note():
+    return paper(prints.label("Do not\nhit it.\nR. A.", "#d8c890", height=330, font=prints.HAND), 0.08)
+
+
 def place_of(column, row):
     return (column - 3) * PITCH, (1.5 - row) * PITCH
 

@@ -3,7 +3,7 @@ import numpy as np
 
 from admissions._apparatus import *
 from admissions._look import look
-from admissions._switchgear import VALVES, diode_board
+from admissions._switchgear import VALVES, diode_board, forbidding_note
 from kit import *
 
 WHITEWASH = BRICK.but("#b8b498", dark="#7c7c64", stains=0.6)
@@ -72,8 +72,8 @@ shelf(0.9, 0.2, PINE).put((1.1, 0, 1.86))
 for x, text in ((0.8, "Solder"), (0.98, "Tape"), (1.17, "Nuts"), (1.4, "Odd")):
     small.tin(text, random.choice(("#8c3024", "#385868", "#a07830"))).put((x, -0.1, 1.861),
                                                                           size=random.uniform(0.12, 0.17))
-for x, z, picture in ((-0.38, 1.55, prints.chart()), (0.28, 1.88, prints.label("Mains off\non Sundays"))):
-    paper(picture, 0.3 if z > 1.6 else 0.2).hang((x, -0.005, z), tilt=(0, random.gauss(0, 5)))
+forbidding_note().hang(BOX + Vector((-0.548, -0.005, 0.1)), tilt=(0, -5))
+paper(prints.label("Mains off\non Sundays"), 0.3).hang((0.28, -0.005, 1.88), tilt=(0, 2))
 for y, z, colour in ((-0.6, 1.55, "#7c3428"), (-1.05, 1.4, "#26262a")):
     tube([(1.64, y, z + 0.2), (1.5, y, z + 0.22)], 0.01, IRON)
     for turn in range(5):
