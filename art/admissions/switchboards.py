@@ -6,14 +6,14 @@ from kit import *
 NEAR = Look(corners=0.04, vignette=0.42, shadows=(0.11, 0.14, 0.14))
 
 with Thing() as cupboard_wall:
-    masonry(2, 1.4, 0.2, BRICK.but("#a8a890", dark="#6c705c"), block=(0.22, 0.075)).put((0, 0.11, -0.7))
+    masonry(2, 1.4, 0.2, BRICK.but("#b8b498", dark="#7c7c64", stains=0.6), block=(0.22, 0.075)).put((0, 0.11, -0.7))
     diodes = diode_board()
     for x in (-0.39, -0.2, 0.39):
         conduit((x, -0.03, 0.27), (x, -0.03, 0.6))
         conduit((x, -0.03, -0.27), (x, -0.03, -0.6))
     cable((0.54, -0.01, 0.5), (0.56, -0.02, 0.2), (0.53, -0.02, -0.1), (0.57, -0.01, -0.5), colour="#7c3428")
-    paper(prints.label("Do not\nhit it.\nR. A.", "#d8c890", height=330, font=prints.HAND), 0.08).hang(
-        (-0.548, -0.04, 0.1), tilt=(0, -5))
+    forbidding_note().hang((-0.548, -0.04, 0.1), tilt=(0, -5))
+    Lamp((-0.45, -0.9, 0.5), 21, (1, 0.7, 0.4), radius=0.12, halo=0.01)
 
 with Thing() as watch_wall:
     card(2, 1.4, PLASTER.but("#8ca48c"), (0, 0.001, 0))
