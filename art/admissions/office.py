@@ -37,7 +37,12 @@ def fireplace():
                     (random.uniform(-0.2, 0.2), random.uniform(-0.32, -0.2), random.uniform(0.32, 0.42)),
                     tilt=(-30, random.uniform(0, 180)))
             ring(0.05, 0.012, GOLD, (0.05, -0.35, 0.34), tilt=(-30, 0))
-    raked = ball((0.36, 0.17, 0.04), ASH, (0, -0.52, 0.05)).hide()
+    with Thing() as raked:
+        for _ in range(60):
+            radius = random.uniform(0.015, 0.05)
+            ball((radius, radius * 0.8, radius * 0.4), ASH, (random.gauss(0, 0.15), random.gauss(-0.52, 0.05), 0.055),
+                 turn=random.uniform(0, 360))
+    raked.hide()
     return {"grate": grate, "heap": heap, "raked": raked}
 
 
@@ -218,6 +223,8 @@ near.sprite("handle open", lock.handles[1], hidden=True)
 code_lock(near, lock.drums, lock.whole)
 near.always(flicker(taper.light))
 
+Still("Admissions_Office_screen", camera.nearer(800, 240, zoom=1.65), look(),
+      [machine.film.shown(), mirror.leaf.turned(z=-125), doctor.gone()])
 icon("Admissions_Dial_2", moon_dial(3), tilt=(10, 0))
 icon("Admissions_Reel", reel(), tilt=(10, 0))
 icon("Admissions_Tape", video_tape(), tilt=(10, -15))
