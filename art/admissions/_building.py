@@ -1,13 +1,25 @@
 """What all rooms of the Wards have: glazed tiles, enamel signs, night lights, and a camera in a corner."""
+import numpy as np
+
 from kit import *
 
 GLAZE = CHINA.but("#5c9c84", dark="#2c5c4c", roughness=0.16, stains=0.6)
 DARK_GLAZE = GLAZE.but("#245444")
+DULL_GLAZE = DARK_GLAZE.but(roughness=0.6)  # where a lamp would be mirrored
 CREAM = CHINA.but("#dcd8bc", dark="#a8a484", roughness=0.2, stains=0.5)
 GREEN_PAINT = PAINT.but("#7ca48c", dark="#3c5c4c")
 WHITE_IRON = PAINT.but("#e0e0cc", dark="#a09c84", grain="patina", roughness=0.35, tile=0.4, damp=0.3)
 LINEN = CLOTH.but("#dcdccc")
+VISITORS_WOOD = OAK.but("#8c6038", dark="#38200f", roughness=0.34)
 ENGRAVED = "/usr/share/fonts/truetype/ebgaramond/EBGaramondSC08-Regular.ttf"  # cut for small sizes
+
+
+def cloister_paper():
+    return wallpaper("stripes", "#c4c8a8", "#98ac90", "#6c9078", width=0.5)
+
+
+def visitors_paper():
+    return wallpaper("sprigs", "#b0a468", "#48683c", "#7c8c48", width=0.42, seed=4)
 
 
 @thing
@@ -44,7 +56,7 @@ def sign(text, width, height=None, ground="#1c4034", ink="#ece4c4"):
     lines = text.split("\n")
     for shift in (-0.002, 0.002):  # thin strokes would drown when the picture is painted
         face.write(text, (shift, 0), min(0.62 * height / width / len(lines), 1.6 / max(map(len, lines))), ink, ENGRAVED)
-    box((width, 0.012, height), printed(face.aged(0.5), roughness=0.3))
+    box((width, 0.012, height), printed(face.aged(0.5), roughness=0.6))
 
 
 def arch(width, height):
@@ -52,23 +64,38 @@ def arch(width, height):
     return [(width / 2, 0), *curves.arc(width / 2, 0, 180, 20, (0, height - width / 2)), (-width / 2, 0)]
 
 
+@thing
+def panelled(width, height):
+    """As the visitors' side is, where another has its tiles."""
+    box((width, 0.024, height), VISITORS_WOOD, (0, 0, height / 2))
+    rail(-width / 2, width / 2, height + 0.04, 0.075, 0.045, VISITORS_WOOD)
+    for x in np.arange(0.25 - width / 2, width / 2, 0.5):
+        panel(0.41, height - 0.34, VISITORS_WOOD).put((x, -0.012, height / 2 + 0.07))
+
+
+@thing
+def passage(width, height, paper, lower=glazed):
+    """What is seen of one behind an archway."""
+    card(width + 3, 4, paper, (0, 1.9, 1.5))
+    lower(width + 3, 1.2).put((0, 1.9, 0))
+    for side in (-1, 1):
+        card(1.6, 4, paper, (side * (width / 2 + 1.5), 1.1, 1.5), turn=90)
+    for z in (-0.004, height + 0.4):
+        box((width + 3, 1.9, 0.004), MARBLE.but("#789484"), (0, 0.97, z))
+
+
 def archway(wall, along, width, height, beyond):
-    """Cuts an arch into a wall that is being built, with a passage of the material `beyond`; gives its opening."""
+    """Cuts an arch into a wall that is being built, and stands the thing `beyond` behind it; gives its opening."""
     wall.holes.append((along - width / 2, 0, along + width / 2, height))
     outer, top = width / 2 + 0.03, height + 0.03
     with Thing() as way:
         slab([*arch(width, height), (-outer, 0), (-outer, top), (outer, top), (outer, 0)], 0.3, wall.room.paper,
              (0, 0.145, 0))
         moulding(arch(width + 0.36, height + 0.18), 0.19, 0.08, CREAM, closed=False)
-        box((0.2, 0.14, 0.3), DARK_GLAZE, (0, -0.05, height + 0.1))
-        card(width + 3, 4, beyond, (0, 1.9, 1.5))
-        glazed(width + 3, 1.2).put((0, 1.9, 0))
-        for side in (-1, 1):
-            card(1.6, 4, beyond, (side * (width / 2 + 1.5), 1.1, 1.5), turn=90)
-        for z in (-0.004, height + 0.4):
-            box((width + 3, 1.9, 0.004), MARBLE.but("#789484"), (0, 0.97, z))
+        box((0.2, 0.14, 0.3), DULL_GLAZE, (0, -0.05, height + 0.1))
         opening = card(width, height - 0.2, BLACK, (0, 0.02, height / 2 - 0.1)).hide()
     wall.put(way, along)
+    wall.put(beyond, along)
     return opening
 
 

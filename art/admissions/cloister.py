@@ -5,7 +5,7 @@ from admissions._slate import slate as tally
 from admissions._things import crank, moon_dial
 from flat.plates import still
 
-WALLS = wallpaper("stripes", "#c4c8a8", "#98ac90", "#6c9078", width=0.5)
+WALLS = cloister_paper()
 SERGE = CLOTH.but("#38547c")
 RED = ENAMEL.but("#b83024", stains=0.5)
 SAND = EARTH.but("#d8b878", dark="#a88850", tile=0.3, stains=0.2)
@@ -66,7 +66,7 @@ def trolley():
         box((0.5, 0.8, 0.03), WHITE_IRON, (0, 0, z))
     for x, y in curves.rectangle(0.48, 0.78):
         tube([(x, y, 0.08), (x, y, 0.88)], 0.014, STEEL)
-        disc(0.05, 0.025, BLACK, (x, y, 0.05), turn=70)
+        disc(0.05, 0.025, STEEL, (x, y, 0.05), turn=70)
     for number, (name, colour) in enumerate((("Sleep", "#6c4020"), ("Bromide", "#2c4c8c"), ("Tonic", "#3c6040"))):
         small.bottle(name, colour).put((number * 0.13 - 0.16, 0.26 - number * 0.06, 0.815), size=0.24 - number * 0.03)
     small.jug(CREAM).put((0.12, -0.12, 0.815), size=0.22)
@@ -75,12 +75,26 @@ def trolley():
         cushion(0.4, 0.5, 0.1, LINEN).put((0, 0, z))
 
 
+@thing
+def way_down(width, height):
+    """Steps that turn right behind the arch. What one sees of them is how the rail and the vault go down."""
+    box((1.4, 1.2, 0.1), STONE, (-0.2, 0.9, -0.05))
+    stairs(10, 1.1, STONE, banister=None).put((3.1, 0.85, -1.8), turn=90)
+    masonry(5.2, 4.6, 0.1, BRICK, (0.22, 0.075)).put((1.6, 1.5, -1.9))
+    masonry(1.5, 4.6, 0.1, BRICK, (0.22, 0.075)).put((-0.95, 0.9, -1.9), turn=90)
+    tube([(-0.5, 1.38, 0.92), (0.5, 1.38, 0.92), (3.1, 1.38, -0.88)], 0.025, BRASS, bent=False)
+    for x, z in ((0.45, 0.92), (1.3, 0.366), (2.15, -0.222)):
+        tube([(x, 1.45, z - 0.06), (x, 1.38, z - 0.06), (x, 1.38, z)], 0.01, IRON)
+    box((4.8, 1.3, 0.1), PLASTER.but("#a8a890"), (1.7, 0.9, height - 0.55), tilt=(0, 34.7))
+    Lamp((1.9, 0.9, 0.1), 26, BULB, halo=0.01)
+
+
 camera = Camera((0.75, -6.9, 1.5), aim=(-0.55, 0, 0.8), lens=24, upright=True)
 with Room(3.6, DEPTH, 3.6, WALLS, GREEN_PAINT, panelling=0, floor=linoleum) as room:
     windows = [room.right.window(along, sill=1.05, width=1.15, height=2.0, columns=3, rows=4, wood=WHITE_IRON)
                for along in (-3.5, -1.8, -0.1, 1.6)]
     room.back.holes.append((-0.6, 0, 1.0, 2.22))
-    stairhead = archway(room.left, 2.75, 1.15, 2.35, BRICK)
+    stairhead = archway(room.left, 2.75, 1.15, 2.35, way_down(1.15, 2.35))
 for wall in (room.back, room.left):
     dado(wall, 1.1)
 dado(room.right, 0.88)
@@ -101,8 +115,11 @@ tube([(-1.66, -DEPTH, 2.72), (-1.66, 0, 2.72)], 0.035, COPPER)
 with Thing() as gate:
     railing(1.12, 1.85, gap=0.125)
     box((0.5, 0.08, 0.24), BRASS, (0.78, -0.02, 1.15))
-    for number in range(4):
-        disc(0.045, 0.1, ENAMEL.but("#1c3868"), (0.61 + number * 0.115, -0.025, 1.15))
+    places = [(0.61 + number * 0.115, -0.025, 1.15) for number in range(4)]
+    for at in places:
+        disc(0.036, 0.08, BLACK, at)
+    dials = [disc(0.045, 0.1, ENAMEL.but("#1c3868"), at) for at in places]
+    missing = {number: dials[number].hide() for number in (1, 3)}
 gate.put(room.left.at(2.19, 0.02, 0.03), turn=90)
 room.left.put(box((0.9, 0.04, 0.1), OAK), 0.5, 1.92, 0.02)
 coat = room.left.put(porters_coat(), 0.42, 1.95, 0.06)
@@ -117,7 +134,7 @@ with Thing() as rack:
         beam((x, -0.2, 0.025), (x, 0.2, 0.025), 0.05, 0.05, RED)
     beam((-0.44, 0, 1.17), (0.44, 0, 1.17), 0.05, 0.05, RED)
     spare = fire_bucket().put((0.18, -0.04, 0.72))
-rack.put((1.36, -2.9, 0), turn=-14)
+rack.put((1.23, -2.9, 0), turn=-14)
 bucket = fire_bucket().put(rack.point(-0.17, -0.04, 0.72), turn=-8)
 # Well behind the way back, so that a click that misses the crank doesn't lead out.
 with Thing() as spilt:
@@ -150,7 +167,7 @@ moonlight((-1, -0.25, -0.62), 11)
 for each in windows[:3]:
     Shafts(each, (-1, -0.25, -0.62), 0.045, length=2.6)
 Lamp((0, 1.6, 2.4), 45, MOON, halo=0.01)
-Lamp((-2.6, -0.6, 1.6), 40, WARD, halo=0.01)
+Lamp((-2.6, -0.6, 1.1), 24, WARD, halo=0.01)
 fill((0.6, -6.4, 2.6), (0, -2, 0.8), 34, spread=120)
 
 scene = Scene("Admissions_Left_Corridor", camera, look())
@@ -159,7 +176,9 @@ scene.state("bg_ward_open", *OPENING)
 tipped = scene.state("bg_bucket_tipped", bucket.gone(), spilt.shown())
 scene.state("bg_ward_open_over_sand", *OPENING, after=tipped)
 scene.item("lockeditem_Admissions_Crank", found, after=tipped)
-scene.state("bg_gate_open", gate.turned(z=95))
+for number, dial in missing.items():
+    scene.sprite(f"bg_gate_dial{number}", dial, hidden=True)
+scene.state("bg_gate_open", gate.turned(z=95), *(dial.shown() for dial in missing.values()))
 scene.sprite("bg_dial", sunk)
 scene.card("card_slate", slate)
 scene.card("card_coat", coat)

@@ -5,6 +5,7 @@ from admissions._building import *
 from admissions._deer import deer
 from admissions._look import look
 from admissions._things import crank, emerald, hour_dial, ruby
+from kit.glimpse import glimpse
 
 WALLS = wallpaper("trellis", "#b4bc9c", "#7c9478", "#c8b070", width=0.62)
 HATCH, COUNTER = 0.45, 1.05
@@ -34,17 +35,7 @@ def reception():
         tube([(0, -0.05, 0), (0, -0.05, 0.85)], 0.012, BRASS)
         handle = crank().put((0, -0.28, -0.08), turn=-70, scale=1.2).hide()
     winder.put((-1.1, 0, 1.55))
-    box((2.6, 0.04, 3), OAK, (0, 1.0, 1.5))
-    for x in (-1.3, 1.3):
-        box((0.04, 0.98, 3), OAK, (x, 0.5, 1.5))
-    box((2.6, 0.98, 0.04), OAK, (0, 0.5, 2.6))
-    for z in (1.3, 1.62, 1.94):
-        box((2.5, 0.3, 0.025), OAK, (0, 0.83, z))
-        for x in (-1.1, -0.8, -0.5, -0.2, 0.1, 0.4, 0.7):
-            box((0.02, 0.3, 0.32), OAK, (x, 0.83, z + 0.16))
-            random.choice((small.letters, small.tin, small.suitcase, small.bottle))().put((x + 0.15, 0.74, z + 0.03),
-                                                                                          size=0.22)
-    Lamp((-0.2, 0.3, 2.1), 3, WARD, halo=0.01)
+    glimpse("Admissions_Reception_HO", 110, 0, 1130, 720, 2.1, glow=0.3).put((0, 0.3, 1.7))
     return {"shutter": shutter, "winder": winder, "handle": handle}
 
 
@@ -73,8 +64,8 @@ def lectern():
 
 camera = Camera((2.2, -5.8, 1.55), aim=(-0.9, 0, 1.22), lens=22, upright=True)
 with Room(8, 7, 4.9, WALLS, GREEN_PAINT, panelling=0, floor=terrazzo) as room:
-    to_wards = archway(room.left, 2.0, 1.4, 2.7, PLASTER.but("#a8bca4"))
-    to_visitors = archway(room.back, 2.5, 1.05, 2.45, PLASTER.but("#c8b488"))
+    to_wards = archway(room.left, 2.0, 1.4, 2.7, passage(1.4, 2.7, cloister_paper()))
+    to_visitors = archway(room.back, 2.5, 1.05, 2.45, passage(1.05, 2.45, visitors_paper(), panelled))
     window = room.back.window(-2.45, sill=1.5, width=2.0, height=2.7, columns=4, rows=5)
     room.back.holes.append((HATCH - 0.85, COUNTER, HATCH + 0.85, COUNTER + 1.2))
 for wall in (room.back, room.left, room.right):
@@ -97,7 +88,8 @@ room.back.put(radiator(18), -2.45)
 for x in (-3.85, -0.95):
     lathe([(0.24, 0), (0.24, 0.3), (0.19, 0.36), (0.17, 3.7), (0.27, 3.9), (0.27, 4.9)], CREAM, (x, -0.12, 0),
           flutes=14)
-    lathe([(0.26, 0), (0.26, 0.3), (0.21, 0.36), (0.21, 1.34), (0.17, 1.38)], DARK_GLAZE, (x, -0.12, 0))
+    lathe([(0.26, 0), (0.26, 0.3), (0.21, 0.36), (0.21, 1.34), (0.17, 1.38)], DULL_GLAZE, (x, -0.12, 0))
+    lathe([(0.17, 1.32), (0.23, 1.34), (0.23, 1.42), (0.17, 1.44)], CREAM, (x, -0.12, 0))
 ivy(1.6, 1.7, 7).put((-2.9, -0.08, 4.3), tilt=(0, 180))
 room.left.hang(framed(prints.landscape(), 0.9), 0.55, 2.2)
 prop("wood_bank", made_of=WALNUT).put((-3.55, -3.3, 0), turn=90, size=1.7)
@@ -157,7 +149,7 @@ scene.zone("zone_look_cases", *cases)
 scene.zone("zone_look_bell", counter_bell)
 scene.zone("zone_look_letters", letters)
 scene.zone("zone_look_wheelchair", wheelchair)
-scene.zone("zone_look_forms", (556, 536, 70, 24), (666, 552, 104, 54), (790, 612, 102, 44), apart=True)
+scene.zone("zone_look_forms", (704, 540, 74, 36), (640, 586, 64, 24), (708, 598, 122, 58), apart=True)
 scene.zone("zone_goto_Left_Corridor", to_wards)
 scene.zone("zone_goto_Right_Corridor", to_visitors)
 scene.always(flicker(globe.light, 1.2), dust(window, colour="A8C4FF"))
@@ -182,6 +174,8 @@ near.zone("zone_mouth", cover(0.15, 0.1, head.point(0, -0.21, -0.098), 36))
 near.zone("zone_look_animal", stag.animal)
 near.always(dust(head))
 
+Still("Admissions_Deer_fed", near.camera.nearer(640, 320, 1.48), near.look,
+      [*near.given, head.jaw.gone(), head.dropped_jaw.shown(), *(stone.shown() for stone in head.eyes)])
 watched(3, (1.6, -4.6, 3.5), (-1.3, -1.2, 1.0))
 icon("Admissions_Emerald", emerald(), turn=-10, tilt=(10, 0))
 icon("Admissions_Ruby", ruby(), turn=-10, tilt=(10, 0))
