@@ -60,7 +60,7 @@ def locker(name, dials=False):
             for number in range(5):
                 disc(0.036, 0.05, BLACK if number in (2, 4) else IVORY, (0.07 + number * 0.09, -0.02, 1.15))
         else:
-            knob(0.022, STEEL, (0.44, -0.01, 1.05))
+            knob(0.022, STEEL, (0.44, -0.01, 1.32))
     return {"leaf": leaf.put((-0.25, -0.41, 0))}
 
 
@@ -91,16 +91,15 @@ with Room(7, 5.8, 3.1, PLASTER.but("#788470"), IRON, panelling=0,
           floor=lambda width, depth: tiles(width, depth, (STONE.but("#889084", roughness=0.35),), 0.55)) as room:
     room.back.holes.append((DOOR - 0.6, 0, DOOR + 0.6, 2.15))
     grating = room.right.window(-1.5, sill=2.0, width=1.2, height=0.7, columns=6, rows=1, wood=IRON)
-dado(room.back, 2.3, material=WHITE_BRICK)
-dado(room.left, 2.3, material=WHITE_BRICK)
-dado(room.right, 1.76, material=WHITE_BRICK)
+for wall, height in ((room.back, 2.3), (room.left, 2.3), (room.right, 1.76)):
+    dado(wall, height, material=WHITE_BRICK, border=DULL_GLAZE)
 for z, radius, metal in ((2.62, 0.06, COPPER), (2.8, 0.09, WHITE_IRON)):
     tube([(-3.5, -0.2, z), (3.5, -0.2, z)], radius, metal)
     for x in (-1.4, 0.1, 2.9):
         ring(radius, 0.02, STEEL, (x, -0.2, z), turn=90)
 for x in (-0.9, 2.4):
     tube([(x, -0.2, 2.85), (x, -5, 2.85)], 0.07, RUST)
-pipe = tube([(3.0, -0.14, 2.6), (3.0, -0.14, 0)], 0.05, COPPER)
+tube([(3.32, -0.14, 2.6), (3.32, -0.14, 0)], 0.05, COPPER)
 
 furnace = boiler().put((-1.75, -1.75, 0), turn=48)
 stone = emerald().put(furnace.point(0.04, -0.07, 0.95), turn=52, scale=5.5).hide()
@@ -151,7 +150,7 @@ for _ in range(130):
     spot = Vector((random.gauss(0, 0.26), random.gauss(0, 0.2), 0))
     box([random.uniform(0.07, 0.14) for _ in "xyz"], SLATE.but("#383840"),
         spot + Vector((-0.75, -2.15, max(0.04, 0.3 - spot.length * 0.7))), 0.028, tilt=(random.uniform(0, 90), 30))
-prop("pelle", tint="#c8b090").put((-0.85, -1.95, 0.3), tilt=(-10, -14), turn=20, size=1.15)
+prop("pelle", tint="#c8b090").put((0.05, -1.55, 0.03), turn=20, size=1.15)
 small.bucket().stand((1.0, -0.3, 0), size=0.38)
 litter((0.9, -1.3), 1.6, 0.9, 5)
 fallen_leaves((DOOR, -0.5, 0.02), 1.4, 0.7, 40, 0.075)
@@ -222,11 +221,11 @@ with Thing() as doors:
             locker_door(rusting(LOCKER.colour, 0.4)).put(each.point(0, -0.42, 0.98))
             knob(0.016, STEEL, each.point(0.19, -0.42, 1.3))
     door = porters_door().put(his.point(0, -0.42, 0.98))
-    hanging(0.1, 0.5, pattern("stripes", "#8c3830", "#c8b488", "#384c40", width=0.09), folds=2).put(
-        lockers[1].point(0.12, -0.455, 1.31), scale=(1, 0.5, 1))
     fill(door.point(-0.25, -0.4, 0.62), door.point(0, 0, 0.17), 2.1, BULB, size=0.12, spread=95)
     fill(door.point(0.9, -0.5, 0.2), door.point(0, 0, 0.17), 2.2, size=0.5)
 doors.hide()
+hanging(0.1, 0.5, pattern("stripes", "#8c3830", "#c8b488", "#384c40", width=0.09), folds=2).put(
+    lockers[1].point(0.12, -0.455, 1.31), scale=(1, 0.5, 1))
 board = Board("Admissions_LockerGame", Camera(door.point(0.26, -0.52, 0.235), door.point(-0.01, 0, 0.17), lens=27),
               look(0.04, vignette=0.6, exposure=0.85),
               given=[doors.shown(), evenly.gone(), *(each.leaf.gone() for each in lockers)])
@@ -239,14 +238,14 @@ board.exit("Basement")
 
 with Thing() as by_the_door:
     pad = keypad_case().put((DOOR + 0.98, -0.046, 1.45))
-    sign("Staff only", 0.19, 0.065).put(pad.point(0.27, -0.006, 0.14), tilt=(0, 3))
     jotted = paper(tune(), 0.13, 0.1).put(pad.point(0.225, -0.01, -0.05), tilt=(0, -6))
     fill(pad.point(0.25, -0.4, 0.45), pad.point(0, -0.07, 0), 2.3, BULB, size=0.1, spread=80)
 by_the_door.hide()
+sign("Staff only", 0.19, 0.065).put(pad.point(0.27, -0.006, 0.14), tilt=(0, 3))
 board = CloseBoard("Admissions_Basement_Lock",
                    Camera(pad.point(0.3, -0.74, -0.03), pad.point(0.02, -0.07, 0), lens=31, upright=True),
                    look(0.04, vignette=0.65, exposure=0.8), size=(860, 540),
-                   given=[by_the_door.shown(), keypad.gone(), evenly.gone(), pipe.gone()], CodeLength=len(KEYPAD_CODE),
+                   given=[by_the_door.shown(), keypad.gone(), evenly.gone()], CodeLength=len(KEYPAD_CODE),
                    ControlValue=int(KEYPAD_CODE))
 board.floor_sort = -1  # below the figure 0
 for number, window in enumerate(pad.windows):
