@@ -217,6 +217,7 @@ watched(1, (-0.9, -11.6, 3.0), (1.1, -7.6, 0.8))
 doorway = Camera((0.55, -19.3, 1.5), aim=(0.55, 0, 1.5), lens=51.7)
 doorway.node.data.clip_start = 7  # beyond the wall
 Still("Admissions_doorway", doorway, look(), given=[spare.gone(), nurse.gone(), note.gone()])
+Still("Admissions_Ward_bed", camera.nearer(690, 425, zoom=1.6), look(), [spare.gone(), nurse.gone(), note.gone()])
 icon("Admissions_Springs", springs(), tilt=(15, 15))
 icon("Admissions_Bulb", bulb(PEARL), tilt=(0, 200))
 shoot()
