@@ -16,7 +16,7 @@ film.shot(6, hall, (570, 380, 1.2), (500, 385, 1.3),
 film.sound(0.5, "keys+footsteps_stone footsteps_stone-4", HALL, -3, -0.3)
 film.say(1.2, "FILM_ADMISSIONS_ROUND_STEPS")
 film.shot(10.5, cloister, (680, 370, 1.3), (DOORS[0], DOORS[1] + 40, 1.5),
-          figure({0: (600, 640), 3.5: (690, 475)}, {0: 400, 3.5: 250}, {0: 0, 0.8: 0.8, 7.5: 0.8, 9: 0}, "man"),
+          figure({0: (600, 640), 3.5: (690, 475)}, {0: 400, 3.5: 250}, {0: 0, 0.8: 0.95, 7.5: 0.95, 9: 0}, "man"),
           glow({0: (700, 520), 3.5: (684, 264), 5: (780, 264), 7.5: (780, 264), 9: cloister.at("zone_bucket")}, 80,
                {0: 0.9, 9.4: 0.9, 9.6: 0}, TORCH, flicker=0.1), dust())
 film.sound(0.3, "footsteps_stone", TILES, -5)
@@ -27,10 +27,9 @@ film.sound(7.6, "writing", TILES, -6)
 film.sound(9.4, "button", TILES)
 film.write()
 
-office = view("Admissions_Office", "bg_reel", "bg_mirror_open",
-              without=["lockeditem_Admissions_Reel", "lockeditem_Admissions_Tape", "bg_figurine_DoctorCrane"])
+office, beds = still("Admissions_Office_screen"), still("Admissions_Ward_bed")
 ward = view("Admissions_Ward", without=["item_Admissions_Bulb", "bg_paper", "bg_figurine_Nurse"])
-SCREEN = office.at("zone_screen")
+SCREEN = view("Admissions_Office").at("zone_screen")
 projected = ward.picture.cut(250, 60, 860, 600).greyed().tinted((1.9, 1.6, 1.15)).scaled(0.31)
 film = Film("Main_Admissions_Projector_Run", "Admissions")
 film.air("air_ward", louder=-4)
@@ -45,20 +44,19 @@ film.shot(7, ward, (680, 385, 1.2), (680, 390, 1.25), glow((540, 380), 330, 0.5,
           brightness(1.1), memory(), dissolve=0.5)
 film.sound(0, "projector projector projector", NEAR, -8)
 film.say(0.6, "FILM_ADMISSIONS_REEL_ARM")
-film.shot(6.5, ward, (690, 430, 1.7), (690, 420, 1.85), glow((540, 380), 330, 0.5, TORCH),
-          figure((672, 580), 260, {0: 0.95, 4.4: 0.95, 5.2: 0}, within=ANYWHERE), memory(),
-          brightness({5.2: 1.1, 5.9: 3}), dissolve=0.2)
+film.shot(6.5, beds, (690, 430, 1.7), (690, 420, 1.85), glow((540, 380), 330, 0.5, TORCH),
+          figure((672, 580), 260, {0: 0.95, 4.4: 0.95, 5.2: 0}, within=ANYWHERE),
+          figure((550, 570), 370, 0.95, "man", within=ANYWHERE), memory(), brightness({5.2: 1.1, 5.9: 3}), dissolve=0.2)
 film.sound(1.2, "whisper_count", ROOM, -4)
 film.say(0.3, "FILM_ADMISSIONS_REEL_LOOK")
 film.sound(5.3, "paper_tear+switch", NEAR)
 film.write()
 
-head = view("Admissions_Deer", "bg_emerald", "bg_ruby", "bg_mouth_open",
-            without=["bg_roll", "lockeditem_Admissions_LockerDial_2"])
+head, fed = view("Admissions_Deer"), still("Admissions_Deer_fed")
 film = Film("Main_Admissions_Statue_Run", "Admissions")
 film.air("air_ward")
 film.music("lights_out", louder=-3)
-film.shot(4, head, (640, 300, 1.05), (645, 305, 1.2), glow(head.at("bg_emerald"), 36, {0.5: 0, 2: 1.2}, (0.2, 1, 0.4)),
+film.shot(4, fed, (640, 300, 1.56), (645, 305, 1.79), glow(head.at("bg_emerald"), 36, {0.5: 0, 2: 1.2}, (0.2, 1, 0.4)),
           glow(head.at("bg_ruby"), 36, {0.5: 0, 2: 1.2}, (1, 0.2, 0.2)), dust())
 film.sound(0.8, "shimmer", HALL, -5)
 film.shot(14.5, hall, (560, 390, 1.2), (630, 400, 1.25),
