@@ -59,11 +59,14 @@ def headphones():
 
 @in_centimetres
 def microphone():
-    lathe([(0, 0), (4.5, 0), (4.2, 1), (0.7, 2), (0.6, 9)], STEEL)
-    ball((3, 2.6, 4.6), RUBBER, (0, 0, 13))
-    for z in np.arange(-3.6, 3.7, 0.9):
-        ring(3.05 * (1 - (z / 4.7) ** 2) ** 0.5, 0.26, SILVER, (0, 0, 13 + z), tilt=(90, 0))
-    tube(upright(arc((3.4, 4.6), 180, 360, 10, (0, 13))), 0.35, SILVER)
+    lathe([(0, 0), (1.1, 0.2), (1.9, 9.4), (2.2, 10)], RUBBER.but("#44444c", roughness=0.35))
+    box((0.7, 0.5, 1.6), RED, (0, -1.6, 6.6), edge=0.1)
+    ball(3, STEEL, (0, 0, 12.6))
+    for number in range(1, 12):  # its mesh
+        ring(3.02 * np.sin(number * np.pi / 12), 0.09, SILVER, (0, 0, 12.6 + 3.02 * np.cos(number * np.pi / 12)),
+             tilt=(90, 0))
+        ring(3.02, 0.09, SILVER, (0, 0, 12.6), turn=number * 15)
+    ring(3, 0.4, SILVER, (0, 0, 12.6), tilt=(90, 0))
 
 
 @in_centimetres

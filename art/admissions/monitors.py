@@ -170,7 +170,7 @@ stand("nest", small.nest(), (-0.04, -0.36, DESK + 0.07), 0.105, tilt=(20, 0))
 stand("whale", small.whale(), (0.08, -0.375, DESK + 0.07), 0.1, turn=-20)
 stand("thermos", lost.thermos(), (-0.5, -0.2, DESK), 0.2)
 stand("binoculars", small.binoculars(), (-0.34, -0.28, DESK + 0.11), 0.095)
-stand("microphone", lost.microphone(), (-0.21, -0.42, DESK), 0.15)
+stand("microphone", lost.microphone(), (-0.2, -0.42, DESK), 0.155, tilt=(0, -14))
 stand("rocket", lost.rocket(), (0.47, -0.36, DESK), 0.13)
 stand("telephone", small.telephone(ENAMEL.but("#70342c")), (0.93, -0.66, DESK + 0.13), 0.15, turn=-30)
 
