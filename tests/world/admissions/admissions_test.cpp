@@ -126,9 +126,14 @@ TEST_F(WardsTest, AMoonDialStaysWhereItIsPut)
     const auto put = [this](const std::string& item, const char* zone) {
         ClickZone("zone_gomini_Dials");
         UseItem(item, zone);
+        ClickZone("bg_button_close");
+        const std::pair fromAfar(FindModel("bg_gate_dial1")->IsVisible(),
+                                 FindModel("bg_gate_dial3")->IsVisible());
         GoTo("Left_Corridor", "Admissions");
         ClickZone("zone_gomini_Dials");
-        return std::pair(FindModel("bg_button1")->IsVisible(), FindModel("bg_button3")->IsVisible());
+        const std::pair fromNear(FindModel("bg_button1")->IsVisible(), FindModel("bg_button3")->IsVisible());
+        EXPECT_EQ(fromAfar, fromNear);
+        return fromNear;
     };
     BecomeKnown();
     Give("Dial_1");
