@@ -9,6 +9,7 @@ from admissions._screens import TERMINAL, TWINS
 from admissions._switchgear import voltage_board
 from admissions._tape import last_frame
 from kit import *
+from kit.glimpse import glimpse
 from kit.hollow.figurines import figurine
 
 GREEN_PAINT = PAINT.but("#5c8068", dark="#34483c")
@@ -46,8 +47,8 @@ def rack():
                        (telephone := small.telephone(ENAMEL), 0.85, 0.78)):
         each.put((x, -0.36 if z > 1 else -0.55, z), size=0.2)
     for x, colour in ((-0.95, "#26262a"), (-0.4, "#7c3428"), (0.05, "#26262a"), (0.55, "#a09060"), (0.95, "#26262a")):
-        cable((x, -0.1, 2.2), (x + 0.1, -0.1, 2.5), (x * 0.5, -0.08, 2.62), (x * 0.3, -0.05, 2.95), colour=colour,
-              radius=0.012)
+        cable((x * 0.82, -0.1, 2.2), (x + 0.1, -0.1, 2.5), (x * 0.5, -0.08, 2.62), (x * 0.3, -0.05, 2.95),
+              colour=colour, radius=0.012)
         cable((x * 0.3, -0.3, 0.74), (x * 0.35, -0.6, 0.3), (x * 0.5, -0.9, 0.015), (x, -1.2, 0.012),
               (1.2, -1 - x * 0.2, 0.012), colour=colour, radius=0.011)
     return {"screens": screens, "telephone": telephone}
@@ -110,9 +111,7 @@ with Room(5.4, 4.8, 2.95, wallpaper("stripes", "#b0ac88", "#88987c", "#98a080", 
     window = room.back.window(1.78, sill=1.25, width=1.05, height=1.25)
     cupboard_door = room.left.door(1.62, width=0.8, height=2.0, wood=HAMMERED.but("#6c8078"))
 cupboard_door.leaf.put(cupboard_door.leaf.node.location, turn=38)
-masonry(1.4, 2.4, 0.1, BRICK.but("#b8b498"), block=(0.22, 0.075)).put(cupboard_door.point(0.55, 0.85, 0))
-masonry(1.4, 2.4, 0.1, BRICK.but("#b8b498"), block=(0.22, 0.075)).put(cupboard_door.point(0, 1.3, 0), turn=90)
-meter(0.14).put(cupboard_door.point(0.49, 0.95, 1.5))
+glimpse("Admissions_E_Box", 225, 60, 560, 720, 1.2, glow=0.4).put(cupboard_door.point(0.2, 0.85, 1.17), turn=48)
 Lamp(cupboard_door.point(-0.3, 0.7, 1.9), 16, (1, 0.5, 0.2), halo=0.01)
 legend("DANGER", 0.55, room.left.at(1.62, 2.26, 0.03), "#d8b038", "#1c1814").put(room.left.at(1.62, 2.26, 0.03),
                                                                                  turn=90)
@@ -192,7 +191,7 @@ with Thing() as desk:
     report = paper(width=0.19).put((0.25, -0.18, DESK + 0.006), tilt=(-90, 0), turn=-14)
     small.pencil().put((0.3, -0.18, DESK + 0.014), tilt=(-90, 0), turn=50, size=0.16)
     small.tin("Toffee").put((0.86, 0.12, DESK), size=0.13, turn=-15)
-    bell = small.desk_bell().put((0.06, -0.06, DESK), size=0.1)
+    bell = small.desk_bell(BRASS).put((0.06, -0.06, DESK), size=0.1)
     cable((-0.3, -0.05, DESK + 0.01), (-0.17, 0, DESK + 0.01), (-0.18, 0.2, DESK + 0.01), radius=0.004,
           colour="#a09878")
     photograph = np.dstack([np.pad(last_frame() ** 0.7, 18, constant_values=0.9)] * 3)

@@ -88,9 +88,9 @@ def bone():
 
 
 @small
-def desk_bell():
+def desk_bell(metal=SILVER):
     lathe([(0, 0), (4.2, 0), (4, 0.9), (2.6, 1.2)], EBONY)
-    lathe([*arc((3.6, 3), 0, 85, 8, (0, 1.3)), (0.2, 5.2), (0.8, 5.4), (0, 5.9)], SILVER)
+    lathe([*arc((3.6, 3), 0, 85, 8, (0, 1.3)), (0.2, 5.2), (0.8, 5.4), (0, 5.9)], metal)
 
 
 @small
