@@ -4,8 +4,7 @@ from admissions._look import look
 from admissions._things import coil, hour_dial
 from cinema import view
 
-WALLS = wallpaper("sprigs", "#b0a468", "#48683c", "#7c8c48", width=0.42, seed=4)
-PANELS = OAK.but("#8c6038", dark="#38200f", roughness=0.34)
+WALLS = visitors_paper()
 BAIZE = CLOTH.but("#2c8450", stains=0.3)
 
 
@@ -56,7 +55,7 @@ def bagatelle():
 @thing
 def pigeonholes():
     """Its origin is on the wall. `papers` are in the porter's."""
-    box((0.96, 0.02, 0.72), PANELS, (0, -0.01, 0))
+    box((0.96, 0.02, 0.72), VISITORS_WOOD, (0, -0.01, 0))
     for x in (-0.48, -0.16, 0.16, 0.48):
         box((0.02, 0.2, 0.72), OAK, (x, -0.1, 0))
     for z in (-0.36, -0.12, 0.12, 0.36):
@@ -78,7 +77,7 @@ def porters_room(*shown):
 
 
 camera = Camera((-1.45, -4.5, 1.55), aim=(1.2, 0, 0.92), lens=22, upright=True)
-with Room(5.6, 5.6, 3.4, WALLS, PANELS, panelling=1.1) as room:
+with Room(5.6, 5.6, 3.4, WALLS, VISITORS_WOOD, panelling=1.1) as room:
     office = room.back.door(1.55, 1.0, 2.15, passage=False, wood=MAHOGANY)
     porter = room.right.door(-1.75, 0.9, passage=False, wood=GREEN_PAINT)
     window = room.left.window(1.2, sill=1.0, width=1.4, height=1.8, columns=3)
@@ -89,6 +88,7 @@ card(4, 3.6, wallpaper("damask", "#38644c", "#1c3c2c", "#a89858", width=0.46, se
 for z in (0.4, 0.8, 1.2, 1.6, 2.0):
     books(1.8, 0.29).put((2.9, 1.8, z))
     box((1.9, 0.3, 0.03), MAHOGANY, (2.9, 1.85, z - 0.016))
+box((1.9, 0.28, 0.38), MAHOGANY, (2.9, 1.85, 0.19))
 tiles(2.6, 3.4, (MARBLE.but("#7c5c48"), MARBLE.but("#a8a484")), 0.34).put((4.1, -0.4, -0.02))
 porters_room().put((3.68, -0.34, 1.32), turn=-51)
 awake = porters_room("bg_screens_on").put((3.67, -0.35, 1.32), turn=-51).hide()
@@ -104,7 +104,7 @@ with Thing() as lock:
         for x in (-0.04, 0.04):
             coil(0.4, 14, 0.018).put((x, -0.035, 0))
     fitted.hide()
-lock.put(office.point(-0.22, -0.03, 1.08)).into(office.leaf)
+lock.put(office.point(-0.08, -0.03, 1.08)).into(office.leaf)
 plate = sign("Dr B. Crane", 0.72, 0.17, "#d8b060", "#1c1408").put(office.point(0, -0.03, 1.72)).into(office.leaf)
 with Thing() as portraits:
     for x, name, beard in ((-1.35, "Crane I", 0.22), (-0.5, "Crane II", 0.11), (0.35, "Crane III", 0)):
@@ -114,7 +114,7 @@ prop("thonet", made_of=WALNUT).put((0.3, -0.42, 0), turn=-10)
 prop("umbrellaFolded", tint="#887868").put((-1.5, -0.2, 0), tilt=(-8, 0), size=0.85)
 handbag = prop("handbag", tint="#b87858").stand((0.3, -0.45, 0.52), size=0.3, turn=-10)
 holes = room.right.put(pigeonholes(), -0.45, 1.6)
-stand = room.right.put(cupboard(0.9, 0.85, 0.4, doors=2, wood=PANELS), -0.45)
+stand = room.right.put(cupboard(0.9, 0.85, 0.4, doors=2, wood=VISITORS_WOOD), -0.45)
 parcels = []
 for number, size in enumerate((0.34, 0.26)):
     with Thing() as parcel:
