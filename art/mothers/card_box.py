@@ -83,7 +83,7 @@ with Thing() as machine:
     for x, y in PLACES:
         moulding(curves.rectangle(CARD[0] / 1000 + 0.006, CARD[1] / 1000 + 0.006), 0.002, 0.002, BRASS.but("#b88848"),
                  at(x + CARD[0] / 2, y + CARD[1] / 2, -0.001))
-    name = prints.Print(640, 76, "#e8dcb8").write("Patience for Two", (0, 0.004), 0.098, "#381410", prints.CAPITALS)
+    name = prints.Print(640, 76, "#e8dcb8").write("Patience for Two", (0, -0.008), 0.098, "#381410", prints.CAPITALS)
     card(0.32, 0.038, printed(name.aged(0.5), roughness=0.4, stains=0.1, dust=0), at(586, 538, -0.009))
     moulding(curves.rectangle(0.332, 0.048), 0.006, 0.011, GILT, at(586, 538))
     for (x, y), angle in zip(((169, 52), (1219, 52), (1219, 568), (169, 568)), (0, 90, 180, 270)):
