@@ -20,7 +20,6 @@ order = prints.Print(260, 340, "#e8d8b0").write(ORDER, (0, 0), 0.15, font=prints
 paper(order.aged(), 0.24).hang((1.2, 0, 0.26), tilt=(0, 4))
 ball(0.009, BRASS, (1.21, -0.02, 0.4))
 small.mouse().stand((1.04, -0.33, 0), turn=20, size=0.15)
-cobweb((-1.03, -0.1, 1.06), (-1.03, -0.1, 1.3), (-0.7, -0.1, 1.07))
 bird = emblem("bird", 0.125).put((NOOK[0], -0.035, NOOK[2]))
 Lamp((-0.9, -2.6, 1.3), 150)
 fill((1.4, -3, 0.6), (0, 0, 0.4), 40, (0.6, 0.72, 1))
