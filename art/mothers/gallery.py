@@ -86,7 +86,7 @@ with Room(WIDTH, LENGTH, 3.7, STAMPED, WAINSCOT, panelling=1.0, ceiling=PLASTER.
 oculus = round_window().put((0, -0.008, OCULUS))
 grandmothers.leaf.put(grandmothers.leaf.node.location, turn=-58)
 glimpse("Mothers_Grandmother", 560, 40, 830, 466, 1.4, glow=0.6).put(grandmothers.point(0, 0.85, 1.1))
-card(1.4, 2.2, pattern("sprigs", "#d8b078", "#a87020", glow=0.45), mothers.point(0, 0.85, 1.1))
+glimpse("Mothers_Mother", 250, 0, 560, 485, 1.4, glow=0.6).put(mothers.point(0, 0.85, 1.1))
 for way in (grandmothers, mothers):
     box((1.4, 0.85, 0.004), WAINSCOT, way.point(0, 0.43, 0))
 for side, beyond in ((-1, glimpse("Mothers_Play-Room", 30, 0, 385, 660, 1.4, glow=0.5)),
