@@ -2,6 +2,7 @@
 import numpy as np
 
 from kit import *
+from kit.glimpse import glimpse
 from kit.hollow.house import DIM_ROOM, sash
 from kit.hollow.old_house import BLOCK, DRESSING, RED_BRICK, creeper
 from mothers._look import look
@@ -99,19 +100,6 @@ def notches():
               + [((0.007, 0.012, 0.08), (x, -0.06, z), (0, 60, 0))] * (not last), EBONY)
 
 
-def kitchen_glimpse():
-    """Its lamplit wall and red tiles, through the open door."""
-    inside = prints.Print(200, 430, "#5c3014")
-    for step in range(14):
-        inside.fill(curves.arc(1.5 - step * 0.1, middle=(0.25, 0.6)), "#e8a850", 0.12)
-    inside.fill([(-0.6, -0.62), (0.6, -0.62), (0.6, -1.2), (-0.6, -1.2)], "#74281c")
-    for x in (-0.3, -0.1, 0.1, 0.3):
-        inside.line([(x, -0.62), (x * 1.8, -1.1)], 0.015, "#30120c")
-    for y in (-0.62, -0.73, -0.88):
-        inside.line([(-0.6, y), (0.6, y)], 0.015, "#30120c")
-    return inside.aged(1.2)
-
-
 camera = Camera((0, -9, 2.2), aim=(0, 0, 1.9), lens=24, upright=True)
 ground(material=TURF)
 HOLLOWS = ((-1.75, -0.9), (-0.75, 2.0), (-2.2, 4.6), (-0.2, 7))
@@ -175,10 +163,12 @@ with Thing() as wing:
     boxes([((long, 0.42, 0.29), (1.14 - long / 2, 0.16, z), (0, 0, 0))
            for z, long in zip(np.arange(0.15, 6.4, 0.32), [0.45, 0.28] * 10)], DRESSING, edge=0.02)
     with Thing() as kitchen:
-        way_in = door(0.95, 2.05, GREEN, hinge="left").put((0, -0.07, 0.16))
+        way_in = door(0.95, 2.05, GREEN, hinge="right").put((0, -0.07, 0.16))
+        boxes([((0.15, 0.05, 2.0), (x, -0.07, 1.19), (0, 0, 0)) for x in np.linspace(-0.39, 0.39, 6)], GREEN,
+              edge=0.008).into(way_in.leaf)
         box((1.5, 0.7, 0.16), DRESSING, (0, -0.35, 0.07), edge=0.025)
     with Thing() as lamplight:
-        card(0.95, 2.05, printed(kitchen_glimpse()).but(glow=0.7), (0, -0.015, 1.185))
+        glimpse("Mothers_Kitchen", 395, 25, 590, 446, 0.95, glow=0.7).put((0, -0.015, 1.185))
     lamplight.hide()
     slates(1.8, 0.9).put((0, -0.75, 2.5), tilt=(32, 0))
     for side in (-1, 1):
@@ -220,7 +210,7 @@ scene = Scene("Mothers_Yard", camera, look(0.45), outdoors=1)
 scene.sprite("bg_ladder", steps, hidden=True)
 window = scene.state("bg_shutter_open", hut.shutter.turned(x=-125))
 scene.state("bg_marrow_taken", on_the_sill.gone(), after=window)
-scene.state("bg_door_open", way_in.leaf.turned(z=-62), lamplight.shown())
+scene.state("bg_door_open", way_in.leaf.turned(z=62), lamplight.shown())
 scene.card("card_tags", holes[0])
 scene.card("card_notches", tally)
 scene.glint("Tree_House_HO", hut.doorway)
@@ -242,4 +232,8 @@ scene.zone("zone_goto_Kitchen", kitchen)
 scene.zone("zone_goto_House_Front", opening)
 scene.always(flicker(lamp.light, 1.8, 0.25), dust(lamp), mist((-5, 3, 0.4), (7, 1, 0.3), "A898B8"))
 icon("Mothers_Weight_2", marrow(), turn=0, tilt=(0, -30))
+
+# For the film of the ladder.
+for name, at in (("ladder", (685, 420, 1.7)), ("doorway", (790, 200))):
+    Still(f"Mothers_Yard_{name}", camera.nearer(*at), look(0.45), given=[steps.shown()])
 shoot()
