@@ -225,5 +225,6 @@ laid = [change for state in (*turned.states(), turned) for change in state.chang
 near = Still("Mothers_last_places", Camera((1.15, -4.1, 1.15), aim=(1.0, -1.2, 1.1), lens=33), look(0.12),
              given=[*laid, dressmaker.gone(), *(each.gone() for each in shadows[:3])])
 near.state("found", shadows[3].gone())
+Still("Mothers_Table_wall", camera.nearer(643, 340, 1.29), look(0.3), given=laid)
 Still("Mothers_table_found", camera, look(0.3), given=[*laid, dressmaker.gone(), *(each.gone() for each in shadows)])
 shoot()
