@@ -50,7 +50,7 @@ for line in range(6):
 EDGE, (_, _, MOUTH) = SIDE / 2 + 0.026, middle(0, 2)
 moulding([(EDGE, MOUTH + CELL / 2), (EDGE, EDGE), (-EDGE, EDGE), (-EDGE, -EDGE), (EDGE, -EDGE),
           (EDGE, MOUTH - CELL / 2)], 0.025, 0.026, GILT, (0, 0.022, 0), closed=False)
-box((0.26, 0.004, CELL - 0.006), ENAMEL.but("#70141c"), (SIDE / 2 + 0.01, 0.016, MOUTH))
+box((0.28, 0.004, CELL - 0.006), ENAMEL.but("#70141c"), (SIDE / 2, 0.016, MOUTH))
 for side in (-1, 1):
     box((0.11, 0.02, 0.01), GILT, (EDGE + 0.055, 0.012, MOUTH + side * (CELL / 2 + 0.004)))
     for x, z in ((-1, 0.13), (1, 0.16)):
