@@ -4,7 +4,6 @@ import numpy as np
 
 from cinema import *
 from cinema.shot import OnStage
-from workshop import stills
 
 REELS, REEL_RADIUS = ((564, 314), (816, 314)), 104
 
@@ -31,19 +30,13 @@ def going_dark(lit, dark, moments):
 
 
 her_box = still("Mothers_her_box")
-hall = view("Mothers_Mace", "bg_shield_open", "bg_mace_up", "bg_winch", "bg_gears", "bg_chalk",
-            without=["bg_figurine_Vicar", *(f"lockeditem_Mothers_{item}"
-                                            for item in ("Crown", "TrunkKey", "MosaicPiece"))])
-
-# Its depth was taken while the mace barred the stair, and would cut whoever stands there in two.
-unbarred = Plate(hall.picture, nearness=cv2.morphologyEx(stills.nearness("Mothers_Mace"), cv2.MORPH_OPEN,
-                                                         np.ones((15, 15))), places=hall.places)
+hall = still("Mothers_Mace_stair")
 
 film = Film("Main_The_Note", "Mothers", fade_out=0.4)
 film.air("air_temple")
 film.music("graves_without_names", seconds=10, louder=-3)
 # The shield stays out of sight: crown and key may still lie in it.
-film.shot(6.5, unbarred, (395, 400, 1.75), (390, 410, 1.7),
+film.shot(6.5, hall, (395, 400, 1.75), (390, 410, 1.7),
           figure((500, 590), 270, {0.5: 0, 2: 0.6, 4: 0.6, 5.5: 0}, "woman", True),
           dust())
 film.say(1, "FILM_MOTHERS_NOTE_LAID")
@@ -95,7 +88,7 @@ SHADOWS = {335: 2.4, 488: 4.2, 640: 6, 792: 99}  # where each sits, and when she
 # The sideboard stays out of sight: its figurine may be gone by now.
 film = Film("Main_The_End", "Mothers", fade_in=1.2, fade_out=2.5)
 film.air("air_cellar", seconds=25, louder=-4)
-film.shot(12, table, (640, 350, 1.3), (800, 300, 1.9), *(flame(at, 16) for at in WICKS), focus({3: 0, 6: 6}),
+film.shot(12, still("Mothers_Table_wall"), (640, 350, 1.3), (800, 300, 1.9), *(flame(at, 16) for at in WICKS), focus({3: 0, 6: 6}),
           brightness({3.5: 1, 6: 0.03}))
 film.say(0.8, "FILM_MOTHERS_END_WALL")
 film.sound(4, "heartbeat", NEAR, -8)
@@ -105,11 +98,11 @@ film.say(8.8, "FILM_MOTHERS_END_100")
 film.sound(9.1, "whisper_hundred", NEAR)
 # The tune's answer, and its first major chord, are 31 seconds into the piece.
 film.music("a_light_in_the_lodge", at=11, skip=30.6)
-film.shot(9, found, (560, 370, 1.4), (635, 360, 1.3),
+film.shot(9, found, (590, 411, 1.27), (635, 411, 1.24),
           *(become(table, {at: 1, at + 1.4: 0}, (x, y), 88) for x, at in SHADOWS.items() for y in (260, 330)),
           *(flame(at, 16) for at in WICKS), dust(60, AMBER))
 film.say(1.4, "FILM_MOTHERS_END_FOUND", 2)
-film.shot(6.5, near, (600, 350, 1.15), (660, 370, 1.03), become(alone, {3: 0, 4.8: 1}),
+film.shot(6.5, near, (600, 400, 1.15), (660, 410, 1.06), become(alone, {3: 0, 4.8: 1}),
           flame((265, 406), 30), flame((519, 406), 30), dust(50, AMBER))
 film.say(1, "FILM_MOTHERS_END_YOU", 1.8)
 film.sound(3.4, "child_running+child_running-3", FAR, -9)
@@ -135,7 +128,7 @@ film.shot(6.5, morning, (640, 390, 1.4), (500, 430, 1.4), mist(480, 660, 0.18, (
 film.sound(0.3, "footsteps_gravel footsteps_gravel", OUTSIDE, -8)
 film.say(1, "FILM_MOTHERS_AFTER_FOUR")
 film.shot(11.5, lodge, (680, 380, 1.15), (560, 400, 1.45),
-          figure({5: (400, 860), 7: (490, 860)}, 570, {5: 0, 6.5: 0.5}, "woman", within=PANES), flame((567, 446), 24))
+          figure({5: (400, 860), 7: (490, 860)}, 570, {5: 0, 6.5: 0.5}, "woman", within=PANES), flame((573, 428), 24))
 film.say(1, "FILM_MOTHERS_AFTER_LODGE")
 film.sound(5, "music_box", FAR, -4)
 film.say(6.2, "FILM_MOTHERS_AFTER_HIDING", 1)

@@ -13,8 +13,9 @@ from kit.outdoors import GRASS
 from mothers._look import look
 from mothers._temple import cypress, temple
 
-SUMMIT, SUN = (20, 42, 11), Vector((0.06, 1, 0.1))
-MEADOW = EARTH.but("#6c7440", dark="#3c4424", tile=3, stains=0.4)
+SUMMIT, SUN = (20, 42, 11), Vector((0.2, 1, 0.12))
+MEADOW = EARTH.but("#2c321c", dark="#12160c", tile=3, roughness=1.3, stains=0.4)
+SWARD = GRASS.but("#78843c")
 GOLDEN = LEAF.but("#d89830", dark="#884818")
 
 
@@ -26,9 +27,28 @@ def on_ground(x, y, above=0.0):
     return x, y, height(x, y) + above
 
 
+def path(y):
+    return 8 + 0.3 * y + 2.2 * math.sin(y * 0.25)
+
+
 def hill_path(start, end):
-    return boxes([((1.3, 0.7, 0.2), on_ground(8 + 0.3 * y + 2.2 * math.sin(y * 0.25), y), (0, 0, random.gauss(0, 8)))
+    return boxes([((1.3, 0.8, 0.5), on_ground(path(y), y, -0.17), (0, 0, random.gauss(0, 4)))
                   for y in np.arange(start, end, 0.8)], STONE.but("#b0a898"), edge=0.04)
+
+
+def hillside(blades):
+    """Its grass, as stout as the valley can still see."""
+    spots = [(x, y) for x, y in ((random.uniform(-22, 64), random.uniform(-14, 37)) for _ in range(blades))
+             if abs(x - path(y)) > 0.9 and (y > -5 or x > 18)]
+    return boxes([((0.06, 0.06, random.uniform(0.2, 0.7)), on_ground(x, y, 0.05),
+                   (random.gauss(0, 14), random.gauss(8, 14), 0)) for x, y in spots], SWARD)
+
+
+def lowered(made):
+    """From the level of the summit to the ground beneath."""
+    whole = made.matrix()
+    for corner in made.node.data.vertices:
+        corner.co.z += height(*(whole @ corner.co).xy) - SUMMIT[2]
 
 
 def morning_sky():
@@ -62,24 +82,29 @@ shrine = temple().put(on_ground(34, 45, -0.2), turn=-40)
 for x, y, tall in ((29, 48, 9), (39.5, 44, 8), (42, 47, 9.5)):
     cypress(tall).put(on_ground(x, y, -0.2))
 with Thing() as forecourt:
-    flagstones([(0, -2.6), (-0.3, -5), (-1, -7.5)], 1.7)
-    grass((1, -4), 22, 7, 3600, 0.3, bare=lambda x, y: abs(x + 0.3) < 1.1)
+    slope = [flagstones([(0, -2.6), (-0.3, -5), (-1, -7.5), (-2.2, -11), (-3.6, -15)], 1.7),
+             grass((1, -8), 34, 15, 12000, 0.3, bare=lambda x, y: abs(x + 0.018 * y * y) < 1)]
     for x, y, leaf in ((-6.2, -2, LEAF), (-3.4, -1.2, GOLDEN), (3.4, -1.2, GOLDEN), (6, -3, hill.CREEPER),
                        (-8.4, -1, LEAF)):
         bush((x, y, 0), 0.8, leaf, 0.1)
 forecourt.put(SUMMIT, turn=-15)
+for each in slope:
+    lowered(each)
 for _ in range(26):
     bush(on_ground(random.uniform(6, 50), random.uniform(6, 27)), random.uniform(0.9, 1.6),
          random.choice((GOLDEN, LEAF)), 0.24)
 cottage = lodge(glowing("#ff9840", 0.16)).put((-4.5, -19, 0), turn=-8)
-candle = candlestick(3, 0.12, 0.14).put(cottage.point(WINDOW[0] + 0.2, -1.69, 0.9), scale=1.5).hide()
-flagstones([(3, -34), (1.5, -22), (0.3, -12), (0.2, -5)], 2.2)
+candle = candlestick(3, 0.12, 0.14).put(cottage.point(WINDOW[0] + 0.2, -1.59, 0.98), scale=(1.5, 0.15, 1.5)).hide()
+DRIVE = np.array([(3, -34), (1.5, -22), (0.3, -12), (0.2, -5)])
+flagstones(DRIVE, 2.2)
 hill_path(2, 26)
+turf = hillside(60000)
 for x, length in ((-14, 12.6), (2.4, 16)):
     railing(length, 1.4, gap=0.2).put((x, -14, 0))
 for x in (-1.2, 2.1):
     pier().put((x, -14, 0))
-grass((2, -19), 34, 26, 11000, 0.24, bare=lambda x, y: abs(x + 0.125 * (y + 10)) < 1.3, material=GRASS.but("#78843c"))
+grass((2, -18), 36, 28, 17000, 0.24, material=SWARD,
+      bare=lambda x, y: abs(x - np.interp(y, DRIVE[:, 1], DRIVE[:, 0])) < 1.1)
 fallen_leaves((-2, -22, 0.03), 12, 8, 1500, 0.09, GOLDEN)
 for x, y, tall, kind in ((-11, -2, 12, 3), (-12, -13, 10, 11), (11, 40, 11, 11), (16, -12, 6, 3), (30, 14, 9, 3),
                          (-20, 8, 12, 11)):
@@ -107,7 +132,7 @@ dark = [window.lit.gone() for house in (home, old) for window in house.windows.v
 morning = [night.gone(), day.shown(), morning_sky()]
 
 windows = Still("Mothers_windows", Camera(old.point(-3.5, -16, 0.8), aim=old.point(0.6, 0, 4.3), lens=27, upright=True),
-                look(0.5))
+                look(0.5), given=[turf.gone()])
 windows.state("dark", *dark)
 valley = Still("Mothers_daybreak", Camera((4, -36, 2.4), aim=(6, 0, 6.6), lens=32, upright=True),
                look(0.6, vignette=0.45),
