@@ -40,7 +40,7 @@ def stamped_wrapper():
 def chart():
     grid = joined(box(270, 1, 0, 0, y) for y in range(-70, 150, 30))
     line = paper.pen_line([(-130 + day * 18, 20 + 5 * (day % 3 - 1)) for day in range(11)], 2.4)
-    heading = paper.writing("Marsh, Dahlia", 40).moved(0, -150) | lettering("Bed 11", 18, CAPITALS).moved(0, -112)
+    heading = paper.writing("Marsh, Dahlia", 40).moved(0, -150) | lettering("Bed eleven", 18, CAPITALS).moved(0, -112)
     return (paper.sheet(320, 420, 5, paper.BLEACHED).printed(paper.ink(grid, BLUE, 0.4)).printed(paper.ink(heading))
             .printed(paper.ink(line | paper.writing("9 Oct.", 28).moved(88, 64), paper.RED_INK)))
 
