@@ -10,7 +10,7 @@ from interface._catalogue import FIGURINES, SONGS
 from interface._parts import MIDDLE, answers, board, close_knob, crest, dialog, document, heading, notice, plate
 
 # The program enables each button by its name.
-SECTIONS = {"CutScenes": "film projector", "HiddenObject": "left-pointing magnifying glass",
+SECTIONS = {"CutScenes": "movie camera", "HiddenObject": "left-pointing magnifying glass",
             "Puzzles": "black chess knight", "Figures": "japanese dolls", "Achievements": "trophy", "Music": "violin",
             "Wallpapers": "frame with picture", "MakingOf": "artist palette", "DeletedScenes": "black scissors",
             "Kestrune2": "crystal ball"}
