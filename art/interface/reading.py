@@ -74,7 +74,7 @@ for number, (picture, framing, caption) in enumerate(LEFT_OUT_PICTURES):
     snapshot = paper.photograph(detail(picture, *framing, (360, 400)), 360, 400, number, caption)
     illustrated(LEFT_OUT, number, f"LEFT_OUT_{number + 1}", paper.pasted(snapshot, 2 if number % 2 else -2), **BACK)
 hill, lodge = still("Mothers_daybreak", "morning").picture, still("Mothers_lodge").picture
-illustrated(AFTERWARDS, 0, "AFTERWARDS_1", colour_print(detail(hill, 790, 360, 620, (370, 428)), "the hill, in April"))
+illustrated(AFTERWARDS, 0, "AFTERWARDS_1", colour_print(detail(hill, 790, 360, 620, (370, 428)), "the hill, that morning"))
 illustrated(AFTERWARDS, 1, "AFTERWARDS_2",
             colour_print(detail(lodge, 600, 380, 570, (370, 428)), "the lodge", 2))
 doc.write()

@@ -24,9 +24,10 @@ PLATES = {
     "Cloister": view("Admissions_Left_Corridor"),
     "Lodge": still("Mothers_lodge"),
 }
+FRAMING = {"Hill": (115, 0, 1131, 636)}  # without the bare ground along its lower edge
 
 words = lettering("Dusk Hollow", 76, faces.STURDY_CAPITALS).moved(0, 22)
 title = Relief(520, 110).lay(words, GOLD, 2.4).lit().shadowed(4).moved(-660, 450)
 for name in WALLPAPERS:
-    signed = stack(PLATES[name].picture.cut(0, 0, 1280, 720).filling(1920, 1080), title)
+    signed = stack(PLATES[name].picture.cut(*FRAMING.get(name, (0, 0, 1280, 720))).filling(1920, 1080), title)
     pictures.save(job.out(f"wallpapers/{name}.jpg"), signed.colour, quality=72)
