@@ -34,9 +34,9 @@ class Estate:
         self.sundial.put((1.95, -8.9, -0.2))
         self.well = _yard.well().put((-1.5, -8.4, 0), turn=8)
         self.holly = _yard.holly().put((-3.25, -8.3, 0), turn=25)
-        for along, height, slant in ((-1.95, 1.3, 7), (-1.95, 2.25, -5), (2.15, 1.35, -8), (2.15, 1.8, 5),
-                                     (2.15, 2.2, -3)):
-            plank(1.6).put((along, -2.68, height), tilt=(0, slant))
+        self.planks = [plank(1.6).put((along, -2.68, height), tilt=(0, slant))
+                       for along, height, slant in ((-1.95, 1.3, 7), (-1.95, 2.25, -5), (2.15, 1.35, -8),
+                                                    (2.15, 1.8, 5), (2.15, 2.2, -3))]
 
         with Thing() as self.gateway:
             self.gate = boundary(ajar=(0, 0), ivy_at=-2.15)

@@ -5,6 +5,7 @@ from gate._estate import Estate, by_gate, look, night
 from gate._things import postman
 from kit import *
 from kit.hollow.car import car
+from kit.hollow.grounds import milestone
 from kit.hollow.lodge import lodge
 
 MOON_AT = np.array([0.17, 1, 0.385])
@@ -30,14 +31,13 @@ with Thing() as signpost:
     lettering("Dusk Hollow", 0.115, BLACK, (0.33, -0.03, 1.805), prints.CAPITALS)
     ivy(0.2, 1.4, stems=3, leaf=0.055)
 signpost.put(by_gate(-2.75, -8.2), turn=10, tilt=(0, 3))
-with Thing() as milestone:
-    slab([(-0.2, 0), *curves.arc((0.2, 0.06), 180, 0, 8, (0, 0.6)), (0.2, 0)], 0.24, STONE.but("#a8a898"))
-    lettering("Wards\n2", 0.095, PAINT.but("#e8e0c8"), (0, -0.13, 0.43), prints.CAPITALS)
-milestone.put(by_gate(-1.8, -8.6, -0.03), turn=14)
-figurine = postman().stand(milestone.point(z=0.66), turn=20, size=0.36)
+stone = milestone("Wards\n2").put(by_gate(-1.8, -8.6, -0.03), turn=14)
+figurine = postman().stand(stone.point(z=0.66), turn=20, size=0.36)
 for x, y, size in ((-2.35, -9.7, 0.7), (-2.9, -9, 0.9), (-1.45, -9.6, 0.4)):
     fern(size).put(by_gate(x, y))
 motor = car().put(by_gate(0.95, -7.9), turn=-50)
+for each in (estate.load.horse, estate.load.globe):
+    each.hide()  # they would seem to stand on the bonnet
 Lamp(by_gate(-0.3, -10.2, 1.7), 75, BULB, halo=0.01, gentle=1.2)  # the torch in your hand
 
 scene = Scene("Gate_start", camera, look())
@@ -54,7 +54,7 @@ scene.zone("zone_moon", moon)
 scene.zone("zone_look_car", motor)
 scene.zone("zone_look_lodge", cottage)
 scene.zone("zone_look_sign", signpost)
-scene.zone("zone_look_milestone", milestone)
+scene.zone("zone_look_milestone", stone)
 scene.zone("zone_look_window", estate.house.windows["tower"])
 scene.zone("zone_look_notice", estate.barricade.notice)
 scene.always(mist(by_gate(-8, -2, 0.5), by_gate(8, -2, 0.3)), flicker(estate.lamp.light, 1.8),

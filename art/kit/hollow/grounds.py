@@ -50,6 +50,12 @@ def sundial():
 
 
 @thing
+def milestone(words):
+    slab([(-0.2, 0), *curves.arc((0.2, 0.06), 180, 0, 8, (0, 0.6)), (0.2, 0)], 0.24, STONE.but("#a8a898"))
+    lettering(words, 0.095, PAINT.but("#e8e0c8"), (0, -0.13, 0.43), prints.CAPITALS)
+
+
+@thing
 def boundary(ajar=(60, 17), ivy_at=1.45):
     """The wall and its gate, around the origin. `leaves` are the left and the right one, open by so many degrees."""
     halves = []
