@@ -12,7 +12,7 @@ estate.gateway.hide()  # it is behind us
 night(moon=(0.52, 1, 0.36), fog_from=6, front=1.5)
 for x, y, size in ((-0.5, -9.6, 0.55), (2.9, -9.4, 0.7), (-2.4, -9.7, 0.6), (3.6, -10.3, 0.9)):
     fern(size).put((x, y, 0))
-barrow = prop("wheelbarrow", made_of=RUST).put((3.6, -7.6, -0.03), turn=105)
+barrow = prop("wheelbarrow", made_of=RUST).put((3.1, -9.3, 0.04), turn=160)
 grass((0, -11.2), 9, 1.9, 1000, 0.15, bare=lambda x, y: abs(x - 0.85) < 0.8)
 fill((-0.6, -10.6, 2.4), (-2.3, -8.4, 0.8), 30, BULB, size=0.6, spread=100)
 

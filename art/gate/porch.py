@@ -163,7 +163,7 @@ near.zone("zone_look_bell", bell_pull)
 near.zone("zone_look_name", house_name)
 near.zone("zone_look_milk", milk)
 near.zone("zone_look_chairs", chairs)
-near.zone("zone_look_mat", (518, 613, 292, 46))  # above an open drawer one goes back, and hardly sees it
+near.zone("zone_look_mat", (518, 613, 110, 46))  # above an open drawer one goes back, and hardly sees it
 near.zone("zone_goto_porch", BELOW)
 near.always(flicker(jar.light), dust(door))
 near.effect("Main_Gate_door_house_bell", fading(near_pull, {0: 1}, slide={0: (0, 0), 0.35: (0, 11), 1: (0, 0)}),
