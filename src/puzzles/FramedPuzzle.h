@@ -166,8 +166,11 @@ public:
     // Too early, it tells the player why.
     bool Skip() override
     {
-        if (CanSkip())
+        if (CanSkip()) {
+            // What it lacked is no longer true.
+            this->HideTutorialText();
             return Base::Skip();
+        }
         if (!this->IsWon())
             ExplainRefusal();
         return false;

@@ -194,6 +194,16 @@ TEST_F(RubbingTest, TheNextVisitHasAWholeCoverThoughItsPictureStayedLoaded)
     EXPECT_NEAR(CoverAt(50, 50), 255, 2);
 }
 
+TEST_F(RubbingTest, AfterASkipNoCounterDeniesThePicture)
+{
+    struct Notepad : mgHatching {
+        void OnWin() override { FadeCover(); }
+    };
+    EXPECT_TRUE(OpenToy<Notepad>("rubbing").Skip());
+    RunSeconds(0.5f);
+    EXPECT_FALSE(FindModel("percent")->IsVisible());
+}
+
 TEST_F(ToyTest, WithoutGraphicsRubbingWaitsForItsSkip)
 {
     mgHatching& rubbing = OpenToy<mgHatching>("rubbing");

@@ -200,7 +200,10 @@ TEST_F(PuzzleFrameTest, ASkipUsesUpTheItemAndWhoQuitsThenGoesOnOutside)
 {
     Give("coin");
     GoToPuzzle("Coins");
+    ClickOn("zone_slot");
+    ASSERT_TRUE(CurrentLevel()->GetTutorialTextPanel());
     ASSERT_TRUE(CurrentLevel()->Skip());
+    EXPECT_FALSE(CurrentLevel()->GetTutorialTextPanel()) << "it still says what is missing";
     EXPECT_TRUE(IsFinished());
     EXPECT_EQ(Inventory().GetItemCount(), 0);
     EXPECT_EQ(krUnique::Current()->GetResumeLocation(), "Hall");

@@ -140,4 +140,7 @@ void mgHatching::CheckDone()
 void mgHatching::FadeCover()
 {
     FadeOut(m_cover, 0.3f);
+    // After a skip it would deny what is seen.
+    if (GetPercent() < 100)
+        FadeOut(m_percentLabel, 0.3f);
 }
