@@ -1,7 +1,7 @@
 """The film with which the chapter opens: the end of the road."""
 from cinema import *
 
-road, gate = view("Gate_start", "bg_headlamps"), view("Gate_gate")
+road = view("Gate_start", "bg_headlamps")
 X, Y = 296, 100  # the middle of the lit pane
 PANE = (X - 25, Y - 39, X + 25, Y + 39)
 
@@ -15,11 +15,11 @@ film.rain(3.5)
 film.air("air_rain", seconds=3.5)
 film.say(1, "FILM_GATE_ROAD")
 
-film.shot(5, gate, (640, 400, 1.9), (560, 395, 1.9), mist(450, 620, 0.2), dust(), depth=0.3)
+film.shot(5, still("Gate_gate_notice"), (640, 400, 1.9), (560, 395, 1.9), mist(450, 620, 0.2), dust(), depth=0.3)
 film.sound(1.2, "chain", OUTSIDE, -12)
 film.say(1, "FILM_GATE_BOARDS")
 
-film.shot(6.5, gate, (380, 190, 1.75), (X, Y + 40, 2.15), glow((X, Y), 70, 0.2, flicker=0.8),
+film.shot(6.5, still("Gate_gate_tower"), (380, 190, 1.75), (X, Y + 40, 2.15), glow((X, Y), 70, 0.2, flicker=0.8),
           figure((X - 3, Y + 66), 92, {1.8: 0, 3: 0.85, 5: 0.85, 5.8: 0}, within=PANE), depth=0.15)
 film.say(2.4, "FILM_GATE_WINDOW", 1)
 film.sound(2.2, "whisper_come", FAR, -9)

@@ -108,6 +108,15 @@ near.zone("zone_goto_gate", (330, 552, 620, 168))
 near.always(mist(by_gate(-2, 2, 0.9), by_gate(4, 2, 0.6)), dust(mailbox))
 near.effect("Main_Gate_mailbox_Mailbox-opening", moving(opened, 6), seconds=1.6)
 
+# For the films, as all was before anybody came.
+for part, at, zoom in (("notice", (600, 397), 1.65), ("tower", (376, 211), 1.7)):
+    Still(f"Gate_gate_{part}", scene.camera.nearer(*at, zoom), look(), given=[barricade.leaning.gone()])
+
+# The night on which the twins were fetched: nobody has gone away yet, and nothing is nailed up.
+Still("Gate_then", scene.camera, look(),
+      given=[*estate.opening(), *(each.gone() for each in (barricade, estate.load, mailbox.heap, scattered, lost_shoe,
+                                                           *estate.planks)), mailbox.picture.shown()])
+
 icon("gate_puzzlepieces", emblem_piece(9), turn=0, tilt=(0, 15))
 icon("gate_gate_key", gate_key(), tilt=(0, 40))
 shoot()

@@ -47,7 +47,6 @@ film.sound(7.9, "button tape", TEMPLE)
 film.write()
 
 yard = view("Mothers_Yard")
-gate = view("Gate_gate", "bg_gate_open", without=[f"bg_board{number}_up" for number in (1, 2, 3)])
 OAK = yard.at("zone_notches")
 
 film = Film("Main_TheEndTape", "Mothers", fade_in=0.4, fade_out=1.2)
@@ -61,7 +60,7 @@ film.sound(0.5, "child_running+child_running-4", OUTSIDE, -4)
 film.say(0.8, "FILM_MOTHERS_TAPE_COUNTING")
 film.say(5, "FILM_MOTHERS_TAPE_NUMBERS")
 film.sound(6.2, "whisper_ninety_eight", NEAR, -3)
-film.shot(5.5, gate, (650, 400, 1.4), (620, 400, 1.4),
+film.shot(5.5, still("Gate_then"), (650, 400, 1.4), (620, 400, 1.4),
           glow({0: (900, 560), 3: (600, 520)}, 420, {0.5: 0, 2: 1, 3.6: 0}),
           brightness({3: 1.5, 4.8: 0.35}), focus(1.5), memory())
 film.sound(0, "car door_slam-4", FAR)
