@@ -3,6 +3,7 @@ import math
 
 import numpy as np
 
+from intro._letter import envelope
 from kit import *
 
 SERGE = CLOTH.but("#303c50", dark="#141a26", tile=0.12, roughness=0.62, relief=0.5, dust=0, stains=0.9)
@@ -96,6 +97,6 @@ def postman():
         tube([(0.2, -0.05, 1.27), (0.17, -0.25, 1.15), (0.06, -0.5, 1.2)], (0.065, 0.052, 0.04), SERGE)
         ball((0.04, 0.055, 0.035), LEATHER, (0.05, -0.54, 1.2))
         tube([(0.06, -0.55, 1.21), (0.05, -0.6, 1.23), (0.035, -0.6, 1.255)], 0.012, LEATHER)
-        box((0.19, 0.003, 0.125), printed(prints.address("To the child\nin the lodge")), (0.01, -0.582, 1.3),
+        box((0.19, 0.003, 0.118), printed(envelope().cut(-236, -146, 472, 292).colour), (0.01, -0.582, 1.3),
             tilt=(0, -7))
     return {"letter": letter}

@@ -1,9 +1,7 @@
 """The hall below your room, the front door, and who stands behind it."""
+from intro._hall import CHAIN, EDGE, LOOSE, barometer, door_chain, ironmongery, umbrella_stand
 from intro._postman import postman
 from kit import *
-
-CHAIN, LOCK, HANDLE, PEEP_HOLE = 1.56, 1.3, 1.04, 1.66  # heights
-EDGE = -0.48  # where the door opens
 
 camera = Camera((-1.22, -2.12, 1.45), aim=(0.12, 0, 1.33), lens=27, upright=True)
 with Room(4.2, 4, 2.7, wallpaper("trellis", "#84704c", "#565434", "#a86c48", width=0.24), panelling=0.98) as room:
@@ -13,45 +11,10 @@ lace = pattern("sprigs", "#a89c80", "#586048", "#884438", width=0.16)
 room.back.put(hanging(0.95, 0.28, lace), 0.72, 2.3, 0.08)
 
 # The ironmongery.
-with Thing() as peep_hole:
-    disc(0.062, 0.008, BRASS)
-    beads(curves.upright(curves.arc(0.056, steps=12), -0.005), 0.006, BRASS, closed=True)
-    ring(0.034, 0.008, BRASS, (0, -0.008, 0))
-    ball((0.03, 0.012, 0.03), glowing("#88a8d8", 0.7))
-peep_hole.put((0, -0.006, PEEP_HOLE)).into(door.leaf)
-with Thing() as lock:
-    box((0.2, 0.045, 0.125), IRON, (0, -0.022, 0), edge=0.006)
-    moulding(curves.rectangle(0.2, 0.125), 0.012, 0.008, BRASS, (0, -0.044, 0))
-    disc(0.042, 0.008, BRASS, (0.02, -0.048, 0))
-    thumb = ball((0.016, 0.02, 0.045), BRASS, (0.02, -0.068, 0))
-    bolt = box((0.09, 0.02, 0.04), STEEL, (-0.09, -0.024, 0))
-lock.put((EDGE + 0.125, 0, LOCK)).into(door.leaf)
-keeper = box((0.04, 0.05, 0.125), BRASS, (EDGE - 0.025, -0.03, LOCK), edge=0.005)
-with Thing() as handle:
-    plate = curves.mirrored([(0, -0.15), (0.035, -0.11), (0.026, -0.04), (0.04, 0.03), (0, 0.09)])
-    slab(curves.smooth(plate, closed=True), 0.008, BRASS)
-    keyhole().put((0, -0.005, -0.09))
-    with Thing() as lever:
-        tube([(0, 0, 0), (0, -0.05, 0), (0.03, -0.06, 0.004), (0.1, -0.06, 0.012), (0.15, -0.06, -0.004)],
-             (0.014, 0.01, 0.016), BRASS)
-        ball(0.017, BRASS, (0.152, -0.06, -0.006))
-handle.put((EDGE + 0.075, -0.004, HANDLE)).into(door.leaf)
-
-AJAR = 16
-anchor = (EDGE - 0.07, -0.05, CHAIN)
-staple = box((0.04, 0.014, 0.075), BRASS, (anchor[0], -0.035, CHAIN))
-slide = slab(curves.rectangle(0.15, 0.045), 0.012, BRASS, (EDGE + 0.12, -0.026, CHAIN),
-             holes=[curves.rectangle(0.11, 0.014)])
-slide.into(door.leaf)
-
-
-@thing
-def door_chain(*points):
-    chain([anchor, *points], 0.03, GOLD)
-    ball(0.014, GOLD, points[-1])
-
-
-loose = door_chain((anchor[0], -0.06, CHAIN - 0.1), (anchor[0] + 0.004, -0.06, CHAIN - 0.2))
+fittings = ironmongery()
+for fitting in (fittings.peep_hole, fittings.lock, fittings.handle, fittings.slide):
+    fitting.into(door.leaf)
+loose = door_chain(*LOOSE)
 hooked = door_chain((EDGE - 0.03, -0.06, CHAIN - 0.08), (EDGE + 0.07, -0.06, CHAIN - 0.085),
                     (EDGE + 0.14, -0.045, CHAIN))
 taut = door_chain((EDGE - 0.02, -0.2, CHAIN - 0.012), (EDGE + 0.03, -0.3, CHAIN), (EDGE + 0.11, -0.29, CHAIN)).hide()
@@ -63,8 +26,7 @@ lamp = oil_lamp(watts=17, font=CHINA.but("#4c7868")).stand(stand.point(0.0, -0.1
 post = small.letters(9).stand(stand.point(0.2, -0.24, 1.04), turn=20, size=0.17)
 small.bell().stand(stand.point(-0.23, -0.24, 1.04), size=0.13)
 twins = room.back.hang(framed(prints.photograph(2), 0.17, frame=EBONY), -1.13, 1.76, tilt=(0, 2))
-weather = framed(prints.dial("Rain . Dry .", hands=(0,)), 0.17, oval=True, frame=WALNUT)
-room.back.hang(weather, -0.8, 1.72)
+weather = room.back.hang(barometer(), -0.8, 1.72)
 small.horseshoe().hang((0, -0.05, 2.11), size=0.11)
 spare = small.key().hang((-0.8, -0.005, 1.38), size=0.15)
 prop("spider_plant", tint="#a8b090").stand(window.point(0.1, -0.02, 0), size=0.42)
@@ -72,9 +34,7 @@ clock = longcase_clock().put((1.92, -0.12, 0), turn=-42)
 hooks = room.right.put(shelf(1, 0.22), -0.95, 1.95)
 room.right.hang(prop("suit", made_of=CLOTH.but("#6c5c44")), -1.15, 1.38, size=1)
 prop("chapeau", tint="#786c60").stand(hooks.point(-0.15, -0.12, 0), size=0.32)
-lathe([(0.11, 0), (0.12, 0.03), (0.105, 0.06), (0.105, 0.6), (0.125, 0.64), (0.1, 0.64), (0.1, 0.1)], COPPER,
-      (0.85, -0.25, 0))
-prop("umbrellaFolded", made_of=CLOTH.but("#7c4850")).put((0.85, -0.25, 0.1), tilt=(0, 5), scale=(0.35, 0.35, 1.1))
+umbrella_stand().put((0.85, -0.25, 0))
 fill((-0.9, -1.5, 1.9), (0, 0, 1.3), 7, BULB, size=0.6, spread=110)
 fill(window.point(0, -0.15, 0.6), (0.6, -2, 0.8), 9, size=0.6)
 fill((0.3, -1.6, 2.2), (1.7, -0.2, 1.3), 9, size=0.6, spread=110)
@@ -100,15 +60,17 @@ fill((1.2, 2, 2.6), visitor.point(z=1.5), 70, BULB, size=0.5)
 scene = Scene("Intro_door", camera, Look(corners=0.2))
 for name in ("door", "zamok", "ruchka"):
     scene.marker(name)
-unlocked = scene.state("zamok_open", thumb.turned(y=90), bolt.moved(x=0.05))
-pressed = scene.state("bg_handle_down", lever.turned(y=40))
+unlocking = fittings.thumb.turned(y=90), fittings.bolt.moved(x=0.05)
+unlocked = scene.state("zamok_open", *unlocking)
+pressed = scene.state("bg_handle_down", fittings.lever.turned(y=40))
 scene.sprite("tsep1", loose)
 scene.sprite("tsep2", hooked, hidden=True)
-ajar = scene.state("tsep3", door.leaf.turned(z=AJAR), taut.shown(), after=unlocked)
-scene.zone("zone_gomini_glazok_zoom", peep_hole)
-scene.zone("zone_chain", staple, slide, loose)
-scene.zone("zone_lock", lock, keeper)
-scene.zone("zone_hand", handle)
+opening = door.leaf.turned(z=16), taut.shown()
+ajar = scene.state("tsep3", *opening, after=unlocked)
+scene.zone("zone_gomini_glazok_zoom", fittings.peep_hole)
+scene.zone("zone_chain", fittings.staple, fittings.slide, loose)
+scene.zone("zone_lock", fittings.lock, fittings.keeper)
+scene.zone("zone_hand", fittings.handle)
 scene.zone("zone_look_clock", clock)
 scene.zone("zone_look_letters", post)
 scene.zone("zone_look_key", spare)
@@ -117,8 +79,8 @@ scene.zone("zone_look_weather", weather)
 scene.zone("zone_look_lamp", lamp)
 scene.zone("zone_look_window", window.panes)
 
-face = closer(Camera((-0.82, -0.52, 1.41), aim=(0.1, 0.5, 1.48), lens=27), ajar, visitor.moved(0.3, -0.12),
-              visitor.turned(z=-20))
+gap = Camera((-0.82, -0.52, 1.41), aim=(0.1, 0.5, 1.48), lens=27)
+face = closer(gap, ajar, visitor.moved(0.3, -0.12), visitor.turned(z=-20))
 scene.always(flicker(lamp.light))
 scene.effect("Main_Intro_door_1", rain(window.panes), dust(lamp))
 scene.effect("Main_Intro_door_2", rain(window.panes))
@@ -127,6 +89,7 @@ scene.effect("Main_Intro_door_1_Door_ruchka", moving(pressed, 3), seconds=0.5)
 scene.effect("Main_Intro_door_1_Door_open", moving(ajar, 4), seconds=1.1)
 scene.effect("Main_Intro_door_profile_zoom IN", showing(ajar), face, seconds=2.2)
 scene.effect("Main_Intro_door_profile", face)
+Still("Intro_gone", gap, given=[*unlocking, *opening, loose.gone(), hooked.gone(), visitor.gone()])
 
 # Through the peep-hole: its brass rim stands just before a very wide lens.
 glass = Camera((0, 0.16, 1.62), aim=(0, 1, 1.62), lens=15)
