@@ -1,8 +1,10 @@
 """The forty miles to Dusk Hollow, for a film: your car between walls and bare trees. It drives to the left."""
 from kit import *
 from kit.hollow.car import car
+from kit.hollow.grounds import milestone
 
 beside = Camera((-5.6, -6.2, 1.0), aim=(0.2, 0.6, 1.35), lens=30, upright=True)
+setting_out = Camera((7.4, -0.7, 1.1), aim=(-10, 0.6, 1.2), lens=30)
 ahead = Camera((-0.9, 0.1, 1.4), aim=(-20, 0, 1.2), lens=30)
 
 ground()
@@ -34,6 +36,17 @@ moonlight((-0.5, -0.7, -0.75), 2.2, (0.42, 0.66, 1))
 moonlight((0.55, 0.75, -0.6), 1.3, (0.42, 0.7, 0.9))
 Fog(start=7, half=18, colour="#324c58")
 
+# The same road forty miles earlier, in the light of your headlamps.
+with Thing() as earlier:
+    milestone("Dusk\nHollow\n40", 0.08, PAINT.but("#40382c")).put((3.2, -2.25, -0.02), turn=70, tilt=(0, 3), scale=1.4)
+    fill((7.2, -0.5, 1), (-2.5, -0.5, 0.3), 120, (1, 0.8, 0.5), size=0.5, spread=56)
+    for x, y, size in ((1.9, -3.1, 0.8), (3.1, -3.0, 0.5), (-1, -2.7, 0.8), (3.5, 2.8, 0.8)):
+        fern(size).put((x, y, 0))
+    for x in (0.5, -6):
+        tree((x, -3.9), 9)
+earlier.hide()
+
+Still("Intro_miles", setting_out, given=[earlier.shown(), motor.gone(), signpost.gone()])
 Still("Intro_road", beside, given=[motor.beams.shown()])
 Still("Intro_avenue", ahead)
 shoot()

@@ -50,9 +50,9 @@ def sundial():
 
 
 @thing
-def milestone(words):
+def milestone(words, size=0.095, paint=PAINT.but("#e8e0c8")):
     slab([(-0.2, 0), *curves.arc((0.2, 0.06), 180, 0, 8, (0, 0.6)), (0.2, 0)], 0.24, STONE.but("#a8a898"))
-    lettering(words, 0.095, PAINT.but("#e8e0c8"), (0, -0.13, 0.43), prints.CAPITALS)
+    lettering(words, size, paint, (0, -0.13, 0.43), prints.CAPITALS)
 
 
 @thing
