@@ -82,7 +82,7 @@ fill(window.point(0.05, -0.25, 1.1), (-1.7, -1.15, 0.5), 3.2, size=0.25, spread=
 fill((-1.2, -1.6, 2.0), (-2.1, 0, 1.7), 2.2, size=0.5, spread=80)
 Shafts(window, MOONLIGHT, 0.06)
 fill(window.point(0, -0.3, 0.8), (0.6, -2.5, 0.5), 22, size=0.9)
-fill((-0.6, -2.6, 2.3), (0.7, 0, 1.1), 22, spread=110)
+fill((0.15, -2.6, 2.3), (0.7, 0, 1.1), 22, spread=110)
 
 scene = Scene("Intro_room", camera)
 scene.marker("dark")
@@ -125,5 +125,7 @@ scene.effect("Main_Intro_room_lamp_out", fading(burnt, {0.6: 1, 1: 0}, {0: (0, 0
 scene.effect("Main_Intro_room_lamp_in", fading(fresh, {0: 0, 0.35: 1}, {0: (0, 40), 0.5: (0, 5), 1: (0, 0)}),
              seconds=0.9)
 scene.effect("Main_Intro_room_lamp movie", moving(opened), seconds=0.6)
+for part, at in (("map", (366, 206)), ("clock", (555, 352))):
+    Still(f"Intro_room_{part}", camera.nearer(*at), given=[new_bulb.gone()])
 icon("intro_bulb", bulb(), tilt=(0, 205))
 shoot()
