@@ -44,11 +44,11 @@ film.air("air_rain_inside")
 film.air("air_clocks", seconds=11, louder=-2)
 film.music("ten_past_three", seconds=12.5, skip=4)
 
-film.shot(6, room, (300, 180, 2.15), (345, 190, 2), glow(room.at("zone_map"), 200, 0.3, MOONLIGHT),
+film.shot(6, still("Intro_room_map"), (300, 180, 2.15), (345, 190, 2), glow(room.at("zone_map"), 200, 0.3, MOONLIGHT),
           rain(60, within=PANES), dust())
 film.say(0.8, "FILM_OPENING_ASKING", 0.8)
 
-film.shot(5.5, room, (600, 345, 2.15), (530, 360, 2), lightning(2.6, strength=0.6),
+film.shot(5.5, still("Intro_room_clock"), (600, 345, 2.15), (530, 360, 2), lightning(2.6, strength=0.6),
           rain(60, within=PANES), dust())
 film.say(0.8, "FILM_OPENING_CLOCK")
 film.sound(3.4, "thunder_far", FAR, -6)

@@ -28,12 +28,14 @@ film.air("air_rain_inside")
 film.music("come_and_count_us")
 
 # The letter is read first, and only then what he thinks of it.
-film.shot(11.5, page, (640, 270, 1.2), (645, 420, 1.25), glow((420, 400), 520, 0.1), dust(25, AMBER), depth=0)
+light = glow((420, 400), 520, 0.1)
+film.shot(5.4, page, (640, 270, 1.2), (640, 300, 1.22), light, dust(25, AMBER), depth=0)
 film.sound(3.6, "whisper_come", FAR, -9)
-film.say(5, "FILM_INTRO_HANDS")
+film.shot(7.3, page, (645, 490, 1.22), (645, 497, 1.25), light, dust(25, AMBER), depth=0)
+film.say(0.8, "FILM_INTRO_HANDS")
 
-unlocked = view("Intro_door", "zamok_open", "tsep2", without=["tsep1"])
-film.shot(6, unlocked, (720, 300, 1.55), (820, 280, 1.75), lightning(2.4, strength=0.6), rain(70, within=PANES))
+film.shot(6, still("Intro_gone"), (630, 300, 1.12), (650, 268, 1.35), lightning(2.4, strength=0.6),
+          rain(70, within=(512, 0, 794, 720)))
 film.say(0.9, "FILM_INTRO_GONE")
 film.sound(2.7, "thunder_far", FAR, -4)
 film.write()
@@ -42,7 +44,7 @@ film = Film("Main_Intro_car", "Intro", dim=True)
 film.air("air_rain")
 film.music("come_and_count_us", skip=10)
 
-film.shot(5.5, still("Intro_road"), (620, 380, 1.2), (800, 400, 1.45), mist(380, 560, 0.25, speed=60))
+film.shot(5.5, still("Intro_miles"), (600, 400, 1.05), (640, 390, 1.55), mist(330, 500, 0.12), depth=1.6)
 film.rain()
 film.sound(0, "car", OUTSIDE, -2)
 film.say(0.7, "FILM_INTRO_MILES")
