@@ -317,6 +317,23 @@ TEST_F(DiaryTest, TheOneOnTheBarShutsWithTheBookOnceAllIsRead)
     EXPECT_TRUE(isNoticed());
 }
 
+TEST_F(DiaryTest, TheOneOnTheBarIsShutForWhoeverHasReadAllInTheMainMenu)
+{
+    // Never read, and of no account where he is now.
+    krDiary::OpenPage("Sisters", 0, STORY);
+    GoTo("Table", "Mothers");
+    krDiary::OpenPage("Mothers", 1, STORY);
+    PanelManager::Instance().NewPanel("MainMenu");
+    WaitForPanel("MainMenu");
+    for (const char* book : {"Admissions", "Mothers"}) {
+        EXPECT_TRUE(IsSet("gameplaye_menu_show_wirting_hand"));
+        Diary().Open(book, true);
+        Turn("button_close");
+        RunSeconds(1);
+    }
+    EXPECT_FALSE(IsSet("gameplaye_menu_show_wirting_hand"));
+}
+
 TEST_F(DiaryTest, TheOneOnTheBarShutsWhenTheLastUnreadClueIsTakenOut)
 {
     const auto isNoticed = [] { return IsSet("gameplaye_menu_show_wirting_hand"); };

@@ -80,7 +80,7 @@ void krGamePlayMenu::Bind(PaneObject* pane)
 
     EnterDollState(Poses::IDLE0);
     ShowStandIn(true);
-    SetDiaryNotice(IsSet(DIARY_NOTICE));
+    ShowDiaryNotice(IsSet(DIARY_NOTICE), false);
 }
 
 void krGamePlayMenu::ShowControl(const char* name, bool visible)
@@ -110,10 +110,14 @@ void krGamePlayMenu::HidePane()
 
 void krGamePlayMenu::SetDiaryNotice(bool on)
 {
-    if (!GetPane())
-        return;
-    Profile& profile = Profile::Instance();
-    const bool isNews = on && profile.GetGlobalInt(DIARY_NOTICE) == -1;
+    const bool isNews = on && !IsSet(DIARY_NOTICE);
+    Profile::Instance().SetGlobalInt(DIARY_NOTICE, on ? 1 : -1);
+    if (krGamePlayMenu* bar = Current())
+        bar->ShowDiaryNotice(on, isNews);
+}
+
+void krGamePlayMenu::ShowDiaryNotice(bool on, bool isNews)
+{
     const Model* hand = FindInPane<Model>("Diary");
     if (SpriteAnim* writing = Poses::GetFlipBook(hand); writing && isNews) {
         writing->SetTime(0);
@@ -123,14 +127,13 @@ void krGamePlayMenu::SetDiaryNotice(bool on)
     }
     ShowModel(FindInPane("DiaryButton"),
               on ? "inventory2_diary_button_opened" : "inventory2_diary_button_closed");
-    profile.SetGlobalInt(DIARY_NOTICE, on ? 1 : -1);
 }
 
 void krGamePlayMenu::AnnounceFind()
 {
     // To switch it on again would show the last stroke at once.
-    if (krGamePlayMenu* bar = Current(); bar && !IsSet(DIARY_NOTICE))
-        bar->SetDiaryNotice(true);
+    if (!IsSet(DIARY_NOTICE))
+        SetDiaryNotice(true);
 }
 
 // --- The drawer ---

@@ -32,8 +32,9 @@ public:
     void SetDollState(DollState state);
     DollState GetDollState() const { return m_dollState; }
 
-    // The diary lies open from a find until all has been read, and a hand writes in it.
-    void SetDiaryNotice(bool on);
+    // The diary lies open from a find until all has been read, and a hand writes in it. The next bar shows it
+    // where there is none.
+    static void SetDiaryNotice(bool on);
     // For each find: the hand writes once for all that come together.
     static void AnnounceFind();
 
@@ -47,6 +48,7 @@ protected:
 private:
     void ShowControl(const char* name, bool visible);
     void ShowStandIn(bool charged);
+    void ShowDiaryNotice(bool on, bool isNews);
 
     // Percent.
     int GetCharge(const GameLevel& level) const;

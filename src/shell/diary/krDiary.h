@@ -67,6 +67,11 @@ public:
 
     // --- The book ---
 
+    // Whose book the bar opens in that chapter: the chapter Gate has none of its own.
+    static std::string GetBookOf(const std::string& chapter)
+    {
+        return chapter == "Gate" ? "Sisters" : chapter;
+    }
     // In the view of the acts, tabs for the chapters take the place of those for the modes. Always true.
     bool Open(std::string chapter, bool actsView);
     // In its current mode.
@@ -105,7 +110,8 @@ private:
     static std::vector<int> FindPages(const std::string& chapter, int mode);
     // The first unread one; -1 for none.
     static int FindNewPage(const std::string& chapter, int mode);
-    // That of the bar: its diary shuts.
+    // That of the bar: its diary shuts. In the main menu, where any book may have been read, that of the
+    // place counts where the player goes on.
     static void EndNoticeOnceAllIsRead(const std::string& chapter);
 
     bool ShowFind(const std::string& chapter, int page, int mode, Model* card);

@@ -6,6 +6,8 @@
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/diary/krDiary.h"
 #include "shell/diary/krFacts.h"
+#include "shell/krUnique.h"
+#include "shell/menus/MainMenu.h"
 #include "ui/PanelManager.h"
 
 #include <algorithm>
@@ -103,10 +105,10 @@ void krDiary::DeactivatePage(const std::string& chapter, int page, int mode)
 
 void krDiary::EndNoticeOnceAllIsRead(const std::string& chapter)
 {
-    const bool hasNews =
-        FindNewPage(chapter, CLUES) >= 0 || FindNewPage(chapter, STORY) >= 0 || krFacts::IsAnyFactNew();
-    if (krGamePlayMenu* bar = krGamePlayMenu::Current(); bar && !hasNews)
-        bar->SetDiaryNotice(false);
+    const krUnique* player = MainMenu::Find() ? krUnique::Current() : nullptr;
+    const std::string book = player ? GetBookOf(player->GetResumeChapter()) : chapter;
+    if (FindNewPage(book, CLUES) < 0 && FindNewPage(book, STORY) < 0 && !krFacts::IsAnyFactNew())
+        krGamePlayMenu::SetDiaryNotice(false);
 }
 
 void krDiary::OpenAllPages(const std::string& chapter, int mode)
