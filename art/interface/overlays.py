@@ -120,8 +120,8 @@ def add_tutorials():
     arrow = Relief(90, 100).lay(ornaments.arrow(68).turned(180), GOLD, 5, 8).lit(2.2)
     arrow = stack(arrow.halo(8, AMBER, 1.8), arrow.shadowed(2)).trimmed()
     bobbing = [arrow.moved(0, -44 - 9 * np.cos(phase)) for phase in np.linspace(0, 2 * np.pi, 24, endpoint=False)]
-    # It points down at its origin. It hangs in the scene, and must be seen before the bar.
-    doc.model("tutorial_arrow", flip_book(bobbing, 24, 15000, once=False))
+    # It points down at its origin, also at an item in the bar, whose layer it then gets.
+    doc.model("tutorial_arrow", flip_book(bobbing, 24, 1900, once=False))
     doc.add(panel("Tutorial", "tutorial", transitions(),
                   control("text_tutorial", "tutorial_slip", MIDDLE, text(None, "list", INK, CENTRED),
                           plate("ok_tutorial", (0, 78), "TUT_OK", "tut_close", ["ENTER", "ESC"], "small", sort=2))))

@@ -136,7 +136,7 @@ bool Tutorial::ShowStep(int index)
 
     TransformNode* panel = m_parent.Get();
     for (const TutorialObject& object : state.objects)
-        PlaceObject(object, panel ? panel : control->GetPane());
+        PlaceObject(object, panel ? panel : control->GetPane(), control->GetLayer());
 
     if (state.areas.empty()) {
         DisableMouse();
@@ -184,10 +184,10 @@ void Tutorial::ShowText(PanelControl& control, const TutorialState& state)
     copy->SetText(state.text);
 }
 
-void Tutorial::PlaceObject(const TutorialObject& object, TransformNode* parent)
+void Tutorial::PlaceObject(const TutorialObject& object, TransformNode* parent, int layer)
 {
     Model* model = Model::Create(parent);
-    if (!model->SetModelByName(object.name.c_str()))
+    if (!model->SetModelByNameWithLayer(object.name.c_str(), layer))
         Log("Tutorial: model not found:%s", object.name.c_str());
     if (m_parent)
         model->SetPosition(object.position);

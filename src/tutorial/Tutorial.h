@@ -110,7 +110,8 @@ protected:
 private:
     bool ShowStep(int index);
     void ShowText(PanelControl& control, const TutorialState& state);
-    void PlaceObject(const TutorialObject& object, TransformNode* parent);
+    // As high as the tutorial's own panel: it points at the bar too, and what opens over both covers it.
+    void PlaceObject(const TutorialObject& object, TransformNode* parent, int layer);
 
     std::vector<TutorialState> m_states;
     std::vector<TutorialCell> m_table;

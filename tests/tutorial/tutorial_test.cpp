@@ -88,6 +88,7 @@ TEST_F(TutorialTest, LeadsThePlayerThroughItsSteps)
     ASSERT_TRUE(arrow);
     EXPECT_EQ(arrow->GetParent(), m_level.Get());
     EXPECT_NEAR(arrow->GetRotation(), 1.5708f, 0.001f);
+    EXPECT_EQ(arrow->GetLayer(), 9) << "the bar hides it, or it shines through a book";
     EXPECT_FALSE(TakesClicksAt(550, 550));
 
     // The button of the panel leads on, although the mouse is confined.

@@ -82,11 +82,8 @@ void OnMapButton(PanelControl* control)
 
 void OpenDiary(PanelControl*)
 {
-    GameLevel* level = GameManager::CurrentLevel();
-    if (!level)
-        return;
-    level->RemoveTutorials();
-    krDiary::Instance().Open(level->GetChapter() == "Gate" ? "Sisters" : level->GetChapter(), false);
+    if (const GameLevel* level = GameManager::CurrentLevel())
+        krDiary::Instance().Open(krDiary::GetBookOf(level->GetChapter()), false);
 }
 
 void CloseZoom(PanelControl*)

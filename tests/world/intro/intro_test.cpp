@@ -3,6 +3,7 @@
 #include "input/Mouse.h"
 #include "levels/intro/Prologue.h"
 #include "scene/Stage.h"
+#include "scene/sprites/Sprite.h"
 #include "ui/PanelManager.h"
 #include "world/intro/IntroTest.h"
 
@@ -192,6 +193,23 @@ TEST_F(IntroSceneTest, TheTutorialFollowsTheBulbAndLeavesTheRoomAsItShows)
     GoTo("room", "Intro");
     EXPECT_TRUE(Shows("light") && Shows("box01_open") && Shows("box03_open") && Shows("bulb_on"));
     EXPECT_FALSE(Shows("lockeditem_intro_bulb") || Shows("bulb_crash"));
+}
+
+TEST_F(IntroSceneTest, ALookIntoTheDiaryCostsNoLesson)
+{
+    TakeTheBulb();
+    ClickOn("DiaryButton");
+    const PaneObject* book = WaitForPanel("Diary3");
+    ASSERT_TRUE(book);
+    const Model* arrow = FindModel("__delme_tutorial_arrow");
+    EXPECT_LT(arrow->GetLayer() * Sprite::SortsPerLayer + arrow->GetSort(false, true),
+              book->GetLayer() * Sprite::SortsPerLayer)
+        << "It shines through the book";
+    ClickButton("Diary3", "button_close");
+    RunSeconds(1);
+    EXPECT_EQ(Read("text_tutorial"), Text("TUT_INTRO_BAR"));
+    TakeItem("intro_bulb");
+    EXPECT_EQ(Read("text_tutorial"), Text("TUT_INTRO_USE"));
 }
 
 TEST_F(IntroSceneTest, TheTutorialIsDoneByFinger)
