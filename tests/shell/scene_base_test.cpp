@@ -313,6 +313,17 @@ TEST_F(SceneBaseTest, AHintShowsTheNextStepAndTakesItsTimeToComeBack)
     EXPECT_NEAR(Scene()->GetHintTimeLeft(), 20, 1.5f);
 }
 
+TEST_F(SceneBaseTest, ADollThatWasAskedInACloseUpIsAsFarAlsoForWhoeverLeavesFromThere)
+{
+    ClickOn("zone_gomini_chest_zoom");
+    WaitUntilFree();
+    ASSERT_TRUE(Scene()->IsOverlay());
+    Scene()->SetHintTime(30);
+    RunSeconds(10);
+    GoTo("Attic");
+    EXPECT_NEAR(Scene()->GetHintTimeLeft(), 20, 1.5f);
+}
+
 TEST_F(SceneBaseTest, HintsLeadThroughCloseUpAndSearch)
 {
     EXPECT_TRUE(PlayByHints([] { return Carries("letter") && Carries("coin"); }));

@@ -224,7 +224,9 @@ void advAdventure::SaveState()
 
 void advAdventure::SaveProgress()
 {
-    SaveHintTimer();
+    // A scene below a close-up still has the time at which that opened.
+    if (GameManager::CurrentLevel() == this)
+        SaveHintTimer();
     SaveState();
 }
 
