@@ -321,7 +321,7 @@ public:
     void LoadTimeCount();
     void SaveTimeCount();
 
-    // Once: notes it in the profile, sends back what is being dragged, then OnWin and the achievements.
+    // Once: notes it in the profile, sends back what is being dragged, then the achievements and OnWin.
     void GameWin(bool skipped);
     virtual void OnWin() {}
     bool IsWon() const { return m_won; }

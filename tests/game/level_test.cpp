@@ -301,11 +301,14 @@ TEST_F(DeskTest, WinsCountForThePuzzleAchievements)
         desk->SetAchievementsEnabled(win.enabled);
         desk->SetBonusReplay(win.replay);
         Manager().SetCheatActive("VOYL", win.automatic);
-        desk->on["win"] = Travel;
+        desk->on["win"] = [&] {
+            // An effect that plays for it may lock the profile.
+            EXPECT_EQ(achievements.Find("PZ_SolveTime_All")->GetValue(), win.quick) << win.what;
+            EXPECT_EQ(achievements.Find("PZ_WithoutSkip_All")->GetValue(), win.withoutSkip) << win.what;
+            return Travel();
+        };
         desk->GameWin(win.skipped);
         EXPECT_FALSE(desk);
-        EXPECT_EQ(achievements.Find("PZ_SolveTime_All")->GetValue(), win.quick) << win.what;
-        EXPECT_EQ(achievements.Find("PZ_WithoutSkip_All")->GetValue(), win.withoutSkip) << win.what;
     }
 }
 

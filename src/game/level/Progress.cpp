@@ -129,8 +129,9 @@ void GameLevel::GameWin(bool skipped)
     Log("Game Win: %s", m_levelName.c_str());
     m_won = true;
     CancelAllDrags(true, false);
-    OnWin();
+    // First: an effect that plays for the win locks the profile, and whoever leaves then loses the rest.
     CheckPuzzleAchievements(skipped, true);
+    OnWin();
 }
 
 void GameLevel::CheckPuzzleAchievements(bool skipped, bool notify)
