@@ -12,15 +12,30 @@
 #include <utility>
 
 namespace {
+// Something is left to do there with an empty hand.
+bool WantsEmptyHand(const advActionParams& call)
+{
+    advAdventure2* scene = call.GetLevel();
+    if (!scene)
+        return false;
+    for (advActionBase* action : scene->GetZoneActions()) {
+        if (action->Matches(call.GetZoneNode(), nullptr) && action->CanExecute(advActionParams(scene)))
+            return !advAdventure2::IsRemark(*action);
+    }
+    return false;
+}
+
 // The item stays in the hand while this scene has another use for it, goes back to the bar while any place
-// has one, and is gone otherwise.
-void SettleUsedItem(const std::string& name, Model* item)
+// has one, and is gone otherwise. It also goes back when it was too early: held to that zone again, it would
+// only be refused again.
+void SettleUsedItem(const std::string& name, Model* item, bool tooEarly)
 {
     auto* current = dynamic_cast<advAdventure*>(GameManager::CurrentLevel());
     const advAdventure* main = current ? advGameManager::Instance().GetTopAdventure() : nullptr;
     if (!main || !item)
         return;
-    if (CountActionsNeedingItem(current->GetChapter(), current->GetLevelName(), name, NoCloseUps) > 0)
+    if (!tooEarly &&
+        CountActionsNeedingItem(current->GetChapter(), current->GetLevelName(), name, NoCloseUps) > 0)
         return;
     const bool needed = CountActionsNeedingItem(main->GetChapter(), main->GetLevelName(), name, 0) > 0;
     current->EndDrag(item, needed, false, !needed);
@@ -168,7 +183,7 @@ bool advActionBase::Complete(const ActionParams& params)
     }
     GameManager::Current()->SelectCurrentScope();
     if (!m_itemName.empty())
-        SettleUsedItem(m_itemName, call.GetDraggedItem());
+        SettleUsedItem(m_itemName, call.GetDraggedItem(), !m_important && WantsEmptyHand(call));
     EndUse(call.GetDraggedItem());
 
     if (wait) {

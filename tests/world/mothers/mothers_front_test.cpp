@@ -108,6 +108,8 @@ TEST_F(HouseFrontTest, TheCarvedDoorOpensByItselfWithTheThirdEmblem)
     EXPECT_TRUE(Scene()->GetTutorialTextPanel()) << "the shut door doesn't answer";
     UseItem("Mothers_ShellEmblem", "zone_fish");
     UseItem("Mothers_PostalEmblem", "zone_bird");
+    UseItem("Mothers_CatEmblem", "zone_cat");
+    EXPECT_FALSE(Scene()->GetDraggedNode()) << "only an empty hand can take the bill";
     ClickOn("zone_cat");
     RunSeconds(3);
     CloseDialogs();
