@@ -105,8 +105,10 @@ bool krDialLock::ExecuteAction(const std::string& name, const advActionParams& p
         SetUnlocked();
         LeadOn();
         // Automatic play opens it without a hand on the dials.
-        for (const Model* zone : GetDialZones())
-            SetPosition(zone->GetName(), GetRightPosition(zone));
+        if (!IsCodeRight()) {
+            for (const Model* zone : GetDialZones())
+                SetPosition(zone->GetName(), GetRightPosition(zone));
+        }
         // The last dial has not come to rest yet, and the opening may be the end of the scene.
         ShowAllDials();
         OnOpened();
@@ -115,10 +117,10 @@ bool krDialLock::ExecuteAction(const std::string& name, const advActionParams& p
         SetPosition(name, position < m_lock.lastPosition ? position + 1 : m_lock.firstPosition);
         if (Model* zone = FindObject(name); IsLed() && GetPosition(name) == GetRightPosition(zone))
             HoldDial(zone);
-        if (FindWrongDial())
-            LeadOn();
-        else
+        if (IsCodeRight())
             RunActionByName(OPEN_LOCK, advActionParams(this));
+        else
+            LeadOn();
     } else {
         return krStepLock::ExecuteAction(name, params);
     }
@@ -207,6 +209,14 @@ int krDialLock::GetPosition(const std::string& zone) const
 void krDialLock::SetPosition(const std::string& zone, int position)
 {
     Profile::Instance().SetLocalInt("lock_digit_" + zone, position, GetScope());
+}
+
+bool krDialLock::IsCodeRight() const
+{
+    long long code = 0;
+    for (const Model* zone : GetDialZones())
+        code += GetPosition(zone->GetName()) * GetPlaceValue(zone);
+    return code == GetGamePanel()->GetAttributeInt("controlValue");
 }
 
 int krDialLock::GetRightPosition(const Model* zone) const

@@ -60,8 +60,11 @@ private:
     int GetPosition(const std::string& zone) const;
     void SetPosition(const std::string& zone, int position);
     void Scramble();
+    // Their sum counts, however it comes about.
+    bool IsCodeRight() const;
+    // Where a hint leads it.
     int GetRightPosition(const Model* zone) const;
-    // The leftmost one; null when they all stand right.
+    // The leftmost one; null when they all stand there.
     Model* FindWrongDial() const;
     void ShowAllDials();
     void ShowDial(const Model* zone);

@@ -92,6 +92,20 @@ INSTANTIATE_TEST_SUITE_P(, EachDialLock,
                                          Lock{"Mothers", "Safe", "safe_lock", 7, false}),
                          [](const auto& lock) { return lock.param.place; });
 
+TEST_F(DialLockTest, TheSumOfTheDialsOpensALockWhateverEachOfThemShows)
+{
+    Profile::Instance().SetChapterInt("safe_lock_code_found", 1, "Mothers");
+    Open("Mothers", "Safe");
+    Scene()->GetGamePanel()->SetAttributeInt("controlValue", 6);
+    for (const char* dial : {"zone_button1", "zone_button2"})
+        FindModel(dial)->SetAttributeInt("bit", -1);
+    Turn("zone_button1", 1);
+    EXPECT_LE(Profile::Instance().GetChapterInt("safe_lock_unlocked", "Mothers"), 0);
+    Turn("zone_button1", 1);
+    EXPECT_EQ(Profile::Instance().GetChapterInt("safe_lock_unlocked", "Mothers"), 1);
+    EXPECT_EQ(GetPosition(), 5) << "a hint's own digits take the place of his";
+}
+
 TEST_F(DialLockTest, TheDialsWaitForBothOfTheirKindAndAreSeenTurning)
 {
     Profile::Instance().SetChapterInt("dials_lock_code_found", 1, "Admissions");
