@@ -247,6 +247,24 @@ TEST_F(BlocksTest, ABlockGoesAsFarAsTheHandAndBackWithIt)
     }
 }
 
+TEST_F(BlocksTest, ABlockThatMovesBothWaysFollowsTheHandRoundACorner)
+{
+    OpenToy<ToyBlocks>(LoadBoard(R"(<Panel>
+        <PanelControl name="game_area" mdl_idx="toy_grid"/>
+        <PanelControl name="block_a_xy" mdl_idx="toy_box"/>
+        <PanelControl name="block_b" mdl_idx="toy_box" y="120"/>
+        <PanelControl name="target_b" mdl_idx="toy_box"/></Panel>)"));
+    Grab(math::vector2(30, 30));
+    const std::pair<math::vector2, math::vector2> moves[] = {{{90, 40}, {60, 0}},    {{150, 50}, {120, 0}},
+                                                             {{155, 90}, {120, 60}}, {{140, 95}, {120, 60}},
+                                                             {{150, 35}, {120, 0}},  {{30, 30}, {0, 0}}};
+    for (const auto& [hand, place] : moves) {
+        CarryTo(hand);
+        RunSeconds(0.4f);
+        EXPECT_THAT(PlaceOf("block_a_xy"), IsNear(place.x, place.y)) << hand.x << ", " << hand.y;
+    }
+}
+
 TEST_F(BlocksTest, AGlidingBlockIsSavedAtItsGoalAndPlacesThatDoNotFitAreDropped)
 {
     OpenToy<ToyBlocks>("blocks");

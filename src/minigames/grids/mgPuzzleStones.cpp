@@ -10,11 +10,12 @@ namespace {
 // A hand that has moved less than this only presses.
 constexpr float NUDGE = 5;
 
-// A nudge is worth a cell. Beyond that a block goes as far as the hand, and back with it.
-float FollowHand(float way, float cell)
+// A nudge may be worth a cell. Beyond that a block goes as far as the hand, and back with it.
+float FollowHand(float way, float cell, bool nudgeCounts)
 {
     const float length = std::abs(way);
-    return length < NUDGE ? 0 : std::copysign(std::max(std::round(length / cell), 1.0f) * cell, way);
+    const float cells = std::max(std::round(length / cell), nudgeCounts ? 1.0f : 0.0f);
+    return length < NUDGE ? 0 : std::copysign(cells * cell, way);
 }
 } // namespace
 
@@ -172,15 +173,20 @@ mgPuzzleStones::Block* mgPuzzleStones::FindBlockAt(math::vector2 point)
 
 void mgPuzzleStones::Push(Block& block, math::vector2 way)
 {
-    const bool across = block.movesAcross && (!block.movesDown || std::abs(way.x) > std::abs(way.y));
+    const math::vector2 start = GetGoal(block);
+    const math::vector2 gone = start - m_grabPosition;
+    const math::vector2 ahead = way - gone;
+    const bool turns = block.movesAcross && block.movesDown;
+    const bool across = turns ? std::abs(ahead.x) > std::abs(ahead.y) : block.movesAcross;
     const float hand = across ? way.x : way.y;
     const float aside = across ? way.y : way.x;
-    if (!(across || block.movesDown) || std::abs(aside) > std::max(std::abs(hand), NUDGE))
+    if (!turns && (!(across || block.movesDown) || std::abs(aside) > std::max(std::abs(hand), NUDGE)))
         return;
     const math::vector2 axis = across ? math::vector2(1, 0) : math::vector2(0, 1);
     const float cell = axis.Dot(m_grid.GetCellSize());
-    const math::vector2 start = GetGoal(block);
-    const float missing = FollowHand(hand, cell) - axis.Dot(start - m_grabPosition);
+    // No hand goes straight: beside the line on which it began, a nudge is worth nothing.
+    const bool isOnLine = std::abs(across ? gone.y : gone.x) < NUDGE;
+    const float missing = FollowHand(hand, cell, isOnLine) - axis.Dot(gone);
 
     const math::vector2 step = axis * std::copysign(cell, missing);
     const math::rect box = m_grid.GetBox(block.node) + (start - block.node->GetPosition());
