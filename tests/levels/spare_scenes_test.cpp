@@ -50,6 +50,23 @@ TEST_F(HouseDoorTest, ItsKeyDoesNotCloseAWholeScene)
     EXPECT_EQ(GetPlace(), "Lodge_Door");
 }
 
+TEST_F(ShellTest, APictureOfTheGatesBoardsWithoutANumberShowsAllOfThem)
+{
+    GoTo("Hall");
+    auto& scene = static_cast<krAdventure&>(*Scene());
+    for (const char* name : {"bg_boards", "bg_boards2"})
+        Model::Create(scene.GetGamePanel())->SetName(name);
+    const auto show = [&] {
+        ShowBoards(scene, "bg_boards*", true);
+        return std::pair(Shows("bg_boards"), Shows("bg_boards2"));
+    };
+    EXPECT_EQ(show(), std::pair(true, true));
+    SetValue("gate_zone_board2");
+    EXPECT_EQ(show(), std::pair(true, false));
+    SetValue(BOARDS_OFF);
+    EXPECT_EQ(show(), std::pair(false, false));
+}
+
 TEST_F(ShellTest, TheTestSceneIsPlayedFromItsDataAlone)
 {
     GoTo("crates", "TestChapter");

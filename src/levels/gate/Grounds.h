@@ -17,11 +17,15 @@ inline constexpr char DOOR_SOLVED[] = "Gate_door_minigame_finished";
 // The chapter has no diary of its own.
 inline constexpr char GATE_DIARY[] = "Sisters";
 
-// The gate's boards come off one by one. Each of these nodes, "bg_board1" and the like, ends in its number.
+// The gate's boards come off one by one. Of these nodes "bg_board1" and the like show that with their number;
+// one without a number shows all of them.
 inline void ShowBoards(krAdventure& scene, const char* nodes, bool nailed)
 {
-    for (Model* board : scene.FindObjects(nodes))
-        Show(board, IsSet(std::string("gate_zone_board") + board->GetName().back()) != nailed);
+    for (Model* board : scene.FindObjects(nodes)) {
+        const char number = board->GetName().back();
+        const bool isOne = number >= '0' && number <= '9';
+        Show(board, IsSet(isOne ? std::string("gate_zone_board") + number : BOARDS_OFF) != nailed);
+    }
 }
 
 inline void AddForestSounds(krAdventure& scene)
