@@ -451,6 +451,20 @@ TEST_F(SearchTest, PiecesMakeAThingThatCanThenBeUsedUp)
     EXPECT_FALSE(GameLevel::IsDragable(FindModel("vase_Parts")));
 }
 
+TEST_F(SearchTest, TheBarCountsWordsAndPiecesTogetherFromTheStart)
+{
+    LoadXml(R"(<Panels><Panel name="Mill_Cellar"><PanelControl name="cup" mdl_idx="mill_red" x="100" y="100"/>
+                 <PanelControl name="vase_Parts" mdl_idx="mill_stone" x="300" y="100">
+                   <PanelControl name="foot" mdl_idx="mill_blue" x="350" y="180">
+                     <PanelControl name="shard" mdl_idx="mill_blue" x="800" y="300"/></PanelControl>
+                 </PanelControl></Panel></Panels>)");
+    Enter("Cellar");
+    TheShed().AddHOItem(FindModel("cup"));
+    TheShed().StartHOSearch("label_*");
+    TheShed().SetupItemParts();
+    EXPECT_EQ(Read("Items_left") + "/" + Read("Items_total"), "2/2");
+}
+
 TEST_F(SearchTest, TheDevelopersKeyFindsAnObjectOrOpensALock)
 {
     StartList({"thimble", "cup", "hammer"});

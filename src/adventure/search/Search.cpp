@@ -142,6 +142,7 @@ void Search::StartParts()
     m_scene.CancelAllDrags(true, false);
     if (parts.Start())
         Begin(SEARCH_PARTS);
+    RefreshCounters();
 }
 
 void Search::Begin(SearchMode mode)
