@@ -1,5 +1,6 @@
 // Frames, hints, dialogs that spread, and close-ups that grow.
 
+#include "game/Cursors.h"
 #include "render/Gfx.h"
 #include "scene/Stage.h"
 #include "scene/sprites/Sprite.h"
@@ -130,6 +131,17 @@ TEST_F(EffectsTest, AHintFliesToItsTargetAndGoesWhenItsTimeIsOver)
     EXPECT_FALSE(hint);
     EXPECT_FALSE(Find("HintArrow"));
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
+TEST_F(EffectsTest, AHintPointsDownAtEachZoneWithTheTagOfAWayDown)
+{
+    GoTo("Hall");
+    for (const int tag : {CURSOR_LEFT, CURSOR_DOWN}) {
+        FindModel("zone_desk")->SetTag(tag);
+        krHintEffect::Create({1200, 600}, *FindModel("zone_desk"), 2);
+        RunSeconds(1);
+        EXPECT_EQ(Find("HintArrow") != nullptr, tag == CURSOR_DOWN);
+    }
 }
 
 TEST_F(EffectsTest, AHintGoesWithItsTarget)

@@ -1,6 +1,7 @@
 #include "shell/effects/krHintEffect.h"
 
 #include "anim/Animator.h"
+#include "game/Cursors.h"
 #include "scene/particles/ParticleManager.h"
 #include "scene/sprites/Sprite.h"
 #include "ui/PaneObject.h"
@@ -69,7 +70,7 @@ void krHintEffect::OnArrived(TransformNode*)
     if (m_emitter)
         m_emitter->SetMotionNode(m_target.Get());
     m_arrived = true;
-    if (m_pointsDown)
+    if (m_pointsDown || m_target->GetTag() == CURSOR_DOWN)
         AddArrow(layer, sort);
 }
 

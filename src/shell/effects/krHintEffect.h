@@ -16,7 +16,7 @@ public:
     static krHintEffect* Create(math::vector2 start, Model& target, float duration,
                                 std::optional<math::vector2> spot = std::nullopt);
 
-    // For a way back: an arrow hangs over it from the arrival on.
+    // For a way back: an arrow hangs over it from the arrival on. The tag CURSOR_DOWN says the same.
     void PointDown() { m_pointsDown = true; }
 
     bool Update(float time) override;
