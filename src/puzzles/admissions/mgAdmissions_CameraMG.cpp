@@ -196,7 +196,7 @@ private:
     void UpdateProgressText()
     {
         if (Model* progress = FindNode("Progress_txt"))
-            progress->SetTextW(PanelManager::Instance().GetTextExpanded("ID_FIND_COUNT_DIFFERENCES") + u":" +
+            progress->SetTextW(PanelManager::Instance().GetTextExpanded("ID_FIND_COUNT_DIFFERENCES") + u": " +
                                NarrowToWide(std::to_string(CountRemainingPairs())));
     }
 
