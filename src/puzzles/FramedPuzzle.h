@@ -227,8 +227,15 @@ protected:
         return true;
     }
 
-    // Something on the board can be moved now. A puzzle says so itself where that doesn't depend on all
-    // items.
+    // To a skip that comes too early, and to an item that the puzzle doesn't take.
+    virtual void ExplainRefusal()
+    {
+        if (!SayWhatIsLacking())
+            m_items.SayHint();
+    }
+
+    // Something on the board can be moved now; until then a click on its controls only says why not. A puzzle
+    // says so itself where that doesn't depend on all items.
     virtual bool HasMoves() const { return m_items.AreAllIn(); }
     // A click on this piece only says why it can't be moved yet.
     virtual bool IsHeldBack(const Model* /*piece*/) const { return false; }
@@ -318,12 +325,6 @@ private:
         // A slider may have come right by it, and the win leads out by itself.
         if (!this->IsWon())
             m_ways.TakeExit(m_ways.GetExit());
-    }
-
-    void ExplainRefusal()
-    {
-        if (!SayWhatIsLacking())
-            m_items.SayHint();
     }
 
     // A piece that can't be moved yet.

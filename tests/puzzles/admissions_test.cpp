@@ -97,6 +97,24 @@ TEST_F(WardsPuzzleTest, TheLockerWantsBothDialsAndForASkipTheLetter)
     EXPECT_TRUE(Has("admissions_locker_game_finished"));
 }
 
+TEST_F(WardsPuzzleTest, WhatOnlyLacksAClueSaysSoToWhoeverAsksTheDoll)
+{
+    for (const char* dial : {"Switch3_Added", "Switch5_Added"})
+        Profile::Instance().SetLocalInt(dial, 1, "Admissions_LockerGame");
+    for (const char* puzzle : {"LockerGame", "Basement_Lock"}) {
+        GoTo("Entrance", "Admissions");
+        Game().StartMinigameZoom(puzzle, "Admissions", false);
+        WaitUntilFree();
+        CurrentLevel()->HideTutorialText();
+        RunSeconds(1);
+        EXPECT_FALSE(krGamePlayMenu::Current()->OnSkipPressed());
+        EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel()) << puzzle;
+    }
+    EXPECT_EQ(CursorOver("zone_item_1"), CURSOR_QUESTION);
+    Set("admissions_basement_code_founded");
+    EXPECT_EQ(CursorOver("zone_item_1"), CURSOR_TAKE);
+}
+
 TEST_F(WardsPuzzleTest, TheLockerIsTakenUpAgainAsItWasLeftAndWithoutASound)
 {
     SoundManager& sounds = SoundManager::Instance();

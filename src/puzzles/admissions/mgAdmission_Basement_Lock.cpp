@@ -20,7 +20,7 @@ public:
     {
         if (KnowsCode() || !NameContains(*zone, "zone_item_"))
             return FramedPuzzle::OnZoneClick(zone, touch);
-        ShowTutorialText("$ID_HINT_ADMISSIONS_BASEMENT_LOCK_KEY", 1, true);
+        ExplainRefusal();
         return true;
     }
 
@@ -36,6 +36,12 @@ public:
     }
 
 protected:
+    void ExplainRefusal() override
+    {
+        if (!KnowsCode())
+            ShowTutorialText("$ID_HINT_ADMISSIONS_BASEMENT_LOCK_KEY", 1, true);
+    }
+
     bool HasMoves() const override { return KnowsCode(); }
 
     void InitBoard() override

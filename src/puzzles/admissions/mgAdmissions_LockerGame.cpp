@@ -35,7 +35,7 @@ public:
     {
         if (zone->GetName() != HINT_ZONE)
             return FramedPuzzle::OnZoneClick(zone, touch);
-        ShowTutorialText(HINT, 1, true);
+        ExplainRefusal();
         return true;
     }
 
@@ -55,8 +55,12 @@ public:
     }
 
 protected:
+    // With both dials in, it is the letter that is missing.
+    void ExplainRefusal() override { ShowTutorialText(HINT, 1, true); }
+
     // All dials but the missing ones turn.
     bool HasMoves() const override { return true; }
+    bool IsHeldBack(const Model* zone) const override { return zone->GetName() == HINT_ZONE; }
 
     void InitBoard() override
     {

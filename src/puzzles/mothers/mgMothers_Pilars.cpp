@@ -141,6 +141,16 @@ public:
     }
 
 protected:
+    void ExplainRefusal() override
+    {
+        if (FINISHED.IsSet(*this))
+            return;
+        if (m_items.AreAllIn() && !m_allItems.AreAllIn())
+            ShowTutorialText("$ID_HINT_MOTHERS_PILLAR_OTHER", 1, true);
+        else
+            FramedPuzzle::ExplainRefusal();
+    }
+
     void InitBoard() override
     {
         SetScope(GetChapter() + GetLevelName());

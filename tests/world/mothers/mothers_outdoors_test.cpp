@@ -1,5 +1,6 @@
 // The orchard and the cemetery of the old house. What other places would give him, he is given.
 #include "adventure/scene/HOStage.h"
+#include "shell/bar/krGamePlayMenu.h"
 #include "shell/bonus/krCollectionOfFigures.h"
 #include "ui/PanelManager.h"
 #include "world/mothers/MothersOutdoorsTest.h"
@@ -100,6 +101,29 @@ TEST_F(OutdoorsTest, APillarSaysWhatItLacks)
         ClickOn(hollow);
         EXPECT_TRUE(WaitForPanel("AdvTutorial", 2)) << hollow;
     }
+}
+
+TEST_F(OutdoorsTest, APillarThatLacksNothingTellsOfTheOthersUntilAllAreDone)
+{
+    const auto askDoll = [this] {
+        RunSeconds(1);
+        CurrentLevel()->HideTutorialText();
+        RunSeconds(1);
+        krGamePlayMenu::Current()->OnSkipPressed();
+        const PaneObject* band = CurrentLevel()->GetTutorialTextPanel();
+        return band ? band->FindChild<Model>("Text")->GetText() : u"";
+    };
+    Enter("Cemetery", {"King", "Compass"});
+    OpenPillar("King");
+    UseItem("Mothers_King", "zone_chess_figure");
+    UseItem("Mothers_Compass", "zone_compass");
+    EXPECT_EQ(askDoll(), PanelManager::Instance().GetText("ID_HINT_MOTHERS_PILLAR_OTHER"));
+
+    Give({"Bishop", "Queen", "Knight"});
+    ASSERT_TRUE(CurrentLevel()->Skip());
+    LeavePuzzle();
+    OpenPillar("Queen");
+    EXPECT_EQ(askDoll(), u"");
 }
 
 TEST_F(OutdoorsTest, AFigureStillStandsInItsPillarWhenThePlayerComesBack)
