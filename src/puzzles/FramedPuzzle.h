@@ -342,10 +342,11 @@ private:
             return CURSOR_DOWN;
         if (zone && (m_items.FindMissingIn(zone) || IsHeldBack(zone)))
             return CURSOR_QUESTION;
-        bool canTake = zone && GameLevel::IsDragable(zone) && !WaitsForItems(zone);
-        if constexpr (std::derived_from<Base, mgBase>)
-            canTake = canTake || this->IsPointingAtControl();
-        return canTake ? CURSOR_TAKE : CURSOR_PLAIN;
+        if constexpr (std::derived_from<Base, mgBase>) {
+            if (this->IsPointingAtControl())
+                return HasMoves() ? CURSOR_TAKE : CURSOR_QUESTION;
+        }
+        return zone && GameLevel::IsDragable(zone) && !WaitsForItems(zone) ? CURSOR_TAKE : CURSOR_PLAIN;
     }
 
     const PuzzleTable& m_table;

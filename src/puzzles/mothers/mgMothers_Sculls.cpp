@@ -49,12 +49,6 @@ public:
         return true;
     }
 
-    // Without all seven none can be pressed.
-    bool HasControlAt(math::vector2 point) override
-    {
-        return m_items.AreAllIn() && FramedPuzzle::HasControlAt(point);
-    }
-
     bool OnDrop(TransformNode* node, Model* target) override
     {
         if (target && target->GetName() == RUNES && node->GetName() == "Mothers_Dictionary") {

@@ -61,7 +61,9 @@ protected:
         FramedPuzzle::InitBoard();
         if (IsClosed())
             return;
-        if (!HasBurntFuse())
+        if (HasBurntFuse())
+            SetSlotCursor(CURSOR_TAKE);
+        else
             HideBurntFuse(0);
         if (!m_items.AreAllIn())
             SetSwitchIfVisible(FindNode(NEW_FUSE), false);
@@ -104,7 +106,14 @@ private:
     {
         HideBurntFuse(0.3f);
         NO_BURNT_FUSE.Set(*this);
+        SetSlotCursor(CURSOR_QUESTION);
         PlaySoundEffect(SOUND_FITS);
+    }
+
+    void SetSlotCursor(int cursor)
+    {
+        if (Model* slot = FindNode(SLOT))
+            slot->SetAttributeInt("Cursor", cursor);
     }
 
     void HideBurntFuse(float seconds) { FadeOut(FindNode("fuse_crash"), seconds); }

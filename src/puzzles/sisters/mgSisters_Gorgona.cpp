@@ -86,6 +86,9 @@ public:
     }
 
 protected:
+    // A place is a click zone as long as it is empty.
+    bool IsHeldBack(const Model* zone) const override { return NameContains(*zone, "zone_place_"); }
+
     bool TakesItem(const NeededItem&, Model* target) override { return FindEmptyPlace(target) != nullptr; }
 
     void OnItemInserted(const NeededItem& emblem, Model* slot) override

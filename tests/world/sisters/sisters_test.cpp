@@ -2,6 +2,7 @@
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
 #include "game/CheatNames.h"
+#include "game/Cursors.h"
 #include "game/profile/Profile.h"
 #include "shell/diary/krDiary.h"
 #include "ui/PanelManager.h"
@@ -44,6 +45,14 @@ TEST_F(GroundFloorTest, TheFirstSearchIsExplainedOnce)
         EXPECT_EQ(CurrentLevel()->IsTouchFree(0, true), !isNew);
         MovePointer(700, 450);
         EXPECT_TRUE(CurrentLevel()->IsTouchFree(0, true));
+        // Whoever reads something else comes back to it.
+        ClickOn("DiaryButton");
+        ASSERT_TRUE(WaitForPanel("Diary3"));
+        constexpr int escape = 27;
+        PressKey(escape);
+        RunSeconds(1);
+        EXPECT_FALSE(FindPanel("Diary3"));
+        EXPECT_EQ(FindPanel("Tutorial") != nullptr, isNew);
         // Nor does it hide what the doll finds.
         EXPECT_TRUE(CurrentLevel()->ShowHint());
         MovePointer(400, 450);
@@ -196,11 +205,14 @@ TEST_F(GroundFloorTest, NothingSwitchesUntilTheFuseIsIn)
 {
     OpenFuseboxWithFuse();
     EXPECT_EQ(ReadLamps(), "1011");
+    EXPECT_EQ(CursorOver("switch_sw1"), CURSOR_QUESTION);
     ClickOn("switch_sw1");
     EXPECT_EQ(ReadLamps(), "1011");
     EXPECT_TRUE(CurrentLevel()->GetTutorialTextPanel());
 
+    EXPECT_EQ(CursorOver("zone_fuse_slot"), CURSOR_TAKE);
     ClickOn("zone_fuse_slot");
+    EXPECT_EQ(CursorOver("zone_fuse_slot"), CURSOR_QUESTION);
     RunSeconds(0.5f);
     EXPECT_FALSE(FindModel("fuse_crash")->IsVisible());
     EXPECT_FALSE(FindModel("object2")->IsVisible());
@@ -208,6 +220,7 @@ TEST_F(GroundFloorTest, NothingSwitchesUntilTheFuseIsIn)
     UseItem("sisters_fuse", "zone_fuse_slot");
     EXPECT_FALSE(HasFuse());
     EXPECT_TRUE(FindModel("object2")->IsVisible());
+    EXPECT_EQ(CursorOver("switch_sw1"), CURSOR_TAKE);
     ClickOn("switch_sw1");
     EXPECT_EQ(ReadLamps(), "0111");
     GoTo("corridor_02", "Sisters");

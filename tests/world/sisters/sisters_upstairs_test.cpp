@@ -161,6 +161,7 @@ TEST_F(UpperRoomsTest, TheGorgonKeepsOneSnakeOverACrashAndMovesOnlyWithBoth)
     GoToPuzzle("Gorgona", "Sisters");
     const std::string second = GetSnakeOn(2);
     EXPECT_EQ(CursorOver("place_snake_2"), CURSOR_PLAIN);
+    EXPECT_EQ(CursorOver("place_snake_3"), CURSOR_QUESTION);
     ClickOn("place_snake_1");
     ClickOn("place_snake_2");
     RunSeconds(1);
