@@ -141,9 +141,11 @@ public:
 
     void EndLoad(ILoadable* parent) override
     {
-        // Whoever writes a script hears of this now, and not only when he has played up to it.
+        // Whoever writes a script hears of this now, and not only when he has played up to it. What an
+        // earlier command of the block has found is only known then.
+        const bool isLater = dynamic_cast<gsCommandFunctionLoader*>(parent) && !m_function->IsEmpty();
         if (m_named && m_named->IsComplete())
-            m_named->CheckPlace(dynamic_cast<gsResultLoader*>(parent) != nullptr);
+            m_named->CheckPlace(isLater || dynamic_cast<gsResultLoader*>(parent));
         gsCommandLoader::EndLoad(parent);
     }
 

@@ -26,6 +26,7 @@ public:
     // A "condition" is a mere question, and after its "logic" an action is over: neither can wait.
     bool MayWait() const { return m_mayWait; }
     void AddCommand(std::unique_ptr<gsBaseCommand> command);
+    bool IsEmpty() const { return m_commands.empty(); }
     // The owner: it is set waiting by each wait, and resumed when a run that has waited is over.
     void SetListener(Action* listener) { m_listener = listener; }
 

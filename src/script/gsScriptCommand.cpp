@@ -31,9 +31,9 @@ bool gsScriptCommand::IsComplete()
     return true;
 }
 
-bool gsScriptCommand::CheckPlace(bool inResult)
+bool gsScriptCommand::CheckPlace(bool isHandedIt)
 {
-    return inResult || !m_signature.resultOf ||
+    return isHandedIt || !m_signature.resultOf ||
            Fault("belongs directly into the <gsResult> of %s", m_signature.resultOf);
 }
 

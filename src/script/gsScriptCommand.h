@@ -34,8 +34,8 @@ public:
     void SetResult(std::unique_ptr<gsBaseCommand> result) { m_result = std::move(result); }
     // Whether it has been given what its signature asks for; if not, that is a fault.
     bool IsComplete();
-    // Whether it stands in a <gsResult>, if it is the result of another command; if not, that is a fault.
-    bool CheckPlace(bool inResult);
+    // Whether it is handed what it works on, if it needs that from another command; if not, that is a fault.
+    bool CheckPlace(bool isHandedIt);
 
     // --- Running ---
 

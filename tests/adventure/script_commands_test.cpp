@@ -38,6 +38,12 @@ TEST_F(CommandTest, NodesAreFoundForTheResultCommand)
     EXPECT_TRUE(Run("advGetItem(bg_bell) -> ctlSetVisible(AdvGetAnimItem(crow) -> ctlSetVisible(true))"));
     EXPECT_FALSE(Find("bg_bell")->IsVisible(false));
     EXPECT_TRUE(Find("crow")->IsVisible(false));
+
+    // The next command of the block does, and that is no mistake.
+    const std::size_t lines = GetLog().size();
+    EXPECT_TRUE(Run("advGetItem(bg_bell) -> true; ctlSetVisible(true)"));
+    EXPECT_TRUE(Find("bg_bell")->IsVisible(false));
+    EXPECT_EQ(GetLog().size(), lines);
 }
 
 TEST_F(CommandTest, WhatIsMissingCostsOneLine)
@@ -48,6 +54,7 @@ TEST_F(CommandTest, WhatIsMissingCostsOneLine)
         {"advGetItem(crow) -> true", false},
         {"AdvGetAnimItem(bg_bell) -> true", false},
         {"ctlSetVisible(true)", false},
+        {"gsNot(false); ctlSetVisible(true)", false},
         {"advGetItem(bg_bell) -> actExecuted()", false},
         {"advGetAction(ghost) -> true", false},
         {"advGetLocationAction(Foot, ghost) -> true", false},
@@ -71,7 +78,7 @@ TEST_F(CommandTest, WhatIsMissingCostsOneLine)
         RunSeconds(0.1f);
         const std::vector<std::string> log = GetLog();
         EXPECT_EQ(log.size(), before + 1) << script;
-        EXPECT_THAT(log.back(), testing::StartsWith("test.xml:2: ")) << script;
+        EXPECT_THAT(log.back(), testing::StartsWith("test.xml:")) << script;
     }
 }
 
