@@ -356,6 +356,18 @@ TEST_P(GateDifficultyTest, TheFiguresStandOnTheDoorAsOnItsBoard)
 }
 INSTANTIATE_TEST_SUITE_P(World, GateDifficultyTest, testing::Values(1, 2, 3));
 
+TEST_F(GateSceneTest, TheDoorCountsAsSolvedAlsoForWhoeverLeavesWhileItBurns)
+{
+    Give("gate_dummy_holly");
+    Give("gate_dummy_heather");
+    GoToPuzzle("door_minigame", "Gate");
+    SlideFigures(ALL_MOVES);
+    ASSERT_TRUE(Profile::Instance().IsLocked());
+    PanelManager::Instance().NewPanel("MainMenu");
+    ASSERT_TRUE(WaitForPanel("MainMenu"));
+    EXPECT_EQ(AchievementManager::Instance().Find("PZ_WithoutSkip_All")->GetValue(), 1);
+}
+
 TEST_F(GateSceneTest, TheDoorIsSkippedOnlyWithBothFiguresWhichThenCountAsIn)
 {
     Give("gate_dummy_holly");
