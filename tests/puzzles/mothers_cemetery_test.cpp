@@ -1,6 +1,7 @@
 // The puzzles of the cemetery and its temple, on plain boards.
 #include "core/math/Scalar.h"
 #include "game/CheatNames.h"
+#include "game/Cursors.h"
 #include "puzzles/CemeterySolvers.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "shell/bonus/krCollectionOfFigures.h"
@@ -214,6 +215,7 @@ TEST_F(CemeteryPuzzleTest, WithoutTheSkullsTheWallOnlyRemarks)
     Give({"Dictionary"});
     GoToPuzzle("Sculls", "Mothers");
     EXPECT_FALSE(IsSeen("bg_scull_mg1"));
+    EXPECT_EQ(CursorOver("zone_item_*"), CURSOR_QUESTION);
     SolveCode(ALL_MOVES);
     EXPECT_FALSE(CurrentLevel()->IsWon());
     EXPECT_FALSE(IsSeen("item_scull3_glow"));

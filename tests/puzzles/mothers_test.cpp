@@ -315,6 +315,7 @@ TEST_F(MothersPuzzleTest, ACardThatHasJustBeenSeenCanBeTheFirstOfTheNextPair)
 TEST_F(DrawnMothersPuzzleTest, UnlikeCardsTurnDownAgainAndAnOpenLidStaysOpen)
 {
     OpenAndListen("AtomicMemory");
+    EXPECT_EQ(CursorOver("place_0"), CURSOR_QUESTION);
     ClickOn("place_0");
     EXPECT_TRUE(Level().GetTutorialTextPanel());
     Leave();
