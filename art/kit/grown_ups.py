@@ -5,7 +5,7 @@ import numpy as np
 
 from kit import curves
 from kit.materials import BLACK, CLOTH
-from kit.people import COTTON, SKULL, garment, hand, on_skull, part, strands
+from kit.people import COTTON, SKULL, garment, hand, on_skull, part_of, strands
 from kit.shapes import ball, surface, tube
 from studio.thing import thing
 
@@ -48,8 +48,9 @@ def _arm(side, shoulder, elbow, wrist, sleeve, thick=1.0):
 @thing
 def lady(hair):
     """In a white dress to the ground, with her hands folded; 1.62 m tall."""
-    part("female02", (1, 1.02, 1.04), {"10": BLACK}, (-0.25, -0.3, 1.43), (0.25, 0.3, 1.8), (0.021, -0.078, 1.575)).put(
-        (0, -0.01, 1.53), turn=14)
+    face = part_of("female02", (1, 1.02, 1.04), {"10": BLACK}, (-0.25, -0.3, 1.43), (0.25, 0.3, 1.8),
+                   (0.021, -0.078, 1.575))
+    face.put((0, -0.01, 1.53), turn=14)
     _pinned_up(hair).put((0, -0.01, 1.527), scale=(0.99, 0.99, 0.93))
     garment([(1.46, 0.047, 0.047), (1.43, 0.052, 0.052), (1.4, 0.085, 0.062), (1.36, 0.15, 0.08), (1.28, 0.158, 0.098),
              (1.18, 0.142, 0.098), (1.07, 0.112, 0.083)], COTTON)
@@ -66,7 +67,7 @@ def lady(hair):
 def _stern_face():
     """Old and full, without hair."""
     looks = dict.fromkeys(("hair", "hair_grey", "shadeless_black", "Steph_shirt"), BLACK)
-    face = part("female-01-casual-clothing", "#e0dcd8",
+    face = part_of("female-01-casual-clothing", "#e0dcd8",
                 looks | {"skin": SKIN, "lips": SKIN.but("#988880"), "eyeball": SKIN.but("#d0ccc8")},
                 (-0.2, -0.2, 1.45), (0.2, 0.3, 1.8), (0, 0.03, 1.6))
     for corner in face.node.data.vertices:

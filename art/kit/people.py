@@ -17,7 +17,7 @@ SHOES = LEATHER.but("#282420")
 SKULL = np.float32((0.08, 0.088, 0.094))  # half of its width, depth and height
 
 
-def part(model, tint, made_of, low, high, origin):
+def part_of(model, tint, made_of, low, high, origin):
     """What lies between two corners of a ready-made model, but for what is BLACK; `origin` becomes its own."""
     body = prop(model, tint, made_of)
     data, cut = body.node.data, bmesh.new()
@@ -33,7 +33,7 @@ def part(model, tint, made_of, low, high, origin):
 
 
 def _of_girl(skin, *where):
-    return part("girlStanding", skin, dict.fromkeys(("RL_Hair.001", "RL_Upper.001", "RL_Lower.001"), BLACK), *where)
+    return part_of("girlStanding", skin, dict.fromkeys(("RL_Hair.001", "RL_Upper.001", "RL_Lower.001"), BLACK), *where)
 
 
 @thing
@@ -126,6 +126,7 @@ def long_hair(material, veil=0, locks=260, each=26):
 
 
 def _fallen(locks, material, each=14):
+    """Before the left half of the face."""
     chance = np.random.default_rng(3)
     aside = np.repeat(chance.triangular(0.1, 0.7, 1.15, locks), each)[:, None]  # 0 is before the nose
     loose, wave = chance.normal(0, 1, (locks * each, 2)), np.repeat(chance.normal(0, 1, locks), each)[:, None]
@@ -193,8 +194,8 @@ def bow(width, material):
 
 def _arm(skin, sleeve, side, held, stride):
     """`held` is where another holds its wrist, towards which the hand reaches."""
-    shoulder, wrist = np.float32((side * 0.116, 0, 0.945)), np.float32(
-        held or (side * 0.158, 0.2 * side * stride - 0.03, 0.62 + 0.05 * abs(stride)))
+    shoulder = np.float32((side * 0.116, 0, 0.945))
+    wrist = np.float32(held or (side * 0.158, 0.2 * side * stride - 0.03, 0.62 + 0.05 * abs(stride)))
     elbow = (shoulder + wrist) / 2 + (side * 0.018, 0.03, 0)
     tube([(side * 0.055, 0, 0.985), (side * 0.093, 0, 0.977), shoulder, elbow, wrist],
          (0.03, 0.04, 0.045, 0.043, 0.037, 0.031, 0.028, 0.026, 0.025), sleeve, sides=18)
@@ -217,7 +218,7 @@ def _child(skin, hair, frock, held=None, stride=0, bowed=6, turned=0, leaning=0)
         hair()
     face.put((0, -0.02, 1.182), tilt=(bowed, leaning), turn=turned, scale=(1.13, 1.1, 1.07))
     garment([(1.042, 0.05, 0.047), (1.022, 0.088, 0.058), (0.99, 0.108, 0.066), (0.95, 0.112, 0.073),
-            (0.88, 0.104, 0.077), (0.8, 0.092, 0.073), (0.73, 0.09, 0.07)], frock)
+             (0.88, 0.104, 0.077), (0.8, 0.092, 0.073), (0.73, 0.09, 0.07)], frock)
     for side in (-1, 1):
         _arm(skin, frock, side, held if side > 0 else None, stride)
         _leg(side, -side * stride)
@@ -235,7 +236,7 @@ def girl(skin, hair=HAIR, ribbon=True, veil=0, stride=0, **pose):
 
     _child(skin, long_with_ribbon, COTTON, stride=stride, **pose)
     garment([(0.74, 0.09, 0.07), (0.7, 0.115, 0.095), (0.6, 0.15, 0.125), (0.48, 0.175, 0.15 + 0.04 * stride),
-            (0.33, 0.2, 0.17 + 0.08 * stride)], COTTON, 15, 0.11)
+             (0.33, 0.2, 0.17 + 0.08 * stride)], COTTON, 15, 0.11)
     garment([(1.046, 0.05, 0.048), (1.03, 0.085, 0.064), (1.016, 0.108, 0.078), (1.002, 0.124, 0.088)], COTTON, 15,
            0.04, dip=0.05)
     garment([(0.765, 0.095, 0.078), (0.75, 0.099, 0.081), (0.72, 0.1, 0.081), (0.71, 0.097, 0.078)],

@@ -1,5 +1,4 @@
 """The girls as films show them after their time: alone or hand in hand, coming, going and crossing."""
-from kit import *
 from kit.people import girl, hand_in_hand
 from people._portrait import PALE, portray
 
