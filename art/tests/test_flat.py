@@ -19,7 +19,7 @@ class FlatTest(WorkshopTest):
         (self.data / "img/loading").mkdir(parents=True)
         shutil.copy(job.DATA / "img/loading/house.jpg", self.data / "img/loading")
         self.made("".join(re.findall(r"```python\n(.*?)```", (job.ART / "flat/README.md").read_text(), re.S)))
-        roots = [ElementTree.parse(file) for file in self.data.glob("sisters/made/*.xml")]
+        roots = [ElementTree.parse(file) for file in self.data.glob("*/made/*.xml")]
         self.assertCountEqual([panel.get("name") for root in roots for panel in root.iter("Panel")],
                               ["Diary_Sisters_1_1", "Diary_Sisters_0_0", "Map_Sisters"])
         for sprite in (sprite for root in roots for sprite in root.iter("Sprite")):
