@@ -147,6 +147,17 @@ TEST_F(WardsTest, AMoonDialStaysWhereItIsPut)
     EXPECT_FALSE(Scene()->IsActionAvailable("HintLock2"));
 }
 
+TEST_F(WardsTest, AMoonDialOfAGameThatWasBegunEarlierIsWhereItWasPut)
+{
+    Profile::Instance().SetLocalInt("spindle3", 1, "Admissions_Dials");
+    GoTo("Left_Corridor", "Admissions");
+    ClickZone("zone_gomini_Dials");
+    EXPECT_FALSE(FindModel("bg_button1")->IsVisible());
+    EXPECT_TRUE(FindModel("bg_button3")->IsVisible());
+    ClickZone("bg_button_close");
+    EXPECT_TRUE(FindModel("bg_gate_dial3")->IsVisible());
+}
+
 TEST_F(WardsTest, WhoeverClicksAgainWhileADialIsPutInStillHasItPutIn)
 {
     BecomeKnown();
