@@ -90,6 +90,7 @@ void Timer::Reset()
 {
     m_ring.fill(USUAL_TIME);
     m_rawTime = m_smoothedTime = USUAL_TIME;
+    m_previous = GetRunningTime();
 }
 
 void Timer::SetPaused(bool paused)

@@ -25,7 +25,7 @@ public:
     // While set, Step measures the counter but leaves the times alone.
     static void SetPlayback(bool playing);
 
-    // After long work: the next frames are not taken for slow ones.
+    // After long work: no frame counts it, and the next ones are not taken for slow.
     void Reset();
 
     void SetPaused(bool paused);

@@ -54,8 +54,11 @@ TEST_F(TimerTest, AStallIsNoLeap)
     for (int i = 0; i < 20; ++i)
         Frame(1.0 / 60);
     EXPECT_NEAR(timer.GetDeltaTime(), 1.0 / 60, 1e-6);
+    RunElsewhere(0.5);
     timer.Reset();
     EXPECT_FLOAT_EQ(timer.GetDeltaTime(), 0.01f);
+    Frame(0.02);
+    EXPECT_FLOAT_EQ(timer.GetUnclampedRawDeltaTime(), 0.02f);
 }
 
 TEST_F(TimerTest, WhileTheWholeProgramStandsStillNoTimePasses)

@@ -41,6 +41,19 @@ TEST_F(FilmTest, PlaysToItsLastFrameAndFadesWithItsModel)
     EXPECT_EQ(getLight(), 0);
 }
 
+TEST_F(FilmTest, KeepsUpWithSlowFramesToItsLastPicture)
+{
+    LoadXml(
+        R"(<Models><Model id="film"><Sprite texture="video/steps.ogv" w="128" h="1000"/></Model></Models>)");
+    Show("film");
+    // It lasts 0.8 seconds, and the picture is a frame behind the clock.
+    for (int i = 0; i < 6; ++i) {
+        RunFrames(1, 0.2f);
+        System::Sleep(50);
+    }
+    EXPECT_GT(GetPixel(20, 10) & 0xFF, 200u);
+}
+
 TEST_F(FilmTest, StandsStillInAPauseOfItsScene)
 {
     LoadXml(

@@ -144,8 +144,13 @@ void SpriteVideo::Update()
     if (!m_player->Update(time)) {
         m_player.reset();
         AnnounceEnd(*this, GetOwner());
-    } else if (m_player->IsFrameDue()) {
+        return;
+    }
+    // With slow frames several are due at once. One by one they would fall behind the sound, and the last
+    // never be seen.
+    while (m_player->IsFrameDue()) {
         TakeFrame();
+        m_player->Update(0);
     }
 }
 
