@@ -7,7 +7,6 @@
 #include "core/InputRecord.h"
 #include "core/Timer.h"
 #include "game/Cursors.h"
-#include "game/GameLevel.h"
 #include "game/GameProperties.h"
 #include "game/ValueNames.h"
 #include "game/achievements/AchievementManager.h"
@@ -274,17 +273,10 @@ void krApplication::OnKeyUp(char key)
 
 void krApplication::OnQuit()
 {
-    GameManager* manager = GameManager::Current();
-    if (!Profile::IsAlive() || !manager)
+    if (!Profile::IsAlive() || !GameManager::Current())
         return;
+    ForgetUnfinishedPlay();
     Profile& profile = Profile::Instance();
-    if (std::ranges::any_of(manager->GetLevels(), &GameLevel::IsBonusReplay))
-        ForgetUnfinishedPlay();
-    // A scene that closes gives back the lock of its action, of which only a half is done.
-    if (profile.IsLocked())
-        profile.Lock(true);
-    manager->CloseAllLevels();
-
     if (IsSet(GAME_STARTED))
         profile.SetGlobalInt(GAME_QUIT, 1);
     if (!profile.Save())

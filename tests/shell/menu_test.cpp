@@ -143,7 +143,6 @@ TEST_F(MenuTest, TheBonusChapterComesAfterTheStory)
     }
 }
 
-// An action that has taken the key and set a value, and now waits for a long time.
 class BrokenOffTest : public MenuTest
 {
 protected:
@@ -152,6 +151,12 @@ protected:
         MenuTest::SetUp();
         BecomeKnown();
         Set("GameStarted", 1);
+        Set("Game_Quit", 0);
+    }
+
+    // Begins an action that has taken the key and set a value, and now waits for a long time.
+    void BeginAction()
+    {
         Game().LoadChapter("Lodge");
         LoadXml(R"(<Root><Panels><Panel name="Lodge_Well">
             <PanelControl name="zone_well" mdl_idx="stand_in_zone" x="400" y="300"/></Panel>
@@ -180,6 +185,7 @@ protected:
 
 TEST_F(BrokenOffTest, ByTheMenuItLeavesNoTrace)
 {
+    BeginAction();
     Profile::Instance().SetSessionInt("AUTO_SE_Started", 1);
     PanelManager::Instance().AddPanel("Pause");
     ClickButton("Pause", "ToMenu");
@@ -191,6 +197,7 @@ TEST_F(BrokenOffTest, ByTheMenuItLeavesNoTrace)
 
 TEST_F(BrokenOffTest, WhatWasChosenInTheOptionsMeanwhileStays)
 {
+    BeginAction();
     Game().SetGameDifficulty(GameManager::EXPERT);
     Set("DontShowNotificationFigures", 1);
     PanelManager::Instance().AddPanel("Pause");
@@ -201,8 +208,24 @@ TEST_F(BrokenOffTest, WhatWasChosenInTheOptionsMeanwhileStays)
     ExpectNoTrace();
 }
 
+TEST_F(BrokenOffTest, WhoeverQuitsHasLeftTheGameAndKeepsWhatHeHasChosen)
+{
+    BeginAction();
+    Game().SetGameDifficulty(GameManager::EXPERT);
+    Set("DontShowNotificationFigures", 1);
+    Restart();
+    EXPECT_EQ(Game().GetGameDifficulty(), GameManager::EXPERT);
+    EXPECT_EQ(Get("DontShowNotificationFigures"), 1);
+    EXPECT_EQ(Get("Game_Quit"), 1);
+}
+
 TEST_F(BrokenOffTest, ByQuittingItLeavesNoTrace)
 {
+    // These are no trace, and may be written anew.
+    Game().SetGameDifficulty(GameManager::EXPERT);
+    Set("DontShowNotificationFigures", 1);
+    Set("Game_Quit", 1);
+    BeginAction();
     const std::string file = ReadFile(Profile::Instance().GetCurrentFilePath());
     Restart();
     ExpectNoTrace();
