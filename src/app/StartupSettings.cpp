@@ -64,6 +64,13 @@ void DataLoad(Application& application, IElementLoad& element)
         application.LoadData(Attribute("name", element).GetText());
 }
 
+// Without a name it only holds others, which are read by themselves.
+void AnimationsLoad(Application& application, IElementLoad& element)
+{
+    if (Attribute("name", element).AsString())
+        DataLoad(application, element);
+}
+
 void DataFolderLoad(Application&, IElementLoad& element)
 {
     if (element.Require("name"))
@@ -122,7 +129,7 @@ void LocalizationLoad(Application&, IElementLoad& element)
 const RegisterElement<SettingLoad<InitialisationLoad>> initialisation("Initialisation");
 const RegisterElement<SettingLoad<LogoLoad>> logo("Logo");
 const RegisterElement<SettingLoad<DataLoad>> data("Data");
-const RegisterElement<SettingLoad<DataLoad>> animations("Animations");
+const RegisterElement<SettingLoad<AnimationsLoad>> animations("Animations");
 const RegisterElement<SettingLoad<DataFolderLoad>> dataFolder("DataFolder");
 const RegisterElement<SettingLoad<LoadingLoad>> loading("Loading");
 const RegisterElement<SettingLoad<LocalizationLoad>> localization("Localization");

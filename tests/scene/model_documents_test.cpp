@@ -217,6 +217,7 @@ TEST_F(ModelDocuments, AListOfAnimationsReadsTheirDocuments)
     LoadXml("<Animations><Animation name='" + path + "'/><Animation name='missing.xml'/></Animations>");
     EXPECT_GE(AnimationManager::Instance().FindAnimation("move"), 0);
     EXPECT_TRUE(HasLogged("Animation not found:missing.xml"));
+    EXPECT_FALSE(HasLogged("<Animations>"));
 }
 
 TEST_F(ModelDocuments, TheExamplesOfTheirPageAreTrue)
