@@ -334,8 +334,7 @@ void Application::GetViewport(const math::rect& screen, int& width, int& height,
                               int& viewHeight)
 {
     Gfx::Instance().GetResolution(width, height);
-    if (const GfxSettings& settings = GetGfxSettings();
-        settings.read && settings.width > 0 && settings.height > 0)
+    if (const GfxSettings& settings = GetGfxSettings(); settings.read)
         settings.GetWindowSize(width, height);
     viewWidth = width;
     viewHeight = height;

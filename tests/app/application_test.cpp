@@ -311,6 +311,15 @@ TEST_F(ApplicationTest, LogosOfTheLanguageComeFirstAndMissingOnesHoldNothingUp)
     EXPECT_THAT(steps.values, ElementsAre(1));
 }
 
+TEST_F(ApplicationTest, ViewportHasTheScaleOfTheWindowThoughNoSizeIsGiven)
+{
+    LoadXml(R"(<GfxWnd window_scale="0.5"/>)");
+    int width = 0, height = 0, viewWidth = 0, viewHeight = 0;
+    App().Application::GetViewport({0, 0, 1920, 1080}, width, height, viewWidth, viewHeight);
+    EXPECT_EQ(width, 640);
+    EXPECT_EQ(height, 360);
+}
+
 TEST_F(ApplicationTest, ViewportKeepsThePictureWhole)
 {
     struct Case {
