@@ -386,6 +386,10 @@ TEST_F(TransitionTest, TheCursorChangesOnlyWhenThePointerStays)
     PointAt("zone_well");
     RunFrames(20);
     EXPECT_THAT(heard, ElementsAre("cursor 4"));
+    // A slow machine shows it at once.
+    PointAt({5, 5});
+    RunFrames(1, 0.2f);
+    EXPECT_THAT(heard, ElementsAre("cursor 4", "cursor 0"));
 }
 
 TEST_F(TransitionTest, ADevelopersKeyChargesTheHint)

@@ -3,6 +3,7 @@
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/advAdventure2.h"
 #include "app/Application.h"
+#include "core/Timer.h"
 #include "game/CheatNames.h"
 #include "game/profile/Profile.h"
 #include "scene/Stage.h"
@@ -73,12 +74,12 @@ bool advGameManager::Update(float time)
 // A pointer that only crosses a zone must not flicker.
 void advGameManager::UpdateCursor()
 {
-    constexpr int framesToWait = 5;
+    constexpr float secondsToWait = 0.08f;
     const int kind = GetCursor();
-    m_cursorFrames = kind != m_appliedCursor ? m_cursorFrames + 1 : 0;
-    if (m_cursorFrames < framesToWait)
+    m_cursorTime = kind != m_appliedCursor ? m_cursorTime + Timer::Instance().GetUnclampedRawDeltaTime() : 0;
+    if (m_cursorTime < secondsToWait)
         return;
-    m_cursorFrames = 0;
+    m_cursorTime = 0;
     m_appliedCursor = kind;
     if (kind == -1)
         Stage::Instance().HideCursor();

@@ -228,7 +228,8 @@ private:
 
     float m_blockTimer = -1;
     int m_appliedCursor = 0;
-    int m_cursorFrames = 0;
+    // Seconds for which another one has been wanted.
+    float m_cursorTime = 0;
 
     std::vector<advTransition> m_queue;
     TransitionFader m_fader;
