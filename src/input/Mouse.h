@@ -121,6 +121,8 @@ protected:
     Mouse() = default;
     // A button that was up goes down. False when that is for nobody.
     bool BeginPress(int button, bool second);
+    // No press so far is the first half of a slow double click.
+    void ForgetSpot() { m_spotAge = std::numeric_limits<float>::infinity(); }
 
 private:
     void NoteSpot();

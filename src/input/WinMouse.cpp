@@ -84,6 +84,7 @@ void WinMouse::Reset()
 {
     m_buttons = {};
     m_queue.clear();
+    ForgetSpot();
 }
 
 void WinMouse::SetRecalculateParams(float scaleX, float scaleY, float offsetX, float offsetY)

@@ -26,7 +26,7 @@ public:
     void QueueEvent(int button, bool down, bool doubleClick);
     // Once a pass of the main loop, before the frame.
     void ApplyQueuedEvent();
-    // Forgets the buttons and what waits.
+    // Forgets all presses, and what waits.
     void Reset();
 
     // What a point of the window is on the virtual screen: (p - offset) x scale.

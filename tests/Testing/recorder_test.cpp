@@ -91,6 +91,18 @@ TEST_F(RecorderTest, APlaybackEndsWithItsFileAndLetsGoOfTheButtons)
     }
 }
 
+TEST_F(RecorderTest, OfTwoPlaybacksTheSecondBeginsWithAFirstClick)
+{
+    Start();
+    const std::string click = Record(0.02f, 10, true) + Record(0.02f, 10, false);
+    for (int i = 0; i < 2; ++i) {
+        Watcher watcher;
+        watcher.steps[1] = [] { EXPECT_FALSE(Mouse::Instance().MayBeDoubleClick()); };
+        watcher.steps[3] = [] { EXPECT_TRUE(Mouse::Instance().MayBeDoubleClick()); };
+        Play(click + click);
+    }
+}
+
 TEST_F(RecorderTest, StoppingOrQuittingEndsAPlayback)
 {
     Start();
