@@ -52,7 +52,7 @@ bool WinMouse::HandleMessage(const Event& event)
             QueueEvent(0, false, false);
             QueueEvent(1, false, false);
         } else {
-            Reset();
+            ForgetHeldButtons();
         }
         return false;
     default:
@@ -78,6 +78,19 @@ void WinMouse::ApplyQueuedEvent()
         SetButtonDown(event.button);
     else
         SetButtonUp(event.button);
+}
+
+// Nobody will tell when they are let go. A click that was made before still acts, in frames to come.
+void WinMouse::ForgetHeldButtons()
+{
+    for (std::size_t i = 0; i < m_buttons.size(); ++i) {
+        const auto newest = std::find_if(m_queue.rbegin(), m_queue.rend(),
+                                         [i](const ButtonEvent& event) { return Index(event.button) == i; });
+        if (newest == m_queue.rend())
+            m_buttons[i] = {};
+        else if (newest->down || newest->doubleClick)
+            m_queue.erase(std::next(newest).base());
+    }
 }
 
 void WinMouse::Reset()

@@ -74,6 +74,7 @@ private:
         bool doubleClick;
         math::vector2 position;
     };
+    void ForgetHeldButtons();
     void SetPosition(math::vector2 position);
     static std::size_t Index(int button) { return static_cast<std::size_t>(button) & 3; }
 

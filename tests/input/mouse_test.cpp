@@ -181,13 +181,29 @@ TEST_F(MouseTest, TwoClicksMayBeTheDoubleClickOfASlowHand)
     EXPECT_EQ(clicks, ".xx.xx");
 }
 
-TEST_F(MouseTest, LeavingTheWindowForgetsButtonsAndWaitingEvents)
+TEST_F(MouseTest, LeavingTheWindowForgetsOnlyAButtonThatIsHeld)
 {
-    Send(Event::Type::ButtonDown);
-    RunFrame();
-    Send(Event::Type::ButtonUp);
-    Send(Event::Type::PointerLeft);
-    EXPECT_EQ(RunFrameAndTell(), "up");
+    using enum Event::Type;
+    struct Case {
+        std::vector<Event::Type> before, waiting;
+        const char* frames[3];
+    };
+    for (const Case& each : {Case{{ButtonDown}, {}, {"up", "up", "up"}},
+                             {{ButtonDown}, {ButtonUp}, {"up wentup released", "up", "up"}},
+                             {{}, {ButtonDown, ButtonUp}, {"down wentdown", "up wentup released", "up"}},
+                             {{}, {DoubleClick, ButtonUp}, {"down double", "up wentup released", "up"}},
+                             {{}, {ButtonDown}, {"up", "up", "up"}},
+                             {{ButtonDown}, {ButtonUp, DoubleClick}, {"up wentup released", "up", "up"}}}) {
+        SCOPED_TRACE(FormatString("%zu before, %zu waiting", each.before.size(), each.waiting.size()));
+        for (const Event::Type type : each.before)
+            Send(type);
+        RunFrame();
+        for (const Event::Type type : each.waiting)
+            Send(type);
+        Send(PointerLeft);
+        for (const char* frame : each.frames)
+            EXPECT_EQ(RunFrameAndTell(), frame);
+    }
 }
 
 TEST_F(MouseTest, NoTouchIsNeverDownAndNeverUp)
