@@ -57,6 +57,26 @@ TEST_F(EventsTest, KeysHaveTheNumbersThatDataUses)
     }
 }
 
+TEST_F(EventsTest, OnAKeyboardOfAnotherAlphabetLettersLieWhereTheLatinOnesDo)
+{
+    struct Case {
+        SDL_Keycode key;
+        SDL_Scancode place;
+        int number;
+    };
+    for (const Case& each : {Case{0x444, SDL_SCANCODE_A, 'A'}, // Russian
+                             Case{0x3B6, SDL_SCANCODE_Z, 'Z'}, // Greek
+                             Case{SDLK_q, SDL_SCANCODE_A, 'Q'}, Case{SDLK_COMMA, SDL_SCANCODE_M, 0}, // French
+                             Case{0xF6, SDL_SCANCODE_SEMICOLON, 0}}) {                               // German
+        SDL_Event event{};
+        event.type = SDL_KEYDOWN;
+        event.key.keysym.sym = each.key;
+        event.key.keysym.scancode = each.place;
+        const std::vector<Event> events = Send(event);
+        EXPECT_EQ(events.empty() ? 0 : events[0].key, each.number) << each.key;
+    }
+}
+
 TEST_F(EventsTest, TheRightAltKeyCountsForEnterAlone)
 {
     struct Case {

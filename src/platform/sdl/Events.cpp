@@ -88,10 +88,23 @@ Event Character(char16_t character)
     return event;
 }
 
+// A keyboard of another alphabet has the letters A to Z where a Latin one has them. 0 for a key of neither.
+int LetterByPlace(const SDL_Keysym& key)
+{
+    if (key.scancode < SDL_SCANCODE_A || key.scancode > SDL_SCANCODE_Z)
+        return 0;
+    const int letter = key.scancode - SDL_SCANCODE_A;
+    // A Greek keyboard has a semicolon in the place of Q, which no other key types.
+    const bool isForeign = key.sym > 0x7F || SDL_GetScancodeFromKey(SDLK_a + letter) == SDL_SCANCODE_UNKNOWN;
+    return isForeign ? 'A' + letter : 0;
+}
+
 bool TranslateKey(const SDL_KeyboardEvent& key, Event& event)
 {
     event.type = key.type == SDL_KEYDOWN ? Event::Type::KeyDown : Event::Type::KeyUp;
     event.key = KeyNumber(key.keysym.sym);
+    if (event.key == 0)
+        event.key = LetterByPlace(key.keysym);
     const int alt = event.key == KeyNumber(SDLK_RETURN) ? KMOD_ALT : KMOD_LALT;
     event.alt = (key.keysym.mod & alt) != 0 || key.keysym.sym == SDLK_LALT;
     return event.key != 0;
