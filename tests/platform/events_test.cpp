@@ -7,6 +7,7 @@
 #include <SDL.h>
 
 #include <cstring>
+#include <optional>
 
 namespace {
 using Type = Event::Type;
@@ -156,6 +157,24 @@ TEST_F(EventsTest, AFingerPressesOnceThoughItIsToldTwice)
             EXPECT_THAT(send(each.releases, SDL_MOUSEBUTTONUP), testing::Each(Type::ButtonUp));
         }
     }
+}
+
+TEST_F(EventsTest, AWindowThatIsBackOnTheScreenWasNotMinimised)
+{
+    ASSERT_TRUE(m_window.Create("test", 320, 180, true));
+    Drain();
+    const auto send = [this](SDL_WindowEventID what) {
+        SDL_Event event{};
+        event.type = SDL_WINDOWEVENT;
+        event.window.event = static_cast<Uint8>(what);
+        event.window.windowID = SDL_GetWindowID(static_cast<SDL_Window*>(m_window.GetHandle()));
+        const std::vector<Event> events = Send(event);
+        return events.empty() ? std::optional<Type>() : events[0].type;
+    };
+    EXPECT_EQ(send(SDL_WINDOWEVENT_MINIMIZED), std::nullopt);
+    // Some desktops tell nothing else when it is shown again.
+    EXPECT_EQ(send(SDL_WINDOWEVENT_SHOWN), Type::Restored);
+    EXPECT_EQ(send(SDL_WINDOWEVENT_FOCUS_LOST), Type::FocusLost);
 }
 
 TEST_F(EventsTest, SidewaysWheelsAndFurtherButtonsMeanNothing)

@@ -156,16 +156,20 @@ bool TranslateButton(const SDL_MouseButtonEvent& button, Event& event)
 
 bool TranslateWindow(const SDL_WindowEvent& window, Event& event)
 {
+    // Some desktops take the focus, or the whole window, and give it back at once. The game would stop for
+    // what is over already.
+    const Uint32 now = SDL_GetWindowFlags(SDL_GetWindowFromID(window.windowID));
     switch (window.event) {
     case SDL_WINDOWEVENT_FOCUS_GAINED:
         event.type = Event::Type::FocusGained;
         return true;
     case SDL_WINDOWEVENT_FOCUS_LOST:
         event.type = Event::Type::FocusLost;
-        return true;
+        return (now & SDL_WINDOW_INPUT_FOCUS) == 0;
     case SDL_WINDOWEVENT_MINIMIZED:
         event.type = Event::Type::Minimized;
-        return true;
+        return (now & SDL_WINDOW_MINIMIZED) != 0;
+    case SDL_WINDOWEVENT_SHOWN:
     case SDL_WINDOWEVENT_MAXIMIZED:
     case SDL_WINDOWEVENT_RESTORED:
         event.type = Event::Type::Restored;
