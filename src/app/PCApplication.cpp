@@ -398,11 +398,5 @@ int PCApplication::MessageBox(const std::string& caption, const std::string& tex
     if (App::IsTestMode() || !App::HasGraphics())
         return answerOk;
 
-    const bool covered = m_window.IsFullScreen();
-    if (covered)
-        m_window.Hide();
-    const bool ok = Window::ShowMessage(caption, text, kind == withCancel);
-    if (covered)
-        m_window.Show();
-    return ok ? answerOk : answerCancel;
+    return m_window.ShowMessage(caption, text, kind == withCancel) ? answerOk : answerCancel;
 }

@@ -132,7 +132,7 @@ Start Install(const Settings& newSettings, const std::string& commandLine)
         crashName, [](char c) { return c < 33 || c > 126; }, '_');
 
     if (commandLine.find(messageSwitch) != std::string::npos)
-        return Window::ShowMessage(crashName, GetMessage(), false) ? Start::Done : Start::Failed;
+        return Window().ShowMessage(crashName, GetMessage(), false) ? Start::Done : Start::Failed;
     if (commandLine.find(sendSwitch) != std::string::npos)
         return Upload() ? Start::Done : Start::Failed;
 

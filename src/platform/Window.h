@@ -61,8 +61,9 @@ public:
     void ConfineCursor(bool confine);
     void MoveCursor(int x, int y);
 
-    // Waits for the answer: true for OK, false for Cancel or, where there is a Cancel, a closed box.
-    static bool ShowMessage(const std::string& caption, const std::string& text, bool withCancel);
+    // In front of the window, which gives way while it fills the screen. Waits for the answer: true for OK,
+    // false for Cancel or, where there is a Cancel, a closed box.
+    bool ShowMessage(const std::string& caption, const std::string& text, bool withCancel);
 
     // What the graphics device makes its context for.
     void* GetHandle() const { return m_window; }

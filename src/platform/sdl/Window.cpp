@@ -62,21 +62,26 @@ struct Frame {
     int right = 0;
 };
 
-// Of a window that is shown.
-Frame GetFrame(SDL_Window* window)
+// The desktop answers a moment later, and some never do.
+template <class Condition>
+void AwaitDesktop(int longestWait, Condition hasAnswered)
 {
-    // It is told a moment after the window has it, and without a window manager never.
-    constexpr int longestWait = 250;
     constexpr int step = 10;
-    Frame frame;
     SDL_PumpEvents();
-    for (int waited = 0; waited < longestWait; waited += step) {
-        if (SDL_GetWindowBordersSize(window, &frame.top, &frame.left, &frame.bottom, &frame.right) != 0 ||
-            frame.top > 0)
-            break;
+    for (int waited = 0; waited < longestWait && !hasAnswered(); waited += step) {
         SDL_Delay(step);
         SDL_PumpEvents();
     }
+}
+
+// Of a window that is shown. Without a window manager it has none.
+Frame GetFrame(SDL_Window* window)
+{
+    Frame frame;
+    AwaitDesktop(250, [&] {
+        return SDL_GetWindowBordersSize(window, &frame.top, &frame.left, &frame.bottom, &frame.right) != 0 ||
+               frame.top > 0;
+    });
     return frame;
 }
 
@@ -341,20 +346,38 @@ void Window::MoveCursor(int x, int y)
 
 bool Window::ShowMessage(const std::string& caption, const std::string& text, bool withCancel)
 {
+    // After a change of the screen the library tells of the focus only when it has stayed for a while.
+    constexpr int longestWait = 1000;
+    const bool hadFocus = HasFocus();
+    const bool covers = IsFullScreen();
+    if (covers) {
+        Hide();
+        AwaitDesktop(longestWait, [this] { return !HasFocus(); });
+    }
     constexpr Uint32 enter = SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT;
     constexpr Uint32 escape = SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT;
     const SDL_MessageBoxButtonData buttons[] = {
         {withCancel ? enter : enter | escape, 1, "OK"},
         {escape, 2, "Cancel"},
     };
-    const SDL_MessageBoxData box{SDL_MESSAGEBOX_INFORMATION, nullptr, caption.c_str(), text.c_str(),
+    // The box stays in front of its parent. On Wayland the library may have to take a box of X11, which can't
+    // have such a parent.
+    const bool hasParent = IsDriver("x11") && (SDL_GetWindowFlags(Handle(m_window)) & SDL_WINDOW_SHOWN) != 0;
+    SDL_Window* const parent = hasParent ? Handle(m_window) : nullptr;
+    const SDL_MessageBoxData box{SDL_MESSAGEBOX_INFORMATION, parent,  caption.c_str(), text.c_str(),
                                  withCancel ? 2 : 1,         buttons, nullptr};
     int answer = -1;
-    if (SDL_ShowMessageBox(&box, &answer) != 0) {
-        // Nothing here can show a box: the text must not be lost, and nobody can answer it.
+    const bool isShown = SDL_ShowMessageBox(&box, &answer) == 0;
+    if (covers)
+        Show();
+    // Nothing here can show a box: the text must not be lost, and nobody can answer it.
+    if (!isShown) {
         std::fprintf(stderr, "%s\n%s\n", caption.c_str(), text.c_str());
         return true;
     }
+    // As long as it lacks the focus, the game would take the player for gone.
+    if (hadFocus)
+        AwaitDesktop(longestWait, [this] { return HasFocus(); });
     // A key was meant for the box, even where the desktop has left the window in front of it.
     SDL_PumpEvents();
     SDL_FlushEvents(SDL_KEYDOWN, SDL_TEXTINPUT);
