@@ -103,6 +103,16 @@ SDL_Rect Fit(int width, int height, SDL_Rect room, const Frame& frame = {})
     return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};
 }
 
+// A desktop that lays its windows side by side has given this one a size that it hadn't asked for, and
+// refuses any other. On Wayland a window always has the size that it asks for.
+bool IsTiled(SDL_Window* window, const Frame& frame, int askedWidth, int askedHeight)
+{
+    int width = 0;
+    int height = 0;
+    SDL_GetWindowSize(window, &width, &height);
+    return frame.top == 0 && !IsDriver("wayland") && (width != askedWidth || height != askedHeight);
+}
+
 void Place(SDL_Window* window, const SDL_Rect& place)
 {
     SDL_SetWindowSize(window, place.w, place.h);
@@ -229,11 +239,16 @@ std::string Window::GetError()
 
 void Window::Show()
 {
-    const bool fullScreen = IsFullScreen();
     SDL_Window* const window = Handle(m_window);
+    int width = 0;
+    int height = 0;
+    SDL_GetWindowSize(window, &width, &height);
+    const bool fullScreen = IsFullScreen();
     SDL_ShowWindow(window);
-    if (!fullScreen)
-        Place(window, Fit(m_width, m_height, GetRoom(DisplayOf(m_window)), GetFrame(window)));
+    if (fullScreen)
+        return;
+    if (const Frame frame = GetFrame(window); !IsTiled(window, frame, width, height))
+        Place(window, Fit(m_width, m_height, GetRoom(DisplayOf(m_window)), frame));
 }
 
 void Window::Hide()
@@ -276,11 +291,14 @@ void Window::SetFullScreen(bool fullScreen)
     SDL_Rect filled = display;
     SDL_GetWindowSize(window, &filled.w, &filled.h);
     SDL_SetWindowFullscreen(window, 0);
+    const Frame frame = GetFrame(window);
+    if (IsTiled(window, frame, display.w, display.h))
+        return;
     SDL_Rect room = GetRoom(DisplayOf(m_window));
     // Where the display has changed meanwhile, on X11 only the window that filled it has heard of that.
     if (filled.w < display.w || filled.h < display.h)
         SDL_IntersectRect(&room, &filled, &room);
-    Place(window, Fit(m_width, m_height, room, GetFrame(window)));
+    Place(window, Fit(m_width, m_height, room, frame));
 }
 
 bool Window::IsFullScreen() const
