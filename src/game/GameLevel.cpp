@@ -311,9 +311,8 @@ bool GameLevel::OfferPress(Model& zone, const std::function<bool()>& use)
 
 bool GameLevel::IsTouchFree(int touch, bool checkMenu) const
 {
-    return !m_drags.IsPointerBusy() && !(checkMenu && IsTouchOverMenuZone(touch)) && !IsInputLocked() &&
-           !IsOutOfReach() && !IsUnderDialog() && Mouse::Instance().IsInInputArea() &&
-           !Mouse::Instance().IsTouchCaptured(touch);
+    return !m_drags.IsPointerBusy() && !(checkMenu && IsTouchOverMenuZone(touch)) && TakesInput() &&
+           Mouse::Instance().IsInInputArea() && !Mouse::Instance().IsTouchCaptured(touch);
 }
 
 void GameLevel::CaptureTouch(int touch)

@@ -122,8 +122,10 @@ public:
     bool IsOutOfReach() const;
     // The pointer belongs to a question or a book then; automatic play goes on.
     bool IsUnderDialog() const;
+    // Nothing of these keeps the player from clicking in it.
+    bool TakesInput() const { return !IsInputLocked() && !IsOutOfReach() && !IsUnderDialog(); }
     // It is the player's turn: the solve time counts only then.
-    virtual bool CanAct() const { return !IsInputLocked() && !IsOutOfReach() && !IsUnderDialog(); }
+    virtual bool CanAct() const { return TakesInput(); }
     // It goes down in this frame, be it for the second time of a double click that the level took as a whole.
     bool IsPress(int touch) const;
     // A mouse clicks when it goes down, a finger when it goes up.

@@ -317,7 +317,7 @@ private:
         Mouse& mouse = Mouse::Instance();
         const DragRecord* drag = this->GetRunningDrag();
         if (!drag || drag->pickUp || !mouse.WentDown(drag->touch) || !IsPointingAtExit() ||
-            this->IsPointInMenuZone(mouse.GetPosition()) || !GameLevel::CanAct())
+            this->IsPointInMenuZone(mouse.GetPosition()) || !this->TakesInput())
             return;
         mouse.SetPressTaker(this);
         GameLevel::CaptureTouch(drag->touch);

@@ -136,7 +136,7 @@ void mgPuzzleStones::FollowTouch()
         return;
     }
     const Mouse& mouse = Mouse::Instance();
-    if (!mouse.IsTouchActive(0) || IsInputLocked() || IsOutOfReach() || IsUnderDialog())
+    if (!mouse.IsTouchActive(0) || !TakesInput())
         m_held = nullptr;
     if (m_held)
         Push(*m_held, GetPointerIn(m_grid.GetArea()->GetParent(), 0) - m_grabPoint);
