@@ -320,6 +320,23 @@ void GameLevel::CaptureTouch(int touch)
     Mouse::Instance().CaptureTouch(touch);
 }
 
+int GameLevel::FindStrayClick() const
+{
+    for (const int touch : Mouse::Instance().GetTouches()) {
+        if (IsClick(touch) && IsTouchFree(touch, true))
+            return touch;
+    }
+    return -1;
+}
+
+bool GameLevel::IsClickedBeside(Model& picture) const
+{
+    Mouse& mouse = Mouse::Instance();
+    const int touch = FindStrayClick();
+    return touch >= 0 && !mouse.MayBeDoubleClick() && mouse.SelectTouch(touch) &&
+           !picture.HitTest(mouse.GetPosition());
+}
+
 // --- Drags ---
 
 bool GameLevel::CanDrag(TransformNode*, DragRecord& drag)

@@ -130,10 +130,11 @@ public:
     bool IsPress(int touch) const;
     // A mouse clicks when it goes down, a finger when it goes up.
     virtual bool IsClick(int touch) const;
-    // Who takes a press on this zone, and so gets the second one of a double click. In a puzzle that counts
-    // wherever it goes.
+    // Who takes a press on this zone, and so gets the second one of a double click. In a puzzle that is the
+    // puzzle itself: the second press counts there wherever it lands.
     virtual ref_object& GetPressTaker(Model& /*zone*/) { return *this; }
-    // To him, who may die of its use. False when it isn't for him, or he leaves it.
+    // To that taker, which may die of its use. False when the press isn't for it, or the use comes to
+    // nothing.
     bool OfferPress(Model& zone, const std::function<bool()>& use);
     // Of several zones under a finger the nearest answers, and not the one that a mouse would reach.
     virtual bool PrefersNearest() const { return true; }
@@ -141,6 +142,11 @@ public:
     // may.
     bool IsTouchFree(int touch, bool checkMenu) const;
     static void CaptureTouch(int touch);
+    // The touch of a click in this frame that nobody has taken, -1 for none.
+    int FindStrayClick() const;
+    // Such a click closes a close-up when it lies beside its picture. The way in may lie there too, and the
+    // second click of a slow double click on that doesn't lead out again.
+    bool IsClickedBeside(Model& picture) const;
 
     // --- Click zones. Only models can be zones; null is ignored. ---
 

@@ -35,7 +35,13 @@ void Mouse::BeginFrame()
 
 void Mouse::EndFrame()
 {
-    m_spotAge += Timer::Instance().GetDeltaTime();
+    // The player's own time, and not the game's, which goes slower on a slow machine. But he waits for what a
+    // click has opened before he goes on, and a frame that halts for that is no pause of his.
+    constexpr float longestFrame = 0.3f;
+    m_spotAge += std::min(Timer::Instance().GetUnclampedRawDeltaTime(), longestFrame);
+    // A drag is no click.
+    if (IsTouchActive(0) && !IsOnSpot())
+        ForgetSpot();
     constexpr int longestAge = 3;
     std::erase_if(m_captures, [&](Capture& capture) {
         return !IsTouchActive(capture.touch) && ++capture.age >= longestAge;
@@ -111,31 +117,40 @@ void Mouse::SetPressTaker(const ref<ref_object>& taker)
     m_pressOwner.reset();
 }
 
+bool Mouse::IsPressFor(const ref_object& who) const
+{
+    return !m_pressOwner || m_pressOwner->Get() == &who || !IsOnSpot();
+}
+
+bool Mouse::IsOnSpot() const
+{
+    constexpr float trembling = 16;
+    constexpr float fingertip = 40;
+    return (GetRawPosition() - m_spot).Length() <= (GetRunSettings().IsTouchScreen() ? fingertip : trembling);
+}
+
 bool Mouse::BeginPress(int button, bool second)
 {
     // Left from its last press.
     ReleaseTouch(button);
     if (button != theTouch.front())
         return true;
+
+    constexpr float slowest = 1;
+    const bool wasTaken = m_pressTaker || m_dropsSecond;
+    // What nobody took has done nothing that a second press could undo.
+    if (!m_mayBeDoubleClick && !wasTaken)
+        ForgetSpot();
     m_isSecondPress = second;
+    m_mayBeDoubleClick = (second && wasTaken) || (m_spotAge < slowest && IsOnSpot());
+    m_spot = GetRawPosition();
+    // Else the time of the first one goes on: whoever keeps clicking there isn't put off for ever.
+    if (!m_mayBeDoubleClick)
+        m_spotAge = 0;
+    m_dropsSecond = m_dropsSecond && m_mayBeDoubleClick;
     m_pressOwner = second ? m_pressTaker : std::nullopt;
     m_pressTaker.reset();
-    NoteSpot();
-    return !m_pressOwner || m_pressOwner->IsValid();
-}
-
-void Mouse::NoteSpot()
-{
-    constexpr float slowest = 1;
-    constexpr float trembling = 16;
-    constexpr float fingertip = 40;
-    const float reach = GetRunSettings().IsTouchScreen() ? fingertip : trembling;
-    m_mayBeDoubleClick = m_spotAge < slowest && (GetRawPosition() - m_spot).Length() <= reach;
-    // Else the first one goes on counting: whoever keeps clicking there isn't put off for ever.
-    if (!m_mayBeDoubleClick) {
-        m_spot = GetRawPosition();
-        m_spotAge = 0;
-    }
+    return !m_dropsSecond && (!m_pressOwner || m_pressOwner->IsValid());
 }
 
 void Mouse::AddInputArea(const math::rect& area)

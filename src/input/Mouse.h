@@ -81,21 +81,29 @@ public:
     bool IsDragHeld() const { return m_dragHeld; }
 
     // --- Double clicks ---
-    // The second press is for whoever took the first: a control, a zone of a scene, a puzzle as a whole. If
-    // nobody took that, it is for everybody; if he has gone, it never comes. The newest press counts until
-    // the next one begins, so these tell of its release too.
+    // Whoever double-clicks means one click. What came of its first press decides about the second one:
+    //
+    //     nobody took it                 the second is for everybody, like a first one
+    //     a control, zone or puzzle did  the second is for that taker alone; it never comes if that has gone
+    //     DropSecondPress was called     the second never comes
+    //
+    // To the system, the double click of a slow or trembling hand is two clicks. Its second press may be
+    // meant, and so is for everybody, but never comes once it was dropped. Whatever would undo by it what the
+    // first one has done asks MayBeDoubleClick.
+    //
+    // A press that moves away is a drag, and no part of a double click. The newest press counts until the
+    // next one begins, so these tell of its release too.
 
     // Whoever takes a press says so, some only when it ends. A second one is for everybody from then on: only
     // a capture keeps the others out.
     void SetPressTaker(const ref<ref_object>& taker);
-    bool IsPressFor(const ref_object& who) const { return !m_pressOwner || m_pressOwner->Get() == &who; }
-    bool IsPressForAll() const { return !m_pressOwner; }
+    // What this press has done is all that its click was meant for.
+    void DropSecondPress() { m_dropsSecond = true; }
+    bool IsPressFor(const ref_object& who) const;
+    // As the system tells it.
     bool IsSecondPress() const { return m_isSecondPress; }
-    // He took the first press, and may take this second one now: for what would only be said again.
-    bool IsRepeatedFor(const ref_object& who) const { return m_pressOwner && m_pressOwner->Get() == &who; }
-    // It came so soon after another one on that spot that both may be the double click of a slow or trembling
-    // hand, which are two clicks to the system. What the first has opened must not close by it.
-    bool MayBeDoubleClick() const { return m_mayBeDoubleClick; }
+    // The newest press came within a second after one that somebody took, and on the same spot.
+    bool MayBeDoubleClick() const { return m_mayBeDoubleClick && IsOnSpot(); }
     // The press that begins in this frame is for nobody, and neither is its release.
     virtual void ForgetPress(int button) = 0;
 
@@ -125,7 +133,7 @@ protected:
     void ForgetSpot() { m_spotAge = std::numeric_limits<float>::infinity(); }
 
 private:
-    void NoteSpot();
+    bool IsOnSpot() const;
 
     struct Capture {
         int touch;
@@ -135,12 +143,13 @@ private:
     std::vector<math::rect> m_inputAreas;
     std::vector<ref<Recognizer>> m_recognizers;
     std::vector<Capture> m_captures;
-    // Who has taken the newest press, and who alone may take it. An empty reference is one who has gone.
+    // Who has taken the newest press, and who alone may take it. An empty reference is a taker that has gone.
     std::optional<ref<ref_object>> m_pressTaker;
     std::optional<ref<ref_object>> m_pressOwner;
+    bool m_dropsSecond = false;
     bool m_isSecondPress = false;
     bool m_mayBeDoubleClick = false;
-    // The first press on the spot where the newest one was, and the seconds since.
+    // Where the newest press was, and the seconds since the newest first one.
     math::vector2 m_spot;
     float m_spotAge = std::numeric_limits<float>::infinity();
     bool m_recognizersEnabled = true;

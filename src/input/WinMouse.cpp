@@ -121,9 +121,8 @@ math::vector2 WinMouse::VirtualToWindow(math::vector2 position) const
 void WinMouse::SetButtonDown(int button)
 {
     Button& state = m_buttons[Index(button)];
-    if (!state.down)
-        BeginPress(button, false);
-    state.down = true;
+    if (state.down || BeginPress(button, false))
+        state.down = true;
 }
 
 void WinMouse::SetButtonUp(int button)

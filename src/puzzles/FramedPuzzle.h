@@ -67,16 +67,11 @@ public:
 
     bool Update(float time) override
     {
-        // Whoever puts an item in by a double click doesn't mean the board beneath.
-        Mouse& mouse = Mouse::Instance();
-        if (mouse.IsPress(0) && std::exchange(m_hasTakenItem, false) && mouse.IsSecondPress() &&
-            this->IsTouchFree(0, true))
-            GameLevel::CaptureTouch(0);
         LeaveWithFullHand();
         if (!Base::Update(time))
             return false;
         // Most pieces are no zones. A move may have taken away the one under a resting pointer.
-        if (mouse.HasMoved() || mouse.WentUp(0))
+        if (const Mouse& mouse = Mouse::Instance(); mouse.HasMoved() || mouse.WentUp(0))
             krGameManager::Instance().SetCursor(GetCursorOver(this->GetHoverZone()));
         CloseOnClickOutside();
         return true;
@@ -140,7 +135,8 @@ public:
         OnItemInserted(*item, target);
         // The flags say that it is in: the board must never be saved without it.
         this->SaveState();
-        m_hasTakenItem = true;
+        // Whoever puts it in by a double click doesn't mean the board beneath.
+        Mouse::Instance().DropSecondPress();
         return true;
     }
 
@@ -351,6 +347,4 @@ private:
 
     const PuzzleTable& m_table;
     bool m_wonBefore = false;
-    // Since the newest press.
-    bool m_hasTakenItem = false;
 };

@@ -4,7 +4,6 @@
 #include "game/GameLevel.h"
 #include "game/ValueNames.h"
 #include "game/profile/Profile.h"
-#include "input/Mouse.h"
 #include "scene/ShowNode.h"
 #include "shell/bar/krGamePlayMenu.h"
 #include "shell/diary/krDiary.h"
@@ -13,7 +12,6 @@
 #include "shell/story/krGameManager.h"
 #include "ui/PanelManager.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace {
@@ -84,18 +82,8 @@ void PuzzleWays::TakeExit(const Model* zone)
 
 bool PuzzleWays::IsClickedBeside() const
 {
-    if (!m_background || krGameManager::Instance().IsInputBlocked())
-        return false;
-    Mouse& mouse = Mouse::Instance();
-    // The spot of the click that has opened it may lie beside it.
-    if (mouse.MayBeDoubleClick())
-        return false;
-    return std::ranges::any_of(mouse.GetTouches(), [&](int touch) {
-        if (!m_puzzle.IsClick(touch) || !m_puzzle.IsTouchFree(touch, true))
-            return false;
-        mouse.SelectTouch(touch);
-        return !m_background->HitTest(mouse.GetPosition());
-    });
+    return m_background && !krGameManager::Instance().IsInputBlocked() &&
+           m_puzzle.IsClickedBeside(*m_background.Get());
 }
 
 // --- Leaving solved ---

@@ -77,9 +77,13 @@ TEST_F(ActionSceneTest, ADoubleClickHearsNoSecondWord)
         ClickZone("zone_hay");
         PressAgain();
         Release();
-        WaitUntilFree();
+        RunSeconds(1);
     }
-    EXPECT_THAT(barn.events, ElementsAre("Take", "Look"));
+    // A slow hand's is two clicks.
+    ClickZone("zone_hay");
+    RunSeconds(0.6f);
+    ClickZone("zone_hay");
+    EXPECT_THAT(barn.events, ElementsAre("Take", "Look", "Look"));
 }
 
 TEST_F(ActionSceneTest, AnActionPlaysTheFileOfItsNameAndAnAmbientSoundMayPlayOnlyOnce)

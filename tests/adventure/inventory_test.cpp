@@ -324,7 +324,7 @@ TEST_F(InventoryTest, AnItemThatAClickPutBackIsTakenAgainAtOnce)
 {
     Give({"key"});
     ClickOn("btn_0");
-    RunSeconds(0.5f);
+    RunSeconds(1);
     Press();
     Release();
     EXPECT_FALSE(CurrentLevel()->GetRunningDrag());
@@ -352,6 +352,43 @@ TEST_F(InventoryTest, DoubleClicksTakeAnItemAndUseItAndLeadNowhere)
     EXPECT_EQ(Profile::Instance().GetLocalInt("OpenDoor_executed"), 1);
     EXPECT_EQ(GetPlace(), "Mill_Yard") << "the way lies behind the door";
     ClickOn("zone_goto_Hall");
+    EXPECT_TRUE(Reaches("Mill_Hall"));
+}
+
+// Of a slow or trembling hand, it is two clicks.
+TEST_F(InventoryTest, ASlowDoubleClickLeavesInTheHandWhatItHasTakenOrUsed)
+{
+    // The yard needs the key once more.
+    LoadXml(R"(<Root><AdventureAction PanelName="Mill_Yard" name="Scratch" ZoneName="zone_well" ItemName="key"
+        bImportant="true" bOnce="true"/></Root>)");
+    GoTo("Yard");
+    Give({"key"});
+    for (const char* place : {"btn_0", "zone_door"}) {
+        for (int click = 0; click < 2; ++click) {
+            ClickOn(place);
+            RunSeconds(0.7f);
+        }
+        EXPECT_TRUE(CurrentLevel()->GetRunningDrag()) << place;
+        RunSeconds(1);
+    }
+    EXPECT_EQ(Profile::Instance().GetLocalInt("OpenDoor_executed"), 1);
+}
+
+// Which can have opened nothing.
+TEST_F(InventoryTest, BesideACloseUpTheClickAfterOneThatPutAnItemBackCounts)
+{
+    Give({"gear"});
+    GoTo("Hall");
+    ClickZone("zone_gomini_Chest");
+    RunSeconds(1);
+    ASSERT_EQ(GetPlace(), "Mill_Chest");
+    ClickOn("btn_0");
+    RunSeconds(0.5f);
+    for (int click = 0; click < 2; ++click) {
+        EXPECT_EQ(GetPlace(), "Mill_Chest");
+        ClickOn({30, 30});
+        RunSeconds(0.6f);
+    }
     EXPECT_TRUE(Reaches("Mill_Hall"));
 }
 
@@ -667,13 +704,14 @@ TEST_F(StripTest, ATapOnAnotherItemTakesThatOneAndOneOnTheSamePutsItBack)
             EXPECT_EQ(InHand(), item);
             RunSeconds(0.05f);
         }
+        RunSeconds(1);
         Tap("btn_0", seconds);
         EXPECT_EQ(InHand(), "");
-        RunSeconds(0.5f);
+        RunSeconds(1);
         EXPECT_EQ(Slots(), "gear key");
     }
     Tap("btn_0", 0);
-    RunSeconds(0.5f);
+    RunSeconds(1);
     Tap("btn_0", 1);
     EXPECT_EQ(InHand(), "");
 }
@@ -699,20 +737,23 @@ TEST_F(StripTest, ATapOnTheItemThatWaitsPutsItBackWhateverLiesBehindIt)
 TEST_F(StripTest, ADoubleTapIsOne)
 {
     Give({"gear", "key"});
-    const auto tapTwice = [this](const char* slot) {
-        Tap(slot, 0.05f);
-        RunSeconds(0.1f);
-        PressAgain();
-        RunSeconds(0.05f);
-        Release();
-        RunSeconds(0.5f);
-    };
-    tapTwice("btn_0");
-    EXPECT_EQ(InHand(), "gear");
-    tapTwice("btn_1");
-    EXPECT_EQ(InHand(), "key");
-    tapTwice("btn_1");
-    EXPECT_EQ(InHand(), "");
+    for (const bool slow : {false, true}) {
+        SCOPED_TRACE(slow);
+        const auto tapTwice = [&](const char* slot) {
+            Tap(slot, 0.05f);
+            RunSeconds(slow ? 0.7f : 0.1f);
+            slow ? Press() : PressAgain();
+            RunSeconds(0.05f);
+            Release();
+            RunSeconds(1);
+        };
+        tapTwice("btn_0");
+        EXPECT_EQ(InHand(), "gear");
+        tapTwice("btn_1");
+        EXPECT_EQ(InHand(), "key");
+        tapTwice("btn_1");
+        EXPECT_EQ(InHand(), "");
+    }
 }
 
 TEST_F(StripTest, AnItemThatWaitsGoesBackWhenTheStripMoves)

@@ -257,6 +257,24 @@ TEST_F(PlainSceneTest, ASlowDoubleClickOnAWayInBesideTheCloseUpLeavesThatOpen)
     }
 }
 
+TEST_F(PlainSceneTest, ASlowDoubleClickBesideACloseUpMeansNothingInTheSceneBelow)
+{
+    for (const bool finger : {false, true}) {
+        if (finger)
+            UseFinger();
+        ClickZone("zone_gomini_Chest");
+        RunSeconds(1);
+        ASSERT_EQ(GetPlace(), "Mill_Chest");
+        for (int click = 0; click < 2; ++click) {
+            // There it was opened.
+            ClickOn({1060, 160});
+            RunSeconds(0.7f);
+        }
+        RunSeconds(1);
+        EXPECT_EQ(GetPlace(), "Mill_Field") << finger;
+    }
+}
+
 TEST_F(PlainSceneTest, DarknessOutlastsACloseUpButNotItsScene)
 {
     Field().SetLightOff(true, false);

@@ -69,10 +69,15 @@ TEST_F(SearchTest, SixQuickWrongClicksTakeThePointerAway)
 
 TEST_F(SearchTest, ADoubleClickThatFindsIsNoWrongOne)
 {
-    StartList({"cup", "hammer"});
+    StartList({"cup", "hammer", "nail"});
     ClickOn("cup");
     PressAgain();
     Release();
+    const Place hammer("hammer");
+    for (int click = 0; click < 2; ++click) {
+        ClickOn(hammer);
+        RunSeconds(0.7f);
+    }
     EXPECT_EQ(TheShed().wrongClicks, 0);
     Click(1000, 50);
     EXPECT_EQ(TheShed().wrongClicks, 1);

@@ -135,6 +135,29 @@ TEST_F(MouseTest, TheSecondPressOfADoubleClickIsForWhoeverTookTheFirst)
     EXPECT_EQ(RunFrameAndTell(), "up");
 }
 
+TEST_F(MouseTest, ADroppedSecondPressNeverComesHoweverSlowItIs)
+{
+    Timer::Instance().SetRawDeltaTime(0.1);
+    for (const Event::Type second : {Event::Type::DoubleClick, Event::Type::ButtonDown}) {
+        Send(Event::Type::ButtonDown);
+        BeginFrame();
+        m_mouse.DropSecondPress();
+        EndFrame();
+        Send(Event::Type::ButtonUp);
+        EXPECT_EQ(RunFrameAndTell(), "up wentup released");
+        Send(second);
+        EXPECT_EQ(RunFrameAndTell(), "up");
+        Send(Event::Type::ButtonUp);
+        EXPECT_EQ(RunFrameAndTell(), "up");
+        for (int wait = 0; wait < 10; ++wait)
+            RunFrame();
+        Send(Event::Type::ButtonDown);
+        EXPECT_EQ(RunFrameAndTell(), "down wentdown") << "a click of its own";
+        Send(Event::Type::ButtonUp);
+        RunFrame();
+    }
+}
+
 TEST_F(MouseTest, TwoClicksMayBeTheDoubleClickOfASlowHand)
 {
     struct Case {
@@ -142,15 +165,20 @@ TEST_F(MouseTest, TwoClicksMayBeTheDoubleClickOfASlowHand)
         float way;
         bool finger;
         bool may;
+        bool taken = true;
+        double frameTime = 0.1;
     };
-    Timer::Instance().SetDeltaTime(0.1);
     const int before = GetRunSettings().touchScreen;
     float spot = 0;
-    const auto click = [this](float x) {
+    ref_object taker;
+    const auto click = [&](float x, bool taken) {
         m_mouse.SetWindowPosition({x, 100.0f});
         Send(Event::Type::ButtonDown);
         Send(Event::Type::ButtonUp);
-        RunFrame();
+        BeginFrame();
+        if (taken)
+            m_mouse.SetPressTaker(&taker);
+        EndFrame();
         RunFrame();
         return m_mouse.MayBeDoubleClick();
     };
@@ -159,22 +187,30 @@ TEST_F(MouseTest, TwoClicksMayBeTheDoubleClickOfASlowHand)
                           {6, 17, false, false},
                           {6, 39, true, true},
                           {6, 41, true, false},
-                          {10, 0, false, false}}) {
-        SCOPED_TRACE(
-            FormatString("%d frames, %.0f units, %s", c.frames, c.way, c.finger ? "finger" : "mouse"));
+                          {10, 0, false, false},
+                          // Then it has done nothing.
+                          {6, 0, false, false, false},
+                          // The game's own clock goes slower then, but not the hand.
+                          {3, 0, false, false, true, 0.25},
+                          // It has opened something, which took long, and the player has waited for that.
+                          {1, 0, false, true, true, 5}}) {
+        SCOPED_TRACE(FormatString("%d frames of %.2f seconds, %.0f units, %s", c.frames, c.frameTime,
+                                  static_cast<double>(c.way), c.finger ? "finger" : "mouse"));
         GetRunSettings().touchScreen = c.finger;
+        Timer::Instance().SetRawDeltaTime(c.frameTime);
         spot += 200;
-        EXPECT_FALSE(click(spot));
+        EXPECT_FALSE(click(spot, c.taken));
         for (int frame = 0; frame < c.frames; ++frame)
             RunFrame();
-        EXPECT_EQ(click(spot + c.way), c.may);
+        EXPECT_EQ(click(spot + c.way, true), c.may);
     }
     GetRunSettings().touchScreen = before;
 
     // Whoever goes on clicking there isn't put off for ever.
+    Timer::Instance().SetRawDeltaTime(0.1);
     std::string clicks;
     for (int i = 0; i < 6; ++i) {
-        clicks += click(100) ? 'x' : '.';
+        clicks += click(100, true) ? 'x' : '.';
         RunFrame();
         RunFrame();
     }

@@ -290,14 +290,37 @@ TEST_F(PuzzleFrameTest, ACloseUpClosesByAClickBesideItAndGivesTheBarBack)
 
 TEST_F(PuzzleFrameTest, ASlowDoubleClickOnAWayInBesideTheCloseUpLeavesThatOpen)
 {
-    Click(100, 150);
+    Model* wayIn = FindModel("zone_DoorOpenAction");
+    wayIn->SetPosition({60, 110});
+    const Place beside(wayIn);
+    ClickOn(beside);
     Game().StartMinigameZoom("Dial", "Lodge", false);
     RunSeconds(0.8f);
-    Click(100, 150);
+    ClickOn(beside);
     RunSeconds(1);
     EXPECT_EQ(GetPlace(), "Lodge_Dial");
-    Click(100, 150);
+    ClickOn(beside);
     EXPECT_TRUE(ArrivesIn("Lodge_Hall"));
+}
+
+TEST_F(PuzzleFrameTest, ASlowDoubleClickBesideTheDiaryDoesNotLeaveThePuzzle)
+{
+    GoToPuzzle("Coins");
+    Model* exit = FindModel("zone_goto_Attic");
+    exit->SetPosition({40, 400});
+    ClickButton("Minigame_wide", "DiaryButton");
+    ASSERT_TRUE(WaitForPanel("Diary3"));
+    RunSeconds(1);
+    const Place beside(exit);
+    for (int click = 0; click < 2; ++click) {
+        ClickOn(beside);
+        RunSeconds(0.7f);
+    }
+    EXPECT_FALSE(FindPanel("Diary3"));
+    EXPECT_EQ(GetPlace(), "Lodge_Coins");
+    RunSeconds(1);
+    ClickOn(beside);
+    EXPECT_TRUE(ArrivesIn("Lodge_Attic"));
 }
 
 TEST_F(PuzzleFrameTest, ACloseUpStaysOpenWhereATutorialTakesNoClicks)

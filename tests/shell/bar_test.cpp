@@ -255,6 +255,11 @@ TEST_F(BarTest, TheTapThatOpensTheDrawerAlsoShutsIt)
     expectAfterTap(Bar::CLOSED);
     expectAfterTap(Bar::OPEN);
     SetClicksTwice(false);
+    for (const Bar::State state : {Bar::CLOSED, Bar::OPEN}) {
+        ClickOn(edge);
+        RunSeconds(0.7f);
+        expectAfterTap(state);
+    }
     // A tutorial's card may lie over the picture meanwhile, and leave the rest free.
     Mouse::Instance().AddInputArea({0, 300, 1280, 720});
     expectAfterTap(Bar::CLOSED);
@@ -264,14 +269,14 @@ TEST_F(BarTest, TheTapThatOpensTheDrawerAlsoShutsIt)
     TheBar().ShowFor(std::numeric_limits<float>::infinity());
     ClickOn(edge);
     EXPECT_TRUE(CurrentLevel()->GetRunningDrag());
-    RunSeconds(0.5f);
+    RunSeconds(1);
     expectAfterTap(Bar::OPEN);
     TheBar().ResetOpenTimer();
 
     // A little higher is still the key, and what waits would go with the drawer.
     ClickOn({edge.x, edge.y - 15});
     ASSERT_TRUE(CurrentLevel()->GetRunningDrag());
-    RunSeconds(0.5f);
+    RunSeconds(1);
     ClickOn(edge);
     RunSeconds(1);
     EXPECT_EQ(TheBar().GetState(), Bar::OPEN);
@@ -329,6 +334,7 @@ TEST_F(BarTest, AfterAUseByFingerTheNextTapTellsWhetherTheDrawerIsWanted)
     expectRefused("carried");
     ClickOn(LOWER_EDGE);
     EXPECT_GE(SecondsUntil(Bar::CLOSED), 0);
+    RunSeconds(1);
 
     // What it covers can be reached by whoever carries a thing there.
     OpenBar();
@@ -537,17 +543,29 @@ TEST_F(BarTest, TheDiaryLiesOpenUntilItHasBeenRead)
     EXPECT_EQ(hand()->GetFrame(), 0);
 }
 
-// The button lies beside the book, where a click closes it.
-TEST_F(BarTest, ASlowDoubleClickLeavesTheDiaryOpen)
+// The bar lies beside the book, where a click closes that.
+TEST_F(BarTest, ASlowDoubleClickOpensTheDiaryOrShutsItAndDoesNothingElse)
 {
-    const Place button(InBar("DiaryButton"));
-    ClickOn(button);
-    RunSeconds(0.7f);
-    ClickOn(button);
-    RunSeconds(0.7f);
-    EXPECT_TRUE(FindPanel("Diary3"));
-    ClickOn(button);
-    EXPECT_FALSE(FindPanel("Diary3"));
+    const auto clickTwice = [this](const char* button) {
+        const Place place(InBar(button));
+        for (int click = 0; click < 2; ++click) {
+            ClickOn(place);
+            RunSeconds(0.7f);
+        }
+        RunSeconds(1);
+    };
+    for (const bool finger : {false, true}) {
+        if (finger)
+            UseFinger();
+        for (const char* below : {"DiaryButton", "MenuButton", "HintButton"}) {
+            SCOPED_TRACE(testing::Message() << below << (finger ? " by finger" : ""));
+            clickTwice("DiaryButton");
+            EXPECT_TRUE(FindPanel("Diary3"));
+            clickTwice(below);
+            EXPECT_FALSE(CurrentLevel()->IsUnderDialog());
+            EXPECT_TRUE(CurrentLevel()->IsHintReady());
+        }
+    }
 }
 
 TEST_F(BarTest, TheDollFidgetsWithoutAskingForMemoryAndSleepsAfterAHint)

@@ -174,7 +174,7 @@ void advInventoryStrip::Update()
 void advInventoryStrip::Tap(int touch)
 {
     // The second tap of a double tap would only undo what the first has done.
-    if (Mouse::Instance().IsSecondPress() && m_pointed.Get() == m_tapped.Get()) {
+    if (Mouse::Instance().MayBeDoubleClick() && m_pointed.Get() == m_tapped.Get()) {
         Mouse::Instance().CaptureTouch(touch);
         return;
     }

@@ -65,6 +65,8 @@ void CloseUps::Hide()
     m_openBackground.Reset();
     if (!m_open)
         return;
+    // A double click that closes it means nothing of what lies below.
+    Mouse::Instance().DropSecondPress();
     m_open->SetVisible(false);
     m_open.Reset();
     m_scene.RefreshLabels();
@@ -85,16 +87,10 @@ void CloseUps::CloseOnClickOutside()
 {
     // The inner one first, where a scene that is a close-up holds a search with close-ups.
     Model* background = m_open ? m_openBackground.Get() : m_ownBackground.Get();
-    const int touch = background ? m_scene.FindStrayClick() : -1;
-    // The way in may reach beyond the picture, so a slow double click on it would lead out again.
-    if (touch < 0 || !Mouse::Instance().SelectTouch(touch) || Mouse::Instance().MayBeDoubleClick() ||
-        background->HitTest(Mouse::Instance().GetPosition()))
+    if (!background || !m_scene.IsClickedBeside(*background))
         return;
-    if (m_open) {
-        Mouse::Instance().SetPressTaker(m_open.Get());
+    if (m_open)
         m_scene.HideZoomFrame();
-    } else if (m_scene.IsOverlay() && !advGameManager::Instance().IsInputBlocked()) {
-        Mouse::Instance().SetPressTaker(&m_scene);
+    else if (m_scene.IsOverlay() && !advGameManager::Instance().IsInputBlocked())
         m_scene.Close(false);
-    }
 }

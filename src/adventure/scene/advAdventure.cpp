@@ -194,7 +194,8 @@ void advAdventure::UpdatePointer(float time)
     // The text may be this very click's answer.
     if (!IsTutorialTextFading())
         HideTutorialText();
-    if (IsSearchRunning() && !Mouse::Instance().IsSecondPress())
+    const Mouse& mouse = Mouse::Instance();
+    if (IsSearchRunning() && !mouse.IsSecondPress() && !mouse.MayBeDoubleClick())
         m_wrongClicks.Add();
 }
 
@@ -257,6 +258,7 @@ void advAdventure::Close(bool now)
         return;
     }
     m_closing = true;
+    Mouse::Instance().DropSecondPress();
     LockInput(OVERLAY_CLOSING);
     advGameManager::Instance().BlockInput(OVERLAY_CLOSING);
     GetLevelRoot()->PlayAnimationWithCallback("fadeout", OVERLAY_FADE, &advAdventure::CloseAfterFade, this);

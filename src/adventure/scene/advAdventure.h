@@ -62,7 +62,8 @@ public:
     static int GetZoneType(const TransformNode* node) { return node->GetAttributeInt("ZoneType"); }
     static void SetZoneType(TransformNode* node, int type) { node->SetAttributeInt("ZoneType", type); }
 
-    // Whoever clicks twice means one thing, but what a search hides may lie close together.
+    // A zone gets both presses of a double click on it. Only those of a search are the whole scene's: what
+    // that hides may lie close together.
     ref_object& GetPressTaker(Model& zone) override;
     bool PrefersNearest() const override { return false; }
     bool OnZoneHover(Model* zone, bool entered) override { return UpdateZoneCursor(zone, nullptr, entered); }
@@ -73,8 +74,6 @@ public:
     virtual bool UpdateZoneCursor(Model* zone, Model* item, bool over);
     virtual bool PressZone(Model* /*zone*/, Model* /*item*/, int /*touch*/) { return false; }
     virtual bool ActivateZone(Model* zone, Model* item, int touch);
-    // The touch of a click in this frame that nobody has taken, -1 for none.
-    int FindStrayClick() const;
     // Takes the way that leads up (0), right, down or left (3).
     virtual bool ClickZone(int direction);
     void Follow(const Way& way);

@@ -96,7 +96,7 @@ bool advAdventure2::ActivateZone(Model* zone, Model* item, int touch)
 
     advActionBase* action = *found;
     // Whoever clicks twice has heard it just now, or has done something that needs no word.
-    if (IsRemark(*action) && Mouse::Instance().IsRepeatedFor(*zone))
+    if (IsRemark(*action) && Mouse::Instance().MayBeDoubleClick())
         return true;
     ClearHoverZone();
     ProfileLock lock;

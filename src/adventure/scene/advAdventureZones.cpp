@@ -5,7 +5,6 @@
 #include "adventure/travel/advGameManager.h"
 #include "game/Cursors.h"
 #include "game/level/ReadAhead.h"
-#include "input/Mouse.h"
 
 #include <utility>
 
@@ -105,15 +104,6 @@ bool advAdventure::AnswersClick(Model* zone)
     default:
         return IsZoneVisible(zone);
     }
-}
-
-int advAdventure::FindStrayClick() const
-{
-    for (const int touch : Mouse::Instance().GetTouches()) {
-        if (IsClick(touch) && IsTouchFree(touch, true))
-            return touch;
-    }
-    return -1;
 }
 
 bool advAdventure::UpdateZoneCursor(Model* zone, Model* item, bool over)

@@ -35,16 +35,6 @@ bool HasMovedAway(const DragRecord& drag)
     // A little less than other gestures need, so that the item gets the touch before they do.
     return (mouse.GetRawPosition() - drag.startPosition).Length() > 0.9f * GetGestureDragDistance();
 }
-
-// Whoever has taken it by a double click may carry it away by the second press.
-bool IsCarriedBySecondPress(GameLevel& level, const DragRecord& drag)
-{
-    const Mouse& mouse = Mouse::Instance();
-    Model* item = drag.pickUp ? nullptr : drag.item->AsModel();
-    const bool tookIt = item && (mouse.IsRepeatedFor(level.GetPressTaker(*item)) ||
-                                 (drag.homeParent && mouse.IsRepeatedFor(*drag.homeParent.Get())));
-    return tookIt && HasMovedAway(drag);
-}
 } // namespace
 
 LevelDrags::~LevelDrags()
@@ -322,11 +312,9 @@ void LevelDrags::Drop(DragRecord& drag, int touch)
 {
     Mouse& mouse = Mouse::Instance();
     mouse.SelectTouch(touch);
-    if (IsCarriedBySecondPress(m_level, drag))
-        mouse.SetPressTaker(drag.item.Get());
-    // Whoever takes an item by a double click still has it in his hand, and so has he who uses it by one, but
-    // needs it again.
-    if (!mouse.IsPressForAll())
+    // The first press of a double click has taken the item, or has used one that is needed again. The second
+    // lets nothing go: the item stays in the hand.
+    if (mouse.MayBeDoubleClick())
         return;
     const std::vector<DropZone> targets = FindTargets(drag);
     if (!targets.empty() && m_level.DropOnTargets(targets, drag))

@@ -159,7 +159,7 @@ void advGamePlayMenu::FollowPointer(float time)
     Mouse& mouse = Mouse::Instance();
     if (isCalled && GetRunSettings().IsTouchScreen() && mouse.IsTouchActive(0)) {
         mouse.CaptureTouch(0);
-        mouse.SetPressTaker(m_openZone.Get());
+        mouse.DropSecondPress();
     }
 }
 
@@ -167,9 +167,8 @@ bool advGamePlayMenu::IsCalledByPointer() const
 {
     const GameLevel* level = GameManager::CurrentLevel();
     const Mouse& mouse = Mouse::Instance();
-    // The pointer stays where a finger has gone, and a double tap is one.
-    if (GetRunSettings().IsTouchScreen() &&
-        (!mouse.IsTouchActive(0) || (m_openZone && mouse.IsRepeatedFor(*m_openZone.Get()))))
+    // The pointer stays where a finger has gone.
+    if (GetRunSettings().IsTouchScreen() && !mouse.IsTouchActive(0))
         return false;
     // A book over the game has the pointer to itself, and so has what a tutorial points at.
     return IsUnderPointer(m_openZone) && IsUnderPointer(m_holdZone) && !(level && level->IsUnderDialog()) &&
@@ -194,7 +193,7 @@ void advGamePlayMenu::CloseByFinger()
 {
     Close();
     // The tap does nothing else, and its second press, if it is a double one, doesn't call the drawer back.
-    Mouse::Instance().SetPressTaker(m_openZone.Get());
+    Mouse::Instance().DropSecondPress();
     Mouse::Instance().ForgetPress(0);
 }
 

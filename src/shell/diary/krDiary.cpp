@@ -144,7 +144,7 @@ void krDiary::SwitchMode(int mode)
     if (!IsOpen())
         return;
     // A double click would lead past a page that nobody has seen yet.
-    Mouse::Instance().SetPressTaker(this);
+    Mouse::Instance().DropSecondPress();
     m_mode = mode;
     SetCurrentMode(mode, m_chapter);
     if (const int page = FindNewPage(m_chapter, mode); page >= 0)

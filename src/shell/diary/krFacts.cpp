@@ -220,8 +220,8 @@ void krFacts::ShowFact(const std::string& name)
     m_viewer = CreateViewer(name);
     if (!m_viewer)
         return;
-    // Or a double click would choose it anew.
-    Mouse::Instance().SetPressTaker(m_viewer.Get());
+    // A double click would choose it anew.
+    Mouse::Instance().DropSecondPress();
     Play(m_list.Get(), "facts_to_viewer", &krFacts::OnViewerReady);
 }
 

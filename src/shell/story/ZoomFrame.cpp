@@ -2,6 +2,7 @@
 
 #include "app/Application.h"
 #include "game/GameLevel.h"
+#include "input/Mouse.h"
 #include "shell/effects/Border.h"
 #include "shell/effects/krZoomEffect.h"
 #include "shell/story/krGameManager.h"
@@ -51,6 +52,8 @@ PaneObject* OpenOverlay(PaneObject& parent)
 void ShrinkAndClose(GameLevel& closeUp)
 {
     constexpr float closingTime = 0.3f;
+    // A double click that closes it means nothing of the scene below.
+    Mouse::Instance().DropSecondPress();
     closeUp.LockInput(closingTime);
     krGameManager::Instance().BlockInput(closingTime);
     const auto close = [closeUp = ref<GameLevel>(&closeUp)](TransformNode*) {

@@ -269,10 +269,14 @@ bool PanelControlButton::UpdateRelease(int touch)
     s_lastReleased = this;
     m_touch = -1;
     m_interaction = Interaction::Idle;
-    // It closes its panel where a click may just have opened that.
-    if (GetAttributeInt("Deliberate") > 0 && Mouse::Instance().MayBeDoubleClick()) {
-        EmitSignal(SIGNAL_BUTTON_NORMAL, this);
-        return false;
+    // It closes its panel where a click may just have opened that, and where something else lies below.
+    if (GetAttributeInt("Deliberate") > 0) {
+        Mouse& mouse = Mouse::Instance();
+        if (mouse.MayBeDoubleClick()) {
+            EmitSignal(SIGNAL_BUTTON_NORMAL, this);
+            return false;
+        }
+        mouse.DropSecondPress();
     }
     return Press();
 }

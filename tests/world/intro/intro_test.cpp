@@ -28,7 +28,7 @@ protected:
     void ClickAfresh(const char* zone)
     {
         CurrentLevel()->HideTutorialText();
-        RunSeconds(0.6f);
+        RunSeconds(1);
         ClickZone(zone);
     }
     void ComeDown()
