@@ -91,6 +91,10 @@ public:
 
     // --- The pointer (advAdventure2Zones.cpp) ---
 
+    // While a close-up of a search is open, only what lies in that is.
+    bool IsInReach(const Model* zone) const;
+    // The one that an empty hand would run there now; null for none.
+    advActionBase* FindActionUnderPointer(const Model* zone);
     bool IsZoneVisible(Model* zone) override;
     bool AnswersClick(Model* zone) override;
     // With one of the arrows, not the magnifying glass.
@@ -148,8 +152,6 @@ private:
     void RunLocationActions(bool autoRun);
     void RefreshGuidance();
     void RefreshHighlights();
-    bool IsInReach(const Model* zone) const;
-    advActionBase* FindActionUnderPointer(const Model* zone);
     const advHOStub* FindStub(const Model* zone) const;
 
     std::vector<advActionBase*> m_zoneActions;

@@ -2,12 +2,12 @@
 #include "adventure/scene/advAdventure2.h"
 
 #include "adventure/actions/advHintAction.h"
+#include "adventure/scene/ItemDrop.h"
 #include "adventure/travel/advGameManager.h"
 #include "game/Cursors.h"
 #include "input/Mouse.h"
 
 #include <algorithm>
-#include <array>
 
 bool advAdventure2::IsInReach(const Model* zone) const
 {
@@ -122,68 +122,10 @@ bool advAdventure2::IsSilentRemark(const advActionBase& action)
 
 bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag)
 {
-    const ref<Model> item = drag.item ? drag.item->AsModel() : nullptr;
     // An action may still be using it, and nothing else answers meanwhile.
     if (IsInputLocked())
-        return OnDrop(item.Get(), nullptr);
-    // Those that the item lies on, those that it only touches, and those under the finger that holds it.
-    struct Group {
-        std::vector<DropZone> all;
-        std::vector<DropZone> uses;
-        std::vector<DropZone> ways;
-    };
-    std::array<Group, 3> groups;
-    for (const DropZone& target : targets) {
-        Model* zone = target.zone.Get();
-        if (!IsInReach(zone) || CloseUps::IsShutAway(*zone))
-            continue;
-        const advActionParams params(item.Get(), zone, drag.touch, this);
-        const auto found = std::ranges::find_if(m_zoneActions, [&](advActionBase* action) {
-            return action->GetZoneName() == zone->GetName() &&
-                   (action->IsMove() || !action->GetItemName().empty()) && action->CanExecute(params);
-        });
-        Group& group = groups[target.inside ? 0 : zone->Intersects(*item.Get()) ? 1 : 2];
-        group.all.push_back(target);
-        if (found != m_zoneActions.end())
-            ((*found)->IsMove() ? group.ways : group.uses).push_back(target);
-    }
-
-    const auto activate = [&](Model& zone) {
-        return OfferPress(zone, [&] { return ActivateZone(&zone, nullptr, drag.touch); });
-    };
-    // Whoever holds an item to a puzzle, or to what else is looked at more closely, wants to use it there.
-    const auto lookCloser = [&](const DropZone& way) {
-        const advActionBase* action = FindActionUnderPointer(way.zone.Get());
-        return action &&
-               (action->GetKind() == advActionBase::KIND_MINIGAME || action->GetCursor() == CURSOR_ZOOM) &&
-               activate(*way.zone.Get());
-    };
-    // What can only be looked at, or not be used yet, has its remark for whoever holds an item to it, too.
-    const auto remark = [&](const DropZone& target) {
-        const advActionBase* action = FindActionUnderPointer(target.zone.Get());
-        if (!action || !IsRemark(*action) || IsSilentRemark(*action) || !activate(*target.zone.Get()))
-            return false;
-        EndDrag(item.Get(), true, false, false);
-        return true;
-    };
-    // Where it will be used once another step is done, a refusal would lie, and a neighbour's remark mislead.
-    const auto tooEarly = [&](const DropZone& target) {
-        return std::ranges::any_of(m_zoneActions,
-                                   [&](const advActionBase* action) {
-                                       return action->Matches(target.zone.Get(), item.Get()) &&
-                                              !action->IsMove() && !action->IsExecuted();
-                                   }) &&
-               remark(target);
-    };
-    const auto refuse = [&](const DropZone& use) { return OnWrongItemUse(use.zone.Get(), item.Get()); };
-    const auto use = [&](const Group& group) { return GameLevel::DropOnTargets(group.uses, drag); };
-    const auto answer = [&](const Group& group) {
-        return std::ranges::any_of(group.all, tooEarly) || GameLevel::DropOnTargets(group.ways, drag) ||
-               std::ranges::any_of(group.ways, lookCloser) || std::ranges::any_of(group.uses, refuse) ||
-               std::ranges::any_of(group.all, remark);
-    };
-    // Where it fits it need only touch.
-    return std::ranges::any_of(groups, use) || std::ranges::any_of(groups, answer);
+        return OnDrop(drag.item.Get(), nullptr);
+    return ItemDrop(*this, targets, drag).Run();
 }
 
 bool advAdventure2::OnWrongItemUse(Model*, Model* item)
