@@ -1,6 +1,5 @@
 #include "shell/bar/advGamePlayMenu.h"
 
-#include "adventure/inventory/advInventory.h"
 #include "anim/Animator.h"
 #include "app/Application.h"
 #include "core/App.h"
@@ -9,9 +8,7 @@
 #include "game/GameManager.h"
 #include "game/ValueNames.h"
 #include "game/profile/Profile.h"
-#include "input/DragDistance.h"
 #include "input/Mouse.h"
-#include "render/Gfx.h"
 #include "scene/ShowNode.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControlProgress.h"
@@ -71,11 +68,6 @@ PaneObject* advGamePlayMenu::CreatePane(const GameLevel& level)
     return PanelManager::Instance().AddPanel(GetPanelName(level, Application::Current()->IsWideScreen()));
 }
 
-void advGamePlayMenu::TakeOverFrom(const advGamePlayMenu& before)
-{
-    m_awaitsTap = before.m_awaitsTap;
-}
-
 void advGamePlayMenu::Bind(PaneObject* pane)
 {
     // The end of its slide would be taken for that of the new drawer.
@@ -108,6 +100,8 @@ void advGamePlayMenu::BindDrawer()
         m_openAnimation = ReadName(*dock, "fadein", "docking_pane_open");
         m_closeAnimation = ReadName(*dock, "fadeout", "docking_pane_close");
     }
+    if (!m_finger && GetRunSettings().IsTouchScreen())
+        m_finger = std::make_unique<DrawerFinger>();
 }
 
 bool advGamePlayMenu::IsGameplayPanelOpen(bool wideVariant) const
@@ -127,7 +121,7 @@ void advGamePlayMenu::SetVisible(bool visible)
 void advGamePlayMenu::Update(float time)
 {
     if (App::IsPaused()) {
-        if (m_state == OPEN && !m_awaitsTap)
+        if (m_state == OPEN && !(m_finger && m_finger->KeepsOpen()))
             CountDownToClose(time);
         return;
     }
@@ -141,85 +135,43 @@ void advGamePlayMenu::Update(float time)
 
 void advGamePlayMenu::FollowPointer(float time)
 {
-    AwaitTapAfterUse();
-    const bool isNeeded = HoldsTappedItem();
-    const bool isCalled = m_state != OPEN && m_state != PINNED && IsCalledByPointer();
+    if (m_finger)
+        m_finger->Update();
     if (m_state == CLOSED || m_state == CLOSING) {
-        if (isCalled || isNeeded)
+        if (IsCalled())
             Open();
     } else if (m_state == OPEN) {
-        if (!isNeeded && IsSentAwayByFinger())
-            CloseByFinger();
-        else if (!isNeeded && !IsAwaitingTap() && !IsUnderPointer(m_holdZone))
+        if (IsSentAway())
+            Close();
+        else if (!IsHeldOpen())
             CountDownToClose(time);
         else if (!m_shownFor)
             m_hideCountdown = m_holdTime;
     }
-    // A finger has pressed to get here, and means nothing else that lies there, were it by a double tap.
-    Mouse& mouse = Mouse::Instance();
-    if (isCalled && GetRunSettings().IsTouchScreen() && mouse.IsTouchActive(0)) {
-        mouse.CaptureTouch(0);
-        mouse.DropSecondPress();
-    }
 }
 
-bool advGamePlayMenu::IsCalledByPointer() const
+bool advGamePlayMenu::IsPointerAtEdge() const
 {
     const GameLevel* level = GameManager::CurrentLevel();
-    const Mouse& mouse = Mouse::Instance();
-    // The pointer stays where a finger has gone.
-    if (GetRunSettings().IsTouchScreen() && !mouse.IsTouchActive(0))
-        return false;
     // A book over the game has the pointer to itself, and so has what a tutorial points at.
     return IsUnderPointer(m_openZone) && IsUnderPointer(m_holdZone) && !(level && level->IsUnderDialog()) &&
-           mouse.IsInInputArea();
+           Mouse::Instance().IsInInputArea();
 }
 
-bool advGamePlayMenu::IsSentAwayByFinger() const
+bool advGamePlayMenu::IsCalled() const
 {
-    const Mouse& mouse = Mouse::Instance();
+    return m_finger ? m_finger->Opens(m_dock.Get(), IsPointerAtEdge()) : IsPointerAtEdge();
+}
+
+bool advGamePlayMenu::IsSentAway() const
+{
     // Without an end, it is shown by a tutorial that wants what lies in it.
-    if (!GetRunSettings().IsTouchScreen() || !mouse.IsPress(0) || mouse.IsTouchCaptured(0) ||
-        std::isinf(m_hideCountdown) || !IsCalledByPointer())
-        return false;
-    // What lies in it reaches down there too, but nobody aims at a thing so low.
-    int width = 0;
-    int height = 0;
-    Gfx::Instance().GetResolution(width, height);
-    return mouse.GetRawPosition().y > static_cast<float>(height) - GetTouchThreshold();
+    return m_finger && !std::isinf(m_hideCountdown) && m_finger->Shuts(m_dock.Get(), IsPointerAtEdge());
 }
 
-void advGamePlayMenu::CloseByFinger()
+bool advGamePlayMenu::IsHeldOpen() const
 {
-    Close();
-    // The tap does nothing else, and its second press, if it is a double one, doesn't call the drawer back.
-    Mouse::Instance().DropSecondPress();
-    Mouse::Instance().ForgetPress(0);
-}
-
-bool advGamePlayMenu::HoldsTappedItem() const
-{
-    const DragRecord* drag = GameManager::CurrentDrag();
-    return drag && drag->pickUp && drag->item->IsDescendantOf(m_dock.Get());
-}
-
-void advGamePlayMenu::AwaitTapAfterUse()
-{
-    const GameLevel* level = GameManager::CurrentLevel();
-    const DragRecord* drag = GameManager::CurrentDrag();
-    // One that only puts away a card, or is lost while the last use is still being shown, tells nothing.
-    const bool isTap =
-        Mouse::Instance().WentDown(0) && !(level && (level->IsInputLocked() || level->IsUnderDialog()));
-    if (drag && dynamic_cast<const advInventoryItem*>(drag->item.Get()))
-        m_awaitsTap = GetRunSettings().IsTouchScreen();
-    else if (isTap || advInventory::Instance().GetItemCount() == 0)
-        m_awaitsTap = false;
-}
-
-bool advGamePlayMenu::IsAwaitingTap() const
-{
-    // What a finger carries may be meant for something behind the drawer.
-    return m_awaitsTap && !Mouse::Instance().IsTouchActive(0);
+    return IsUnderPointer(m_holdZone) || (m_finger && m_finger->KeepsOpen());
 }
 
 void advGamePlayMenu::CountDownToClose(float time)

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "core/ref.h"
+#include "shell/bar/DrawerFinger.h"
 #include "ui/PaneObject.h"
 #include "ui/controls/PanelControlCheckBox.h"
 
+#include <memory>
 #include <string>
 
 class GameLevel;
@@ -20,8 +22,9 @@ public:
 
     // --- Its panel ---
 
-    // Whoever has gone on with a thing in his hand finds it in the drawer there, and reaches for it again.
-    void TakeOverFrom(const advGamePlayMenu& before);
+    // From the bar of the place that the player has left, before Init: what a finger has tapped there goes on
+    // waiting in this drawer.
+    void TakeOverFrom(advGamePlayMenu& before) { m_finger = std::move(before.m_finger); }
     // Binds the one that the level asks for.
     virtual void Init(GameLevel* level);
     // Another one has taken its place. Null leaves the bar without any.
@@ -91,15 +94,11 @@ protected:
 private:
     void BindDrawer();
     void FollowPointer(float time);
-    bool IsCalledByPointer() const;
-    // By the same tap on the lowest edge that calls it.
-    bool IsSentAwayByFinger() const;
-    void CloseByFinger();
-    // A finger has tapped it there, and is free for the next tap.
-    bool HoldsTappedItem() const;
-    // After a thing of it has been used or refused, a finger may come for the next one: only its tap tells.
-    void AwaitTapAfterUse();
-    bool IsAwaitingTap() const;
+    // The pointer lies where it calls the drawer.
+    bool IsPointerAtEdge() const;
+    bool IsCalled() const;
+    bool IsSentAway() const;
+    bool IsHeldOpen() const;
     void CountDownToClose(float time);
     void Slide(State state, const std::string& animation, float progress);
     void OnDockAnimationEnd(TransformNode*);
@@ -124,5 +123,6 @@ private:
     float m_hideCountdown = 0;
     // The countdown is that of ShowFor: the pointer holds it, but doesn't refill it.
     bool m_shownFor = false;
-    bool m_awaitsTap = false;
+    // Only on a touch screen.
+    std::unique_ptr<DrawerFinger> m_finger;
 };
