@@ -184,11 +184,12 @@ bool LevelZones::OfferInTurn(Give give)
     const math::vector2 point = Mouse::Instance().GetPosition();
     std::vector<ref<Model>> hits;
     PanelManager::Instance().CollectNearest(m_zones, hits, point, touchRadius);
-    // From a way that it has pressed a finger may slip as it is lifted.
+    // A finger that only comes near to a way out doesn't mean it, unless it has pressed that and slipped off
+    // as it was lifted.
     std::erase_if(hits, [&](const ref<Model>& zone) {
         return !zone->HitTest(point) && FindPress(zone) == m_presses.end() && m_level.IsWayOut(zone.Get());
     });
-    // What the cursor promises comes first; a finger reaches the same, without one.
+    // The zone whose cursor is shown comes first. A finger has no cursor, but reaches the same zone.
     const Model* first = GetHovered();
     if (GetRunSettings().IsTouchScreen() && !m_level.PrefersNearest())
         first = FindAnswering(point);
@@ -196,7 +197,8 @@ bool LevelZones::OfferInTurn(Give give)
         std::rotate(hits.begin(), found, found + 1);
     if (Model* last = FindLast(point)) {
         EraseNode(hits, last);
-        // But before those that a finger only comes near to.
+        // The way back comes after all zones that lie under the pointer, but before those that a finger only
+        // comes near to.
         const auto beside = std::stable_partition(
             hits.begin(), hits.end(), [point](const ref<Model>& zone) { return zone->HitTest(point); });
         hits.emplace(beside, last);

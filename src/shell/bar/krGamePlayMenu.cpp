@@ -274,7 +274,7 @@ void krGamePlayMenu::UpdateRechargeFrames(int percent)
 {
     if (m_dollState != Poses::GROW)
         return;
-    // What he had charged before he became one runs on, but is of no use to him.
+    // The charge of a player who has become an expert runs on, but an expert gets no help.
     if (IsExpert())
         percent = 0;
     if (percent >= CHARGED) {
