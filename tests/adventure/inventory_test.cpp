@@ -335,24 +335,30 @@ TEST_F(InventoryTest, AnItemThatAClickPutBackIsTakenAgainAtOnce)
 
 TEST_F(InventoryTest, DoubleClicksTakeAnItemAndUseItAndLeadNowhere)
 {
-    Give({"key"});
-    ClickOn("btn_0");
-    RunSeconds(0.35f);
-    PressAgain();
-    RunSeconds(0.2f);
-    Release();
-    ASSERT_TRUE(CurrentLevel()->GetRunningDrag());
+    for (const bool slow : {false, true}) {
+        SCOPED_TRACE(slow);
+        Profile::Instance().SetLocalInt("OpenDoor_executed", -1, "Mill_Yard");
+        GoTo("Yard");
+        Items().AddItem("key", false);
+        const auto pressAgain = [&] {
+            RunSeconds(slow ? 0.7f : 0.35f);
+            slow ? Press() : PressAgain();
+            RunSeconds(0.2f);
+            Release();
+        };
+        ClickOn("btn_0");
+        pressAgain();
+        ASSERT_TRUE(CurrentLevel()->GetRunningDrag());
 
-    CarryTo("zone_door");
-    ClickOn("zone_door");
-    RunSeconds(0.4f);
-    PressAgain();
-    Release();
-    RunSeconds(1.5f);
-    EXPECT_EQ(Profile::Instance().GetLocalInt("OpenDoor_executed"), 1);
-    EXPECT_EQ(GetPlace(), "Mill_Yard") << "the way lies behind the door";
-    ClickOn("zone_goto_Hall");
-    EXPECT_TRUE(Reaches("Mill_Hall"));
+        CarryTo("zone_door");
+        ClickOn("zone_door");
+        pressAgain();
+        RunSeconds(1.5f);
+        EXPECT_EQ(Profile::Instance().GetLocalInt("OpenDoor_executed"), 1);
+        EXPECT_EQ(GetPlace(), "Mill_Yard") << "the way lies behind the door";
+        ClickOn("zone_goto_Hall");
+        EXPECT_TRUE(Reaches("Mill_Hall"));
+    }
 }
 
 // Of a slow or trembling hand, it is two clicks.

@@ -258,6 +258,7 @@ void advAdventure::Close(bool now)
         return;
     }
     m_closing = true;
+    // A double click that closes it means nothing of the scene below.
     Mouse::Instance().DropSecondPress();
     LockInput(OVERLAY_CLOSING);
     advGameManager::Instance().BlockInput(OVERLAY_CLOSING);

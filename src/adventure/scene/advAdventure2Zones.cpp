@@ -98,6 +98,9 @@ bool advAdventure2::ActivateZone(Model* zone, Model* item, int touch)
     // Whoever clicks twice has heard it just now, or has done something that needs no word.
     if (IsRemark(*action) && Mouse::Instance().MayBeDoubleClick())
         return true;
+    // Whoever uses an item by a double click doesn't mean the way that this has opened.
+    if (item)
+        Mouse::Instance().DropSecondPress();
     ClearHoverZone();
     ProfileLock lock;
     lock.Take();
