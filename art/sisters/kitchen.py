@@ -160,7 +160,7 @@ room.back.put(scullery, -1.55)
 board = table(1.9, 1.05, wood=PINE.but("#a88458", stains=0.8)).put((0.42, -2.28, 0), turn=-14)
 spread(0.7, 1.04, 0.15, pattern("sprigs", "#b8a898", "#8c5058", width=0.16), 0.002).put(board.point(0.42, 0, 0.764),
                                                                                         turn=-14)
-prop("oakChair").put((-0.72, -2.25, 0), turn=70)
+prop("oakChair").put((-0.84, -1.72, 0), turn=25, size=1.05)
 with Thing() as supper:
     for at, colour in (((640, 548), "#588858"), ((765, 585), "#9c6ca0")):
         plate(0.1).lay(at)
