@@ -5,7 +5,7 @@ from mathutils import noise
 
 from kit import *
 from kit.finds import hiding
-from sisters._bath import GAUZE, HOOKS, LEDGE, LENGTH, RIM, SHELF, bath, level, shelves, tiling
+from sisters._bath import GAUZE, HOOKS, LEDGE, LENGTH, RIM, SHELF, WIDTH, bath, level, shelves, tiling
 
 WALL = 0.57
 CELL = 0.005  # of the grid that knows how high the linen lies
@@ -25,6 +25,11 @@ stand, lay, hang, _ = hiding(search)
 def outside(x, y):
     """1 at the bath's side, 0 in its middle."""
     return (abs(x / 0.8) ** 3.4 + abs(y / 0.36) ** 3.4) ** (1 / 3.4)
+
+
+def forward(x):
+    """How much nearer the far rim is there than in its middle."""
+    return WIDTH * 0.49 * (1 - (1 - abs(x / LENGTH / 0.49) ** 3.4) ** (1 / 3.4))
 
 
 def cell(x, y):
@@ -70,9 +75,13 @@ for start in (-0.72, -0.35, 0.5):
     tube([(x, y, (heap(x, y) + 0.012) / 0.2) for x, y in way], 0.014, GAUZE, scale=(1, 1, 0.2))
 for x, width in ((-0.56, 0.2), (-0.05, 0.05), (0.52, 0.22)):
     over_the_rim = curves.smooth([(0.44, 0.58), (0.435, 0.66), (0.395, 0.679), (0.36, 0.645), (0.33, 0.56)])
-    surface(lambda u, v: (x + (u - 0.5) * width * (1 - 0.2 * v),
-                          *(over_the_rim[round(v * 24)] + (-0.006, 0.004) * np.sin([u * width * 110] * 2))),
-            GAUZE if width < 0.1 else pattern("stripes", "#b8b098", BLUE if x < 0 else GREEN, width=0.07),
+
+    def laid(u, v):
+        at = x + (u - 0.5) * width * (1 - 0.2 * v)
+        y, z = over_the_rim[round(v * 24)] + (-0.006, 0.004) * np.sin([u * width * 110] * 2)
+        return at, y - forward(at), z
+
+    surface(laid, GAUZE if width < 0.1 else pattern("stripes", "#b8b098", BLUE if x < 0 else GREEN, width=0.07),
             steps=(30, 25), spread=(width, 0.3))
 
 with Thing() as rack:

@@ -185,7 +185,7 @@ def kite():
     for (x, z), colour in zip(((4, 4), (-4, 4), (-4, -7), (4, -7)), ("#c03830", "#e0c048") * 2):
         slab([(0, 2), (x, 2), (0, 2 + z)], 0.08, CLOTH.but(colour))
     tail = smooth([(0, -5), (1, -7), (3.5, -7.5), (6, -6)])
-    tube(upright(tail), 0.08, ROPE)
+    tube(upright(tail), 0.2, IVORY)
     for x, z in tail[6::6]:
         slab([(-0.8, -0.5), (0.8, 0.5), (0.8, -0.5), (-0.8, 0.5)], 0.08, CLOTH.but("#3868b0"), (x, 0, z), tilt=(0, 60))
 
