@@ -164,8 +164,8 @@ fill((-0.2, -3.2, 2.2), (0.5, -0.8, 0.6), 26, (0.6, 0.72, 1), spread=130)
 fill((-0.9, -2.5, 1.9), bench.top(), 1.6, BULB, size=0.4, spread=60)
 
 scene = Scene("Sisters_bathroom", camera, Look(shadows=(0.07, 0.12, 0.14)))
-running = scene.state("bg_tap_fitted", tap.shown(), black.gone(), clear.shown(), plug.shown(),
-                      pall.gone(), fallen.shown())
+fitted = [tap.shown(), black.gone(), clear.shown(), plug.shown(), pall.gone(), fallen.shown()]
+running = scene.state("bg_tap_fitted", *fitted)
 drained = scene.state("bg_bath_drained", clear.gone(), plug.gone(), wrack.shown(), after=running)
 scene.state("bg_bath_emptied", toys.gone(), after=drained)
 scene.state("bg_closet_open", knob_.shown(), closet.leaf.turned(z=-62), warmth.shown())
@@ -194,5 +194,8 @@ scene.zone("zone_look_basin", (438, 322, 108, 84))
 scene.zone("zone_look_shelves", (640, 330, 372, 96))
 scene.zone("zone_goto_2nd_Floor", BELOW)
 scene.always(rain(window.panes), dust(lamp, stand), mist(corner.point(-0.6, 0, 0.9), corner.point(0.6, 0, 0.65)))
+
+for part, place in (("bath", (899, 485, 1.68)), ("mirror", (345, 195, 2.2))):
+    Still(f"Sisters_bathroom_{part}", camera.nearer(*place), scene.look).state("fitted", *fitted)
 icon("sisters_glass_knob", glass_knob(), turn=-55, tilt=(10, 0))
 shoot()
