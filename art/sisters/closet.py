@@ -177,7 +177,7 @@ scene.always(flicker(fire, reach=1.0, depth=0.25), dust())
 
 board = Board("Sisters_chest_puzzle",
               Camera.facing(mothers.point(0, -DEEP / 2, HIGH / 2 - 0.035), width=1.12, distance=1.5),
-              given=[mothers.astray.gone(), mothers.at_home.shown()])
+              given=[mothers.astray.gone(), mothers.at_home.shown(), sheets.gone()])
 for slot, bird in enumerate(mothers.swallows):
     track = f"Sisters_chest_slot{slot + 1}"
     board.track(track, mothers.point(*perch(slot, 1)), mothers.point(*perch(slot, 5)))
