@@ -205,5 +205,8 @@ for number, (x, z) in SOCKETS.items():
 board.instruction("PUZZLE_SISTERS_GORGONA")
 board.exit("night")
 
+for owner, x in (("holly", 338), ("heather", 942)):
+    Still(f"Sisters_night_{owner}", camera.nearer(x, 445, 1.9), scene.look,
+          given=[lying[number].shown() for number in START.values()])
 icon("sisters_cellar_key", snake_key(), turn=-10, tilt=(10, 35))
 shoot()
