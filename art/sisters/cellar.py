@@ -154,7 +154,7 @@ vault(-DEPTH, 0)
 vault(-1.53, -1.17, inset=0.18, thickness=0.26, material=OLD_BRICK.but("#7c5040"))
 
 # The coal, under the hatch by which it came and by which the moon comes now.
-hatch = window(0.75, 0.42, DRIFTWOOD, columns=4, rows=1, glass=glowing("#486898", 0.8)).put((-0.95, -0.2, 1.85))
+hatch = window(0.75, 0.42, DRIFTWOOD, columns=4, rows=1, glass=glowing("#1a2842", 0.7)).put((-0.95, -0.2, 1.85))
 beam((-0.95, -0.2, 1.75), (-1.15, -0.75, 0.7), 0.5, 0.03, DRIFTWOOD)
 with Thing(name="coal") as coal:
     lumps = [(random.gauss(0, 0.42), random.gauss(0, 0.32)) for _ in range(700)]
@@ -237,5 +237,6 @@ scene.always(dust(colour="A8C4FF"), mist((-2, -1.5, 0.4), (2, -1.5, 0.1)))
 Still("Sisters_dummy", Camera(guest.point(-0.3, -1.5, 1.4), aim=guest.point(0, -0.1, 1.37), lens=36),
       Look(exposure=0.65, corners=0.12, vignette=0.9),
       given=[lit.shown(), guest.bound.gone(), guest.freed.shown()])
+Still("Sisters_basement_dummy", camera.nearer(777, 350, 1.45), scene.look)
 icon("sisters_scissors", small.scissors(SILVER), turn=-10, tilt=(10, 35))
 shoot()
