@@ -1,5 +1,6 @@
 """The servants' passage to the kitchen, its fuse box, and the machine that answers the telephone."""
 from kit import *
+from kit.glimpse import glimpse
 from kit.hollow.house import RUNNER
 from sisters._fusebox import SWITCHES, fusebox
 from sisters._hall import NEAR, ROSE, frames
@@ -61,7 +62,7 @@ with Room(3.1, 6.4, 2.85, OCHRE, DADO, panelling=1.05,
     kitchen = room.back.door(0.25, wood=OAK.but("#6c8490", dark="#344048"))
     window = room.right.window(-2.0, sill=1.15, width=0.9, height=1.15)
 box((0.34, 0.01, 0.12), printed(prints.label("Kitchen", height=105)), kitchen.point(0, -0.03, 1.72)).into(kitchen.leaf)
-tiles(1.6, 2.4, (CHINA, CHINA.but("#7c98b8")), 0.15).put(kitchen.point(0, 1.46, 1.2), tilt=(90, 0))
+glimpse("Sisters_kitchen", 620, 0, 1100, 720, 1.7, glow=0.5).put(kitchen.point(0, 1.46, 1.2))
 for y in (-0.9, -2.3):
     box((3.1, 0.16, 0.2), DADO, (0, y, 2.72))
     for side in (-1, 1):
@@ -154,6 +155,8 @@ near.zone("zone_look_telephone", telephone)
 near.zone("zone_look_pad", pad)
 near.zone("zone_look_pencil", pencil)
 near.always(flicker(candle.light, 0.5))
+Still("Sisters_message_zoom_machine", near.camera.nearer(640, 320, 1.6), NEAR,
+      given=[machine.tape.shown(), machine.live.shown()])
 
 board = Board("Sisters_Fusebox", Camera.facing(fuses.point(0, -0.03, -0.035), width=1.14, distance=1.6),
               Look(exposure=0.85, corners=0.1, vignette=0.6), given=[pictures.gone()])
