@@ -24,17 +24,18 @@ def path(y):
 
 
 Still("Sisters_hill", Camera((-0.3, -5, 1.5), aim=(2.5, FAR_AWAY, 7.4), lens=27, upright=True))
-surface(lambda u, v: on_hill(120 * u - 60, 60 * v - 8), EARTH.but("#485038", dark="#20281c"),
+surface(lambda u, v: on_hill(120 * u - 60, 60 * v - 8), EARTH.but("#262c1a", dark="#0e120a"),
         steps=(60, 60), spread=(120, 60))
 house().put((4, FAR_AWAY, TOP - 0.2))
-boxes([((random.uniform(1.2, 1.6), 0.6, 0.2), on_hill(path(y) + random.gauss(0, 0.08), y), (0, 0, random.gauss(0, 6)))
-       for y in np.arange(-1.5, FAR_AWAY - 2, 0.75)], STONE.but("#a09c90", roughness=0.3), edge=0.04)
+boxes([((random.uniform(1.2, 1.6), 0.8, 0.5), on_hill(path(y) + random.gauss(0, 0.08), y, -0.17),
+        (0, 0, random.gauss(0, 4))) for y in np.arange(-1.5, FAR_AWAY - 2, 0.75)], STONE.but("#a09c90", roughness=0.3), edge=0.04)
 blades = []
-for _ in range(9000):
-    y = random.triangular(-2, 22, -1)
-    x = random.gauss(0, 3.5 + 0.5 * y)
-    if abs(x - path(y)) > 0.85:
-        blades.append(((0.014, 0.014, random.uniform(0.2, 0.6)), on_hill(x, y, 0.05),
+for _ in range(40000):
+    y = random.triangular(-2, 38, 8)
+    x = random.gauss(0, 4 + 0.6 * y)
+    if abs(x - path(y)) > 0.8:
+        stout = 0.014 + 0.0012 * max(0, y)
+        blades.append(((stout, stout, random.uniform(0.15, 0.5)), on_hill(x, y, 0.05),
                        (random.gauss(0, 14), random.gauss(8, 14), 0)))
 boxes(blades, GRASS)
 for y in np.arange(0, 30, 2.4):
