@@ -3,6 +3,7 @@ import cv2
 import numpy as np
 
 from kit import *
+from sisters._bath import tiling
 from sisters._belongings import rosette
 from sisters._glazing import glazed_leaf
 from sisters._locks import CHASED, screw_head, wheel
@@ -148,7 +149,7 @@ with Room(4.6, 5, HEIGHT, paper_with_birds(), DARK_PANELLING, panelling=0.7) as 
 french.leaf.hide()
 leaf = glazed_leaf(0.8, 2.04, WHITE).put((2.02, 0.01, 0))
 bathroom.leaf.put(bathroom.leaf.node.location, turn=-62)
-Lamp(bathroom.point(-0.3, 0.9, 1.6), 20, (0.45, 0.9, 0.85), halo=0.01)
+Lamp(bathroom.point(-0.3, 0.9, 1.6), 20, (0.9, 0.85, 0.7), halo=0.01)
 Lamp(study.point(0.4, 0.9, 1.4), 16, halo=0.01)
 Lamp(nursery.point(-0.3, 1.0, 1.2), 20, (1, 0.55, 0.5), halo=0.01)
 # What the doors show of their rooms.
@@ -156,9 +157,8 @@ card(1.5, 2.6, wallpaper("sprigs", "#84907c", "#506450", "#c0a088", width=0.3, d
 for x, z, size in ((-0.4, 1.9, 0.07), (-0.12, 1.62, 0.05), (-0.36, 1.3, 0.06), (0.08, 2.05, 0.05), (-0.05, 1.05, 0.07),
                    (-0.3, 0.65, 0.05)):
     slab(curves.star(size, size * 0.45), 0.001, glowing("#ffc880", 1.6), (x, 1.245, z), tilt=(0, x * 200))
-tiles(1.4, 2.4, (CHINA.but("#88b0a0"), CHINA.but("#5c8c80")), 0.15).put((3.04, -0.14, 1.2), tilt=(90, 0))
-tube([(2.6, -0.22, 1.25), (3.4, -0.22, 1.25)], 0.012, BRASS)
-hanging(0.35, 0.6, CLOTH.but("#d8d0c8")).put((2.72, -0.24, 1.26))
+card(1.4, 3, wallpaper("trellis", "#a8988c", "#6c8478", "#a86870", width=0.26, damp=1), (3.04, -0.13, 1.5))
+tiling(1.4, 1.15).put((3.04, -0.14, 0))
 card(1.6, 2.4, study_paper(), (-3.14, -0.1, 1.2))
 box((1.6, 0.03, 0.75), WALNUT, (-3.14, -0.12, 0.375))
 framed(prints.chart(), 0.34, frame=EBONY).put((-2.98, -0.13, 1.62))
