@@ -1,7 +1,7 @@
 """The films of the ground floor: the feet on the stairs, and the doctor's message."""
 from cinema import *
 
-dark, lit = view("Sisters_stairs"), view("Sisters_stairs", "bg_light")
+dark, lit = still("Sisters_stairs_lamp"), still("Sisters_stairs_lamp", "light")
 FOOT, TOP = (500, 460), (860, 215)
 
 # Portrait and antlers stay out of sight: the one may have been scraped by now, and the other have lost their key.
@@ -19,19 +19,19 @@ film.shot(6.5, lit, (745, 315, 2.05), (755, 150, 2.05),
 film.sound(RUN - 0.2, "child_running+fright-8", HALL, 2, 0.2)
 film.say(RUN + 0.3, "FILM_SISTERS_STEPS_RUN")
 
-film.shot(5.5, lit, (430, 490, 1.85), (440, 485, 2), dust())
+film.shot(5.5, still("Sisters_stairs_foot"), (430, 490, 1.85), (440, 485, 2), dust())
 film.sound(0.8, "door_close", FAR, -6, 0.5)
 film.say(1, "FILM_SISTERS_STEPS_AFTER")
 film.write()
 
-machine = view("Sisters_message_zoom", "bg_tape", "bg_live")
+machine = still("Sisters_message_zoom_machine")
 passage = view("Sisters_corridor_02", "bg_power")
-DOOR = passage.at("zone_kitchen_door")
+DOOR, LAMP = passage.at("zone_kitchen_door"), view("Sisters_message_zoom").at("bg_live")
 
 film = Film("Main_Answering_maschine", "Sisters")
 film.air("air_rain_inside", louder=-4)
-film.shot(11.5, machine, (640, 345, 1.03), (590, 375, 1.2),
-          glow(machine.at("bg_live"), 90, 0.4, (1, 0.3, 0.2), flicker=0.9), dust(30, AMBER))
+film.shot(11.5, machine, (640, 345, 1.65), (590, 375, 1.92),
+          glow(LAMP, 90, 0.4, (1, 0.3, 0.2), flicker=0.9), dust(30, AMBER))
 film.sound(0.2, "tape beep_yes-8", NEAR)
 film.sound(1.8, "static-10+whispers-4", NEAR)
 film.say(1.4, "FILM_SISTERS_MESSAGE_READY")
