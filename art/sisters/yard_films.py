@@ -4,25 +4,28 @@ from flat.picture import Picture
 from flat.shapes import box, disc, polygon
 
 
-def seen_through(opening, softness):
+def seen_through(opening, softness, at=(640, 360)):
     """Darkness before the lens, but for this shape."""
     dark = Picture.painted(box(1500, 900) - opening, (0.01, 0.008, 0.012)).blurred(softness)
-    return in_front(dark.moved(640, 360), nearness=0)
+    return in_front(dark.moved(*at), nearness=0)
 
 
-shut, opened, yard = view("Sisters_backdoor"), view("Sisters_backdoor", "bg_door_open"), view("Sisters_backyard")
+shut, drawn, opened = (still("Sisters_backdoor_bolts", state) for state in (None, "drawn", "open"))
+BOLTS = {0.4: (690, 292), 1.2: (690, 384), 2.7: (690, 470)}  # when each is drawn, and where
 
 # The icebox stays out of sight: it may be open by now, and the matches gone from it.
 film = Film("Main_Sisters_Door", "Sisters")
 film.air("air_rain_inside", seconds=4)
 film.air("air_rain", at=3.4)
-film.shot(6.5, shut, (915, 370, 1.85), (915, 330, 1.82), become(opened, {3.4: 0, 4.2: 1}), shake(2.7, pixels=4),
+film.shot(6.5, shut, (915, 385, 1.88), (915, 372, 1.82),
+          *(become(drawn, {at: 0, at + 0.12: 1}, bolt, 90) for at, bolt in BOLTS.items()),
+          become(opened, {3.4: 0, 4.2: 1}), shake(2.7, pixels=4),
           lightning(4.1, strength=0.6), dust())
-for at in (0.4, 1.2, 2.7):
+for at in BOLTS:
     film.sound(at, "bolt", TILES, 3 * (at > 2))
 film.sound(3.3, "hinge+wind_gust-4", TILES)
 film.say(2.9, "FILM_SISTERS_DOOR_BOLTS")
-film.shot(5.5, yard, (430, 440, 1.7), (450, 470, 1.7),
+film.shot(5.5, still("Sisters_backyard_washing"), (430, 440, 1.7), (450, 470, 1.7),
           figure({0.6: (610, 565), 4.4: (740, 680)}, {0.6: 170, 4.4: 250}, {0.5: 0, 1.3: 0.75, 3.4: 0.75, 4.4: 0},
                  pale=True, within=ANYWHERE))
 film.rain()
@@ -30,7 +33,7 @@ film.sound(0.7, "child_running", OUTSIDE, -4)
 film.say(1.4, "FILM_SISTERS_DOOR_YARD")
 film.write()
 
-balcony, wards = view("Sisters_balcony"), still("Sisters_wards")
+balcony, wards = still("Sisters_balcony_avenue"), still("Sisters_wards")
 BLINKS = {3.2: 0, 3.3: 1, 3.75: 1, 3.85: 0, 4.2: 0, 4.3: 1, 4.95: 1, 5.05: 0}
 
 film = Film("Main_Sisters_Alley", "Sisters")
@@ -40,8 +43,8 @@ film.music("wet_leaves", seconds=12, skip=12)
 film.shot(6, balcony, (555, 245, 1.65), (590, 215, 1.9), mist(230, 380, 0.2))
 film.rain()
 film.say(0.8, "FILM_SISTERS_ALLEY_SHUT")
-film.shot(7.5, wards, (700, 310, 1.15), (705, 310, 1.2), become(still("Sisters_wards", "answer"), BLINKS), rain(30),
-          seen_through(disc(262), 9), focus({0: 6, 1.6: 0}))
+film.shot(7.5, wards, (700, 290, 1.15), (700, 290, 1.2), become(still("Sisters_wards", "answer"), BLINKS), rain(30),
+          seen_through(disc(212), 8, (700, 290)), focus({0: 6, 1.6: 0}))
 film.sound(0.4, "slide_metal", NEAR, -8)
 for at in (3.2, 4.2):
     film.sound(at, "note_a", FAR, -4)
