@@ -28,7 +28,8 @@ surface(lambda u, v: on_hill(120 * u - 60, 60 * v - 8), EARTH.but("#262c1a", dar
         steps=(60, 60), spread=(120, 60))
 house().put((4, FAR_AWAY, TOP - 0.2))
 boxes([((random.uniform(1.2, 1.6), 0.8, 0.5), on_hill(path(y) + random.gauss(0, 0.08), y, -0.17),
-        (0, 0, random.gauss(0, 4))) for y in np.arange(-1.5, FAR_AWAY - 2, 0.75)], STONE.but("#a09c90", roughness=0.3), edge=0.04)
+        (0, 0, random.gauss(0, 4))) for y in np.arange(-1.5, FAR_AWAY - 2, 0.75)],
+      STONE.but("#a09c90", roughness=0.3), edge=0.04)
 blades = []
 for _ in range(40000):
     y = random.triangular(-2, 38, 8)

@@ -50,8 +50,8 @@ film.air("air_cellar")
 film.shot(5.5, dark, (470, 240, 1.45), (490, 370, 1.45), brightness({0: 0.8, 3: 1.5}), dust())
 film.sound(0.2, "stairs", CELLAR, -2)
 film.say(1, "FILM_SISTERS_STEPS")
-film.shot(5.5, still("Sisters_basement_dummy"), (DUMMY[0] - 110, 360, 1.5), (DUMMY[0] - 30, 330, 1.8), mist(470, 650, 0.2), brightness(1.3),
-          dust())
+film.shot(5.5, still("Sisters_basement_dummy"), (DUMMY[0] - 110, 360, 1.5), (DUMMY[0] - 30, 330, 1.8),
+          mist(470, 650, 0.2), brightness(1.3), dust())
 film.sound(1.4, "whisper_count", CELLAR, -5, 0.4)
 film.sound(2.4, "dread", CELLAR, -7)
 film.say(1.8, "FILM_SISTERS_FOURTEEN", 0.6)
