@@ -6,7 +6,6 @@ from sisters._hall import fuse
 
 card(3, 2, PARLOUR, (0, 0.45, 0.5))
 box((1.7, 0.9, 0.04), MAHOGANY, (0, 0, -0.033))
-spread(1.6, 0.8, 0.1, pattern("sprigs", "#6c4038", "#443428", "#a88860", width=0.14), 0.004).put((0, -0.05, -0.012))
 aquarium().glass.hide()
 camera = Camera((0, -1.52, 0.52), aim=(0, 0, 0.235), lens=36.5)
 search = Search("Sisters_aquarium_HO", camera, Look(corners=0.14, vignette=0.4, shadows=(0.09, 0.11, 0.14)),
