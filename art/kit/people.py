@@ -225,22 +225,23 @@ def _child(skin, hair, frock, held=None, stride=0, bowed=6, turned=0, leaning=0)
 
 
 @thing
-def girl(skin, hair=HAIR, ribbon=True, veil=0, stride=0, **pose):
-    """Eight years old, in a white summer dress, 1.28 m tall. With a `stride` of 1 she runs, right foot first.
+def girl(skin, hair=HAIR, ribbon=True, veil=0, stride=0, frock=COTTON, **pose):
+    """Eight years old, in a summer dress with a white collar, 1.28 m tall.
 
-    Her left wrist may be `held` at a point; her head is `bowed`, `turned` and `leaning` by so many degrees."""
+    With a `stride` of 1 she runs, right foot first. Her left wrist may be `held` at a point; her head is `bowed`,
+    `turned` and `leaning` by so many degrees."""
     def long_with_ribbon():
         long_hair(hair, veil)
         if ribbon:
             bow(0.13, COTTON).put((0.012, 0.01, 0.108), tilt=(12, 0))
 
-    _child(skin, long_with_ribbon, COTTON, stride=stride, **pose)
+    _child(skin, long_with_ribbon, frock, stride=stride, **pose)
     garment([(0.74, 0.09, 0.07), (0.7, 0.115, 0.095), (0.6, 0.15, 0.125), (0.48, 0.175, 0.15 + 0.04 * stride),
-             (0.33, 0.2, 0.17 + 0.08 * stride)], COTTON, 15, 0.11)
+             (0.33, 0.2, 0.17 + 0.08 * stride)], frock, 15, 0.11)
     garment([(1.046, 0.05, 0.048), (1.03, 0.085, 0.064), (1.016, 0.108, 0.078), (1.002, 0.124, 0.088)], COTTON, 15,
            0.04, dip=0.05)
     garment([(0.765, 0.095, 0.078), (0.75, 0.099, 0.081), (0.72, 0.1, 0.081), (0.71, 0.097, 0.078)],
-           CLOTH.but("#8c8478", stains=0, dust=0))
+           CLOTH.but("#8c8478", stains=0, dust=0) if frock is COTTON else COTTON)
 
 
 @thing

@@ -8,14 +8,15 @@ from studio.thing import applied
 from workshop import job, stills
 
 SKIN, BROWN = (1.12, 1.1, 1.08), HAIR.but("#c08a58", dark=(0.2, 0.1, 0.05))
+FROCK = CLOTH.but("#787068", stains=0, dust=0)  # green or mauve: in white, a small print shows them bare
 WHITE, (left, top, width, height) = (1, 1, 1), (370, 0, 540, 720)  # as upright as a print
 
 with Thing() as one:
-    girl(SKIN, BROWN, leaning=3)
+    girl(SKIN, BROWN, frock=FROCK, leaning=3)
 with Thing() as twins:
-    hand_in_hand(SKIN, BROWN, leaning=4)
+    hand_in_hand(SKIN, BROWN, frock=FROCK, leaning=4)
 with Thing() as three:
-    hand_in_hand(SKIN, BROWN, leaning=4).put((-0.16, 0, 0))
+    hand_in_hand(SKIN, BROWN, frock=FROCK, leaning=4).put((-0.16, 0, 0))
     boy(SKIN, HAIR.but("#4c3424"), turned=-8, leaning=-5).put((0.32, -0.06, -0.02))
 for at, watts in (((-1.2, -4, 2), 70), ((0.3, -5, 1.1), 60), ((1.8, 2, 2.2), 60)):
     fill(at, (0, 0, 1), watts, WHITE)
