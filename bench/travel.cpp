@@ -36,7 +36,7 @@ Holdings CountHoldings()
     for (int instance = 1; instance < 100; ++instance)
         held.sounds +=
             SoundManager::Instance().IsLooped(instance) && SoundManager::Instance().IsPlaying(instance);
-    held.nodes = static_cast<double>(Stage::Instance().GetRoot()->FindChildren("*", true).size());
+    held.nodes = static_cast<double>(Stage::Instance().GetRoot()->FindChildren("*").size());
     const struct mallinfo2 heap = mallinfo2();
     held.bytes = static_cast<double>(heap.uordblks + heap.hblkhd);
     return held;

@@ -348,7 +348,7 @@ void AnimShow::SetValue(int value, TransformNode* node)
     };
     if (auto* model = dynamic_cast<Model*>(node))
         restart(model);
-    for (Model* model : node->FindChildren<Model>("*", true))
+    for (Model* model : node->FindChildren<Model>("*"))
         restart(model);
 }
 

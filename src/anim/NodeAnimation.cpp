@@ -65,10 +65,10 @@ public:
             animator->SetPaused(paused);
     }
 
-    void RemoveAnimator(TransformNode* node, bool flag) override
+    void RemoveAnimator(TransformNode* node) override
     {
         if (AnimationManager::IsAlive())
-            AnimationManager::Instance().RemoveAnimator(node, flag);
+            AnimationManager::Instance().RemoveAnimator(node);
     }
 
 private:

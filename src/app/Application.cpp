@@ -234,7 +234,7 @@ void Application::ShowPausePanel()
 void Application::HidePausePanel()
 {
     if (PaneObject* panel = PanelManager::Instance().FindPanel(m_pausePanel.c_str()))
-        panel->Close(true, true);
+        panel->Close();
 }
 
 // --- Keys ---

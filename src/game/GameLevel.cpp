@@ -152,7 +152,7 @@ void GameLevel::Close(bool now)
     if (PaneObject* bound = GetPanel())
         bound->SetCustomData(nullptr);
     if (PaneObject* panel = m_view.GetOwnRoot() ? m_view.GetOwnRoot() : GetGamePanel())
-        panel->Close(true, true);
+        panel->Close();
 }
 
 void GameLevel::RunOnClose()

@@ -247,7 +247,7 @@ public:
 
     // The item glides home with goBack and without noAnimation; otherwise it stays where it is. One that
     // doesn't go back stops being dragable with remove. False when the node has no drag.
-    bool EndDrag(TransformNode* node, bool goBack, bool noAnimation, bool remove)
+    bool EndDrag(TransformNode* node, bool goBack = true, bool noAnimation = false, bool remove = false)
     {
         return m_drags.End(node, goBack, noAnimation, remove);
     }
@@ -356,7 +356,7 @@ public:
 
     // The next of "$ID_NAME_0", "$ID_NAME_1" ...; of one variant "$ID_NAME" itself, once a session unless it
     // cycles.
-    virtual void ShowTutorialText(const std::string& name, int variants, bool cycle);
+    virtual void ShowTutorialText(const std::string& name, int variants = 1, bool cycle = true);
     virtual void SetTutorialText(const std::string& id) { m_text.Show(id); }
     virtual void HideTutorialText() { m_text.Hide(); }
     // Its panel has ended a fade: it is hidden, or fully there.

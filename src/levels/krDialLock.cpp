@@ -70,7 +70,7 @@ void krDialLock::CreateActions()
     }
     // No click reaches it, but hints and automatic play do.
     AddZoneAction(CreateAction(OPEN_LOCK, OPEN_LOCK, true, true));
-    AddZoneAction(CreateHintAction("HintLock", m_lock.hintZone, m_lock.codeMissingText, 1, true));
+    AddZoneAction(CreateHintAction("HintLock", m_lock.hintZone, m_lock.codeMissingText));
 }
 
 bool krDialLock::IsActionAvailable(const std::string& name)

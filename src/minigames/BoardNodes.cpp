@@ -23,7 +23,7 @@ math::rect GetBoxIn(Model* model, TransformNode* frame)
 void PutAt(TransformNode* node, math::vector2 point, TransformNode* frame)
 {
     if (node->GetMover())
-        node->RemoveAnimators(true, false);
+        node->RemoveAnimators();
     node->SetPosition(ConvertPoint(point, frame, node->GetParent()));
 }
 

@@ -30,8 +30,7 @@ Model* mgBase::FindNode(const std::string& pattern) const
 
 std::vector<Model*> mgBase::FindNodes(const std::string& pattern) const
 {
-    return GetGamePanel() ? GetGamePanel()->FindChildren<Model>(pattern.c_str(), true)
-                          : std::vector<Model*>();
+    return GetGamePanel() ? GetGamePanel()->FindChildren<Model>(pattern.c_str()) : std::vector<Model*>();
 }
 
 void mgBase::ShowNodes(const std::string& pattern, bool visible, float seconds) const
@@ -145,7 +144,7 @@ Model* mgBase::TakeClickedPiece(const std::vector<Model*>& pieces, Model* zone)
     const DragRecord* drag = GetRunningDrag();
     if (drag && !drag->lifted && IsAmong(pieces, drag->item.Get()) && IsAmong(pieces, zone)) {
         Model* piece = drag->item->AsModel();
-        EndDrag(piece, true, false, false);
+        EndDrag(piece);
         return piece;
     }
     return IsAmong(pieces, zone) ? zone : nullptr;
@@ -159,7 +158,7 @@ bool mgBase::IsReleasedOverMenu(TransformNode* node) const
 
 void mgBase::PutDown(TransformNode* node)
 {
-    EndDrag(node, IsReleasedOverMenu(node), false, false);
+    EndDrag(node, IsReleasedOverMenu(node));
 }
 
 // --- The end ---

@@ -90,7 +90,7 @@ public:
             return true;
         }
         if (const NeededItem* item = m_items.FindMissingIn(zone); item && item->hint) {
-            this->ShowTutorialText(item->hint, 1, true);
+            this->ShowTutorialText(item->hint);
             return true;
         }
         return Base::OnZoneClick(zone, touch);
@@ -219,7 +219,7 @@ protected:
         const char* text = m_items.AreAllAtHand() ? m_table.saysWhenAtHand : m_table.saysWhenLacking;
         if (!text || m_items.AreAllIn())
             return false;
-        this->ShowTutorialText(text, 1, true);
+        this->ShowTutorialText(text);
         return true;
     }
 

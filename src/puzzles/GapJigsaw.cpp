@@ -36,7 +36,7 @@ bool GapJigsaw::OnZoneClick(Model* zone, int touch)
 {
     if (zone->GetName() != GAP)
         return FramedPuzzle::OnZoneClick(zone, touch);
-    ShowTutorialText(GAP_HINT, 1, true);
+    ShowTutorialText(GAP_HINT);
     return false;
 }
 

@@ -67,7 +67,7 @@ void PuzzleItems::ShowGaps()
             m_wereClickZones.push_back(&item);
         m_puzzle.AddZone(FindOnBoard(m_puzzle, item.slot));
         if (item.target) {
-            for (Model* zone : m_puzzle.GetGamePanel()->FindChildren<Model>(item.target, true)) {
+            for (Model* zone : m_puzzle.GetGamePanel()->FindChildren<Model>(item.target)) {
                 m_puzzle.RemoveDropZone(zone);
                 m_puzzle.AddDropZone(zone);
             }
@@ -106,7 +106,7 @@ void PuzzleItems::SayHint() const
     const auto found = std::ranges::find_if(
         m_items, [this](const NeededItem& item) { return item.hint && !IsIn(item); });
     if (found != m_items.end())
-        m_puzzle.ShowTutorialText(found->hint, 1, true);
+        m_puzzle.ShowTutorialText(found->hint);
 }
 
 bool PuzzleItems::IsTarget(const NeededItem& item, const Model* zone)

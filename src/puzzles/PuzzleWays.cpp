@@ -53,7 +53,7 @@ void PuzzleWays::Open()
     }
     if (m_table.kind == PuzzleTable::CloseUp)
         m_background = panel->FindChild<Model>("bg_background");
-    for (Model* exit : panel->FindChildren<Model>("zone_goto_*", true)) {
+    for (Model* exit : panel->FindChildren<Model>("zone_goto_*")) {
         // Some kinds of puzzles take all zones for their own.
         m_puzzle.RemoveZone(exit);
         if (!m_puzzle.IsBonusReplay() || m_table.exitInReplay) {

@@ -30,7 +30,7 @@ public:
     virtual void Modulate(const ref<Mover>& mover, math::vector2 offset) = 0;
 
     virtual void SetPaused(TransformNode* node, bool paused) = 0;
-    virtual void RemoveAnimator(TransformNode* node, bool flag) = 0;
+    virtual void RemoveAnimator(TransformNode* node) = 0;
 
 protected:
     INodeAnimation() { s_instance = this; }

@@ -304,7 +304,7 @@ int Model::GetSort(bool lowest, bool recursive) const
     int extreme = GetSortExtreme(lowest);
     if (recursive) {
         // A model without anything to sort gives the other end of the range, which never wins.
-        for (const Model* model : FindChildren<Model>("*", true)) {
+        for (const Model* model : FindChildren<Model>("*")) {
             const int sort = model->GetSortExtreme(lowest);
             extreme = lowest ? std::min(extreme, sort) : std::max(extreme, sort);
         }

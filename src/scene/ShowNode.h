@@ -15,7 +15,7 @@ inline void Show(TransformNode* node, bool visible = true)
 inline void StopAndShow(TransformNode* node, bool visible)
 {
     if (node)
-        node->RemoveAnimators(true, false);
+        node->RemoveAnimators();
     Show(node, visible);
 }
 

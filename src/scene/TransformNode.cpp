@@ -22,7 +22,7 @@ math::vector2 ToFrame(math::vector2 point, TransformNode& frame)
 
 TransformNode::~TransformNode()
 {
-    RemoveAnimators(false, false);
+    RemoveAnimators();
     Detach();
     // Somebody may hold a child beyond the tree's life.
     while (m_firstChild) {

@@ -134,7 +134,7 @@ public:
         return FindChild<T>(WildcardMask(pattern));
     }
     template <class T = TransformNode>
-    std::vector<T*> FindChildren(const char* pattern, bool recursive) const
+    std::vector<T*> FindChildren(const char* pattern, bool recursive = true) const
     {
         std::vector<T*> found;
         CollectChildren(WildcardMask(pattern), recursive, found);
@@ -161,7 +161,8 @@ public:
     Animator* StartAnimation(IAnimation* animation, float duration);
     Animator* StartAnimationThen(IAnimation* animation, float duration, NodeCallback done);
     void SetAnimationPaused(bool paused, bool recursive);
-    void RemoveAnimators(bool flag, bool recursive);
+    // The first parameter has no effect.
+    void RemoveAnimators(bool flag = true, bool recursive = false);
 
     // By speed (units a second), or in a time (seconds). Null when that is not above 0.
     Animator* MoveTo(math::vector2 target, float speed);

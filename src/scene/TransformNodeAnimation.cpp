@@ -13,7 +13,7 @@ bool TransformNode::PrepareAnimation(int index, float duration)
 bool TransformNode::PrepareTimeline(IAnimation*, float duration)
 {
     const ref<TransformNode> alive(this);
-    RemoveAnimators(true, false);
+    RemoveAnimators();
     // The last state of what played here may have told somebody who did away with this node.
     if (!alive)
         return false;
@@ -70,18 +70,18 @@ void TransformNode::SetAnimationPaused(bool paused, bool recursive)
         child->SetAnimationPaused(paused, true);
 }
 
-void TransformNode::RemoveAnimators(bool flag, bool recursive)
+void TransformNode::RemoveAnimators(bool, bool recursive)
 {
     // A last state may do away with other nodes below this one.
     std::vector<ref<TransformNode>> below;
     if (recursive) {
-        for (TransformNode* node : FindChildren("*", true))
+        for (TransformNode* node : FindChildren("*"))
             below.emplace_back(node);
     }
-    INodeAnimation::Get().RemoveAnimator(this, flag);
+    INodeAnimation::Get().RemoveAnimator(this);
     for (const ref<TransformNode>& node : below) {
         if (node)
-            INodeAnimation::Get().RemoveAnimator(node.Get(), flag);
+            INodeAnimation::Get().RemoveAnimator(node.Get());
     }
 }
 
@@ -125,7 +125,7 @@ Animator* TransformNode::StartMove(Animator* animator, math::vector2 start, math
 {
     if (!(speed > 0.0f) && !(time > 0.0f)) {
         if (animator)
-            INodeAnimation::Get().RemoveAnimator(this, true);
+            INodeAnimation::Get().RemoveAnimator(this);
         return nullptr;
     }
     if (!animator)

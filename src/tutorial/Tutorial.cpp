@@ -207,7 +207,7 @@ void Tutorial::ClearHints(const TransformNode* ownPanel)
     std::vector<ref<TransformNode>> hints;
     for (const TransformNode* panel : {static_cast<const TransformNode*>(m_parent.Get()), ownPanel}) {
         if (panel) {
-            for (TransformNode* hint : panel->FindChildren("__delme*", true))
+            for (TransformNode* hint : panel->FindChildren("__delme*"))
                 hints.emplace_back(hint);
         }
     }

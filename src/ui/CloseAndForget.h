@@ -9,5 +9,5 @@ inline void CloseAndForget(ref<PaneObject>& panel)
     PaneObject* open = panel.Get();
     panel.Reset();
     if (open && PanelManager::IsAlive())
-        open->Close(true, true);
+        open->Close();
 }

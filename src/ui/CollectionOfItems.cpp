@@ -94,7 +94,7 @@ void CollectionOfItems::SetupPanel(TransformNode* node)
         return;
     }
     Log("CollectionOfItems::SetupPanel - node = %s", node->GetName().c_str());
-    for (Model* model : node->FindChildren<Model>("Item_*", true)) {
+    for (Model* model : node->FindChildren<Model>("Item_*")) {
         const std::string item = model->GetName().substr(5);
         if (!FindItem(item))
             continue;

@@ -84,7 +84,7 @@ void Call(const std::vector<Record>& table, int index, Object* object)
 void ClosePanel(PanelControl* control)
 {
     if (PaneObject* panel = control->GetPane())
-        panel->Close(true, true);
+        panel->Close();
 }
 
 // Opens the panel that the first action of this name tells, also when it is the second one that runs.
@@ -125,7 +125,7 @@ void ShowWindowMode(bool fullScreen)
 {
     TransformNode* root = Stage::Instance().GetRoot();
     for (const char* name : {"fullscreen", "cb_fullscreen"}) {
-        for (PanelControlCheckBox* box : root->FindChildren<PanelControlCheckBox>(name, true))
+        for (PanelControlCheckBox* box : root->FindChildren<PanelControlCheckBox>(name))
             box->SetChecked(fullScreen);
     }
 }

@@ -150,5 +150,5 @@ void LogoObject::Finish()
     if (IApplication* application = IApplication::Current())
         application->OnLogoFinished();
     if (alive)
-        Close(true, true);
+        Close();
 }

@@ -219,7 +219,7 @@ void PaneObject::AddModal(PaneObject* panel)
                              [panel](const ref<PaneObject>& blocker) { return blocker.Get() == panel; }))
         return;
     m_blockers.push_back(panel);
-    const std::vector<PanelControlButton*> buttons = FindChildren<PanelControlButton>("*", true);
+    const std::vector<PanelControlButton*> buttons = FindChildren<PanelControlButton>("*");
     for (const ref<PanelControlButton>& button :
          std::vector<ref<PanelControlButton>>(buttons.begin(), buttons.end())) {
         if (button)

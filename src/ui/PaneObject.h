@@ -33,7 +33,7 @@ public:
     void ResetControlStates();
 
     // Once: with its transition, after which the panel dies, or without one, when somebody else releases it.
-    void Close(bool resetAllPanels, bool animate);
+    void Close(bool resetAllPanels = true, bool animate = true);
     bool IsClosing() const { return m_closing; }
 
     // Stops the countdown to the panel's own press of "exposure".

@@ -265,7 +265,7 @@ void PanelManager::CloseAllPanels(bool animate)
     const PanelList panels = m_open;
     for (const ref<PaneObject>& panel : panels) {
         if (panel && animate)
-            panel->Close(true, true);
+            panel->Close();
         else if (panel)
             panel->Release();
     }

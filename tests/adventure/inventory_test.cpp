@@ -17,7 +17,7 @@ protected:
     }
     static std::vector<advInventoryItem*> Pictures(const char* name)
     {
-        return Stage::Instance().GetRoot()->FindChildren<advInventoryItem>(name, true);
+        return Stage::Instance().GetRoot()->FindChildren<advInventoryItem>(name);
     }
     // What rests in the slots, "-" for nothing.
     static std::string Slots()
@@ -177,7 +177,7 @@ TEST_F(InventoryTest, AFlightThatIsCutShortLandsAllTheSame)
     Give({"crank_index_2"});
     Items().AddItem("crank_index_2", true);
     RunFrames(3);
-    Items().FindItemObject("crank")->RemoveAnimators(true, false);
+    Items().FindItemObject("crank")->RemoveAnimators();
     RunFrames();
     EXPECT_EQ(Slots(), "crank - -");
     EXPECT_EQ(Shown("text_0"), "2");
@@ -226,7 +226,7 @@ TEST_F(InventoryTest, AnItemComesToTheBarWhenItsPanelIsClosedUnderIt)
 {
     Give({"crank_index_2"});
     Items().AddItemWithInfo("crank_index_2");
-    FindPanel("InvInfo")->Close(true, true);
+    FindPanel("InvInfo")->Close();
     RunFrames();
     EXPECT_EQ(Slots(), "crank - -");
     EXPECT_EQ(Shown("text_0"), "2");

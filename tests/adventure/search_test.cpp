@@ -251,7 +251,7 @@ TEST_F(SearchTest, ASearchDoesNotEndBehindABook)
     const ref<PaneObject> book(PanelManager::Instance().AddPanel("Question"));
     RunSeconds(4);
     EXPECT_EQ(TheShed().completions, 0);
-    book->Close(true, true);
+    book->Close();
     RunFrames(2);
     EXPECT_EQ(TheShed().completions, 1);
 }

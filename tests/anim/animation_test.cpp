@@ -158,7 +158,7 @@ TEST_F(AnimationTest, OneCutShortJumpsToItsEnd)
     int ended = 0;
     m_node->PlayAnimationThen("go", [&](TransformNode*) { ++ended; });
     Run(0.5f, 60);
-    m_node->RemoveAnimators(true, false);
+    m_node->RemoveAnimators();
     EXPECT_THAT(m_node->GetPosition(), IsAt(100, 50));
     Run(2.0f, 60);
     EXPECT_EQ(ended, 0);
@@ -283,7 +283,7 @@ TEST_F(AnimationTest, AMoveMayBeCutShortBeforeItBegins)
     m_node->PlayAnimation("late");
     m_onEvent = [this] {
         // What is started here has to make room as well, and tells of it.
-        m_onEvent = [this] { m_node->RemoveAnimators(false, false); };
+        m_onEvent = [this] { m_node->RemoveAnimators(); };
         m_node->PlayAnimation("later");
     };
     EXPECT_EQ(m_node->MoveTo({9.0f, 9.0f}, 5.0f), nullptr);

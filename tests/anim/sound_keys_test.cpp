@@ -49,7 +49,7 @@ TEST_F(SoundKeysTest, PlayWhenTheirTimeHasComeAndStopWithTheAnimation)
         m_node->PlayAnimation("play");
         if (c.cutAfter > 0) {
             Run(c.cutAfter, 10);
-            m_node->RemoveAnimators(true, false);
+            m_node->RemoveAnimators();
         }
         Run(1.2f, 10);
         EXPECT_EQ(CountPlaying(), c.playing) << c.time << " " << c.sound << " " << c.cutAfter;

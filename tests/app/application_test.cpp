@@ -196,7 +196,7 @@ TEST_F(ApplicationTest, ThePausePanelComesBackWhenItIsClosedInTheBackground)
     for (int i = 0; i < 2; ++i) {
         const ref<PaneObject> panel = PanelManager::Instance().FindPanel("GlobalPause");
         ASSERT_TRUE(panel);
-        panel->Close(true, true);
+        panel->Close();
         RunSeconds(1);
         EXPECT_FALSE(panel);
         EXPECT_TRUE(App::IsPaused());

@@ -36,7 +36,7 @@ protected:
     static std::string GetStars(const TransformNode* node)
     {
         std::map<float, char> row;
-        for (Model* star : node->FindChildren<Model>("Star*", true))
+        for (Model* star : node->FindChildren<Model>("Star*"))
             if (star->IsVisible())
                 row[star->GetPosition().x] = star->GetName().starts_with("StarFull") ? '*' : '.';
         std::string stars;

@@ -28,7 +28,7 @@ protected:
     // From the top; those that look locked in brackets.
     static std::vector<std::string> GetItems()
     {
-        std::vector<Model*> items = Find("Achievement_list")->FindChildren<Model>("achieve_*", true);
+        std::vector<Model*> items = Find("Achievement_list")->FindChildren<Model>("achieve_*");
         std::ranges::sort(items, {}, [](Model* item) { return item->GetPosition().y; });
         std::vector<std::string> names;
         for (const Model* item : items) {

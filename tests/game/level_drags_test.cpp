@@ -166,7 +166,7 @@ TEST_F(LevelDragsTest, AnItemLetGoWhileItSnapsStaysWhereItIs)
     ASSERT_TRUE(desk->StartDrag(key.Get(), 0, true, false));
     RunSeconds(0.2f);
     const math::vector2 place = PlaceOf("item_key");
-    desk->EndDrag(key.Get(), false, false, false);
+    desk->EndDrag(key.Get(), false);
     RunSeconds(3);
     EXPECT_THAT(PlaceOf("item_key"), IsAt(place.x, place.y));
 }
@@ -291,14 +291,14 @@ TEST_F(LevelDragsTest, AWinEmptiesTheHandFirst)
 
 TEST_F(LevelDragsTest, ADragWhoseItemDiesEndsWithoutATrace)
 {
-    const std::size_t nodes = desk->GetGamePanel()->FindChildren("*", true).size();
+    const std::size_t nodes = desk->GetGamePanel()->FindChildren("*").size();
     GrabKey();
     Events();
     key->Release();
     RunFrames();
     Release();
     EXPECT_THAT(Events(), ElementsAre("no drags"));
-    EXPECT_EQ(desk->GetGamePanel()->FindChildren("*", true).size(), nodes - 1);
+    EXPECT_EQ(desk->GetGamePanel()->FindChildren("*").size(), nodes - 1);
     EXPECT_TRUE(IsCursorShown());
     ClickOn("zone_book");
     EXPECT_THAT(Events(), Contains("click zone_book"));

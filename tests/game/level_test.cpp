@@ -233,7 +233,7 @@ TEST_F(DeskTest, TheSolveTimeRunsOnlyWhileThePlayerCanActAndTheLevelTimeAlways)
     desk->SetInputLocked(false);
     const ref<PaneObject> card(PanelManager::Instance().AddPanel("Card"));
     EXPECT_EQ(measure(), 0) << "he reads";
-    card->Close(true, true);
+    card->Close();
     EXPECT_NEAR(measure(), 1, 0.1f);
     EXPECT_NEAR(desk->GetLevelTime() - start, 4, 0.2f);
 }

@@ -193,7 +193,7 @@ TEST_F(LevelZonesTest, NothingReachesThroughAModalPanel)
     ClickOn("zone_book");
     EXPECT_THAT(Events(), testing::IsEmpty());
 
-    book->Close(true, true);
+    book->Close();
     ClickOn("zone_book");
     EXPECT_THAT(Events(), testing::Contains("click zone_book"));
 }

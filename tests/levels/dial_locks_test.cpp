@@ -36,7 +36,7 @@ protected:
     // Where a hint sparkles; nowhere is empty.
     static std::string GetLedDial()
     {
-        const auto hints = Stage::Instance().GetRoot()->FindChildren<krHintEffect>("*", true);
+        const auto hints = Stage::Instance().GetRoot()->FindChildren<krHintEffect>("*");
         EXPECT_LE(hints.size(), 1u);
         return hints.empty() ? "" : hints.front()->GetParent()->GetName();
     }

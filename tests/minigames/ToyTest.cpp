@@ -15,7 +15,7 @@ constexpr int ROUNDS = 30;
 
 std::vector<Model*> FindAll(const char* pattern)
 {
-    return GameManager::CurrentLevel()->GetGamePanel()->FindChildren<Model>(pattern, true);
+    return GameManager::CurrentLevel()->GetGamePanel()->FindChildren<Model>(pattern);
 }
 } // namespace
 

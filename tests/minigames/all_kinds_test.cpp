@@ -101,7 +101,7 @@ protected:
     void PlayRoughly(int actions)
     {
         for (int i = 0; i < actions; ++i) {
-            const std::vector<Model*> nodes = CurrentLevel()->GetGamePanel()->FindChildren<Model>("*", true);
+            const std::vector<Model*> nodes = CurrentLevel()->GetGamePanel()->FindChildren<Model>("*");
             const int action = m_dice.NextBelow(12);
             if (action < 3 && !nodes.empty())
                 PointAt(nodes[m_dice.NextBelow(static_cast<int>(nodes.size()))]->GetWorldRect().GetCenter());
@@ -124,7 +124,7 @@ protected:
     static std::string Describe()
     {
         std::vector<std::string> lines;
-        for (Model* node : CurrentLevel()->GetGamePanel()->FindChildren<Model>("*", true)) {
+        for (Model* node : CurrentLevel()->GetGamePanel()->FindChildren<Model>("*")) {
             const math::vector2 place = node->GetPositionIn(nullptr);
             lines.push_back(FormatString("%s %ld %ld %.2f %d %06X\n", node->GetName().c_str(),
                                          std::lround(place.x), std::lround(place.y), node->GetRotation(),

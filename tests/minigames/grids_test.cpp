@@ -98,7 +98,7 @@ namespace {
 void Spread()
 {
     float x = 700;
-    for (Model* item : GameManager::CurrentLevel()->GetGamePanel()->FindChildren<Model>("item_*", true))
+    for (Model* item : GameManager::CurrentLevel()->GetGamePanel()->FindChildren<Model>("item_*"))
         item->SetPosition({x += 130, 400.0f});
 }
 } // namespace

@@ -90,7 +90,7 @@ protected:
 
     static std::vector<Model*> FindAll(const char* pattern)
     {
-        return Fixture::CurrentLevel()->GetGamePanel()->template FindChildren<Model>(pattern, true);
+        return Fixture::CurrentLevel()->GetGamePanel()->template FindChildren<Model>(pattern);
     }
 
 private:

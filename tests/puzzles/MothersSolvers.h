@@ -118,7 +118,7 @@ protected:
     static Model* Node(const std::string& name) { return Player::FindModel(name); }
     static std::vector<Model*> Nodes(const char* pattern)
     {
-        return Level().GetGamePanel()->template FindChildren<Model>(pattern, true);
+        return Level().GetGamePanel()->template FindChildren<Model>(pattern);
     }
     static math::vector2 Middle(Model* node) { return node->GetWorldRect().GetCenter(); }
 

@@ -154,7 +154,7 @@ TEST_F(NodeTest, FindsNodesNewestFirst)
 
     EXPECT_EQ(m_root->FindChild("box_*"), b);
     EXPECT_EQ(m_root->FindChild("lid")->GetParent(), b);
-    EXPECT_THAT(Names(m_root->FindChildren("*", true)), testing::ElementsAre("box_b", "lid", "box_a", "lid"));
+    EXPECT_THAT(Names(m_root->FindChildren("*")), testing::ElementsAre("box_b", "lid", "box_a", "lid"));
     EXPECT_THAT(Names(m_root->FindChildren("box_?", false)), testing::ElementsAre("box_b", "box_a"));
 
     // Every step of a path must be of the class.

@@ -280,7 +280,7 @@ TEST_F(BonusTest, EverySongCanBeKept)
 {
     OpenSection();
     ClickButton(MENU, "Music");
-    const auto buttons = WaitForPanel("Bonus_Music")->FindChildren<Model>("Save_Bonus_Track", true);
+    const auto buttons = WaitForPanel("Bonus_Music")->FindChildren<Model>("Save_Bonus_Track");
     EXPECT_FALSE(buttons.empty());
     for (Model* button : buttons) {
         ClickOn(button);

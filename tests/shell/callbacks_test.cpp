@@ -100,7 +100,7 @@ TEST_F(CallbacksTest, TheBarComesBackAfterSomebodyHasSpoken)
     PaneObject* words = PanelManager::Instance().AddPanel("Words");
     RunSeconds(2);
     EXPECT_FALSE(isSeen());
-    words->Close(true, true);
+    words->Close();
     RunSeconds(2);
     EXPECT_TRUE(isSeen());
 }

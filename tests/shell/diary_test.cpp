@@ -50,7 +50,7 @@ protected:
     static std::vector<std::string> DescribeBook()
     {
         std::vector<std::string> lines;
-        for (const Model* model : FindPanel("Diary3")->FindChildren<Model>("*", true)) {
+        for (const Model* model : FindPanel("Diary3")->FindChildren<Model>("*")) {
             if (model->GetName() == "pen")
                 continue;
             lines.push_back(model->GetName() +

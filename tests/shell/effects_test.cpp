@@ -201,7 +201,7 @@ TEST_F(DialogTest, HoweverItIsClosedItGoesAsItHasCome)
 {
     PaneObject* panel = OpenDialog("Progress", 0.5f);
     RunFrames(12, 0.0625f);
-    panel->Close(true, true);
+    panel->Close();
     RunFrames(4, 0.0625f);
     EXPECT_FLOAT_EQ(GetFill(), 0.5f);
     RunFrames(16, 0.0625f);

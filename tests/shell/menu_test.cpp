@@ -270,7 +270,7 @@ TEST_F(MenuTest, WhateverIsPressedTheWayLeadsBack)
     const auto findButtons = [] {
         std::vector<PanelControl*> buttons;
         for (const PaneObject* panel : PanelManager::Instance().FindPanels("*"))
-            for (PanelControl* control : panel->FindChildren<PanelControlButton>("*", true))
+            for (PanelControl* control : panel->FindChildren<PanelControlButton>("*"))
                 if (!panel->IsBlocked() && control->IsVisible())
                     buttons.push_back(control);
         return buttons;

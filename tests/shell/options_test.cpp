@@ -85,7 +85,7 @@ TEST_F(OptionsTest, FromTheMenuTheyLeadToTheCredits)
 TEST_F(OptionsTest, TheCreditsNameTheLostSistersOnlyOnceTheStoryHasBeenTold)
 {
     const auto find = [](const char* key) -> Model* {
-        for (Model* line : FindPanel("Main_Credits")->FindChildren<Model>("line", true))
+        for (Model* line : FindPanel("Main_Credits")->FindChildren<Model>("line"))
             if (line->IsVisible(true) && line->GetText() == PanelManager::Instance().GetText(key))
                 return line;
         return nullptr;

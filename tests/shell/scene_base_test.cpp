@@ -261,7 +261,7 @@ public:
     void CreateActions() override
     {
         AddZoneAction(CreateItemAction("Unlock", "zone_boxes", "key", "$ID_LOADING", 1, true, true));
-        AddZoneAction(CreateHintAction("Remark", "zone_box1_open", "$ID_SKIP", 1, true));
+        AddZoneAction(CreateHintAction("Remark", "zone_box1_open", "$ID_SKIP"));
     }
     bool IsActionAvailable(const std::string&) override { return true; }
     bool ExecuteAction(const std::string&, const advActionParams& params) override

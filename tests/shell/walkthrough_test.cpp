@@ -36,7 +36,7 @@ protected:
     {
         std::multiset<std::string> lines;
         if (const PaneObject* spread = FindPanel(SPREAD))
-            for (const Model* line : spread->FindChildren<Model>("Record_*", true))
+            for (const Model* line : spread->FindChildren<Model>("Record_*"))
                 lines.insert(WideToUtf8(line->GetText()));
         return lines;
     }

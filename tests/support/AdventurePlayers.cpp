@@ -45,7 +45,7 @@ math::vector2 AimRoughly(math::Random& random)
     const GameLevel* level = GameManager::Current()->GetCurrentLevel();
     const int kind = random.NextBelow(4);
     if (kind == 1) {
-        for (Model* button : Stage::Instance().GetRoot()->FindChildren<PanelControlButton>("*", true))
+        for (Model* button : Stage::Instance().GetRoot()->FindChildren<PanelControlButton>("*"))
             targets.push_back(button);
     } else if (kind > 1 && level) {
         for (const ref<Model>& zone : level->GetZones())
@@ -221,7 +221,7 @@ std::vector<ref<Model>> AdventurePlayers::AskForHint()
     RunUntil([] { return !Find("hint"); });
     Scene()->ShowHint();
     std::vector<ref<Model>> shown;
-    for (TransformNode* hint : Stage::Instance().GetRoot()->FindChildren("hint", true)) {
+    for (TransformNode* hint : Stage::Instance().GetRoot()->FindChildren("hint")) {
         Model* target = hint->GetParent()->AsModel();
         shown.insert(dynamic_cast<advInventoryItem*>(target) ? shown.end() : shown.begin(), target);
     }

@@ -30,11 +30,11 @@ public:
         GameLevel::SetGamePanel(panel);
         if (!panel)
             return;
-        for (Model* zone : panel->FindChildren<Model>("zone_*", true))
+        for (Model* zone : panel->FindChildren<Model>("zone_*"))
             AddZone(zone);
-        for (Model* item : panel->FindChildren<Model>("item_*", true))
+        for (Model* item : panel->FindChildren<Model>("item_*"))
             AddDragableItem(item);
-        for (Model* zone : panel->FindChildren<Model>("drop_*", true))
+        for (Model* zone : panel->FindChildren<Model>("drop_*"))
             AddDropZone(zone);
     }
 

@@ -239,7 +239,7 @@ void ShellTest::TakePicture(const std::string& name)
 
 std::vector<ref<Model>> ShellTest::AskForHint()
 {
-    const auto findHints = [] { return Stage::Instance().GetRoot()->FindChildren<krHintEffect>("*", true); };
+    const auto findHints = [] { return Stage::Instance().GetRoot()->FindChildren<krHintEffect>("*"); };
     RunUntil([&] { return findHints().empty(); });
     Scene()->ShowHint();
     std::vector<ref<Model>> shown;

@@ -143,7 +143,7 @@ TEST_F(TutorialTest, TheTextStaysInItsPlaceStepAfterStep)
     for (int step = 0; step < 3; ++step) {
         EXPECT_EQ(static_cast<Model*>(Find("text_help"))->GetTextSprite()->GetPosition(),
                   math::vector2(0, 10));
-        EXPECT_EQ(PanelManager::Instance().FindPanel("Help")->FindChildren("__delme*", true).size(), 1u);
+        EXPECT_EQ(PanelManager::Instance().FindPanel("Help")->FindChildren("__delme*").size(), 1u);
         TutorialManager::Instance().PostClick();
         RunSeconds(1);
     }

@@ -158,7 +158,7 @@ TEST_F(ControlTest, AHeldButtonKeepsItsPressAsLongAsItsOwnPanelTakesIt)
     LoadXml(
         R"(<Panels><Panel name="Notice"><PanelControl type="Button" name="ok" mdl_idx="box" x="600" y="0"/></Panel>
                    <Panel name="Dialog" modal="true"/></Panels>)");
-    const auto close = [&panels](const char* name) { panels.FindPanel(name)->Close(true, true); };
+    const auto close = [&panels](const char* name) { panels.FindPanel(name)->Close(); };
     struct Case {
         const char* what;
         std::function<void()> meanwhile;
@@ -167,10 +167,10 @@ TEST_F(ControlTest, AHeldButtonKeepsItsPressAsLongAsItsOwnPanelTakesIt)
     const std::vector<Case> cases = {
         {"another one comes", [&] { panels.AddPanel("Notice"); }, true},
         {"another one goes", [&] { close("Remark"); }, true},
-        {"another one goes and forgets its own buttons",
-         [&] { panels.FindPanel("Remark")->Close(false, true); }, true},
+        {"another one goes and forgets its own buttons", [&] { panels.FindPanel("Remark")->Close(false); },
+         true},
         {"a modal one comes", [&] { panels.AddPanel("Dialog"); }, false},
-        {"a modal one comes and goes", [&] { panels.AddPanel("Dialog")->Close(true, true); }, false},
+        {"a modal one comes and goes", [&] { panels.AddPanel("Dialog")->Close(); }, false},
         {"its own goes", [&] { close("Bar"); }, false},
         {"its own is replaced", [&] { panels.NewPanel("Notice"); }, false},
         {"its own is disabled and another one comes",
@@ -391,7 +391,7 @@ TEST_F(ControlTest, ASliderThatLosesThePointerCommitsWhatItShows)
         Press();
         Listener listener;
         if (closes)
-            panel->Close(true, true);
+            panel->Close();
         else
             PanelManager::Instance().AddPanel("Note");
         EXPECT_THAT(listener.Take(), ElementsAre("set s"));

@@ -108,7 +108,7 @@ TEST_F(EditBoxTest, KeysEndWithThePanel)
     Type(u"b");
     EXPECT_THAT(listener.Take(), IsEmpty());
     EXPECT_EQ(m_edit->GetText(), u"a");
-    modal->Close(true, true);
+    modal->Close();
     PressKey(27);
     EXPECT_FALSE(IsOpen("A"));
     // Nobody is left who takes them.

@@ -29,12 +29,12 @@ TEST_F(GameTest, TheMusicBeforeADialogComesBack)
     PaneObject* silent = panels.AddPanel("Silent");
     PaneObject* letter = panels.AddPanel("Letter");
     EXPECT_EQ(music.GetCurrentName(), "Letter");
-    silent->Close(true, true);
-    banner->Close(true, true);
+    silent->Close();
+    banner->Close();
     EXPECT_EQ(music.GetCurrentName(), "Letter");
-    letter->Close(true, true);
+    letter->Close();
     EXPECT_EQ(music.GetCurrentName(), "Shop");
-    shop->Close(true, true);
+    shop->Close();
     EXPECT_EQ(music.GetCurrentName(), "Scene");
     panels.AddPanel("Shop")->Release();
     EXPECT_EQ(music.GetCurrentName(), "Scene");

@@ -54,8 +54,8 @@ TEST_F(PanelTest, AddPanelMakesASecondOneOnlyBesideAClosingOne)
     LoadXml(FADES);
     PaneObject* first = Open("A", Transitions("<FadeOut name=\"half_second\"/>"));
     EXPECT_EQ(PanelManager::Instance().AddPanel("A"), first);
-    first->Close(true, true);
-    first->Close(true, true);
+    first->Close();
+    first->Close();
     PaneObject* second = PanelManager::Instance().AddPanel("A");
     EXPECT_NE(second, first);
     EXPECT_EQ(PanelManager::Instance().FindPanel("A*"), second);
@@ -107,7 +107,7 @@ TEST_F(PanelTest, AmongSeveralOpenPanelsTheFirstTransitionThatFitsIsTaken)
     PaneObject* panel = PanelManager::Instance().AddPanel("New");
     EXPECT_FLOAT_EQ(panel->GetDuration(), 0.1f);
     RunSeconds(0.5f);
-    panel->Close(true, true);
+    panel->Close();
     EXPECT_NEAR(MeasureEnd([this] { RunFrames(); }, "New"), 0.4f, 0.05f);
 }
 
@@ -127,7 +127,7 @@ TEST_F(PanelTest, EveryFadeOutEnds)
                           {R"(<FadeOut name="endless" duration="300"/>)", 0.3f},
                           {R"(<FadeIn name="half_second"/>)", 0.0f}}) {
         const std::string name = "P" + std::to_string(++number);
-        Open(name, Transitions(c.record))->Close(true, true);
+        Open(name, Transitions(c.record))->Close();
         EXPECT_NEAR(MeasureEnd([this] { RunFrames(); }, name.c_str()), c.seconds, 0.05f) << c.record;
     }
 }
@@ -162,7 +162,7 @@ TEST_F(PanelTest, AModalPanelBlocksThoseBelowIt)
     EXPECT_EQ(pressed, 0);
     Click(10, 210);
     EXPECT_EQ(pressed, 1);
-    dialog->Close(true, true);
+    dialog->Close();
     RunFrames();
     Click(10, 10);
     EXPECT_EQ(pressed, 2);
@@ -289,7 +289,7 @@ TEST_F(PanelTest, ControlsAreBuiltInTheOrderOfTheDocument)
         <PanelControl name="third" relative="true" x="1" y="1"/>)",
                              "x=\"500\" y=\"400\" layer=\"3\"");
     std::vector<std::string> names;
-    for (const TransformNode* node : panel->FindChildren("*", true))
+    for (const TransformNode* node : panel->FindChildren("*"))
         names.push_back(node->GetName());
     EXPECT_THAT(names, ElementsAre("first", "inside", "deep", "second", "third"));
 
@@ -331,7 +331,7 @@ TEST_F(PanelTest, ControlsDifferFromLanguageToLanguage)
         Application::Current()->SetLanguage(c.language);
         const std::string name = std::string("Panel_") + c.language;
         std::vector<std::string> names;
-        for (const TransformNode* node : Open(name, content)->FindChildren("*", true))
+        for (const TransformNode* node : Open(name, content)->FindChildren("*"))
             names.push_back(node->GetName());
         EXPECT_EQ(names, c.names) << c.language;
     }
@@ -414,7 +414,7 @@ struct Spoiler {
     {
         auto* panel = dynamic_cast<PaneObject*>(find());
         if (panel && close)
-            panel->Close(true, true);
+            panel->Close();
         else if (panel)
             panel->Release();
     }

@@ -222,7 +222,7 @@ void ChapterPlayer::TakePictures()
 
 void ChapterPlayer::TakeCleanPicture(const std::string& name)
 {
-    for (TransformNode* hint : Stage::Instance().GetRoot()->FindChildren<krHintEffect>("*", true))
+    for (TransformNode* hint : Stage::Instance().GetRoot()->FindChildren<krHintEffect>("*"))
         hint->Release();
     MovePointer(1279, 0);
     TakePicture(name);

@@ -193,9 +193,9 @@ std::string ChapterTest::DescribeMechanism()
     const PaneObject& board = *CurrentLevel()->GetGamePanel();
     // A drag changes the order of the nodes.
     std::set<std::string> settings;
-    for (const Model* node : board.FindChildren<Model>("switch_*", true))
+    for (const Model* node : board.FindChildren<Model>("switch_*"))
         settings.insert(FormatString(" %s %d", node->GetName().c_str(), node->GetAttributeInt("Value")));
-    for (const Model* node : board.FindChildren<Model>("controller_*", true))
+    for (const Model* node : board.FindChildren<Model>("controller_*"))
         settings.insert(FormatString(" %s %.3f", node->GetName().c_str(), node->GetAttributeFloat("Value")));
     return std::accumulate(settings.begin(), settings.end(), CountLoosePieces());
 }

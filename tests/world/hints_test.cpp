@@ -51,7 +51,7 @@ protected:
     // Null while there are none.
     static krHintEffect* FindSparkles()
     {
-        const auto all = Stage::Instance().GetRoot()->FindChildren<krHintEffect>("*", true);
+        const auto all = Stage::Instance().GetRoot()->FindChildren<krHintEffect>("*");
         EXPECT_LE(all.size(), 1u);
         return all.empty() ? nullptr : all.front();
     }

@@ -67,7 +67,7 @@ TEST_F(LayoutTest, RemarkNoticeAndTheHighestCloseUpKeepClearOfEachOther)
     BecomeKnown();
     GoTo("Play-Room", "Mothers");
     ClickZone("zone_gomini_Doll_House");
-    CurrentLevel()->ShowTutorialText("$ID_HINT_MOTHERS_DOLLS_HILL", 1, true);
+    CurrentLevel()->ShowTutorialText("$ID_HINT_MOTHERS_DOLLS_HILL");
     AchievementManager::Instance().Unlock("Fact", -1, true);
     RunSeconds(1.5f);
 

@@ -184,7 +184,7 @@ TEST_F(RealWalkthroughTest, ShowsMomentsOfTheGame)
 TEST_F(RealWalkthroughTest, HasAllItsPicturesAndFitsItsPages)
 {
     const auto expectAbove = [](float bottom, const char* panel, const char* lines) {
-        for (Model* line : FindPanel(panel)->FindChildren<Model>(lines, true)) {
+        for (Model* line : FindPanel(panel)->FindChildren<Model>(lines)) {
             math::rect text;
             line->GetTextSprite()->GetTextureRect(text);
             EXPECT_LE(line->GetWorldPosition().y + text.GetHeight(), bottom) << WideToUtf8(line->GetText());

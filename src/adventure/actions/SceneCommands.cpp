@@ -177,7 +177,7 @@ SCRIPT_COMMAND(advShowHint, gsScriptCommand, .arguments = 3)
 SCRIPT_COMMAND(gmShowTutPanel, gsScriptCommand, .arguments = 2)
 {
     if (GameLevel* level = GameManager::CurrentLevel())
-        level->ShowTutorialText(Text(0), Int(1), true);
+        level->ShowTutorialText(Text(0), Int(1));
     return true;
 }
 

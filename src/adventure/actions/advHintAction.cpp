@@ -26,6 +26,6 @@ bool advHintAction::RunVisual(const ActionParams& params)
         return true;
     level->ShowTutorialText(m_text.id, m_text.count, m_text.cycle);
     if (Model* item = call.GetDraggedItem())
-        level->EndDrag(item, true, true, false);
+        level->EndDrag(item, true, true);
     return true;
 }

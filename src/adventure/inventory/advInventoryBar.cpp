@@ -59,7 +59,7 @@ void advInventory::BuildBar(PaneObject& panel)
             m_slots.emplace_back(slot);
         }
     }
-    for (Model* text : panel.FindChildren<Model>("text_*", true)) {
+    for (Model* text : panel.FindChildren<Model>("text_*")) {
         text->SetSort(advInventoryItem::SORT_ABOVE, true, true);
         m_counters.push_back({ParseInt(text->GetName().c_str() + std::size("text")), text});
     }
@@ -383,7 +383,7 @@ void advInventory::ReturnToBar(advInventoryItem* object, bool animate)
     }
     const math::vector2 place = object->GetWorldPosition();
     const bool glides = animate && object->IsVisible() && GetSlot(object->GetBarPosition());
-    object->RemoveAnimators(true, false);
+    object->RemoveAnimators();
     object->ShowActive(false);
     object->AttachTo(m_panel.Get());
     Layout();

@@ -30,7 +30,7 @@ advInventoryStrip::advInventoryStrip(advInventory& inventory, PaneObject& panel,
 {
     Mouse::Instance().SetGesturesWithMouse(true);
     // The slots for a mouse would lie over those of the strip, and take the finger's press.
-    for (PanelControl* slot : panel.FindChildren<PanelControl>("btn_*", true))
+    for (PanelControl* slot : panel.FindChildren<PanelControl>("btn_*"))
         slot->Release();
     if (m_template) {
         m_template->SetEnabled(false);

@@ -98,17 +98,17 @@ void advMap::ClosePanel()
     // At once: a map that opens while this one fades would take over its legend, and lose it in a moment.
     OnClose();
     if (GetPanel())
-        GetPanel()->Close(true, true);
+        GetPanel()->Close();
 }
 
 void advMap::OnClose()
 {
     for (std::size_t i = 1; i < m_pages.size(); ++i) {
         if (m_pages[i])
-            m_pages[i]->Close(true, true);
+            m_pages[i]->Close();
     }
     if (m_legend)
-        m_legend->Close(true, true);
+        m_legend->Close();
 }
 
 // --- The places ---

@@ -63,7 +63,7 @@ Model* FindWhatTutorialWants(advAdventure2& scene)
             return zone;
     }
     if (const TransformNode* bar = scene.GetMenuZoneRoot()) {
-        for (PanelControlButton* button : bar->FindChildren<PanelControlButton>("*", true)) {
+        for (PanelControlButton* button : bar->FindChildren<PanelControlButton>("*")) {
             if (button->IsVisible() && mouse.MayTouch(*button))
                 return button;
         }

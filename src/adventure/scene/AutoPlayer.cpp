@@ -135,7 +135,7 @@ Model* AutoPlayer::TakeItem(const std::string& name)
     if (TransformNode* held = m_scene.GetDraggedNode()) {
         if (held->GetName() == name)
             return held->AsModel();
-        m_scene.EndDrag(held, true, false, false);
+        m_scene.EndDrag(held);
     }
     advInventoryItem* object = advInventory::Instance().FindItemObject(name);
     return object && m_scene.TryStartDrag(object, 0, false) ? object : nullptr;

@@ -84,7 +84,7 @@ bool ItemDrop::Remark(const DropZone& target)
     if (!action || !advAdventure2::IsRemark(*action) || advAdventure2::IsSilentRemark(*action) ||
         !Activate(*target.zone.Get()))
         return false;
-    m_scene.EndDrag(m_item.Get(), true, false, false);
+    m_scene.EndDrag(m_item.Get());
     return true;
 }
 

@@ -112,7 +112,7 @@ Model* advAdventure::FindObject(const std::string& name, const TransformNode* pa
 
 std::vector<Model*> advAdventure::FindObjects(const std::string& name) const
 {
-    return GetGamePanel() ? GetGamePanel()->FindChildren<Model>(name.c_str(), true) : std::vector<Model*>();
+    return GetGamePanel() ? GetGamePanel()->FindChildren<Model>(name.c_str()) : std::vector<Model*>();
 }
 
 void advAdventure::SetMenuZoneRoot(TransformNode* node)

@@ -133,7 +133,7 @@ bool advAdventure2::DropOnTargets(const std::vector<DropZone>& targets, DragReco
 
 bool advAdventure2::OnWrongItemUse(Model*, Model* item)
 {
-    EndDrag(item, true, false, false);
+    EndDrag(item);
     return true;
 }
 
@@ -143,7 +143,7 @@ void advAdventure2::CancelAllDrags(bool goBack, bool noAnimation)
         if (!drag.IsRunning())
             continue;
         if (!IsInUse(drag.item.Get()) || IsClosed()) {
-            EndDrag(drag.item.Get(), goBack, noAnimation, false);
+            EndDrag(drag.item.Get(), goBack, noAnimation);
         } else {
             // Whatever has asked for this wants the pointer.
             Mouse::Instance().ReleaseTouch(drag.touch);

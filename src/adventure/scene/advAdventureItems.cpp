@@ -21,7 +21,7 @@ bool ShowHelp(GameLevel& level, const std::string& key)
 
 void FadeShadows(const TransformNode& node, const char* animation)
 {
-    for (Model* shadow : node.FindChildren<Model>("shadow_*", true))
+    for (Model* shadow : node.FindChildren<Model>("shadow_*"))
         shadow->PlayAnimation(animation, 0.2f);
 }
 } // namespace
@@ -132,7 +132,7 @@ bool advAdventure::OnDrop(TransformNode* item, Model* zone)
         // the place to which it goes along.
         if (GetRunSettings().IsTouchScreen() && !IsInUse(item) &&
             !advGameManager::Instance().HasQueuedTransition())
-            EndDrag(item, true, false, false);
+            EndDrag(item);
         return true;
     }
     const DragRecord* drag = FindDrag(item);

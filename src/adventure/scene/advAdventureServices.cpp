@@ -180,7 +180,7 @@ void advAdventure::RandomizeSpritePhases(const TransformNode* parent, const std:
     if (!parent)
         return;
     math::Random random = MakeChance();
-    for (const Model* model : parent->FindChildren<Model>(pattern.c_str(), true)) {
+    for (const Model* model : parent->FindChildren<Model>(pattern.c_str())) {
         for (SpriteAnim* flipBook : model->CollectSpriteAnims())
             flipBook->SetTime(static_cast<float>(random.NextInt(0, 1000)) / 1000);
     }

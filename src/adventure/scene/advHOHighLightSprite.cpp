@@ -22,7 +22,7 @@ advHOHighLightSprite::advHOHighLightSprite(Model& node, std::string chapter)
     : m_chapter(std::move(chapter)), m_node(&node)
 {
     node.SetVisible(false);
-    for (Model* sparkle : node.FindChildren<PanelControl>("highlight_over_*", true))
+    for (Model* sparkle : node.FindChildren<PanelControl>("highlight_over_*"))
         m_sparkles.emplace_back(sparkle);
     if (const char* location = node.GetAttributeString("HOname"))
         m_location = location;

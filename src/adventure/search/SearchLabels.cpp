@@ -39,9 +39,9 @@ void SearchLabels::TakeFromPanel(const std::string& name)
     PaneObject* panel = PanelManager::Instance().AddPanel(name);
     if (!panel)
         return;
-    for (Model* label : panel->FindChildren<Model>("label_*", true))
+    for (Model* label : panel->FindChildren<Model>("label_*"))
         Add(label);
-    panel->Close(true, true);
+    panel->Close();
 }
 
 void SearchLabels::MakeSlots(const std::string& pattern, int most)

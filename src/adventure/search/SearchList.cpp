@@ -211,7 +211,7 @@ void SearchList::Show(int index)
 
     if (Model* label = m_labels.GetSlot(index)) {
         // The word before may still be fading out.
-        label->RemoveAnimators(true, false);
+        label->RemoveAnimators();
         label->SetVisible(true);
         label->SetColor(GetColor(At(index)), TransformNode::ColorAndAlpha);
         m_scene.SetItemLabelColor(At(index), label);

@@ -46,7 +46,7 @@ void Rehang(PaneObject& panel, TransformNode& parent)
 void FadeEmittersOut()
 {
     TransformNode* root = Stage::Instance().GetRoot();
-    for (ParticleEmitter* emitter : root->FindChildren<ParticleEmitter>("*", true)) {
+    for (ParticleEmitter* emitter : root->FindChildren<ParticleEmitter>("*")) {
         emitter->AttachTo(root, true);
         emitter->SetMotionNode(root);
         emitter->PlayAnimationThen("fadeout", 0.5f, Application::ReleaseNode);
@@ -167,7 +167,7 @@ void TransitionFader::EndShrinking()
 {
     if (!m_shrinking)
         return;
-    m_shrinking->RemoveAnimators(true, false);
+    m_shrinking->RemoveAnimators();
     m_shrinking->SetScale({1, 1});
     m_shrinking->SetColor(0xFFFFFFFF, TransformNode::OnlyAlpha);
     for (PaneObject* panel : m_shrinking->FindChildren<PaneObject>("*", false))
@@ -181,7 +181,7 @@ void TransitionFader::Uncover(float seconds)
     if (PaneObject* fader = EnsureFader())
         fader->PlayAnimationThen("fadeout", seconds, [](TransformNode* node) {
             if (node)
-                static_cast<PaneObject*>(node)->Close(true, true);
+                static_cast<PaneObject*>(node)->Close();
         });
 }
 

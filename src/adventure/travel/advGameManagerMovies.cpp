@@ -39,7 +39,7 @@ advTransition MakeRequest(std::string movie, std::string chapter, TransitionPara
 void ClosePanel(const ref<PaneObject>& panel)
 {
     if (panel)
-        panel->Close(true, true);
+        panel->Close();
 }
 
 PaneObject* OpenMoviePanel(const std::string& name, bool bNewPanel)

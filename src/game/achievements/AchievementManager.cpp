@@ -47,7 +47,7 @@ void ShowImage(const PaneObject& panel, const std::string& model)
 void Close(const ref<PaneObject>& panel)
 {
     if (panel)
-        panel->Close(true, true);
+        panel->Close();
 }
 } // namespace
 

@@ -87,7 +87,7 @@ PaneObject* GameLevel::StopEffect(const std::string& name)
     const ref<PaneObject> panel(PanelManager::Instance().FindPanel(name.c_str()));
     if (panel) {
         UnlockProfile(*panel.Get());
-        panel->Close(true, true);
+        panel->Close();
     }
     return panel.Get();
 }
@@ -102,5 +102,5 @@ void GameLevel::OnEffectFinished(TransformNode* node)
     // The level may do away with the panel, and its name.
     const bool close = !level || level->OnAnimationComplete(std::string(panel->GetName()));
     if (close && panel)
-        panel->Close(true, true);
+        panel->Close();
 }

@@ -84,7 +84,7 @@ void LevelZones::SetMenuRoot(TransformNode* node)
     m_menuRoot = node;
     if (!node)
         return;
-    const std::vector<Model*> zones = node->FindChildren<Model>("MenuZone*", true);
+    const std::vector<Model*> zones = node->FindChildren<Model>("MenuZone*");
     m_menuZones.assign(zones.begin(), zones.end());
 }
 

@@ -9,7 +9,7 @@ void ScenePause::Apply(TransformNode* root, bool paused)
 {
     if (!root)
         return;
-    std::vector<TransformNode*> nodes = root->FindChildren("*", true);
+    std::vector<TransformNode*> nodes = root->FindChildren("*");
     nodes.push_back(root);
     for (TransformNode* node : nodes) {
         if (Animator* animator = AnimationManager::Instance().FindAnimator(node)) {

@@ -97,5 +97,5 @@ void TutorialText::Hide()
         return;
     m_closedPanel = m_panel;
     m_panel.Reset();
-    m_closedPanel->Close(true, true);
+    m_closedPanel->Close();
 }

@@ -24,7 +24,7 @@ public:
     {
         // First: it is said before the remark on the code, which belongs to the same zone.
         AddZoneAction(
-            CreateHintAction(DIAL_MISSING, "zone_lock", "$ID_HINT_ADMISSIONS_DIALS_DIAL_MISSING", 2, true));
+            CreateHintAction(DIAL_MISSING, "zone_lock", "$ID_HINT_ADMISSIONS_DIALS_DIAL_MISSING", 2));
         krDialLock::CreateActions();
     }
 

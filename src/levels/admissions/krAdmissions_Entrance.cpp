@@ -44,7 +44,7 @@ public:
         if (!opening || opening->IsExecuted())
             return krAdventure::ActivateZone(zone, item, touch);
         if (item)
-            GameLevel::EndDrag(item, true, false, false);
+            GameLevel::EndDrag(item);
         ClearHoverZone();
         ProfileLock lock;
         lock.Take();

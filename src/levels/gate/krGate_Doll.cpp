@@ -31,8 +31,8 @@ public:
         AddZoneAction(CreateAction("GetDoll", "zone_doll", true, true));
         AddZoneAction(CreateAction("GetKey", "zone_key", true, true))
             ->SetKindOverride(advActionBase::HIGHLIGHT_ADVANCED);
-        AddZoneAction(CreateHintAction("HintCandle", "zone_candle", "$ID_HINT_GATE_GARDEN_CANDLE", 1, true));
-        AddLocationAction(CreateHintAction("HintDoll", "", "$ID_HINT_GATE_GARDEN_DOLL", 1, true));
+        AddZoneAction(CreateHintAction("HintCandle", "zone_candle", "$ID_HINT_GATE_GARDEN_CANDLE"));
+        AddLocationAction(CreateHintAction("HintDoll", "", "$ID_HINT_GATE_GARDEN_DOLL"));
     }
 
     bool IsActionAvailable(const std::string& name) override

@@ -19,7 +19,7 @@ public:
         }
         if (!IsSet(GREETED)) {
             SetValue(GREETED);
-            ShowTutorialText("$ID_HINT_GATE_GARDEN_MOVIE", 1, true);
+            ShowTutorialText("$ID_HINT_GATE_GARDEN_MOVIE");
         }
         Show(FindObject("doll"), !IsSet(DOLL_FOUND));
         AddForestSounds(*this);

@@ -50,10 +50,10 @@ public:
                                            3, true, true));
         }
         AddZoneAction(CreateItemAction(LOCK, LOCK, "gate_gate_key", "$ID_HINT_GATE_GATELOCK", 1, true, true));
-        AddZoneAction(CreateItemHintAction("BruteForce", LOCK, "gate_crowbar",
-                                           "$ID_HINT_GATE_CROWBAR_MAILBOX", 1, true));
-        AddZoneAction(CreateHintAction("zone_hint_boarddown", "zone_hint_boarddown",
-                                       "$ID_HINT_GATE_BOARDDOWN", 1, true));
+        AddZoneAction(
+            CreateItemHintAction("BruteForce", LOCK, "gate_crowbar", "$ID_HINT_GATE_CROWBAR_MAILBOX"));
+        AddZoneAction(
+            CreateHintAction("zone_hint_boarddown", "zone_hint_boarddown", "$ID_HINT_GATE_BOARDDOWN"));
         AddLocationAction(CreateAction("ActivateDiaryPage", "", true, false))->SetAutoRun(false);
     }
 

@@ -55,10 +55,9 @@ void krGate_HouseDoor::CreateActions()
         action->SetKindOverride(advActionBase::HIGHLIGHT_NAVIGATION);
     }
     AddZoneAction(CreateAction("zone_dummy", "zone_dummy", true, true));
-    AddZoneAction(CreateHintAction("zone_hint_candle", "zone_hint_candle", "$ID_HINT_GATE_CANDLE", 2, true));
-    AddZoneAction(
-        CreateHintAction("zone_hint_voodoo", "zone_hint_voodoo", "$ID_HINT_GATE_VOODOO_DOLL", 2, true));
-    AddZoneAction(CreateHintAction("zone_hand", "zone_hand", "$ID_HINT_GATE_DOOR_LOCKED", 1, true));
+    AddZoneAction(CreateHintAction("zone_hint_candle", "zone_hint_candle", "$ID_HINT_GATE_CANDLE", 2));
+    AddZoneAction(CreateHintAction("zone_hint_voodoo", "zone_hint_voodoo", "$ID_HINT_GATE_VOODOO_DOLL", 2));
+    AddZoneAction(CreateHintAction("zone_hand", "zone_hand", "$ID_HINT_GATE_DOOR_LOCKED"));
 
     if (advActionBase* puzzle = FindAction("zone_gomg_door_minigame")) {
         puzzle->SetImportant(IsReady(HOLLY_IN, "gate_dummy_holly") &&

@@ -30,16 +30,14 @@ public:
     void CreateActions() override
     {
         // Before what says that they are missing.
-        AddZoneAction(
-            CreateHintAction("PiecesAtHand", "zone_minigame", "$ID_HINT_GATE_MAILBOX_AT_HAND", 1, true))
+        AddZoneAction(CreateHintAction("PiecesAtHand", "zone_minigame", "$ID_HINT_GATE_MAILBOX_AT_HAND"))
             ->SetCursor(CURSOR_USE);
         AddZoneAction(
             CreateItemAction("minigame", "zone_minigame", PIECES, "$ID_HINT_GATE_MAILBOX", 2, true, true));
         AddZoneAction(CreateItemHintAction("BruteForce", "zone_minigame", "gate_crowbar",
-                                           "$ID_HINT_GATE_CROWBAR_MAILBOX", 1, true));
-        AddZoneAction(CreateHintAction("HintBoards", "zone_look_boards", BOARDS_ASIDE, 1, true));
-        AddZoneAction(
-            CreateItemHintAction("LeverBoards", "zone_look_boards", "gate_crowbar", BOARDS_ASIDE, 1, true));
+                                           "$ID_HINT_GATE_CROWBAR_MAILBOX"));
+        AddZoneAction(CreateHintAction("HintBoards", "zone_look_boards", BOARDS_ASIDE));
+        AddZoneAction(CreateItemHintAction("LeverBoards", "zone_look_boards", "gate_crowbar", BOARDS_ASIDE));
         if (advActionBase* wayBackIn = FindAction("zone_gomg_mini_game"))
             wayBackIn->SetImportant(true);
     }

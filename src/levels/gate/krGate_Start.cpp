@@ -33,7 +33,7 @@ public:
 
     void CreateActions() override
     {
-        AddZoneAction(CreateHintAction("HintMoon", "zone_moon", "$ID_HINT_GATE_START_MOON", 1, true));
+        AddZoneAction(CreateHintAction("HintMoon", "zone_moon", "$ID_HINT_GATE_START_MOON"));
     }
 
     bool IsActionAvailable(const std::string& name) override

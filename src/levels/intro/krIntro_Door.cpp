@@ -51,9 +51,9 @@ public:
         AddZoneAction(CreateAction("Lock", "zone_lock", true, true));
         // Whoever quits before the next chapter must be led to it again.
         AddZoneAction(CreateAction("Hand", "zone_hand", false, true))->SetImportant(true);
-        AddZoneAction(CreateHintAction("HintChain", "zone_chain", "$ID_HINT_INTRO_DOOR_CHAIN", 2, true));
-        AddZoneAction(CreateHintAction("HintLock", "zone_lock", "$ID_HINT_INTRO_DOOR_LOCK", 2, true));
-        AddZoneAction(CreateHintAction("HintHand", "zone_hand", "$ID_HINT_INTRO_DOOR_HAND", 1, true));
+        AddZoneAction(CreateHintAction("HintChain", "zone_chain", "$ID_HINT_INTRO_DOOR_CHAIN", 2));
+        AddZoneAction(CreateHintAction("HintLock", "zone_lock", "$ID_HINT_INTRO_DOOR_LOCK", 2));
+        AddZoneAction(CreateHintAction("HintHand", "zone_hand", "$ID_HINT_INTRO_DOOR_HAND"));
         AddLocationAction(CreateAction("BeginTutorial", "", true, true))->SetAutoRun(false);
         HighlightPeepHole();
     }
@@ -148,7 +148,7 @@ public:
         } else if (name == OPENING) {
             StopEffect(HALL);
             StartEffect(POSTMAN_APPEARING);
-            ShowTutorialText("$ID_HINT_INTRO_DOOR_POSTMAN", 1, true);
+            ShowTutorialText("$ID_HINT_INTRO_DOOR_POSTMAN");
         } else if (name == POSTMAN_APPEARING) {
             ShowReceipt();
         } else {

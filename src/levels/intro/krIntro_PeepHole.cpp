@@ -15,7 +15,7 @@ public:
 
     void CreateActions() override
     {
-        AddLocationAction(CreateHintAction("HintPeepHole", "", "$ID_HINT_INTRO_DOOR_PEEPHOLE", 1, true));
+        AddLocationAction(CreateHintAction("HintPeepHole", "", "$ID_HINT_INTRO_DOOR_PEEPHOLE"));
         AddLocationAction(CreateAction("Tutorial", "", true, false));
     }
 

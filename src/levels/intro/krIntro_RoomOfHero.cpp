@@ -103,14 +103,13 @@ public:
         AddZoneAction(CreateAction("SwitchOn", "zone_switch", true, true))
             ->SetKindOverride(advActionBase::HIGHLIGHT_ADVANCED);
         AddZoneAction(CreateAction("SwitchDark", "zone_switch", false, false));
-        AddZoneAction(
-            CreateHintAction("SwitchLight", "zone_switch", "$ID_HINT_INTRO_ROOM_SWITCH_LIGHT", 1, true));
+        AddZoneAction(CreateHintAction("SwitchLight", "zone_switch", "$ID_HINT_INTRO_ROOM_SWITCH_LIGHT"));
         AddZoneAction(CreateAction("OpenNightstand", "zone_nightstand", true, true))
             ->SetKindOverride(advActionBase::HIGHLIGHT_ADVANCED);
         AddZoneAction(CreateAction("RemoveBurnoutBulb", "zone_lamp", true, true));
         AddZoneAction(CreateItemActionDefault("PutBulb", "zone_lamp2", BULB));
-        AddZoneAction(CreateHintAction("zone_door", "zone_door", "$ID_HINT_INTRO_ROOM_DOOR", 2, true));
-        AddZoneAction(CreateHintAction("zone_window", "zone_window", "$ID_HINT_INTRO_ROOM_WINDOW", 1, true));
+        AddZoneAction(CreateHintAction("zone_door", "zone_door", "$ID_HINT_INTRO_ROOM_DOOR", 2));
+        AddZoneAction(CreateHintAction("zone_window", "zone_window", "$ID_HINT_INTRO_ROOM_WINDOW"));
         AddZoneAction(CreateAction("ShowMovie", "zone_door", true, true))->SetCursor(CURSOR_UP);
         AddLocationAction(CreateAction("BeginTutorial", "", false, true))->SetAutoRun(false);
         AddLocationAction(CreateAction("WakeUpThought", "", true, true))->SetAutoRun(false);
@@ -150,7 +149,7 @@ public:
     {
         SyncState(false);
         if (name == "WakeUpThought") {
-            ShowTutorialText(WAKE_UP_THOUGHT, 1, true);
+            ShowTutorialText(WAKE_UP_THOUGHT);
         } else if (name == "BeginTutorial") {
             if (IsExpert())
                 SetValue(TUTORIAL_DECLINED);
@@ -159,7 +158,7 @@ public:
         } else if (name == "BurnoutBulb") {
             PlaySoundEffect("Prolog_LightSwitch");
             StartLockingEffect(FLASH);
-            ShowTutorialText("$ID_HINT_INTRO_ROOM_BULB_BURNOUT", 1, true);
+            ShowTutorialText("$ID_HINT_INTRO_ROOM_BULB_BURNOUT");
             AdvanceTutorial();
         } else if (name == "RemoveBurnoutBulb") {
             Show(FindObject("bulb_crash"), false);
@@ -246,7 +245,7 @@ public:
             PanelManager::Instance().AddPanel("Options");
         }
         if (m_answers == 1) {
-            ShowTutorialText(WAKE_UP_THOUGHT, 1, true);
+            ShowTutorialText(WAKE_UP_THOUGHT);
             // Until now nothing in the room could be used.
             UpdateHighlights();
         }
@@ -321,7 +320,7 @@ private:
 
     void SwitchInVain()
     {
-        ShowTutorialText("$ID_HINT_INTRO_ROOM_SWITCH_DARK", 2, true);
+        ShowTutorialText("$ID_HINT_INTRO_ROOM_SWITCH_DARK", 2);
         if (Model* lever = FindObject("switch_on")) {
             lever->SetVisible(true);
             lever->PlayAnimationThen("fadein", [](TransformNode* thrown) { FadeOut(thrown); });
@@ -342,7 +341,7 @@ private:
         if (auto* button = question->FindChild<PanelControl>(answer))
             SceneCallbacks::OnAnswer(button);
         if (question)
-            question->Close(true, true);
+            question->Close();
     }
 
     int m_answers = 0;

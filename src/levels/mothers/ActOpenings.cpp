@@ -66,7 +66,7 @@ struct krMothers_Cemetery : krActOpening {
         manager.OnActBegin(ACT_III);
         krDiary::DeactivatePage("Mothers", ASK_YOUR_GRANDMOTHER, krDiary::CLUES);
         krDiary::OpenPage("Mothers", UNDER_THE_TEMPLE, krDiary::CLUES);
-        ShowTutorialText("$ID_HINT_MOTHERS_CEMETERY_ARRIVAL", 1, true);
+        ShowTutorialText("$ID_HINT_MOTHERS_CEMETERY_ARRIVAL");
     }
 };
 

@@ -45,7 +45,7 @@ bool krMothersHOBase::OnDrop(TransformNode* item, Model* zone)
     const bool isIdle = !zone && item && !IsInUse(item);
     for (const Tool& tool : m_plan.tools) {
         if (isIdle && item->GetName() == tool.node)
-            ShowTutorialText(tool.remark, 1, true);
+            ShowTutorialText(tool.remark);
     }
     return krAdventureHO::OnDrop(item, zone);
 }

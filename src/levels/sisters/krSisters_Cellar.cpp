@@ -18,7 +18,7 @@ public:
         if (!action || action->GetName() != "CutBandage" || !inventory.IsItemComplete(GLASSES))
             return;
         inventory.RemoveItem(GLASSES);
-        ShowTutorialText("$ID_HINT_SISTERS_BASEMENT_GLASSES", 1, true);
+        ShowTutorialText("$ID_HINT_SISTERS_BASEMENT_GLASSES");
     }
 
     void OnActEnd(advActionBase* action) override

@@ -170,8 +170,7 @@ private:
         // On the way to which a hint leads him, it has nothing to say.
         else if (!IsLed())
             ShowTutorialText(time == CHILDS_TIME ? "$ID_HINT_SISTERS_CLOCK_MY_HOUR"
-                                                 : "$ID_HINT_SISTERS_CLOCK_WRONG",
-                             1, true);
+                                                 : "$ID_HINT_SISTERS_CLOCK_WRONG");
     }
 
     void KeepTime() const

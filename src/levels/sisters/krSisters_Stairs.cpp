@@ -11,7 +11,7 @@ public:
     {
         for (const std::string medallion : {"sisters_snake_emblem1", "sisters_snake_emblem2"})
             AddZoneAction(CreateItemHintAction(TRY + medallion, "zone_cellar", medallion,
-                                               "$ID_HINT_SISTERS_STAIRS_MEDALLION", 1, true));
+                                               "$ID_HINT_SISTERS_STAIRS_MEDALLION"));
     }
 
     bool IsActionAvailable(const std::string& name) override

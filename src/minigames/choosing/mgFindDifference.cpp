@@ -35,7 +35,7 @@ void mgFindDifference::InitBoard()
 
 std::vector<Model*> mgFindDifference::FindZonesOf(const Model* stage)
 {
-    return stage->FindChildren<Model>("click_zone*", true);
+    return stage->FindChildren<Model>("click_zone*");
 }
 
 void mgFindDifference::NextStage(bool)

@@ -87,7 +87,7 @@ bool mgSwapItemsBase::OnDrop(TransformNode* node, Model* target)
     const DragRecord* drag = FindRunningDrag(node);
     if (!drag || !drag->lifted || node == target || !IsAmong(m_items, node) || !IsAmong(m_items, target))
         return false;
-    EndDrag(node, false, false, false);
+    EndDrag(node, false);
     Swap(node->AsModel(), target);
     return true;
 }

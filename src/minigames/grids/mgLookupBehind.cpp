@@ -46,7 +46,7 @@ void mgLookupBehind::UpdateDragInput(float time)
     if (IsPress(0)) {
         for (Model* item : GetItems()) {
             if (item->GetMover() && !item->HitTest(Mouse::Instance().GetPosition()))
-                item->RemoveAnimators(true, false);
+                item->RemoveAnimators();
         }
     }
     mgMovingItemsOnGrid::UpdateDragInput(time);

@@ -121,7 +121,7 @@ void mgMovingItemsOnGrid::PlaceOffGrid(Model* item, bool initial)
 void mgMovingItemsOnGrid::OnItemPlaced(Model* item, bool initial)
 {
     if (!initial)
-        EndDrag(item, false, false, false);
+        EndDrag(item, false);
 }
 
 void mgMovingItemsOnGrid::OnItemPlacedOffGrid(Model* item, bool initial)
@@ -131,7 +131,7 @@ void mgMovingItemsOnGrid::OnItemPlacedOffGrid(Model* item, bool initial)
 
 void mgMovingItemsOnGrid::OnItemRefused(Model* item)
 {
-    EndDrag(item, true, false, false);
+    EndDrag(item);
 }
 
 void mgMovingItemsOnGrid::OnItemRefusedOffGrid(Model* item)

@@ -144,7 +144,7 @@ bool mgMovingItemsBase::OnDrop(TransformNode* node, Model*)
         ClampToMoveRect(node);
         PutDown(node);
     } else {
-        EndDrag(node, true, false, false);
+        EndDrag(node);
     }
     return true;
 }

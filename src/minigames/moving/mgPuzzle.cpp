@@ -116,7 +116,7 @@ void mgPuzzle::MoveToRightPosition(Model* piece)
 void mgPuzzle::PlacePiece(Model* piece, bool instant)
 {
     if (instant) {
-        piece->RemoveAnimators(true, false);
+        piece->RemoveAnimators();
         MoveToRightPosition(piece);
     } else {
         const math::vector2 target =
@@ -142,7 +142,7 @@ void mgPuzzle::CheckWin()
 void mgPuzzle::ShowSolved()
 {
     for (Model* piece : GetLoosePieces()) {
-        piece->RemoveAnimators(true, false);
+        piece->RemoveAnimators();
         MoveToRightPosition(piece);
         Tint(piece, COLOR_PLAIN);
         piece->PlayAnimation("fadein", 1.0f);

@@ -9,7 +9,7 @@
 namespace {
 std::vector<Model*> GetStates(const Model* node)
 {
-    return node->FindChildren<Model>("*", true);
+    return node->FindChildren<Model>("*");
 }
 
 bool IsRightState(const Model* node, int state)

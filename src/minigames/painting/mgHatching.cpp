@@ -109,7 +109,7 @@ bool mgHatching::OnDrop(TransformNode* node, Model* target)
     if (node != m_tool)
         return false;
     if (GetRunSettings().IsTouchScreen() || !target || target != m_zone || !m_zone->HitTest(GetTip()))
-        EndDrag(node, true, false, false);
+        EndDrag(node);
     return true;
 }
 

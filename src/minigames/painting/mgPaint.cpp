@@ -135,7 +135,7 @@ bool mgPaint::OnDrop(TransformNode* node, Model* target)
         return false;
     if (const DragRecord* drag = FindRunningDrag(node); drag && !drag->lifted) {
         // It was a tap, which the zones get.
-        EndDrag(node, true, true, false);
+        EndDrag(node, true, true);
         return true;
     }
     if (!target) {

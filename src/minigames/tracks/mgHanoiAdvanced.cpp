@@ -301,7 +301,7 @@ bool mgHanoiAdvanced::OnZoneRelease(Model* zone, int)
         return false;
     // The press on a piece has begun a drag as well.
     if (const DragRecord* drag = GetRunningDrag(); drag && !drag->lifted)
-        EndDrag(drag->item.Get(), true, false, false);
+        EndDrag(drag->item.Get());
     EndFlight();
     if (IsOver())
         return false;

@@ -36,7 +36,7 @@ void PipeCell::Rotate(int quarters, bool animate)
     m_quarters = (m_quarters + quarters + 4) % 4;
     // A turn that is still under way ends first, or the picture would fall behind the openings.
     if (animate)
-        m_node->RemoveAnimators(true, false);
+        m_node->RemoveAnimators();
     const float from = m_node->GetRotation();
     const float to = from + static_cast<float>(quarters) * std::numbers::pi_v<float> / 2;
     if (animate)

@@ -116,7 +116,7 @@ void mgRotateItems::CutMovesShort()
 {
     for (const ref<Animator>& move : {m_turn, m_swapMoves[0], m_swapMoves[1]}) {
         if (move)
-            move->GetTarget()->RemoveAnimators(true, false);
+            move->GetTarget()->RemoveAnimators();
     }
     FinishMoves();
 }

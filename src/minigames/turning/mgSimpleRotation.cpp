@@ -26,7 +26,7 @@ void mgSimpleRotation::OnRotationSettled(Model* piece)
 void mgSimpleRotation::ShowAllUpright()
 {
     for (Model* piece : m_items) {
-        piece->RemoveAnimators(true, false);
+        piece->RemoveAnimators();
         piece->SetRotation(0);
         Tint(piece, COLOR_PLAIN);
         piece->PlayAnimation("fadein", 0.5f);

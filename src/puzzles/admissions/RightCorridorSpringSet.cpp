@@ -20,7 +20,7 @@ RightCorridorSpringSet::Column RightCorridorSpringSet::FindColumn(const std::str
     TransformNode* parent = m_parent.Get();
     TransformNode* anchor = parent->FindChild(marker);
     Column column = {.pictures = {}, .anchor = anchor ? anchor->GetPositionIn(parent).y : usualAnchor};
-    for (Model* node : parent->FindChildren<Model>(pictures.c_str(), true)) {
+    for (Model* node : parent->FindChildren<Model>(pictures.c_str())) {
         node->SetScale({1, 1});
         const math::rect box = GetBoxIn(node, parent);
         column.pictures.push_back(

@@ -32,14 +32,14 @@ public:
         ShowDigits();
         FramedPuzzle::OnWin();
         // The bolt is only heard when the keypad closes.
-        ShowTutorialText("$ID_HINT_ADMISSIONS_BASEMENT_LOCK_OPEN", 1, true);
+        ShowTutorialText("$ID_HINT_ADMISSIONS_BASEMENT_LOCK_OPEN");
     }
 
 protected:
     void ExplainRefusal() override
     {
         if (!KnowsCode())
-            ShowTutorialText("$ID_HINT_ADMISSIONS_BASEMENT_LOCK_KEY", 1, true);
+            ShowTutorialText("$ID_HINT_ADMISSIONS_BASEMENT_LOCK_KEY");
     }
 
     bool HasMoves() const override { return KnowsCode(); }

@@ -141,7 +141,7 @@ private:
         HideCaption();
         for (const ref<PaneObject>& clip : std::exchange(m_clips, {})) {
             if (clip)
-                clip->Close(true, true);
+                clip->Close();
         }
     }
 
@@ -180,7 +180,7 @@ private:
             return false;
         clip->AttachTo(zone.GetParent());
         m_clips.emplace_back(clip);
-        for (Model* model : clip->FindChildren<Model>("*", true)) {
+        for (Model* model : clip->FindChildren<Model>("*")) {
             model->SetSpriteAnimsMode(true, false);
             for (SpriteAnim* frames : model->CollectSpriteAnims()) {
                 frames->SetSort(abovePicture);

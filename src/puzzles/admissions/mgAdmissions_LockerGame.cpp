@@ -56,7 +56,7 @@ public:
 
 protected:
     // With both dials in, it is the letter that is missing.
-    void ExplainRefusal() override { ShowTutorialText(HINT, 1, true); }
+    void ExplainRefusal() override { ShowTutorialText(HINT); }
 
     // All dials but the missing ones turn.
     bool HasMoves() const override { return true; }

@@ -98,14 +98,14 @@ public:
         if (GameManager::Current()->IsCheatActive(CHEAT_AUTO_PLAY) || !RequireNode(CLUE))
             TakeClue();
         else
-            ShowTutorialText(HINT_LID_OPEN, 1, true);
+            ShowTutorialText(HINT_LID_OPEN);
     }
 
     // Once the lid is up, it only says what is left to do.
     bool Skip() override
     {
         if (std::ranges::count(GetZones(), FindNode(CLUE), &ref<Model>::Get) > 0)
-            ShowTutorialText(HINT_LID_OPEN, 1, true);
+            ShowTutorialText(HINT_LID_OPEN);
         return FramedPuzzle::Skip();
     }
 
@@ -171,7 +171,7 @@ protected:
     void OnSlotClicked(int slot) override
     {
         if (!m_items.AreAllIn())
-            ShowTutorialText(HINT_NO_HANDLE, 1, true);
+            ShowTutorialText(HINT_NO_HANDLE);
         else if (m_dealDone && !GetSlot(slot).matched)
             FramedPuzzle::OnSlotClicked(slot);
     }

@@ -27,7 +27,7 @@ public:
             // No text can be shown yet, and this one is read only once.
             if (IsTutorialTextFading())
                 return true;
-            ShowTutorialText("$ID_HINT_MOTHERS_JUNK_LETTERS", 1, true);
+            ShowTutorialText("$ID_HINT_MOTHERS_JUNK_LETTERS");
         }
         return FramedPuzzle::OnZoneClick(zone, touch);
     }

@@ -146,7 +146,7 @@ protected:
         PlaySoundEffect(note);
     }
 
-    void OnWrongItem(Model*) override { ShowTutorialText("$ID_HINT_MOTHERS_MUSIC_BOX_WRONG", 1, true); }
+    void OnWrongItem(Model*) override { ShowTutorialText("$ID_HINT_MOTHERS_MUSIC_BOX_WRONG"); }
 
     void OnSequenceComplete() override
     {
@@ -261,7 +261,7 @@ private:
     {
         ShowNodes(node, true);
         if (PaneObject* panel = PanelManager::Instance().FindPanel(GetPanelName(animation).c_str()))
-            panel->Close(true, true);
+            panel->Close();
     }
 
     // It rolls from the last length to this one.

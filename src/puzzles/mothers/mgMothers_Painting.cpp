@@ -38,11 +38,11 @@ public:
         if (!NameContains(*zone, "zone_hint_molbert"))
             return FramedPuzzle::OnZoneClick(zone, touch);
         if (!m_items.AreAllIn())
-            ShowTutorialText(HINT_NO_PAINT, 1, true);
+            ShowTutorialText(HINT_NO_PAINT);
         else if (GetRunSettings().IsTouchScreen() && IsDipped())
             return false; // a region gets it
         else if (!IsOver())
-            ShowTutorialText("$ID_HINT_MOTHERS_ATELIER_PAINTING", 2, true);
+            ShowTutorialText("$ID_HINT_MOTHERS_ATELIER_PAINTING", 2);
         return true;
     }
 

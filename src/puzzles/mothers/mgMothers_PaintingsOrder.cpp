@@ -88,7 +88,7 @@ protected:
     {
         const bool gap = m_items.FindMissingAs(picture);
         if (gap && m_selection.IsEmpty())
-            ShowTutorialText(HINT_GAP, 1, true);
+            ShowTutorialText(HINT_GAP);
         else if (gap || !RefuseWithoutClue())
             FramedPuzzle::OnItemClicked(picture);
     }
@@ -113,7 +113,7 @@ private:
     bool RefuseWithoutClue()
     {
         if (!KnowsOrder())
-            ShowTutorialText("$ID_HINT_MOTHERS_PAINTINGS_NO_MUSICBOX", 1, true);
+            ShowTutorialText("$ID_HINT_MOTHERS_PAINTINGS_NO_MUSICBOX");
         return !KnowsOrder();
     }
 

@@ -146,7 +146,7 @@ protected:
         if (FINISHED.IsSet(*this))
             return;
         if (m_items.AreAllIn() && !m_allItems.AreAllIn())
-            ShowTutorialText("$ID_HINT_MOTHERS_PILLAR_OTHER", 1, true);
+            ShowTutorialText("$ID_HINT_MOTHERS_PILLAR_OTHER");
         else
             FramedPuzzle::ExplainRefusal();
     }
@@ -187,7 +187,7 @@ protected:
         // Here it is up before the items are in, and must not blink.
         StopAndShow(FindNode(INSTRUCTION), true);
         if (std::string_view(item.name) != m_pillar.item) {
-            ShowTutorialText("$ID_HINT_MOTHERS_PILLAR_COMPASS", 1, true);
+            ShowTutorialText("$ID_HINT_MOTHERS_PILLAR_COMPASS");
             return;
         }
         OpenArrowPanel("UP");

@@ -52,7 +52,7 @@ public:
     {
         if (!NameContains(*zone, FIXED_RAILS))
             return FramedPuzzle::OnZoneClick(zone, touch);
-        ShowTutorialText("$ID_HINT_MOTHERS_RAILROAD_MG", 1, true);
+        ShowTutorialText("$ID_HINT_MOTHERS_RAILROAD_MG");
         return true;
     }
 

@@ -39,11 +39,11 @@ public:
     bool OnZoneClick(Model* zone, int touch) override
     {
         if (zone->GetName() == RUNES)
-            ShowTutorialText("$ID_HINT_MOTHERS_TEMPLE_LOOK_RUNES_EMPTY", 1, true);
+            ShowTutorialText("$ID_HINT_MOTHERS_TEMPLE_LOOK_RUNES_EMPTY");
         else if (zone->GetName() == CROSS)
-            ShowTutorialText("$ID_HINT_MOTHERS_TEMPLE_LOOK_CROSS", 1, true);
+            ShowTutorialText("$ID_HINT_MOTHERS_TEMPLE_LOOK_CROSS");
         else if (NameContains(*zone, "zone_item") && !m_items.AreAllIn())
-            ShowTutorialText(TABLE.items.front().hint, 1, true);
+            ShowTutorialText(TABLE.items.front().hint);
         else
             return FramedPuzzle::OnZoneClick(zone, touch);
         return true;
@@ -52,9 +52,9 @@ public:
     bool OnDrop(TransformNode* node, Model* target) override
     {
         if (target && target->GetName() == RUNES && node->GetName() == "Mothers_Dictionary") {
-            ShowTutorialText("$ID_HINT_MOTHERS_TEMPLE_LOOK_RUNES_DICTIONARY", 1, true);
+            ShowTutorialText("$ID_HINT_MOTHERS_TEMPLE_LOOK_RUNES_DICTIONARY");
             krDiary::OpenPage(GetChapter(), PAGE_OF_RUNES, krDiary::CLUES);
-            EndDrag(node, true, false, false);
+            EndDrag(node);
             return true;
         }
         return FramedPuzzle::OnDrop(node, target);
@@ -127,7 +127,7 @@ protected:
         PlaySoundEffect(SOUND_SKULL);
         ShowNodes(GLOWS, false, FADE_TIME);
         // The first one leaves no glow that could go out.
-        ShowTutorialText("$ID_HINT_MOTHERS_TEMPLE_LOOK_WRONG", 1, true);
+        ShowTutorialText("$ID_HINT_MOTHERS_TEMPLE_LOOK_WRONG");
         ResetInput();
     }
 };

@@ -38,7 +38,7 @@ public:
         if (zone->GetName() == SLOT && HasBurntFuse())
             RemoveBurntFuse();
         else if (NameContains(*zone, "switch_sw") && !m_items.AreAllIn())
-            ShowTutorialText("$ID_HINT_SISTERS_FUSEBOX_SWITCH", 1, true);
+            ShowTutorialText("$ID_HINT_SISTERS_FUSEBOX_SWITCH");
         else
             return FramedPuzzle::OnZoneClick(zone, touch);
         return true;

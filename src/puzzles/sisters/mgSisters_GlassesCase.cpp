@@ -64,8 +64,7 @@ protected:
         if (isWhole && IsPoseKnown())
             return false;
         ShowTutorialText(isWhole ? "$ID_HINT_SISTERS_GLASSES_CASE_BLOCKED"
-                                 : "$ID_HINT_SISTERS_GLASSES_CASE_ITEM_MISSING",
-                         1, true);
+                                 : "$ID_HINT_SISTERS_GLASSES_CASE_ITEM_MISSING");
         return true;
     }
 

@@ -56,7 +56,7 @@ public:
     {
         if (!FindEmptyPlace(zone))
             return FramedPuzzle::OnZoneClick(zone, touch);
-        ShowTutorialText("$ID_HINT_SISTERS_GORGONA_GAME_SLOT", 1, true);
+        ShowTutorialText("$ID_HINT_SISTERS_GORGONA_GAME_SLOT");
         return true;
     }
 
@@ -75,7 +75,7 @@ public:
         ShowRotateZones(false, false);
         for (Model* piece : FindNodes("item_*")) {
             if (RotatePlace* place = FindPlace(GetItemKey(piece))) {
-                piece->RemoveAnimators(true, false);
+                piece->RemoveAnimators();
                 place->SetItem(piece);
                 piece->SetRotation(0);
                 piece->SetVisible(true);

@@ -72,7 +72,7 @@ void advGamePlayMenu::Bind(PaneObject* pane)
 {
     // The end of its slide would be taken for that of the new drawer.
     if (m_dock && (m_state == OPENING || m_state == CLOSING))
-        m_dock->RemoveAnimators(true, false);
+        m_dock->RemoveAnimators();
 
     m_wide = Application::Current()->IsWideScreen();
     m_pane = pane;
@@ -278,7 +278,7 @@ void advGamePlayMenu::RestoreState()
     if (!m_dock)
         return;
     // The bar before may have left it in the middle of a slide.
-    m_dock->RemoveAnimators(true, false);
+    m_dock->RemoveAnimators();
 
     const Profile& profile = Profile::Instance();
     const int saved = profile.GetGlobalInt(SAVED_STATE);

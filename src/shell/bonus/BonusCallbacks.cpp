@@ -16,7 +16,7 @@ std::vector<PanelControlButton*> GetButtonsToJudge(const PaneObject& page)
 {
     if (GameManager::Current()->IsCheatActive(CHEAT_BONUS))
         return {};
-    return page.FindChildren<PanelControlButton>("*", true);
+    return page.FindChildren<PanelControlButton>("*");
 }
 
 // What follows that part of the node's name; none when the name doesn't hold it.
@@ -95,7 +95,7 @@ void OnReplayPage(PaneObject* page)
         button->SetEnabled(IsSet(button->GetName() + SUFFIX_COMPLETED));
         if (button->IsEnabled())
             continue;
-        for (Model* part : button->FindChildren<Model>("*", true))
+        for (Model* part : button->FindChildren<Model>("*"))
             part->SetColor(0x7FFFFFFF, TransformNode::ColorAndAlpha);
         TellWhatOpens(*page, *button);
     }

@@ -94,7 +94,7 @@ void ChangeSlide(const PanelControl& button, const char* attribute)
     if (slide && slide->HasStringAttribute(attribute))
         PanelManager::Instance().AddPanel(slide->GetAttributeString(attribute));
     if (slide)
-        slide->Close(true, true);
+        slide->Close();
 }
 
 // --- Copies ---
@@ -135,7 +135,7 @@ bool krBonusMaterials::OpenMenu(bool newPanel)
     m_menu = newPanel ? panels.NewPanel(MENU) : panels.AddPanel(MENU);
     if (!m_menu)
         return false;
-    for (auto* button : m_menu->FindChildren<PanelControlButton>("*", true)) {
+    for (auto* button : m_menu->FindChildren<PanelControlButton>("*")) {
         if (button->GetName() != "Close")
             button->SetEnabled(IsSectionUnlocked(button->GetName()));
         if (CollectionOfItems* figures = krCollectionOfFigures::Find();
@@ -154,7 +154,7 @@ bool krBonusMaterials::IsMenuOpen()
 void krBonusMaterials::CloseMenu()
 {
     if (m_menu)
-        m_menu->Close(true, true);
+        m_menu->Close();
     PanelManager::Instance().AddPanel("MainMenu");
 }
 
@@ -314,7 +314,7 @@ void krBonusMaterials::OpenMusic()
     const PaneObject* panel = PanelManager::Instance().AddPanel("Bonus_Music");
     if (!panel)
         return;
-    for (auto* button : panel->FindChildren<PanelControlButton>("*", true))
+    for (auto* button : panel->FindChildren<PanelControlButton>("*"))
         OfferControl(*button, NameContains(*button, "Save_") || NameContains(*button, "Play_") ||
                                   NameContains(*button, "Close"));
     StartMusic(NO_MUSIC);
@@ -329,9 +329,9 @@ void krBonusMaterials::PlayTrack(TransformNode* entry, bool play)
     if (!list)
         return;
     const TransformNode* playing = play ? entry : nullptr;
-    for (auto* button : list->FindChildren<PanelControlButton>("Play_*", true))
+    for (auto* button : list->FindChildren<PanelControlButton>("Play_*"))
         OfferControl(*button, button->GetParent() != playing);
-    for (auto* button : list->FindChildren<PanelControlButton>("Stop_*", true))
+    for (auto* button : list->FindChildren<PanelControlButton>("Stop_*"))
         OfferControl(*button, button->GetParent() == playing);
 }
 

@@ -39,7 +39,7 @@ public:
     {
         if (item != m_carried.Get())
             return GameLevel::OnDrop(item, target);
-        EndDrag(item, false, false, false);
+        EndDrag(item, false);
         return true;
     }
 

@@ -54,7 +54,7 @@ CardFlight::~CardFlight()
         m_blackScreen->Release();
     if (!m_image)
         return;
-    m_image->RemoveAnimators(true, false);
+    m_image->RemoveAnimators();
     SetPose(m_home);
     m_image->AddSort(-ABOVE_ALL, true);
     m_image->SetInheritColor(true, false);
@@ -93,7 +93,7 @@ Animator* CardFlight::Fly(const Pose& to, float seconds, Step then)
 // Not hidden: what the book shows and hides is its own affair.
 void CardFlight::ShiftOtherModels()
 {
-    for (Model* model : m_book->FindChildren<Model>("*", true)) {
+    for (Model* model : m_book->FindChildren<Model>("*")) {
         if (model->IsDescendantOf(m_image.Get()) || m_image->IsDescendantOf(model))
             continue;
         m_shifted.emplace_back(model, model->GetPosition());

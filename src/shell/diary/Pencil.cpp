@@ -17,7 +17,7 @@ std::vector<PanelControl*> FindTexts(const TransformNode* page)
 {
     if (!page)
         return {};
-    std::vector<PanelControl*> texts = page->FindChildren<PanelControl>("*", true);
+    std::vector<PanelControl*> texts = page->FindChildren<PanelControl>("*");
     std::erase_if(texts, [](const PanelControl* control) { return !control->HasStringAttribute(EFFECT); });
     return texts;
 }

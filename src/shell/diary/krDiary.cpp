@@ -35,7 +35,7 @@ T* FindModeTab(const PaneObject& book, int mode)
 std::vector<PanelControlButton*> FindChapterTabs(const PaneObject& book)
 {
     const Model* tabs = book.FindChild<Model>("acts_buttons");
-    return tabs ? tabs->FindChildren<PanelControlButton>("*", true) : std::vector<PanelControlButton*>();
+    return tabs ? tabs->FindChildren<PanelControlButton>("*") : std::vector<PanelControlButton*>();
 }
 
 void PlayRecordedMessage()
@@ -81,7 +81,7 @@ bool krDiary::OpenBonusBook()
     m_book = PanelManager::Instance().AddPanel(m_mode == searches || m_mode == puzzles ? ALBUM : BOOK);
     if (!m_book)
         return true;
-    for (Model* tab : m_book->FindChildren<Model>("button_Mode*", true))
+    for (Model* tab : m_book->FindChildren<Model>("button_Mode*"))
         tab->SetVisible(false);
     for (Model* tab : FindChapterTabs(*m_book.Get()))
         tab->SetVisible(false);
@@ -313,7 +313,7 @@ void krDiary::Close()
     // The page is a panel of its own, and fades with the book.
     if (m_page)
         m_page->SetEnabled(false);
-    m_book->Close(true, true);
+    m_book->Close();
 }
 
 // A travel closes them without asking.

@@ -175,7 +175,7 @@ void krFacts::RefreshList()
 {
     if (!m_list)
         return;
-    for (const PanelControl* entry : m_list->FindChildren<PanelControl>("fact_*", true)) {
+    for (const PanelControl* entry : m_list->FindChildren<PanelControl>("fact_*")) {
         const bool found = IsFactFound(entry->GetName());
         SetChildVisible(*entry, "active", found);
         SetChildVisible(*entry, "disabled", !found);
@@ -264,7 +264,7 @@ void krFacts::Close()
 {
     // Only seen from here on: what lies below takes clicks while the case still fades. They may lead away,
     // and that ends all that plays here but the panel's own fade.
-    m_panel->Close(true, true);
+    m_panel->Close();
     FadeOut(m_closeButton.Get());
     Play(m_viewer ? static_cast<TransformNode*>(m_viewer.Get()) : m_list.Get(), "fadeout",
          &krFacts::PlayOutro);

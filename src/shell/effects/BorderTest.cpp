@@ -63,7 +63,7 @@ void BorderTest::Init(const std::string& level, const std::string& chapter, cons
     m_frame->SetModelByName("Border_Stretch3");
     if (const Model* place = Find<Model>("Border"))
         m_frame->SetPosition(place->GetPosition());
-    for (auto* box : panel->FindChildren<PanelControlCheckBox>("CheckBox_*", true))
+    for (auto* box : panel->FindChildren<PanelControlCheckBox>("CheckBox_*"))
         box->SetChecked(m_frame->IsPartVisible(box->GetAttributeInt("Tag")));
     UpdatePivotEdits();
 

@@ -140,7 +140,7 @@ krZoomFadeAnim* krZoomEffect::CreateZoomOutAnim(PaneObject* panel, float)
         return nullptr;
     TransformNode* root = panel->GetParent();
     // One that is still on its way in comes to rest first.
-    root->RemoveAnimators(true, false);
+    root->RemoveAnimators();
     OnZoomInFinished(root);
     ReleaseBlur();
     m_panel = panel;

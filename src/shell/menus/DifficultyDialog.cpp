@@ -14,10 +14,10 @@ int GetDifficultyOf(const TransformNode& control)
 
 void Mark(const PaneObject& panel, int difficulty)
 {
-    for (auto* label : panel.FindChildren<PanelControl>("mode_*", true))
+    for (auto* label : panel.FindChildren<PanelControl>("mode_*"))
         label->SetColor(GetDifficultyOf(*label) == difficulty ? 0xFFFFFFFF : 0xFFBEB97F,
                         TransformNode::ColorAndAlpha);
-    for (auto* box : panel.FindChildren<PanelControlCheckBox>("cb_*", true))
+    for (auto* box : panel.FindChildren<PanelControlCheckBox>("cb_*"))
         box->SetChecked(GetDifficultyOf(*box) == difficulty);
 }
 } // namespace
@@ -46,11 +46,11 @@ void OnButton(PanelControl* control)
     if (NameContains(*control, "cb_")) {
         Mark(*panel, GetDifficultyOf(*control));
     } else if (NameContains(*control, "btn_ok")) {
-        const auto boxes = panel->FindChildren<PanelControlCheckBox>("cb_*", true);
+        const auto boxes = panel->FindChildren<PanelControlCheckBox>("cb_*");
         if (const auto chosen = std::ranges::find_if(boxes, &PanelControlCheckBox::IsChecked);
             chosen != boxes.end())
             GameManager::Current()->SetGameDifficulty(GetDifficultyOf(**chosen));
-        panel->Close(true, true);
+        panel->Close();
     }
 }
 } // namespace DifficultyDialog

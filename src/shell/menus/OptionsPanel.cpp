@@ -60,7 +60,7 @@ void MakeWay()
 {
     for (const char* name : {"Options", "Pause"})
         if (PaneObject* panel = PanelManager::Instance().FindPanel(name))
-            panel->Close(true, true);
+            panel->Close();
 }
 
 void OnCheckBox(const std::string& name, bool checked)

@@ -135,7 +135,7 @@ void OnButton(PanelControl* control)
         TakeMarkedPlayer();
         OpenNameEntry(true);
         if (panel)
-            panel->Close(true, true);
+            panel->Close();
     } else if (name.starts_with("DeleteQuestion")) {
         PanelManager::Instance().AddPanel("Profile_Delete");
     } else if (name.starts_with("DeleteOK")) {

@@ -24,7 +24,7 @@ bool IsOpen(const ref<PaneObject>& panel)
 void Close(const ref<PaneObject>& panel)
 {
     if (panel)
-        panel->Close(true, true);
+        panel->Close();
 }
 
 // Copies of a control, each below the text of the one before.
@@ -70,11 +70,11 @@ void ShowScreenshot(Model& model, const std::string& number, float scale)
 
 void ClearSpread(const PaneObject& panel)
 {
-    for (Model* screen : panel.FindChildren<Model>("screen_?", true)) {
+    for (Model* screen : panel.FindChildren<Model>("screen_?")) {
         screen->SetModelByName("Walkthrough_Screens_ctl_1");
         screen->SetAttributeString("ScreenName", "");
     }
-    for (PanelControl* line : panel.FindChildren<PanelControl>("Record_*", true))
+    for (PanelControl* line : panel.FindChildren<PanelControl>("Record_*"))
         line->Release();
 }
 } // namespace

@@ -400,7 +400,7 @@ void krAdventure::AddItemByName(const std::string& item, bool bShowPanel)
 
 bool krAdventure::OnWrongItemUse(Model* zone, Model* item)
 {
-    ShowTutorialText("$ID_Adventure_Wrong_click", 3, true);
+    ShowTutorialText("$ID_Adventure_Wrong_click", 3);
     advAdventure2::OnWrongItemUse(zone, item);
     return true;
 }

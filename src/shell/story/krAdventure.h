@@ -10,7 +10,7 @@
 // Every scene and close-up of this game is one, or derives from it. It adds the hint's flight, figurines,
 // boxes, the end of an act, and short ways to make actions in code:
 //
-//     AddZoneAction(CreateHintAction("HintMoon", "zone_moon", "$ID_HINT_GATE_START_MOON", 1, true));
+//     AddZoneAction(CreateHintAction("HintMoon", "zone_moon", "$ID_HINT_GATE_START_MOON"));
 class krAdventure : public advAdventure2
 {
 public:
@@ -37,11 +37,11 @@ public:
     CreateItemActionDefault(const std::string& name, const std::string& zone, const std::string& item);
     // A remark: for an empty hand, or for an item that is of no use there.
     virtual std::unique_ptr<advHintAction> CreateHintAction(const std::string& name, const std::string& zone,
-                                                            const std::string& textId, int variants,
-                                                            bool cycle);
+                                                            const std::string& textId, int variants = 1,
+                                                            bool cycle = true);
     virtual std::unique_ptr<advHintAction>
     CreateItemHintAction(const std::string& name, const std::string& zone, const std::string& item,
-                         const std::string& textId, int variants, bool cycle);
+                         const std::string& textId, int variants = 1, bool cycle = true);
     virtual bool IsReserved() const { return false; } // nothing calls it
 
     // --- Running them. A scene hands on the names that it doesn't know. ---
@@ -64,7 +64,11 @@ public:
     virtual void OnQueuedMenuItem(const krMenuItemEvent&) {}
     bool OnWrongItemUse(Model* zone, Model* item) override;
     // Does nothing: an action knows by itself what becomes of the item that it has used.
-    bool EndDrag(TransformNode*, bool /*goBack*/, bool /*noAnimation*/, bool /*remove*/) { return true; }
+    bool EndDrag(TransformNode*, bool /*goBack*/ = true, bool /*noAnimation*/ = false,
+                 bool /*remove*/ = false)
+    {
+        return true;
+    }
 
     // --- Boxes (krAdventureBoxes.cpp): "zone_box1_open" and "zone_box1_close" are the zones of "box1" ---
 

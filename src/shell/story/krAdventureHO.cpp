@@ -26,7 +26,7 @@ std::string ReadText(const PaneObject* panel, const char* attribute)
 // It is a bare strip at the edge of the picture, where only a mouse could find it, by its pointer.
 void ShowWayOut(PaneObject& panel)
 {
-    for (Model* way : panel.FindChildren<Model>("zone_goto_*", true)) {
+    for (Model* way : panel.FindChildren<Model>("zone_goto_*")) {
         Model* sign = Model::Create(&panel);
         sign->SetName("bg_way_out");
         sign->SetModelByName("search_exit");

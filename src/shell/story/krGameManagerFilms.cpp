@@ -121,7 +121,7 @@ void krGameManager::RunTransition(TransformNode* movie)
             CHAIN, [&](const Sequel& each) { return name.find(each.film) != std::string::npos; });
         if (sequel != std::end(CHAIN)) {
             if (auto* panel = dynamic_cast<PaneObject*>(movie))
-                panel->Close(true, true);
+                panel->Close();
             sequel->follow();
             return;
         }

@@ -169,7 +169,7 @@ void MobileScroller::SetTarget(TransformNode* node)
     const math::vector2 place = node->GetWorldPosition();
     m_x.position = m_x.target = -place.x;
     m_y.position = m_y.target = -place.y;
-    for (PanelControlButton* button : node->FindChildren<PanelControlButton>("*", true))
+    for (PanelControlButton* button : node->FindChildren<PanelControlButton>("*"))
         button->SetInScroller(true);
 }
 
@@ -244,7 +244,7 @@ void MobileScroller::SetControlsEnabled(bool disable)
 {
     if (!m_node)
         return;
-    for (PanelControlButton* button : m_node->FindChildren<PanelControlButton>("*", true))
+    for (PanelControlButton* button : m_node->FindChildren<PanelControlButton>("*"))
         button->SetEnabled(!disable);
 }
 

@@ -175,7 +175,7 @@ void PanelControlEditBox::PassFocusOn()
 {
     if (!GetPane())
         return;
-    const auto boxes = GetPane()->FindChildren<PanelControlEditBox>("*", true);
+    const auto boxes = GetPane()->FindChildren<PanelControlEditBox>("*");
     const auto own = static_cast<std::size_t>(std::ranges::find(boxes, this) - boxes.begin());
     for (std::size_t step = 1; step < boxes.size(); ++step) {
         PanelControlEditBox* box = boxes[(own + step) % boxes.size()];

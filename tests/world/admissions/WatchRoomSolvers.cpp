@@ -9,14 +9,14 @@
 namespace {
 std::vector<Model*> FindOnBoard(const char* pattern)
 {
-    return GameManager::CurrentLevel()->GetGamePanel()->FindChildren<Model>(pattern, true);
+    return GameManager::CurrentLevel()->GetGamePanel()->FindChildren<Model>(pattern);
 }
 
 // Null between two cameras, and after the last.
 Model* FindChange()
 {
     for (Model* stage : FindOnBoard("Stage*")) {
-        for (Model* zone : stage->FindChildren<Model>("click_zone*", true)) {
+        for (Model* zone : stage->FindChildren<Model>("click_zone*")) {
             if (stage->IsVisible() && zone->IsVisible())
                 return zone;
         }

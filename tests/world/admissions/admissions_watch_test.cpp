@@ -38,7 +38,7 @@ TEST_F(WatchRoomTest, EachChangeHasItsClipAndTheCodeGoesIntoTheDiary)
     Begin("CameraMG");
     for (int camera = 1; camera <= 5; ++camera) {
         CompareFrames(8);
-        EXPECT_EQ(FindModel("Stage" + std::to_string(camera))->FindChildren<Model>("event", true).size(), 8u);
+        EXPECT_EQ(FindModel("Stage" + std::to_string(camera))->FindChildren<Model>("event").size(), 8u);
         CompareFrames(1);
     }
     EXPECT_TRUE(RunUntil([] { return GetPlace() == "Admissions_Computer" && HasClue(16); }));
@@ -62,7 +62,7 @@ TEST_F(NarrowWatchRoomTest, EveryAccountHasALetterToItselfAndAllOfThemFitTheScre
         EXPECT_THAT(Read("caption1"), testing::HasSubstr(WideToUtf8(names[0] + u" " + names[1])));
 
         std::vector<std::string> rows;
-        for (const Model* row : list->FindChildren<Model>("btn_letter_*", true))
+        for (const Model* row : list->FindChildren<Model>("btn_letter_*"))
             rows.push_back(row->GetName());
         for (const std::string& row : rows) {
             PressMailButton("Mailbox", row);

@@ -62,7 +62,7 @@ void GateTest::SlideFigures(std::size_t moves)
         if (Has(figure))
             UseItem(figure, {640, 300});
     }
-    const std::vector<Model*> figures = lock.GetGamePanel()->FindChildren<Model>("dummy_*", true);
+    const std::vector<Model*> figures = lock.GetGamePanel()->FindChildren<Model>("dummy_*");
     Slots start;
     Slots goal;
     for (const Model* figure : figures) {
@@ -86,7 +86,7 @@ bool GateTest::Has(const char* item)
 std::string GateTest::TellPlaces(const char* pattern)
 {
     std::map<std::string, math::vector2> places;
-    for (const Model* node : Current<GameLevel>().GetGamePanel()->FindChildren<Model>(pattern, true))
+    for (const Model* node : Current<GameLevel>().GetGamePanel()->FindChildren<Model>(pattern))
         places[node->GetName()] = node->GetPosition();
     std::string told;
     for (const auto& [name, place] : places)

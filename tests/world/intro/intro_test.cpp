@@ -48,7 +48,7 @@ protected:
     }
     static std::size_t CountArrows()
     {
-        return Stage::Instance().GetRoot()->FindChildren("__delme_tutorial_arrow", true).size();
+        return Stage::Instance().GetRoot()->FindChildren("__delme_tutorial_arrow").size();
     }
 };
 } // namespace

@@ -18,7 +18,7 @@ void MothersFrontTest::SlideWards(int moves)
 std::string MothersFrontTest::ListWards()
 {
     std::string places;
-    for (const Model* block : CurrentLevel()->GetGamePanel()->FindChildren<Model>("block_*", true))
+    for (const Model* block : CurrentLevel()->GetGamePanel()->FindChildren<Model>("block_*"))
         places += FormatString("%.0f,%.0f ", block->GetPosition().x, block->GetPosition().y);
     return places;
 }

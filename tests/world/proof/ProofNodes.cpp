@@ -118,7 +118,7 @@ void ProofReader::CheckThatTextsFit()
 {
     for (const Element* element : m_book->GetElements("Panel")) {
         const BarePanel bare(element->panel);
-        for (Model* control : bare.panel->FindChildren<Model>("*", true))
+        for (Model* control : bare.panel->FindChildren<Model>("*"))
             CheckFit(element->GetPlace(), *control);
         NoteComplaints(element->GetPlace());
     }
@@ -257,7 +257,7 @@ void ProofReader::CheckThatAllCanBeHit(GameLevel& level, const std::string& name
     if (name.find("_HO") == name.npos)
         return;
     // Any of them may be on the list while those above it are not.
-    std::vector<Model*> finds = level.GetGamePanel()->FindChildren<Model>("*", true);
+    std::vector<Model*> finds = level.GetGamePanel()->FindChildren<Model>("*");
     std::erase_if(finds, [](const Model* node) { return !IsFind(*node); });
     for (Model* find : finds) {
         std::vector<Model*> above = finds;
@@ -364,14 +364,14 @@ void ProofReader::CheckWords(GameLevel& level, const std::string& name)
     const BarePanel achievement("AchievementNotification");
     const math::rect notice = achievement.panel->FindChild<Model>("Back")->GetWorldRect();
     std::map<std::string, int> counts;
-    for (Model* node : level.GetGamePanel()->FindChildren<Model>("*", true)) {
+    for (Model* node : level.GetGamePanel()->FindChildren<Model>("*")) {
         if (!IsFind(*node))
             continue;
         ++counts[std::string(SceneObjects::GetWord(*node))];
         if (notice.Contains(node->GetWorldRect().GetCenter()))
             Note(place, node->GetName() + " lies where the notice of an achievement hides it");
     }
-    const std::vector<Model*> labels = Stage::Instance().GetRoot()->FindChildren<Model>("label_?", true);
+    const std::vector<Model*> labels = Stage::Instance().GetRoot()->FindChildren<Model>("label_?");
     for (const auto& [word, count] : counts) {
         for (int left = 1; left <= count; ++left) {
             const std::string key = "ID_" + name + "_" + word + (left > 1 ? "_" + std::to_string(left) : "");

@@ -78,7 +78,7 @@ void SistersTest::SetFuses(int switches)
 {
     if (HasFuse())
         UseItem("sisters_fuse", "zone_fuse_slot");
-    const std::vector<Model*> all = CurrentLevel()->GetGamePanel()->FindChildren<Model>("switch_*", true);
+    const std::vector<Model*> all = CurrentLevel()->GetGamePanel()->FindChildren<Model>("switch_*");
     const auto lightsAll = [&](std::bitset<FUSES> chosen) {
         std::string lamps = ReadLamps();
         for (std::size_t each = 0; each < all.size(); ++each) {

@@ -32,7 +32,7 @@ std::vector<ChapterTest::Puzzle> SistersUpstairsTest::GetUpstairsPuzzles()
 
 std::string SistersUpstairsTest::GetSnakeOn(int place)
 {
-    const auto snakes = FindModel(Snake("place_", place))->FindChildren<Model>("item_*", true);
+    const auto snakes = FindModel(Snake("place_", place))->FindChildren<Model>("item_*");
     return snakes.empty() ? "" : snakes.front()->GetName();
 }
 
@@ -82,10 +82,10 @@ void SistersUpstairsTest::SetMechanism(int moves)
 {
     auto& board = dynamic_cast<mgPuzzleAdvanced&>(*CurrentLevel());
     // These two leave in the frame of their win.
-    const ref<Model> panel = board.GetGamePanel()->FindChildren<Model>("bg_background", true).front();
+    const ref<Model> panel = board.GetGamePanel()->FindChildren<Model>("bg_background").front();
     const auto goesOn = [&] { return panel && !board.IsWon(); };
-    const auto switches = board.GetGamePanel()->FindChildren<Model>("switch_*", true);
-    const auto sliders = board.GetGamePanel()->FindChildren<Model>("controller_*", true);
+    const auto switches = board.GetGamePanel()->FindChildren<Model>("switch_*");
+    const auto sliders = board.GetGamePanel()->FindChildren<Model>("controller_*");
 
     while (goesOn() && !board.GetLoosePieces().empty() && moves-- > 0) {
         Model* topmost = board.GetLoosePieces().back();

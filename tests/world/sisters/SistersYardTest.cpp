@@ -21,7 +21,7 @@ void SistersYardTest::PoseDancer(int parts)
 {
     PutIn("sisters_figurine_hand", {900, 300});
     const GameLevel& level = *CurrentLevel();
-    for (Model* part : level.GetGamePanel()->FindChildren<Model>("item_*", true)) {
+    for (Model* part : level.GetGamePanel()->FindChildren<Model>("item_*")) {
         if (parts-- <= 0)
             return;
         for (int clicks = 0; clicks < 24 && part->GetAttributeInt("bPlaced") <= 0; ++clicks) {

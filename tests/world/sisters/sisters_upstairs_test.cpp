@@ -84,7 +84,7 @@ TEST_F(UpperRoomsTest, TheHairDryerCanBeSetAgainAfterASliderSlippedWhileItRan)
     BeginIn("bathroom");
     Enter("zone_dryer", "hairdryer");
     SetMechanism(ALL_MOVES);
-    for (Model* slider : CurrentLevel()->GetGamePanel()->FindChildren<Model>("controller_*", true))
+    for (Model* slider : CurrentLevel()->GetGamePanel()->FindChildren<Model>("controller_*"))
         slider->SetAttributeFloat("Value", 0);
     RunSeconds(3);
     ASSERT_EQ(GetPlace(), "Sisters_hairdryer");
@@ -136,7 +136,7 @@ TEST_F(UpperRoomsTest, TheGorgonGlintsOnlyWhereASnakeIsMissing)
         for (int look = 0; look < 30; ++look) {
             RunSeconds(1);
             for (ParticleEmitter* glint :
-                 CurrentLevel()->GetGamePanel()->FindChildren<ParticleEmitter>("*", true)) {
+                 CurrentLevel()->GetGamePanel()->FindChildren<ParticleEmitter>("*")) {
                 if (!glint->IsStopped() && glint->GetParent()->GetName().starts_with("place_"))
                     places.insert(glint->GetParent()->GetName());
             }
@@ -202,7 +202,7 @@ TEST_F(UpperRoomsTest, TheGorgonsSocketsGlintOneAtATimeAndOnlyWhileEmpty)
         std::ptrdiff_t most = 0;
         for (int second = 0; second < 15; ++second) {
             RunSeconds(1);
-            const auto all = CurrentLevel()->GetGamePanel()->FindChildren<ParticleEmitter>("*", true);
+            const auto all = CurrentLevel()->GetGamePanel()->FindChildren<ParticleEmitter>("*");
             most = std::max(most, std::ranges::count(all, false, &ParticleEmitter::IsStopped));
         }
         return most;
