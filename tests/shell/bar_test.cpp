@@ -201,8 +201,10 @@ TEST_F(BarTest, BehindTheDiaryTheLowerEdgeCallsNoDrawer)
 {
     constexpr int escape = 27;
     for (const bool byFinger : {false, true}) {
-        if (byFinger)
+        if (byFinger) {
             UseFinger();
+            GoTo("Hall");
+        }
         ClickOn(InBar("DiaryButton"));
         ASSERT_TRUE(WaitForPanel("Diary3"));
         ClickOn(LOWER_EDGE);
