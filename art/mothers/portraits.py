@@ -15,7 +15,7 @@ panel(0.6, 0.36, MAHOGANY).put((0, -0.012, -0.66))
 slab(curves.star(0.085, 0.042, 8), 0.02, GILT, (0, -0.04, -0.64))
 tube([(-1.7, -0.02, 0.7), (1.7, -0.02, 0.7)], 0.012, BRASS)
 for side in (-1, 1):
-    hanging(0.26, 1.9, CRIMSON, tied=0.6).put((side * 1.74, -0.04, 0.95), scale=(-side, 1, 1))
+    hanging(0.26, 1.9, CRIMSON, tied=0.6).put((side * 1.74, -0.1, 0.95), scale=(-side, 1, 1))
 pictures = {}
 for place, number in enumerate(START):
     x = (place - 1.5) * APART
