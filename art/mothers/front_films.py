@@ -1,10 +1,9 @@
 """The way into the old house, and what the fire wakes there."""
 from cinema import *
 
-ajar = view("Mothers_House_Front", "bg_lantern_lit", "bg_door_ajar")
-wide = view("Mothers_House_Front", "bg_lantern_lit", "bg_door_ajar", "bg_door_open")
-cold, warm = view("Mothers_Hall"), view("Mothers_Hall", "bg_fire")
-x, y = ajar.at("zone_look_window")
+ajar, wide = still("Mothers_House_Front_ajar"), still("Mothers_House_Front_ajar", "open")
+hall = view("Mothers_Hall")
+x, y = view("Mothers_House_Front").at("zone_look_window")
 
 film = Film("Main_Mothers_Entrance", "Mothers")
 film.air("air_wind", seconds=6)
@@ -14,25 +13,25 @@ film.shot(6, ajar, (x + 30, y + 70, 1.9), (x + 45, y + 88, 1.95), become(wide, {
           mist(470, 620, 0.2))
 film.say(0.6, "FILM_MOTHERS_ENTRANCE", 0.6)
 film.sound(3.1, "heavy_door", HALL, -3)
-film.shot(5.5, cold, (600, 390, 1.45), (565, 400, 1.48), dust())
+film.shot(5.5, hall, (600, 390, 1.45), (565, 400, 1.48), dust())
 film.air("air_house")
 film.sound(0.3, "footsteps_stone", HALL, -8)
 film.say(0.8, "FILM_MOTHERS_EXPECTED")
 film.write()
 
-HEARTH = x, y = warm.at("zone_hearth")
+HEARTH = hall.at("zone_hearth")
 STAYS, GOES = (705, 520), (765, 526)
 firelight = glow(HEARTH, 260, 0.35, flicker=1)
 # The figurine on the table and the closet's cord stay out of sight: they may be gone by now.
 film = Film("Main_Mothers_Livingroom_Run", "Mothers")
 film.air("air_fire")
-film.shot(5.5, warm, (605, 410, 1.95), (615, 405, 1.98), firelight,
-          figure(STAYS, 190, {1: 0, 2.4: 0.8}), figure({3.8: GOES, 5.5: (850, 530)}, 190, {1: 0, 2.4: 0.8}),
+film.shot(5.5, still("Mothers_Hall_hearth"), (605, 410, 1.95), (615, 405, 1.98), firelight,
+          figure(STAYS, 190, {1: 0, 2.4: 0.95}), figure({3.8: GOES, 5.5: (850, 530)}, 190, {1: 0, 2.4: 0.95}),
           dust(30, AMBER))
 film.say(1, "FILM_MOTHERS_SHADOWS")
 film.sound(1, "whispers", HALL, -9)
 film.sound(3.9, "child_running", HALL, -4)
-film.shot(5, warm, (930, 240, 1.95), (950, 220, 1.95),
+film.shot(5, still("Mothers_Hall_stairs"), (930, 240, 1.95), (950, 220, 1.95),
           figure({0: (900, 470), 3.2: (1170, 215)}, 190, {2.6: 0.85, 3.4: 0}, within=ANYWHERE), dust(), dissolve=0.6)
 film.sound(0.6, "stairs", HALL, -4, 0.5)
 film.sound(3.5, "door_slam", FAR, -6, 0.6)

@@ -54,7 +54,7 @@ def fireplace():
 
 @thing
 def glazed_cabinet():
-    """Its origin is on the wall. `leaf` is its door, hinged on the left."""
+    """Its origin is on the wall. `leaf` is its door, hinged on the right."""
     cupboard(0.92, 0.8, 0.44, doors=2, wood=MAHOGANY)
     card(0.84, 1.25, CRIMSON, (0, -0.05, 1.42))
     for side in (-1, 1):
@@ -70,7 +70,7 @@ def glazed_cabinet():
         box((0.8, 0.015, 0.014), GILT, (0.43, 0, 0.26))
         card(0.8, 1.16, GLASS.but("#304050", opacity=0.1), (0.43, 0, 0)).shadowless()
         keyhole(0.1, GOLD).put((0.83, -0.028, -0.1))
-    return {"leaf": leaf.put((-0.43, -0.345, 1.42))}
+    return {"leaf": leaf.put((0.43, -0.345, 1.42), scale=(-1, 1, 1))}
 
 
 @thing
@@ -218,7 +218,7 @@ fill((-1.2, -1.9, 2.4), cabinet.point(0, -0.2, 1.4), 9, BULB, size=0.4, spread=7
 
 scene = Scene("Mothers_Hall", camera, look())
 fire = scene.state("bg_fire", hearth.fire.shown())
-unlocked = scene.state("bg_cabinet_open", cabinet.leaf.turned(z=-118), shown.gone(), after=fire)
+unlocked = scene.state("bg_cabinet_open", cabinet.leaf.turned(z=128), shown.gone(), after=fire)
 scene.item("lockeditem_Mothers_CatEmblem", emblem("cat", 0.135).put(cabinet.point(0.12, -0.22, 1.45), turn=25).hide(),
            after=unlocked)
 opened = scene.state("bg_closet_open", cord.gone(), closet_door.turned(z=115), after=fire)
@@ -250,4 +250,8 @@ scene.zone("zone_goto_House_Front", BELOW)
 scene.always(dust(cabinet, flight, colour="A8C4FF"))
 scene.effect("Main_Mothers_Hall_fire", flicker(hearth.light, 1.8, 0.4), *(flicker(each, 0.2) for each in hearth.flames),
              dust(hearth))
+
+# For the film of the fire.
+for name, at in (("hearth", (610, 407)), ("stairs", (940, 230))):
+    Still(f"Mothers_Hall_{name}", camera.nearer(*at), look(), given=[hearth.fire.shown()])
 shoot()
