@@ -109,7 +109,7 @@ search.find("marrow", wedged)
 
 # On the walls, and on the oak.
 hang("emblema shell", emblem("fish"), (950, 350), 0.1)
-hang("bow", small.longbow(), (335, 490), 0.33, 78)
+bow = hang("bow", small.longbow(), (335, 490), 0.33, 78)
 hang("butterfly net", small.butterfly_net(), (495, 390), 0.28, -8)
 hang("lizard", small.lizard(), (570, 400), 0.15, 15)
 hang("butterfly", small.butterfly("#c88c34"), (140, 70), 0.09, -20)
@@ -142,7 +142,7 @@ stand("binoculars", small.binoculars(), (1215, 505), 0.1)
 stand("seashell", small.seashell(), (375, 425), 0.08)
 stand("teacup", small.teacup(), (765, 520), 0.095)
 stand("cannon", small.cannon(), (285, 425), 0.12)
-stand("alarm clock", small.alarm_clock(), (1185, 325), 0.1)
+stand("alarm clock", small.alarm_clock(), (1196, 362), 0.1)
 lay("strawberry", small.strawberry(), (975, 480), 0.06, 0, 60)
 lay("corn", small.corn_cob(), (1060, 490), 0.15, -65, 15)
 
@@ -180,7 +180,8 @@ clutter.strew((40, 10, 1280, 470), hanging=(loose := [
     toys.rosette("#b04838"), toys.skipping_rope(), small.seahorse(), small.ladybird()]), sizes=(0.06, 0.14))
 creatures = ("lizard", "butterfly", "bat", "spider", "maple_leaf", "dragonfly", "beetle", "ladybird", "birdhouse",
              "clover")
-hang_up(clutter, *(each for each in clutter.hung + loose if each.name not in creatures))
+hang_up(clutter, *(each for each in clutter.hung + loose if each is not bow and each.name not in creatures))
+hang_up(clutter, bow, length=-0.01)  # from the edge of the chest's lid
 for material in (RUSSET, AMBER):
     fallen_leaves((0, -0.66, 0.03), 2.4, 0.25, 45, 0.05, material)
 search.zone("zone_goto_Yard", (0, 120, 44, 340))
