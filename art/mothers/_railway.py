@@ -31,7 +31,7 @@ def _wheels(*axles):
         for x, radius in axles:
             at = (x, side * GAUGE / 2, radius + 0.02)
             ring(radius - 0.004, 0.005, RED_TIN, at)
-            slab(curves.star(radius - 0.003, 0.006, 8), 0.005, RED_TIN, at)
+            slab(curves.star(radius * 0.7, 0.006, 8), 0.005, RED_TIN, at)
             ball(0.007, GOLD, at)
 
 

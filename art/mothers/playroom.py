@@ -158,7 +158,7 @@ for side, material, z in ((0.06, RED_TIN, -0.008), (0, VELVET.but("#3c6c40", sta
     box((1.75 + side, 1.95 + side, 0.02), material, (0.25, -1.02, z), edge=0.003)
 for radius, colour in zip(np.arange(0.62, 0, -0.035), ("#8c2824", "#c09c58", "#385860", "#6c3c30") * 5):
     ring(radius, 0.02, CLOTH.but(colour), (-0.45, -2.72, 0), tilt=(90, 0), scale=(1.2, 1, 0.9))
-stool = prop("stool2", made_of=PAINT.but("#c89838")).put((-0.42, -0.75, 0), size=0.5)
+stool = prop("stool2", made_of=PAINT.but("#c89838")).put((*on_floor((452, 500))[0], 0), size=0.5)
 lamp = oil_lamp(watts=42).stand(stool.top(), scale=1.2)
 
 # Before the eye: the table at which they mended things.
@@ -222,11 +222,13 @@ scene.zone("zone_goto_2nd_Floor", BELOW)
 scene.always(flicker(lamp.light), dust(*windows, colour="A8C4FF"))
 
 # For the film: from the floor, as a doll on the platform would see it.
-low = Still("Mothers_platform", Camera((*on_floor((470, 720))[0], 0.2), aim=halt.point(0.2, 0, 0.14), lens=31),
-            look(0.1),
-            given=[gap.shown(), loose.gone(), post.arm.turned(y=45)])
+on_the_platform = Camera((*on_floor((470, 720))[0], 0.2), aim=halt.point(0.2, 0, 0.14), lens=31)
+cleared = [gap.shown(), loose.gone(), post.arm.turned(y=45)]
+low = Still("Mothers_platform", on_the_platform, look(0.1), given=cleared)
 low.state("train", train.shown())
 low.state("outline", outline.shown())
+Still("Mothers_platform_nameboard", on_the_platform.nearer(512, 352, 1.58), look(0.1), given=cleared)
+Still("Mothers_Play-Room_tunnel", camera.nearer(569, 498), look(), given=[gap.shown(), loose.gone()])
 
 icon("Mothers_Glue", glue_pot(), turn=0, tilt=(10, 8))
 icon("Mothers_Battery_1", cell(FIRST_CELL), tilt=(0, -30))

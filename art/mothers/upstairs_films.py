@@ -5,7 +5,6 @@ from cinema import *
 from flat.picture import Picture
 from workshop import pictures
 
-room = view("Mothers_Play-Room", "bg_rails_laid")
 empty, arrived, outline = (still("Mothers_platform", state) for state in (None, "train", "outline"))
 TUNNEL = (662, 432)
 
@@ -13,7 +12,8 @@ TUNNEL = (662, 432)
 def cut_out_train():
     """With its shadow, and with nothing in the window of its cab."""
     with_it, without, red_and_blue = (each.picture.pixels[..., :3] for each in (arrived, empty, outline))
-    body = pictures.blur(np.float32(red_and_blue[..., [0, 2]].min(axis=2) - red_and_blue[..., 1] > 0.2), 0.7)
+    shown = red_and_blue[..., [0, 2]].min(axis=2)
+    body = pictures.blur(np.float32((shown - red_and_blue[..., 1] > 0.45) | (shown > 0.9)), 0.7)  # it shines white
     left = (pictures.blur(with_it, 1.5) + 0.02) / (pictures.blur(without, 1.5) + 0.02)
     darker = (1 - left.mean(axis=2)).clip(0, 0.7) * (np.ptp(left, axis=2) < 0.2)  # a shadow darkens all colours alike
     return Picture.of(with_it * body[..., None], np.maximum(body, pictures.blur(np.float32(darker), 1)), (0, 0))
@@ -22,19 +22,19 @@ def cut_out_train():
 # The figurine on the tunnel and the glue stay out of sight: they may be gone by now.
 film = Film("Main_Mothers_Train_Run", "Mothers")
 film.air("air_house")
-film.shot(4.5, room, (560, 500, 2.05), (578, 495, 2.15), flame(TUNNEL, 14, {1: 0, 3: 1}),
+film.shot(4.5, still("Mothers_Play-Room_tunnel"), (560, 500, 2.05), (578, 495, 2.15), flame(TUNNEL, 14, {1: 0, 3: 1}),
           glow(TUNNEL, 50, {1: 0, 4: 1.3}),
           dust(30, AMBER))
 film.sound(0.8, "toy_train", ROOM, -4, 0.2)
 film.say(0.7, "FILM_MOTHERS_TRAIN_COMES")
 # The rails end at the station, so the train backs out again, and shows who stood behind it.
-GONE = (1050, -75)
+GONE = (1050, -25)
 film.shot(7, empty, (690, 395, 1.22), (640, 390, 1.3), figure((538, 446), 104, {2: 0, 2.1: 0.95}, "woman"),
           show(cut_out_train(), {0: GONE, 2.4: (0, 0), 3.4: (0, 0), 6: GONE}), dust(30, AMBER))
 film.sound(0, "toy_train steam-8", ROOM, 0, -0.1)
 film.sound(3.4, "toy_train-3", ROOM, 0, 0.3)
 film.say(4.6, "FILM_MOTHERS_TRAIN_WAITS")
-film.shot(5.5, empty, (525, 355, 1.6), (500, 348, 1.8), brightness({2.6: 1, 4.4: 0.45}),
+film.shot(5.5, still("Mothers_platform_nameboard"), (525, 355, 1.6), (500, 348, 1.8), brightness({2.6: 1, 4.4: 0.45}),
           figure((538, 446), 104, {3.8: 0.95, 5: 0}, "woman"), dust(30, AMBER), dissolve=1.4)
 film.sound(0.4, "music_box", FAR, -6)
 film.write()
