@@ -1,6 +1,8 @@
 """What four generations of girls left under the stairs. But for the frock, in centimetres."""
 from math import cos, pi, sin
 
+import numpy as np
+
 from kit import *
 from kit.small._centimetres import small as in_centimetres
 
@@ -53,10 +55,28 @@ def bonnet():
 
 @in_centimetres
 def ballet_shoe():
-    blob([[(-6, 0, 1.5, 1.5), (-2.5, 0, 1.8, 2.1), (2, 0, 1.6, 1.7), (5, 0, 2.1, 2.1)]], SATIN)
-    ball((3.8, 1.3, 0.7), CLOTH.but("#704848"), (2, -0.5, 3.1), tilt=(25, 0))
-    for y in (-1, 1):
-        tube([(3, y, 3), (4.5, 0, 7), (7.5, y, 6), (8.5, -2, 0.4)], 0.3, SATIN)
+    """Its toe is on the left. It leans back, so that one looks into it, and its ribbons lie as they fell."""
+    def skin(way, v, thick=0.0):
+        u = (1 - cos(pi * way)) / 2  # finest at both ends, which are round
+        blunt = (1 - abs(2 * u - 1) ** 4) ** 0.5
+        tall = np.interp(u, (0, 0.3, 0.6, 1), (2.2, 2.8, 2.6, 3.6))
+        angle = (2 * v - 1) * (pi - np.interp(u, (0.32, 0.4, 0.6, 0.9, 1), (0, 0.9, 1.4, 1.2, 0.8)))
+        return (13 * u - 6.5, (np.interp(u, (0, 0.25, 0.6, 1), (1.6, 2.3, 1.7, 2)) - thick) * blunt * sin(angle),
+                thick + (tall - 2 * thick) * (1 - cos(angle)) / 2)
+
+    ribbon = SATIN.but("#f0c0bc")
+    with Thing() as shoe:
+        surface(skin, SATIN, steps=(40, 24))
+        surface(lambda u, v: skin(0.04 + 0.92 * u, v, 0.15), LEATHER.but("#e8d0a8", dust=0), steps=(40, 24))
+        tube([skin(0.39 + 0.61 * at, side) for side, way in ((0, 1), (1, -1)) for at in np.linspace(0, 1, 16)[::way]],
+             0.2, ribbon)
+        for side in (-1, 1):
+            ball((0.8, 0.45, 0.3), ribbon, (-2.7, side * 0.75, 2.9), turn=side * 20)
+    shoe.put(tilt=(28, 0))
+    for points in ([(3.2, -2.2, 1.4), (3.8, -2.9, 0.4), (5.4, -3.4, -0.5), (7.6, -2.8, -0.5), (8.6, -1.4, -0.5)],
+                   [(3.2, 0.4, 2.6), (2, 1.6, 3.2), (-0.5, 2.6, 2.4), (-3.5, 2.8, 0.6), (-6, 2.4, -0.5),
+                    (-8, 1, -0.5)]):
+        tube(points, 0.3, ribbon)
 
 
 @in_centimetres

@@ -53,11 +53,11 @@ for x, y, drop, turn, cloth, sash in (
         (-0.8, -0.12, 0, 24, pattern("sprigs", "#3c5884", "#8ca0c0", width=0.11), "#d8ccb0"),
         (-0.58, -0.13, 0, 34, pattern("trellis", "#a86424", "#d0a868", width=0.11), "#682018"),
         (-0.09, -0.12, 0, -26, pattern("sprigs", "#406844", "#90a870", width=0.11), "#8c6498"),
-        (-0.35, -0.23, 0.03, 5, RED_FROCK, "#282020")):
+        (-0.35, -0.23, 0, 5, RED_FROCK, "#282020")):
     for behind in (0, 1):
         own.frock(cloth, VELVET.but(sash)).put((x - 0.06 * behind, y + 0.04 * behind, RAIL - drop), turn=turn,
                                                tilt=(0, random.gauss(0, 3)), scale=0.94)
-tube([(-0.35, -0.14, RAIL + 0.012), (-0.35, -0.2, RAIL - 0.01), (-0.35, -0.235, RAIL - 0.03)], 0.004, CRIMSON)
+tube([(-0.35, -0.14, RAIL + 0.012), (-0.35, -0.2, RAIL - 0.01), (-0.35, -0.235, RAIL - 0.03)], 0.004, CRIMSON).hide()  # kept for the deal
 
 # A doll's chest of drawers, ransacked.
 chest = chest_of_drawers(0.9, 0.95, 0.5, 3, PAINT.but("#b09468", dark="#5c4428")).put((0.36, -0.02, BENCH), turn=-5,
