@@ -2,6 +2,7 @@
 import numpy as np
 
 from kit import *
+from kit.glimpse import glimpse
 from mothers._emblems import emblem, outline
 from mothers._look import BLACK_OAK, CRIMSON, look
 
@@ -75,18 +76,7 @@ set_in = {kind: emblem(kind, RADIUS).put((x, -0.062, z)).hide() for kind, (x, z)
 x, z = HOLLOWS["cat"]
 bill = paper(width=0.2).put((x + 0.02, -0.09, z), tilt=(8, 14))
 
-# The gallery begins behind it, and is dark but for the moon at its end.
-box((3, 7, 0.02), OAK, (-0.4, 3.6, -0.01))
-box((1.2, 7, 0.012), pattern("stripes", "#7c1c24", "#5c141c", "#b08848", width=0.6), (-0.2, 3.6, 0.006))
-leather = wallpaper("damask", "#80602c", "#50381c", "#c09850")
-for sides, at in (((0.1, 7, 3), (-1.3, 3.8, 1.5)), ((0.1, 7, 3), (1.0, 3.8, 1.5)), ((3, 0.1, 3), (-0.4, 7, 1.5)),
-                  ((3, 7, 0.1), (-0.4, 3.8, 3))):
-    box(sides, leather, at)
-for y in (1.4, 3, 4.8):
-    framed(prints.silhouette(), 0.45, oval=True).put((-1.22, y, 1.6), turn=90)
-disc(0.5, 0.02, glowing("#7898d0", 1), (-0.6, 6.9, 1.8))
-for lean in (0, 45, 90, 135):
-    box((1.04, 0.03, 0.03), BLACK, (-0.6, 6.86, 1.8), tilt=(0, lean))
+glimpse("Mothers_2nd_Floor", 440, 0, 940, 720, 2.18, glow=0.5).put((-0.367, 1.62, 1.04))
 beyond = fill((0.2, 3.6, 2.2), (-0.8, 1.2, 0.6), 45, size=0.8).hide()
 
 for side in (-1, 1):
