@@ -223,7 +223,7 @@ Fog(start=12, half=32, colour="#343854", low=0.9)
 
 scene = Scene("Mothers_Cemetery", camera, look(0.45), music="Cemetery", outdoors=1)
 scene.state("bg_tarpaulin_off", shed.tarpaulin.gone(), shed.heap.shown())
-opened = scene.state("bg_trunk_open", trunk.lid.turned(x=-105), cord.gone(), inside.shown())
+opened = scene.state("bg_trunk_open", trunk.lid.turned(x=-200), cord.gone(), inside.shown())
 scene.state("bg_tray_out", trunk.tray.moved(y=-0.25), after=opened)
 shot = scene.state("bg_nest_down", rookery.gone(), fallen_nest.shown())
 brushed = scene.state("bg_sundial_clean", dial.moss.gone())
@@ -260,7 +260,7 @@ for kind, stone in pillars.items():
     scene.zone(f"zone_gomg_Pilars{kind}", stone)
     scene.zone(f"zone_pillar_{kind}", stone)
 scene.zone("zone_goto_Temple Doors", card(5, 5.6, BLACK, (0.2, 14, 3)).hide())
-scene.zone("zone_barrow_goto_Trunk_HO", (1104, 410, 46, 50))  # between the trunk's open lid and the gun
+scene.zone("zone_barrow_goto_Trunk_HO", (1104, 410, 46, 50))  # between the urn and the gun
 scene.zone("zone_look_barrow", (1104, 410, 46, 50))
 scene.zone("zone_gun", (1124, 344, 26, 10), (1137, 530, 82, 18))
 scene.zone("zone_goto_House_Front", BELOW)
