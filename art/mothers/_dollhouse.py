@@ -60,7 +60,7 @@ def _girls_room():
     chest_of_drawers(1.1, 1.0).put((0.6, 0, 0))
     small.vase().put((0.6, -0.25, 1), size=0.5)
     curtains(0.9, 1.7, VELVET.but("#dc7c20")).put((-0.7, 0, 2))
-    card(0.7, 1.1, glowing("#4868a8", 0.6), (-0.7, -0.02, 1.35))
+    card(0.7, 1.1, glowing("#1c2a46", 0.8), (-0.7, -0.02, 1.35))
 
 
 ROOMS = [(_kitchen, ("trellis", "#c8a050", "#a07830")), (_hall, ("damask", "#982028", "#5c141c", "#c09850")),
