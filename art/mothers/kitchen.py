@@ -204,7 +204,7 @@ def lift():
     candle = candlestick(7, 0.05, 0.085).put((0.44, -0.51, 1.198))
     chalked = prints.Print(220, 260, "#2c3034")
     for row, line in enumerate(("Up: 1 cake", "Down: 1 cake")):
-        chalked.write(line, (0, 0.25 - row * 0.4), 0.19, "#d0d0c8", prints.HAND)
+        chalked.write(line, (0, 0.25 - row * 0.4), 0.16, "#d0d0c8", prints.HAND)
     framed(chalked.aged(0.2), 0.19, frame=PINE).put((1.1, -0.05, 1.61), tilt=(0, 5))
     prop("kitchen_tool2", made_of=COPPER).hang((0.52, -0.045, 1.42), tilt=(90, 0), size=0.4)
     box((0.9, 0.42, 0.035), SCRUBBED, (0.83, -0.22, 0.66), edge=0.008)
@@ -423,6 +423,7 @@ near.always(flicker(hoist.light))
 
 Still("Mothers_knife", Camera(board.point(0.9, -0.8, 1.15), board.point(0.6, 0, 0.95), lens=30), look(0.1),
       given=[cook.gone(), iron.gone()])
+Still("Mothers_Kitchen_lift", camera.nearer(990, 232), look())
 icon("Mothers_Knife", knife(), tilt=(0, 45), turn=0)
 icon("Mothers_Weight_3", small.flat_iron(), tilt=(22, 0))
 icon("Mothers_MotherKey", mothers_key(), turn=0)

@@ -10,7 +10,7 @@ film.shot(5.5, still("Mothers_knife"), (460, 455, 1.45), (490, 470, 1.55), shake
 film.sound(0.65, "chop+spring-8", CELLAR)
 film.sound(2.2, "footsteps_stone door_slam-5", FAR, -6, -0.4)
 film.say(1, "FILM_MOTHERS_KNIFE")
-film.shot(6, view("Mothers_Kitchen"), (990, 235, 2.2), (990, 225, 2.2), glow(LIFT, 130, {1: 0, 1.4: 0.6, 5: 0.25}),
+film.shot(6, still("Mothers_Kitchen_lift"), (990, 235, 2.2), (990, 225, 2.2), glow(LIFT, 130, {1: 0, 1.4: 0.6, 5: 0.25}),
           gloom((985, 240), 275, 1), brightness(1.25),
           figure((1098, 480), 290, {1.6: 0, 2.6: 0.6, 4.6: 0.6, 5.6: 0}, "cook", pale=True, within=ANYWHERE),
           dust(30, AMBER))
