@@ -132,7 +132,7 @@ clutter.strew((520, 100, 1140, 600), standing=[
     small.tin("Size", "#405c48"), small.tin("Leaf", "#a07830"), bole := small.tin("Bole", "#8c3024"),
     small.skull(), small.bell(),
     small.bottle("Turps", "#684020"), small.bottle("Oil"), small.angel(KING_STONE), small.oil_can(), small.hourglass(),
-    small.kettle(), small.casket(), small.crown(), small.elephant(EBONY),
+    small.kettle(), small.casket(), small.crown(), elephant := small.elephant(EBONY),
     small.frog(KING_STONE), small.seal(), small.pipe(), spool := small.spool(), prop("dog", made_of=KING_STONE),
     prop("horse", made_of=KING_STONE), small.chess_rook(), small.flowerpot(), small.die()], lying=[
     small.magnifier(), small.pencil(), small.pliers(), small.spectacles(), small.coin(), small.scissors(),
@@ -145,8 +145,8 @@ clutter.strew((460, 20, 1090, 420), hanging=(tools := [
     small.key(STEEL), small.spider(BRASS), small.star_brooch(), small.whistle(),
     small.pocket_watch(), small.corkscrew(), small.maple_leaf()]), sizes=(0.07, 0.15))
 # Taken out after the deal, which leaves the others where they are: the screwdriver passes for the chisel, the rope
-# covers a name, and the other two come to stick in a king.
-for misfit in (screwdriver, rope, bole, spool):
+# covers a name, two come to stick in a king, and one hovers beside the bench.
+for misfit in (screwdriver, rope, bole, spool, elephant):
     misfit.hide()
 creatures = ("butterfly", "spider", "maple_leaf")
 hang_up(clutter, *clutter.hung, *(each for each in loose + tools if each.name not in creatures))
