@@ -151,7 +151,7 @@ clutter.strew((400, 140, 860, 175), standing=[small.tin("Polish"), small.tin_sol
 clutter.strew((340, 140, 1280, 400), standing=[
     small.tin("Nails", "#405c48"), small.tin("Wax", "#a07830"), small.tin("Tea", "#384868"), small.owl(), small.apple(),
     small.inkwell(), small.teacup(), small.letters(), small.spool("#8c7450"), small.casket(),
-    small.pine_cone(), small.nest(), small.seal(), small.stone_hand(), small.column(), prop("teddyBear"), small.die(),
+    small.pine_cone(), small.nest(), small.seal(), hand := small.stone_hand(), small.column(), prop("teddyBear"), small.die(),
     small.mortar()], lying=[
     small.chisel(), small.penknife(), small.coin(), small.scroll()], sizes=(0.06, 0.115))
 clutter.strew((0, 340, 1280, 710), standing=[
@@ -167,8 +167,8 @@ clutter.strew((40, 10, 1280, 520), hanging=(loose := [
     padlock := small.padlock(STEEL), buckle := small.buckle(), cameo := small.cameo(), small.mitten("#587048"), small.clamp(),
     small.paintbrush("#c8c0a8")]), sizes=(0.065, 0.16), back=8)
 # Taken out after the deal, which leaves the others where they are: one covers his card, three stick to the stone,
-# and one would lock the drawer that his key has opened.
-for misfit in (buckle, whistle, clover, cameo, padlock):
+# one would lock the drawer that his key has opened, and one grows out of the skull.
+for misfit in (buckle, whistle, clover, cameo, padlock, hand):
     misfit.hide()
 creatures = ("beetle", "bat", "ladybird", "butterfly", "snail", "spider", "lizard", "maple_leaf")
 hang_up(clutter, *(each for each in clutter.hung + loose if each.name not in creatures))
