@@ -50,7 +50,6 @@ def suitcase():
             moulding(curves.rectangle(0.09, 0.08), 0.014, 0.012, GOLD, (x, -WIDE / 2 - 0.01, 0.11))
     with Thing() as cut:
         for x in (-0.31, 0.31):
-            hanging(0.06, 0.3 + x / 4, STRAP, folds=0.3).put((x - 0.03, -WIDE / 2 - 0.12, 0.01))
             box((0.06, 0.13, 0.006), STRAP, (x, -WIDE / 2 - 0.06, 0.006))
     return {"lid": lid, "straps": straps, "cut": cut.hide()}
 

@@ -70,11 +70,6 @@ def kitchen_vault():
     above = prints.Print(300, 300, "#6c3c1c")
     for step in range(12):
         above.fill(curves.arc(0.75 - step * 0.055, middle=(0.25, 0.2)), "#e8b060", 0.14)
-    for row in range(-5, 6):
-        above.line([(-0.6, row / 10), (0.6, row / 10)], 0.014, "#582410", strength=0.45)
-        for column in range(-3, 3):
-            x = (column + row % 2 / 2) * 0.2
-            above.line([(x, row / 10), (x, row / 10 + 0.1)], 0.012, "#582410", strength=0.45)
     return above.aged(1.5)
 
 
@@ -98,7 +93,7 @@ hatch.put((-1.72, -1.15, 2.27), tilt=(62, 0), scale=0.85)
 fill((-1.75, -1.6, 2.15), (-1.7, -1.5, 0), 14, BULB, size=0.4, spread=85)
 
 # A grating at the foot of the house's wall; the creeper has come in by it.
-grating = window(1.1, 0.6, IRON, columns=7, rows=1, glass=glowing("#5878b0", 1.1)).put((0.75, BACK - 0.32, 1.55))
+grating = window(1.1, 0.6, IRON, columns=7, rows=1, glass=glowing("#1c2a46", 0.8)).put((0.75, BACK - 0.32, 1.55))
 for x, long in ((0.15, 1.3), (1.35, 0.8)):
     leaves([((x + random.gauss(0, 0.1), BACK - 0.5, 2.25 - random.uniform(0, long)), (random.gauss(0, 0.4), -1, 0.2),
              0.1)
