@@ -65,8 +65,8 @@ def washstand():
 
 def old_glass():
     """What is left of its silver shows the door behind the player."""
-    glass = prints.Print(400, 520, "#58687c").fill(curves.rectangle(0.5, 1.0, (-0.1, -0.2)), "#303444")
-    glass.fill(curves.rectangle(0.1, 1.0, (0.1, -0.2)), "#a86048")
+    glass = prints.Print(400, 520, "#8c7c58").fill(curves.rectangle(0.5, 1.0, (-0.1, -0.2)), "#30241c")
+    glass.fill(curves.rectangle(0.1, 1.0, (0.1, -0.2)), "#684434")
     glass.pixels = blur(glass.pixels, 7) * (0.7 + 0.6 * clouds(520, 400, 120, 5)[..., None])
     for x, width in ((-0.2, 0.1), (-0.05, 0.025)):
         glass.line([(x - 0.3, -0.2), (x + 0.5, 0.7)], width, "#c0d0e0", strength=0.25)
