@@ -130,7 +130,7 @@ knights.hide()
 lamp = oil_lamp(watts=30).stand(stand.point(0.3, 0.06, 0.8), scale=1.1)
 
 night_sky()
-moonlight((-1, -0.45, -0.5), 5)
+moonlight((-1, -0.45, -0.5), 1.5)
 Shafts(window, (-1, -0.45, -0.5), 0.04)
 fill((0.2, -3.8, 2.1), (-1.3, -1.6, 0.8), 46, BULB, size=0.9, spread=130)
 fill((0.9, -2.2, 2.5), (1.1, 0, 1.4), 24, (0.6, 0.72, 1), size=1, spread=120)
