@@ -75,7 +75,7 @@ with Thing() as lock:
         box((width, 0.04, height), IRON, (x, -0.04, z))
 lock.put(home.door.point(-0.2, -0.05, 1.15)).into(home.door.leaf)
 with Thing() as hall_light:
-    glimpse("Mothers_Hall", 330, 90, 870, 630, 2.6, glow=1.2).put((0.6, 1.5, 1.9))
+    glimpse("Mothers_Hall", 330, 90, 870, 630, 2.6, glow=0.5, colour="#d0b898").put((0.6, 1.5, 1.9))
     Lamp((0.5, 0.9, 1.9), 70, FLAME, halo=0.01, gentle=0.9)
 hall_light.hide()
 
@@ -116,4 +116,7 @@ scene.zone("zone_look_window", home.windows["grandmother"])
 scene.zone("zone_look_gable", card(1, 1.3, BLACK, (2.3, -0.2, 6.6)).hide())
 scene.always(mist((-8, -3, 0.4), (10, -3, 0.5), "A898B8"), smoke((-4.1, 2.6, 9.8)))
 scene.effect("Main_Mothers_House_Front_lantern", flicker(burning.light, 2.2, 0.3), dust(burning))
+
+near = Still("Mothers_House_Front_ajar", camera.nearer(541, 355), look(0.5), given=[*lit.changes, *ajar.changes])
+near.state("open", home.door.leaf.turned(z=42))
 shoot()

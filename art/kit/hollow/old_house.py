@@ -73,7 +73,7 @@ def house(lit=("grandmother",)):
     box((2 * HALF - 0.7, DEPTH, 0.1), BLACK, (0, DEPTH / 2 + 0.3, 3.2))
     for z in (3.2, EAVES):
         box((2 * HALF + 0.16, 0.2, 0.14), DRESSING, (0, -0.03, z), edge=0.02)
-    tube([(0, -0.2, EAVES + 0.2), (0, -0.12, EAVES - 0.4), (0.25, -0.1, EAVES - 0.5)], 0.06, IRON, bent=False)
+    box((0.34, 0.54, 0.13), DRESSING, (0, 0.15, EAVES + 0.53), edge=0.02)  # over the joint of the gables
 
     places = {"kitchen": (-3.05, 1.85, 1.3, 1.5), "bathroom": (3.05, 1.85, 1.3, 1.5),
               "playroom": (-3.2, 4.3, 0.95, 1.4),
