@@ -66,7 +66,7 @@ coffer(0.62, 0.38, 0.26, lumber.WAINSCOT).put(on_floor(95, 235), turn=20)
 candlestick(6, 0.1, 0.07).put(on_floor(150, 252, 0.27), scale=1.5)
 small.jug().put(on_floor(40, 270, 0.27), size=0.18)
 lumber.birdcage().put(on_floor(1175, 225), scale=0.95)
-framed(prints.photograph(1), 0.3).put(on_floor(990, 138, 0.19), tilt=(-16, 0), turn=-4)
+framed(prints.silhouette(-1), 0.3).put(on_floor(990, 138, 0.19), tilt=(-16, 0), turn=-4)
 framed(prints.landscape(), 0.5, frame=GILT).put(on_floor(420, 138, 0.19), tilt=(-16, 0), turn=3)
 for x, y, count, turn in ((720, 160, 3, 15), (1215, 470, 5, -30), (55, 440, 3, 50)):
     pile_of_books(count, 0.24).put(on_floor(x, y), turn=turn)
