@@ -151,8 +151,8 @@ clutter.strew((400, 140, 860, 175), standing=[small.tin("Polish"), small.tin_sol
 clutter.strew((340, 140, 1280, 400), standing=[
     small.tin("Nails", "#405c48"), small.tin("Wax", "#a07830"), small.tin("Tea", "#384868"), small.owl(), small.apple(),
     small.inkwell(), small.teacup(), small.letters(), small.spool("#8c7450"), small.casket(),
-    small.pine_cone(), small.nest(), small.seal(), hand := small.stone_hand(), small.column(), prop("teddyBear"), small.die(),
-    small.mortar()], lying=[
+    small.pine_cone(), small.nest(), small.seal(), hand := small.stone_hand(), small.column(), prop("teddyBear"),
+    small.die(), small.mortar()], lying=[
     small.chisel(), small.penknife(), small.coin(), small.scroll()], sizes=(0.06, 0.115))
 clutter.strew((0, 340, 1280, 710), standing=[
     small.bucket(), small.hedgehog(), small.mousetrap(), small.pear(), small.acorn(),
