@@ -4,6 +4,8 @@
 #include "loading/Documents.h"
 #include "platform/Events.h"
 #include "platform/System.h"
+#include "scene/Stage.h"
+#include "scene/TransformNode.h"
 #include "support/GameTest.h"
 #include "ui/PanelManager.h"
 
@@ -97,7 +99,10 @@ TEST_F(RecorderTest, OfTwoPlaybacksTheSecondBeginsWithAFirstClick)
     const std::string click = Record(0.02f, 10, true) + Record(0.02f, 10, false);
     for (int i = 0; i < 2; ++i) {
         Watcher watcher;
-        watcher.steps[1] = [] { EXPECT_FALSE(Mouse::Instance().MayBeDoubleClick()); };
+        watcher.steps[1] = [] {
+            EXPECT_FALSE(Mouse::Instance().MayBeDoubleClick());
+            Mouse::Instance().SetPressTaker(Stage::Instance().GetRoot());
+        };
         watcher.steps[3] = [] { EXPECT_TRUE(Mouse::Instance().MayBeDoubleClick()); };
         Play(click + click);
     }
