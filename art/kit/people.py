@@ -240,8 +240,7 @@ def girl(skin, hair=HAIR, ribbon=True, veil=0, stride=0, frock=COTTON, **pose):
              (0.33, 0.2, 0.17 + 0.08 * stride)], frock, 15, 0.11)
     garment([(1.046, 0.05, 0.048), (1.03, 0.085, 0.064), (1.016, 0.108, 0.078), (1.002, 0.124, 0.088)], COTTON, 15,
            0.04, dip=0.05)
-    garment([(0.765, 0.095, 0.078), (0.75, 0.099, 0.081), (0.72, 0.1, 0.081), (0.71, 0.097, 0.078)],
-           CLOTH.but("#8c8478", stains=0, dust=0) if frock is COTTON else COTTON)
+    garment([(0.765, 0.095, 0.078), (0.75, 0.099, 0.081), (0.72, 0.1, 0.081), (0.71, 0.097, 0.078)], COTTON)
 
 
 @thing
