@@ -1,4 +1,5 @@
 #include "game/GameCreator.h"
+#include "game/profile/Profile.h"
 #include "levels/krDialLock.h"
 
 namespace {
@@ -18,6 +19,17 @@ public:
                       .hintZone = "zone_lock",
                       .turningPosition = 8})
     {
+    }
+
+    void Init(const std::string& level, const std::string& chapter, const std::string& previousLevel,
+              const std::string& previousChapter) override
+    {
+        // In a game that was begun earlier, only this place knows on which spindles there are dials.
+        for (const char* spindle : {"spindle1", "spindle3"}) {
+            if (Profile::Instance().GetLocalInt(spindle, "Admissions_Dials") > 0)
+                Profile::Instance().SetChapterInt(std::string("dials_lock_") + spindle, 1, chapter);
+        }
+        krDialLock::Init(level, chapter, previousLevel, previousChapter);
     }
 
     void CreateActions() override

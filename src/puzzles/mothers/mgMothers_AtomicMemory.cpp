@@ -104,9 +104,10 @@ public:
     // Once the lid is up, it only says what is left to do.
     bool Skip() override
     {
-        if (std::ranges::count(GetZones(), FindNode(CLUE), &ref<Model>::Get) > 0)
-            ShowTutorialText(HINT_LID_OPEN);
-        return FramedPuzzle::Skip();
+        if (std::ranges::count(GetZones(), FindNode(CLUE), &ref<Model>::Get) == 0)
+            return FramedPuzzle::Skip();
+        ShowTutorialText(HINT_LID_OPEN);
+        return false;
     }
 
 protected:
