@@ -64,7 +64,8 @@ class Shot:
             if isinstance(effect, OnStage):
                 effect.act(pixels, seconds, self)
         flat = self.way(seconds, 0)
-        relief = cv2.remap(self.plate.relief, self.plate.shot_pixel(flat) / 4, None, cv2.INTER_LINEAR, borderMode=cv2.BORDER_REPLICATE)
+        relief = cv2.remap(self.plate.relief, self.plate.shot_pixel(flat) / 4, None, cv2.INTER_LINEAR,
+                           borderMode=cv2.BORDER_REPLICATE)
         frame = self._crisp(self.seen(pixels, self.way(seconds, (relief - relief.mean())[..., None])), seconds)
         for effect in self.effects:
             if isinstance(effect, OnLens):
@@ -79,7 +80,8 @@ class Shot:
 
     def _confined(self, x, y, zoom):
         widest = (self.plate.size / SIZE).min()
-        # A zoom of 1 shows all of a close-up, but of a part of the screen as much as of the whole.
-        scale = min((widest if self.plate.fineness == 1 else 1) / zoom, widest / 1.03)  # some is in hand for what is near
+        # A zoom of 1 shows all of a close-up, but of a part of the screen as much as of the whole. A little is kept in
+        # hand for what is near.
+        scale = min((widest if self.plate.fineness == 1 else 1) / zoom, widest / 1.03)
         half = SIZE * scale / 2 * 1.02
         return np.clip((x, y), self.plate.corner + half, self.plate.corner + self.plate.size - half), scale

@@ -44,8 +44,9 @@ def picture(path, at=(0, 0)):
 class Plate:
     """Pictures laid over each other; points are those of the screen, also where a close-up fills only a part of it.
 
-    Without a `nearness` of the whole screen, it is taken for ground that runs from the bottom up to `horizon`. What was
-    shot from nearer shows a `part` of the screen, (left, top, how many pixels it has to a point), and its nearness too."""
+    Without a `nearness` of the whole screen, it is taken for ground that runs from the bottom up to `horizon`. What
+    was shot from nearer shows a `part` of the screen, (left, top, how many pixels it has to a point), and so does its
+    nearness."""
 
     def __init__(self, *layers, nearness=None, horizon=300, places=None, part=(0, 0, 1)):
         self.picture, self.places = stack(*layers), places or {}

@@ -145,7 +145,7 @@ def landscape(width=480, height=360, sky="#c8a868", land="#2c3420"):
 
 
 def photograph(figures=2, width=300, height=400, aside=0.0):
-    """A girl in white under trees, the twins, or both with a friend. One may stand `aside`, as if for a second."""
+    """A girl under trees, the twins, or both with a friend. One may stand `aside`, as if for a second."""
     view, seed = Print(width, height, "#786044"), random.randrange(999)
     view.pixels *= 0.35 + 1.3 * clouds(height, width, 60, seed, 0.75)[..., None] ** 1.5
     view.pixels = blur(view.pixels, 3) * (0.7 + 0.45 * clouds(height, width, 150, seed + 1, 0.8)[..., None])

@@ -15,14 +15,10 @@ namespace {
 // Something is left to do there with an empty hand.
 bool WantsEmptyHand(const advActionParams& call)
 {
-    advAdventure2* scene = call.GetLevel();
-    if (!scene)
-        return false;
-    for (advActionBase* action : scene->GetZoneActions()) {
-        if (action->Matches(call.GetZoneNode(), nullptr) && action->CanExecute(advActionParams(scene)))
-            return !advAdventure2::IsRemark(*action);
-    }
-    return false;
+    const Model* zone = call.GetZoneNode();
+    const advActionBase* action =
+        zone && call.GetLevel() ? call.GetLevel()->FindActionUnderPointer(zone) : nullptr;
+    return action && !advAdventure2::IsRemark(*action);
 }
 
 // The item stays in the hand while this scene has another use for it, goes back to the bar while any place
