@@ -49,8 +49,8 @@ public:
     virtual void InitializeProfile() {}
     virtual bool OnInitialize() { return true; }
     virtual void OnProfileError(int) {}
-    // Further channels and event names, for a game that wants them; it calls this itself.
-    virtual void ConfigureManagers() {}
+    // Further channels and event names, for a game that wants them.
+    virtual void ConfigureManagers() {} // nothing calls it
     virtual const char* GetBuildNumber() = 0;
     virtual const char* GetVersion() = 0;
 
@@ -101,7 +101,7 @@ public:
     static void UnlockLoader() { LoaderLock::Unlock(); }
     int GetLoaderThreadCount() const { return LoaderLock::GetThreadCount(); }
     void SetLoaderThreadCount(int count) { LoaderLock::SetThreadCount(count); }
-    void AdvanceLoadProgress() { Documents::AdvanceProgress(); } // nothing calls it
+    void AdvanceLoadProgress() { Documents::AdvanceProgress(); }
     float GetLoadProgress() const { return Documents::GetProgress(); }
     void JoinLoaderThreads() { Documents::JoinThreads(); }
 

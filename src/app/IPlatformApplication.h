@@ -31,7 +31,7 @@ public:
     virtual float QueryScale() = 0;
     // 1 documents, 2 application data, 3 music, 4 pictures, with a slash at the end; else empty.
     virtual std::string SpecialFolder(int kind) = 0;
-    virtual void SetWallpaper(const std::string& imagePath) = 0;
+    virtual void SetWallpaper(const std::string& imagePath) = 0; // nothing calls it
     virtual bool DirectoryExists(const std::string& path) = 0;
     virtual bool CreateDirectory(const std::string& path) = 0;
     // Kind 0 has OK and Cancel, kind 1 OK alone. 1 for OK, 2 for Cancel, -1 for any other kind.

@@ -50,7 +50,7 @@ public:
         Add(owner, function);
         return Play(name, true);
     }
-    int PlayWithCallback(const std::string& name, NodeCallback function);
+    int PlayWithCallback(const std::string& name, NodeCallback function); // nothing calls it
     // The track may be played again afterwards.
     void Stop(int stream);
     void StopAll();
@@ -58,7 +58,7 @@ public:
     // Counted; the music fades away and comes back where it was.
     void Pause();
     void Resume();
-    void Enable();
+    void Enable(); // nothing calls it
     void Disable();
     bool IsEnabled() const { return m_enabled; }
 

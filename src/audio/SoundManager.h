@@ -92,7 +92,7 @@ public:
     // The streams that play now stand still until they are let go; all other sounds go on.
     void HoldStreams(bool hold);
     void Disable();
-    void Enable();
+    void Enable(); // nothing calls it
     bool IsEnabled() const { return m_enabled; }
 
     // Keeps the streams filled and gives back the voices of what has ended; called by the streaming thread.

@@ -28,6 +28,7 @@ public:
     // After long work: no frame counts it, and the next ones are not taken for slow.
     void Reset();
 
+    // Nothing calls these four.
     void SetPaused(bool paused);
     void SetTime(double seconds);
     double GetTime() const;

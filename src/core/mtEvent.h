@@ -8,7 +8,7 @@ class mtEvent
 public:
     // With auto-reset, each Set releases one Wait.
     explicit mtEvent(bool autoReset = true);
-    static std::unique_ptr<mtEvent> Create();
+    static std::unique_ptr<mtEvent> Create(); // nothing calls it
     // Releases whoever still waits.
     virtual ~mtEvent();
 

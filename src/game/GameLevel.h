@@ -104,8 +104,8 @@ public:
 
     // --- Input as a whole ---
 
-    // No presses, clicks or new drags. The cursor, or what is being dragged, is hidden meanwhile. An InputHold
-    // outlasts any unlocking.
+    // No presses, clicks or new drags. The cursor, or what is being dragged, is hidden meanwhile. An
+    // InputHold outlasts any unlocking.
     virtual void SetInputLocked(bool locked);
     virtual bool IsInputLocked() const { return m_inputLocked || m_inputHolds > 0; }
     // Never shortens a lock, and gives no end to one that has none.
@@ -138,8 +138,8 @@ public:
     bool OfferPress(Model& zone, const std::function<bool()>& use);
     // Of several zones under a finger the nearest answers, and not the one that a mouse would reach.
     virtual bool PrefersNearest() const { return true; }
-    // The touch may start something in the level. Outside a tutorial's areas the pointer has no place, and none
-    // may.
+    // The touch may start something in the level. Outside a tutorial's areas the pointer has no place, and
+    // none may.
     bool IsTouchFree(int touch, bool checkMenu) const;
     static void CaptureTouch(int touch);
     // The touch of a click in this frame that nobody has taken, -1 for none.
@@ -211,6 +211,7 @@ public:
 
     void AddDropZone(TransformNode* node) { m_drags.AddDropZone(node); }
     bool RemoveDropZone(TransformNode* node) { return m_drags.RemoveDropZone(node); }
+    // Nothing calls it.
     bool RemoveDropZoneByName(const std::string& name) { return m_drags.RemoveDropZoneByName(name); }
     const std::vector<DropZone>& GetDropZones() const { return m_drags.GetDropZones(); }
 

@@ -19,7 +19,7 @@ public:
     static Mouse* CreateService();
     virtual ~Mouse();
 
-    virtual void SetAux(int a, int b, int c) = 0;
+    virtual void SetAux(int a, int b, int c) = 0; // nothing calls it
 
     // --- Buttons, as they are in this frame ---
 

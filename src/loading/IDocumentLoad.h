@@ -30,7 +30,7 @@ public:
 
     // Flags 1: on a loader thread. True when the document was read to its end.
     virtual bool Load(const std::string& path, int flags) = 0;
-    bool IsStopped() const { return false; }
+    bool IsStopped() const { return false; } // nothing calls it
     // Why it wasn't; empty for a file that isn't there.
     const std::string& GetFault() const { return m_fault; }
 

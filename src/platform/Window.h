@@ -52,7 +52,6 @@ public:
     bool HasPointer() const;
     // The size inside the borders, as the pointer counts it, and the one in which is drawn.
     void GetSize(int& width, int& height) const;
-    void SetSize(int width, int height);
     void GetDrawableSize(int& width, int& height) const;
 
     int CreateCursor(const std::uint32_t* pixels, int width, int height, int hotX, int hotY);

@@ -143,13 +143,13 @@ public:
     // The references left.
     virtual int ReleaseTexture(int texture) = 0;
     virtual int AddTextureRef(int texture) = 0;
-    virtual void ReleaseAllTextures() = 0;
+    virtual void ReleaseAllTextures() = 0; // nothing calls it
     // Pictures are padded to powers of two; this is the whole texture. (-1, -1) for none.
     virtual math::vector2 GetTextureSize(int texture) = 0;
 
     // Exactly this size, all transparent.
     virtual int CreateTexture(int width, int height) = 0;
-    virtual int CreateTextureFromFile(const std::string& path);
+    virtual int CreateTextureFromFile(const std::string& path); // nothing calls it
     // Padded to powers of two; the last column and row are repeated once, so that edges stay clean.
     virtual int CreateTextureFromPixels(const std::uint32_t* pixels, int width, int height) = 0;
     // A piece of at most 2048 x 1024 pixels of a large picture. The rectangle brings the picture's size and
@@ -282,9 +282,9 @@ public:
     virtual void SetTexture(int texture) = 0;
     virtual void DrawMeshSubset(int subset, int mesh) = 0;
     virtual void SetWorldMatrix(const math::matrix4& matrix) = 0;
-    virtual void GetWorldMatrix(math::matrix4& matrix) const = 0;
-    virtual void SetProjectionMatrix(const math::matrix4& matrix) = 0;
-    virtual void GetProjectionMatrix(math::matrix4& matrix) const = 0;
+    virtual void GetWorldMatrix(math::matrix4& matrix) const = 0;      // nothing calls it
+    virtual void SetProjectionMatrix(const math::matrix4& matrix) = 0; // nothing calls it
+    virtual void GetProjectionMatrix(math::matrix4& matrix) const = 0; // nothing calls it
 
     // --- Notes of developers, forgotten after every frame ---
 

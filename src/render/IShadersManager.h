@@ -16,11 +16,11 @@ public:
     virtual void ReleasePixelShader(int shader) = 0;
     // For all that is drawn from now on; 0 for the renderer's own.
     virtual void SetPixelShader(int shader) = 0;
-    virtual int LoadVertexShader(const std::string& file, int profile) = 0;
-    virtual void SetVertexShader(int shader) = 0;
+    virtual int LoadVertexShader(const std::string& file, int profile) = 0; // nothing calls it
+    virtual void SetVertexShader(int shader) = 0;                           // nothing calls it
     virtual void ReleaseVertexShader(int shader) = 0;
     virtual bool SupportsPixelShader(int profile) const = 0;
-    virtual bool SupportsVertexShader(int profile) const = 0;
+    virtual bool SupportsVertexShader(int profile) const = 0; // nothing calls it
 
     // A constant, or with a parent the member of that structure.
     virtual int GetConstantByName(int shader, int parent, const char* name) = 0;

@@ -71,7 +71,7 @@ public:
     bool HitTestRadius(math::vector2 point, float radius);
     bool Intersects(Model& other);
     int GetZoneCount() const { return static_cast<int>(m_zones.size()); }
-    const math::PointSet* GetZone(int index) const;
+    const math::PointSet* GetZone(int index) const; // nothing calls it
     // For hits by the pixel: from "mask/NAME.msk", else from the alpha of the first picture, of the other
     // model when one is given.
     bool LoadMask(Model* other = nullptr);

@@ -65,4 +65,4 @@ private:
 // The desktop's cursor of this number, loaded once; 0 when there is none.
 int LoadCursorCached(int resource);
 // A little, and for good.
-void BlurNodeTexture(Model* node);
+void BlurNodeTexture(Model* node); // nothing calls it

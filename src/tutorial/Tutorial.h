@@ -72,7 +72,7 @@ public:
     virtual void ShowSkip(bool) {}
     virtual void OnFinished() {}
     // Closes the panel that the tutorial names, whoever opened it.
-    virtual void PlayCloseAnimation();
+    virtual void PlayCloseAnimation(); // nothing calls it
 
     // --- Events ---
 

@@ -215,4 +215,4 @@ private:
 };
 
 // Replaces every '|' by a line break.
-std::string BreakLines(const char* text);
+std::string BreakLines(const char* text); // nothing calls it

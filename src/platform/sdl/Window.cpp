@@ -321,14 +321,6 @@ void Window::GetSize(int& width, int& height) const
     SDL_GetWindowSize(Handle(m_window), &width, &height);
 }
 
-void Window::SetSize(int width, int height)
-{
-    m_width = width;
-    m_height = height;
-    if (!IsFullScreen())
-        SDL_SetWindowSize(Handle(m_window), width, height);
-}
-
 void Window::GetDrawableSize(int& width, int& height) const
 {
     SDL_GetWindowSizeInPixels(Handle(m_window), &width, &height);

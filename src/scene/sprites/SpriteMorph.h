@@ -13,7 +13,7 @@ public:
 
     void SetupMorph(const MORPH_DESCRIPTOR& description);
     // Takes a reference of its own.
-    void SetTexture(int texture);
+    void SetTexture(int texture); // nothing calls it
 
     int GetColumns() const { return m_columns; }
     int GetRows() const { return m_rows; }
