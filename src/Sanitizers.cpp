@@ -10,7 +10,8 @@
 #endif
 
 #if __has_feature(thread_sanitizer)
-// It can't see how the threads of a driver agree: where that draws in place of a graphics card, it has none.
+// The sanitizer can't see how the threads of a graphics driver agree. So a driver that draws in place of a
+// graphics card gets no threads.
 [[gnu::constructor]] static void DrawOnOneThread()
 {
     setenv("LP_NUM_THREADS", "0", 1);

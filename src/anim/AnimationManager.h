@@ -94,7 +94,8 @@ private:
 
     int TakeIndex(const std::string& name);
     void LoadFromCache(Slot& slot);
-    // Those that the last state of a dying node started on it.
+    // Ends the Animators of nodes that have died: the last state of a dying node may have started one more on
+    // it.
     void RemoveLeftOvers();
 
     std::vector<Slot> m_slots;

@@ -91,7 +91,7 @@ void Application::AddLogoPanel(const std::string& name, bool skipable, float sca
 
 bool Application::OpenFrontLogo()
 {
-    // One that can't be shown must not hold up the start.
+    // A logo that can't be shown must not hold up the start.
     for (; !m_logos.empty(); m_logos.pop_front()) {
         const Logo& logo = m_logos.front();
         if (PanelManager::Instance().AddLogo(logo.name, logo.time, logo.hold, logo.rotate, logo.scale,

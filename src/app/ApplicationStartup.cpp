@@ -12,7 +12,8 @@
 #include "ui/controls/PanelControlProgress.h"
 
 namespace {
-// Of the bar; a preload begins behind it, or anew when an earlier one has filled more.
+// The part of the progress bar that the documents fill. A preload of textures begins behind it, or anew when
+// an earlier one has filled more.
 constexpr float DOCUMENTS_SHARE = 0.5f;
 
 // What is done already keeps its share of the bar. A panel may close before its textures are there.

@@ -76,7 +76,7 @@ bool PCApplication::InitializeAppDataPath()
     if (int unended = 0; !System::LockInstance(folder + "/lock", &unended)) {
         Log("ERROR! Window already created. Terminating application.");
         application->SetError(FormatString("%s is started", name.c_str()));
-        // Its window has gone, and can't come to the front in place of this one.
+        // The window of the last run has gone, and can't come to the front in place of this one.
         if (unended != 0) {
             application->SetError(FormatString(
                 "The last run of the game hasn't ended yet. Wait a while, or end its process, %i.", unended));

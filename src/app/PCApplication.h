@@ -16,7 +16,7 @@ public:
         // Names the player's folder and the log.
         std::string title;
         std::string windowTitle;
-        // Its folder holds those of all its games.
+        // The publisher's folder holds the folders of all its games.
         std::string publisher;
     };
 

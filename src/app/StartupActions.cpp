@@ -17,7 +17,7 @@ struct Step {
     std::function<bool(Application&)> run;
     // The panel that it opens; a loader thread may still be reading its description.
     std::string panel = {};
-    // It is about all documents, those that loader threads read included.
+    // The step needs what all documents say, also those that loader threads are still reading.
     bool needsDocuments = false;
 };
 

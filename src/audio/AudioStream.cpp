@@ -114,7 +114,7 @@ bool AudioStream::Refill()
     int queued = m_device->GetQueuedParts(m_voice);
     if (queued < PARTS_AHEAD && QueueNextPart())
         ++queued;
-    // It has ended when the last part was played. One that only ran dry goes on.
+    // The stream has ended when its last part was played. One that only ran dry goes on.
     m_playing = queued > 0;
     if (m_playing)
         m_device->Play(m_voice);

@@ -91,7 +91,7 @@ private:
     void OnSlider(SignalArgument slider);
     void RunStreamingThread();
     bool FindNewDevice();
-    // These want the lock.
+    // Whoever calls these holds m_lock.
     bool IsCurrent(const Track& track) const;
     void DropSilentTracks();
     void StepFades(float seconds);

@@ -53,7 +53,7 @@ int MusicTheme::ChooseNext() const
 
 void MusicTheme::Begin()
 {
-    // In its order, but not where it was left.
+    // A theme that keeps its order, and doesn't continue where it was left, begins with its first song.
     if (!m_random && !m_continue)
         m_currentSong = -1;
     PlayNext();

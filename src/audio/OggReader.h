@@ -14,7 +14,7 @@ public:
     OggReader(OggReader&&) noexcept;
     OggReader& operator=(OggReader&&) noexcept;
 
-    // False when the file isn't there or is none of these.
+    // False when the file isn't there or holds no Vorbis sound.
     bool Open(const std::string& fileName);
     AudioFormat GetFormat() const;
 

@@ -358,7 +358,7 @@ void SoundManager::Restart(int instance)
         m_device->Rewind(found->voice);
         m_device->Play(found->voice);
     } else if (Decode(found->sound)) {
-        // It had given its voice back.
+        // The sound had ended and given its voice back: it begins anew.
         StartInstance(*found);
     }
 }

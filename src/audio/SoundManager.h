@@ -53,11 +53,13 @@ public:
 
     // Names don't distinguish upper and lower case. The first sound of a name stays.
     bool LoadSound(const SoundEntry& entry, const std::string& name, const std::string& fileName);
-    // The sounds that are loaded meanwhile take neither time nor memory until they are first played.
+    // While this is on, sounds are loaded without being decoded: they take neither time nor memory until they
+    // are first played.
     void SetDecodeOnDemand(bool onDemand) { m_decodeOnDemand = onDemand; }
-    // Decodes all of it now, even of one that would be streamed: playing it then reads nothing.
+    // Decodes the whole sound now, even one that would be streamed: playing it then reads nothing.
     void Prepare(const std::string& name);
-    // Those of them that don't play give their memory back, until they are played again.
+    // Sounds that are decoded on demand give their memory back, unless they play now, and are decoded anew
+    // when they are next played.
     void ForgetDecoded();
 
     bool HasSound(const std::string& name);
@@ -129,7 +131,7 @@ private:
     // Streamed sounds have no data here, but their file must be one.
     static bool ReadSamples(const std::string& fileName, Sound& sound, SoundData& data);
 
-    // All of these want the lock.
+    // Whoever calls one of these holds m_lock.
     Sound* FindSound(const std::string& name);
     SoundInstance* FindInstance(int number);
     bool CreateBuffer(Sound& sound, const SoundData& data);

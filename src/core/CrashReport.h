@@ -38,8 +38,8 @@ void SetProfileFiles(const std::string& common, const std::string& player);
 // True when the server took the report.
 bool Upload();
 
-// A pack holds "KPDM", the number of files, and for each its path and its content behind their lengths. Both
-// are true exactly when every file came through; those that can't be read are left out.
+// A pack holds "KPDM", the number of files, and for each its path and its content behind their lengths.
+// PackFiles leaves out what can't be read. It and UnpackFiles are true exactly when every file came through.
 bool PackFiles(const std::vector<std::string>& files, const std::string& packPath);
 // The argument begins with the path of a pack, in double quotes when it has blanks. The files come into a
 // folder beside it that has its name.

@@ -14,8 +14,11 @@ public:
     // Once a frame, from the main loop.
     void Step();
 
+    // The last frame, for all that moves or waits.
     float GetDeltaTime();
     float GetPausableDeltaTime() const;
+    // The last frame as it was measured: clamped only, or not even that, for films that keep up with their
+    // sound.
     float GetRawDeltaTime() const;
     float GetUnclampedRawDeltaTime() const;
 
@@ -39,6 +42,7 @@ public:
 
     // -1 without a name, 0 for "time", 1 for any other; animated objects keep the number.
     static int GetTimeSource(const char* name);
+    // `time` with the last frame added, if the source is 0.
     float Advance(int source, float time) const;
 
     // The part of Step behind the counter: one more frame of this length.

@@ -35,8 +35,8 @@ void Mouse::BeginFrame()
 
 void Mouse::EndFrame()
 {
-    // The player's own time, and not the game's, which goes slower on a slow machine. But he waits for what a
-    // click has opened before he goes on, and a frame that halts for that is no pause of his.
+    // How long the player has waited goes by the real clock: the game's is slower on a slow machine. A frame
+    // that halts to open what he has clicked counts only in part, since he can't go on before it is there.
     constexpr float longestFrame = 0.3f;
     m_spotAge += std::min(Timer::Instance().GetUnclampedRawDeltaTime(), longestFrame);
     // A drag is no click.
@@ -131,7 +131,7 @@ bool Mouse::IsOnSpot() const
 
 bool Mouse::BeginPress(int button, bool second)
 {
-    // Left from its last press.
+    // A capture of the last press may be left.
     ReleaseTouch(button);
     if (button != theTouch.front())
         return true;
@@ -144,7 +144,8 @@ bool Mouse::BeginPress(int button, bool second)
     m_isSecondPress = second;
     m_mayBeDoubleClick = (second && wasTaken) || (m_spotAge < slowest && IsOnSpot());
     m_spot = GetRawPosition();
-    // Else the time of the first one goes on: whoever keeps clicking there isn't put off for ever.
+    // In a row of quick clicks the time counts from the first one: whoever keeps clicking on a spot is heard
+    // again after a second.
     if (!m_mayBeDoubleClick)
         m_spotAge = 0;
     m_dropsSecond = m_dropsSecond && m_mayBeDoubleClick;

@@ -87,24 +87,24 @@ public:
     //     a control, zone or puzzle did  the second is for that taker alone; it never comes if that has gone
     //     DropSecondPress was called     the second never comes
     //
-    // To the system, the double click of a slow or trembling hand is two clicks. Its second press may be
-    // meant, and so is for everybody, but never comes once it was dropped. Whatever would undo by it what the
-    // first one has done asks MayBeDoubleClick.
+    // To the system, the double click of a slow or trembling hand is two clicks. The second may be meant as a
+    // click of its own, and so is for everybody, but never comes once it was dropped. Whoever would undo with
+    // it what the first one has done asks MayBeDoubleClick.
     //
-    // A press that moves away is a drag, and no part of a double click. The newest press counts until the
-    // next one begins, so these tell of its release too.
+    // A press that moves away is a drag, and no part of a double click. The operations below tell about the
+    // newest press until the next one begins, and so about its release too.
 
-    // Whoever takes a press says so, some only when it ends. A second one is for everybody from then on: only
-    // a capture keeps the others out.
+    // To be called by whoever takes a press, at the latest when it ends. A second one is no longer kept from
+    // the others then: only CaptureTouch does that.
     void SetPressTaker(const ref<ref_object>& taker);
-    // What this press has done is all that its click was meant for.
+    // For a press that has done all that its click was meant for.
     void DropSecondPress() { m_dropsSecond = true; }
     bool IsPressFor(const ref_object& who) const;
-    // As the system tells it.
+    // The system takes this press for the second one of a double click.
     bool IsSecondPress() const { return m_isSecondPress; }
     // The newest press came within a second after one that somebody took, and on the same spot.
     bool MayBeDoubleClick() const { return m_mayBeDoubleClick && IsOnSpot(); }
-    // The press that begins in this frame is for nobody, and neither is its release.
+    // Takes the press that begins in this frame away from everybody, and its release too.
     virtual void ForgetPress(int button) = 0;
 
     // --- Input areas: with any, the pointer only counts inside them ---
@@ -113,7 +113,8 @@ public:
     void ClearInputAreas() { m_inputAreas.clear(); }
     bool HasInputAreas() const { return !m_inputAreas.empty(); }
     bool IsInsideAreas(math::vector2 point) const;
-    // Its middle lies there: a tutorial that waits for one thing leaves the player no other.
+    // The pointer counts at the model's middle. A tutorial that waits for one thing leaves the player no
+    // other.
     bool MayTouch(Model& model) const;
 
     // --- Gestures ---
@@ -127,9 +128,9 @@ public:
 
 protected:
     Mouse() = default;
-    // A button that was up goes down. False when that is for nobody.
+    // For a button that goes down. False when nobody is to hear of it.
     bool BeginPress(int button, bool second);
-    // No press so far is the first half of a slow double click.
+    // Whatever is pressed next is no second half of a slow double click.
     void ForgetSpot() { m_spotAge = std::numeric_limits<float>::infinity(); }
 
 private:

@@ -45,7 +45,7 @@ public:
     bool IsEnabled() const { return m_enabled; }
     void SetEnabledFlag(bool enabled) { m_enabled = enabled; }      // nothing calls it
     void SetTouchFilter(TouchFilter* filter) { m_filter = filter; } // nothing calls it
-    // Without a touch screen it only works while the mouse may drive gestures.
+    // Without a touch screen the gesture only works while Mouse::HasGesturesWithMouse.
     bool IsGestureModeOnly() const { return m_gestureModeOnly; }
     void SetGestureModeOnly(bool only) { m_gestureModeOnly = only; }
 

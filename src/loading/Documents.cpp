@@ -24,7 +24,7 @@ const ResetAfterServices reset([] {
     progressTotal = progressDone = 0;
 });
 
-// Those that this thread is reading, each named by the one before it.
+// The documents that this thread is reading, each named by the one before it.
 thread_local std::vector<std::string> openDocuments;
 
 bool IsBinary(const std::string& path)

@@ -34,8 +34,8 @@ public:
     bool Require(const char* name);
     // One log line for a value that can't be meant, unless it is missing or empty.
     void Report(const char* name, const char* fault);
-    // Its loader has no use for the element, and has said so: an attribute that nobody reads is no
-    // misspelling then.
+    // For a loader that has no use for the element and has told why: otherwise each attribute that it hasn't
+    // read would be logged as a misspelling.
     void LeaveOut() { m_leftOut = true; }
     bool IsLeftOut() const { return m_leftOut; }
 

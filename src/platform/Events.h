@@ -41,5 +41,5 @@ struct Event {
 
 // Takes the next waiting event; false when there is none. Main thread only.
 bool NextEvent(Event& event);
-// Until an event comes, but no longer than that. Main thread only.
+// Returns as soon as an event waits, and after this time in any case. Main thread only.
 void WaitForEvent(int milliseconds);

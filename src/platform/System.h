@@ -21,7 +21,8 @@ void SetFixedCounter(std::int64_t nanoseconds);
 // From now on the memory that a picture leaves is kept for the next one: to fetch it from the machine can
 // take longer than to draw a frame.
 void KeepMemoryOfPictures();
-// All that is kept, at a moment when nobody sees it halt.
+// Gives back all memory that is kept so. That may take longer than a frame: call it where nobody sees the
+// game halt.
 void GiveFreeMemoryBack();
 
 // --- Folders and files; no path ends in a slash ---
@@ -52,11 +53,11 @@ void DeleteUnfinishedFiles(const std::string& folder);
 
 // --- Other programs ---
 
-// False when another process holds the lock and is used; that one is then asked to show itself. One that is
+// False when another run of the program holds the lock; that one is then asked to show itself. One that is
 // ending is waited for, but it may hang, as on a disk that no longer answers: after ten seconds this is false
-// too, and tells its number. The lock lasts as long as the process.
+// too, and `unended` is the number of its process. The lock lasts as long as the process.
 bool LockInstance(const std::string& path, int* unended = nullptr);
-// Nobody uses this process any more, though it may still have to wait for the disk.
+// From now on this process counts as ending, though it may still have to wait for the disk.
 void AnnounceEnd();
 // Whether another start asked this program to show itself since the last call.
 bool TakeShowRequest();
@@ -68,7 +69,8 @@ bool IsDebuggerAttached();
 int Run(const std::vector<std::string>& command);
 // Opens a file or an address with the program that the player chose for it. Main thread only.
 void Open(const std::string& target);
-// One that no program could open, once; empty for none. That may be known only some time after Open.
+// A target of Open that no program could open, told once; empty for none. That may be known only some time
+// after Open.
 std::string TakeUnopened();
 } // namespace System
 

@@ -307,7 +307,7 @@ protected:
     void ClearDebugText();
 
     std::string m_error;
-    // Both go on after each frame.
+    // Each takes a step after every frame.
     TextureGroups m_groups{*this};
     PictureReader m_reader{*this};
 

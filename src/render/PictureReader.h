@@ -24,7 +24,8 @@ public:
     std::shared_ptr<const Pictures> ReadAhead(std::vector<std::string> names);
     // After each frame: brings at most one picture to its texture.
     void Step();
-    // From the thread when that has begun with it, else at once. False when the file can't be read.
+    // The picture from the thread, when that has begun to read it; else it is read now. False when the file
+    // can't be read.
     bool Take(const std::string& name, DecodedImage& image);
 
 private:

@@ -30,9 +30,9 @@ public:
     void SetProgress(std::function<void(float)> onProgress) { m_onProgress = std::move(onProgress); }
     void Preload(std::uint32_t groups);
     bool IsPreloading() const { return m_onFinished != nullptr; }
-    // After each frame: loads some more, and tells when all are there.
+    // After each frame: loads some more, and calls onFinished when all are there.
     void Step();
-    // Tells that at once, whatever is missing.
+    // Calls onFinished at once, whatever textures are missing.
     void Finish();
     void StopAt(float progress);
     int Unload(std::uint32_t oldGroups, std::uint32_t newGroups);

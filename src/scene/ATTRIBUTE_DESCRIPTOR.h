@@ -12,7 +12,7 @@ class ATTRIBUTE_DESCRIPTOR final : public IFileMapperObject
 {
 public:
     enum Type { Int = 0, Float = 1, Text = 2 };
-    // Its body in the data cache begins with it.
+    // An attribute's body in the data cache begins with this tag.
     static constexpr std::uint32_t TAG = FourCC("ATTR");
 
     ATTRIBUTE_DESCRIPTOR() = default;

@@ -7,7 +7,8 @@ class Animator;
 class IAnimation;
 class Mover;
 
-// What plays on nodes. They only ask for it: animations drive nodes, and so stand above them.
+// What nodes ask of the animations that play on them. Those stand in a later room, since they drive nodes;
+// that room serves this interface.
 class INodeAnimation
 {
 public:

@@ -142,7 +142,8 @@ private:
 
     std::uint32_t m_color = 0xFFFFFFFF;
     float m_alpha = 1;
-    // Few are ever asked for their world rectangle, so it waits for that.
+    // The node has moved since its world rectangle was worked out: that waits until somebody asks, since few
+    // do.
     bool m_hasMoved = false;
     std::vector<std::unique_ptr<Sprite>> m_sprites;
     std::vector<math::PointSet> m_zones;

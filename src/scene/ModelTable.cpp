@@ -67,7 +67,7 @@ void ModelTable::Describe(int index, FileMapperEntry& entry)
 {
     const auto model = std::next(m_models.begin(), index);
     entry.name = model->first;
-    // One that nobody has asked for yet still waits in the open cache.
+    // A model that still waits in the open cache is read now, or it would be missing in the new one.
     entry.object = LoadModel(model->first, model->second).get();
 }
 

@@ -4,7 +4,7 @@
 
 // Showing and hiding nodes that a panel needn't have: each of these passes over null.
 
-// Its flag alone. A fade that still runs may undo it.
+// Only sets the node's flag. A fade that still runs may undo it.
 inline void Show(TransformNode* node, bool visible = true)
 {
     if (node)

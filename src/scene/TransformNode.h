@@ -105,13 +105,14 @@ public:
 
     // --- Visibility and flags ---
 
-    // Also announces what doesn't change anything.
+    // Sends SIGNAL_NODE_VISIBILITY even when nothing changes.
     void SetVisible(bool visible);
-    // With all that it hangs on; when asked, only what would leave a trace on the screen.
+    // The node and all above it are shown; one that has ShowChilds shows its children even while it is hidden
+    // itself. With checkDrawable, a node that is wholly transparent counts as hidden.
     bool IsVisible(bool checkDrawable = false) const;
     void SetShowChilds(bool show) { SetFlag(ShowChilds, show); }
     bool IsShowChilds() const { return HasFlags(ShowChilds); }
-    // A node that already is so leaves its children alone.
+    // Its children stay as they are when the node itself doesn't change.
     void SetDynamic(bool dynamic, bool recursive);
     bool IsDynamic() const { return HasFlags(Dynamic); }
     void SetInheritColor(bool inherit, bool recursive);

@@ -45,7 +45,7 @@ public:
     // One log line with the command's place, however often it fails: conditions run in every frame. False, so
     // that a command can end with it.
     bool Fault(const char* format, ...) PRINTF_LIKE(2, 3);
-    // Its fault has been logged by somebody else.
+    // The command's fault has been logged by somebody else.
     void SetFaultLogged() { m_faultLogged = true; }
 
 protected:

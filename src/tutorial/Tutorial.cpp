@@ -36,7 +36,7 @@ void FadeOutAndRelease(TransformNode* node)
         node->Release();
         return;
     }
-    // It leaves on its own, whatever becomes of the panel.
+    // The node fades out on its own, whatever becomes of the panel.
     math::vector2 scale(1.0f, 1.0f);
     for (const TransformNode* parent = node; parent; parent = parent->GetParent())
         scale = {scale.x * parent->GetScale().x, scale.y * parent->GetScale().y};
@@ -96,7 +96,7 @@ void Tutorial::HandleEvent(int column)
         cell = *found;
         m_row = cell.next;
         EmitSignal(SIGNAL_TUTORIAL_STEP_TAKEN, cell.flag);
-        // Whoever heard of it may have stopped the tutorial.
+        // Whoever heard of the step may have stopped the tutorial.
         if (m_row != cell.next)
             return;
     }

@@ -110,7 +110,8 @@ protected:
 private:
     bool ShowStep(int index);
     void ShowText(PanelControl& control, const TutorialState& state);
-    // As high as the tutorial's own panel: it points at the bar too, and what opens over both covers it.
+    // The layer is that of the tutorial's own panel: above the bar, at which objects may point, and below
+    // what opens over both.
     void PlaceObject(const TutorialObject& object, TransformNode* parent, int layer);
 
     std::vector<TutorialState> m_states;

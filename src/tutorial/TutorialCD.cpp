@@ -28,7 +28,7 @@ void TutorialCD::Activate(TransformNode* panel)
 
 void TutorialCD::Deactivate()
 {
-    // One that has ended must not free the mouse that another one confines.
+    // A tutorial that has ended already must not free the mouse that another one confines.
     if (!m_active)
         return;
     DebugOutput("TUTORIAL deactivate\n");

@@ -88,7 +88,7 @@ void TutorialManager::Describe(int table, int index, FileMapperEntry& entry)
     } else {
         const auto found = std::next(m_tutorials.begin(), index);
         entry.name = found->first;
-        // One that still waits in the open cache would vanish from the new one.
+        // A tutorial that still waits in the open cache is read now, or it would be missing in the new one.
         entry.object = Load(found->second);
     }
 }

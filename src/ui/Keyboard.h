@@ -14,7 +14,7 @@ public:
     // The last that asked has the keys; when it lets go, they return to the one before it.
     void SetFocus(PanelControl* control);
     void ReleaseFocus(PanelControl* control);
-    // Also while a later one has the keys.
+    // True also while a control that has asked later has the keys.
     bool HasFocus(PanelControl* control) const;
     bool GetsKeys(const PanelControl* control) const { return !m_focus.empty() && m_focus.back() == control; }
     void AddShortcutButton(PanelControlButton* button);

@@ -44,7 +44,8 @@ public:
     // This panel takes no input while the other one is open. Without a panel: until the next frame.
     void AddModal(PaneObject* panel);
     void RemoveBlocker(PaneObject* panel);
-    // Its controls take no input as long as that window lives. Other panels and a level's zones still do.
+    // This panel's controls take no input as long as the window lives. Other panels and a level's zones still
+    // do.
     void CoverWith(PaneObject* window) { m_cover = window; }
 
     // How this panel goes, or comes, when a panel of that name comes or goes. The index stays as it is when
@@ -54,7 +55,7 @@ public:
     // Nothing for an index outside the list.
     void FadeIn(int index);
     void FadeOut(int index);
-    // At the end of the second one the panel dies; without a record, at once.
+    // The panel dies when its fade-out ends; without a record, at once.
     void PlayFadeIn(const PANELANIM_DESCRIPTOR* record);
     void PlayFadeOut(const PANELANIM_DESCRIPTOR* record);
     bool IsFadingOut() const { return m_fadingOut; }

@@ -45,7 +45,7 @@ public:
     PaneObject* FindPanel(const char* pattern) const;
     // Closing ones too.
     std::vector<PaneObject*> FindPanels(const char* pattern) const;
-    // For a caller who may be the end of some while he goes through them.
+    // The same as references, for a caller whose own steps may end some of these panels.
     std::vector<ref<PaneObject>> FindPanelRefs(const char* pattern) const;
 
     // Without the animation they are gone at once.
@@ -97,7 +97,7 @@ public:
         // A panel that must be on the screen, or closing, and the number of the transition that it plays.
         void AddOpenState(const std::string& panel, int anim) { Add(m_open, panel, anim); }
         void AddCloseState(const std::string& panel, int anim) { Add(m_close, panel, anim); }
-        // One that must not be there.
+        // A panel that must not be on the screen.
         void AddAbsentState(const std::string& panel) { Add(m_absent, panel, -1); }
 
     private:

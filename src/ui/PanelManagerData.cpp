@@ -137,7 +137,7 @@ void PanelManager::Describe(int table, int index, FileMapperEntry& entry)
         entry.name = "unknown";
     } else if (table == 0) {
         const auto panel = std::next(m_descriptions.begin(), index);
-        // One that waits in the open cache must not be missing in the next one.
+        // A panel that still waits in the open cache is read now, or it would be missing in the new one.
         LoadEntry(panel->first, panel->second);
         entry.name = panel->first;
         entry.object = panel->second.description.get();

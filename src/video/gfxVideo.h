@@ -19,7 +19,7 @@ public:
     gfxVideo(const gfxVideo&) = delete;
     gfxVideo& operator=(const gfxVideo&) = delete;
 
-    // Of a film larger than the limits the top left part is shown. Once for each player.
+    // To be called once. Of a film larger than the limits the top left part is shown.
     bool Open(const std::string& fileName, int maxWidth, int maxHeight, bool loop);
     // Of the picture, and of all its textures.
     int GetWidth() const { return m_width; }
@@ -44,7 +44,7 @@ public:
     bool IsLooped() const { return m_loop; }
     // Moves the clock without looking whether a picture is due.
     void Advance(float seconds) { m_clock = m_clock + static_cast<double>(seconds); }
-    // Ends the decoding before the player dies.
+    // Ends the decoding before this object dies.
     void RequestStop();
 
     void SetDisplayTexture(int texture) { m_displayTexture = texture; }

@@ -18,7 +18,7 @@ public:
 
     // For points from outside: turns a polygon that runs the other way round.
     void MakeClockwise();
-    // Else it is hit only in part. Dents of less than a unit don't count.
+    // A zone that isn't convex is hit only in part. Dents of less than a unit don't count.
     bool IsConvex() const;
 
     // Places the zone in the world; all questions below are about the place of the last call.

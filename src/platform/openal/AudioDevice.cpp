@@ -196,7 +196,7 @@ private:
         Clock::time_point since;
     };
 
-    // Those that nobody has any more and that have been silent for this time.
+    // Deletes the voices that were given back and have faded for this time.
     void DeleteFaded(Clock::duration time)
     {
         const std::lock_guard guard(m_fadingLock);

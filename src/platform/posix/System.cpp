@@ -299,7 +299,8 @@ void DeleteUnfinishedFiles(const std::string& folder)
 
 bool LockInstance(const std::string& path, int* unended)
 {
-    // In place before the lock is taken: without it, the request of another start would end this program.
+    // The handler is set before the lock is taken: without one, the signal of another start would end this
+    // program.
     struct sigaction action {
     };
     action.sa_handler = OnShowRequest;
@@ -325,7 +326,7 @@ bool LockInstance(const std::string& path, int* unended)
         }
         Sleep(pause);
     }
-    // Once more: the holder may have gone while he was looked for.
+    // Once more: the process that held the lock may have ended while it was looked for.
     if (take()) {
         const std::string id = std::to_string(getpid()) + "\n";
         if (ftruncate(file, 0) == 0)
@@ -387,7 +388,8 @@ std::string TakeUnopened()
         }
         std::string target = std::move(opening->target);
         opening = openings.erase(opening);
-        // Somebody may have killed a browser that had opened it long ago.
+        // A status below 0 is no failure: somebody may have killed a browser that had opened the target long
+        // ago.
         if (*status > 0)
             return target;
     }

@@ -137,7 +137,7 @@ bool Window::Connect(bool withScreen, const std::string& name)
     if (m_connected)
         return true;
     if (!name.empty()) {
-        // Who sets the first of them himself means both.
+        // A user who sets the first of these variables himself means both.
         setenv("SDL_VIDEO_X11_WMCLASS", name.c_str(), 0);
         setenv("SDL_VIDEO_WAYLAND_WMCLASS", std::getenv("SDL_VIDEO_X11_WMCLASS"), 0);
     }

@@ -132,7 +132,7 @@ int ParticleManager::GetObjectCount(int)
 void ParticleManager::Describe(int, int index, FileMapperEntry& entry)
 {
     const auto found = std::next(m_descriptions.begin(), index);
-    // One that still waits in the open cache would vanish from the new one.
+    // An effect that still waits in the open cache is read now, or it would be missing in the new one.
     entry = {Load(found->second), found->first, {}, 0};
 }
 

@@ -21,7 +21,7 @@ public:
     // No more particles are born.
     void Stop() { m_emitting = 0.0f; }
     bool IsStopped() const { return m_emitting == 0.0f; }
-    // They are born again, as at the beginning.
+    // Particles are born again, as at the beginning.
     void Restart();
     // Stops it and takes all particles away.
     void Clear();

@@ -14,12 +14,12 @@ class MorphControl : public IUpdate
 public:
     MorphControl() : IUpdate(false) {}
 
-    // From here on the sprite's vertices are this one's.
+    // From here on this control moves the sprite's vertices.
     void Attach(SpriteMorph* sprite);
     virtual void Init() = 0;
 
-    // The classes that the data may name come from above, and so does the pointer that pulls at cloth: false
-    // while its button is up.
+    // Later rooms bring the classes that the data may name, and the pointer that pulls at cloth. That gives
+    // false while its button is up.
     using Factory = std::unique_ptr<MorphControl> (*)(const char* className, const char* data);
     static void SetFactory(Factory factory);
     static std::unique_ptr<MorphControl> Create(const std::string& className, const std::string& data);

@@ -18,7 +18,7 @@ public:
     // Filled by the mesh document, which is read for the sprite.
     void SetTransform(const math::matrix4& transform) { m_transform = transform; }
     Mesh3D& GetMesh() { return m_mesh; }
-    // Those up to the index come into being; all negative ones are the same.
+    // Makes all materials up to this index. All negative indices mean the same one.
     Material3D& GetMaterial(int index);
     int GetMaterialCount() const { return static_cast<int>(m_mesh.materials.size()); }
     int GetTextureSets() const { return m_mesh.textureSets; }     // nothing calls it

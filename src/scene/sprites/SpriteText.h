@@ -17,7 +17,8 @@ public:
 
     // --- How the next text will look ---
 
-    // Null for the first font. Whoever can tell where the name stands does so, for the log.
+    // Null for the first font. getWhere tells in which document the name stands, for a line in the log when
+    // there is no such font.
     void SetFont(const char* name, const std::function<std::string()>& getWhere = nullptr);
     void SetFontIndex(int index) { m_fontIndex = index; } // nothing calls it
     // Null when there are no fonts at all.

@@ -21,7 +21,7 @@ public:
     void Setup(const SPRITE_DESCRIPTOR& description) override;
     void Pause();
     void Resume();
-    // Its clock stands still, whatever the window does.
+    // While it is held, the film's clock stands still, whatever the window does.
     void SetHeld(bool held) { m_held = held; }
 
     void Transform(const math::matrix3& matrix) override;

@@ -15,7 +15,7 @@ namespace {
 // The one button under the pointer, hovered or held, and the centre of its rectangle.
 ref<PanelControlButton> s_hot;
 math::vector2 s_hotCenter;
-// It acted in this frame.
+// The button that acted in this frame.
 ref<PanelControlButton> s_lastReleased;
 } // namespace
 
@@ -269,7 +269,8 @@ bool PanelControlButton::UpdateRelease(int touch)
     s_lastReleased = this;
     m_touch = -1;
     m_interaction = Interaction::Idle;
-    // It closes its panel where a click may just have opened that, and where something else lies below.
+    // A deliberate button closes its panel. The click that has opened that may be the first half of a double
+    // click, whose second half must neither close it again nor reach what lies below.
     if (GetAttributeInt("Deliberate") > 0) {
         Mouse& mouse = Mouse::Instance();
         if (mouse.MayBeDoubleClick()) {

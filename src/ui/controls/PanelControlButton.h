@@ -19,7 +19,7 @@ public:
     // A key of the description's shortcuts presses the button.
     bool OnChar(char16_t key) override;
     void SetEnabled(bool enabled) override;
-    // Not a press that is still under way, as long as its own panel takes input.
+    // Keeps a press that is still under way, as long as the button's own panel takes input.
     void ResetState() override;
 
     // Plays the sound and runs the actions, which may destroy the button. Always false.
@@ -76,7 +76,7 @@ private:
     // Takes the pointer from the button that has it; false when that was the end of this one.
     bool BecomeHot();
     void LetGo(bool announce);
-    // It is held, and will hear of the release, whatever other panels come and go meanwhile.
+    // The button is held, and will hear of the release, whatever other panels come and go meanwhile.
     bool KeepsPress() const;
 
     int m_look = -1;

@@ -196,7 +196,7 @@ void PanelControlEditBox::PressButton(const std::string& name, int key)
     PanelControlButton* button = FindButton(name);
     if (!button || !button->IsEnabled())
         return;
-    // Or else its release would press the same button again, or one of the panel below.
+    // Otherwise the release of the key would press this button again, or one of the panel below.
     Keyboard::Instance().UseUpKey(key);
     button->Press();
 }

@@ -71,7 +71,8 @@ private:
 
     // Until the parent takes it.
     std::shared_ptr<CONTROL_DESCRIPTOR> m_own;
-    // That record, or the variant of another control that it became.
+    // What the document fills: the control's own record, or the variant for another language that the parent
+    // has made of it.
     CONTROL_DESCRIPTOR* m_record = nullptr;
     std::string m_locale;
     int m_index = 0;
