@@ -49,7 +49,7 @@ void GameLevel::Init(const std::string& level, const std::string& chapter, const
     SetNames(level, chapter);
     GameManager::Current()->OnLevelCreated(this);
     CreateGamePanel(level, chapter, previousLevel, previousChapter);
-    // Its effects.
+    // The pictures of the level's effects.
     ReadAhead(m_gamePanel.Get(), "Main_" + chapter + "_" + level + "_*");
     SetInitialView();
 }
@@ -95,7 +95,8 @@ bool GameLevel::Update(float time)
     if (CanAct())
         m_solveTime += time;
 
-    // Whatever lies over the level wants the pointer, as in a pause. Only a travel takes along what it holds.
+    // A dialog over the level wants the pointer, as a pause does, so the item in the hand goes back. Only a
+    // travel takes it along.
     if (GetRunningDrag() && !m_deactivated && IsUnderDialog())
         CancelAllDrags(true, false);
     UpdateZoom(time);
@@ -116,7 +117,7 @@ void GameLevel::UpdateTimers(float time)
 {
     if (CountDown(m_lockTimeLeft, time))
         SetInputLocked(false);
-    // Behind the diary or a notice nobody can read it.
+    // Behind the diary or a notice nobody can read the line of help, so its time stands still.
     if (!IsUnderDialog())
         m_text.UpdateTimer(time);
     if (HasHintTimer())
@@ -173,7 +174,7 @@ void GameLevel::OnClose()
 {
     CancelAllDrags(true, false);
     RemoveTutorials();
-    // Only this level counts its time down.
+    // The line of help goes with the level: nobody else would count its time down.
     if (m_text.GetPanel() && PanelManager::IsAlive())
         HideTutorialText();
     if (m_bonusReplay) {
@@ -293,7 +294,8 @@ bool GameLevel::HasThingBeside(const TransformNode& button, math::vector2 point)
 {
     if (!button.IsDescendantOf(GetMenuZoneRoot()) && !button.IsDescendantOf(GetGamePanel()))
         return false;
-    // Also where a tutorial leaves him only another: he means it all the same.
+    // A zone that a tutorial doesn't let the player use now counts too: his finger means it, and not the
+    // button.
     Model* there = FindAnsweringZone(point);
     // The lowest edge leads back only where nothing else answers.
     return there && there->HitTest(point);

@@ -122,19 +122,19 @@ public:
     bool IsOutOfReach() const;
     // The pointer belongs to a question or a book then; automatic play goes on.
     bool IsUnderDialog() const;
-    // Nothing of these keeps the player from clicking in it.
+    // No lock, film, fade or dialog keeps the player from clicking in the level.
     bool TakesInput() const { return !IsInputLocked() && !IsOutOfReach() && !IsUnderDialog(); }
     // It is the player's turn: the solve time counts only then.
     virtual bool CanAct() const { return TakesInput(); }
-    // It goes down in this frame, be it for the second time of a double click that the level took as a whole.
+    // The touch goes down in this frame, and the press isn't for another taker, such as a single zone.
     bool IsPress(int touch) const;
     // A mouse clicks when it goes down, a finger when it goes up.
     virtual bool IsClick(int touch) const;
     // Who takes a press on this zone, and so gets the second one of a double click. In a puzzle that is the
     // puzzle itself: the second press counts there wherever it lands.
     virtual ref_object& GetPressTaker(Model& /*zone*/) { return *this; }
-    // To that taker, which may die of its use. False when the press isn't for it, or the use comes to
-    // nothing.
+    // Calls `use` if that taker may have the press, and notes the taker then, which `use` may have ended.
+    // False when the press is for somebody else, or `use` gives false.
     bool OfferPress(Model& zone, const std::function<bool()>& use);
     // Of several zones under a finger the nearest answers, and not the one that a mouse would reach.
     virtual bool PrefersNearest() const { return true; }
@@ -163,19 +163,21 @@ public:
     virtual bool OnZoneRelease(Model* /*zone*/, int /*touch*/) { return false; }
     virtual bool OnZoneClick(Model* /*zone*/, int /*touch*/) { return false; }
 
-    // It would have an answer to a click now, if no other zone were asked before it.
+    // The zone would answer a click now, if no other one were asked before it.
     virtual bool AnswersClick(Model* zone) { return IsZoneVisible(zone); }
-    // It leads to another place. Only a finger that lies on it takes it, since what it leaves out stands
-    // before it.
+    // The zone leads to another place. A finger has to lie on it: one that only comes near aims at a thing
+    // that stands before the way, and that the zone leaves out.
     virtual bool IsWayOut(Model* /*zone*/) { return false; }
-    // Places that lead back where nothing else answers, and the zone that does; null for none.
+    // Whether a click at this point leads back when no other zone answers it; and the zone whose way that is,
+    // null for none.
     virtual bool IsOnWayBack(math::vector2 /*point*/) { return false; }
     virtual Model* FindWayBack() { return nullptr; }
-    // Whom a click would reach there; and where to click, or to point, so that it reaches this zone.
+    // The zone that a click at this point would reach; and the point at which a click reaches this zone, and
+    // a hint shows it.
     Model* FindAnsweringZone(math::vector2 point) const { return m_zones.FindAnswering(point); }
     math::vector2 FindSpot(Model& zone) const { return m_zones.FindSpot(zone); }
-    // Near a button of the bar or of the picture a finger lies on one that answers. All other buttons lie on
-    // cards, which hide the zones.
+    // A finger that only comes near to the button lies on a zone that answers. False for all buttons but
+    // those of the bar and of the picture: the others lie on cards, which hide the zones.
     bool HasThingBeside(const TransformNode& button, math::vector2 point) const;
 
     // Nothing calls it.
@@ -195,7 +197,8 @@ public:
     void ClearMenuZones() { m_zones.ClearMenuZones(); }
     bool IsPointInMenuZone(math::vector2 point) const { return m_zones.IsInMenu(point); }
     bool IsTouchOverMenuZone(int touch) const { return m_zones.IsTouchOverMenu(touch); }
-    // Where the bar ends what can be clicked: with its drawer as that stays, or once that has come up.
+    // From this height down, clicks are the bar's: while its drawer is shut or pinned, or once the drawer has
+    // come up.
     virtual float GetLowestEdge(bool /*drawerUp*/) const { return std::numeric_limits<float>::max(); }
 
     // --- What can be dragged, and where to ---

@@ -3,13 +3,13 @@
 // The players' global values that several rooms read or write. Documents spell these names out.
 
 inline constexpr char PLAYER_SIGNED[] = "game_profile_created";
-// "Play" has begun the story, and he has left the program since.
+// "Play" has begun the story, and the player has left the program since.
 inline constexpr char GAME_STARTED[] = "GameStarted";
 inline constexpr char GAME_QUIT[] = "Game_Quit";
 
 inline constexpr char HINT_USED_IN_ACT[] = "Hint_Use";
 
-// 1 when it is taken, 2 once the garden has seen that.
+// 1 when the player takes the doll, 2 once he has come back to the garden.
 inline constexpr char DOLL_FOUND[] = "gameplay_doll_found";
 inline constexpr char MAP_FOUND[] = "gameplay_map_found";
 

@@ -23,7 +23,7 @@ void PutAt(TransformNode* node, math::vector2 point, TransformNode* frame);
 
 // The short way from one to the other, -pi to pi.
 float GetTurn(float from, float to);
-// They look the same.
+// A node looks the same at both angles.
 bool IsSameAngle(float a, float b);
 
 // --- Looks ---

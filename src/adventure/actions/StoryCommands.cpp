@@ -106,7 +106,7 @@ SCRIPT_COMMAND(advActivateHOStage, gsScriptCommand, .arguments = 2)
     return true;
 }
 
-// It asks for a result command, but doesn't run it.
+// The data must give this command a result command, though it never runs that.
 SCRIPT_COMMAND(advIsHOActive, gsTruthCommand, .arguments = 1, .needsResult = true)
 {
     const advAdventure2* scene = GetScene(context);

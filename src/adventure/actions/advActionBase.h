@@ -42,7 +42,7 @@ public:
     // An action without a zone runs again whenever the scene comes back to the top.
     void SetAutoRun(bool autoRun) { m_autoRun = autoRun; }
     bool IsAutoRun() const { return m_autoRun; }
-    // Its companion shows the same one.
+    // The action's companion shows the same cursor.
     virtual void SetCursor(int cursor);
     int GetCursor() const { return m_cursor; }
     // 0 gives the action its own highlight class back.
@@ -57,9 +57,9 @@ public:
 
     // --- Whether hints lead to it ---
 
-    // Until it has been executed.
+    // Important until the action has been executed.
     void SetImportantFlag(bool important) { m_important = important; }
-    // Also after that.
+    // Important for good.
     void SetImportant(bool important) { m_important = m_alwaysImportant = important; }
     virtual int GetImportanceOverride(const ActionParams& params) = 0;
     bool IsImportant(const ActionParams& params);
@@ -86,7 +86,7 @@ protected:
     advActionBase(std::string name, std::string zoneName, std::string itemName = {});
 
     virtual bool Execute(const ActionParams& params);
-    // It may set the action waiting.
+    // Shows what the action does. It may leave the action waiting for something.
     virtual bool RunVisual(const ActionParams& params) = 0;
     virtual bool RunLogic(const ActionParams& params) = 0;
 
@@ -117,7 +117,7 @@ private:
     int m_givenHighlightClass = 0;
     int m_highlightLevel = -1;
 
-    // That of its scene, from the start of a run.
+    // The scope of the action's scene, from the start of a run.
     std::string m_scope;
     std::unique_ptr<Wait> m_wait;
 };

@@ -5,7 +5,8 @@
 #include <algorithm>
 
 namespace {
-// One thing that fits two places: the step is written for each, and either counts for both.
+// An item that fits either of two zones has an action of the same name for each. That is one step of the
+// story: either counts for both.
 bool IsSameStepElsewhere(const advActionBase& one, const advActionBase& other)
 {
     return !one.GetItemName().empty() && one.GetItemName() == other.GetItemName() &&

@@ -14,7 +14,7 @@ class advActionRegistry : public Singleton<advActionRegistry>
 public:
     struct Entry {
         std::unique_ptr<advActionBase> action;
-        // That of its element, for the log.
+        // Where the action stands in the data, for the log.
         std::string place;
     };
     using Actions = std::vector<Entry>;

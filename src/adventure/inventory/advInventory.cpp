@@ -84,7 +84,7 @@ void advInventory::RemoveItemObject(advInventoryItem* object)
         EraseRecord(record);
     else
         RemoveItem(object->GetName());
-    // It may be the picture of a bar that has gone.
+    // The picture is still there if it belonged to a bar that has gone.
     if (used)
         used->Release();
 }

@@ -167,7 +167,7 @@ void advInventory::PlaceObject(advInventoryItem& object, PanelControl* slot)
     if (object.m_showPanel)
         return;
     if (IsInHand(object)) {
-        // One that is only picked up waits above its slot, wherever that is.
+        // An item that is only picked up waits above its slot, wherever that is.
         const DragRecord* drag = FindRunningDrag(object);
         if (drag && drag->pickUp && slot && object.GetParent() != slot)
             object.AttachTo(slot);
@@ -194,7 +194,8 @@ void advInventory::UpdateCounters()
         if (!counter.text)
             continue;
         if (m_strip) {
-            // Its slots move, and may be more than the counters: each goes along with an item that has parts.
+            // The strip's slots move, and there may be more of them than counters: each counter goes along
+            // with an item that has parts.
             while (slot < GetItemCount() && GetRecord(slot).needed < 2)
                 ++slot;
             counter.slot = slot++;
@@ -270,7 +271,7 @@ advInventoryItem* advInventory::FindItemToName() const
 {
     if (const advInventoryRecord* pointed = GetRecordIn(m_pointed.Get()))
         return pointed->object.Get();
-    // A finger that has tapped it has gone, and nothing else tells what the next tap will use.
+    // The item that a finger has tapped keeps its label: nothing else tells what the next tap will use.
     const DragRecord* drag = GameManager::CurrentDrag();
     return drag && drag->pickUp ? dynamic_cast<advInventoryItem*>(drag->item.Get()) : nullptr;
 }
@@ -377,7 +378,7 @@ void advInventory::ReturnToBar(advInventoryItem* object, bool animate)
     if (!object)
         return;
     if (!m_panel) {
-        // It would lie about in the scene. The next bar makes a new one.
+        // Without a bar the item's picture would lie about in the scene. The next bar makes a new one.
         object->Release();
         return;
     }

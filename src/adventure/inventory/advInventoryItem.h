@@ -38,7 +38,7 @@ private:
     int m_barPosition = -1;
     ref<Model> m_active;
 
-    // From being given until it has landed in its slot. Until then the picture with one part less stays
+    // The item was given, and hasn't landed in its slot yet. Until then the picture with one part less stays
     // there.
     bool m_arriving = false;
     ref<advInventoryItem> m_previous;

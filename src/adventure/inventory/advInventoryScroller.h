@@ -36,7 +36,8 @@ protected:
 
 private:
     int GetPage() const;
-    // What waits above its slot would go out of view with that. It doesn't glide: that would block the swipe.
+    // An item that waits above its slot would scroll out of view with that. It goes back without a glide,
+    // which would block the swipe.
     static void PutItemBack();
     void BuildPageIndicators(int count);
     void UpdatePageIndicators();

@@ -48,6 +48,6 @@ private:
     ref<PanelControl> m_pointed;
     // As long as the finger is down.
     ref<PanelControl> m_pressed;
-    // By the last tap, if that has taken something or put it back.
+    // The slot of the last tap, if that has taken something or put it back.
     ref<PanelControl> m_tapped;
 };

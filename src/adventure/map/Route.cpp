@@ -30,7 +30,7 @@ void CountExecutable(RouteNode& node, const advActionBase& action)
 void RouteList::BuildRouteTree(const std::string& chapter, const std::string& root, unsigned flags,
                                const std::string& item)
 {
-    // It may be the name of a node of the last search.
+    // Copied: `root` may be the name of a node of the last search, which dies here.
     std::string rootName = root;
     m_byName.clear();
     m_nodes.clear();

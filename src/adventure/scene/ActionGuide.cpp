@@ -22,7 +22,7 @@ bool IsClassShown(const advActionBase& action, int difficulty)
            action.GetHighlightClass() != advActionBase::HIGHLIGHT_NAVIGATION;
 }
 
-// By what is left to do in it.
+// Rates a close-up by what is left to do in it.
 int RateCloseUp(const advActionBase& way)
 {
     const RouteNode* inside = FindRouteNode(way.GetTarget());
@@ -95,7 +95,8 @@ bool ShowActionHint(advAdventure2& scene)
         Model* node = scene.FindObject(zone);
         if (node && !Mouse::Instance().MayTouch(*node)) {
             node = FindWhatTutorialWants(scene);
-            // It is ahead of the room, where the last step still plays.
+            // The tutorial is a step ahead of the scene, which still plays the last one: there is nothing to
+            // point at yet.
             if (!node)
                 return false;
             item.clear();

@@ -8,8 +8,9 @@ class GameLevel;
 
 // How a scene leads the player to the actions that matter.
 
-// Points at the zone and the item of the next one, at the way to it, or out of a close-up. True only when it
-// lies in this scene: the others cost the player no hint. While a tutorial waits for something, at that.
+// Points at the zone and the item of the next action, at the way to it, or out of a close-up; while a
+// tutorial waits for something, at that. True only when the action lies in this scene: to be shown the way
+// costs the player no hint.
 bool ShowActionHint(advAdventure2& scene);
 
 // Not at the hardest difficulty.

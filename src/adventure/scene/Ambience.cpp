@@ -38,7 +38,7 @@ void Ambience::StopLoops()
 void Ambience::AddAmbient(advAmbientSound sound)
 {
     RemoveAmbient(sound.name);
-    // It will begin in a frame in which nothing else happens.
+    // Decoded now: the sound will begin in a quiet moment, when a halt would be seen.
     SoundManager::Instance().Prepare(sound.name);
     WindUp(m_ambient.emplace_back(std::move(sound)));
 }

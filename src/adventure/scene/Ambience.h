@@ -8,7 +8,7 @@ struct advAmbientSound {
     std::string name;
     float shortestDelay;
     float longestDelay;
-    // It is silent after the first time.
+    // The sound is played once, and is silent from then on.
     bool once;
     float volume;
 
@@ -22,11 +22,11 @@ class Ambience
 {
 public:
     void AddLoop(const std::string& name, float volume);
-    // One that is kept is stopped once more with the others.
+    // With `keep` the sound stays in the list, and is stopped once more with the others.
     void StopLoop(const std::string& name, bool keep);
     void StopLoops();
 
-    // In place of one of the same name.
+    // Replaces a sound of the same name.
     void AddAmbient(advAmbientSound sound);
     void RemoveAmbient(const std::string& name);
     const std::vector<advAmbientSound>& GetAmbient() const { return m_ambient; }

@@ -12,7 +12,7 @@
 namespace {
 constexpr float DEADLOCK_TIME = 30;
 
-// When it comes up again, a click on its zone hasn't run it.
+// The side action that was chosen last. When its turn comes again, the click on its zone hasn't run it.
 ref<advActionBase> lastSideAction;
 
 // What the player is told when he tries the action without its item.

@@ -36,6 +36,6 @@ private:
 
     advAdventure2& m_scene;
     float m_idleTime = 0;
-    // That of the last step, when it failed: it is tried again, but not logged again.
+    // The target of the last step, when that failed: it is tried again, but not logged again.
     Target m_failed;
 };

@@ -19,7 +19,7 @@ void CloseUps::Setup()
     parent->SetSort(600, true, true);
 
     for (Model* zone : m_scene.FindObjects(ZOOM_ZONE + "*")) {
-        // It shows once an object in its close-up is asked for.
+        // The zone shows once an object in its close-up is asked for.
         zone->SetVisible(false);
         if (PaneObject* panel = OpenPanel(zone)) {
             panel->SetLayer(1, true);

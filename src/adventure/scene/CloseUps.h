@@ -20,9 +20,9 @@ public:
     bool Open(const Model* zone);
     void Hide();
     PaneObject* GetOpen() const { return m_open.Get(); }
-    // It lies in the open close-up, or in the scene itself while none is open.
+    // The node lies in the open close-up, or in the scene itself while none is open.
     bool IsInView(const TransformNode* node) const;
-    // It lies in a close-up that isn't open, and must not answer the pointer.
+    // The node lies in a close-up that isn't open, and must not answer the pointer.
     static bool IsShutAway(const TransformNode& node);
 
     // Of a scene that is a close-up itself. A click beside a close-up's background closes it.

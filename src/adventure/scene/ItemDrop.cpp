@@ -31,7 +31,7 @@ void ItemDrop::Sort(const DropZone& target)
 
 bool ItemDrop::Run()
 {
-    // Where it fits it need only touch.
+    // First all uses, then all answers: where the item fits, it need only touch the zone.
     return Any(&ItemDrop::Use) || Any(&ItemDrop::Answer);
 }
 

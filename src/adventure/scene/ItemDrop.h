@@ -20,7 +20,7 @@ public:
 private:
     struct Group {
         std::vector<DropZone> all;
-        // Of those, what some item is used on now, and what leads away.
+        // Of these zones, the ones on which some item is used now, and the ones that lead away.
         std::vector<DropZone> uses;
         std::vector<DropZone> ways;
     };
@@ -28,17 +28,17 @@ private:
     void Sort(const DropZone& target);
     bool Any(bool (ItemDrop::*step)(const Group&));
 
-    // The item is used there.
+    // Uses the item on the first zone that takes it.
     bool Use(const Group& group);
-    // Somebody says why it isn't, or leads to where it may be.
+    // Lets a zone say why it doesn't take the item, or lead to where the item may be used.
     bool Answer(const Group& group);
 
-    // The item will be used there once another step is done. A refusal would lie, and a neighbour's remark
+    // The zone will take the item once another step is done. A refusal would lie, and a neighbour's remark
     // mislead.
     bool SayTooEarly(const DropZone& target);
     // Whoever holds an item to a puzzle, or to what else is looked at more closely, wants to use it there.
     bool LookCloser(const DropZone& way);
-    // That one wants another item.
+    // The zone wants another item.
     bool Refuse(const DropZone& use);
     // What can only be looked at, or not be used yet, has its remark for whoever holds an item to it, too.
     bool Remark(const DropZone& target);

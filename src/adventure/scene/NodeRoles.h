@@ -17,7 +17,7 @@ enum NodeState {
     STATE_LOCKED = 4,
 };
 
-// It was chosen for a search, and hasn't been clicked yet.
+// The object was chosen for a search, and hasn't been clicked yet.
 inline bool IsPending(const ref<Model>& node)
 {
     return node && node->GetTag() > STATE_GONE;

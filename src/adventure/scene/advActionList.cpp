@@ -43,7 +43,7 @@ Control* CloneInto(Control& original, TransformNode* parent)
 void StartOver()
 {
     advGameManager& manager = advGameManager::Instance();
-    // What the scene keeps of itself would outlive the rest, if it did so only behind the fade.
+    // The scene saves its state when it closes. Behind the fade that would come after the record is cleared.
     manager.RunOnCloseOfLevels();
     if (ProfileUnique* record = Profile::Instance().GetUnique())
         record->Clear();
@@ -77,7 +77,7 @@ void advActionList::Fill()
             GetPanel()->GetName().c_str());
         return;
     }
-    // It also gives the rows their height.
+    // This text also gives the rows their height.
     button->SetText("No actions...");
     const float step = GetTextSize(*button).y * ROW_SPACING;
     for (advActionBase* action : m_scene->GetAllActions()) {

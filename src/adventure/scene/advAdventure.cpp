@@ -136,7 +136,8 @@ void advAdventure::SetupBackgrounds()
 
 float advAdventure::GetLowestEdge(bool drawerUp) const
 {
-    // What lies above the drawer keeps its answer while that is up for a moment.
+    // A drawer that isn't pinned only comes up for a moment. So the edge is where the pointer calls it, and
+    // what lies above that can still be clicked.
     Model* opens = advGameManager::Instance().IsDrawerPinned() ? nullptr : m_drawerOpens.Get();
     Model* edge = drawerUp && m_drawerHolds ? m_drawerHolds.Get() : opens ? opens : m_drawer.Get();
     return edge ? edge->GetWorldRect().top : GameLevel::GetLowestEdge(drawerUp);

@@ -42,7 +42,7 @@ public:
     void Close(bool now) override;
     void CloseAfterFade(TransformNode*) { Close(false); }
 
-    // It is a close-up, laid over another scene.
+    // The scene is a close-up, laid over another one.
     bool IsOverlay() const { return m_overlay; }
     // With "*" and "?". Below the game panel when there is no parent; null in a scene without one.
     Model* FindObject(const std::string& name, const TransformNode* parent = nullptr) const;
@@ -55,15 +55,15 @@ public:
 
     using GameLevel::AddZone;
     virtual void AddZone(Model* node, int type);
-    // One that takes clicks and drops; a zoom zone when its name says so.
+    // A zone that takes clicks and drops; a zoom zone when its name says so.
     virtual void AddZoneAuto(Model* node);
     // An item to pick up.
     virtual void AddZoneNoType(Model* node);
     static int GetZoneType(const TransformNode* node) { return node->GetAttributeInt("ZoneType"); }
     static void SetZoneType(TransformNode* node, int type) { node->SetAttributeInt("ZoneType", type); }
 
-    // A zone gets both presses of a double click on it. Only those of a search are the whole scene's: what
-    // that hides may lie close together.
+    // A zone gets both presses of a double click on it. Those on the things of a search are the whole
+    // scene's, since such things may lie close together.
     ref_object& GetPressTaker(Model& zone) override;
     bool PrefersNearest() const override { return false; }
     bool OnZoneHover(Model* zone, bool entered) override { return UpdateZoneCursor(zone, nullptr, entered); }

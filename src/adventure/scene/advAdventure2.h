@@ -53,7 +53,7 @@ public:
     }
 
     const std::vector<advActionBase*>& GetZoneActions() const { return m_zoneActions; }
-    // Those of the zones, then those without one.
+    // The actions of zones, then those without a zone.
     std::vector<advActionBase*> GetAllActions() const;
     void GetAllActions(std::vector<advActionBase*>& out) const;
     advActionBase* FindAction(std::string_view name) const;
@@ -68,9 +68,9 @@ public:
     void RunActionByName(const std::string& name, const advActionParams& params);
     // What it plays when "sound/CHAPTER/" holds this file.
     std::string GetSoundFile(const advActionBase& action) const;
-    // Also after a wait; null only brings hints and highlights up to date.
+    // An action has ended, at once or after a wait. Null only brings hints and highlights up to date.
     virtual void OnActionEnd(advActionBase* action);
-    // In place of that, for the action named "OnActEnd".
+    // Called in place of OnActionEnd for the action named "OnActEnd".
     virtual void OnActEnd(advActionBase*) {}
     // The story goes on by itself as soon as the player comes here. Also asked of a scene that isn't open.
     virtual bool HasActionDue() const { return false; }
@@ -82,7 +82,7 @@ public:
     virtual bool PlayActionVisual(const std::string& /*name*/, const advActionParams&) { return false; }
     virtual bool ExecuteAction(const std::string& name, const advActionParams& params);
 
-    // It waits for the locking effects that are started meanwhile, and hears of the timers.
+    // The running action waits for the locking effects that are started meanwhile, and hears of the timers.
     void SetRunningAction(advAction* action);
     advAction* GetRunningAction() const { return m_runningAction.Get(); }
     PaneObject* StartLockingEffect(const std::string& name) override;
@@ -93,11 +93,11 @@ public:
 
     // While a close-up of a search is open, only what lies in that is.
     bool IsInReach(const Model* zone) const;
-    // The one that an empty hand would run there now; null for none.
+    // The action that a click with an empty hand would run on the zone now; null for none.
     advActionBase* FindActionUnderPointer(const Model* zone);
     bool IsZoneVisible(Model* zone) override;
     bool AnswersClick(Model* zone) override;
-    // With one of the arrows, not the magnifying glass.
+    // A way whose cursor is one of the arrows. The magnifying glass only leads closer.
     bool IsWayOut(Model* zone) override;
     // The lowest edge of the picture, a finger high, leads back wherever nothing lies that answers.
     bool IsOnWayBack(math::vector2 point) override;
@@ -106,16 +106,16 @@ public:
     // The zone that lay under the item had no cursor of its own meanwhile.
     void OnDragEnd(DragRecord&, bool) override { ClearHoverZone(); }
     bool ActivateZone(Model* zone, Model* item, int touch) override;
-    // It only says something.
+    // The action only says something.
     static bool IsRemark(const advActionBase& action);
-    // It is there for the cursor and the highlights only, and no click runs it.
+    // The action is there for the cursor and the highlights only, and no click runs it.
     static bool IsSilentRemark(const advActionBase& action);
     bool DropOnTargets(const std::vector<DropZone>& targets, DragRecord& drag) override;
     // The zone wants another item. True when that is dealt with.
     virtual bool OnWrongItemUse(Model* zone, Model* item);
     // An item that an action is using stays in the hand.
     void CancelAllDrags(bool goBack, bool noAnimation) override;
-    // It is no click zone any more either.
+    // The item is no click zone any more either.
     bool RemoveDragableItem(TransformNode* node) override;
     bool RemoveDragableItemByName(const std::string& name) override;
 
@@ -156,7 +156,7 @@ private:
 
     std::vector<advActionBase*> m_zoneActions;
     std::vector<advActionBase*> m_locationActions;
-    // Those of the two lists that don't belong to the registry.
+    // The actions of the two lists that don't belong to the registry.
     std::vector<std::unique_ptr<advActionBase>> m_ownActions;
     ref<advAction> m_runningAction;
 

@@ -139,7 +139,8 @@ void PartSearch::Save() const
     };
     for (const advPartsGroup& group : m_groups) {
         save(group.node, group.node && group.node->GetTag() != STATE_GONE);
-        // One that still flies is left: without any the search would not begin again, and so never end.
+        // A piece that still flies is saved as not found: with none left to find the search would not begin
+        // again, and so never end.
         for (const advPartsGroup::Slot& slot : group.slots)
             save(slot.piece, !slot.filled);
     }

@@ -17,9 +17,10 @@ public:
     static std::string_view GetWord(std::string_view name);
     static std::string_view GetWord(const TransformNode& node) { return GetWord(node.GetName()); }
 
-    // It gets the state that the profile has for it. Clutter stays hidden only during the search that hid it.
+    // The object gets the state that the profile has for it. Clutter stays hidden only during the search that
+    // hid it.
     void Add(Model& node, bool isSearchChosen);
-    // In the order of the document; the entry of one that has died is empty.
+    // In the order of the document; the entry of an object that has died is empty.
     const std::vector<ref<Model>>& Get() const { return m_nodes; }
     bool Has(const Model* node) const;
 

@@ -81,7 +81,8 @@ void Search::Restore()
 
 void Search::Select(int wordCount, int shapeCount, std::vector<std::string>& excluded)
 {
-    // Not at the end of the last one: that scene stays open for a while, and notes how long.
+    // The solve time begins anew here, and not when the last search ended: its scene stays open for a while,
+    // and notes how long that took.
     achievements.BeginSearch();
     if (shapeCount > 0)
         shapes.Fill(shapeCount, list);

@@ -46,12 +46,13 @@ public:
 
     // --- A find, in this order. It is the player's from the click on, and its flight holds nobody up. ---
 
-    // Not what is locked or not in play, nor, unless it is forced, what lies out of view.
+    // False for what is locked or not in play, and for what lies out of view, unless it is forced.
     bool CanTake(const Model& node, SearchMode mode, bool forced) const;
     bool Take(Model* node, SearchMode mode, bool byPlayer, bool forced);
     // The target is a place in the node's parent.
     void Fly(Model* node, math::vector2 target, NodeCallback arrived);
-    // One of the two: the last object of a word wipes it out.
+    // Once the object has arrived: PlayEraser if it was the last one of a word, which is wiped off the list,
+    // else PlayFade.
     void PlayFade(Model* node);
     void PlayEraser(Model* node);
     void Count(Model* node);

@@ -18,8 +18,8 @@ public:
     // All "label_*" of a panel, which is opened only for that.
     void TakeFromPanel(const std::string& name);
 
-    // Those whose names match, unless there are slots already. Chance decides which stay when they are too
-    // many.
+    // Makes slots of the labels whose names match, unless there are slots already. Chance decides which stay
+    // when they are too many.
     void MakeSlots(const std::string& pattern, int most);
     // Where the word of this index stands, or waits. It is the same in each visit, so that a search that goes
     // on can ask for the same slots.
@@ -30,13 +30,13 @@ public:
     Model* GetSlot(int index) const;
 
     void MoveSlotsTo(TransformNode* parent);
-    // They are plain labels again.
+    // The slots are plain labels again.
     void FreeSlots();
 
 private:
     advAdventure& m_scene;
     std::vector<ref<Model>> m_pool;
     std::vector<ref<Model>> m_slots;
-    // They become the slots of the next search.
+    // These labels become the slots of the next search.
     std::vector<ref<Model>> m_reserved;
 };

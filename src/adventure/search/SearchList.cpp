@@ -10,7 +10,7 @@
 #include <map>
 
 namespace {
-// Of an object of the search that is going on. No node has a name like this.
+// The value that keeps an object's place in the list during a search. No node has a name like this.
 std::string GetPlaceKey(const Model& node)
 {
     return "$place_" + node.GetName();

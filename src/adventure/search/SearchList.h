@@ -55,7 +55,7 @@ public:
     // Waiting words take the slots of those that are done.
     void MoveUp();
     void Save() const;
-    // Only what wasn't found stays for another search.
+    // At the end: only what wasn't found stays for another search.
     void DropFinished();
 
     // --- Labels ---

@@ -42,7 +42,7 @@ void Rehang(PaneObject& panel, TransformNode& parent)
     panel.SetLayer(layer, true);
 }
 
-// They would shrink with the scene, and their particles wouldn't.
+// The emitters leave the scene first: they would shrink with it, and their particles wouldn't.
 void FadeEmittersOut()
 {
     TransformNode* root = Stage::Instance().GetRoot();

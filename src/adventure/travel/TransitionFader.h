@@ -17,7 +17,7 @@ public:
     explicit TransitionFader(Runner run);
     ~TransitionFader() override;
 
-    // It takes the place of one that still waits. One whose style can't be played runs at once.
+    // The transition takes the place of one that still waits. One whose style can't be played runs at once.
     void RunWithFade(advTransition transition);
     // A transition waits for the screen to be covered. Whoever closes all panels drops it.
     bool IsCovering() const;

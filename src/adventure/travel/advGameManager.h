@@ -41,7 +41,7 @@ public:
     virtual GameLevel* StartMiniAdventure(std::string location, std::string chapter, bool bDeferred);
     virtual GameLevel* StartMinigameZoom(std::string location, std::string chapter, bool bDeferred,
                                          bool unused = false);
-    // A game that notes where the player goes asks these first: without both, a request may be dropped.
+    // For a game that notes where the player goes: he gets there only if this and MayHavePlace are true.
     bool AcceptsRequests() const { return m_runningAccepted || m_blockTimer <= 0; }
     static bool HasPlace(const std::string& location, const std::string& chapter);
     // For a game that reads the documents of a chapter only when they are needed: the first is asked for
@@ -64,7 +64,7 @@ public:
     // What the player had in his hand when he left the last scene.
     const std::string& GetHeldItemName() const { return m_heldItem; }
     void SetHeldItemName(std::string name) { m_heldItem = std::move(name); }
-    // Of a level that he has come to, or back to. Nothing where a search bar hides the items.
+    // For a level that the player has come to, or back to. Does nothing where a search bar hides the items.
     void PutHeldItemInHand(GameLevel& level) const;
 
     // --- Films (advGameManagerMovies.cpp) ---

@@ -166,7 +166,8 @@ PaneObject* advGameManager::OpenMovie(const advTransition& request)
     OnMovieStarted(panel.Get(), frame.Get(), bNewPanel);
     if (App::IsPaused())
         HoldMovie(true);
-    // Its sound begins only now: picture and words must not be ahead by the time that was needed to open it.
+    // The film's sound begins only now: picture and words must not be ahead by the time that was needed to
+    // open it.
     Timer::Instance().Reset();
     return panel.Get();
 }

@@ -266,7 +266,7 @@ void advGameManager::OpenPanel(const std::string& chapter, int textureGroup, con
     });
 }
 
-// Somebody has left for the main menu.
+// The loading screen was closed by somebody who has left for the main menu.
 void advGameManager::DropAbandonedLoading()
 {
     if (!m_loading || !m_loading->panel)
@@ -382,7 +382,7 @@ GameLevel* advGameManager::LoadMinigame(const std::string& location, const std::
     level->SetGameplayPanelName(GetMinigamePanelName());
     if (!StartLevel(*level, location, chapter, fromLocation, fromChapter, bCloseUp))
         return nullptr;
-    // The scene under a board knows nothing of what the player does with it there.
+    // Not kept for the scene below the puzzle: the player may use the item up in here.
     PutHeldItemInHand(*level);
     m_heldItem.clear();
     return level;

@@ -53,7 +53,7 @@ void Close(const ref<PaneObject>& panel)
 
 void AchievementManager::Load()
 {
-    // Both point into the list.
+    // Notifications and the window point into the list.
     ClearNotifications();
     CloseWindow();
     m_achievements.clear();

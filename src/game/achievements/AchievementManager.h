@@ -28,7 +28,7 @@ public:
     // with the next update: a save in the middle of a win or a find would keep one half of it.
     int Unlock(std::string_view name, int level, bool notify);
     int AddProgress(std::string_view name, int amount, bool notify);
-    // These do none of that.
+    // These two change nothing beside the achievement itself, and leave the saving to others.
     int SetProgress(std::string_view name, int value, bool notify);
     void UnlockAll();
 
@@ -56,7 +56,8 @@ public:
     // --- Notifications: the panel "AchievementNotification", three seconds for each ---
 
     void QueueNotification(Achievement* achievement);
-    // One is shown, or waits: also for its panel to come again, when something closed that too early.
+    // A notification is shown, or waits: also for its panel to come again, when something closed that too
+    // early.
     bool HasPendingNotifications() const { return m_notification || !m_queue.empty(); }
     void PreUpdate(float time) override;
     bool Update(float time) override;
@@ -69,7 +70,7 @@ public:
 
     void ShowWindow(std::string_view name);
     Achievement* GetWindowAchievement();
-    // Its achievement has been seen.
+    // The achievement in the window has been seen.
     void CloseWindow();
 
 private:

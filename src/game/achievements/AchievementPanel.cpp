@@ -32,7 +32,8 @@ bool IsListed(const Achievement* achievement)
     return achievement && achievement->visible && AchievementManager::IsEnabled(achievement->name);
 }
 
-// Those that share an item with this one, in their order; itself too, when it is listed.
+// The achievements that share an item of the panel with this one, in their order; itself too, when it is
+// listed.
 std::vector<const Achievement*> GetListedMembers(const Achievement& achievement)
 {
     if (achievement.group.empty())

@@ -34,7 +34,8 @@ void DragRecord::Attach(TransformNode* gamePanel, bool asPickUp)
         return;
     }
     item->AttachTo(carrier.Get(), true);
-    // What it hung in may be fading in, as the bar does. Nothing here would end that for it.
+    // The item takes its alpha from the node that it hung in, and that may be fading in, as the bar does. On
+    // the carrier nothing would bring it to the end of that fade.
     if (homeParent && homeParent->GetColor() >> 24 < 255)
         item->SetColor(0xFFFFFFFF, TransformNode::OnlyAlpha);
 }
@@ -42,7 +43,7 @@ void DragRecord::Attach(TransformNode* gamePanel, bool asPickUp)
 void DragRecord::Detach(TransformNode* gamePanel)
 {
     if (item && snapMove) {
-        // Its target is a place on the carrier, and would mean another one at home.
+        // The glide's target is a place on the carrier, and would mean another one at home.
         const math::vector2 position = item->GetPosition();
         AnimationManager::Instance().RemoveAnimator(item.Get());
         item->SetPosition(position);

@@ -17,7 +17,7 @@ struct DragRecord {
     ref<TransformNode> item;
     int touch;
     bool pickUp = false;
-    // It has taken its touch, and the item is raised above all others.
+    // The drag has taken its touch, and the item is raised above all others.
     bool lifted = false;
     bool ended = false;
 

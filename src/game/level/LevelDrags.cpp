@@ -138,14 +138,14 @@ bool LevelDrags::HideItems(bool hide)
 
 bool LevelDrags::TryStart(TransformNode* node, int touch, bool pickUp)
 {
-    // What is picked up may be in use, and nothing could take its place.
+    // While input is locked, an action may be using the item that is picked up, and none can take its place.
     if (m_level.IsInputLocked())
         return false;
     const ref<TransformNode> item(node);
     bool refused = false;
     ForEachRunning([&](DragRecord& drag) {
         const bool isIt = drag.item.Get() == node;
-        // Start takes it from where it waits.
+        // An item that waits picked up is dragged from there: Start ends the waiting.
         if (isIt && drag.pickUp && !pickUp)
             return;
         // A click on the item that is picked up only puts it back.
@@ -302,7 +302,7 @@ int LevelDrags::FindDroppingTouch(DragRecord& drag)
     }
     if (mouse.WentUp(drag.touch))
         return drag.touch;
-    // A finger that left while nobody looked.
+    // The finger was lifted while the level wasn't updated.
     if (!HasMouse() && !mouse.IsTouchActive(drag.touch) && !m_level.OnDrop(drag.item.Get(), nullptr))
         End(drag.item.Get(), true, false, false);
     return -1;
@@ -330,7 +330,8 @@ std::vector<DropZone> LevelDrags::FindTargets(const DragRecord& drag) const
     const math::vector2 point = pointer + drag.cursorOffset;
     if (!mouse.IsInInputArea() || m_level.IsPointInMenuZone(point))
         return {};
-    // What is carried counts with its whole picture; for what stays behind, the pointer does.
+    // An item that is carried hits a target with its whole picture. One that is only picked up stays behind,
+    // and the pointer hits for it.
     Model* carried = drag.pickUp ? nullptr : drag.item->AsModel();
     const auto isHit = [&](const DropZone& target) {
         return target.zone && (carried ? target.zone->Intersects(*carried)
@@ -350,7 +351,7 @@ std::vector<DropZone> LevelDrags::FindTargets(const DragRecord& drag) const
 void LevelDrags::StartPressedItems()
 {
     Mouse& mouse = Mouse::Instance();
-    // What was tapped may be carried after all, but nothing else is taken before it has been used.
+    // An item that was tapped may be carried after all, but no other one is taken before it has been used.
     const DragRecord* first = GetFirstRunning();
     const ref<TransformNode> tapped = first && first->pickUp ? first->item : nullptr;
     for (const int touch : mouse.GetTouches()) {

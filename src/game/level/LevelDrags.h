@@ -66,13 +66,14 @@ public:
     DragRecord* Find(const TransformNode* node);
     const DragRecord* GetFirstRunning() const;
     const std::list<DragRecord>& GetRecords() const { return m_records; }
-    // A mouse that carries something can do nothing else, and what a finger has tapped gets its next press.
+    // A mouse that carries something can do nothing else, and the next press of a finger is for the item that
+    // it has tapped.
     bool IsPointerBusy() const;
     // For the input lock. False when nothing is being dragged.
     bool HideItems(bool hide);
 
 private:
-    // Those that run now; hooks may end them, and start others, meanwhile.
+    // Visits the drags that run now; hooks may end them, and start others, meanwhile.
     template <class Visit>
     void ForEachRunning(Visit visit);
 

@@ -15,7 +15,8 @@
 #include <utility>
 
 namespace {
-// In cells of a grid: each knows how many lie between it and what the shape doesn't contain.
+// The point nearest to the wanted one that lies well inside a shape. The area is cut into cells, and each
+// counts the cells from it to the shape's edge.
 template <class Contains>
 std::optional<math::vector2> FindWellInside(const math::rect& area, math::vector2 wanted, Contains contains)
 {
@@ -319,7 +320,8 @@ math::vector2 LevelZones::FindSpot(Model& zone) const
     area = {std::max(area.left, 0.0f), std::max(area.top, 0.0f),
             std::min(area.right, static_cast<float>(width)),
             std::min(area.bottom, static_cast<float>(height))};
-    // Whoever comes from below brings the drawer with him.
+    // A pointer that comes from the bar has called up the drawer, which covers a part of the picture: a spot
+    // above that is the better one.
     for (const float bottom : {m_level.GetLowestEdge(true), area.bottom}) {
         math::rect seen = area;
         seen.bottom = std::min(area.bottom, bottom);

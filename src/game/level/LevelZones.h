@@ -32,14 +32,15 @@ public:
     // For a click that ended a drag: the zones at the pointer get it after all.
     bool Click(int touch);
 
-    // Whom a click there would reach now; null for none.
+    // The zone that a click there would reach now; null for none.
     Model* FindAnswering(math::vector2 point) const;
     // Where to point at the zone: of the places well inside what a click reaches of it, the nearest to its
     // point "Highlight", or else to its middle. It takes a millisecond, so it is no work for each frame.
     math::vector2 FindSpot(Model& zone) const;
 
 private:
-    // Who answers a click now, in the order of the list; kept, since each has conditions to work out.
+    // The zones that answer a click now, in the order of the list. FindSpot collects them once for all its
+    // points, since each has conditions to work out.
     struct Answering {
         struct Zone {
             Model* zone;
@@ -54,7 +55,7 @@ private:
         int touch;
     };
 
-    // The one that is asked after all others there; null for none.
+    // The zone of the way back, if that is open at this point: it is asked after all others. Null for none.
     Model* FindLast(math::vector2 point) const;
     // The wanted one counts even if it waits for an item, or for its time.
     Answering CollectAnswering(const Model* wanted) const;
@@ -63,8 +64,8 @@ private:
     // False when no zone takes the hover.
     bool FindHover();
     void Dispatch(int touch);
-    // To those at the pointer, the nearest first, until one takes it, or the level closes. False when neither
-    // happens.
+    // Gives the press, release or click to the zones at the pointer, the nearest first, until one takes it or
+    // the level closes. False when neither happens.
     template <class Give>
     bool OfferInTurn(Give give);
     std::vector<Press>::iterator FindPress(const ref<Model>& zone);

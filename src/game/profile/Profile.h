@@ -151,7 +151,7 @@ public:
     void RefreshList(bool goToCurrent);
     // The control's tag becomes the index of the player whom it shows.
     void RefreshSlot(int slot, PanelControl* control) const;
-    // These show with the next RefreshList.
+    // The page shows with the next RefreshList.
     void SetPage(int page);
     void NextPage() { SetPage(m_list.page + 1); }
     void PrevPage() { SetPage(m_list.page - 1); }
@@ -247,7 +247,7 @@ private:
 
     File m_commonFile;
     File m_uniqueFile;
-    // Of players who aren't loaded: what the disk didn't take. Each save offers it again.
+    // What the disk didn't take of players who aren't loaded now. Each save offers it again.
     std::map<std::u16string, File> m_unsaved;
     SpareCopies m_copies;
 

@@ -112,7 +112,8 @@ bool Profile::MakeCommon()
 bool Profile::Load()
 {
     const bool listed = LoadCommon();
-    // Also of those who are in no list: their files are taken over when their names are given again.
+    // The numbers of players who are in no list count too: their files are taken over when their names are
+    // given again.
     for (const std::string& path : System::ListFiles(m_folder))
         if (path.ends_with(PLAYER_ENDING) || path.ends_with(SpareCopies::GetPath(PLAYER_ENDING)))
             ReservePlayerId(ReadHeader(path).id);

@@ -56,7 +56,7 @@ std::u16string Profile::GetPlayerLabel()
 
 void Profile::SaveBeforeReplacing()
 {
-    // Of a player whose file didn't load there is nothing to save until his first save was due.
+    // A player whose file didn't load has begun anew, and has nothing to save before his first save was due.
     const bool isNew = m_uniqueFile.failedToLoad && !m_uniqueFile.failedToSave;
     if (m_unique && !isNew && !IsLocked())
         SaveUnique();
@@ -116,14 +116,15 @@ bool Profile::RenameProfile(const std::u16string& name)
         SetOwner(current);
     };
 
-    // Neither a file that didn't load, nor what a forgotten player has left under the new name, is lost.
+    // Nothing that is in the way is lost: neither a file that didn't load, nor what a forgotten player has
+    // left under the new name.
     const auto makeRoom = [&] {
         return m_copies.TakeOver(newPath) ||
                (Saver::PutAside(newPath) && Saver::PutAside(SpareCopies::GetPath(newPath)));
     };
     if ((m_uniqueFile.failedToLoad && !Saver::PutAside(oldPath)) || !makeRoom())
         return false;
-    // In this order the list names a whole file of his at every moment.
+    // In this order the list of players names a whole file of this player at every moment.
     setName(name);
     if (!SaveUnique() || !SaveCommon()) {
         setName(oldName);

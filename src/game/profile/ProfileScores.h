@@ -16,7 +16,7 @@ struct ScoreRecord {
 struct ScoreTable {
     // The highest score first.
     std::vector<ScoreRecord> records;
-    // It is sent to the score server.
+    // The table is sent to the score server.
     bool exported = false;
     std::string name;
 };

@@ -22,7 +22,8 @@ void SpareCopies::Add(Task task)
         const std::lock_guard guard(m_lock);
         const auto last = std::find_if(m_waiting.rbegin(), m_waiting.rend(),
                                        [&task](const Task& other) { return other.path == task.path; });
-        // Of each copy only the newest. It keeps its place, since a deletion behind it may count on it.
+        // Of each copy only the newest content is written. It keeps the older one's place in the row, since a
+        // deletion behind that may count on it.
         if (task.content && last != m_waiting.rend() && last->content) {
             last->content = std::move(task.content);
             return;

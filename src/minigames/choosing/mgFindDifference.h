@@ -12,7 +12,7 @@ public:
     void SaveState() override;
 
     virtual int CountRemainingPairs() const;
-    // By its own flag, whatever became of its stage or the panel.
+    // Only the zone's own flag tells, whatever became of its stage or the panel.
     static bool IsFound(const Model* zone) { return !zone->HasFlags(TransformNode::Visible); }
 
 protected:

@@ -19,7 +19,7 @@ protected:
     int m_position = 0;
 
 private:
-    // Only then can the second press of a double click be meant.
+    // The code has the same digit twice running. Only then can the second press of a double click be meant.
     bool HasDoubleDigit() const;
 
     std::vector<Model*> m_keys;

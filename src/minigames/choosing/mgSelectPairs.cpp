@@ -13,7 +13,7 @@ bool BelongTogether(const Model* a, const Model* b)
            ReadText(b, "PairName") == a->GetName();
 }
 
-// They can have left the board in pairs.
+// These items can have left the board in pairs: each had another that belongs to it.
 bool ArePairs(const std::vector<Model*>& items)
 {
     return items.size() % 2 == 0 && std::ranges::all_of(items, [&items](const Model* item) {

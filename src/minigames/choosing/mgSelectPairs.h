@@ -32,7 +32,7 @@ protected:
     virtual void OnSameSlotClicked(int /*slot*/) {}
     // After a click while something was selected.
     virtual void OnClickDone(int /*slot*/) {}
-    // It is in the selection already.
+    // The slot is in the selection already when this is called.
     virtual void Select(int slot);
     virtual void TestPair();
     // For each of the two.

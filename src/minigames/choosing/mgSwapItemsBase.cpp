@@ -57,7 +57,7 @@ void mgSwapItemsBase::SwapSelected()
     if (!m_selection.IsPair())
         return;
     Model* first = m_selection.Get()[0];
-    // It comes to where the click was, and would get the rest of a double click.
+    // The first item comes to where the click was, and would get the rest of a double click.
     TakeClick(first);
     Swap(first, m_selection.Get()[1]);
 }

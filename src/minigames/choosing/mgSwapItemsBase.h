@@ -25,7 +25,7 @@ protected:
     virtual void OnSameItemClicked(Model* item) { Unselect(item); }
     // After a click while something was selected.
     virtual void OnClickDone(Model* /*item*/) {}
-    // It is in the selection already.
+    // The item is in the selection already when this is called.
     virtual void Select(Model* item);
     virtual void Unselect(Model* item);
     virtual void OnPairSelected() { SwapSelected(); }

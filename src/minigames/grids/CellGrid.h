@@ -58,12 +58,12 @@ protected:
     };
 
     void SetCells(Model* area, Cell count, math::vector2 cellSize);
-    // It may lie outside.
+    // The corner may lie outside the grid.
     Cell FindNearestCorner(math::vector2 point) const;
     // The whole cells that the node covers across and down.
     Cell GetSpan(const Model* node) const;
     bool IsInside(CellRange range) const;
-    // In place of those that it held.
+    // The node holds these cells in place of those that it held.
     void Take(Model* node, CellRange range);
 
     Model* m_area = nullptr;

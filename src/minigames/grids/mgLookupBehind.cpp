@@ -15,7 +15,7 @@ void mgLookupBehind::InitBoard()
 
 void mgLookupBehind::PlaceAllItems()
 {
-    // Those that name their cells come first: the others may only take what is left.
+    // Items that name their cells come first: the others may only take what is left.
     std::vector<Model*> others;
     for (Model* item : GetItems()) {
         if (PlaceOnNamedCell(item))

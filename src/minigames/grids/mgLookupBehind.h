@@ -23,12 +23,12 @@ protected:
     void InitBoard() override;
     void RestoreState() override;
     void PlaceAllItems() override;
-    // It is hidden and no click zone any more; only a "zone_goto_*" stays as it is.
+    // The zone is hidden and no click zone any more; only a "zone_goto_*" stays as it is.
     virtual void OnZoneUncovered(Model* /*zone*/) {}
 
     std::vector<Model*> m_wanted;
 
 private:
-    // By its attributes; false when they name no cells that are free.
+    // Puts the item where its attributes say; false when they name no cells that are free.
     bool PlaceOnNamedCell(Model* item);
 };

@@ -39,7 +39,7 @@ protected:
     virtual bool CanLeaveOffGrid() { return true; }
     virtual void OnItemPlaced(Model* item, bool initial);
     virtual void OnItemPlacedOffGrid(Model* item, bool initial);
-    // It goes back: to its cells, or to its place off the grids.
+    // The item goes back: to its cells, or to its place off the grids.
     virtual void OnItemRefused(Model* item);
     virtual void OnItemRefusedOffGrid(Model* item);
 

@@ -36,7 +36,7 @@ private:
         bool movesAcross = false;
         bool movesDown = false;
     };
-    // Of one block to other cells. It holds those that it left until it has arrived.
+    // A block on its way to other cells. It still holds those that it left until it has arrived.
     struct Move {
         Block* block;
         math::vector2 from;

@@ -17,11 +17,11 @@ public:
     bool draft = false;
     bool sent = false;
 
-    // It is read from then on.
+    // The letter counts as read from then on.
     void Open();
     // Null while it is not open.
     PaneObject* GetPanel() const { return m_panel.Get(); }
-    // It is no draft from then on, and its window and its row say that it went.
+    // The letter is no draft from then on, and its window and its row say that it went.
     void Send();
     void Close();
 

@@ -163,7 +163,7 @@ bool mgMovingItemsBase::TakeWantedZone(Model* zone)
 {
     if (!zone->IsVisible())
         return false;
-    // Its travel may be refused, and there must still be a way out then.
+    // The way out stays: its travel may be refused, and there must still be one then.
     if (zone->GetName().starts_with("zone_goto_"))
         return true;
     if (IsOver())

@@ -66,7 +66,7 @@ void mgPuzzleAdvanced::InitBoard()
     if (!restored)
         DrawStart();
     m_initialised = true;
-    // It may have been left in the very moment in which all came right.
+    // The puzzle may have been left in the very moment in which all came right.
     const bool hasControls = !m_switches.empty() || !m_controllers.empty();
     if (restored && (hasControls || RequireNode("item_*")))
         CheckWin();
@@ -187,7 +187,7 @@ bool mgPuzzleAdvanced::Update(float time)
 void mgPuzzleAdvanced::SetControllerValue(Model* node, float value, bool fromPointer)
 {
     if (const auto rail = m_rails.find(node); rail != m_rails.end()) {
-        // It may turn or scale the node as well.
+        // The rail's animation may turn or scale the node as well.
         if (rail->second.animation)
             rail->second.animation->Apply(value, node);
         node->SetPositionIn(rail->second.track.GetPoint(value), GetGamePanel());

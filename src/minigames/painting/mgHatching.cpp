@@ -140,7 +140,7 @@ void mgHatching::CheckDone()
 void mgHatching::FadeCover()
 {
     FadeOut(m_cover, 0.3f);
-    // After a skip it would deny what is seen.
+    // After a skip the label would show less than 100 beside a picture that is wholly seen.
     if (GetPercent() < 100)
         FadeOut(m_percentLabel, 0.3f);
 }

@@ -27,7 +27,7 @@ public:
 
     // --- By hand ---
 
-    // Also on its way, where it is then.
+    // A piece on its way can be taken too, where it is then.
     void Take();
     // Makes for the point of the tracks within its reach that is nearest to this one.
     void Follow(math::vector2 point);

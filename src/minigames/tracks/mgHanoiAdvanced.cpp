@@ -213,7 +213,7 @@ bool mgHanoiAdvanced::Update(float time)
         return false;
     HanoiPiece* piece = IsOver() ? nullptr : FindPieceInFlight();
     const DragRecord* drag = piece ? FindRunningDrag(piece->GetNode()) : nullptr;
-    // One that is pressed on its way stands still, until that is a drag or was only a click.
+    // A piece that is pressed on its way stands still, until the press is a drag or was only a click.
     if (!piece || (drag && !drag->lifted)) {
         m_timeLeft = 0;
         return true;
@@ -270,7 +270,7 @@ void mgHanoiAdvanced::OnDragLift(TransformNode* node)
     mgBase::OnDragLift(node);
     if (HanoiPiece* piece = FindPiece(node)) {
         piece->Take();
-        // It can't leave its track, so it doesn't show where the hand is.
+        // The piece can't leave its track, so it doesn't show where the hand is.
         Stage::Instance().ShowCursor();
     }
 }

@@ -66,7 +66,7 @@ private:
     bool RestoreArrangement();
     // A slot, or null, for each piece.
     void Arrange(const std::vector<HanoiSlot*>& slots);
-    // In the hand, or on its way by itself.
+    // The piece that is in the hand, or on its way by itself.
     HanoiPiece* FindPieceInFlight();
     void EndFlight();
     void ShowFlight(const HanoiPiece& piece);
@@ -80,7 +80,7 @@ private:
 
     // From the pointer to the piece in the hand.
     math::vector2 m_grabOffset;
-    // By a click on its slot.
+    // The piece that was chosen by a click on its slot.
     HanoiPiece* m_chosen = nullptr;
     // What the frames have brought beyond whole steps.
     float m_timeLeft = 0;

@@ -126,7 +126,7 @@ void mgRotateBase::ReturnDraggedItem(TransformNode* node, bool goBack, bool noAn
         mgBase::ReturnDraggedItem(node, goBack, noAnimation);
         return;
     }
-    // It was neither moved nor raised.
+    // The piece was only turned, neither moved nor raised: nothing has to glide back.
     drag->Detach(GetGamePanel());
     node->SetPosition(drag->homePosition);
     OnDragEnd(*drag, false);

@@ -14,7 +14,7 @@ int GetDigit(const Model* item)
     return item ? item->GetName().back() - '0' : mgRotateItems::NO_ITEM;
 }
 
-// Neither solved nor empty.
+// The place is neither solved nor empty.
 bool IsInPlay(const RotatePlace& place)
 {
     return !place.IsSolved() && place.GetItem() && place.GetItem()->IsVisible();

@@ -46,7 +46,7 @@ protected:
     virtual void OnSamePlaceClicked(RotatePlace* place) { Unselect(place); }
     // After a click while something was selected.
     virtual void OnClickDone(RotatePlace* /*place*/) {}
-    // It is in the selection already.
+    // The place is in the selection already when this is called.
     virtual void Select(RotatePlace* place);
     virtual void Unselect(RotatePlace* place);
     virtual void OnPairSelected() { SwapItems(); }
