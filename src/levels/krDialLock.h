@@ -36,7 +36,7 @@ public:
     bool ActivateZone(Model* zone, Model* item, int touch) override;
     // Whoever turns quickly may hit the next dial with the second press of a double click.
     ref_object& GetPressTaker(Model& zone) override;
-    // Each is named after the zone of a dial that is coming to rest.
+    // Each timer is named after the zone of a dial that is coming to rest.
     void OnTimer(const std::string& name) override;
 
     virtual bool IsCodeFound() const;
@@ -62,9 +62,9 @@ private:
     void Scramble();
     // Their sum counts, however it comes about.
     bool IsCodeRight() const;
-    // Where a hint leads it.
+    // The position to which a hint leads this dial.
     int GetRightPosition(const Model* zone) const;
-    // The leftmost one; null when they all stand there.
+    // The leftmost dial that doesn't stand there yet; null when all do.
     Model* FindWrongDial() const;
     void ShowAllDials();
     void ShowDial(const Model* zone);

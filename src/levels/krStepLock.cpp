@@ -33,7 +33,7 @@ bool krStepLock::ShowHint()
 {
     if (!IsLed() || App::IsPaused())
         return krAdventure::ShowHint();
-    // He has paid for the whole way.
+    // The hint that leads the player has been paid for: to show him the next step again costs nothing.
     PlaySoundEffect("Hint");
     if (m_sparkles)
         m_sparkles->Release();

@@ -11,7 +11,7 @@ class krHintEffect;
 class krStepLock : public krAdventure
 {
 public:
-    // At this zone a hint means the lock.
+    // The zone of the lock: a hint that would show it leads through the lock's steps instead.
     explicit krStepLock(const char* lockZone) : m_lockZone(lockZone) {}
 
     void OnStart() override;
@@ -25,9 +25,9 @@ protected:
         // Of the screen.
         math::vector2 spot;
     };
-    // It is still closed, and the player has all that it takes to open it.
+    // The lock is still closed, and the player has all that it takes to open it.
     virtual bool CanBeSet() const = 0;
-    // Nothing while it stands right.
+    // Nothing while the lock stands right.
     virtual std::optional<Step> FindNextStep() const = 0;
 
     bool IsLed() const;

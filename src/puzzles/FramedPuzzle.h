@@ -263,7 +263,7 @@ protected:
     {
         return PuzzleItems::IsTarget(item, target);
     }
-    // It has left the inventory and its flags are set. GetPointer tells where it was let go.
+    // The item has left the inventory and its flags are set. GetPointer tells where it was let go.
     virtual void OnItemInserted(const NeededItem& item, Model* /*target*/) { m_items.ShowInserted(item); }
     // In the frame of the game panel.
     math::vector2 GetPointer() const
@@ -292,7 +292,7 @@ protected:
             this->LockInput(m_table.lockTime);
     }
 
-    // Not when it was won on an earlier visit.
+    // False when the puzzle was won on an earlier visit.
     bool EarnsReward() const { return !m_wonBefore && !this->IsBonusReplay(); }
     virtual void ReturnFromPuzzle() { m_ways.Return(); }
 

@@ -20,7 +20,7 @@ struct PuzzleFlag {
 // An item of the inventory that a puzzle can't be played without. Null stands for "none".
 struct NeededItem {
     const char* name;
-    // Both are set when it goes in; the second is for the scenes to read.
+    // Both are set when the item goes in; the second is for the scenes to read.
     PuzzleFlag added;
     PuzzleFlag mirror = {};
     // Hidden until then.

@@ -27,7 +27,7 @@ public:
     // --- Leaving unsolved ---
 
     static bool IsExit(const Model* zone);
-    // Of one that fills the screen; null without one.
+    // The exit of a puzzle that fills the screen; null without one.
     Model* GetExit() const { return m_exit.Get(); }
     void TakeExit(const Model* zone);
     bool IsClickedBeside() const;
@@ -41,13 +41,13 @@ public:
 
     // --- A close-up ---
 
-    // It lies over a scene; in a replay it fills the screen instead.
+    // The puzzle lies over a scene; in a replay it fills the screen instead.
     bool IsOverlay() const;
-    // For one whose instruction comes late.
+    // For a puzzle whose instruction comes late.
     void ShowInstruction(bool show) const;
-    // For Close(false). True: it goes by itself, after shrinking or to the bonus book.
+    // For Close(false). True: the puzzle closes by itself, after shrinking or on the way to the bonus book.
     bool BeginClosing();
-    // Once it has left the stack, so that the bar binds to the scene.
+    // To be called once the puzzle has left the stack, so that the bar binds to the scene.
     static void GiveBarBack();
 
 private:

@@ -49,7 +49,8 @@ void AddStart(Functors& functors)
 
 void AddMenus(Functors& functors)
 {
-    // Its creation comes too late for this: by then the panels that it replaces are gone.
+    // Asked for while the menu's panel is built. Its creation callback comes too late: by then the panels
+    // that it replaces are gone.
     PanelComponentCreator::Instance().Register("MainMenu", [] {
         ForgetUnfinishedPlay();
         return nullptr;
@@ -77,7 +78,7 @@ void AddMenus(Functors& functors)
     functors.AddPanelDestroy("walkthrough", krWalkthrough::OnPanelDestroyed);
 }
 
-// Those of the inventory and of a film's frame are advGameManager's.
+// advGameManager adds the callbacks of the inventory and of a film's frame.
 void AddScenes(Functors& functors)
 {
     functors.AddAction("gameplay_hint", advGamePlayMenu::OnHintButton);

@@ -19,7 +19,7 @@ public:
     void SetDisplay(float gamma, float contrast, float brightness);
     void GetDisplay(float& gamma, float& contrast, float& brightness) const;
 
-    // It only has its place in the file.
+    // The flag only has its place in the file: nothing reads it.
     void SetFlag(bool flag) { m_flag = flag; }
 
     bool WriteGamePart(Saver& stream) override;

@@ -59,7 +59,7 @@ public:
 
     bool ActivateZone(Model* zone, Model* item, int touch) override
     {
-        // Here, and not only in PickUpItem: the item's action would count as done.
+        // PickUpItem refuses too, but the item's action would count as done by then.
         const bool tooEarly =
             zone && zone->GetName().find("item_") != std::string::npos && !IsSet(BOARDS_OFF);
         return !tooEarly && krAdventure::ActivateZone(zone, item, touch);
@@ -161,7 +161,7 @@ private:
         SetHOStage("gate_ho_zoom", "Gate", 1);
     }
 
-    // The zone of the one that is falling.
+    // The zone of the board that is falling.
     ref<Model> m_pendingBoard;
     int m_boardCount = 0;
 };

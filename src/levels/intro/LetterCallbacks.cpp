@@ -10,7 +10,7 @@
 #include "ui/controls/PanelControl.h"
 
 namespace {
-// It stays open out of sight, for what is heard of it.
+// The first room of the story stays open out of sight, so that its sounds go on.
 void KeepRoomOpen()
 {
     if (PaneObject* room = PanelManager::Instance().AddPanel("Main_Intro_room"))

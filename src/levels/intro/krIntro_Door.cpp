@@ -60,13 +60,14 @@ public:
 
     bool ActivateZone(Model* zone, Model* item, int touch) override
     {
-        // Also the actions of the data: a close-up would get the end of the postman's effect.
+        // Once the handle is turned no zone answers, not even those of the data: a close-up would get the end
+        // of the postman's effect.
         return !m_handleTurned && krAdventure::ActivateZone(zone, item, touch);
     }
 
     void UpdateHighlights() override
     {
-        // They would glint over the postman's face.
+        // The zones would glint over the postman's face.
         if (m_handleTurned)
             ClearHighlights();
         else
@@ -169,7 +170,7 @@ private:
         StartEffect(IsSet(AJAR) ? HALL_WITH_DOOR_AJAR : HALL);
     }
 
-    // It glints like a step of the story until the player has looked through it.
+    // The peephole glints like a step of the story until the player has looked through it.
     void HighlightPeepHole()
     {
         advActionBase* way = FindAction(PEEP_HOLE);

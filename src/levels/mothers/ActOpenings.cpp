@@ -6,7 +6,7 @@
 #include "shell/story/krGameManager.h"
 
 namespace {
-// What he wants in an act stands under "Clues" for as long as it lasts.
+// What the player is after in an act stands under "Clues" for as long as the act lasts.
 constexpr int UNDER_THE_TEMPLE = 0;
 constexpr int ASK_YOUR_GRANDMOTHER = 6;
 

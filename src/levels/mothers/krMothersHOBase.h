@@ -8,17 +8,19 @@
 class krMothersHOBase : public krAdventureHO
 {
 public:
-    // It can be dragged from the moment that its word is on the list until its action has run.
+    // An object of the search that is used in the scene. It can be dragged from the moment that its word is
+    // on the list until its action has run.
     struct Tool {
         const char* word;
         const char* node;
         const char* action;
-        // Said when it is let go where it does nothing, as after a slow click.
+        // Said when the tool is let go where it does nothing, as after a slow click.
         const char* remark;
         // The zone of what the object stands in once the action has run. A click on either takes it.
         const char* holder = nullptr;
     };
-    // One click on its zone opens it for good. Of its two pictures either may be null.
+    // A place that hides an object. One click on its zone opens it for good. Of its two pictures either may
+    // be null.
     struct Compartment {
         const char* object;
         const char* zone;

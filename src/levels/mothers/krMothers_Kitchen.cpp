@@ -5,7 +5,7 @@
 namespace {
 constexpr char BOXES[] = "Mothers_Boxes";
 
-// Its rack holds the grocer's boxes as they were left on the board that shows it from near by.
+// The kitchen's rack holds the grocer's boxes as they were left on the board that shows it from near by.
 class krMothers_Kitchen : public krAdventure
 {
 public:

@@ -15,7 +15,8 @@ constexpr struct {
 } WEIGHTS[] = {{"Weight1", "Mothers_Weight_1", "$ID_HINT_MOTHERS_WEIGHTS_EMPTY"},
                {"Weight2", "Mothers_Weight_2", "$ID_HINT_MOTHERS_WEIGHTS_EMPTY_BLANK"},
                {"Weight3", "Mothers_Weight_3", "$ID_HINT_MOTHERS_WEIGHTS_EMPTY_BLANK"}};
-// They count the weights. Where one doesn't hold all three, "PICTURE_ACTION" shows that weight in it.
+// As many of these are shown as there are weights in the pan. Until it is full, "PICTURE_ACTION" beside the
+// last of them shows the weight that this action has put in.
 constexpr const char* PICTURES[] = {"bg_weights3", "bg_weights4", "bg_weights5"};
 
 bool IsWeight(const std::string& action)
@@ -69,7 +70,8 @@ public:
 private:
     int GetCount() const { return std::max(Profile::Instance().GetChapterInt(COUNT, GetChapter()), 0); }
 
-    // Those that are in, and the one that is going in, at the height of this count and at no other.
+    // Shows the weights that are in the pan, and the one that is going in, beside the last picture of this
+    // count and no other.
     void ShowWeights(int count, const std::string& arriving)
     {
         for (const auto& weight : WEIGHTS) {

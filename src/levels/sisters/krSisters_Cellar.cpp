@@ -10,7 +10,7 @@ constexpr char GLASSES[] = "sisters_glasses";
 class krSisters_Cellar : public krAdventure
 {
 public:
-    // Who has guessed the word of the twins' door may still carry what it can be read with.
+    // A player who has guessed the word of the twins' door may still carry the glasses that it is read with.
     void OnActionEnd(advActionBase* action) override
     {
         krAdventure::OnActionEnd(action);

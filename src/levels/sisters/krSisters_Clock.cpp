@@ -51,12 +51,12 @@ public:
         krStepLock::Init(level, chapter, previousLevel, previousChapter);
         m_shown = m_wanted = static_cast<float>(ReadTime());
         ShowTime(*this, m_shown);
-        // He may have heard of the time only after he had set it.
+        // The player may have heard of the right time only after he had set it.
         if (ReadTime() == OPENING_TIME)
             SetTimer(ANSWER, 0.6f);
     }
 
-    // A finger's click comes only when it leaves.
+    // The hand follows from the press on: a finger's click comes only when it is lifted.
     bool PressZone(Model* zone, Model* item, int touch) override
     {
         if (zone->GetName() != DIAL || !CanBeSet())
@@ -66,7 +66,7 @@ public:
         return true;
     }
 
-    // One who has an item in his hand hasn't pressed it yet.
+    // A player with an item in his hand hasn't pressed the dial yet: his first press was for the item.
     bool OnZoneClick(Model* zone, int touch) override
     {
         return PressZone(zone, nullptr, touch) || krStepLock::OnZoneClick(zone, touch);
@@ -158,7 +158,7 @@ private:
         m_turning = false;
         KeepTime();
         LeadOn();
-        // Whoever only changes his grip hears nothing.
+        // Not at once: a player who only takes a new grip of the hand hears nothing.
         SetTimer(ANSWER, 0.6f);
     }
 
@@ -180,7 +180,8 @@ private:
     }
 
     bool m_turning = false;
-    // By the press that began it: it ends before the hand has come.
+    // The press that began the turning still holds the hand. It may end before the hand has come to the
+    // pointer.
     bool m_held = false;
     // Minutes, which may run on over twelve hours.
     float m_shown = 0;

@@ -64,7 +64,7 @@ constexpr LetterRow LETTERS[] = {
     {"Letter24", "Elric_Hayes", 12, 11, "ID_Email_Letter7_Text", Read},
     {"Letter25", "Olaf_Tanner", 12, 10, "ID_Email_Letter7_Text", Read},
     {"Letter26", "Anselm_Pembury", 3, 2, "ID_Email_Letter8_Text", Read},
-    // For those who would have nothing to themselves.
+    // For accounts that would have no letter of their own.
     {"Letter27", "Gregory_Lowry", 14, 15, "ID_Email_Letter9_Text", Read},
     {"Letter28", "Roald_Ashcombe", 1, 16, "ID_Email_Letter10_Text", Read},
     {"Letter29", "Osvald_Crane", 12, 17, "ID_Email_Letter11_Text", Read},

@@ -180,7 +180,7 @@ protected:
     void Select(int slot) override
     {
         PlaySoundEffect("Mouse_Click");
-        // One of a wrong pair may still lie face up, or be turning down.
+        // A card of a wrong pair may still lie face up, or be turning down.
         GetSlot(slot).steps.DropAll();
         if (GetSlot(slot).faceUp)
             EndCardTurn(slot);
@@ -220,9 +220,9 @@ private:
         // Its own turns, which a click cuts short.
         TimedSteps steps = {};
         ref<PaneObject> turn = {};
-        // From the moment in which it begins to turn up.
+        // True from the moment in which the card begins to turn up.
         bool faceUp = false;
-        // It only waits to be taken away.
+        // The card has found its pair, and only waits to be taken away.
         bool matched = false;
     };
     // Of the deal: up to the progress 1 the cover narrows, up to 2 the card widens.

@@ -67,7 +67,7 @@ public:
         FramedPuzzle::UpdateTimers(time);
     }
 
-    // It has been wound up, and a touch sets it going again.
+    // Once the box has been wound up, a touch of its key sets it going again.
     bool OnZoneClick(Model* zone, int touch) override
     {
         if (zone != m_woundKey)
@@ -128,7 +128,7 @@ protected:
         FramedPuzzle::Reset();
     }
 
-    // None dances twice running, so a second press on the one who dances belongs to the first.
+    // No knight dances twice running, so a second press on the one who dances belongs to the first.
     void OnItemPressed(int index) override
     {
         if (mgRepeatSequence::m_items[static_cast<std::size_t>(index)] != m_turnItem)
@@ -264,7 +264,7 @@ private:
             panel->Close();
     }
 
-    // It rolls from the last length to this one.
+    // The number rolls from the last length to this one.
     void ShowLevelIndicator(int length)
     {
         const bool wasOpen = static_cast<bool>(m_digitPanel);
@@ -285,7 +285,7 @@ private:
     TimedSteps m_steps;
     int m_startLength = 3;
     bool m_bKnightsUp = false;
-    // From the first melody on.
+    // Null until the first melody plays.
     Model* m_woundKey = nullptr;
     // Hidden while its turn plays.
     Model* m_turnItem = nullptr;

@@ -76,7 +76,7 @@ protected:
 
     bool SayWhatIsLacking() override { return FramedPuzzle::SayWhatIsLacking() || RefuseWithoutClue(); }
 
-    // One can be hung into the gap.
+    // A portrait can be hung into the gap.
     bool HasMoves() const override { return KnowsOrder(); }
 
     bool IsHeldBack(const Model* piece) const override
@@ -102,14 +102,14 @@ protected:
 private:
     bool KnowsOrder() const { return IsBonusReplay() || MUSIC_BOX_FINISHED.IsSet(*this); }
 
-    // It asks for what would be refused.
+    // The instruction asks for moves that would be refused.
     void HideInstructionWithoutClue() const
     {
         if (!KnowsOrder())
             StopAndShow(FindNode("instruction_bar"), false);
     }
 
-    // True when it has.
+    // True when it has refused.
     bool RefuseWithoutClue()
     {
         if (!KnowsOrder())
@@ -128,7 +128,7 @@ private:
         return pictures;
     }
 
-    // Not their places: one may still be gliding back from a drag.
+    // The portraits' homes and not where they are now: one may still be gliding back from a drag.
     std::vector<math::vector2> GetHomes(const std::vector<Model*>& pictures) const
     {
         std::vector<math::vector2> homes;

@@ -24,13 +24,13 @@ constexpr float RISE_TIME = 1;
 constexpr int FIRST_VALUE = 9;
 constexpr int LAST_VALUE = 2;
 constexpr int NO_ARROW = -1;
-// From its pivot to the middle of its head.
+// From the arrow's pivot to the middle of its head.
 constexpr float HEAD_DISTANCE = 120;
 
 constexpr PuzzleFlag FINISHED = {PuzzleFlag::Chapter, "mothers_pilars_finished"};
 constexpr PuzzleFlag FIGURINE_TAKEN = {PuzzleFlag::Chapter, "Mothers_Pilars_takefigure"};
 
-// It goes into any one pillar, and is in all four from then on.
+// The compass goes into any one pillar, and is in all four from then on.
 constexpr NeededItem COMPASS = {.name = "Mothers_Compass",
                                 .added = {PuzzleFlag::Chapter, "Compas_Added"},
                                 .node = "compas",
@@ -197,7 +197,7 @@ protected:
 private:
     // --- The arrow ---
 
-    // It is up, or on its way, and still has something to tell.
+    // The arrow is up, or on its way, and still has something to tell.
     bool IsArrowFree() const { return m_items.IsIn(m_pillar.item) && !FINISHED.IsSet(*this); }
 
     int ReadValue(const char* name) const { return RequireInt(GetGamePanel(), name).value_or(FIRST_VALUE); }
@@ -216,7 +216,7 @@ private:
         SetArrowValue(m_arrowValue > LAST_VALUE ? m_arrowValue - 1 : FIRST_VALUE, false);
     }
 
-    // It lies within the arrow's ring, and is no part of it.
+    // The compass lies within the arrow's ring, and is no part of it.
     bool IsOnCompass(math::vector2 point) const
     {
         Model* compass = FindNode(COMPASS.node);

@@ -68,7 +68,7 @@ public:
     void SaveState() override
     {
         FramedPuzzle::SaveState();
-        // One in the hand or in flight must not come back on the cell that it was passing.
+        // A rail in the hand or in flight must not come back on the cell that it was passing.
         for (const Rail& rail : m_rails) {
             if (!IsInGrid(rail.node))
                 SavePosition(rail.node, std::nullopt);

@@ -68,7 +68,7 @@ public:
         ShowNodes(RAISED_CROSS, true, 0.5f);
         ResetCursor();
         FramedPuzzle::OnWin();
-        // No cross follows, so there is time to look.
+        // In a replay the puzzle of the cross doesn't follow, so there is time to look.
         if (IsBonusReplay())
             SetTimer(PuzzleWays::QUIT_TIMER, 3);
     }
@@ -79,7 +79,7 @@ protected:
         FramedPuzzle::InitBoard();
         ShowNodes(GLOWS, false, 0);
         ShowNodes(RAISED_CROSS, false, 0);
-        // He may have fetched the book after the last skull.
+        // The player may have fetched the book only after he had put in the last skull.
         if (!IsBonusReplay()) {
             AddDropZone(FindNode(RUNES));
             AddZone(FindNode(RUNES));

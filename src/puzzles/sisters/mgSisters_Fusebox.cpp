@@ -67,7 +67,7 @@ protected:
             HideBurntFuse(0);
         if (!m_items.AreAllIn())
             SetSwitchIfVisible(FindNode(NEW_FUSE), false);
-        // Only now: those of the start would flash up before the saved states are in.
+        // The lamps come only now: those of the start would flash up before the saved states are in.
         for (Model* fuse : FindNodes("object*"))
             ShowIndicator(*fuse, IsOn(fuse));
     }

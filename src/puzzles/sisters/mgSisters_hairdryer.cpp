@@ -64,7 +64,7 @@ protected:
         }
     }
 
-    // It runs for a moment before the board goes.
+    // The hairdryer runs for a moment before the board goes.
     void CheckWin() override
     {
         constexpr float runTime = 1.6f;

@@ -40,7 +40,7 @@ public:
         GapJigsaw::OnWin();
         if (IsBonusReplay())
             return;
-        // What that has opened is seen before he climbs the stair.
+        // The player sees what the whole picture has opened before he climbs the stair.
         ShowNodes("zone_goto_*", false);
         StartEffect("Main_Sisters_backyard_gate");
     }

@@ -8,7 +8,7 @@
 #include "render/Gfx.h"
 
 namespace {
-// A finger has tapped something there, and is free for the tap that uses it.
+// A finger has tapped an item in the drawer, and is free for the tap that uses it.
 bool HoldsTappedItem(const TransformNode* drawer)
 {
     const DragRecord* drag = GameManager::CurrentDrag();
@@ -29,7 +29,8 @@ void DrawerFinger::Update()
 {
     const GameLevel* level = GameManager::CurrentLevel();
     const DragRecord* drag = GameManager::CurrentDrag();
-    // One that only puts away a card, or is lost while the last use is still being shown, tells nothing.
+    // A tap that only puts away a card, or comes while the last use is still shown, doesn't tell what the
+    // finger wants.
     const bool isTap = Mouse::Instance().WentDown(0) && (!level || level->TakesInput());
     if (drag && dynamic_cast<const advInventoryItem*>(drag->item.Get()))
         m_awaitsTap = true;
@@ -42,7 +43,7 @@ bool DrawerFinger::Opens(const TransformNode* drawer, bool isAtEdge) const
     if (HoldsTappedItem(drawer))
         return true;
     Mouse& mouse = Mouse::Instance();
-    // The pointer stays where a finger has gone.
+    // The pointer stays where a finger was lifted. There it calls nothing.
     if (!isAtEdge || !mouse.IsTouchActive(0))
         return false;
     mouse.CaptureTouch(0);
@@ -63,7 +64,7 @@ bool DrawerFinger::Shuts(const TransformNode* drawer, bool isAtEdge) const
 
 bool DrawerFinger::KeepsOpen() const
 {
-    // What it carries may be meant for something behind the drawer.
+    // What the finger carries may be meant for something behind the drawer.
     const DragRecord* drag = GameManager::CurrentDrag();
     return m_awaitsTap && !(drag && !drag->pickUp);
 }

@@ -17,6 +17,6 @@ public:
     bool KeepsOpen() const;
 
 private:
-    // It has used a thing out of the drawer, or was refused, and may come for the next one.
+    // The finger has used an item out of the drawer, or was refused, and may come for the next one.
     bool m_awaitsTap = false;
 };

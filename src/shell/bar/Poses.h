@@ -14,13 +14,13 @@ public:
     enum Pose { IDLE0 = 0, IDLE1 = 1, IDLE2 = 2, USE = 3, GROW = 4, STILL = 5, COUNT = 6 };
     using ModelNames = std::array<const char*, COUNT>;
 
-    // They take the place of the control's own picture. Without a control nothing here does anything.
+    // The poses take the place of the control's own picture. Without a control nothing here does anything.
     void Bind(Model* control, const ModelNames& models);
     bool IsBound() const { return m_control.IsValid(); }
 
-    // From its first frame, and once. Growing stands still: its frames follow the recharge.
+    // Plays the pose once, from its first frame. Growing stands still: its frames follow the recharge.
     void Show(Pose pose);
-    // It has been played to its end.
+    // The pose has been played to its end.
     bool HasEnded() const;
     // The pose shown has a flip-book.
     bool IsAnimated() const { return GetFlipBook(m_shown.Get()) != nullptr; }

@@ -70,7 +70,7 @@ PaneObject* advGamePlayMenu::CreatePane(const GameLevel& level)
 
 void advGamePlayMenu::Bind(PaneObject* pane)
 {
-    // The end of its slide would be taken for that of the new drawer.
+    // The end of the old drawer's slide would be taken for that of the new one.
     if (m_dock && (m_state == OPENING || m_state == CLOSING))
         m_dock->RemoveAnimators();
 
@@ -165,7 +165,7 @@ bool advGamePlayMenu::IsCalled() const
 
 bool advGamePlayMenu::IsSentAway() const
 {
-    // Without an end, it is shown by a tutorial that wants what lies in it.
+    // A tutorial that wants an item out of the drawer shows it without an end, and no tap shuts it then.
     return m_finger && !std::isinf(m_hideCountdown) && m_finger->Shuts(m_dock.Get(), IsPointerAtEdge());
 }
 
@@ -205,7 +205,7 @@ void advGamePlayMenu::ResetOpenTimer()
 
 void advGamePlayMenu::Open()
 {
-    // One that is closing turns back where it is.
+    // A drawer that is closing turns back where it is.
     Slide(OPENING, m_openAnimation, m_dock && m_state == CLOSING ? 1 - m_dock->GetProgress() : 0);
 }
 

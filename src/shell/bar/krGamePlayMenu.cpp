@@ -39,7 +39,8 @@ bool IsExpert()
     return GameManager::Current()->GetGameDifficulty() == krGameManager::EXPERT;
 }
 
-// A won board may stay open until its last thing is taken, and by CanSkip the hint still finds the way there.
+// CanSkip isn't enough: a won puzzle may stay open until its last thing is taken, and can't be skipped any
+// more.
 bool OffersSkip(const GameLevel& level)
 {
     return level.CanSkip() && !level.IsWon();
@@ -73,7 +74,7 @@ void krGamePlayMenu::Bind(PaneObject* pane)
     const bool found = IsDollFound();
     for (const char* name : {"doll", "HintButton", "skip_plate"})
         ShowControl(name, found);
-    // Nothing else could show the recharge where she has no picture.
+    // On the bar of a computer the doll has no picture, and nothing else could show the recharge.
     ShowControl("HintButton2", !found || computer);
     UpdateMapButton();
     UpdateExpertMark();
@@ -131,7 +132,8 @@ void krGamePlayMenu::ShowDiaryNotice(bool on, bool isNews)
 
 void krGamePlayMenu::AnnounceFind()
 {
-    // To switch it on again would show the last stroke at once.
+    // A notice that is on stays as it is: set again, it would cut the hand's writing short to its last
+    // stroke.
     if (!IsSet(DIARY_NOTICE))
         SetDiaryNotice(true);
 }
@@ -218,7 +220,7 @@ void krGamePlayMenu::EnterDollState(DollState state)
     m_playsLeft = state == Poses::IDLE0 ? random.NextInt(2, 5) : random.NextInt(1, 3);
     ShowDollState();
     ShowStandIn(state != Poses::GROW);
-    // Nothing would ever end it.
+    // Without a flip-book nothing would ever end this pose.
     if (state == Poses::USE && !m_doll.IsAnimated())
         EnterDollState(Poses::GROW);
 }

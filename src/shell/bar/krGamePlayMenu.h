@@ -17,7 +17,7 @@ public:
 
     // Shows what the player has found by now. Whoever changes that binds the same panel again.
     void Bind(PaneObject* pane) override;
-    // It is there once the map has been found.
+    // The button is there once the map has been found.
     void UpdateMapButton();
     void UpdateExpertMark();
     void ShowPane(); // nothing calls it
@@ -63,6 +63,6 @@ private:
     Poses m_skipPlate;
     ref<PanelControl> m_standIn;
     DollState m_dollState = Poses::IDLE0;
-    // Of an idle pose, until she takes another.
+    // How often the doll still plays this idle pose before she takes another.
     int m_playsLeft = 0;
 };

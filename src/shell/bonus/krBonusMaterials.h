@@ -41,7 +41,7 @@ public:
     // Returning from a replay, the menu comes back, and the book opens at the page where it was left.
     void OpenHiddenObjectScenes(bool returning);
     void OpenPuzzles(bool returning);
-    // These two wait for the end of the story.
+    // These two open only after the end of the story.
     void OpenLockedBook();
     void OpenDeletedScenes();
 

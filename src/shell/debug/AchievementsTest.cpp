@@ -128,7 +128,7 @@ const char* Describe(bool unlocked)
 void krGameManager::CheckAchievementsAtActStart(const std::string& act)
 {
     m_checkPrefix = act + "(Start)";
-    // It only looks on, and must not keep a run alive.
+    // This test only looks on while others play, and must not keep a run alive.
     TestManager::Instance().FinishTest(ACHIEVEMENTS_TEST, ALL_ACHIEVEMENTS);
     CheckAll(*this, act, false);
 }

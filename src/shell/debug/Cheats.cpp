@@ -20,7 +20,7 @@ Model* FindInMenu(const char* name)
     return menu ? menu->FindChild<Model>(name) : nullptr;
 }
 
-// Both or neither; the second is always one that the menu parks.
+// Fades both models or neither. The second is always one that the menu parks out of sight.
 void FadePair(const char* firstName, math::vector2 firstPlace, const char* secondName, bool in)
 {
     Model* first = FindInMenu(firstName);

@@ -36,7 +36,7 @@ void OpenBorderTest()
     }
 }
 
-// The player stays who he said he was when he signed.
+// The player begins anew, but his signature and his difficulty stay.
 void ForgetStory()
 {
     Profile& profile = Profile::Instance();
@@ -47,7 +47,7 @@ void ForgetStory()
     profile.SetGlobalInt(GameManager::DIFFICULTY, difficulty);
 }
 
-// The one thing that he carries from chapter to chapter.
+// The lighter is the one thing that the player carries from chapter to chapter.
 void GiveLighter(std::string_view chapter)
 {
     if (chapter == "Mothers")
@@ -89,7 +89,7 @@ void OnJump(PanelControl* control)
     }
 
     ForgetStory();
-    // There the doll is still to be found.
+    // In the garden the doll is still to be found.
     if (!isNamed("Garden"))
         GiveMapAndDoll();
     if (isNamed("BorderTest")) {

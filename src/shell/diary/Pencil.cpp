@@ -50,7 +50,7 @@ public:
     void Update() override
     {
         PutPenTo(m_pen.Get(), m_text, Prepare() - 1);
-        // At the end this may be the last of it.
+        // Once the text is written out, this call ends the effect itself.
         TextEffectGraduallyShow::Update();
     }
 

@@ -10,7 +10,7 @@ public:
     Pencil();
     ~Pencil() override { Stop(); }
 
-    // They are still to come: the pen waits where they will begin.
+    // The texts are still to be written: the pen waits where they will begin.
     void HideTextEffects(const TransformNode* page);
     // Shows them again; those with the effect "GraduallyShow" letter by letter, and with the pencil's sound.
     void StartTextEffects(const TransformNode* page);

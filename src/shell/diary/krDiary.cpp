@@ -127,7 +127,7 @@ void krDiary::UpdateModeButtons()
             continue;
         const bool hasNews = FindNewPage(m_chapter, mode) >= 0;
         SetChildVisible(*tab, "new", hasNews);
-        // It looks the same whether it can be clicked or not.
+        // The tab's own picture is the same whether it can be clicked or not.
         SetChildVisible(*tab, "on_show", hasNews && mode == m_mode);
         tab->SetEnabled(hasNews || mode != m_mode);
     }

@@ -42,11 +42,11 @@ public:
     static void OpenAllPages(const std::string& chapter, int mode);
     static void SetPageOpened(const std::string& chapter, int page, int mode, bool opened);
     static bool IsPageOpened(const std::string& chapter, int page, int mode);
-    // Opened, and never looked at.
+    // The page was opened for the player, and he has never looked at it.
     static bool IsPageNew(const std::string& chapter, int page, int mode);
     static void SetPageRead(const std::string& chapter, int page, int mode);
 
-    // It has a tab.
+    // The mode has a tab.
     static bool IsModeAvailable(const std::string& chapter, int mode);
     static void SetModeAvailable(const std::string& chapter, int mode, bool available);
     // Where the book will open; the page is -1 before any was shown.
@@ -76,7 +76,7 @@ public:
     bool Open(std::string chapter, bool actsView);
     // In its current mode.
     bool OpenBonusBook();
-    // One that is fading out is not.
+    // A book that is fading out isn't open.
     bool IsOpen() const { return m_book && !m_book->IsClosing(); }
 
     // The action "Diary": the button's name tells what it does.
@@ -88,8 +88,8 @@ public:
     void FinishTextEffects() { m_pencil.FinishTextEffects(m_page.Get()); }
     void Close();
 
-    // A tab shines as long as something behind it is unread; that on show can be clicked as long as it
-    // shines. That of the case of facts is there from the first one on.
+    // A tab shines as long as something behind it is unread, and the tab of the mode on show can be clicked
+    // only while it shines. The tab of the case of facts appears with the first fact.
     void UpdateModeButtons();
     static void ShowBookButtons(); // nothing calls it
     static void StartTutorial();   // nothing calls it
@@ -106,12 +106,12 @@ private:
     static constexpr const char* ALBUM = "Dairy_Puzzles_HO";
     // An attribute of the book that shows them; -1 for a mode that has none.
     static int GetPageCount(const std::string& chapter, int mode);
-    // Those that can be shown.
+    // The pages that can be shown.
     static std::vector<int> FindPages(const std::string& chapter, int mode);
     // The first unread one; -1 for none.
     static int FindNewPage(const std::string& chapter, int mode);
-    // That of the bar: its diary shuts. In the main menu, where any book may have been read, that of the
-    // place counts where the player goes on.
+    // Shuts the diary on the bar once nothing in this chapter's book is unread. In the main menu, where any
+    // book may have been read, the book of the place counts where the player goes on.
     static void EndNoticeOnceAllIsRead(const std::string& chapter);
 
     bool ShowFind(const std::string& chapter, int page, int mode, Model* card);

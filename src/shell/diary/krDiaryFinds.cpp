@@ -48,7 +48,7 @@ bool krDiary::ShowFind(const std::string& chapter, int page, int mode, Model* ca
 {
     if (!card || IsPlayingItself())
         return false;
-    // It may have been found before.
+    // The page may have been found before, and the book would open elsewhere.
     SetCurrentMode(mode, chapter);
     SetCurrentPage(page, chapter, mode);
     return Open(chapter, false) && FlyCardIntoBook(card);

@@ -46,7 +46,7 @@ void krFacts::AddFact(const std::string& name, bool show)
         SetFactState(index, show);
         return;
     }
-    // Already his, should he quit before it shows.
+    // The fact is the player's already, should he quit before it shows.
     Profile::Instance().SetGlobalInt(name, NEW);
     advGameManager::Instance().BlockInput(LOOK);
     GameManager::Current()->AddDelayedCallEx(
@@ -143,7 +143,7 @@ void krFacts::OpenFact(int index)
         return;
     Open(ONE_FACT);
     m_viewer = CreateViewer(FACTS[index]);
-    // Its button leads back to the scene.
+    // There is no list to go back to: the card's button leads back to the scene.
     if (m_viewer) {
         SetChildVisible(*m_viewer.Get(), "button_back", false);
         SetChildVisible(*m_viewer.Get(), "button_close_fact", true);
@@ -215,7 +215,7 @@ void krFacts::ShowFact(const std::string& name)
 {
     if (!IsFactFound(name))
         return;
-    // One that is still coming or going.
+    // A card that is still coming or going.
     CloseAndForget(m_viewer);
     m_viewer = CreateViewer(name);
     if (!m_viewer)

@@ -33,7 +33,7 @@ public:
     // --- The case ---
 
     void OpenList();
-    // It has just been found, and is shown without the list.
+    // For a fact that has just been found: it is shown without the list.
     void OpenFact(int index);
     // The action "facts". A press counts at once, whatever is still coming or going.
     void OnButton(TransformNode* button);

@@ -33,7 +33,8 @@ private:
 
     ref<Model> m_target;
     ref<ParticleEmitter> m_emitter;
-    // It belongs to the target's panel, for what opens over that covers it too, and the target may be turned.
+    // The arrow hangs in the target's panel, so that what opens over that covers it too; not in the target,
+    // which may be turned.
     ref<Model> m_arrow;
     bool m_pointsDown = false;
     bool m_arrived = false;

@@ -30,7 +30,7 @@ private:
 
     void PlayFader(const char* animation);
 
-    // Both or none.
+    // Both are there, or neither is.
     ref<PanelControlProgress> m_background;
     ref<PanelControl> m_controls;
     float m_duration;

@@ -139,7 +139,7 @@ krZoomFadeAnim* krZoomEffect::CreateZoomOutAnim(PaneObject* panel, float)
     if (!panel)
         return nullptr;
     TransformNode* root = panel->GetParent();
-    // One that is still on its way in comes to rest first.
+    // A close-up that is still on its way in comes to rest first.
     root->RemoveAnimators();
     OnZoomInFinished(root);
     ReleaseBlur();

@@ -24,7 +24,7 @@ public:
     // The blur begins to fade. The caller plays the animation on the panel's parent; null without a panel.
     krZoomFadeAnim* CreateZoomOutAnim(PaneObject* panel, float seconds);
 
-    // The last one that came or went.
+    // The panel of the close-up that came or went last.
     PaneObject* GetPanel() const { return m_panel.Get(); }
     // A picture of the scene is being blurred.
     bool IsBusy() const { return m_picture != nullptr; }
@@ -40,7 +40,8 @@ private:
     // Null when nothing is drawn.
     std::unique_ptr<RenderTarget> m_target;
     std::unique_ptr<BlurredPicture> m_picture;
-    // It waits under the stage's root until the close-up has come to rest, and then goes to its panel.
+    // The blurred picture waits under the stage's root until the close-up has come to rest, and then goes to
+    // its panel.
     ref<Model> m_blur;
 
     ref<PaneObject> m_panel;

@@ -51,7 +51,7 @@ void StepDifficulty(const PaneObject& panel, int step)
     const int difficulty = (DifficultyDialog::GetValidDifficulty() - 1 + step + count) % count + 1;
     GameManager::Current()->SetGameDifficulty(difficulty);
     ShowDifficulty(panel, difficulty);
-    // A scene would see to it by itself, but a puzzle doesn't.
+    // A scene brings the mark on the bar up to date by itself, but a puzzle doesn't.
     if (krGamePlayMenu* bar = krGamePlayMenu::Current())
         bar->UpdateExpertMark();
 }

@@ -34,7 +34,7 @@ void SetUpList(const PaneObject& list)
     ShowList(&list, true);
 }
 
-// A click on a name only marks it. False when there is nobody.
+// Loads the player whose name is marked: a click on a name does no more than that. False when there is none.
 bool TakeMarkedPlayer()
 {
     Profile& profile = Profile::Instance();
@@ -51,7 +51,7 @@ void AcceptName(PanelControl& button, const PaneObject& dialog)
     const auto* box = dialog.FindChild<PanelControlEditBox>("TextProf");
     const std::u16string name = box ? box->GetText() : u"";
     const bool isNew = dialog.GetAttributeInt("NewPlayer") > 0 || !profile.GetCurrentName();
-    // Whoever signs late may have the name that he was given.
+    // A player who was given a name, and signs only now, may keep it.
     const bool keepsName = !isNew && name == *profile.GetCurrentName();
     if (name.empty() || (!keepsName && profile.ProfileExists(name))) {
         PanelManager::Instance().AddPanel(name.empty() ? "PromptEnterName" : "ProfileExist");
@@ -131,7 +131,7 @@ void OnButton(PanelControl* control)
         name.starts_with("Next") ? profile.NextPage() : profile.PrevPage();
         ShowList(panel.Get(), false);
     } else if (name.starts_with("New")) {
-        // It is he who plays when the dialog is cancelled.
+        // The marked player is the one who plays on when the entry of a new name is cancelled.
         TakeMarkedPlayer();
         OpenNameEntry(true);
         if (panel)

@@ -60,7 +60,7 @@ void krAdventure::Init(const std::string& level, const std::string& chapter, con
                        const std::string& previousChapter)
 {
     advAdventure2::Init(level, chapter, previousLevel, previousChapter);
-    // One of its first actions may have led away.
+    // One of the scene's first actions may have led away.
     if (IsClosed())
         return;
     ZoomFrame::FitAboveNarrowBar(*this);
@@ -120,7 +120,7 @@ void krAdventure::LoadTimers()
 {
     advAdventure2::LoadTimers();
     const krGameManager& manager = krGameManager::Instance();
-    // Its legend and its glow depend on the difficulty.
+    // An open map is opened anew: its legend and its glow depend on the difficulty.
     if (advMap* map = advMap::Find(PanelManager::Instance().FindPanel("Map_Legend"))) {
         map->ClosePanel();
         ResetCursor();
@@ -149,7 +149,8 @@ void krAdventure::Close(bool now)
 
 void krAdventure::OnClose()
 {
-    // The main menu would take no click.
+    // Input is blocked until the act has ended. Whoever leaves for the main menu meanwhile must be able to
+    // click there.
     if (std::exchange(m_actEndPending, false) && PanelManager::IsAlive())
         krGameManager::Instance().UnblockInput();
     advAdventure2::OnClose();
@@ -272,11 +273,12 @@ bool krAdventure::IsPointerInPicture() const
 bool krAdventure::MayGlint(advActionBase& action)
 {
     const advActionParams params(this);
-    // He has looked at the puzzle, and nothing that it lacks is at hand.
+    // The player has looked at the puzzle, and nothing that it lacks is at hand.
     if (action.GetKind() == advActionBase::KIND_MINIGAME && action.IsExecuted() &&
         !action.IsImportant(params) && !AskMinigame(*this, action, &GameLevel::HasPartAtHand).value_or(false))
         return false;
-    // What wants an item glints until a click has told so. Where something else answers, none ever would.
+    // A zone that wants an item glints until a click has told the player so. Where another action answers
+    // that click, it would glint for ever.
     if (dynamic_cast<const advItemUseHintAction*>(&action)) {
         const auto answer = std::ranges::find_if(GetZoneActions(), [&](advActionBase* each) {
             return each->GetZoneName() == action.GetZoneName() && each->GetItemName().empty() &&
@@ -285,7 +287,7 @@ bool krAdventure::MayGlint(advActionBase& action)
         if (answer == GetZoneActions().end() || *answer != &action)
             return false;
     }
-    // An item that is of no use there brings one too.
+    // An item that is of no use on the zone only brings a remark too.
     const auto isRemark = [&params](advActionBase& each) {
         return each.GetCursor() == CURSOR_QUESTION ||
                (!each.GetItemName().empty() && !each.IsImportant(params));
@@ -315,7 +317,7 @@ bool krAdventure::IsFigurineAvailable(const std::string& name) const
 {
     if (IsCollected(name.substr(FIGURINE_ACTION.size())))
         return false;
-    // He stands behind that door.
+    // The grandfather stands behind the door that this action opens.
     return !Contains(name, "Figurine_Grandfather") || IsActionExecuted("DoorOpenAction");
 }
 

@@ -98,8 +98,8 @@ public:
     void StartHintEffect(Model* node, float seconds);
     // Where its flight begins, on the screen: at the doll, if there is one.
     math::vector2 GetHintStart(math::vector2 otherwise) const;
-    // What glints can be used: where a click only brings a remark, has told what is missing, or has done all,
-    // nothing does.
+    // Only what a click can use glints: no zone that would only bring a remark, whose click has told already
+    // what is missing, or where all is done.
     bool MayGlint(advActionBase& action) override;
     void AddTutorial(const std::string& name, bool useParent = false,
                      TransformNode* parent = nullptr) override;

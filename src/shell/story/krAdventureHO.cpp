@@ -23,7 +23,8 @@ std::string ReadText(const PaneObject* panel, const char* attribute)
     return text ? text : "";
 }
 
-// It is a bare strip at the edge of the picture, where only a mouse could find it, by its pointer.
+// The way out of a search is a bare strip at the edge of the picture. Without a sign only a mouse could find
+// it, by its pointer.
 void ShowWayOut(PaneObject& panel)
 {
     for (Model* way : panel.FindChildren<Model>("zone_goto_*")) {
@@ -188,7 +189,7 @@ bool krAdventureHO::ShowHint()
 
 bool krAdventureHO::CanAct() const
 {
-    // It leaves the picture free, and whoever finds something has read enough.
+    // The card that explains the search leaves the picture free, and whoever finds something has read enough.
     const bool reads = Mouse::Instance().HasInputAreas() && !GetSearch().achievements.HasFinds();
     return !reads && krAdventure::CanAct();
 }
@@ -220,7 +221,7 @@ void krAdventureHO::GiveReward()
 
 bool krAdventureHO::Update(float time)
 {
-    // Also without a place to go to, and when the last block was over before the search.
+    // The end of a block of the input ends a replay. Where none was left to end, this does it.
     if (m_replayOver && !krGameManager::Instance().IsInputBlocked())
         OnInputBlocked(false);
     return krAdventure::Update(time);

@@ -9,7 +9,7 @@
 struct krBoxGroup {
     ref<Model> openZone;
     ref<Model> closeZone;
-    // Of the boxes that are in its way while they stand open.
+    // The zones of other boxes that are in the way of this one while they stand open.
     std::vector<ref<Model>> blockingZones;
     std::vector<ref<Model>> lockedItems;
     // The pictures of its two states.

@@ -59,7 +59,7 @@ public:
     virtual void OnActEnd(const std::string& act);
     static bool AreIntroCutScenesUnskipped();
     static bool AreMainCutScenesUnskipped();
-    // Those of the second act, and those of the third.
+    // The player has found all facts of the second act, and all of the third.
     static bool HasMothersFactsSetA();
     static bool HasMothersFactsSetB();
 
@@ -73,7 +73,7 @@ public:
     // close-up has a colour of its own. An unknown difficulty leaves the first and the last as they are.
     void GetHiddenObjectSettings(const std::string& level, const std::string& chapter, int stage, int& count,
                                  int& hiddenForLater, bool& markOffScreen) const;
-    // Of a jigsaw, which are in their places from the start.
+    // How many pieces of a jigsaw are in their places from the start.
     int GetPresetPieceCount(const std::string& level, const std::string& chapter) const;
 
     // --- The bar and the cursor (krGameManagerInterface.cpp) ---
