@@ -32,15 +32,15 @@ double TimeClock(Work work, clockid_t clock = CLOCK_MONOTONIC)
     return GetSeconds(clock) - start;
 }
 
-// Those that this thread spends on it. Neither other programs count, nor the threads that draw where there is
-// no graphics card.
+// The seconds that this thread alone spends on the work. Neither other programs count, nor the threads that
+// draw where there is no graphics card.
 template <class Work>
 double TimeThread(Work work)
 {
     return TimeClock(work, CLOCK_THREAD_CPUTIME_ID);
 }
 
-// One that plays into the void: without any, no sound is read.
+// A sound card that plays into the void: without any, no sound is read.
 inline void UseSilentSoundCard()
 {
     setenv("ALSOFT_DRIVERS", "null", 1);

@@ -262,7 +262,7 @@ BENCHMARK(BareFrame)->Unit(benchmark::kMillisecond)->MinTime(2);
 int main(int argc, char** argv)
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    // That claims a smaller desktop, to which the window would be shrunk.
+    // The display that nobody sees claims a smaller desktop, and the window would be shrunk to that.
     setenv("SDL_DISPLAY_USABLE_BOUNDS", "0,0,4096,4096", 1);
     // Where the gamma shader is found.
     System::SetCurrentFolder(GameRoot());

@@ -173,7 +173,7 @@ void PicturesAndSoundsAlone(benchmark::State& state)
 
 void StartToMenu(benchmark::State& state)
 {
-    // Other programs may read them too, as they do beside a brief run.
+    // Other programs may read the chapters' files too, as they do beside a brief run.
     for (const std::string& file : GetFilesOfTheStart())
         for (const std::string chapter : {"intro", "gate", "sisters", "mothers", "admissions"})
             if (!RequireLimit(state, !file.starts_with("data/" + chapter + "/"),

@@ -14,7 +14,7 @@
 
 namespace {
 constexpr double MOST_SECONDS = 0.25;
-// That the game's clock believes.
+// The longest frame that the game's clock takes as it is.
 constexpr float LONGEST_FRAME = 0.08f;
 
 class World : public ShellTest
@@ -26,7 +26,7 @@ public:
         StartShell({.pictures = true, .width = 160, .height = 90, .realChapters = true});
         m_book.emplace(GameRoot());
         BecomeKnown();
-        // The hours of rest would earn them.
+        // The hours of rest would earn these two in the middle of a measurement.
         for (const char* achievement : {"NonStop_Time1", "NonStop_Time2"})
             AchievementManager::Instance().Unlock(achievement, 0, false);
     }

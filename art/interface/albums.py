@@ -89,7 +89,7 @@ def blank_card(size):
 
 
 def ticket(name, place, picture, key, does, *children):
-    """`picture` gives that of the entry in a size. One that fails is told of when all others have been tried."""
+    """`picture(size)` draws the entry's picture. One that fails is told of when all others have been tried."""
     at, size = place
     card, locked = blank_card(size)
     parts = [looks(card, 100, 2, locked), text_box(*size, 300)]

@@ -54,7 +54,7 @@ class Clutter:
         return self._find(name, thing.put(size=size, turn=turn, tilt=(lean - 90, 0)), near, self._standing)
 
     def hang(self, name, thing, near, size, lean=0, back=0):
-        """`back` is by how much that which it hangs on leans back."""
+        """`back` is how far the wall or board behind it leans back."""
         self.hung.append(self._find(name, thing.put(size=size, tilt=(-back, lean)), near, self._hanging))
         return thing
 

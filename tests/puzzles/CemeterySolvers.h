@@ -19,7 +19,7 @@ template <class Fixture>
 class CemeterySolvers : public virtual Fixture
 {
 protected:
-    // The open one only.
+    // Turns the arrow of the pillar whose board is open.
     void SolvePillar(int moves)
     {
         const GameLevel& pillar = *this->CurrentLevel();
@@ -37,7 +37,7 @@ protected:
     {
         this->PutIn("Mothers_MosaicPiece", "zone_missing_piece");
         auto& mosaic = dynamic_cast<mgPuzzle&>(*this->CurrentLevel());
-        // The last one lies on top.
+        // The last piece lies on top.
         for (int left = std::min<int>(moves, std::ssize(mosaic.GetLoosePieces()));
              left > 0 && !mosaic.IsOver(); --left) {
             Model* piece = std::ranges::max(mosaic.GetLoosePieces(), {},

@@ -73,13 +73,13 @@ public:
         }
     }
 
-    // A move is a phrase, and he repeats it as quickly as he can.
+    // A move is a phrase, and the player repeats it as quickly as he can.
     void SolveMusicBox(int moves)
     {
         this->PutIn("Mothers_MusicBoxKey", "zone_box");
         for (; moves > 0 && IsOn(); --moves) {
             const std::vector<Model*> phrase = WatchDance();
-            // It was played before he listened: a guess has it played again.
+            // The phrase was played before the player listened: a wrong guess has it played again.
             for (Model* knight : phrase.empty() ? std::vector{Node("item_*")} : phrase) {
                 if (IsOn())
                     this->ClickOn(knight);

@@ -27,7 +27,7 @@ const TransformNode* GetHeldNode()
     return level && level->GetRunningDrag() ? level->GetRunningDrag()->item.Get() : nullptr;
 }
 
-// No player has to wait for it, but what he sees next depends on it.
+// No player has to wait for a thing to land, but what he sees next depends on that.
 bool IsAnythingFlying()
 {
     const auto* scene = dynamic_cast<const advAdventure*>(GameManager::CurrentLevel());
@@ -133,7 +133,7 @@ void AdventurePlayers::UseItem(const std::string& item, Place zone)
 {
     TakeItem(item);
     CarryTo(AimHeld(zone.point));
-    // One that has stayed in the hand is dropped by a click.
+    // An item that has stayed in the hand is dropped by a click.
     if (!Mouse::Instance().IsDown(0))
         Press();
     Release();

@@ -64,7 +64,7 @@ protected:
     void RunSeconds(float seconds);
     // Frames until the condition holds; false when it never did within that time.
     bool RunUntil(const std::function<bool()>& condition, float seconds = 10);
-    // Of those two. Longer frames make a long wait cheap.
+    // The length of the frames of RunSeconds and RunUntil. Longer ones make a long wait cheap.
     void SetWaitingFrame(float seconds) { m_waitingFrame = seconds; }
 
     // --- Input, in units of the virtual screen ---
@@ -79,7 +79,7 @@ protected:
     void Click(float x, float y, int button = 0);
     // From now on each click is a double click, as many people make them everywhere.
     void SetClicksTwice(bool twice) { m_clicksTwice = twice; }
-    // Not while this lives: where each click goes a step further, he counts them.
+    // While this lives, clicks are single again: where each click goes a step further, a player counts them.
     class SingleClicks
     {
     public:

@@ -32,7 +32,7 @@ protected:
     static GameLevel* CurrentLevel() { return Manager().GetCurrentLevel(); }
     // The level that is registered under these names, over those that are open; ready for input.
     GameLevel* OpenLevel(const std::string& name, const std::string& chapter, bool closeUp = false);
-    // One of a class that needn't be registered.
+    // A level of a class that needn't be registered.
     template <class Level>
     Level* OpenLevel(const std::string& name, const std::string& chapter, bool closeUp = false)
     {

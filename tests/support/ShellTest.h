@@ -27,9 +27,9 @@ protected:
         int width = 1280;
         int height = 720;
         bool narrow = false;
-        // Such as "-testAUTO SE".
+        // The switches of the program, such as "-testAUTO SE".
         std::string commandLine = {};
-        // Those of data/ in place of the stand-ins.
+        // The chapters of data/ in place of the stand-ins.
         bool realChapters = false;
     };
     void SetUp() override { StartShell({}); }
@@ -41,20 +41,21 @@ protected:
 
     // --- The player ---
 
-    // He has given his name, and found doll and map.
+    // From now on the player has given his name, and found doll and map.
     static void BecomeKnown();
-    // At once, from wherever he is; he can act afterwards.
+    // At once, from wherever the player is; he can act afterwards.
     void GoTo(const std::string& location, const std::string& chapter = "Lodge");
     void GoToPuzzle(const std::string& puzzle, const std::string& chapter = "Lodge");
     static bool IsPuzzle(const std::string& location, const std::string& chapter);
-    // The program dies without a word and starts again: the main menu is open, and he has what his file has.
+    // The program dies without a word and starts again: the main menu is open, and the player has what his
+    // file has.
     void Crash();
 
     // --- Panels ---
 
     // Open and not closing, else null.
     static PaneObject* FindPanel(const std::string& name);
-    // Until it takes clicks; null, and the test fails, when that never comes.
+    // Waits until the panel takes clicks; null, and the test fails, when that never comes.
     PaneObject* WaitForPanel(const std::string& name, float seconds = 20);
     // Once its panel takes clicks. A wide bar is opened first.
     void ClickButton(const std::string& panel, const std::string& button);
@@ -69,7 +70,7 @@ protected:
 
     // --- What was seen ---
 
-    // One that isn't there fails the test.
+    // A node that isn't there fails the test.
     static bool Shows(const std::string& node);
     static bool Glints(std::string_view zone);
     // Whatever in the log tells of something missing or wrong.
@@ -90,8 +91,8 @@ private:
     int m_pictureCount = 0;
 };
 
-// It has boxes where its panel has them. At its first visit it ends the act that the panel's attribute "ends"
-// names, and begins that of "begins".
+// A scene of the stand-ins, with boxes where its panel has them. The first visit ends the act that the
+// panel's attribute "ends" names, and begins that of "begins".
 class StandInScene : public krAdventure
 {
 public:

@@ -14,7 +14,8 @@ class ChapterPlayer : public ShellTest
 protected:
     void SetUp() override;
 
-    // With what the chapters before would have given him. He is on his way afterwards, but not yet there.
+    // With what the chapters before would have given the player. He is on his way afterwards, but not yet
+    // there.
     void BeginChapter(const std::string& chapter);
 
     // From now on he presses this button whenever that panel waits for him, as he does to the diary's.

@@ -30,11 +30,11 @@ protected:
         // Puts in the items that the player has for it, and makes at most so many moves towards the solution:
         // with the pointer, from whatever state the board is in.
         std::function<void(int moves)> solve;
-        // What must be the same when he comes back; none where the board begins anew.
+        // What must be the same when the player comes back; none where the board begins anew.
         std::function<std::string()> progress = {};
-        // After so many moves he leaves it once. Below 0: it has no way out.
+        // After so many moves the player leaves the puzzle once. Below 0: it has no way out.
         int movesBeforeLeaving = 2;
-        // For one that no hint leads to: opens it, at the chapter's first place.
+        // For a puzzle that no hint leads to: opens it, at the chapter's first place.
         std::function<void()> reach = {};
     };
     struct Chapter {
@@ -48,26 +48,26 @@ protected:
 
     // --- The tests ---
 
-    // He who skips them clicks twice on all that he clicks.
+    // How the player meets the puzzles. One who skips them double-clicks wherever he clicks.
     enum class Manner { ByHand, ByFinger, Skipping, Interrupted };
     // From its first place to its end, meeting each puzzle in this manner.
     void PlayChapter(Manner manner);
     void LetItPlayItself();
-    // All that the two bonus books list of it.
+    // All that the two bonus books list of the chapter.
     void ReplayFromBooks();
 
-    // As the achievements have counted them.
+    // What the player has done, as the achievements have counted it.
     static Counts Count();
 
-    // By hand, unless PlayChapter says otherwise; it has been left afterwards.
+    // By hand, unless PlayChapter says otherwise; the puzzle has been left afterwards.
     void SolvePuzzle(GameLevel& level) override;
     void LeavePuzzle();
     // For jigsaws: at most so many, the topmost first.
     void LayPieces(int count);
     static std::string CountLoosePieces();
-    // Of a mechanism: its loose pieces, and how its switches and sliders stand.
+    // The loose pieces of a mechanism, and how its switches and sliders stand.
     static std::string DescribeMechanism();
-    // What a puzzle still wants of him after its skip button.
+    // Does what a puzzle still wants of the player after its skip button.
     virtual void AfterSkip(GameLevel&) {}
 
 private:
@@ -78,7 +78,7 @@ private:
 
     Manner m_manner = Manner::ByHand;
     std::set<std::string> m_solved;
-    // The progress of those that were left.
+    // The progress of the puzzles that were left.
     std::map<std::string, std::string> m_left;
 };
 

@@ -8,7 +8,7 @@ class AdmissionsTest : public WatchRoomSolvers
 protected:
     Chapter Describe() override;
 
-    // The hint points at a dial lock as a whole, so he turns its dials by what the diary says.
+    // The hint points at a dial lock as a whole, so the player turns its dials by what the diary says.
     bool TakeStep() override;
 
     // Each puts in first what the player has for it.

@@ -11,7 +11,8 @@ protected:
         return {{"LockGame", [this](int moves) { SlideWards(moves); }, ListWards}};
     }
 
-    // As the walkthrough tells it: each goes as far as it can. So it opens however he left it.
+    // In the order of the walkthrough, each block as far as it can go. So the lock opens from whatever state
+    // it was left in.
     void SlideWards(int moves);
     static std::string ListWards();
 };

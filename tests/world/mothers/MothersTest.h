@@ -15,6 +15,6 @@ class MothersTest : public MothersFrontTest,
 {
 protected:
     Chapter Describe() override;
-    // After each he has at most seven items.
+    // After each step the player must have at most seven items.
     bool TakeStep() override;
 };

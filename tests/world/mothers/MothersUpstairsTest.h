@@ -9,7 +9,7 @@ class MothersUpstairsTest : public virtual MothersSolvers<ChapterTest>
 protected:
     std::vector<Puzzle> GetUpstairsPuzzles();
 
-    // For TakeStep, by one who does without the hint at the safe: to the number of the clue, by the figures
-    // that he sees at the top. False when he is elsewhere, or they don't turn.
+    // A step of a player who does without the hint at the safe: he turns the dials to the number of the clue,
+    // by the figures that he sees at the top. False when he is elsewhere, or they don't turn.
     bool TurnDials();
 };
