@@ -176,8 +176,8 @@ public:
     // a hint shows it.
     Model* FindAnsweringZone(math::vector2 point) const { return m_zones.FindAnswering(point); }
     math::vector2 FindSpot(Model& zone) const { return m_zones.FindSpot(zone); }
-    // A finger that only comes near to the button lies on a zone that answers. False for all buttons but
-    // those of the bar and of the picture: the others lie on cards, which hide the zones.
+    // Whether a finger that only comes near to the button lies on a zone that answers. Never so for a button
+    // outside the bar and the picture: that lies on a card, which hides the zones.
     bool HasThingBeside(const TransformNode& button, math::vector2 point) const;
 
     // Nothing calls it.
