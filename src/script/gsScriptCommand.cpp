@@ -34,7 +34,8 @@ bool gsScriptCommand::IsComplete()
 bool gsScriptCommand::CheckPlace(bool isHandedIt)
 {
     return isHandedIt || !m_signature.resultOf ||
-           Fault("belongs directly into the <gsResult> of %s", m_signature.resultOf);
+           Fault("belongs directly into the <gsResult> of %s; it does nothing and is false",
+                 m_signature.resultOf);
 }
 
 // --- Running ---
