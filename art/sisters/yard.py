@@ -95,7 +95,7 @@ for at, width in (((-0.2, -1.5, 0.012), 1.6), ((0.6, -2.5, 0.012), 1.1)):
 with Thing() as back_door:
     card(0.92, 2, PLASTER.but("#a07048", glow=0.45), (0, -0.085, 1.1))
     door(0.92, 2, GREEN).put((0, -0.12, 0.12)).leaf.hide()
-    glazed_leaf(0.92, 2, GREEN, solid=0.62, rows=2).put((0.46, -0.14, 0.13), turn=52)
+    glazed_leaf(0.92, 2, GREEN, solid=0.62, rows=2).put((-0.46, -0.14, 0.13), turn=-24, scale=(-1, 1, 1))
     box((1.5, 0.6, 0.13), STONE, (0, -0.3, 0.06), edge=0.02)
 back_door.put((-0.35, 0, 0))
 tube([(0.55, 0, 2.3), (0.55, -0.25, 2.62), (0.55, -0.6, 2.56)], 0.016, WROUGHT)
