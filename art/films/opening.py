@@ -5,7 +5,7 @@ WINDOW = (340, 60)
 lodge = picture("img/menu/lodge.jpg")
 outside = Plate(lodge, picture("img/menu/sky.jpg", WINDOW), picture("img/menu/house.jpg", WINDOW), horizon=719)
 lit, dark = (Plate(picture(f"img/loading/{name}.jpg"), horizon=470) for name in ("house", "dark"))
-TOWER, TOWER_PANE = (560, 265), (546, 240, 574, 290)
+TOWER, TOWER_PANE = (560, 265), (540, 234, 578, 295)
 WINDOWS = {(790, 500): 260, (668, 358): 70, (748, 246): 60}
 
 film = Film("Main_Intro_Full_Part1", "Intro", fade_in=1.5, dim=True)
@@ -26,7 +26,7 @@ film.sound(2.4, "footsteps_gravel", OUTSIDE, -12)
 film.sound(3.4, "car", OUTSIDE, -4, 0.3)
 
 STRIKE = 2.6
-film.shot(8.5, lit, (690, 370, 1.35), (610, 290, 2), figure((560, 322), 72, {3.8: 0, 5: 0.85}, within=TOWER_PANE),
+film.shot(8.5, lit, (690, 370, 1.35), (610, 290, 2), figure((554, 340), 94, {3.8: 0, 5: 0.95}, within=TOWER_PANE),
           *(become(dark, {STRIKE + 0.3 * turn: 0, STRIKE + 0.3 * turn + 0.15: 1}, at, radius)
             for turn, (at, radius) in enumerate(WINDOWS.items(), 1)),
           glow(TOWER, 60, 0.2, flicker=0.8), mist(430, 620, 0.25), lightning(STRIKE))
