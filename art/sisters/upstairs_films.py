@@ -2,7 +2,7 @@
 from cinema import *
 
 BATH, TAP, MIRROR = map(view("Sisters_bathroom").at, ("zone_bath", "zone_pipe", "zone_look_mirror"))
-GLASS = (MIRROR[0] - 51, MIRROR[1] - 48, MIRROR[0] + 45, MIRROR[1] + 81)
+GLASS = (MIRROR[0] - 47, MIRROR[1] - 45, MIRROR[0] + 51, MIRROR[1] + 87)
 FALL = 1.6
 
 film = Film("Main_Sisters_Thrill4", "Sisters", fade_in=0.4)
@@ -17,7 +17,7 @@ film.say(1, "FILM_SISTERS_WATER")
 before, after = still("Sisters_bathroom_mirror"), still("Sisters_bathroom_mirror", "fitted")
 film.shot(6, before, (MIRROR[0] - 170, MIRROR[1] + 20, 2.45), (MIRROR[0] - 150, MIRROR[1] + 5, 2.65),
           become(after, {FALL: 0, FALL + 0.25: 1}),
-          figure((MIRROR[0] - 6, MIRROR[1] + 296), 325, {FALL + 0.2: 0, FALL + 0.5: 0.55, 3.8: 0.55, 4.8: 0}, pale=True,
+          figure((MIRROR[0] + 2, MIRROR[1] + 300), 325, {FALL + 0.2: 0, FALL + 0.5: 0.55, 3.8: 0.55, 4.8: 0}, pale=True,
                  within=GLASS, oval=True), shake(FALL + 0.3, pixels=4), dust())
 film.sound(FALL, "cloth+fright-3", TILES)
 film.sound(3.8, "breath", TILES, -8)
