@@ -26,7 +26,7 @@ for at in BOLTS:
 film.sound(3.3, "hinge+wind_gust-4", TILES)
 film.say(2.9, "FILM_SISTERS_DOOR_BOLTS")
 film.shot(5.5, still("Sisters_backyard_washing"), (430, 440, 1.7), (450, 470, 1.7),
-          figure({0.6: (610, 565), 4.4: (740, 680)}, {0.6: 170, 4.4: 250}, {0.5: 0, 1.3: 0.75, 3.4: 0.75, 4.4: 0},
+          figure({0.6: (645, 562), 4.4: (758, 680)}, {0.6: 170, 4.4: 250}, {0.5: 0, 1.3: 0.75, 3.4: 0.75, 4.4: 0},
                  pale=True, within=ANYWHERE))
 film.rain()
 film.sound(0.7, "child_running", OUTSIDE, -4)
