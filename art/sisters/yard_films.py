@@ -58,8 +58,9 @@ film = Film("Main_Sisters_Thrill3", "Sisters")
 film.air("air_rain_inside")
 # The rings above the keyhole may have been turned by now, and the little window beside it may say so.
 x, y = lock.at("zone_keyhole")
-film.shot(3, lock, (x, y, 1.95), (x, y, 2.2), glow((x, y), 50, 0.5, flicker=0.5), gloom((x - 20, y), 88, 1),
-          focus({1.2: 0, 3: 5}))
+in_the_dark = Plate(Picture.painted(box(1280, 720), (0, 0, 0)).moved(640, 360), lock.picture)
+film.shot(3, in_the_dark, (x - 6, y, 3.1), (x - 6, y, 3.5), glow((x, y), 50, 0.5, flicker=0.5),
+          gloom((x - 6, y), 72, 1), focus({1.2: 0, 3: 5}), depth=0)
 film.sound(0.8, "music_box", FAR, -6)
 film.shot(10.2, room, (640, 380, 1.0), (640, 380, 1.1), glow((640, 560), 220, 0.25, flicker=0.7),
           figure({3.6: (500, 600), 5.6: (640, 640), 6.1: (640, 640), 6.5: (640, 1900)},
