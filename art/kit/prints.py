@@ -145,16 +145,17 @@ def landscape(width=480, height=360, sky="#c8a868", land="#2c3420"):
 
 
 def photograph(figures=2, width=300, height=400, aside=0.0):
-    """A girl under trees, the twins, or both with a friend. One may stand `aside`, as if for a second."""
-    view, seed = Print(width, height, "#786044"), random.randrange(999)
-    view.pixels *= 0.35 + 1.3 * clouds(height, width, 60, seed, 0.75)[..., None] ** 1.5
+    """A girl under trees, the twins, or both with a friend. One may stand `aside`, as if for a second. The trees are
+    pale: before dark ones, no more would be seen of dark hair and frocks than faces, collars and sashes."""
+    view, seed = Print(width, height, "#b89e74"), random.randrange(999)
+    view.pixels *= 0.7 + 0.7 * clouds(height, width, 60, seed, 0.75)[..., None] ** 1.5
     view.pixels = blur(view.pixels, 3) * (0.7 + 0.45 * clouds(height, width, 150, seed + 1, 0.8)[..., None])
     colours, cover = stills.people(("one", "twins", "three")[figures - 1])
     size = np.mean([random.uniform(0.9, 1) for _ in range(figures)]) * height / len(cover)
     left, top = (0.5 + aside) * width - size * cover.shape[1] / 2, height - size * len(cover)
     place = np.float32([[size, 0, left], [0, size, top]])
     light, cover = (cv2.warpAffine(blur(layer, 0.35 / size), place, (width, height))[..., None]
-                    for layer in (colours @ np.float32((0.3, 0.55, 0.15)) * cover, cover))
+                    for layer in ((colours @ np.float32((0.3, 0.55, 0.15))) ** 0.75 * cover, cover))
     view.pixels = view.pixels * (1 - cover) + cover * rgb("#201610") + light * (rgb("#d6c29a") - rgb("#201610"))
     return view.border(0, 0.1, "#d8caa8").aged()
 
