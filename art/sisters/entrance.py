@@ -1,9 +1,8 @@
 """The hall of the twins' home, from just inside the front door."""
 from kit import *
+from kit.glimpse import glimpse
 from kit.hollow.house import HEATHER, HOLLY, RUNNER, coat
-from sisters._aquarium import PARLOUR
 from sisters._hall import ROSE, dead_roses, frames, umbrella
-from sisters._next_door import walls_beyond
 
 
 def crayon_plan():
@@ -43,7 +42,7 @@ camera = Camera((1.25, -4.25, 1.42), aim=(-0.5, 0, 0.92), lens=23.5, upright=Tru
 with Room(4.7, 5, 3.1, wallpaper("stripes", "#b08870", "#8c5c4c", "#d0b48c", width=0.32), panelling=0.85,
           floor=lambda width, depth: tiles(width, depth, (MARBLE.but("#b8ac9c"), MARBLE.but("#4c3438")), 0.36)) as room:
     arch = room.back.door(-0.95, 1.25, 2.3)
-    parlour = room.left.door(1.3, hinge="left")
+    parlour = room.left.door(1.3, hinge="left", passage=False)
 arch.leaf.hide()
 card(2.0, 2.7, wallpaper("trellis", "#566858", "#3c4c40", "#b87c80", width=0.34), arch.point(0, 1.48, 1.35))
 parlour.leaf.put(parlour.leaf.node.location, turn=80)
@@ -91,9 +90,9 @@ letters = [small.envelope().lay((x, y, 0.02), turn=turn, size=0.22)
            for x, y, turn in ((0.5, -1.35, 20), (0.8, -1.6, -40), (-1.2, -1.2, 70))]
 cobweb((-2.34, -0.02, 2.92), (-1.7, -0.03, 2.92), (-2.34, -0.5, 2.4))
 
-room.left.put(walls_beyond(PARLOUR), 1.3)
-Lamp(parlour.point(0.2, 1.0, 0.7), 20, FLAME, halo=0.01)
-framed(prints.landscape(), 0.45).put(parlour.point(0.76, 0.62, 1.5))
+glimpse("Sisters_living_room", 560, 20, 860, 650, 1.2, glow=0.3).put(parlour.point(0.78, 0.92, 1.24), turn=50)
+box((2.4, 2.4, 0.004), WALNUT, parlour.point(0.6, 1.2, -0.002))
+Lamp(parlour.point(0, 0.4, 0.6), 6, FLAME, halo=0.01)
 fill((-0.9, 0.5, 2.5), (-0.9, 1.2, 0.8), 24, size=0.5)
 fill((1.2, -4.6, 2.4), (-0.9, -0.6, 0.3), 60, size=0.9, spread=100)  # the moon, through the open door
 fill((0.5, -1.5, 1.9), (1.0, 0, 1.3), 14, BULB, size=0.6)
