@@ -1,4 +1,5 @@
 """The porch, and the front door from close by."""
+from cinema.people import BUILDS
 from gate._estate import Estate, look, night
 from gate._things import HOMES, STARTS, STATIONS, door_plate, figure
 from gate._yard import candle_jar, crank
@@ -34,7 +35,7 @@ estate = Estate(burning=("porch",))
 home, door = estate.house, estate.house.door
 for hidden in (estate.gateway, estate.well, estate.holly, estate.sundial):  # they are behind us
     hidden.hide()
-night(moon=None, fog_from=7, front=2.1)
+night(moon=None, fog_from=14, front=2.1)
 fill(door.point(-0.3, -3, 2.2), door.point(0.5, -1, 0.9), 22, BULB, size=0.6, spread=120)
 
 plate = door_plate().put(door.point(0.02, -0.022, 1.32), scale=1.1).into(door.leaf)
@@ -108,9 +109,10 @@ with Thing() as spilt:
 with Thing() as child:
     pane = home.windows["study"]
     card(1.05, 1.5, glowing("#a8c0e0", 0.6), pane.point(y=-0.025))
-    shape = [(0, 0.3), (0.1, 0.26), (0.125, 0.12), (0.14, -0.05), (0.07, -0.06), (0.2, -0.16), (0.25, -0.75),
-             (0, -0.75)]
-    slab(curves.smooth(curves.mirrored(shape), closed=True), 0.004, BLACK.but(roughness=1), pane.point(0.2, -0.03, 0))
+    for half in BUILDS["girl"][:3]:  # her legs are below the sill
+        for side in (-0.015, 0.015):
+            slab(curves.smooth([(side * x, 0.015 * z) for x, z in half], closed=True), 0.004, BLACK.but(roughness=1),
+                 pane.point(0.2, -0.03, -1.15))
 spilt.hide()
 child.hide()
 
