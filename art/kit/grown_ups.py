@@ -102,6 +102,21 @@ def _on_chest(x, z, out):
     return x, -(deep + out) * max(0, 1 - (x / wide) ** 2) ** 0.5, z
 
 
+def _gathered_sleeve(side, start, end, thick, material):
+    """Between two joints of an arm, and held tight at both."""
+    start, way = np.multiply(start, (side, 1, 1)), np.multiply(np.subtract(end, start), (side, 1, 1))
+    across = np.cross(way, (0, 1, 0)) / np.linalg.norm(np.cross(way, (0, 1, 0)))
+    before = np.cross(across, way) / np.linalg.norm(way)
+
+    def point(u, v):
+        around = 2 * pi * u
+        fold = 0.09 * sin(9 * around + 1.5 * sin(2 * around)) * (1.1 - sin(pi * v))
+        reach = thick * (0.66 + 0.38 * sin(pi * v) ** 0.7) * (1 + fold)
+        return start + v * way + reach * (cos(around) * across + sin(around) * before)
+
+    surface(point, material, steps=(140, 24))
+
+
 def _apron():
     columns, places = np.transpose(SKIRT), np.linspace(0, 1, len(SKIRT))
 
@@ -122,6 +137,9 @@ def _apron():
                                (side * 0.08, 0.15, 1.15), (side * 0.05, 0.18, 1)])
         surface(lambda u, v: strap[round(u * (len(strap) - 1))] + (0.05 * (v - 0.5), 0, 0.004 * sin(5 * v)), COTTON,
                 steps=(len(strap), 6))
+        surface(lambda u, v: [np.interp(u * (len(strap) - 1), range(len(strap)), axis) for axis in np.transpose(strap)]
+                + v * np.float32((side * 0.1, 0.02 * sin(50 * u), 0.015 + 0.02 * cos(50 * u) - 0.05 * v)), COTTON,
+                steps=(160, 8))  # its frill
 
 
 @thing
@@ -134,4 +152,7 @@ def cook(hair):
     garment([(1.372, 0.07, 0.066), (1.35, 0.11, 0.09), (1.335, 0.135, 0.108)], COTTON, dip=0.04)
     _apron()
     for side in (-1, 1):
-        _arm(side, (0.18, 0, 1.265), (0.35, 0.06, 1.08), (0.24, -0.09, 0.965), WOOL, 1.25)
+        shoulder, elbow, wrist = (0.18, 0, 1.265), (0.35, 0.06, 1.08), (0.24, -0.09, 0.965)
+        _arm(side, shoulder, elbow, wrist, WOOL, 1.25)
+        _gathered_sleeve(side, (0.155, 0, 1.285), elbow, 0.085, WOOL)
+        _gathered_sleeve(side, elbow, wrist, 0.064, COTTON)
