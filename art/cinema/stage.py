@@ -146,12 +146,18 @@ def _way_walked(feet, height):
     return lambda seconds: float(np.interp(seconds, times, way))
 
 
-def figure(feet, height, opacity=1.0, who="girl", pale=False, within=None, oval=False, looks=0):
+def _nearness(at, shot):
+    column, row = np.clip(shot.plate.shot_pixel(at), 0, (1279, 719)).astype(int)
+    return shot.plate.nearness[row, column]
+
+
+def figure(feet, height, opacity=1.0, who="girl", pale=False, within=None, oval=False, looks=0, beside=None):
     """The shadow of a "girl", "woman" or "man", which walks while its `feet` move. Or `pale`, the ghost of a "girl", of
     the "twins", hand in hand, of a "woman" or the "cook", which glides, and turns its back when it goes off.
 
-    What is nearer than its feet hides it; in a window, name the (left, top, right, bottom) that it stays `within`,
-    in a round mirror those of its `oval`. It `looks` at the camera, or to the left (-1) or right (1)."""
+    What is nearer than its feet hides it, or than the point that it goes `beside`, such as a step behind the banister;
+    in a window, name the (left, top, right, bottom) that it stays `within`, in a round mirror those of its `oval`.
+    While it stands, it `looks` at the camera, or to the left (-1) or right (1)."""
     tallest, walked = max(height.values()) if isinstance(height, dict) else height, _way_walked(feet, height)
 
     def act(pixels, seconds, shot):
@@ -161,10 +167,12 @@ def figure(feet, height, opacity=1.0, who="girl", pale=False, within=None, oval=
         move = np.subtract(eased(feet, seconds + 0.1), at) / tall
         pace = min(1, 40 * np.linalg.norm(move))
         turned = min(1, 2 * pace)  # as it sets out and as it stops
-        side = np.sign(move[0]) * turned * (abs(move[0]) > 0.6 * np.linalg.norm(move)) or looks
+        crosses = abs(move[0]) > 0.6 * np.linalg.norm(move)
+        side = looks + turned * (np.sign(move[0]) * crosses - looks)
         fine = shot.plate.fineness
-        column, row = np.clip(shot.plate.shot_pixel(at), 0, (1279, 719)).astype(int)
-        ground = None if within else shot.plate.nearness[row, column] + 0.03
+        places = beside if isinstance(beside, dict) else {0: beside or at}
+        near = {key: _nearness(place, shot) for key, place in places.items()}
+        ground = None if within else eased(near, seconds) + 0.03
         before = pixels.copy() if within else None
         if pale:
             away = turned * (move[1] < -0.8 * np.linalg.norm(move))

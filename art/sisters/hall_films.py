@@ -1,20 +1,8 @@
 """The films of the ground floor: the feet on the stairs, and the doctor's message."""
-import numpy as np
-
 from cinema import *
-from flat.picture import Picture
 
 dark, lit = still("Sisters_stairs_lamp"), still("Sisters_stairs_lamp", "light")
 FOOT, TOP = (500, 456), (860, 196)
-
-
-def banister():
-    """All that is nearer than the middle of the steps, to lie before who runs up."""
-    (left, _), (right, _) = map(lit.shot_pixel, (FOOT, TOP))
-    middle = np.interp(np.arange(1280), (left, right), (0.93, 0.82))
-    nearer = np.clip(30 * (lit.nearness - middle), 0, 1)
-    return show(Picture.of(lit.pixels / np.float32(255), nearer, (0, 0)), lit.corner, scale=1 / lit.fineness)
-
 
 # Portrait and antlers stay out of sight: the one may have been scraped by now, and the other have lost their key.
 film = Film("Main_Sisters_Thrill1", "Sisters")
@@ -26,7 +14,8 @@ film.say(1.3, "FILM_SISTERS_STEPS_LIGHT")
 RUN = 0.7
 film.shot(6.5, lit, (745, 300, 2.05), (755, 150, 2.05),
           figure({RUN: FOOT, RUN + 3: TOP}, {RUN: 190, RUN + 3: 150},
-                 {RUN: 0, RUN + 0.3: 0.85, RUN + 2.6: 0.85, RUN + 3.2: 0}, pale=True, within=ANYWHERE), banister(),
+                 {RUN: 0, RUN + 0.3: 0.85, RUN + 2.6: 0.85, RUN + 3.2: 0}, pale=True,
+                 beside={RUN: (523, 417), RUN + 3: (868, 168)}),
           brightness({RUN: 1, RUN + 0.1: 0.55, RUN + 0.25: 0.95, RUN + 0.4: 0.65, RUN + 0.7: 1}), dust(), dissolve=0.6)
 film.sound(RUN - 0.2, "child_running+fright-8", HALL, 2, 0.2)
 film.say(RUN + 0.3, "FILM_SISTERS_STEPS_RUN")

@@ -1,11 +1,13 @@
 """Small films, of plates that show where each of their points has gone."""
 import subprocess
 import unittest
+from unittest import mock
 from xml.etree import ElementTree
 
 import numpy as np
 
 import cinema
+from cinema import stage
 from flat.picture import Picture
 from foley import files, waves
 from tests.support import WorkshopTest
@@ -60,10 +62,19 @@ class CameraTest(unittest.TestCase):
     def test_a_figure_is_hidden_by_what_is_nearer_than_its_feet(self):
         pillar = np.zeros((180, 320), np.float32)
         pillar[:, 161:] = 1
-        ghost = cinema.figure((636, 460), 200, pale=True)
-        frame = film_of(plate(nearness=pillar), (640, 360, 1), (640, 360, 1), ghost).frame(1)
-        self.assertGreater(frame[:, :636].max(), 120)
-        self.assertEqual(frame[:, 650:].max(), 0)
+        for feet, beside in (((636, 460), None), ((650, 460), (600, 460))):
+            ghost = cinema.figure(feet, 200, pale=True, beside=beside)
+            frame = film_of(plate(nearness=pillar), (640, 360, 1), (640, 360, 1), ghost).frame(1)
+            self.assertGreater(frame[:, :636].max(), 120)
+            self.assertEqual(frame[:, 650:].max(), 0)
+
+    def test_who_looks_where_it_went_does_not_turn_round_as_it_stops(self):
+        ghost = cinema.figure({0: (500, 460), 1: (640, 460)}, 200, pale=True, within=cinema.ANYWHERE, looks=1)
+        film = film_of(plate(), (640, 360, 1), (640, 360, 1), ghost)
+        with mock.patch("cinema.stage.ghost", wraps=stage.ghost) as drawn:
+            for seconds in np.arange(0.8, 1.1, 0.02):
+                film.frame(seconds)
+        self.assertEqual({call.args[2] for call in drawn.call_args_list}, {1})
 
     def test_a_figure_faces_where_it_goes_and_a_shadow_takes_steps(self):
         def going(first, last, seconds, pale):
