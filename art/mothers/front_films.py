@@ -26,13 +26,13 @@ firelight = glow(HEARTH, 260, 0.35, flicker=1)
 film = Film("Main_Mothers_Livingroom_Run", "Mothers")
 film.air("air_fire")
 film.shot(5.5, still("Mothers_Hall_hearth"), (605, 410, 1.95), (615, 405, 1.98), firelight,
-          figure(STAYS, 190, {1: 0, 2.4: 0.95}), figure({3.8: GOES, 5.5: (850, 530)}, 190, {1: 0, 2.4: 0.95}),
-          dust(30, AMBER))
+          figure(STAYS, 190, {1: 0, 2.4: 0.95}),
+          figure({3.8: GOES, 5.5: (860, 495)}, 190, {1: 0, 2.4: 0.95}, beside=(816, 373)), dust(30, AMBER))
 film.say(1, "FILM_MOTHERS_SHADOWS")
 film.sound(1, "whispers", HALL, -9)
 film.sound(3.9, "child_running", HALL, -4)
-film.shot(5, still("Mothers_Hall_stairs"), (930, 240, 1.95), (950, 220, 1.95),
-          figure({0: (900, 470), 3.2: (1170, 215)}, 190, {2.6: 0.85, 3.4: 0}, within=ANYWHERE), dust(), dissolve=0.6)
+film.shot(5, still("Mothers_Hall_stairs"), (930, 240, 1.95), (950, 220, 1.95), glow((985, 240), 290, 0.5, flicker=1),
+          figure({0: (900, 450), 3.2: (1170, 195)}, 190, {2.6: 0.95, 3.4: 0}, beside=(1111, 196)), dust(), dissolve=0.6)
 film.sound(0.6, "stairs", HALL, -4, 0.5)
 film.sound(3.5, "door_slam", FAR, -6, 0.6)
 film.say(1, "FILM_MOTHERS_STAIRS")
