@@ -40,7 +40,7 @@ film.shot(6.5, hall, (395, 400, 1.75), (390, 410, 1.7),
           figure((500, 590), 270, {0.5: 0, 2: 0.6, 4: 0.6, 5.5: 0}, "woman", True),
           dust())
 film.say(1, "FILM_MOTHERS_NOTE_LAID")
-film.shot(10, her_box, (560, 370, 1.25), (620, 370, 1.25), reels_turning(8), dust(30, AMBER))
+film.shot(10, her_box, (560, 400, 1.25), (620, 400, 1.25), reels_turning(8), dust(30, AMBER))
 film.say(0.8, "FILM_MOTHERS_NOTE_SWORE")
 film.say(5.4, "FILM_MOTHERS_NOTE_TAPE")
 film.sound(7.9, "button tape", TEMPLE)
@@ -51,7 +51,7 @@ OAK = yard.at("zone_notches")
 
 film = Film("Main_TheEndTape", "Mothers", fade_in=0.4, fade_out=1.2)
 film.air("air_wind", seconds=13, louder=-2)
-film.shot(2.5, her_box, (620, 370, 1.25), (640, 370, 1.25), reels_turning(-2))
+film.shot(2.5, her_box, (620, 400, 1.25), (640, 400, 1.25), reels_turning(-2))
 film.sound(0, "tape", NEAR, -4)
 film.shot(9, yard, (OAK[0] - 40, 420, 1.35), (OAK[0], 420, 1.35),
           figure({0.5: (685, 600), 5: (425, 520)}, {0.5: 170, 5: 100}, {0.3: 0, 1.2: 0.75, 4: 0.75, 5: 0}, "twins",
@@ -87,8 +87,8 @@ SHADOWS = {335: 2.4, 488: 4.2, 640: 6, 792: 99}  # where each sits, and when she
 # The sideboard stays out of sight: its figurine may be gone by now.
 film = Film("Main_The_End", "Mothers", fade_in=1.2, fade_out=2.5)
 film.air("air_cellar", seconds=25, louder=-4)
-film.shot(12, still("Mothers_Table_wall"), (640, 350, 1.3), (800, 300, 1.9), *(flame(at, 16) for at in WICKS), focus({3: 0, 6: 6}),
-          brightness({3.5: 1, 6: 0.03}))
+film.shot(12, still("Mothers_Table_wall"), (640, 285, 1.5), (800, 290, 1.9),
+          *(flame(at, 16) for at in WICKS), focus({3: 0, 6: 6}), brightness({3.5: 1, 6: 0.03}))
 film.say(0.8, "FILM_MOTHERS_END_WALL")
 film.sound(4, "heartbeat", NEAR, -8)
 film.say(5.8, "FILM_MOTHERS_END_99")
@@ -127,7 +127,8 @@ film.shot(6.5, morning, (640, 390, 1.4), (500, 430, 1.4), mist(480, 660, 0.18, (
 film.sound(0.3, "footsteps_gravel footsteps_gravel", OUTSIDE, -8)
 film.say(1, "FILM_MOTHERS_AFTER_FOUR")
 film.shot(11.5, lodge, (680, 380, 1.15), (560, 400, 1.45),
-          figure({5: (400, 860), 7: (490, 860)}, 570, {5: 0, 6.5: 0.5}, "woman", within=PANES), flame((573, 428), 24))
+          figure({5: (400, 860), 7: (490, 860)}, 570, {5: 0, 6.5: 0.5}, "woman", within=PANES), flame((573, 428), 24),
+          depth=0.2)
 film.say(1, "FILM_MOTHERS_AFTER_LODGE")
 film.sound(5, "music_box", FAR, -4)
 film.say(6.2, "FILM_MOTHERS_AFTER_HIDING", 1)
