@@ -1,5 +1,6 @@
 #include "adventure/TravelTest.h"
 
+#include "adventure/scene/HOStage.h"
 #include "anim/AnimationManager.h"
 #include "audio/MusicManager.h"
 #include "core/RunSettings.h"
@@ -322,6 +323,13 @@ TEST_F(TransitionTest, APuzzleWithoutAClassIsAPlainScene)
 {
     EXPECT_TRUE(dynamic_cast<advAdventure*>(Travel().StartMinigame("Hall", "Mill", false, false, false)));
     EXPECT_EQ(CountLogged("no class for Mill_Hall"), 1);
+}
+
+TEST_F(TransitionTest, TheLogTellsWhyASearchWithoutAClassNeverBegins)
+{
+    SetHOStage("Hall", "Mill", 1);
+    GoTo("Hall");
+    EXPECT_EQ(CountLogged("no class for the search Mill_Hall"), 1);
 }
 
 class BareAdventureTest : public TravelTest

@@ -1,6 +1,7 @@
 // The way from a request to the new level: guard, queue, fade, loading screen, load.
 
 #include "adventure/inventory/advInventory.h"
+#include "adventure/scene/HOStage.h"
 #include "adventure/scene/advAdventure2.h"
 #include "adventure/travel/advGameManager.h"
 #include "app/Application.h"
@@ -348,6 +349,9 @@ advAdventure* advGameManager::LoadAdventure(const std::string& location, const s
 {
     StopWatch watch;
     watch.Start();
+    if (GetHOStage(location, chapter) > 0 && !GameCreator::Instance().IsRegistered(location, chapter))
+        Log("advGameManager::LoadAdventure: no class for the search %s_%s, it never begins", chapter.c_str(),
+            location.c_str());
     GameLevel* level = CreateLevel(location, chapter);
     auto* scene = dynamic_cast<advAdventure*>(level);
     if (!scene) {
