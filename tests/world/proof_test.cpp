@@ -1,6 +1,7 @@
 #include "world/proof/ProofReader.h"
 
 #include <filesystem>
+#include <regex>
 
 namespace {
 using testing::AllOf;
@@ -97,6 +98,11 @@ TEST_F(Proof, FindsTheFaultsOfAChapterThatIsWrittenBadly)
         fs::create_directories(fs::path(game + "/" + file).parent_path());
         fs::create_symlink(GameRoot("/" + file), game + "/" + file);
     }
+    // Whatever language the game speaks.
+    fs::remove(game + "/data/download.xml");
+    WriteFile(game + "/data/download.xml",
+              std::regex_replace(ReadFile(GameRoot("/data/download.xml")),
+                                 std::regex("Localization=\"\\w+\""), "Localization=\"en\""));
     for (const char* link : {"/sound", "/walkthrough"})
         fs::create_directory_symlink(game + "/data" + link, game + link);
     fs::copy(TestData("/badly"), game + "/data/badly");

@@ -7,6 +7,7 @@
 #include "game/GameCreator.h"
 #include "game/achievements/AchievementManager.h"
 #include "input/Mouse.h"
+#include "scene/NameContains.h"
 #include "scene/Stage.h"
 #include "scene/sprites/SpriteText.h"
 #include "shell/bar/krGamePlayMenu.h"
@@ -39,12 +40,22 @@ struct BarePanel {
     ref<PaneObject> panel = PaneObject::Create(nullptr);
 };
 
+// What is found there has no word on the list.
+bool IsPiece(const Model& node)
+{
+    for (const TransformNode* above = node.GetParent(); above; above = above->GetParent()) {
+        if (NameContains(*above, "_Parts"))
+            return true;
+    }
+    return false;
+}
+
 bool IsFind(const Model& node)
 {
     const std::string& name = node.GetName();
     const char* const roles[] = {"label_",  "zone_", "item_", "Shape_", "Labels_",      "bg_",
                                  "shadow_", "drag_", "drug_", "_Parts", "ho_highlight", "highlight_over"};
-    return !name.empty() &&
+    return !name.empty() && !IsPiece(node) &&
            std::ranges::none_of(roles, [&](const char* role) { return name.find(role) != name.npos; });
 }
 
