@@ -89,7 +89,7 @@ constexpr Slip SLIPS[] = {
     {"<ScriptFunction><gsCmd namespace='true'><gsResult><gsVal/></gsResult><gsResult><gsVal/></gsResult></gsCmd></ScriptFunction>",
      "a <gsCmd> holds one <gsResult>"},
     {"<ScriptFunction><gsCmd type='gsNot'><gsCmd type='actExecuted'/></gsCmd></ScriptFunction>",
-     "actExecuted belongs directly into the <gsResult> of advGetAction; it does nothing and is false"},
+     "actExecuted belongs directly into the <gsResult> of advGetAction or advGetLocationAction; it does nothing and is false"},
     {"<ScriptFunction><gsCmd typ='gmWait'/></ScriptFunction>", "there is no script command"},
     {"<Musics><Music name='Reel' vall='reel.ogg'/></Musics>", "Music without a file"},
     {"<Models><Model idd='dart'/></Models>", "Model without id"},
