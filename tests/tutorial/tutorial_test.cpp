@@ -123,6 +123,15 @@ TEST_F(TutorialTest, LeadsThePlayerThroughItsSteps)
     EXPECT_EQ(Find("__delme*"), nullptr);
 }
 
+TEST_F(TutorialTest, TheLogTellsOfAStepThatNobodyCanClickAway)
+{
+    LoadXml(
+        R"(<Root><Panels><Panel name="Mute"><PanelControl name="text_mute" mdl_idx="box"><Text text=""/></PanelControl></Panel></Panels>
+               <Tutorial name="Trap" panel="Mute"><State val="0" plus="CLICK" text="1" click="true"/></Tutorial></Root>)");
+    TutorialManager::Instance().StartTutorial("Trap", m_level.Get());
+    EXPECT_TRUE(HasLogged("panel Mute has no button click_*"));
+}
+
 TEST_F(TutorialTest, GoesBackToTheStepBefore)
 {
     StartTour(m_level.Get());
