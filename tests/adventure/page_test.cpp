@@ -6,6 +6,8 @@
 #include "support/AdventureTest.h"
 #include "support/Examples.h"
 
+#include <regex>
+
 class AdventurePage : public AdventureTest
 {
 protected:
@@ -13,7 +15,12 @@ protected:
     {
         AdventureTest::SetUp();
         RegisterLevel<MillSearch>("Boat_HO", "Bay");
-        for (const std::string& example : GetExamples("", "adventure.md")) {
+        // What the game lays round a close-up, with its button, isn't there.
+        const std::regex picture("(<PanelControl name=\"bg_background\"[^>]*>)");
+        const std::string button =
+            "$1<PanelControl name=\"bg_button_close\" mdl_idx=\"bay_thing\" x=\"980\" y=\"100\"/>";
+        for (const std::string& page : GetExamples("", "adventure.md")) {
+            const std::string example = std::regex_replace(page, picture, button);
             if (example.find("\"Bay_") != example.npos) {
                 ASSERT_TRUE(LoadXml(example)) << example;
             }
