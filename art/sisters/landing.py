@@ -218,7 +218,7 @@ horse = prop("caballito", made_of=CHINA.but("#c8b8a0", roughness=0.4)).put((1.05
 bucket = small.bucket().put((-0.35, -1.0, 0.01), size=0.4)
 bear = prop("teddyBear").put((-1.7, -0.62, 0), turn=20, size=0.32)
 with Thing() as skylight:
-    card(1.6, 1, PLASTER.but("#4868a8", glow=0.5), tilt=(90, 0))
+    card(1.6, 1, PLASTER.but("#243660", glow=0.4), tilt=(90, 0))
     for x in np.linspace(-0.8, 0.8, 5):
         box((0.05, 1.05, 0.05), WHITE, (x, 0, -0.01))
     for y in (-0.5, 0, 0.5):
