@@ -16,7 +16,7 @@ film.shot(6, hall, (570, 380, 1.2), (500, 385, 1.3),
 film.sound(0.5, "keys+footsteps_stone footsteps_stone-4", HALL, -3, -0.3)
 film.say(1.2, "FILM_ADMISSIONS_ROUND_STEPS")
 film.shot(10.5, cloister, (680, 370, 1.3), (DOORS[0], DOORS[1] + 40, 1.5),
-          figure({0: (600, 640), 3.5: (690, 475)}, {0: 400, 3.5: 250}, {0: 0, 0.8: 0.95, 7.5: 0.95, 9: 0}, "man"),
+          figure({0: (600, 640), 3.5: (690, 475)}, {0: 400, 3.5: 250}, {0: 0, 0.8: 0.99, 7.5: 0.99, 9: 0}, "man"),
           glow({0: (700, 520), 3.5: (684, 264), 5: (780, 264), 7.5: (780, 264), 9: cloister.at("zone_bucket")}, 80,
                {0: 0.9, 9.4: 0.9, 9.6: 0}, TORCH, flicker=0.1), dust())
 film.sound(0.3, "footsteps_stone", TILES, -5)
@@ -85,7 +85,7 @@ film.sound(0.6, "footsteps_gravel footsteps_gravel-3 owl-10", OUTSIDE, -6)
 film.say(1.4, "FILM_ADMISSIONS_END_LANE")
 film.shot(14, lodge, (680, 380, 1.15), (550, 400, 1.45), glow((563, 440), 110, 0.25, flicker=0.6),
           figure((495, 700), 400, {6.4: 0, 8: 0.75}, "woman", within=WINDOW), brightness({12.6: 1, 14: 0}),
-          dissolve=1.5)
+          dissolve=1.5, depth=0.2)
 film.sound(1.4, "bird", OUTSIDE, -10, 0.5)
 film.say(1.6, "FILM_ADMISSIONS_END_HUNDRED")
 film.sound(5.4, "tap_on_glass", OUTSIDE, -3)
