@@ -17,10 +17,11 @@ TRIM = PAINT.but("#b0a898")
 def wards():
     """Three storeys of windows that are all alike. `answer` is the light in one of them."""
     walls, dark = STONE.but("#8c9490", tile=9), BLACK.but("#10181c")
+    tiles = SLATE.but("#34383f", roughness=1)  # or the moon makes a white blade of the slope that faces it
     for x, width, height, depth in ((0, 40, 10, 8), (0, 7, 15, 10), (-20, 7, 12, 11), (20, 7, 12, 11)):
         box((width, depth, height), walls, (x, 0, height / 2))
         box((width + 0.5, depth + 0.5, 0.35), walls, (x, 0, height))
-        lathe([(0.74, 0), (0 if width < 9 else 0.6, 1)], SLATE, sides=4, turn=45).into(roof := Thing())
+        lathe([(0.74, 0), (0 if width < 9 else 0.6, 1)], tiles, sides=4, turn=45).into(roof := Thing())
         roof.put((x, 0, height), scale=(width, depth, 5 if width < 9 else 2.4))
     places = [(x, -4.05 if 4 < abs(x) < 16 else -5.55 if abs(x) > 16 else -5.05, z)
               for x in (-21.5, -18.5, *np.arange(-15, -4, 2.5), -1.5, 1.5, *np.arange(5, 16, 2.5), 18.5, 21.5)
