@@ -196,8 +196,11 @@ scene.always(flicker(globe.light, 1.2), dust(grating, colour="A8C4FF"))
 
 # The lane is built last, so that it leaves the chance of all that is indoors as it is.
 with Thing() as lane:
-    flagstones([(DOOR, 0.4), (DOOR + 0.2, 3), (DOOR + 1.2, 7), (DOOR + 1.3, 12), (DOOR + 3, 20)], 1.1)
-    grass((DOOR + 1, 8.6, 0), 7, 16, 3500, bare=lambda x, y: abs(x - DOOR - 0.12 * y) < 0.6)
+    path = np.array([(0, 0.4), (0.2, 3), (1.2, 7), (1.3, 12), (3, 20)]) + (DOOR, 0)
+    flagstones(path, 1.1)
+    # As far as one sees: bare ground, looked along, would be pale.
+    grass((DOOR + 1.5, 15.2, 0), 12, 29, 12000,
+          bare=lambda x, y: y < 20 and abs(x - np.interp(y, path[:, 1], path[:, 0])) < 0.38)
     for x, y in ((-0.9, 4), (-0.6, 7.5), (2.6, 9), (0, 13), (3.6, 15)):
         bush((DOOR + x, y, 0), 0.8)
     wood((DOOR + 4, 24, 0), 16, 8, 12)
