@@ -5,6 +5,7 @@ from admissions._apparatus import floppy, video_tape
 from admissions._building import *
 from admissions._locks import code_lock, looking_glass
 from admissions._look import look, unmirrored
+from admissions._profiles import draw_crane
 from admissions._things import MIRROR_CODE, moon_dial, ruby
 from kit.hollow.figurines import figurine
 
@@ -94,12 +95,10 @@ def pair_under_glass(kind):
 
 
 def father_and_son():
-    plate = prints.Print(300, 400, "#a89c80").fill(curves.rectangle(1, 0.4, (0, -0.5)), "#6c6450")
-    for x, tall in ((-0.18, 1), (0.2, 0.9)):
-        coat = curves.mirrored([(0, 0.28), (0.15, 0.22), (0.17, -0.25), (0.09, -0.25), (0.08, -0.58), (0, -0.58)])
-        plate.fill(np.multiply(coat, tall) + (x, 0), "#e0d8c0" if tall == 1 else "#28241c")
-        plate.fill(curves.arc((0.07, 0.09), middle=(x, 0.36 * tall)), "#584838")
-    return plate.write("B. and O.", (0, 0.56), 0.13, font=prints.HAND).aged()
+    plate = prints.Print(300, 400, "#ccbc98")
+    draw_crane(plate, 0, "#3c3024", (0.23, -0.17), 0.72, coat="#4c4034", spectacles=None)
+    draw_crane(plate, 0.07, "#2c2218", (-0.19, -0.1), 0.82, coat="#ece4cc")
+    return plate.write("B. and O.", (0, 0.53), 0.13, font=prints.HAND).aged()
 
 
 camera = Camera((1.15, -4.3, 1.55), aim=(-0.65, 0, 1.15), lens=23, upright=True)

@@ -1,6 +1,7 @@
 """The right corridor, where visitors waited under three Dr Cranes."""
 from admissions._building import *
 from admissions._look import look
+from admissions._profiles import draw_crane
 from admissions._things import coil, hour_dial
 from cinema import view
 
@@ -10,20 +11,11 @@ BAIZE = CLOTH.but("#2c8450", stains=0.3)
 
 def crane(name, beard):
     """One profile and one pair of spectacles, in three fashions of beard."""
-    shade, bronze = "#14100c", "#c8a458"
+    bronze = "#c8a458"
     canvas = prints.Print(450, 600, "#20301f")
     oval = curves.arc((0.43, 0.53), steps=60, middle=(0, 0.08))
     canvas.fill(oval, "#b8a474")
-    skull = curves.smooth([(-0.1, -0.06), (-0.12, 0.06), (-0.2, 0.2), (-0.19, 0.37), (-0.05, 0.48), (0.1, 0.45),
-                           (0.17, 0.34), (0.18, 0.28)])
-    face = [(0.17, 0.255), (0.215, 0.205), (0.25, 0.14), (0.185, 0.125), (0.205, 0.075), (0.17, 0.065)]
-    chin = curves.smooth([(0.19, 0.04), (0.2 + beard * 0.25, -0.02 - beard * 0.5), (0.17 + beard * 0.4, -0.03 - beard),
-                          (0.11, -0.03 - beard * 0.4), (0.06, -0.04)])
-    bust = curves.smooth([(0.08, -0.1), (0.15, -0.24), (0.2, -0.38), (0, -0.36), (-0.26, -0.3), (-0.22, -0.16)])
-    canvas.fill([*skull, *face, *chin, *bust], shade)
-    canvas.fill([(-0.115, 0.0), (0.065, -0.06), (0.085, -0.12), (-0.135, -0.06)], "#e8e0c8")
-    canvas.line(curves.arc((0.026, 0.04), 0, 360, 20, (0.175, 0.245)), 0.012, bronze, closed=True)
-    canvas.line([(0.15, 0.25), (-0.02, 0.255), (-0.05, 0.22), (-0.035, 0.17)], 0.01, bronze)
+    draw_crane(canvas, beard)
     canvas.line(oval, 0.016, bronze, closed=True)
     canvas.write(name, (0, -0.56), 0.12, bronze)
     return canvas.aged(0.8)
