@@ -148,6 +148,8 @@ bool Window::Connect(bool withScreen, const std::string& name)
     // With a captured mouse the pointer would leave the window only after a release outside, and that would
     // wipe the release.
     SDL_SetHint(SDL_HINT_MOUSE_AUTO_CAPTURE, "0");
+    // The click that brings the window to the front is the one that ends the pause.
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetMainReady();
