@@ -36,6 +36,11 @@ TEST_F(PaintTest, OnlyTheTipPaintsAndTheBrushIsNeverLeftUnderTheBar)
     DragTo("brush1", {600, 690});
     RunSeconds(1);
     EXPECT_THAT(PlaceOf("brush1"), IsNear(300, 405));
+    Grab({300, 390});
+    CarryTo({300, 715});
+    Release();
+    RunSeconds(1);
+    EXPECT_THAT(PlaceOf("brush1"), IsNear(300, 405)) << "its middle was beyond the screen";
 
     GetRunSettings().touchScreen = 1;
     DragTo("brush1", "paint_blue");

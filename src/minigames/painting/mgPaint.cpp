@@ -139,7 +139,8 @@ bool mgPaint::OnDrop(TransformNode* node, Model* target)
         return true;
     }
     if (!target) {
-        PutDown(node);
+        // The handle may reach beyond the screen, and leave only the tip to take it up by.
+        EndDrag(node, IsPointInMenuZone(GetTip()) || IsReleasedOverMenu(node));
         return true;
     }
     if (!IsTipOn(target) || !Dab(target))
@@ -179,10 +180,14 @@ bool mgPaint::Dab(const Model* target)
     return true;
 }
 
+math::vector2 mgPaint::GetTip() const
+{
+    return ConvertPoint(m_brush->GetPositions().Get("Cursor"), m_brush, nullptr);
+}
+
 bool mgPaint::IsTipOn(Model* target) const
 {
-    const ModelPositions points = m_brush->GetPositions();
-    return points.Has("Cursor") && target->HitTest(ConvertPoint(points.Get("Cursor"), m_brush, nullptr));
+    return m_brush->GetPositions().Has("Cursor") && target->HitTest(GetTip());
 }
 
 void mgPaint::PickColor(const Pot& pot)

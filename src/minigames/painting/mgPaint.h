@@ -63,6 +63,7 @@ private:
 
     // --- Painting ---
 
+    math::vector2 GetTip() const;
     bool IsTipOn(Model* target) const;
     // False when it is neither a pot nor a region.
     bool Dab(const Model* target);
