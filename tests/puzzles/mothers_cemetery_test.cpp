@@ -110,6 +110,8 @@ TEST_P(TempleBoardTest, IsSkippedOnceItsItemIsHeld)
 {
     Open();
     EXPECT_EQ(CurrentLevel()->CanSkip(), GetParam().items.empty());
+    EXPECT_EQ(CurrentLevel()->GetTutorialTextPanel() != nullptr, !GetParam().items.empty())
+        << "it says what it lacks";
     Give(GetParam().items);
     EXPECT_TRUE(CurrentLevel()->Skip());
     ExpectTheWin();
