@@ -174,7 +174,11 @@ TEST_F(EventsTest, AWindowThatIsBackOnTheScreenWasNotMinimised)
     EXPECT_EQ(send(SDL_WINDOWEVENT_MINIMIZED), std::nullopt);
     // Some desktops tell nothing else when it is shown again.
     EXPECT_EQ(send(SDL_WINDOWEVENT_SHOWN), Type::Restored);
-    EXPECT_EQ(send(SDL_WINDOWEVENT_FOCUS_LOST), Type::FocusLost);
+    // Nor has one lost the focus that has it again. Without a display only newer versions of the library give
+    // it any.
+    m_window.Show();
+    Drain();
+    EXPECT_EQ(send(SDL_WINDOWEVENT_FOCUS_LOST).has_value(), !m_window.HasFocus());
 }
 
 TEST_F(EventsTest, SidewaysWheelsAndFurtherButtonsMeanNothing)

@@ -82,6 +82,7 @@ TEST_F(WardsPuzzleTest, TheLockerWantsBothDialsAndForASkipTheLetter)
     Give("Admissions_LockerDial_1");
     Give("Admissions_LockerDial_2");
     Open("LockerGame");
+    EXPECT_EQ(CursorOver("zone_sw_6"), CURSOR_QUESTION);
     EXPECT_FALSE(CurrentLevel()->CanSkip());
     Set("Email_Owain_Harrow_Read");
     EXPECT_TRUE(CurrentLevel()->CanSkip());
