@@ -390,8 +390,8 @@ bool Window::ShowMessage(const std::string& caption, const std::string& text, bo
     // As long as it lacks the focus, the game would take the player for gone.
     if (hadFocus)
         AwaitDesktop(longestWait, [this] { return HasFocus(); });
-    // What was pressed meanwhile was meant for the box, even where the desktop has left the window in front of
-    // it, or did nothing: a click beside the box must not act now. What is let go was held before.
+    // A key was meant for the box, even where the desktop has left the window in front of it, and a click
+    // beside the box for nothing. What was let go may have been held before.
     SDL_PumpEvents();
     SDL_FlushEvents(SDL_KEYDOWN, SDL_TEXTINPUT);
     SDL_FlushEvent(SDL_MOUSEBUTTONDOWN);
