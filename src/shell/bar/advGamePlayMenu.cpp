@@ -129,14 +129,15 @@ void advGamePlayMenu::Update(float time)
         SetHintProgress(level->GetHintProgress());
         SetSkipProgress(level->GetSkipProgress());
     }
-    if (m_wide)
-        FollowPointer(time);
+    if (!m_wide)
+        return;
+    if (m_finger)
+        m_finger->Update();
+    FollowPointer(time);
 }
 
 void advGamePlayMenu::FollowPointer(float time)
 {
-    if (m_finger)
-        m_finger->Update();
     if (m_state == CLOSED || m_state == CLOSING) {
         if (IsCalled())
             Open();
