@@ -65,6 +65,23 @@ TEST_F(SearchTest, AnObjectInACloseUpIsFoundOnlyWhileThatIsOpen)
     EXPECT_TRUE(Scene()->OnHOItemClicked(FindModel("coin_3"), SEARCH_LIST, false, true));
 }
 
+TEST_F(SearchTest, ASlowDoubleClickBesideACloseUpFindsNothingBelow)
+{
+    StartList({"cup", "hammer"});
+    ClickZone("zone_zoom_Desk");
+    RunSeconds(1);
+    ASSERT_TRUE(Scene()->GetOpenCloseUp());
+    for (int click = 0; click < 2; ++click) {
+        ClickOn("cup");
+        RunSeconds(0.5f);
+    }
+    EXPECT_FALSE(Scene()->GetOpenCloseUp());
+    EXPECT_NE(FindModel("cup")->GetTag(), STATE_FLYING);
+    RunSeconds(1);
+    ClickOn("cup");
+    EXPECT_EQ(FindModel("cup")->GetTag(), STATE_FLYING) << "a click of its own counts again";
+}
+
 TEST_F(SearchTest, TheZonesOfAClosedCloseUpDoNotAnswerThePointer)
 {
     StartList({"thimble"});

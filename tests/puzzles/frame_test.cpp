@@ -303,6 +303,21 @@ TEST_F(PuzzleFrameTest, ASlowDoubleClickOnAWayInBesideTheCloseUpLeavesThatOpen)
     EXPECT_TRUE(ArrivesIn("Lodge_Hall"));
 }
 
+TEST_F(PuzzleFrameTest, ASlowDoubleClickBesideTheCloseUpMeansNothingInTheSceneBelow)
+{
+    Model* wayOn = FindModel("zone_goto_Attic");
+    wayOn->SetPosition({60, 110});
+    const Place beside(wayOn);
+    OpenDial();
+    ASSERT_EQ(GetPlace(), "Lodge_Dial");
+    for (int click = 0; click < 2; ++click) {
+        ClickOn(beside);
+        RunSeconds(0.8f);
+    }
+    EXPECT_FALSE(ArrivesIn("Lodge_Attic"));
+    EXPECT_EQ(GetPlace(), "Lodge_Hall");
+}
+
 TEST_F(PuzzleFrameTest, ASlowDoubleClickBesideTheDiaryDoesNotLeaveThePuzzle)
 {
     GoToPuzzle("Coins");

@@ -563,6 +563,21 @@ TEST_F(FactsTest, AFoundFactIsReadFromTheList)
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());
 }
 
+TEST_F(FactsTest, ASlowDoubleClickChoosesACardOnce)
+{
+    krFacts::SetFactState(3, false);
+    Facts().OpenList();
+    RunSeconds(1);
+    const Place entry(InEntry("fact_act1_05", "button"));
+    ClickOn(entry);
+    const ref<PaneObject> card(FindPanel("fact_act1_05"));
+    ASSERT_TRUE(card);
+    RunSeconds(0.1f);
+    ClickOn(entry);
+    RunSeconds(1.5f);
+    EXPECT_TRUE(card);
+}
+
 TEST_F(FactsTest, TheBookBelowTakesClicksWhileTheCaseStillFades)
 {
     for (const int page : {0, 2})
