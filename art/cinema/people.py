@@ -178,8 +178,8 @@ def ghost(who, height, side=0.0, away=0.0, trail=0.0, seconds=0.0):
     rows, columns = np.float32(np.mgrid[:layers.shape[0], :layers.shape[1]])
     up = (feet - rows[:, :1]) / height
     hanging = height * np.clip(0.75 - up, 0, 1) ** 1.5
-    layers = cv2.remap(layers, columns + hanging * (trail + 0.02 * np.sin(8 * up + 2.2 * seconds)), rows,
-                       cv2.INTER_LINEAR)
+    swaying = np.float32(hanging * (trail + 0.02 * np.sin(8 * up + 2.2 * seconds)))
+    layers = cv2.remap(layers, columns + swaying, rows, cv2.INTER_LINEAR)
     light, cover = np.moveaxis(layers.clip(0, 1), 2, 0)
 
     light = light / np.maximum(cover, 0.05)
