@@ -18,7 +18,7 @@ film.say(0.4, "FILM_CUT_WARDS")
 # They are nearer with each flash, and at the last there is one.
 FLASHES = 0.5, 1.9, 3.3
 sisters = [figure(feet, height, {at - 0.05: 0, at: 0.95, at + 0.9: 0.8, at + 1.2: 0}, who, pale=True, within=ANYWHERE)
-           for at, feet, height, who in zip(FLASHES, ((640, 540), (640, 620), (500, 790)), (210, 320, 560),
+           for at, feet, height, who in zip(FLASHES, ((640, 606), (640, 660), (500, 790)), (210, 320, 560),
                                             ("twins", "twins", "girl"))]
 film.shot(5, view("Sisters_night", without=["bg_figurine_YoungHeather"]), (640, 390, 1.1), (640, 390, 1.16),
           glow((640, 560), 620, 1.1, BLOOD), *sisters, lightning(*FLASHES, strength=0.5), brightness(0.8), dissolve=0)
