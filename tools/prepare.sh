@@ -49,6 +49,10 @@ install_missing_packages() {
     missing=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' $wanted 2>/dev/null |
         sed -n 's/^installed //p' | sort -u | comm -13 - <(echo "$wanted"))
     [ -n "$missing" ] || return 0
+    # Some come with another package, which may even keep them from being installed: npm with some builds of Node.js.
+    missing=$(dpkg-query -W -f='${db:Status-Status} ${Provides}\n' | sed -n 's/^installed //p' | tr -s ', ' '\n' |
+        sort -u | comm -13 - <(echo "$missing"))
+    [ -n "$missing" ] || return 0
 
     local root=()
     if [ "$(id -u)" -ne 0 ]; then

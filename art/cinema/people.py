@@ -1,193 +1,249 @@
-"""Those who appear in films: shadows, standing or in mid-step, and ghosts, which glide."""
+"""People in films: what recipes of people/ have photographed, in the light of the place where they are."""
 import functools
-from typing import NamedTuple
 
 import cv2
 import numpy as np
 
+from cinema.shot import SIZE, OnLens, eased
+from cinema.stage import overlap
 from flat.picture import GREY_SHARES, Picture
 from workshop import pictures, stills
 
-
-class Build(NamedTuple):
-    """Half of a person who is 100 high, with the feet at 0. Each part is an outline whose corners get rounded."""
-    head: list
-    body: list
-    arm: list
-    leg: list
-    waist: float  # what hangs below it swings
+QUICK = 0.06     # seconds: what is photographed so often isn't mixed
+NEARNESS = 0.5   # of one who is seen from near
+CELLS = 32, 18   # of the plate, each of which is taken for a lamp
+BREATH = 1.5     # radians a second
+ANYWHERE = 0, 0, 1280, 720  # nothing hides who is `within` this
 
 
-class Profile(NamedTuple):
-    """The same person from the side, on the way to the right. Limbs are lines from joint to joint."""
-    head: list
-    body: list
-    hem: float       # below it only the legs are seen, which carry it along
-    hip: float
-    shoulder: float
-    leg: float       # how thick
-    arm: float
-    swing: float     # of the legs, in radians
+# --- What they do
+
+@functools.cache
+def _ways(name, number, other):
+    """How all that is on one picture moves to the other, and back."""
+    finder = cv2.DISOpticalFlow_create(cv2.DISOPTICAL_FLOW_PRESET_MEDIUM)
+    greys = [np.uint8(255 * (layers[..., :3] @ GREY_SHARES + 0.2 * layers[..., 3]).clip(0, 1))
+             for layers in (stills.action(name).pictures[each] for each in (number, other))]
+    return finder.calc(*greys, None), finder.calc(*greys[::-1], None)
 
 
-BUILDS = {
-    "girl": Build(
-        head=[(-2, 100.4), (3, 100.4), (6.2, 97), (7, 91.5), (7.6, 87), (9, 83.4), (10, 79), (10.4, 74.4), (8.6, 72.6),
-              (6, 75), (-2, 78)],
-        body=[(-2, 81.5), (2.4, 81.5), (8, 79.5), (11.4, 76.5), (11.6, 71), (7.4, 70), (6.4, 63), (6.4, 61), (10, 54),
-              (13, 40), (15.6, 29), (15, 26.5), (11, 27.4), (8, 25), (4, 26.4), (0, 24.6), (-2, 25), (-2, 30),
-              (-2, 78)],
-        arm=[(7.4, 76), (11, 74), (11.6, 63), (13, 53), (14, 48), (12.4, 45.6), (11, 49), (10.4, 53), (8.4, 62)],
-        leg=[(1, 30), (6.6, 30), (6, 22), (6.4, 16), (4.6, 6), (5, 3.6), (6.8, 0), (1.4, 0), (1.8, 6), (1.4, 16)],
-        waist=62),
-    "woman": Build(
-        head=[(-1, 100.4), (2.4, 100.4), (3, 97.6), (2.2, 96.8), (4.8, 95.4), (5.2, 91), (4, 89), (3, 86), (1.7, 85),
-              (1.9, 81), (-1, 81)],
-        body=[(-2, 83.6), (2, 83.6), (4, 81.8), (8.6, 80.6), (9, 76), (7.4, 71), (4.8, 64), (5, 62), (8.6, 56),
-              (10.4, 40), (12, 18), (14.6, 3), (13, 1), (8, 2.2), (4, 0.6), (-2, 1.4), (-2, 6), (-2, 80)],
-        arm=[(6.4, 81), (10, 80), (11, 73), (11.8, 65), (9.6, 60), (4, 54), (3, 57), (8.6, 65), (7.4, 73)],
-        leg=[(1, 8), (4.6, 8), (5, 0), (1.4, 0)],
-        waist=62),
-    "man": Build(
-        head=[(-1, 100.4), (3.4, 100.4), (4.4, 98), (4.4, 95.4), (8.6, 95.2), (8.6, 93.8), (4.2, 93.4), (4.6, 90.4),
-              (3.6, 87), (2.6, 86), (5, 85.6), (4.6, 81), (-1, 81)],
-        body=[(-2, 85), (4, 84.6), (11.4, 82), (11.4, 76), (9, 66), (8.4, 59), (10.4, 48), (12.4, 30), (12.2, 27.6),
-              (6, 27), (1.6, 27.4), (-2, 33), (-2, 38), (-2, 80)],
-        arm=[(8, 82), (12.8, 81.6), (14, 72), (14.8, 63), (14.2, 51), (13.2, 50), (13.6, 45), (11, 45), (11, 50),
-             (10, 51), (10.2, 63), (8.4, 72)],
-        leg=[(0.8, 36), (8, 36), (7.2, 20), (6.6, 5), (6, 3.6), (9.4, 0), (6, -0.2), (1.8, 0), (2, 5), (1.4, 20)],
-        waist=58),
-}
-PROFILES = {
-    "girl": Profile(
-        head=[(-2, 100.2), (3.6, 99.6), (6.8, 96.4), (7.4, 92.6), (8.8, 90.4), (7.6, 89), (7.4, 86.2), (5.4, 83.8),
-              (2.6, 83), (2.4, 78), (-3, 78), (-5, 81), (-7, 76), (-8.4, 69), (-10.8, 69), (-11, 78),
-              (-9, 87), (-8.6, 93), (-6.6, 97.6)],
-        body=[(-3.6, 81.4), (2.6, 81.4), (5, 77), (5.6, 71), (4.2, 62.6), (6.4, 53), (10, 38), (12.4, 28), (7, 26.6),
-              (0, 27.4), (-7, 26.6), (-12.4, 28), (-10.4, 38), (-6.8, 53), (-4.6, 62.6), (-6, 71), (-5.6, 78)],
-        hem=62, hip=45, shoulder=76, leg=4.6, arm=3.4, swing=0.5),
-    "woman": Profile(
-        head=[(-1.4, 99.4), (2.6, 99), (5, 96.4), (5.4, 93.4), (6.6, 91.6), (5.6, 90.6), (5.4, 88.2), (3.6, 86.4),
-              (1.6, 86), (1.6, 81), (-2.6, 81), (-3.2, 86.4), (-5.4, 88.6), (-9, 89.4), (-10, 92.6), (-8.4, 95.6),
-              (-5.2, 96)],
-        body=[(-2.6, 83.6), (1.8, 83.6), (4.4, 79), (5.6, 74), (3.8, 63.6), (4.6, 56), (7, 38), (9.4, 14), (10.6, 3),
-              (4, 2), (-4, 2.4), (-14, 1.6), (-11, 16), (-8.6, 38), (-7.4, 54), (-3.8, 63.6), (-4.8, 74), (-4.4, 80)],
-        hem=62, hip=47, shoulder=79, leg=4.4, arm=3.2, swing=0.3),
-    "man": Profile(
-        head=[(-4.4, 99.6), (3.4, 99.6), (4.4, 95.8), (9.6, 94.6), (9.4, 93.4), (5.4, 93), (5.8, 91.6), (6.8, 89.6),
-              (5.6, 88.6), (5.2, 86.2), (3.6, 84.8), (1.8, 84.4), (1.8, 80), (-3.2, 80), (-4, 85), (-5.6, 89),
-              (-5.4, 93), (-8.4, 93.4), (-8.2, 94.6), (-5, 95.6)],
-        body=[(-3.6, 83.6), (2.8, 83.6), (6, 78), (7, 71), (6.2, 58), (7.4, 46), (9, 30), (3, 28.6), (-3, 28.6),
-              (-10, 30), (-8.4, 46), (-6.8, 58), (-7.6, 71), (-6.4, 79)],
-        hem=58, hip=48, shoulder=79, leg=6, arm=4.6, swing=0.42),
-}
-FINE = 6  # pixels to a hundredth of the height, while it is drawn
+def _between(name, number, other, share):
+    taken, ways = stills.action(name).pictures, _ways(name, number, other)
+    rows, columns = np.float32(np.mgrid[:taken[0].shape[0], :taken[0].shape[1]])
+
+    def moved(layers, way, part):
+        return np.dstack([cv2.remap(some, columns - part * way[..., 0], rows - part * way[..., 1], cv2.INTER_LINEAR)
+                          for some in (layers[..., :4], layers[..., 4:])])
+
+    return cv2.addWeighted(moved(taken[number], ways[0], share), 1 - share,
+                           moved(taken[other], ways[1], 1 - share), share, 0)
 
 
-def _rounded(points):
-    for _ in range(2):
-        points = np.stack([0.75 * points + 0.25 * np.roll(points, step, axis=0) for step in (1, -1)], 1).reshape(-1, 2)
-    return points
+@functools.lru_cache(maxsize=4)
+def _layers(name, moment):
+    """Of an action at this second, or of one who goes after this way. Before it begins and when it has ended, those of
+    its first and its last picture."""
+    done = stills.action(name)
+    times, numbers = list(done.numbers), list(done.numbers.values())
+    if done.round:
+        moment, times, numbers = moment % done.round, [*times, done.round], [*numbers, numbers[0]]
+    if moment <= times[0] or moment >= times[-1]:
+        return done.pictures[numbers[0 if moment <= times[0] else -1]]
+    after = int(np.searchsorted(times, moment, "right"))
+    long, (one, other) = times[after] - times[after - 1], numbers[after - 1:after + 1]
+    share = round((moment - times[after - 1]) / long, 2)
+    if one == other or share in (0, 1) or long < QUICK and not done.round:
+        return done.pictures[other if share >= 0.5 else one]
+    return _between(name, one, other, share)
 
 
-def _outlines(build, stride, sway):
-    for side in (-1, 1):
-        head, body, arm, leg = (_rounded(np.array(part, float)) * (side, 1) for part in build[:4])
-        head[:, 0] += 0.09 * (head[:, 1] - 84)  # nobody holds it quite straight
-        body[:, 0] += sway * 2.2 * np.clip(1 - body[:, 1] / build.waist, 0, 1)
-        arm[:, 0] += stride * side * 0.05 * (80 - arm[:, 1])
-        leg += np.outer(1 - leg[:, 1] / 40, (-3 * side * stride, 5 * max(0, side * stride)))
-        yield from (head, body, arm, leg)
+def _way_gone(at, height):
+    """How many times his own height somebody has gone at any second. What leads into the picture looks shorter."""
+    times = np.arange(min(at), max(at) + 0.1, 0.05)
+    steps = np.diff([eased(at, time) for time in times], axis=0) @ ((1, 0), (0, 2))
+    way = np.cumsum([0, *np.linalg.norm(steps, axis=1) / [eased(height, time) for time in times[1:]]])
+    return {float(time): float(gone) for time, gone in zip(times, way)}
 
 
-def _limb(joint, length, swing, bend):
-    """From the joint over knee or elbow to its end; both angles are forwards."""
-    middle = joint + 0.5 * length * np.array((np.sin(swing), -np.cos(swing)))
-    return np.array((joint, middle, middle + 0.5 * length * np.array((np.sin(swing + bend), -np.cos(swing + bend)))))
+def again(start, long, times):
+    """The `start` of an action whose first seconds, so `long`, are played so many times."""
+    return {start + long * turn + share * (long - 0.001): share * long for turn in range(times) for share in (0, 1)}
 
 
-def _draw_profile(mask, build, walked):
-    """In mid-step, after so much of the way: a foot on the ground stays where it is."""
-    phase = walked * 100 * np.pi / (2 * build.hip * np.sin(build.swing))
-    legs, arms = [], []
-    for side in (0, np.pi):
-        swing, forwards = np.sin(phase + side), max(0, np.cos(phase + side))
-        leg = _limb((0, build.hip), build.hip - 2, build.swing * swing, -0.08 - 1.7 * build.swing * forwards)
-        toe = (leg[2] - leg[1]) @ ((0, 1), (-1, 0)) * 0.24
-        legs.append(np.vstack((leg, leg[2] + toe)))
-        arms.append(_limb((-0.5, build.shoulder), 0.75 * build.hip, -0.9 * build.swing * swing,
-                          0.25 + 0.3 * abs(swing)))
-    ground = min(leg[2:, 1].min() for leg in legs) - 0.4 * build.leg
-    body, stride = _rounded(np.array(build.body, float)), np.ptp([leg[1, 0] for leg in legs])
-    body[:, 0] *= 1 + 0.016 * stride * np.clip(1 - body[:, 1] / build.hem, 0, 1)
+# --- How they are seen
 
-    def placed(points):
-        lean = 0.05 * np.maximum(points[:, 1:] - build.hip, 0)
-        return np.int32(((points + np.hstack((lean, 0 * lean)) - (0, ground)) * (1, -1) + (30, 110)) * FINE * 16)
-
-    for outline in (_rounded(np.array(build.head, float)), body):
-        cv2.fillPoly(mask, [placed(outline)], 255, cv2.LINE_AA, 4)
-    for limbs, thick in ((legs, build.leg), (arms, build.arm)):
-        for limb in limbs:
-            cv2.polylines(mask, [placed(limb)], False, 255, round(thick * FINE), cv2.LINE_AA, 4)
+EVEN = np.float32([(0, 0, 0, 0.2)] * 3)
 
 
-def silhouette(who, height, stride=0.0, sway=0.0, side=0.0, walked=0.0):
-    """A shadow, with its origin between the feet. `stride` swings the limbs and `sway` the hem, each from -1 to 1.
-
-    From the front, or the more from the side the nearer `side` is to -1 or 1, where it walks to the left or right;
-    `walked` is how many times its own height it has gone."""
-    mask = np.zeros((120 * FINE, 60 * FINE), np.uint8)
-    if abs(side) < 1:
-        for outline in _outlines(BUILDS[who], stride, sway):
-            cv2.fillPoly(mask, [np.int32((outline * (1, -1) + (30, 110)) * FINE * 16)], 255, cv2.LINE_AA, 4)
-    if side:
-        profile = np.zeros_like(mask)
-        _draw_profile(profile, PROFILES[who], walked)
-        mask = cv2.addWeighted(mask, 1 - abs(side), profile[:, ::1 if side > 0 else -1], abs(side), 0)
-    size, corner = (round(0.6 * height), round(1.2 * height)), (-0.3 * height, -1.1 * height)
-    alpha = pictures.blur(cv2.resize(mask, size, interpolation=cv2.INTER_AREA) / np.float32(255), 0.4 + height / 260)
-    return Picture.of(np.float32((0.012, 0.014, 0.025)), alpha, corner)
+def _light(pixels, at, tall):
+    """What the place sends to somebody who is so many of its pixels tall: times (how a surface faces, 1) it gives the
+    light there. All that is bright shines from where it is, and a little from before it."""
+    cells = cv2.resize(pixels, CELLS, interpolation=cv2.INTER_AREA).reshape(-1, 3) / np.float32(255)
+    down, right = (np.mgrid[:CELLS[1], :CELLS[0]].reshape(2, -1) + 0.5) / np.array(CELLS)[::-1, None]
+    ways = np.stack([(right * pixels.shape[1] - at[0]) / tall, (at[1] - down * pixels.shape[0]) / tall,
+                     np.full_like(right, 0.5)], axis=1)
+    far = np.linalg.norm(ways, axis=1, keepdims=True)
+    shining = cells ** 2.2 / (far ** 2 + 0.4)
+    shining /= (1 / (far ** 2 + 0.4)).sum()
+    return np.float32(np.column_stack([2 * shining.T @ (ways / far), shining.sum(axis=0)]))
 
 
-# --- Ghosts, from the pictures of living people ---
-
-@functools.lru_cache(maxsize=8)
-def _portrait(who, height):
-    """Light and cover, in a frame that is the same for all who are so tall."""
-    colours, cover = stills.people(f"ghost-{who}")
-    scale = height / stills.TALL
-    return cv2.resize(np.dstack([colours @ GREY_SHARES * cover, cover]), None, fx=scale, fy=scale,
-                      interpolation=cv2.INTER_AREA if scale < 1 else cv2.INTER_CUBIC)
+def _lit(layers, light, bright):
+    """Colours, multiplied by the cover, and the cover. Nobody is as dark as the night round him."""
+    level = max(float(light[:, 3] @ GREY_SHARES), 1e-4)
+    falling = cv2.transform(layers[..., 4:], light / level).clip(0.02, None) ** 0.5
+    return np.dstack([layers[..., :3] * (bright * min(1.3, (5 * level) ** 0.3) * (0.25 + 0.75 * falling)),
+                      layers[..., 3]]).clip(0, 1)
 
 
-def ghost(who, height, side=0.0, away=0.0, trail=0.0, seconds=0.0):
-    """With its origin between the feet: cold, see-through and brightest at its rim. It has no end below.
+def _ghost(layers, height, feet, around):
+    """Cold, brightest at the rim, and seen through at the feet alone. It shines as far as there is room `around` it."""
+    cover = layers[..., 3:]
+    colours = layers[..., :3] / np.maximum(cover, 0.05)
+    colours = 1.4 * colours - 0.4 * pictures.blur(colours, height / 80)  # small faces keep their eyes
+    colours = (0.4 * colours + 0.6 * (colours @ GREY_SHARES)[..., None]).clip(0, 2) ** 1.15
+    rim = np.clip(2.2 * (cover - pictures.blur(cover, height / 45)[..., None]), 0, 1)
+    up = (feet - np.arange(len(cover))) / height
+    body = cover * np.interp(up, (0, 0.1, 0.3), (0.25, 0.75, 0.94)).reshape(-1, 1, 1)
+    halo = 0.25 * pictures.blur(body, around / 2.5)[..., None] * (1 - body)
+    shining = np.clip(0.02 + 0.9 * colours + 0.22 * rim, 0, 1) * body * np.float32((0.8, 0.93, 1.04))
+    return np.float32(np.dstack([shining + halo * np.float32((0.55, 0.72, 0.95)), body + halo]).clip(0, 1))
 
-    It looks at the camera, or the more to the left or right the nearer `side` is to -1 or 1, or `away`. What hangs
-    down sways, and trails behind by so many times its height."""
-    height = round(height)
-    if who in ("woman", "cook"):  # they only stand there
-        side = away = 0
-    layers = _portrait(who, height) * (1 - max(abs(side), away))
-    if away > abs(side):
-        layers = layers + away * _portrait(f"{who}-back", height)
-    elif side:
-        layers = layers + abs(side) * _portrait(f"{who}-side", height)[:, ::1 if side > 0 else -1]
-    feet = round(stills.FEET * height / stills.TALL)
-    rows, columns = np.float32(np.mgrid[:layers.shape[0], :layers.shape[1]])
-    up = (feet - rows[:, :1]) / height
-    hanging = height * np.clip(0.75 - up, 0, 1) ** 1.5
-    swaying = np.float32(hanging * (trail + 0.02 * np.sin(8 * up + 2.2 * seconds)))
-    layers = cv2.remap(layers, columns + swaying, rows, cv2.INTER_LINEAR)
-    light, cover = np.moveaxis(layers.clip(0, 1), 2, 0)
 
-    light = light / np.maximum(cover, 0.05)
-    light = np.clip(1.6 * light - 0.6 * pictures.blur(light, height / 80), 0, 1) ** 0.7  # small faces keep their eyes
-    rim = np.clip(2.2 * (cover - pictures.blur(cover, height / 45)), 0, 1)
-    there = np.interp(up, (0.02, 0.4), (0, 1)) ** 1.2
-    body = np.clip(cover * (0.55 + 0.4 * light + 0.3 * rim), 0, 1) * there
-    halo = 0.34 * pictures.blur(cover * there, height / 16) * (1 - body)
-    shade = np.clip(0.08 + 0.95 * light + 0.3 * rim, 0, 1) * body
-    colour = shade[..., None] * np.float32((0.72, 0.86, 1)) + halo[..., None] * np.float32((0.55, 0.72, 0.95))
-    return Picture(np.dstack([colour, body + halo]), (-(layers.shape[1] // 2), -feet))
+def _shadow(layers, height, *_):
+    cover = pictures.blur(layers[..., 3], 0.5 + height / 300)[..., None]
+    return np.dstack([np.float32((0.014, 0.016, 0.028)) * cover, cover])
+
+
+SEEN = {"alive": lambda layers, *_: layers, "ghost": _ghost, "shadow": _shadow}
+
+
+def _drawn(name, moment, place, height, seen, mirrored, light=EVEN, bright=1.0, breath=0.0):
+    """Colours and cover of somebody whose eyes or feet are at this pixel, and the pixel that is their corner."""
+    done, layers = stills.action(name), _layers(name, round(float(moment), 3))
+    scale, around, (x, y) = height / done.unit, int(height / 7) + 2, done.origin  # a ghost shines into the air
+    if scale < 0.7:
+        layers = pictures.blur(layers, 0.35 / scale)
+    if mirrored:
+        layers, x = layers[:, ::-1] * np.float32((1, 1, 1, 1, -1, 1, 1)), layers.shape[1] - x
+    corner = np.floor(np.subtract(place, scale * np.array((x, y)))).astype(int) - around
+    size = [int(scale * side) + 2 * around for side in layers.shape[1::-1]]
+    still = np.array((x, len(layers) if done.is_near else y))  # breath moves what is above
+    breathing = scale * np.array([(1, 0.3 * breath), (0, 1 + breath)])
+    move = np.column_stack([breathing, place - corner + scale * (still - (x, y)) - breathing @ still])
+    layers = np.dstack([cv2.warpAffine(np.ascontiguousarray(some), move, size)
+                        for some in (layers[..., :4], layers[..., 4:])])
+    body, feet = (4 * height, 2 * len(layers)) if done.is_near else (height, place[1] - corner[1])
+    return SEEN[seen](_lit(layers, light, bright), body, feet, around), corner
+
+
+def person(what, height, moment=0.0, seen="alive", mirrored=False, bright=1.0):
+    """A Picture of somebody, with its origin where a film places him."""
+    return Picture(*_drawn(what, moment, (0, 0), height, seen, mirrored, bright=bright))
+
+
+# --- Where they are
+
+def _nearness(at, plate):
+    column, row = np.clip(plate.shot_pixel(np.float32(at)), 0, (1279, 719)).astype(int)
+    return float(plate.nearness[row, column])
+
+
+class _View:
+    """Where a shot shows, at this moment, what is so near."""
+
+    def __init__(self, shot, seconds, near):
+        (middle, wide), (rest, rest_wide) = shot.camera(seconds), shot.camera(shot.seconds / 2)
+        travel = 0.3 * shot.depth * (near - float(shot.plate.relief.mean()))
+        self.points = wide + (wide - rest_wide) * travel  # of the plate, to a pixel of the frame
+        self.middle = middle + (middle - rest) * travel
+
+    def pixel(self, point):
+        return (np.float32(point) - self.middle) / self.points + SIZE / 2
+
+    def point(self, pixel):
+        return (np.float32(pixel) - SIZE / 2) * self.points + self.middle
+
+
+def _unhidden(plate, view, near, corner, size):
+    """How much of each pixel nothing hides that is nearer."""
+    first, step = plate.shot_pixel(view.point(corner)), view.points * plate.fineness
+    before = cv2.warpAffine(plate.nearness, np.float32([[step, 0, first[0]], [0, step, first[1]]]), size,
+                            flags=cv2.INTER_LINEAR | cv2.WARP_INVERSE_MAP, borderMode=cv2.BORDER_REPLICATE)
+    return np.clip(1 + (near + 0.03 - before) * 30, 0, 1)
+
+
+def _behind(panes, is_oval, shot, seconds, corner, size):
+    """How much of each pixel lies behind one of these panes."""
+    down, across = np.ogrid[0.5:size[1], 0.5:size[0]]
+    clear = np.zeros(size[::-1], np.float32)
+    for pane in panes:
+        view = _View(shot, seconds, _nearness(pane[:2], shot.plate))
+        (left, top), (right, bottom) = (view.pixel(each) - corner for each in (pane[:2], pane[2:]))
+        if is_oval:
+            far = np.hypot((2 * across - left - right) / (right - left), (2 * down - top - bottom) / (bottom - top))
+            clear = np.maximum(clear, np.clip(12 * (1 - far), 0, 1))
+        else:
+            clear = np.maximum(clear, np.clip(np.minimum(down - top, bottom - down) + 0.5, 0, 1)
+                               * np.clip(np.minimum(across - left, right - across) + 0.5, 0, 1))
+    return clear
+
+
+def _touch_ground(frame, feet, height, share):
+    """With the soft shadow of one who stands there."""
+    wide, high = 0.2 * height, 0.04 * height
+    down, across = np.ogrid[:frame.shape[0], :frame.shape[1]]
+    far = ((across - feet[0]) / wide) ** 2 + ((down - feet[1]) / high) ** 2
+    frame *= 1 - 0.5 * share * np.exp(-2 * far)[..., None]
+
+
+def act(what, at, height, start=0.0, opacity=1.0, seen="alive", within=None, oval=False, beside=None, mirrored=False,
+        bright=1.0):
+    """Somebody does what people/ has photographed under this name: once, from the second `start` on, or as far as
+    {seconds of the shot: seconds of the action} tells; before and after that he only breathes. Who walks or runs takes
+    his steps as his way asks. He is "alive", or `seen` as a "ghost" or a "shadow", in the light of the place, or more or
+    less `bright`.
+
+    He stands at a point, and is so high. Who was photographed from near has the eyes there, and a head of that height.
+    What is nearer than his feet hides him, or than the point that he goes `beside`, such as a step behind the banister;
+    in a window, name the (left, top, right, bottom) that he stays `within`, or a list of those of the panes, and in a
+    round mirror those of its `oval`."""
+    done = stills.action(what)
+    panes = None if within == ANYWHERE else [within] if isinstance(within, tuple) else within
+    if done.round and isinstance(at, dict) and not isinstance(start, dict):
+        start = _way_gone(at, height)
+
+    def acted(frame, seconds, shot):
+        share = float(eased(opacity, seconds))
+        if share <= 0:
+            return frame
+        plate, place = shot.plate, eased(at, seconds)
+        near = NEARNESS if done.is_near else _nearness(eased(beside or place, seconds), plate)
+        view, tall = _View(shot, seconds, near), float(eased(height, seconds))
+        moment = np.interp(seconds, list(start), list(start.values())) if isinstance(start, dict) else seconds - start
+        light = _light(shot.stage, plate.pixel(np.float32(place)), tall * plate.fineness)
+        layer, corner = _drawn(what, moment, view.pixel(place), tall / view.points, seen, mirrored, light,
+                               float(eased(bright, seconds)), 0.003 * np.sin(BREATH * seconds))
+        size = layer.shape[1::-1]
+        if panes:
+            layer = layer * _behind(panes, oval, shot, seconds, corner, size)[..., None]
+        elif not done.is_near and within is None:
+            layer = layer * _unhidden(plate, view, near, corner, size)[..., None]
+        frame = np.float32(frame)
+        if not panes and not done.is_near and seen != "shadow":
+            _touch_ground(frame, view.pixel(place), tall / view.points, share)
+        region, own = overlap(frame, corner, size)
+        frame[region] = frame[region] * (1 - share * layer[own][..., 3:]) + 255 * share * layer[own][..., :3]
+        return np.uint8(frame.clip(0, 255))
+    return OnLens(acted)
+
+
+def beyond(blur=3.0, panes=None):
+    """What lies there, perhaps only behind these panes, is out of focus, so that whoever is near is seen first."""
+    def soften(frame, seconds, shot):
+        soft = cv2.GaussianBlur(frame, (0, 0), blur)
+        if not panes:
+            return soft
+        clear = _behind(panes, False, shot, seconds, (0, 0), frame.shape[1::-1])
+        return cv2.blendLinear(soft, frame, clear, 1 - clear)
+    return OnLens(soften)

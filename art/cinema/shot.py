@@ -59,7 +59,7 @@ class Shot:
         return cv2.remap(pixels, fine, None, cv2.INTER_CUBIC, borderMode=cv2.BORDER_REFLECT)
 
     def frame(self, seconds):
-        pixels = self.plate.pixels.copy()
+        pixels = self.stage = self.plate.pixels.copy()  # whoever comes before the lens stands in its light
         for effect in self.effects:
             if isinstance(effect, OnStage):
                 effect.act(pixels, seconds, self)

@@ -4,16 +4,14 @@ Wherever a value can change, it may be {seconds: value}."""
 import cv2
 import numpy as np
 
-from cinema.people import ghost, silhouette
 from cinema.shot import OnStage, eased
 from flat.plates import as_bytes
 from workshop import pictures
 
 AMBER, MOONLIGHT = (1.0, 0.62, 0.25), (0.62, 0.76, 1.0)
-ANYWHERE = (0, 0, 1280, 720)  # a figure `within` this is hidden by nothing
 
 
-def _overlap(pixels, corner, size):
+def overlap(pixels, corner, size):
     """The slices of `pixels`, and of a picture of this size with its corner there, that lie on each other."""
     low = np.clip(corner, 0, pixels.shape[1::-1]).astype(int)
     high = np.clip(np.add(corner, size), low, pixels.shape[1::-1]).astype(int)
@@ -25,7 +23,7 @@ def _around(at, radius, pixels, shot):
     """The region round a point, and a weight for it that falls softly to nothing at the radius."""
     radius = round(radius * shot.plate.fineness)
     corner = np.round(shot.plate.pixel(at)).astype(int) - radius
-    region, own = _overlap(pixels, corner, (2 * radius + 1,) * 2)
+    region, own = overlap(pixels, corner, (2 * radius + 1,) * 2)
     steps = np.linspace(-1, 1, 2 * radius + 1, dtype=np.float32) ** 2
     return region, np.clip(1 - steps[:, None] - steps, 0, 1)[own][..., None]
 
@@ -78,7 +76,7 @@ def flame(at, height=22, strength=1.0):
     def act(pixels, seconds, shot):
         light.act(pixels, seconds, shot)
         tall = round(height * shot.plate.fineness)
-        region, own = _overlap(pixels, np.round(shot.plate.pixel(at)).astype(int) - 2 * tall, (4 * tall,) * 2)
+        region, own = overlap(pixels, np.round(shot.plate.pixel(at)).astype(int) - 2 * tall, (4 * tall,) * 2)
         down, across = np.mgrid[-2:2:4j * tall, -2:2:4j * tall][(np.s_[:], *own)]
         up = -down / (1 + 0.12 * _wavering(seconds, at[0]))
         width = 0.2 * np.clip(1.15 - up, 0.01, 1)
@@ -106,7 +104,7 @@ def mist(top, bottom, thickness=0.3, colour=(0.36, 0.45, 0.6), speed=14):
     def act(pixels, seconds, shot):
         fine = shot.plate.fineness
         size = round(bank.shape[1] * fine), round(bank.shape[0] * fine)
-        region, own = _overlap(pixels, np.round(shot.plate.pixel((0, top))).astype(int), size)
+        region, own = overlap(pixels, np.round(shot.plate.pixel((0, top))).astype(int), size)
         drift = np.float32([[fine, 0, fine * speed * seconds], [0, fine, 0]])
         cover = cv2.warpAffine(bank, drift, size, borderMode=cv2.BORDER_WRAP)[own]
         cover = np.minimum(1, cover * np.float32(2 * eased(thickness, seconds)))
@@ -115,81 +113,16 @@ def mist(top, bottom, thickness=0.3, colour=(0.36, 0.45, 0.6), speed=14):
     return OnStage(act)
 
 
-def _lay(pixels, shot, picture, at, scale, opacity, hidden_by=None):
-    """`scale` makes the plate's pixels of the picture's."""
-    corner = shot.plate.pixel(at) + picture.corner * scale
-    whole, size = np.floor(corner).astype(int), (int(picture.width * scale) + 2, int(picture.height * scale) + 2)
-    region, own = _overlap(pixels, whole, size)
-    move = np.column_stack([np.eye(2) * scale, corner - whole])
-    layer = cv2.warpAffine(picture.pixels, move, size, flags=cv2.INTER_LINEAR)[own] * np.float32(opacity)
-    if hidden_by is not None:
-        left, top = shot.plate.picture.corner
-        layer *= np.clip(1 + (hidden_by - shot.plate.nearness[top:, left:][region]) * 30, 0, 1)[..., None]
-    pixels[region] = np.clip(pixels[region] * (1 - layer[..., 3:]) + 255 * layer[..., :3], 0, 255)
-
-
 def show(picture, at, opacity=1.0, scale=1.0):
     """A picture of flat/, such as a letter or a photograph, with its origin at a point."""
     def act(pixels, seconds, shot):
-        if now := eased(opacity, seconds):
-            _lay(pixels, shot, picture, eased(at, seconds), shot.plate.fineness * float(eased(scale, seconds)), now)
-    return OnStage(act)
-
-
-def _way_walked(feet, height):
-    """How many times its own height a figure has gone at any second. What leads into the picture looks shorter."""
-    if not isinstance(feet, dict):
-        return lambda seconds: 0.0
-    times = np.arange(min(feet), max(feet) + 0.1, 0.05)
-    steps = np.diff([eased(feet, time) for time in times], axis=0) @ ((1, 0), (0, 2))
-    way = np.cumsum([0, *np.linalg.norm(steps, axis=1) / [eased(height, time) for time in times[1:]]])
-    return lambda seconds: float(np.interp(seconds, times, way))
-
-
-def _nearness(at, shot):
-    column, row = np.clip(shot.plate.shot_pixel(at), 0, (1279, 719)).astype(int)
-    return shot.plate.nearness[row, column]
-
-
-def figure(feet, height, opacity=1.0, who="girl", pale=False, within=None, oval=False, looks=0, beside=None):
-    """The shadow of a "girl", "woman" or "man", which walks while its `feet` move. Or `pale`, the ghost of a "girl", of
-    the "twins", hand in hand, of a "woman" or the "cook", which glides, and turns its back when it goes off.
-
-    What is nearer than its feet hides it, or than the point that it goes `beside`, such as a step behind the banister;
-    in a window, name the (left, top, right, bottom) that it stays `within`, in a round mirror those of its `oval`.
-    While it stands, it `looks` at the camera, or to the left (-1) or right (1)."""
-    tallest, walked = max(height.values()) if isinstance(height, dict) else height, _way_walked(feet, height)
-
-    def act(pixels, seconds, shot):
-        at, tall, now = eased(feet, seconds), float(eased(height, seconds)), eased(opacity, seconds)
-        if not now:
+        if not (now := eased(opacity, seconds)):
             return
-        move = np.subtract(eased(feet, seconds + 0.1), at) / tall
-        pace = min(1, 40 * np.linalg.norm(move))
-        turned = min(1, 2 * pace)  # as it sets out and as it stops
-        crosses = abs(move[0]) > 0.6 * np.linalg.norm(move)
-        side = looks + turned * (np.sign(move[0]) * crosses - looks)
-        fine = shot.plate.fineness
-        places = beside if isinstance(beside, dict) else {0: beside or at}
-        near = {key: _nearness(place, shot) for key, place in places.items()}
-        ground = None if within else eased(near, seconds) + 0.03
-        before = pixels.copy() if within else None
-        if pale:
-            away = turned * (move[1] < -0.8 * np.linalg.norm(move))
-            pose, lift = ghost(who, tallest * fine, side, away, 3 * move[0], seconds), 0.008 * np.sin(1.7 * seconds)
-        else:
-            stride = pace * np.sin(8 * walked(seconds))
-            sway = 0.6 * stride + 0.4 * np.sin(1.3 * seconds + tallest)
-            pose, lift = silhouette(who, tallest * fine, stride, sway, side, walked(seconds)), 0.012 * abs(stride)
-        _lay(pixels, shot, pose, np.subtract(at, (0, lift * tall)), tall / tallest, now, ground)
-        if within:
-            wide, high = np.round(np.subtract(within[2:], within[:2]) * fine).astype(int)
-            pane, own = _overlap(pixels, np.round(shot.plate.pixel(within[:2])).astype(int), (wide, high))
-            if oval:
-                down, across = np.ogrid[-1:1:1j * high, -1:1:1j * wide]
-                glass = np.clip(12 * (1 - np.hypot(down, across)), 0, 1)[own][..., None]
-                before[pane] = pixels[pane] * glass + before[pane] * (1 - glass)
-            else:
-                before[pane] = pixels[pane]
-            pixels[:] = before
+        size = shot.plate.fineness * float(eased(scale, seconds))
+        corner = shot.plate.pixel(eased(at, seconds)) + picture.corner * size
+        whole, wide = np.floor(corner).astype(int), (int(picture.width * size) + 2, int(picture.height * size) + 2)
+        region, own = overlap(pixels, whole, wide)
+        move = np.column_stack([np.eye(2) * size, corner - whole])
+        layer = cv2.warpAffine(picture.pixels, move, wide, flags=cv2.INTER_LINEAR)[own] * np.float32(now)
+        pixels[region] = np.clip(pixels[region] * (1 - layer[..., 3:]) + 255 * layer[..., :3], 0, 255)
     return OnStage(act)

@@ -1,5 +1,8 @@
 """What a set leaves for others, in art/made/stills/: the depth of each view, the pictures of its stills, of which part
 of the screen each is, and people."""
+import functools
+from typing import NamedTuple
+
 import cv2
 import numpy as np
 
@@ -46,16 +49,42 @@ def nearness(view):
     return pictures.read(file) if file.exists() else None
 
 
-# --- People, each picture without what is behind them ---
+# --- People, without what is behind them ---
 
-TALL, FEET = 1000, 1200  # of a ghost: its height, and the row on which it stands, in the middle of 720 columns
+class Action(NamedTuple):
+    """What somebody does, as it was photographed. `pictures` have seven layers: colours, cover, and how each pixel faces,
+    to the right, up and to the camera."""
+    pictures: list
+    numbers: dict  # which of them is seen when, or after which part of the `round`
+    round: float   # the way of two steps, in parts of his height; 0 for who doesn't go
+    origin: tuple  # the pixel that a film places: between his feet, or between the eyes of one who `is_near`
+    unit: float    # pixels of his height, or of that of his head
+    is_near: bool
 
 
-def keep_people(name, picture, cover):
-    pictures.save(job.out(_path(f"People-{name}")), picture * (cover > 0)[..., None], cover, quality=92)
+def keep_action(name, action):
+    """All its pictures lie side by side."""
+    whole, file = np.hstack(action.pictures), job.out(_path(f"People-{name}"))
+    cover = whole[..., 3]
+    pictures.save(file, whole[..., :3] * (cover > 0)[..., None], cover, quality=88)
+    shape = cv2.resize(whole[..., 4:], None, fx=0.5, fy=0.5, interpolation=cv2.INTER_AREA)
+    pictures.save(job.out(_path(f"People-{name}", "shape")), shape / 2 + 0.5, quality=80)
+    lines = (*action.origin, action.unit, action.is_near, action.round), action.numbers.keys(), action.numbers.values()
+    file.with_suffix(".txt").write_text("".join(" ".join(f"{each:g}" for each in line) + "\n" for line in lines))
 
 
-def people(name):
-    """Colours and cover."""
+@functools.cache
+def action(name):
     file = picture_file(f"People-{name}")
-    return pictures.read(file), pictures.read(file.with_suffix(".png"))
+    if not file.exists():
+        raise job.Mistake(f'nobody was photographed as "{name}", only as {", ".join(actions())}')
+    (*origin, unit, is_near, way), times, numbers = (
+        list(map(float, line.split())) for line in file.with_suffix(".txt").read_text().splitlines())
+    colours, cover = pictures.read(file), pictures.read(file.with_suffix(".png"))
+    shape = cv2.resize(pictures.read(picture_file(f"People-{name}", "shape")), cover.shape[::-1]) * 2 - 1
+    taken = np.split(np.dstack([colours * cover[..., None], cover, shape]), int(max(numbers)) + 1, axis=1)
+    return Action(taken, dict(zip(times, map(int, numbers))), way, tuple(origin), unit, bool(is_near))
+
+
+def actions():
+    return sorted(file.stem.removeprefix("People-") for file in (job.MADE / "stills").glob("People-*.txt"))

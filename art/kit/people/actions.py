@@ -1,0 +1,132 @@
+"""What people do: the poses of an action, and all that lies between them."""
+from copy import deepcopy
+from math import cos, radians, sin
+from typing import NamedTuple
+
+import numpy as np
+from mathutils import Matrix
+
+from kit.people.body import MARK
+from workshop import job
+
+BETWEEN = 6   # moments at which the way between two poses is measured
+PACE = 24     # pictures a second of a quick gesture: one for each of a film
+STEPS = 8 if job.DRAFT else 24  # pictures of two steps
+STRIDE = 0.006
+
+
+class Action(NamedTuple):
+    """`numbers` tells which of its poses is seen when: {seconds: number}. Of one who goes it tells it by the way, in
+    parts of his height, and `round` is that of two steps, after which all begins anew."""
+    poses: list
+    numbers: dict
+    round: float = 0
+
+
+# --- Gestures
+
+def _between(one, other, share):
+    """On the way from one pose to the other."""
+    def pose(body):
+        first, last = ends = [end(deepcopy(body)) for end in (one, other)]
+        body.rest = first.rest + share * (last.rest - first.rest)
+        body.at = first.at + share * (last.at - first.at)
+        body.seat = tuple(np.add(np.multiply(first.seat, 1 - share), np.multiply(last.seat, share)))
+        for bone in first.turns | last.turns:
+            turns = (Matrix(each.turns.get(bone, np.eye(3))).to_quaternion() for each in ends)
+            body.turns[bone] = np.array(next(turns).slerp(next(turns), share).to_matrix())
+        return body
+    return pose
+
+
+def softly(share):
+    return share * share * (3 - 2 * share)
+
+
+def acted(table, body, stride=STRIDE):
+    """The Action of a `table` {seconds: pose}.
+
+    From one picture to the next nothing moves by much more than the `stride`, in metres; but what is so quick that this
+    would take more than PACE pictures a second has no more than that."""
+    if job.DRAFT:  # a film makes do with what lies in the table
+        return Action(list(table.values()), dict(zip(table, range(len(table)))))
+    times, numbers, poses = list(table), {}, [table[min(table)]]
+    for first, last in zip(times, times[1:]):
+        numbers[first] = len(poses) - 1
+        if table[first] is table[last]:
+            continue
+        shares = np.linspace(0, 1, BETWEEN + 1)
+        way = [_between(table[first], table[last], softly(share)) for share in shares]
+        places = [pose(deepcopy(body)).posed().corners for pose in way]
+        gone = np.cumsum([0, *(np.linalg.norm(b - a, axis=1).max() for a, b in zip(places, places[1:]))])
+        wanted, most = max(1, round(gone[-1] / stride)), max(1, round(PACE * (last - first)))
+        taken = np.arange(1, min(wanted, most) + 1) / min(wanted, most)
+        for share in (taken if wanted > most else np.interp(taken * gone[-1], gone, shares)).tolist():
+            numbers[round(first + share * (last - first), 3)] = len(poses)
+            poses.append(_between(table[first], table[last], softly(share)))
+    return Action(poses, numbers | {times[-1]: len(poses) - 1})
+
+
+# --- Steps
+
+class Gait(NamedTuple):
+    """Degrees forwards at each tenth of the left side's two steps, which begin when that foot comes down before him;
+    knees and elbows bend by as many."""
+    hip: tuple
+    knee: tuple
+    shoulder: tuple
+    elbow: tuple
+
+
+WALK = Gait(hip=(28, 25, 16, 6, -4, -11, -4, 14, 26, 31), knee=(4, 14, 14, 8, 6, 14, 40, 60, 44, 14),
+            shoulder=(-24, -20, -11, 2, 13, 19, 17, 9, -4, -17), elbow=(12, 12, 14, 18, 24, 30, 28, 22, 16, 12))
+RUN = Gait(hip=(36, 28, 11, -7, -20, -12, 10, 34, 50, 48), knee=(18, 36, 34, 22, 18, 52, 88, 104, 82, 40),
+           shoulder=(-52, -42, -20, 4, 26, 36, 28, 8, -20, -44), elbow=(80, 82, 86, 92, 98, 100, 98, 92, 86, 82))
+
+
+def _limb(swing, bend):
+    """The ways of its two parts; a negative `bend` is a knee's."""
+    return [np.float64((0, -sin(radians(angle)), -cos(radians(angle)))) for angle in (swing, swing + bend)]
+
+
+def in_step(gait, part):
+    """The pose at a part of its two steps."""
+    def pose(body):
+        for side in (1, -1):
+            hip, knee, shoulder, elbow = (
+                float(np.interp(part + (side < 0) / 2, np.arange(10) / 10, angles, period=1)) for angles in gait)
+            for kind, (first, second), out in (("leg", _limb(hip, -knee), 0.03), ("arm", _limb(shoulder, elbow), 0.14)):
+                body.limb(side, kind, first + (out * side, 0, 0), second + (0.02 * side, 0, 0))
+            body.curl(side, 22, thumb=20)
+        return body
+    return pose
+
+
+def going(gait, body, *more):
+    """The Action of one who walks, runs or climbs: the foot on which he stands stays where it is. `more` are poses of
+    the rest of him."""
+    def stepping(part):
+        def pose(body):
+            for each in (in_step(gait, part), *more):
+                body = each(body)
+            return body
+        return pose
+
+    poses = [stepping(number / STEPS) for number in range(STEPS)]
+    bodies = [pose(deepcopy(body)) for pose in poses]
+    feet = np.array([[np.mean([each.carried(each.joint(f"{part}.{MARK[side]}"), f"foot.{MARK[side]}")
+                               for part in ("foot", "toe2-1")], axis=0) for each in bodies] for side in (1, -1)])
+    gone = np.concatenate([(foot - np.roll(foot, -1, axis=0))[half] for foot, half in zip(
+        feet, (np.s_[:STEPS // 2], np.s_[STEPS // 2:]))]) * (0, 1, 1)  # the left one stands first
+    whole = gone.sum(axis=0)
+    far = np.linalg.norm(whole)
+    places = np.cumsum([np.zeros(3), *gone[:-1]], axis=0)
+    ways = places @ whole / far
+    above = places - np.outer(ways, whole / far)
+    above[:, 2] -= min((each.posed().corners[:, 2] + lift).min() for each, lift in zip(bodies, above[:, 2]))
+
+    def placed(pose, at):
+        return lambda body: pose(body).moved(*at)
+
+    return Action([placed(*each) for each in zip(poses, above)],
+                  {float(way) / body.tall: number for number, way in enumerate(ways)}, far / body.tall)

@@ -1,0 +1,184 @@
+"""Clothes of the time, on a Body."""
+from math import cos, pi, sin
+
+import numpy as np
+
+from kit.materials import CLOTH, LEATHER
+from kit.people.body import ARMS
+from kit.people.drape import Support, fall
+from kit.shapes import ball, mesh, surface
+from studio.thing import thing
+from workshop import pictures
+
+COTTON = CLOTH.but("#e8e4dc", dark=(0.6, 0.58, 0.54), stains=0, dust=0, relief=0.05)
+WOOL = CLOTH.but("#34303a", stains=0, dust=0, relief=0.1)
+SHOES = LEATHER.but("#282420", roughness=0.3)
+FRONT = 0.75  # of the way round a skirt, which begins at her left side
+
+
+# --- Where it lies
+
+def along_arm(body):
+    """Of each corner, from the shoulder, 0, over the elbow, 1, and to the wrist; -1 beside the arms."""
+    shoulder, elbow, wrist = (body.joint(name) for name in ("upperarm01.L", "lowerarm01.L", "wrist.L"))
+    points = body.rest * np.where(body.rest[:, :1] < 0, (-1, 1, 1), 1)
+    upper, lower = ((points - start) @ (end - start) / np.sum((end - start) ** 2)
+                    for start, end in ((shoulder, elbow), (elbow, wrist)))
+    return np.where(body.share(*ARMS) > 0.5, np.where(lower > 0, 1 + lower, np.minimum(upper, 1)), -1)
+
+
+def on_trunk(body, *values):
+    """Where all of them are above 0, but not on the arms."""
+    return np.where(along_arm(body) > -1, -1, np.min(np.broadcast_arrays(*values), axis=0))
+
+
+class Neckline:
+    """How wide a garment is open: {degrees from the crown, seen from the chest: degrees from the front}."""
+
+    def __init__(self, body, opening):
+        self.body, self.opening, self.at_rest = body, opening, body.unposed()
+        self.middle = body.joint("neck01") - (0, 0, 0.07)
+
+    def values(self):
+        """For each corner of the body, above 0 where the garment is."""
+        x, y, z = (self.at_rest.corners - self.middle).T
+        down, aside = np.degrees(np.arctan2(np.hypot(x, y), z)), np.degrees(np.arctan2(abs(x), -y))
+        return 0.001 * (aside - np.interp(down, *zip(*self.opening.items())))
+
+    def trim(self, wide, cloth, out=0.014):
+        """A band along its edge."""
+        hull, down = self.at_rest.hull(), np.linspace(*np.array(list(self.opening))[[0, -1]], 60)
+        aside = np.interp(down, *zip(*self.opening.items()))
+        down, aside = (pictures.blur(np.pad(each, 9, "edge")[None], 2)[0, 9:-9] for each in (down, aside))
+        for side in (-1, 1):
+            round_neck, low = np.radians(aside) * side, np.radians(down)
+            ways = np.stack([np.sin(low) * np.sin(round_neck), -np.sin(low) * np.cos(round_neck), np.cos(low)], axis=1)
+            line = hull.cast(self.middle, ways)
+            across = np.cross(np.gradient(line, axis=0), line - self.middle) * side
+            across *= wide / 2 / np.linalg.norm(across, axis=1, keepdims=True)
+            rows = [hull.cast(self.middle, line + share * across - self.middle, out + 0.004 * (1 - share ** 2))
+                    for share in np.linspace(-1, 1, 7)]
+            sewn(self.body.fitted(np.stack(rows)), cloth, is_open=True)
+
+
+# --- Above the waist
+
+def bodice(body, cloth, sleeves, puff=0.0, out=0.005, neck=0.064, cuffs=COTTON):
+    """From the waist to round the neck; its `sleeves` end at that part `along_arm`."""
+    (x, y, z), along, throat = body.rest.T, along_arm(body), body.joint("neck01")
+    collar = np.minimum(throat[2] + 0.005 - z, np.maximum(np.hypot(x, 1.1 * (y - throat[1] - 0.004)) - neck,
+                                                          throat[2] - 0.7 * neck - z))
+    body.worn(cloth, np.min([z - body.joint("spine03")[2] + 0.01, collar, 0.1 * (sleeves - along)], axis=0),
+              out + puff * (along > -1) * np.sin(np.pi * np.clip((along + 0.05) / (sleeves + 0.07), 0, 1)) ** 0.7)
+    if cuffs:
+        band(body, sleeves, out + 0.002, cloth=cuffs)
+
+
+def band(body, place, out, wide=0.07, cloth=COTTON):
+    """Round the arms."""
+    along = along_arm(body)
+    body.worn(cloth, np.where(along > -1, 0.1 * (wide / 2 - abs(along - place)), -1), out)
+
+
+def sash(body, cloth, wide=0.018, out=0.012):
+    body.worn(cloth, on_trunk(body, wide - abs(body.rest[:, 2] - body.joint("spine03")[2])), out)
+
+
+def collar(body, cloth=COTTON, wide=36, out=0.009, neck=0.064):
+    """Round, and open in front; `wide` in degrees, seen from the chest."""
+    hull, middle = body.unposed().hull(), body.joint("neck01") - (0, 0, 1.1 * neck)
+    part, share = np.meshgrid(np.linspace(0, 1, 91), np.linspace(0, 1, 11))
+    around = 2 * pi * (0.012 + 0.976 * part) - pi / 2
+    ends = np.minimum(1, 9 * np.minimum(part, 1 - part)) ** 0.5
+    down = np.radians(35 - 5 * np.sin(around) + share * ends * wide)
+    ways = np.dstack([np.sin(down) * np.cos(around), np.sin(down) * np.sin(around), np.cos(down)])
+    sewn(body.fitted(hull.cast(middle, ways, out + 0.003 * np.sin(pi * share))), cloth, is_open=True)
+
+
+def cardigan(body, cloth=CLOTH.but("#6c7f86", tile=0.09, relief=0.5, stains=0, dust=0)):
+    """Buttoned below the chest, over a blouse."""
+    z, along, below = body.rest[:, 2], along_arm(body), body.joint("spine04")[2]
+    blouse = Neckline(body, {24: 180, 32: 110, 40: 55, 52: 14, 62: 0})
+    body.worn(COTTON, np.min([z - below, blouse.values(), 0.1 * (1.6 - along)], axis=0), 0.005)
+    blouse.trim(0.016, COTTON, 0.006)
+    opening = Neckline(body, {30: 180, 38: 115, 46: 76, 62: 48, 90: 20, 120: 5, 150: 2})
+    over_the_skirt = 0.022 * np.clip((body.joint("spine03")[2] + 0.05 - z) / 0.07, 0, 1) * (along < 0)
+    body.worn(cloth, np.min([z - below, opening.values(), 0.1 * (1.9 - along)], axis=0), 0.011 + over_the_skirt)
+    opening.trim(0.034, cloth.but("#61747c"), 0.014)
+
+
+# --- What hangs
+
+def skirts(bodies, below, flare, is_round=False, wind=(0, 0, 0), out=0.004, gap=0.008, rows=24, is_open=False):
+    """For each of these a grid of points that hangs from the waist. `is_round`: after the last comes the first again."""
+    columns, waiting = 144, bodies[0].unposed()  # with the arms away from it
+    waist, arms = waiting.joint("spine03")[2], waiting.share(*ARMS) > 0.5
+    ring = waiting.corners[(abs(waiting.rest[:, 2] - waist) < 0.015) & ~arms]
+    low, high = ring[:, :2].min(axis=0), ring[:, :2].max(axis=0)
+    around = 2 * pi * (np.linspace(FRONT + 0.001, FRONT + 0.999, columns) if is_open else np.arange(columns) / columns)
+    around, down = np.meshgrid(around, np.linspace(0, 1, rows))
+    reach = (high - low) / 2 + out + flare * np.sin(down * pi / 2)[..., None]
+    reach *= 1 + 0.05 * down[..., None] ** 0.5 * np.sin(18 * around)[..., None]
+    cloth = np.dstack([(low + high) / 2 + reach * np.dstack([np.cos(around), np.sin(around)]), waist - below * down])
+    kept = arms | (waiting.rest[:, 2] < waist + 0.05)
+    supports = [Support(body.carried(cloth[0], "spine04"), *body.solid(kept), *body.seat)
+                for body in (waiting, *bodies)]
+    return fall(cloth, np.linalg.norm(np.diff(cloth, axis=1), axis=2).mean(axis=1), 1.04 * below / (rows - 1), supports,
+                not is_open, gap, wind, 1 + is_round)
+
+
+def sewn(grid, cloth, is_open=False):
+    """The cloth of a grid."""
+    rows, columns = grid.shape[:2]
+    numbers = np.arange(rows * columns).reshape(rows, columns)
+    numbers = numbers if is_open else np.column_stack([numbers, numbers[:, 0]])
+    faces = np.stack([numbers[:-1, :-1], numbers[1:, :-1], numbers[1:, 1:], numbers[:-1, 1:]], -1).reshape(-1, 4)
+    return mesh(grid.reshape(-1, 3), faces, cloth, crease=180)
+
+
+def apron(body, skirt, cloth=COTTON):
+    """With a bib and straps, over the grid of a skirt."""
+    middle, columns = round(FRONT * skirt.shape[1]), round(0.2 * skirt.shape[1])
+    front = skirt[:round(0.8 * len(skirt)), middle - columns:middle + columns + 1]
+    away = front * (1, 1, 0)
+    sewn(front + 0.012 * away / np.linalg.norm(away, axis=2, keepdims=True), cloth, is_open=True)
+    hull, waist, chest = body.unposed().hull(), body.joint("spine03")[2], body.joint("spine01")[2]
+    aside, up = np.meshgrid(np.linspace(-0.5, 0.5, 31), np.linspace(0, 1, 21))
+    bib = [hull.cast(np.float64((0, 0, waist + share * (chest - waist))), np.dstack([row, 0 * row - 0.75, 0 * row]), 0.013)
+           for row, share in zip(aside, up[:, 0])]
+    sewn(body.fitted(np.concatenate(bib)), cloth, is_open=True)
+    x, _, z = body.rest.T
+    straps = 0.018 - abs(abs(x) - 0.63 * body.joint("upperarm01.L")[0])
+    body.worn(cloth, on_trunk(body, straps, z - chest + 0.03), 0.012)
+    sash(body, cloth, 0.02, 0.015)
+
+
+@thing
+def bow(width, material):
+    """Two loops and their ends, tied in the middle."""
+    def loop(side):
+        return lambda u, v: (side * width / 2 * sin(pi * u) ** 0.8,
+                             -width * (0.16 * cos(pi * u) * sin(pi * u) + 0.03 * sin(13 * v)),
+                             width * ((v - 0.5) * (0.16 + 0.42 * sin(pi * u) ** 0.7) + 0.1 * sin(pi * u)))
+
+    def end(side):
+        return lambda u, v: (side * width * (0.03 + 0.3 * v + (u - 0.5) * (0.1 + 0.2 * v)),
+                             -0.03 * width * sin(9 * u), -width * v * (0.62 - 0.1 * u * side))
+
+    for side in (-1, 1):
+        surface(loop(side), material, steps=(24, 14))
+        surface(end(side), material, steps=(10, 10))
+    ball((0.08 * width, 0.1 * width, 0.1 * width), material)
+
+
+# --- Below it
+
+def stockings_and_shoes(body, high=0.045, stockings=COTTON):
+    (_, y, z), ankle = body.rest.T, body.joint("foot.L")[2]
+    body.worn(stockings, ankle + high - z, 0.003)
+    body.worn(SHOES, ankle - 0.012 + 0.25 * (y + 0.02).clip(0) - z, 0.007)
+
+
+def drawers(body, cloth):
+    z = body.rest[:, 2]
+    body.worn(cloth, on_trunk(body, z - body.joint("lowerleg01.L")[2] - 0.05, body.joint("spine04")[2] - z), 0.002)

@@ -1,0 +1,76 @@
+"""Lets cloth hang from a ring, fall over bodies and seats, and swing with their steps."""
+from typing import NamedTuple
+
+import numpy as np
+from scipy.spatial import cKDTree
+
+SETTLING, PACE = 30, 4  # frames until it hangs, and from one pose to the next
+PARTS, ROUNDS = 3, 9    # of a frame; and how often all threads are tightened in each
+FALL = 9.8 / (24 * PARTS) ** 2
+
+
+class Support(NamedTuple):
+    """What a cloth hangs from, the body's points with the way out at each, and how high the seat is behind `front`."""
+    held: np.ndarray
+    body: np.ndarray
+    out: np.ndarray
+    seat: float = 0
+    front: float = 0
+
+
+def _tighten(points, free, lengths, gap=1, share=1.0, closed=False):
+    """Brings each point and that `gap` rows below it to their distance; no point is in two pairs at once."""
+    for first in range(2 * gap):
+        one = np.arange(first, len(points) - gap * (not closed), 2 * gap)
+        other = (one + gap) % len(points)
+        way = points[other] - points[one]
+        far = np.linalg.norm(way, axis=-1, keepdims=True)
+        way *= share * (1 - lengths / np.maximum(far, 1e-9)) / np.maximum(free[one] + free[other], 1)
+        points[one] += way * free[one]
+        points[other] -= way * free[other]
+
+
+def _push_out(points, before, body, out, gap):
+    """Nothing lies in the body, or slides on it freely."""
+    far, near = cKDTree(body).query(points, distance_upper_bound=0.07)
+    hit = np.flatnonzero(np.isfinite(far))
+    depth = gap - np.sum((points[hit] - body[near[hit]]) * out[near[hit]], axis=1)
+    hit, depth = hit[depth > 0], depth[depth > 0]
+    points[hit] += out[near[hit]] * depth[:, None]
+    before[hit] += 0.6 * (points[hit] - before[hit])
+
+
+def fall(cloth, along, down, supports, closed=True, gap=0.008, wind=(0, 0, 0), rounds=1):
+    """Where a cloth is on each of the supports but the first, on which it hangs until it is at rest; it takes the others
+    in turn, so many `rounds`.
+
+    `cloth` is a grid of points, of which the first row is held; `along` has the distance between neighbours in each
+    row, and `down` that from row to row."""
+    points, free = np.array(cloth), np.ones((*np.shape(cloth)[:2], 1))
+    free[0] = 0
+    across, free_across, along = points.swapaxes(0, 1), free.swapaxes(0, 1), np.reshape(along, (-1, 1))
+    steps = [*range(1, len(supports))] * rounds
+    order = [0, 0, *steps]
+    times = [0, SETTLING // 2, *(SETTLING + PACE * number for number in range(len(steps)))]
+    asked = times[1 - len(supports):] if len(supports) > 2 else [times[-1] + SETTLING]
+    before, fallen = points.copy(), []
+    for frame in range(asked[-1] + 1):
+        place = np.interp(frame, times, np.arange(len(times)))
+        now, then = (supports[order[int(at)]] for at in (place, np.ceil(place)))
+        held, body, out, seat, front = (a + (b - a) * (place % 1) for a, b in zip(now, then))
+        points[0] = held
+        for _ in range(PARTS):
+            way = 0.985 * (points - before) + FALL * np.add((0, 0, -1), wind)
+            before[:] = points
+            points += way * free
+            for _ in range(ROUNDS):
+                _tighten(points, free, down)
+                _tighten(across, free_across, along, closed=closed)
+                _tighten(across, free_across, 2 * along, 2, 0.25, closed)
+                _tighten(points, free, 2 * down, 2, 0.1)
+            _push_out(points[1:].reshape(-1, 3), before[1:].reshape(-1, 3), body, out, gap)
+            lowest = 0.005 + seat * (points[..., 1] > front)
+            np.maximum(points[..., 2], lowest, out=points[..., 2])
+        if frame in asked:
+            fallen.append(points.copy())
+    return fallen

@@ -1,0 +1,85 @@
+"""Photographs people for films: each pose by itself, in plain light, to which a film adds that of its places."""
+import numpy as np
+
+from kit.lights import fill
+from kit.people.actions import acted
+from kit.people.person import discard, eyes_of
+from studio.camera import HEIGHT, WIDTH, Camera
+from studio.paint import Look
+from studio.shot import SAMPLES, Shot, area_of
+from studio.thing import Thing
+from workshop import job, stills
+
+FAR = 8  # metres: people look as they do in most films
+TALL, HEAD = 760, 250  # pixels of somebody's height, or of the head of one who is seen from near
+EDGE = 8  # pixels round all that is seen
+
+
+def daylight():
+    """From everywhere, but most from beside the camera; the smallest of these lamps is the spark in the eyes."""
+    for at, watts, size in (((-1.8, -5, 3.2), 110, 3), ((2, -5, 1.4), 70, 3), ((0, 2.6, 3), 30, 2),
+                            ((-0.5, -6, 2), 12, 0.3)):
+        fill(at, (0, 0, 1), watts, (1, 1, 1), size)
+
+
+def _camera(high, middle, wide):
+    """With so many pixels to a metre. Unless the picture is `wide`, it lies on its side and has 1280 for the height."""
+    camera = Camera((0, -FAR, middle), (0, 0, middle), lens=36 * FAR * high / WIDTH)
+    if not wide:
+        camera.node.rotation_euler.rotate_axis("Z", np.pi / 2)
+        camera.axes = np.float32(camera.node.rotation_euler.to_matrix())
+    return camera
+
+
+def _window(camera, step, low):
+    """The pixels round all of it that isn't lower than that."""
+    corners = step.corners()
+    places = camera.project(corners[corners[:, 2] > low])
+    left, top = np.floor(places.min(axis=0)).astype(int) - EDGE
+    right, bottom = np.ceil(places.max(axis=0)).astype(int) + EDGE
+    left, top, right, bottom = max(left, 0), max(top, 0), min(right, WIDTH), min(bottom, HEIGHT)
+    return int(left), int(top), int(right - left), int(bottom - top)
+
+
+def _joined(parts):
+    """Pictures with their corners, each on as much ground as all of them need; and the corner of that."""
+    low = np.min([corner for _, corner in parts], axis=0)
+    high = np.max([np.add(corner, picture.shape[1::-1]) for picture, corner in parts], axis=0)
+    return [np.pad(picture, [(y - low[1], high[1] - y - len(picture)), (x - low[0], high[0] - x - picture.shape[1]), (0, 0)])
+            for picture, (x, y) in parts], low
+
+
+def portray(name, person, doing, turn=0, near=False, low=None, wide=False, light=daylight, **more):
+    """For `act` in a film. `doing` is an Action, or the table {seconds: pose} of one, or a pose; he is turned by so many
+    degrees. What is `low`er than that height isn't seen. For `more` see `Person.seen_in`.
+
+    In a film he stands at a point and has a height. Who is seen from `near` has his eyes there, and a head so high."""
+    if callable(doing):
+        doing = {0: doing}
+    action = acted(doing, person.body()) if isinstance(doing, dict) else doing
+    body = person.body()
+    crown, eyes = body.tall, eyes_of(body)
+    high = HEAD / 2 / (crown - eyes[2]) if near else TALL / crown
+    low = low if low is not None else eyes[2] - 5 * (crown - eyes[2]) if near else -0.05
+    camera = _camera(high, (HEIGHT if wide else WIDTH) / 2 / high + low - 0.02, wide)
+    with Thing() as lamps:
+        light()
+    parts, origin = [], None
+    for number, (step, body) in enumerate(person.seen_in(action, **more)):
+        job.say(f"{name} {number + 1} of {len(action.poses)}")
+        step.put(turn=turn)
+        if origin is None:
+            at = step.point(*eyes_of(body)) if near else (0, 0, 0)
+            origin = camera.project(np.float32(at))
+        window = _window(camera, step, low)
+        shot = Shot(camera, Look(vignette=0, corners=0.03), window, transparent=True, samples=min(4, SAMPLES))
+        # How each pixel faces: to the right, up, and to the camera.
+        shape = shot.raw["normal"] @ np.float32([(1, 0, 0), (0, 0, -1), (0, 1, 0)])
+        picture = np.dstack([shot.picture, shot.raw["cover"], shape])[area_of(window)]
+        left, top, width, _ = window
+        parts.append((picture, (left, top)) if wide else (np.rot90(picture), (top, WIDTH - left - width)))
+    discard(lamps)
+    pictures, corner = _joined(parts)
+    origin = origin if wide else np.float32((origin[1], WIDTH - origin[0]))
+    stills.keep_action(name, stills.Action(pictures, action.numbers, action.round, tuple(origin - corner),
+                                           high * (2 * (crown - eyes[2]) if near else crown), near))

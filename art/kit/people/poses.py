@@ -1,0 +1,106 @@
+"""How people hold themselves: what their limbs do, where they look, what their faces tell.
+
+All of these are poses, or make poses: functions that bend a Body, and give it back."""
+import numpy as np
+from mathutils import Matrix
+
+from kit.people.body import MARK
+
+UNITS = "expression/units/caucasian/"
+
+
+def after(*poses):
+    """One after the other."""
+    def pose(body):
+        for each in poses:
+            body = each(body)
+        return body
+    return pose
+
+
+def standing(left=None, right=None):
+    """Where a hand, `left` or `right`, isn't at a point, its arm hangs."""
+    def pose(body):
+        body.turn("root", (0, 1, 0), 1.5)
+        for side, hand_at in ((1, left), (-1, right)):
+            body.limb(side, "leg", (0.04 * side - 0.03, -0.04 * (side > 0), -1), (0, 0.05, -1))
+            if hand_at is None:
+                body.limb(side, "arm", (0.2 * side, 0.02, -1), (0.1 * side, -0.26, -1))
+            else:
+                body.reach(side, hand_at, (0.6 * side, 0.4, -1))
+            body.curl(side, 14, thumb=20)
+        return body
+    return pose
+
+
+def looks(turned=0.0, bowed=0.0, leaning=0.0):
+    """The head: degrees to its left, down, and to the left shoulder. The back goes with it a little."""
+    def pose(body):
+        for bone, share in (("spine01", 0.15), ("neck01", 0.25), ("neck03", 0.25), ("head", 0.35)):
+            body.turn(bone, (0, 1, 0), -share * leaning).turn(bone, (1, 0, 0), share * bowed).turn(
+                bone, (0, 0, 1), share * turned)
+        return body
+    return pose
+
+
+def eyes(aside=0.0, down=0.0):
+    """Degrees to the left and down."""
+    def pose(body):
+        for bone in ("eye.L", "eye.R"):
+            body.turn(bone, (1, 0, 0), down).turn(bone, (0, 0, 1), aside)
+        return body
+    return pose
+
+
+def face(**shares):
+    """Shapes of the model's expressions, such as eye_left_closure=1; what it names of the left side happens to both."""
+    def pose(body):
+        body.rest = body.rest.copy()
+        for name, share in shares.items():
+            for side in {name, name.replace("left", "right")}:
+                body.change(UNITS + side.replace("_", "-"), share)
+        return body
+    return pose
+
+
+def calm(**more):
+    """Without it a face at rest looks cross."""
+    return face(**{"eyebrows_left_inner_up": 0.35, "eye_left_opened_up": 0.2} | more)
+
+
+def _frame(way, normal):
+    """Axes of a hand: along it, across it, and out of its palm."""
+    way = np.divide(way, np.linalg.norm(way))
+    normal = np.subtract(normal, way * np.dot(way, normal))
+    normal /= np.linalg.norm(normal)
+    return np.column_stack([way, np.cross(normal, way), normal])
+
+
+def hand(side, point, way, palm, elbow=None, part=1.0):
+    """Brings a hand, 1 for the left, to a point, with its fingers that `way` and its palm towards `palm`. `part` is what
+    lies at the point: the wrist, 0, the knuckles, 1, or what is beyond."""
+    def pose(body):
+        wrist, lower, upper = (f"{name}.{MARK[side]}" for name in ("wrist", "lowerarm02", "lowerarm01"))
+        ahead, *across = (body.joint(f"finger{number}-1.{MARK[side]}") - body.joint(wrist) for number in (3, 5, 2))
+        own = _frame(ahead, side * np.cross(*across))
+        aim = _frame(way, palm)
+        out = (0.7 * side, 0.35, -1) if elbow is None else elbow
+        body.reach(side, np.array(point) - aim[:, 0] * np.linalg.norm(ahead) * part, out)
+        axis = body.joint(wrist) - body.joint(upper)
+        turn = Matrix(body.matrices()[upper][:3, :3].T @ aim @ own.T).to_quaternion()
+        along = np.dot(turn[1:], axis / np.linalg.norm(axis))
+        twist = (np.degrees(2 * np.arctan2(along, turn.w)) + 180) % 360 - 180  # most of it happens in the forearm
+        body.turns.pop(lower, None)
+        body.turn(lower, axis, 0.7 * twist)
+        body.turns[wrist] = body.matrices()[lower][:3, :3].T @ aim @ own.T
+        return body
+    return pose
+
+
+def fingers(side, bent, *others, thumb=20):
+    """Bends all by `bent` degrees a joint, but for `others`: (number, degrees)."""
+    def pose(body):
+        for number in (2, 3, 4, 5):
+            body.curl(side, dict(others).get(number, bent), (number,), thumb)
+        return body
+    return pose
