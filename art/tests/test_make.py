@@ -160,6 +160,15 @@ class MakeTest(WorkshopTest):
         self.assertIn("a/first can't be taken as made: data/one.txt is lost", self.make("--keep").stderr)
         self.assertIn("a/first: made", self.make().stdout)
 
+    def test_what_is_taken_as_made_is_made_again_when_that_changes_which_it_only_reads_now(self):
+        self.make()
+        self.write("texts/new.txt", "one")
+        self.write("a/_shared.py", 'from workshop import job\nNAME = "one.txt"\n(job.ART / "texts/new.txt").read_text()')
+        self.assertEqual(self.make("--keep").returncode, 0)
+        self.assertEqual(self.changes(), [])
+        self.write("texts/new.txt", "two")
+        self.assertEqual(len(self.changes()), 1)
+
     def test_what_was_changed_by_hand_is_told_and_made_again(self):
         self.make()
         self.assertEqual(self.make("--list").returncode, 0)
@@ -191,6 +200,20 @@ class MakeTest(WorkshopTest):
         self.write("a/early.py", 'NEEDS = ["a/first"]\nfrom workshop import job\n(job.DATA / "one.txt").read_text()')
         self.assertEqual(self.make("a/early").returncode, 0)
 
+    def test_what_shows_anothers_leavings_is_made_again_after_it(self):
+        self.write("texts/seen.txt", "one")
+        self.write("a/early.py", """
+            from workshop import job
+            (job.BUILD / "light.txt").write_text((job.ART / "texts/seen.txt").read_text())""")
+        self.write("a/first.py", """
+            from workshop import job
+            NEEDS = ["a/early"]
+            job.out("one.txt").write_text((job.BUILD / "light.txt").read_text())""")
+        self.make()
+        self.write("texts/seen.txt", "two")
+        self.make()
+        self.assertEqual((self.data / "one.txt").read_text(), "two")
+
     def test_stopping_it_ends_what_runs_and_begins_nothing_more(self):
         for number in range(9):
             self.write(f"b/{number}.py", "import time\ntime.sleep(600)")
@@ -199,6 +222,22 @@ class MakeTest(WorkshopTest):
         process.send_signal(signal.SIGTERM)  # taken like Ctrl+C, which never reaches a run in the background
         output, errors = process.communicate(timeout=60)  # the pipe stays open for as long as any of them lives
         self.assertEqual((process.returncode, output, errors), (130, "", ""), begun)
+
+    def test_a_file_that_moves_to_another_recipe_outlasts_a_make_that_began_before(self):
+        self.write("b/old.py", 'from workshop import job\njob.out("moving.txt").write_text("old")')
+        self.make()
+        self.write("b/old.py", """
+            import time
+            from workshop import job
+            while not (job.DATA / "go").exists():
+                time.sleep(0.01)""")
+        slow = self.begin("b/old")
+        slow.stdout.readline()
+        self.write("b/new.py", 'from workshop import job\njob.out("moving.txt").write_text("new")')
+        self.make("b/new")
+        (self.data / "go").touch()
+        slow.communicate(timeout=60)
+        self.assertEqual((self.data / "moving.txt").read_text(), "new")
 
     def test_a_set_says_that_it_waits_for_a_seat(self):
         self.write("b/set.py", "import bpy")

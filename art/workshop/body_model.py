@@ -1,9 +1,9 @@
 """The free body model that all people are made of: one mesh, and how it changes with age, sex, weight and face.
 
 It is a package of npm with everything for everybody. What the people here need of it is kept in .cache/."""
+import fcntl
 import hashlib
 import json
-import os
 import re
 import shutil
 import subprocess
@@ -40,8 +40,11 @@ def load():
     """{name: array}, in metres, with z up, and looking to -y."""
     job.credit("MakeHuman Team", "CC0", "Body model")
     if not KEPT.exists():
-        with tempfile.TemporaryDirectory() as folder:
-            _keep(_fetched(Path(folder)))
+        KEPT.parent.mkdir(exist_ok=True)
+        with open(KEPT.with_suffix(".lock"), "w") as lock, tempfile.TemporaryDirectory() as folder:
+            fcntl.flock(lock, fcntl.LOCK_EX)
+            if not KEPT.exists():  # another recipe may have fetched it meanwhile
+                _keep(_fetched(Path(folder)))
     return np.load(KEPT)
 
 
@@ -118,7 +121,6 @@ def _keep(package):
     for name, path in PICTURES.items():
         picture = cv2.imread(str(public / f"{path}.png"), cv2.IMREAD_UNCHANGED)
         kept[f"picture.{name}"] = picture[..., [2, 1, 0, 3][:picture.shape[2]]]
-    KEPT.parent.mkdir(exist_ok=True)
-    unfinished = KEPT.with_name(f"{os.getpid()}.npz")  # several recipes may begin at once
+    unfinished = KEPT.with_name("unfinished.npz")
     np.savez_compressed(unfinished, **kept)
     unfinished.replace(KEPT)

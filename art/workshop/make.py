@@ -14,6 +14,7 @@ import threading
 import time
 from concurrent.futures import ThreadPoolExecutor, wait
 from pathlib import Path
+from typing import NamedTuple
 
 from workshop import credits, job
 from workshop.recipe import ZONES, Recipe
@@ -58,16 +59,27 @@ def choose(names, recipes):
     return chosen
 
 
-def take_as_made(chosen):
-    lacking = {}
+def reads_now(recipe, options):
+    """Only a run tells; without it nobody would notice when one of the files changes that it didn't read before."""
+    ran = recipe.may_read_others() and run(recipe, options, "a draft, since it may read other files now")
+    return others(recipe, recipe.read_by_needs() | ran.reads) if ran else recipe.record["reads"]
+
+
+def take_as_made(chosen, options):
+    lacking, options.draft = {}, True
     for recipe in chosen:
         if recipe.record["meant"] and not recipe.is_gone():
-            recipe.keep(**recipe.digests(), reads=recipe.contents(recipe.record["reads"]))
+            recipe.keep(**recipe.digests(), reads=recipe.contents(reads_now(recipe, options)))
         if flaw := recipe.change():
             lacking[recipe.name] = flaw
     for name, flaw in lacking.items():
         tell(f"{name} can't be taken as made: {flaw}", sys.stderr)
     return int(bool(lacking))
+
+
+def made_by(recipe):
+    """Stands for data/ until all is well."""
+    return job.BUILD / recipe.name / "out"
 
 
 def stamp_of(recipe):
@@ -100,7 +112,8 @@ def in_order(chosen, recipes, options):
         elif not recipe.wants_blender() and any(other.wants_blender() for other in earlier):
             earlier += new_sets  # what shows views may show theirs too
         if options.asked or recipe.change():
-            lacking = [recipes[name] for name in recipe.needs if not has_leavings(recipes[name])]
+            lacking = [recipes[name] for name in recipe.needs
+                       if not has_leavings(recipes[name]) or recipes[name].change()]
             for other in lacking:
                 other.is_wanted = True
             earlier += lacking
@@ -115,9 +128,13 @@ def in_order(chosen, recipes, options):
 
 @contextlib.contextmanager
 def seat(recipe):
-    """One of the machine's few places for a set, over all checkouts and in the order of asking.
+    """One of the machine's few places for a set, over all checkouts and in the order of asking. Others need none.
 
     Without them every waiting set holds its memory, and all share the cores and end last."""
+    if not recipe.wants_blender():
+        yield
+        return
+
     def lock(name):
         path = Path(tempfile.gettempdir()) / f"dusk-hollow-{name}.lock"
         return stack.enter_context(open(os.open(path, os.O_RDONLY | os.O_CREAT, 0o444)))
@@ -139,10 +156,30 @@ def seat(recipe):
         yield
 
 
-def run(recipe, options, folder, only_zones=False):
-    """Runs the script, which writes to folder/out; gives what it read and whom it thanks, or None when it failed."""
+class Run(NamedTuple):
+    """Of a script that ended well: {source: digest} of what it read, whom it thanks, and how long it took."""
+    reads: dict
+    thanks: list
+    seconds: float
+
+
+def run(recipe, options, reason):
+    """Runs the script, which writes to `made_by(recipe)`; None when it failed."""
+    shutil.rmtree(made_by(recipe), ignore_errors=True)
+    made_by(recipe).mkdir(parents=True)
+    if reason != ZONES:
+        stamp_of(recipe).unlink(missing_ok=True)
+    with seat(recipe):
+        tell(f"{recipe.name}: begun ({reason})")
+        began = time.monotonic()
+        found = _heard(recipe, options, reason == ZONES)
+        return found and Run(*found, time.monotonic() - began)
+
+
+def _heard(recipe, options, only_zones):
+    folder = job.BUILD / recipe.name
     environment = os.environ | {
-        "ART_SCRIPT": str(recipe.script), "ART_RECIPE": recipe.name, "ART_OUT": str(folder / "out"),
+        "ART_SCRIPT": str(recipe.script), "ART_RECIPE": recipe.name, "ART_OUT": str(made_by(recipe)),
         "ART_DRAFT": str(int(options.draft)), "ART_ZONES": str(int(only_zones)),
         "ART_ONLY": " ".join(options.view + options.only)}
     command = ["blender", "-b", "--factory-startup", "-P"] if recipe.wants_blender() else [sys.executable, "-P"]
@@ -182,18 +219,23 @@ def take_over(files, recipe, recipes):
             other.keep(files={file: digest for file, digest in other.record["files"].items() if file not in shared})
 
 
-def deliver(recipe, made, recipes, parts=None):
+def files_in(folder):
+    return {str(file.relative_to(folder)) for file in folder.rglob("*") if file.is_file()}
+
+
+def deliver(recipe, recipes, parts=None):
     """Brings the files into data/, and takes away those that the recipe made before and makes no more.
 
     `parts` are the beginnings of all that was made anew when the rest was left as it was."""
-    files = {str(file.relative_to(made)) for file in made.rglob("*") if file.is_file()}
+    made = made_by(recipe)
+    files = files_in(made)
     take_over(files, recipe, recipes)
     for file in files:
         target = job.place_of(file)
         if not target.exists() or not filecmp.cmp(made / file, target, shallow=False):
             target.parent.mkdir(parents=True, exist_ok=True)
             shutil.copyfile(made / file, target)
-    for file in set(recipe.record["files"]) - files:
+    for file in set(Recipe(recipe.name).record["files"]) - files:  # another make may have taken some over meanwhile
         if parts is None or file.startswith(parts):
             job.place_of(file).unlink(missing_ok=True)
         else:
@@ -210,32 +252,26 @@ def make(recipe, options, recipes, earlier):
     if failed:
         tell(f"{recipe.name}: left as it was, since it comes after {failed[0]}")
         return False
-    folder, made = job.BUILD / recipe.name, job.BUILD / recipe.name / "out"
-    shutil.rmtree(made, ignore_errors=True)
-    made.mkdir(parents=True)
     if recipe.is_gone():
         tell(f"{recipe.name}: gone, with {len(recipe.record['files'])} files")
+        shutil.rmtree(made_by(recipe), ignore_errors=True)
         with delivering:
-            deliver(recipe, made, recipes)
+            deliver(recipe, recipes)
             recipe.forget()
             credits.write(recipes.values())
         return True
-    if reason != ZONES:
-        stamp_of(recipe).unlink(missing_ok=True)
-    with seat(recipe) if recipe.wants_blender() else contextlib.nullcontext():
-        tell(f"{recipe.name}: begun ({reason})")
-        began = time.monotonic()
-        result = run(recipe, options, folder, reason == ZONES)
-    if not result:
+    ran = run(recipe, options, reason)
+    if not ran:
         return False
-    done = f"see {os.path.relpath(folder)}"
+    done = f"see {os.path.relpath(job.BUILD / recipe.name)}"
     if not options.draft and not recipe.is_sample():
         parts = () if reason == ZONES else None
         if options.only:
-            parts = tuple(str(file.relative_to(made).with_suffix("")) + "-" for file in made.rglob("*.xml"))
+            documents = (file for file in files_in(made_by(recipe)) if file.endswith(".xml"))
+            parts = tuple(f"{file.removesuffix('.xml')}-" for file in documents)
         try:
             with delivering:
-                keep_result(recipe, *result, deliver(recipe, made, recipes, parts), options.only)
+                keep_result(recipe, ran, deliver(recipe, recipes, parts), options.only)
                 credits.write(recipes.values())
         except job.Mistake as mistake:
             tell(f"art/{recipe.name}.py: {mistake}", sys.stderr)
@@ -243,17 +279,23 @@ def make(recipe, options, recipes, earlier):
         if reason != ZONES:
             stamp_of(recipe).write_text(recipe.digests()["meant"])
         done = "made" if not recipe.change() else "made in part; -k takes the rest as made"
-    tell(f"{recipe.name}: {done} ({time.monotonic() - began:.0f} s)")
+    tell(f"{recipe.name}: {done} ({ran.seconds:.0f} s)")
     return True
 
 
-def keep_result(recipe, reads, thanks, files, partly):
+def others(recipe, reads):
+    """What it read, but for its own work of before."""
+    own = {job.source_of(file) for file in recipe.record["files"]}
+    return {source: digest for source, digest in reads.items() if source not in own}
+
+
+def keep_result(recipe, ran, files, partly):
     """Only a whole run tells that all is as the script says now."""
-    recipe.keep(files={file: job.content(job.source_of(file)) for file in files}, credits=sorted(set(thanks)),
+    recipe.keep(files={file: job.content(job.source_of(file)) for file in files}, credits=sorted(set(ran.thanks)),
                 **{} if partly else recipe.digests())
+    reads = others(recipe, recipe.read_by_needs() | ran.reads)
     # What has changed since it was read keeps the digest of then, and so counts as changed.
-    now = recipe.contents([source for source, digest in reads.items() if digest == job.content(source)])
-    reads = {source: digest for source, digest in (reads | now).items() if source.removeprefix("data/") not in files}
+    reads |= recipe.contents([source for source, digest in reads.items() if digest == job.content(source)])
     recipe.keep(reads=dict(sorted(((recipe.record["reads"] if partly else {}) | reads).items())))
 
 
@@ -262,7 +304,7 @@ def main():
     recipes = {recipe.name: recipe for recipe in Recipe.all()}
     chosen = choose(options.names, recipes)
     if options.asks_for_packages:
-        runs = [] if options.list or options.keep else chosen
+        runs = [recipe for recipe in chosen if not options.list and (not options.keep or recipe.may_read_others())]
         return WANTS_PACKAGES * any(recipe.wants_packages() and (options.asked or recipe.change()) for recipe in runs)
     if options.list:
         signal.signal(signal.SIGPIPE, signal.SIG_DFL)  # whoever reads it may have seen enough
@@ -270,7 +312,7 @@ def main():
         tell("\n".join(f"{name:32}{why}" for name, why in changes.items() if why) or "Nothing has changed.")
         return int(any(changes.values()))
     if options.keep:
-        return take_as_made(chosen)
+        return take_as_made(chosen, options)
 
     signal.signal(signal.SIGTERM, signal.default_int_handler)
     pool, runs = ThreadPoolExecutor(SIDE_BY_SIDE), {}

@@ -16,6 +16,8 @@ gc.disable()  # a million small objects that stay: looking through them takes lo
 DEFINITIONS = ast.FunctionDef, ast.ClassDef
 IMPORT = re.compile(r"^(?:from \S+ import \([^)]*\)|(?:from|import) .*)", re.MULTILINE)
 
+READS = re.compile(r"\b(?:read|read_text|read_bytes|imread|open|load|glob)\(")
+WORD = re.compile(r"""'[^'\n]*'|"[^"\n]*\"""")
 ZONE = re.compile(r"^ *\w+\.zone\((?!.*\w\().*\n?", re.MULTILINE)  # what is built for one shows
 
 
@@ -179,6 +181,13 @@ def meant(art, *paths):
 def drawn(art, *paths):
     """Changes with what is meant, but for the zones: they draw nothing."""
     return _digest(ZONE.sub("", text) for text in texts(art, *paths))
+
+
+@functools.cache
+def reading(art, *paths):
+    """Changes with all that opens files, and with each word that may name one."""
+    found = texts(art, *paths)
+    return _digest([*filter(READS.search, found), *{word for text in found for word in WORD.findall(text)}])
 
 
 def texts(art, *paths):

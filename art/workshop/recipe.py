@@ -8,9 +8,9 @@ import sys
 from workshop import job, meaning
 
 LIBRARIES = {"workshop", "studio", "kit", "flat", "foley", "score", "cinema", "tests", "made"}
-# What a record holds. The first three are digests of the scripts: see meaning.py. What was read and what was made
+# What a record holds. The first four are digests of the scripts: see meaning.py. What was read and what was made
 # stands there with its digest.
-NOTHING = {"written": "", "meant": "", "drawn": "", "reads": {}, "files": {}, "credits": []}
+NOTHING = {"written": "", "meant": "", "drawn": "", "reading": "", "reads": {}, "files": {}, "credits": []}
 
 ZONES = "its zones have changed, and nothing else"
 
@@ -39,6 +39,10 @@ class Recipe:
         return [name for statement in module.setting.get("NEEDS", ())
                 for name in ast.literal_eval(statement.node.value)]
 
+    def read_by_needs(self):
+        """{source: digest} of what the leavings in build/ were made from."""
+        return {source: digest for name in self.needs for source, digest in Recipe(name).record["reads"].items()}
+
     def is_sample(self):
         """What it makes stays in build/."""
         return self.name.startswith("samples/")
@@ -56,10 +60,15 @@ class Recipe:
 
     def digests(self):
         """What a record says of the scripts, as they are now."""
-        return {part: getattr(meaning, part)(job.ART, self.name, *self.needs) for part in ("written", "meant", "drawn")}
+        return {part: getattr(meaning, part)(job.ART, self.name, *self.needs)
+                for part in ("written", "meant", "drawn", "reading")}
 
     def has_kept(self, part):
         return self.record[part] == getattr(meaning, part)(job.ART, self.name, *self.needs)
+
+    def may_read_others(self):
+        """Than its record names. Older records don't tell."""
+        return self.record["reading"] != "" and not self.has_kept("reading")
 
     def change(self):
         """Why it must be made, in words; None when all is as it was."""
