@@ -1,10 +1,15 @@
 """The porch, and the front door from close by."""
-from cinema.people import BUILDS
 from gate._estate import Estate, look, night
 from gate._things import HOMES, STARTS, STATIONS, door_plate, figure
 from gate._yard import candle_jar, crank
 from kit import *
 
+# Half of the child at the window, who is 100 high: her head, body and arm.
+CHILD = ([(-2, 100.4), (3, 100.4), (6.2, 97), (7, 91.5), (7.6, 87), (9, 83.4), (10, 79), (10.4, 74.4), (8.6, 72.6),
+          (6, 75), (-2, 78)],
+         [(-2, 81.5), (2.4, 81.5), (8, 79.5), (11.4, 76.5), (11.6, 71), (7.4, 70), (6.4, 63), (6.4, 61), (10, 54),
+          (13, 40), (15.6, 29), (15, 26.5), (11, 27.4), (8, 25), (4, 26.4), (0, 24.6), (-2, 25), (-2, 30), (-2, 78)],
+         [(7.4, 76), (11, 74), (11.6, 63), (13, 53), (14, 48), (12.4, 45.6), (11, 49), (10.4, 53), (8.4, 62)])
 HEATHER = LEAF.but("#b070a8", dark="#6c4470", roughness=0.7, stains=0.4)
 STRAW = ROPE.but("#d0ac60")
 
@@ -109,7 +114,7 @@ with Thing() as spilt:
 with Thing() as child:
     pane = home.windows["study"]
     card(1.05, 1.5, glowing("#a8c0e0", 0.6), pane.point(y=-0.025))
-    for half in BUILDS["girl"][:3]:  # her legs are below the sill
+    for half in CHILD:
         for side in (-0.015, 0.015):
             slab(curves.smooth([(side * x, 0.015 * z) for x, z in half], closed=True), 0.004, BLACK.but(roughness=1),
                  pane.point(0.2, -0.03, -1.15))

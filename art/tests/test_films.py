@@ -7,10 +7,10 @@ from xml.etree import ElementTree
 import numpy as np
 
 import cinema
-from cinema import stage
 from flat.picture import Picture
 from foley import files, waves
 from tests.support import WorkshopTest
+from workshop import job, stills
 
 
 def plate(*spots, nearness=None, grey=0.0):
@@ -24,6 +24,41 @@ def film_of(plate, first, last, *effects):
     film = cinema.Film("Main_Test", "Mill", 0, 0)
     film.shot(2, plate, first, last, *effects)
     return film
+
+
+def somebody(heads=(75,), round=0.0):
+    """A body of 100 pixels, whose red head is on the left or on the right of it."""
+    rows, columns = np.float32(np.mgrid[:110, :150])
+
+    def taken(head):
+        across, down = (columns - head) / 12, (rows - 14) / 12
+        is_head = (np.hypot(across, down) < 1)[..., None]
+        is_body = (abs(columns - 75) < 9) & (rows > 26) & (rows < 105)
+        shape = np.dstack([across, -down, np.sqrt(np.clip(1 - across ** 2 - down ** 2, 0.01, 1))]) * is_head
+        colours = is_head * np.float32((0.9, 0.7, 0.6)) + is_body[..., None] * np.float32((0.1, 0.3, 0.3))
+        return np.dstack([colours, is_head[..., 0] | is_body, shape]).astype(np.float32)
+
+    numbers = {share: number for number, share in enumerate(np.linspace(0, round or 1, len(heads), not round).tolist())}
+    return stills.Action([taken(head) for head in heads], numbers, round, (75, 105), 100, False)
+
+
+def somebody_acts(at, height, taken=None, **how):
+    """`act`, with whom the test brings."""
+    name = f"somebody {len(BROUGHT)}"
+    BROUGHT[name] = taken or somebody()
+    return cinema.act(name, at, height, **how)
+
+
+def acted(at, height, on=None, **how):
+    return film_of(on or plate(grey=0.3), (640, 360, 1), (640, 360, 1), somebody_acts(at, height, **how))
+
+
+BROUGHT, photographed = {}, stills.action
+
+
+def setUpModule():
+    unittest.enterModuleContext(mock.patch("workshop.stills.action",
+                                           lambda name: BROUGHT.get(name) or photographed(name)))
 
 
 def spot(frame, channel):
@@ -50,8 +85,8 @@ class CameraTest(unittest.TestCase):
                   cinema.Plate(Picture.of(finer, corner=(0, 0)), nearness=flat, part=(400, 200, 2)))
         card, at = Picture.of(np.ones((30, 30, 3))), (750, 380)
         happens = [(), (cinema.glow(at, 60),), (cinema.flame(at, 20),), (cinema.show(card, at),),
-                   (cinema.figure((750, 430), 120, who="man"),), (cinema.mist(280, 480),),
-                   (cinema.figure((750, 430), 120, within=(730, 310, 770, 420), oval=True),),
+                   (somebody_acts((750, 430), 120),), (cinema.mist(280, 480),),
+                   (somebody_acts((750, 430), 120, seen="ghost", within=(730, 310, 770, 420), oval=True),),
                    (cinema.in_front(card.moved(*at)),)]
         for number, effects in enumerate(happens):
             with self.subTest(number):
@@ -59,35 +94,52 @@ class CameraTest(unittest.TestCase):
                 self.assertLess(np.abs(np.float32(near) - far).mean(), 0.6)
                 self.assertGreater(np.ptp(near), 60)
 
-    def test_a_figure_is_hidden_by_what_is_nearer_than_its_feet(self):
+    def test_who_acts_moves_between_his_pictures_and_keeps_still_before_and_after(self):
+        film = acted((640, 460), 200, start=0.5, taken=somebody(heads=(60, 90)))
+        before, first, between, last, after = (spot(film.frame(at), 0)[0] for at in (0, 0.5, 1, 1.5, 1.9))
+        self.assertAlmostEqual(before, first, delta=0.3)
+        self.assertAlmostEqual(between, (first + last) / 2, delta=2)
+        self.assertAlmostEqual(last, after, delta=0.3)
+        self.assertGreater(last, first + 25)
+
+    def test_who_goes_takes_a_step_for_each_part_of_his_way_and_none_when_he_stands(self):
+        film = acted({0: (500, 460), 1: (600, 460)}, 200, taken=somebody(heads=(50, 110), round=0.5))
+        heads = [spot(film.frame(at), 0)[0] - np.interp(at, (0, 1), (500, 600)) for at in (0.05, 0.5, 0.95, 1.2, 1.9)]
+        self.assertGreater(heads[1], heads[0] + 20)  # half of the way is half of the two steps
+        self.assertAlmostEqual(heads[2], heads[0], delta=12)
+        self.assertAlmostEqual(heads[3], heads[4], delta=0.3)
+
+    def test_who_acts_is_hidden_by_what_is_nearer_than_his_feet(self):
         pillar = np.zeros((180, 320), np.float32)
         pillar[:, 161:] = 1
         for feet, beside in (((636, 460), None), ((650, 460), (600, 460))):
-            ghost = cinema.figure(feet, 200, pale=True, beside=beside)
-            frame = film_of(plate(nearness=pillar), (640, 360, 1), (640, 360, 1), ghost).frame(1)
-            self.assertGreater(frame[:, :636].max(), 120)
-            self.assertEqual(frame[:, 650:].max(), 0)
+            frame = acted(feet, 200, beside=beside, on=plate(nearness=pillar, grey=0.1)).frame(1)
+            self.assertGreater(frame[:, :636].max(), 90)
+            self.assertLess(frame[:, 656:].max(), 40)
 
-    def test_who_looks_where_it_went_does_not_turn_round_as_it_stops(self):
-        ghost = cinema.figure({0: (500, 460), 1: (640, 460)}, 200, pale=True, within=cinema.ANYWHERE, looks=1)
-        film = film_of(plate(), (640, 360, 1), (640, 360, 1), ghost)
-        with mock.patch("cinema.stage.ghost", wraps=stage.ghost) as drawn:
-            for seconds in np.arange(0.8, 1.1, 0.02):
-                film.frame(seconds)
-        self.assertEqual({call.args[2] for call in drawn.call_args_list}, {1})
+    def test_who_acts_is_seen_behind_panes_only(self):
+        panes = [(600, 200, 630, 460), (650, 200, 680, 460)]
+        with_him, without = (acted((640, 460), 200, within=panes, opacity=share).frame(1) for share in (1, 0))
+        seen = np.flatnonzero(np.abs(with_him.astype(int) - without).max(axis=(0, 2)) > 8)
+        self.assertTrue(all(600 <= column <= 630 or 650 <= column <= 680 for column in seen), seen)
+        self.assertGreater(len(seen), 8)
 
-    def test_a_figure_faces_where_it_goes_and_a_shadow_takes_steps(self):
-        def going(first, last, seconds, pale):
-            figure = cinema.figure({0: (first, 460), 2: (last, 460)}, 200, pale=pale, within=cinema.ANYWHERE)
-            lit = plate(grey=0.0 if pale else 0.5)
-            return film_of(lit, (640, 360, 1), (640, 360, 1), figure).frame(seconds)[..., 2]
-        for pale in (False, True):
-            right, left = going(500, 780, 1, pale), going(780, 500, 1, pale)
-            self.assertLess(np.abs(np.float32(right) - left[:, ::-1]).mean(), 0.2)
-            self.assertGreater(np.abs(np.float32(right) - right[:, ::-1]).mean(), 0.5)
-        feet = [going(500, 780, seconds, pale=False)[340:370].min(axis=0) for seconds in np.arange(0.8, 1.2, 0.05)]
-        strides = [np.ptp(np.flatnonzero(row < 60)) for row in feet]
-        self.assertGreater(max(strides), 2 * min(strides))
+    def test_the_place_lights_him_from_where_it_shines(self):
+        pixels = np.full((720, 1280, 3), 0.03, np.float32)
+        pixels[200:500, 900:1100] = 1
+        frame = acted((640, 460), 200, on=cinema.Plate(Picture.of(pixels, corner=(0, 0)))).frame(1)
+        head = frame[190:216, 625:655].astype(float).mean(axis=(0, 2))
+        self.assertGreater(head[-8:].mean(), 1.2 * head[:8].mean())
+
+    def test_nothing_is_read_through_a_ghost(self):
+        stripes = np.where(np.arange(1280) % 16 < 8, 0.1, 0.6)[None, :, None].repeat(720, 0).repeat(3, 2)
+        ghost = acted((640, 460), 200, seen="ghost", on=cinema.Plate(Picture.of(stripes, corner=(0, 0)))).frame(1)
+        body = ghost[240:300, 626:654].astype(float).mean(axis=(0, 2))
+        self.assertLess(np.ptp(body - np.polyval(np.polyfit(range(28), body, 2), range(28))), 16)
+
+    def test_a_misspelt_action_is_told_with_those_there_are(self):
+        with self.assertRaisesRegex(job.Mistake, 'nobody was photographed as "girl-hush", only as '):
+            cinema.act("girl-hush", (640, 460), 200)
 
     def test_a_slanting_edge_loses_its_steps_and_an_upright_one_stays_sharp(self):
         down, across = np.mgrid[:720, :1280]
@@ -100,9 +152,8 @@ class CameraTest(unittest.TestCase):
         card = Picture.of(np.ones((90, 90, 3)))
         effects = [cinema.become(plate(), on), cinema.become(plate(), on, rim), cinema.glow(rim, 150, on),
                    cinema.flame(rim, 30, on), cinema.lightning(1), cinema.mist(450, 760), cinema.show(card, rim, on),
-                   cinema.figure((10, 300), {0: 50, 1: 250}, on, "man"), cinema.rain(within=(0, 0, 400, 400)),
-                   cinema.figure((30, 300), 200, on, "woman", within=(0, 100, 90, 200)), cinema.dust(),
-                   cinema.figure((30, 300), 200, on, within=(0, 100, 90, 200), oval=True, looks=1),
+                   somebody_acts((10, 300), {0: 50, 1: 250}, opacity=on), cinema.rain(within=(0, 0, 400, 400)),
+                   somebody_acts((30, 300), 200, opacity=on, seen="shadow", within=(0, 100, 90, 200)), cinema.dust(),
                    cinema.in_front(card.moved(*rim), cinema.glow(rim, 50)), cinema.brightness({0: 1, 1: 0.5}),
                    cinema.focus({0: 0, 1: 4}), cinema.shake(1), cinema.memory(), cinema.monitor(1),
                    cinema.gloom(rim, 200, on)]
