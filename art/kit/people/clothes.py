@@ -2,6 +2,7 @@
 from math import cos, pi, sin
 
 import numpy as np
+from scipy.ndimage import gaussian_filter1d, maximum_filter1d
 
 from kit.materials import CLOTH, LEATHER
 from kit.people.body import ARMS
@@ -140,8 +141,10 @@ def apron(body, skirt, cloth=COTTON):
     """With a bib and straps, over the grid of a skirt."""
     middle, columns = round(FRONT * skirt.shape[1]), round(0.2 * skirt.shape[1])
     front = skirt[:round(0.8 * len(skirt)), middle - columns:middle + columns + 1]
-    away = front * (1, 1, 0)
-    sewn(front + 0.012 * away / np.linalg.norm(away, axis=2, keepdims=True), cloth, is_open=True)
+    away = (front - skirt[:len(front)].mean(axis=1, keepdims=True)) * (1, 1, 0)
+    far = np.linalg.norm(away, axis=2)
+    out = gaussian_filter1d(maximum_filter1d(far, 21), 5) + 0.012 - far  # stiffer, it spans the folds
+    sewn(front + away * (out / far)[..., None], cloth, is_open=True)
     hull, waist, chest = body.unposed().hull(), body.joint("spine03")[2], body.joint("spine01")[2]
     aside, up = np.meshgrid(np.linspace(-0.5, 0.5, 31), np.linspace(0, 1, 21))
     bib = [hull.cast(np.float64((0, 0, waist + share * (chest - waist))), np.dstack([row, 0 * row - 0.75, 0 * row]), 0.013)

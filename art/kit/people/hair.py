@@ -25,7 +25,11 @@ def strands(paths, radius, material, steps=3):
     lines = _smooth(paths, steps)
     count, steps = lines.shape[:2]
     thickness = radius * (1 - 0.8 * np.linspace(0, 1, steps) ** 3)
-    corners = lines[:, :, None] + thickness[:, None, None] * ((1, 0, 0), (-0.5, 0.87, 0), (-0.5, -0.87, 0))
+    ahead = np.gradient(lines, axis=1)
+    aside, above = np.cross(ahead, (0.31, 0.62, 0.72)), np.cross(ahead, np.cross(ahead, (0.31, 0.62, 0.72)))
+    aside, above = (way / np.maximum(np.linalg.norm(way, axis=2, keepdims=True), 1e-12) for way in (aside, above))
+    corners = lines[:, :, None] + thickness[:, None, None] * np.stack(
+        [aside, 0.87 * above - 0.5 * aside, -0.87 * above - 0.5 * aside], axis=2)
     numbers = np.arange(count * steps * 3).reshape(count, steps, 3)
     beside = np.roll(numbers, -1, axis=2)
     faces = np.stack([numbers[:, :-1], beside[:, :-1], beside[:, 1:], numbers[:, 1:]], axis=-1)
