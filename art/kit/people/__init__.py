@@ -4,7 +4,8 @@ A recipe of people/ tells who does what: `portray("twin-uncovers", twin(), {0: h
 from kit.people.actions import RUN, WALK, Action, acted, going, softly
 from kit.people.body import Body
 from kit.people.children import boy, twin
-from kit.people.grown_ups import cook, doctor, mother, porter
+from kit.people.men import doctor, porter
 from kit.people.person import Person, eyes_of, grip
 from kit.people.portrait import daylight, portray
 from kit.people.poses import after, calm, eyes, face, fingers, hand, looks, standing
+from kit.people.women import cook, mother

@@ -5,7 +5,7 @@ import bpy
 import numpy as np
 from mathutils import Matrix
 
-from kit.people.body import MARK
+from kit.people.body import MARK, Body
 from kit.people.clothes import skirts
 from studio.thing import Thing
 
@@ -13,17 +13,17 @@ from studio.thing import Thing
 class Person(NamedTuple):
     """`body()` makes the body. `dress(body, skirt, hair)` builds all that is seen of it in a pose: `hair` is what `grows`
     on its Body once, looking straight ahead, and `skirt` a grid of points that hangs from the waist of this
-    `(length, flare)`."""
+    `(length, flare)`, or is what another function like `skirts` gives."""
     body: Callable
     dress: Callable
     grows: Callable | None = None
-    skirt: tuple | None = None
+    skirt: tuple | Callable | None = None
 
     def seen_in(self, action, beside=lambda body, number: None):
         """Each of the action's poses as a Thing, which is gone when the next is asked for; with its Body.
         `beside(body, number)` builds what else belongs to a pose, such as a thing in a hand."""
         bodies = [pose(self.body()).posed() for pose in action.poses]
-        hanging = skirts(bodies, *self.skirt, is_round=bool(action.round)) if self.skirt else [None] * len(bodies)
+        hanging = self._hanging(bodies, bool(action.round))
         with Thing() as grown:
             if self.grows:
                 self.grows(self.body())
@@ -36,12 +36,17 @@ class Person(NamedTuple):
             discard(step)
         discard(grown)
 
+    def _hanging(self, bodies, is_round):
+        if not self.skirt:
+            return [None] * len(bodies)
+        return self.skirt(bodies, is_round=is_round) if callable(self.skirt) else skirts(bodies, *self.skirt, is_round)
+
 
 def _worn(hair, body):
     """The same once more, where the head of this body takes it."""
     with Thing() as other:
         for part in hair.shapes():
-            Thing(part.node.data, "hair")
+            Thing(part.node.data, "hair").node.matrix_basis = part.matrix(hair)
     other.node.matrix_basis = Matrix(body.matrices()["head"])
 
 
@@ -53,6 +58,11 @@ def discard(thing):
         bpy.data.objects.remove(part.node)
         if part.is_shape and not data.users:
             bpy.data.meshes.remove(data)
+
+
+def grown_up(*how):
+    """A Body with shoulders that hang."""
+    return Body(*how).turn("clavicle.L", (0, 1, 0), 11).turn("clavicle.R", (0, 1, 0), -11)
 
 
 def eyes_of(body):

@@ -1,0 +1,82 @@
+"""The men of the Wards and of the post."""
+import functools
+
+import numpy as np
+
+from kit.materials import BRASS
+from kit.people.clothes import COTTON, FRONT, sash, sewn, skirts
+from kit.people.hair import AUBURN, Head
+from kit.people.person import Person, grown_up
+from kit.people.tailored import PEAK, buttons, keys, peaked_cap, spectacles, suit
+from kit.shapes import ball
+
+GREY = AUBURN.but("#a8a098", dark=(0.2, 0.19, 0.18))
+WHITE = AUBURN.but("#e8e4dc", dark=(0.5, 0.48, 0.46))
+
+
+def _combed(head, material, seed=1):
+    """Back from a high forehead, and short at the neck."""
+    chance = np.random.default_rng(seed)
+    locks, each = 150, 26
+    around = np.repeat(np.linspace(-105, 105, locks), each) + chance.normal(0, 1.5, locks * each)
+    hairline = np.interp(abs(around), (0, 25, 42, 55, 68, 80, 105), (64, 62, 57, 74, 92, 100, 92))
+    side, down = np.sin(np.radians(around)), np.radians(hairline + chance.normal(0, 2, len(around)))
+    root = np.stack([np.sin(down) * side, -np.sin(down) * np.cos(np.radians(around)), np.cos(down)], axis=1)
+    over = np.stack([1.05 * side, 0.3 + 0 * side, 1.05 * np.cos(np.radians(around)).clip(0.1)], axis=1)
+    end = np.stack([0.75 * side, 0.85 + 0 * side, -0.45 + 0.1 * abs(side)], axis=1)
+    height, paths = np.repeat(chance.uniform(0, 1, locks), each), []
+    for part in np.linspace(0, 1, 9):
+        way = (1 - part) ** 2 * root + 2 * part * (1 - part) * over + part ** 2 * end
+        way += chance.normal(0, 0.008, way.shape)
+        paths.append(head.over(way, 0.002 + (0.003 + 0.007 * np.sin(np.pi * part)) * height))
+    head.grow(np.stack(paths, axis=1), 0.0009, material)
+
+
+def porter():
+    """Owain Harrow, sixty, in uniform and cap, with his keys at his belt: tired, and kind."""
+    def dress(body, _, hair):
+        body.bare("old_man", brows="#b8b0a4", shins=False)
+        suit(body, (0.24, 0.27, 0.33), (0.17, 0.18, 0.22))
+        buttons(body, (0.1, 0.02, -0.05, -0.17), BRASS)
+        sash(body, PEAK, 0.02, 0.034)
+        hip = body.unposed().hull().cast(body.joint("spine03"), [(-0.9, -0.8, 0.0)], 0.045)
+        keys().put(body.fitted(hip)[0])
+        hair()
+
+    def grow(body):
+        _combed(Head(body), WHITE)
+        peaked_cap().put(body.joint("head", end=True) + (0, 0.002, 0.018), tilt=(-2, 0), scale=1.07)
+
+    face = {"chin/chin-jaw-drop-more": 0.2, "head/head-square": 0.3, "nose/nose-volume-potato": 0.6,
+            "head/head-age-more": 0.5, "eyes/l-eye-bag-out": 0.6, "eyes/l-eye-corner2-down": 0.5,
+            "mouth/mouth-angles-up": 0.7, "mouth/mouth-laugh-lines-in": 0.4, "head/head-scale-horiz-more": 0.3,
+            "neck/neck-scale-vert-less": 0.6, "cheek/l-cheek-volume-deflate": 0.3}
+    return Person(functools.partial(grown_up, "male", 60, 1.76, 0.3, face), dress, grow)
+
+
+def doctor():
+    """Bartholomew Crane, fifty-five, in a white coat and spectacles: polite, and cold."""
+    white = 0.84, 0.84, 0.82
+
+    def dress(body, coat, hair):
+        body.bare("old_man", brows="#84807c", shins=False)
+        suit(body, white, (0.2, 0.2, 0.22), under_coat=True)
+        sewn(coat, COTTON)
+        sash(body, COTTON, 0.018, 0.034)
+        middle = round(FRONT * coat.shape[1])
+        placket = coat[:, middle - 1:middle + 5] - (0, 0.006, 0)
+        sewn(placket, COTTON, is_open=True)
+        for row in (0, 5, 10):
+            ball((0.01, 0.005, 0.01), COTTON.but("#b8b4ac"), placket[row, 2] - (0, 0.004, 0))
+        hair()
+
+    def grow(body):
+        _combed(Head(body), GREY)
+        spectacles(body)
+
+    face = {"head/head-rectangular": 0.5, "head/head-skinny": 0.4, "head/head-age-more": 0.3,
+            "nose/nose-hump-morehump": 0.5, "nose/nose-scale-horiz-decr": 0.5, "mouth/mouth-upperlip-volume-deflate": 0.6,
+            "mouth/mouth-lowerlip-volume-deflate": 0.5, "mouth/mouth-angles-up": 0.35, "chin/chin-width-min": 0.4,
+            "neck/neck-scale-vert-less": 0.5, "cheek/l-cheek-bones-out": 0.4}
+    return Person(functools.partial(grown_up, "male", 55, 1.84, -0.3, face), dress, grow,
+                  functools.partial(skirts, below=0.62, flare=0.1, out=0.026, gap=0.016))
