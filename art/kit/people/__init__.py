@@ -1,11 +1,11 @@
 """Living people, for films and photographs. They stand on the origin and look to the front.
 
-A recipe of people/ tells who does what: `portray("twin-uncovers", twin(), {0: hidden, 0.7: uncovered})`."""
+A recipe of people/ tells who does what: `portray"twin-uncovers", twin(, {0: hidden, 0.7: uncovered})`."""
 from kit.people.actions import RUN, WALK, Action, acted, going, softly
 from kit.people.body import Body
 from kit.people.children import boy, twin
 from kit.people.men import doctor, porter
 from kit.people.person import Person, eyes_of, grip
 from kit.people.portrait import daylight, portray
-from kit.people.poses import after, calm, eyes, face, fingers, hand, looks, standing
+from kit.people.poses import after, calm, eyes, face, fingers, hand, looks, over_eyes, sitting, standing, tiptoe
 from kit.people.women import cook, mother

@@ -49,7 +49,8 @@ def acted(table, body, stride=STRIDE):
     From one picture to the next nothing moves by much more than the `stride`, in metres; but what is so quick that this
     would take more than PACE pictures a second has no more than that."""
     if job.DRAFT:  # a film makes do with what lies in the table
-        return Action(list(table.values()), dict(zip(table, range(len(table)))))
+        poses = list(dict.fromkeys(table.values()))
+        return Action(poses, {time: poses.index(pose) for time, pose in table.items()})
     times, numbers, poses = list(table), {}, [table[min(table)]]
     for first, last in zip(times, times[1:]):
         numbers[first] = len(poses) - 1

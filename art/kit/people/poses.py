@@ -104,3 +104,32 @@ def fingers(side, bent, *others, thumb=20):
             body.curl(side, dict(others).get(number, bent), (number,), thumb)
         return body
     return pose
+
+
+def over_eyes(body):
+    """The hands, with which a child is hidden."""
+    for side, bone in MARK.items():
+        eye = body.carried([body.joint(f"eye.{bone}")], "head")[0]
+        hand(side, eye + (-0.003 * side, -0.043, 0), (-0.5 * side, -0.12, 1), (-0.05 * side, 1, 0.12),
+             (0.55 * side, -0.35, -1), part=1.3)(body)
+        fingers(side, 4, thumb=30)(body)
+    return body
+
+
+def tiptoe(body):
+    """Stands on them."""
+    heel, toes = (body.joint(f"{bone}.L") for bone in ("foot", "toe1-1"))
+    for side in MARK.values():
+        body.turn(f"foot.{side}", (1, 0, 0), 32)
+    return body.moved(z=0.53 * (heel - toes)[1])
+
+
+def sitting(height, wide=0.05, shins=0.0):
+    """On an edge of this height, which lies at y = 0; the shins swing back by so many degrees."""
+    def pose(body):
+        hip, back = body.joint("upperleg01.L"), np.radians(shins)
+        for side in (1, -1):
+            body.limb(side, "leg", (wide * side, -1, 0.03), (0, np.sin(back), -np.cos(back)))
+        knee = body.joint("lowerleg01.L")
+        return body.moved(0, 0.7 * (hip - knee)[2], height + 0.075 - hip[2]).seated(height)
+    return pose
