@@ -5,7 +5,7 @@ import cv2
 import numpy as np
 
 from cinema.shot import SIZE, OnLens, eased
-from cinema.stage import overlap
+from cinema.stage import overlap, wavering
 from flat.picture import GREY_SHARES, Picture
 from workshop import pictures, stills
 
@@ -198,11 +198,11 @@ def _touch_ground(frame, feet, height, share):
 
 
 def act(what, at, height, start=0.0, opacity=1.0, seen="alive", within=None, oval=False, beside=None, mirrored=False,
-        bright=1.0):
+        bright=1.0, flicker=0.0):
     """Somebody does what people/ has photographed under this name: once, from the second `start` on, or as far as
     {seconds of the shot: seconds of the action} tells; before and after that he only breathes. Who walks or runs takes
     his steps as his way asks. He is "alive", or `seen` as a "ghost" or a "shadow", in the light of the place, or more or
-    less `bright`.
+    less `bright`. A shadow may `flicker` with the fire that throws it.
 
     He stands at a point, and is so high. Who was photographed from near has the eyes there, and a head of that height.
     What is nearer than his feet hides him, or than the point that he goes `beside`, such as a step behind the banister;
@@ -214,12 +214,13 @@ def act(what, at, height, start=0.0, opacity=1.0, seen="alive", within=None, ova
         start = _way_gone(at, height)
 
     def acted(frame, seconds, shot):
-        share = float(eased(opacity, seconds))
+        unrest = flicker * wavering(seconds, len(what))
+        share = float(eased(opacity, seconds)) * (1 + 0.2 * unrest)
         if share <= 0:
             return frame
         plate, place = shot.plate, eased(at, seconds)
         near = NEARNESS if done.is_near else _nearness(eased(beside or place, seconds), plate)
-        view, tall = _View(shot, seconds, near), float(eased(height, seconds))
+        view, tall = _View(shot, seconds, near), float(eased(height, seconds)) * (1 + 0.02 * unrest)
         moment = np.interp(seconds, list(start), list(start.values())) if isinstance(start, dict) else seconds - start
         light = _light(shot.stage, plate.pixel(np.float32(place)), tall * plate.fineness)
         layer, corner = _drawn(what, moment, view.pixel(place), tall / view.points, seen, mirrored, light,

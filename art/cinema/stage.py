@@ -28,7 +28,7 @@ def _around(at, radius, pixels, shot):
     return region, np.clip(1 - steps[:, None] - steps, 0, 1)[own][..., None]
 
 
-def _wavering(seconds, seed):
+def wavering(seconds, seed):
     return sum(np.sin(seconds * pace + seed * pace) for pace in (5.3, 11.7, 19.1)) / 3
 
 
@@ -48,7 +48,7 @@ def become(other, share, at=None, radius=120):
 def glow(at, radius, strength=1.0, colour=AMBER, flicker=0.0):
     """Light that falls on what is there, and hangs a little in the air."""
     def act(pixels, seconds, shot):
-        now = eased(strength, seconds) * (1 + flicker * _wavering(seconds, radius))
+        now = eased(strength, seconds) * (1 + flicker * wavering(seconds, radius))
         if now > 0:
             region, weight = _around(eased(at, seconds), radius, pixels, shot)
             light = weight ** 3 * np.float32(now * np.array(colour))
@@ -78,9 +78,9 @@ def flame(at, height=22, strength=1.0):
         tall = round(height * shot.plate.fineness)
         region, own = overlap(pixels, np.round(shot.plate.pixel(at)).astype(int) - 2 * tall, (4 * tall,) * 2)
         down, across = np.mgrid[-2:2:4j * tall, -2:2:4j * tall][(np.s_[:], *own)]
-        up = -down / (1 + 0.12 * _wavering(seconds, at[0]))
+        up = -down / (1 + 0.12 * wavering(seconds, at[0]))
         width = 0.2 * np.clip(1.15 - up, 0.01, 1)
-        heat = np.exp(-((across - 0.14 * up ** 2 * _wavering(seconds, at[1])) / width) ** 2 - ((up - 0.48) / 0.45) ** 4)
+        heat = np.exp(-((across - 0.14 * up ** 2 * wavering(seconds, at[1])) / width) ** 2 - ((up - 0.48) / 0.45) ** 4)
         fire = heat[..., None] * (2.2, 1.35, 0.6) * eased(strength, seconds)
         pixels[region] = cv2.add(pixels[region], as_bytes(fire))
     return OnStage(act)
