@@ -22,9 +22,9 @@ FILMS = [
      ("Sisters_Alley", "Sisters", 1.2), ("Sisters_Thrill4", "Sisters", 3), ("Sisters_Bedroom", "Sisters", 8.5),
      ("Sisters_Basement", "Sisters", 8.8), ("Sisters_Mummy", "Sisters", 2.8), ("Sisters-Mothers", "Mothers", 8.8)],
     [("Mothers_Entrance", "Mothers", 1.2), ("Mothers_Livingroom_Run", "Mothers", 3.4),
-     ("Mothers_Train_Run", "Mothers", 11), ("Mothers_Corridor_Run", "Mothers", 4), ("Mothers_Knife_Run", "Mothers", 2),
-     ("Mothers_Treehouse_Run", "Mothers", 5.6), ("The_Note", "Mothers", 13)],
-    [("TheEndTape", "Mothers", 3.6), ("The_End", "Mothers", 13)],
+     ("Mothers_Train_Run", "Mothers", 11), ("Mothers_Corridor_Run", "Mothers", 7), ("Mothers_Knife_Run", "Mothers", 6.6),
+     ("Mothers_Treehouse_Run", "Mothers", 7), ("The_Note", "Mothers", 5)],
+    [("TheEndTape", "Mothers", 6.4), ("The_End", "Mothers", 11)],
     [("Admissions_Security_Run", "Admissions", 4), ("Admissions_Projector_Run", "Admissions", 6),
      ("Admissions_Statue_Run", "Admissions", 3), ("Admissions_End_Run", "Admissions", 20)],
 ]

@@ -1,6 +1,7 @@
 """The old house from the head of the hill path, between the way to its yard and the gate of its cemetery."""
 from kit import *
 from kit.glimpse import glimpse
+from kit.hollow.house import DRAPE
 from kit.hollow.old_house import BLOCK, CREEPER, DRESSING, RED_BRICK, creeper, house
 from mothers._look import look
 
@@ -117,6 +118,10 @@ scene.zone("zone_look_gable", card(1, 1.3, BLACK, (2.3, -0.2, 6.6)).hide())
 scene.always(mist((-8, -3, 0.4), (10, -3, 0.5), "A898B8"), smoke((-4.1, 2.6, 9.8)))
 scene.effect("Main_Mothers_House_Front_lantern", flicker(burning.light, 2.2, 0.3), dust(burning))
 
+# For the film of the way in.
 near = Still("Mothers_House_Front_ajar", camera.nearer(541, 355), look(0.5), given=[*lit.changes, *ajar.changes])
 near.state("open", home.door.leaf.turned(z=42))
+curtain = hanging(0.95, 1.4, DRAPE).put(home.windows["grandmother"].point(-0.475, -0.06, 0.7), scale=(1, 0.2, 1)).hide()
+window = Still("Mothers_House_Front_window", camera.nearer(512, 282, 4), look(0.5), given=lit.changes)
+window.state("drawn", curtain.shown())
 shoot()

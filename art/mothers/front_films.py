@@ -2,37 +2,48 @@
 from cinema import *
 
 ajar, wide = still("Mothers_House_Front_ajar"), still("Mothers_House_Front_ajar", "open")
+window, drawn = still("Mothers_House_Front_window"), still("Mothers_House_Front_window", "drawn")
 hall = view("Mothers_Hall")
 x, y = view("Mothers_House_Front").at("zone_look_window")
+PANE = x - 25, y - 44, x + 25, y + 46
 
 film = Film("Main_Mothers_Entrance", "Mothers")
 film.air("air_wind", seconds=6)
 film.music("the_house_on_the_hill")
-film.shot(6, ajar, (x + 30, y + 70, 1.9), (x + 45, y + 88, 1.95), become(wide, {3.2: 0, 4.6: 1}),
-          figure((x, y + 98), 124, {0.4: 0.9, 2.2: 0.9, 3: 0}, "woman", within=(x - 30, y - 44, x + 30, y + 49)),
-          mist(470, 620, 0.2))
+FALLS = 2.4
+film.shot(4, window, (x + 2, y + 2, 4.2), (x, y + 2, 4.4), become(drawn, {FALLS + 0.15: 0, FALLS + 0.5: 1}),
+          act("woman-lets-go-of-the-curtain", (x + 4, y + 100), 122, FALLS, {FALLS + 0.2: 0.95, FALLS + 0.5: 0.35, 3.6: 0.1},
+              "shadow", PANE))
 film.say(0.6, "FILM_MOTHERS_ENTRANCE", 0.6)
-film.sound(3.1, "heavy_door", HALL, -3)
-film.shot(5.5, hall, (600, 390, 1.45), (565, 400, 1.48), dust())
+film.shot(3, ajar, (x + 55, y + 95, 1.95), (x + 60, y + 105, 2.05), become(wide, {0.7: 0, 2.1: 1}), mist(470, 620, 0.2))
+film.sound(0.5, "heavy_door", HALL, -3)
+# The upper edge cuts the stairs after a few steps.
+film.shot(5.5, still("Mothers_Hall_steps"), (890, 522, 2.05), (880, 522, 2.1),
+          act("woman-climbs", {0: (838, 532), 3.2: (1000, 372)}, 330, seen="ghost", opacity={3.1: 1, 3.2: 0}), dust())
 film.air("air_house")
 film.sound(0.3, "footsteps_stone", HALL, -8)
 film.say(0.8, "FILM_MOTHERS_EXPECTED")
 film.write()
 
 HEARTH = hall.at("zone_hearth")
-STAYS, GOES = (705, 520), (765, 526)
 firelight = glow(HEARTH, 260, 0.35, flicker=1)
 # The figurine on the table and the closet's cord stay out of sight: they may be gone by now.
 film = Film("Main_Mothers_Livingroom_Run", "Mothers")
 film.air("air_fire")
-film.shot(5.5, still("Mothers_Hall_hearth"), (605, 410, 1.95), (615, 405, 1.98), firelight,
-          figure(STAYS, 190, {1: 0, 2.4: 0.95}),
-          figure({3.8: GOES, 5.5: (860, 495)}, 190, {1: 0, 2.4: 0.95}, beside=(816, 373)), dust(30, AMBER))
+GETS_UP = 3
+film.shot(5.5, still("Mothers_Hall_hearth"), (665, 405, 1.95), (675, 400, 1.98), firelight,
+          act("twin-gets-up", (728, 505), 285, GETS_UP, 0.62, "shadow", beside=(740, 300), mirrored=True, flicker=1),
+          act("twin-gets-up", (900, 398), 320, GETS_UP + 0.3, 0.7, "shadow", beside=(860, 330), mirrored=True, flicker=1),
+          dust(30, AMBER))
 film.say(1, "FILM_MOTHERS_SHADOWS")
 film.sound(1, "whispers", HALL, -9)
 film.sound(3.9, "child_running", HALL, -4)
-film.shot(5, still("Mothers_Hall_stairs"), (930, 240, 1.95), (950, 220, 1.95), glow((985, 240), 290, 0.5, flicker=1),
-          figure({0: (900, 450), 3.2: (1170, 195)}, 190, {2.6: 0.95, 3.4: 0}, beside=(1111, 196)), dust(), dissolve=0.6)
+film.shot(5, still("Mothers_Hall_stairs"), (930, 235, 1.95), (935, 232, 1.97),
+          glow((985, 240), 290, {2.6: 0.5, 4.6: 0.1}, flicker=1), brightness({2.6: 1, 4.8: 0.6}),
+          act("twin-climbs-stairs", {0: (832, 480), 3.4: (1090, 235)}, 190, opacity={2.9: 0.72, 3.4: 0}, seen="shadow",
+              beside={0: (850, 300), 3.4: (1060, 100)}, flicker=1),
+          act("twin-uncovers", (738, 480), 285, {1.7: 0.7, 2.6: 0}, {3: 0.6, 4.6: 0}, "shadow", beside=(740, 300), flicker=1),
+          dust(), dissolve=0.6)
 film.sound(0.6, "stairs", HALL, -4, 0.5)
 film.sound(3.5, "door_slam", FAR, -6, 0.6)
 film.say(1, "FILM_MOTHERS_STAIRS")

@@ -5,6 +5,7 @@ import numpy as np
 
 from kit import *
 from kit.hollow.figurines import figurine
+from mothers._cake import cake
 from mothers._emblems import emblem
 from mothers._groceries import BAYS, CELL, GOODS, LIMEWASH, NOOK, cells, corner, onions, rack
 from mothers._look import BLACK_OAK, CRIMSON, look
@@ -16,7 +17,6 @@ QUARRY = BRICK.but("#a84c30", dark="#642c20", roughness=0.32, relief=0.25, stain
 RIB = BRICK.but("#a86444", dark="#5c3424")
 SCRUBBED = PINE.but("#d0b080", dark="#94744c", stains=0.6)
 GREEN = PAINT.but("#587864", dark="#283c30", damp=0.3)
-ICING = WAX.but("#f0e0d0", dust=0.3, stains=0.3)
 TRAP = (1.45, -1.0)
 STAGE, CLIMB = 0.17, 0.76  # by which each weight sinks the pan, and raises the lift: only the last brings it into sight
 
@@ -105,18 +105,6 @@ def trapdoor():
             ring(0.075, 0.014, STEEL, (0.64, -0.04, 0.45))
         boards.put((-0.45, 0, 0), turn=-90, tilt=(-90, 0))
     return {"leaf": leaf.put((0, 0.4, 0.04)), "ladder": ladder.hide()}
-
-
-@thing
-def cake():
-    lathe([(0, 0), (0.07, 0), (0.02, 0.02), (0.02, 0.05), (0.16, 0.06), (0.165, 0.07), (0, 0.07)], SILVER)
-    lathe([(0.13, 0.07), (0.13, 0.17), (0.12, 0.18), (0, 0.18)], ICING)
-    for z, colour in ((0.08, "#d88c94"), (0.178, "#d88c94")):
-        beads(curves.level(curves.arc(0.128), z), 0.011, ICING.but(colour), closed=True)
-    for x, y in curves.arc(0.132, steps=12):
-        ball(0.012, ENAMEL, (x, y, 0.13))
-    for x, y in curves.arc(0.085, steps=10):
-        tube([(x, y, 0.18), (x, y, 0.26)], 0.005, WAX)
 
 
 @thing

@@ -227,7 +227,9 @@ cleared = [gap.shown(), loose.gone(), post.arm.turned(y=45)]
 low = Still("Mothers_platform", on_the_platform, look(0.1), given=cleared)
 low.state("train", train.shown())
 low.state("outline", outline.shown())
-Still("Mothers_platform_nameboard", on_the_platform.nearer(512, 352, 1.58), look(0.1), given=cleared)
+near = Still("Mothers_platform_nameboard", on_the_platform.nearer(512, 352, 1.58), look(0.1), given=cleared)
+near.state("dark", *(card(0.08, 0.08, BLACK.but(roughness=0.1), halt.point(x, -0.0415, 0.125), turn=-14).hide().shown()
+                     for x in (-0.125, 0.125)))
 Still("Mothers_Play-Room_tunnel", camera.nearer(569, 498), look(), given=[gap.shown(), loose.gone()])
 
 icon("Mothers_Glue", glue_pot(), turn=0, tilt=(10, 8))

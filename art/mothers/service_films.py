@@ -1,19 +1,43 @@
 """What the knife remembers, and who walks the gallery once it is lit."""
+import cv2
+import numpy as np
+
 from cinema import *
+from cinema.shot import OnStage
 
 LIFT = (865, 310)
+TIP, HANDLE = (735, 545), (800, 140)
+
+
+def trembling(since):
+    """The knife, which is fast at its tip."""
+    rows, columns = np.float32(np.mgrid[:720, :1280])
+    along, whole = np.subtract(HANDLE, TIP), np.hypot(*np.subtract(HANDLE, TIP))
+    up = ((columns - TIP[0]) * along[0] + (rows - TIP[1]) * along[1]) / whole ** 2
+    aside = ((columns - TIP[0]) * along[1] - (rows - TIP[1]) * along[0]) / whole
+    give = np.float32(up.clip(0, 1.4) ** 2 * np.exp(-(aside / 75) ** 4))
+
+    def act(pixels, seconds, _):
+        if 0 <= seconds - since < 1.5:
+            swing = 7 * np.exp(-3 * (seconds - since)) * np.sin(75 * (seconds - since))
+            pixels[:] = cv2.remap(pixels, columns + np.float32(swing) * give, rows, cv2.INTER_LINEAR, borderMode=cv2.BORDER_REFLECT)
+    return OnStage(act)
+
 
 # Door, trapdoor and boxes stay out of sight or in the dark: any of them may have been opened by now.
-film = Film("Main_Mothers_Knife_Run", "Mothers")
+film = Film("Main_Mothers_Knife_Run", "Mothers", fade_in=0.3)
 film.air("air_house")
-film.shot(5.5, still("Mothers_knife"), (460, 455, 1.45), (490, 470, 1.55), shake(0.7), memory(0.7))
-film.sound(0.65, "chop+spring-8", CELLAR)
-film.sound(2.2, "footsteps_stone door_slam-5", FAR, -6, -0.4)
+film.shot(5.5, still("Mothers_knife"), (690, 215, 1.4), (700, 215, 1.43), trembling(0.4), trembling(3),
+          act("cook-lets-go", (1835, -818), 433, 1.9), shake(0.4), memory(0.7))
+film.sound(0.35, "chop+spring-8", CELLAR)
+film.sound(3, "footsteps_stone door_slam-5", FAR, -6, 0.4)
 film.say(1, "FILM_MOTHERS_KNIFE")
-film.shot(6, still("Mothers_Kitchen_lift"), (990, 235, 2.2), (990, 225, 2.2), glow(LIFT, 130, {1: 0, 1.4: 0.6, 5: 0.25}),
-          gloom((985, 240), 275, 1), brightness(1.25),
-          figure((1098, 480), 290, {1.6: 0, 2.6: 0.6, 4.6: 0.6, 5.6: 0}, "cook", pale=True, within=ANYWHERE),
-          dust(30, AMBER))
+SENT = 3
+film.shot(6, still("Mothers_Kitchen_lift"), (960, 225, 2.2), (960, 222, 2.2), gloom((985, 240), 275, 1), brightness(1.25),
+          glow({SENT: (835, 285), SENT + 1.6: (835, 150)}, 110, {SENT - 0.2: 0, SENT: 1.8, SENT + 1: 1.6, SENT + 1.9: 0}),
+          beyond(1.6), act("cook-sends-cake", (1040, 167), 80, 0, {SENT - 0.1: 1, SENT: 0}),
+          act("cook-looks-after-cake", (1040, 167), 80, SENT, {SENT - 0.1: 0, SENT: 1},
+              bright={SENT: 0.9, SENT + 1: 0.8, SENT + 2.2: 0.3}), dust(30, AMBER))
 for moment in (1, 1.7):
     film.sound(moment, "small_bell", CELLAR, -2, 0.3)
 film.sound(3, "pulley", CELLAR, -9, 0.3)
@@ -31,14 +55,15 @@ film.shot(5.5, dark, (600, 330, 1.1), (640, 330, 1.15),
 for number, (x, _) in enumerate(SCONCES):
     film.sound(0.3 + 0.7 * number, "candle", HALL, -5, x / 640 - 1)
 film.say(1, "FILM_MOTHERS_CANDLES")
-film.shot(7, lit, (640, 380, 1.38), (640, 365, 1.55),
-          figure({0.4: (645, 640), 3: (645, 520)}, {0.4: 260, 3: 190}, {0.4: 0, 1.2: 0.7, 2.7: 0.7, 3: 0}, "twins",
-                 pale=True),
-          figure({2.6: (668, 520), 4.6: (775, 488)}, {2.6: 190, 4.6: 150}, {2.6: 0, 2.9: 0.7, 4.4: 0.7, 5: 0},
-                 pale=True, looks=1),
-          figure({2.6: (622, 520), 4.4: (528, 492)}, {2.6: 190, 4.4: 150}, {2.6: 0, 2.9: 0.7, 6: 0.7, 6.9: 0},
-                 pale=True, looks=-1), dust(30, AMBER))
-film.sound(0.6, "footsteps", HALL, -8)
-film.sound(4.5, "door_locked 0.4 knock_twice-4", HALL, -4, -0.2)
+PARTED, MIDDLE = 3.4, 636
+film.shot(7, lit, (640, 385, 1.36), (640, 375, 1.45),
+          *(act("twin-parts", {0: (MIDDLE + side * 46, 625), 1.9: (MIDDLE + side * 38, 550), PARTED: (door, 488)},
+                {0: 292, 1.9: 231, PARTED: 180}, opacity={PARTED: 1, PARTED + 0.2: 0}, seen="ghost", mirrored=side < 0)
+            for side, door in ((1, 764), (-1, 486))),
+          act("twin-on-her-threshold", (764, 488), 180, PARTED + 0.9, {PARTED: 0, PARTED + 0.2: 1}, "ghost"),
+          act("twin-knocks", (486, 488), 180, PARTED + 1, {PARTED: 0, PARTED + 0.2: 1}, "ghost"), dust(30, AMBER))
+film.sound(0, "footsteps", HALL, -8)
+film.sound(PARTED + 0.6, "door_locked", HALL, -4, -0.2)
+film.sound(PARTED + 1.5, "knock_twice-4", HALL, -4, -0.2)
 film.say(2.4, "FILM_MOTHERS_DOORS")
 film.write()

@@ -3,7 +3,8 @@ import cv2
 import numpy as np
 
 from cinema import *
-from cinema.shot import OnStage
+from cinema.shot import OnStage, eased
+from cinema.stage import overlap
 
 REELS, REEL_RADIUS = ((564, 314), (816, 314)), 104
 
@@ -29,6 +30,19 @@ def going_dark(lit, dark, moments):
               for at, (box, middle) in zip(moments, windows)), become(dark, {moments[-1]: 0, moments[-1] + 0.5: 1})]
 
 
+def lifted_chin(head, degrees, radius=72):
+    """Of a shadow on the wall, which looks to the right."""
+    rows, columns = np.float32(np.mgrid[-radius:radius, -radius:radius])
+    share, up = np.float32(np.clip(1.5 - 1.5 * np.hypot(columns, rows) / radius, 0, 1)), rows - 25  # round the neck
+
+    def act(pixels, seconds, shot):
+        turned = np.radians(np.float32(eased(degrees, seconds))) * share
+        region, _ = overlap(pixels, np.subtract(head, radius), (2 * radius,) * 2)
+        across, down = (np.cos(turned) * columns - np.sin(turned) * up, np.sin(turned) * columns + np.cos(turned) * up)
+        pixels[region] = cv2.remap(pixels[region], across + radius, down + 25 + radius, cv2.INTER_LINEAR)
+    return OnStage(act)
+
+
 her_box = still("Mothers_her_box")
 hall = still("Mothers_Mace_stair")
 
@@ -36,9 +50,8 @@ film = Film("Main_The_Note", "Mothers", fade_out=0.4)
 film.air("air_temple")
 film.music("graves_without_names", seconds=10, louder=-3)
 # The shield stays out of sight: crown and key may still lie in it.
-film.shot(6.5, hall, (395, 400, 1.75), (390, 410, 1.7),
-          figure((500, 590), 270, {0.5: 0, 2: 0.6, 4: 0.6, 5.5: 0}, "woman", True),
-          dust())
+film.shot(6.5, still("Mothers_Mace_step"), (455, 452, 2.9), (458, 450, 2.95), beyond(1.6),
+          act("woman-turns-to-us", (508, 422), 62, 0.6, seen="ghost"), dust())
 film.say(1, "FILM_MOTHERS_NOTE_LAID")
 film.shot(10, her_box, (560, 400, 1.25), (620, 400, 1.25), reels_turning(8), dust(30, AMBER))
 film.say(0.8, "FILM_MOTHERS_NOTE_SWORE")
@@ -46,20 +59,30 @@ film.say(5.4, "FILM_MOTHERS_NOTE_TAPE")
 film.sound(7.9, "button tape", TEMPLE)
 film.write()
 
-yard = view("Mothers_Yard")
+yard = view("Mothers_Yard", "bg_ladder")
 OAK = yard.at("zone_notches")
 
 film = Film("Main_TheEndTape", "Mothers", fade_in=0.4, fade_out=1.2)
 film.air("air_wind", seconds=13, louder=-2)
 film.shot(2.5, her_box, (620, 400, 1.25), (640, 400, 1.25), reels_turning(-2))
 film.sound(0, "tape", NEAR, -4)
-film.shot(9, yard, (OAK[0] - 40, 420, 1.35), (OAK[0], 420, 1.35),
-          figure({0.5: (685, 600), 5: (425, 520)}, {0.5: 170, 5: 100}, {0.3: 0, 1.2: 0.75, 4: 0.75, 5: 0}, "twins",
-                 pale=True), brightness(1.5), focus(1.3), memory())
-film.sound(0.5, "child_running+child_running-4", OUTSIDE, -4)
+AT_THE_OAK = OAK[0] - 2, 558
+film.shot(4.1, yard, (OAK[0] - 50, 420, 1.35), (OAK[0] - 45, 420, 1.36), act("boy-at-the-oak", AT_THE_OAK, 160),
+          *(act("twin-runs-by", {at: (1250, 640), at + 1.9: (730, 560)}, {at: 195, at + 1.9: 165}, opacity={at + 1.9: 1, at + 2: 0},
+                mirrored=False) for at in (-0.6, 0.3)),
+          *(act("twin-climbs", {at + 1.9: (722, 545), at + 4.3: (738, 285)}, 155, {at + 1.9: 0, at + 4.3: 1.7}, {at + 1.9: 0, at + 2: 1})
+            for at in (-0.6, 0.3)), brightness(1.5), memory())
+film.sound(0, "child_running+child_running-4", OUTSIDE, -4)
 film.say(0.8, "FILM_MOTHERS_TAPE_COUNTING")
-film.say(5, "FILM_MOTHERS_TAPE_NUMBERS")
-film.sound(6.2, "whisper_ninety_eight", NEAR, -3)
+LISTENS = 1.7
+film.shot(3.1, still("Mothers_Yard_oak"), (OAK[0], 432, 4.9), (OAK[0], 432, 4.95), brightness(1.5), beyond(1.2),
+          act("boy-counts", (OAK[0] + 4, 410), 33, again(0.3, 0.25, 1) | again(1, 0.25, 1) | {LISTENS: 0.25, LISTENS + 0.65: 0.9}),
+          memory(), dissolve=0.5)
+film.say(0.4, "FILM_MOTHERS_TAPE_NUMBERS")
+film.sound(1.2, "whisper_ninety_eight", NEAR, -3)
+film.shot(2.7, yard, (OAK[0] - 40, 420, 1.35), (OAK[0] - 40, 420, 1.37),
+          act("boy-runs-off", {-0.4: (OAK[0] + 30, 562), 0.9: (OAK[0] + 560, 600)}, 165), brightness(1.5), memory(), dissolve=0.4)
+film.sound(0, "child_running", OUTSIDE, -2, 0.4)
 film.shot(5.5, still("Gate_then"), (650, 400, 1.4), (620, 400, 1.4),
           glow({0: (900, 560), 3: (600, 520)}, 420, {0.5: 0, 2: 1, 3.6: 0}),
           brightness({3: 1.5, 4.8: 0.35}), focus(1.5), memory())
@@ -67,7 +90,14 @@ film.sound(0, "car door_slam-4", FAR)
 film.say(1.2, "FILM_MOTHERS_TAPE_CAR")
 film.sound(3.6, "static", NEAR, -12)
 film.air("air_temple", at=4)
-film.shot(9.5, hall, (440, 370, 1.9), (440, 410, 2.0), glow((470, 480), 200, {2: 0, 7: 0.9}, flicker=0.5),
+GO_DOWN, BETWEEN_STEPS = 6.4, 0.19
+film.shot(9.5, hall, (440, 385, 2.1), (440, 392, 2.15), glow((470, 480), 230, {1: 0, 3: 1, GO_DOWN + 0.5: 1, 9: 0.3}, flicker=0.5),
+          *(act(f"{name}-goes-down", {begins: (x, y), begins + 2.4: (x - 75, y + 60)}, {begins: height, begins + 2.4: 0.8 * height},
+                {begins: BETWEEN_STEPS, begins + 2.4: BETWEEN_STEPS + 1.1}, {1: 0, 3: 0.75, GO_DOWN + 1.4: 0.75, GO_DOWN + 2.2: 0},
+                "shadow", beside=(480, 400), mirrored=True, flicker=1)
+            for begins, name, x, y, height in (
+                (GO_DOWN, "laurel", 398, 425, 120), (GO_DOWN + 0.15, "ivy", 434, 445, 140), (GO_DOWN + 0.3, "dahlia", 474, 470, 165),
+                (GO_DOWN + 0.45, "twin", 518, 500, 185))),
           dust(30, AMBER))
 film.say(0.8, "FILM_MOTHERS_TAPE_HIDING")
 film.sound(1, "whispers", TEMPLE, -9)
@@ -82,26 +112,28 @@ old_lit, old_dark = still("Mothers_windows"), still("Mothers_windows", "dark")
 home_lit, home_dark = (Plate(picture(f"img/loading/{name}.jpg"), horizon=470) for name in ("house", "dark"))
 night, morning = still("Mothers_daybreak"), still("Mothers_daybreak", "morning")
 WICKS = [(x, y - 18) for x, y in (table.at(f"zone_candle_{number}") for number in (1, 2, 3, 4))]
-SHADOWS = {335: 2.4, 488: 4.2, 640: 6, 792: 99}  # where each sits, and when she is found
+SHADOWS = {335: 2.2, 488: 4.2, 640: 6.2, 792: 99}  # where each sits, and when she goes: a second after her name
 
 # The sideboard stays out of sight: its figurine may be gone by now.
 film = Film("Main_The_End", "Mothers", fade_in=1.2, fade_out=2.5)
-film.air("air_cellar", seconds=25, louder=-4)
-film.shot(12, still("Mothers_Table_wall"), (640, 285, 1.5), (800, 290, 1.9),
-          *(flame(at, 16) for at in WICKS), focus({3: 0, 6: 6}), brightness({3.5: 1, 6: 0.03}))
-film.say(0.8, "FILM_MOTHERS_END_WALL")
-film.sound(4, "heartbeat", NEAR, -8)
-film.say(5.8, "FILM_MOTHERS_END_99")
-film.sound(6.1, "whisper_ninety_nine", NEAR)
-film.say(8.8, "FILM_MOTHERS_END_100")
-film.sound(9.1, "whisper_hundred", NEAR)
+film.air("air_cellar", seconds=23, louder=-4)
+film.shot(10, still("Mothers_Table_wall"), (770, 290, 1.8), (800, 290, 1.9),
+          *(flame(at, 16) for at in WICKS), focus(5), brightness({0: 0.3, 4: 0.03}))
+film.sound(2, "heartbeat", NEAR, -8)
+film.say(4.8, "FILM_MOTHERS_END_99")
+film.sound(5.1, "whisper_ninety_nine", NEAR)
+film.say(7.4, "FILM_MOTHERS_END_100")
+film.sound(7.7, "whisper_hundred", NEAR)
 # The tune's answer, and its first major chord, are 31 seconds into the piece.
-film.music("a_light_in_the_lodge", at=11, skip=30.6)
+film.music("a_light_in_the_lodge", at=9, skip=30.6)
 film.shot(9, found, (590, 411, 1.27), (635, 411, 1.24),
           *(become(table, {at: 1, at + 1.4: 0}, (x, y), 88) for x, at in SHADOWS.items() for y in (260, 330)),
+          *(lifted_chin((x, 255), {at - 1: 0, at - 0.2: 12}) for x, at in SHADOWS.items() if at < 9),
           *(flame(at, 16) for at in WICKS), dust(60, AMBER))
-film.say(1.4, "FILM_MOTHERS_END_FOUND", 2)
-film.shot(6.5, near, (600, 400, 1.15), (660, 410, 1.06), become(alone, {3: 0, 4.8: 1}),
+for at, name in ((1.2, "LAUREL"), (3.3, "IVY"), (5.4, "DAHLIA")):
+    film.say(at, f"FILM_MOTHERS_END_{name}")
+film.shot(6.5, near, (600, 400, 1.15), (660, 410, 1.06), become(alone, {3.6: 0, 5: 1}),
+          act("twin-lays-her-hand", (628, 660), 500, 1.6, {1.5: 0, 1.7: 0.5, 3.6: 0.5, 4.8: 0}, "shadow", (668, 250, 900, 470)),
           flame((265, 406), 30), flame((519, 406), 30), dust(50, AMBER))
 film.say(1, "FILM_MOTHERS_END_YOU", 1.8)
 film.sound(3.4, "child_running+child_running-3", FAR, -9)
@@ -123,11 +155,15 @@ PANES = (424, 264, 622, 530)
 
 film = Film("Main_PostCredit", "Mothers", fade_in=1.5, fade_out=1.5)
 film.air("air_wind", louder=-8)
-film.shot(6.5, morning, (640, 390, 1.4), (500, 430, 1.4), mist(480, 660, 0.18, (0.8, 0.66, 0.62)))
+film.shot(6.5, morning, (440, 500, 1.55), (440, 485, 1.6),
+          *(act(f"{name}-goes-home", {0: (418 + 25 * step, 712), 6.5: (392 + 17 * step, 606)}, {0: 118, 6.5: 76})
+            for name, step in (("laurel", -1.5), ("ivy", -0.5), ("dahlia", 0.5), ("twin", 1.5))),
+          mist(480, 660, 0.18, (0.8, 0.66, 0.62)))
 film.sound(0.3, "footsteps_gravel footsteps_gravel", OUTSIDE, -8)
 film.say(1, "FILM_MOTHERS_AFTER_FOUR")
 film.shot(11.5, lodge, (680, 380, 1.15), (560, 400, 1.45),
-          figure({5: (400, 860), 7: (490, 860)}, 570, {5: 0, 6.5: 0.5}, "woman", within=PANES), flame((573, 428), 24),
+          act("woman-uncovers", {4.6: (380, 700), 6.4: (478, 700)}, 425, {7: 0.9, 8.2: 0}, {4.6: 0, 6.2: 0.9}, "shadow", PANES),
+          flame((573, 428), 24),
           depth=0.2)
 film.say(1, "FILM_MOTHERS_AFTER_LODGE")
 film.sound(5, "music_box", FAR, -4)

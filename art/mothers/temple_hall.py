@@ -285,8 +285,9 @@ scene.always(dust(statue, colour="A8C4FF"), flicker(tapers[0].light, 1.2, 0.25))
 Still("Mothers_her_box", Camera(chest.point(0.2, -1.3, 0.48), aim=chest.point(0.2, 0, 0.38), lens=42, upright=True),
       look(0.08),
       given=[*raised.changes, Lamp(chest.point(-0.6, -0.6, 0.7), 5, FLAME, halo=0.01).hide().shown()])
-Still("Mothers_Mace_stair", camera.nearer(396, 400, 1.65), look(0.35),
-      given=[*opened.changes, *raised.changes, chalked.shown(), drum.shown(), wheels.shown(), vicar.gone()])
+for name, at in (("stair", (396, 400, 1.65)), ("step", (480, 470, 2.8))):
+    Still(f"Mothers_Mace_{name}", camera.nearer(*at), look(0.35),
+          given=[*opened.changes, *raised.changes, chalked.shown(), drum.shown(), wheels.shown(), vicar.gone()])
 icon("Mothers_Crown", small.crown(), tilt=(20, 10))
 icon("Mothers_TrunkKey", small.key(STEEL))
 shoot()

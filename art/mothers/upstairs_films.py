@@ -29,12 +29,14 @@ film.sound(0.8, "toy_train", ROOM, -4, 0.2)
 film.say(0.7, "FILM_MOTHERS_TRAIN_COMES")
 # The rails end at the station, so the train backs out again, and shows who stood behind it.
 GONE = (1050, -25)
-film.shot(7, empty, (690, 395, 1.22), (640, 390, 1.3), figure((538, 446), 104, {2: 0, 2.1: 0.95}, "woman"),
-          show(cut_out_train(), {0: GONE, 2.4: (0, 0), 3.4: (0, 0), 6: GONE}), dust(30, AMBER))
+film.shot(7, empty, (690, 395, 1.22), (600, 385, 1.45),
+          act("dahlia-looks-along-the-line", (538, 446), 104, 4.6, {2: 0, 2.1: 1}),
+          in_front(cut_out_train(), nearness=0.1, at={0: GONE, 2.4: (0, 0), 3.4: (0, 0), 6: GONE}), dust(30, AMBER))
 film.sound(0, "toy_train steam-8", ROOM, 0, -0.1)
 film.sound(3.4, "toy_train-3", ROOM, 0, 0.3)
 film.say(4.6, "FILM_MOTHERS_TRAIN_WAITS")
-film.shot(5.5, still("Mothers_platform_nameboard"), (525, 355, 1.6), (500, 348, 1.8), brightness({2.6: 1, 4.4: 0.45}),
-          figure((538, 446), 104, {3.8: 0.95, 5: 0}, "woman"), dust(30, AMBER), dissolve=1.4)
+film.shot(5.5, still("Mothers_platform_nameboard"), (490, 350, 1.7), (495, 348, 1.75),
+          become(still("Mothers_platform_nameboard", "dark"), {2.4: 0, 2.7: 1}), brightness({2.4: 1, 2.8: 0.6, 4.6: 0.4}), beyond(2),
+          act("dahlia-waits", (655, 287), 104, 0.4), dust(30, AMBER), dissolve=1.4)
 film.sound(0.4, "music_box", FAR, -6)
 film.write()

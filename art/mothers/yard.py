@@ -233,7 +233,7 @@ scene.zone("zone_goto_House_Front", opening)
 scene.always(flicker(lamp.light, 1.8, 0.25), dust(lamp), mist((-5, 3, 0.4), (7, 1, 0.3), "A898B8"))
 icon("Mothers_Weight_2", marrow(), turn=0, tilt=(0, -30))
 
-# For the film of the ladder.
-for name, at in (("ladder", (685, 420, 1.7)), ("doorway", (790, 200))):
+# For the films of the ladder and the tape.
+for name, at in (("ladder", (685, 420, 1.7)), ("hideout", (768, 185, 5.5)), ("oak", (805, 425, 4.5))):
     Still(f"Mothers_Yard_{name}", camera.nearer(*at), look(0.45), given=[steps.shown()])
 shoot()

@@ -1,0 +1,20 @@
+"""She who came home, at twenty-nine: the girl's face, grown up."""
+from kit.people import *
+
+SEAT = 0.36
+
+
+def _on_the_box(body):
+    hand(-1, (-0.42, -0.18, 0.72), (-0.7, -0.7, 0), (0, 0, -1), (-0.6, 0.5, -0.4))(body)
+    fingers(-1, 10, thumb=10)(body)
+    hand(1, (0.04, -0.08, SEAT + 0.19), (-0.6, -1, -0.1), (0, 0, -1), (0.8, 0.5, -0.6))(body)
+    return fingers(1, 14, thumb=20)(body)
+
+
+def _sitting(*others):
+    return after(standing(), sitting(SEAT), _on_the_box, *others)
+
+
+looks_down = _sitting(looks(-62, 14, 3), eyes(-10, 8), calm(eye_left_closure=0.2))
+turns = _sitting(looks(6, 4, 3), eyes(0, 0), calm(eyebrows_left_inner_up=0.5, eye_left_opened_up=0.3))
+portray("woman-turns-to-us", twin("long", 29), {0: looks_down, 1.8: looks_down, 3: turns}, near=True, low=0.3, turn=-18)
