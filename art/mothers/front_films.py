@@ -5,7 +5,7 @@ ajar, wide = still("Mothers_House_Front_ajar"), still("Mothers_House_Front_ajar"
 window, drawn = still("Mothers_House_Front_window"), still("Mothers_House_Front_window", "drawn")
 hall = view("Mothers_Hall")
 x, y = view("Mothers_House_Front").at("zone_look_window")
-PANE = x - 25, y - 44, x + 25, y + 46
+PANE = x - 25, y - 44, x + 25, y + 52
 
 film = Film("Main_Mothers_Entrance", "Mothers")
 film.air("air_wind", seconds=6)
@@ -19,7 +19,7 @@ film.shot(3, ajar, (x + 55, y + 95, 1.95), (x + 60, y + 105, 2.05), become(wide,
 film.sound(0.5, "heavy_door", HALL, -3)
 # The upper edge cuts the stairs after a few steps.
 film.shot(5.5, still("Mothers_Hall_steps"), (890, 522, 2.05), (880, 522, 2.1),
-          act("woman-climbs", {0: (838, 532), 3.2: (1000, 372)}, 330, seen="ghost", opacity={3.1: 1, 3.2: 0}), dust())
+          act("woman-climbs", {-0.6: (790, 572), 3.6: (985, 385)}, 330, seen="ghost", opacity={3.8: 1, 3.9: 0}), dust())
 film.air("air_house")
 film.sound(0.3, "footsteps_stone", HALL, -8)
 film.say(0.8, "FILM_MOTHERS_EXPECTED")
@@ -32,8 +32,8 @@ film = Film("Main_Mothers_Livingroom_Run", "Mothers")
 film.air("air_fire")
 GETS_UP = 3
 film.shot(5.5, still("Mothers_Hall_hearth"), (665, 405, 1.95), (675, 400, 1.98), firelight,
-          act("twin-gets-up", (728, 505), 285, GETS_UP, 0.62, "shadow", beside=(740, 300), mirrored=True, flicker=1),
-          act("twin-gets-up", (900, 398), 320, GETS_UP + 0.3, 0.7, "shadow", beside=(860, 330), mirrored=True, flicker=1),
+          *(act("twin-gets-up", (x, 503), 215, GETS_UP + later, 0.62, "shadow", beside=(740, 300), mirrored=x < 720, flicker=1)
+            for x, later in ((688, 0.3), (757, 0))),
           dust(30, AMBER))
 film.say(1, "FILM_MOTHERS_SHADOWS")
 film.sound(1, "whispers", HALL, -9)

@@ -3,10 +3,12 @@ import cv2
 import numpy as np
 
 from cinema import *
-from cinema.shot import OnStage
+from cinema.shot import SIZE, OnLens, OnStage, eased
 
 LIFT = (865, 310)
 TIP, HANDLE = (735, 545), (800, 140)
+HANDLE_OUTLINE = ((806, 41), (863, 57), (842, 150), (828, 220), (819, 261), (824, 259), (815, 292), (756, 282), (761, 252),
+                  (770, 254), (774, 200), (781, 140), (793, 85))
 
 
 def trembling(since):
@@ -24,11 +26,28 @@ def trembling(since):
     return OnStage(act)
 
 
+def before_the_palm(share):
+    """The handle, which lies between us and an open hand: what comes before that, and what comes after it."""
+    seen = []
+
+    def without(frame, *_):
+        seen[:] = [frame]
+        return frame
+
+    def uncovered(frame, seconds, shot):
+        middle, scale = shot.camera(seconds)
+        outline = np.int32(((np.array(HANDLE_OUTLINE) - middle) / scale + SIZE / 2) * 16)
+        cover = cv2.fillPoly(np.zeros(frame.shape[:2], np.float32), [outline], float(eased(share, seconds)), cv2.LINE_AA, 4)
+        return cv2.blendLinear(frame, seen[0], 1 - cover, cover)
+    return OnLens(without), OnLens(uncovered)
+
+
 # Door, trapdoor and boxes stay out of sight or in the dark: any of them may have been opened by now.
+behind, before = before_the_palm({2.1: 0, 2.5: 1})
 film = Film("Main_Mothers_Knife_Run", "Mothers", fade_in=0.3)
 film.air("air_house")
-film.shot(5.5, still("Mothers_knife"), (690, 215, 1.4), (700, 215, 1.43), trembling(0.4), trembling(3),
-          act("cook-lets-go", (1835, -818), 433, 1.9), shake(0.4), memory(0.7))
+film.shot(5.5, still("Mothers_knife"), (690, 215, 1.4), (700, 215, 1.43), trembling(0.4), trembling(2.7),
+          behind, act("cook-lets-go", (1650, -818), 433, 1.9), before, shake(0.4), memory(0.7))
 film.sound(0.35, "chop+spring-8", CELLAR)
 film.sound(3, "footsteps_stone door_slam-5", FAR, -6, 0.4)
 film.say(1, "FILM_MOTHERS_KNIFE")
@@ -56,7 +75,7 @@ for number, (x, _) in enumerate(SCONCES):
     film.sound(0.3 + 0.7 * number, "candle", HALL, -5, x / 640 - 1)
 film.say(1, "FILM_MOTHERS_CANDLES")
 PARTED, MIDDLE = 3.4, 636
-film.shot(7, lit, (640, 385, 1.36), (640, 375, 1.45),
+film.shot(7, lit, (640, 385, 1.36), (632, 372, 1.6),
           *(act("twin-parts", {0: (MIDDLE + side * 46, 625), 1.9: (MIDDLE + side * 38, 550), PARTED: (door, 488)},
                 {0: 292, 1.9: 231, PARTED: 180}, opacity={PARTED: 1, PARTED + 0.2: 0}, seen="ghost", mirrored=side < 0)
             for side, door in ((1, 764), (-1, 486))),

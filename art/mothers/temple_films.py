@@ -39,7 +39,8 @@ def lifted_chin(head, degrees, radius=72):
         turned = np.radians(np.float32(eased(degrees, seconds))) * share
         region, _ = overlap(pixels, np.subtract(head, radius), (2 * radius,) * 2)
         across, down = (np.cos(turned) * columns - np.sin(turned) * up, np.sin(turned) * columns + np.cos(turned) * up)
-        pixels[region] = cv2.remap(pixels[region], across + radius, down + 25 + radius, cv2.INTER_LINEAR)
+        pixels[region] = cv2.remap(pixels[region], across + radius, down + 25 + radius, cv2.INTER_LINEAR,
+                                   borderMode=cv2.BORDER_REPLICATE)
     return OnStage(act)
 
 
@@ -51,7 +52,7 @@ film.air("air_temple")
 film.music("graves_without_names", seconds=10, louder=-3)
 # The shield stays out of sight: crown and key may still lie in it.
 film.shot(6.5, still("Mothers_Mace_step"), (455, 452, 2.9), (458, 450, 2.95), beyond(1.6),
-          act("woman-turns-to-us", (508, 422), 62, 0.6, seen="ghost"), dust())
+          act("woman-turns-to-us", (518, 422), 62, 0.6, seen="ghost"), dust())
 film.say(1, "FILM_MOTHERS_NOTE_LAID")
 film.shot(10, her_box, (560, 400, 1.25), (620, 400, 1.25), reels_turning(8), dust(30, AMBER))
 film.say(0.8, "FILM_MOTHERS_NOTE_SWORE")
@@ -81,7 +82,7 @@ film.shot(3.1, still("Mothers_Yard_oak"), (OAK[0], 432, 4.9), (OAK[0], 432, 4.95
 film.say(0.4, "FILM_MOTHERS_TAPE_NUMBERS")
 film.sound(1.2, "whisper_ninety_eight", NEAR, -3)
 film.shot(2.7, yard, (OAK[0] - 40, 420, 1.35), (OAK[0] - 40, 420, 1.37),
-          act("boy-runs-off", {-0.4: (OAK[0] + 30, 562), 0.9: (OAK[0] + 560, 600)}, 165), brightness(1.5), memory(), dissolve=0.4)
+          act("boy-runs-off", {-0.3: (OAK[0] + 25, 562), 1.3: (OAK[0] + 570, 600)}, 165), brightness(1.5), memory(), dissolve=0.4)
 film.sound(0, "child_running", OUTSIDE, -2, 0.4)
 film.shot(5.5, still("Gate_then"), (650, 400, 1.4), (620, 400, 1.4),
           glow({0: (900, 560), 3: (600, 520)}, 420, {0.5: 0, 2: 1, 3.6: 0}),
@@ -91,10 +92,11 @@ film.say(1.2, "FILM_MOTHERS_TAPE_CAR")
 film.sound(3.6, "static", NEAR, -12)
 film.air("air_temple", at=4)
 GO_DOWN, BETWEEN_STEPS = 6.4, 0.19
+VAULT = [(330, 200, 456, 424), (456, 200, 570, 560)]  # the box stands before it
 film.shot(9.5, hall, (440, 385, 2.1), (440, 392, 2.15), glow((470, 480), 230, {1: 0, 3: 1, GO_DOWN + 0.5: 1, 9: 0.3}, flicker=0.5),
           *(act(f"{name}-goes-down", {begins: (x, y), begins + 2.4: (x - 75, y + 60)}, {begins: height, begins + 2.4: 0.8 * height},
                 {begins: BETWEEN_STEPS, begins + 2.4: BETWEEN_STEPS + 1.1}, {1: 0, 3: 0.75, GO_DOWN + 1.4: 0.75, GO_DOWN + 2.2: 0},
-                "shadow", beside=(480, 400), mirrored=True, flicker=1)
+                "shadow", VAULT, mirrored=True, flicker=1)
             for begins, name, x, y, height in (
                 (GO_DOWN, "laurel", 398, 425, 120), (GO_DOWN + 0.15, "ivy", 434, 445, 140), (GO_DOWN + 0.3, "dahlia", 474, 470, 165),
                 (GO_DOWN + 0.45, "twin", 518, 500, 185))),
@@ -128,12 +130,12 @@ film.sound(7.7, "whisper_hundred", NEAR)
 film.music("a_light_in_the_lodge", at=9, skip=30.6)
 film.shot(9, found, (590, 411, 1.27), (635, 411, 1.24),
           *(become(table, {at: 1, at + 1.4: 0}, (x, y), 88) for x, at in SHADOWS.items() for y in (260, 330)),
-          *(lifted_chin((x, 255), {at - 1: 0, at - 0.2: 12}) for x, at in SHADOWS.items() if at < 9),
+          *(lifted_chin((x, 255), {at - 1: 0, at - 0.2: 20}) for x, at in SHADOWS.items() if at < 9),
           *(flame(at, 16) for at in WICKS), dust(60, AMBER))
 for at, name in ((1.2, "LAUREL"), (3.3, "IVY"), (5.4, "DAHLIA")):
     film.say(at, f"FILM_MOTHERS_END_{name}")
 film.shot(6.5, near, (600, 400, 1.15), (660, 410, 1.06), become(alone, {3.6: 0, 5: 1}),
-          act("twin-lays-her-hand", (628, 660), 500, 1.6, {1.5: 0, 1.7: 0.5, 3.6: 0.5, 4.8: 0}, "shadow", (668, 250, 900, 470)),
+          act("twin-lays-her-hand", (623, 636), 440, 1.6, {3.6: 0.5, 4.8: 0}, "shadow", (648, 250, 900, 400)),
           flame((265, 406), 30), flame((519, 406), 30), dust(50, AMBER))
 film.say(1, "FILM_MOTHERS_END_YOU", 1.8)
 film.sound(3.4, "child_running+child_running-3", FAR, -9)

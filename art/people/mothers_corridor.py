@@ -15,14 +15,15 @@ def _parting(share):
     return pose
 
 
-parting = Action([after(pose, _parting(softly(min(1, max(0, turn + number / len(walk.poses) - 0.6) / 1.2))))
+parting = Action([after(pose, _parting(softly(min(1, max(0, turn + number / len(walk.poses) - 0.5) / 0.45))))
                   for turn in range(ROUNDS) for number, pose in enumerate(walk.poses)],
                  {turn * walk.round + way: number + turn * len(walk.poses)
                   for turn in range(ROUNDS) for way, number in walk.numbers.items()}, ROUNDS * walk.round)
 portray("twin-parts", twin(behind=True), parting, turn=180)
 
 goes = after(standing(), looks(0, 4))
-looks_back = after(standing(), looks(78, 4), eyes(14, 3), calm(eyebrows_left_inner_up=0.6))
+looks_back = after(standing(), lambda body: body.turn("root", (0, 0, 1), 42), looks(76, 4), eyes(16, 3),
+                   calm(eyebrows_left_inner_up=0.6))
 portray("twin-on-her-threshold", twin(behind=True), {0: goes, 0.8: looks_back}, turn=172)
 
 

@@ -25,7 +25,7 @@ def seat(*_):
     small.suitcase().put((0, 0.12, 0), size=0.6)
 
 
-waits = after(standing(), sitting(SEAT), looks(14, 10), _in_her_lap, eyes(6, 12), calm(eye_left_closure=0.25))
-looks_up = after(standing(), sitting(SEAT), looks(24, -2), _in_her_lap, eyes(8, -3), calm(eyebrows_left_inner_up=0.6, eye_left_opened_up=0.35))
-lowers = after(standing(), sitting(SEAT), looks(4, 16), _in_her_lap, eyes(0, 14), calm(eye_left_closure=0.4, eyebrows_left_inner_up=0.6))
+waits = after(standing(), sitting(SEAT), looks(14, 10), _in_her_lap, eyes(6, 12), calm(eye_left_closure=0.25, eyebrows_left_inner_up=0.5, eyebrows_left_up=0.3))
+looks_up = after(standing(), sitting(SEAT), looks(24, -2), _in_her_lap, eyes(8, -3), calm(eyebrows_left_inner_up=0.6, eyebrows_left_up=0.3, eye_left_opened_up=0.35))
+lowers = after(standing(), sitting(SEAT), looks(4, 16), _in_her_lap, eyes(0, 14), calm(eye_left_closure=0.4, eyebrows_left_inner_up=0.6, eyebrows_left_up=0.3))
 portray("dahlia-waits", dahlia(), {0: waits, 0.8: looks_up, 2.2: looks_up, 3.4: lowers}, near=True, low=0.3, beside=seat, turn=-10)
