@@ -61,7 +61,7 @@ def gloom(at, radius, share=0.9):
     """Light only round a point: it dwindles towards the radius, where that share of it is gone."""
     def act(pixels, seconds, shot):
         now = float(eased(share, seconds))
-        region, weight = _around(at, radius, pixels, shot)
+        region, weight = _around(eased(at, seconds), radius, pixels, shot)
         kept = pixels[region] * (1 - now + now * np.sin(np.pi / 2 * weight) ** 2)
         cv2.convertScaleAbs(pixels, pixels, 1 - now)
         pixels[region] = kept

@@ -1,10 +1,13 @@
 """The two films before the game: what happened twenty years ago, and the night on which it goes on."""
 from cinema import *
+from flat.picture import Picture
+from flat.shapes import oval, polygon
 
 WINDOW = (340, 60)
 lodge = picture("img/menu/lodge.jpg")
 outside = Plate(lodge, picture("img/menu/sky.jpg", WINDOW), picture("img/menu/house.jpg", WINDOW), horizon=719)
 lit, dark = (Plate(picture(f"img/loading/{name}.jpg"), horizon=470) for name in ("house", "dark"))
+TOWER_FROM_LODGE = (579, 229, 615, 291)
 TOWER, TOWER_PANE = (560, 265), (540, 234, 578, 295)
 WINDOWS = {(790, 500): 260, (668, 358): 70, (748, 246): 60}
 
@@ -12,24 +15,45 @@ film = Film("Main_Intro_Full_Part1", "Intro", fade_in=1.5, dim=True)
 film.air("air_rain_inside", seconds=7)
 film.music("two_of_everything", seconds=17, louder=2)
 
-film.shot(7.5, outside, (760, 450, 1.4), (770, 385, 1.55), rain(),
-          in_front(lodge, flame((417, 508), 30), nearness=0.7), dust(30, AMBER))
+# The twins lift a hand to their pane, and the boy in the lodge lifts his.
+film.shot(7.5, outside, (705, 395, 1.4), (700, 375, 1.5), rain(),
+          act("twin-asks", (588, 316), 62, 1.8, seen="shadow", within=TOWER_FROM_LODGE),
+          act("twin-asks", (606, 316), 62, 2.1, seen="shadow", within=TOWER_FROM_LODGE, mirrored=True),
+          in_front(lodge, flame((417, 508), 30), nearness=0.7),
+          act("boy-answers", (840, 470), 150, 3.4, bright=0.4), dust(30, AMBER))
 film.say(1.2, "FILM_OPENING_LODGE")
 
-twins = figure({2: (921, 626), 8: (951, 668)}, {2: 70, 8: 88}, {0.8: 0, 2.2: 0.7, 5.6: 0.8, 7.2: 0}, "twins", pale=True)
-headlamps = glow({3: (1300, 700), 6: (960, 640), 8: (600, 680)}, 330, {3: 0, 5.5: 1, 6.5: 1, 8: 0}, (1, 0.85, 0.6))
-film.shot(8, lit, (780, 510, 1.45), (880, 570, 1.9), headlamps, twins, mist(470, 640, 0.25))
+# Hand in hand to the gate; and there the headlamps find them.
+gate = still("Gate_then")
+BY_HAND = 0.32  # of their height lies between them
+
+
+def together(way, heights):
+    """Both, with their hands in each other's."""
+    aside = {time: 0.5 * BY_HAND * height for time, height in heights.items()}
+    return (act("twin-leaves", {time: (x - aside[time], y) for time, (x, y) in way.items()}, heights),
+            act("twin-leaves-with-doll", {time: (x + aside[time], y) for time, (x, y) in way.items()}, heights))
+
+
+film.shot(4.6, gate, (580, 370, 1.35), (585, 400, 1.5), *together({0: (562, 470), 4.6: (582, 590)}, {0: 104, 4.6: 209}),
+          mist(470, 640, 0.2))
 film.rain()
 film.air("air_rain")
 film.say(1, "FILM_OPENING_TAKEN")
-film.sound(2.4, "footsteps_gravel", OUTSIDE, -12)
-film.sound(3.4, "car", OUTSIDE, -4, 0.3)
+film.sound(1.2, "footsteps_gravel", OUTSIDE, -12)
+film.sound(2.8, "car", OUTSIDE, -4, 0.3)
+lamps = {0: 0.25, 1.4: 0.3, 2.4: 0.95, 4.4: 1}
+film.shot(4.4, gate, (585, 380, 1.5), (585, 378, 1.56), glow((600, 420), 520, {1.2: 0, 2.4: 0.9}, (1, 0.85, 0.6)), beyond(),
+          act("twin-is-lit", (498, 330), 118, 1.6, bright=lamps), act("doll-is-lit", (668, 334), 118, 1, bright=lamps))
+film.rain()
 
 STRIKE = 2.6
-film.shot(8.5, lit, (690, 370, 1.35), (610, 290, 2), figure((554, 340), 94, {3.8: 0, 5: 0.95}, within=TOWER_PANE),
+film.shot(8.5, lit, (690, 370, 1.35), (590, 275, 2.4),
           *(become(dark, {STRIKE + 0.3 * turn: 0, STRIKE + 0.3 * turn + 0.15: 1}, at, radius)
             for turn, (at, radius) in enumerate(WINDOWS.items(), 1)),
-          glow(TOWER, 60, 0.2, flicker=0.8), mist(430, 620, 0.25), lightning(STRIKE))
+          glow(TOWER, 60, 0.2, flicker=0.8), mist(430, 620, 0.25), lightning(STRIKE),
+          act("twin-asks", (556, 332), 84, {0: 0, 4.4: 0, 5.3: 0.9, 9: 1.4}, {STRIKE: 0, STRIKE + 0.1: 0.95}, "shadow",
+              within=TOWER_PANE))
 film.rain()
 film.sound(STRIKE + 0.1, "thunder_near", FAR, 2)
 film.say(3.4, "FILM_OPENING_ONE", 1)
@@ -53,11 +77,17 @@ film.shot(5.5, still("Intro_room_clock"), (600, 345, 2.15), (530, 360, 2), light
 film.say(0.8, "FILM_OPENING_CLOCK")
 film.sound(3.4, "thunder_far", FAR, -6)
 
-KNOCK = 2.4
-film.shot(7.5, room, (800, 400, 1.35), (940, 430, 1.6), glow((1020, 562), 170, {1: 0, 2: 0.6}, flicker=0.4),
-          rain(70, within=PANES), dust(), shake(KNOCK, KNOCK + 0.23, KNOCK + 0.46, pixels=3))
-film.sound(0.1, "footsteps_gravel", FAR, -17, -0.4)
+# Two small shoes stop behind the door, until it has knocked.
+KNOCK, SILL = 2.9, (1002, 562)
+sole = Picture.painted(oval(13, 8), (0.02, 0.02, 0.03), 0.97).blurred(1.2)
+cast = Picture.painted(polygon([(-6, 0), (6, 0), (13, 30), (-13, 30)]), (0.02, 0.02, 0.03), 0.6).blurred(4)
+before_it = {KNOCK - 1.6: 0, KNOCK - 1.4: 1, KNOCK + 1: 1, KNOCK + 1.25: 0}
+shoes = [show(shadow, {KNOCK - 1.6: (SILL[0] + 62 + aside, SILL[1]), KNOCK - 0.6: (SILL[0] + aside, SILL[1])}, before_it)
+         for aside in (-10, 10) for shadow in (sole, cast)]
+spill = [glow((SILL[0] + aside, SILL[1] + 25), 48, 1.1, flicker=0.2) for aside in (-34, 0, 34)]
+film.shot(7.5, still("Intro_room_sill"), (950, 490, 2), (1000, 540, 3.1), *spill, *shoes, dust(),
+          shake(KNOCK, KNOCK + 0.23, KNOCK + 0.46, pixels=3))
 film.sound(KNOCK, "knock", HALL, 3, 0.4)
 film.sound(KNOCK + 0.6, "dread", HALL, -8)
-film.say(3.4, "FILM_OPENING_KNOCK", 0.6)
+film.say(3.8, "FILM_OPENING_KNOCK", 0.6)
 film.write()

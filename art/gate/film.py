@@ -19,8 +19,9 @@ film.shot(5, still("Gate_gate_notice"), (640, 400, 1.9), (560, 395, 1.9), mist(4
 film.sound(1.2, "chain", OUTSIDE, -12)
 film.say(1, "FILM_GATE_BOARDS")
 
+# The gesture of the first film: a hand at the pane, which waits for an answer, and sinks.
 film.shot(6.5, still("Gate_gate_tower"), (380, 190, 1.75), (X, Y + 40, 2.15), glow((X, Y), 70, 0.2, flicker=0.8),
-          figure((X - 3, Y + 66), 92, {1.8: 0, 3: 0.85, 5: 0.85, 5.8: 0}, within=PANE), depth=0.15)
+          act("twin-asks", (X - 3, Y + 84), 104, 1.6, seen="shadow", within=PANE), depth=0.15)
 film.say(2.4, "FILM_GATE_WINDOW", 1)
 film.sound(2.2, "whisper_come", FAR, -9)
 film.write()

@@ -3,7 +3,8 @@ from cinema import *
 from intro import _letter
 
 hall = view("Intro_door")
-LAMP, PANES = (100, 396), (822, 110, 960, 400)
+LAMP, WINDOW = (100, 396), (822, 110, 960, 400)
+PANES = [(824, 212, 886, 309), (897, 212, 960, 309), (824, 318, 886, 400), (897, 318, 960, 366)]
 
 film = Film("Main_Intro_Stairs", "Intro")
 film.air("air_clocks", louder=-2)
@@ -13,8 +14,11 @@ film.shot(4.6, still("Intro_stairs"), (600, 430, 1.15), (660, 290, 1.3), dust(35
 film.sound(0.2, "stairs", HALL, -4)
 film.say(0.6, "FILM_INTRO_STAIRS")
 
-KNOCKS = 0.9, 2.1
-film.shot(7.5, hall, (600, 340, 1.15), (550, 335, 1.35), flame(LAMP, 24), rain(50, within=PANES), dust(30, AMBER),
+# Somebody steps before the lit window across the street.
+KNOCKS, OPPOSITE = (0.9, 2.1), (888, 567)
+film.shot(7.5, hall, (700, 335, 1.25), (880, 295, 2.25),
+          act("postman-waits", {1.2: (990, 567), 2.05: OPPOSITE}, 310, opacity=0.93, seen="shadow", within=PANES), flame(LAMP, 24),
+          rain(50, within=WINDOW), dust(30, AMBER),
           shake(*(knock + beat for knock in KNOCKS for beat in (0, 0.23, 0.46)), pixels=3))
 for knock in KNOCKS:
     film.sound(knock, "knock", HALL, 3)
@@ -49,10 +53,15 @@ film.rain()
 film.sound(0, "car", OUTSIDE, -2)
 film.say(0.7, "FILM_INTRO_MILES")
 
-STRIKE = 2.6
-twins = figure((641, 470), 96, {STRIKE - 0.05: 0, STRIKE: 0.85, STRIKE + 1.3: 0.7, STRIKE + 2.2: 0}, "twins", pale=True)
-film.shot(6.5, still("Intro_avenue"), (680, 360, 1.05), (650, 385, 1.6), twins, mist(330, 500, 0.12),
-          lightning(STRIKE), depth=1.6)
+# They stand in the road like children who hide by not looking. In the last flicker one of them looks.
+STRIKE, TALL = 2.6, 330
+flickers = {STRIKE - 0.05: 0, STRIKE: 0.95, STRIKE + 0.16: 0.15, STRIKE + 0.25: 0.95, STRIKE + 0.4: 0.3,
+            STRIKE + 0.5: 0.95, STRIKE + 1.6: 0.9, STRIKE + 2.4: 0}
+film.shot(6.5, still("Intro_avenue"), (680, 400, 1.15), (650, 420, 1.35),
+          act("twin-uncovers", (578, 610), TALL, {0: 0, STRIKE + 0.4: 0, STRIKE + 0.41: 0.7}, flickers, "ghost"),
+          act("twin-uncovers", (702, 612), TALL, {0: 0}, flickers, "ghost", mirrored=True),
+          mist(330, 500, 0.12), mist(430, 640, {0: 0.05, STRIKE + 1.4: 0.1, STRIKE + 2.4: 0.5}),
+          lightning(STRIKE, strength=0.75), depth=1.6)
 film.rain()
 film.sound(0, "car", OUTSIDE, -6)
 film.sound(STRIKE + 0.1, "thunder_near", FAR)

@@ -127,5 +127,6 @@ scene.effect("Main_Intro_room_lamp_in", fading(fresh, {0: 0, 0.35: 1}, {0: (0, 4
 scene.effect("Main_Intro_room_lamp movie", moving(opened), seconds=0.6)
 for part, at in (("map", (366, 206)), ("clock", (555, 352))):
     Still(f"Intro_room_{part}", camera.nearer(*at), given=[new_bulb.gone()])
+Still("Intro_room_sill", camera.nearer(985, 545, 2.6))
 icon("intro_bulb", bulb(), tilt=(0, 205))
 shoot()

@@ -1,0 +1,18 @@
+"""The one who tells it, as a boy: he is only seen from behind."""
+from kit.people import *
+
+
+def on_the_sill(lifted=0.0):
+    """His arms lie on it before him. He lifts a hand to the pane, or not yet."""
+    def pose(body):
+        chest = body.joint("spine02")[2]
+        for side in (1, -1):
+            hand(side, (0.1 * side, -0.3, chest), (-0.8 * side, -0.5, 0), (0, 0, -1), (side, 0, -0.3))(body)
+        if lifted:
+            hand(1, (0.2, -0.2, body.tall - 0.06), (0.12, -0.1, 1), (0, -1, 0), (1, 0, -0.6))(body)
+        return body
+    return after(standing(), looks(bowed=-4), pose)
+
+
+rests, answers = on_the_sill(), on_the_sill(1)
+portray("boy-answers", boy(), {0: rests, 0.8: answers, 2.6: answers, 3.4: rests}, turn=180, near=True)

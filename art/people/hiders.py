@@ -1,0 +1,17 @@
+"""A twin who hides behind her hands, and takes them down; and one who waits at a window for an answer."""
+from kit.people import *
+
+hidden = after(standing(), looks(bowed=7), over_eyes, calm())
+uncovered = after(standing(), looks(bowed=4), calm(eye_left_opened_up=0.4))
+portray("twin-uncovers", twin(), {0: hidden, 0.7: uncovered})
+
+
+def at_the_pane(body):
+    """Her hand lies on it, so far from her that a shadow shows it."""
+    hand(1, (0.25, -0.24, body.tall + 0.02), (0.12, 0, 1), (0, -1, 0), (1, 0.2, -0.6))(body)
+    return fingers(1, 0, (2, -3), thumb=-30)(body)
+
+
+waits = standing()
+asks = after(standing(), tiptoe, at_the_pane)
+portray("twin-asks", twin(), {0: waits, 0.9: asks, 2.6: asks, 3.6: waits})

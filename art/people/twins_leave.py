@@ -1,0 +1,34 @@
+"""The twins in the night in which they were taken: hand in hand, and one of them looks back."""
+from gate._yard import doll
+from kit.people import *
+
+
+def by_hand(side):
+    """Her sister goes on that side of her."""
+    return after(hand(side, (0.21 * side, -0.04, 0.57), (0.12 * side, -0.1, -1), (0, 1, 0)), fingers(side, 40, thumb=30))
+
+
+def carrying(body):
+    """The doll sits on her left arm."""
+    hand(1, (0.0, -0.2, 0.86), (-1, -0.25, 0.05), (0, 0.5, 1), (0.8, 0.3, -1))(body)
+    return fingers(1, 30, thumb=20)(body)
+
+
+def held(turn=0):
+    def beside(body, number):
+        x, y, z = grip(body, 1)
+        doll().put((x + 0.07, y + 0.03, z - 0.03), turn=turn, tilt=(0, 6), scale=1.2)
+    return beside
+
+
+portray("twin-leaves", twin("dark"), going(WALK, twin().body(), by_hand(1)))
+portray("twin-leaves-with-doll", twin("dark"), going(WALK, twin().body(), by_hand(-1), carrying, looks(62, 2)),
+        beside=held())
+
+in_the_dark = after(standing(), looks(bowed=4), calm())
+in_the_lamps = after(standing(), looks(bowed=-1), calm(eye_left_opened_up=0.6))
+portray("twin-is-lit", twin("dark"), {0: in_the_dark, 0.9: in_the_lamps}, near=True)
+
+looks_back = after(standing(), carrying, looks(72, 2))
+looks_on = after(standing(), carrying, looks(80, 5))
+portray("doll-is-lit", twin("dark"), {0: looks_back, 2: looks_on}, near=True, turn=34, beside=held(-30))
