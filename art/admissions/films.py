@@ -1,52 +1,62 @@
 """The chapter's films: the porter's round, the doctor's reel, what the deer was fed, and the way to the lodge."""
 from cinema import *
+from cinema.people import person
+from flat.picture import stack
 
 TORCH = (1, 0.9, 0.65)
 
-hall, cloister = view("Admissions_Entrance"), view("Admissions_Left_Corridor")
-ARCH, DOORS = hall.at("zone_goto_Left_Corridor"), cloister.at("zone_ward_door")
+hall, cloister, ward = (still(f"Admissions_{room}_then") for room in ("Entrance", "Left_Corridor", "Ward"))
 
 film = Film("Main_Admissions_Security_Run", "Admissions")
 film.air("air_ward")
 film.music("the_night_porter", louder=-4)
-film.shot(6, hall, (570, 380, 1.2), (500, 385, 1.3),
-          figure({0.5: (720, 600), 3.8: (300, 605), 5.5: (225, 478)}, {0.5: 330, 3.8: 330, 5.5: 205},
-                 {0.5: 0, 1.5: 0.8, 4.6: 0.8, 5.5: 0}, "man"),
-          glow({0.5: (600, 560), 5.5: ARCH}, 110, {0.3: 0, 0.6: 1.1}, TORCH, flicker=0.1), dust())
-film.sound(0.5, "keys+footsteps_stone footsteps_stone-4", HALL, -3, -0.3)
+film.shot(6, hall, (600, 400, 1.2), (480, 395, 1.3),
+          act("porter-walks", {0: (800, 566), 5.9: (222, 497)}, {0: 300, 5.9: 205}, beside={0: (575, 566), 5.9: (575, 500)}),
+          gloom({0: (740, 470), 5.9: (200, 400)}, 760, 0.6), glow({0: (690, 540), 5.9: (150, 470)}, 110, 1.0, TORCH, flicker=0.1),
+          dust())
+film.sound(0.1, "keys+footsteps_stone footsteps_stone-4", HALL, -3, 0.3)
 film.say(1.2, "FILM_ADMISSIONS_ROUND_STEPS")
-film.shot(10.5, cloister, (680, 370, 1.3), (DOORS[0], DOORS[1] + 40, 1.5),
-          figure({0: (600, 640), 3.5: (690, 475)}, {0: 400, 3.5: 250}, {0: 0, 0.8: 0.99, 7.5: 0.99, 9: 0}, "man"),
-          glow({0: (700, 520), 3.5: (684, 264), 5: (780, 264), 7.5: (780, 264), 9: cloister.at("zone_bucket")}, 80,
-               {0: 0.9, 9.4: 0.9, 9.6: 0}, TORCH, flicker=0.1), dust())
-film.sound(0.3, "footsteps_stone", TILES, -5)
-film.sound(2.4, "whisper_count", TILES, -2)
-film.say(2.2, "FILM_ADMISSIONS_ROUND_COUNT")
-film.say(6, "FILM_ADMISSIONS_ROUND_TWELVE")
-film.sound(7.6, "writing", TILES, -6)
-film.sound(9.4, "button", TILES)
+
+# At each bed he nods, but not at the twelfth.
+PANE = 683, 265
+film.shot(6.1, cloister, (690, 345, 1.45), (690, 340, 1.75),
+          gloom(PANE, 620, 0.65), glow(PANE, 70, 1.2, TORCH, flicker=0.15),
+          act("porter-counts", (690, 482), 246, again(0.5, 0.62, 7)), dust())
+film.sound(2, "whisper_count", TILES, -2)
+film.say(1.6, "FILM_ADMISSIONS_ROUND_COUNT")
+film.shot(5.1, cloister, (720, 300, 2.6), (720, 300, 2.7), gloom(PANE, 620, {0: 0.65, 4.1: 0.65, 4.25: 0.85}),
+          glow(PANE, 70, {0: 1.2, 4.1: 1.2, 4.25: 0}, TORCH), beyond(5),
+          act("porter-lies", (735, 290), 75, 0, bright={0: 0.9, 4.1: 1, 4.25: 0.35}), dissolve=0.7)
+film.say(-1.4, "FILM_ADMISSIONS_ROUND_TWELVE")
+film.sound(3.5, "writing", TILES, -6)
+film.sound(4.1, "button", TILES)
 film.write()
 
 office, beds = still("Admissions_Office_screen"), still("Admissions_Ward_bed")
-ward = view("Admissions_Ward", without=["item_Admissions_Bulb", "bg_paper", "bg_figurine_Nurse"])
 SCREEN = view("Admissions_Office").at("zone_screen")
-projected = ward.picture.cut(250, 60, 860, 600).greyed().tinted((1.9, 1.6, 1.15)).scaled(0.31)
+
+
+PATIENT, CRANE = ("twin-is-bandaged", (800, 622), 250), ("doctor-winds", (693, 656), 385)
+
 film = Film("Main_Admissions_Projector_Run", "Admissions")
 film.air("air_ward", louder=-4)
 # The room is dark but for the screen: tape and figurine may be gone by now, or not.
+first = stack(ward.picture, *(person(who, height).moved(*feet) for who, feet, height in (PATIENT, CRANE)))
+projected = first.cut(250, 60, 860, 600).greyed().tinted((1.9, 1.6, 1.15)).scaled(0.31)
 film.shot(5.2, office, (800, 255, 1.75), (797, 225, 2), gloom((805, 240), 330, 0.95),
           show(projected, (795, 212) - projected.corner - (133, 93), {0.8: 0, 1.1: 0.85}),
           glow(SCREEN, 190, {0.8: 0, 1.1: 0.15}, TORCH, flicker=0.7), dust(50, AMBER), depth=0.3)
 film.sound(0.4, "projector projector", NEAR, -3)
 film.say(1.6, "FILM_ADMISSIONS_REEL_TITLE")
-film.shot(7, ward, (680, 385, 1.2), (680, 390, 1.25), glow((540, 380), 330, 0.5, TORCH),
-          figure((672, 580), 260, 0.95, within=ANYWHERE), figure((550, 570), 370, 0.95, "man", within=ANYWHERE),
-          brightness(1.1), memory(), dissolve=0.5)
+film.shot(7, ward, (680, 385, 1.2), (690, 400, 1.35), glow((540, 380), 330, 0.5, TORCH),
+          act(*PATIENT, within=ANYWHERE), act(*CRANE, again(0, 1.8, 6), within=ANYWHERE), brightness(1.1), memory(), dissolve=0.5)
 film.sound(0, "projector projector projector", NEAR, -8)
 film.say(0.6, "FILM_ADMISSIONS_REEL_ARM")
-film.shot(6.5, beds, (690, 430, 1.7), (690, 420, 1.85), glow((540, 380), 330, 0.5, TORCH),
-          figure((672, 580), 260, {0: 0.95, 4.4: 0.95, 5.2: 0}, within=ANYWHERE),
-          figure((550, 570), 370, 0.95, "man", within=ANYWHERE), memory(), brightness({5.2: 1.1, 5.9: 3}), dissolve=0.2)
+
+# What he doesn't see: one finger after the other.
+film.shot(6.5, beds, (690, 400, 1.85), (700, 400, 1.95), glow((540, 380), 330, 0.5, TORCH),
+          act("doctor-winds", (500, 1010), 680, again(0, 1.8, 6), within=ANYWHERE), beyond(),
+          act("twin-counts-in-secret", (735, 350), 84, 0.8), memory(), brightness({5.2: 1.1, 5.9: 3}), dissolve=0.2)
 film.sound(1.2, "whisper_count", ROOM, -4)
 film.say(0.3, "FILM_ADMISSIONS_REEL_LOOK")
 film.sound(5.3, "paper_tear+switch", NEAR)
@@ -59,36 +69,53 @@ film.music("lights_out", louder=-3)
 film.shot(4, fed, (640, 300, 1.56), (645, 305, 1.79), glow(head.at("bg_emerald"), 36, {0.5: 0, 2: 1.2}, (0.2, 1, 0.4)),
           glow(head.at("bg_ruby"), 36, {0.5: 0, 2: 1.2}, (1, 0.2, 0.2)), dust())
 film.sound(0.8, "shimmer", HALL, -5)
-film.shot(14.5, hall, (560, 390, 1.2), (630, 400, 1.25),
-          figure({0.5: (225, 480), 2.2: (270, 610), 5.5: (790, 640), 8.5: (790, 640), 10.5: (585, 600)},
-                 {0.5: 150, 2.2: 230, 5.5: 250, 10.5: 230}, {0.3: 0, 1.2: 1, 12.6: 1, 13.8: 0}, pale=True),
-          brightness(1.15), memory(), dust())
+film.shot(4.5, hall, (430, 400, 1.25), (500, 410, 1.3),
+          act("twin-steals-out", {0: (215, 490), 4.5: (640, 640)}, {0: 145, 4.5: 300}), brightness(1.15), memory(), dust())
 film.say(0.6, "FILM_ADMISSIONS_STATUE_NIGHT")
-film.say(5.4, "FILM_ADMISSIONS_STATUE_BOOK")
-film.sound(6, "writing 0.3 paper_tear", HALL, -3, 0.3)
-film.say(10.4, "FILM_ADMISSIONS_STATUE_FED", 0.8)
-film.sound(11.2, "paper_slide coin-6", HALL, -3, -0.2)
+film.shot(2.9, hall, (560, 330, 1.7), (565, 330, 1.75), beyond(),
+          act("twin-sees-the-door", (560, 320), 108, 0.2), brightness(1.15), memory(), dissolve=0.5)
+film.say(0.3, "FILM_ADMISSIONS_STATUE_BOOK")
+film.shot(3.9, hall, (830, 440, 1.45), (840, 440, 1.55),
+          act("twin-writes", (765, 800), 437, again(0, 0.7, 3) | {2.1: 0.7, 2.5: 1.4, 2.9: 1.75}, within=ANYWHERE),
+          brightness(1.15), memory(), dissolve=0.5)
+film.sound(0.2, "writing 0.3 paper_tear", HALL, -3, 0.3)
+# What is in the deer's mouth isn't seen, up to the elbow.
+BY_THE_DEER, OUT = {3.6: (905, 420), 4.6: (1240, 440)}, 2.4
+film.shot(4.7, fed, (730, 360, 1.02), (740, 362, 1.06),
+          act("twin-feeds-the-deer", BY_THE_DEER, 170, 0.5, {OUT: 1, OUT + 0.01: 0}, within=(698, 0, 1280, 720)),
+          act("twin-feeds-the-deer", BY_THE_DEER, 170, 0.5, {OUT: 0, OUT + 0.01: 1}),
+          brightness(1.15), memory(), dissolve=0.5, depth=0.3)
+film.say(0.4, "FILM_ADMISSIONS_STATUE_FED", 0.8)
+film.sound(1.2, "paper_slide coin-6", HALL, -3, -0.2)
 film.write()
 
 shut, lane = still("Admissions_way_out"), still("Admissions_way_out", "open")
-avenue, lodge = still("Intro_avenue"), still("Mothers_lodge")
-WINDOW = (425, 262, 625, 532)
+avenue, lodge, window = still("Intro_avenue_near"), still("Mothers_lodge"), still("Mothers_lodge_window")
+PANES = [(left, top, right, bottom) for left, right in ((429, 515), (526, 620))
+         for top, bottom in ((268, 346), (354, 437), (445, 530))]
+NEAR_PANES = [(left, top, right, bottom) for left, right in ((217, 566), (599, 950))
+              for top, bottom in ((0, 183), (213, 525), (555, 720))]
 film = Film("Main_Admissions_End_Run", "Admissions")
-film.air("air_night")
+film.air("air_night", seconds=25)
 film.music("a_light_in_the_lodge")
-film.shot(6, shut, (660, 360, 1.15), (640, 360, 1.4), become(lane, {1: 0, 2.4: 1}), dust())
+film.shot(5, shut, (660, 360, 1.15), (640, 360, 1.4), become(lane, {1: 0, 2.4: 1}), dust())
 film.sound(0.6, "steel_door+wind_gust-6", CELLAR, -3)
-film.say(1.8, "FILM_ADMISSIONS_END_DOOR")
-film.shot(7.5, avenue, (600, 400, 1.1), (570, 400, 1.5), mist(380, 560),
-          figure({0: (540, 640), 7: (560, 440)}, {0: 230, 7: 90}, {0.5: 0, 1.5: 1, 5.5: 0.9, 7: 0}, pale=True))
+film.say(0.9, "FILM_ADMISSIONS_END_DOOR")
+film.shot(6.5, avenue, (600, 400, 1.42), (570, 400, 1.6), mist(380, 560),
+          act("twin-walks-home", {0: (560, 620), 6.5: (575, 500)}, {0: 250, 6.5: 130}, opacity={4.5: 1, 6.5: 0.55}, seen="ghost"))
 film.sound(0.6, "footsteps_gravel footsteps_gravel-3 owl-10", OUTSIDE, -6)
 film.say(1.4, "FILM_ADMISSIONS_END_LANE")
-film.shot(14, lodge, (680, 380, 1.15), (550, 400, 1.45), glow((563, 440), 110, 0.25, flicker=0.6),
-          figure((495, 700), 400, {6.4: 0, 8: 0.75}, "woman", within=WINDOW), brightness({12.6: 1, 14: 0}),
-          dissolve=1.5, depth=0.2)
+
+# The shadow that hides behind the curtain hears that he has counted to the end.
+film.shot(11.2, lodge, (680, 380, 1.15), (570, 400, 1.55), glow((563, 440), 110, 0.25, flicker=0.6),
+          act("woman-uncovers", (478, 700), 425, 4.4, 0.9, "shadow", within=PANES), dissolve=1.5, depth=0.2)
 film.sound(1.4, "bird", OUTSIDE, -10, 0.5)
-film.say(1.6, "FILM_ADMISSIONS_END_HUNDRED")
+film.say(1.4, "FILM_ADMISSIONS_END_HUNDRED")
 film.sound(5.4, "tap_on_glass", OUTSIDE, -3)
-film.say(8, "FILM_ADMISSIONS_END_ANSWER")
-film.sound(11.6, "latch door_open", OUTSIDE, -4)
+film.say(6.1, "FILM_ADMISSIONS_END_ANSWER")
+film.shot(11.4, window, (680, 330, 1), (705, 338, 1.2), beyond(panes=NEAR_PANES),
+          act("woman-finds", (768, 352), 228, 0.5, within=NEAR_PANES), brightness({4.8: 1, 5.3: 0}), dissolve=0.6, depth=0.3)
+film.sound(0.5, "cloth", ROOM, -8)
+film.sound(4.4, "latch door_open", OUTSIDE, -4)
+film.say(6.8, "FILM_ADMISSIONS_END_FIVE")
 film.write()

@@ -245,6 +245,6 @@ def beyond(blur=3.0, panes=None):
         soft = cv2.GaussianBlur(frame, (0, 0), blur)
         if not panes:
             return soft
-        clear = _behind(panes, False, shot, seconds, (0, 0), frame.shape[1::-1])
+        clear = np.float32(_behind(panes, False, shot, seconds, (0, 0), frame.shape[1::-1]))
         return cv2.blendLinear(soft, frame, clear, 1 - clear)
     return OnLens(soften)

@@ -17,9 +17,14 @@ film.say(0.4, "FILM_CUT_WARDS")
 
 # They are nearer with each flash, and at the last there is one.
 FLASHES = 0.5, 1.9, 3.3
-sisters = [figure(feet, height, {at - 0.05: 0, at: 0.95, at + 0.9: 0.8, at + 1.2: 0}, who, pale=True, within=ANYWHERE)
-           for at, feet, height, who in zip(FLASHES, ((640, 606), (640, 660), (500, 790)), (210, 320, 560),
-                                            ("twins", "twins", "girl"))]
+def glimpse(flash):
+    return {FLASHES[flash] - 0.05: 0, FLASHES[flash]: 0.95, FLASHES[flash] + 0.9: 0.8, FLASHES[flash] + 1.2: 0}
+
+
+sisters = [act("twin-stares", (640 + side * aside, y), height, opacity=glimpse(flash), seen="ghost", within=ANYWHERE,
+               mirrored=side > 0)
+           for flash, aside, y, height in ((0, 52, 606, 210), (1, 86, 690, 350)) for side in (-1, 1)]
+sisters.append(act("twin-stares-from-near", (640, 330), 190, FLASHES[2] + 0.3, glimpse(2), "ghost"))
 film.shot(5, view("Sisters_night", without=["bg_figurine_YoungHeather"]), (640, 390, 1.1), (640, 390, 1.16),
           glow((640, 560), 620, 1.1, BLOOD), *sisters, lightning(*FLASHES, strength=0.5), brightness(0.8), dissolve=0)
 for at, words in zip(FLASHES, ("whisper_holly+heartbeat", "whisper_heather+heartbeat", "door_slam+thunder_near")):
@@ -30,8 +35,11 @@ film.shot(2.4, still("Sisters_dummy"), (640, 290, 1.05), (640, 250, 1.2), glow((
           shake(0), brightness({1.6: 1, 2.3: 0}), dissolve=0)
 film.sound(0, "fright+glass_break-4", HALL, 4)
 
-film.shot(6.5, still("Making", "afternoon"), (640, 300, 1.1), (660, 295, 1.15), dust(25, AMBER),
-          brightness({0.4: 0, 1.8: 1}), dissolve=0, depth=0)
+# Who counts stands in the corner, and who hides forgets her shoes.
+shoes = [act("twin-uncovers", (x, hem + 12), 195, 9, within=(0, hem, 99, 720), mirrored=turned)  # what the curtain shows
+         for x, hem, turned in ((21, 606, False), (61, 600, True))]
+film.shot(6.5, still("Making", "afternoon"), (620, 430, 1.08), (484, 465, 1.34), act("boy-at-the-oak", (915, 560), 235), *shoes,
+          dust(25, AMBER), brightness({0.4: 0, 1.8: 1}), dissolve=0, depth=0)
 film.air("air_clocks", at=0.6, louder=-3)
 film.sound(2.2, "bird", FAR, -10, -0.5)
 film.say(1.4, "FILM_CUT_QUIET")

@@ -16,11 +16,11 @@ film.air("air_rain_inside", seconds=7)
 film.music("two_of_everything", seconds=17, louder=2)
 
 # The twins lift a hand to their pane, and the boy in the lodge lifts his.
-film.shot(7.5, outside, (705, 395, 1.4), (700, 375, 1.5), rain(),
+film.shot(7.5, outside, (705, 395, 1.42), (690, 362, 1.62), rain(),
           act("twin-asks", (588, 316), 62, 1.8, seen="shadow", within=TOWER_FROM_LODGE),
           act("twin-asks", (606, 316), 62, 2.1, seen="shadow", within=TOWER_FROM_LODGE, mirrored=True),
           in_front(lodge, flame((417, 508), 30), nearness=0.7),
-          act("boy-answers", (840, 470), 150, 3.4, bright=0.4), dust(30, AMBER))
+          act("boy-answers", (850, 462), 142, 3.4, bright=0.4), dust(30, AMBER))
 film.say(1.2, "FILM_OPENING_LODGE")
 
 # Hand in hand to the gate; and there the headlamps find them.

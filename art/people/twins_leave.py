@@ -14,10 +14,10 @@ def carrying(body):
     return fingers(1, 30, thumb=20)(body)
 
 
-def held(turn=0):
-    def beside(body, number):
+def held(turn=0, aside=0.07, up=-0.03):
+    def beside(body, _):
         x, y, z = grip(body, 1)
-        doll().put((x + 0.07, y + 0.03, z - 0.03), turn=turn, tilt=(0, 6), scale=1.2)
+        doll().put((x + aside, y + 0.03, z + up), turn=turn, tilt=(0, 6), scale=1.2)
     return beside
 
 
@@ -31,4 +31,4 @@ portray("twin-is-lit", twin("dark"), {0: in_the_dark, 0.9: in_the_lamps}, near=T
 
 looks_back = after(standing(), carrying, looks(72, 2))
 looks_on = after(standing(), carrying, looks(80, 5))
-portray("doll-is-lit", twin("dark"), {0: looks_back, 2: looks_on}, near=True, turn=34, beside=held(-30))
+portray("doll-is-lit", twin("dark"), {0: looks_back, 2: looks_on}, near=True, turn=34, beside=held(-30, -0.06, 0.04))

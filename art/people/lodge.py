@@ -1,0 +1,53 @@
+"""The sister who lives, at her window. First one sees her shadow, with its hands over the eyes; then she draws the
+curtain aside, looks for the child in a grown man's face, finds him, and smiles."""
+from math import pi, sin
+
+from kit import VELVET, surface
+from kit.people import *
+
+LINEN = VELVET.but("#d88448", dark="#c87a40", glow=0.24, roughness=0.9, stains=0, dust=0)
+LEFT, RIGHT, TOP, BOTTOM = -0.63, 0.24, 2.05, 1.08
+CLOTH_AT, HELD = -0.3, 1.42  # before her; and how high she holds it
+
+woman = twin("cardigan", 30)
+
+
+def looking(aside=0.0, down=0.0, lid=0.0, wide=0.0, smile=0.0, brows=0.5, glad=0.0, turned=0.0, leaning=0.0):
+    """`glad` are her eyes alone."""
+    return after(standing(), looks(turned, -3, leaning), eyes(aside, down), face(
+        eye_left_closure=lid, eye_left_opened_up=wide + 0.15, eye_left_slit=0.25 * glad, eyebrows_left_inner_up=brows,
+        eyebrows_left_up=0.3 + 0.1 * glad, nose_left_elevation=0.25 * smile, mouth_corner_puller=0.12 + 0.66 * smile,
+        mouth_retraction=0.25 * smile))
+
+
+hidden = after(standing(), looks(bowed=7), lambda body: over_eyes(body, (1, -0.3, 0.1)))  # as a shadow shows it
+portray("woman-uncovers", woman, {0: hidden, 0.9: standing()}, turn=22)
+
+
+def holding(edge, pose):
+    """With her right hand round the edge of the curtain."""
+    return after(pose, hand(-1, (edge + 0.026, CLOTH_AT - 0.045, HELD), (-0.2, -1, 0.3), (-1, 0.1, 0.1), (-0.7, 0.3, -1)),
+                 fingers(-1, 50, thumb=60))
+
+
+def curtain(body, _):
+    """It hangs less far aside above and below her hand."""
+    edge, folds = grip(body, -1)[0] - 0.026, 9
+
+    def point(u, v):
+        height = TOP + v * (BOTTOM - TOP)
+        above, below = max(0, height - HELD) / (TOP - HELD), max(0, HELD - height) / (HELD - BOTTOM)
+        wide = RIGHT - LEFT + (1 - 0.38 * above ** 1.5 - 0.14 * below ** 1.5) * (edge - RIGHT)
+        fold = 2 * pi * folds * (u + 0.025 * sin(9 * u + 1))
+        wave = sin(fold + 0.5 * sin(4 * u + 2 * v)) + 0.25 * sin(2.3 * fold + 1)
+        return LEFT + wide * u, CLOTH_AT + wave * min(0.032, 0.018 * (RIGHT - LEFT) / wide), height
+
+    surface(point, LINEN, steps=(260, 40), spread=(1.6 * (RIGHT - LEFT), TOP - BOTTOM))
+
+
+closed, searches = (holding(edge, looking(-5, 1, turned=-5)) for edge in (0.2, -0.42))
+sees, finds, blinks, brightens, is_glad, smiles = (holding(-0.42, pose) for pose in (
+    looking(6, 1, turned=-5), looking(wide=0.4, brows=0.8), looking(lid=1, brows=0.7), looking(glad=0.4, brows=0.7),
+    looking(glad=1, smile=0.2, brows=0.6), looking(glad=1, smile=1, brows=0.6, leaning=5)))
+portray("woman-finds", woman, {0: closed, 0.8: searches, 1.2: searches, 1.28: sees, 1.7: sees, 1.8: finds, 2.25: finds,
+                               2.34: blinks, 2.48: brightens, 2.8: is_glad, 3.6: smiles}, near=True, low=1.2, wide=True, beside=curtain)

@@ -1,0 +1,57 @@
+"""The doctor's reel: he winds the bandage, and she counts behind her back."""
+import numpy as np
+
+from kit import beam, small
+from kit.people import *
+from kit.people.clothes import COTTON, along_arm
+
+SEAT = 0.5
+
+
+def bandage(body, wide=0.3):
+    """Round her left wrist."""
+    wound = np.where(body.rest[:, 0] > 0, 0.1 * (wide / 2 - abs(along_arm(body) - 1.76)), -1)
+    return body.worn(COTTON, wound, 0.006)
+
+
+held_out = after(sitting(SEAT), hand(1, (0.1, -0.42, 0.98), (0, -1, 0.05), (-0.4, 0, -1), (0.5, 0, -1)), fingers(1, 14, thumb=20),
+                 hand(-1, (-0.16, 0.05, SEAT + 0.08), (-0.5, 0.4, -0.3), (0, 0, -1), (-1, 0.4, 0)))
+portray("twin-is-bandaged", twin("night", behind=True), {0: after(held_out, looks(-68, 6)), 4: after(held_out, looks(-74, 10))},
+        turn=-52, beside=lambda body, _: bandage(body))
+
+TURNED = 40  # to her; his face is turned to us
+
+
+def winding(around):
+    """His right hand goes round her wrist, his left one holds it."""
+    across, up = 0.05 * np.sin(around), 0.06 * np.cos(around)
+    return after(standing(), lambda body: body.turn("spine03", (1, 0, 0), 10),
+                 hand(1, (0.1, -0.5, 0.95), (-0.6, -1, 0), (0, 0, 1), (0.8, 0.3, -1)), fingers(1, 30, thumb=30),
+                 hand(-1, (-0.06 + across, -0.52, 1.05 + up), (0.5, -1, -0.3), (0, 0, -1), (-0.8, 0.3, -0.6)), fingers(-1, 45, thumb=40))
+
+
+def roll(body, _):
+    """In his right hand, and what he winds off it."""
+    small.bandage().put(grip(body, -1), size=0.08)
+    beam(grip(body, -1), grip(body, 1) + (0, -0.04, 0.04), 0.045, 0.002, COTTON)
+
+
+shown = after(looks(-TURNED, 4), eyes(0, 0), calm(eye_left_opened_up=0.1))
+rounds = {0.45 * step: after(winding(step * np.pi / 2), shown) for step in range(5)}
+rounds[1.8] = rounds[0]
+portray("doctor-winds", doctor(), rounds, turn=TURNED, beside=roll)
+
+
+def behind_her_back(opened):
+    """So many fingers of her right hand are open."""
+    bent = [(number, 4) for number in (2, 3, 4, 5)[:opened]]
+    return after(sitting(SEAT), hand(1, (0.12, -0.4, 0.98), (0, -1, 0), (0, 0, -1), (0.5, 0, -1)),
+                 hand(-1, (-0.02, 0.2, 0.76), (0.75, 0.2, 0.5), (0, 1, 0), (-1, 0.3, -0.5)), fingers(-1, 78, *bent, thumb=60),
+                 looks(52, 4), eyes(12, 0), calm(eye_left_opened_up=0.3))
+
+
+fists = [behind_her_back(opened) for opened in range(5)]
+counting = {0: fists[0]}
+for opened in range(1, 5):
+    counting |= {0.9 * opened: fists[opened - 1], 0.9 * opened + 0.25: fists[opened]}
+portray("twin-counts-in-secret", twin("night"), counting, near=True, turn=-128)
