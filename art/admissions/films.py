@@ -70,23 +70,28 @@ film.shot(4, fed, (640, 300, 1.56), (645, 305, 1.79), glow(head.at("bg_emerald")
           glow(head.at("bg_ruby"), 36, {0.5: 0, 2: 1.2}, (1, 0.2, 0.2)), dust())
 film.sound(0.8, "shimmer", HALL, -5)
 film.shot(4.5, hall, (430, 400, 1.25), (500, 410, 1.3),
-          act("twin-steals-out", {0: (215, 490), 4.5: (640, 640)}, {0: 145, 4.5: 300}), brightness(1.15), memory(), dust())
+          act("twin-steals-out", {0: (215, 490), 4.5: (640, 640)}, {0: 145, 4.5: 300}, bright=0.8), brightness(1.15), memory(), dust())
 film.say(0.6, "FILM_ADMISSIONS_STATUE_NIGHT")
 film.shot(2.9, hall, (560, 330, 1.7), (565, 330, 1.75), beyond(),
-          act("twin-sees-the-door", (560, 320), 108, 0.2), brightness(1.15), memory(), dissolve=0.5)
+          act("twin-sees-the-door", (560, 320), 108, 0.2, bright=0.8), brightness(1.15), memory(), dissolve=0.5)
 film.say(0.3, "FILM_ADMISSIONS_STATUE_BOOK")
+AT_THE_BOOK, TEARS = (798, 822), 2.5
 film.shot(3.9, hall, (830, 440, 1.45), (840, 440, 1.55),
-          act("twin-writes", (765, 800), 437, again(0, 0.7, 3) | {2.1: 0.7, 2.5: 1.4, 2.9: 1.75}, within=ANYWHERE),
+          act("twin-writes", AT_THE_BOOK, 437, again(0, 0.7, 4), {TEARS: 1, TEARS + 0.01: 0}, bright=0.8, within=ANYWHERE),
+          act("twin-tears-out", AT_THE_BOOK, 437, TEARS, {TEARS: 0, TEARS + 0.01: 1}, bright=0.8, within=ANYWHERE),
           brightness(1.15), memory(), dissolve=0.5)
 film.sound(0.2, "writing 0.3 paper_tear", HALL, -3, 0.3)
 # What is in the deer's mouth isn't seen, up to the elbow.
-BY_THE_DEER, OUT = {3.6: (905, 420), 4.6: (1240, 440)}, 2.4
-film.shot(4.7, fed, (730, 360, 1.02), (740, 362, 1.06),
-          act("twin-feeds-the-deer", BY_THE_DEER, 170, 0.5, {OUT: 1, OUT + 0.01: 0}, within=(698, 0, 1280, 720)),
-          act("twin-feeds-the-deer", BY_THE_DEER, 170, 0.5, {OUT: 0, OUT + 0.01: 1}),
+BY_THE_DEER, OUT = (822, 428), 2
+film.shot(3.6, fed, (720, 360, 1.02), (725, 362, 1.06),
+          act("twin-feeds-the-deer", BY_THE_DEER, 170, 0.4, {OUT: 1, OUT + 0.01: 0}, bright=0.8, within=(700, 0, 1280, 720)),
+          act("twin-feeds-the-deer", BY_THE_DEER, 170, 0.4, {OUT: 0, OUT + 0.01: 1}, bright=0.8),
           brightness(1.15), memory(), dissolve=0.5, depth=0.3)
 film.say(0.4, "FILM_ADMISSIONS_STATUE_FED", 0.8)
-film.sound(1.2, "paper_slide coin-6", HALL, -3, -0.2)
+film.sound(0.8, "paper_slide coin-6", HALL, -3, -0.2)
+film.shot(1.5, hall, (560, 400, 1.25), (570, 400, 1.27),
+          act("twin-steals-out", {0: (600, 640), 1.5: (1180, 850)}, {0: 290, 1.5: 480}, bright=0.8, within=ANYWHERE),
+          brightness(1.15), memory(), dissolve=0.4)
 film.write()
 
 shut, lane = still("Admissions_way_out"), still("Admissions_way_out", "open")
@@ -114,8 +119,8 @@ film.say(1.4, "FILM_ADMISSIONS_END_HUNDRED")
 film.sound(5.4, "tap_on_glass", OUTSIDE, -3)
 film.say(6.1, "FILM_ADMISSIONS_END_ANSWER")
 film.shot(11.4, window, (680, 330, 1), (705, 338, 1.2), beyond(panes=NEAR_PANES),
-          act("woman-finds", (768, 352), 228, 0.5, within=NEAR_PANES), brightness({4.8: 1, 5.3: 0}), dissolve=0.6, depth=0.3)
+          act("woman-finds", (768, 352), 228, 0.5, bright=0.88, within=NEAR_PANES), brightness({5.2: 1, 5.7: 0}), dissolve=0.6, depth=0.3)
 film.sound(0.5, "cloth", ROOM, -8)
-film.sound(4.4, "latch door_open", OUTSIDE, -4)
+film.sound(4.7, "latch door_open", OUTSIDE, -4)
 film.say(6.8, "FILM_ADMISSIONS_END_FIVE")
 film.write()

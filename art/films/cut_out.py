@@ -18,13 +18,12 @@ film.say(0.4, "FILM_CUT_WARDS")
 # They are nearer with each flash, and at the last there is one.
 FLASHES = 0.5, 1.9, 3.3
 def glimpse(flash):
-    return {FLASHES[flash] - 0.05: 0, FLASHES[flash]: 0.95, FLASHES[flash] + 0.9: 0.8, FLASHES[flash] + 1.2: 0}
+    return {FLASHES[flash] - 0.05: 0, FLASHES[flash]: 1, FLASHES[flash] + 0.9: 1, FLASHES[flash] + 1.1: 0}
 
 
-sisters = [act("twin-stares", (640 + side * aside, y), height, opacity=glimpse(flash), seen="ghost", within=ANYWHERE,
-               mirrored=side > 0)
-           for flash, aside, y, height in ((0, 52, 606, 210), (1, 86, 690, 350)) for side in (-1, 1)]
-sisters.append(act("twin-stares-from-near", (640, 330), 190, FLASHES[2] + 0.3, glimpse(2), "ghost"))
+sisters = [act("twin-stares", (640 + side * aside, y), height, opacity=glimpse(flash), within=ANYWHERE, mirrored=side > 0)
+           for flash, aside, y, height in ((0, 84, 604, 300), (1, 135, 800, 470)) for side in (-1, 1)]
+sisters.append(act("twin-stares-from-near", (640, 345), 235, FLASHES[2] + 0.25, glimpse(2)))
 film.shot(5, view("Sisters_night", without=["bg_figurine_YoungHeather"]), (640, 390, 1.1), (640, 390, 1.16),
           glow((640, 560), 620, 1.1, BLOOD), *sisters, lightning(*FLASHES, strength=0.5), brightness(0.8), dissolve=0)
 for at, words in zip(FLASHES, ("whisper_holly+heartbeat", "whisper_heather+heartbeat", "door_slam+thunder_near")):

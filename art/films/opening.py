@@ -7,7 +7,7 @@ WINDOW = (340, 60)
 lodge = picture("img/menu/lodge.jpg")
 outside = Plate(lodge, picture("img/menu/sky.jpg", WINDOW), picture("img/menu/house.jpg", WINDOW), horizon=719)
 lit, dark = (Plate(picture(f"img/loading/{name}.jpg"), horizon=470) for name in ("house", "dark"))
-TOWER_FROM_LODGE = (579, 229, 615, 291)
+TOWER_FROM_LODGE = (580, 232, 614, 286)
 TOWER, TOWER_PANE = (560, 265), (540, 234, 578, 295)
 WINDOWS = {(790, 500): 260, (668, 358): 70, (748, 246): 60}
 
@@ -17,8 +17,8 @@ film.music("two_of_everything", seconds=17, louder=2)
 
 # The twins lift a hand to their pane, and the boy in the lodge lifts his.
 film.shot(7.5, outside, (705, 395, 1.42), (690, 362, 1.62), rain(),
-          act("twin-asks", (588, 316), 62, 1.8, seen="shadow", within=TOWER_FROM_LODGE),
-          act("twin-asks", (606, 316), 62, 2.1, seen="shadow", within=TOWER_FROM_LODGE, mirrored=True),
+          act("twin-asks", (590.5, 299), 49, 1.8, seen="shadow", within=TOWER_FROM_LODGE, mirrored=True),
+          act("twin-asks", (603.5, 299), 49, 2.1, seen="shadow", within=TOWER_FROM_LODGE),
           in_front(lodge, flame((417, 508), 30), nearness=0.7),
           act("boy-answers", (850, 462), 142, 3.4, bright=0.4), dust(30, AMBER))
 film.say(1.2, "FILM_OPENING_LODGE")

@@ -3,7 +3,8 @@ from cinema import *
 
 road = view("Gate_start", "bg_headlamps")
 X, Y = 296, 100  # the middle of the lit pane
-PANE = (X - 25, Y - 39, X + 25, Y + 39)
+PANES = [(left, top, right, bottom) for left, right in ((271, 294.6), (295.6, 320))
+         for top, bottom in ((63, 85.6), (86.6, 111), (112, 138))]
 
 film = Film("Main_Gate_Start1", "Gate", fade_in=1.2, dim=True)
 film.air("air_night")
@@ -21,7 +22,7 @@ film.say(1, "FILM_GATE_BOARDS")
 
 # The gesture of the first film: a hand at the pane, which waits for an answer, and sinks.
 film.shot(6.5, still("Gate_gate_tower"), (380, 190, 1.75), (X, Y + 40, 2.15), glow((X, Y), 70, 0.2, flicker=0.8),
-          act("twin-asks", (X - 3, Y + 84), 104, 1.6, seen="shadow", within=PANE), depth=0.15)
+          act("twin-asks", (X - 3, Y + 84), 104, 1.6, seen="shadow", within=PANES), depth=0.15)
 film.say(2.4, "FILM_GATE_WINDOW", 1)
 film.sound(2.2, "whisper_come", FAR, -9)
 film.write()

@@ -50,4 +50,4 @@ sees, finds, blinks, brightens, is_glad, smiles = (holding(-0.42, pose) for pose
     looking(6, 1, turned=-5), looking(wide=0.4, brows=0.8), looking(lid=1, brows=0.7), looking(glad=0.4, brows=0.7),
     looking(glad=1, smile=0.2, brows=0.6), looking(glad=1, smile=1, brows=0.6, leaning=5)))
 portray("woman-finds", woman, {0: closed, 0.8: searches, 1.2: searches, 1.28: sees, 1.7: sees, 1.8: finds, 2.25: finds,
-                               2.34: blinks, 2.48: brightens, 2.8: is_glad, 3.6: smiles}, near=True, low=1.2, wide=True, beside=curtain)
+                               2.34: blinks, 2.48: brightens, 2.8: is_glad, 3.6: smiles}, near=True, low=1.27, wide=True, beside=curtain)

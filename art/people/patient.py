@@ -46,12 +46,12 @@ def behind_her_back(opened):
     """So many fingers of her right hand are open."""
     bent = [(number, 4) for number in (2, 3, 4, 5)[:opened]]
     return after(sitting(SEAT), hand(1, (0.12, -0.4, 0.98), (0, -1, 0), (0, 0, -1), (0.5, 0, -1)),
-                 hand(-1, (-0.02, 0.2, 0.76), (0.75, 0.2, 0.5), (0, 1, 0), (-1, 0.3, -0.5)), fingers(-1, 78, *bent, thumb=60),
-                 looks(52, 4), eyes(12, 0), calm(eye_left_opened_up=0.3))
+                 hand(-1, (0.02, 0.17, 0.8), (1, 0.1, 0.35), (0, 1, 0), (-1, 0.5, -0.4)), fingers(-1, 78, *bent, thumb=60),
+                 looks(66, 4), eyes(12, 0), calm(eye_left_opened_up=0.3))
 
 
 fists = [behind_her_back(opened) for opened in range(5)]
 counting = {0: fists[0]}
 for opened in range(1, 5):
     counting |= {0.9 * opened: fists[opened - 1], 0.9 * opened + 0.25: fists[opened]}
-portray("twin-counts-in-secret", twin("night"), counting, near=True, turn=-128)
+portray("twin-counts-in-secret", twin("night"), counting, near=True, turn=-150)
