@@ -7,7 +7,7 @@ from typing import Callable, NamedTuple
 import cv2
 import numpy as np
 
-from cinema.people import ghost, silhouette
+from cinema.people import person
 from flat import paper
 from flat.picture import GREY_SHARES, Picture, stack
 from flat.plates import document_of, model_picture
@@ -55,8 +55,8 @@ def undone(haunting):
 
 # --- Who passes ---
 
-def figure(feet, height, comes_from=(-24, 0), who="girl", pale=True):
-    body = (ghost if pale else silhouette)(who, height).tinted(1.3)
+def figure(feet, height, comes_from=(-24, 0), who="twin-uncovers", pale=True):
+    body = person(who, height, moment=9, seen="ghost" if pale else "shadow").tinted(1.3)
     shadow = Picture.painted(oval(height * 0.4, height * 0.09), (0, 0, 0), 0.5).blurred(3)
 
     def paint(grey, share):

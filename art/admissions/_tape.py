@@ -28,7 +28,7 @@ CAMERAS = [
         light((960, 365), 50, -0.72),
         swings((616, 368, 664, 436), 35),
         footprints((880, 690), (1040, 620)),
-        undone(figure((375, 330), 150, (0, -10), "woman")))),
+        undone(figure((375, 330), 150, (0, -10), "woman-uncovers")))),
     Camera(2, "CLOISTER", (
         figure((700, 640), 230, (20, -70)),
         chalk("11", (255, 160), 84, -8, 0.03),
@@ -42,7 +42,7 @@ CAMERAS = [
     Camera(3, "ENTRANCE", (
         figure((400, 520), 185, (-20, -60)),
         eyes((630, 304), 18),  # the deer's
-        undone(figure((358, 290), 150, (20, 0), "man", pale=False)),
+        undone(figure((358, 290), 150, (20, 0), "porter-counts", pale=False)),
         hands((630, 130), 42),
         chalk("Out", (565, 495), 56, 3, 0.03),
         toy("duck", (1065, 392), 56, (-20, -8)),
@@ -51,7 +51,7 @@ CAMERAS = [
         toy("aeroplane", (225, 300), 70, (40, -60), 50, flies=True))),
     Camera(4, "VISITORS", (
         figure((660, 560), 190, (-10, 60)),
-        undone(figure((778, 372), 205, (20, -6), "man", pale=False)),  # Olaf Crane, who looks elsewhere
+        undone(figure((778, 372), 205, (20, -6), "doctor-winds", pale=False)),  # Olaf Crane, who looks elsewhere
         turns_round((393, 181), (40, 62), 8),  # the doctor in his frame
         eyes((236, 180), 13),
         toy("robot", (365, 545), 76, (-30, 10)),
