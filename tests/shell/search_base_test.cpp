@@ -23,6 +23,14 @@ class StoryDesk : public krAdventureHO
     }
 };
 
+class FreshDesk : public krAdventureHO
+{
+    StageWords GetStageWords(int stage) const override
+    {
+        return stage == 1 ? StageWords{} : StageWords{.fixed = {"thimble"}, .later = {"anchor"}};
+    }
+};
+
 class SearchBaseTest : public ShellTest
 {
 protected:
@@ -87,6 +95,23 @@ TEST_F(SearchBaseTest, AllWordsButTheExcludedOnesAndThoseOfTheSecondStageCanBeDr
     EXPECT_EQ(GetWords().size(), Scene()->GetSearch().objects.Get().size() - 2);
     EXPECT_THAT(GetWords(), Not(Contains("rose")));
     EXPECT_THAT(GetWords(), Not(Contains("thimble")));
+}
+
+TEST_F(SearchBaseTest, WhatComesLaterIsInTheSecondSearchAndInReplays)
+{
+    RegisterLevel<FreshDesk>("Desk_HO", "Lodge");
+    Game().SetGameDifficulty(krGameManager::ADVANCED);
+    Profile::Instance().SetGlobalInt("test_HO_on", 1);
+    for (const int stage : {1, 2}) {
+        Enter(stage);
+        EXPECT_EQ(GetWords().contains("anchor"), stage == 2);
+        EXPECT_EQ(Shows("anchor"), stage == 2);
+        SearchScene();
+        WaitUntilFree();
+    }
+    Game().StartAdventure("Desk_HO", "Lodge", true, true);
+    ASSERT_TRUE(RunUntil([] { return Scene() && Scene()->IsBonusReplay() && Scene()->IsSearchRunning(); }));
+    EXPECT_THAT(GetWords(), Contains("anchor"));
 }
 
 TEST_F(SearchBaseTest, WhoComesBackGoesOnWithTheSameWords)

@@ -1,31 +1,47 @@
 #include "game/GameCreator.h"
 #include "shell/story/krAdventureHO.h"
 
-// The two searches, and the word that the story needs of each of their stages.
+// The two searches: the word that the story needs of each stage, and what is new in the picture the second
+// time.
 namespace {
 class krAdmissionsHOBase : public krAdventureHO
 {
 public:
-    krAdmissionsHOBase(const char* first, const char* second) : m_first(first), m_second(second) {}
-
-protected:
-    StageWords GetStageWords(int stage) const override
+    krAdmissionsHOBase(StageWords first, StageWords second)
+        : m_first(std::move(first)), m_second(std::move(second))
     {
-        return stage == 1 ? StageWords{.fixed = {m_first}, .excluded = {m_first}}
-                          : StageWords{.fixed = {m_second}};
     }
 
+protected:
+    StageWords GetStageWords(int stage) const override { return stage == 1 ? m_first : m_second; }
+
 private:
-    const char* m_first;
-    const char* m_second;
+    const StageWords m_first;
+    const StageWords m_second;
 };
 
 struct krAdmissions_ReceptionHO : krAdmissionsHOBase {
-    krAdmissions_ReceptionHO() : krAdmissionsHOBase("tweezers", "fire iron") {}
+    krAdmissions_ReceptionHO()
+        : krAdmissionsHOBase(
+              {.fixed = {"tweezers"}, .excluded = {"tweezers"}},
+              {.fixed = {"fire iron"},
+               .later = {"kettle",      "flask",  "test tubes",  "camera", "tooth",     "drum",  "paper clip",
+                         "thermometer", "mortar", "stethoscope", "record", "skull",     "plait", "mask",
+                         "necktie",     "cat",    "purse",       "doll",   "hip flask", "bell",  "razor"}})
+    {
+    }
 };
 
 struct krAdmissions_MonitorsHO : krAdmissionsHOBase {
-    krAdmissions_MonitorsHO() : krAdmissionsHOBase("master key", "billiard ball") {}
+    krAdmissions_MonitorsHO()
+        : krAdmissionsHOBase(
+              {.fixed = {"master key"}, .excluded = {"master key"}},
+              {.fixed = {"billiard ball"},
+               .later = {"lighthouse", "submarine", "trophy",  "skate",   "headphones", "robot", "rabbit",
+                         "aeroplane",  "sock",      "whale",   "thermos", "rocket",     "piggy", "torch",
+                         "calculator", "mousetrap", "stapler", "cactus",  "binoculars", "egg",   "dart"}})
+    {
+    }
 };
 
 const RegisterLevel<krAdmissions_ReceptionHO> reception("Reception_HO", "Admissions");

@@ -99,12 +99,21 @@ void krAdventureHO::LaunchStage()
         m_stage = 0;
         TempHideRandomItems(hiddenForLater);
     }
-    // What the story brings out only for the second mustn't lie about in the first.
+    // What comes to light only for the second search mustn't lie about in the first.
     if (stage == 1) {
-        for (const std::string& name : GetStageWords(2).fixed)
+        for (const std::string& name : GetLaterWords())
             TempHideWord(name);
     }
     StartHOSearch("label_*");
+}
+
+std::vector<std::string> krAdventureHO::GetLaterWords() const
+{
+    StageWords second = GetStageWords(2);
+    // After a replay comes no second search to keep anything new for.
+    if (!IsBonusReplay())
+        second.fixed.insert(second.fixed.end(), second.later.begin(), second.later.end());
+    return second.fixed;
 }
 
 void krAdventureHO::ChooseWords(int stage, int count)
@@ -115,7 +124,7 @@ void krAdventureHO::ChooseWords(int stage, int count)
             AddHOItem(node);
     }
     if (stage == 1) {
-        const std::vector<std::string> later = GetStageWords(2).fixed;
+        const std::vector<std::string> later = GetLaterWords();
         words.excluded.insert(words.excluded.end(), later.begin(), later.end());
     }
     for (const std::string& name : words.excluded)

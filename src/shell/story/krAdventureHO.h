@@ -45,17 +45,20 @@ public:
 protected:
     // Names of the scene's nodes.
     struct StageWords {
-        // Always on the list, unless they have been found. The first stage neither draws nor shows the
-        // second's.
+        // Always on the list, unless they have been found.
         std::vector<std::string> fixed = {};
         // Never drawn by chance.
         std::vector<std::string> excluded = {};
+        // Of the second stage: drawn by chance, but new in the picture, so that nobody goes by memory. The
+        // first neither draws nor shows these, nor what is fixed for the second.
+        std::vector<std::string> later = {};
     };
     virtual StageWords GetStageWords(int /*stage*/) const { return {}; }
 
 private:
     void LaunchStage();
     void ChooseWords(int stage, int count);
+    std::vector<std::string> GetLaterWords() const;
     void GiveReward();
 
     // The close button of the inner close-ups.
