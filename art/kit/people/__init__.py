@@ -1,6 +1,6 @@
 """Living people, for films and photographs. They stand on the origin and look to the front.
 
-A recipe of people/ tells who does what: `portray"twin-uncovers", twin, {0: hidden, 0.7: uncovered}`."""
+A recipe of people/ tells who does what: `portray("twin-uncovers", twin(), {0: hidden, 0.7: uncovered})`."""
 from kit.people.actions import RUN, WALK, Action, acted, going, softly
 from kit.people.body import Body
 from kit.people.children import boy, twin
