@@ -22,6 +22,7 @@ class Look:
     shadows: tuple = (0.07, 0.1, 0.16)  # the light that is everywhere, so that nothing drowns
     corners: float = 0.3  # metres within which things darken each other; a tenth of the picture's width
     vignette: float = 0.68
+    brush: float = 1.0  # how much of the painter's hand is seen: faces want a gentle one
 
 
 def shade(raw, look):
@@ -85,13 +86,13 @@ def _brush(picture, bristles):
 def develop(raw, area, camera, look, air):
     """`raw` holds the passes of this area of the screen; each of `air` lays its veil over the light."""
     bristles, washes, rim = (layer[area] for layer in _canvas(camera.part))
-    light = raw["light"] * _edges(raw, camera) * (1 + 0.3 * washes)
+    light = raw["light"] * (1 + look.brush * ((1 + 0.3 * washes) * _edges(raw, camera) - 1))
     for thing in air:
         light = thing.veil(light, np.float32(camera.eye), raw["position"])
     picture = tone(light * (1 - look.vignette * rim[..., None]), EXPOSURE * look.exposure).astype(np.float32)
-    picture = _brush(picture, bristles)
+    picture += look.brush * (_brush(picture, bristles) - picture)
     grey = picture @ BRIGHTNESS
     picture += (grey[..., None] - picture) * FADED
     clarity = 0.3 * (grey - blur(grey, 1.3)).clip(-0.1, 0.1) + 0.22 * (grey - blur(grey, 14)).clip(-0.12, 0.12)
-    picture = picture * (1 + clarity / (grey + 0.04))[..., None]
+    picture = picture * (1 + look.brush * clarity / (grey + 0.04))[..., None]
     return bloom(picture.clip(0, 1), 0.66, 0.4).astype(np.float32)

@@ -66,7 +66,7 @@ def keep_action(name, action):
     """All its pictures lie side by side."""
     whole, file = np.hstack(action.pictures), job.out(_path(f"People-{name}"))
     cover = whole[..., 3]
-    pictures.save(file, whole[..., :3] * (cover > 0)[..., None], cover, quality=88)
+    pictures.save(file, whole[..., :3], cover, quality=88)
     shape = cv2.resize(whole[..., 4:], None, fx=0.5, fy=0.5, interpolation=cv2.INTER_AREA)
     pictures.save(job.out(_path(f"People-{name}", "shape")), shape / 2 + 0.5, quality=80)
     lines = (*action.origin, action.unit, action.is_near, action.round), action.numbers.keys(), action.numbers.values()

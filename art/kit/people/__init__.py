@@ -3,7 +3,7 @@
 A recipe of people/ tells who does what: `portray("twin-uncovers", twin(), {0: hidden, 0.7: uncovered})`."""
 from kit.people.actions import RUN, WALK, Action, acted, going, softly
 from kit.people.body import Body
-from kit.people.children import boy, twin
+from kit.people.children import boy, ivy, laurel, twin
 from kit.people.men import doctor, porter
 from kit.people.person import Person, eyes_of, grip
 from kit.people.portrait import daylight, portray

@@ -20,7 +20,10 @@ from workshop import body_model
 AGES = {"baby": 1, "child": 10, "young": 25, "old": 90}
 MARK = {1: "L", -1: "R"}
 SKINS, FINER = ("young", "woman", "man", "old_woman", "old_man"), 4
-IRISES, IRIS = ((150, 359), (361, 151)), 57  # in the picture of the eyes
+IRISES, IRIS, LARGER = ((150, 359), (361, 151)), 57, 1.2  # in the picture of the eyes; and how large they are here
+SKIN = np.float32((0.87, 0.7, 0.6))
+# Where in its picture, how wide, and how much: both cheeks, and the tip of the nose.
+BLUSH = ((0.88, 0.451), 0.034, 0.22), ((0.88, 0.576), 0.034, 0.22), ((0.883, 0.514), 0.012, 0.2)
 HANDS = "wrist", "metacarpal", "finger"
 ARMS = "upperarm", "lowerarm", *HANDS
 
@@ -190,15 +193,16 @@ class Body:
 
     # --- What is seen
 
-    def bare(self, skin, tint="#ffffff", eyes="#ffffff", brows="#80603c", lashes=0.4, shins=True, feet=False):
+    def bare(self, skin, tint="#ffffff", eyes="#ffffff", brows="#8a6040", lashes=0.35, shins=True, feet=False):
         """Face, neck, forearms and perhaps shins and feet: clothes hide the rest, which is never there."""
         (x, _, z), neck, elbow = self.rest.T, self.joint("neck01")[2] - 0.05, self.joint("lowerarm01.L")[0]
         knee, ankle = self.joint("lowerleg01.L")[2] + 0.1, self.joint("foot.L")[2] - 0.03
         seen = (z > neck) & (abs(x) < 0.12) | shins & (ankle < z) & (z < knee) | feet & (z <= ankle)
         seen = np.where(self.share(*ARMS) > 0.5, abs(x) > 0.57 * elbow, seen)
         self.part("skin", _look(skin, tint, 0.5), seen[model()["skin.faces"]].all(axis=1))
-        self.part("eyes", _look("eyes", eyes, 0.1))
-        self.part("brows", _look("brows", brows, 0.8, 0.75))
+        x, y = np.moveaxis(self.places("eyes").mean(axis=1), 1, 0)
+        self.part("eyes", _look("eyes", eyes, 0.1), (x < 0.85) | (y > 0.15))  # the lens before them has no light
+        self.part("brows", _look("brows", brows, 0.8, 0.7))
         self.part("lashes", _look("lashes", brows, 0.8, lashes))
 
     @staticmethod
@@ -298,28 +302,49 @@ def _complexion(name):
     for side in ("left", "right"):
         unit = f"shape.expression/units/caucasian/eye-{side}-closure"
         moved[model()[f"{unit}.at"]] = np.linalg.norm(np.float32(model()[f"{unit}.by"]), axis=1)
-    shut = moved[model()["skin.faces"]].max(axis=1) > 0.3 * moved.max()
+    shut = moved[model()["skin.faces"]].max(axis=1) > 0.2 * moved.max()
     for face in model()["skin.places"][shut]:
         cv2.fillConvexPoly(lids, np.int32((face * (1, -1) + (0, 1)) * len(pixels)), 255)
-    lids = cv2.dilate(lids, np.ones((3 * FINER,) * 2))
-    return cv2.inpaint(np.uint8(255 * pixels.clip(0, 1)), lids, 4 * FINER, cv2.INPAINT_TELEA) / np.float32(255)
+    lids = cv2.dilate(lids, np.ones((5 * FINER,) * 2))
+    pixels = cv2.inpaint(np.uint8(255 * pixels.clip(0, 1)), lids, 4 * FINER, cv2.INPAINT_TELEA) / np.float32(255)
+    return _fresh(pixels) if name == "young" else pixels
+
+
+def _fresh(pixels):
+    """The even skin of a child: no red knees, and a little blush on the cheeks."""
+    side, small = len(pixels), cv2.resize(pixels, (128, 128), interpolation=cv2.INTER_AREA)
+    pixels = pixels + 0.7 * (SKIN - cv2.resize(cv2.GaussianBlur(small, (0, 0), 5), (side, side)))
+    for place, wide, share in BLUSH:
+        rows, columns = np.float32(np.mgrid[:side, :side])
+        far = np.hypot(columns / side - place[0], rows / side - place[1]) / wide
+        pixels = pixels * (1 - share * np.exp(-far ** 2)[..., None] * np.float32((0, 0.5, 0.42)))
+    return np.float32(pixels.clip(0, 1))
 
 
 def _wide_eyes():
-    """With the pupils that one has in the dark."""
+    """With large irises, the pupils that one has in the dark, and a spark in them."""
     pixels = picture("eyes")
     rows, columns = np.float32(np.mgrid[:512, :512])
     for x, y in IRISES:
-        far = np.hypot(columns - x, rows - y) / IRIS
-        nearer = np.where(far < 1, far.clip(1e-3) ** 0.5, 1)
+        far = np.hypot(columns - x, rows - y) / IRIS / LARGER
+        nearer = np.where(far < 1, far.clip(1e-3) ** 0.4 / LARGER, np.interp(far, (1, 2), (1 / LARGER, 1)))
+        nearer = np.float32(nearer)
         pixels = cv2.remap(pixels, x + (columns - x) * nearer, y + (rows - y) * nearer, cv2.INTER_LINEAR)
-        pixels[..., :3] *= np.where(far < 1.06, 0.85 - 0.35 * far ** 4, 1)[..., None]
+        pixels[..., :3] *= np.where(far < 1.04, np.interp(far, (0.6, 0.8, 1), (0.95, 0.6, 0.42)), 1)[..., None]
+        spark = np.hypot(columns - x + 0.36 * IRIS, rows - y + 0.42 * IRIS) / IRIS
+        pixels[..., :3] += (1 - pixels[..., :3]) * ((0.27 - spark) * 12).clip(0, 1)[..., None]
     return pixels
 
 
 @functools.cache
 def _look(name, tint, roughness, opacity=1):
     pixels = _complexion(name) if name in SKINS else _wide_eyes() if name == "eyes" else picture(name)
+    if name in ("brows", "lashes"):  # as soft as a brush would lay them
+        cover = cv2.GaussianBlur(pixels[..., 3], (0, 0), 3)
+        if name == "brows":  # thin, and thinner towards the nose, or they look cross
+            inner = np.interp(np.arange(512), (20, 180), (0.2, 1))
+            cover = (1.5 * cover - 0.4).clip(0, 1) * np.where(np.arange(512)[:, None] < 256, inner, inner[::-1])
+        pixels = np.dstack([np.ones_like(pixels[..., :3]), np.float32(cover)])
     pixels[..., 3:] *= opacity
     return printed(pixels, colour=tint, roughness=roughness, dust=0, stains=0)
 

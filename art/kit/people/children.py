@@ -4,71 +4,201 @@ import functools
 import numpy as np
 
 from kit.materials import CLOTH
-from kit.people.body import Body
-from kit.people.clothes import (COTTON, WOOL, along_arm, bodice, cardigan, collar, drawers, on_trunk, sash, sewn,
-                                stockings_and_shoes)
-from kit.people.hair import AUBURN, Head, brushed, hair_up, plaits
+from kit.people.body import ARMS, Body
+from kit.people.clothes import (BLACK, COTTON, WOOL, apron, bandage, bodice, bow, cardigan, collar, darned, drawers,
+                                on_trunk, sailor_collar, sash, sewn, stockings_and_shoes)
+from kit.people.hair import AUBURN, Head, bobbed, brushed, hair_up, loose, plaits, wisps
 from kit.people.person import Person
+from kit.shapes import tube
 
-GREEN, MAUVE = (CLOTH.but(colour, stains=0, dust=0, relief=0.05) for colour in ("#3c7a4c", "#8a5c9c"))
-DARK = CLOTH.but("#4c4644", stains=0, dust=0)
+GREEN, MAUVE, PALE, NAVY = (CLOTH.but(colour, stains=0, dust=0, relief=0.05)
+                            for colour in ("#3c7a4c", "#8a5c9c", "#fbfaf8", "#2c3450"))
+COAT = CLOTH.but("#54403c", stains=0, dust=0)
+WET = AUBURN.but("#6c3420", dark=(0.06, 0.022, 0.01), roughness=0.2)
 
 AGES = 10, 30
 TALL = {10: 1.32, 13: 1.5, 16: 1.62, 19: 1.66}
-FACE = {"head/head-round": (0.4, 0.35), "head/head-age-less": (0.5, 0.35), "eyes/l-eye-size-big": (0.4, 0.35),
-        "head/head-scale-horiz-more": (0.35, 0), "head/head-scale-depth-more": (0.35, 0),
-        "head/head-scale-vert-more": (0.35, 0), "neck/neck-scale-vert-more": (0.4, 0),
-        "torso/torso-scale-horiz-decr": (0.25, 0.5), "mouth/mouth-lowerlip-volume-inflate": (0, 0.4),
-        "mouth/mouth-upperlip-volume-inflate": (0, 0.5), "nose/nose-scale-horiz-decr": (0, 0.4),
-        "nose/nose-scale-vert-decr": (0, 0.2), "chin/chin-triangle": (0, 0.25)}
+FACE = {"head/head-round": (0.4, 0.35), "head/head-age-less": (0.7, 0.35), "head/head-scale-horiz-more": (0.25, 0),
+        "head/head-scale-depth-more": (0.45, 0), "head/head-scale-vert-more": (0.5, 0),
+        "eyes/l-eye-size-big": (0.6, 0.55), "eyes/l-eye-height1-max": (0.25, 0.15),
+        "eyes/l-eye-height2-max": (0.4, 0.35), "eyes/l-eye-height3-max": (0.25, 0.15), "eyes/l-eye-bag-min": (0.5, 0.3),
+        "nose/nose-scale-horiz-decr": (0.45, 0.55), "nose/nose-scale-vert-decr": (0.25, 0.3),
+        "nose/nose-scale-depth-decr": (0.15, 0.1), "nose/nose-point-up": (0.1, 0.1),
+        "mouth/mouth-scale-horiz-decr": (0.3, 0.1), "mouth/mouth-lowerlip-volume-inflate": (0.35, 0.4),
+        "mouth/mouth-upperlip-volume-inflate": (0.35, 0.45), "mouth/mouth-angles-up": (0.15, 0.35),
+        "mouth/mouth-trans-up": (0.2, 0.1), "cheek/l-cheek-volume-inflate": (0.4, 0.35),
+        "chin/chin-height-min": (0.3, 0.15), "chin/chin-width-min": (0.25, 0.25), "neck/neck-scale-vert-more": (0.1, 0),
+        "torso/torso-scale-horiz-decr": (0.8, 1), "hip/hip-scale-horiz-decr": (1, 0)}
+
+PLAITED = 0.62, 0.42, -0.62  # where hair is gathered for a plait
+EARS, NAPE = (0.93, 0.3, -0.5), (0.08, 0.9, -0.5)  # from where to where it hangs loose
+FROCK, BAND = 0.37, 0.065  # metres from the waist to the hem, and by which it is let out
 
 
-def _twin_body(age):
-    return Body("female", np.interp(age, AGES, (8.5, 30)), np.interp(age, list(TALL), list(TALL.values())), -0.3,
-                {name: np.interp(age, AGES, shares) for name, shares in FACE.items()})
+def _body(age=10, sex="female", weight=-0.8, face=()):
+    """Of the twins, but for what `face` names. Children have no waist."""
+    body = Body(sex, np.interp(age, AGES, (8.5, 30)), np.interp(age, list(TALL), list(TALL.values())), weight,
+                {name: np.interp(age, AGES, shares) for name, shares in FACE.items()} | dict(face))
+    near = np.exp(-((body.rest[:, 2] - body.joint("spine03")[2]) / (0.07 * body.tall)) ** 2)
+    body.rest[:, 0] *= 1 + np.interp(age, (12, 18), (0.6, 0)) * near * (1 - body.share(*ARMS))
+    return body
 
 
-def twin(wears="white", age=10, behind=False, flying=0.0):
-    """Either of the two. She `wears` a "white" frock or a "dark" one, and as a grown woman a "cardigan". Her plaits hang
-    before her, `behind` her, or are `flying`."""
-    frock = DARK if wears == "dark" else COTTON
+# --- What the twins wear, with the (length, flare) of its skirt, and how that hangs
 
-    def dress_child(body, skirt, hair):
+def _frock(cloth, age=10):
+    """Above its hem is one more pale band for each time that it was let out."""
+    bands = sum(age >= year for year in (13, 16, 19))
+    long = FROCK + BAND * bands
+
+    def dress(body, skirt):
         body.bare("young")
-        bodice(body, frock, 0.55, puff=0.012)
-        sash(body, COTTON)
+        bodice(body, cloth, 0.5, puff=0.004, neck=0.05)
+        sash(body, cloth, 0.013, 0.014)
         collar(body)
-        drawers(body, frock)
-        sewn(skirt, frock)
+        drawers(body, cloth)
+        hems = [round((FROCK + BAND * number) / long * (len(skirt) - 1)) for number in range(bands + 1)]
+        sewn(skirt[:hems[0] + 1], cloth)
+        for first, last in zip(hems, hems[1:]):
+            sewn(skirt[first:last + 1], PALE)
+            tube(skirt[first], 0.0022, cloth, closed=True, bent=False, sides=5)
         stockings_and_shoes(body)
-        hair()
-        plaits(body, AUBURN, (GREEN, MAUVE), behind, flying)
 
-    def dress_woman(body, skirt, hair):
-        body.bare("young", brows="#6a4a34", shins=False)
+    return dress, (long, 0.1), {"out": 0.005}
+
+
+def _nightgown():
+    def dress(body, skirt):
+        body.bare("young", feet=True)
+        bodice(body, COTTON, 1.8, puff=0.007, out=0.007, neck=0.05, cuffs=None)
+        darned(body, 0.022)
+        collar(body, wide=12)
+        tube(skirt[0], 0.003, COTTON, closed=True, bent=False, sides=6)
+        sewn(skirt, COTTON)
+
+    return dress, (0.66, 0.13), {"rise": 0.12, "out": 0.011}
+
+
+def _coat():
+    """In the wind."""
+    def dress(body, skirt):
+        body.bare("young", shins=False)
+        stockings_and_shoes(body, 0.4, BLACK)
+        bodice(body, COAT, 1.9, out=0.012, neck=0.055, cuffs=None)
+        collar(body, COAT.but("#3a2c2a"), 32, 0.018)
+        sewn(skirt, COAT)
+        sash(body, COAT.but("#3a2c2a"), 0.018, 0.021)
+
+    return dress, (0.66, 0.17), {"out": 0.011, "wind": (0.4, 0.1, 0)}
+
+
+def _long_dress():
+    def dress(body, skirt):
+        body.bare("young", feet=True)
+        bodice(body, COTTON, 1.9, puff=0.004, out=0.006, neck=0.05, cuffs=None)
+        collar(body, wide=14)
+        sewn(skirt, COTTON)
+        sash(body, COTTON, 0.016, 0.014)
+
+    return dress, (0.95, 0.2), {"out": 0.006}
+
+
+def _cardigan():
+    def dress(body, skirt):
+        body.bare("young", shins=False)
         cardigan(body)
         sewn(skirt, WOOL)
-        hair()
 
-    body = functools.partial(_twin_body, age)
-    if age < 20:
-        return Person(body, dress_child, lambda body: brushed(Head(body), AUBURN, (0.62, 0.42, -0.62)), (0.37, 0.13))
-    return Person(body, dress_woman, lambda body: hair_up(body, AUBURN), (0.62, 0.1))
+    return dress, (0.62, 0.1), {}
 
+
+def twin(wears="white", age=10, behind=False, flying=0.0, wet=False, bandaged=False):
+    """Either of the two. She `wears` a "white" frock, which was let out at 13, 16 and 19, or a "dark" one, a "night"gown,
+    at 19 a "coat" in the wind, at 29 a "long" white dress, and at 30 a "cardigan".
+
+    Her plaits hang before her, `behind` her, or are `flying`. She may come from the rain with `wet` hair, and with her
+    left wrist `bandaged`."""
+    garment, skirt, hangs = {
+        "white": functools.partial(_frock, COTTON, age), "dark": functools.partial(_frock, BLACK), "night": _nightgown,
+        "coat": _coat, "long": _long_dress, "cardigan": _cardigan}[wears]()
+    hair = WET if wet else AUBURN
+    falls, is_up = wears in ("coat", "long"), wears == "cardigan"
+
+    def dress(body, cloth, grown):
+        garment(body, cloth)
+        grown()
+        if falls:
+            loose(body, hair, EARS, NAPE, wind=np.multiply(1.2, hangs.get("wind", (0, 0, 0))))
+        elif not is_up:
+            plaits(body, hair, (GREEN, MAUVE), behind, flying)
+        if bandaged:
+            bandage(body)
+
+    def grow(body):
+        if is_up:
+            hair_up(body, hair)
+            return
+        brushed(Head(body), hair, EARS if falls else PLAITED, until=NAPE if falls else None)
+        if wet:
+            wisps(Head(body), hair)
+
+    return Person(functools.partial(_body, age, weight=-1 if wears == "long" else -0.8), dress, grow, skirt, hangs)
+
+
+# --- Others
 
 def boy():
     """Nine years old, in a pullover and short trousers."""
-    wool = CLOTH.but("#5c5044", stains=0, dust=0)
+    wool = CLOTH.but("#6a5c4e", stains=0, dust=0)
 
     def dress(body, _, hair):
         z, hip, knee = body.rest[:, 2], body.joint("spine04")[2], body.joint("lowerleg01.L")[2]
         body.bare("young")
-        bodice(body, wool, 1.8, out=0.009, cuffs=None)
-        body.worn(wool, on_trunk(body, 0.05 - abs(z - hip - 0.01)), 0.013)
-        body.worn(wool.but("#2c2620"), on_trunk(body, z - knee - 0.06, hip - z), 0.012)
-        collar(body, wide=26, out=0.017)
+        body.worn(wool.but("#3a322c"), on_trunk(body, z - knee - 0.06, hip - z), 0.012)
+        bodice(body, wool, 1.8, out=0.007, neck=0.05, cuffs=None)
+        body.worn(wool, on_trunk(body, 0.06 - abs(z - hip - 0.02)), 0.016)
+        collar(body, wide=22, out=0.014)
         stockings_and_shoes(body, 0.16)
-        body.short_hair((0.26, 0.19, 0.14))
+        body.short_hair((0.32, 0.22, 0.15))
 
-    return Person(functools.partial(Body, "male", 8.5, 1.3, -0.3, {name: shares[0] for name, shares in FACE.items()}),
-                  dress)
+    return Person(functools.partial(_body, 10, "male", -0.6, {"eyes/l-eye-size-big": 0.45}), dress)
+
+
+def laurel():
+    """Ten years old in 1893, in a pinafore, with a bow in her long hair."""
+    brown, wool = AUBURN.but("#7c4c30", dark=(0.1, 0.045, 0.022)), WOOL.but("#4c3a44")
+
+    def dress(body, skirt, hair):
+        body.bare("young", shins=False)
+        stockings_and_shoes(body, 0.3, BLACK)
+        bodice(body, wool, 1.9, puff=0.008, neck=0.05, cuffs=None)
+        sewn(skirt, wool)
+        apron(body, skirt)
+        collar(body, wide=14)
+        hair()
+        loose(body, brown, EARS, NAPE, 0.3)
+        (crown,) = body.carried(Head(body).over(np.float64([(0, 0.9, 0.25)]), 0.02), "head")
+        bow(0.15, COTTON).put(crown, turn=180)
+
+    face = {"head/head-oval": 0.4, "eyes/l-eye-size-big": 0.45, "chin/chin-width-min": 0}
+    return Person(functools.partial(_body, face=face), dress,
+                  lambda body: brushed(Head(body), brown, EARS, until=NAPE), (0.46, 0.13), {"out": 0.006})
+
+
+def ivy():
+    """Ten years old in 1924, with a cropped bob and a sailor's collar."""
+    fair = AUBURN.but("#a8704a", dark=(0.2, 0.09, 0.045))
+
+    def dress(body, skirt, hair):
+        body.bare("young")
+        bodice(body, COTTON, 1.8, puff=0.004, neck=0.05, cuffs=None)
+        sailor_collar(body, NAVY)
+        drawers(body, NAVY)
+        sewn(skirt, NAVY)
+        sash(body, COTTON, 0.02, 0.014)
+        stockings_and_shoes(body, 0.16)
+        hair()
+
+    face = {"head/head-square": 0.25, "eyes/l-eye-size-big": 0.5, "nose/nose-scale-vert-decr": 0.45}
+    return Person(functools.partial(_body, face=face), dress, lambda body: bobbed(body, fair, EARS, NAPE), (0.33, 0.1),
+                  {"out": 0.005})

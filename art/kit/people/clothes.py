@@ -11,7 +11,8 @@ from kit.shapes import ball, mesh, surface
 from studio.thing import thing
 from workshop import pictures
 
-COTTON = CLOTH.but("#e8e4dc", dark=(0.6, 0.58, 0.54), stains=0, dust=0, relief=0.05)
+COTTON = CLOTH.but("#e2ddd4", dark=(0.6, 0.58, 0.54), stains=0, dust=0, relief=0.05)
+BLACK = CLOTH.but("#343036", dark=(0.02, 0.018, 0.022), stains=0, dust=0, relief=0.05)
 WOOL = CLOTH.but("#34303a", stains=0, dust=0, relief=0.1)
 SHOES = LEATHER.but("#282420", roughness=0.3)
 FRONT = 0.75  # of the way round a skirt, which begins at her left side
@@ -85,18 +86,51 @@ def sash(body, cloth, wide=0.018, out=0.012):
     body.worn(cloth, on_trunk(body, wide - abs(body.rest[:, 2] - body.joint("spine03")[2])), out)
 
 
-def collar(body, cloth=COTTON, wide=36, out=0.009, neck=0.064):
-    """Round, and open in front; `wide` in degrees, seen from the chest."""
+def collar(body, cloth=COTTON, wide=27, out=0.01, neck=0.064):
+    """Round, and open in front; `wide` in degrees, seen from the chest. It lies close to the neck."""
     hull, middle = body.unposed().hull(), body.joint("neck01") - (0, 0, 1.1 * neck)
-    part, share = np.meshgrid(np.linspace(0, 1, 91), np.linspace(0, 1, 11))
-    around = 2 * pi * (0.012 + 0.976 * part) - pi / 2
+    part, share = np.meshgrid(np.linspace(0, 1, 121), np.linspace(0, 1, 13))
+    around = 2 * pi * (0.006 + 0.988 * part) - pi / 2
     ends = np.minimum(1, 9 * np.minimum(part, 1 - part)) ** 0.5
-    down = np.radians(35 - 5 * np.sin(around) + share * ends * wide)
+    down = np.radians(38 - 2 * np.sin(around) + share * ends * wide * (1 - 0.3 * abs(np.cos(around))))
     ways = np.dstack([np.sin(down) * np.cos(around), np.sin(down) * np.sin(around), np.cos(down)])
-    sewn(body.fitted(hull.cast(middle, ways, out + 0.003 * np.sin(pi * share))), cloth, is_open=True)
+    lifted = out * (0.6 + 0.4 * np.minimum(1, 4 * share)) + 0.004 * np.sin(pi * share)
+    sewn(body.fitted(hull.cast(middle, ways, lifted)), cloth, is_open=True)
 
 
-def cardigan(body, cloth=CLOTH.but("#6c7f86", tile=0.09, relief=0.5, stains=0, dust=0)):
+def sailor_collar(body, cloth, stripes=COTTON):
+    """Square at the back, with two stripes along its edge."""
+    collar(body, cloth, 30, 0.012)
+    hull, neck = body.unposed().hull(), body.joint("neck01")[2]
+    aside, down = np.meshgrid(np.linspace(-0.95, 0.95, 41), np.linspace(0.035, 0.15, 24))
+    ways = np.dstack([aside, np.full_like(aside, 0.75), 0 * aside])
+
+    def flap(rows, columns, cloth, out):
+        sewn(body.fitted(np.stack([hull.cast(np.float64((0, 0, neck - height)), way[columns], out)
+                                   for height, way in zip(down[rows, 0], ways[rows])])), cloth, is_open=True)
+
+    flap(slice(None), slice(None), cloth, 0.016)
+    for edge in (2, 5):
+        flap(slice(-edge - 1, 1 - edge), slice(edge, -edge), stripes, 0.0175)
+        for columns in (slice(edge, edge + 2), slice(-edge - 1, 1 - edge)):
+            flap(slice(0, 1 - edge), columns, stripes, 0.0175)
+
+
+def darned(body, out, wide=0.03, cloth=CLOTH.but("#b4aab0", tile=0.06, relief=0.6, stains=0, dust=0)):
+    """Patches on both elbows."""
+    elbow, points = body.joint("lowerarm01.L") + (0, 0.03, 0), body.rest * np.where(body.rest[:, :1] < 0, (-1, 1, 1), 1)
+    body.worn(cloth, wide - np.linalg.norm(points - elbow, axis=1), out)
+
+
+def bandage(body, cloth=COTTON.but("#d8d0bc")):
+    """Wound round the left wrist."""
+    along = along_arm(body)
+    for number, place in enumerate((1.64, 1.76, 1.88)):
+        is_there = (along > -1) & (body.rest[:, 0] > 0)
+        body.worn(cloth, np.where(is_there, 0.1 * (0.09 - abs(along - place)), -1), 0.004 + 0.0015 * (number % 2))
+
+
+def cardigan(body, cloth=CLOTH.but("#788c92", dark=(0.13, 0.18, 0.2), tile=0.06, relief=0.5, stains=0, dust=0)):
     """Buttoned below the chest, over a blouse."""
     z, along, below = body.rest[:, 2], along_arm(body), body.joint("spine04")[2]
     blouse = Neckline(body, {24: 180, 32: 110, 40: 55, 52: 14, 62: 0})
@@ -105,27 +139,32 @@ def cardigan(body, cloth=CLOTH.but("#6c7f86", tile=0.09, relief=0.5, stains=0, d
     opening = Neckline(body, {30: 180, 38: 115, 46: 76, 62: 48, 90: 20, 120: 5, 150: 2})
     over_the_skirt = 0.022 * np.clip((body.joint("spine03")[2] + 0.05 - z) / 0.07, 0, 1) * (along < 0)
     body.worn(cloth, np.min([z - below, opening.values(), 0.1 * (1.9 - along)], axis=0), 0.011 + over_the_skirt)
-    opening.trim(0.034, cloth.but("#61747c"), 0.014)
+    opening.trim(0.034, cloth.but("#6c8088", dark=(0.11, 0.155, 0.17)), 0.014)
 
 
 # --- What hangs
 
-def skirts(bodies, below, flare, is_round=False, wind=(0, 0, 0), out=0.004, gap=0.008, rows=24, is_open=False):
-    """For each of these a grid of points that hangs from the waist. `is_round`: after the last comes the first again."""
+def skirts(bodies, below, flare, is_round=False, wind=(0, 0, 0), out=0.004, gap=0.008, rows=24, is_open=False,
+           rise=0.0):
+    """For each of these a grid of points that hangs from the waist, or from so much above it. `is_round`: after the last
+    comes the first again."""
     columns, waiting = 144, bodies[0].unposed()  # with the arms away from it
-    waist, arms = waiting.joint("spine03")[2], waiting.share(*ARMS) > 0.5
+    waist, arms = waiting.joint("spine03")[2] + rise, waiting.share(*ARMS) > 0.5
     ring = waiting.corners[(abs(waiting.rest[:, 2] - waist) < 0.015) & ~arms]
     low, high = ring[:, :2].min(axis=0), ring[:, :2].max(axis=0)
     around = 2 * pi * (np.linspace(FRONT + 0.001, FRONT + 0.999, columns) if is_open else np.arange(columns) / columns)
     around, down = np.meshgrid(around, np.linspace(0, 1, rows))
-    reach = (high - low) / 2 + out + flare * np.sin(down * pi / 2)[..., None]
-    reach *= 1 + 0.05 * down[..., None] ** 0.5 * np.sin(18 * around)[..., None]
+    reach = (high - low) / 2 + out + flare * down[..., None]
+    reach *= 1 + 0.07 * down[..., None] ** 0.5 * np.sin(16 * around)[..., None]
     cloth = np.dstack([(low + high) / 2 + reach * np.dstack([np.cos(around), np.sin(around)]), waist - below * down])
     kept = arms | (waiting.rest[:, 2] < waist + 0.05)
     supports = [Support(body.carried(cloth[0], "spine04"), *body.solid(kept), *body.seat)
                 for body in (waiting, *bodies)]
-    return fall(cloth, np.linalg.norm(np.diff(cloth, axis=1), axis=2).mean(axis=1), 1.04 * below / (rows - 1), supports,
-                not is_open, gap, wind, 1 + is_round)
+    along = np.linalg.norm(np.diff(cloth, axis=1), axis=2).mean(axis=1)
+    fallen = fall(cloth, along, 1.04 * below / (rows - 1), supports, not is_open, gap, wind, 1 + is_round)
+    mode = "nearest" if is_open else "wrap"
+    return [np.dstack([gaussian_filter1d(grid[..., :2], 1.5, axis=1, mode=mode),  # a hem is even
+                       gaussian_filter1d(grid[..., 2], 5, axis=1, mode=mode)]) for grid in fallen]
 
 
 def sewn(grid, cloth, is_open=False):

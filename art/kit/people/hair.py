@@ -6,9 +6,9 @@ import numpy as np
 from kit.materials import CLOTH
 from kit.people.body import Hull, model, polygons
 from kit.people.clothes import bow
-from kit.shapes import ball, mesh
+from kit.shapes import mesh
 
-AUBURN = CLOTH.but("#8a4a26", dark=(0.12, 0.045, 0.018), stains=0.4, dust=0, roughness=0.45, relief=0)
+AUBURN = CLOTH.but("#b4683a", dark=(0.2, 0.075, 0.03), stains=0.4, dust=0, roughness=0.45, relief=0)
 
 
 def _smooth(paths, steps=5):
@@ -61,24 +61,75 @@ def _between(start, end, part):
     return mixed / np.linalg.norm(mixed, axis=-1, keepdims=True)
 
 
-def brushed(head, material, gathered, front=68, temple=(0.97, -0.75, -0.2), locks=190, each=26, seed=1):
+def brushed(head, material, gathered, front=68, temple=(0.97, -0.75, -0.2), until=None, locks=150, each=16, seed=1):
     """From the parting in the middle, over temples and ears, to where it is `gathered` on the left and, mirrored, on the
-    right. `front` is the hairline, in degrees from the crown."""
+    right. What isn't gathered ends all the way from there `until` another place. `front` is the hairline, in degrees
+    from the crown."""
     chance = np.random.default_rng(seed)
-    side = np.repeat(np.where(np.arange(locks) % 2, 1, -1), each)[:, None]
-    share = np.repeat((np.arange(locks) + 0.5) / locks, each)[:, None] + chance.normal(0, 0.006, (locks * each, 1))
-    along = np.radians((148 + front) * share - front + chance.normal(0, 2, share.shape) * (share < 0.1))
-    root = np.concatenate([0.03 * side, np.sin(along), np.cos(along)], axis=1)
-    mirrored = np.concatenate([side, side ** 2, side ** 2], axis=1)
-    end = np.array(gathered) * mirrored
-    over = (np.array(temple) + share.clip(0) ** 0.8 * np.subtract((0.75, 0.75, 0.45), temple)) * mirrored
+
+    def way(side, share, part):
+        """`share` goes from the hairline to the nape, and `part` from the parting to the end."""
+        along = np.radians((148 + front) * share - front)
+        root = np.hstack([0.012 * side, np.sin(along), np.cos(along)])
+        mirrored = np.hstack([side, side ** 2, side ** 2])
+        over = (np.array(temple) + share.clip(0) ** 0.8 * np.subtract((0.75, 0.75, 0.45), temple)) * mirrored
+        end = (np.array(gathered) + share * np.subtract(until or gathered, gathered)) * mirrored
+        return _between(_between(root, over, part), _between(over, end, part), part)
+
+    def sides(count):
+        return np.where(np.arange(count) % 2, 1, -1)[:, None]
+
+    side, share = (np.repeat(each_lock, each, axis=0)
+                   for each_lock in (sides(locks), (np.arange(locks)[:, None] + 0.5) / locks))
+    share = share + chance.normal(0, 0.006, share.shape)
     height = np.repeat(chance.uniform(0, 1, locks), each) + chance.normal(0, 0.15, locks * each)
     paths = []
     for part in (0, 0.1, 0.22, 0.36, 0.5, 0.64, 0.78, 0.9, 1):
-        way = _between(_between(root, over, part), _between(over, end, part), part)
         out = 0.002 + (0.004 + 0.008 * sin(pi * part)) * height.clip(0, 1.3)
-        paths.append(head.over(way + chance.normal(0, 0.008, way.shape), out))
-    head.grow(np.stack(paths, axis=1), 0.0045 / each ** 0.5, material)
+        paths.append(head.over(way(side, share, part) + chance.normal(0, 0.008, (len(side), 3)), out))
+    head.grow(np.stack(paths, axis=1), 0.0045 / each ** 0.5, material, steps=2)
+
+    side, first = sides(3 * locks), chance.uniform(0.03, 0.8, (3 * locks, 1))  # short ones soften the hairline
+    before = chance.uniform(0, 0.07, (3 * locks, 1)) * (0, -1, -0.3)
+    paths = [head.over(way(side, 0.06 * part + 0 * first, first + 0.2 * part) + (1 - part) * before, 0.0005 + 0.006 * part)
+             for part in (0, 0.3, 0.6, 1)]
+    head.grow(np.stack(paths, axis=1), 0.0005, material, steps=2)
+    count = locks // 3
+    share, out = chance.uniform(0, 1, (count, 1)), chance.uniform(0.005, 0.014, count)
+    paths = [head.over(way(sides(count), share + 0.05 * part, part), 0.004 + out * sin(pi * part) ** 0.7)
+             for part in np.linspace(0, 0.95, 8)]
+    head.grow(np.stack(paths, axis=1), 0.0006, material, steps=2)
+
+
+def loose(body, material, gathered, until, long=0.36, wind=(0, 0, 0), locks=90, each=22, seed=1):
+    """What hangs down from where `brushed` hair ends, over neck and shoulders, perhaps in the `wind`."""
+    chance, head, chest = np.random.default_rng(seed), Head(body), body.hull()
+    share, side = np.linspace(0, 1, locks)[:, None], np.where(np.arange(locks)[:, None] % 2, 1, (-1, 1, 1))
+    ends = (np.array(gathered) + share * np.subtract(until, gathered)) * side
+    starts = body.carried(head.over(ends, 0.008), "head")
+    out = (starts - body.carried([head.middle], "head")) * (1, 1, 0)
+    out /= np.linalg.norm(out, axis=1, keepdims=True)
+    far, paths = chance.uniform(0.88, 1.04, (locks, 1)) * long, [starts]
+    for part in (0.12, 0.28, 0.46, 0.64, 0.82, 1):
+        points = starts + far * part * (0, 0, -1) + 0.02 * sin(pi * part) * out + np.multiply(wind, far * part ** 1.6)
+        points += chance.normal(0, 0.006 * part, points.shape)
+        paths.append(np.array(chest.clear(points, 0.014)))
+    lock = np.stack(paths, axis=1)
+    wide = np.interp(np.arange(7) / 6, (0, 0.5, 1), (0.006, 0.009, 0.004))[:, None]
+    paths = lock[:, None] + chance.normal(0, 1, (locks, each, 1, 3)) * wide
+    strands(paths.reshape(-1, 7, 3), 0.0011, material, steps=2)
+
+
+def bobbed(body, material, gathered, until, long=0.075, seed=1):
+    """Cropped below the ears, with a fringe."""
+    head, chance = Head(body), np.random.default_rng(seed)
+    brushed(head, material, gathered, until=until)
+    loose(body, material, gathered, until, long, locks=120)
+    aside = chance.uniform(-0.62, 0.62, (1400, 1))
+    ways = [np.hstack([aside * (0.3 + 0.7 * part), 0 * aside - 0.35 - part, 1.1 - 0.82 * part - 0.12 * aside ** 2])
+            for part in (0, 0.25, 0.5, 0.75, 1)]
+    head.grow(np.stack([head.over(way, 0.009 + 0.004 * chance.random(len(way))) for way in ways], axis=1), 0.0011,
+              material, steps=2)
 
 
 def wisps(head, material, count=26, seed=1):
@@ -127,6 +178,15 @@ def plait(path, width, material, hairs=60, turns=9, seed=1):
     return middle[-1], ahead[-1]
 
 
+def _tuft(start, way, material, long=0.05, hairs=90, seed=1):
+    """The loose end of a plait."""
+    spread = np.random.default_rng(seed).normal(0, 1, (hairs, 3))
+    steps = np.array((0, 0.35, 0.7, 1))[:, None, None]
+    wide = np.array((0.004, 0.0075, 0.006, 0.003))[:, None, None]
+    paths = start + steps * long * way * (1 + 0.12 * spread[:, :1]) + wide * spread
+    strands(paths.swapaxes(0, 1), 0.0011, material, steps=2)
+
+
 def plaits(body, material, bows, behind=False, flying=0.0, swing=0.0, hairs=60):
     """Two, which hang on her chest, `behind` down her back, or are `flying`; with a bow on each, of the right one's
     material and of the left one's."""
@@ -148,5 +208,5 @@ def plaits(body, material, bows, behind=False, flying=0.0, swing=0.0, hairs=60):
                     neck + (x + 0.008 * swing, -0.09, -0.07), neck + (x + 0.02 * swing, -0.11, -0.16)]
         path[1:] = chest.clear(path[1:], 0.019)
         end, ahead = plait(path, 0.03, material, hairs)
-        bow(0.06, ribbon).put(end - 0.022 * ahead + (0, 0.012 if end[1] > neck[1] else -0.012, 0))
-        ball((0.008, 0.008, 0.02), material, end + 0.012 * ahead)
+        bow(0.054, ribbon).put(end - 0.022 * ahead + (0, 0.012 if end[1] > neck[1] else -0.012, 0))
+        _tuft(end - 0.006 * ahead, ahead, material)

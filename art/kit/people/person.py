@@ -13,11 +13,12 @@ from studio.thing import Thing
 class Person(NamedTuple):
     """`body()` makes the body. `dress(body, skirt, hair)` builds all that is seen of it in a pose: `hair` is what `grows`
     on its Body once, looking straight ahead, and `skirt` a grid of points that hangs from the waist of this
-    `(length, flare)`, or is what another function like `skirts` gives."""
+    `(length, flare)`, or what another function like `skirts` gives; for how else it `hangs`, as in the wind, see there."""
     body: Callable
     dress: Callable
     grows: Callable | None = None
     skirt: tuple | Callable | None = None
+    hangs: dict = {}
 
     def seen_in(self, action, beside=lambda body, number: None):
         """Each of the action's poses as a Thing, which is gone when the next is asked for; with its Body.
@@ -39,7 +40,9 @@ class Person(NamedTuple):
     def _hanging(self, bodies, is_round):
         if not self.skirt:
             return [None] * len(bodies)
-        return self.skirt(bodies, is_round=is_round) if callable(self.skirt) else skirts(bodies, *self.skirt, is_round)
+        if callable(self.skirt):
+            return self.skirt(bodies, is_round=is_round)
+        return skirts(bodies, *self.skirt, is_round=is_round, **self.hangs)
 
 
 def _worn(hair, body):

@@ -6,18 +6,21 @@ from kit.people.actions import acted
 from kit.people.person import discard, eyes_of
 from studio.camera import HEIGHT, WIDTH, Camera
 from studio.paint import Look
-from studio.shot import SAMPLES, Shot, area_of
+from studio.shot import Shot, area_of
 from studio.thing import Thing
 from workshop import job, stills
+from workshop.pictures import blur
 
 FAR = 8  # metres: people look as they do in most films
 TALL, HEAD = 760, 250  # pixels of somebody's height, or of the head of one who is seen from near
+SAMPLES = 4 if job.DRAFT else 8
 EDGE = 8  # pixels round all that is seen
+LOOK = Look(vignette=0, corners=0.025, shadows=(0.15, 0.125, 0.115), brush=0.3)
 
 
 def daylight():
     """From everywhere, but most from beside the camera; the smallest of these lamps is the spark in the eyes."""
-    for at, watts, size in (((-1.8, -5, 3.2), 110, 3), ((2, -5, 1.4), 70, 3), ((0, 2.6, 3), 30, 2),
+    for at, watts, size in (((-1.8, -5, 3.2), 130, 2.5), ((2, -5, 1.4), 60, 3), ((0, 2.6, 3), 30, 2),
                             ((-0.5, -6, 2), 12, 0.3)):
         fill(at, (0, 0, 1), watts, (1, 1, 1), size)
 
@@ -39,6 +42,15 @@ def _window(camera, step, low):
     right, bottom = np.ceil(places.max(axis=0)).astype(int) + EDGE
     left, top, right, bottom = max(left, 0), max(top, 0), min(right, WIDTH), min(bottom, HEIGHT)
     return int(left), int(top), int(right - left), int(bottom - top)
+
+
+def _to_the_rim(picture, cover):
+    """Where little of a pixel is covered, and a little beyond, it has the colours of what is beside it."""
+    sure = np.float32(cover > 0.9)[..., None]
+    beside = blur(np.dstack([picture * sure, sure]), 1.5)
+    known = np.minimum(1, 8 * beside[..., 3:])
+    return np.where(sure, picture, picture * (cover[..., None] > 0) * (1 - known)
+                    + beside[..., :3] / beside[..., 3:].clip(1e-3) * known)
 
 
 def _joined(parts):
@@ -72,10 +84,11 @@ def portray(name, person, doing, turn=0, near=False, low=None, wide=False, light
             at = step.point(*eyes_of(body)) if near else (0, 0, 0)
             origin = camera.project(np.float32(at))
         window = _window(camera, step, low)
-        shot = Shot(camera, Look(vignette=0, corners=0.03), window, transparent=True, samples=min(4, SAMPLES))
+        shot = Shot(camera, LOOK, window, transparent=True, samples=SAMPLES)
         # How each pixel faces: to the right, up, and to the camera.
         shape = shot.raw["normal"] @ np.float32([(1, 0, 0), (0, 0, -1), (0, 1, 0)])
-        picture = np.dstack([shot.picture, shot.raw["cover"], shape])[area_of(window)]
+        cover = shot.raw["cover"]
+        picture = np.dstack([_to_the_rim(shot.picture, cover), cover, shape])[area_of(window)]
         left, top, width, _ = window
         parts.append((picture, (left, top)) if wide else (np.rot90(picture), (top, WIDTH - left - width)))
     discard(lamps)
