@@ -32,8 +32,8 @@ film = Film("Main_Mothers_Livingroom_Run", "Mothers")
 film.air("air_fire")
 GETS_UP = 3
 film.shot(5.5, still("Mothers_Hall_hearth"), (665, 405, 1.95), (675, 400, 1.98), firelight,
-          *(act("twin-gets-up", (x, 503), 215, GETS_UP + later, 0.62, "shadow", beside=(740, 300), mirrored=x < 720, flicker=1)
-            for x, later in ((688, 0.3), (757, 0))),
+          *(act("twin-claps-and-gets-up", (x, 503), 210, again(0, 0.7, 4) | {GETS_UP + later: 0.7, GETS_UP + later + 1.4: 2.1}, 0.62,
+                "shadow", beside=(740, 300), mirrored=x < 720, flicker=1) for x, later in ((684, 0.2), (764, 0))),
           dust(30, AMBER))
 film.say(1, "FILM_MOTHERS_SHADOWS")
 film.sound(1, "whispers", HALL, -9)

@@ -77,10 +77,10 @@ film.say(1, "FILM_MOTHERS_CANDLES")
 PARTED, MIDDLE = 3.4, 636
 film.shot(7, lit, (640, 385, 1.36), (632, 372, 1.6),
           *(act("twin-parts", {0: (MIDDLE + side * 46, 625), 1.9: (MIDDLE + side * 38, 550), PARTED: (door, 488)},
-                {0: 292, 1.9: 231, PARTED: 180}, opacity={PARTED: 1, PARTED + 0.2: 0}, seen="ghost", mirrored=side < 0)
+                {0: 292, 1.9: 231, PARTED: 180}, opacity={PARTED: 1, PARTED + 0.12: 0}, seen="ghost", mirrored=side < 0)
             for side, door in ((1, 764), (-1, 486))),
-          act("twin-on-her-threshold", (764, 488), 180, PARTED + 0.9, {PARTED: 0, PARTED + 0.2: 1}, "ghost"),
-          act("twin-knocks", (486, 488), 180, PARTED + 1, {PARTED: 0, PARTED + 0.2: 1}, "ghost"), dust(30, AMBER))
+          act("twin-on-her-threshold", (764, 488), 180, PARTED + 0.9, {PARTED: 0, PARTED + 0.12: 1}, "ghost"),
+          act("twin-knocks", (486, 488), 180, PARTED + 1, {PARTED: 0, PARTED + 0.12: 1}, "ghost"), dust(30, AMBER))
 film.sound(0, "footsteps", HALL, -8)
 film.sound(PARTED + 0.6, "door_locked", HALL, -4, -0.2)
 film.sound(PARTED + 1.5, "knock_twice-4", HALL, -4, -0.2)

@@ -52,7 +52,7 @@ film.air("air_temple")
 film.music("graves_without_names", seconds=10, louder=-3)
 # The shield stays out of sight: crown and key may still lie in it.
 film.shot(6.5, still("Mothers_Mace_step"), (455, 452, 2.9), (458, 450, 2.95), beyond(1.6),
-          act("woman-turns-to-us", (518, 422), 62, 0.6, seen="ghost"), dust())
+          act("woman-turns-to-us", (512, 417), 62, 0.6, seen="ghost"), dust())
 film.say(1, "FILM_MOTHERS_NOTE_LAID")
 film.shot(10, her_box, (560, 400, 1.25), (620, 400, 1.25), reels_turning(8), dust(30, AMBER))
 film.say(0.8, "FILM_MOTHERS_NOTE_SWORE")
@@ -74,7 +74,7 @@ film.shot(4.1, yard, (OAK[0] - 50, 420, 1.35), (OAK[0] - 45, 420, 1.36), act("bo
           *(act("twin-climbs", {at + 1.9: (722, 545), at + 4.3: (738, 285)}, 155, {at + 1.9: 0, at + 4.3: 1.7}, {at + 1.9: 0, at + 2: 1})
             for at in (-0.6, 0.3)), brightness(1.5), memory())
 film.sound(0, "child_running+child_running-4", OUTSIDE, -4)
-film.say(0.8, "FILM_MOTHERS_TAPE_COUNTING")
+film.say(0.3, "FILM_MOTHERS_TAPE_COUNTING")
 LISTENS = 1.7
 film.shot(3.1, still("Mothers_Yard_oak"), (OAK[0], 432, 4.9), (OAK[0], 432, 4.95), brightness(1.5), beyond(1.2),
           act("boy-counts", (OAK[0] + 4, 410), 33, again(0.3, 0.25, 1) | again(1, 0.25, 1) | {LISTENS: 0.25, LISTENS + 0.65: 0.9}),
@@ -158,7 +158,8 @@ PANES = (424, 264, 622, 530)
 film = Film("Main_PostCredit", "Mothers", fade_in=1.5, fade_out=1.5)
 film.air("air_wind", louder=-8)
 film.shot(6.5, morning, (440, 500, 1.55), (440, 485, 1.6),
-          *(act(f"{name}-goes-home", {0: (418 + 25 * step, 712), 6.5: (392 + 17 * step, 606)}, {0: 118, 6.5: 76})
+          *(act(f"{name}-goes-home", {0: (418 + 25 * step, 712), 6.5: (392 + 17 * step, 606)}, {0: 118, 6.5: 76},
+              opacity={3: 1, 6.5: 0.6})
             for name, step in (("laurel", -1.5), ("ivy", -0.5), ("dahlia", 0.5), ("twin", 1.5))),
           mist(480, 660, 0.18, (0.8, 0.66, 0.62)))
 film.sound(0.3, "footsteps_gravel footsteps_gravel", OUTSIDE, -8)

@@ -16,5 +16,5 @@ def _sitting(*others):
 
 
 looks_down = _sitting(looks(-62, 14, 3), eyes(-10, 8), calm(eye_left_closure=0.2))
-turns = _sitting(looks(6, 4, 3), eyes(0, 0), calm(eyebrows_left_inner_up=0.5, eye_left_opened_up=0.3))
+turns = _sitting(looks(15, 5, 4), eyes(3, 1), calm(eyebrows_left_inner_up=0.6, eyebrows_left_up=0.3, eye_left_opened_up=0.3))
 portray("woman-turns-to-us", twin("long", 29), {0: looks_down, 1.8: looks_down, 3: turns}, near=True, low=0.3, turn=-18)
