@@ -91,7 +91,8 @@ def _light(pixels, at, tall):
 def _lit(layers, light, bright):
     """Colours, multiplied by the cover, and the cover. Nobody is as dark as the night round him."""
     level = max(float(light[:, 3] @ GREY_SHARES), 1e-4)
-    falling = cv2.transform(layers[..., 4:], light / level).clip(0.02, None) ** 0.5
+    falling = cv2.transform(layers[..., 4:], light / level)
+    falling = ((falling + np.sqrt(falling ** 2 + 0.1)) / 2) ** 0.5  # no edge where it ends
     return np.dstack([layers[..., :3] * (bright * min(1.3, (5 * level) ** 0.3) * (0.25 + 0.75 * falling)),
                       layers[..., 3]]).clip(0, 1)
 

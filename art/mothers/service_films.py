@@ -4,6 +4,7 @@ import numpy as np
 
 from cinema import *
 from cinema.shot import SIZE, OnLens, OnStage, eased
+from flat.picture import Picture
 
 LIFT = (865, 310)
 TIP, HANDLE = (735, 545), (800, 140)
@@ -55,6 +56,8 @@ SENT = 3
 film.shot(6, still("Mothers_Kitchen_lift"), (960, 225, 2.2), (960, 222, 2.2), gloom((985, 240), 275, 1), brightness(1.25),
           glow({SENT: (835, 285), SENT + 1.6: (835, 150)}, 110, {SENT - 0.2: 0, SENT: 1.8, SENT + 1: 1.6, SENT + 1.9: 0}),
           beyond(1.6), act("cook-sends-cake", (1040, 167), 80, 0, {SENT - 0.1: 1, SENT: 0}),
+          in_front(Picture(np.zeros((1, 1, 4), np.float32)), *(flame((x, 252), 8) for x in (1007, 1014, 1026, 1042, 1055, 1061)),
+                   nearness=0, at={2.2: (0, 0), SENT: (0, 135)}),
           act("cook-looks-after-cake", (1040, 167), 80, SENT, {SENT - 0.1: 0, SENT: 1},
               bright={SENT: 0.9, SENT + 1: 0.8, SENT + 2.2: 0.3}), dust(30, AMBER))
 for moment in (1, 1.7):
