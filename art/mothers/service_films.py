@@ -77,11 +77,20 @@ film.shot(5.5, dark, (600, 330, 1.1), (640, 330, 1.15),
 for number, (x, _) in enumerate(SCONCES):
     film.sound(0.3 + 0.7 * number, "candle", HALL, -5, x / 640 - 1)
 film.say(1, "FILM_MOTHERS_CANDLES")
-PARTED, MIDDLE = 3.4, 636
+PARTED, MIDDLE = 3.4, 630
+
+
+def parting(side, door):
+    """Where one of them is: as far from the middle as her hand reaches, until it lets go; then she goes to her door."""
+    times = np.arange(0, PARTED + 0.01, 1 / 24)
+    aside, down = (np.interp(times, (0, 1.2, 2.4, PARTED), way)
+                   for way in ((44, 37, 84, side * (door - MIDDLE)), (625, 563, 524, 488)))
+    return {float(time): (MIDDLE + side * x, y) for time, x, y in zip(times, aside, down)}
+
+
 film.shot(7, lit, (640, 385, 1.36), (632, 372, 1.6),
-          *(act("twin-parts", {0: (MIDDLE + side * 46, 625), 1.9: (MIDDLE + side * 38, 550), PARTED: (door, 488)},
-                {0: 292, 1.9: 231, PARTED: 180}, opacity={PARTED: 1, PARTED + 0.12: 0}, seen="ghost", mirrored=side < 0)
-            for side, door in ((1, 764), (-1, 486))),
+          *(act("twin-parts", parting(side, door), {0: 292, PARTED: 180}, opacity={PARTED: 1, PARTED + 0.12: 0}, seen="ghost",
+                mirrored=side < 0) for side, door in ((1, 764), (-1, 486))),
           act("twin-on-her-threshold", (764, 488), 180, PARTED + 0.9, {PARTED: 0, PARTED + 0.12: 1}, "ghost"),
           act("twin-knocks", (486, 488), 180, PARTED + 1, {PARTED: 0, PARTED + 0.12: 1}, "ghost"), dust(30, AMBER))
 film.sound(0, "footsteps", HALL, -8)

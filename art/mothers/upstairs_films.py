@@ -29,7 +29,7 @@ film.sound(0.8, "toy_train", ROOM, -4, 0.2)
 film.say(0.7, "FILM_MOTHERS_TRAIN_COMES")
 # The rails end at the station, so the train backs out again, and shows who stood behind it.
 GONE = (1050, -25)
-film.shot(7, empty, (690, 395, 1.22), (600, 385, 1.45),
+film.shot(7, empty, (690, 395, 1.22), (580, 380, 1.6),
           act("dahlia-looks-along-the-line", (538, 446), 104, 4.6, {2: 0, 2.1: 1}),
           in_front(cut_out_train(), nearness=0.1, at={0: GONE, 2.4: (0, 0), 3.4: (0, 0), 6: GONE}), dust(30, AMBER))
 film.sound(0, "toy_train steam-8", ROOM, 0, -0.1)
