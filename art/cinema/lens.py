@@ -24,7 +24,7 @@ def _lit(frame, light, colour):
 
 
 def in_front(picture, *effects, nearness=1.0, at=(0, 0)):
-    """A cut-out that slides over the plate as the camera moves, with effects of stage.py of its own. It may be moved."""
+    """A cut-out that slides over the plate as the camera moves, with effects of stage.py of its own. `at` moves it."""
     @functools.cache
     def layers(plate):
         whole = picture.scaled(plate.fineness).cut(*np.round(plate.corner * plate.fineness), *plate.pixels.shape[1::-1])
@@ -37,7 +37,8 @@ def in_front(picture, *effects, nearness=1.0, at=(0, 0)):
         layer = cv2.merge([colour, clear])
         if np.any(moved := eased(at, seconds)):
             x, y = np.multiply(moved, shot.plate.fineness)
-            layer = cv2.warpAffine(layer, np.float32([[1, 0, x], [0, 1, y]]), layer.shape[1::-1], borderValue=(0, 0, 0, 255))
+            layer = cv2.warpAffine(layer, np.float32([[1, 0, x], [0, 1, y]]), layer.shape[1::-1],
+                                   borderValue=(0, 0, 0, 255))
         layer = shot.seen(layer, shot.way(seconds, nearness))
         clear = cv2.cvtColor(layer[..., 3], cv2.COLOR_GRAY2RGB)
         return cv2.add(cv2.multiply(frame, clear, scale=1 / 255), cv2.cvtColor(layer, cv2.COLOR_RGBA2RGB))

@@ -202,8 +202,8 @@ def act(what, at, height, start=0.0, opacity=1.0, seen="alive", within=None, ova
         bright=1.0, flicker=0.0):
     """Somebody does what people/ has photographed under this name: once, from the second `start` on, or as far as
     {seconds of the shot: seconds of the action} tells; before and after that he only breathes. Who walks or runs takes
-    his steps as his way asks. He is "alive", or `seen` as a "ghost" or a "shadow", in the light of the place, or more or
-    less `bright`. A shadow may `flicker` with the fire that throws it.
+    his steps as his way asks. He is "alive", or `seen` as a "ghost" or a "shadow", in the light of the place, or more
+    or less `bright`. A shadow may `flicker` with the fire that throws it.
 
     He stands at a point, and is so high. Who was photographed from near has the eyes there, and a head of that height.
     What is nearer than his feet hides him, or than the point that he goes `beside`, such as a step behind the banister;

@@ -6,10 +6,9 @@ from cinema import *
 from cinema.shot import SIZE, OnLens, OnStage, eased
 from flat.picture import Picture
 
-LIFT = (865, 310)
 TIP, HANDLE = (735, 545), (800, 140)
-HANDLE_OUTLINE = ((806, 41), (863, 57), (842, 150), (828, 220), (819, 261), (824, 259), (815, 292), (756, 282), (761, 252),
-                  (770, 254), (774, 200), (781, 140), (793, 85))
+HANDLE_OUTLINE = ((806, 41), (863, 57), (842, 150), (828, 220), (819, 261), (824, 259), (815, 292), (756, 282),
+                  (761, 252), (770, 254), (774, 200), (781, 140), (793, 85))
 
 
 def trembling(since):
@@ -23,7 +22,8 @@ def trembling(since):
     def act(pixels, seconds, _):
         if 0 <= seconds - since < 1.5:
             swing = 7 * np.exp(-3 * (seconds - since)) * np.sin(75 * (seconds - since))
-            pixels[:] = cv2.remap(pixels, columns + np.float32(swing) * give, rows, cv2.INTER_LINEAR, borderMode=cv2.BORDER_REFLECT)
+            pixels[:] = cv2.remap(pixels, columns + np.float32(swing) * give, rows, cv2.INTER_LINEAR,
+                                  borderMode=cv2.BORDER_REFLECT)
     return OnStage(act)
 
 
@@ -38,7 +38,8 @@ def before_the_palm(share):
     def uncovered(frame, seconds, shot):
         middle, scale = shot.camera(seconds)
         outline = np.int32(((np.array(HANDLE_OUTLINE) - middle) / scale + SIZE / 2) * 16)
-        cover = cv2.fillPoly(np.zeros(frame.shape[:2], np.float32), [outline], float(eased(share, seconds)), cv2.LINE_AA, 4)
+        cover = np.zeros(frame.shape[:2], np.float32)
+        cv2.fillPoly(cover, [outline], float(eased(share, seconds)), cv2.LINE_AA, 4)
         return cv2.blendLinear(frame, seen[0], 1 - cover, cover)
     return OnLens(without), OnLens(uncovered)
 
@@ -53,11 +54,11 @@ film.sound(0.35, "chop+spring-8", CELLAR)
 film.sound(3, "footsteps_stone door_slam-5", FAR, -6, 0.4)
 film.say(1, "FILM_MOTHERS_KNIFE")
 SENT = 3
-film.shot(6, still("Mothers_Kitchen_lift"), (960, 225, 2.2), (960, 222, 2.2), gloom((985, 240), 275, 1), brightness(1.25),
-          glow({SENT: (835, 285), SENT + 1.6: (835, 150)}, 110, {SENT - 0.2: 0, SENT: 1.8, SENT + 1: 1.6, SENT + 1.9: 0}),
-          beyond(1.6), act("cook-sends-cake", (1040, 167), 80, 0, {SENT - 0.1: 1, SENT: 0}),
-          in_front(Picture(np.zeros((1, 1, 4), np.float32)), *(flame((x, 252), 8) for x in (1007, 1014, 1026, 1042, 1055, 1061)),
-                   nearness=0, at={2.2: (0, 0), SENT: (0, 135)}),
+candles = in_front(Picture(np.zeros((1, 1, 4))), *(flame((x, 252), 8) for x in (1007, 1014, 1026, 1042, 1055, 1061)),
+                   nearness=0, at={2.2: (0, 0), SENT: (0, 135)})
+film.shot(6, still("Mothers_Kitchen_lift"), (960, 225, 2.2), (960, 222, 2.2), gloom((985, 240), 275, 1),
+          brightness(1.25), glow({SENT: (835, 285), SENT + 1.6: (835, 150)}, 110, {2.8: 0, SENT: 1.8, 4: 1.6, 4.9: 0}),
+          beyond(1.6), act("cook-sends-cake", (1040, 167), 80, 0, {SENT - 0.1: 1, SENT: 0}), candles,
           act("cook-looks-after-cake", (1040, 167), 80, SENT, {SENT - 0.1: 0, SENT: 1},
               bright={SENT: 0.9, SENT + 1: 0.8, SENT + 2.2: 0.3}), dust(30, AMBER))
 for moment in (1, 1.7):
@@ -89,8 +90,8 @@ def parting(side, door):
 
 
 film.shot(7, lit, (640, 385, 1.36), (632, 372, 1.6),
-          *(act("twin-parts", parting(side, door), {0: 292, PARTED: 180}, opacity={PARTED: 1, PARTED + 0.12: 0}, seen="ghost",
-                mirrored=side < 0) for side, door in ((1, 764), (-1, 486))),
+          *(act("twin-parts", parting(side, door), {0: 292, PARTED: 180}, opacity={PARTED: 1, PARTED + 0.12: 0},
+                seen="ghost", mirrored=side < 0) for side, door in ((1, 764), (-1, 486))),
           act("twin-on-her-threshold", (764, 488), 180, PARTED + 0.9, {PARTED: 0, PARTED + 0.12: 1}, "ghost"),
           act("twin-knocks", (486, 488), 180, PARTED + 1, {PARTED: 0, PARTED + 0.12: 1}, "ghost"), dust(30, AMBER))
 film.sound(0, "footsteps", HALL, -8)

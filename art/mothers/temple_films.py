@@ -67,22 +67,25 @@ film = Film("Main_TheEndTape", "Mothers", fade_in=0.4, fade_out=1.2)
 film.air("air_wind", seconds=13, louder=-2)
 film.shot(2.5, her_box, (620, 400, 1.25), (640, 400, 1.25), reels_turning(-2))
 film.sound(0, "tape", NEAR, -4)
-AT_THE_OAK = OAK[0] - 2, 558
-film.shot(4.1, yard, (OAK[0] - 50, 420, 1.35), (OAK[0] - 45, 420, 1.36), act("boy-at-the-oak", AT_THE_OAK, 160),
-          *(act("twin-runs-by", {at: (1250, 640), at + 1.9: (730, 560)}, {at: 195, at + 1.9: 165}, opacity={at + 1.9: 1, at + 2: 0},
-                mirrored=False) for at in (-0.6, 0.3)),
-          *(act("twin-climbs", {at + 1.9: (722, 545), at + 4.3: (738, 285)}, 155, {at + 1.9: 0, at + 4.3: 1.7}, {at + 1.9: 0, at + 2: 1})
-            for at in (-0.6, 0.3)), brightness(1.5), memory())
+behind_him = []
+for begins in (-0.6, 0.3):
+    arrives, is_up = begins + 1.9, begins + 4.3
+    behind_him += [act("twin-runs-by", {begins: (1250, 640), arrives: (726, 566)}, {begins: 195, arrives: 165},
+                       opacity={arrives: 1, arrives + 0.1: 0}, within=ANYWHERE),
+                   act("twin-climbs", {arrives: (722, 545), is_up: (738, 285)}, 155, {arrives: 0, is_up: 1.7},
+                       {arrives: 0, arrives + 0.1: 1})]
+film.shot(4.1, yard, (OAK[0] - 50, 420, 1.35), (OAK[0] - 45, 420, 1.36), act("boy-at-the-oak", (OAK[0] - 2, 558), 160),
+          *behind_him, brightness(1.5), memory())
 film.sound(0, "child_running+child_running-4", OUTSIDE, -4)
 film.say(0.3, "FILM_MOTHERS_TAPE_COUNTING")
-LISTENS = 1.7
+counted = again(0.3, 0.25, 1) | again(1, 0.25, 1) | {1.7: 0.25, 2.35: 0.9}
 film.shot(3.1, still("Mothers_Yard_oak"), (OAK[0], 432, 4.9), (OAK[0], 432, 4.95), brightness(1.5), beyond(1.2),
-          act("boy-counts", (OAK[0] + 4, 410), 33, again(0.3, 0.25, 1) | again(1, 0.25, 1) | {LISTENS: 0.25, LISTENS + 0.65: 0.9}),
-          memory(), dissolve=0.5)
+          act("boy-counts", (OAK[0] + 4, 410), 33, counted), memory(), dissolve=0.5)
 film.say(0.4, "FILM_MOTHERS_TAPE_NUMBERS")
 film.sound(1.2, "whisper_ninety_eight", NEAR, -3)
 film.shot(2.7, yard, (OAK[0] - 40, 420, 1.35), (OAK[0] - 40, 420, 1.37),
-          act("boy-runs-off", {-0.3: (OAK[0] + 25, 562), 1.3: (OAK[0] + 570, 600)}, 165), brightness(1.5), memory(), dissolve=0.4)
+          act("boy-runs-off", {-0.3: (OAK[0] + 25, 562), 1.3: (OAK[0] + 570, 600)}, 165), brightness(1.5), memory(),
+          dissolve=0.4)
 film.sound(0, "child_running", OUTSIDE, -2, 0.4)
 film.shot(5.5, still("Gate_then"), (650, 400, 1.4), (620, 400, 1.4),
           glow({0: (900, 560), 3: (600, 520)}, 420, {0.5: 0, 2: 1, 3.6: 0}),
@@ -91,16 +94,16 @@ film.sound(0, "car door_slam-4", FAR)
 film.say(1.2, "FILM_MOTHERS_TAPE_CAR")
 film.sound(3.6, "static", NEAR, -12)
 film.air("air_temple", at=4)
-GO_DOWN, BETWEEN_STEPS = 6.4, 0.19
 VAULT = [(330, 200, 456, 424), (456, 200, 570, 560)]  # the box stands before it
-film.shot(9.5, hall, (440, 385, 2.1), (440, 392, 2.15), glow((470, 480), 230, {1: 0, 3: 1, GO_DOWN + 0.5: 1, 9: 0.3}, flicker=0.5),
-          *(act(f"{name}-goes-down", {begins: (x, y), begins + 2.4: (x - 75, y + 60)}, {begins: height, begins + 2.4: 0.8 * height},
-                {begins: BETWEEN_STEPS, begins + 2.4: BETWEEN_STEPS + 1.1}, {1: 0, 3: 0.75, GO_DOWN + 1.4: 0.75, GO_DOWN + 2.2: 0},
-                "shadow", VAULT, mirrored=True, flicker=1)
-            for begins, name, x, y, height in (
-                (GO_DOWN, "laurel", 398, 425, 120), (GO_DOWN + 0.15, "ivy", 434, 445, 140), (GO_DOWN + 0.3, "dahlia", 474, 470, 165),
-                (GO_DOWN + 0.45, "twin", 518, 500, 185))),
-          dust(30, AMBER))
+shadows = []
+for number, (name, x, y, height) in enumerate((("laurel", 398, 425, 120), ("ivy", 434, 445, 140),
+                                               ("dahlia", 474, 470, 165), ("twin", 518, 500, 185))):
+    goes, is_down = 6.4 + 0.15 * number, 8.8 + 0.15 * number
+    shadows.append(act(f"{name}-goes-down", {goes: (x, y), is_down: (x - 75, y + 60)},
+                       {goes: height, is_down: 0.8 * height}, {goes: 0.19, is_down: 1.29}, {1: 0, 3: 0.75, 7.8: 0.75, 8.6: 0},
+                       "shadow", VAULT, mirrored=True, flicker=1))
+film.shot(9.5, hall, (440, 385, 2.1), (440, 392, 2.15), glow((470, 480), 230, {1: 0, 3: 1, 7: 1, 9: 0.3}, flicker=0.5),
+          *shadows, dust(30, AMBER))
 film.say(0.8, "FILM_MOTHERS_TAPE_HIDING")
 film.sound(1, "whispers", TEMPLE, -9)
 film.say(6, "FILM_MOTHERS_TAPE_COME", 1)
@@ -165,7 +168,8 @@ film.shot(6.5, morning, (440, 500, 1.55), (440, 485, 1.6),
 film.sound(0.3, "footsteps_gravel footsteps_gravel", OUTSIDE, -8)
 film.say(1, "FILM_MOTHERS_AFTER_FOUR")
 film.shot(11.5, lodge, (680, 380, 1.15), (560, 400, 1.45),
-          act("woman-uncovers", {4.6: (380, 700), 6.4: (478, 700)}, 425, {7: 0.9, 8.2: 0}, {4.6: 0, 6.2: 0.9}, "shadow", PANES),
+          act("woman-uncovers", {4.6: (380, 700), 6.4: (478, 700)}, 425, {7: 0.9, 8.2: 0}, {4.6: 0, 6.2: 0.9}, "shadow",
+              PANES),
           flame((573, 428), 24),
           depth=0.2)
 film.say(1, "FILM_MOTHERS_AFTER_LODGE")

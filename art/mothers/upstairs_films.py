@@ -37,6 +37,7 @@ film.sound(3.4, "toy_train-3", ROOM, 0, 0.3)
 film.say(4.6, "FILM_MOTHERS_TRAIN_WAITS")
 film.shot(5.5, still("Mothers_platform_nameboard"), (490, 350, 1.7), (495, 348, 1.75),
           become(still("Mothers_platform_nameboard", "dark"), {2.4: 0, 2.7: 1}), beyond(2),
-          act("dahlia-waits", (655, 287), 104, 0.4, bright=0.9), brightness({2.4: 1, 2.8: 0.6, 4.6: 0.4}), dust(30, AMBER), dissolve=1.4)
+          act("dahlia-waits", (655, 287), 104, 0.4, bright=0.9), brightness({2.4: 1, 2.8: 0.6, 4.6: 0.4}),
+          dust(30, AMBER), dissolve=1.4)
 film.sound(0.4, "music_box", FAR, -6)
 film.write()

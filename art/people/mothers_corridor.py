@@ -1,44 +1,45 @@
-"""The twins as they are parted: hand in hand, then each to her own door."""
+"""The twins as they are parted: hand in hand, then each at her own door."""
 from kit.people import *
 
-ROUNDS, STEPS = 2, len(going(WALK, twin().body()).poses)
+ROUNDS = 2
 walk = going(WALK, twin().body())
 
 
-def _parting(share):
-    """Her left hand stays in her sister's, while she turns away from her; at last only the fingertips touch."""
+def parting(share):
+    """Her left hand stays in her sister's while she turns away from her; at last only the fingertips touch."""
     def pose(body):
         body.turn("root", (0, 0, 1), -38 * share)
-        hand(1, (0.2 + 0.34 * share, 0.02 + 0.1 * share, 0.57 + 0.2 * share), (0.3 + share, 0.2 * share, -1 + 0.9 * share), (0, 1, 0.2),
-             (0.3, 0.4, -1))(body)
+        hand(1, (0.2 + 0.34 * share, 0.02 + 0.1 * share, 0.57 + 0.2 * share),
+             (0.3 + share, 0.2 * share, -1 + 0.9 * share), (0, 1, 0.2), (0.3, 0.4, -1))(body)
         return fingers(1, 40 - 34 * share, thumb=30 - 20 * share)(body)
     return pose
 
 
-parting = Action([after(pose, _parting(softly(min(1, max(0, turn + number / len(walk.poses) - 0.5) / 0.45))))
-                  for turn in range(ROUNDS) for number, pose in enumerate(walk.poses)],
-                 {turn * walk.round + way: number + turn * len(walk.poses)
-                  for turn in range(ROUNDS) for way, number in walk.numbers.items()}, ROUNDS * walk.round)
-portray("twin-parts", twin(behind=True), parting, turn=180)
+steps = [(turn + number / len(walk.poses), pose) for turn in range(ROUNDS) for number, pose in enumerate(walk.poses)]
+portray("twin-parts", twin(behind=True), Action(
+    [after(pose, parting(softly(min(1, max(0, gone - 0.5) / 0.45)))) for gone, pose in steps],
+    {turn * walk.round + way: turn * len(walk.poses) + number
+     for turn in range(ROUNDS) for way, number in walk.numbers.items()}, ROUNDS * walk.round), turn=180)
 
-goes = after(standing(), looks(0, 4))
+arrives = after(standing(), looks(0, 4))
 looks_back = after(standing(), lambda body: body.turn("root", (0, 0, 1), 42), looks(76, 4), eyes(16, 3),
                    calm(eyebrows_left_inner_up=0.6))
-portray("twin-on-her-threshold", twin(behind=True), {0: goes, 0.8: looks_back}, turn=172)
+portray("twin-on-her-threshold", twin(behind=True), {0: arrives, 0.8: looks_back}, turn=172)
 
 
-def _on_the_wood(knocking=0.0):
-    """Brow and palms; the right one knocks."""
+def at_the_wood(knocking=None):
+    """Her brow and both palms; or her right hand is a fist, so far from it."""
     def pose(body):
         for side in (1, -1):
             hand(side, (0.15 * side, -0.2, 1.08), (0.1 * side, -0.03, 1), (0, -1, 0), (0.9 * side, 0.3, -0.8))(body)
             fingers(side, 2, thumb=-10)(body)
-        if knocking:
-            hand(-1, (-0.17, -0.2 + 0.09 * (knocking - 1), 1.14), (-0.05, -0.35, 1), (0.1, -1, 0), (-0.9, 0.3, -0.8))(body)
+        if knocking is not None:
+            hand(-1, (-0.17, -0.2 + knocking, 1.14), (-0.05, -0.35, 1), (0.1, -1, 0), (-0.9, 0.3, -0.8))(body)
             fingers(-1, 70, thumb=50)(body)
         return body
     return after(standing(), looks(0, 20), pose)
 
 
-leans, lifts, knocks = _on_the_wood(), _on_the_wood(2), _on_the_wood(1)
-portray("twin-knocks", twin(behind=True), {0: leans, 0.5: lifts, 0.6: knocks, 0.75: lifts, 0.85: knocks, 1.4: leans}, turn=180)
+leans, lifts, knocks = at_the_wood(), at_the_wood(0.09), at_the_wood(0)
+portray("twin-knocks", twin(behind=True), {0: leans, 0.5: lifts, 0.6: knocks, 0.75: lifts, 0.85: knocks, 1.4: leans},
+        turn=180)

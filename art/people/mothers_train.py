@@ -2,30 +2,35 @@
 from kit import small
 from kit.people import *
 
-
-def luggage(body, _):
-    small.suitcase().put(grip(body, 1) * (1, 1, 0) + (0, 0, grip(body, 1)[2] - 0.43), turn=90, size=0.6)
-
-
-arrives = after(standing(), looks(-40, 2), fingers(1, 60, thumb=50))
-searches = after(standing(), looks(44, 0), fingers(1, 60, thumb=50))
-portray("dahlia-looks-along-the-line", dahlia(), {0: arrives, 1: arrives, 2.2: searches}, turn=-14, beside=luggage)
-
 SEAT = 0.38
 
 
-def _in_her_lap(body):
+def luggage(body, _):
+    """The suitcase, in her left hand."""
+    x, y, z = grip(body, 1)
+    small.suitcase().put((x, y, z - 0.43), turn=90, size=0.6)
+
+
+up_the_line, down_the_line = (after(standing(), looks(turned, 1), fingers(1, 60, thumb=50)) for turned in (-40, 44))
+portray("dahlia-looks-along-the-line", dahlia(), {0: up_the_line, 1: up_the_line, 2.2: down_the_line}, turn=-14,
+        beside=luggage)
+
+
+def in_her_lap(body):
     for side in (1, -1):
-        hand(side, (0.035 * side, -0.08, SEAT + 0.19), (-0.5 * side, -1, -0.1), (0, 0, -1), (0.8 * side, 0.5, -0.6))(body)
+        hand(side, (0.035 * side, -0.08, SEAT + 0.19), (-0.5 * side, -1, -0.1), (0, 0, -1),
+             (0.8 * side, 0.5, -0.6))(body)
         fingers(side, 14, thumb=20)(body)
     return body
 
 
-def seat(*_):
-    small.suitcase().put((0, 0.12, 0), size=0.6)
+def waiting(turned, bowed, aside, down, **more):
+    """She sits on it."""
+    return after(standing(), sitting(SEAT), looks(turned, bowed), in_her_lap, eyes(aside, down),
+                 calm(eyebrows_left_inner_up=0.55, eyebrows_left_up=0.3, **more))
 
 
-waits = after(standing(), sitting(SEAT), looks(14, 10), _in_her_lap, eyes(6, 12), calm(eye_left_closure=0.25, eyebrows_left_inner_up=0.5, eyebrows_left_up=0.3))
-looks_up = after(standing(), sitting(SEAT), looks(24, -2), _in_her_lap, eyes(8, -3), calm(eyebrows_left_inner_up=0.6, eyebrows_left_up=0.3, eye_left_opened_up=0.35))
-lowers = after(standing(), sitting(SEAT), looks(4, 16), _in_her_lap, eyes(0, 14), calm(eye_left_closure=0.4, eyebrows_left_inner_up=0.6, eyebrows_left_up=0.3))
-portray("dahlia-waits", dahlia(), {0: waits, 0.8: looks_up, 2.2: looks_up, 3.4: lowers}, near=True, low=0.3, beside=seat, turn=-10)
+waits, lowers = waiting(14, 10, 6, 12, eye_left_closure=0.25), waiting(4, 16, 0, 14, eye_left_closure=0.4)
+looks_up = waiting(24, -2, 8, -3, eye_left_opened_up=0.35)
+portray("dahlia-waits", dahlia(), {0: waits, 0.8: looks_up, 2.2: looks_up, 3.4: lowers}, near=True, low=0.3, turn=-10,
+        beside=lambda *_: small.suitcase().put((0, 0.12, 0), size=0.6))

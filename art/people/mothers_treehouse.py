@@ -1,17 +1,19 @@
-"""The twins where they hid: one looks out, and hushes us."""
+"""The twins where they hid: one looks out, and hushes us; behind her the other one doesn't look."""
 from kit.people import *
 from people._floor import on_her_heels
 
+wondering = {"eyebrows_left_inner_up": 0.6, "eyebrows_left_up": 0.3}
 
-def _on_her_lips(body):
+
+def on_her_lips(body):
+    """A finger."""
     mouth = body.carried([body.joint("oris01")], "head")[0]
     hand(-1, mouth + (0.004, -0.024, 0.042), (0.08, 0.03, 1), (0.75, 0.6, 0), (-0.7, -0.3, -1), part=1.75)(body)
     return fingers(-1, 76, (2, 3), thumb=50)(body)
 
 
-behind_the_post = after(standing(), looks(0, 12, 4), eyes(0, 8), calm(eye_left_closure=0.2))
-finds_us = after(standing(), looks(-6, 14, 12), eyes(6, 6), calm(eye_left_opened_up=0.4, eyebrows_left_inner_up=0.6, eyebrows_left_up=0.3))
-hushes = after(standing(), looks(-6, 11, 8), _on_her_lips, eyes(6, 6), calm(eye_left_opened_up=0.3, eyebrows_left_inner_up=0.6, eyebrows_left_up=0.3))
-portray("twin-hushes", twin(), {0: behind_the_post, 0.5: finds_us, 1: finds_us, 1.5: hushes}, near=True)
-
+comes = after(standing(), looks(0, 12, 4), eyes(0, 8), calm(eye_left_closure=0.2))
+finds_us = after(standing(), looks(-6, 14, 12), eyes(6, 6), calm(eye_left_opened_up=0.4, **wondering))
+hushes = after(standing(), looks(-6, 11, 8), on_her_lips, eyes(6, 6), calm(eye_left_opened_up=0.3, **wondering))
+portray("twin-hushes", twin(), {0: comes, 0.5: finds_us, 1: finds_us, 1.5: hushes}, near=True)
 portray("twin-hides-behind", twin(), after(standing(), looks(0, 10), on_her_heels, over_eyes, calm()), turn=24)
