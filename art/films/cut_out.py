@@ -21,7 +21,8 @@ def glimpse(flash):
     return {FLASHES[flash] - 0.05: 0, FLASHES[flash]: 1, FLASHES[flash] + 0.9: 1, FLASHES[flash] + 1.1: 0}
 
 
-sisters = [act("twin-stares", (640 + side * aside, y), height, opacity=glimpse(flash), within=ANYWHERE, mirrored=side > 0)
+sisters = [act("twin-stares", (640 + side * aside, y), height, opacity=glimpse(flash), within=ANYWHERE,
+               mirrored=side > 0)
            for flash, aside, y, height in ((0, 84, 604, 300), (1, 135, 800, 470)) for side in (-1, 1)]
 sisters.append(act("twin-stares-from-near", (640, 345), 235, FLASHES[2] + 0.25, glimpse(2)))
 film.shot(5, view("Sisters_night", without=["bg_figurine_YoungHeather"]), (640, 390, 1.1), (640, 390, 1.16),
@@ -35,10 +36,12 @@ film.shot(2.4, still("Sisters_dummy"), (640, 290, 1.05), (640, 250, 1.2), glow((
 film.sound(0, "fright+glass_break-4", HALL, 4)
 
 # Who counts stands in the corner, and who hides forgets her shoes.
-shoes = [act("twin-uncovers", (x, hem + 12), 195, 9, within=(0, hem, 99, 720), mirrored=turned)  # what the curtain shows
+BELOW = 99, 720  # the curtain
+shoes = [act("twin-uncovers", (x, hem + 12), 195, 9, within=(0, hem, *BELOW), mirrored=turned)
          for x, hem, turned in ((21, 606, False), (61, 600, True))]
-film.shot(6.5, still("Making", "afternoon"), (620, 430, 1.08), (484, 465, 1.34), act("boy-at-the-oak", (915, 560), 235), *shoes,
-          dust(25, AMBER), brightness({0.4: 0, 1.8: 1}), dissolve=0, depth=0)
+film.shot(6.5, still("Making", "afternoon"), (620, 430, 1.08), (484, 465, 1.34),
+          act("boy-at-the-oak", (915, 560), 235), *shoes, dust(25, AMBER), brightness({0.4: 0, 1.8: 1}), dissolve=0,
+          depth=0)
 film.air("air_clocks", at=0.6, louder=-3)
 film.sound(2.2, "bird", FAR, -10, -0.5)
 film.say(1.4, "FILM_CUT_QUIET")

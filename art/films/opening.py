@@ -43,7 +43,8 @@ film.say(1, "FILM_OPENING_TAKEN")
 film.sound(1.2, "footsteps_gravel", OUTSIDE, -12)
 film.sound(2.8, "car", OUTSIDE, -4, 0.3)
 lamps = {0: 0.25, 1.4: 0.3, 2.4: 0.95, 4.4: 1}
-film.shot(4.4, gate, (585, 380, 1.5), (585, 378, 1.56), glow((600, 420), 520, {1.2: 0, 2.4: 0.9}, (1, 0.85, 0.6)), beyond(),
+film.shot(4.4, gate, (585, 380, 1.5), (585, 378, 1.56),
+          glow((600, 420), 520, {1.2: 0, 2.4: 0.9}, (1, 0.85, 0.6)), beyond(),
           act("twin-is-lit", (498, 330), 118, 1.6, bright=lamps), act("doll-is-lit", (668, 334), 118, 1, bright=lamps))
 film.rain()
 
@@ -82,7 +83,8 @@ KNOCK, SILL = 2.9, (1002, 562)
 sole = Picture.painted(oval(13, 8), (0.02, 0.02, 0.03), 0.97).blurred(1.2)
 cast = Picture.painted(polygon([(-6, 0), (6, 0), (13, 30), (-13, 30)]), (0.02, 0.02, 0.03), 0.6).blurred(4)
 before_it = {KNOCK - 1.6: 0, KNOCK - 1.4: 1, KNOCK + 1: 1, KNOCK + 1.25: 0}
-shoes = [show(shadow, {KNOCK - 1.6: (SILL[0] + 62 + aside, SILL[1]), KNOCK - 0.6: (SILL[0] + aside, SILL[1])}, before_it)
+shoes = [show(shadow, {KNOCK - 1.6: (SILL[0] + 62 + aside, SILL[1]), KNOCK - 0.6: (SILL[0] + aside, SILL[1])},
+              before_it)
          for aside in (-10, 10) for shadow in (sole, cast)]
 spill = [glow((SILL[0] + aside, SILL[1] + 25), 48, 1.1, flicker=0.2) for aside in (-34, 0, 34)]
 film.shot(7.5, still("Intro_room_sill"), (950, 490, 2), (1000, 540, 3.1), *spill, *shoes, dust(),

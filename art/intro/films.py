@@ -17,8 +17,8 @@ film.say(0.6, "FILM_INTRO_STAIRS")
 # Somebody steps before the lit window across the street.
 KNOCKS, OPPOSITE = (0.9, 2.1), (888, 567)
 film.shot(7.5, hall, (700, 335, 1.25), (880, 295, 2.25),
-          act("postman-waits", {1.2: (990, 567), 2.05: OPPOSITE}, 310, opacity=0.93, seen="shadow", within=PANES), flame(LAMP, 24),
-          rain(50, within=WINDOW), dust(30, AMBER),
+          act("postman-waits", {1.2: (990, 567), 2.05: OPPOSITE}, 310, opacity=0.93, seen="shadow", within=PANES),
+          flame(LAMP, 24), rain(50, within=WINDOW), dust(30, AMBER),
           shake(*(knock + beat for knock in KNOCKS for beat in (0, 0.23, 0.46)), pixels=3))
 for knock in KNOCKS:
     film.sound(knock, "knock", HALL, 3)

@@ -26,8 +26,8 @@ portray("woman-uncovers", woman, {0: hidden, 0.9: standing()}, turn=22)
 
 def holding(edge, pose):
     """With her right hand round the edge of the curtain."""
-    return after(pose, hand(-1, (edge + 0.026, CLOTH_AT - 0.045, HELD), (-0.2, -1, 0.3), (-1, 0.1, 0.1), (-0.7, 0.3, -1)),
-                 fingers(-1, 50, thumb=60))
+    return after(pose, fingers(-1, 50, thumb=60),
+                 hand(-1, (edge + 0.026, CLOTH_AT - 0.045, HELD), (-0.2, -1, 0.3), (-1, 0.1, 0.1), (-0.7, 0.3, -1)))
 
 
 def curtain(body, _):
@@ -50,4 +50,5 @@ sees, finds, blinks, brightens, is_glad, smiles = (holding(-0.42, pose) for pose
     looking(6, 1, turned=-5), looking(wide=0.4, brows=0.8), looking(lid=1, brows=0.7), looking(glad=0.4, brows=0.7),
     looking(glad=1, smile=0.2, brows=0.6), looking(glad=1, smile=1, brows=0.6, leaning=5)))
 portray("woman-finds", woman, {0: closed, 0.8: searches, 1.2: searches, 1.28: sees, 1.7: sees, 1.8: finds, 2.25: finds,
-                               2.34: blinks, 2.48: brightens, 2.8: is_glad, 3.6: smiles}, near=True, low=1.27, wide=True, beside=curtain)
+                               2.34: blinks, 2.48: brightens, 2.8: is_glad, 3.6: smiles},
+        near=True, low=1.27, wide=True, beside=curtain)

@@ -8,16 +8,17 @@ from kit.people.clothes import COTTON, along_arm
 SEAT = 0.5
 
 
-def bandage(body, wide=0.3):
+def bandage(body, _):
     """Round her left wrist."""
-    wound = np.where(body.rest[:, 0] > 0, 0.1 * (wide / 2 - abs(along_arm(body) - 1.76)), -1)
-    return body.worn(COTTON, wound, 0.006)
+    wound = np.where(body.rest[:, 0] > 0, 0.1 * (0.15 - abs(along_arm(body) - 1.76)), -1)
+    body.worn(COTTON, wound, 0.006)
 
 
-held_out = after(sitting(SEAT), hand(1, (0.1, -0.42, 0.98), (0, -1, 0.05), (-0.4, 0, -1), (0.5, 0, -1)), fingers(1, 14, thumb=20),
+held_out = after(sitting(SEAT), hand(1, (0.1, -0.42, 0.98), (0, -1, 0.05), (-0.4, 0, -1), (0.5, 0, -1)),
+                 fingers(1, 14, thumb=20),
                  hand(-1, (-0.16, 0.05, SEAT + 0.08), (-0.5, 0.4, -0.3), (0, 0, -1), (-1, 0.4, 0)))
-portray("twin-is-bandaged", twin("night", behind=True), {0: after(held_out, looks(-68, 6)), 4: after(held_out, looks(-74, 10))},
-        turn=-52, beside=lambda body, _: bandage(body))
+portray("twin-is-bandaged", twin("night", behind=True),
+        {0: after(held_out, looks(-68, 6)), 4: after(held_out, looks(-74, 10))}, turn=-52, beside=bandage)
 
 TURNED = 40  # to her; his face is turned to us
 
@@ -27,7 +28,8 @@ def winding(around):
     across, up = 0.05 * np.sin(around), 0.06 * np.cos(around)
     return after(standing(), lambda body: body.turn("spine03", (1, 0, 0), 10),
                  hand(1, (0.1, -0.5, 0.95), (-0.6, -1, 0), (0, 0, 1), (0.8, 0.3, -1)), fingers(1, 30, thumb=30),
-                 hand(-1, (-0.06 + across, -0.52, 1.05 + up), (0.5, -1, -0.3), (0, 0, -1), (-0.8, 0.3, -0.6)), fingers(-1, 45, thumb=40))
+                 hand(-1, (-0.06 + across, -0.52, 1.05 + up), (0.5, -1, -0.3), (0, 0, -1), (-0.8, 0.3, -0.6)),
+                 fingers(-1, 45, thumb=40))
 
 
 def roll(body, _):
@@ -46,12 +48,12 @@ def behind_her_back(opened):
     """So many fingers of her right hand are open."""
     bent = [(number, 4) for number in (2, 3, 4, 5)[:opened]]
     return after(sitting(SEAT), hand(1, (0.12, -0.4, 0.98), (0, -1, 0), (0, 0, -1), (0.5, 0, -1)),
-                 hand(-1, (0.02, 0.17, 0.8), (1, 0.1, 0.35), (0, 1, 0), (-1, 0.5, -0.4)), fingers(-1, 78, *bent, thumb=60),
-                 looks(66, 4), eyes(12, 0), calm(eye_left_opened_up=0.3))
+                 hand(-1, (0.0, 0.37, 0.84), (0.8, 0.1, 0.7), (0, 1, 0), (-1, 0.6, -0.6)),
+                 fingers(-1, 78, *bent, thumb=60), looks(66, 4), eyes(12, 0), calm(eye_left_opened_up=0.3))
 
 
 fists = [behind_her_back(opened) for opened in range(5)]
 counting = {0: fists[0]}
 for opened in range(1, 5):
     counting |= {0.9 * opened: fists[opened - 1], 0.9 * opened + 0.25: fists[opened]}
-portray("twin-counts-in-secret", twin("night"), counting, near=True, turn=-150)
+portray("twin-counts-in-secret", twin("night"), counting, near=True, low=0.5, turn=-150)

@@ -16,7 +16,8 @@ def lamp(body, _):
 
 
 portray("porter-walks", porter(),
-        going(SLOWLY, porter().body(), lighting((0.24, -0.4, 1.12), (0, -1, -0.1)), looks(bowed=10)), turn=-118, beside=lamp)
+        going(SLOWLY, porter().body(), lighting((0.24, -0.4, 1.12), (0, -1, -0.1)), looks(bowed=10)), turn=-118,
+        beside=lamp)
 
 
 def at_the_pane(bowed, sunk=0.0):
@@ -45,5 +46,6 @@ sinks = facing(158, looks(bowed=14), felt())
 says = facing(158, looks(bowed=9), felt())
 turns = facing(24, looks(-18, 4), felt())
 writes = facing(24, looks(-10, 24), felt(16, 0.4))
-portray("porter-lies", porter(), {0: waits, 0.3: waits, 1: sinks, 1.4: says, 2: says, 2.8: turns, 3.5: turns, 3.9: writes},
+portray("porter-lies", porter(), {0: waits, 0.3: waits, 1: sinks, 1.4: says, 2: says, 2.8: turns, 3.5: turns,
+                                  3.9: writes},
         near=True)

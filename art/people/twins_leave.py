@@ -5,7 +5,8 @@ from kit.people import *
 
 def by_hand(side):
     """Her sister goes on that side of her."""
-    return after(hand(side, (0.21 * side, -0.04, 0.57), (0.12 * side, -0.1, -1), (0, 1, 0)), fingers(side, 40, thumb=30))
+    return after(hand(side, (0.21 * side, -0.04, 0.57), (0.12 * side, -0.1, -1), (0, 1, 0)),
+                 fingers(side, 40, thumb=30))
 
 
 def carrying(body):
