@@ -20,7 +20,7 @@ def looking(aside=0.0, down=0.0, lid=0.0, wide=0.0, smile=0.0, brows=0.5, glad=0
         mouth_retraction=0.25 * smile))
 
 
-hidden = after(standing(), looks(bowed=7), lambda body: over_eyes(body, (1, -0.3, 0.1)))  # as a shadow shows it
+hidden = after(standing(), looks(bowed=7), lambda body: over_eyes(body, (1, -0.35, -0.35)))  # as a shadow shows it
 portray("woman-uncovers", woman, {0: hidden, 0.9: standing()}, turn=22)
 
 
