@@ -1,24 +1,28 @@
 """The doctor's reel: he winds the bandage, and she counts behind her back."""
 import numpy as np
 
-from kit import beam, small
+from kit import EBONY, ball, beam, small
 from kit.people import *
 from kit.people.clothes import COTTON, along_arm
 
 SEAT = 0.5
 
 
-def bandage(body, _):
-    """Round her left wrist."""
+def from_the_ward(body, _):
+    """The bandage round her left wrist, and the buttons down her back."""
+    hull = body.unposed().hull()
+    for height in (0.06, 0, -0.06, -0.12):
+        at = hull.cast(body.joint("spine02") + (0, 0, height), np.float64([(0, 1, 0)]), 0.014)
+        ball((0.009, 0.005, 0.009), EBONY, body.fitted(at)[0])
     wound = np.where(body.rest[:, 0] > 0, 0.1 * (0.15 - abs(along_arm(body) - 1.76)), -1)
-    body.worn(COTTON, wound, 0.006)
+    body.worn(COTTON, wound, 0.014)
 
 
 held_out = after(sitting(SEAT), hand(1, (0.1, -0.42, 0.98), (0, -1, 0.05), (-0.4, 0, -1), (0.5, 0, -1)),
                  fingers(1, 14, thumb=20),
                  hand(-1, (-0.16, 0.05, SEAT + 0.08), (-0.5, 0.4, -0.3), (0, 0, -1), (-1, 0.4, 0)))
 portray("twin-is-bandaged", twin("night", behind=True),
-        {0: after(held_out, looks(-68, 6)), 4: after(held_out, looks(-74, 10))}, turn=-52, beside=bandage)
+        {0: after(held_out, looks(-68, 6)), 4: after(held_out, looks(-74, 10))}, turn=-52, beside=from_the_ward)
 
 TURNED = 40  # to her; his face is turned to us
 
@@ -48,7 +52,7 @@ def behind_her_back(opened):
     """So many fingers of her right hand are open."""
     bent = [(number, 4) for number in (2, 3, 4, 5)[:opened]]
     return after(sitting(SEAT), hand(1, (0.12, -0.4, 0.98), (0, -1, 0), (0, 0, -1), (0.5, 0, -1)),
-                 hand(-1, (0.0, 0.37, 0.84), (0.8, 0.1, 0.7), (0, 1, 0), (-1, 0.6, -0.6)),
+                 hand(-1, (-0.03, 0.37, 0.82), (0.7, 0.1, 0.8), (0, 1, 0), (-1, 0.6, -0.6)),
                  fingers(-1, 78, *bent, thumb=60), looks(66, 4), eyes(12, 0), calm(eye_left_opened_up=0.3))
 
 
@@ -56,4 +60,4 @@ fists = [behind_her_back(opened) for opened in range(5)]
 counting = {0: fists[0]}
 for opened in range(1, 5):
     counting |= {0.9 * opened: fists[opened - 1], 0.9 * opened + 0.25: fists[opened]}
-portray("twin-counts-in-secret", twin("night"), counting, near=True, low=0.5, turn=-150)
+portray("twin-counts-in-secret", twin("night"), counting, near=True, low=0.63, wide=True, turn=-150, beside=from_the_ward)
