@@ -1,11 +1,11 @@
 """The books of the bonus section that are only read: the making, another light, who was left out, and afterwards."""
-from cinema import figure
-from cinema.shot import Shot
+from cinema.people import person
 from flat import paper
 from flat.pages import LEFT_PAGE, RIGHT_PAGE, TEXT_WIDTH, page_heading
 from flat.panels import FLOWING, INK, text
 from flat.picture import Picture, stack
 from flat.plates import still, view
+from flat.shapes import oval
 from interface._album import AFTERWARDS, LEFT_OUT, MAKING_OF, OTHER_LIGHT, album_page, detail
 from interface._parts import document, plate
 
@@ -34,12 +34,10 @@ def colour_print(picture, caption=None, degrees=-2):
     return paper.pasted(stack(mount, picture), degrees)
 
 
-def haunted(place, feet, height, who):
+def haunted(place, who, feet, height):
     """The picture of a place, with somebody in it who never was."""
-    pixels, camera = place.pixels.copy(), (640, 360, 1)
-    shadow = figure(feet, height, 0.85, who, within=(0, 0, 1280, 720))
-    shadow.act(pixels, 0, Shot(0, 1, place, camera, camera, (), 0, 0))
-    return Picture.of(pixels / 255, corner=(0, 0))
+    shadow = Picture.painted(oval(0.4 * height, 0.08 * height), (0, 0, 0), 0.6).blurred(height / 50)
+    return stack(place.picture, shadow.moved(*feet), person(who, height, bright=0.9).moved(*feet))
 
 
 def half_made():
@@ -53,9 +51,11 @@ def half_made():
 doc = document("reading")
 BACK = {"leads_to": "MakingOf", "word": "BACK", "keys": ["ESC"]}
 room, afternoon = view("Sisters_living_room", without=["bg_sheet"]), still("Making", "afternoon").picture
-LEFT_OUT_PICTURES = [(haunted(view("Gate_gate"), (600, 640), 340, "man"), (520, 370, 600), "the gate, for sale"),
-                     (haunted(view("Gate_porch"), (560, 580), 370, "man"), (370, 370, 620), "the porch, on a Monday"),
-                     (haunted(room, (880, 620), 420, "woman"), (800, 390, 580), "Tuesdays, at four")]
+LEFT_OUT_PICTURES = [(haunted(view("Gate_gate"), "agent-shows-keys", (600, 640), 340), (520, 370, 600),
+                      "the gate, for sale"),
+                     (haunted(view("Gate_porch"), "bicycle-man-pumps", (468, 612), 385), (370, 370, 620),
+                      "the porch, on a Monday"),
+                     (haunted(room, "teacher-listens", (880, 620), 420), (800, 390, 580), "Tuesdays, at four")]
 
 illustrated(MAKING_OF, 0, "MAKING_OF",
             colour_print(detail(half_made(), 800, 360, 620, (370, 428)), "lines, clay, light"),
@@ -74,7 +74,8 @@ for number, (picture, framing, caption) in enumerate(LEFT_OUT_PICTURES):
     snapshot = paper.photograph(detail(picture, *framing, (360, 400)), 360, 400, number, caption)
     illustrated(LEFT_OUT, number, f"LEFT_OUT_{number + 1}", paper.pasted(snapshot, 2 if number % 2 else -2), **BACK)
 hill, lodge = still("Mothers_daybreak", "morning").picture, still("Mothers_lodge").picture
-illustrated(AFTERWARDS, 0, "AFTERWARDS_1", colour_print(detail(hill, 790, 360, 620, (370, 428)), "the hill, that morning"))
+illustrated(AFTERWARDS, 0, "AFTERWARDS_1", colour_print(detail(hill, 790, 360, 620, (370, 428)),
+                                                        "the hill, that morning"))
 illustrated(AFTERWARDS, 1, "AFTERWARDS_2",
             colour_print(detail(lodge, 600, 380, 570, (370, 428)), "the lodge", 2))
 doc.write()

@@ -25,7 +25,7 @@ def at_the_pane(bowed, sunk=0.0):
         for side in ("L", "R"):
             body.turn(f"clavicle.{side}", (0, 1, 0), sunk * (1 if side == "L" else -1))
         return body
-    return after(standing(), lighting((0.25, -0.38, 1.58), (-0.1, -1, 0.1)), looks(bowed=bowed), pose)
+    return after(standing(), lighting((0.33, -0.42, 1.46), (-0.35, -1, 0.25)), looks(bowed=bowed), pose)
 
 
 peers, nods = at_the_pane(3), at_the_pane(13)
