@@ -60,7 +60,7 @@ film.say(0.6, "FILM_ADMISSIONS_REEL_ARM")
 # What he doesn't see: one finger after the other.
 film.shot(6.5, beds, (690, 400, 1.85), (700, 400, 1.95), glow((540, 380), 330, 0.5, TORCH),
           act("doctor-winds", (500, 1010), 680, again(0, 1.8, 6), bright=0.7, within=ANYWHERE), beyond(),
-          act("twin-counts-in-secret", (735, 350), 84, 0.8, bright=0.9), memory(0.6), brightness({5.2: 0.92, 5.9: 3}),
+          act("twin-counts-in-secret", (735, 346), 89, 0.8, bright=0.9), memory(0.6), brightness({5.2: 0.92, 5.9: 3}),
           dissolve=0.2)
 film.sound(1.2, "whisper_count", ROOM, -4)
 film.say(0.3, "FILM_ADMISSIONS_REEL_LOOK")
@@ -123,7 +123,7 @@ film.say(1.4, "FILM_ADMISSIONS_END_LANE")
 
 # The shadow that hides behind the curtain hears that he has counted to the end.
 film.shot(11.2, lodge, (680, 380, 1.15), (570, 400, 1.55), glow((563, 440), 110, 0.25, flicker=0.6),
-          act("woman-uncovers", {5.8: (478, 700), 7.2: (497, 742)}, {5.8: 425, 7.2: 485}, 4.4, 0.9, "shadow",
+          act("woman-uncovers", {5.8: (478, 700), 7.2: (471, 742)}, {5.8: 425, 7.2: 485}, 4.4, 0.9, "shadow",
               within=PANES), dissolve=1.5, depth=0.2)
 film.sound(1.4, "bird", OUTSIDE, -10, 0.5)
 film.say(1.4, "FILM_ADMISSIONS_END_HUNDRED")
