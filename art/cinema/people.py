@@ -207,8 +207,8 @@ def act(what, at, height, start=0.0, opacity=1.0, seen="alive", within=None, ova
 
     He stands at a point, and is so high. Who was photographed from near has the eyes there, and a head of that height.
     What is nearer than his feet hides him, or than the point that he goes `beside`, such as a step behind the banister;
-    in a window, name the (left, top, right, bottom) that he stays `within`, or a list of those of the panes, and in a
-    round mirror those of its `oval`."""
+    one who is seen from near is hidden only if he goes `beside` something. In a window, name the (left, top, right,
+    bottom) that he stays `within`, or a list of those of the panes, and in a round mirror those of its `oval`."""
     done = stills.action(what)
     panes = None if within == ANYWHERE else [within] if isinstance(within, tuple) else within
     if done.round and isinstance(at, dict) and not isinstance(start, dict):
@@ -220,16 +220,21 @@ def act(what, at, height, start=0.0, opacity=1.0, seen="alive", within=None, ova
         if share <= 0:
             return frame
         plate, place = shot.plate, eased(at, seconds)
-        near = NEARNESS if done.is_near else _nearness(eased(beside or place, seconds), plate)
+        close = done.is_near and not beside
+        near = NEARNESS if close else _nearness(eased(beside or place, seconds), plate)
         view, tall = _View(shot, seconds, near), float(eased(height, seconds)) * (1 + 0.02 * unrest)
-        moment = np.interp(seconds, list(start), list(start.values())) if isinstance(start, dict) else seconds - start
+        if done.round and isinstance(start, dict):
+            moment = eased(start, seconds)  # as softly as his way goes
+        else:
+            moment = (np.interp(seconds, list(start), list(start.values())) if isinstance(start, dict)
+                      else seconds - start)
         light = _light(shot.stage, plate.pixel(np.float32(place)), tall * plate.fineness)
         layer, corner = _drawn(what, moment, view.pixel(place), tall / view.points, seen, mirrored, light,
                                float(eased(bright, seconds)), 0.003 * np.sin(BREATH * seconds))
         size = layer.shape[1::-1]
         if panes:
             layer = layer * _behind(panes, oval, shot, seconds, corner, size)[..., None]
-        elif not done.is_near and within is None:
+        elif not close and within is None:
             layer = layer * _unhidden(plate, view, near, corner, size)[..., None]
         frame = np.float32(frame)
         if not panes and not done.is_near and seen != "shadow":
@@ -243,7 +248,7 @@ def act(what, at, height, start=0.0, opacity=1.0, seen="alive", within=None, ova
 def beyond(blur=3.0, panes=None):
     """What lies there, perhaps only behind these panes, is out of focus, so that whoever is near is seen first."""
     def soften(frame, seconds, shot):
-        soft = cv2.GaussianBlur(frame, (0, 0), blur)
+        soft = cv2.GaussianBlur(frame, (0, 0), float(eased(blur, seconds)))
         if not panes:
             return soft
         clear = np.float32(_behind(panes, False, shot, seconds, (0, 0), frame.shape[1::-1]))

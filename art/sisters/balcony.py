@@ -151,6 +151,7 @@ scene.always(rain(heavy=0.6), flicker(light.light, 1), mist((-14, 30, -2), (10, 
 
 far = Still("Sisters_wards", Camera((0, 2, 2.4), aim=(-2, 92, 9), lens=72, upright=True), LOOK)
 far.state("answer", hospital.answer.shown())
+Still("Sisters_wards_window", far.camera.nearer(800, 325, 2.6), LOOK).state("answer", hospital.answer.shown())
 Still("Sisters_balcony_avenue", camera.nearer(560, 240, 1.6), LOOK)
 icon("sisters_snake_emblem1", snake_emblem(1), turn=-10, tilt=(10, 0))
 icon("sisters_tap", small.tap(), tilt=(10, 10))

@@ -195,7 +195,7 @@ scene.zone("zone_look_shelves", (640, 330, 372, 96))
 scene.zone("zone_goto_2nd_Floor", BELOW)
 scene.always(rain(window.panes), dust(lamp, stand), mist(corner.point(-0.6, 0, 0.9), corner.point(0.6, 0, 0.65)))
 
-for part, place in (("bath", (899, 485, 1.68)), ("mirror", (345, 195, 2.2))):
+for part, place in (("bath", (899, 485, 1.68)), ("mirror", (512, 196, 4))):
     Still(f"Sisters_bathroom_{part}", camera.nearer(*place), scene.look).state("fitted", *fitted)
 icon("sisters_glass_knob", glass_knob(), turn=-55, tilt=(10, 0))
 shoot()

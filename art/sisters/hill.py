@@ -23,7 +23,8 @@ def path(y):
     return 4 * y / FAR_AWAY + 2.2 * math.sin(y * 0.23) * (1 - y / 45)
 
 
-Still("Sisters_hill", Camera((-0.3, -5, 1.5), aim=(2.5, FAR_AWAY, 7.4), lens=27, upright=True))
+Still("Sisters_hill",
+      Camera((-0.3, -5, 1.5), aim=(2.5, FAR_AWAY, 7.4), lens=27, upright=True).nearer(735, 420, 1.35))
 surface(lambda u, v: on_hill(120 * u - 60, 60 * v - 8), EARTH.but("#262c1a", dark="#0e120a"),
         steps=(60, 60), spread=(120, 60))
 house().put((4, FAR_AWAY, TOP - 0.2))

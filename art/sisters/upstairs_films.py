@@ -1,9 +1,25 @@
 """The films of the bathroom, the twins' room and the cellar, and the one that leads on to the old house."""
 from cinema import *
+from flat.picture import Picture
+from flat.shapes import disc, joined, polygon
 
-BATH, TAP, MIRROR = map(view("Sisters_bathroom").at, ("zone_bath", "zone_pipe", "zone_look_mirror"))
-GLASS = (MIRROR[0] - 47, MIRROR[1] - 45, MIRROR[0] + 51, MIRROR[1] + 87)
+BATH, TAP = map(view("Sisters_bathroom").at, ("zone_bath", "zone_pipe"))
+GLASS, PALM = (458, 134, 556, 268), (531, 214)
 FALL = 1.6
+
+
+def print_of_hand(tall):
+    """Of a left palm, as it is left on the other side of a glass."""
+    def pad(x, y, long, wide, lean):
+        end = 0.8 * wide
+        finger = polygon([(-wide, 0), (wide, 0), (end, -long), (-end, -long)]) | disc(end, 0, -long)
+        return finger.turned(lean).moved(x, y)
+
+    palm = disc(17, -7, 14) | disc(17, 8, 10) | disc(15, 4, 20) | disc(14, -10, 2) | disc(13, 12, 0)
+    fingers = (-17, -10, 30, 5, -9), (-6, -14, 36, 5, -3), (6, -14, 33, 5, 4), (17, -9, 25, 4.5, 13), (-18, 14, 28, 6, -48)
+    prints = joined([palm, *(pad(*finger) for finger in fingers)]).scaled(tall / 90)
+    return Picture.painted(prints, (0.75, 0.85, 0.95)).blurred(tall / 50)
+
 
 film = Film("Main_Sisters_Thrill4", "Sisters", fade_in=0.4)
 film.air("air_bathroom")
@@ -15,43 +31,49 @@ film.sound(2, "bubbles", TILES, -6)
 film.say(1, "FILM_SISTERS_WATER")
 # The frame ends before the nurse's note, which may have been taken by now.
 before, after = still("Sisters_bathroom_mirror"), still("Sisters_bathroom_mirror", "fitted")
-film.shot(6, before, (MIRROR[0] - 170, MIRROR[1] + 20, 2.45), (MIRROR[0] - 150, MIRROR[1] + 5, 2.65),
-          become(after, {FALL: 0, FALL + 0.25: 1}),
-          figure((MIRROR[0] + 2, MIRROR[1] + 300), 325, {FALL + 0.2: 0, FALL + 0.5: 0.55, 3.8: 0.55, 4.8: 0}, pale=True,
-                 within=GLASS, oval=True), shake(FALL + 0.3, pixels=4), dust())
+film.shot(6, before, (495, 194, 5.5), (495, 195, 5.6), become(after, {FALL: 0, FALL + 0.25: 1}),
+          show(print_of_hand(26), PALM, {3.7: 0, 4.1: 0.45, 4.9: 0.4, 5.6: 0}),
+          act("twin-seeks-in-glass", (505, 190), 40, FALL + 0.4, {FALL + 0.1: 0, FALL + 0.2: 1, 4.3: 1, 4.8: 0},
+              "ghost", within=GLASS, oval=True), shake(FALL + 0.3, pixels=4), dust())
 film.sound(FALL, "cloth+fright-3", TILES)
-film.sound(3.8, "breath", TILES, -8)
+film.sound(4.6, "breath", TILES, -8)
 film.say(2.6, "FILM_SISTERS_MIRROR")
 film.write()
 
 night = view("Sisters_night")
+HOLLYS, HEATHERS = (345, 644), (935, 644)  # the edges of their beds
+GONE = {3.75: 1, 3.9: 0}
 
 film = Film("Main_Sisters_Bedroom", "Sisters")
 film.air("air_rain_inside")
 film.music("two_of_everything", seconds=10)
-film.shot(3.6, still("Sisters_night_holly"), (330, 440, 1.95), (345, 450, 2), dust(40, AMBER))
+film.shot(3.6, still("Sisters_night_holly"), (372, 388, 2.35), (374, 387, 2.38), beyond(1.2),
+          act("twin-waits-on-bed", HOLLYS, 335, 1.7, seen="ghost", within=ANYWHERE), dust(40, AMBER))
 film.sound(0, "door_open")
 film.say(1.2, "FILM_SISTERS_BEDS", 0.8)
-film.shot(3.6, still("Sisters_night_heather"), (935, 450, 2), (950, 440, 1.95), dust(40, AMBER))
-twins = [figure((x, 596), 235, {1: 0, 2: 0.65, 3.6: 0.65, 3.9: 0}, pale=True, within=ANYWHERE)
-         for x in (445, 835)]
-film.shot(6, night, (640, 430, 1.35), (640, 400, 1.2), glow(night.at("zone_look_light"), 260, 0.25, flicker=0.6),
-          *twins, lightning(3.7, strength=0.7), dust(40, AMBER))
+film.shot(3.6, still("Sisters_night_heather"), (908, 388, 2.35), (906, 387, 2.38), beyond(1.2),
+          act("twin-hides-on-bed", HEATHERS, 335, seen="ghost", within=ANYWHERE, mirrored=True), dust(40, AMBER))
+# By now they have changed places.
+film.shot(6, night, (640, 440, 1.25), (640, 436, 1.22), glow(night.at("zone_look_light"), 260, 0.25, flicker=0.6),
+          act("twin-hides-on-bed", HOLLYS, 335, 0, GONE, "ghost", within=ANYWHERE),
+          act("twin-waits-on-bed", HEATHERS, 335, -1, GONE, "ghost", within=ANYWHERE, mirrored=True),
+          lightning(3.7, strength=0.7), dust(40, AMBER))
 film.say(0.8, "FILM_SISTERS_STARS", 0.6)
 film.sound(1.6, "whispers", ROOM, -10)
 film.sound(3.9, "thunder_far", FAR, -3)
 film.write()
 
 dark = view("Sisters_basement")
-DUMMY = dark.at("zone_dummy")
+DUMMY = (882, 654)
 
 film = Film("Main_Sisters_Basement", "Sisters", fade_in=1.5)
 film.air("air_cellar")
 film.shot(5.5, dark, (470, 240, 1.45), (490, 370, 1.45), brightness({0: 0.8, 3: 1.5}), dust())
 film.sound(0.2, "stairs", CELLAR, -2)
 film.say(1, "FILM_SISTERS_STEPS")
-film.shot(5.5, still("Sisters_basement_dummy"), (DUMMY[0] - 110, 360, 1.5), (DUMMY[0] - 30, 330, 1.8),
-          mist(470, 650, 0.2), brightness(1.3), dust())
+film.shot(5.5, still("Sisters_basement_dummy"), (800, 385, 1.6), (842, 432, 2.1),
+          mist(470, 650, 0.2), act("twin-takes-skirt", DUMMY, 343, 2.4, seen="ghost", within=ANYWHERE), brightness(1.3),
+          dust())
 film.sound(1.4, "whisper_count", CELLAR, -5, 0.4)
 film.sound(2.4, "dread", CELLAR, -7)
 film.say(1.8, "FILM_SISTERS_FOURTEEN", 0.6)
@@ -66,15 +88,24 @@ film.air("air_cellar")
 film.music("put_away", seconds=10.5)
 film.shot(5.5, near, (640, 515, 1.6), (640, 455, 1.25), dust(40, AMBER))
 film.say(0.8, "FILM_SISTERS_BRACELET", 1)
-film.shot(12.2, lit, (DUMMY[0] - 60, 380, 1.45), (690, 400, 1.25),
-          figure((DUMMY[0] - 110, 620), 290, {1.2: 0, 3: 0.6, POP: 0.6, POP + 0.1: 0}, pale=True,
-                 within=ANYWHERE),
-          glow((640, 560), 420, {8.6: 0, 8.9: 1.6}, flicker=0.3),
-          brightness({POP - 0.5: 1, POP - 0.4: 0.5, POP - 0.2: 1.15, POP: 1.3, POP + 0.1: 0.1, 8.6: 0.1, 9: 0.55}))
+GROWING = (10, 1.32, -1, 1.7), (13, 1.5, 1.7, 2.8), (16, 1.62, 2.8, 3.9), (19, 1.66, 3.9, POP - 0.5)
+film.shot(8.2, lit, (826, 386, 1.45), (824, 386, 1.43),
+          *(act(f"twin-leans-at-{age}", (792, 656), 260 * tall, 0,
+                {start: 0, start + 0.5: 1, end + 0.5: 1, end + 0.6: 0}, "ghost", within=ANYWHERE)
+            for age, tall, start, end in GROWING),
+          brightness({POP - 0.5: 1, POP - 0.4: 0.5, POP - 0.2: 1.15, POP: 1.3, POP + 0.1: 0.1}))
 film.say(0.6, "FILM_SISTERS_MADE")
 film.sound(POP, "bulb_pop 0.5 child_running-8", CELLAR)
 film.say(POP + 1.5, "FILM_SISTERS_LIGHTER")
-film.sound(8.4, "lighter", CELLAR)
+
+# The lighter is in our hand.
+FLAME, BURNS = (958, 535), {0.4: 0, 0.6: 1}
+lighter = picture("common/made/lighter/items-sprites.png").cut(67, 0, 58, 69).moved(-96, -34).scaled(1.5)
+film.shot(4, lit, (822, 400, 1.42), (821, 400, 1.43), gloom(FLAME, 460, 0.96),
+          glow(FLAME, 430, {0.4: 0, 0.6: 1.1}, flicker=0.3),
+          act("twin-draws-hand-back", {1.3: (1400, 440), 2.5: (1680, 450)}, 150, 1, within=ANYWHERE),
+          in_front(lighter.moved(958, 575)), brightness({0.4: 0, 0.6: 1}), dissolve=0)
+film.sound(0.2, "lighter", CELLAR)
 film.write()
 
 house, hill = Plate(picture("img/loading/dark.jpg"), horizon=470), still("Sisters_hill")
@@ -85,9 +116,15 @@ film.music("the_house_on_the_hill", seconds=10.5)
 film.shot(5, house, (700, 380, 1.3), (660, 330, 1.15), mist(450, 640, 0.25), brightness(1.45))
 film.sound(0.3, "door_close", FAR, -4)
 film.say(1, "FILM_SISTERS_RAIN")
-film.shot(7, hill, (680, 420, 1.4), (670, 320, 1.3), glow((640, 270), 60, 0.2, flicker=0.8),
-          figure({1: (770, 520), 7: (625, 412)}, {1: 84, 7: 44}, {1: 0, 2: 0.95, 5.4: 0.95, 6.8: 0}, pale=True,
-                 within=ANYWHERE), mist(380, 560, 0.2))
+STOPS, GOES = 2.6, 5.2
+WAY = {0: (822, 604), STOPS: (806, 540), GOES: (806, 540), 7: (765, 492)}
+TALL = {0: 178, STOPS: 142, GOES: 142, 7: 119}
+film.shot(7, hill, (745, 438, 1.65), (742, 434, 1.62), glow((640, 270), 60, 0.2, flicker=0.8),
+          act("twin-walks-uphill", WAY, TALL, {0: -1.4, STOPS: 0, GOES: 0, 7: 1},
+              {STOPS: 1, STOPS + 0.05: 0, GOES: 0, GOES + 0.05: 1}, "ghost", within=ANYWHERE),
+          act("twin-looks-round", WAY, TALL, STOPS, {STOPS - 0.05: 0, STOPS: 1, GOES + 0.05: 1, GOES + 0.1: 0},
+              "ghost", within=ANYWHERE),
+          mist(380, 560, 0.2))
 film.sound(0, "footsteps_gravel", OUTSIDE, -8)
 film.sound(4, "owl", FAR, -8)
 film.say(1, "FILM_SISTERS_HILL")

@@ -12,29 +12,39 @@ def seen_through(opening, softness, at=(640, 360)):
 
 shut, drawn, opened = (still("Sisters_backdoor_bolts", state) for state in (None, "drawn", "open"))
 BOLTS = {0.4: (690, 292), 1.2: (690, 384), 2.7: (690, 470)}  # when each is drawn, and where
+REACHES, HER, ASIDE = 1.7, (581, 654), (450, 660)  # when, and where she stands, beside the frame
 
 # The icebox stays out of sight: it may be open by now, and the matches gone from it.
 film = Film("Main_Sisters_Door", "Sisters")
 film.air("air_rain_inside", seconds=4)
 film.air("air_rain", at=3.4)
-film.shot(6.5, shut, (915, 385, 1.88), (915, 372, 1.82),
+film.shot(6.5, shut, (934, 385, 2.05), (934, 378, 2.03),
           *(become(drawn, {at: 0, at + 0.12: 1}, bolt, 90) for at, bolt in BOLTS.items()),
           become(opened, {3.4: 0, 4.2: 1}), shake(2.7, pixels=4),
-          lightning(4.1, strength=0.6), dust())
+          lightning(4.1, strength=0.6),
+          act("twin-draws-bolt", {REACHES: ASIDE, 2.2: HER, 2.9: HER, 3.35: ASIDE}, 293, {2.2: 0, 2.7: 0.6, 2.82: 0.72},
+              seen="ghost", within=ANYWHERE), dust())
 for at in BOLTS:
     film.sound(at, "bolt", TILES, 3 * (at > 2))
 film.sound(3.3, "hinge+wind_gust-4", TILES)
 film.say(2.9, "FILM_SISTERS_DOOR_BOLTS")
-film.shot(5.5, still("Sisters_backyard_washing"), (430, 440, 1.7), (450, 470, 1.7),
-          figure({0.6: (645, 562), 4.4: (758, 680)}, {0.6: 170, 4.4: 250}, {0.5: 0, 1.3: 0.75, 3.4: 0.75, 4.4: 0},
-                 pale=True, within=ANYWHERE))
+
+yard = still("Sisters_backyard_washing")
+film.shot(3.1, yard, (470, 465, 1.62), (468, 465, 1.64),
+          act("twin-runs-out", {0.4: (612, 556), 2.7: (395, 800)}, {0.4: 174, 2.7: 350}, seen="ghost", within=ANYWHERE))
 film.rain()
-film.sound(0.7, "child_running", OUTSIDE, -4)
+film.sound(0.5, "child_running", OUTSIDE, -4)
 film.say(1.4, "FILM_SISTERS_DOOR_YARD")
+film.shot(3.4, yard, (372, 330, 1.85), (370, 330, 1.87), beyond(1.8),
+          act("twin-in-the-rain", {0: (395, 352), 0.35: (366, 345)}, 98, seen="ghost"), dissolve=0)
+film.rain()
 film.write()
 
-balcony, wards = still("Sisters_balcony_avenue"), still("Sisters_wards")
-BLINKS = {3.2: 0, 3.3: 1, 3.75: 1, 3.85: 0, 4.2: 0, 4.3: 1, 4.95: 1, 5.05: 0}
+balcony, wards, window = still("Sisters_balcony_avenue"), still("Sisters_wards"), still("Sisters_wards_window")
+PANES = [(left, top, left + 16, top + 18) for left in (784, 802) for top in (296, 314, 333)]
+# Her hand makes the light short, and the second time it stays on the lamp.
+LIT = {3.2: 0, 3.3: 1, 3.75: 1, 3.87: 0.12, 4.2: 0.12, 4.32: 1, 4.95: 1, 5.07: 0.12}
+HAND = {3.2: 0.12, 3.3: 0, 3.75: 0, 3.87: 0.12, 4.2: 0.12, 4.32: 0, 4.95: 0, 5.07: 0.12}
 
 film = Film("Main_Sisters_Alley", "Sisters")
 film.air("air_rain")
@@ -43,8 +53,9 @@ film.music("wet_leaves", seconds=12, skip=12)
 film.shot(6, balcony, (555, 245, 1.65), (590, 215, 1.9), mist(230, 380, 0.2))
 film.rain()
 film.say(0.8, "FILM_SISTERS_ALLEY_SHUT")
-film.shot(7.5, wards, (700, 290, 1.15), (700, 290, 1.2), become(still("Sisters_wards", "answer"), BLINKS), rain(30),
-          seen_through(disc(212), 8, (700, 290)), focus({0: 6, 1.6: 0}))
+film.shot(7.5, window, (800, 322, 2.6), (800, 322, 2.65), become(still("Sisters_wards_window", "answer"), LIT),
+          act("twin-shades-lamp", (794, 322), 18, HAND, {3.2: 0, 3.3: 1}, seen="shadow", within=PANES), rain(30),
+          seen_through(disc(98), 5, (800, 322)), focus({0: 6, 1.6: 0}))
 film.sound(0.4, "slide_metal", NEAR, -8)
 for at in (3.2, 4.2):
     film.sound(at, "note_a", FAR, -4)
@@ -62,13 +73,20 @@ in_the_dark = Plate(Picture.painted(box(1280, 720), (0, 0, 0)).moved(640, 360), 
 film.shot(3, in_the_dark, (x - 6, y, 3.1), (x - 6, y, 3.5), glow((x, y), 50, 0.5, flicker=0.5),
           gloom((x - 6, y), 72, 1), focus({1.2: 0, 3: 5}), depth=0)
 film.sound(0.8, "music_box", FAR, -6)
-film.shot(10.2, room, (640, 380, 1.0), (640, 380, 1.1), glow((640, 560), 220, 0.25, flicker=0.7),
-          figure({3.6: (500, 600), 5.6: (640, 640), 6.1: (640, 640), 6.5: (640, 1900)},
-                 {3.6: 300, 5.6: 340, 6.1: 340, 6.5: 1750}, {3.4: 0, 4.2: 0.92}),
-          seen_through(KEYHOLE, 12), brightness({6.2: 1, 6.6: 0.3}), shake(6.5, pixels=6))
+
+# She winds it until the floor creaks under us.
+CREAK = 3.4
+film.shot(6.5, room, (632, 520, 1.5), (632, 520, 1.52), glow((640, 560), 220, 0.3, flicker=0.7),
+          act("twin-winds", (575, 836), 499, {0: 0, CREAK: 1.8, CREAK + 0.7: 2.5, CREAK + 1.5: 3.3}, within=ANYWHERE,
+              bright=0.5),
+          act("twin-in-the-rain", {5.85: (150, 60), 6.1: (632, 60)}, 350, 0, {5.8: 0, 5.85: 1}, within=ANYWHERE),
+          seen_through(KEYHOLE.scaled(1 / 1.5), 8, (632, 520)), brightness({6.1: 1, 6.4: 0}))
 film.say(0.8, "FILM_SISTERS_KEYHOLE_STARS")
-film.sound(4, "floor_creak", ROOM, -6)
-film.sound(6.2, "fright", ROOM, -3)
-film.sound(7, "breath", NEAR, -4)
-film.say(6.6, "FILM_SISTERS_KEYHOLE_DARK")
+film.sound(CREAK, "floor_creak", ROOM, -4)
+film.sound(5.9, "fright", ROOM, -3)
+
+film.shot(3.7, in_the_dark, (640, 360, 1), (640, 360, 1.02), act("twin-peers", (378, 292), 1900, 0.5, seen="ghost"),
+          seen_through(KEYHOLE, 12), brightness({0.3: 0, 0.7: 1}), dissolve=0)
+film.say(0.2, "FILM_SISTERS_KEYHOLE_DARK")
+film.sound(0.6, "breath", NEAR, -4)
 film.write()

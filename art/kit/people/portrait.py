@@ -65,15 +65,16 @@ def portray(name, person, doing, turn=0, near=False, low=None, wide=False, light
     """For `act` in a film. `doing` is an Action, or the table {seconds: pose} of one, or a pose; he is turned by so many
     degrees. What is `low`er than that height isn't seen. For `more` see `Person.seen_in`.
 
-    In a film he stands at a point and has a height. Who is seen from `near` has his eyes there, and a head so high."""
+    In a film he stands at a point and has a height. Who is seen from `near` has his eyes there, and a head so high. With
+    near=8, so many times as near, an eye fills it."""
     if callable(doing):
         doing = {0: doing}
     action = acted(doing, person.body()) if isinstance(doing, dict) else doing
     body = person.body()
     crown, eyes = body.tall, eyes_of(body)
-    high = HEAD / 2 / (crown - eyes[2]) if near else TALL / crown
+    high = near * HEAD / 2 / (crown - eyes[2]) if near else TALL / crown
     low = low if low is not None else eyes[2] - 5 * (crown - eyes[2]) if near else -0.05
-    camera = _camera(high, (HEIGHT if wide else WIDTH) / 2 / high + low - 0.02, wide)
+    camera = _camera(high, ((HEIGHT if wide else WIDTH) / 2 - 2 * EDGE) / high + low, wide)
     with Thing() as lamps:
         light()
     parts, origin = [], None
@@ -95,4 +96,4 @@ def portray(name, person, doing, turn=0, near=False, low=None, wide=False, light
     pictures, corner = _joined(parts)
     origin = origin if wide else np.float32((origin[1], WIDTH - origin[0]))
     stills.keep_action(name, stills.Action(pictures, action.numbers, action.round, tuple(origin - corner),
-                                           high * (2 * (crown - eyes[2]) if near else crown), near))
+                                           high * (2 * (crown - eyes[2]) if near else crown), bool(near)))

@@ -1,0 +1,54 @@
+"""The twin who has only a dressmaker's dummy for a sister."""
+from kit.materials import CLOTH
+from kit.people import *
+from kit.people.clothes import sewn
+from kit.shapes import lathe
+
+BAND = CLOTH.but("#b4a698", stains=0, dust=0)
+BEFORE = -0.16  # where the dummy stands
+
+
+def dummy(*_):
+    """Nothing is seen of it, nor of what it hides."""
+    outline = (0.3, 0), (0.3, 0.4), (0.2, 0.84), (0.24, 0.95), (0.24, 1.3), (0.09, 1.45), (0.09, 1.7)
+    lathe(outline, CLOTH, (0, BEFORE, 0), scale=(1, 0.72, 1)).node.is_holdout = True
+
+
+def arm(point, way, elbow, bent):
+    return after(standing(), hand(-1, point, way, (0.9, 0.3, 0.1), elbow), fingers(-1, bent, thumb=20))
+
+
+hidden = arm((-0.05, -0.06, 0.72), (0.3, -0.2, -1), (-0.1, 0.6, -1), 14)
+comes = arm((-0.32, -0.2, 0.78), (0.1, -1, 0), (-1, 0.3, 0), 8)
+lies = arm((-0.2, -0.28, 0.71), (0.5, -0.8, -0.25), (-1, 0.2, 0.1), 14)
+holds = arm((-0.195, -0.28, 0.71), (0.5, -0.8, -0.25), (-1, 0.2, 0.1), 46)
+portray("twin-takes-skirt", twin(), {0: hidden, 0.4: comes, 0.8: lies, 1.1: lies, 1.35: holds}, beside=dummy)
+
+
+def let_out(age, bands):
+    """The same frock each time, with another band above the hem."""
+    person = twin("white", age)
+    dress = person.dress
+
+    def longer(body, skirt, hair):
+        dress(body, skirt, hair)
+        for number in range(bands):
+            row = len(skirt) - 3 - 3 * number
+            middle = skirt[row - 1:row + 1].mean(axis=(0, 1)) * (1, 1, 0)
+            sewn(skirt[row - 1:row + 1] + 0.004 * (skirt[row - 1:row + 1] - middle) / 0.2, BAND)
+
+    return person._replace(dress=longer, skirt=(0.37 + 0.07 * bands, 0.13 + 0.01 * bands))
+
+
+leans = after(standing(), looks(-3, 5, -24), calm(eye_left_opened_up=0.25))
+for bands, age in enumerate((10, 13, 16, 19)):
+    portray(f"twin-leans-at-{age}", let_out(age, bands), leans)
+
+
+def giving(back, bent):
+    return after(standing(), hand(-1, (-0.1, -0.52 + back, 1.08), (0.1, -1, 0), (0.2, 0, 1), (-0.3, 0.6, -1)),
+                 fingers(-1, bent, thumb=-10))
+
+
+portray("twin-draws-hand-back", twin("coat", 19), {0: giving(0, 10), 0.5: giving(0.06, 26)}, near=True, turn=-84,
+        wide=True, low=0.9)

@@ -1,0 +1,21 @@
+"""The twin who is always first on the stairs, and looks back for the other one."""
+from kit.people import *
+from kit.people.actions import Gait
+
+TWO_STAIRS = Gait(hip=(74, 63, 45, 25, 6, -4, 16, 50, 78, 82), knee=(80, 70, 52, 31, 12, 20, 72, 106, 108, 94),
+                  shoulder=(-46, -36, -16, 8, 26, 34, 26, 6, -20, -40), elbow=(70, 72, 78, 86, 92, 94, 92, 86, 78, 72))
+
+
+def on_the_rail(body):
+    body.turn("spine04", (1, 0, 0), 12)
+    return hand(-1, (-0.25, -0.3, 0.93), (0, -1, 0.55), (0, -0.3, -1), (-0.8, 0.6, -0.6), part=0.6)(body)
+
+
+upstairs = going(TWO_STAIRS, twin().body(), on_the_rail, fingers(-1, 40, thumb=30), looks(bowed=-12))
+portray("twin-runs-upstairs", twin(flying=0.7), upstairs, turn=76)
+
+ahead = after(standing(), looks(4, -4), calm())
+come_on = after(standing(), looks(-52, 12, 5), eyes(-9, 5), calm(eye_left_opened_up=0.5, eyebrows_left_up=0.35))
+nobody = after(standing(), looks(-48, 15, 2), eyes(-9, 9), calm(eyebrows_left_inner_up=0.7, eye_left_closure=0.22))
+looks_back = {0: ahead, 0.35: come_on, 0.95: come_on, 1.35: nobody, 1.65: nobody, 2: ahead}
+portray("twin-looks-back", twin(behind=True), looks_back, near=True, turn=62)
