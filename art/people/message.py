@@ -27,14 +27,3 @@ counts = after(standing(), looks(4, 3), one, calm())
 has_heard = after(counts, eyes(-12, 2), calm(eyebrows_left_inner_up=0.3))
 is_sure = after(standing(), looks(4, 7), one, calm(eye_left_closure=1, eye_left_opened_up=0))
 portray("twin-counts", twin(), {0: counts, 0.12: has_heard, 0.9: has_heard, 1.3: is_sure}, near=True)
-
-
-def on_the_wood(body):
-    """Both palms, beside the brow."""
-    for side in (1, -1):
-        hand(side, (0.14 * side, -0.2, 1.1), (0.1 * side, -0.03, 1), (0, -1, 0), (0.9 * side, 0.3, -0.8))(body)
-        fingers(side, 2, thumb=-10)(body)
-    return body
-
-
-portray("twin-at-a-door", twin(behind=True), after(standing(), looks(bowed=20), on_the_wood), turn=180)

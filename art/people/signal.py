@@ -2,10 +2,10 @@
 from kit.people import *
 
 
-def at_the_lamp(x, z, bent=6):
-    return after(standing(), looks(14, 8), hand(1, (x, -0.2, z), (-1, -0.1, 0.25), (0, -0.9, -0.3), (0.9, 0.3, -0.6)),
-                 fingers(1, bent, thumb=10))
+def at_the_lamp(x, z):
+    return after(standing(), looks(22, 8), hand(1, (x, -0.14, z), (0.5, -0.1, 1), (0.2, -1, 0), (0.6, 0.3, -1)),
+                 fingers(1, 6, thumb=0))
 
 
-beside, over = at_the_lamp(0.4, 1.02), at_the_lamp(0.3, 1.0)
-portray("twin-shades-lamp", twin(), {0: beside, 0.12: over}, near=True)
+over, away = at_the_lamp(0.24, 1.0), at_the_lamp(0.24, 1.16)
+portray("twin-shades-lamp", twin(), {0: away, 0.12: over}, near=True, wide=True, low=0.75)

@@ -51,7 +51,7 @@ TWO, BUTTON = 4.5, 7.3
 LAMPS = {TWO - 0.3: 1, TWO - 0.1: 0.3, TWO + 0.15: 0.95, TWO + 0.3: 0.6, TWO + 0.5: 1,
          BUTTON: 1, BUTTON + 0.04: 0.3, BUTTON + 0.3: 0.9}
 film.shot(8.5, passage, (668, 345, 1.5), (668, 345, 1.55), beyond({0: 2.2, TWO: 2.2, TWO + 0.4: 0.6}),
-          act("twin-at-a-door", (680, 502), 218, 0, {TWO - 0.1: 0, TWO: 1, BUTTON: 1, BUTTON + 0.1: 0}, "ghost"),
+          act("twin-knocks", (680, 502), 218, 99, {TWO - 0.1: 0, TWO: 1, BUTTON: 1, BUTTON + 0.1: 0}, "ghost"),
           act("twin-counts", (420, 300), 118, TWO + 0.3, {BUTTON: 1, BUTTON + 0.1: 0}, "ghost", bright=0.82),
           brightness(LAMPS), dust())
 film.sound(1.3, "whisper_count", ROOM)

@@ -30,20 +30,20 @@ film.sound(3.3, "hinge+wind_gust-4", TILES)
 film.say(2.9, "FILM_SISTERS_DOOR_BOLTS")
 
 yard = still("Sisters_backyard_washing")
-film.shot(3.1, yard, (470, 465, 1.62), (468, 465, 1.64),
-          act("twin-runs-out", {0.4: (612, 556), 2.7: (395, 800)}, {0.4: 174, 2.7: 350}, seen="ghost", within=ANYWHERE))
+film.shot(2.5, yard, (470, 465, 1.62), (468, 465, 1.64),
+          act("twin-runs-out", {0.3: (612, 556), 2.5: (395, 800)}, {0.3: 174, 2.5: 350}, seen="ghost", within=ANYWHERE))
 film.rain()
 film.sound(0.5, "child_running", OUTSIDE, -4)
 film.say(1.4, "FILM_SISTERS_DOOR_YARD")
-film.shot(3.4, yard, (372, 330, 1.85), (370, 330, 1.87), beyond(1.8),
+film.shot(3, yard, (372, 330, 1.85), (370, 330, 1.87), beyond(1.8),
           act("twin-in-the-rain", {0: (395, 352), 0.35: (366, 345)}, 98, seen="ghost"), dissolve=0)
 film.rain()
 film.write()
 
 balcony, wards, window = still("Sisters_balcony_avenue"), still("Sisters_wards"), still("Sisters_wards_window")
-PANES = [(left, top, left + 16, top + 18) for left in (784, 802) for top in (296, 314, 333)]
+PANES = [(left, top, left + 16, low) for left in (784, 802) for top, low in ((296, 316.5), (318, 351))]
 # Her hand makes the light short, and the second time it stays on the lamp.
-LIT = {3.2: 0, 3.3: 1, 3.75: 1, 3.87: 0.12, 4.2: 0.12, 4.32: 1, 4.95: 1, 5.07: 0.12}
+LIT = {3.2: 0, 3.3: 1, 3.75: 1, 3.87: 0.18, 4.2: 0.18, 4.32: 1, 4.95: 1, 5.07: 0.18}
 HAND = {3.2: 0.12, 3.3: 0, 3.75: 0, 3.87: 0.12, 4.2: 0.12, 4.32: 0, 4.95: 0, 5.07: 0.12}
 
 film = Film("Main_Sisters_Alley", "Sisters")
@@ -54,7 +54,7 @@ film.shot(6, balcony, (555, 245, 1.65), (590, 215, 1.9), mist(230, 380, 0.2))
 film.rain()
 film.say(0.8, "FILM_SISTERS_ALLEY_SHUT")
 film.shot(7.5, window, (800, 322, 2.6), (800, 322, 2.65), become(still("Sisters_wards_window", "answer"), LIT),
-          act("twin-shades-lamp", (794, 322), 18, HAND, {3.2: 0, 3.3: 1}, seen="shadow", within=PANES), rain(30),
+          glow((811, 336), 16, LIT), act("twin-shades-lamp", (793, 321), 17, HAND, {3.2: 0, 3.3: 1}, "shadow", PANES), rain(30),
           seen_through(disc(98), 5, (800, 322)), focus({0: 6, 1.6: 0}))
 film.sound(0.4, "slide_metal", NEAR, -8)
 for at in (3.2, 4.2):
@@ -85,8 +85,8 @@ film.say(0.8, "FILM_SISTERS_KEYHOLE_STARS")
 film.sound(CREAK, "floor_creak", ROOM, -4)
 film.sound(5.9, "fright", ROOM, -3)
 
-film.shot(3.7, in_the_dark, (640, 360, 1), (640, 360, 1.02), act("twin-peers", (378, 292), 1900, 0.5, seen="ghost"),
+film.shot(3.5, in_the_dark, (640, 360, 1), (640, 360, 1.02), act("twin-peers", (378, 292), 1900, 0.5, seen="ghost"),
           seen_through(KEYHOLE, 12), brightness({0.3: 0, 0.7: 1}), dissolve=0)
-film.say(0.2, "FILM_SISTERS_KEYHOLE_DARK")
+film.say(0.1, "FILM_SISTERS_KEYHOLE_DARK")
 film.sound(0.6, "breath", NEAR, -4)
 film.write()
