@@ -12,7 +12,7 @@ from workshop import job
 BETWEEN = 6   # moments at which the way between two poses is measured
 PACE = 24     # pictures a second of a quick gesture: one for each of a film
 STEPS = 8 if job.DRAFT else 24  # pictures of two steps
-STRIDE = 0.006
+STRIDE = 0.012
 
 
 class Action(NamedTuple):

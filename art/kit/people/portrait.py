@@ -2,7 +2,7 @@
 import numpy as np
 
 from kit.lights import fill
-from kit.people.actions import acted
+from kit.people.actions import STRIDE, acted
 from kit.people.person import discard, eyes_of
 from studio.camera import HEIGHT, WIDTH, Camera
 from studio.paint import Look
@@ -13,7 +13,7 @@ from workshop.pictures import blur
 
 FAR = 8  # metres: people look as they do in most films
 TALL, HEAD = 760, 250  # pixels of somebody's height, or of the head of one who is seen from near
-SAMPLES = 4 if job.DRAFT else 8
+SAMPLES = 4  # twice as many, and twice as many pictures, of one who is seen from near
 EDGE = 8  # pixels round all that is seen
 LOOK = Look(vignette=0, corners=0.025, shadows=(0.15, 0.125, 0.115), brush=0.3)
 
@@ -69,7 +69,8 @@ def portray(name, person, doing, turn=0, near=False, low=None, wide=False, light
     near=8, so many times as near, an eye fills it."""
     if callable(doing):
         doing = {0: doing}
-    action = acted(doing, person.body()) if isinstance(doing, dict) else doing
+    finer = 1 + (near and not job.DRAFT)
+    action = acted(doing, person.body(), STRIDE / finer) if isinstance(doing, dict) else doing
     body = person.body()
     crown, eyes = body.tall, eyes_of(body)
     high = near * HEAD / 2 / (crown - eyes[2]) if near else TALL / crown
@@ -85,7 +86,7 @@ def portray(name, person, doing, turn=0, near=False, low=None, wide=False, light
             at = step.point(*eyes_of(body)) if near else (0, 0, 0)
             origin = camera.project(np.float32(at))
         window = _window(camera, step, low)
-        shot = Shot(camera, LOOK, window, transparent=True, samples=SAMPLES)
+        shot = Shot(camera, LOOK, window, transparent=True, samples=SAMPLES * finer)
         # How each pixel faces: to the right, up, and to the camera.
         shape = shot.raw["normal"] @ np.float32([(1, 0, 0), (0, 0, -1), (0, 1, 0)])
         cover = shot.raw["cover"]
