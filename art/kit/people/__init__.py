@@ -4,8 +4,8 @@ A recipe of people/ tells who does what: `portray("twin-uncovers", twin(), {0: h
 from kit.people.actions import RUN, WALK, Action, acted, going, softly
 from kit.people.body import Body
 from kit.people.children import boy, ivy, laurel, twin
-from kit.people.men import doctor, porter
+from kit.people.men import doctor, porter, postman
 from kit.people.person import Person, eyes_of, grip
 from kit.people.portrait import daylight, portray
 from kit.people.poses import after, calm, eyes, face, fingers, hand, looks, over_eyes, sitting, standing, tiptoe
-from kit.people.women import cook, mother
+from kit.people.women import cook, dahlia, daphne, iris, mother, nurse

@@ -3,15 +3,17 @@ import functools
 
 import numpy as np
 
-from kit.materials import BRASS
-from kit.people.clothes import COTTON, FRONT, sash, sewn, skirts
+from kit.materials import BRASS, CLOTH
+from kit.people.clothes import COTTON, FRONT, bodice, sash, sewn, skirts
 from kit.people.hair import AUBURN, Head
 from kit.people.person import Person, grown_up
-from kit.people.tailored import PEAK, buttons, keys, peaked_cap, spectacles, suit
+from kit.people.tailored import PEAK, SERGE, buttons, capes, keys, muffler, peaked_cap, spectacles, suit, tears
 from kit.shapes import ball
 
 GREY = AUBURN.but("#a8a098", dark=(0.2, 0.19, 0.18))
 WHITE = AUBURN.but("#e8e4dc", dark=(0.5, 0.48, 0.46))
+RAINCOAT = CLOTH.but("#303c50", dark="#141a26", tile=0.12, roughness=0.4, relief=0.4, dust=0, stains=0.6)
+MUFFLER = CLOTH.but("#6c4438", dark="#30201c", tile=0.05, relief=0.8, dust=0)
 
 
 def _combed(head, material, seed=1):
@@ -75,8 +77,30 @@ def doctor():
         spectacles(body)
 
     face = {"head/head-rectangular": 0.5, "head/head-skinny": 0.4, "head/head-age-more": 0.3,
-            "nose/nose-hump-morehump": 0.5, "nose/nose-scale-horiz-decr": 0.5, "mouth/mouth-upperlip-volume-deflate": 0.6,
-            "mouth/mouth-lowerlip-volume-deflate": 0.5, "mouth/mouth-angles-up": 0.35, "chin/chin-width-min": 0.4,
-            "neck/neck-scale-vert-less": 0.5, "cheek/l-cheek-bones-out": 0.4}
+            "nose/nose-hump-morehump": 0.5, "nose/nose-scale-horiz-decr": 0.5, "mouth/mouth-angles-up": 0.35,
+            "mouth/mouth-upperlip-volume-deflate": 0.6, "mouth/mouth-lowerlip-volume-deflate": 0.5,
+            "chin/chin-width-min": 0.4, "neck/neck-scale-vert-less": 0.5, "cheek/l-cheek-bones-out": 0.4}
     return Person(functools.partial(grown_up, "male", 55, 1.84, -0.3, face), dress, grow,
                   functools.partial(skirts, below=0.62, flare=0.1, out=0.026, gap=0.016))
+
+
+def postman():
+    """Old and tired, between cap and muffler, in a cape for the rain; his eyes are wet."""
+    def dress(body, cape, hair):
+        body.bare("old_man", brows="#d0ccc4", shins=False)
+        suit(body, None, (0.1, 0.12, 0.16), under_coat=True)
+        bodice(body, SERGE, 1.88, out=0.008, cuffs=None)
+        sewn(cape, RAINCOAT)
+        muffler(body, cape, MUFFLER)
+        hair()
+
+    def grow(body):
+        _combed(Head(body), WHITE)
+        peaked_cap(RAINCOAT.but(roughness=0.8)).put(
+            body.joint("head", end=True) + (0, 0.002, 0.014), tilt=(-3, 2), scale=1.07)
+        tears(body)
+
+    face = {"head/head-oval": 0.4, "head/head-age-more": 0.9, "nose/nose-volume-potato": 0.4,
+            "nose/nose-scale-vert-incr": 0.3, "eyes/l-eye-bag-out": 0.8, "eyes/l-eye-corner2-down": 0.8,
+            "eyes/l-eye-size-big": 0.3, "cheek/l-cheek-volume-deflate": 0.5, "neck/neck-scale-vert-less": 0.5}
+    return Person(functools.partial(grown_up, "male", 68, 1.72, -0.2, face), dress, grow, capes)

@@ -5,6 +5,7 @@ import bpy
 import numpy as np
 from mathutils import Matrix
 
+from kit.people.actions import Action
 from kit.people.body import MARK, Body
 from kit.people.clothes import skirts
 from studio.thing import Thing
@@ -36,6 +37,10 @@ class Person(NamedTuple):
             yield step, body
             discard(step)
         discard(grown)
+
+    def posed(self, pose, **more):
+        """As a Thing that stands in a set; for `more` see `seen_in`."""
+        return next(self.seen_in(Action([pose], {0: 0}), **more))[0]
 
     def _hanging(self, bodies, is_round):
         if not self.skirt:

@@ -1,18 +1,20 @@
-"""What a tailor and a hatter make, on a Body: suits, uniforms, caps, and spectacles."""
+"""What tailors and hatters make, on a Body; and what lies in a pocket."""
 from math import cos, pi, sin
 
 import numpy as np
 
 from kit import small
-from kit.materials import BRASS, CLOTH, IRON, LEATHER, printed
+from kit.materials import BRASS, CLOTH, IRON, IVORY, LEATHER, printed
 from kit.people.body import picture
-from kit.people.clothes import sash, stockings_and_shoes
+from kit.people.clothes import sewn, stockings_and_shoes
+from kit.people.drape import Support, fall
 from kit.people.hair import Head
+from kit.people.poses import standing
 from kit.shapes import ball, ring, surface, tube
 from studio.thing import thing
 
 SERGE = CLOTH.but("#3c4450", stains=0, dust=0, relief=0.05)
-PEAK = LEATHER.but("#16130f", roughness=0.25)
+PEAK = LEATHER.but("#16130f", roughness=0.4)
 TIE = np.s_[36:92, 182:214]  # in the suit's picture
 
 
@@ -30,11 +32,13 @@ def _dyed(cloth, tie):
 
 
 def suit(body, jacket, trousers, tie=(0.1, 0.11, 0.15), under_coat=False):
-    """Each with its red, green and blue from 0 to 1. `under_coat` it is there above the waist and on the shins."""
+    """Each with its red, green and blue from 0 to 1; the jacket may be None. `under_coat` it is there above the waist
+    and on the shins."""
     x, y = np.moveaxis(body.places("suit").mean(axis=1), 1, 0)
     legs, own_buttons = (x < 0.745) & (y < 0.525), (x < 0.34) & (y > 0.9)
     tails = (y > 0.53) & (y < 0.64) & (x < 0.71) & ((x < 0.32) | (x > 0.4))
-    body.part("suit", _dyed(jacket, tie), ~legs & ~own_buttons & ~(under_coat & tails))
+    if jacket:
+        body.part("suit", _dyed(jacket, tie), ~legs & ~own_buttons & ~(under_coat & tails))
     body.part("suit", _dyed(trousers, tie), legs & ~(under_coat & (y > 0.21)))
     stockings_and_shoes(body)
 
@@ -46,6 +50,40 @@ def buttons(body, heights, material, aside=0.02, out=0.028, size=0.011):
         at = hull.cast(body.joint("spine02") + (0, 0, height), np.float64([(aside, -1, 0)]), out)
         ball((size, 0.6 * size, size), material, body.fitted(at)[0])
 
+
+def capes(bodies, below=0.85, is_round=False):
+    """Like `skirts`, but from round the neck, over arms that hang."""
+    waiting = standing()(bodies[0].unposed()).posed()
+    middle, size = waiting.joint("neck01") + (0, 0.03, 0), waiting.tall / 1.75
+    outline = size * np.array([(0.03, 0.075, 0.08), (-0.01, 0.12, 0.1), (-0.05, 0.21, 0.135), (-0.1, 0.27, 0.165),
+                               (-0.2, 0.32, 0.2), (-0.45, 0.36, 0.24), (-below, 0.4, 0.28)])
+    far = np.cumsum([0, *np.linalg.norm(np.diff(outline[:, :2], axis=0), axis=1)])
+    height, wide, deep = (np.interp(np.linspace(0, far[-1], 32), far, column)[:, None] for column in outline.T)
+    around = 2 * pi * np.arange(144) / 144
+    folds = 1 + 0.06 * np.linspace(0, 1, 32)[:, None] ** 2 * np.sin(13 * around)
+    cloth = middle + np.dstack([wide * folds * np.cos(around), deep * folds * np.sin(around), height + 0 * around])
+    everywhere = np.ones(len(waiting.corners), bool)
+    supports = [Support(body.carried(cloth[0], "spine01"), *body.solid(everywhere)) for body in (waiting, *bodies)]
+    along = np.linalg.norm(np.diff(cloth, axis=1), axis=2).mean(axis=1)
+    return fall(cloth, along, far[-1] / 31, supports, gap=0.016, rounds=1 + is_round)
+
+
+def muffler(body, cape, cloth):
+    """Wound twice round the neck, up to the chin; one end hangs over the grid of a cape."""
+    def wound(u, v):
+        angle = u * 2 * pi
+        twist = v + 0.22 * sin(angle) * (1 - 1.7 * v) + 0.05 * sin(3 * angle + 5 * v)
+        radius = 0.092 + 0.004 * v + 0.009 * abs(sin(7.5 * twist)) + 0.0018 * sin(37 * twist + 2 * angle)
+        return 0.97 * radius * sin(angle), -0.034 - 1.24 * radius * cos(angle), v * (0.094 - 0.016 * cos(angle))
+
+    surface(wound, cloth, steps=(64, 60), spread=(0.55, 0.12)).put(
+        body.carried([body.joint("neck01")], "neck01")[0] - (0, 0, 0.052))
+    start = round(0.78 * cape.shape[1])
+    end = cape[1:14, start:start + 9]
+    sewn(end - np.stack([0 * end[..., 0], 0.014 + 0 * end[..., 0], 0 * end[..., 0]], axis=2), cloth, is_open=True)
+
+
+# --- Hats
 
 @thing
 def peaked_cap(cloth=SERGE):
@@ -72,6 +110,23 @@ def peaked_cap(cloth=SERGE):
     ball((0.014, 0.005, 0.016), BRASS, (0, -0.124, -0.026))
 
 
+def felt_hat(head, cloth, ribbon):
+    """Low over the brows, with a small brim."""
+    around, up = np.meshgrid(np.linspace(0, 2 * pi, 120, endpoint=False), np.linspace(0, 1, 24))
+    down = np.radians((1 - up) * (72 + 12 * (1 + np.sin(around)))) + 0.001  # lower at the back
+    ways = np.dstack([np.cos(around) * np.sin(down), np.sin(around) * np.sin(down), np.cos(down)])
+    crown = head.over(ways, 0.018 + 0.016 * np.sin(pi / 2 * np.minimum(1, 1.6 * up)))
+    share = np.linspace(1, 0, 9)[:, None]
+    flat = np.stack([np.cos(around[0]), np.sin(around[0]), -0.32 + 0.1 * np.sin(2 * around[0])], axis=1)
+    brim = crown[0] + 0.052 * share[..., None] * flat
+    sewn(np.concatenate([brim[:-1], crown]), cloth)
+    band = crown[:5]
+    away = (band - head.middle) * (1, 1, 0)
+    sewn(band + 0.003 * away / np.linalg.norm(away, axis=2, keepdims=True), ribbon)
+
+
+# --- Small things
+
 @thing
 def keys():
     """On a ring that hangs from the origin."""
@@ -90,3 +145,16 @@ def spectacles(body, metal=IRON.but("#585450", roughness=0.3), radius=0.022):
         ear = side_of_head.cast(temple, np.float64([(side, 0, 0)]), 0.003)[0]
         tube([hinge, hinge + (side * 0.006, 0.01, 0), ear], 0.0013, metal)
         tube([eye - (side * radius, 0, -0.004), (0, eye[1] - 0.003, eye[2] + 0.009)], 0.0013, metal)
+
+
+def tears(body):
+    """They stand on the lower lids of a body that looks straight ahead, and shine."""
+    lids, water = Head(body).hull, IVORY.but("#e8f0f8", roughness=0.05, dust=0, stains=0, glow=0.2)
+    down = np.radians(np.arange(5, 70))
+    for mark in "LR":
+        eye, line = body.joint(f"eye.{mark}"), []
+        for aside in np.radians(np.linspace(-36, 36, 13)):
+            ways = np.stack([np.sin(aside) * np.cos(down), -np.cos(aside) * np.cos(down), -np.sin(down)], axis=1)
+            met = [at for at in lids.cast(eye, ways) if 0.004 < np.linalg.norm(at - eye) < 0.02]
+            line += met[:1]
+        tube(np.array(line) + (0, -0.0004, 0.0005), (0.0003, 0.0007, 0.0003), water, bent=False)

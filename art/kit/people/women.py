@@ -4,11 +4,12 @@ from math import pi
 
 import numpy as np
 
-from kit.materials import CLOTH, GOLD
-from kit.people.clothes import (COTTON, WOOL, along_arm, apron, band, bodice, collar, sash, sewn,
+from kit.materials import CLOTH, EBONY, GOLD, IVORY
+from kit.people.clothes import (COTTON, WOOL, along_arm, apron, band, bodice, collar, sash, sewn, skirts,
                                 stockings_and_shoes)
-from kit.people.hair import AUBURN, Head, brushed, hair_up
+from kit.people.hair import AUBURN, Head, brushed, hair_up, plait
 from kit.people.person import Person, grown_up
+from kit.people.tailored import buttons, felt_hat
 from kit.shapes import ball, tube
 
 GREY = AUBURN.but("#e0dad0", dark=(0.42, 0.4, 0.38))
@@ -18,10 +19,14 @@ MARSH = {"head/head-oval": 0.7, "eyes/l-eye-size-big": 0.4, "nose/nose-scale-hor
          "mouth/mouth-angles-up": 0.4, "head/head-age-less": 0.3, "neck/neck-scale-vert-less": 0.3,
          "torso/torso-scale-horiz-decr": 0.8}
 STOCKINGS = CLOTH.but("#4c4440", stains=0, dust=0, relief=0)
-BLUE = CLOTH.but("#62626e", stains=0, dust=0, relief=0.05)
+BROWN = AUBURN.but("#4c3020", dark=(0.07, 0.035, 0.02))
+BLUE, PALE, SUMMER, WINE = (CLOTH.but(colour, stains=0, dust=0, relief=0.05)
+                            for colour in ("#62626e", "#8ca0ac", "#b08c74", "#54303c"))
+TWEED = CLOTH.but("#847464", tile=0.06, relief=0.4, stains=0.2, dust=0)
+PEARL = IVORY.but("#f0e8dc", roughness=0.2)
 
 
-def _wedding_ring(body):
+def _family_ring(body):
     start, end = body.carried([body.joint("finger4-1.L"), body.joint("finger4-2.L")], "finger4-1.L")
     way = (end - start) / np.linalg.norm(end - start)
     aside = np.cross(way, (0, 0, 1)) / np.linalg.norm(way[:2])
@@ -30,26 +35,103 @@ def _wedding_ring(body):
     tube(start + 0.6 * (end - start) + 0.0098 * circle, 0.0013, GOLD, closed=True)
 
 
+def _marsh(age):
+    """Daphne and Dahlia, from ten years on."""
+    small = np.interp(age, (10, 19), (1, 0))
+    face = MARSH | {f"head/head-scale-{way}-more": 0.35 * small for way in ("horiz", "depth", "vert")} | {
+        "head/head-round": 0.35 * small, "torso/torso-scale-horiz-decr": 0.8 - 0.5 * small}
+    return functools.partial(grown_up, "female", age, np.interp(age, (10, 19), (1.34, 1.67)), -0.4, face)
+
+
+def _frock(body, skirt, cloth, sleeves=1.9):
+    """With a white collar."""
+    above_waist = body.rest[:, 2] - body.joint("spine03")[2]
+    loose = 0.015 * np.exp(-((above_waist - 0.05) / 0.06) ** 2) * (along_arm(body) < 0)
+    bodice(body, cloth, sleeves, out=0.007 + loose, cuffs=None)
+    sewn(skirt, cloth)
+    collar(body, wide=25, out=0.011)
+    band(body, sleeves - 0.02, 0.013, 0.12)
+
+
+def _brooch(body):
+    at = body.unposed().hull().cast(body.joint("neck01") - (0, 0, 0.07), [(0, -1.0, 0.62)], 0.018)
+    ball((0.009, 0.004, 0.012), GOLD, body.fitted(at)[0])
+
+
 def mother():
-    """Mrs Marsh at thirty-two, in a dark frock with a white collar, and with her ring."""
+    """Mrs Marsh at thirty-two, in a dark frock with a white collar, and with her ring: grave, and beautiful once."""
     def dress(body, skirt, hair):
         body.bare("woman", brows="#4c3424", shins=False)
-        above_waist = body.rest[:, 2] - body.joint("spine03")[2]
-        loose = 0.015 * np.exp(-((above_waist - 0.05) / 0.06) ** 2) * (along_arm(body) < 0)
-        bodice(body, WOOL, 1.9, out=0.007 + loose, cuffs=None)
-        sewn(skirt, WOOL)
-        sash(body, WOOL.but("#28242c"), 0.022, 0.017)
-        collar(body, wide=25, out=0.011)
-        brooch = body.unposed().hull().cast(body.joint("neck01") - (0, 0, 0.07), [(0, -1.0, 0.62)], 0.018)
-        ball((0.009, 0.004, 0.012), GOLD, body.fitted(brooch)[0])
-        band(body, 1.88, 0.013, 0.12)
-        _wedding_ring(body)
+        _frock(body, skirt, WOOL)
+        sash(body, WOOL.but("#28242c"), 0.022, 0.021)
+        _brooch(body)
+        _family_ring(body)
         stockings_and_shoes(body, 0.35, STOCKINGS)
         hair()
 
-    brown = AUBURN.but("#4c3020", dark=(0.07, 0.035, 0.02))
-    return Person(functools.partial(grown_up, "female", 32, 1.67, -0.4, MARSH), dress,
-                  lambda body: hair_up(body, brown, (0.1, 0.8, -0.55), front=72), (0.7, 0.14))
+    return Person(_marsh(32), dress, lambda body: hair_up(body, BROWN, (0.1, 0.8, -0.55), front=72), (0.7, 0.14))
+
+
+def daphne():
+    """The same at twenty-three, in a summer frock, her hair in a plait over her shoulder."""
+    def dress(body, skirt, hair):
+        body.bare("young", brows="#4c3424")
+        _frock(body, skirt, SUMMER, 0.6)
+        sash(body, SUMMER.but("#7c5c50"), 0.02, 0.021)
+        _family_ring(body)
+        stockings_and_shoes(body, 0.01)
+        hair()
+        chest, (start,) = body.hull(), body.carried([Head(body).over(np.float64((0.6, 0.5, -0.6)), 0.01)], "head")
+        neck = body.carried([body.joint("neck01")], "spine01")[0]
+        plait([start, *chest.clear([neck + at for at in ((0.07, 0.0, 0.0), (0.085, -0.07, -0.06), (0.08, -0.1, -0.16),
+                                                         (0.07, -0.11, -0.25))], 0.022)], 0.042, BROWN)
+
+    return Person(_marsh(23), dress, lambda body: brushed(Head(body), BROWN, (0.6, 0.5, -0.6), 72), (0.6, 0.16))
+
+
+def dahlia(age=19):
+    """Her twin, at ten or nineteen, in hat and travelling coat, with her ring; the suitcase is `small.suitcase()`."""
+    def dress(body, skirt, hair):
+        body.bare("young", brows="#4c3424", shins=False)
+        bodice(body, TWEED, 1.92, out=0.016, cuffs=None)
+        sewn(skirt, TWEED)
+        collar(body, TWEED.but("#5c4a40"), wide=27, out=0.027)
+        band(body, 1.86, 0.02, 0.16, TWEED.but("#5c4a40"))
+        sash(body, TWEED.but("#5c4a40"), 0.022, 0.03)
+        for aside in (-0.3, 0.3):
+            buttons(body, (0.09, 0.0), EBONY, aside, 0.024, 0.012)
+        _family_ring(body)
+        stockings_and_shoes(body, 0.42, STOCKINGS)
+        hair()
+
+    def grow(body):
+        hair_up(body, BROWN, (0.1, 0.8, -0.55), front=72)
+        felt_hat(Head(body), TWEED.but("#5c3430", relief=0), TWEED.but("#2c2020", relief=0))
+
+    return Person(_marsh(age), dress, grow, functools.partial(
+        skirts, below=np.interp(age, (10, 19), (0.46, 0.6)), flare=0.16, out=0.02, gap=0.014))
+
+
+def iris():
+    """Grandmother at twenty-nine, in 1944, with the ring and her pearls."""
+    def dress(body, skirt, hair):
+        body.bare("woman", brows="#5c3c28", shins=False)
+        bodice(body, WINE, 1.88, puff=0.008, out=0.008, cuffs=None)
+        sewn(skirt, WINE)
+        sash(body, WINE.but("#28141c"), 0.02, 0.014)
+        hull, around = body.unposed().hull(), np.linspace(-1.12 * pi, 0.12 * pi, 38)
+        down = np.radians(38 - 27 * np.sin(around))
+        ways = np.stack([np.sin(down) * np.cos(around), np.sin(down) * np.sin(around), np.cos(down)], axis=1)
+        for at in body.fitted(hull.cast(body.joint("neck01") - (0, 0, 0.07), ways, 0.0115)):
+            ball(0.0045, PEARL, at)
+        _family_ring(body)
+        stockings_and_shoes(body, 0.35, STOCKINGS)
+        hair()
+
+    face = MARSH | {"head/head-oval": 0.3, "head/head-rectangular": 0.4, "nose/nose-hump-morehump": 0.25,
+                    "mouth/mouth-angles-up": 0.2}
+    return Person(functools.partial(grown_up, "female", 31, 1.7, -0.3, face), dress,
+                  lambda body: hair_up(body, AUBURN, (0.16, 0.85, -0.2), front=70), (0.72, 0.14))
 
 
 def _mob_cap(head):
@@ -84,3 +166,37 @@ def cook():
             "nose/nose-volume-potato": 0.3, "neck/neck-scale-vert-less": 0.8, "chin/chin-prominent-more": 0.4,
             "mouth/mouth-dimples-in": 0.5}
     return Person(functools.partial(grown_up, "female", 55, 1.64, 0.9, face), dress, grow, (0.86, 0.16))
+
+
+def _nurses_cap(head):
+    """A stiff white band, folded up over the brow."""
+    around, up = np.meshgrid(np.linspace(-0.42 * pi, 0.42 * pi, 60), np.linspace(0, 1, 8))
+    down = np.radians(52 - 22 * up * np.cos(around))
+    ways = np.dstack([np.sin(around) * np.sin(down), -np.cos(around) * np.sin(down), np.cos(down)])
+    sewn(head.over(ways, 0.016 + 0.03 * up * np.cos(around)), COTTON, is_open=True)
+
+
+def nurse(number=0):
+    """One of the four of the Wards."""
+    age, tall, weight, hair_colour, face = (
+        (44, 1.7, 0.2, GREY, {"head/head-rectangular": 0.6, "nose/nose-hump-morehump": 0.3}),
+        (27, 1.62, -0.2, AUBURN, {"head/head-round": 0.5, "nose/nose-point-up": 0.4, "eyes/l-eye-size-big": 0.3}),
+        (35, 1.74, -0.5, BROWN, {"head/head-skinny": 0.5, "chin/chin-jaw-drop-more": 0.3}),
+        (51, 1.58, 0.7, BROWN, {"head/head-fat": 0.5, "head/head-square": 0.4, "nose/nose-volume-potato": 0.4}))[number]
+
+    def dress(body, skirt, hair):
+        body.bare("woman" if age < 40 else "old_woman", brows="#6c5444")
+        bodice(body, PALE, 0.7, puff=0.006, out=0.007)
+        sewn(skirt, PALE)
+        apron(body, skirt)
+        collar(body, wide=22, out=0.012)
+        stockings_and_shoes(body, 0.4, STOCKINGS)
+        hair()
+
+    def grow(body):
+        hair_up(body, hair_colour)
+        _nurses_cap(Head(body))
+
+    return Person(functools.partial(grown_up, "female", age, tall, weight, face | {
+        "mouth/mouth-angles-up": 0.5, "neck/neck-scale-vert-less": 0.4, "torso/torso-scale-horiz-decr": 0.4}),
+        dress, grow, (0.58, 0.14))
