@@ -21,7 +21,8 @@ AGES = {"baby": 1, "child": 10, "young": 25, "old": 90}
 MARK = {1: "L", -1: "R"}
 SKINS, FINER = ("young", "woman", "man", "old_woman", "old_man"), 4
 IRISES, IRIS, LARGER = ((150, 359), (361, 151)), 57, 1.2  # in the picture of the eyes; and how large they are here
-SKIN = np.float32((0.87, 0.7, 0.6))
+SKIN, ROOTS = np.float32((0.87, 0.7, 0.6)), np.float32((0.5, 0.3, 0.19))
+SCALP = (82, 25, 102, 105), (102, 25, 113, 44), (102, 88, 113, 105)  # in its picture, of 128 pixels a side
 # Where in its picture, how wide, and how much: both cheeks, and the tip of the nose.
 BLUSH = ((0.88, 0.451), 0.034, 0.22), ((0.88, 0.576), 0.034, 0.22), ((0.883, 0.514), 0.012, 0.2)
 HANDS = "wrist", "metacarpal", "finger"
@@ -245,13 +246,13 @@ class Body:
         chosen = np.array([name.startswith(bones) for name in known["bones"][:, 0]])
         return (known["held"] * chosen[known["held_by"]]).sum(axis=1) / known["held"].sum(axis=1)
 
-    def worn(self, material, values, out=0.004):
+    def worn(self, material, values, out=0.004, on="tights"):
         """Close-fitting cloth. It lies where `values` are above 0, one for each corner, and stands off by `out`."""
-        return mesh(*self.cloth(values, out), material, crease=180)
+        return mesh(*self.cloth(values, out, on), material, crease=180)
 
-    def cloth(self, values, out=0.004):
+    def cloth(self, values, out=0.004, on="tights"):
         """Corners and faces of what is `worn`."""
-        faces = model()["tights.faces"]
+        faces = model()[f"{on}.faces"]
         corners = list(self.corners + self.ways_out() * np.reshape(out, (-1, 1)))
         added, kept = {}, []
         for face in polygons(faces[(values[faces] > 0).any(axis=1)]):
@@ -313,7 +314,11 @@ def _complexion(name):
 def _fresh(pixels):
     """The even skin of a child: no red knees, and a little blush on the cheeks."""
     side, small = len(pixels), cv2.resize(pixels, (128, 128), interpolation=cv2.INTER_AREA)
+    is_scalp = np.zeros((128, 128, 1), np.float32)
+    for left, top, right, bottom in SCALP:
+        is_scalp[top:bottom, left:right] = ((0.62 - small[top:bottom, left:right, 1:2]) * 9).clip(0, 1)
     pixels = pixels + 0.7 * (SKIN - cv2.resize(cv2.GaussianBlur(small, (0, 0), 5), (side, side)))
+    pixels += cv2.resize(is_scalp, (side, side))[..., None] * (ROOTS - pixels)
     for place, wide, share in BLUSH:
         rows, columns = np.float32(np.mgrid[:side, :side])
         far = np.hypot(columns / side - place[0], rows / side - place[1]) / wide

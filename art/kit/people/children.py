@@ -6,13 +6,14 @@ import numpy as np
 from kit.materials import CLOTH
 from kit.people.body import ARMS, Body
 from kit.people.clothes import (BLACK, COTTON, WOOL, apron, bandage, bodice, bow, cardigan, collar, darned, drawers,
-                                on_trunk, sailor_collar, sash, sewn, stockings_and_shoes)
+                                on_trunk, ribbon, sailor_collar, sash, sewn, stockings_and_shoes)
 from kit.people.hair import AUBURN, Head, bobbed, brushed, hair_up, loose, plaits, wisps
 from kit.people.person import Person
 from kit.shapes import tube
 
 GREEN, MAUVE, PALE, NAVY = (CLOTH.but(colour, stains=0, dust=0, relief=0.05)
                             for colour in ("#3c7a4c", "#8a5c9c", "#fbfaf8", "#2c3450"))
+YELLOWED = COTTON.but("#ddd5c2", dark=(0.58, 0.52, 0.42))
 COAT = CLOTH.but("#54403c", stains=0, dust=0)
 WET = AUBURN.but("#6c3420", dark=(0.06, 0.022, 0.01), roughness=0.2)
 
@@ -32,6 +33,9 @@ FACE = {"head/head-round": (0.4, 0.35), "head/head-age-less": (0.7, 0.35), "head
 
 PLAITED = 0.62, 0.42, -0.62  # where hair is gathered for a plait
 EARS, NAPE = (0.93, 0.3, -0.5), (0.08, 0.9, -0.5)  # from where to where it hangs loose
+NARROW = 0.12  # the part by which shoulders are less wide than the model's
+# At these parts of his height, how much wider a child is than the model, whose waist is a woman's.
+STRAIGHT = {0.42: 1, 0.48: 0.9, 0.51: 0.92, 0.54: 1, 0.57: 1.25, 0.6: 1.55, 0.63: 1.55, 0.66: 1.32, 0.72: 1.2, 0.76: 1}
 FROCK, BAND = 0.37, 0.065  # metres from the waist to the hem, and by which it is let out
 
 
@@ -39,8 +43,10 @@ def _body(age=10, sex="female", weight=-0.8, face=()):
     """Of the twins, but for what `face` names. Children have no waist."""
     body = Body(sex, np.interp(age, AGES, (8.5, 30)), np.interp(age, list(TALL), list(TALL.values())), weight,
                 {name: np.interp(age, AGES, shares) for name, shares in FACE.items()} | dict(face))
-    near = np.exp(-((body.rest[:, 2] - body.joint("spine03")[2]) / (0.07 * body.tall)) ** 2)
-    body.rest[:, 0] *= 1 + np.interp(age, (12, 18), (0.6, 0)) * near * (1 - body.share(*ARMS))
+    (x, _, z), arms, shoulder = body.rest.T, body.share(*ARMS), body.joint("upperarm01.L")
+    wider = (np.interp(z / body.tall, list(STRAIGHT), list(STRAIGHT.values())) - 1) * np.interp(age, (12, 18), (1, 0))
+    high = np.maximum(arms, np.interp(z / shoulder[2], (0.85, 0.95, 1.06, 1.1), (0, 1, 1, 0)))
+    body.rest[:, 0] = x * (1 + wider * (1 - arms)) - NARROW * high * x.clip(-shoulder[0], shoulder[0])
     return body
 
 
@@ -54,7 +60,7 @@ def _frock(cloth, age=10):
     def dress(body, skirt):
         body.bare("young")
         bodice(body, cloth, 0.5, puff=0.004, neck=0.05)
-        sash(body, cloth, 0.013, 0.014)
+        ribbon(body, skirt, cloth)
         collar(body)
         drawers(body, cloth)
         hems = [round((FROCK + BAND * number) / long * (len(skirt) - 1)) for number in range(bands + 1)]
@@ -62,7 +68,7 @@ def _frock(cloth, age=10):
         for first, last in zip(hems, hems[1:]):
             sewn(skirt[first:last + 1], PALE)
             tube(skirt[first], 0.0022, cloth, closed=True, bent=False, sides=5)
-        stockings_and_shoes(body)
+        stockings_and_shoes(body, straps=True)
 
     return dress, (long, 0.1), {"out": 0.005}
 
@@ -98,9 +104,9 @@ def _long_dress():
         bodice(body, COTTON, 1.9, puff=0.004, out=0.006, neck=0.05, cuffs=None)
         collar(body, wide=14)
         sewn(skirt, COTTON)
-        sash(body, COTTON, 0.016, 0.014)
+        ribbon(body, skirt, COTTON)
 
-    return dress, (0.95, 0.2), {"out": 0.006}
+    return dress, (0.92, 0.16), {"out": 0.006}
 
 
 def _cardigan():
@@ -119,7 +125,7 @@ def twin(wears="white", age=10, behind=False, flying=0.0, wet=False, bandaged=Fa
     Her plaits hang before her, `behind` her, or are `flying`. She may come from the rain with `wet` hair, and with her
     left wrist `bandaged`."""
     garment, skirt, hangs = {
-        "white": functools.partial(_frock, COTTON, age), "dark": functools.partial(_frock, BLACK), "night": _nightgown,
+        "white": functools.partial(_frock, COTTON if age < 13 else YELLOWED, age), "dark": functools.partial(_frock, BLACK), "night": _nightgown,
         "coat": _coat, "long": _long_dress, "cardigan": _cardigan}[wears]()
     hair = WET if wet else AUBURN
     falls, is_up = wears in ("coat", "long"), wears == "cardigan"
@@ -173,7 +179,8 @@ def laurel():
         stockings_and_shoes(body, 0.3, BLACK)
         bodice(body, wool, 1.9, puff=0.008, neck=0.05, cuffs=None)
         sewn(skirt, wool)
-        apron(body, skirt)
+        apron(body, skirt, wide=0.94)
+        bow(0.13, COTTON).put(skirt[0, len(skirt[0]) // 4] + (0, 0.022, 0), turn=180)
         collar(body, wide=14)
         hair()
         loose(body, brown, EARS, NAPE, 0.3)
@@ -195,8 +202,8 @@ def ivy():
         sailor_collar(body, NAVY)
         drawers(body, NAVY)
         sewn(skirt, NAVY)
-        sash(body, COTTON, 0.02, 0.014)
-        stockings_and_shoes(body, 0.16)
+        ribbon(body, skirt, NAVY, 0.04)
+        stockings_and_shoes(body, 0.16, straps=True)
         hair()
 
     face = {"head/head-square": 0.25, "eyes/l-eye-size-big": 0.5, "nose/nose-scale-vert-decr": 0.45}

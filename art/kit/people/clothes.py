@@ -4,10 +4,10 @@ from math import cos, pi, sin
 import numpy as np
 from scipy.ndimage import gaussian_filter1d, maximum_filter1d
 
-from kit.materials import CLOTH, LEATHER
-from kit.people.body import ARMS
+from kit.materials import CLOTH, GOLD, LEATHER
+from kit.people.body import ARMS, model
 from kit.people.drape import Support, fall
-from kit.shapes import ball, mesh, surface
+from kit.shapes import ball, mesh, surface, tube
 from studio.thing import thing
 from workshop import pictures
 
@@ -46,6 +46,11 @@ class Neckline:
         x, y, z = (self.at_rest.corners - self.middle).T
         down, aside = np.degrees(np.arctan2(np.hypot(x, y), z)), np.degrees(np.arctan2(abs(x), -y))
         return 0.001 * (aside - np.interp(down, *zip(*self.opening.items())))
+
+    def on_front(self, down, out):
+        """A point in the middle, so many degrees from the crown."""
+        way = np.float64([(0, -np.sin(np.radians(down)), np.cos(np.radians(down)))])
+        return self.body.fitted(self.at_rest.hull().cast(self.middle, way, out))[0]
 
     def trim(self, wide, cloth, out=0.014):
         """A band along its edge."""
@@ -86,6 +91,16 @@ def sash(body, cloth, wide=0.018, out=0.012):
     body.worn(cloth, on_trunk(body, wide - abs(body.rest[:, 2] - body.joint("spine03")[2])), out)
 
 
+def ribbon(body, skirt, cloth, wide=0.028, out=0.004):
+    """Round the waist, over the upper edge of a skirt."""
+    top, up = skirt[0], body.matrices()["spine04"][:3, :3] @ (0, 0, 1)
+    away = top - top.mean(axis=0)
+    away -= np.outer(away @ up, up)
+    away *= out / np.linalg.norm(away, axis=1, keepdims=True)
+    sewn(np.stack([top + (1 + 0.3 * np.sin(pi * share)) * away + (0.6 - share) * wide * up
+                   for share in np.linspace(0, 1, 7)]), cloth)
+
+
 def collar(body, cloth=COTTON, wide=27, out=0.01, neck=0.064):
     """Round, and open in front; `wide` in degrees, seen from the chest. It lies close to the neck."""
     hull, middle = body.unposed().hull(), body.joint("neck01") - (0, 0, 1.1 * neck)
@@ -102,7 +117,7 @@ def sailor_collar(body, cloth, stripes=COTTON):
     """Square at the back, with two stripes along its edge."""
     collar(body, cloth, 30, 0.012)
     hull, neck = body.unposed().hull(), body.joint("neck01")[2]
-    aside, down = np.meshgrid(np.linspace(-0.95, 0.95, 41), np.linspace(0.035, 0.15, 24))
+    aside, down = np.meshgrid(np.linspace(-0.95, 0.95, 41), np.linspace(0.005, 0.15, 28))
     ways = np.dstack([aside, np.full_like(aside, 0.75), 0 * aside])
 
     def flap(rows, columns, cloth, out):
@@ -124,22 +139,24 @@ def darned(body, out, wide=0.03, cloth=CLOTH.but("#b4aab0", tile=0.06, relief=0.
 
 def bandage(body, cloth=COTTON.but("#d8d0bc")):
     """Wound round the left wrist."""
-    along = along_arm(body)
-    for number, place in enumerate((1.64, 1.76, 1.88)):
-        is_there = (along > -1) & (body.rest[:, 0] > 0)
-        body.worn(cloth, np.where(is_there, 0.1 * (0.09 - abs(along - place)), -1), 0.004 + 0.0015 * (number % 2))
+    along, is_left = along_arm(body), body.rest[:, 0] > 0
+    for number, place in enumerate((1.62, 1.73, 1.84, 1.95)):
+        body.worn(cloth, np.where(is_left & (along > -1), 0.1 * (0.085 - abs(along - place)), -1),
+                  0.0025 + 0.0012 * (number % 2), on="skin")
 
 
-def cardigan(body, cloth=CLOTH.but("#788c92", dark=(0.13, 0.18, 0.2), tile=0.06, relief=0.5, stains=0, dust=0)):
-    """Buttoned below the chest, over a blouse."""
+def cardigan(body, cloth=CLOTH.but("#788c92", dark=(0.16, 0.215, 0.24), tile=0.06, relief=0.5, stains=0, dust=0)):
+    """Buttoned below the chest, over a blouse with a brooch."""
     z, along, below = body.rest[:, 2], along_arm(body), body.joint("spine04")[2]
-    blouse = Neckline(body, {24: 180, 32: 110, 40: 55, 52: 14, 62: 0})
+    blouse = Neckline(body, {30: 180, 36: 110, 42: 55, 52: 14, 60: 0})
     body.worn(COTTON, np.min([z - below, blouse.values(), 0.1 * (1.6 - along)], axis=0), 0.005)
-    blouse.trim(0.016, COTTON, 0.006)
-    opening = Neckline(body, {30: 180, 38: 115, 46: 76, 62: 48, 90: 20, 120: 5, 150: 2})
+    blouse.trim(0.018, COTTON, 0.006)
+    ball((0.008, 0.004, 0.01), GOLD, blouse.on_front(57, 0.014))
+    opening = Neckline(body, {38: 180, 42: 115, 48: 76, 62: 48, 90: 20, 120: 5, 150: 2})
     over_the_skirt = 0.022 * np.clip((body.joint("spine03")[2] + 0.05 - z) / 0.07, 0, 1) * (along < 0)
-    body.worn(cloth, np.min([z - below, opening.values(), 0.1 * (1.9 - along)], axis=0), 0.011 + over_the_skirt)
-    opening.trim(0.034, cloth.but("#6c8088", dark=(0.11, 0.155, 0.17)), 0.014)
+    body.worn(cloth, np.min([z - below, opening.values(), 0.1 * (1.9 - along)], axis=0),
+              np.where(along > -1, 0.008, 0.011) + over_the_skirt)
+    opening.trim(0.03, cloth.but("#6c8088", dark=(0.13, 0.18, 0.2)), 0.018)
 
 
 # --- What hangs
@@ -150,7 +167,8 @@ def skirts(bodies, below, flare, is_round=False, wind=(0, 0, 0), out=0.004, gap=
     comes the first again."""
     columns, waiting = 144, bodies[0].unposed()  # with the arms away from it
     waist, arms = waiting.joint("spine03")[2] + rise, waiting.share(*ARMS) > 0.5
-    ring = waiting.corners[(abs(waiting.rest[:, 2] - waist) < 0.015) & ~arms]
+    ring = waiting.corners[np.unique(model()["tights.faces"])]
+    ring = ring[(abs(ring[:, 2] - waist) < 0.015) & (abs(ring[:, 0]) < waiting.joint("lowerarm01.L")[0] - 0.04)]
     low, high = ring[:, :2].min(axis=0), ring[:, :2].max(axis=0)
     around = 2 * pi * (np.linspace(FRONT + 0.001, FRONT + 0.999, columns) if is_open else np.arange(columns) / columns)
     around, down = np.meshgrid(around, np.linspace(0, 1, rows))
@@ -176,10 +194,10 @@ def sewn(grid, cloth, is_open=False):
     return mesh(grid.reshape(-1, 3), faces, cloth, crease=180)
 
 
-def apron(body, skirt, cloth=COTTON):
-    """With a bib and straps, over the grid of a skirt."""
-    middle, columns = round(FRONT * skirt.shape[1]), round(0.2 * skirt.shape[1])
-    front = skirt[:round(0.8 * len(skirt)), middle - columns:middle + columns + 1]
+def apron(body, skirt, cloth=COTTON, wide=0.4):
+    """With a bib and straps, over that part of the grid of a skirt."""
+    middle, columns = round(FRONT * skirt.shape[1]), round(wide / 2 * skirt.shape[1])
+    front = np.take(skirt[:round(0.8 * len(skirt))], np.arange(middle - columns, middle + columns + 1), 1, mode="wrap")
     away = (front - skirt[:len(front)].mean(axis=1, keepdims=True)) * (1, 1, 0)
     far = np.linalg.norm(away, axis=2)
     out = gaussian_filter1d(maximum_filter1d(far, 21), 5) + 0.012 - far  # stiffer, it spans the folds
@@ -215,10 +233,19 @@ def bow(width, material):
 
 # --- Below it
 
-def stockings_and_shoes(body, high=0.045, stockings=COTTON):
-    (_, y, z), ankle = body.rest.T, body.joint("foot.L")[2]
+def stockings_and_shoes(body, high=0.045, stockings=COTTON, straps=False):
+    """Shoes with `straps` are cut low, as children's are."""
+    (_, y, z), (_, back, ankle) = body.rest.T, body.joint("foot.L")
     body.worn(stockings, ankle + high - z, 0.003)
-    body.worn(SHOES, ankle - 0.012 + 0.25 * (y + 0.02).clip(0) - z, 0.007)
+    if not straps:
+        body.worn(SHOES, ankle - 0.012 + 0.25 * (y + 0.02).clip(0) - z, 0.007)
+        return
+    body.worn(SHOES, 0.6 * ankle + 0.5 * (y - back).clip(0, 0.03) - z, 0.006)
+    hull, around = body.unposed().hull(), np.linspace(0, 2 * pi, 24, endpoint=False)
+    for side in "LR":
+        ways = np.column_stack([np.cos(around), np.sin(around), 0.25 * np.sin(around) - 0.1])
+        strap = body.fitted(hull.cast(body.joint(f"foot.{side}") - (0, 0, 0.2 * ankle), ways, 0.006))
+        tube(strap, 0.0045, SHOES, closed=True, bent=False, sides=6)
 
 
 def drawers(body, cloth):

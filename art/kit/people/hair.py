@@ -125,8 +125,8 @@ def bobbed(body, material, gathered, until, long=0.075, seed=1):
     head, chance = Head(body), np.random.default_rng(seed)
     brushed(head, material, gathered, until=until)
     loose(body, material, gathered, until, long, locks=120)
-    aside = chance.uniform(-0.62, 0.62, (1400, 1))
-    ways = [np.hstack([aside * (0.3 + 0.7 * part), 0 * aside - 0.35 - part, 1.1 - 0.82 * part - 0.12 * aside ** 2])
+    aside = chance.normal(0, 0.34, (1600, 1)).clip(-0.8, 0.8)
+    ways = [np.hstack([aside * (0.1 + 0.9 * part), 0 * aside - 0.35 - part, 1.1 - 0.82 * part - 0.12 * aside ** 2])
             for part in (0, 0.25, 0.5, 0.75, 1)]
     head.grow(np.stack([head.over(way, 0.009 + 0.004 * chance.random(len(way))) for way in ways], axis=1), 0.0011,
               material, steps=2)
@@ -143,7 +143,7 @@ def wisps(head, material, count=26, seed=1):
         curl = 0.05 * part * np.sin(7 * part + phase)
         way = np.hstack([side * (0.74 + 0.1 * part), -0.78 + start + 0.16 * part + curl, 0.44 - 1.1 * part * long])
         paths.append(head.over(way, 0.005 + 0.01 * part + 0.005 * chance.random(count)))
-    head.grow(np.stack(paths, axis=1), 0.0009, material)
+    head.grow(np.stack(paths, axis=1), 0.0005, material)
 
 
 def hair_up(body, material, gathered=(0.16, 0.85, -0.45), **how):
