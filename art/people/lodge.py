@@ -45,10 +45,13 @@ def curtain(body, _):
     surface(point, LINEN, steps=(260, 40), spread=(1.6 * (RIGHT - LEFT), TOP - BOTTOM))
 
 
-closed, searches = (holding(edge, looking(-5, 1, turned=-5)) for edge in (0.2, -0.42))
+DRAWING, STEPS = 0.8, 16  # seconds, and poses: her hand stays at one height
+drawing = {DRAWING * step / STEPS: holding(0.2 - 0.62 * softly(step / STEPS), looking(-5, 1, turned=-5))
+           for step in range(STEPS + 1)}
+searches = drawing[DRAWING]
 sees, finds, blinks, brightens, is_glad, smiles = (holding(-0.42, pose) for pose in (
     looking(6, 1, turned=-5), looking(wide=0.4, brows=0.8), looking(lid=1, brows=0.7), looking(glad=0.4, brows=0.7),
     looking(glad=1, smile=0.2, brows=0.6), looking(glad=1, smile=1, brows=0.6, leaning=5)))
-portray("woman-finds", woman, {0: closed, 0.8: searches, 1.2: searches, 1.28: sees, 1.7: sees, 1.8: finds, 2.25: finds,
-                               2.34: blinks, 2.48: brightens, 2.8: is_glad, 3.6: smiles},
+portray("woman-finds", woman, drawing | {1.2: searches, 1.28: sees, 1.7: sees, 1.8: finds, 2.25: finds, 2.34: blinks,
+                                         2.48: brightens, 2.8: is_glad, 3.6: smiles},
         near=True, low=1.27, wide=True, beside=curtain)

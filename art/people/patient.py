@@ -60,4 +60,5 @@ fists = [behind_her_back(opened) for opened in range(5)]
 counting = {0: fists[0]}
 for opened in range(1, 5):
     counting |= {0.9 * opened: fists[opened - 1], 0.9 * opened + 0.25: fists[opened]}
-portray("twin-counts-in-secret", twin("night"), counting, near=True, low=0.655, wide=True, turn=-150, beside=from_the_ward)
+portray("twin-counts-in-secret", twin("night"), counting, near=True, low=0.655, wide=True, turn=-150,
+        beside=from_the_ward)
