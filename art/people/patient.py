@@ -3,19 +3,18 @@ import numpy as np
 
 from kit import EBONY, ball, beam, small
 from kit.people import *
-from kit.people.clothes import COTTON, along_arm
+from kit.people.clothes import COTTON, bandage
 
 SEAT = 0.5
 
 
 def from_the_ward(body, _):
-    """The bandage round her left wrist, and the buttons down her back."""
+    """The bandage over her sleeve, and the buttons down her back."""
     hull = body.unposed().hull()
     for height in (0.06, 0, -0.06, -0.12):
         at = hull.cast(body.joint("spine02") + (0, 0, height), np.float64([(0, 1, 0)]), 0.014)
         ball((0.009, 0.005, 0.009), EBONY, body.fitted(at)[0])
-    wound = np.where(body.rest[:, 0] > 0, 0.1 * (0.15 - abs(along_arm(body) - 1.76)), -1)
-    body.worn(COTTON, wound, 0.014)
+    bandage(body, 0.012)
 
 
 held_out = after(sitting(SEAT), hand(1, (0.1, -0.42, 0.98), (0, -1, 0.05), (-0.4, 0, -1), (0.5, 0, -1)),
