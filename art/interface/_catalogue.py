@@ -17,7 +17,7 @@ DIARIES, DIARY_PAGES = ("Sisters", "Mothers", "Admissions"), 32
 
 # For each page of the book of films: (film, the chapter that it needs loaded, the second that stands for it).
 FILMS = [
-    [("Intro_Full_Part1", "Intro", 3), ("Intro_Stairs", "Intro", 1.2), ("Sisters_Thrill1", "Sisters", 6),
+    [("Intro_Full_Part1", "Intro", 13), ("Intro_Stairs", "Intro", 9.5), ("Sisters_Thrill1", "Sisters", 6),
      ("Answering_maschine", "Sisters", 1.2), ("Sisters_Door", "Sisters", 7), ("Sisters_Thrill3", "Sisters", 6.8),
      ("Sisters_Alley", "Sisters", 1.2), ("Sisters_Thrill4", "Sisters", 3), ("Sisters_Bedroom", "Sisters", 8.5),
      ("Sisters_Basement", "Sisters", 8.8), ("Sisters_Mummy", "Sisters", 2.8), ("Sisters-Mothers", "Mothers", 8.8)],
@@ -25,8 +25,8 @@ FILMS = [
      ("Mothers_Train_Run", "Mothers", 11), ("Mothers_Corridor_Run", "Mothers", 7), ("Mothers_Knife_Run", "Mothers", 6.6),
      ("Mothers_Treehouse_Run", "Mothers", 7), ("The_Note", "Mothers", 5)],
     [("TheEndTape", "Mothers", 6.4), ("The_End", "Mothers", 11)],
-    [("Admissions_Security_Run", "Admissions", 4), ("Admissions_Projector_Run", "Admissions", 6),
-     ("Admissions_Statue_Run", "Admissions", 3), ("Admissions_End_Run", "Admissions", 20)],
+    [("Admissions_Security_Run", "Admissions", 13.5), ("Admissions_Projector_Run", "Admissions", 9),
+     ("Admissions_Statue_Run", "Admissions", 8), ("Admissions_End_Run", "Admissions", 12.5)],
 ]
 
 # For each page: CHAPTER_LEVEL. Its cards are large while there are four at most; a fifth makes all of them small.
