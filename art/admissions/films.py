@@ -123,7 +123,7 @@ film.say(1.4, "FILM_ADMISSIONS_END_LANE")
 
 # The shadow that hides behind the curtain hears that he has counted to the end.
 film.shot(11.2, lodge, (680, 380, 1.15), (570, 400, 1.55), glow((563, 440), 110, 0.25, flicker=0.6),
-          act("woman-uncovers", {5.8: (478, 700), 7.2: (471, 742)}, {5.8: 425, 7.2: 485}, 4.4, 0.9, "shadow",
+          act("woman-uncovers", {5.8: (478, 700), 7.2: (473, 723)}, {5.8: 425, 7.2: 458}, 4.4, 0.9, "shadow",
               within=PANES), dissolve=1.5, depth=0.2)
 film.sound(1.4, "bird", OUTSIDE, -10, 0.5)
 film.say(1.4, "FILM_ADMISSIONS_END_HUNDRED")
