@@ -2,6 +2,7 @@
 from cinema import *
 from cinema.people import person
 from flat.picture import stack
+from mothers._lodge import NEAR_PANES, PANES
 
 TORCH = (1, 0.9, 0.65)
 
@@ -13,9 +14,8 @@ film.music("the_night_porter", louder=-4)
 film.shot(6, hall, (600, 400, 1.2), (480, 395, 1.3),
           act("porter-walks", {0: (800, 566), 5.9: (222, 497)}, {0: 300, 5.9: 205},
               beside={0: (575, 566), 5.9: (575, 500)}),
-          gloom({0: (740, 470), 5.9: (200, 400)}, 760, 0.6), glow({0: (690, 540), 5.9: (150, 470)}, 110, 1.0, TORCH,
-                                                                  flicker=0.1),
-          dust())
+          gloom({0: (740, 470), 5.9: (200, 400)}, 760, 0.6),
+          glow({0: (690, 540), 5.9: (150, 470)}, 110, 1.0, TORCH, flicker=0.1), dust())
 film.sound(0.1, "keys+footsteps_stone footsteps_stone-4", HALL, -3, 0.3)
 film.say(1.2, "FILM_ADMISSIONS_ROUND_STEPS")
 
@@ -36,8 +36,6 @@ film.write()
 
 office, beds = still("Admissions_Office_screen"), still("Admissions_Ward_bed")
 SCREEN = view("Admissions_Office").at("zone_screen")
-
-
 PATIENT, CRANE = ("twin-is-bandaged", (800, 622), 250), ("doctor-winds", (693, 656), 385)
 
 film = Film("Main_Admissions_Projector_Run", "Admissions")
@@ -52,8 +50,7 @@ film.sound(0.4, "projector projector", NEAR, -3)
 film.say(1.6, "FILM_ADMISSIONS_REEL_TITLE")
 film.shot(7, ward, (680, 385, 1.2), (690, 400, 1.35), glow((540, 380), 330, 0.5, TORCH),
           act(*PATIENT, within=ANYWHERE), act(*CRANE, again(0, 1.8, 6), bright=0.8, within=ANYWHERE),
-          brightness(0.95), memory(0.6),
-          dissolve=0.5)
+          memory(0.6), dissolve=0.5)
 film.sound(0, "projector projector projector", NEAR, -8)
 film.say(0.6, "FILM_ADMISSIONS_REEL_ARM")
 
@@ -75,41 +72,35 @@ film.shot(4, fed, (640, 300, 1.56), (645, 305, 1.79), glow(head.at("bg_emerald")
           glow(head.at("bg_ruby"), 36, {0.5: 0, 2: 1.2}, (1, 0.2, 0.2)), dust())
 film.sound(0.8, "shimmer", HALL, -5)
 film.shot(4.5, hall, (430, 400, 1.25), (500, 410, 1.3),
-          act("twin-steals-out", {0: (215, 490), 1.7: (285, 612), 4.5: (700, 668)}, {0: 144, 1.7: 248, 4.5: 295},
-              bright=0.95), brightness(0.98),
+          act("twin-steals-out", {0: (215, 490), 1.7: (285, 612), 4.5: (700, 668)}, {0: 144, 1.7: 248, 4.5: 295}),
           memory(), dust())
 film.say(0.6, "FILM_ADMISSIONS_STATUE_NIGHT")
 film.shot(2.9, hall, (560, 330, 1.7), (565, 330, 1.75), beyond(),
-          act("twin-sees-the-door", (560, 320), 108, 0.2, bright=0.95), brightness(0.98), memory(), dissolve=0.5)
+          act("twin-sees-the-door", (560, 320), 108, 0.2), memory(), dissolve=0.5)
 film.say(0.3, "FILM_ADMISSIONS_STATUE_BOOK")
 AT_THE_BOOK, TEARS = (798, 822), 2.5
 film.shot(3.9, hall, (830, 440, 1.45), (840, 440, 1.55),
-          act("twin-writes", AT_THE_BOOK, 437, again(0, 0.7, 4), {TEARS: 1, TEARS + 0.01: 0}, bright=0.95,
-              within=ANYWHERE),
-          act("twin-tears-out", AT_THE_BOOK, 437, TEARS, {TEARS: 0, TEARS + 0.01: 1}, bright=0.95, within=ANYWHERE),
-          brightness(0.98), memory(), dissolve=0.5)
+          act("twin-writes", AT_THE_BOOK, 437, again(0, 0.7, 4), {TEARS: 1, TEARS + 0.01: 0}, within=ANYWHERE),
+          act("twin-tears-out", AT_THE_BOOK, 437, TEARS, {TEARS: 0, TEARS + 0.01: 1}, within=ANYWHERE),
+          memory(), dissolve=0.5)
 film.sound(0.2, "writing 0.3 paper_tear", HALL, -3, 0.3)
+
 # What is in the deer's mouth isn't seen, up to the elbow.
 BY_THE_DEER, OUT = (862, 412), 2
 film.shot(3.6, fed, (735, 400, 1.04), (745, 400, 1.08),
-          act("twin-feeds-the-deer", BY_THE_DEER, 170, 0.4, {OUT: 1, OUT + 0.01: 0}, bright=0.95,
-              within=(700, 0, 1280, 720)),
-          act("twin-feeds-the-deer", BY_THE_DEER, 170, 0.4, {OUT: 0, OUT + 0.01: 1}, bright=0.95),
-          brightness(0.98), memory(), dissolve=0.5, depth=0.3)
+          act("twin-feeds-the-deer", BY_THE_DEER, 170, 0.4, {OUT: 1, OUT + 0.01: 0}, within=(700, 0, 1280, 720)),
+          act("twin-feeds-the-deer", BY_THE_DEER, 170, 0.4, {OUT: 0, OUT + 0.01: 1}),
+          memory(), dissolve=0.5, depth=0.3)
 film.say(0.4, "FILM_ADMISSIONS_STATUE_FED", 0.8)
 film.sound(0.8, "paper_slide coin-6", HALL, -3, -0.2)
 film.shot(1.5, hall, (560, 400, 1.25), (570, 400, 1.27),
-          act("twin-steals-out", {0: (600, 640), 1.5: (1180, 850)}, {0: 290, 1.5: 480}, bright=0.95, within=ANYWHERE),
-          brightness(0.98), memory(), dissolve=0.4)
+          act("twin-steals-out", {0: (600, 640), 1.5: (1180, 850)}, {0: 290, 1.5: 480}, within=ANYWHERE),
+          memory(), dissolve=0.4)
 film.write()
 
 shut, lane = still("Admissions_way_out"), still("Admissions_way_out", "open")
 avenue, lodge, window = still("Intro_avenue_near"), still("Mothers_lodge"), still("Mothers_lodge_window")
-PANES = [(left, top, right, bottom) for left, right in ((429, 515), (526, 620))
-         for top, bottom in ((268, 346), (354, 437), (445, 530))]
-NEAR_PANES = [(left, top, right, bottom) for left, right in ((217, 566), (599, 950))
-              for top, bottom in ((0, 183), (213, 525), (555, 720))]
-film = Film("Main_Admissions_End_Run", "Admissions")
+film = Film("Main_Admissions_End_Run", "Admissions", fade_out=4)
 film.air("air_night", seconds=25)
 film.music("a_light_in_the_lodge")
 film.shot(5, shut, (660, 360, 1.15), (640, 360, 1.4), become(lane, {1: 0, 2.4: 1}), dust())
@@ -134,5 +125,5 @@ film.shot(11.4, window, (680, 330, 1), (705, 338, 1.2), beyond(panes=NEAR_PANES)
           dissolve=0.6, depth=0.3)
 film.sound(0.5, "cloth", ROOM, -8)
 film.sound(4.7, "latch door_open", OUTSIDE, -4)
-film.say(6.8, "FILM_ADMISSIONS_END_FIVE")
+film.say(7.1, "FILM_ADMISSIONS_END_FIVE")
 film.write()
