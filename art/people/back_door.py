@@ -21,7 +21,7 @@ def arms_out(body, out):
 
 
 arrives = after(standing(), looks(0, 2), lambda body: arms_out(body, 0.3), calm())
-lifts = after(standing(), looks(3, -24, 4), lambda body: arms_out(body, 1),
-              calm(eye_left_closure=1, eye_left_opened_up=0, eyebrows_left_up=0.2))
+lifts = after(standing(), looks(3, -24, 4), lambda body: arms_out(body, 0.6),
+              calm(eye_left_closure=1.2, eye_left_opened_up=0, eyebrows_left_up=0.2))
 portray("twin-in-the-rain", twin(behind=True), {0: arrives, 0.5: arrives, 1.4: lifts}, near=True, turn=-10, wide=True,
         low=0.72)

@@ -10,7 +10,7 @@ def on_the_bed(*others):
 
 def in_her_lap(body):
     for side in (1, -1):
-        hand(side, (0.03 * side, -0.06, HIGH + 0.15), (-0.5 * side, -1, -0.1), (0, 0, -1),
+        hand(side, (0.035 * side, -0.08, HIGH + 0.185), (-0.5 * side, -1, -0.1), (0, 0, -1),
              (0.8 * side, 0.5, -0.6))(body)
         fingers(side, 14, thumb=20)(body)
     return body

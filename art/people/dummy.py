@@ -1,10 +1,8 @@
 """The twin who has only a dressmaker's dummy for a sister."""
 from kit.materials import CLOTH
 from kit.people import *
-from kit.people.clothes import sewn
 from kit.shapes import lathe
 
-BAND = CLOTH.but("#b4a698", stains=0, dust=0)
 BEFORE = -0.16  # where the dummy stands
 
 
@@ -24,25 +22,9 @@ lies = arm((-0.2, -0.28, 0.71), (0.5, -0.8, -0.25), (-1, 0.2, 0.1), 14)
 holds = arm((-0.195, -0.28, 0.71), (0.5, -0.8, -0.25), (-1, 0.2, 0.1), 46)
 portray("twin-takes-skirt", twin(), {0: hidden, 0.4: comes, 0.8: lies, 1.1: lies, 1.35: holds}, beside=dummy)
 
-
-def let_out(age, bands):
-    """The same frock each time, with another band above the hem."""
-    person = twin("white", age)
-    dress = person.dress
-
-    def longer(body, skirt, hair):
-        dress(body, skirt, hair)
-        for number in range(bands):
-            row = len(skirt) - 3 - 3 * number
-            middle = skirt[row - 1:row + 1].mean(axis=(0, 1)) * (1, 1, 0)
-            sewn(skirt[row - 1:row + 1] + 0.004 * (skirt[row - 1:row + 1] - middle) / 0.2, BAND)
-
-    return person._replace(dress=longer, skirt=(0.37 + 0.07 * bands, 0.13 + 0.01 * bands))
-
-
 leans = after(standing(), looks(-3, 5, -24), calm(eye_left_opened_up=0.25))
-for bands, age in enumerate((10, 13, 16, 19)):
-    portray(f"twin-leans-at-{age}", let_out(age, bands), leans)
+for age in (10, 13, 16, 19):
+    portray(f"twin-leans-at-{age}", twin("white", age), leans)
 
 
 def giving(back, bent):

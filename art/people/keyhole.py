@@ -23,6 +23,6 @@ portray("twin-winds", twin(behind=True), winds, turn=180)
 
 seeks = after(standing(), eyes(-9, 5), calm(eye_left_opened_up=0.3))
 finds = after(standing(), eyes(0, 0), calm(eye_left_opened_up=0.45))
-shut = after(standing(), eyes(0, 3), calm(eye_left_closure=1, eye_left_opened_up=0))
+shut = after(standing(), eyes(0, 3), calm(eye_left_closure=1.2, eye_left_opened_up=0))
 peers = {0: seeks, 0.5: seeks, 0.6: finds, 1.7: finds, 1.8: shut, 1.95: finds}
 portray("twin-peers", twin(), peers, near=8, wide=True, low=eyes_of(twin().body())[2] - 0.04)

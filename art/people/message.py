@@ -11,7 +11,7 @@ listens = at_the_table(looks(18, 14, 2), eyes(12, 14), calm(eye_left_closure=0.3
 looks_up = at_the_table(looks(6, 3, 2), eyes(-2, -1),
                         calm(eye_left_opened_up=0.35, eyebrows_left_inner_up=0.9, eyebrows_left_up=0.35))
 closes = at_the_table(looks(6, 9, 2), eyes(-2, 4),
-                      calm(eye_left_closure=1, eye_left_opened_up=0, eyebrows_left_inner_up=0.7, mouth_compression=0.4))
+                      calm(eye_left_closure=1.2, eye_left_opened_up=0, eyebrows_left_inner_up=0.7, mouth_compression=0.4))
 hears = {0: listens, 2.6: listens, 3.3: looks_up, 4.2: looks_up, 4.7: closes}
 portray("mother-listens", mother(), hears, near=True, low=0.85)
 
@@ -25,5 +25,5 @@ def one(body):
 
 counts = after(standing(), looks(4, 3), one, calm())
 has_heard = after(counts, eyes(-12, 2), calm(eyebrows_left_inner_up=0.3))
-is_sure = after(standing(), looks(4, 7), one, calm(eye_left_closure=1, eye_left_opened_up=0))
+is_sure = after(standing(), looks(4, 7), one, calm(eye_left_closure=1.2, eye_left_opened_up=0))
 portray("twin-counts", twin(), {0: counts, 0.12: has_heard, 0.9: has_heard, 1.3: is_sure}, near=True)

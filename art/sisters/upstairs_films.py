@@ -16,8 +16,8 @@ def print_of_hand(tall):
         return finger.turned(lean).moved(x, y)
 
     palm = disc(17, -7, 14) | disc(17, 8, 10) | disc(15, 4, 20) | disc(14, -10, 2) | disc(13, 12, 0)
-    fingers = (-17, -10, 30, 5, -9), (-6, -14, 36, 5, -3), (6, -14, 33, 5, 4), (17, -9, 25, 4.5, 13), (-18, 14, 28, 6, -48)
-    prints = joined([palm, *(pad(*finger) for finger in fingers)]).scaled(tall / 90)
+    fingers = [pad(-17, -10, 30, 5, -9), pad(-6, -14, 36, 5, -3), pad(6, -14, 33, 5, 4), pad(17, -9, 25, 4.5, 13)]
+    prints = joined([palm, *fingers, pad(-18, 14, 28, 6, -48)]).scaled(tall / 90)
     return Picture.painted(prints, (0.75, 0.85, 0.95)).blurred(tall / 50)
 
 
@@ -64,16 +64,16 @@ film.sound(3.9, "thunder_far", FAR, -3)
 film.write()
 
 dark = view("Sisters_basement")
-DUMMY = (882, 654)
+DUMMY = (886, 654)
 
 film = Film("Main_Sisters_Basement", "Sisters", fade_in=1.5)
 film.air("air_cellar")
 film.shot(5.5, dark, (470, 240, 1.45), (490, 370, 1.45), brightness({0: 0.8, 3: 1.5}), dust())
 film.sound(0.2, "stairs", CELLAR, -2)
 film.say(1, "FILM_SISTERS_STEPS")
-film.shot(5.5, still("Sisters_basement_dummy"), (800, 385, 1.6), (842, 432, 2.1),
-          mist(470, 650, 0.2), act("twin-takes-skirt", DUMMY, 343, 2.4, seen="ghost", within=ANYWHERE), brightness(1.3),
-          dust())
+film.shot(5.5, still("Sisters_basement_dummy"), (800, 385, 1.6), (850, 442, 2.5),
+          mist(470, 650, 0.2), act("twin-takes-skirt", DUMMY, 343, 2.4, seen="ghost", within=ANYWHERE, bright=0.75),
+          brightness(1.3), dust())
 film.sound(1.4, "whisper_count", CELLAR, -5, 0.4)
 film.sound(2.4, "dread", CELLAR, -7)
 film.say(1.8, "FILM_SISTERS_FOURTEEN", 0.6)

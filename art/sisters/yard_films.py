@@ -12,13 +12,13 @@ def seen_through(opening, softness, at=(640, 360)):
 
 shut, drawn, opened = (still("Sisters_backdoor_bolts", state) for state in (None, "drawn", "open"))
 BOLTS = {0.4: (690, 292), 1.2: (690, 384), 2.7: (690, 470)}  # when each is drawn, and where
-REACHES, HER, ASIDE = 1.7, (581, 654), (450, 660)  # when, and where she stands, beside the frame
+REACHES, HER, ASIDE = 1.7, (593, 664), (460, 670)  # when, and where she stands, beside the frame
 
 # The icebox stays out of sight: it may be open by now, and the matches gone from it.
 film = Film("Main_Sisters_Door", "Sisters")
 film.air("air_rain_inside", seconds=4)
 film.air("air_rain", at=3.4)
-film.shot(6.5, shut, (934, 385, 2.05), (934, 378, 2.03),
+film.shot(6.5, shut, (889, 390, 2.45), (889, 388, 2.43),
           *(become(drawn, {at: 0, at + 0.12: 1}, bolt, 90) for at, bolt in BOLTS.items()),
           become(opened, {3.4: 0, 4.2: 1}), shake(2.7, pixels=4),
           lightning(4.1, strength=0.6),
@@ -85,7 +85,9 @@ film.say(0.8, "FILM_SISTERS_KEYHOLE_STARS")
 film.sound(CREAK, "floor_creak", ROOM, -4)
 film.sound(5.9, "fright", ROOM, -3)
 
-film.shot(3.5, in_the_dark, (640, 360, 1), (640, 360, 1.02), act("twin-peers", (378, 292), 1900, 0.5, seen="ghost"),
+twilight = Plate(Picture.painted(box(1280, 720), (0.12, 0.13, 0.15)).moved(640, 360))
+film.shot(3.5, twilight, (640, 360, 1), (640, 360, 1.02),
+          act("twin-peers", (378, 292), 1900, 0.5, seen="ghost", bright=1.5),
           seen_through(KEYHOLE, 12), brightness({0.3: 0, 0.7: 1}), dissolve=0)
 film.say(0.1, "FILM_SISTERS_KEYHOLE_DARK")
 film.sound(0.6, "breath", NEAR, -4)
