@@ -49,8 +49,8 @@ def somebody_acts(at, height, taken=None, **how):
     return cinema.act(name, at, height, **how)
 
 
-def acted(at, height, on=None, **how):
-    return film_of(on or plate(grey=0.3), (640, 360, 1), (640, 360, 1), somebody_acts(at, height, **how))
+def acted(at, height, taken=None, on=None, **how):
+    return film_of(on or plate(grey=0.3), (640, 360, 1), (640, 360, 1), somebody_acts(at, height, taken, **how))
 
 
 BROUGHT, photographed = {}, stills.action
@@ -116,6 +116,10 @@ class CameraTest(unittest.TestCase):
             frame = acted(feet, 200, beside=beside, on=plate(nearness=pillar, grey=0.1)).frame(1)
             self.assertGreater(frame[:, :636].max(), 90)
             self.assertLess(frame[:, 656:].max(), 40)
+        for beside, hidden in ((None, False), ((600, 460), True)):  # who is seen from near has nothing before him
+            near = acted((660, 460), 200, somebody()._replace(is_near=True), beside=beside,
+                         on=plate(nearness=pillar, grey=0.1)).frame(1)
+            self.assertEqual(near[:, 656:].max() < 40, hidden)
 
     def test_who_acts_is_seen_behind_panes_only(self):
         panes = [(600, 200, 630, 460), (650, 200, 680, 460)]

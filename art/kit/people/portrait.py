@@ -70,7 +70,7 @@ def portray(name, person, doing, turn=0, near=False, low=None, wide=False, light
     if callable(doing):
         doing = {0: doing}
     finer = 1 + (near and not job.DRAFT)
-    action = acted(doing, person.body(), STRIDE / finer) if isinstance(doing, dict) else doing
+    action = acted(doing, person.body(), STRIDE / finer / (near or 1)) if isinstance(doing, dict) else doing
     body = person.body()
     crown, eyes = body.tall, eyes_of(body)
     high = near * HEAD / 2 / (crown - eyes[2]) if near else TALL / crown
