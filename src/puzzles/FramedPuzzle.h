@@ -283,6 +283,8 @@ protected:
         m_table.finished.Set(*this);
         m_items.RemoveFromInventory();
         m_ways.MoveResumePoint();
+        // Nothing is left to do, and the win may open something behind it.
+        m_ways.ShowInstruction(false);
         if (m_table.winSound)
             PlaySoundEffect(m_table.winSound);
         this->SetTimer(PuzzleWays::QUIT_TIMER, m_table.quitTime);

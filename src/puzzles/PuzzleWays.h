@@ -43,7 +43,7 @@ public:
 
     // The puzzle lies over a scene; in a replay it fills the screen instead.
     bool IsOverlay() const;
-    // For a puzzle whose instruction comes late.
+    // It may come late, and goes with the win.
     void ShowInstruction(bool show) const;
     // For Close(false). True: the puzzle closes by itself, after shrinking or on the way to the bonus book.
     bool BeginClosing();

@@ -111,6 +111,7 @@ TEST_F(PuzzleFrameTest, AnItemGoesInAtItsSlotAndStaysIn)
     DragTo("item_coin", {900, 200});
     DragTo("item_other", {900, 400});
     EXPECT_TRUE(IsFinished());
+    EXPECT_FALSE(FindModel("instruction_bar")->IsVisible());
     EXPECT_TRUE(ArrivesIn("Lodge_Hall"));
     EXPECT_FALSE(HasLogged("Null ptr"));
 }
