@@ -174,7 +174,7 @@ scene.state("bg_gate_open", gate.turned(z=-72), whole.shown())
 for number, tile in sorted(loose.items()):
     scene.sprite(f"bg_loose_{number}", tile, hidden=number == 23)  # that one lies in the butt
     scene.sprite(f"bg_piece_{number}", laid[number], hidden=True)
-scene.sprite("bg_sieve", sieve().put(butt.point(0.2, -0.14, 1.08), tilt=(-50, 0), turn=15, scale=1.2).hide(),
+scene.sprite("bg_sieve", sieve().put(butt.point(0.04, -0.1, 0.955), tilt=(-86, 4), turn=15, scale=1.2).hide(),
              hidden=True)
 scene.zone("zone_butt", butt)
 scene.zone("zone_gomg_kitchen_puzzle", gate)
