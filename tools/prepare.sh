@@ -16,10 +16,14 @@ with_progress() {
             elif [[ $line =~ ^(dl|pm)status:.*:([0-9]+)\.[0-9]+: ]]; then
                 step="${BASH_REMATCH[2]} %"
                 [ "${BASH_REMATCH[1]}" = pm ] || step="fetching, $step"
+            elif [[ $line =~ ^waiting\ for ]]; then
+                step=$line
             fi
             [ -n "$step" ] || continue
             if [ -t 2 ]; then
                 printf '\r%s: %s\033[K' "$title" "$step" >&2
+            elif [ "$step" = "$line" ]; then
+                say "$title: $step"
             elif [ -z "$shown" ]; then
                 say "$title"
             fi
@@ -33,6 +37,25 @@ with_progress() {
         say "$title failed."
     fi
     rm -f "$log"
+    return "$status"
+}
+
+# apt_in_turn ARGUMENT...: apt-get, for root. On a new machine the system may be installing its own updates, and apt
+# refuses whoever comes second: it is then asked again, for ten minutes at most.
+apt_in_turn() {
+    local errors status holder told=
+    while :; do
+        # In any other language the refusal would go unnoticed.
+        { errors=$(LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qq -o APT::Status-Fd=1 "$@" 2>&1 >&3); } 3>&1
+        status=$?
+        [[ $errors = *"Could not get lock"* ]] && [ "$SECONDS" -lt 600 ] || break
+        holder="another program"
+        [[ ! $errors =~ held\ by\ process\ [0-9]+\ \(([^\)]+)\) ]] || holder=${BASH_REMATCH[1]}
+        [ "$holder" = "$told" ] || echo "waiting for $holder to finish"
+        told=$holder
+        sleep 3
+    done
+    [ -z "$errors" ] || printf '%s\n' "$errors"
     return "$status"
 }
 
@@ -60,9 +83,8 @@ install_missing_packages() {
         sudo -v || { say "These packages are missing, and sudo can't install them:" $missing; return 1; }
         root=(sudo)
     fi
-    with_progress "Installing $(wc -w <<<"$missing") packages" "${root[@]}" sh -c \
-        'apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends \
-             -o APT::Status-Fd=1 "$@"' install $missing
+    with_progress "Installing $(wc -w <<<"$missing") packages" "${root[@]}" bash -c "$(declare -f apt_in_turn)"'
+        apt_in_turn update && apt_in_turn install -y --no-install-recommends "$@"' install $missing
 }
 
 configure_and_build() {
