@@ -100,7 +100,8 @@ bool PCApplication::Initialize()
 {
     Application* application = Application::Current();
     Functors::Instance().RegisterBuiltins();
-    if (!m_window.Connect(App::HasGraphics(), m_product.windowTitle)) {
+    const auto logRefusal = [](const char* reason) { Log("The desktop refuses a request: %s", reason); };
+    if (!m_window.Connect(App::HasGraphics(), m_product.windowTitle, logRefusal)) {
         application->SetError("No display: " + Window::GetError());
         Log("PCApplication::Initialize. %s", application->GetError().c_str());
         return false;

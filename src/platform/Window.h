@@ -17,8 +17,10 @@ public:
     Window& operator=(const Window&) = delete;
 
     // Comes first. Without a screen everything here works, but nothing is shown. Docks and task lists know
-    // the program by its name, or by that of its file.
-    bool Connect(bool withScreen, const std::string& name = {});
+    // the program by its name, or by that of its file. It goes on where the desktop refuses a request, and
+    // the function is told why.
+    bool Connect(bool withScreen, const std::string& name = {},
+                 void (*onRefusal)(const char* reason) = nullptr);
     // From now on a double click may be as wide as two taps of a finger, which never hits one spot twice.
     static void SetTouchScreen();
     // Of the display that holds the window, or will hold it.

@@ -1,6 +1,7 @@
 #include "platform/Window.h"
 
 #include "platform/TextInput.h"
+#include "platform/sdl/XErrors.h"
 
 #include <SDL.h>
 
@@ -132,7 +133,7 @@ Window::~Window()
     SDL_ResetHint(SDL_HINT_VIDEODRIVER);
 }
 
-bool Window::Connect(bool withScreen, const std::string& name)
+bool Window::Connect(bool withScreen, const std::string& name, void (*onRefusal)(const char* reason))
 {
     if (m_connected)
         return true;
@@ -156,6 +157,9 @@ bool Window::Connect(bool withScreen, const std::string& name)
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return false;
     m_connected = true;
+    // The library may ask where the frame of a window lies that the desktop has just taken away.
+    if (IsDriver("x11"))
+        OutliveXErrors(onRefusal);
     // The library begins with text input switched on, and would show its keyboard on the screen all the time.
     AskForText(false);
     // Without a display the library draws into nothing, which only those want who ask for it.
