@@ -3,6 +3,7 @@
 #include "adventure/travel/advGameManager.h"
 #include "game/GameCreator.h"
 #include "input/Mouse.h"
+#include "scene/Stage.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "scene/sprites/SpriteAnim.h"
 #include "support/AdventureTest.h"
@@ -289,16 +290,30 @@ TEST_F(PlainSceneTest, DarknessOutlastsACloseUpButNotItsScene)
     EXPECT_FALSE(Find("Black_Screen"));
 }
 
-TEST_F(PlainSceneTest, ADialogLocksTheSceneAndItsGlints)
+TEST_F(PlainSceneTest, ADialogLocksTheSceneAndItsGlintsWhileItRuns)
 {
+    LoadXml(R"(<Panels><Panel name="Talk" layer="9">
+          <PanelControl name="text_talk" mdl_idx="mill_zone"/>
+          <PanelControl name="ok_talk" mdl_idx="mill_zone" x="600" y="400" type="Button"><Action name="tut_close"/></PanelControl>
+        </Panel></Panels>)");
+    LoadXml(R"(<Tutorial name="talk" panel="Talk"><State val="0" plus="CLICK" ok="true"/></Tutorial>)");
     RunSeconds(2);
+    Field().ShowDialog("no such talk");
+    EXPECT_FALSE(Field().IsInputLocked());
+    EXPECT_EQ(Glinting().size(), 1u);
+
     Field().ShowDialog("talk");
     RunSeconds(1);
     EXPECT_TRUE(Field().IsInputLocked());
+    EXPECT_TRUE(Stage::Instance().IsCursorVisible());
     EXPECT_THAT(Glinting(), ElementsAre());
+    ClickOn("ok_talk");
+    EXPECT_FALSE(Field().IsInputLocked());
+    EXPECT_TRUE(RunUntil([] { return !Glinting().empty(); }));
+
+    Field().ShowDialog("talk");
     Field().CancelDrags();
     EXPECT_FALSE(Field().IsInputLocked());
-    EXPECT_THAT(Glinting(), ElementsAre("item_key"));
 
     advAdventure::ShowQuestion("$ID_HINT_WELL");
     EXPECT_EQ(Read("Text"), "Deep and dark.");

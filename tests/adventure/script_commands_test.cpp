@@ -209,10 +209,7 @@ TEST_F(CommandTest, RemarksAndTutorialsReachTheScene)
     };
     RegisterLevel<Listening>("Top", "Tower");
     Enter("Top");
-    Run("advShowHint($A, 3, false); gmShowTutPanel($B, true); gmAddTutorial(C)");
-    EXPECT_FALSE(Scene()->IsInputLocked());
-    Run("advShowDialog(D)");
-    EXPECT_TRUE(Scene()->IsInputLocked());
+    Run("advShowHint($A, 3, false); gmShowTutPanel($B, true); gmAddTutorial(C); advShowDialog(D)");
     EXPECT_EQ(told, "$A 3 0;$B 1 1;C;D;");
 }
 

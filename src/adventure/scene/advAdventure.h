@@ -9,8 +9,10 @@
 #include "adventure/search/SearchHints.h"
 #include "adventure/search/WrongClicks.h"
 #include "game/GameLevel.h"
+#include "game/InputHold.h"
 
 #include <array>
+#include <optional>
 
 // A place of the adventure. It sorts the nodes of its panel by their names into zones, items, labels and
 // objects to search for, and keeps their states in the profile: each visit builds it anew from those.
@@ -221,7 +223,7 @@ public:
     void SetLightOff(bool dark, bool torch);
     // The answer comes by OnQuestionAnswer.
     static PaneObject* ShowQuestion(const std::string& text);
-    // The scene is locked until CancelDrags. A replay goes on without.
+    // The scene is locked until the tutorial ends, or until CancelDrags. A replay goes on without.
     void ShowDialog(const std::string& tutorial);
     void OnTutorialAdded(const std::string& name) override;
     void CancelDrags() override;
@@ -261,6 +263,7 @@ private:
     bool FindForDeveloper();
     void UpdatePointer(float time);
     void LiftOwnDarkness();
+    void OnTutorialActive(SignalArgument);
 
     bool m_overlay = false;
     ref<PaneObject> m_animationPanel;
@@ -270,6 +273,10 @@ private:
     ref<Model> m_drawer;
     ref<Model> m_drawerOpens;
     ref<Model> m_drawerHolds;
+    // The newest tutorial of ShowDialog, and the lock while it runs.
+    std::string m_dialog;
+    std::optional<InputHold> m_dialogLock;
+    SignalSlot m_dialogSlot;
 
     CloseUps m_closeUps{*this};
     Search m_search{*this};

@@ -6,6 +6,7 @@
 #include "scene/Stage.h"
 #include "scene/particles/ParticleManager.h"
 #include "scene/sprites/SpriteAnim.h"
+#include "tutorial/TutorialManager.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControl.h"
 
@@ -15,6 +16,12 @@ constexpr char DARKNESS[] = "Black_Screen";
 Model* FindDarkness()
 {
     return Stage::IsAlive() ? Stage::Instance().GetOverlayRoot()->FindDirectChild<Model>(DARKNESS) : nullptr;
+}
+
+bool IsTutorialRunning(const std::string& name)
+{
+    const Tutorial* tutorial = TutorialManager::Instance().GetTutorial(name);
+    return tutorial && tutorial->IsActive();
 }
 } // namespace
 
@@ -142,14 +149,24 @@ PaneObject* advAdventure::ShowQuestion(const std::string& text)
 
 void advAdventure::ShowDialog(const std::string& tutorial)
 {
-    // A replay has no tutorials, and nothing else would unlock it.
     if (IsBonusReplay())
         return;
-    ResetCursor();
-    SetInputLocked(true);
     HideTutorialText();
     AddTutorial(tutorial);
+    if (!IsTutorialRunning(tutorial))
+        return;
+    m_dialog = tutorial;
+    m_dialogLock.emplace(this);
+    m_dialogSlot.Connect(SIGNAL_TUTORIAL_ACTIVE, this, &advAdventure::OnTutorialActive);
+    // The lock has hidden the pointer, without which nobody could close the dialog.
+    ResetCursor();
     EnableHighlights(false);
+}
+
+void advAdventure::OnTutorialActive(SignalArgument)
+{
+    if (!IsTutorialRunning(m_dialog))
+        m_dialogLock.reset();
 }
 
 void advAdventure::OnTutorialAdded(const std::string& name)
@@ -160,6 +177,7 @@ void advAdventure::OnTutorialAdded(const std::string& name)
 
 void advAdventure::CancelDrags()
 {
+    m_dialogLock.reset();
     GameLevel::CancelDrags();
     EnableHighlights(true);
 }
