@@ -66,6 +66,8 @@ TEST_F(ProfilePlayers, ANameIsTakenByItsFileToo)
     EXPECT_TRUE(Players().ProfileExists(u"PLAYER1"));
     EXPECT_TRUE(Players().IsNameFree(u"PLAYER1"));
     EXPECT_FALSE(Players().ProfileExists(u"Player"));
+    AddPlayer(u"player2", 4);
+    EXPECT_EQ(Players().GetDefaultName(), u"Player4") << "The next one would be refused";
 
     ASSERT_EQ(Profile::MakeFileName(u"Tupavi"), "bad6123d");
     EXPECT_FALSE(Players().IsNameFree(u"Tupavi"));
@@ -74,7 +76,7 @@ TEST_F(ProfilePlayers, ANameIsTakenByItsFileToo)
     EXPECT_FALSE(Players().RenameProfile(u"Player3"));
     EXPECT_EQ(Players().CreateProfile(u"Tupavi"), Profile::NAME_EXISTED);
     EXPECT_EQ(GetMark(), 1);
-    EXPECT_EQ(Players().GetProfileCount(), 4);
+    EXPECT_EQ(Players().GetProfileCount(), 5);
 }
 
 TEST_F(ProfilePlayers, AChangeOfPlayerLosesNothing)

@@ -88,6 +88,15 @@ TEST_F(PlayersTest, ANameStandsThereAlreadyAndMayBeKept)
     EXPECT_EQ(Get("game_profile_created"), 1);
 }
 
+TEST_F(PlayersTest, TheGivenNameMayBeSignedInOtherLetters)
+{
+    ASSERT_EQ(*Profile::Instance().GetCurrentName(), u"Player1");
+    ClickButton("MainMenu", "Start");
+    EnterName(u"player1");
+    EXPECT_FALSE(FindPanel("ProfileExist"));
+    EXPECT_EQ(*Profile::Instance().GetCurrentName(), u"player1");
+}
+
 TEST_F(PlayersTest, SevenAreEnoughAndOnlyTheMarkedOneCanBeDeleted)
 {
     MakePlayers({u"A", u"B", u"C", u"D", u"E", u"F", u"G"});

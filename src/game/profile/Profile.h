@@ -128,8 +128,9 @@ public:
 
     // A name that would share its file with a player's is taken too.
     bool IsNameFree(const std::u16string& name) const { return FindByKey(MakeFileName(name)) < 0; }
-    // Here a to z count as A to Z.
-    bool ProfileExists(const std::u16string& name) const;
+    // Here a to z count as A to Z. For a player who gives himself another name, only the others' count.
+    bool ProfileExists(const std::u16string& name, int except = -1) const;
+    // "Player" with the lowest number that isn't taken.
     std::u16string GetDefaultName() const;
     static std::u16string GetPlayerLabel(); // nothing calls it
 

@@ -32,18 +32,22 @@ int Profile::FindByKey(const std::string& nameKey) const
     return found != m_names.end() ? static_cast<int>(found - m_names.begin()) : -1;
 }
 
-bool Profile::ProfileExists(const std::u16string& name) const
+bool Profile::ProfileExists(const std::u16string& name, int except) const
 {
-    const auto isAlike = [&name](const std::u16string& other) {
-        return std::ranges::equal(name, other, {}, ToUpper, ToUpper);
-    };
-    return !IsNameFree(name) || std::ranges::any_of(m_names, isAlike);
+    const std::string key = MakeFileName(name);
+    for (int index = 0; index < GetProfileCount(); ++index) {
+        const std::u16string& other = *GetName(index);
+        if (index != except &&
+            (MakeFileName(other) == key || std::ranges::equal(name, other, {}, ToUpper, ToUpper)))
+            return true;
+    }
+    return false;
 }
 
 std::u16string Profile::GetDefaultName() const
 {
     for (int number = 1;; ++number)
-        if (std::u16string name = NarrowToWide("Player" + std::to_string(number)); IsNameFree(name))
+        if (std::u16string name = NarrowToWide("Player" + std::to_string(number)); !ProfileExists(name))
             return name;
 }
 

@@ -51,15 +51,14 @@ void AcceptName(PanelControl& button, const PaneObject& dialog)
     const auto* box = dialog.FindChild<PanelControlEditBox>("TextProf");
     const std::u16string name = box ? box->GetText() : u"";
     const bool isNew = dialog.GetAttributeInt("NewPlayer") > 0 || !profile.GetCurrentName();
-    // A player who was given a name, and signs only now, may keep it.
-    const bool keepsName = !isNew && name == *profile.GetCurrentName();
-    if (name.empty() || (!keepsName && profile.ProfileExists(name))) {
+    // A player who was given a name, and signs only now, may keep it, or write it in other letters.
+    if (name.empty() || profile.ProfileExists(name, isNew ? -1 : profile.GetCurrentIndex())) {
         PanelManager::Instance().AddPanel(name.empty() ? "PromptEnterName" : "ProfileExist");
         return;
     }
     if (isNew)
         profile.CreateProfile(name);
-    else if (!keepsName)
+    else if (name != *profile.GetCurrentName())
         profile.RenameProfile(name);
     profile.SetGlobalInt(PLAYER_SIGNED, 1);
     DifficultyDialog::OnButton(&button);
