@@ -705,6 +705,19 @@ TEST_F(FactsTest, AFactOfTheSceneShowsAfterALookAtItAndOneClickLeadsBack)
     EXPECT_FALSE(Find("Facts"));
 }
 
+TEST_F(FactsTest, AFactOfAPlaceThatWasLeftWaitsInTheCase)
+{
+    PlainContext context;
+    ReadScript("logic", "krAddFactToCase(fact_act1_08, true)")->Run(context);
+    RunSeconds(0.5f);
+    PanelManager::Instance().AddPanel("Pause");
+    ClickButton("Pause", "ToMenu");
+    WaitForPanel("MainMenu");
+    RunSeconds(4);
+    EXPECT_FALSE(Find("Facts"));
+    EXPECT_TRUE(krFacts::IsFactNew("fact_act1_08"));
+}
+
 TEST_F(FactsTest, APressCountsWhateverStillComesOrGoes)
 {
     for (const int index : {0, 1, 2})

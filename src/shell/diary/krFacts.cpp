@@ -3,6 +3,7 @@
 #include "adventure/travel/advGameManager.h"
 #include "anim/AnimationManager.h"
 #include "game/CheatNames.h"
+#include "game/GameLevel.h"
 #include "game/GameManager.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
@@ -49,8 +50,11 @@ void krFacts::AddFact(const std::string& name, bool show)
     // The fact is the player's already, should he quit before it shows.
     Profile::Instance().SetGlobalInt(name, NEW);
     advGameManager::Instance().BlockInput(LOOK);
-    GameManager::Current()->AddDelayedCallEx(
-        LOOK, index, [](int found) { Instance().OpenFact(found); }, true);
+    // Whoever has left the place by then, for the menu perhaps, finds it in the case.
+    const std::vector<GameLevel*>& levels = GameManager::Current()->GetLevels();
+    GameManager::Current()->AddDelayedCall(
+        LOOK, index, [](int found) { Instance().OpenFact(found); }, levels.empty() ? nullptr : levels.front(),
+        true);
 }
 
 void krFacts::SetFactState(int index, bool read)
