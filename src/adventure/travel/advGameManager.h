@@ -138,8 +138,8 @@ public:
 protected:
     // --- What a game does in its own way ---
 
-    // For a player who is in no scene, and whose way leads to a place that the game doesn't know. False when
-    // it has none to offer in its stead.
+    // For "Continue", when it leads to a place that this version no longer has. False when there is none to
+    // offer in its stead.
     virtual bool GoToKnownPlace(const advTransition& /*unknown*/) { return false; }
 
     virtual advAdventure* LoadAdventure(const std::string& location, const std::string& chapter,
@@ -200,7 +200,8 @@ private:
     bool BeginCloseUp(advTransition transition, bool bDeferred);
     // Gives the place that was left.
     Place LeaveScenes();
-    bool StaysForWantOf(const advTransition& transition);
+    // True when there is no such place. The player stays then, or travels to one that there is.
+    bool RefuseMissingPlace(const advTransition& transition);
     void CloseLevels();
     void CancelHeldItem();
     void ProcessQueue(float time);

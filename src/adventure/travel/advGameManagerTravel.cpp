@@ -88,7 +88,7 @@ GameLevel* advGameManager::StartMinigameZoom(std::string location, std::string c
 
 bool advGameManager::BeginTravel(advTransition transition, bool bFade, float fadeTime)
 {
-    if (!AcceptsRequests() || StaysForWantOf(transition))
+    if (!AcceptsRequests() || RefuseMissingPlace(transition))
         return false;
     if (!bFade)
         return ShowLoadingScreen(transition.chapter, transition);
@@ -101,7 +101,7 @@ bool advGameManager::BeginTravel(advTransition transition, bool bFade, float fad
 
 bool advGameManager::BeginCloseUp(advTransition transition, bool bDeferred)
 {
-    if (!AcceptsRequests() || StaysForWantOf(transition) ||
+    if (!AcceptsRequests() || RefuseMissingPlace(transition) ||
         !ShowLoadingScreen(transition.chapter, transition))
         return false;
     if (bDeferred) {
@@ -130,7 +130,7 @@ bool advGameManager::HasPlace(const std::string& location, const std::string& ch
 }
 
 // A place without a panel has no way out. The player stays where he is, or was before the film.
-bool advGameManager::StaysForWantOf(const advTransition& transition)
+bool advGameManager::RefuseMissingPlace(const advTransition& transition)
 {
     if (MayHavePlace(transition.name, transition.chapter))
         return false;

@@ -63,7 +63,8 @@ public:
     void AddItemByName(const std::string& item, bool bShowPanel);
     virtual void OnQueuedMenuItem(const krMenuItemEvent&) {}
     bool OnWrongItemUse(Model* zone, Model* item) override;
-    // Does nothing: an action knows by itself what becomes of the item that it has used.
+    // Hides that of GameLevel, and does nothing: an action knows by itself what becomes of the item that it
+    // has used. To end a drag all the same, call GameLevel::EndDrag.
     bool EndDrag(TransformNode*, bool /*goBack*/ = true, bool /*noAnimation*/ = false,
                  bool /*remove*/ = false)
     {
