@@ -61,7 +61,7 @@ void advInventory::BuildBar(PaneObject& panel)
     }
     for (Model* text : panel.FindChildren<Model>("text_*")) {
         text->SetSort(advInventoryItem::SORT_ABOVE, true, true);
-        m_counters.push_back({ParseInt(text->GetName().c_str() + std::size("text")), text});
+        m_counters.push_back({ParseInt(text->GetName().c_str() + std::string_view("text_").size()), text});
     }
     m_label = panel.FindChild<Model>("text");
     HideItemLabel();

@@ -5,6 +5,7 @@
 #include "adventure/travel/advGameManager.h"
 #include "app/Application.h"
 #include "game/CheatNames.h"
+#include "scene/NodeTexts.h"
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControl.h"
 
@@ -16,7 +17,7 @@ constexpr const char* LEGEND = "Map_Legend";
 
 std::string GetLocationName(const TransformNode& zone)
 {
-    const char* name = zone.GetNameTail(std::size("zone"));
+    const char* name = zone.GetNameTail(std::string_view("zone_").size());
     return name ? name : "";
 }
 
@@ -171,9 +172,9 @@ void advMap::OnZoneClick(PanelControl* control)
 
 void advMap::OnButtonClick(PanelControl* control)
 {
-    if (control->GetName().find("Next") != std::string::npos)
+    if (NameContains(*control, "Next"))
         NextPage();
-    if (control->GetName().find("Prev") != std::string::npos)
+    if (NameContains(*control, "Prev"))
         PrevPage();
 }
 

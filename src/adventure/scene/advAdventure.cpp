@@ -9,6 +9,7 @@
 #include "game/GameProperties.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
+#include "scene/NodeTexts.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "ui/PanelManager.h"
 
@@ -27,24 +28,16 @@ void SetProperties()
     properties.SetFloat("AdvAllowedClicksPersSecond", 0.3f);
 }
 
-bool Has(const TransformNode& node, std::string_view part)
-{
-    return node.GetName().find(part) != std::string::npos;
-}
-
 bool IsScenery(const Model& node)
 {
-    return Has(node, "bg_") || Has(node, "shadow_") || Has(node, "drag_") || Has(node, "drug_");
+    return NameContains(node, "bg_") || NameContains(node, "shadow_") || NameContains(node, "drag_") ||
+           NameContains(node, "drug_");
 }
 
 bool CanBeSearchedFor(const Model& node)
 {
-    for (const TransformNode* above = node.GetParent(); above && !dynamic_cast<const PaneObject*>(above);
-         above = above->GetParent()) {
-        if (Has(*above, "_Parts"))
-            return false;
-    }
-    return !node.GetName().empty() && !dynamic_cast<const ParticleEmitter*>(&node);
+    return !node.GetName().empty() && !PartSearch::IsPiece(node) &&
+           !dynamic_cast<const ParticleEmitter*>(&node);
 }
 } // namespace
 
@@ -83,19 +76,19 @@ void advAdventure::Init(const std::string& level, const std::string& chapter,
 void advAdventure::SetupScene()
 {
     for (Model* node : FindObjects("*")) {
-        if (Has(*node, "label_"))
+        if (NameContains(*node, "label_"))
             AddLabel(node);
-        else if (Has(*node, "zone_"))
+        else if (NameContains(*node, "zone_"))
             SetupZone(*node);
-        else if (Has(*node, "item_"))
+        else if (NameContains(*node, "item_"))
             SetupItem(*node);
-        else if (Has(*node, "Shape_"))
+        else if (NameContains(*node, "Shape_"))
             SetupShapes(node);
-        else if (Has(*node, "Labels_"))
+        else if (NameContains(*node, "Labels_"))
             ShowLabelPanel(node->GetName());
         else if (IsScenery(*node))
             continue;
-        else if (Has(*node, "_Parts"))
+        else if (NameContains(*node, "_Parts"))
             AddPartsGroup(node, 0);
         else if (CanBeSearchedFor(*node))
             m_search.objects.Add(*node, m_stage >= 0);

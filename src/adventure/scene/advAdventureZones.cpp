@@ -5,6 +5,7 @@
 #include "adventure/travel/advGameManager.h"
 #include "game/Cursors.h"
 #include "game/level/ReadAhead.h"
+#include "scene/NodeTexts.h"
 
 #include <utility>
 
@@ -50,7 +51,7 @@ void advAdventure::AddZoneAuto(Model* node)
     if (!node)
         return;
     AddDropZone(node);
-    AddZone(node, node->GetName().find("_zoom_") != std::string::npos ? ZONE_ZOOM : ZONE_ACTION);
+    AddZone(node, NameContains(*node, "_zoom_") ? ZONE_ZOOM : ZONE_ACTION);
 }
 
 void advAdventure::AddZoneNoType(Model* node)

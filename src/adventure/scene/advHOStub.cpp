@@ -3,19 +3,19 @@
 #include "adventure/scene/HOStage.h"
 #include "adventure/scene/Way.h"
 #include "adventure/scene/advAdventure.h"
+#include "scene/NodeTexts.h"
 
 bool IsHOStubZone(const TransformNode& zone)
 {
-    return zone.GetName().find("_HO") != std::string::npos;
+    return NameContains(zone, "_HO");
 }
 
 void advHOStub::Setup(Model& zone, const std::string& chapter)
 {
-    const char* rewards = zone.GetAttributeString("items");
     const std::optional<Way> way = Way::Find(zone.GetName());
     m_zone = &zone;
     m_isStub = zone.GetAttributeInt("stub") == 1;
-    m_rewards = Split(rewards ? rewards : "", ';');
+    m_rewards = Split(GetTextAttribute(zone, "items"), ';');
     m_location = way ? way->target : "";
     m_chapter = chapter;
 }

@@ -2,6 +2,7 @@
 
 #include "adventure/scene/advAdventure.h"
 #include "game/profile/Profile.h"
+#include "scene/NodeTexts.h"
 
 #include <algorithm>
 
@@ -36,6 +37,17 @@ void Refresh(const advPartsGroup& group)
 bool advPartsGroup::IsComplete() const
 {
     return std::ranges::all_of(slots, [](const Slot& slot) { return slot.filled || !slot.piece; });
+}
+
+bool PartSearch::IsPiece(const TransformNode& node)
+{
+    // The name of a place may hold that word, too.
+    for (const TransformNode* above = node.GetParent(); above && !dynamic_cast<const PaneObject*>(above);
+         above = above->GetParent()) {
+        if (NameContains(*above, "_Parts"))
+            return true;
+    }
+    return false;
 }
 
 void PartSearch::AddGroup(Model* node)

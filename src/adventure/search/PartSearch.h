@@ -27,6 +27,9 @@ class PartSearch
 public:
     explicit PartSearch(advAdventure& scene) : m_scene(scene) {}
 
+    // The node lies in such a group: it has no word on a list.
+    static bool IsPiece(const TransformNode& node);
+
     void AddGroup(Model* node);
     // False when no piece is left to find.
     bool Start();

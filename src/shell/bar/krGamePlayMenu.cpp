@@ -6,6 +6,7 @@
 #include "game/GameLevel.h"
 #include "game/ValueNames.h"
 #include "game/profile/Profile.h"
+#include "scene/NodeTexts.h"
 #include "scene/ShowNode.h"
 #include "scene/sprites/SpriteAnim.h"
 #include "shell/story/krGameManager.h"
@@ -65,7 +66,7 @@ krGamePlayMenu* krGamePlayMenu::Current()
 void krGamePlayMenu::Bind(PaneObject* pane)
 {
     advGamePlayMenu::Bind(pane);
-    m_minigameBar = pane && pane->GetName().find("Minigame") != std::string::npos;
+    m_minigameBar = pane && NameContains(*pane, "Minigame");
     const bool computer = pane && pane->GetAttributeInt("bComputer") == 1;
     m_doll.Bind(FindInPane("doll"), computer ? NO_DOLL : DOLL);
     m_skipPlate.Bind(FindInPane("skip_plate"), SKIP_PLATE);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "scene/Model.h"
-#include "scene/NameContains.h"
+#include "scene/NodeTexts.h"
 #include "scene/ShowNode.h"
 #include "ui/PaneObject.h"
 #include "ui/PanelManager.h"
@@ -52,11 +52,4 @@ inline void OfferControl(PanelControl& control, bool offered)
 {
     control.SetEnabled(offered);
     control.SetVisible(offered);
-}
-
-// Empty when it has none of that name.
-inline std::string GetTextAttribute(const TransformNode& node, const char* name)
-{
-    const char* text = node.GetAttributeString(name);
-    return text ? text : "";
 }

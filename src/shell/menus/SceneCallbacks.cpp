@@ -93,7 +93,7 @@ void CloseZoom(PanelControl*)
         return;
     // A search shows its close-ups itself; any other is a level of its own.
     auto* scene = dynamic_cast<advAdventure*>(level);
-    if (scene && scene->GetLevelName().find("_HO") != std::string::npos)
+    if (scene && NameContains(scene->GetLevelName(), "_HO"))
         scene->HideZoomFrame();
     else
         level->Close(false);

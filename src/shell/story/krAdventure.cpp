@@ -9,6 +9,7 @@
 #include "game/achievements/AchievementManager.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
+#include "scene/NodeTexts.h"
 #include "scene/ShowNode.h"
 #include "scene/Stage.h"
 #include "shell/bar/krGamePlayMenu.h"
@@ -34,11 +35,6 @@ bool IsInHouse(const std::string& chapter, const PaneObject* place)
 {
     constexpr const char* houses[] = {"Sisters", "Mothers", "Admissions"};
     return place && std::ranges::count(houses, chapter) > 0 && place->GetAttributeInt("outdoors") <= 0;
-}
-
-bool Contains(const std::string& text, std::string_view part)
-{
-    return text.find(part) != std::string::npos;
 }
 
 bool IsCollected(const std::string& figurine)
@@ -223,7 +219,7 @@ bool krAdventure::IsActionAvailable(const std::string& name)
         return !krGameManager::Instance().IsInputBlocked() && !IsPointerInPicture();
     if (const std::optional<bool> available = IsBoxActionAvailable(name))
         return *available;
-    if (Contains(name, FIGURINE_ACTION))
+    if (NameContains(name, FIGURINE_ACTION))
         return IsFigurineAvailable(name);
     return advAdventure2::IsActionAvailable(name);
 }
@@ -238,7 +234,7 @@ bool krAdventure::PlayActionVisual(const std::string& name, const advActionParam
 {
     if (AnimateBox(name, params))
         return true;
-    if (!Contains(name, FIGURINE_ACTION))
+    if (!NameContains(name, FIGURINE_ACTION))
         return advAdventure2::PlayActionVisual(name, params);
 
     const std::string figurine = name.substr(FIGURINE_ACTION.size());
@@ -318,7 +314,7 @@ bool krAdventure::IsFigurineAvailable(const std::string& name) const
     if (IsCollected(name.substr(FIGURINE_ACTION.size())))
         return false;
     // The grandfather stands behind the door that this action opens.
-    return !Contains(name, "Figurine_Grandfather") || IsActionExecuted("DoorOpenAction");
+    return !NameContains(name, "Figurine_Grandfather") || IsActionExecuted("DoorOpenAction");
 }
 
 // --- The end of an action, and of an act ---
@@ -481,7 +477,7 @@ void krAdventure::AddTutorial(const std::string& name, bool useParent, Transform
 void krAdventure::CancelDrags()
 {
     const std::vector<std::string>& tutorials = GetTutorials();
-    if (!tutorials.empty() && Contains(tutorials.back(), "HiddenObject") &&
+    if (!tutorials.empty() && NameContains(tutorials.back(), "HiddenObject") &&
         tutorials.back() != "HiddenObjectEnter")
         Profile::Instance().SetGlobalInt("hidden_object_tutorial_skipped", 1);
     advAdventure2::CancelDrags();

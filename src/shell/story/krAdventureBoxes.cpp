@@ -2,6 +2,7 @@
 #include "shell/story/krAdventure.h"
 
 #include "game/profile/Profile.h"
+#include "scene/NodeTexts.h"
 #include "scene/ShowNode.h"
 #include "ui/PanelManager.h"
 
@@ -72,8 +73,7 @@ void krAdventure::InitBoxes()
         box.closeNode = FindObject(id + "_close");
         box.factName = GetBoxFact(id);
 
-        const char* overlap = node->GetAttributeString("overlap");
-        for (const std::string& name : Split(overlap ? overlap : "", ';')) {
+        for (const std::string& name : Split(GetTextAttribute(*node, "overlap"), ';')) {
             if (const std::optional<BoxZone> covered = ParseZone(name))
                 m_boxes[std::string(covered->id)].blockingZones.emplace_back(node);
         }

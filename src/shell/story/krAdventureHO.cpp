@@ -5,6 +5,7 @@
 #include "game/ValueNames.h"
 #include "game/profile/Profile.h"
 #include "input/Mouse.h"
+#include "scene/NodeTexts.h"
 #include "scene/ShowNode.h"
 #include "shell/story/ZoomFrame.h"
 #include "shell/story/krGameManager.h"
@@ -16,12 +17,6 @@ namespace {
 constexpr char LAUNCH[] = "launch_ho_stage";
 constexpr char LAUNCH_FIRST[] = "launch_ho_stage1";
 constexpr char LAUNCH_SECOND[] = "launch_ho_stage2";
-
-std::string ReadText(const PaneObject* panel, const char* attribute)
-{
-    const char* text = panel ? panel->GetAttributeString(attribute) : nullptr;
-    return text ? text : "";
-}
 
 // The way out of a search is a bare strip at the edge of the picture. Without a sign only a mouse could find
 // it, by its pointer.
@@ -209,7 +204,7 @@ void krAdventureHO::OnComplete()
 {
     krAdventure::OnComplete();
     Show(m_overlay.Get(), false);
-    m_travelTarget = ReadText(GetGamePanel(), "goto");
+    m_travelTarget = GetTextAttribute(GetGamePanel(), "goto");
     m_replayOver = IsBonusReplay();
     if (!IsBonusReplay())
         GiveReward();
@@ -220,7 +215,7 @@ void krAdventureHO::OnComplete()
 void krAdventureHO::GiveReward()
 {
     const int stage = GetHOStage(GetLevelName(), GetChapter());
-    const std::vector<std::string> rewards = Split(ReadText(GetGamePanel(), "items"), ';');
+    const std::vector<std::string> rewards = Split(GetTextAttribute(GetGamePanel(), "items"), ';');
     if (stage < 1 || stage > std::ssize(rewards))
         return;
     LockInput(2);

@@ -7,7 +7,7 @@
 #include "game/GameCreator.h"
 #include "game/achievements/AchievementManager.h"
 #include "input/Mouse.h"
-#include "scene/NameContains.h"
+#include "scene/NodeTexts.h"
 #include "scene/Stage.h"
 #include "scene/sprites/SpriteText.h"
 #include "shell/bar/krGamePlayMenu.h"
@@ -40,22 +40,12 @@ struct BarePanel {
     ref<PaneObject> panel = PaneObject::Create(nullptr);
 };
 
-// What is found there has no word on the list.
-bool IsPiece(const Model& node)
-{
-    for (const TransformNode* above = node.GetParent(); above; above = above->GetParent()) {
-        if (NameContains(*above, "_Parts"))
-            return true;
-    }
-    return false;
-}
-
 bool IsFind(const Model& node)
 {
     const std::string& name = node.GetName();
     const char* const roles[] = {"label_",  "zone_", "item_", "Shape_", "Labels_",      "bg_",
                                  "shadow_", "drag_", "drug_", "_Parts", "ho_highlight", "highlight_over"};
-    return !name.empty() && !IsPiece(node) &&
+    return !name.empty() && !PartSearch::IsPiece(node) &&
            std::ranges::none_of(roles, [&](const char* role) { return name.find(role) != name.npos; });
 }
 
