@@ -1,7 +1,8 @@
 """The hall below your room, the front door, and who stands behind it."""
 from intro._hall import CHAIN, EDGE, LOOSE, barometer, door_chain, ironmongery, umbrella_stand
-from intro._postman import postman
+from intro._letter import envelope
 from kit import *
+from kit.people import after, calm, fingers, grip, hand, looks, postman, standing
 
 camera = Camera((-1.22, -2.12, 1.45), aim=(0.12, 0, 1.33), lens=27, upright=True)
 with Room(4.2, 4, 2.7, wallpaper("trellis", "#84704c", "#565434", "#a86c48", width=0.24), panelling=0.98) as room:
@@ -39,8 +40,18 @@ fill((-0.9, -1.5, 1.9), (0, 0, 1.3), 7, BULB, size=0.6, spread=110)
 fill(window.point(0, -0.15, 0.6), (0.6, -2, 0.8), 9, size=0.6)
 fill((0.3, -1.6, 2.2), (1.7, -0.2, 1.3), 9, size=0.6, spread=110)
 
+
 # The street.
-visitor = postman().put((-0.15, 0.72, -0.04), turn=-24)
+def letter(body, _):
+    """In his left hand."""
+    box((0.19, 0.003, 0.118), printed(envelope().cut(-236, -146, 472, 292).colour),
+        grip(body, 1) + (-0.07, 0.018, 0.05), tilt=(0, -7))
+
+
+offers = after(standing(), hand(1, (0.105, -0.5, 1.2), (-0.5, -0.2, 0.8), (0.1, 1, 0.2)), fingers(1, 10),
+               calm(eyebrows_left_inner_up=0.6))
+visitor = postman().posed(offers, beside=letter).put((-0.15, 0.72, -0.04), turn=-24)
+waiting = postman().posed(after(standing(), calm(eyebrows_left_inner_up=0.6))).put((0, 0.72, -0.04)).hide()
 flagstones([(-9, 4), (12, 4)], width=8).put((0, 0, -0.1))
 for x in (-4, 1, 6, 11, 16):
     masonry(4.9, 3.6, material=BRICK, block=(0.45, 0.15)).put((x, 8.5, -0.1))
@@ -54,7 +65,7 @@ lantern(watts=70).put((0.85, 3.4, 2.75), scale=1.4)
 night_sky(moon=(0.9, 1, 0.45))
 moonlight((0.3, 0.7, -0.8), 5)
 Fog(start=3.6, half=7, colour="#304464", low=0)
-fill((-0.7, 0.3, 2.4), visitor.point(z=1.4), 8, size=0.3)
+fill((-0.5, 0.2, 2.1), visitor.point(z=1.5), 6, size=0.2)
 fill((1.2, 2, 2.6), visitor.point(z=1.5), 70, BULB, size=0.5)
 
 scene = Scene("Intro_door", camera, Look(corners=0.2))
@@ -98,7 +109,7 @@ with Thing() as rim:
     moulding(curves.arc(0.0425, steps=64), 0.0065, 0.003, BRASS.but(tile=0.03, glow=0.05), (0, -0.001, 0))
 rim.put((0, 0.21, 1.62)).shadowless().hide()
 seen = CloseUp("Intro_glazok_zoom", glass, Look(corners=0.05, exposure=1.3), size=(720, 520),
-               given=[rim.shown(), visitor.turned(z=24), visitor.moved(x=0.15), visitor.letter.gone()])
-seen.zone("zone_look_postman", visitor)
-seen.always(rain(visitor, heavy=0.4))
+               given=[rim.shown(), visitor.gone(), waiting.shown()])
+seen.zone("zone_look_postman", waiting)
+seen.always(rain(waiting, heavy=0.4))
 shoot()
