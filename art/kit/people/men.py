@@ -37,7 +37,7 @@ def _combed(head, material, seed=1):
 def porter():
     """Owain Harrow, sixty, in uniform and cap, with his keys at his belt: tired, and kind."""
     def dress(body, _, hair):
-        body.bare("old_man", brows="#b8b0a4", shins=False)
+        body.bare("old_man", "#e0e0e4", brows="#484038", shins=False)
         suit(body, (0.24, 0.27, 0.33), (0.17, 0.18, 0.22))
         buttons(body, (0.1, 0.02, -0.05, -0.17), BRASS)
         sash(body, PEAK, 0.02, 0.034)
@@ -61,7 +61,7 @@ def doctor():
     white = 0.84, 0.84, 0.82
 
     def dress(body, coat, hair):
-        body.bare("old_man", brows="#84807c", shins=False)
+        body.bare("old_man", "#e4e6ec", brows="#302c28", shins=False)
         suit(body, white, (0.2, 0.2, 0.22), under_coat=True)
         sewn(coat, COTTON)
         sash(body, COTTON, 0.018, 0.034)
@@ -87,7 +87,7 @@ def doctor():
 def postman():
     """Old and tired, between cap and muffler, in a cape for the rain; his eyes are wet."""
     def dress(body, cape, hair):
-        body.bare("old_man", brows="#d0ccc4", shins=False)
+        body.bare("old_man", "#e0dce0", brows="#605850", shins=False)
         suit(body, None, (0.1, 0.12, 0.16), under_coat=True)
         bodice(body, SERGE, 1.88, out=0.008, cuffs=None)
         sewn(cape, RAINCOAT)
@@ -102,5 +102,6 @@ def postman():
 
     face = {"head/head-oval": 0.4, "head/head-age-more": 0.9, "nose/nose-volume-potato": 0.4,
             "nose/nose-scale-vert-incr": 0.3, "eyes/l-eye-bag-out": 0.8, "eyes/l-eye-corner2-down": 0.8,
-            "eyes/l-eye-size-big": 0.3, "cheek/l-cheek-volume-deflate": 0.5, "neck/neck-scale-vert-less": 0.5}
+            "eyes/l-eye-size-big": 0.3, "cheek/l-cheek-volume-deflate": 0.5, "mouth/mouth-angles-up": 0.6,
+            "neck/neck-scale-vert-less": 0.5}
     return Person(functools.partial(grown_up, "male", 68, 1.72, -0.2, face), dress, grow, capes)

@@ -26,7 +26,7 @@ def _dyed(cloth, tie):
     is_cloth[TIE] = False
     is_tie = np.zeros_like(is_cloth)
     is_tie[TIE] = pixels[TIE][..., 2:3] > 1.06 * pixels[TIE][..., :1]
-    pixels[..., :3] = np.where(is_cloth, np.float32(cloth) * (grey / 0.17).clip(0.5, 1.4), pixels[..., :3])
+    pixels[..., :3] = np.where(is_cloth, np.float32(cloth) * (grey / 0.17).clip(0.65, 1.3), pixels[..., :3])
     pixels[..., :3] = np.where(is_tie, np.float32(tie) * (0.7 + 0.6 * grey), pixels[..., :3])
     return printed(pixels[..., :3], roughness=0.85, dust=0, stains=0)
 
@@ -36,7 +36,7 @@ def suit(body, jacket, trousers, tie=(0.1, 0.11, 0.15), under_coat=False):
     and on the shins."""
     x, y = np.moveaxis(body.places("suit").mean(axis=1), 1, 0)
     legs, own_buttons = (x < 0.745) & (y < 0.525), (x < 0.34) & (y > 0.9)
-    tails = (y > 0.53) & (y < 0.64) & (x < 0.71) & ((x < 0.32) | (x > 0.4))
+    tails = (y > 0.53) & (y < 0.665) & (x < 0.71) & ((x < 0.32) | (x > 0.4))
     if jacket:
         body.part("suit", _dyed(jacket, tie), ~legs & ~own_buttons & ~(under_coat & tails))
     body.part("suit", _dyed(trousers, tie), legs & ~(under_coat & (y > 0.21)))

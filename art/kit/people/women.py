@@ -46,7 +46,7 @@ def _marsh(age):
 def _frock(body, skirt, cloth, sleeves=1.9):
     """With a white collar."""
     above_waist = body.rest[:, 2] - body.joint("spine03")[2]
-    loose = 0.015 * np.exp(-((above_waist - 0.05) / 0.06) ** 2) * (along_arm(body) < 0)
+    loose = 0.008 * np.exp(-((above_waist - 0.05) / 0.06) ** 2) * (along_arm(body) < 0)
     bodice(body, cloth, sleeves, out=0.007 + loose, cuffs=None)
     sewn(skirt, cloth)
     collar(body, wide=25, out=0.011)
@@ -54,16 +54,16 @@ def _frock(body, skirt, cloth, sleeves=1.9):
 
 
 def _brooch(body):
-    at = body.unposed().hull().cast(body.joint("neck01") - (0, 0, 0.07), [(0, -1.0, 0.62)], 0.018)
+    at = body.unposed().hull().cast(body.joint("neck01") - (0, 0, 0.07), [(0, -1.0, 0.85)], 0.018)
     ball((0.009, 0.004, 0.012), GOLD, body.fitted(at)[0])
 
 
 def mother():
     """Mrs Marsh at thirty-two, in a dark frock with a white collar, and with her ring: grave, and beautiful once."""
     def dress(body, skirt, hair):
-        body.bare("woman", brows="#4c3424", shins=False)
+        body.bare("woman", brows="#3c281c", shins=False)
         _frock(body, skirt, WOOL)
-        sash(body, WOOL.but("#28242c"), 0.022, 0.021)
+        sash(body, WOOL.but("#28242c"), 0.02, 0.016)
         _brooch(body)
         _family_ring(body)
         stockings_and_shoes(body, 0.35, STOCKINGS)
@@ -75,9 +75,9 @@ def mother():
 def daphne():
     """The same at twenty-three, in a summer frock, her hair in a plait over her shoulder."""
     def dress(body, skirt, hair):
-        body.bare("young", brows="#4c3424")
+        body.bare("young", brows="#3c281c")
         _frock(body, skirt, SUMMER, 0.6)
-        sash(body, SUMMER.but("#7c5c50"), 0.02, 0.021)
+        sash(body, SUMMER.but("#7c5c50"), 0.02, 0.016)
         _family_ring(body)
         stockings_and_shoes(body, 0.01)
         hair()
@@ -92,7 +92,7 @@ def daphne():
 def dahlia(age=19):
     """Her twin, at ten or nineteen, in hat and travelling coat, with her ring; the suitcase is `small.suitcase()`."""
     def dress(body, skirt, hair):
-        body.bare("young", brows="#4c3424", shins=False)
+        body.bare("young", brows="#3c281c", shins=False)
         bodice(body, TWEED, 1.92, out=0.016, cuffs=None)
         sewn(skirt, TWEED)
         collar(body, TWEED.but("#5c4a40"), wide=27, out=0.027)
@@ -115,12 +115,12 @@ def dahlia(age=19):
 def iris():
     """Grandmother at twenty-nine, in 1944, with the ring and her pearls."""
     def dress(body, skirt, hair):
-        body.bare("woman", brows="#5c3c28", shins=False)
+        body.bare("woman", brows="#54321e", shins=False)
         bodice(body, WINE, 1.88, puff=0.008, out=0.008, cuffs=None)
         sewn(skirt, WINE)
         sash(body, WINE.but("#28141c"), 0.02, 0.014)
-        hull, around = body.unposed().hull(), np.linspace(-1.12 * pi, 0.12 * pi, 38)
-        down = np.radians(38 - 27 * np.sin(around))
+        hull, around = body.unposed().hull(), np.linspace(-0.98 * pi, -0.02 * pi, 31)
+        down = np.radians(44 - 23 * np.sin(around))
         ways = np.stack([np.sin(down) * np.cos(around), np.sin(down) * np.sin(around), np.cos(down)], axis=1)
         for at in body.fitted(hull.cast(body.joint("neck01") - (0, 0, 0.07), ways, 0.0115)):
             ball(0.0045, PEARL, at)
@@ -147,9 +147,9 @@ def _mob_cap(head):
 def cook():
     """In a mob cap and an apron, with her sleeves rolled up."""
     def dress(body, skirt, hair):
-        body.bare("old_woman", brows="#a89c90")
+        body.bare("old_woman", brows="#6c6056")
         bodice(body, BLUE, 0.85, puff=0.006, out=0.007, neck=0.078)
-        band(body, 0.85, 0.016, 0.16, BLUE)
+        band(body, 0.85, 0.012, 0.16, BLUE)
         collar(body, wide=24, out=0.011, neck=0.076)
         sewn(skirt, BLUE)
         apron(body, skirt)
@@ -185,7 +185,7 @@ def nurse(number=0):
         (51, 1.58, 0.7, BROWN, {"head/head-fat": 0.5, "head/head-square": 0.4, "nose/nose-volume-potato": 0.4}))[number]
 
     def dress(body, skirt, hair):
-        body.bare("woman" if age < 40 else "old_woman", brows="#6c5444")
+        body.bare("woman" if age < 40 else "old_woman", brows="#4c3a2e")
         bodice(body, PALE, 0.7, puff=0.006, out=0.007)
         sewn(skirt, PALE)
         apron(body, skirt)
