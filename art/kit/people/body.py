@@ -194,7 +194,7 @@ class Body:
 
     # --- What is seen
 
-    def bare(self, skin, tint="#ffffff", eyes="#ffffff", brows="#8a6040", lashes=0.35, shins=True, feet=False):
+    def bare(self, skin, tint="#ffffff", eyes="#ffffff", brows="#8a6040", lashes=0.3, shins=True, feet=False):
         """Face, neck, forearms and perhaps shins and feet: clothes hide the rest, which is never there."""
         (x, _, z), neck, elbow = self.rest.T, self.joint("neck01")[2] - 0.05, self.joint("lowerarm01.L")[0]
         knee, ankle = self.joint("lowerleg01.L")[2] + 0.1, self.joint("foot.L")[2] - 0.03
@@ -345,7 +345,7 @@ def _wide_eyes():
 def _look(name, tint, roughness, opacity=1):
     pixels = _complexion(name) if name in SKINS else _wide_eyes() if name == "eyes" else picture(name)
     if name in ("brows", "lashes"):  # as soft as a brush would lay them
-        cover = cv2.GaussianBlur(pixels[..., 3], (0, 0), 3)
+        cover = cv2.GaussianBlur(pixels[..., 3], (0, 0), 3 if name == "brows" else 2)
         if name == "brows":  # thin, and thinner towards the nose, or they look cross
             inner = np.interp(np.arange(512), (20, 180), (0.2, 1))
             cover = (1.5 * cover - 0.4).clip(0, 1) * np.where(np.arange(512)[:, None] < 256, inner, inner[::-1])

@@ -5,8 +5,9 @@ import numpy as np
 
 from kit.materials import CLOTH
 from kit.people.body import ARMS, Body
-from kit.people.clothes import (BLACK, COTTON, WOOL, apron, bandage, bodice, bow, cardigan, collar, darned, drawers,
-                                on_trunk, ribbon, sailor_collar, sash, sewn, stockings_and_shoes)
+from kit.people.clothes import (BLACK, COTTON, WOOL, Neckline, along_arm, apron, bandage, bodice, bow, buttons,
+                                cardigan, collar, darned, drawers, on_trunk, ribbon, sailor_collar, sash, sewn,
+                                stockings_and_shoes)
 from kit.people.hair import AUBURN, Head, bobbed, brushed, hair_up, loose, plaits, wisps
 from kit.people.person import Person
 from kit.shapes import tube
@@ -19,16 +20,19 @@ WET = AUBURN.but("#6c3420", dark=(0.06, 0.022, 0.01), roughness=0.2)
 
 AGES = 10, 30
 TALL = {10: 1.32, 13: 1.5, 16: 1.62, 19: 1.66}
-FACE = {"head/head-round": (0.4, 0.35), "head/head-age-less": (0.7, 0.35), "head/head-scale-horiz-more": (0.25, 0),
-        "head/head-scale-depth-more": (0.45, 0), "head/head-scale-vert-more": (0.5, 0),
-        "eyes/l-eye-size-big": (0.6, 0.55), "eyes/l-eye-height1-max": (0.25, 0.15),
-        "eyes/l-eye-height2-max": (0.4, 0.35), "eyes/l-eye-height3-max": (0.25, 0.15), "eyes/l-eye-bag-min": (0.5, 0.3),
-        "nose/nose-scale-horiz-decr": (0.45, 0.55), "nose/nose-scale-vert-decr": (0.25, 0.3),
-        "nose/nose-scale-depth-decr": (0.15, 0.1), "nose/nose-point-up": (0.1, 0.1),
-        "mouth/mouth-scale-horiz-decr": (0.3, 0.1), "mouth/mouth-lowerlip-volume-inflate": (0.35, 0.4),
-        "mouth/mouth-upperlip-volume-inflate": (0.35, 0.45), "mouth/mouth-angles-up": (0.15, 0.35),
-        "mouth/mouth-trans-up": (0.2, 0.1), "cheek/l-cheek-volume-inflate": (0.4, 0.35),
-        "chin/chin-height-min": (0.3, 0.15), "chin/chin-width-min": (0.25, 0.25), "neck/neck-scale-vert-more": (0.1, 0),
+FACE = {"head/head-round": (0.4, 0.2), "head/head-oval": (0, 0.35), "head/head-age-less": (0.7, 0.35),
+        "head/head-scale-horiz-more": (0.25, 0), "head/head-scale-depth-more": (0.45, 0),
+        "head/head-scale-vert-more": (0.5, 0), "eyes/l-eye-size-big": (0.6, 0.55),
+        "eyes/l-eye-height1-max": (0.25, 0.15), "eyes/l-eye-height2-max": (0.4, 0.35),
+        "eyes/l-eye-height3-max": (0.25, 0.15), "eyes/l-eye-bag-min": (0.5, 0.3),
+        "expression/units/caucasian/eyebrows-left-inner-up": (0.1, 0.3),
+        "expression/units/caucasian/eyebrows-right-inner-up": (0.1, 0.3), "nose/nose-scale-horiz-decr": (0.45, 0.55),
+        "nose/nose-scale-vert-decr": (0.25, 0.3), "nose/nose-scale-depth-decr": (0.15, 0.1),
+        "nose/nose-point-up": (0.1, 0.1), "mouth/mouth-scale-horiz-decr": (0.3, 0.1),
+        "mouth/mouth-lowerlip-volume-inflate": (0.35, 0.4), "mouth/mouth-upperlip-volume-inflate": (0.35, 0.45),
+        "mouth/mouth-angles-up": (0.15, 0.35), "mouth/mouth-trans-up": (0.2, 0.1),
+        "cheek/l-cheek-volume-inflate": (0.4, 0.25), "chin/chin-height-min": (0.3, 0.15),
+        "chin/chin-width-min": (0.25, 0.25), "neck/neck-scale-vert-more": (0.1, 0),
         "torso/torso-scale-horiz-decr": (0.8, 1), "hip/hip-scale-horiz-decr": (1, 0)}
 
 PLAITED = 0.62, 0.42, -0.62  # where hair is gathered for a plait
@@ -61,6 +65,7 @@ def _frock(cloth, age=10):
         body.bare("young")
         bodice(body, cloth, 0.5, puff=0.004, neck=0.05)
         ribbon(body, skirt, cloth)
+        buttons(body, body.joint("neck01")[2] - 0.075 * body.tall * np.array((1, 1.4, 1.8)))
         collar(body)
         drawers(body, cloth)
         hems = [round((FROCK + BAND * number) / long * (len(skirt) - 1)) for number in range(bands + 1)]
@@ -101,8 +106,10 @@ def _coat():
 def _long_dress():
     def dress(body, skirt):
         body.bare("young", feet=True)
-        bodice(body, COTTON, 1.9, puff=0.004, out=0.006, neck=0.05, cuffs=None)
-        collar(body, wide=14)
+        neck, z = Neckline(body, {40: 180, 43: 110, 48: 55, 54: 14, 58: 0}), body.rest[:, 2]
+        body.worn(COTTON, np.min([z - body.joint("spine03")[2], neck.values(), 0.1 * (1.9 - along_arm(body))], axis=0),
+                  0.006)
+        neck.trim(0.018, COTTON, 0.008)
         sewn(skirt, COTTON)
         ribbon(body, skirt, COTTON)
 
@@ -202,7 +209,7 @@ def ivy():
         sailor_collar(body, NAVY)
         drawers(body, NAVY)
         sewn(skirt, NAVY)
-        ribbon(body, skirt, NAVY, 0.04)
+        sash(body, COTTON, 0.02, 0.012)
         stockings_and_shoes(body, 0.16, straps=True)
         hair()
 

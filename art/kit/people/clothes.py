@@ -4,7 +4,7 @@ from math import cos, pi, sin
 import numpy as np
 from scipy.ndimage import gaussian_filter1d, maximum_filter1d
 
-from kit.materials import CLOTH, GOLD, LEATHER
+from kit.materials import CLOTH, GOLD, IVORY, LEATHER, WALNUT
 from kit.people.body import ARMS, model
 from kit.people.drape import Support, fall
 from kit.shapes import ball, mesh, surface, tube
@@ -63,9 +63,11 @@ class Neckline:
             line = hull.cast(self.middle, ways)
             across = np.cross(np.gradient(line, axis=0), line - self.middle) * side
             across *= wide / 2 / np.linalg.norm(across, axis=1, keepdims=True)
-            rows = [hull.cast(self.middle, line + share * across - self.middle, out + 0.004 * (1 - share ** 2))
+            lifted = out * np.interp(aside, (60, 110), (1, 0.6))  # it lies close behind the neck
+            rows = [hull.cast(self.middle, line + share * across - self.middle, lifted + 0.004 * (1 - share ** 2))
                     for share in np.linspace(-1, 1, 7)]
-            sewn(self.body.fitted(np.stack(rows)), cloth, is_open=True)
+            even = gaussian_filter1d(np.stack(rows), 2.5, axis=1, mode="nearest")
+            sewn(self.body.fitted(even), cloth, is_open=True)
 
 
 # --- Above the waist
@@ -91,6 +93,14 @@ def sash(body, cloth, wide=0.018, out=0.012):
     body.worn(cloth, on_trunk(body, wide - abs(body.rest[:, 2] - body.joint("spine03")[2])), out)
 
 
+def buttons(body, heights, out=0.008, material=IVORY):
+    """Down the front."""
+    hull = body.unposed().hull()
+    for height in heights:
+        ball((0.005, 0.003, 0.005), material,
+             body.fitted(hull.cast(np.float64((0, 0, height)), np.float64([(0, -1, 0)]), out))[0])
+
+
 def ribbon(body, skirt, cloth, wide=0.028, out=0.004):
     """Round the waist, over the upper edge of a skirt."""
     top, up = skirt[0], body.matrices()["spine04"][:3, :3] @ (0, 0, 1)
@@ -107,9 +117,9 @@ def collar(body, cloth=COTTON, wide=27, out=0.01, neck=0.064):
     part, share = np.meshgrid(np.linspace(0, 1, 121), np.linspace(0, 1, 13))
     around = 2 * pi * (0.006 + 0.988 * part) - pi / 2
     ends = np.minimum(1, 9 * np.minimum(part, 1 - part)) ** 0.5
-    down = np.radians(38 - 2 * np.sin(around) + share * ends * wide * (1 - 0.3 * abs(np.cos(around))))
+    down = np.radians(38 - 2 * np.sin(around) + share * ends * wide * (1 - 0.4 * abs(np.cos(around))))
     ways = np.dstack([np.sin(down) * np.cos(around), np.sin(down) * np.sin(around), np.cos(down)])
-    lifted = out * (0.6 + 0.4 * np.minimum(1, 4 * share)) + 0.004 * np.sin(pi * share)
+    lifted = out * (0.6 + 0.4 * np.sin(pi * share ** 0.7)) + 0.002 * (1 - abs(np.cos(around)))
     sewn(body.fitted(hull.cast(middle, ways, lifted)), cloth, is_open=True)
 
 
@@ -148,15 +158,16 @@ def bandage(body, sleeve=0.0, cloth=COTTON.but("#d8d0bc")):
 def cardigan(body, cloth=CLOTH.but("#788c92", dark=(0.16, 0.215, 0.24), tile=0.06, relief=0.5, stains=0, dust=0)):
     """Buttoned below the chest, over a blouse with a brooch."""
     z, along, below = body.rest[:, 2], along_arm(body), body.joint("spine04")[2]
-    blouse = Neckline(body, {30: 180, 36: 110, 42: 55, 52: 14, 60: 0})
+    blouse = Neckline(body, {40: 180, 43: 110, 48: 55, 55: 14, 61: 0})
     body.worn(COTTON, np.min([z - below, blouse.values(), 0.1 * (1.6 - along)], axis=0), 0.005)
     blouse.trim(0.018, COTTON, 0.006)
-    ball((0.008, 0.004, 0.01), GOLD, blouse.on_front(57, 0.014))
-    opening = Neckline(body, {38: 180, 42: 115, 48: 76, 62: 48, 90: 20, 120: 5, 150: 2})
+    ball((0.008, 0.004, 0.01), GOLD, blouse.on_front(60, 0.014))
+    opening = Neckline(body, {52: 180, 54: 115, 58: 80, 68: 48, 90: 20, 120: 5, 150: 2})
     over_the_skirt = 0.022 * np.clip((body.joint("spine03")[2] + 0.05 - z) / 0.07, 0, 1) * (along < 0)
     body.worn(cloth, np.min([z - below, opening.values(), 0.1 * (1.9 - along)], axis=0),
               np.where(along > -1, 0.008, 0.011) + over_the_skirt)
-    opening.trim(0.03, cloth.but("#6c8088", dark=(0.13, 0.18, 0.2)), 0.018)
+    opening.trim(0.024, cloth.but("#6c8088", dark=(0.13, 0.18, 0.2)), 0.018)
+    buttons(body, body.joint("spine02")[2] + np.array((0.06, -0.01, -0.08)), 0.022, WALNUT)
 
 
 # --- What hangs
@@ -167,8 +178,9 @@ def skirts(bodies, below, flare, is_round=False, wind=(0, 0, 0), out=0.004, gap=
     comes the first again."""
     columns, waiting = 144, bodies[0].unposed()  # with the arms away from it
     waist, arms = waiting.joint("spine03")[2] + rise, waiting.share(*ARMS) > 0.5
-    ring = waiting.corners[np.unique(model()["tights.faces"])]
-    ring = ring[(abs(ring[:, 2] - waist) < 0.015) & (abs(ring[:, 0]) < waiting.joint("lowerarm01.L")[0] - 0.04)]
+    trunk = np.unique(model()["tights.faces"])
+    ring = waiting.corners[trunk[waiting.share(*ARMS)[trunk] < 0.3]]
+    ring = ring[abs(ring[:, 2] - waist) < 0.02]
     low, high = ring[:, :2].min(axis=0), ring[:, :2].max(axis=0)
     around = 2 * pi * (np.linspace(FRONT + 0.001, FRONT + 0.999, columns) if is_open else np.arange(columns) / columns)
     around, down = np.meshgrid(around, np.linspace(0, 1, rows))

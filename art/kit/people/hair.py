@@ -8,7 +8,7 @@ from kit.people.body import Hull, model, polygons
 from kit.people.clothes import bow
 from kit.shapes import mesh
 
-AUBURN = CLOTH.but("#b4683a", dark=(0.2, 0.075, 0.03), stains=0.4, dust=0, roughness=0.45, relief=0)
+AUBURN = CLOTH.but("#b4683a", dark=(0.2, 0.075, 0.03), stains=0.4, dust=0, roughness=0.6, relief=0)
 
 
 def _smooth(paths, steps=5):
@@ -61,10 +61,11 @@ def _between(start, end, part):
     return mixed / np.linalg.norm(mixed, axis=-1, keepdims=True)
 
 
-def brushed(head, material, gathered, front=68, temple=(0.97, -0.75, -0.2), until=None, locks=150, each=16, seed=1):
+def brushed(head, material, gathered, front=68, temple=(0.97, -0.75, -0.2), until=None, full=1.0, locks=150,
+            each=16, seed=1):
     """From the parting in the middle, over temples and ears, to where it is `gathered` on the left and, mirrored, on the
     right. What isn't gathered ends all the way from there `until` another place. `front` is the hairline, in degrees
-    from the crown."""
+    from the crown; `full` hair stands off more."""
     chance = np.random.default_rng(seed)
 
     def way(side, share, part):
@@ -85,7 +86,7 @@ def brushed(head, material, gathered, front=68, temple=(0.97, -0.75, -0.2), unti
     height = np.repeat(chance.uniform(0, 1, locks), each) + chance.normal(0, 0.15, locks * each)
     paths = []
     for part in (0, 0.1, 0.22, 0.36, 0.5, 0.64, 0.78, 0.9, 1):
-        out = 0.002 + (0.004 + 0.008 * sin(pi * part)) * height.clip(0, 1.3)
+        out = 0.002 + full * 0.012 * sin(pi * part) ** 0.8 * height.clip(0, 1.3)
         paths.append(head.over(way(side, share, part) + chance.normal(0, 0.008, (len(side), 3)), out))
     head.grow(np.stack(paths, axis=1), 0.0045 / each ** 0.5, material, steps=2)
 
@@ -149,7 +150,7 @@ def wisps(head, material, count=26, seed=1):
 def hair_up(body, material, gathered=(0.16, 0.85, -0.45), **how):
     """In a knot at the back of the head."""
     head = Head(body)
-    brushed(head, material, gathered, **{"front": 76} | how)
+    brushed(head, material, gathered, **{"front": 74, "temple": (0.98, -0.6, -0.35), "full": 1.7} | how)
     wisps(head, material)
     around = np.linspace(0, 2.2 * pi, 9)
     knot = head.over(np.float64((0, 0.85, -0.4)), 0.012) + 0.03 * np.stack(

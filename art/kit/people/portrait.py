@@ -20,7 +20,7 @@ LOOK = Look(vignette=0, corners=0.025, shadows=(0.15, 0.125, 0.115), brush=0.3)
 
 def daylight():
     """From everywhere, but most from beside the camera; the smallest of these lamps is the spark in the eyes."""
-    for at, watts, size in (((-1.8, -5, 3.2), 130, 2.5), ((2, -5, 1.4), 60, 3), ((0, 2.6, 3), 30, 2),
+    for at, watts, size in (((-1.8, -5, 3.2), 130, 2.5), ((2, -5, 1.4), 60, 3), ((0, 2.6, 3), 15, 2),
                             ((-0.5, -6, 2), 12, 0.3)):
         fill(at, (0, 0, 1), watts, (1, 1, 1), size)
 
