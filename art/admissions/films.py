@@ -57,7 +57,7 @@ film.say(0.6, "FILM_ADMISSIONS_REEL_ARM")
 # What he doesn't see: one finger after the other.
 film.shot(6.5, beds, (690, 400, 1.85), (700, 400, 1.95), glow((540, 380), 330, 0.5, TORCH),
           act("doctor-winds", (500, 1010), 680, again(0, 1.8, 6), bright=0.7, within=ANYWHERE), beyond(),
-          act("twin-counts-in-secret", (735, 346), 89, 0.8, bright=0.9), memory(0.6), brightness({5.2: 0.92, 5.9: 3}),
+          act("twin-counts-in-secret", (735, 360), 89, 0.8, bright=0.9), memory(0.6), brightness({5.2: 0.92, 5.9: 3}),
           dissolve=0.2)
 film.sound(1.2, "whisper_count", ROOM, -4)
 film.say(0.3, "FILM_ADMISSIONS_REEL_LOOK")

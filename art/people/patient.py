@@ -1,20 +1,32 @@
 """The doctor's reel: he winds the bandage, and she counts behind her back."""
 import numpy as np
 
-from kit import EBONY, ball, beam, small
+from kit import beam, curves, patchwork, small, surface
 from kit.people import *
 from kit.people.clothes import COTTON, bandage
 
 SEAT = 0.5
 
 
+def blanket(body):
+    """Over her knees."""
+    hip, knee = (np.mean([body.carried([body.joint(f"{bone}.{side}")], f"{bone}.{side}")[0] for side in "LR"], axis=0)
+                 for bone in ("upperleg01", "lowerleg01"))
+    line = np.array(curves.smooth([hip + (0, -0.03, 0.1), (hip + knee) / 2 + (0, 0, 0.1), knee + (0, 0, 0.09),
+                                   knee + (0, -0.08, 0.02), knee + (0, -0.09, -0.12), knee + (0, -0.075, -0.25)]))
+
+    def point(u, v):
+        x, y, z = (np.interp(v, np.linspace(0, 1, len(line)), column) for column in line.T)
+        aside = 2 * u - 1
+        return x + 0.21 * aside, y + 0.008 * np.sin(14 * u) * v, z - 0.09 * abs(aside) ** 3 * (1 - 0.6 * v)
+
+    surface(point, patchwork("#b05868", "#d8c898", "#48886c", patch=0.1), steps=(40, 60), spread=(0.42, 0.7))
+
+
 def from_the_ward(body, _):
-    """The bandage over her sleeve, and the buttons down her back."""
-    hull = body.unposed().hull()
-    for height in (0.06, 0, -0.06, -0.12):
-        at = hull.cast(body.joint("spine02") + (0, 0, height), np.float64([(0, 1, 0)]), 0.014)
-        ball((0.009, 0.005, 0.009), EBONY, body.fitted(at)[0])
+    """The bandage over her sleeve, and a blanket."""
     bandage(body, 0.012)
+    blanket(body)
 
 
 held_out = after(sitting(SEAT), hand(1, (0.1, -0.42, 0.98), (0, -1, 0.05), (-0.4, 0, -1), (0.5, 0, -1)),
