@@ -18,9 +18,9 @@ def blanket(body):
     def point(u, v):
         x, y, z = (np.interp(v, np.linspace(0, 1, len(line)), column) for column in line.T)
         aside = 2 * u - 1
-        return x + 0.21 * aside, y + 0.008 * np.sin(14 * u) * v, z - 0.09 * abs(aside) ** 3 * (1 - 0.6 * v)
+        return x + 0.25 * aside, y + 0.008 * np.sin(14 * u) * v, z - 0.15 * abs(aside) ** 3 * (1 - 0.7 * v)
 
-    surface(point, patchwork("#b05868", "#d8c898", "#48886c", patch=0.1), steps=(40, 60), spread=(0.42, 0.7))
+    surface(point, patchwork("#b05868", "#d8c898", "#48886c", patch=0.1), steps=(40, 60), spread=(0.5, 0.7))
 
 
 def from_the_ward(body, _):
