@@ -20,13 +20,13 @@ film.say(0.6, "FILM_SISTERS_STEPS_RUN")
 
 # She looks past us for the one who always came behind her.
 AWAY = 1.6
-film.shot(2.8, still("Sisters_stairs_foot"), (600, 360, 1.05), (605, 360, 1.07), beyond(3),
-          act("twin-looks-back", {0: (520, 330), AWAY: (520, 330), AWAY + 0.7: (1100, 330)}, 172, seen="ghost",
-              beside=(520, 330)), dust(), dissolve=0.3)
+film.shot(2.8, still("Sisters_stairhead"), (735, 345, 1.18), (737, 345, 1.2), beyond(3),
+          act("twin-looks-back", {0: (640, 318), AWAY: (640, 318), AWAY + 0.7: (1330, 318)}, 152, seen="ghost",
+              beside=(640, 318), bright=1.2), dust(), dissolve=0.3)
 
-film.shot(5.5, still("Sisters_stairs_foot"), (430, 490, 1.9), (430, 489, 1.92), dust())
-film.sound(0.8, "door_close", FAR, -6, 0.5)
-film.say(1, "FILM_SISTERS_STEPS_AFTER")
+film.shot(5.1, still("Sisters_stairs_foot"), (430, 490, 1.9), (430, 489, 1.92), dust(), dissolve=0.6)
+film.sound(0.6, "door_close", FAR, -6, 0.5)
+film.say(0.7, "FILM_SISTERS_STEPS_AFTER")
 film.write()
 
 machine = still("Sisters_message_zoom_machine")
