@@ -5,7 +5,7 @@ ajar, wide = still("Mothers_House_Front_ajar"), still("Mothers_House_Front_ajar"
 window, drawn = still("Mothers_House_Front_window"), still("Mothers_House_Front_window", "drawn")
 hall = view("Mothers_Hall")
 x, y = view("Mothers_House_Front").at("zone_look_window")
-PANE = x - 25, y - 44, x + 25, y + 52
+PANE = x - 25, y - 44, x + 25, y + 50
 
 film = Film("Main_Mothers_Entrance", "Mothers")
 film.air("air_wind", seconds=6)
