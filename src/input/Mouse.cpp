@@ -7,6 +7,7 @@
 #include "scene/Model.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 const std::vector<int> theTouch{0};
@@ -148,10 +149,11 @@ bool Mouse::BeginPress(int button, bool second)
     // again after a second.
     if (!m_mayBeDoubleClick)
         m_spotAge = 0;
-    m_dropsSecond = m_dropsSecond && m_mayBeDoubleClick;
+    // All further ones of the row are dropped too, but none of them is a click that has a second press.
+    m_isDropped = (std::exchange(m_dropsSecond, false) || m_isDropped) && m_mayBeDoubleClick;
     m_pressOwner = second ? m_pressTaker : std::nullopt;
     m_pressTaker.reset();
-    return !m_dropsSecond && (!m_pressOwner || m_pressOwner->IsValid());
+    return !m_isDropped && (!m_pressOwner || m_pressOwner->IsValid());
 }
 
 void Mouse::AddInputArea(const math::rect& area)

@@ -148,6 +148,8 @@ private:
     std::optional<ref<ref_object>> m_pressTaker;
     std::optional<ref<ref_object>> m_pressOwner;
     bool m_dropsSecond = false;
+    // The newest press never came.
+    bool m_isDropped = false;
     bool m_isSecondPress = false;
     bool m_mayBeDoubleClick = false;
     // Where the newest press was, and the seconds since the newest first one.

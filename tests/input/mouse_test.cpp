@@ -158,6 +158,26 @@ TEST_F(MouseTest, ADroppedSecondPressNeverComesHoweverSlowItIs)
     }
 }
 
+TEST_F(MouseTest, WhoeverGoesOnClickingWhereAPressWasDroppedIsHeardAfterASecond)
+{
+    Timer::Instance().SetRawDeltaTime(0.1);
+    // The third is the second press of a double click, but of one that never came.
+    std::string heard;
+    for (const Event::Type press :
+         {Event::Type::ButtonDown, Event::Type::ButtonDown, Event::Type::DoubleClick}) {
+        Send(press);
+        BeginFrame();
+        heard += m_mouse.IsPress(0) ? 'x' : '.';
+        if (heard == "x")
+            m_mouse.DropSecondPress();
+        EndFrame();
+        Send(Event::Type::ButtonUp);
+        for (int wait = 0; wait < 5; ++wait)
+            RunFrame();
+    }
+    EXPECT_EQ(heard, "x.x");
+}
+
 TEST_F(MouseTest, TwoClicksMayBeTheDoubleClickOfASlowHand)
 {
     struct Case {
