@@ -213,6 +213,10 @@ void Application::OnActivate(bool active)
     Log("\nApplication::OnActivate %i", active ? 1 : 0);
     if (!active && !App::IsPaused() && m_automaticPause)
         ShowPausePanel();
+    // Whoever comes back by a click closes the pause panel with it. Where there is none, he would press what
+    // lies there.
+    if (active && Mouse::IsAlive() && !PanelManager::Instance().FindPanel(m_pausePanel.c_str()))
+        Mouse::Instance().DropPressThatFollows();
 
     const auto tell = [active](auto& service) { active ? service.Resume() : service.Pause(); };
     if (MusicManager::IsAlive())

@@ -39,7 +39,11 @@ void Mouse::EndFrame()
     // How long the player has waited goes by the real clock: the game's is slower on a slow machine. A frame
     // that halts to open what he has clicked counts only in part, since he can't go on before it is there.
     constexpr float longestFrame = 0.3f;
-    m_spotAge += std::min(Timer::Instance().GetUnclampedRawDeltaTime(), longestFrame);
+    const float time = Timer::Instance().GetUnclampedRawDeltaTime();
+    m_spotAge += std::min(time, longestFrame);
+    // The first frames of a window that comes back may be long, and its click waits behind them.
+    constexpr float longestOfReturn = 0.05f;
+    m_returnAge += std::min(time, longestOfReturn);
     // A drag is no click.
     if (IsTouchActive(0) && !IsOnSpot())
         ForgetSpot();
@@ -153,6 +157,11 @@ bool Mouse::BeginPress(int button, bool second)
     m_isDropped = (std::exchange(m_dropsSecond, false) || m_isDropped) && m_mayBeDoubleClick;
     m_pressOwner = second ? m_pressTaker : std::nullopt;
     m_pressTaker.reset();
+    constexpr float atOnce = 0.2f;
+    if (m_returnAge < atOnce) {
+        DropSecondPress();
+        return false;
+    }
     return !m_isDropped && (!m_pressOwner || m_pressOwner->IsValid());
 }
 

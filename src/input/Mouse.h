@@ -106,6 +106,8 @@ public:
     bool MayBeDoubleClick() const { return m_mayBeDoubleClick && IsOnSpot(); }
     // Takes the press that begins in this frame away from everybody, and its release too.
     virtual void ForgetPress(int button) = 0;
+    // For a window that comes back: the click that has brought it follows at once, and means nothing else.
+    void DropPressThatFollows() { m_returnAge = 0; }
 
     // --- Input areas: with any, the pointer only counts inside them ---
 
@@ -155,6 +157,8 @@ private:
     // Where the newest press was, and the seconds since the newest first one.
     math::vector2 m_spot;
     float m_spotAge = std::numeric_limits<float>::infinity();
+    // Seconds since DropPressThatFollows.
+    float m_returnAge = std::numeric_limits<float>::infinity();
     bool m_recognizersEnabled = true;
     bool m_gesturesWithMouse = false;
     bool m_dragHeld = false;

@@ -208,6 +208,41 @@ TEST_F(ApplicationTest, ThePausePanelComesBackWhenItIsClosedInTheBackground)
     EXPECT_THAT(pause.values, ElementsAre(1, 0)) << "a scene that is paused twice never moves again";
 }
 
+// With the pause panel, which a menu that pauses the game keeps away, it would only close that.
+TEST_F(ApplicationTest, TheClickThatBringsBackAPausedGameDoesNothingElse)
+{
+    App::SetGraphics(true);
+    LoadXml(pausePanel);
+    LoadXml(R"(<Models><Model id="plate"><Sprite w="100" h="50"/></Model></Models>)");
+    LoadXml(R"(<Panels><Panel name="Menu"><Attribute name="SetPause" type="INT" val="1"/>
+        <PanelControl type="Button" name="leave" mdl_idx="plate"><Action name="close"/></PanelControl>
+        </Panel></Panels>)");
+    const auto comeBack = [this] {
+        GetPlatform().HandleEvent({Event::Type::FocusLost});
+        RunSeconds(1);
+        GetPlatform().HandleEvent({Event::Type::FocusGained});
+        EXPECT_FALSE(Find("GlobalPause"));
+    };
+    const ref<PaneObject> menu(PanelManager::Instance().AddPanel("Menu"));
+    MovePointer(50, 25);
+    RunSeconds(1);
+    for (const float pause : {0.2f, 0.7f}) {
+        comeBack();
+        Press();
+        Release();
+        RunSeconds(pause);
+        pause < 0.5f ? PressAgain() : Press();
+        Release();
+        EXPECT_TRUE(menu && !menu->IsClosing()) << "a double click is one, however slow";
+    }
+    comeBack();
+    // He has come by the keyboard.
+    RunSeconds(0.4f);
+    Press();
+    Release();
+    EXPECT_FALSE(menu && !menu->IsClosing());
+}
+
 TEST_F(ApplicationTest, LeavingWithThePausePanelOpenOpensNoOther)
 {
     App::SetGraphics(true);
