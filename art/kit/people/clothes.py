@@ -219,10 +219,11 @@ def apron(body, skirt, cloth=COTTON, wide=0.4):
     bib = [hull.cast(np.float64((0, 0, waist + share * (chest - waist))), np.dstack([row, 0 * row - 0.75, 0 * row]), 0.013)
            for row, share in zip(aside, up[:, 0])]
     sewn(body.fitted(np.concatenate(bib)), cloth, is_open=True)
-    x, _, z = body.rest.T
-    straps = 0.018 - abs(abs(x) - 0.63 * body.joint("upperarm01.L")[0])
-    body.worn(cloth, on_trunk(body, straps, z - chest + 0.03), 0.012)
-    sash(body, cloth, 0.02, 0.015)
+    x, y, z = body.rest.T
+    behind = np.clip((chest - z) / (chest - waist), 0, 1) * (y > body.joint("spine02")[1])  # where they meet
+    straps = 0.018 - abs(abs(x) - 0.63 * body.joint("upperarm01.L")[0] * (1 - 0.7 * behind))
+    body.worn(cloth, on_trunk(body, straps, z - np.where(y > body.joint("spine02")[1], waist, chest - 0.03)), 0.012)
+    sash(body, cloth, 0.02, 0.019)
 
 
 @thing

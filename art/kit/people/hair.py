@@ -147,10 +147,22 @@ def wisps(head, material, count=26, seed=1):
     head.grow(np.stack(paths, axis=1), 0.0005, material)
 
 
+def _nape(head, material, gathered=(0.16, 0.85, -0.45), count=2600, seed=1):
+    """From the edge of the neck up to where all hair is `gathered`."""
+    chance = np.random.default_rng(seed)
+    aside, out = chance.uniform(-1, 1, (count, 1)), chance.uniform(0.001, 0.006, count)
+    root = np.hstack([0.55 * aside, 0.5 - 0.25 * abs(aside), 0.3 * aside ** 2 - 1 + chance.normal(0, 0.06, (count, 1))])
+    end = np.multiply(gathered, np.hstack([np.sign(aside), aside ** 0, aside ** 0]))
+    paths = [head.over(_between(root, end, part), 0.0005 + out * sin(pi * min(part, 0.6)))
+             for part in (0, 0.25, 0.5, 0.75, 1)]
+    head.grow(np.stack(paths, axis=1), 0.0009, material, steps=2)
+
+
 def hair_up(body, material, gathered=(0.16, 0.85, -0.45), **how):
     """In a knot at the back of the head."""
     head = Head(body)
     brushed(head, material, gathered, **{"front": 74, "temple": (0.98, -0.6, -0.35), "full": 1.7} | how)
+    _nape(head, material, gathered)
     wisps(head, material)
     around = np.linspace(0, 2.2 * pi, 9)
     knot = head.over(np.float64((0, 0.85, -0.4)), 0.012) + 0.03 * np.stack(
