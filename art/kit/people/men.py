@@ -25,7 +25,7 @@ def _combed(head, material, seed=1):
     side, down = np.sin(np.radians(around)), np.radians(hairline + chance.normal(0, 2, len(around)))
     root = np.stack([np.sin(down) * side, -np.sin(down) * np.cos(np.radians(around)), np.cos(down)], axis=1)
     over = np.stack([1.05 * side, 0.3 + 0 * side, 1.05 * np.cos(np.radians(around)).clip(0.1)], axis=1)
-    end = np.stack([0.75 * side, 0.85 + 0 * side, -0.45 + 0.1 * abs(side)], axis=1)
+    end = np.stack([0.55 * side, 0.55 - 0.1 * abs(side), -0.95 + 0.25 * abs(side)], axis=1)
     height, paths = np.repeat(chance.uniform(0, 1, locks), each), []
     for part in np.linspace(0, 1, 9):
         way = (1 - part) ** 2 * root + 2 * part * (1 - part) * over + part ** 2 * end
@@ -34,13 +34,18 @@ def _combed(head, material, seed=1):
     head.grow(np.stack(paths, axis=1), 0.0009, material)
 
 
+def _belt(body, material):
+    """Round a jacket, which stands off behind."""
+    sash(body, material, 0.019, 0.034 + 0.03 * np.clip(body.rest[:, 1] / 0.08, 0, 1))
+
+
 def porter():
     """Owain Harrow, sixty, in uniform and cap, with his keys at his belt: tired, and kind."""
     def dress(body, _, hair):
-        body.bare("old_man", "#e0e0e4", brows="#484038", shins=False)
+        body.bare("old_man", "#dcdfe8", brows="#484038", shins=False)
         suit(body, (0.24, 0.27, 0.33), (0.17, 0.18, 0.22))
         buttons(body, (0.1, 0.02, -0.05, -0.17), BRASS)
-        sash(body, PEAK, 0.02, 0.034)
+        _belt(body, PEAK)
         hip = body.unposed().hull().cast(body.joint("spine03"), [(-0.9, -0.8, 0.0)], 0.045)
         keys().put(body.fitted(hip)[0])
         hair()
@@ -61,10 +66,10 @@ def doctor():
     white = 0.84, 0.84, 0.82
 
     def dress(body, coat, hair):
-        body.bare("old_man", "#e4e6ec", brows="#302c28", shins=False)
+        body.bare("old_man", "#dfe3ec", brows="#302c28", shins=False)
         suit(body, white, (0.2, 0.2, 0.22), under_coat=True)
         sewn(coat, COTTON)
-        sash(body, COTTON, 0.018, 0.034)
+        _belt(body, COTTON)
         middle = round(FRONT * coat.shape[1])
         placket = coat[:, middle - 1:middle + 5] - (0, 0.006, 0)
         sewn(placket, COTTON, is_open=True)
@@ -87,7 +92,7 @@ def doctor():
 def postman():
     """Old and tired, between cap and muffler, in a cape for the rain; his eyes are wet."""
     def dress(body, cape, hair):
-        body.bare("old_man", "#e0dce0", brows="#605850", shins=False)
+        body.bare("old_man", "#dcdce4", brows="#605850", shins=False)
         suit(body, None, (0.1, 0.12, 0.16), under_coat=True)
         bodice(body, SERGE, 1.88, out=0.008, cuffs=None)
         sewn(cape, RAINCOAT)

@@ -113,7 +113,7 @@ def peaked_cap(cloth=SERGE):
 def felt_hat(head, cloth, ribbon):
     """Low over the brows, with a small brim."""
     around, up = np.meshgrid(np.linspace(0, 2 * pi, 120, endpoint=False), np.linspace(0, 1, 24))
-    down = np.radians((1 - up) * (72 + 12 * (1 + np.sin(around)))) + 0.001  # lower at the back
+    down = np.radians((1 - up) * (72 + 6 * (1 + np.sin(around)))) + 0.001  # lower at the back
     ways = np.dstack([np.cos(around) * np.sin(down), np.sin(around) * np.sin(down), np.cos(down)])
     crown = head.over(ways, 0.018 + 0.016 * np.sin(pi / 2 * np.minimum(1, 1.6 * up)))
     share = np.linspace(1, 0, 9)[:, None]

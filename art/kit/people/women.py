@@ -47,7 +47,7 @@ def _frock(body, skirt, cloth, sleeves=1.9):
     """With a white collar."""
     above_waist = body.rest[:, 2] - body.joint("spine03")[2]
     loose = 0.008 * np.exp(-((above_waist - 0.05) / 0.06) ** 2) * (along_arm(body) < 0)
-    bodice(body, cloth, sleeves, out=0.007 + loose, cuffs=None)
+    bodice(body, cloth, sleeves, out=0.007 + loose, neck=0.056, cuffs=None)
     sewn(skirt, cloth)
     collar(body, wide=25, out=0.011)
     band(body, sleeves - 0.02, 0.013, 0.12)
@@ -93,7 +93,7 @@ def dahlia(age=19):
     """Her twin, at ten or nineteen, in hat and travelling coat, with her ring; the suitcase is `small.suitcase()`."""
     def dress(body, skirt, hair):
         body.bare("young", brows="#3c281c", shins=False)
-        bodice(body, TWEED, 1.92, out=0.016, cuffs=None)
+        bodice(body, TWEED, 1.92, out=0.016, neck=0.056, cuffs=None)
         sewn(skirt, TWEED)
         collar(body, TWEED.but("#5c4a40"), wide=27, out=0.027)
         band(body, 1.86, 0.02, 0.16, TWEED.but("#5c4a40"))
@@ -148,7 +148,7 @@ def cook():
     """In a mob cap and an apron, with her sleeves rolled up."""
     def dress(body, skirt, hair):
         body.bare("old_woman", brows="#6c6056")
-        bodice(body, BLUE, 0.85, puff=0.006, out=0.007, neck=0.078)
+        bodice(body, BLUE, 0.85, puff=0.006, out=0.007, neck=0.068)
         band(body, 0.85, 0.012, 0.16, BLUE)
         collar(body, wide=24, out=0.011, neck=0.076)
         sewn(skirt, BLUE)
@@ -157,9 +157,8 @@ def cook():
         hair()
 
     def grow(body):
-        head = Head(body)
-        brushed(head, GREY, (0.16, 0.85, -0.45), 70)
-        _mob_cap(head)
+        hair_up(body, GREY, front=70)
+        _mob_cap(Head(body))
 
     face = {"head/head-fat": 0.5, "head/head-square": 0.3, "head/head-round": 0.4, "neck/neck-double-more": 0.6,
             "head/head-age-more": 0.5, "cheek/l-cheek-volume-inflate": 0.6, "mouth/mouth-angles-up": 0.5,
@@ -186,7 +185,7 @@ def nurse(number=0):
 
     def dress(body, skirt, hair):
         body.bare("woman" if age < 40 else "old_woman", brows="#4c3a2e")
-        bodice(body, PALE, 0.7, puff=0.006, out=0.007)
+        bodice(body, PALE, 0.7, puff=0.006, out=0.007, neck=0.058)
         sewn(skirt, PALE)
         apron(body, skirt)
         collar(body, wide=22, out=0.012)
