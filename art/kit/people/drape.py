@@ -4,7 +4,7 @@ from typing import NamedTuple
 import numpy as np
 from scipy.spatial import cKDTree
 
-SETTLING, PACE = 30, 4  # frames until it hangs, and from one pose to the next
+SETTLING, PACE = 80, 4  # frames until it hangs, or lies on the lap of one who sits, and from one pose to the next
 PARTS, ROUNDS = 3, 9    # of a frame; and how often all threads are tightened in each
 FALL = 9.8 / (24 * PARTS) ** 2
 
