@@ -90,8 +90,8 @@ film.shot(5.5, near, (640, 515, 1.6), (640, 455, 1.25), dust(40, AMBER))
 film.say(0.8, "FILM_SISTERS_BRACELET", 1)
 GROWING = (10, 1.32, -1, 1.7), (13, 1.5, 1.7, 2.8), (16, 1.62, 2.8, 3.9), (19, 1.66, 3.9, POP - 0.5)
 film.shot(8.2, lit, (826, 386, 1.45), (824, 386, 1.43),
-          *(act(f"twin-leans-at-{age}", (792, 656), 260 * tall, 0,
-                {start: 0, start + 0.5: 1, end + 0.5: 1, end + 0.6: 0}, "ghost", within=ANYWHERE)
+          *(act(f"twin-leans-at-{age}", (805, 656), 260 * tall, 0,
+                {start: 0, start + 0.5: 1, end + 0.5: 1, end + 0.6: 0}, "ghost", within=ANYWHERE, bright=0.75)
             for age, tall, start, end in GROWING),
           brightness({POP - 0.5: 1, POP - 0.4: 0.5, POP - 0.2: 1.15, POP: 1.3, POP + 0.1: 0.1}))
 film.say(0.6, "FILM_SISTERS_MADE")
@@ -103,7 +103,7 @@ FLAME, BURNS = (958, 535), {0.4: 0, 0.6: 1}
 lighter = picture("common/made/lighter/items-sprites.png").cut(67, 0, 58, 69).moved(-96, -34).scaled(1.5)
 film.shot(4, lit, (822, 400, 1.42), (821, 400, 1.43), gloom(FLAME, 460, 0.96),
           glow(FLAME, 430, {0.4: 0, 0.6: 1.1}, flicker=0.3),
-          act("twin-draws-hand-back", {1.3: (1400, 440), 2.5: (1680, 450)}, 150, 1, within=ANYWHERE),
+          act("twin-draws-hand-back", {1.5: (1345, 262), 3: (1640, 285)}, 150, 1.5, within=ANYWHERE),
           in_front(lighter.moved(958, 575)), brightness({0.4: 0, 0.6: 1}), dissolve=0)
 film.sound(0.2, "lighter", CELLAR)
 film.write()
