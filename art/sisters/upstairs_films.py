@@ -4,7 +4,7 @@ from flat.picture import Picture
 from flat.shapes import disc, joined, polygon
 
 BATH, TAP = map(view("Sisters_bathroom").at, ("zone_bath", "zone_pipe"))
-GLASS, PALM = (458, 134, 556, 268), (531, 214)
+GLASS, PALM = (458, 134, 556, 268), (533, 227)
 FALL = 1.6
 
 
@@ -31,10 +31,10 @@ film.sound(2, "bubbles", TILES, -6)
 film.say(1, "FILM_SISTERS_WATER")
 # The frame ends before the nurse's note, which may have been taken by now.
 before, after = still("Sisters_bathroom_mirror"), still("Sisters_bathroom_mirror", "fitted")
-film.shot(6, before, (495, 194, 5.5), (495, 195, 5.6), become(after, {FALL: 0, FALL + 0.25: 1}),
+film.shot(6, before, (495, 200, 5.5), (495, 201, 5.6), become(after, {FALL: 0, FALL + 0.25: 1}),
           show(print_of_hand(26), PALM, {3.7: 0, 4.1: 0.45, 4.9: 0.4, 5.6: 0}),
           act("twin-seeks-in-glass", (505, 190), 40, FALL + 0.4, {FALL + 0.1: 0, FALL + 0.2: 1, 4.3: 1, 4.8: 0},
-              "ghost", within=GLASS, oval=True), shake(FALL + 0.3, pixels=4), dust())
+              "ghost", within=GLASS, oval=True, bright=0.75), shake(FALL + 0.3, pixels=4), dust())
 film.sound(FALL, "cloth+fright-3", TILES)
 film.sound(4.6, "breath", TILES, -8)
 film.say(2.6, "FILM_SISTERS_MIRROR")
