@@ -5,6 +5,7 @@ import numpy as np
 from cinema import *
 from cinema.shot import OnStage, eased
 from cinema.stage import overlap
+from mothers._lodge import PANES
 
 REELS, REEL_RADIUS = ((564, 314), (816, 314)), 104
 
@@ -156,7 +157,6 @@ film.say(5, "FILM_MOTHERS_END_MORNING", 1.5)
 film.write()
 
 lodge = still("Mothers_lodge")
-PANES = (424, 264, 622, 530)
 
 film = Film("Main_PostCredit", "Mothers", fade_in=1.5, fade_out=1.5)
 film.air("air_wind", louder=-8)
