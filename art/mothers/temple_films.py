@@ -125,6 +125,7 @@ film = Film("Main_The_End", "Mothers", fade_in=1.2, fade_out=2.5)
 film.air("air_cellar", seconds=23, louder=-4)
 film.shot(10, still("Mothers_Table_wall"), (770, 290, 1.8), (800, 290, 1.9),
           *(flame(at, 16) for at in WICKS), focus(5), brightness({0: 0.3, 4: 0.03}))
+film.say(0.8, "FILM_MOTHERS_END_WALL")
 film.sound(2, "heartbeat", NEAR, -8)
 film.say(4.8, "FILM_MOTHERS_END_99")
 film.sound(5.1, "whisper_ninety_nine", NEAR)
@@ -162,7 +163,7 @@ film = Film("Main_PostCredit", "Mothers", fade_in=1.5, fade_out=1.5)
 film.air("air_wind", louder=-8)
 film.shot(6.5, morning, (440, 500, 1.55), (440, 485, 1.6),
           *(act(f"{name}-goes-home", {0: (418 + 25 * step, 712), 6.5: (392 + 17 * step, 606)}, {0: 118, 6.5: 76},
-              opacity={3: 1, 6.5: 0.6})
+                opacity={3: 1, 6.5: 0.6})
             for name, step in (("laurel", -1.5), ("ivy", -0.5), ("dahlia", 0.5), ("twin", 1.5))),
           mist(480, 660, 0.18, (0.8, 0.66, 0.62)))
 film.sound(0.3, "footsteps_gravel footsteps_gravel", OUTSIDE, -8)
@@ -170,8 +171,7 @@ film.say(1, "FILM_MOTHERS_AFTER_FOUR")
 film.shot(11.5, lodge, (680, 380, 1.15), (560, 400, 1.45),
           act("woman-uncovers", {4.6: (380, 700), 6.4: (478, 700)}, 425, {7: 0.9, 8.2: 0}, {4.6: 0, 6.2: 0.9}, "shadow",
               PANES),
-          flame((573, 428), 24),
-          depth=0.2)
+          flame((573, 428), 24), depth=0.2)
 film.say(1, "FILM_MOTHERS_AFTER_LODGE")
 film.sound(5, "music_box", FAR, -4)
 film.say(6.2, "FILM_MOTHERS_AFTER_HIDING", 1)
