@@ -101,8 +101,8 @@ for number, (name, x, y, height) in enumerate((("laurel", 398, 425, 120), ("ivy"
                                                ("dahlia", 474, 470, 165), ("twin", 518, 500, 185))):
     goes, is_down = 6.4 + 0.15 * number, 8.8 + 0.15 * number
     shadows.append(act(f"{name}-goes-down", {goes: (x, y), is_down: (x - 75, y + 60)},
-                       {goes: height, is_down: 0.8 * height}, {goes: 0.19, is_down: 1.29}, {1: 0, 3: 0.75, 7.8: 0.75, 8.6: 0},
-                       "shadow", VAULT, mirrored=True, flicker=1))
+                       {goes: height, is_down: 0.8 * height}, {goes: 0.19, is_down: 1.29},
+                       {1: 0, 3: 0.75, 7.8: 0.75, 8.6: 0}, "shadow", VAULT, mirrored=True, flicker=1))
 film.shot(9.5, hall, (440, 385, 2.1), (440, 392, 2.15), glow((470, 480), 230, {1: 0, 3: 1, 7: 1, 9: 0.3}, flicker=0.5),
           *shadows, dust(30, AMBER))
 film.say(0.8, "FILM_MOTHERS_TAPE_HIDING")
