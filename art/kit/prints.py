@@ -6,6 +6,7 @@ import cv2
 import numpy as np
 from PIL import Image, ImageDraw, ImageFont
 
+from flat.picture import GREY_SHARES
 from kit import curves
 from workshop import stills
 from workshop.pictures import blur, clouds
@@ -150,13 +151,18 @@ def photograph(figures=2, width=300, height=400, aside=0.0):
     view, seed = Print(width, height, "#b89e74"), random.randrange(999)
     view.pixels *= 0.7 + 0.7 * clouds(height, width, 60, seed, 0.75)[..., None] ** 1.5
     view.pixels = blur(view.pixels, 3) * (0.7 + 0.45 * clouds(height, width, 150, seed + 1, 0.8)[..., None])
-    colours, cover = stills.people(("one", "twins", "three")[figures - 1])
-    size = np.mean([random.uniform(0.9, 1) for _ in range(figures)]) * height / len(cover)
-    left, top = (0.5 + aside) * width - size * cover.shape[1] / 2, height - size * len(cover)
-    place = np.float32([[size, 0, left], [0, size, top]])
-    light, cover = (cv2.warpAffine(blur(layer, 0.35 / size), place, (width, height))[..., None]
-                    for layer in ((colours @ np.float32((0.3, 0.55, 0.15))) ** 0.75 * cover, cover))
-    view.pixels = view.pixels * (1 - cover) + cover * rgb("#201610") + light * (rgb("#d6c29a") - rgb("#201610"))
+    apart, head = 1 / (figures + 0.6), height * (0.34, 0.24, 0.19)[figures - 1]
+    for number in range(figures):
+        sitter, is_boy = stills.action("boy-for-album" if number == 2 else "twin-for-album"), number == 2
+        layers, (x, y), size = sitter.pictures[0], sitter.origin, head / sitter.unit
+        if number == 1:
+            layers, x = layers[:, ::-1], layers.shape[1] - x
+        middle = (0.5 + aside + apart * (number - (figures - 1) / 2)) * width, 0.3 * height + 0.2 * head * is_boy
+        place = np.float32([[size, 0, middle[0] - size * x], [0, size, middle[1] - size * y]])
+        grey = np.dstack([layers[..., :3] @ GREY_SHARES, layers[..., 3]])
+        light, cover = np.moveaxis(cv2.warpAffine(blur(grey, 0.35 / size), place, (width, height))[..., None], 2, 0)
+        light = light ** 0.75 * cover ** 0.25
+        view.pixels = view.pixels * (1 - cover) + cover * rgb("#201610") + light * (rgb("#d6c29a") - rgb("#201610"))
     return view.border(0, 0.1, "#d8caa8").aged()
 
 
