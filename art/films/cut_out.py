@@ -24,7 +24,7 @@ def glimpse(flash):
 sisters = [act("twin-stares", (640 + side * aside, y), height, opacity=glimpse(flash), within=ANYWHERE,
                mirrored=side > 0)
            for flash, aside, y, height in ((0, 84, 604, 300), (1, 135, 800, 470)) for side in (-1, 1)]
-sisters.append(act("twin-stares-from-near", (640, 345), 235, FLASHES[2] + 0.25, glimpse(2)))
+sisters.append(act("twin-stares-from-near", (640, 345), 235, FLASHES[2] + 0.25, glimpse(2), bright=0.8))
 film.shot(5, view("Sisters_night", without=["bg_figurine_YoungHeather"]), (640, 390, 1.1), (640, 390, 1.16),
           glow((640, 560), 620, 1.1, BLOOD), *sisters, lightning(*FLASHES, strength=0.5), brightness(0.8), dissolve=0)
 for at, words in zip(FLASHES, ("whisper_holly+heartbeat", "whisper_heather+heartbeat", "door_slam+thunder_near")):
@@ -37,7 +37,7 @@ film.sound(0, "fright+glass_break-4", HALL, 4)
 
 # Who counts stands in the corner, and who hides forgets her shoes.
 BELOW = 99, 720  # the curtain
-shoes = [act("twin-uncovers", (x, hem + 12), 195, 9, within=(0, hem, *BELOW), mirrored=turned)
+shoes = [act("twin-uncovers", (x, hem + 14), 210, 9, within=(0, hem, *BELOW), mirrored=turned, bright=1.2)
          for x, hem, turned in ((21, 606, False), (61, 600, True))]
 film.shot(6.5, still("Making", "afternoon"), (620, 430, 1.08), (484, 465, 1.34),
           act("boy-at-the-oak", (915, 560), 235), *shoes, dust(25, AMBER), brightness({0.4: 0, 1.8: 1}), dissolve=0,
