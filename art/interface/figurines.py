@@ -176,11 +176,11 @@ def add_notices():
     doc.model("figurines_stage", sprite(stack(board(780, 440, 14), lit).shadowed(9), 10))
     doc.model("figurines_nothing", zone(0, 0, 1, 1))
     close = plate("Close", (0, 232), "OK", "close", ["ESC", "ENTER"])
-    for number in (1, 2):
+    for number, words in ((1, "FIGURE_FOUND_1"), (2, None)):
         again = check_box("Checkbox_ShowNotification", "tick", (0, 130), "",
                           text("ANNOUNCE_FIGURES", "main", INK, "Left", x=44))
         doc.add(dialog(f"Notification{number}_Figures", "detail", attributes(SetPause=1), stage(
-            doc.label("text", (130, 4), (400, 200), text(f"FIGURE_FOUND_{number}", "main", INK, CENTRED)),
+            doc.label("text", (130, 4), (400, 200), text(words, "main", INK, CENTRED)),
             again if number == 2 else None, close),
             destroyFunc="collection_figures"))
     doc.add(dialog("Info_Figures", "detail", stage(

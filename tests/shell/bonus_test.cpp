@@ -303,6 +303,8 @@ TEST_F(BonusTest, FigurinesAreAnnouncedUntilThePlayerHasHadEnough)
     Dismiss("Notification1_Figures");
 
     figures.AddItem("YoungHeather");
+    EXPECT_EQ(Control("Notification2_Figures", "text").GetText(),
+              PanelManager::Instance().GetText("ID_Info_YoungHeather"));
     Dismiss("Notification2_Figures");
     EXPECT_EQ(Get("DontShowNotificationFigures"), 0);
     figures.AddItem("DarkDahlia");

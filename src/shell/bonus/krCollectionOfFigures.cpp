@@ -12,6 +12,7 @@
 namespace {
 constexpr const char* MODEL_PREFIX = "figurine_";
 constexpr const char* CAPTION_PREFIX = "ID_Figure_";
+constexpr const char* INFO_PREFIX = "ID_Info_";
 constexpr std::string_view ITEM_PREFIX = "Item_";
 constexpr const char* FIRST_SHOWN = "ShownFirstNotificationFigures";
 constexpr const char* GO_ON_SHOWING = "Checkbox_ShowNotification";
@@ -35,7 +36,7 @@ krCollectionOfFigures::krCollectionOfFigures()
 {
     SetModelPrefix(MODEL_PREFIX);
     SetCaptionPrefix(CAPTION_PREFIX);
-    SetInfoPrefix("ID_Info_");
+    SetInfoPrefix(INFO_PREFIX);
 }
 
 krCollectionOfFigures* krCollectionOfFigures::Find()
@@ -76,6 +77,9 @@ void krCollectionOfFigures::FillNotification(const std::string& item)
         Model::Create(place)->SetModelByName((MODEL_PREFIX + item).c_str());
     SetChildText(*panel, "Caption", "$" + (CAPTION_PREFIX + item));
     SetChildChecked(*panel, GO_ON_SHOWING, true);
+    // The first card tells of all figurines, each later one of its own.
+    if (panel->GetName() == "Notification2_Figures")
+        SetChildText(*panel, "text", "$" + (INFO_PREFIX + item));
 }
 
 void krCollectionOfFigures::CountAchievements()
