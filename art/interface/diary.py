@@ -16,7 +16,7 @@ from interface._shelf import quill
 
 BONUS_PAGES = {0: 2, 1: 1, 2: len(FILMS), 3: 1, 5: 3, 7: 2}
 TAB_COLOURS = MIDNIGHT, OXBLOOD, BOTTLE_GREEN
-FACTS = ["postal horn", "envelope", "two women holding hands", "wrapped present", "hospital", "black telephone", "ribbon",
+FACTS = ["postal horn", "envelope", "gemini", "wrapped present", "hospital", "black telephone", "ribbon",
          "candle"]
 
 
