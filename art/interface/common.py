@@ -21,7 +21,7 @@ def add_knobs():
 
 def add_way_out():
     """No button: a click anywhere at that edge of a search leaves it. It lies above what moves in the picture."""
-    sign = fittings.knob(ornaments.arrow(27).turned(-90), 20)
+    sign = fittings.knob(ornaments.arrow(27).turned(180), 20)
     doc.model("search_exit", sprite(sign.shadowed(2.5), 510))
 
 
