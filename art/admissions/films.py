@@ -72,29 +72,32 @@ film.shot(4, fed, (640, 300, 1.56), (645, 305, 1.79), glow(head.at("bg_emerald")
           glow(head.at("bg_ruby"), 36, {0.5: 0, 2: 1.2}, (1, 0.2, 0.2)), dust())
 film.sound(0.8, "shimmer", HALL, -5)
 film.shot(4.5, hall, (430, 400, 1.25), (500, 410, 1.3),
-          act("twin-steals-out", {0: (215, 490), 1.7: (285, 612), 4.5: (700, 668)}, {0: 144, 1.7: 248, 4.5: 295}),
+          act("twin-steals-out", {0: (215, 490), 1.7: (285, 612), 4.5: (700, 668)}, {0: 144, 1.7: 248, 4.5: 295},
+              bright=0.85),
           memory(), dust())
 film.say(0.6, "FILM_ADMISSIONS_STATUE_NIGHT")
 film.shot(2.9, hall, (560, 330, 1.7), (565, 330, 1.75), beyond(),
-          act("twin-sees-the-door", (560, 320), 108, 0.2), memory(), dissolve=0.5)
+          act("twin-sees-the-door", (560, 320), 108, 0.2, bright=0.8), memory(), dissolve=0.5)
 film.say(0.3, "FILM_ADMISSIONS_STATUE_BOOK")
 AT_THE_BOOK, TEARS = (798, 822), 2.5
 film.shot(3.9, hall, (830, 440, 1.45), (840, 440, 1.55),
-          act("twin-writes", AT_THE_BOOK, 437, again(0, 0.7, 4), {TEARS: 1, TEARS + 0.01: 0}, within=ANYWHERE),
-          act("twin-tears-out", AT_THE_BOOK, 437, TEARS, {TEARS: 0, TEARS + 0.01: 1}, within=ANYWHERE),
+          act("twin-writes", AT_THE_BOOK, 437, again(0, 0.7, 4), {TEARS: 1, TEARS + 0.01: 0}, bright=0.85,
+              within=ANYWHERE),
+          act("twin-tears-out", AT_THE_BOOK, 437, TEARS, {TEARS: 0, TEARS + 0.01: 1}, bright=0.85, within=ANYWHERE),
           memory(), dissolve=0.5)
 film.sound(0.2, "writing 0.3 paper_tear", HALL, -3, 0.3)
 
 # What is in the deer's mouth isn't seen, up to the elbow.
 BY_THE_DEER, OUT = (862, 412), 2
 film.shot(3.6, fed, (735, 400, 1.04), (745, 400, 1.08),
-          act("twin-feeds-the-deer", BY_THE_DEER, 170, 0.4, {OUT: 1, OUT + 0.01: 0}, within=(700, 0, 1280, 720)),
-          act("twin-feeds-the-deer", BY_THE_DEER, 170, 0.4, {OUT: 0, OUT + 0.01: 1}),
+          act("twin-feeds-the-deer", BY_THE_DEER, 170, 0.4, {OUT: 1, OUT + 0.01: 0}, bright=0.85,
+              within=(700, 0, 1280, 720)),
+          act("twin-feeds-the-deer", BY_THE_DEER, 170, 0.4, {OUT: 0, OUT + 0.01: 1}, bright=0.85),
           memory(), dissolve=0.5, depth=0.3)
 film.say(0.4, "FILM_ADMISSIONS_STATUE_FED", 0.8)
 film.sound(0.8, "paper_slide coin-6", HALL, -3, -0.2)
 film.shot(1.5, hall, (560, 400, 1.25), (570, 400, 1.27),
-          act("twin-steals-out", {0: (600, 640), 1.5: (1180, 850)}, {0: 290, 1.5: 480}, within=ANYWHERE),
+          act("twin-steals-out", {0: (600, 640), 1.5: (1180, 850)}, {0: 290, 1.5: 480}, bright=0.85, within=ANYWHERE),
           memory(), dissolve=0.4)
 film.write()
 
