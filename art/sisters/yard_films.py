@@ -77,9 +77,9 @@ film.sound(0.8, "music_box", FAR, -6)
 # She winds it until the floor creaks under us.
 CREAK = 3.4
 film.shot(6.5, room, (632, 520, 1.5), (632, 520, 1.52), glow((640, 560), 220, 0.3, flicker=0.7),
-          act("twin-winds", (575, 836), 499, {0: 0, CREAK: 1.8, CREAK + 0.7: 2.5, CREAK + 1.5: 3.3}, within=ANYWHERE,
-              bright=0.5),
-          act("twin-in-the-rain", {5.85: (150, 60), 6.1: (632, 60)}, 350, 0, {5.8: 0, 5.85: 1}, within=ANYWHERE),
+          act("twin-winds", (586, 836), 499, {0: 0, CREAK: 1.8, CREAK + 0.7: 2.5, CREAK + 1.5: 3.3}, 1, "ghost", ANYWHERE,
+              bright=0.55),
+          act("twin-in-the-rain", {5.85: (150, 60), 6.1: (632, 60)}, 350, 0, {5.8: 0, 5.85: 1}, "ghost", ANYWHERE),
           seen_through(KEYHOLE.scaled(1 / 1.5), 8, (632, 520)), brightness({6.1: 1, 6.4: 0}))
 film.say(0.8, "FILM_SISTERS_KEYHOLE_STARS")
 film.sound(CREAK, "floor_creak", ROOM, -4)
