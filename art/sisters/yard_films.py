@@ -54,8 +54,8 @@ film.shot(6, balcony, (555, 245, 1.65), (590, 215, 1.9), mist(230, 380, 0.2))
 film.rain()
 film.say(0.8, "FILM_SISTERS_ALLEY_SHUT")
 film.shot(7.5, window, (800, 322, 2.6), (800, 322, 2.65), become(still("Sisters_wards_window", "answer"), LIT),
-          glow((811, 336), 16, LIT), act("twin-shades-lamp", (793, 321), 17, HAND, {3.2: 0, 3.3: 1}, "shadow", PANES), rain(30),
-          seen_through(disc(98), 5, (800, 322)), focus({0: 6, 1.6: 0}))
+          glow((811, 336), 16, LIT), act("twin-shades-lamp", (793, 321), 17, HAND, {3.2: 0, 3.3: 1}, "shadow", PANES),
+          rain(30), seen_through(disc(98), 5, (800, 322)), focus({0: 6, 1.6: 0}))
 film.sound(0.4, "slide_metal", NEAR, -8)
 for at in (3.2, 4.2):
     film.sound(at, "note_a", FAR, -4)
@@ -77,8 +77,8 @@ film.sound(0.8, "music_box", FAR, -6)
 # She winds it until the floor creaks under us.
 CREAK = 3.4
 film.shot(6.5, room, (632, 520, 1.5), (632, 520, 1.52), glow((640, 560), 220, 0.3, flicker=0.7),
-          act("twin-winds", (586, 836), 499, {0: 0, CREAK: 1.8, CREAK + 0.7: 2.5, CREAK + 1.5: 3.3}, 1, "ghost", ANYWHERE,
-              bright=0.55),
+          act("twin-winds", (586, 836), 499, {0: 0, CREAK: 1.8, CREAK + 0.7: 2.5, CREAK + 1.5: 3.3}, 1,
+              "ghost", ANYWHERE, bright=0.55),
           act("twin-in-the-rain", {5.85: (150, 60), 6.1: (632, 60)}, 350, 0, {5.8: 0, 5.85: 1}, "ghost", ANYWHERE),
           seen_through(KEYHOLE.scaled(1 / 1.5), 8, (632, 520)), brightness({6.1: 1, 6.4: 0}))
 film.say(0.8, "FILM_SISTERS_KEYHOLE_STARS")
