@@ -1,25 +1,25 @@
 """Who was left out of the game: the agent with his keys, the man who pumped up the tyres, and the piano teacher."""
 import functools
 
-from kit import small
 from kit.materials import CLOTH, STEEL
 from kit.people import *
-from kit.people.clothes import WOOL, cardigan, sewn
-from kit.people.hair import AUBURN, hair_up
-from kit.people.tailored import keys, peaked_cap, suit
+from kit.people.clothes import WOOL, bodice, collar, sash, sewn, stockings_and_shoes
+from kit.people.hair import AUBURN, Head, hair_up
+from kit.people.men import combed
+from kit.people.person import grown_up
+from kit.people.tailored import felt_hat, keys, spectacles, suit
 from kit.shapes import tube
-from studio.thing import thing
+
+GREEN = CLOTH.but("#5c6c60", stains=0, dust=0, relief=0.05)
 
 
-def man(age, tall, weight, colours, hat, **face):
+def man(age, tall, weight, colours, grows, face):
     def dress(body, _, hair):
-        body.bare("man", shins=False)
+        body.bare("man" if age < 50 else "old_man", "#dcdfe8", brows="#403428", shins=False)
         suit(body, *colours)
-        body.short_hair((0.3, 0.24, 0.2), 0.08)
         hair()
 
-    return Person(functools.partial(Body, "male", age, tall, weight, face), dress,
-                  lambda body: hat().put(body.joint("head", end=True) + (0, 0.004, 0.026), tilt=(6, 0), scale=1.12))
+    return Person(functools.partial(grown_up, "male", age, tall, weight, face), dress, grows)
 
 
 def at_arms_length(body):
@@ -27,14 +27,13 @@ def at_arms_length(body):
     return fingers(1, 60, thumb=40)(body)
 
 
-@thing
-def hat():
-    small.top_hat().put((0, 0, -0.085), size=0.3)
-
-
-agent = man(46, 1.78, 0.4, ((0.34, 0.27, 0.2), (0.3, 0.24, 0.18), (0.5, 0.12, 0.1)), hat)
+BRILLIANTINE, GREY = AUBURN.but("#3c2818", dark=(0.03, 0.015, 0.008)), AUBURN.but("#a8a098", dark=(0.2, 0.19, 0.18))
+agent = man(44, 1.78, 0.5, ((0.42, 0.34, 0.25), (0.3, 0.24, 0.18), (0.5, 0.12, 0.1)),
+            lambda body: combed(Head(body), BRILLIANTINE, full=1),
+            {"head/head-round": 0.5, "head/head-fat": 0.3, "mouth/mouth-angles-up": 0.8, "nose/nose-point-up": 0.4,
+             "neck/neck-scale-vert-less": 0.5})
 portray("agent-shows-keys", agent, after(standing(), looks(-8, -2, 4), at_arms_length, calm(mouth_corner_puller=0.3)),
-        turn=24, beside=lambda body, _: keys().put(grip(body, 1), scale=1.6))
+        turn=24, beside=lambda body, _: keys(11).put(grip(body, 1), scale=1.2))
 
 
 def with_a_pump(body):
@@ -52,22 +51,34 @@ def pump(body, _):
     tube([(x - 0.15, y, z), (x + 0.09, y, z)], 0.012, CLOTH)
 
 
-mechanic = man(58, 1.72, -0.1, ((0.2, 0.24, 0.2), (0.2, 0.18, 0.16)),
-               lambda: peaked_cap(CLOTH.but("#5c5444", stains=0, dust=0)))
+def under_a_cap(body):
+    combed(Head(body), GREY)
+    felt_hat(Head(body), CLOTH.but("#5c5444", tile=0.08, stains=0, dust=0))
+
+
+mechanic = man(62, 1.7, -0.1, ((0.2, 0.24, 0.2), (0.2, 0.18, 0.16)), under_a_cap,
+               {"head/head-age-more": 0.5, "nose/nose-volume-potato": 0.6, "mouth/mouth-angles-up": 0.6,
+                "chin/chin-prominent-more": 0.4, "neck/neck-scale-vert-less": 0.5})
 portray("bicycle-man-pumps", mechanic, after(standing(), with_a_pump, looks(30, 6), calm()), turn=48, beside=pump)
 
 
 def teacher():
     """Who listens with her eyes shut."""
     def dress(body, skirt, hair):
-        body.bare("old_woman", brows="#a89c90", shins=False)
-        cardigan(body, CLOTH.but("#74444c", tile=0.09, relief=0.5, stains=0, dust=0))
-        sewn(skirt, WOOL)
+        body.bare("old_woman", brows="#6c6056", shins=False)
+        bodice(body, GREEN, 1.9, out=0.008, neck=0.056)
+        sewn(skirt, GREEN)
+        collar(body, out=0.018)
+        sash(body, GREEN.but("#38403c"), out=0.014)
+        stockings_and_shoes(body, 0.35, WOOL)
         hair()
 
-    grey = AUBURN.but("#d0c8bc", dark=(0.36, 0.34, 0.32))
-    return Person(functools.partial(Body, "female", 66, 1.6, -0.2), dress, lambda body: hair_up(body, grey),
-                  (0.66, 0.12))
+    def grow(body):
+        hair_up(body, GREY, full=1)
+        spectacles(body)
+
+    face = {"head/head-age-more": 0.4, "head/head-oval": 0.5, "mouth/mouth-angles-up": 0.5}
+    return Person(functools.partial(grown_up, "female", 66, 1.6, -0.3, face), dress, grow, (0.68, 0.12))
 
 
 counts_time = after(standing(), looks(14, 6, 7), calm(eye_left_closure=1, eye_left_opened_up=0),

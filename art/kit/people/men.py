@@ -16,12 +16,13 @@ RAINCOAT = CLOTH.but("#303c50", dark="#141a26", tile=0.12, roughness=0.4, relief
 MUFFLER = CLOTH.but("#6c4438", dark="#30201c", tile=0.05, relief=0.8, dust=0)
 
 
-def _combed(head, material, seed=1):
-    """Back from a high forehead, and short at the neck."""
+def combed(head, material, full=0.0, seed=1):
+    """Back from a high forehead, or from that of one whose hair is still `full`, and short at the neck."""
     chance = np.random.default_rng(seed)
     locks, each = 150, 26
     around = np.repeat(np.linspace(-105, 105, locks), each) + chance.normal(0, 1.5, locks * each)
     hairline = np.interp(abs(around), (0, 25, 42, 55, 68, 80, 105), (64, 62, 57, 74, 92, 100, 92))
+    hairline += full * np.interp(abs(around), (0, 42, 68), (7, 14, 0))
     side, down = np.sin(np.radians(around)), np.radians(hairline + chance.normal(0, 2, len(around)))
     root = np.stack([np.sin(down) * side, -np.sin(down) * np.cos(np.radians(around)), np.cos(down)], axis=1)
     over = np.stack([1.05 * side, 0.3 + 0 * side, 1.05 * np.cos(np.radians(around)).clip(0.1)], axis=1)
@@ -51,7 +52,7 @@ def porter():
         hair()
 
     def grow(body):
-        _combed(Head(body), WHITE)
+        combed(Head(body), WHITE)
         peaked_cap().put(body.joint("head", end=True) + (0, 0.002, 0.018), tilt=(-2, 0), scale=1.07)
 
     face = {"chin/chin-jaw-drop-more": 0.2, "head/head-square": 0.3, "nose/nose-volume-potato": 0.6,
@@ -78,7 +79,7 @@ def doctor():
         hair()
 
     def grow(body):
-        _combed(Head(body), GREY)
+        combed(Head(body), GREY)
         spectacles(body)
 
     face = {"head/head-rectangular": 0.5, "head/head-skinny": 0.4, "head/head-age-more": 0.3,
@@ -100,7 +101,7 @@ def postman():
         hair()
 
     def grow(body):
-        _combed(Head(body), WHITE)
+        combed(Head(body), WHITE)
         peaked_cap(RAINCOAT.but(roughness=0.8)).put(
             body.joint("head", end=True) + (0, 0.002, 0.014), tilt=(-3, 2), scale=1.07)
         tears(body)

@@ -110,16 +110,19 @@ def peaked_cap(cloth=SERGE):
     ball((0.014, 0.005, 0.016), BRASS, (0, -0.124, -0.026))
 
 
-def felt_hat(head, cloth, ribbon):
-    """Low over the brows, with a small brim."""
+def felt_hat(head, cloth, ribbon=None):
+    """Low over the brows, with a small brim; without a ribbon it is a cap, and has that only before the brow."""
     around, up = np.meshgrid(np.linspace(0, 2 * pi, 120, endpoint=False), np.linspace(0, 1, 24))
     down = np.radians((1 - up) * (72 + 6 * (1 + np.sin(around)))) + 0.001  # lower at the back
     ways = np.dstack([np.cos(around) * np.sin(down), np.sin(around) * np.sin(down), np.cos(down)])
     crown = head.over(ways, 0.018 + 0.016 * np.sin(pi / 2 * np.minimum(1, 1.6 * up)))
     share = np.linspace(1, 0, 9)[:, None]
     flat = np.stack([np.cos(around[0]), np.sin(around[0]), -0.32 + 0.1 * np.sin(2 * around[0])], axis=1)
-    brim = crown[0] + 0.052 * share[..., None] * flat
+    wide = 0.052 if ribbon else 0.05 * np.clip(-np.sin(around[0]) - 0.3, 0, 1)[:, None] ** 0.5 + 0.002
+    brim = crown[0] + wide * share[..., None] * flat
     sewn(np.concatenate([brim[:-1], crown]), cloth)
+    if not ribbon:
+        return
     band = crown[:5]
     away = (band - head.middle) * (1, 1, 0)
     sewn(band + 0.003 * away / np.linalg.norm(away, axis=2, keepdims=True), ribbon)
@@ -128,11 +131,11 @@ def felt_hat(head, cloth, ribbon):
 # --- Small things
 
 @thing
-def keys():
+def keys(count=4):
     """On a ring that hangs from the origin."""
     ring(0.042, 0.0035, BRASS, (0, 0, -0.042))
-    for number, turn in enumerate((-24, -9, 4, 20)):
-        small.key().put((0.014 * (number - 1.5), 0.004 * (number % 2), -0.135), tilt=(0, turn), size=0.13)
+    for number, aside in enumerate(np.linspace(-1, 1, count)):
+        small.key().put((0.021 * aside, 0.004 * (number % 3), -0.135), tilt=(0, 22 * aside), size=0.13)
 
 
 def spectacles(body, metal=IRON.but("#585450", roughness=0.3), radius=0.022):

@@ -49,12 +49,12 @@ def _frock(body, skirt, cloth, sleeves=1.9):
     loose = 0.008 * np.exp(-((above_waist - 0.05) / 0.06) ** 2) * (along_arm(body) < 0)
     bodice(body, cloth, sleeves, out=0.007 + loose, neck=0.056, cuffs=None)
     sewn(skirt, cloth)
-    collar(body, wide=25, out=0.011)
+    collar(body, out=0.018)
     band(body, sleeves - 0.02, 0.013, 0.12)
 
 
 def _brooch(body):
-    at = body.unposed().hull().cast(body.joint("neck01") - (0, 0, 0.07), [(0, -1.0, 0.85)], 0.018)
+    at = body.unposed().hull().cast(body.joint("neck01") - (0, 0, 0.07), [(0, -1.0, 0.85)], 0.022)
     ball((0.009, 0.004, 0.012), GOLD, body.fitted(at)[0])
 
 
@@ -95,7 +95,7 @@ def dahlia(age=19):
         body.bare("young", brows="#3c281c", shins=False)
         bodice(body, TWEED, 1.92, out=0.016, neck=0.056, cuffs=None)
         sewn(skirt, TWEED)
-        collar(body, TWEED.but("#5c4a40"), wide=27, out=0.027)
+        collar(body, TWEED.but("#5c4a40"), wide=32, out=0.033)
         band(body, 1.86, 0.02, 0.16, TWEED.but("#5c4a40"))
         sash(body, TWEED.but("#5c4a40"), 0.022, 0.03)
         for aside in (-0.3, 0.3):
@@ -105,7 +105,7 @@ def dahlia(age=19):
         hair()
 
     def grow(body):
-        hair_up(body, BROWN, (0.1, 0.8, -0.55), front=72)
+        hair_up(body, BROWN, (0.1, 0.8, -0.55), front=72, full=1)
         felt_hat(Head(body), TWEED.but("#5c3430", relief=0), TWEED.but("#2c2020", relief=0))
 
     return Person(_marsh(age), dress, grow, functools.partial(
@@ -150,14 +150,14 @@ def cook():
         body.bare("old_woman", brows="#6c6056")
         bodice(body, BLUE, 0.85, puff=0.006, out=0.007, neck=0.068)
         band(body, 0.85, 0.012, 0.16, BLUE)
-        collar(body, wide=24, out=0.011, neck=0.076)
+        collar(body, wide=24, out=0.018, neck=0.076)
         sewn(skirt, BLUE)
         apron(body, skirt)
         stockings_and_shoes(body, 0.3)
         hair()
 
     def grow(body):
-        hair_up(body, GREY, front=70)
+        hair_up(body, GREY, front=70, full=1)
         _mob_cap(Head(body))
 
     face = {"head/head-fat": 0.5, "head/head-square": 0.3, "head/head-round": 0.4, "neck/neck-double-more": 0.6,
@@ -188,7 +188,7 @@ def nurse(number=0):
         bodice(body, PALE, 0.7, puff=0.006, out=0.007, neck=0.058)
         sewn(skirt, PALE)
         apron(body, skirt)
-        collar(body, wide=22, out=0.012)
+        collar(body, wide=24, out=0.018)
         stockings_and_shoes(body, 0.4, STOCKINGS)
         hair()
 
