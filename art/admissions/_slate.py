@@ -6,10 +6,10 @@ from flat.shapes import box, joined
 CHALK = 0.9, 0.9, 0.84
 
 
-def slate():
+def slate(nights=12):
     """Those asleep, night by night: one honest twelve, and then elevens of which he has made twelves."""
     chalked = [paper.writing("November", 52).moved(0, -126)]
-    for night in range(12):
+    for night in range(nights):
         x, y = night % 3 * 90 - 90, night // 3 * 66 - 50
         if night == 0:
             chalked.append(paper.writing("12", 54).moved(x, y + 3))

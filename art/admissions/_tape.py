@@ -24,7 +24,7 @@ CAMERAS = [
         toy("rabbit", (215, 420), 66, (-30, 10)),
         hands((630, 225), 34, 0.05),
         light((1030, 105), 40, 0.9),  # her sister's lamp, on the hill
-        vanishes((386, 432, 440, 468), (0, 36)),
+        vanishes((476, 428, 546, 474), (-14, -52)),  # the blocks
         light((960, 365), 50, -0.72),
         swings((616, 368, 664, 436), 35),
         footprints((880, 690), (1040, 620)),
@@ -68,7 +68,7 @@ CAMERAS = [
         toy("spider", (215, 130), 62, (0, -50), light=2.6, flies=True),
         toy("sock", (1060, 590), 76, (-10, -70), 60),
         footprints((780, 700), (690, 618)),
-        vanishes((778, 556, 860, 618), (70, 75)))),
+        vanishes((658, 210, 752, 251), (2, 40)))),  # the plate on the door
 ]
 
 

@@ -152,8 +152,9 @@ for _ in range(130):
         spot + Vector((-0.75, -2.15, max(0.04, 0.3 - spot.length * 0.7))), 0.028, tilt=(random.uniform(0, 90), 30))
 prop("pelle", tint="#c8b090").put((0.05, -1.55, 0.03), turn=20, size=1.15)
 small.bucket().stand((1.0, -0.3, 0), size=0.38)
-litter((0.9, -1.3), 1.6, 0.9, 5)
-fallen_leaves((DOOR, -0.5, 0.02), 1.4, 0.7, 40, 0.075)
+with Thing() as neglect:
+    litter((0.9, -1.3), 1.6, 0.9, 5)
+    fallen_leaves((DOOR, -0.5, 0.02), 1.4, 0.7, 40, 0.075)
 cobweb((-0.7, -0.25, 2.55), (-1.4, -0.25, 2.55), (-1.2, -0.4, 1.95))
 globe = night_light(58, 0.45).put((-0.2, -1.65, 3.1))
 
@@ -212,7 +213,7 @@ lane.hide()
 ajar = door_leaf.turned(z=-42), lane.shown(), fitted.shown()
 scene.effect("Main_Admissions_Basement_door", moving(scene.state("bg_door_ajar", *ajar), 14), seconds=9)
 
-watched(5, (-0.6, -4.0, 2.6), (1.1, -0.4, 1.0))
+watched(5, (-0.6, -4.0, 2.6), (1.1, -0.4, 1.0), [neglect.gone()])
 way_out = Still("Admissions_way_out", Camera((1.2, -2.6, 1.4), (DOOR, 0, 1.2), 24, upright=True), look(),
                 [*ajar, accepted.shown()])
 way_out.state("open", door_leaf.turned(z=-38))

@@ -75,6 +75,10 @@ def trolley():
         cushion(0.4, 0.5, 0.1, LINEN).put((0, 0, z))
 
 
+def slate_of(nights):
+    return framed(tally(nights).cut(-150, -190, 300, 380).pixels[..., :3], 0.56, frame=PINE)
+
+
 @thing
 def way_down(width, height):
     """Steps that turn right behind the arch. What one sees of them is how the rail and the vault go down."""
@@ -123,7 +127,7 @@ with Thing() as gate:
 gate.put(room.left.at(2.19, 0.02, 0.03), turn=90)
 room.left.put(box((0.9, 0.04, 0.1), OAK), 0.5, 1.92, 0.02)
 coat = room.left.put(porters_coat(), 0.42, 1.95, 0.06)
-slate = room.left.hang(framed(tally().cut(-150, -190, 300, 380).pixels[..., :3], 0.56, frame=PINE), 1.3, 1.68)
+slate = room.left.hang(slate_of(12), 1.3, 1.68)
 prop("wood_bank", made_of=GREEN_PAINT).put((-1.42, -3.35, 0), turn=90, size=1.3)
 seat = cushion(0.4, 0.3, 0.1, VELVET.but("#8c5840")).stand((-1.36, -3.1, 0.5), turn=80)
 tin = small.tin("Toffee").stand((-1.32, -3.6, 0.5), size=0.16, turn=50)
@@ -152,14 +156,17 @@ drain.put((-0.5, -2.45, 0))
 sunk = moon_dial(1).put(drain.point(0, 0, 0.014), tilt=(-72, 0), turn=15, scale=1.9)
 cart = trolley().put((-1.15, -0.5, 0), turn=70, scale=1.1)
 lathe([(0, 0), (0.08, 0), (0.12, 0.18), (0, 0.17)], BRICK, room.right.at(-0.1, 1.06, 0.02))
-fern(0.5, material=DEAD_LEAF).put(room.right.at(-0.1, 1.22, 0.02))
 for along in (-3.5, -1.8):
     room.right.put(radiator(), along)
-ivy(1.2, 1.5, 6).put(room.right.at(-1.8, 3.2, 0.05), turn=-90, tilt=(0, 180))
-fallen_leaves((0.3, -2.4, 0.02), 2.8, 4, 150, 0.075)
-litter((0, -1.2), 2.4, 1.6, 6)
-room.left.hang(torn_patch(0.5, 0.6), 3.9, 1.9)
-cobweb((-1.78, -2.74, 2.6), (-1.2, -2.74, 3.1), (-1.78, -3.4, 3.2))
+with Thing() as neglect:
+    fern(0.5, material=DEAD_LEAF).put(room.right.at(-0.1, 1.22, 0.02))
+    ivy(1.2, 1.5, 6).put(room.right.at(-1.8, 3.2, 0.05), turn=-90, tilt=(0, 180))
+    fallen_leaves((0.3, -2.4, 0.02), 2.8, 4, 150, 0.075)
+    litter((0, -1.2), 2.4, 1.6, 6)
+    room.left.hang(torn_patch(0.5, 0.6), 3.9, 1.9)
+    cobweb((-1.78, -2.74, 2.6), (-1.2, -2.74, 3.1), (-1.78, -3.4, 3.2))
+watered = fern(0.5).put(room.right.at(-0.1, 1.22, 0.02)).hide()
+early = room.left.hang(slate_of(1), 1.3, 1.68).hide()
 globes = [night_light(watts, 0.75).put((0, y, 3.6)) for watts, y in ((36, -1.2), (30, -3.6))]
 
 night_sky(moon=(1, 0.5, 0.45))
@@ -199,7 +206,9 @@ scene.zone("zone_look_bucket", spare)
 scene.zone("zone_goto_Entrance", BELOW)
 scene.always(flicker(globes[0].light, 1.0), dust(*windows[:3], colour="A8C4FF"))
 
-watched(2, (0.9, -5.9, 2.45), (-0.3, -1.5, 0.9))
+THEN = neglect.gone(), watered.shown(), slate.gone(), early.shown()  # the second of November, when it was lived in
+watched(2, (0.9, -5.9, 2.45), (-0.3, -1.5, 0.9), THEN)
+Still("Admissions_Left_Corridor_then", camera, look(), THEN)
 icon("Admissions_Crank", crank(), tilt=(0, -25))
 icon("Admissions_Dial_1", moon_dial(1), tilt=(10, 0))
 shoot()

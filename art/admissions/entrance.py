@@ -90,7 +90,6 @@ for x in (-3.85, -0.95):
           flutes=14)
     lathe([(0.26, 0), (0.26, 0.3), (0.21, 0.36), (0.21, 1.34), (0.17, 1.38)], DULL_GLAZE, (x, -0.12, 0))
     lathe([(0.17, 1.32), (0.23, 1.34), (0.23, 1.42), (0.17, 1.44)], CREAM, (x, -0.12, 0))
-ivy(1.6, 1.7, 7).put((-2.9, -0.08, 4.3), tilt=(0, 180))
 room.left.hang(framed(prints.landscape(), 0.9), 0.55, 2.2)
 prop("wood_bank", made_of=WALNUT).put((-3.55, -3.3, 0), turn=90, size=1.7)
 
@@ -101,12 +100,15 @@ stand = lectern().put((1.85, -3.45, 0), turn=-8, scale=0.92)
 wheelchair = prop("wheelchair", tint="#b8a888").put((-1.25, -3.95, 0), turn=100)
 spread(0.34, 0.3, 0.3, patchwork("#884040", "#c8b890", "#486858", patch=0.08)).put((-1.22, -3.95, 0.53), turn=10)
 lathe([(0, 0), (0.16, 0), (0.25, 0.35), (0.22, 0.5), (0.26, 0.54), (0, 0.5)], GLAZE, (1.7, -0.45, 0), flutes=10)
-fern(0.8, material=DEAD_LEAF).put((1.7, -0.45, 0.5))
 cases = [small.suitcase().stand(at, turn=turn, size=0.52) for at,
          turn in (((-0.5, -0.75, 0), 20), ((0.05, -0.8, 0), 5))]
-fallen_leaves((-0.3, -2.2, 0.02), 5, 3, 260, 0.085)
-litter((0.6, -1.7), 2.6, 1.6, 9)
-cobweb((-3.7, -0.2, 3.7), (-2.9, -0.05, 4.1), (-3.7, -0.2, 2.8))
+with Thing() as neglect:
+    ivy(1.6, 1.7, 7).put((-2.9, -0.08, 4.3), tilt=(0, 180))
+    fern(0.8, material=DEAD_LEAF).put((1.7, -0.45, 0.5))
+    fallen_leaves((-0.3, -2.2, 0.02), 5, 3, 260, 0.085)
+    litter((0.6, -1.7), 2.6, 1.6, 9)
+    cobweb((-3.7, -0.2, 3.7), (-2.9, -0.05, 4.1), (-3.7, -0.2, 2.8))
+watered = fern(0.8).put((1.7, -0.45, 0.5)).hide()
 globe = night_light(70, 1.75).put((0.15, -2.3, 4.9))
 
 night_sky(moon=(-0.55, 1, 0.33))
@@ -176,7 +178,9 @@ near.always(dust(head))
 
 Still("Admissions_Deer_fed", near.camera.nearer(640, 320, 1.48), near.look,
       [*near.given, head.jaw.gone(), head.dropped_jaw.shown(), *(stone.shown() for stone in head.eyes)])
-watched(3, (1.6, -4.6, 3.5), (-1.3, -1.2, 1.0))
+THEN = neglect.gone(), watered.shown()  # when children slept here
+watched(3, (1.6, -4.6, 3.5), (-1.3, -1.2, 1.0), THEN)
+Still("Admissions_Entrance_then", camera, look(), THEN)
 icon("Admissions_Emerald", emerald(), turn=-10, tilt=(10, 0))
 icon("Admissions_Ruby", ruby(), turn=-10, tilt=(10, 0))
 icon("Admissions_LockerDial_2", hour_dial(), tilt=(10, 30))

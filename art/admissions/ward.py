@@ -152,15 +152,16 @@ with Thing() as drawings:
 partition = folding_screen().put((1.45, -5.5, 0), turn=4)
 stove().put((1.45, -0.55, 0))
 clock = room.right.put(wall_clock(0.26), place_of(11) - 0.55, 2.55)
-room.right.hang(torn_patch(0.6, 0.7), place_of(11) - 0.3, 3.25)
+torn = room.right.hang(torn_patch(0.6, 0.7), place_of(11) - 0.3, 3.25)
 room.back.put(watching_eye(20), -1.9, 2.6)
 prop("slippers", tint="#e8b0a8").stand((1.3, -8.65, 0), turn=60, size=0.28)
 with Thing():
     for number, at in enumerate(((0.2, -7.3), (0.36, -7.22), (0.12, -7.08))):
         small.toy_block("HMH"[number]).stand((*at, 0.02), turn=number * 35, size=0.13)
 prop("wheelchair", tint="#b8a888").put((0.75, -3.6, 0), turn=-50)
-litter((0.1, -6.4), 1.6, 4, 9)
-fallen_leaves((0.3, -6.5, 0.02), 2, 5, 90, 0.075)
+with Thing() as neglect:
+    litter((0.1, -6.4), 1.6, 4, 9)
+    fallen_leaves((0.3, -6.5, 0.02), 2, 5, 90, 0.075)
 
 desk = table(1.0, 0.65, 0.8, WALNUT).put((-0.8, -9.25, 0), turn=-6)
 doily(0.5).stand(desk.point(0.1, 0, 0.8))
@@ -212,12 +213,14 @@ scene.zone("zone_look_reading", (216, 490, 78, 124))
 scene.zone("zone_goto_Left_Corridor", BELOW)
 scene.always(flicker(lamp.light, 1.0), dust(*windows[:2], colour="A8C4FF"))
 
-watched(1, (-0.9, -11.6, 3.0), (1.1, -7.6, 0.8))
+THEN = neglect.gone(), torn.gone(), spare.gone(), nurse.gone(), note.gone()  # when children slept here
+watched(1, (-0.9, -11.6, 3.0), (1.1, -7.6, 0.8), THEN)
 # What the cloister sees of it through its open doors, from as far away.
 doorway = Camera((0.55, -19.3, 1.5), aim=(0.55, 0, 1.5), lens=51.7)
 doorway.node.data.clip_start = 7  # beyond the wall
 Still("Admissions_doorway", doorway, look(), given=[spare.gone(), nurse.gone(), note.gone()])
-Still("Admissions_Ward_bed", camera.nearer(690, 425, zoom=1.6), look(), [spare.gone(), nurse.gone(), note.gone()])
+Still("Admissions_Ward_bed", camera.nearer(690, 425, zoom=1.6), look(), THEN)
+Still("Admissions_Ward_then", camera, look(), THEN)
 icon("Admissions_Springs", springs(), tilt=(15, 15))
 icon("Admissions_Bulb", bulb(PEARL), tilt=(0, 200))
 shoot()
