@@ -117,6 +117,8 @@ class Material:
         return graph.mix(graph.remap(grain, 0.15, 0.8), dark, self.colour)
 
     def _aged(self, graph, colour):
+        if not (self.stains or self.damp or self.dust):  # a second of each picture of people, who are clean
+            return colour
         geometry = graph.add("NewGeometry")
         blotches = graph.noise(geometry["Position"], 4.5, 3, 0.85)
         colour = graph.mix(graph.remap(blotches, 0.58, 0.36, 0, self.stains), colour, (0.3, 0.24, 0.17), "MULTIPLY")

@@ -68,6 +68,7 @@ class Body:
         self.rest[:, 2] -= self.rest[skin, 2].min()
         self.tall, self.at, self.seat = tall, np.zeros(3), (0, 0)
         self.corners, self.turns = self.rest, {}
+        self.thick = np.zeros(len(self.rest))  # how far what is worn stands off
 
     def change(self, name, share):
         """One of the model's shapes."""
@@ -248,6 +249,10 @@ class Body:
 
     def worn(self, material, values, out=0.004, on="tights"):
         """Close-fitting cloth. It lies where `values` are above 0, one for each corner, and stands off by `out`."""
+        faces = model()[f"{on}.faces"]
+        self.thick = self.thick.copy()
+        touched = np.unique(faces[(values[faces] > 0).any(axis=1)])
+        self.thick[touched] = np.maximum(self.thick, out)[touched]
         return mesh(*self.cloth(values, out, on), material, crease=180)
 
     def cloth(self, values, out=0.004, on="tights"):
@@ -288,8 +293,10 @@ class Body:
         used = np.concatenate([tights[kept[tights]], skin[self.share(*HANDS)[skin] > 0.5]])
         return self.corners[used], self.ways_out()[used]
 
-    def hull(self):
-        return Hull(self.corners, polygons(model()["tights.faces"]))
+    def hull(self, is_clad=False):
+        """The body, or what it has on, for whatever lies on that."""
+        on = self.ways_out() * self.thick[:, None] if is_clad else 0
+        return Hull(self.corners + on, polygons(model()["tights.faces"]))
 
 
 def picture(name):

@@ -25,8 +25,8 @@ FACE = {"head/head-round": (0.4, 0.2), "head/head-oval": (0, 0.35), "head/head-a
         "head/head-scale-vert-more": (0.5, 0), "eyes/l-eye-size-big": (0.6, 0.55),
         "eyes/l-eye-height1-max": (0.25, 0.15), "eyes/l-eye-height2-max": (0.4, 0.35),
         "eyes/l-eye-height3-max": (0.25, 0.15), "eyes/l-eye-bag-min": (0.5, 0.3),
-        "expression/units/caucasian/eyebrows-left-inner-up": (0.1, 0.3),
-        "expression/units/caucasian/eyebrows-right-inner-up": (0.1, 0.3), "nose/nose-scale-horiz-decr": (0.45, 0.55),
+        "expression/units/caucasian/eyebrows-left-inner-up": (0.1, 0.15),
+        "expression/units/caucasian/eyebrows-right-inner-up": (0.1, 0.15), "nose/nose-scale-horiz-decr": (0.45, 0.55),
         "nose/nose-scale-vert-decr": (0.25, 0.3), "nose/nose-scale-depth-decr": (0.15, 0.1),
         "nose/nose-point-up": (0.1, 0.1), "mouth/mouth-scale-horiz-decr": (0.3, 0.1),
         "mouth/mouth-lowerlip-volume-inflate": (0.35, 0.4), "mouth/mouth-upperlip-volume-inflate": (0.35, 0.45),
@@ -96,7 +96,7 @@ def _coat():
         body.bare("young", shins=False)
         stockings_and_shoes(body, 0.4, BLACK)
         bodice(body, COAT, 1.9, out=0.012, neck=0.055, cuffs=None)
-        collar(body, COAT.but("#3a2c2a"), 32, 0.018)
+        collar(body, COAT.but("#3a2c2a"), 32)
         sewn(skirt, COAT)
         sash(body, COAT.but("#3a2c2a"), 0.018, 0.021)
 
@@ -109,7 +109,8 @@ def _long_dress():
         neck, z = Neckline(body, {40: 180, 43: 110, 48: 55, 54: 14, 58: 0}), body.rest[:, 2]
         body.worn(COTTON, np.min([z - body.joint("spine03")[2], neck.values(), 0.1 * (1.9 - along_arm(body))], axis=0),
                   0.006)
-        neck.trim(0.018, COTTON, 0.008)
+        neck.trim(0.018, COTTON)
+        bow(0.05, COTTON).put(neck.on_front(57, 0.016))
         sewn(skirt, COTTON)
         ribbon(body, skirt, COTTON)
 
@@ -170,7 +171,7 @@ def boy():
         body.worn(wool.but("#3a322c"), on_trunk(body, z - knee - 0.06, hip - z), 0.012)
         bodice(body, wool, 1.8, out=0.007, neck=0.05, cuffs=None)
         body.worn(wool, on_trunk(body, 0.06 - abs(z - hip - 0.02)), 0.016)
-        collar(body, wide=22, out=0.014)
+        collar(body, wide=22)
         stockings_and_shoes(body, 0.16)
         body.short_hair((0.32, 0.22, 0.15))
 
@@ -186,9 +187,9 @@ def laurel():
         stockings_and_shoes(body, 0.3, BLACK)
         bodice(body, wool, 1.9, puff=0.008, neck=0.05, cuffs=None)
         sewn(skirt, wool)
+        collar(body, wide=14)
         apron(body, skirt, wide=0.94)
         bow(0.13, COTTON).put(skirt[0, len(skirt[0]) // 4] + (0, 0.022, 0), turn=180)
-        collar(body, wide=14)
         hair()
         loose(body, brown, EARS, NAPE, 0.3)
         (crown,) = body.carried(Head(body).over(np.float64([(0, 0.9, 0.25)]), 0.02), "head")

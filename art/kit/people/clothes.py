@@ -11,8 +11,8 @@ from kit.shapes import ball, mesh, surface, tube
 from studio.thing import thing
 from workshop import pictures
 
-COTTON = CLOTH.but("#e2ddd4", dark=(0.6, 0.58, 0.54), stains=0, dust=0, relief=0.05)
-BLACK = CLOTH.but("#343036", dark=(0.02, 0.018, 0.022), stains=0, dust=0, relief=0.05)
+COTTON = CLOTH.but("#e2ddd4", dark=(0.6, 0.58, 0.54), stains=0, dust=0, relief=0)
+BLACK = CLOTH.but("#343036", dark=(0.02, 0.018, 0.022), stains=0, dust=0, relief=0)
 WOOL = CLOTH.but("#34303a", stains=0, dust=0, relief=0.1)
 SHOES = LEATHER.but("#282420", roughness=0.3)
 FRONT = 0.75  # of the way round a skirt, which begins at her left side
@@ -52,9 +52,9 @@ class Neckline:
         way = np.float64([(0, -np.sin(np.radians(down)), np.cos(np.radians(down)))])
         return self.body.fitted(self.at_rest.hull().cast(self.middle, way, out))[0]
 
-    def trim(self, wide, cloth, out=0.014):
+    def trim(self, wide, cloth, out=0.003):
         """A band along its edge."""
-        hull, down = self.at_rest.hull(), np.linspace(*np.array(list(self.opening))[[0, -1]], 60)
+        hull, down = self.body.unposed().hull(is_clad=True), np.linspace(*np.array(list(self.opening))[[0, -1]], 60)
         aside = np.interp(down, *zip(*self.opening.items()))
         down, aside = (pictures.blur(np.pad(each, 9, "edge")[None], 2)[0, 9:-9] for each in (down, aside))
         for side in (-1, 1):
@@ -63,8 +63,7 @@ class Neckline:
             line = hull.cast(self.middle, ways)
             across = np.cross(np.gradient(line, axis=0), line - self.middle) * side
             across *= wide / 2 / np.linalg.norm(across, axis=1, keepdims=True)
-            lifted = out * np.interp(aside, (60, 110), (1, 0.6))  # it lies close behind the neck
-            rows = [hull.cast(self.middle, line + share * across - self.middle, lifted + 0.004 * (1 - share ** 2))
+            rows = [hull.cast(self.middle, line + share * across - self.middle, out + 0.004 * (1 - share ** 2))
                     for share in np.linspace(-1, 1, 7)]
             even = gaussian_filter1d(np.stack(rows), 2.5, axis=1, mode="nearest")
             sewn(self.body.fitted(even), cloth, is_open=True)
@@ -111,22 +110,25 @@ def ribbon(body, skirt, cloth, wide=0.028, out=0.004):
                    for share in np.linspace(0, 1, 7)]), cloth)
 
 
-def collar(body, cloth=COTTON, wide=27, out=0.01, neck=0.064):
-    """Round, and open in front; `wide` in degrees, seen from the chest. It lies close to the neck."""
-    hull, middle = body.unposed().hull(), body.joint("neck01") - (0, 0, 1.1 * neck)
+def collar(body, cloth=COTTON, wide=27, out=0.004, neck=0.064):
+    """Round, and open in front; `wide` in degrees, seen from the chest. It lies on what is worn already."""
+    hull, middle = body.unposed().hull(is_clad=True), body.joint("neck01") - (0, 0, 1.1 * neck)
     part, share = np.meshgrid(np.linspace(0, 1, 121), np.linspace(0, 1, 13))
     around = 2 * pi * (0.006 + 0.988 * part) - pi / 2
     ends = np.minimum(1, 9 * np.minimum(part, 1 - part)) ** 0.5
     down = np.radians(38 - 2 * np.sin(around) + share * ends * wide * (1 - 0.4 * abs(np.cos(around))))
     ways = np.dstack([np.sin(down) * np.cos(around), np.sin(down) * np.sin(around), np.cos(down)])
-    lifted = out * (0.6 + 0.4 * np.sin(pi * share ** 0.7)) + 0.002 * (1 - abs(np.cos(around)))
-    sewn(body.fitted(hull.cast(middle, ways, lifted)), cloth, is_open=True)
+    lying = hull.cast(middle, ways, out * (0.6 + 0.4 * np.sin(pi * share ** 0.7)))
+    for row in reversed(range(len(lying) - 1)):  # above it a neck may be bare, and has nothing to lie on
+        missed = np.linalg.norm(lying[row] - middle, axis=1) < 0.02
+        lying[row, missed] = lying[row + 1, missed]
+    sewn(body.fitted(lying), cloth, is_open=True)
 
 
 def sailor_collar(body, cloth, stripes=COTTON):
     """Square at the back, with two stripes along its edge."""
-    collar(body, cloth, 30, 0.012)
-    hull, neck = body.unposed().hull(), body.joint("neck01")[2]
+    collar(body, cloth, 30)
+    hull, neck = body.unposed().hull(is_clad=True), body.joint("neck01")[2]
     aside, down = np.meshgrid(np.linspace(-0.95, 0.95, 41), np.linspace(0.005, 0.15, 28))
     ways = np.dstack([aside, np.full_like(aside, 0.75), 0 * aside])
 
@@ -134,11 +136,11 @@ def sailor_collar(body, cloth, stripes=COTTON):
         sewn(body.fitted(np.stack([hull.cast(np.float64((0, 0, neck - height)), way[columns], out)
                                    for height, way in zip(down[rows, 0], ways[rows])])), cloth, is_open=True)
 
-    flap(slice(None), slice(None), cloth, 0.016)
+    flap(slice(None), slice(None), cloth, 0.006)
     for edge in (2, 5):
-        flap(slice(-edge - 1, 1 - edge), slice(edge, -edge), stripes, 0.0175)
+        flap(slice(-edge - 1, 1 - edge), slice(edge, -edge), stripes, 0.0075)
         for columns in (slice(edge, edge + 2), slice(-edge - 1, 1 - edge)):
-            flap(slice(0, 1 - edge), columns, stripes, 0.0175)
+            flap(slice(0, 1 - edge), columns, stripes, 0.0075)
 
 
 def darned(body, out, wide=0.03, cloth=CLOTH.but("#b4aab0", tile=0.06, relief=0.6, stains=0, dust=0)):
@@ -160,13 +162,13 @@ def cardigan(body, cloth=CLOTH.but("#788c92", dark=(0.16, 0.215, 0.24), tile=0.0
     z, along, below = body.rest[:, 2], along_arm(body), body.joint("spine04")[2]
     blouse = Neckline(body, {40: 180, 43: 110, 48: 55, 55: 14, 61: 0})
     body.worn(COTTON, np.min([z - below, blouse.values(), 0.1 * (1.6 - along)], axis=0), 0.005)
-    blouse.trim(0.018, COTTON, 0.006)
-    ball((0.008, 0.004, 0.01), GOLD, blouse.on_front(60, 0.014))
+    blouse.trim(0.018, COTTON)
+    ball((0.008, 0.004, 0.01), GOLD, blouse.on_front(62, 0.014))
     opening = Neckline(body, {52: 180, 54: 115, 58: 80, 68: 48, 90: 20, 120: 5, 150: 2})
     over_the_skirt = 0.022 * np.clip((body.joint("spine03")[2] + 0.05 - z) / 0.07, 0, 1) * (along < 0)
     body.worn(cloth, np.min([z - below, opening.values(), 0.1 * (1.9 - along)], axis=0),
               np.where(along > -1, 0.008, 0.011) + over_the_skirt)
-    opening.trim(0.024, cloth.but("#6c8088", dark=(0.13, 0.18, 0.2)), 0.018)
+    opening.trim(0.024, cloth.but("#6c8088", dark=(0.13, 0.18, 0.2)))
     buttons(body, body.joint("spine02")[2] + np.array((0.06, -0.01, -0.08)), 0.022, WALNUT)
 
 
@@ -222,7 +224,8 @@ def apron(body, skirt, cloth=COTTON, wide=0.4):
     x, y, z = body.rest.T
     behind = np.clip((chest - z) / (chest - waist), 0, 1) * (y > body.joint("spine02")[1])  # where they meet
     straps = 0.018 - abs(abs(x) - 0.63 * body.joint("upperarm01.L")[0] * (1 - 0.7 * behind))
-    body.worn(cloth, on_trunk(body, straps, z - np.where(y > body.joint("spine02")[1], waist, chest - 0.03)), 0.012)
+    body.worn(cloth, on_trunk(body, straps, z - np.where(y > body.joint("spine02")[1], waist, chest - 0.03),
+                              body.joint("neck01")[2] - 0.012 - z), 0.012)
     sash(body, cloth, 0.02, 0.019)
 
 

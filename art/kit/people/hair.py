@@ -83,12 +83,12 @@ def brushed(head, material, gathered, front=68, temple=(0.97, -0.75, -0.2), unti
     side, share = (np.repeat(each_lock, each, axis=0)
                    for each_lock in (sides(locks), (np.arange(locks)[:, None] + 0.5) / locks))
     share = share + chance.normal(0, 0.006, share.shape)
-    height = np.repeat(chance.uniform(0, 1, locks), each) + chance.normal(0, 0.15, locks * each)
+    height = np.repeat(chance.uniform(0.35, 1, locks), each) + chance.normal(0, 0.15, locks * each)
     paths = []
     for part in (0, 0.1, 0.22, 0.36, 0.5, 0.64, 0.78, 0.9, 1):
         out = 0.002 + full * 0.012 * sin(pi * part) ** 0.8 * height.clip(0, 1.3)
         paths.append(head.over(way(side, share, part) + chance.normal(0, 0.008, (len(side), 3)), out))
-    head.grow(np.stack(paths, axis=1), 0.0045 / each ** 0.5, material, steps=2)
+    head.grow(np.stack(paths, axis=1), 0.0034 / each ** 0.5, material, steps=2)
 
     side, first = sides(3 * locks), chance.uniform(0.03, 0.8, (3 * locks, 1))  # short ones soften the hairline
     before = chance.uniform(0, 0.07, (3 * locks, 1)) * (0, -1, -0.3)

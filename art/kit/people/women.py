@@ -49,7 +49,7 @@ def _frock(body, skirt, cloth, sleeves=1.9):
     loose = 0.008 * np.exp(-((above_waist - 0.05) / 0.06) ** 2) * (along_arm(body) < 0)
     bodice(body, cloth, sleeves, out=0.007 + loose, neck=0.056, cuffs=None)
     sewn(skirt, cloth)
-    collar(body, out=0.018)
+    collar(body)
     band(body, sleeves - 0.02, 0.013, 0.12)
 
 
@@ -95,7 +95,7 @@ def dahlia(age=19):
         body.bare("young", brows="#3c281c", shins=False)
         bodice(body, TWEED, 1.92, out=0.016, neck=0.056, cuffs=None)
         sewn(skirt, TWEED)
-        collar(body, TWEED.but("#5c4a40"), wide=32, out=0.033)
+        collar(body, TWEED.but("#5c4a40"), wide=32)
         band(body, 1.86, 0.02, 0.16, TWEED.but("#5c4a40"))
         sash(body, TWEED.but("#5c4a40"), 0.022, 0.03)
         for aside in (-0.3, 0.3):
@@ -150,7 +150,7 @@ def cook():
         body.bare("old_woman", brows="#6c6056")
         bodice(body, BLUE, 0.85, puff=0.006, out=0.007, neck=0.068)
         band(body, 0.85, 0.012, 0.16, BLUE)
-        collar(body, wide=24, out=0.018, neck=0.076)
+        collar(body, wide=24, neck=0.076)
         sewn(skirt, BLUE)
         apron(body, skirt)
         stockings_and_shoes(body, 0.3)
@@ -187,8 +187,8 @@ def nurse(number=0):
         body.bare("woman" if age < 40 else "old_woman", brows="#4c3a2e")
         bodice(body, PALE, 0.7, puff=0.006, out=0.007, neck=0.058)
         sewn(skirt, PALE)
+        collar(body, wide=24)
         apron(body, skirt)
-        collar(body, wide=24, out=0.018)
         stockings_and_shoes(body, 0.4, STOCKINGS)
         hair()
 
