@@ -260,10 +260,10 @@ void LevelDrags::UpdateInput(float time)
 {
     EndThoseWithoutItem();
     const PaneObject* panel = m_level.GetGamePanel();
-    if ((panel && !panel->IsActive()) || m_level.IsOutOfReach() || IsMouseWaitingForLift(time))
+    if ((panel && !panel->IsActive()) || m_level.IsOutOfReach() || HoldUntilLift(time))
         return;
     ForEachRunning([this](DragRecord& drag) {
-        const int touch = FindDroppingTouch(drag);
+        const int touch = TakeDroppingTouch(drag);
         if (touch == -1)
             return;
         // The pointer may have come a long way since the last frame.
@@ -274,7 +274,7 @@ void LevelDrags::UpdateInput(float time)
     StartPressedItems();
 }
 
-bool LevelDrags::IsMouseWaitingForLift(float time)
+bool LevelDrags::HoldUntilLift(float time)
 {
     const auto drag = std::ranges::find_if(m_records, &DragRecord::IsRunning);
     if (drag == m_records.end() || !HasMouse())
@@ -287,7 +287,7 @@ bool LevelDrags::IsMouseWaitingForLift(float time)
     return true;
 }
 
-int LevelDrags::FindDroppingTouch(DragRecord& drag)
+int LevelDrags::TakeDroppingTouch(DragRecord& drag)
 {
     Mouse& mouse = Mouse::Instance();
     if (drag.pickUp) {

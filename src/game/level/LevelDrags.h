@@ -82,8 +82,11 @@ private:
     static void Snap(DragRecord& drag, bool animate);
     void PickUp(TransformNode& node);
 
-    bool IsMouseWaitingForLift(float time);
-    int FindDroppingTouch(DragRecord& drag);
+    // True while the press of a mouse may still be a click, which lets nothing go. Ends the drag when a zone
+    // has taken that click.
+    bool HoldUntilLift(float time);
+    // The touch that lets the item go in this frame, -1 for none. Nobody else gets that.
+    int TakeDroppingTouch(DragRecord& drag);
     void Drop(DragRecord& drag, int touch);
     std::vector<DropZone> FindTargets(const DragRecord& drag) const;
     void StartPressedItems();
