@@ -146,6 +146,7 @@ bool Mouse::BeginPress(int button, bool second)
     // What nobody took has done nothing that a second press could undo.
     if (!m_mayBeDoubleClick && !wasTaken)
         ForgetSpot();
+    ++m_pressNumber;
     m_isSecondPress = second;
     m_mayBeDoubleClick = (second && wasTaken) || (m_spotAge < slowest && IsOnSpot());
     m_spot = GetRawPosition();

@@ -104,6 +104,9 @@ public:
     bool IsSecondPress() const { return m_isSecondPress; }
     // The newest press came within a second after one that somebody took, and on the same spot.
     bool MayBeDoubleClick() const { return m_mayBeDoubleClick && IsOnSpot(); }
+    // Where the newest press was, and its number: a drag knows by that whether it has begun with it.
+    math::vector2 GetPressPosition() const { return m_spot; }
+    int GetPressNumber() const { return m_pressNumber; }
     // Takes the press that begins in this frame away from everybody, and its release too.
     virtual void ForgetPress(int button) = 0;
     // For a window that comes back: the click that has brought it follows at once, and means nothing else.
@@ -154,6 +157,7 @@ private:
     bool m_isDropped = false;
     bool m_isSecondPress = false;
     bool m_mayBeDoubleClick = false;
+    int m_pressNumber = 0;
     // Where the newest press was, and the seconds since the newest first one.
     math::vector2 m_spot;
     float m_spotAge = std::numeric_limits<float>::infinity();

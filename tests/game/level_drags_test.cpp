@@ -55,15 +55,52 @@ TEST_F(LevelDragsTest, AnItemThatIsTakenStaysWhereItWasDropped)
 
 TEST_F(LevelDragsTest, AShortClickKeepsTheItemInTheHandUntilTheNextOne)
 {
-    ClickOn({190, 400});
-    PointAt("zone_book");
-    PointAt("drop_lock");
-    EXPECT_THAT(PlaceOf("item_key"), IsAt(840, 350));
-    EXPECT_THAT(Events(), Not(Contains("drop outside")));
-    ClickOn("zone_book");
-    EXPECT_THAT(Events(), testing::AllOf(Contains("drop outside"), Not(Contains("click zone_book")),
-                                         Not(Contains("release zone_book"))));
-    ExpectKeyAtHome();
+    for (const bool isLoosePiece : {true, false}) {
+        desk->SetSnapToCursor(!isLoosePiece);
+        ClickOn({190, 400});
+        PointAt("zone_book");
+        PointAt("drop_lock");
+        EXPECT_THAT(PlaceOf("item_key"), IsAt(isLoosePiece ? 860 : 840, 350));
+        EXPECT_THAT(Events(), Not(Contains("drop outside")));
+        ClickOn("zone_book");
+        EXPECT_THAT(Events(), testing::AllOf(Contains("drop outside"), Not(Contains("click zone_book")),
+                                             Not(Contains("release zone_book"))));
+        ExpectKeyAtHome();
+    }
+}
+
+// A little, and at once a little more: two such presses may pass for a double click.
+TEST_F(LevelDragsTest, WhatAPressHasPushedIsLetGoWithIt)
+{
+    struct Case {
+        const char* what;
+        float held[2];
+        bool isLoosePiece = true;
+        bool finger = false;
+    };
+    for (const Case& each : {Case{"slowly", {0.5f, 0.5f}},
+                             {"quickly, then slowly", {0.1f, 0.5f}},
+                             {"slowly, then quickly", {0.5f, 0.1f}},
+                             {"quickly", {0.1f, 0.1f}},
+                             {"an item that is drawn to the pointer", {0.5f, 0.5f}, false},
+                             {"slowly by finger", {0.5f, 0.5f}, true, true},
+                             {"quickly by finger", {0.1f, 0.1f}, true, true}}) {
+        SCOPED_TRACE(each.what);
+        if (each.finger)
+            UseFinger();
+        desk->SetSnapToCursor(!each.isLoosePiece);
+        PointAt({190, 400});
+        for (const float seconds : each.held) {
+            Press();
+            PointAt(Mouse::Instance().GetRawPosition() + math::vector2(10, 0));
+            RunSeconds(seconds);
+            Events();
+            Release();
+            EXPECT_THAT(Events(), Contains("drop outside"));
+            ASSERT_FALSE(desk->GetRunningDrag());
+        }
+        RunSeconds(1);
+    }
 }
 
 TEST_F(LevelDragsTest, AFlickBetweenTwoFramesDropsWhereItEnds)

@@ -7,7 +7,8 @@
 #include "scene/PositionNode.h"
 
 DragRecord::DragRecord(TransformNode* node, int byTouch)
-    : item(node), touch(byTouch), liftTimer(GetRunSettings().dragTime)
+    : item(node), touch(byTouch), press(Mouse::Instance().GetPressNumber()),
+      liftTimer(GetRunSettings().dragTime)
 {
     Mouse& mouse = Mouse::Instance();
     mouse.SelectTouch(touch);

@@ -16,6 +16,8 @@ struct DragRecord {
 
     ref<TransformNode> item;
     int touch;
+    // The number of the press that it has begun with.
+    int press;
     bool pickUp = false;
     // The drag has taken its touch, and the item is raised above all others.
     bool lifted = false;

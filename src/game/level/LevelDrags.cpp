@@ -35,6 +35,16 @@ bool HasMovedAway(const DragRecord& drag)
     // A little less than other gestures need, so that the item gets the touch before they do.
     return (mouse.GetRawPosition() - drag.startPosition).Length() > 0.9f * GetGestureDragDistance();
 }
+
+// A loose piece lies where it is pushed to, however short the way is. Whoever clicks it to carry it holds
+// still.
+bool HasPushed(const DragRecord& drag)
+{
+    constexpr float still = 5;
+    const Mouse& mouse = Mouse::Instance();
+    return !drag.pickUp && !drag.snapToCursor &&
+           (mouse.GetRawPosition() - mouse.GetPressPosition()).Length() > still;
+}
 } // namespace
 
 LevelDrags::~LevelDrags()
@@ -280,7 +290,7 @@ bool LevelDrags::HoldUntilLift(float time)
     if (drag == m_records.end() || !HasMouse())
         return false;
     CountDown(drag->liftTimer, time);
-    if (drag->liftTimer <= 0 || HasMovedAway(*drag))
+    if (drag->liftTimer <= 0 || HasMovedAway(*drag) || HasPushed(*drag))
         return false;
     if (!drag->lifted && Mouse::Instance().IsTouchCaptured(drag->touch))
         End(drag->item.Get(), true, false, false);
@@ -313,8 +323,9 @@ void LevelDrags::Drop(DragRecord& drag, int touch)
     Mouse& mouse = Mouse::Instance();
     mouse.SelectTouch(touch);
     // The first press of a double click has taken the item, or has used one that is needed again. The second
-    // lets nothing go: the item stays in the hand.
-    if (mouse.MayBeDoubleClick())
+    // lets nothing go, and the item stays in the hand; but a press that has itself dragged it is no click.
+    const bool isDragged = drag.press == mouse.GetPressNumber() || HasPushed(drag);
+    if (mouse.MayBeDoubleClick() && !isDragged)
         return;
     const std::vector<DropZone> targets = FindTargets(drag);
     if (!targets.empty() && m_level.DropOnTargets(targets, drag))
