@@ -305,7 +305,8 @@ bool GameLevel::OfferPress(Model& zone, const std::function<bool()>& use)
 {
     Mouse& mouse = Mouse::Instance();
     const ref<ref_object> taker(&GetPressTaker(zone));
-    if (!mouse.IsPressFor(*taker.Get()) || !use())
+    const bool isForTaker = mouse.IsPressFor(*taker.Get()) || IsTappedAfterNeighbour(zone);
+    if (!isForTaker || !use())
         return false;
     mouse.SetPressTaker(taker);
     return true;

@@ -133,7 +133,10 @@ public:
     // Who takes a press on this zone, and so gets the second one of a double click. In a puzzle that is the
     // puzzle itself: the second press counts there wherever it lands.
     virtual ref_object& GetPressTaker(Model& /*zone*/) { return *this; }
-    // Calls `use` if that taker may have the press, and notes the taker then, which `use` may have ended.
+    // Two taps on neighbouring zones may pass for a double tap. True where the second one is meant for this
+    // zone all the same.
+    virtual bool IsTappedAfterNeighbour(Model& /*zone*/) { return false; }
+    // Calls `use` if the taker may have the press, and notes the taker then, which `use` may have ended.
     // False when the press is for somebody else, or `use` gives false.
     bool OfferPress(Model& zone, const std::function<bool()>& use);
     // Of several zones under a finger the nearest answers, and not the one that a mouse would reach.

@@ -119,12 +119,12 @@ bool Mouse::IsTouchCaptured(int touch) const
 void Mouse::SetPressTaker(const ref<ref_object>& taker)
 {
     m_pressTaker = taker;
-    m_pressOwner.reset();
+    m_isForTakerBefore = false;
 }
 
 bool Mouse::IsPressFor(const ref_object& who) const
 {
-    return !m_pressOwner || m_pressOwner->Get() == &who || !IsOnSpot();
+    return !m_isForTakerBefore || GetTakerBefore() == &who || !IsOnSpot();
 }
 
 bool Mouse::IsOnSpot() const
@@ -156,14 +156,14 @@ bool Mouse::BeginPress(int button, bool second)
         m_spotAge = 0;
     // All further ones of the row are dropped too, but none of them is a click that has a second press.
     m_isDropped = (std::exchange(m_dropsSecond, false) || m_isDropped) && m_mayBeDoubleClick;
-    m_pressOwner = second ? m_pressTaker : std::nullopt;
-    m_pressTaker.reset();
+    m_takerBefore = std::exchange(m_pressTaker, std::nullopt);
+    m_isForTakerBefore = second && m_takerBefore;
     constexpr float atOnce = 0.2f;
     if (m_returnAge < atOnce) {
         DropSecondPress();
         return false;
     }
-    return !m_isDropped && (!m_pressOwner || m_pressOwner->IsValid());
+    return !m_isDropped && (!m_isForTakerBefore || GetTakerBefore());
 }
 
 void Mouse::AddInputArea(const math::rect& area)

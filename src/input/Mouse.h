@@ -100,6 +100,8 @@ public:
     // For a press that has done all that its click was meant for.
     void DropSecondPress() { m_dropsSecond = true; }
     bool IsPressFor(const ref_object& who) const;
+    // Who took the press before the newest one; null when nobody did, or that taker has gone.
+    ref_object* GetTakerBefore() const { return m_takerBefore ? m_takerBefore->Get() : nullptr; }
     // The system takes this press for the second one of a double click.
     bool IsSecondPress() const { return m_isSecondPress; }
     // The newest press came within a second after one that somebody took, and on the same spot.
@@ -149,9 +151,11 @@ private:
     std::vector<math::rect> m_inputAreas;
     std::vector<ref<Recognizer>> m_recognizers;
     std::vector<Capture> m_captures;
-    // Who has taken the newest press, and who alone may take it. An empty reference is a taker that has gone.
+    // Who has taken the newest press, and the one before. An empty reference is a taker that has gone.
     std::optional<ref<ref_object>> m_pressTaker;
-    std::optional<ref<ref_object>> m_pressOwner;
+    std::optional<ref<ref_object>> m_takerBefore;
+    // Nobody else may take the newest press.
+    bool m_isForTakerBefore = false;
     bool m_dropsSecond = false;
     // The newest press never came.
     bool m_isDropped = false;

@@ -86,6 +86,39 @@ TEST_F(ActionSceneTest, ADoubleClickHearsNoSecondWord)
     EXPECT_THAT(barn.events, ElementsAre("Take", "Look", "Look"));
 }
 
+// The second tap of a double tap is for the same thing, or comes where the first has taken one away.
+TEST_F(ActionSceneTest, AFingerHearsOfTheNeighbourOfWhatItHasJustTapped)
+{
+    const auto look = [](const char* name, const char* zone) {
+        auto action = std::make_unique<advAction>(name, zone, false, false);
+        action->SetCursor(CURSOR_QUESTION);
+        return action;
+    };
+    const Barn& barn = EnterBarn([&](Barn& scene) {
+        scene.AddZoneAction(look("Look at hay", "zone_hay"));
+        scene.Add("Take cart", "zone_cart");
+        scene.AddZoneAction(look("Look at way", "zone_goto_Yard"));
+    });
+    UseFinger();
+    const math::rect hay = FindModel("zone_hay")->GetWorldRect();
+    const math::vector2 edge(hay.right, hay.GetCenter().y);
+    FindModel("zone_cart")->SetWorldPosition({hay.right, hay.top});
+    FindModel("zone_goto_Yard")->SetWorldPosition({hay.right, hay.top});
+    for (const float x : {-15.0f, 15.0f, 15.0f, -15.0f, -15.0f, 15.0f}) {
+        ClickOn(edge + math::vector2(x, 0.0f));
+        RunSeconds(0.4f);
+    }
+    EXPECT_THAT(barn.events, ElementsAre("Look at hay", "Take cart", "Look at hay", "Look at way"));
+    // To the system, two quick taps so near to each other are a double tap.
+    RunSeconds(1);
+    ClickOn(edge - math::vector2(15.0f, 0.0f));
+    PointAt(edge + math::vector2(15.0f, 0.0f));
+    PressAgain();
+    Release();
+    EXPECT_THAT(barn.events, ElementsAre("Look at hay", "Take cart", "Look at hay", "Look at way",
+                                         "Look at hay", "Look at way"));
+}
+
 TEST_F(ActionSceneTest, AnActionPlaysTheFileOfItsNameAndAnAmbientSoundMayPlayOnlyOnce)
 {
     setenv("ALSOFT_DRIVERS", "null", 1);

@@ -105,6 +105,8 @@ public:
     bool UpdateZoneCursor(Model* zone, Model* item, bool over) override;
     // The zone that lay under the item had no cursor of its own meanwhile.
     void OnDragEnd(DragRecord&, bool) override { ClearHoverZone(); }
+    // Only for a remark: that does no harm where a finger has slipped in a double tap.
+    bool IsTappedAfterNeighbour(Model& zone) override;
     bool ActivateZone(Model* zone, Model* item, int touch) override;
     // The action only says something.
     static bool IsRemark(const advActionBase& action);

@@ -83,6 +83,15 @@ bool advAdventure2::UpdateZoneCursor(Model* zone, Model* item, bool over)
     return true;
 }
 
+bool advAdventure2::IsTappedAfterNeighbour(Model& zone)
+{
+    // Where the tap before has taken something away, this one is the second of a double tap on that.
+    auto* before = dynamic_cast<Model*>(Mouse::Instance().GetTakerBefore());
+    const advActionBase* action = FindActionUnderPointer(&zone);
+    return before && before != &zone && before->GetParent() == zone.GetParent() && AnswersClick(before) &&
+           action && IsRemark(*action) && !IsSilentRemark(*action);
+}
+
 bool advAdventure2::ActivateZone(Model* zone, Model* item, int touch)
 {
     if (!IsInReach(zone))
@@ -96,7 +105,7 @@ bool advAdventure2::ActivateZone(Model* zone, Model* item, int touch)
 
     advActionBase* action = *found;
     // Whoever clicks twice has heard it just now, or has done something that needs no word.
-    if (IsRemark(*action) && Mouse::Instance().MayBeDoubleClick())
+    if (IsRemark(*action) && Mouse::Instance().MayBeDoubleClick() && !IsTappedAfterNeighbour(*zone))
         return true;
     // Whoever uses an item by a double click doesn't mean the way that this has opened.
     if (item)
