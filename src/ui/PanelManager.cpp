@@ -5,6 +5,7 @@
 #include "audio/MusicThemePlayer.h"
 #include "core/App.h"
 #include "core/Signal.h"
+#include "input/Mouse.h"
 #include "render/Gfx.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "scene/particles/ParticleManager.h"
@@ -71,6 +72,13 @@ void PlayTheme(const PANEL_DESCRIPTOR& panel)
 bool IsGivenUp(const PaneObject& panel)
 {
     return panel.IsClosing() || panel.GetReferenceCount() == 1;
+}
+
+// Buttons act in the frame in which they are let go, and some in that in which they are pressed. A key or a
+// timer may act in any other.
+bool IsClickUnderWay()
+{
+    return Mouse::IsAlive() && (Mouse::Instance().WentUp(0) || Mouse::Instance().IsPress(0));
 }
 
 void StartAnimation(const PANEL_DESCRIPTOR& panel, const CONTROL_DESCRIPTOR& description, TransformNode& node)
@@ -384,10 +392,16 @@ void PanelManager::LeaveModalRole(PaneObject& panel)
         else
             MusicThemePlayer::Instance().PlayTheme(music);
     }
+    bool uncovers = false;
     for (const ref<PaneObject>& other : m_open) {
-        if (other)
-            other->RemoveBlocker(&panel);
+        if (!other || !other->IsUnderModalPanel())
+            continue;
+        other->RemoveBlocker(&panel);
+        uncovers |= !other->IsUnderModalPanel();
     }
+    // A double click that closes it means nothing of what lies below.
+    if (uncovers && IsClickUnderWay())
+        Mouse::Instance().DropSecondPress();
 }
 
 void PanelManager::MoveToClosing(PaneObject& panel)

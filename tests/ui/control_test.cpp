@@ -110,6 +110,29 @@ TEST_F(ControlTest, ADeliberateButtonClosesNothingBySlowDoubleClicks)
     }
 }
 
+TEST_F(ControlTest, ASlowDoubleClickThatClosesAPanelPressesNothingBelow)
+{
+    Open("Room", R"(<PanelControl type="Button" name="way_out" mdl_idx="box" x="0" y="0"/>)");
+    for (const bool finger : {false, true}) {
+        if (finger)
+            UseFinger();
+        Open("Card", R"(<PanelControl type="Button" name="done" mdl_idx="box" x="0" y="0">
+                            <Action name="close"/></PanelControl>)",
+             "modal=\"true\"");
+        RunSeconds(0.2f);
+        Listener listener;
+        for (int click = 0; click < 2; ++click) {
+            Click(45, 25);
+            RunSeconds(0.6f);
+        }
+        EXPECT_FALSE(IsOpen("Card"));
+        EXPECT_THAT(listener.Take(), testing::Not(testing::Contains("press way_out")));
+        Click(45, 25);
+        EXPECT_THAT(listener.Take(), testing::Contains("press way_out"));
+        RunSeconds(1);
+    }
+}
+
 TEST_F(ControlTest, TheNearestOfOverlappingButtonsTakesTheClick)
 {
     Open("A", R"(<PanelControl type="Button" name="left" mdl_idx="box" x="0" y="0"/>

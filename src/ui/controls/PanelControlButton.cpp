@@ -270,14 +270,10 @@ bool PanelControlButton::UpdateRelease(int touch)
     m_touch = -1;
     m_interaction = Interaction::Idle;
     // A deliberate button closes its panel. The click that has opened that may be the first half of a double
-    // click, whose second half must neither close it again nor reach what lies below.
-    if (GetAttributeInt("Deliberate") > 0) {
-        Mouse& mouse = Mouse::Instance();
-        if (mouse.MayBeDoubleClick()) {
-            EmitSignal(SIGNAL_BUTTON_NORMAL, this);
-            return false;
-        }
-        mouse.DropSecondPress();
+    // click, whose second half must not close it again.
+    if (GetAttributeInt("Deliberate") > 0 && Mouse::Instance().MayBeDoubleClick()) {
+        EmitSignal(SIGNAL_BUTTON_NORMAL, this);
+        return false;
     }
     return Press();
 }
