@@ -57,7 +57,8 @@ private:
 
     // The zone of the way back, if that is open at this point: it is asked after all others. Null for none.
     Model* FindLast(math::vector2 point) const;
-    // The wanted one counts even if it waits for an item, or for its time.
+    // FindSpot also wants the place of a zone that doesn't answer yet, since it waits for an item or for its
+    // time: that one counts as if it did. Null for none.
     Answering CollectAnswering(const Model* wanted) const;
     Model* FindAnswering(math::vector2 point, const Answering& answering) const;
 
