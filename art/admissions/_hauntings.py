@@ -9,10 +9,10 @@ import numpy as np
 
 from cinema.people import person
 from flat import paper
-from flat.picture import GREY_SHARES, Picture, stack
+from flat.picture import Picture, stack
 from flat.plates import document_of, model_picture
 from flat.shapes import disc, joined, oval, stroke
-from workshop.pictures import blur
+from workshop.pictures import GREY_SHARES, blur
 
 TOYS = "Admissions_Monitors_HO"
 

@@ -6,8 +6,8 @@ import cv2
 import numpy as np
 
 from admissions._hauntings import *
-from flat.picture import GREY_SHARES
 from flat.plates import still
+from workshop.pictures import GREY_SHARES
 
 CROP = (160, 0, 960, 720)  # of a still; the recorder writes over its top 70 pixels
 

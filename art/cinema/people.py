@@ -6,8 +6,9 @@ import numpy as np
 
 from cinema.shot import SIZE, OnLens, eased
 from cinema.stage import overlap, wavering
-from flat.picture import GREY_SHARES, Picture
+from flat.picture import Picture
 from workshop import pictures, stills
+from workshop.pictures import GREY_SHARES
 
 QUICK = 0.06     # seconds: what is photographed so often isn't mixed
 NEARNESS = 0.5   # of one who is seen from near

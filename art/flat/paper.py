@@ -6,10 +6,10 @@ from flat import faces, ornaments
 from flat.fittings import add_screw
 from flat.keeping import kept
 from flat.materials import BRASS, GOLD, OXBLOOD, cloth, leather, mix, noise
-from flat.picture import GREY_SHARES, Picture, stack
+from flat.picture import Picture, stack
 from flat.relief import Relief
 from flat.shapes import box, curve, frame, joined, lettering, polygon, ring, star, stroke
-from workshop.pictures import blur
+from workshop.pictures import GREY_SHARES, blur
 
 CREAM, TAN, BLEACHED = (0.86, 0.76, 0.59), (0.76, 0.62, 0.44), (0.90, 0.84, 0.72)
 INK, RED_INK, PENCIL = (0.17, 0.13, 0.12), (0.56, 0.17, 0.12), (0.42, 0.39, 0.38)

@@ -6,7 +6,6 @@ from flat.materials import mix, noise
 from workshop import pictures
 
 AMBER = (1.0, 0.66, 0.24)
-GREY_SHARES = np.float32([0.3, 0.55, 0.15])
 
 
 class Picture:
@@ -93,7 +92,7 @@ class Picture:
         return self.recoloured(self.colour * np.float32(factors))
 
     def greyed(self, share=1.0):
-        return self.recoloured(self.colour * (1 - share) + (self.colour @ GREY_SHARES)[..., None] * share)
+        return self.recoloured(self.colour * (1 - share) + (self.colour @ pictures.GREY_SHARES)[..., None] * share)
 
     def faded(self, opacity):
         """By one number, or by one for each pixel."""

@@ -6,10 +6,9 @@ import cv2
 import numpy as np
 from PIL import Image, ImageDraw, ImageFont
 
-from flat.picture import GREY_SHARES
 from kit import curves
 from workshop import stills
-from workshop.pictures import blur, clouds
+from workshop.pictures import GREY_SHARES, blur, clouds
 
 SERIF = "/usr/share/fonts/truetype/ebgaramond/EBGaramond12-Regular.ttf"
 ITALIC = "/usr/share/fonts/truetype/ebgaramond/EBGaramond12-Italic.ttf"

@@ -6,12 +6,11 @@ import cv2
 import numpy as np
 
 from studio.camera import HEIGHT, WIDTH
-from workshop.pictures import blur, clouds
+from workshop.pictures import GREY_SHARES, blur, clouds
 from workshop.tone import bloom, tone
 
 EXPOSURE = 1.55
 FADED = 0.14  # the part of all colour that has gone
-BRIGHTNESS = np.float32([0.3, 0.55, 0.15])
 
 
 @dataclasses.dataclass(frozen=True)
@@ -67,7 +66,7 @@ def _strokes(grey):
 
 
 def _brush(picture, bristles):
-    way_x, way_y = _strokes(picture @ BRIGHTNESS)
+    way_x, way_y = _strokes(picture @ GREY_SHARES)
     rows, columns = np.float32(np.mgrid[:picture.shape[0], :picture.shape[1]])
 
     def along(layer, step):
@@ -91,7 +90,7 @@ def develop(raw, area, camera, look, air):
         light = thing.veil(light, np.float32(camera.eye), raw["position"])
     picture = tone(light * (1 - look.vignette * rim[..., None]), EXPOSURE * look.exposure).astype(np.float32)
     picture += look.brush * (_brush(picture, bristles) - picture)
-    grey = picture @ BRIGHTNESS
+    grey = picture @ GREY_SHARES
     picture += (grey[..., None] - picture) * FADED
     clarity = 0.3 * (grey - blur(grey, 1.3)).clip(-0.1, 0.1) + 0.22 * (grey - blur(grey, 14)).clip(-0.12, 0.12)
     picture = picture * (1 + look.brush * clarity / (grey + 0.04))[..., None]

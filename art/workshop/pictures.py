@@ -9,6 +9,8 @@ import numpy as np  # noqa: E402
 
 from workshop import job  # noqa: E402
 
+GREY_SHARES = np.float32([0.3, 0.55, 0.15])  # how bright red, green and blue are to the eye
+
 
 def read(path):
     """With a fourth channel where the file has transparency."""
