@@ -155,7 +155,7 @@ def porters_door():
     name = card(0.16, 0.052, printed(prints.label("O. Harrow", height=98, font=prints.HAND)), (0, -0.002, 0.285))
     moulding(curves.rectangle(0.175, 0.067), 0.009, 0.006, TARNISHED, (0, 0, 0.285))
     shopping = prints.label("Shoes, size 3\nToffee\nCandles", font=prints.HAND, width=300, height=270)
-    for picture, x, z, width, lean in ((prints.landscape(), -0.158, 0.3, 0.115, -7), (shopping, 0.158, 0.3, 0.1, 6)):
+    for picture, x, z, width, lean in ((prints.landscape("hollow"), -0.158, 0.3, 0.115, -7), (shopping, 0.158, 0.3, 0.1, 6)):
         paper(picture, width, 0.12).put((x, -0.002, z), tilt=(0, lean))
         disc(0.007, 0.008, ENAMEL, (x, -0.009, z + 0.036))
     return {"name_card": name, "pointers": pointers}

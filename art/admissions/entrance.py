@@ -90,7 +90,7 @@ for x in (-3.85, -0.95):
           flutes=14)
     lathe([(0.26, 0), (0.26, 0.3), (0.21, 0.36), (0.21, 1.34), (0.17, 1.38)], DULL_GLAZE, (x, -0.12, 0))
     lathe([(0.17, 1.32), (0.23, 1.34), (0.23, 1.42), (0.17, 1.44)], CREAM, (x, -0.12, 0))
-room.left.hang(framed(prints.landscape(), 0.9), 0.55, 2.2)
+room.left.hang(framed(prints.landscape("wards"), 0.9), 0.55, 2.2)
 prop("wood_bank", made_of=WALNUT).put((-3.55, -3.3, 0), turn=90, size=1.7)
 
 stag = deer().put((-1.15, -2.1, 0), turn=34)

@@ -116,8 +116,8 @@ for number in range(1, 13):
     wall = room.right if number > 6 else room.left
     along = place_of(number) - 0.1 * (number == 12) if number > 6 else 6.85 - number * 1.45
     wall.put(sign(str(number), 0.22, 0.18, "#e0dcc4", "#1c4034"), along + 0.2 * (-1) ** number, 1.35, 0.02)
-for along, picture in ((-0.2, prints.landscape()), (2.0, prints.label("Silence\nis rest", height=220)),
-                       (4.4, prints.landscape())):
+for along, picture in ((-0.2, prints.landscape("drive")), (2.0, prints.label("Silence\nis rest", height=220)),
+                       (4.4, prints.landscape("station"))):
     room.left.hang(framed(picture, 0.8), along, 2.05, tilt=(0, random.gauss(0, 3)))
 with Thing() as bolster:
     blob([[(0, -0.72, 0.66, 0.14), (0.05, -1.0, 0.66, 0.12), (-0.03, -1.2, 0.68, 0.14), (0.06, -1.6, 0.63, 0.08)]],

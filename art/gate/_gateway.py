@@ -110,7 +110,7 @@ def removal_load():
     box((0.7, 0.4, 0.95), DRIFTWOOD, (2.65, -0.5, 0.47))
     spread(0.72, 0.42, 0.85, CLOTH.but("#5c6450", roughness=0.4), 0.03).put((2.65, -0.5, 0.98), turn=-6)
     suitcase = small.suitcase().put((-0.55, -0.36, 0), turn=6, size=0.56)
-    framed(prints.landscape(), 0.5).stand((-1.62, -1.15, 0), tilt=(-16, 0), turn=28)
+    framed(prints.landscape("hollow"), 0.5).stand((-1.62, -1.15, 0), tilt=(-16, 0), turn=28)
     globe = small.globe().put((1.85, -0.45, 0.85), size=0.42)
     drum = small.drum().put((1.62, -1.25, 0.02), tilt=(12, 8), size=0.32)
     lamp = lantern(42).put((-0.5, -0.05, 1.0), scale=1.3)

@@ -42,7 +42,7 @@ def piece_of_post(number):
     if number in (8, 18):
         return small.envelope().put(size=0.14)
     if number in (0, 16):
-        return paper(prints.landscape(360, 240), 0.135, curl=0.03)
+        return paper(prints.landscape("drive" if number else "oak", 360, 240), 0.135, curl=0.03)
     if number == 10:
         return paper(prints.label("The Silent Wards\nAccount: one bed"), 0.16, curl=0.03)
     return paper(prints.address(ADDRESSES[number % 7], PAPERS[number % 6]), random.uniform(0.145, 0.17), curl=0.04)

@@ -28,8 +28,8 @@ for (along, height), picture in zip(pins, cuttings):
     paper(picture, 0.17).hang(room.back.at(along, height - 0.07, 0.03), tilt=(0, random.gauss(0, 8)))
     ball(0.011, BRASS, room.back.at(along, height, 0.05))
     tube([room.back.at(along, height, 0.05), room.back.at(-1.94, 1.8, 0.05)], 0.003, ENAMEL)
-heads = [room.left.hang(framed(prints.silhouette(facing), 0.2, oval=True), along, 1.5)
-         for along, facing in ((1.45, 1), (1.85, -1))]
+heads = [room.left.hang(framed(prints.silhouette("twins", facing), 0.2, oval=True), along, 1.5)
+         for along, facing in ((1.45, -1), (1.85, 1))]
 bookshelf = room.left.put(shelf(1.2), 1.55, 1.92)
 books(1.05, 0.24).put(bookshelf.point(0, -0.09, 0), turn=90)
 
@@ -41,7 +41,7 @@ lamp = room.back.put(wall_lamp(foot=0.1), 0.58, 2.12)
 lamp.lit.hide()
 old_bulb = bulb(GLASS.but("#948c7c", opacity=0.8)).put(lamp.point(*lamp.socket), scale=1.3)
 new_bulb = bulb().put(lamp.point(*lamp.socket), scale=1.3)
-landscape = room.back.hang(framed(prints.landscape(), 0.5), 0.58, 1.58, tilt=(0, -1.5))
+landscape = room.back.hang(framed(prints.landscape("drive"), 0.5), 0.58, 1.58, tilt=(0, -1.5))
 room.back.hang(framed(prints.photograph(1), 0.13, oval=True, frame=EBONY), 0.98, 1.98)
 spread(0.6, 0.5, 0.1, pattern("sprigs", "#b8ac90", "#6c6448", width=0.15), 0.002).put((0.5, -0.27, 1.004))
 small.jug().stand((0.22, -0.25, 1), turn=20, size=0.28)

@@ -7,7 +7,7 @@ import numpy as np
 from PIL import Image, ImageDraw, ImageFont
 
 from kit import curves
-from workshop import stills
+from workshop import pictures, stills
 from workshop.pictures import GREY_SHARES, blur, clouds
 
 SERIF = "/usr/share/fonts/truetype/ebgaramond/EBGaramond12-Regular.ttf"
@@ -108,40 +108,25 @@ def dial(marks="XII I II III IIII V VI VII VIII IX X XI", hands=(305, 50), paper
     return face.aged(0.6)
 
 
-PROFILE = [(-0.26, -0.46), (-0.2, -0.3), (-0.1, -0.2), (-0.1, -0.1), (-0.19, -0.04), (-0.25, 0.1), (-0.21, 0.27),
-           (-0.06, 0.36), (0.1, 0.33), (0.17, 0.24), (0.18, 0.15), (0.175, 0.12), (0.225, 0.04), (0.185, 0.015),
-           (0.195, -0.015), (0.178, -0.03), (0.187, -0.05), (0.17, -0.07), (0.165, -0.115), (0.07, -0.13),
-           (0.06, -0.22), (0.16, -0.34), (0.2, -0.5), (0, -0.45)]
+def silhouette(name, facing=1, paper="#d8c8a2", ink="#1c1612"):
+    """A head of album/profiles.py, cut from black paper; that of a twin looks the other way. Without a name, only the
+    paper on which there was one."""
+    sheet = Print(300, 390, paper)
+    if name:
+        cut = np.ascontiguousarray(pictures.read(stills.picture_file(f"Profile-{name}"))[:, ::facing, 0])
+        head = cv2.resize(cut, (sheet.width, sheet.height), interpolation=cv2.INTER_AREA)[..., None]
+        sheet.pixels *= 1 - 0.3 * blur(np.roll(head, (2, 2), (0, 1)), 1.5)[..., None]  # it isn't glued flat
+        sheet.pixels += (rgb(ink) - sheet.pixels) * head
+    return sheet.aged()
 
 
-def silhouette(facing=1, paper="#d8c8a2", ink="#1c1612"):
-    """A girl's head, cut from black paper."""
-    cut = Print(300, 390, paper).fill(curves.smooth(PROFILE, True) * (facing, 1), ink)
-    for place, radius in (((-0.26, 0.2), 0.085), ((-0.29, 0.07), 0.05), ((-0.28, -0.02), 0.042),
-                          ((-0.27, -0.1), 0.034)):
-        cut.fill(curves.arc(radius, middle=place) * (facing, 1), ink)
-    return cut.aged()
-
-
-def landscape(width=480, height=360, sky="#c8a868", land="#2c3420"):
-    """Hills, trees and water under darkened varnish; another one each time."""
-    seed, view = random.randrange(999), Print(width, height, sky)
-    down = np.linspace(0, 1, height, dtype=np.float32)[:, None, None]
-    cloud = cv2.resize(clouds(height, width // 3, 70, seed), (width, height))[..., None]
-    view.pixels *= (0.4 + 1.1 * down * (0.9, 0.85, 0.7) + 0.5 * (cloud - 0.5)).clip(0, 1.15).astype(np.float32)
-    across = np.linspace(-0.5, 0.5, 64)
-    for number, strength in enumerate((0.35, 0.55, 0.9)):
-        ridge = clouds(4, 64, 32, seed + number)[0] * 0.12 - 0.1 - 0.09 * number
-        view.fill([*zip(across, ridge), (0.5, -1), (-0.5, -1)], land, strength)
-    view.fill(curves.smooth([(0.05, -0.13), (0.2, -0.2), (0.1, -0.3), (0.25, -0.5), (-0.15, -0.5), (0, -0.27),
-                             (0.12, -0.2)], True), sky, 0.55)
-    for x, size in ((-0.33, 1), (-0.2, 0.6), (0.38, 0.5)):
-        view.line([(x, -0.28), (x + 0.01, size * 0.3 - 0.22)], 0.016 * size, "#1c180e")
-        for _ in range(260):
-            spot = (x + random.triangular(-0.14, 0.14) * size, size * (0.29 + random.triangular(-0.15, 0.15)) - 0.22)
-            view.fill(curves.arc((0.016 * size, 0.009 * size), steps=7, middle=spot),
-                      random.choice((land, "#4a4824", "#1c2014")), 0.7)
-    return view.aged()
+def landscape(place, width=480, height=360):
+    """A view of album/landscapes.py, by its name; of another shape, the part in its middle."""
+    view = pictures.read(stills.picture_file(f"Landscape-{place}"))
+    tall, wide = view.shape[:2]
+    across, down = min(wide, tall * width // height), min(tall, wide * height // width)
+    left, top = (wide - across) // 2, (tall - down) // 2
+    return cv2.resize(view[top:top + down, left:left + across], (width, height), interpolation=cv2.INTER_AREA)
 
 
 def photograph(figures=2, width=300, height=400, aside=0.0):

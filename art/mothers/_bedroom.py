@@ -87,7 +87,7 @@ def posing(name):
 
 def _tournament():
     view = prints.Print(720, 340, "#000000")
-    view.pixels = prints.landscape(720, 340, "#e8c890", "#485038")
+    view.pixels = prints.landscape("meadow", 720, 340)
     for x, width, top in ((-0.06, 0.035, 0.08), (0.06, 0.035, 0.08), (0, 0.1, 0.02), (0, 0.04, 0.11)):
         view.fill(curves.rectangle(width, top + 0.13, (x, (top - 0.13) / 2)), "#685848")
         view.fill(curves.rectangle(0.008, 0.018, (x, top - 0.025)), "#f0c060")

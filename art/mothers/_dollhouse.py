@@ -45,14 +45,14 @@ def _bathroom():
 
 def _playroom():
     prop("caballito").put((-0.5, -0.7, 0), size=1.3)
-    framed(prints.landscape(120, 90), 0.7).put((0.4, 0, 1.6))
+    framed(prints.chart(120, 90), 0.7).put((0.4, 0, 1.6))
     _doll("#307044").put((0.55, -1.2, 0), scale=0.8)
     _doll("#9060a0").put((1.0, -1.1, 0), scale=0.8)
 
 
 def _bedroom():
     bed(CRIMSON, 1.3, 1.6).put((-0.4, 0, 0))
-    framed(prints.silhouette(), 0.4, oval=True).put((0.85, 0, 1.7))
+    framed(prints.silhouette("lily"), 0.4, oval=True).put((0.85, 0, 1.7))
     _doll("#585074", "#e8e4dc").put((0.85, -1.2, 0))
 
 

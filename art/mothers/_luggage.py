@@ -301,7 +301,7 @@ def ticket():
 @in_centimetres
 def postcard():
     box((10, 0.1, 7.4), PAPER.but("#e0d8c0"))
-    card(9, 6.4, printed(prints.landscape(sky="#90b8d8", land="#487038")), (0, -0.08, 0))
+    card(9, 6.4, printed(prints.landscape("station")), (0, -0.08, 0))
 
 
 @in_centimetres

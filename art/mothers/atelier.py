@@ -118,21 +118,23 @@ for place, number in enumerate(START):
 right.hide()
 hanging(0.7, 3.2, CRIMSON, tied=0.6).put((-1.42, -0.3, 3.3))
 hanging(0.6, 3.2, CRIMSON, tied=0.6).put((2.55, -0.33, 3.3), scale=(-1, 1, 1))
-for at, picture, tilt in (((-1.75, 0, 1.75), prints.silhouette(), 6), ((-2.1, 0, 1.45), prints.silhouette(-1), -5),
-                          ((-1.65, 0, 1.38), prints.landscape(240, 180), -3)):
+for at, picture, tilt in (((-1.75, 0, 1.75), prints.silhouette("daphne"), 6),
+                          ((-2.1, 0, 1.45), prints.silhouette("daphne", -1), -5),
+                          ((-1.65, 0, 1.38), prints.landscape("station", 240, 180), -3)):
     paper(picture, 0.24).hang(at, tilt=(0, tilt))
 
-for x, width, tilt in ((-0.35, 0.55, 2), (1.3, 0.6, -3)):
-    framed(prints.landscape(), width, frame=BLACK_OAK).hang((x, 0, 2.78), tilt=(0, tilt))
-for x, facing in ((0.28, 1), (0.62, -1)):
-    paper(prints.silhouette(facing), 0.27).hang((x, 0, 2.72), tilt=(0, facing * 5))
+for place, x, width, tilt in (("oak", -0.35, 0.55, 2), ("hill", 1.3, 0.6, -3)):
+    framed(prints.landscape(place), width, frame=BLACK_OAK).hang((x, 0, 2.78), tilt=(0, tilt))
+for x, facing in ((0.28, -1), (0.62, 1)):
+    paper(prints.silhouette("lily", facing), 0.27).hang((x, 0, 2.72), tilt=(0, facing * 5))
 small.mask().hang((1.95, 0, 2.62), size=0.3, tilt=(0, 12))
 
 with Thing() as turned_away:
     for x, y, width, turn in ((-0.45, -0.42, 0.75, 0), (-0.3, -0.52, 0.58, 4), (-0.6, -0.6, 0.42, -6)):
-        stretched(prints.landscape(60, 76), width).put((x, y, width * RATIO / 2 - 0.01), tilt=(14, 0), turn=180 + turn)
+        stretched(prints.landscape("oak", 60, 76), width).put((x, y, width * RATIO / 2 - 0.01), tilt=(14, 0),
+                                                              turn=180 + turn)
 for x, y, width in ((-2.65, -0.7, 0.7), (-2.55, -1.0, 0.5)):
-    stretched(prints.landscape(60, 76), width).put((x, y, width * RATIO / 2 - 0.01), tilt=(14, 0), turn=-90)
+    stretched(prints.landscape("hill", 60, 76), width).put((x, y, width * RATIO / 2 - 0.01), tilt=(14, 0), turn=-90)
 stand = easel().put((-0.68, -1.48, 0), turn=28)
 stool = prop("stool2", made_of=SPOTTED).put((0.08, -1.55, 0), size=0.72)
 dried = paint_pot(PAINTS["green"], dry=True).stand(stool.top(), scale=1.8, tilt=(10, 0))

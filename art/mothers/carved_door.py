@@ -89,7 +89,7 @@ with Thing() as tray:
     box((0.3, 0.24, 0.015), SILVER, stand.point(0.15, -0.04, 0.808))
     for x in (0.08, 0.22):
         small.teacup().put(stand.point(x, -0.08, 0.816), size=0.13)
-profile = room.back.hang(framed(prints.silhouette(-1), 0.3, oval=True), 1.68, 1.85)
+profile = room.back.hang(framed(prints.silhouette("iris"), 0.3, oval=True), 1.68, 1.85)
 with Thing() as sentry:
     prop("oakChair", made_of=BLACK_OAK).put((-1.62, -0.42, 0), turn=20, size=1.0)
     prop("teddyBear", tint="#c8b098").put((-1.6, -0.5, 0.42), turn=20, size=0.32)

@@ -113,7 +113,7 @@ for side in (-1, 1):
 with Thing() as seats:
     for x in (-0.36, 0.36):
         prop("antiqueChair").put((x, -0.35, 0), turn=160 * (x > 0), size=0.95)
-road = room.back.hang(framed(prints.landscape(480, 260), 0.7), 0, 1.42)
+road = room.back.hang(framed(prints.landscape("wards", 480, 260), 0.7), 0, 1.42)
 for wall, along in ((room.left, -0.62), (room.right, 0.62)):
     wall.hang(framed(prints.photograph(1), 0.4), along, 1.8)
 cobweb((-1.7, -2.86, 2.55), (-1.2, -2.86, 3.1), (-1.7, -2.86, 3.1))
@@ -141,7 +141,7 @@ def strewn(heaped):
 
 with Thing() as heap:
     coffer(0.85, 0.5, 0.45).put((-1.42, -2.1, 0), turn=12)
-    framed(prints.landscape(), 0.7).put((-1.49, -1.9, 0.8), turn=10, tilt=(-10, 8))
+    framed(prints.landscape("station"), 0.7).put((-1.49, -1.9, 0.8), turn=10, tilt=(-10, 8))
     lumber.rolled_carpet().put((-0.97, -2.0, 0.42), tilt=(0, 52))
     lumber.birdcage().put((-1.59, -2.2, 0.48))
     with Thing() as heap_in_the_dark:

@@ -193,9 +193,9 @@ with Thing() as burst:
     small.glove().lay((0.2, -1.55, 0.01), turn=40, size=0.22)
     small.bow().lay((0.62, -1.4, 0.01), size=0.2)
 burst.hide()
-profiles = [room.back.hang(framed(prints.silhouette(-1), 0.26, oval=True), x, z)
-            for x, z in ((0.75, 2.45), (1.2, 2.8), (-0.3, 1.75))]
-view = room.back.hang(framed(prints.landscape(), 0.7), -1.15, 2.75)
+profiles = [room.back.hang(framed(prints.silhouette(name, -1), 0.26, oval=True), x, z)
+            for name, x, z in (("lily", 0.75, 2.45), (None, 1.2, 2.8), ("iris", -0.3, 1.75))]
+view = room.back.hang(framed(prints.landscape("meadow"), 0.7), -1.15, 2.75)
 chandelier().put((-1.55, -2.55, 3.92), scale=0.95)
 room.left.hang(small.horn(), 0.42, 1.75, size=0.3)
 likenesses = [framed(prints.photograph(1, aside=-0.18), size * 0.7, frame=GILT).put((x + 0.05, -1.04, z - 0.08))

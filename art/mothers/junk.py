@@ -66,8 +66,8 @@ coffer(0.62, 0.38, 0.26, lumber.WAINSCOT).put(on_floor(95, 235), turn=20)
 candlestick(6, 0.1, 0.07).put(on_floor(150, 252, 0.27), scale=1.5)
 small.jug().put(on_floor(40, 270, 0.27), size=0.18)
 lumber.birdcage().put(on_floor(1175, 225), scale=0.95)
-framed(prints.silhouette(-1), 0.3).put(on_floor(990, 138, 0.19), tilt=(-16, 0), turn=-4)
-framed(prints.landscape(), 0.5, frame=GILT).put(on_floor(420, 138, 0.19), tilt=(-16, 0), turn=3)
+framed(prints.silhouette(None), 0.3).put(on_floor(990, 138, 0.19), tilt=(-16, 0), turn=-4)
+framed(prints.landscape("hollow"), 0.5, frame=GILT).put(on_floor(420, 138, 0.19), tilt=(-16, 0), turn=3)
 for x, y, count, turn in ((720, 160, 3, 15), (1215, 470, 5, -30), (55, 440, 3, 50)):
     pile_of_books(count, 0.24).put(on_floor(x, y), turn=turn)
 for x, y, turn in ((250, 470, 20), (560, 300, -30), (610, 330, 10), (820, 470, 70), (1000, 560, -15), (400, 260, 40)):
@@ -86,14 +86,15 @@ fill((-0.9, -0.35, 1.5), (0.1, 0, 0), 6, BULB, size=0.4, spread=90)
 fill((1.7, -0.9, 1.2), (0.5, -0.1, 0), 11, size=0.7, spread=110)
 
 # From the bottom to the top: the thing, its pixel, its angle, its size, and how far it is propped up.
-HEAP = [(framed(prints.landscape(), 0.8), (770, 360), 14, 0.92, 4), (lumber.games_board(), (440, 440), -24, 0.48, 6),
+HEAP = [(framed(prints.landscape("station"), 0.8), (770, 360), 14, 0.92, 4),
+        (lumber.games_board(), (440, 440), -24, 0.48, 6),
         (framed(prints.chart(), 0.6, frame=WALNUT), (430, 260), 9, 0.6, 12),
         (lumber.rolled_carpet(pattern("damask", "#283850", "#984030", "#b09058", width=0.16)), (640, 515), -7, 0.94, 0),
         (lumber.valise("#7c4828"), (830, 310), -22, 0.66, 8),
         (lumber.tea_tray(), (690, 385), 25, 0.76, 6), (lumber.warming_pan(), (1040, 380), 18, 0.7, 0),
         (lumber.sampler("her work, aged 9"), (610, 215), -9, 0.46, 20), (lumber.bolster(), (900, 460), 30, 0.38, 10),
         (lumber.wall_clock(), (935, 235), -15, 0.38, 22),
-        (framed(prints.silhouette(), 0.3, oval=True), (530, 350), -24, 0.4, 14),
+        (framed(prints.silhouette("iris"), 0.3, oval=True), (530, 350), -24, 0.4, 14),
         (lumber.bolster(pattern("damask", "#385848", "#a08c50", width=0.2)), (750, 265), -12, 0.36, 15),
         (lumber.bellows(), (320, 380), -35, 0.52, 5), (lumber.slate(), (740, 455), -12, 0.33, 12),
         (small.violin(), (830, 350), 52, 0.6, 10), (prop("teddyBear", tint="#988878"), (635, 325), 20, 0.38, 35),

@@ -48,9 +48,8 @@ with Thing() as runner:
 runner.put((0, -0.03, 0), turn=2)
 hanging(0.36, 1.0, CRIMSON, tied=0.7).put((0.8, 0.3, 0.9), scale=(-1, 1, 1))
 hanging(0.2, 1.0, CRIMSON).put((-0.84, 0.33, 0.9))
-for x, facing in ((-0.13, 1), (0.13, -1)):  # the lid hides them when it is open
-    framed(prints.silhouette(facing) if facing > 0 else prints.Print(300, 390, "#c8b890").aged(), 0.15, oval=True).put(
-        (x, 0.41, 0.26))
+for x, name in ((-0.13, "daphne"), (0.13, None)):  # the lid hides them when it is open
+    framed(prints.silhouette(name, -1), 0.15, oval=True).put((x, 0.41, 0.26))
 chest = music_box()
 chest.lid.hide()
 candlestick(3.2, 0.17, 0.1).put((-0.44, 0.06, 0))

@@ -54,7 +54,7 @@ for x, up, picture, width, lean in (
         (-0.06, 0.21, prints.label("Nurse\nThe Wards", font=prints.HAND), 0.12, -5),
         (-0.25, 0.38, prints.photograph(2), 0.11, 7),
         (0.12, 0.36, prints.handwriting("Vests, 2. Stockings, 2. " * 8), 0.14, -6),
-        (0.44, 0.4, prints.silhouette(), 0.09, 9)):
+        (0.44, 0.4, prints.silhouette("daphne"), 0.09, 9)):
     paper(picture, width, 0.02).put(in_lid(x, up, -0.002), tilt=(-22, lean), turn=TURN)
 
 # What the cellar keeps round it.

@@ -16,7 +16,7 @@ with Thing() as lock:
     tube(rod, 0.005, STEEL)
     slider = small.beetle().put((0.05, -0.02, -0.06))
 with Thing() as plate:
-    picture = card(0.6, 0.32, printed(prints.landscape(600, 320)), (0, 0, 0.04))
+    picture = card(0.6, 0.32, printed(prints.landscape("hill", 600, 320)), (0, 0, 0.04))
 
 board = Board("Sample_lock", Camera.facing((0, 0, 0), width=1.0), given=[plate.gone()])
 board.piece("item_dial", dial, TargetAngle=90, Grid=30)

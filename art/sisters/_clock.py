@@ -18,7 +18,7 @@ def _little_door(side):
     with Thing() as leaf:
         box((0.128, 0.008, 0.15), BURL, (-side * 0.065, 0, 0))
         moulding(curves.rectangle(0.118, 0.14), 0.008, 0.005, BRASS, (-side * 0.065, -0.004, 0))
-        slab(curves.arc((0.038, 0.05)), 0.003, printed(prints.silhouette(-side)), (-side * 0.065, -0.006, 0))
+        slab(curves.arc((0.038, 0.05)), 0.003, printed(prints.silhouette("twins", side)), (-side * 0.065, -0.006, 0))
     return leaf.put((side * 0.13, FRONT, 1.985))
 
 

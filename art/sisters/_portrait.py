@@ -53,7 +53,7 @@ def _girl(canvas, x, colour):
 def portraits():
     """As it was painted; and its right half as Grandmother had it mended."""
     canvas = prints.Print(WIDTH, HEIGHT, "#000000")
-    canvas.pixels = prints.landscape(WIDTH, HEIGHT, "#e0b884")
+    canvas.pixels = prints.landscape("meadow", WIDTH, HEIGHT)
     _girl(canvas, -0.13, HOLLY)
     _girl(canvas, 0.13, HEATHER)
     canvas.write("Asked which.\nShe said: either.", (0.365, -0.3), 0.036, "#e8dcc0", prints.HAND)

@@ -34,7 +34,7 @@ cobweb((0.61, 0.2, 0.585), (0.45, 0.2, 0.585), (0.61, 0.05, 0.47))
 for picture, x, z, width, lean in (
         (prints.music(), 0.13, 0.455, 0.15, -7), (prints.chart(), -0.46, 0.42, 0.2, 5),
         (prints.handwriting(), -0.2, 0.3, 0.12, 8), (prints.photograph(2), 0.305, 0.35, 0.085, -9),
-        (prints.landscape(), -0.25, 0.42, 0.16, -4), (prints.address(), 0.46, 0.335, 0.15, 7),
+        (prints.landscape("oak"), -0.25, 0.42, 0.16, -4), (prints.address(), 0.46, 0.335, 0.15, 7),
         (prints.photograph(1), 0.04, 0.39, 0.07, 6)):
     paper(picture, width).put((x, 0.203, z), tilt=(0, lean))
 for side in (-1, 1):

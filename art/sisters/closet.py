@@ -73,8 +73,8 @@ def chest():
         box((WIDE + 0.03, DEEP + 0.02, 0.04), LACQUER, (0, -DEEP / 2, 0.022), edge=0.012)
         box((WIDE - 0.06, DEEP - 0.06, 0.006), VELVET.but("#385070"), (0, -DEEP / 2, 0.001))
         moulding(curves.rectangle(WIDE - 0.1, DEEP - 0.1), 0.014, 0.006, BRASS, (0, -DEEP / 2, 0.042), tilt=(-90, 0))
-        for x, facing in ((-0.27, 1), (0.27, -1)):
-            framed(prints.silhouette(facing), 0.1, oval=True).put((x, -0.27, -0.003), tilt=(90, 0))
+        for x, facing in ((-0.27, -1), (0.27, 1)):
+            framed(prints.silhouette("twins", facing), 0.1, oval=True).put((x, -0.27, -0.003), tilt=(90, 0))
     return {"lid": lid.put((0, DEEP / 2, HIGH)), "astray": astray, "at_home": at_home.hide(), "swallows": swallows}
 
 

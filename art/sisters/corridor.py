@@ -91,7 +91,7 @@ with Thing() as bells:
         servants_bell(name).put((number * 0.24 - 0.48, -0.02, 0.02), tilt=(0, 14 * (number == 4)))
 bells.put((0.25, -0.02, 2.48))
 room.back.put(frames([(-0.55, 1.7, 0.22), (1.15, 1.7, 0.26)]), 0)
-room.right.put(frames([(-0.95, 1.85, 0.26), (-0.45, 1.7, 0.28), (0.2, 1.85, 0.3)]), 0)
+room.right.put(frames([(-0.95, 1.85, 0.26), (-0.45, 1.7, 0.28), (0.2, 1.85, 0.3)], "station", facing=1), 0)
 room.back.put(cupboard(0.5, 0.95, wood=PINE), 1.2)
 small.jug().stand((1.2, -0.2, 0.95), size=0.3)
 box((0.85, 5, 0.012), RUNNER, (0.2, -2.7, 0.004))

@@ -94,7 +94,7 @@ def herbs(colour):
 
 def calendar():
     sheet = prints.Print(300, 420, "#dcd0b0").write("MARCH", (0, 0.2), 0.13, "#8c2c24")
-    sheet.pixels[14:120, 14:286] = prints.landscape(272, 106)
+    sheet.pixels[14:120, 14:286] = prints.landscape("oak", 272, 106)
     for day in range(31):
         at = np.array((day % 7 * 0.128 - 0.385, 0.02 - day // 7 * 0.145))
         sheet.fill(curves.arc(0.055, middle=at), ("#588858", "#9c6ca0")[day % 2], 0.6).write(str(day + 1), at, 0.08)

@@ -210,7 +210,7 @@ small.jug().stand((-2, -0.25, 0.86), size=0.26)
 pile_of_books(2).stand((-1.5, -0.2, 0.86))
 half = rosette((-1,)).put((-1.62, -0.38, 0.99), tilt=(-10, 12), size=0.26)
 for side in (-1, 1):
-    room.back.hang(framed(prints.silhouette(-side), 0.17, oval=True), side * 0.88, 1.72)
+    room.back.hang(framed(prints.silhouette("twins", side), 0.17, oval=True), side * 0.88, 1.72)
 sconce = room.back.put(wall_lamp(62, CHINA.but("#c88088")), -0.88, 2.12)
 room.back.put(wall_lamp(0, CHINA.but("#8c5860")), 0.88, 2.12).lit.hide()
 prop("oriental-rug", tint="#c0a0a8").put((0, -1.75, 0.001), size=2.9)

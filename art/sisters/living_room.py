@@ -51,7 +51,7 @@ with Room(4.8, 5, 3.0, PARLOUR, panelling=0.7) as room:
     window = room.back.window(-1.1, sill=0.8, width=1.35, height=1.65, columns=3)
 room.back.put(curtains(2.0, 2.55, pattern("damask", "#7c4840", "#a8705c", width=0.3), drawn=0.24), -1.1, 2.62)
 hearth = room.back.put(fireplace(), 1.0)
-room.back.hang(framed(prints.landscape(sky="#c89880"), 0.9), 1.0, 1.95)
+room.back.hang(framed(prints.landscape("hill"), 0.9), 1.0, 1.95)
 for x, burning in ((0.32, 5), (1.68, 0)):
     candle = candlestick(burning, 0.2, 0.14 if burning else 0.03).stand((x, -0.25, 1.225))
     if burning:
@@ -84,7 +84,7 @@ tape = small.cassette().put(case.point(0, -0.23, 1.22), turn=-58, tilt=(-10, 0),
 key = kitchen_key().put(case.point(0.06, FRONT + 0.04, 1.985), turn=-62, tilt=(0, 25), size=0.13).hide()
 consent = paper(prints.label("Consent\nas before", font=prints.HAND, height=330), 0.1)
 consent.put(case.point(-0.062, FRONT + 0.04, 1.975), turn=-62, tilt=(-10, -5)).hide()
-room.right.put(frames([(-0.65, 2.0, 0.24), (-0.75, 1.45, 0.22), (-0.3, 1.55, 0.22)]), 0)
+room.right.put(frames([(-0.65, 2.0, 0.24), (-0.75, 1.45, 0.22), (-0.3, 1.55, 0.22)], "oak", facing=1), 0)
 
 # Two cages, two stools.
 cages = [cage(is_open).put((x, -0.55, z)) for x, z, is_open in ((-0.15, 2.35, False), (2.02, 2.3, True))]

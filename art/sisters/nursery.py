@@ -96,7 +96,7 @@ def half_of_the_room(side, name, pet):
     room.back.hang(sampler, side * 1.5, 1.56, tilt=(0, side * 2))
     stand = room.back.put(cupboard(0.34, 0.62, 0.32, wood=CREAM), side * 0.9)
     pet.stand(stand.point(0, -0.18, 0.62), size=0.26, turn=-50 if side == HEATHER else 20)
-    room.back.hang(framed(prints.silhouette(-side), 0.17, oval=True), side * 0.92, 1.25)
+    room.back.hang(framed(prints.silhouette("twins", side), 0.17, oval=True), side * 0.92, 1.25)
     room.back.hang(small.butterfly("#70a070" if side == HOLLY else "#a070b8"), side * 0.98, 1.95, size=0.2,
                    tilt=(0, side * 20))
     prop("slippers", made_of=VELVET.but("#4c7450" if side == HOLLY else "#80588c")).stand(

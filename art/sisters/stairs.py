@@ -74,7 +74,8 @@ with Thing() as flakes:
             tilt=(random.gauss(0, 30), random.uniform(0, 180)))
 flakes.hide()
 room.back.put(frames([(-0.65, 2.2, 0.28), (-0.15, 2.5, 0.28), (0.45, 2.75, 0.3),
-                      (-0.7, 2.85, 0.24), (-0.05, 3.2, 0.3), (-1.4, 3.0, 0.24), (-1.95, 3.05, 0.26)]), 0)
+                      (-0.7, 2.85, 0.24), (-0.05, 3.2, 0.3), (-1.4, 3.0, 0.24), (-1.95, 3.05, 0.26)],
+                     "hollow", "oak"), 0)
 stand = cupboard(0.5, 0.85, wood=MAHOGANY).put((-2.2, -0.05, 0))
 candle = candlestick(11, 0.22, 0.14).stand(stand.point(0.08, -0.28, 0.85))
 trophy = room.right.put(antlers(), -0.95, 2.5)

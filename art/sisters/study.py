@@ -20,8 +20,8 @@ search = Search("Sisters_secretaire_HO", camera, Look(corners=0.14, vignette=0.5
 books(0.3, 0.17).put((-0.6, -0.1, TOP))
 pile_of_books(2, 0.19).stand((0.42, -0.19, TOP), turn=8)
 doily(0.34).stand((0, -0.17, TOP))
-for x, facing in ((-0.12, 1), (0.12, -1)):
-    framed(prints.silhouette(facing), 0.085, oval=True).stand((x, -0.1, TOP), tilt=(-10, 0), turn=-x * 100)
+for x, facing in ((-0.12, -1), (0.12, 1)):
+    framed(prints.silhouette("twins", facing), 0.085, oval=True).stand((x, -0.1, TOP), tilt=(-10, 0), turn=-x * 100)
 small.bottle("Drops", "#6c4020").stand((0.36, -0.05, TOP), size=0.16)
 small.bottle("Tonic").stand((0.22, -0.06, TOP), size=0.14)
 small.tin("Nibs", "#384c60").stand((-0.33, -0.06, TOP), turn=14, size=0.11)

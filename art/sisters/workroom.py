@@ -92,8 +92,8 @@ cover = lid().put((0, -0.445, (DESK + TOP) / 2 - 0.008), tilt=(-SLOPE, 0))
 flower = rosette().put(cover.plate.point(y=-0.014), tilt=(-SLOPE, 0), scale=1.8).hide()
 books(0.3, 0.17).put((-0.6, -0.1, TOP))
 pile_of_books(2, 0.19).stand((0.42, -0.19, TOP), turn=8)
-for x, facing in ((-0.12, 1), (0.12, -1)):
-    framed(prints.silhouette(facing), 0.085, oval=True).stand((x, -0.1, TOP), tilt=(-10, 0), turn=-x * 100)
+for x, facing in ((-0.12, -1), (0.12, 1)):
+    framed(prints.silhouette("twins", facing), 0.085, oval=True).stand((x, -0.1, TOP), tilt=(-10, 0), turn=-x * 100)
 # And of that only what the search lets stand.
 for x, each, size in ((-0.41, small.vase(), 0.14), (-0.25, small.box_camera(), 0.1), (0, small.squirrel(), 0.12),
                       (0.25, small.lighthouse(), 0.13), (0.61, small.bottle("Tonic"), 0.14),
@@ -108,7 +108,7 @@ with Thing() as spilt:
     small.letters().stand((0, -0.45, DESK), turn=-14, size=0.16)
     oil_lamp(watts=1.5).put((-0.58, -0.5, DESK))
 portrait = room.back.hang(framed(prints.photograph(2, 200, 360, aside=0.4), 0.32), -0.05, 1.85)  # one is cut off
-for along, height, picture in ((-0.62, 1.72, prints.landscape()), (0.52, 1.7, prints.chart())):
+for along, height, picture in ((-0.62, 1.72, prints.landscape("drive")), (0.52, 1.7, prints.chart())):
     room.back.hang(framed(picture, 0.34, frame=EBONY), along, height)
 
 case = room.back.put(cupboard(1.05, 2.2, 0.34, shelves=5, doors=0), -1.55)

@@ -161,7 +161,7 @@ def _hall():
         for x, colour in ((1.2, HOLLY), (1.8, HEATHER)):
             coat(colour).put((x, -0.13, 1.78))
         coffer(1.0, 0.4, 0.44).put((1.62, -0.26, 0))
-        room.back.hang(framed(prints.landscape(), 0.5, oval=True), 0.3, 1.85)
+        room.back.hang(framed(prints.silhouette("twins"), 0.3, oval=True), 0.3, 1.85)
         desk = table(0.85, 0.42, 0.82, MAHOGANY).put((0.3, -0.26, 0))
         candle = candlestick(30, 0.16, 0.1).stand(desk.point(0.34, -0.14, 0.82))
         box((1.0, 3.6, 0.012), RUNNER, (0.95, -2.4, 0.004), turn=8)
