@@ -10,6 +10,7 @@ SIZE = WIDTH, HEIGHT = 800, 600
 HAZE = 0.86, 0.82, 0.68
 BRUSHES = {15: 0, 9: 0.035, 5: 0.055, 2.6: 0.08, 1.4: 0.06}  # pixels, and how wrong a colour must be for each
 FINE = 2  # pixels: what is smaller is only for what is `exact`
+EVEN = 60  # pixels, beyond which it doesn't count how the moon and the lamps shine
 
 
 def rgb(colour):
@@ -21,7 +22,8 @@ class Study:
     what lies right of and below `corner`."""
 
     def __init__(self, plate, corner, width, seed=1):
-        self.corner, self.scale, self.chance = np.float32(corner), WIDTH / width, np.random.default_rng(seed)
+        self.corner, self.scale = np.float32(corner), WIDTH / width
+        self.seed, self.chance = seed, np.random.default_rng(seed)
         way = np.column_stack([np.eye(2) * self.scale, -self.scale * self.corner])
         seen = cv2.warpAffine(np.float32(plate.pixels) / 255, way, SIZE, borderMode=cv2.BORDER_REFLECT)
         self.tone, self.warmth = seen @ GREY_SHARES, seen[..., 0] - seen[..., 2]
@@ -42,25 +44,24 @@ class Study:
     def lay(self, colour, mask):
         self.colours += (colour - self.colours) * mask[..., None]
 
-    def sky(self, horizon, high="#7894a8", low="#f0d8a4", cover=0.42):
+    def sky(self, horizon, high="#7894a8", low="#f0d8a4"):
         """Clouds, lit from the left."""
         down = np.linspace(0, HEIGHT / self.scale / (horizon - self.corner[1]), HEIGHT)[:, None, None].clip(0, 1) ** 0.8
         seed = int(self.chance.integers(999))
         bank = cv2.resize(clouds(HEIGHT, WIDTH // 3, 110, seed, 0.5), SIZE)
-        bank = blur((3.2 * (bank - cover)).clip(0, 1), 2) * (1 - 0.4 * down[..., 0])
+        bank = blur((3.2 * bank - 1.35).clip(0, 1), 2) * (1 - 0.4 * down[..., 0])
         lit = (bank - np.roll(bank, (-14, -8), (0, 1))).clip(-0.3, 0.3)[..., None]
         self.colours += rgb(high) + (rgb(low) - rgb(high)) * down
         self.lay(rgb("#f4e8cc") + 0.5 * lit, bank)
 
-    def area(self, outline, dark, light, soft=1.0, fine=0.7, even=60, far=0.0, warm=None,
-             exact=0.0):
-        """Between two colours, as dark or bright as the place is there. What lamps and the moon do beyond `even` pixels
-        doesn't count. Of a house only what is `warm`er than the sky, and all below it."""
+    def area(self, outline, dark, light, soft=1.0, fine=0.7, far=0.0, warm=None, exact=0.0):
+        """Between two colours, as dark or bright as the place is there. Of a house only what is `warm`er than the sky,
+        and all below it."""
         mask = self.mask(outline, soft)
         if warm is not None:
             mask *= blur(np.maximum.accumulate((self.warmth > warm) & (mask > 0.5)), 0.8)
         self.exact = np.maximum(self.exact, exact * mask)
-        tone = blur(self.tone, fine) / (blur(self.tone, even) + 0.02)
+        tone = blur(self.tone, fine) / (blur(self.tone, EVEN) + 0.02)
         low, high = np.percentile(tone[mask > 0.5], (5, 97))
         share = ((tone - low) / (high - low)).clip(0, 1)[..., None]
         colour = rgb(dark) + (rgb(light) - rgb(dark)) * share
@@ -112,48 +113,58 @@ def _along(grey, radius, seed):
     return np.dstack([np.cos(angle), np.sin(angle)])
 
 
-def painted(it, seed=1):
+def _at(points):
+    return tuple(points[:, ::-1].astype(int).clip(0, (HEIGHT - 1, WIDTH - 1)).T)
+
+
+def _strokes(wanted, along, starts, radius, chance):
+    """The points of each, which goes on for as long as its colour is right; and the colours."""
+    colours, paths = wanted[_at(starts)], [starts]
+    way, goes_on = along[_at(starts)], np.ones((len(starts), 1), bool)
+    for _ in range(4):
+        ahead = along[_at(paths[-1])]
+        way = (way + ahead * np.where((ahead * way).sum(axis=1, keepdims=True) < 0, -1, 1)) / 2
+        points = paths[-1] + radius * way * chance.uniform(0.7, 1.3, (len(starts), 1))
+        goes_on &= np.abs(wanted[_at(points)] - colours).max(axis=1, keepdims=True) < 0.11
+        paths.append(np.where(goes_on, points, paths[-1]))
+    mixed = colours * (1 + chance.normal(0, 0.03, (len(starts), 1))) + chance.normal(0, 0.01, colours.shape)
+    return np.stack(paths, axis=1), mixed
+
+
+def _brush(canvas, relief, path, colour, radius, chance):
+    """One stroke, hair by hair: none takes up quite the same paint."""
+    way = path[-1] - path[0] + (0.01, 0)
+    way *= radius / np.hypot(*way)
+    if (path[-1] == path[0]).all():
+        path = path + np.linspace(-0.5, 0.5, len(path))[:, None] * way
+    hairs = max(2, round(radius / 1.6))
+    thick = round(2.3 * radius / hairs)
+    for aside in chance.permutation(np.linspace(-0.85, 0.85, hairs)):
+        hair = [np.int32(16 * (path + aside * way[::-1] * (-1, 1) + chance.uniform(-0.35, 0.35) * way))]
+        load = chance.normal()
+        cv2.polylines(canvas, hair, False, (colour * (1 + 0.035 * load)).tolist(), thick, cv2.LINE_AA, 4)
+        cv2.polylines(relief, hair, False, 0.5 + 0.2 * load + 0.02 * radius, thick, cv2.LINE_AA, 4)
+
+
+def painted(it):
     """Broad strokes first, then smaller ones wherever something is still wrong. Thick paint catches the light."""
-    study = it.colours
-    chance = np.random.default_rng(seed)
-    canvas, relief = np.full_like(study, rgb("#7c5834")), np.zeros((HEIGHT, WIDTH), np.float32)
-
-    def at(points):
-        return tuple(points[:, ::-1].astype(int).clip(0, (HEIGHT - 1, WIDTH - 1)).T)
-
+    chance = np.random.default_rng(it.seed)
+    canvas, relief = np.full_like(it.colours, rgb("#7c5834")), np.zeros((HEIGHT, WIDTH), np.float32)
     for radius, wrong in BRUSHES.items():
-        wanted = blur(study, 0.45 * radius)
-        along = _along(blur(wanted @ GREY_SHARES, 0.4 * radius), radius, seed)
+        wanted = blur(it.colours, 0.45 * radius)
+        flaws = blur(np.abs(canvas - wanted).max(axis=2), 0.5 * radius) * (it.exact if radius < FINE else 1)
         starts = np.stack(np.meshgrid(*(np.arange(0, side, 0.9 * radius) for side in SIZE)), axis=-1).reshape(-1, 2)
         starts = chance.permutation(starts + chance.uniform(-0.6, 0.6, starts.shape) * radius)
-        flaws = blur(np.abs(canvas - wanted).max(axis=2), 0.5 * radius) * (it.exact if radius < FINE else 1)
-        starts = starts[flaws[at(starts)] >= wrong]
-        colours, paths = wanted[at(starts)], [starts]
-        way, goes_on = along[at(starts)], np.ones((len(starts), 1), bool)
-        for _ in range(4):
-            ahead = along[at(paths[-1])]
-            way = (way + ahead * np.where((ahead * way).sum(axis=1, keepdims=True) < 0, -1, 1)) / 2
-            points = paths[-1] + radius * way * chance.uniform(0.7, 1.3, (len(starts), 1))
-            goes_on &= np.abs(wanted[at(points)] - colours).max(axis=1, keepdims=True) < 0.11
-            paths.append(np.where(goes_on, points, paths[-1]))
-        colours = colours * (1 + chance.normal(0, 0.03, (len(starts), 1))) + chance.normal(0, 0.01, colours.shape)
-        hairs = max(2, round(radius / 1.6))
-        for path, colour in zip(np.stack(paths, axis=1), colours):
-            way = path[-1] - path[0] + (0.01, 0)
-            way *= radius / np.hypot(*way)
-            if (path[-1] == path[0]).all():
-                path = path + np.linspace(-0.5, 0.5, len(path))[:, None] * way
-            for aside in chance.permutation(np.linspace(-0.85, 0.85, hairs)):
-                hair = [np.int32(16 * (path + aside * way[::-1] * (-1, 1) + chance.uniform(-0.35, 0.35) * way))]
-                thick, load = round(2.3 * radius / hairs), chance.normal()
-                cv2.polylines(canvas, hair, False, (colour * (1 + 0.035 * load)).tolist(), thick, cv2.LINE_AA, 4)
-                cv2.polylines(relief, hair, False, 0.5 + 0.2 * load + 0.02 * radius, thick, cv2.LINE_AA, 4)
+        starts = starts[flaws[_at(starts)] >= wrong]
+        along = _along(blur(wanted @ GREY_SHARES, 0.4 * radius), radius, it.seed)
+        for path, colour in zip(*_strokes(wanted, along, starts, radius, chance)):
+            _brush(canvas, relief, path, colour, radius, chance)
     relief = blur(relief, 0.7)
     light = (0.5 * (relief - np.roll(relief, (2, 2), (0, 1)))).clip(-0.12, 0.12)[..., None]
     return canvas * (1 + light) + 0.1 * light.clip(0)
 
 
-def varnished(picture, seed=1):
+def varnished(picture, seed):
     """Brown, most of all near the frame, and with fine cracks."""
     chance = np.random.default_rng(seed)
     rows, columns = np.float32(np.mgrid[:HEIGHT, :WIDTH])

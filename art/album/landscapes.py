@@ -232,5 +232,6 @@ def hollow():
 
 for place in (meadow, hill, drive, oak, station, wards, hollow):
     job.say(place.__name__)
-    picture = cv2.resize(varnished(painted(place())), (640, 480), interpolation=cv2.INTER_AREA)
+    it = place()
+    picture = cv2.resize(varnished(painted(it), it.seed), (640, 480), interpolation=cv2.INTER_AREA)
     stills.keep(picture, f"Landscape-{place.__name__}")

@@ -12,10 +12,10 @@ from kit.people.person import discard
 from studio.camera import WIDTH, Camera
 from studio.render import render
 from workshop import job, stills
-from workshop.pictures import blur, bounds
+from workshop.pictures import blur
 
 FINE, FAR = 1200, 8  # pixels to a metre, and metres to the camera
-CARD = 600, 780      # pixels of the paper that a head lies on
+CARD, FILLED = (450, 585), 0.88  # pixels of the paper, and how much of an oval frame a head takes up
 PLAITED, EARS, NAPE, HIGH = (0.62, 0.42, -0.62), (0.93, 0.3, -0.5), (0.08, 0.9, -0.5), (0.06, 0.95, 0.1)
 
 LASH = (0.8, -0.09), (0.8, -0.09), (0.91, -0.065), (0.97, -0.005), (0.97, -0.005), (0.9, -0.025), (0.8, -0.03)
@@ -84,14 +84,17 @@ def cut(name, person, *added):
         filled(centre + outline @ np.stack([front - centre, top - centre]), paper)
     paper = cv2.morphologyEx(paper, cv2.MORPH_CLOSE, np.ones((9, 9)))
     paper = (2.5 * blur(paper / 255, 2.2) - 0.75).clip(0, 1)
-    x, y, width, height = bounds(paper > 0.5)
-    moved = np.float32([(1, 0, CARD[0] / 2 - x - width / 2), (0, 1, CARD[1] / 2 - y - height / 2)])
-    stills.keep(cv2.warpAffine(paper, moved, CARD)[..., None].repeat(3, 2), f"Profile-{name}")
+    rows, columns = np.nonzero(paper > 0.5)
+    flat = np.float32(CARD[0] / CARD[1])  # as if the frame were round
+    (x, y), radius = cv2.minEnclosingCircle(np.stack([columns, rows * flat], axis=1).astype(np.float32))
+    size = FILLED * CARD[0] / 2 / radius
+    way = np.float32([(size, 0, CARD[0] / 2 - size * x), (0, size, CARD[1] / 2 - size * y / flat)])
+    stills.keep(cv2.warpAffine(paper, way, CARD)[..., None].repeat(3, 2), f"Profile-{name}")
 
 
 lash, crown, fringe, lock, long, bob, tail = (
     curves.smooth(each, True) for each in (LASH, CROWN, FRINGE, LOCK, LONG, BOB, TAIL))
-cut("twins", head(twin(), PLAITED, flying=0.3), lash, crown, lock, *bow((-1.23, -1.27), 0.75, -25))
+cut("twins", head(twin(), PLAITED, flying=0.12), lash, crown, lock, *bow((-1.13, -1.35), 0.75, -15))
 cut("boy", boy(), lash)
 cut("lily", head(laurel(), EARS, NAPE), lash, crown, long, *bow((-0.52, 0.6), 0.95, -50))
 cut("iris", head(ivy(), EARS, NAPE), lash, bob)

@@ -1,6 +1,7 @@
 """The bookkeeping of art/make: what is made again, in which order, and what is left alone."""
 import collections
 import fcntl
+import graphlib
 import signal
 import tempfile
 import unittest
@@ -52,6 +53,13 @@ class RecordsTest(unittest.TestCase):
         generated = [file for file in generated if file.is_file() and file != job.DATA / "fonts/license.txt"]
         self.assertEqual([file for file in generated if makers[file] != 1], [])
         self.assertEqual([file for file in makers if not file.exists()], [])
+
+    def test_no_picture_hangs_in_the_place_that_it_was_made_from(self):
+        """Each would make the other count as changed, for ever."""
+        makers = {job.source_of(file): recipe.name for recipe in Recipe.all() for file in recipe.record["files"]}
+        read = {recipe.name: {makers[source] for source in recipe.record["reads"] if source in makers}
+                for recipe in Recipe.all()}
+        graphlib.TopologicalSorter(read).prepare()
 
 
 class MakeTest(WorkshopTest):
