@@ -108,6 +108,13 @@ def dial(marks="XII I II III IIII V VI VII VIII IX X XI", hands=(305, 50), paper
     return face.aged(0.6)
 
 
+# The head on coins and cameos.
+PROFILE = [(-0.26, -0.46), (-0.2, -0.3), (-0.1, -0.2), (-0.1, -0.1), (-0.19, -0.04), (-0.25, 0.1), (-0.21, 0.27),
+           (-0.06, 0.36), (0.1, 0.33), (0.17, 0.24), (0.18, 0.15), (0.175, 0.12), (0.225, 0.04), (0.185, 0.015),
+           (0.195, -0.015), (0.178, -0.03), (0.187, -0.05), (0.17, -0.07), (0.165, -0.115), (0.07, -0.13),
+           (0.06, -0.22), (0.16, -0.34), (0.2, -0.5), (0, -0.45)]
+
+
 def silhouette(name, facing=1, paper="#d8c8a2", ink="#1c1612"):
     """A head of album/profiles.py, cut from black paper; that of a twin looks the other way. Without a name, only the
     paper on which there was one."""
