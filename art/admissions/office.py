@@ -208,8 +208,8 @@ with Thing() as for_the_glass:  # all that is seen only from near by
     # What the glass shows of the wall behind the player.
     room.front.put(wall_lamp(55), 0.02, 1.9)
     room.front.put(longcase_clock(), -1.7)
-    for along in (0.7, -0.85):
-        room.front.hang(framed(prints.silhouette("iris", np.sign(along)), 0.5, oval=True), along, 1.75)
+    for along, facing in ((0.7, 1), (-0.85, -1)):
+        room.front.hang(framed(prints.silhouette("iris", facing), 0.5, oval=True), along, 1.75)
 for_the_glass.hide()
 near = CloseUp("Admissions_Mirror_Lock", Camera(lock.point(-0.3, -0.72, 0.17), lock.point(-0.03, 0, 0.02), lens=31),
                look(0.04, vignette=0.6, exposure=0.75), (860, 540),
