@@ -19,7 +19,7 @@ oil_lamp(watts=30, font=CHINA.but("#4c7868")).stand(stand.point(0, -0.18, 1.04),
 small.letters(9).stand(stand.point(0.2, -0.24, 1.04), turn=20, size=0.17)
 room.back.hang(framed(prints.photograph(2), 0.17, frame=EBONY), -0.78, 1.76, tilt=(0, 2))
 room.back.hang(barometer(), -0.45, 1.72)
-small.key().hang((-0.45, -0.005, 1.38), size=0.15)
+small.key().hang((-0.32, -0.005, 1.38), size=0.15)
 room.back.hang(framed(prints.landscape("hollow"), 0.6), -1.6, 1.7)
 small.horseshoe().hang((0.35, -0.05, 2.11), size=0.11)
 for step, picture in enumerate((prints.silhouette("twins"), prints.photograph(3), prints.silhouette("twins", -1))):
