@@ -135,9 +135,9 @@ def letter_lock():
 @thing
 def spectacles_over_word():
     small.spectacles().put(scale=2.5)
-    for side, words, height in ((-1, "which\nof us?", 0.016), (1, WORD, 0.021)):
+    for side, words, height in ((-1, "which\nof us?", 0.016), (1, WORD.lower(), 0.026)):
         disc((0.052, 0.044), 0.002, WHITE.but("#e0d0b4", dark="#c8b498", glow=0.1), (side * 0.075, -0.004, 0))
-        lettering(words, height, BLACK.but("#402018"), (side * 0.075, -0.007, 0), prints.ITALIC)
+        lettering(words, height, BLACK.but("#402018"), (side * 0.075, -0.007, 0), prints.HAND)
 
 
 camera = Camera((0.12, -4.3, 1.3), aim=(0, 0, 1.02), lens=21, upright=True)
