@@ -9,10 +9,13 @@ from mothers._signs import sign
 PLANTS = {"King": "laurel", "Bishop": "ivy", "Queen": "dahlia", "Knight": "twins"}
 # Degrees clockwise from north, as the sundial gives them.
 BEARINGS = {"King": 45, "Bishop": 180, "Queen": 270, "Knight": 90}
+# Where each compass shows north, clockwise from the top.
+NORTH = {"King": 0, "Bishop": 90, "Queen": 180, "Knight": 270}
 STONES = {"King": GRAVESTONE.but("#a0a8b0", dark="#545c64"), "Bishop": GRAVESTONE.but("#b8907c", dark="#684438"),
           "Queen": GRAVESTONE.but("#c0a878", dark="#705c38"), "Knight": GRAVESTONE.but("#b0b0a4", dark="#74786c")}
 # Where the figure stands, and the middle of the dial.
 NICHE, DIAL = (-0.28, -0.27, 1.07), (0.15, -0.25, 1.24)
+PIVOT = np.add(DIAL, (0, -0.045, 0))  # of the arrow
 
 
 @thing
@@ -60,6 +63,22 @@ def arrow(metal=GOLD, inlay=None):
     slab(curves.mirrored([(0, -0.14), (0.03, -0.165), (0.026, -0.13), (0.01, -0.108)]), 0.012, metal)
     if inlay:
         slab(curves.mirrored([(0, 0.16), (0.022, 0.153), (0, 0.197)]), 0.016, inlay)
+
+
+def compass(kind):
+    """In its bed."""
+    return small.compass().put(np.add(DIAL, (0, -0.03, 0)), scale=2.75, tilt=(0, NORTH[kind]))
+
+
+def arrow_at(angle, kind):
+    """Degrees clockwise from the top."""
+    return arrow(inlay=ENAMEL.but(COLOURS[kind], dust=0)).put(PIVOT, tilt=(0, angle))
+
+
+@thing
+def solved_dial(kind):
+    compass(kind)
+    arrow_at(NORTH[kind] + BEARINGS[kind], kind)
 
 
 def sundial_plate():

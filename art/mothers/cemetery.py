@@ -9,7 +9,7 @@ from mothers._chess import chess_figure, stone_skull
 from mothers._graves import GRAVESTONE, KING_STONE, dahlia_bloom, headstone, sextons_trunk, stone_king
 from mothers._look import look
 from mothers._orchard import AMBER, BOARDS, RUSSET, SOIL, TURF, apple_tree, barrow, bough, spade
-from mothers._pillars import NICHE, pillar, sundial_plate
+from mothers._pillars import NICHE, pillar, solved_dial, sundial_plate
 from mothers._temple import FLOOR, cypress, temple
 
 CANVAS = CLOTH.but("#8c9470", damp=0.8)
@@ -109,6 +109,24 @@ def dahlia_bed():
     return {"dug": dug.hide(), "tip": tip}
 
 
+@thing
+def crow_in_flight(arm, hand):
+    """To the left. Its wings are raised by so many degrees from the shoulder, and from the wrist."""
+    feathers = EBONY.but("#303444", roughness=0.35)
+    tube([(0.2, 0, 0), (0.08, 0, 0), (-0.06, 0, 0.01), (-0.15, 0, 0.03), (-0.19, 0, 0.03)],
+         (0.02, 0.055, 0.07, 0.045, 0.03), feathers)
+    tube([(-0.19, 0, 0.03), (-0.27, 0, 0.015)], (0.018, 0.003), STEEL)
+    slab([(0.1, -0.03), (0.34, -0.1), (0.38, 0), (0.34, 0.1), (0.1, 0.03)], 0.01, feathers, tilt=(-90, 0))
+    for side in (-1, 1):
+        with Thing() as wing:
+            slab([(-0.09, 0), (-0.15, 0.2), (0.11, 0.2), (0.14, 0.1), (0.12, 0)], 0.012, feathers)
+            with Thing() as tip:
+                slab([(-0.15, -0.01), (-0.12, 0.14), (-0.03, 0.34), (-0.02, 0.24), (0.03, 0.34), (0.035, 0.22),
+                      (0.08, 0.29), (0.08, 0.17), (0.12, 0.2), (0.11, -0.01)], 0.008, feathers)
+            tip.put((0, 0, 0.2), tilt=(side * (hand - arm), 0))
+        wing.put((0, side * 0.03, 0.03), tilt=(side * (arm - 90), 0))
+
+
 def nest(at, size):
     return small.nest().put(at, size=size)
 
@@ -149,6 +167,10 @@ for (kind, (x, y, turn)), height, leaf in zip(PILLARS.items(), (5.0, 4.0, 3.8, 3
     for turn in (0, 130):  # two stems from one root make a full crown
         apple_tree(height - turn / 300, leaf, None).put((x + np.sign(x) * 0.95, y + 1.6, 0), turn=turn,
                                                         scale=(0.8, 0.8, 1))
+with Thing() as dials:
+    for kind, (x, y, turn) in PILLARS.items():
+        solved_dial(kind).put((x, y, 0), turn=turn)
+dials.hide()
 great_urn = urn().put((0.05, 0.2, 0))
 skull = stone_skull().put(great_urn.point(-0.03, -0.1, 1.16), size=0.46).hide()
 bed = dahlia_bed().put((1.5, -0.1, 0))
@@ -171,6 +193,8 @@ with Thing() as rookery:
     nest((4.1, -0.1, 3.66), 0.66)
     chess_figure("King").put((4.1, -0.15, 3.8), size=0.5, tilt=(0, 16))
     small.crow().put((3.4, 0, 3.9), size=0.55)
+wingbeat = [crow_in_flight(*pose).put((3.3, -0.2, 4.15), turn=25, tilt=(25, 12), scale=0.9).shadowless().hide()
+            for pose in ((50, 70), (10, 30), (-30, -50), (15, -35))]
 fallen_nest = nest((1.95, -1.6, 0), 0.5).hide()
 king = chess_figure("King").put((1.95, -1.62, 0.07), size=0.5, tilt=(0, 14)).hide()
 
@@ -234,6 +258,7 @@ scene.state("bg_temple_open", *(leaf.turned(z=side * 80) for leaf, side in zip(s
 scene.sprite("bg_crown", crown, hidden=True)
 for kind, figure in figures.items():
     scene.sprite(f"bg_{kind}_in", figure, hidden=True)
+scene.sprite("bg_dials", dials, hidden=True)
 scene.sprite("bg_figurine_Gardener", gardener)
 scene.item("item_Mothers_Knight", knight)
 for name, find, state in (("King", king, shot), ("Compass", compass, brushed), ("Queen", queen, dug),
@@ -266,6 +291,13 @@ scene.zone("zone_gun", (1124, 344, 26, 10), (1137, 530, 82, 18))
 scene.zone("zone_goto_House_Front", BELOW)
 scene.always(flicker(lamp.light, 1.6, 0.25), mist((-7, 3, 0.3), (7, 4, 0.3), "A898B8"),
              mist((-6, 9, 0.4), (7, 9, 0.4), "A898B8"))
-scene.effect("Main_Mothers_Cemetery_shot", lightning(gun, at=0.02), seconds=1)
+# The crow is off, across the moon and out of the picture.
+WAY = {0.2: (0, 0), 0.5: (-95, -40), 0.95: (-330, -230)}
+BEATS = np.arange(0.2, 0.95, 0.05)
+scene.effect("Main_Mothers_Cemetery_shot", lightning(gun, at=0.02),
+             *(fading(scene.sprite(f"bg_flight_{number}", pose, hidden=True),
+                      {beat + late: share for beat in BEATS[number::4]
+                       for late, share in ((0, 0), (0.005, 1), (0.05, 1), (0.055, 0))}, slide=WAY)
+               for number, pose in enumerate(wingbeat)), seconds=2)
 icon("Mothers_Scull", stone_skull(), tilt=(8, 0))
 shoot()

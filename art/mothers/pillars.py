@@ -3,14 +3,13 @@ import numpy as np
 
 from kit import *
 from kit.hollow.figurines import figurine
-from mothers._chess import COLOURS, chess_figure
+from mothers._chess import chess_figure
 from mothers._graves import dahlia_bloom
 from mothers._look import look
 from mothers._orchard import OLD_BARK, bough
-from mothers._pillars import BEARINGS, DIAL, NICHE, arrow, pillar
+from mothers._pillars import BEARINGS, NICHE, NORTH, PIVOT, arrow, arrow_at, compass, pillar
 
-# Degrees clockwise from the top: where the compass shows north, and where the arrow begins.
-NORTH = {"King": 0, "Bishop": 90, "Queen": 180, "Knight": 270}
+# Where the arrow begins, in degrees clockwise from the top.
 BEGINS = {"King": 225, "Bishop": 90, "Queen": 315, "Knight": 180}
 HOLLY = LEAF.but("#2c6034", roughness=0.25)
 
@@ -77,10 +76,6 @@ def moss():
                  (random.gauss(0, 0.5), -1, 0.5), 0.011) for _ in range(160)], LEAF.but("#6c8438"))
 
 
-def compass(north):
-    return small.compass().put(np.add(DIAL, (0, -0.03, 0)), scale=2.75, tilt=(0, north))
-
-
 night_sky(brightness=0.7)
 Lamp((-0.7, -1.3, 1.5), 30, halo=0.01)
 fill((1.1, -1.2, 1.9), (0, 0, 1.2), 15)
@@ -96,11 +91,10 @@ for kind, plant in (("King", laurel), ("Bishop", ivy_stems), ("Queen", dahlias),
                        look(0.07, vignette=0.35), size=(860, 500), given=[grave.hide().shown()],
                        InitialValue=value(BEGINS[kind]), RightValue=value(NORTH[kind] + BEARINGS[kind]))
     board.sprite("chess_figure", chess_figure(kind).put(np.add(NICHE, (0, -0.03, 0)), size=0.3).hide(), hidden=True)
-    board.sprite("compas", compass(NORTH[kind]).hide(), hidden=True)
-    pivot, inlay = np.add(DIAL, (0, -0.045, 0)), ENAMEL.but(COLOURS[kind], dust=0)
+    board.sprite("compas", compass(kind).hide(), hidden=True)
     for angle in range(0, 360, 45):
-        board.piece(f"arrow_{value(angle)}", arrow(inlay=inlay).put(pivot, tilt=(0, angle)).hide()).hidden = True
-    sunk = board.piece("bg_sunk", arrow(IRON.but("#686460")).put(pivot, tilt=(0, BEGINS[kind])).hide(), shadow=False)
+        board.piece(f"arrow_{value(angle)}", arrow_at(angle, kind).hide()).hidden = True
+    sunk = board.piece("bg_sunk", arrow(IRON.but("#686460")).put(PIVOT, tilt=(0, BEGINS[kind])).hide(), shadow=False)
     sunk.hidden = True
     if kind == "Queen":
         dark_dahlia = figurine("DarkDahlia", dahlia_bloom()).put((0.55, -0.22, 0.95), size=0.24, turn=-15).hide()
