@@ -9,7 +9,7 @@ from sisters._next_door import DARK_PANELLING, paper_with_birds
 GROUND = -3.2
 COPING = STONE.but("#9c948c", roughness=0.35, relief=0.5, tile=0.7)
 WALLS = BRICK.but("#98645c", dark="#4c3434", roughness=0.45)
-LAWN = LEAF.but("#384c34", tile=9, roughness=1)
+LAWN = LEAF.but("#1c2818", dark="#0e140c", tile=9, roughness=1, dust=0)
 TRIM = PAINT.but("#b0a898")
 
 
@@ -63,6 +63,10 @@ def telescope():
     return {"glass": small.spyglass().put((0, 0, 1.18), turn=-48, tilt=(0, 7), size=0.85)}
 
 
+def on_the_path(x, y):
+    return abs(x + 2.2 + (y - 42) * 0.026) < 1.7
+
+
 camera = Camera((0, -3.8, 1.55), aim=(0, 0, 1.15), lens=24, upright=True)
 masonry(8, 4.2, 0.1, COPING.but("#706c68", roughness=0.18), (0.6, 0.45)).put((0, -4, -0.05), tilt=(-90, 0))
 box((5, 0.28, 0.1), COPING, (-1, 0, 0.9), edge=0.025)
@@ -90,7 +94,7 @@ tally.write("Perhaps it is only the fog.", (0, -0.57), 0.085, font=prints.HAND)
 signals = paper(tally.aged(), 0.26).put((-1.24, -0.335, 0.72), tilt=(0, -4))
 for x, height in ((-0.35, 0.1), (-0.2, 0.06), (0.95, 0.08)):
     candlestick(watts=0, height=0.06, wax=height).put((x, -0.03, 0.95), scale=1.3)
-ivy(1.3, 0.9, stems=9, leaf=0.07).put((-2.5, -0.16, 1.0), tilt=(0, 180))
+ivy(1.3, 0.9, stems=9, leaf=0.07).put((-2.5, -0.16, 0.84), tilt=(0, 180))
 ivy(0.7, 0.9, stems=4, leaf=0.07).put((0.9, -0.15, 0.05))
 fallen_leaves((0, -0.7, 0.01), 4, 1, 160)
 
@@ -114,7 +118,10 @@ wing.put((1.85, -0.45, 0), turn=-48)
 # The avenue.
 box((400, 400, 0.1), LAWN, (0, 150, GROUND - 0.06))
 ball((75, 26, 5.6), LAWN, (-4, 98, GROUND))
-box((3.6, 80, 0.02), STONE.but("#90949c", roughness=0.6, relief=0.2, tile=4), (-2.2, 42, GROUND), turn=1.5)
+# So dense that the flat ground is hidden: against the moon it shines like snow.
+grass((-2, 7.5), 40, 9, 24000, 0.4, bare=on_the_path).put((0, 0, GROUND))
+grass((-20, 46), 84, 68, 90000, 0.4, bare=on_the_path).put((0, 0, GROUND))
+box((3.6, 80, 0.02), STONE.but("#70747c", roughness=0.9, relief=0.2, tile=4), (-2.2, 42, GROUND), turn=1.5)
 for y in (17, 23, 30, 38, 47, 57, 68):
     for side in (-1, 1):
         tree((side * 6.6 - 1.2 - y * 0.026, y, GROUND), 8.4 - y * 0.035, 3 if side * y % 2 else 11)
@@ -127,7 +134,7 @@ night_sky(moon=(-0.36, 1, 0.21), brightness=1.5)
 moonlight((0.4, -0.8, -0.5), 2.2)
 moonlight((0.3, 0.8, -0.5), 1.3)
 fill((-0.3, -2.2, 2.1), (-1.2, 0, 1.1), 13, BULB, size=0.6, spread=90)
-Fog(start=6, half=125, colour="#40506c", low=0.08)
+Fog(start=6, half=125, colour="#283450", low=0.08)
 
 LOOK = Look(corners=0.4, shadows=(0.1, 0.12, 0.19))
 scene = Scene("Sisters_balcony", camera, LOOK, outdoors=1)
