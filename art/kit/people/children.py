@@ -19,7 +19,7 @@ COAT = CLOTH.but("#54403c", stains=0, dust=0)
 WET = AUBURN.but("#6c3420", dark=(0.06, 0.022, 0.01), roughness=0.2)
 
 AGES = 10, 30
-TALL = {10: 1.32, 13: 1.5, 16: 1.62, 19: 1.66}
+TALL = {5: 1.08, 10: 1.32, 13: 1.5, 16: 1.62, 19: 1.66}
 FACE = {"head/head-round": (0.4, 0.2), "head/head-oval": (0, 0.35), "head/head-age-less": (0.7, 0.35),
         "head/head-scale-horiz-more": (0.25, 0), "head/head-scale-depth-more": (0.45, 0),
         "head/head-scale-vert-more": (0.5, 0), "eyes/l-eye-size-big": (0.6, 0.55),
@@ -45,7 +45,7 @@ FROCK, BAND = 0.37, 0.065  # metres from the waist to the hem, and by which it i
 
 def _body(age=10, sex="female", weight=-0.8, face=()):
     """Of the twins, but for what `face` names. Children have no waist."""
-    body = Body(sex, np.interp(age, AGES, (8.5, 30)), np.interp(age, list(TALL), list(TALL.values())), weight,
+    body = Body(sex, np.interp(age, (5, *AGES), (4.5, 8.5, 30)), np.interp(age, list(TALL), list(TALL.values())), weight,
                 {name: np.interp(age, AGES, shares) for name, shares in FACE.items()} | dict(face))
     (x, _, z), arms, shoulder = body.rest.T, body.share(*ARMS), body.joint("upperarm01.L")
     wider = (np.interp(z / body.tall, list(STRAIGHT), list(STRAIGHT.values())) - 1) * np.interp(age, (12, 18), (1, 0))
@@ -59,7 +59,8 @@ def _body(age=10, sex="female", weight=-0.8, face=()):
 def _frock(cloth, age=10):
     """Above its hem is one more pale band for each time that it was let out."""
     bands = sum(age >= year for year in (13, 16, 19))
-    long = FROCK + BAND * bands
+    short = FROCK * min(1, np.interp(age, list(TALL), list(TALL.values())) / TALL[10])
+    long = short + BAND * bands
 
     def dress(body, skirt):
         body.bare("young")
@@ -68,7 +69,7 @@ def _frock(cloth, age=10):
         buttons(body, body.joint("neck01")[2] - 0.075 * body.tall * np.array((1, 1.4, 1.8)))
         collar(body)
         drawers(body, cloth)
-        hems = [round((FROCK + BAND * number) / long * (len(skirt) - 1)) for number in range(bands + 1)]
+        hems = [round((short + BAND * number) / long * (len(skirt) - 1)) for number in range(bands + 1)]
         sewn(skirt[:hems[0] + 1], cloth)
         for first, last in zip(hems, hems[1:]):
             sewn(skirt[first:last + 1], PALE)
@@ -126,17 +127,17 @@ def _cardigan():
     return dress, (0.62, 0.1), {}
 
 
-def twin(wears="white", age=10, behind=False, flying=0.0, wet=False, bandaged=False):
+def twin(wears="white", age=10, behind=False, flying=0.0, wet=False, bandaged=False, undone=False):
     """Either of the two. She `wears` a "white" frock, which was let out at 13, 16 and 19, or a "dark" one, a "night"gown,
     at 19 a "coat" in the wind, at 29 a "long" white dress, and at 30 a "cardigan".
 
     Her plaits hang before her, `behind` her, or are `flying`. She may come from the rain with `wet` hair, and with her
-    left wrist `bandaged`."""
+    left wrist `bandaged`; or her plaits have come `undone`."""
     garment, skirt, hangs = {
-        "white": functools.partial(_frock, COTTON if age < 13 else YELLOWED, age), "dark": functools.partial(_frock, BLACK), "night": _nightgown,
+        "white": functools.partial(_frock, COTTON if age < 13 else YELLOWED, age), "dark": functools.partial(_frock, BLACK, min(age, 10)), "night": _nightgown,
         "coat": _coat, "long": _long_dress, "cardigan": _cardigan}[wears]()
     hair = WET if wet else AUBURN
-    falls, is_up = wears in ("coat", "long"), wears == "cardigan"
+    falls, is_up = undone or wears in ("coat", "long"), wears == "cardigan"
 
     def dress(body, cloth, grown):
         garment(body, cloth)
