@@ -134,7 +134,8 @@ def twin(wears="white", age=10, behind=False, flying=0.0, wet=False, bandaged=Fa
     Her plaits hang before her, `behind` her, or are `flying`. She may come from the rain with `wet` hair, and with her
     left wrist `bandaged`; or her plaits have come `undone`."""
     garment, skirt, hangs = {
-        "white": functools.partial(_frock, COTTON if age < 13 else YELLOWED, age), "dark": functools.partial(_frock, BLACK, min(age, 10)), "night": _nightgown,
+        "white": functools.partial(_frock, COTTON if age < 13 else YELLOWED, age),
+        "dark": functools.partial(_frock, BLACK, min(age, 10)), "night": _nightgown,
         "coat": _coat, "long": _long_dress, "cardigan": _cardigan}[wears]()
     hair = WET if wet else AUBURN
     falls, is_up = undone or wears in ("coat", "long"), wears == "cardigan"

@@ -5,9 +5,9 @@ from math import pi
 import numpy as np
 
 from kit.materials import CLOTH, EBONY, GOLD, IVORY
-from kit.people.clothes import (COTTON, WOOL, along_arm, apron, band, bodice, collar, sash, sewn, skirts,
+from kit.people.clothes import (COTTON, WOOL, along_arm, apron, band, bodice, bow, collar, sash, sewn, skirts,
                                 stockings_and_shoes)
-from kit.people.hair import AUBURN, Head, brushed, hair_up, plait
+from kit.people.hair import AUBURN, Head, brushed, hair_up, loose, plait
 from kit.people.person import Person, grown_up
 from kit.people.tailored import buttons, felt_hat
 from kit.shapes import ball, tube
@@ -72,21 +72,32 @@ def mother():
     return Person(_marsh(32), dress, lambda body: hair_up(body, BROWN, (0.1, 0.8, -0.55), front=72), (0.7, 0.14))
 
 
-def daphne():
-    """The same at twenty-three, in a summer frock, her hair in a plait over her shoulder."""
+def daphne(age=23):
+    """The same at twenty-three, in a summer frock, her hair in a plait over her shoulder; or as a girl, with ribbons over
+    her ears, as her twin had them too."""
+    is_girl = age < 13
+    gathered = (0.9, 0.3, 0.0) if is_girl else (0.6, 0.5, -0.6)
+
     def dress(body, skirt, hair):
         body.bare("young", brows="#3c281c")
         _frock(body, skirt, SUMMER, 0.6)
-        sash(body, SUMMER.but("#7c5c50"), 0.02, 0.016)
+        sash(body, COTTON if is_girl else SUMMER.but("#7c5c50"), 0.02, 0.016)
         _family_ring(body)
-        stockings_and_shoes(body, 0.01)
+        stockings_and_shoes(body, 0.01, straps=is_girl)
         hair()
+        if is_girl:
+            loose(body, BROWN, gathered, gathered, 0.2, locks=40)
+            for side in (1, -1):
+                (ear,) = body.carried(Head(body).over(np.float64([(side, 0.3, 0.05)]), 0.022), "head")
+                bow(0.11, COTTON).put(ear, turn=20 * side, tilt=(0, -14 * side))
+            return
         chest, (start,) = body.hull(), body.carried([Head(body).over(np.float64((0.6, 0.5, -0.6)), 0.01)], "head")
         neck = body.carried([body.joint("neck01")], "spine01")[0]
         plait([start, *chest.clear([neck + at for at in ((0.07, 0.0, 0.0), (0.085, -0.07, -0.06), (0.08, -0.1, -0.16),
                                                          (0.07, -0.11, -0.25))], 0.022)], 0.042, BROWN)
 
-    return Person(_marsh(23), dress, lambda body: brushed(Head(body), BROWN, (0.6, 0.5, -0.6), 72), (0.6, 0.16))
+    return Person(_marsh(age), dress, lambda body: brushed(Head(body), BROWN, gathered, 72),
+                  (0.36, 0.13) if is_girl else (0.6, 0.16), {"gap": 0.016} if is_girl else {})
 
 
 def dahlia(age=19):
