@@ -1,47 +1,19 @@
 """Ward II: twelve beds in two rows. Hers is the nearest, under a window, and Dahlia's is the next."""
 import itertools
 
+from admissions._beds import LENGTH, TICKING, cot
 from admissions._building import *
 from admissions._look import look, unmirrored
 from admissions._things import coil, springs
 from kit.hollow.figurines import figurine
 
 WALLS = wallpaper("sprigs", "#74988c", "#446c60", "#c8b880", width=0.55)
-TICKING = pattern("stripes", "#d8d4c0", "#586c8c", "#586c8c", width=0.16, damp=0.8)
 BLANKETS = [CLOTH.but(colour) for colour in ("#587c68", "#8c5048", "#7c8478")]
 CURTAIN = CLOTH.but("#8c8c5c")
 BOARDS = OAK.but("#80643c", dark="#30240f", roughness=0.26, dust=0.08)
 PEARL = GLASS.but("#d8e4f0", opacity=0.75, stains=0)
-LENGTH, PITCH, HEIGHT = 1.9, 1.62, 4.2
+PITCH, HEIGHT = 1.62, 4.2
 MOONWARD = (-1, 0.12, -0.66)
-
-
-def _bed_end(y, height):
-    for x in (-0.42, 0.42):
-        tube([(x, y, 0), (x, y, height)], 0.022, WHITE_IRON)
-    for z in (0.42, height - 0.08):
-        tube([(-0.42, y, z), (0.42, y, z)], 0.016, WHITE_IRON)
-    for x in (-0.28, -0.14, 0, 0.14, 0.28):
-        tube([(x, y, 0.42), (x, y, height - 0.08)], 0.009, WHITE_IRON)
-
-
-@thing
-def cot(cover=None, lacks_knob=False):
-    """Its head is on the wall. Without a cover it is stripped to its `mattress`."""
-    _bed_end(-0.1, 1.15)
-    _bed_end(-LENGTH, 0.85)
-    for x, y, z in ((-0.42, -0.1, 1.17), (0.42, -0.1, 1.17), (-0.42, -LENGTH, 0.87),
-                    (0.42, -LENGTH, 0.87))[:4 - lacks_knob]:
-        ball(0.036, BRASS, (x, y, z))
-    for x in (-0.42, 0.42):
-        box((0.03, LENGTH - 0.1, 0.04), WHITE_IRON, (x, -LENGTH / 2 - 0.05, 0.42))
-    with Thing() as mattress:
-        box((0.8, LENGTH - 0.18, 0.13), TICKING, (0, -LENGTH / 2 - 0.05, 0.51), edge=0.04)
-        cushion(0.55, 0.36, 0.15, LINEN if cover else TICKING).put((0, -0.36, 0.64), tilt=(20, 0))
-    if cover:
-        spread(0.82, 1.25, 0.28, cover, rumpled=0.025).put((0, -1.2, 0.6))
-        box((0.84, 0.2, 0.02), LINEN, (0, -0.64, 0.625), edge=0.008)
-    return {"mattress": mattress}
 
 
 @thing
@@ -167,6 +139,7 @@ desk = table(1.0, 0.65, 0.8, WALNUT).put((-0.8, -9.25, 0), turn=-6)
 doily(0.5).stand(desk.point(0.1, 0, 0.8))
 nurse = figurine("Nurse", candlestick(0)).stand(desk.point(-0.12, 0.2, 0.805), turn=-5, scale=1.2)
 small.jug(CREAM).stand(desk.point(-0.36, 0.18, 0.805), size=0.26)
+framed(prints.photograph("ward", 400, 300), 0.24, frame=SILVER).stand(desk.point(0.26, 0.26, 0.805), turn=-8, tilt=(-12, 0))
 with Thing() as knitting:
     small.wool("#b05860").stand(desk.point(0.12, 0.2, 0.805), size=0.2)
     small.mitten().lay(desk.point(0.06, -0.04, 0.805), turn=60, size=0.2)

@@ -1,0 +1,69 @@
+"""Takes the photographs that hang on the walls, and develops them as it was done in their time."""
+import random
+from typing import NamedTuple
+
+import cv2
+import numpy as np
+
+from kit.lights import night_sky
+from kit.people.person import discard
+from studio.camera import HEIGHT, WIDTH, Camera
+from studio.render import render
+from studio.thing import Thing
+from workshop import job, stills
+from workshop.pictures import blur, clouds
+
+
+class Film(NamedTuple):
+    """How well it `sees` red, green and blue; how much of its grain shows, and how far bright things shine beyond their
+    edges."""
+    sees: tuple
+    grain: float
+    halo: float
+
+
+PLATE = Film((0.08, 0.42, 0.5), 0.006, 0.4)  # of glass; what is red comes out dark
+ROLL = Film((0.25, 0.5, 0.25), 0.011, 0.25)
+SNAP = Film((0.3, 0.5, 0.2), 0.014, 0.2)
+
+
+def lens(at, aim, long=50, stop=2.8):
+    """A Camera that is sharp where it aims; the smaller the `stop`, the softer is what lies before and behind."""
+    camera = Camera(at, aim, long)
+    blurs = camera.node.data.dof
+    blurs.use_dof, blurs.aperture_fstop = True, stop
+    blurs.focus_distance = float(np.linalg.norm(np.subtract(aim, at)))
+    return camera
+
+
+def _developed(light, film, exposure, shaken, seed):
+    grey = light.clip(0, 30) @ np.float32(film.sees) * 1.6 * exposure
+    if shaken:
+        way = np.zeros((2 * shaken + 1,) * 2, np.float32)
+        cv2.line(way, (0, shaken + shaken // 3), (2 * shaken, shaken - shaken // 3), 1)
+        grey = cv2.filter2D(grey, -1, way / way.sum(), borderType=cv2.BORDER_REFLECT)
+    grey = grey + film.halo * (0.6 * blur(grey.clip(0, 3), 3) + 0.4 * blur(grey.clip(0, 3), 14) - grey)
+    grey = blur(grey, 0.6)
+    paper = 1 - np.exp(-1.6 * grey.clip(0) ** 1.15)
+    paper = paper ** (1 / 2.2)
+    chance = np.random.default_rng(seed)
+    grain = blur(chance.normal(0, 1, grey.shape), 0.8) * 2.2 + 0.5 * (clouds(*grey.shape, 24, seed) - 0.5)
+    return (paper + film.grain * grain * (0.35 + 2.6 * paper * (1 - paper))).clip(0, 1)
+
+
+def take(sitting, film, exposure=1.0, wide=False, shaken=0):
+    """Of what the function `sitting` builds; it gives the camera, and the picture has its name. Who held that may have
+    `shaken` it by so many pixels."""
+    name = sitting.__name__
+    if job.ONLY and name not in job.ONLY:
+        return
+    random.seed(name)
+    job.say(name)
+    night_sky(brightness=2)  # what comes in from everywhere
+    with Thing() as everything:
+        camera = sitting()
+    width = 960 if wide else 540
+    window = (WIDTH - width) // 2, 0, width, HEIGHT
+    light = render(camera, {"light": "Image"}, 16 if job.DRAFT else 40, 1, window, bounces=3)["light"]
+    stills.keep(_developed(light, film, exposure, shaken, len(name))[..., None], f"Album-{name}")
+    discard(everything)
