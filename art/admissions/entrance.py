@@ -83,6 +83,7 @@ inside = Lamp((HATCH + 0.1, 0.3, 1.9), 14, halo=0.01).hide()
 counter_bell = small.desk_bell().stand((HATCH + 0.5, -0.22, COUNTER + 0.04), size=0.17)
 letters = small.letters().stand((HATCH - 0.6, -0.2, COUNTER + 0.04), size=0.24)
 clock = room.back.put(wall_clock(0.3), HATCH, 3.15)
+room.back.hang(framed(prints.photograph("staff", 400, 300), 0.46), HATCH + 0.8, 2.95, tilt=(0, -2))
 room.back.put(watching_eye(-20), -1.0, 3.1)
 room.back.put(radiator(18), -2.45)
 for x in (-3.85, -0.95):

@@ -176,8 +176,9 @@ with Thing() as desk:
                                                                                 font=prints.HAND)
         paper(crayon.line([(-0.45, -0.25), (0.45, -0.24)], 0.015, "#588848").aged(0.6), 0.24).put(
             (0.22, 0.5, DESK + 0.595), tilt=(0, -4))
+    with_the_cat = prints.photograph("staff", part=(0.76, 0.18, 0.96, 0.62))
     for x, z, picture, width in ((-0.8, 0.5, prints.chart(), 0.22), (-0.78, 0.22, prints.handwriting(), 0.16),
-                                 (-0.08, 0.52, prints.handwriting(), 0.16), (-0.12, 0.24, prints.photograph(1), 0.11),
+                                 (-0.08, 0.52, prints.handwriting(), 0.16), (-0.12, 0.24, with_the_cat, 0.11),
                                  (0.82, 0.52, prints.handwriting(), 0.17),
                                  (-0.45, 0.63, prints.label("Rota"), 0.16)):
         rota = paper(picture, width).put((x, 0.498, DESK + z), tilt=(0, random.gauss(0, 5)))

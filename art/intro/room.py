@@ -23,7 +23,8 @@ prop("slippers", tint="#c89878", made_of=VELVET).stand((-1.05, -0.85, 0), turn=3
 # Twenty years of asking: the map, the cuttings, and two heads that are the same head.
 chart = room.back.hang(paper(prints.chart(), 0.56), -1.97, 1.78, tilt=(0, 2))
 pins = [(-2.26, 1.98), (-1.7, 2.04), (-1.72, 1.56), (-2.22, 1.55)]
-cuttings = prints.photograph(2), prints.handwriting(), prints.photograph(1), prints.address()
+cuttings = (prints.photograph("summer", 300, 300, part=(0.1, 0.04, 0.9, 0.5)), prints.handwriting(),
+             prints.photograph("three", 300, 300, part=(0, 0.1, 0.6, 0.6)), prints.address())
 for (along, height), picture in zip(pins, cuttings):
     paper(picture, 0.17).hang(room.back.at(along, height - 0.07, 0.03), tilt=(0, random.gauss(0, 8)))
     ball(0.011, BRASS, room.back.at(along, height, 0.05))
@@ -42,10 +43,10 @@ lamp.lit.hide()
 old_bulb = bulb(GLASS.but("#948c7c", opacity=0.8)).put(lamp.point(*lamp.socket), scale=1.3)
 new_bulb = bulb().put(lamp.point(*lamp.socket), scale=1.3)
 landscape = room.back.hang(framed(prints.landscape("drive"), 0.5), 0.58, 1.58, tilt=(0, -1.5))
-room.back.hang(framed(prints.photograph(1), 0.13, oval=True, frame=EBONY), 0.98, 1.98)
+room.back.hang(framed(prints.photograph("snow"), 0.13, oval=True, frame=EBONY), 0.98, 1.98)
 spread(0.6, 0.5, 0.1, pattern("sprigs", "#b8ac90", "#6c6448", width=0.15), 0.002).put((0.5, -0.27, 1.004))
 small.jug().stand((0.22, -0.25, 1), turn=20, size=0.28)
-photograph = framed(prints.photograph(3), 0.14, frame=SILVER).stand((0.5, -0.36, 1), tilt=(-12, 0), turn=8)
+photograph = framed(prints.photograph("three"), 0.14, frame=SILVER).stand((0.5, -0.36, 1), tilt=(-12, 0), turn=8)
 pile_of_books(2).stand((0.85, -0.3, 1), turn=-10)
 candlestick(watts=0, wax=0.03).stand((0.88, -0.28, 1.1))
 small.bottle().stand((0.66, -0.2, 1))

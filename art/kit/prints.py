@@ -8,7 +8,7 @@ from PIL import Image, ImageDraw, ImageFont
 
 from kit import curves
 from workshop import pictures, stills
-from workshop.pictures import GREY_SHARES, blur, clouds
+from workshop.pictures import blur, clouds
 
 SERIF = "/usr/share/fonts/truetype/ebgaramond/EBGaramond12-Regular.ttf"
 ITALIC = "/usr/share/fonts/truetype/ebgaramond/EBGaramond12-Italic.ttf"
@@ -136,25 +136,57 @@ def landscape(place, width=480, height=360):
     return cv2.resize(view[top:top + down, left:left + across], (width, height), interpolation=cv2.INTER_AREA)
 
 
-def photograph(figures=2, width=300, height=400, aside=0.0):
-    """A girl under trees, the twins, or both with a friend. One may stand `aside`, as if for a second. The trees are
-    pale: before dark ones, no more would be seen of dark hair and frocks than faces, collars and sashes."""
-    view, seed = Print(width, height, "#b89e74"), random.randrange(999)
-    view.pixels *= 0.7 + 0.7 * clouds(height, width, 60, seed, 0.75)[..., None] ** 1.5
-    view.pixels = blur(view.pixels, 3) * (0.7 + 0.45 * clouds(height, width, 150, seed + 1, 0.8)[..., None])
-    apart, head = 1 / (figures + 0.6), height * (0.34, 0.24, 0.19)[figures - 1]
-    for number in range(figures):
-        sitter, is_boy = stills.action("boy-for-album" if number == 2 else "twin-for-album"), number == 2
-        layers, (x, y), size = sitter.pictures[0], sitter.origin, head / sitter.unit
-        if number == 1:
-            layers, x = layers[:, ::-1], layers.shape[1] - x
-        middle = (0.5 + aside + apart * (number - (figures - 1) / 2)) * width, 0.3 * height + 0.2 * head * is_boy
-        place = np.float32([[size, 0, middle[0] - size * x], [0, size, middle[1] - size * y]])
-        grey = np.dstack([layers[..., :3] @ GREY_SHARES, layers[..., 3]])
-        light, cover = np.moveaxis(cv2.warpAffine(blur(grey, 0.35 / size), place, (width, height))[..., None], 2, 0)
-        light = light ** 0.75 * cover ** 0.25
-        view.pixels = view.pixels * (1 - cover) + cover * rgb("#201610") + light * (rgb("#d6c29a") - rgb("#201610"))
-    return view.border(0, 0.1, "#d8caa8").aged()
+# When each photograph of the album was taken; and the black, the white and the border of paper from a year on.
+TAKEN = {"lily": 1893, "lily_after": 1895, "iris": 1924, "iris_grown": 1944, "daphne": 1962, "station": 1972,
+         "prams": 1976, "cake": 1980, "school": 1981, "snow": 1983, "beach": 1984, "summer": 1985, "three": 1985,
+         "staff": 1985, "ward": 1985, "alone": 1987}
+PAPERS = {1890: ("#2c160c", "#ecd4a8", "#6c4a30"), 1920: ("#241810", "#ecdcbc", "#e4d4b0"),
+          1940: ("#1c1814", "#e4dccc", "#dcd4c0"), 1960: ("#1a1816", "#eae6da", "#ece6d8"),
+          1980: ("#3c2e2c", "#ecdcc8", "#eae0cc")}
+
+
+def _deckled(sheet):
+    for x, y in ((0.5, None), (None, sheet.top)):
+        for at in np.arange(-sheet.top, sheet.top, 0.028):
+            for side in (-1, 1):
+                spot = (side * x, at) if x else (at, side * y)
+                sheet.fill(curves.arc(0.008, steps=8, middle=spot), "#4c4034", 0.8)
+
+
+def _torn(sheet, share):
+    down = np.linspace(-sheet.top, sheet.top, 40)
+    edge = 0.5 - share + 0.05 * np.sin(2.2 * down + 1) + np.cumsum([random.gauss(0, 0.007) for _ in down])
+    for fibres, colour in ((0, "#e8dcc4"), (0.02, "#2c2018")):
+        sheet.fill([*zip(edge + fibres, down), (0.6, sheet.top), (0.6, -sheet.top)], colour)
+
+
+def photograph(name, width=300, height=400, part=(0, 0, 1, 1), torn=0.0, note=""):
+    """From the album, on paper of its time. When the rest was cut off, a `part` is left, from left and top to right and
+    bottom; when it is `torn`, that share has gone on the right. Somebody may have written a `note` below it."""
+    taken, year = pictures.read(stills.picture_file(f"Album-{name}")), TAKEN[name]
+    black, white, border = map(rgb, PAPERS[max(begun for begun in PAPERS if begun <= year)])
+    left, top, right, bottom = np.int32(np.multiply(part, taken.shape[::-1] * 2))
+    taken, sheet, is_mounted = taken[top:bottom, left:right], Print(width, height, "#000000"), year < 1900
+    sheet.pixels[:], rim = border, round(0.045 * width)
+    across, down = width - 2 * rim, height - (4 if is_mounted or note else 2) * rim
+    scale = max(across / taken.shape[1], down / taken.shape[0])
+    x, y = (taken.shape[1] - across / scale) / 2, (taken.shape[0] - down / scale) * 0.12  # heads are near the top
+    seen = taken[round(y):round(y + down / scale), round(x):round(x + across / scale)]
+    grey = cv2.resize(seen, (across, down), interpolation=cv2.INTER_AREA)[..., None]
+    sheet.pixels[rim:rim + down, rim:rim + across] = black + grey * (white - black)
+
+    foot = sheet.top - (rim + down) / width
+    if is_mounted:
+        frame = curves.rectangle(across / width + 0.012, down / width + 0.012, (0, foot + down / width / 2))
+        sheet.line(frame, 0.006, "#c8a050", closed=True)
+        sheet.write("Ferris & Son", (0, foot - 0.05), 0.05, "#c8a050", ITALIC)
+    if 1950 < year < 1980:
+        _deckled(sheet)
+    if note:
+        sheet.write(note, (0, foot - 0.06), 0.1, "#34405c", HAND)
+    if torn:
+        _torn(sheet, torn)
+    return sheet.aged(0.8)
 
 
 def chart(width=480, height=360):

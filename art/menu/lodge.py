@@ -73,7 +73,7 @@ def desk():
         small.key((IRON, BRASS)[number % 2]).lay(on_desk(585, -0.76), turn=turn + 180)
     small.pocket_watch().lay(on_desk(930, -0.7), turn=-70)
     pile = pile_of_books(3, 0.26).put(on_desk(1085, -0.3))
-    framed(prints.photograph(1), 0.12).stand(pile.top(), tilt=(-11, 0), turn=-8)
+    framed(prints.photograph("summer"), 0.12).stand(pile.top(), tilt=(-11, 0), turn=-8)
     small.teacup().put(on_desk(1190, -0.62))
     vase = small.vase(BLACK).put(on_desk(502, -0.16), size=0.12)
     small.rose("#642424").put(vase.point(z=0.22), tilt=(0, 14))

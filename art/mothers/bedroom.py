@@ -71,7 +71,7 @@ drawers = chest_of_drawers(0.56, 0.92, 0.4, 4, IVORY_PAINT).put((-DRAWERS, -0.02
 lamp = oil_lamp(13).stand(drawers.point(0.1, -0.3, 0.92), scale=1.15)
 small.perfume().stand(drawers.point(-0.17, -0.3, 0.92), size=0.14)
 framed(reflection(), 0.34, oval=True).put((-DRAWERS, -0.01, 1.72))
-framed(prints.photograph(1), 0.26).put((-BED, -0.01, 1.62))
+framed(prints.photograph("station", note="the 6.40"), 0.26).put((-BED, -0.01, 1.62))
 room.left.put(shelf(0.7, 0.22, IVORY_PAINT), 2.0, 1.7)
 books(0.34, 0.24).put((-2.49, -0.35, 1.7), turn=90)
 daughter = figurine("Mother", small.rose()).stand((-2.47, -0.7, 1.7), turn=55, scale=1.45)

@@ -80,7 +80,7 @@ carton((0.13, 0.13, 0.06), "#7c2830", "Mine").put((0.67, -0.09, 1.05), turn=8)
 sampler("Daphne").put((0.73, -0.005, 1.29), tilt=(0, -6), size=0.2)
 games_board().put((0.99, -0.03, 0.68), tilt=(-8, 4), size=0.3)
 birdcage().stand((1.07, -0.1, 1.2), size=0.22)
-for x, z, picture in ((0.2, 1.08, prints.photograph(2)), (0.44, 1.06, prints.silhouette("daphne")),
+for x, z, picture in ((0.2, 1.08, prints.photograph("daphne")), (0.44, 1.06, prints.silhouette("daphne")),
                       (0.72, 0.9, prints.music()), (0.97, 1.07, prints.address())):
     paper(picture, 0.085).hang((x, 0.002, z), tilt=(0, random.gauss(0, 9)))
 

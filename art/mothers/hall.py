@@ -198,8 +198,8 @@ profiles = [room.back.hang(framed(prints.silhouette(name, -1), 0.26, oval=True),
 view = room.back.hang(framed(prints.landscape("meadow"), 0.7), -1.15, 2.75)
 chandelier().put((-1.55, -2.55, 3.92), scale=0.95)
 room.left.hang(small.horn(), 0.42, 1.75, size=0.3)
-likenesses = [framed(prints.photograph(1, aside=-0.18), size * 0.7, frame=GILT).put((x + 0.05, -1.04, z - 0.08))
-              for x, z, size in ((1.02, 1.45, 0.3), (1.38, 1.75, 0.24))]
+likenesses = [framed(prints.photograph(name), size * 0.7, frame=GILT).put((x + 0.05, -1.04, z - 0.08))
+              for name, x, z, size in (("lily", 1.02, 1.45, 0.3), ("lily_after", 1.38, 1.75, 0.24))]
 cobweb((-2.98, -0.03, 3.9), (-2.1, -0.03, 3.9), (-2.98, -0.6, 3.0))
 
 # Before the eye: the table on which callers left their cards.

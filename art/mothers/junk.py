@@ -72,6 +72,7 @@ for x, y, count, turn in ((720, 160, 3, 15), (1215, 470, 5, -30), (55, 440, 3, 5
     pile_of_books(count, 0.24).put(on_floor(x, y), turn=turn)
 for x, y, turn in ((250, 470, 20), (560, 300, -30), (610, 330, 10), (820, 470, 70), (1000, 560, -15), (400, 260, 40)):
     paper(None, 0.15).lay(on_floor(x, y, 0.05), turn=turn)
+paper(prints.photograph("lily", torn=0.45), 0.16).lay(on_floor(165, 560, 0.05), turn=-14)
 for x, y, size, each in ((330, 590, 0.17, small.glove()), (700, 250, 0.13, small.playing_card()),
                          (860, 640, 0.15, small.hand_mirror()), (480, 430, 0.12, small.scissors()),
                          (560, 660, 0.06, small.button()), (660, 470, 0.13, small.comb()),

@@ -60,7 +60,7 @@ for plant, x, z in (("laurel", 0.12, 1.1), ("ivy", 0.56, 0.99), ("dahlia", 0.36,
 for x, z, width in ((0.26, 1.5, 0.13), (-0.22, 1.56, 0.1)):
     sign("dahlia" if x > 0 else "laurel", width / 2, KING_STONE).put((x, 0.03, z))
 cobweb((-0.24, -0.17, 1.34), (-0.1, -0.17, 1.34), (-0.24, -0.05, 1.2))
-for x, z, picture in ((-0.1, 1.14, prints.chart()), (0.76, 1.27, prints.address()), (0.33, 0.98, prints.photograph(1))):
+for x, z, picture in ((-0.1, 1.14, prints.chart()), (0.76, 1.27, prints.address()), (0.33, 0.98, prints.photograph("iris_grown"))):
     paper(picture, 0.11).put((x, -0.006, z), tilt=(0, random.gauss(0, 7)))
 for x, z, name in ((-0.03, 1.655, "IVY"), (0.28, 1.63, "LAVREL"), (0.88, 1.6, "DAHLIA")):
     box((0.04 + 0.026 * len(name), 0.02, 0.06), KING_STONE.but("#686870"), (x, 0.025, z), edge=0.004)

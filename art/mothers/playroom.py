@@ -111,7 +111,7 @@ for height, toys in ((1.75, (small.drum, small.toy_boat, small.elephant)),
         toy().stand(ledge.point(x, -0.1, 0), size=0.25)
 room.back.hang(small.kite(), 2.15, 2.05, size=0.75, tilt=(0, 20))
 room.right.hang(small.horn(), -1.9, 2.0, size=0.5)
-room.back.hang(framed(prints.photograph(2), 0.34), -2.1, 1.98)
+room.back.hang(framed(prints.photograph("daphne"), 0.34), -2.1, 1.98)
 bunting = curves.evenly(curves.smooth([(-2.0, -1.2, 2.5), (0, -1.2, 2.15), (2.7, -1.3, 2.5)]), 0.2)
 tube(bunting, 0.004, ROPE, bent=False)
 for number, at in enumerate(bunting[:-1]):

@@ -100,7 +100,7 @@ with Thing() as lower:
                                    tilt=(-8, -9 * (number == 4)))
     for number in range(4):
         small.letters().put((-0.045 + 0.006 * (-1) ** number, 0.16, 0.036 * number), turn=random.gauss(0, 9), size=0.13)
-    photograph = framed(prints.photograph(2), 0.085).put((0.1, 0.17, 0.07), tilt=(-18, 0), turn=-10)
+    photograph = framed(prints.photograph("iris"), 0.085).put((0.1, 0.17, 0.07), tilt=(-18, 0), turn=-10)
     tin = box((0.12, 0.08, 0.06), ENAMEL.but("#20242c"), (0.205, 0.15, 0.03), turn=-12, edge=0.004)
     lettering("MARSH", 0.014, GOLD, tin.point(0, -0.041, 0.004), turn=-12)
     for x, y, count in ((0.05, 0.07, 9), (0.085, 0.085, 5), (0.02, 0.04, 2), (-0.1, 0.04, 1), (0.19, 0.05, 1)):

@@ -52,7 +52,7 @@ for start, end in ((-0.55, -0.18), (-0.18, 0.18), (0.18, 0.55)):
 for x, up, picture, width, lean in (
         (-0.42, 0.2, prints.address(), 0.13, 8), (0.36, 0.2, prints.music(), 0.1, -14),
         (-0.06, 0.21, prints.label("Nurse\nThe Wards", font=prints.HAND), 0.12, -5),
-        (-0.25, 0.38, prints.photograph(2), 0.11, 7),
+        (-0.25, 0.38, prints.photograph("daphne"), 0.11, 7),
         (0.12, 0.36, prints.handwriting("Vests, 2. Stockings, 2. " * 8), 0.14, -6),
         (0.44, 0.4, prints.silhouette("daphne"), 0.09, 9)):
     paper(picture, width, 0.02).put(in_lid(x, up, -0.002), tilt=(-22, lean), turn=TURN)
@@ -68,7 +68,7 @@ spread(0.6, 0.5, 0.01, patchwork("#6c2c28", "#8c7444", "#384c60", patch=0.09), 0
 spread(0.5, 0.5, 0.01, CLOTH.but("#7c6848"), 0.012).put((-0.85, -0.08, 0.014), turn=12)
 for picture, x, y, width, turn in (
         (prints.chart(), 0.1, -0.45, 0.3, -12), (prints.handwriting(), -0.2, -0.42, 0.16, 24),
-        (prints.music(), 0.42, -0.46, 0.17, 30), (prints.photograph(1), -0.42, -0.52, 0.1, -20)):
+        (prints.music(), 0.42, -0.46, 0.17, 30), (prints.photograph("iris"), -0.42, -0.52, 0.1, -20)):
     paper(picture, width, 0.02).lay((x, y, 0), turn=turn)
 for x, y, z, text, colour in ((1.16, 0.5, 0.22, "Cider", "#3c6040"), (1.26, 0.46, 0.22, "Sloe", "#48203c"),
                               (-0.73, 0.56, 0, "Vinegar", "#70481c")):

@@ -81,7 +81,7 @@ pile_of_books(2, 0.17).stand((-0.36, -0.44, 0.02), turn=20)
 # The walls, and the vine that has come in.
 vine([(0.95, 0.3, 0.55), (0.93, -0.03, 0.62), (1.02, -0.05, 0.85), (0.85, -0.05, 1.04), (0.55, -0.05, 1.06)], 0.1)
 prop("dart_game", tint="#c8a878").hang((0.56, 0.008, 0.34), size=0.23)
-for picture, x, z, width in ((prints.chart(), 0.17, 0.64, 0.24), (prints.photograph(2), -0.36, 0.36, 0.1),
+for picture, x, z, width in ((prints.chart(), 0.17, 0.64, 0.24), (prints.photograph("snow"), -0.36, 0.36, 0.1),
                              (prints.label("Keep out\nThis means you", "#b8a880"), 0.8, 0.41, 0.16),
                              (crayon_drawing("#48884c"), -0.54, 0.36, 0.18), (prints.silhouette("boy"), -0.67, 0.78, 0.1),
                              (crayon_drawing("#c07028"), 1.1, 0.6, 0.17), (prints.handwriting(), -1.3, 0.72, 0.13),

@@ -36,7 +36,7 @@ for x in (-0.26, 0.12):
 box((0.98, 0.07, 0.012), PINE, (-0.08, 0.215, 0.625))
 paper(prints.music(), 0.12).put((-0.13, 0.262, 0.8), tilt=(-10, -6))
 paper(prints.label("Graves dug\nBells rung"), 0.16).put((0.02, 0.26, 0.85), tilt=(-10, 4))
-for x, z, picture in ((-0.33, 0.53, prints.address()), (0.07, 0.53, prints.photograph(1)),
+for x, z, picture in ((-0.33, 0.53, prints.address()), (0.07, 0.53, prints.photograph("lily", torn=0.45)),
                       (0.3, 0.8, prints.handwriting())):
     paper(picture, 0.095).put((x, 0.206 + (z - 0.5) * 0.176, z), tilt=(-10, random.gauss(0, 8)))
 spread(0.24, 0.2, 0.2, pattern("damask", "#40305c", "#a08848", width=0.12), 0.004).put((0.3, -0.2, 0.432))  # a pall

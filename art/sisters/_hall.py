@@ -62,12 +62,13 @@ def kitchen_key():
 
 
 @thing
-def frames(places, *views, facing=-1):
-    """Family pictures for a wall: (along, height, width) each. Every third is one of the `views`. The first head is
-    `facing` left, or right, and looks away from the next."""
+def frames(places, photographs, views=(), facing=-1):
+    """Family pictures for a wall: (along, height, width) each. They take turns: a profile, one of the `photographs`, one
+    of the `views`. The first head is `facing` left, or right, and looks away from the next."""
     for number, (x, z, width) in enumerate(places):
         picture = (prints.silhouette("twins", facing * (-1) ** number) if number % 3 == 0 else
-                   prints.photograph(1 + number % 2) if number % 3 == 1 else prints.landscape(views[number // 3]))
+                   prints.photograph(photographs[number // 3]) if number % 3 == 1 else
+                   prints.landscape(views[number // 3]))
         framed(picture, width * (1.5 if number % 3 == 2 else 1), oval=number % 3 == 0,
                frame=(GOLD.but(stains=0.8), EBONY)[number % 2]).put((x, -0.01, z), tilt=(0, random.gauss(0, 2.5)))
 

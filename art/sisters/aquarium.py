@@ -33,12 +33,13 @@ cobweb((0.61, 0.2, 0.585), (0.45, 0.2, 0.585), (0.61, 0.05, 0.47))
 # Cards and drawings, pasted over the sea and on the side panes.
 for picture, x, z, width, lean in (
         (prints.music(), 0.13, 0.455, 0.15, -7), (prints.chart(), -0.46, 0.42, 0.2, 5),
-        (prints.handwriting(), -0.2, 0.3, 0.12, 8), (prints.photograph(2), 0.305, 0.35, 0.085, -9),
+        (prints.handwriting(), -0.2, 0.3, 0.12, 8), (prints.photograph("snow"), 0.305, 0.35, 0.085, -9),
         (prints.landscape("oak"), -0.25, 0.42, 0.16, -4), (prints.address(), 0.46, 0.335, 0.15, 7),
-        (prints.photograph(1), 0.04, 0.39, 0.07, 6)):
+        (prints.photograph("beach"), 0.04, 0.39, 0.07, 6)):
     paper(picture, width).put((x, 0.203, z), tilt=(0, lean))
 for side in (-1, 1):
-    for picture, y, z in ((prints.photograph(2), 0.08, 0.44), (prints.handwriting(), -0.08, 0.4)):
+    for picture, y, z in ((prints.photograph("cake" if side > 0 else "prams"), 0.08, 0.44),
+                          (prints.handwriting(), -0.08, 0.4)):
         paper(picture, 0.12).put((side * 0.612, y, z), turn=side * -90, tilt=(0, random.gauss(0, 8)))
 for x, z, width in ((-0.2, 0.535, 0.11), (0.57, 0.3, 0.12)):
     doily(width).put((x, 0.15, z), tilt=(90, 0))

@@ -133,6 +133,7 @@ for height in (0.55, 1.0, 1.45):
     side_shelf = room.left.put(slats(1.3, 0.34), 0.2, height)
     for along in (-0.3, 0.12, 0.48):
         folded(random.randint(3, 7), 0.32).put(side_shelf.point(along, -0.17, 0), turn=90)
+room.back.hang(paper(prints.photograph("school"), 0.17), 0.38, 1.2, tilt=(0, -4))
 small.suitcase().stand((-0.75, -0.45, 0), size=0.55, turn=4)
 prop("potty", made_of=CHINA).stand((-0.15, -0.5, 0), size=0.26)
 folded(5).put((0.27, -0.42, 0))

@@ -82,7 +82,7 @@ coffer(0.7, 0.4, 0.4).put((-1.15, -2.75, 0), turn=4)
 small.wool().stand((-1.22, -2.8, 0.43), turn=60, size=0.2)
 lamp = lantern(16).stand((-0.95, -2.8, 0.43))
 
-pictures = room.left.put(frames([(0.5, 1.85, 0.2), (0.3, 1.42, 0.17)]), 0)
+pictures = room.left.put(frames([(0.5, 1.85, 0.2), (0.3, 1.42, 0.17)], ["snow"]), 0)
 paper(prints.label("Fuses are not\nto be played with", font=prints.HAND), 0.26).hang((-1.3, -2.405, 1.21), tilt=(0, 4))
 
 with Thing() as bells:
@@ -90,8 +90,8 @@ with Thing() as bells:
     for number, name in enumerate(("Door", "Study", "Bath", "Holly", "Heather")):
         servants_bell(name).put((number * 0.24 - 0.48, -0.02, 0.02), tilt=(0, 14 * (number == 4)))
 bells.put((0.25, -0.02, 2.48))
-room.back.put(frames([(-0.55, 1.7, 0.22), (1.15, 1.7, 0.26)]), 0)
-room.right.put(frames([(-0.95, 1.85, 0.26), (-0.45, 1.7, 0.28), (0.2, 1.85, 0.3)], "station", facing=1), 0)
+room.back.put(frames([(-0.55, 1.7, 0.22), (1.15, 1.7, 0.26)], ["three"]), 0)
+room.right.put(frames([(-0.95, 1.85, 0.26), (-0.45, 1.7, 0.28), (0.2, 1.85, 0.3)], ["cake"], ["station"], facing=1), 0)
 room.back.put(cupboard(0.5, 0.95, wood=PINE), 1.2)
 small.jug().stand((1.2, -0.2, 0.95), size=0.3)
 box((0.85, 5, 0.012), RUNNER, (0.2, -2.7, 0.004))

@@ -81,7 +81,7 @@ stand.put((-0.22, -0.72, 0))
 whole = umbrella().put(stand.point(-0.03, 0, 0.04), tilt=(5, 9), turn=20, scale=1.12)
 ribs = umbrella(None).put(stand.point(-0.02, 0.04, 0.04), tilt=(0, 9), turn=200)
 
-room.left.put(frames([(2.15, 1.75, 0.22), (0.3, 1.8, 0.3), (0.35, 1.3, 0.2)], "drive"), 0)
+room.left.put(frames([(2.15, 1.75, 0.22), (0.3, 1.8, 0.3), (0.35, 1.3, 0.2)], ["prams"], ["drive"]), 0)
 room.left.hang(torn_patch(0.3, 0.45, laths=True), 2.2, 2.3)
 box((1.0, 3.6, 0.012), RUNNER, (-0.25, -1.9, 0.004), turn=20)
 prop("antiqueChair", tint="#b89088").stand((-1.55, -2.5, 0), turn=70)

@@ -205,7 +205,7 @@ key = small.key().put(stands[0].point(0, -0.06, 1.1), tilt=(0, 28), size=0.32).h
 fallen_leaves((-0.9, -0.6, 0), 0.7, 0.5, 30, 0.05, WITHERED)
 
 chest = room.back.put(chest_of_drawers(0.85, 0.86, 0.42, rows=3), -1.72)
-room.back.hang(framed(prints.photograph(2), 0.4), -1.72, 1.7)
+room.back.hang(framed(prints.photograph("summer"), 0.4), -1.72, 1.7)
 small.jug().stand((-2, -0.25, 0.86), size=0.26)
 pile_of_books(2).stand((-1.5, -0.2, 0.86))
 half = rosette((-1,)).put((-1.62, -0.38, 0.99), tilt=(-10, 12), size=0.26)

@@ -57,7 +57,7 @@ for x, burning in ((0.32, 5), (1.68, 0)):
     if burning:
         flame = candle.light
 photographs = [framed(picture, 0.15, frame=SILVER).stand((x, -0.25, 1.225), tilt=(tilt, 0))
-               for x, picture, tilt in ((0.7, prints.photograph(1), -10), (0.98, prints.photograph(1), 88))]
+               for x, picture, tilt in ((0.7, prints.photograph("beach"), -10), (0.98, prints.photograph("alone"), 88))]
 dead_roses(0.2).stand((1.36, -0.24, 1.225))
 small.bucket().stand((0.05, -0.6, 0), size=0.36)
 
@@ -84,7 +84,7 @@ tape = small.cassette().put(case.point(0, -0.23, 1.22), turn=-58, tilt=(-10, 0),
 key = kitchen_key().put(case.point(0.06, FRONT + 0.04, 1.985), turn=-62, tilt=(0, 25), size=0.13).hide()
 consent = paper(prints.label("Consent\nas before", font=prints.HAND, height=330), 0.1)
 consent.put(case.point(-0.062, FRONT + 0.04, 1.975), turn=-62, tilt=(-10, -5)).hide()
-room.right.put(frames([(-0.65, 2.0, 0.24), (-0.75, 1.45, 0.22), (-0.3, 1.55, 0.22)], "oak", facing=1), 0)
+room.right.put(frames([(-0.65, 2.0, 0.24), (-0.75, 1.45, 0.22), (-0.3, 1.55, 0.22)], ["school"], ["oak"], facing=1), 0)
 
 # Two cages, two stools.
 cages = [cage(is_open).put((x, -0.55, z)) for x, z, is_open in ((-0.15, 2.35, False), (2.02, 2.3, True))]

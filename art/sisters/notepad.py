@@ -15,7 +15,7 @@ for number in range(-2, 3):
 card(0.44, 0.33, printed(blueprint()), (0.3, 0.115, -0.0245), tilt=FLAT, turn=-11)
 card(0.42, 0.31, printed(blueprint()), (-0.27, -0.09, -0.024), tilt=FLAT, turn=9)
 for picture, at, width, turn in ((prints.handwriting(), (0.26, -0.19), 0.18, -62),
-                                 (prints.photograph(2), (-0.345, 0.05), 0.085, 14),
+                                 (prints.photograph("prams"), (-0.345, 0.05), 0.085, 14),
                                  (prints.label("1 vice, 6 files\nPaid", font=prints.HAND), (-0.03, -0.215), 0.15, 5)):
     paper(picture, width, curl=0.03).put((*at, -0.0225), tilt=FLAT, turn=turn)
 

@@ -75,7 +75,7 @@ with Thing() as flakes:
 flakes.hide()
 room.back.put(frames([(-0.65, 2.2, 0.28), (-0.15, 2.5, 0.28), (0.45, 2.75, 0.3),
                       (-0.7, 2.85, 0.24), (-0.05, 3.2, 0.3), (-1.4, 3.0, 0.24), (-1.95, 3.05, 0.26)],
-                     "hollow", "oak"), 0)
+                      ["cake", "school"], ["hollow", "oak"]), 0)
 stand = cupboard(0.5, 0.85, wood=MAHOGANY).put((-2.2, -0.05, 0))
 candle = candlestick(11, 0.22, 0.14).stand(stand.point(0.08, -0.28, 0.85))
 trophy = room.right.put(antlers(), -0.95, 2.5)
@@ -93,7 +93,7 @@ box((4.2, 0.9, 0.012), RUNNER, (0.5, -2.0, 0.004))
 drum = small.drum().stand((-0.1, -1.4, 0), size=0.4)
 small.skittle().stand((0.35, -1.5, 0.02), size=0.26)
 small.skittle().lay((0.6, -1.7, 0.02), turn=70, size=0.26)
-room.left.put(frames([(2.5, 1.9, 0.3), (2.2, 2.6, 0.3)]), 0)
+room.left.put(frames([(2.5, 1.9, 0.3), (2.2, 2.6, 0.3)], ["prams"]), 0)
 cobweb((2.14, -1.07, 3.5), (2.69, -1.0, 3.6), (2.69, -1.1, 2.9))
 
 room.right.put(walls_beyond(ochre_paper(), panelled=True), -0.95)

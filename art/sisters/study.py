@@ -32,7 +32,7 @@ for number in range(7):
                                      tilt=(random.gauss(4, 3), 90), size=0.17)
 for x, z in ((0, 0), (0.036, 0), (0.018, 0.03)):
     small.scroll(18).put((HOLES[5] + 0.025 + x, -0.225, SHELF + z), turn=90 + random.gauss(0, 4))
-framed(prints.photograph(2), 0.115, frame=SILVER).stand((-0.045, -0.18, SHELF), tilt=(-10, 0), turn=6)
+framed(prints.photograph("three"), 0.115, frame=SILVER).stand((-0.045, -0.18, SHELF), tilt=(-10, 0), turn=6)
 paper(prints.chart(), 0.34, curl=0.02).lay((330, 560), turn=14)
 paper(prints.music(), 0.19).lay((935, 545), turn=-24)
 for at, turn in (((560, 545), -12), ((700, 590), 20), ((1050, 630), 40), ((450, 680), -30), ((820, 690), 8)):
@@ -40,7 +40,7 @@ for at, turn in (((560, 545), -12), ((700, 590), 20), ((1050, 630), 40), ((450, 
 small.letters().stand((800, 500), turn=-14, size=0.16)
 pile_of_books(2, 0.22).stand((1085, 520), turn=-18)
 pile_of_books(2, 0.24).stand((150, 690), turn=24)
-paper(prints.photograph(1), 0.09).lay((620, 670), turn=-25)
+paper(prints.photograph("cake"), 0.09).lay((620, 670), turn=-25)
 fallen_leaves((-0.05, -0.72, DESK + 0.004), 0.5, 0.12, 14, 0.022, VELVET.but("#8c3c44"))
 for at, picture, tilt in (((372, 200), prints.address(), 8), ((872, 196), prints.label("Paid"), -6)):
     paper(picture, 0.06, curl=0.15).hang(at, tilt=(0, tilt))

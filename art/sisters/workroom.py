@@ -107,7 +107,7 @@ with Thing() as spilt:
         paper(width=0.2).put((x, random.uniform(-0.68, -0.55), DESK + 0.004), tilt=(-90, 0), turn=random.gauss(0, 25))
     small.letters().stand((0, -0.45, DESK), turn=-14, size=0.16)
     oil_lamp(watts=1.5).put((-0.58, -0.5, DESK))
-portrait = room.back.hang(framed(prints.photograph(2, 200, 360, aside=0.4), 0.32), -0.05, 1.85)  # one is cut off
+portrait = room.back.hang(framed(prints.photograph("summer", 200, 360, part=(0.06, 0, 0.54, 1)), 0.32), -0.05, 1.85)
 for along, height, picture in ((-0.62, 1.72, prints.landscape("drive")), (0.52, 1.7, prints.chart())):
     room.back.hang(framed(picture, 0.34, frame=EBONY), along, height)
 
