@@ -53,7 +53,7 @@ film.air("air_temple")
 film.music("graves_without_names", seconds=10, louder=-3)
 # The shield stays out of sight: crown and key may still lie in it.
 film.shot(6.5, still("Mothers_Mace_step"), (455, 452, 2.9), (458, 450, 2.95), beyond(1.6),
-          act("woman-turns-to-us", (512, 417), 62, 0.6, seen="ghost"), dust())
+          act("woman-turns-to-us", (513, 419), 65.5, 0.6, seen="ghost"), dust())
 film.say(1, "FILM_MOTHERS_NOTE_LAID")
 film.shot(10, her_box, (560, 400, 1.25), (620, 400, 1.25), reels_turning(8), dust(30, AMBER))
 film.say(0.8, "FILM_MOTHERS_NOTE_SWORE")
