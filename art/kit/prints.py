@@ -142,7 +142,7 @@ TAKEN = {"lily": 1893, "lily_after": 1895, "iris": 1924, "iris_grown": 1944, "da
          "staff": 1985, "ward": 1985, "alone": 1987}
 PAPERS = {1890: ("#2c160c", "#ecd4a8", "#6c4a30"), 1920: ("#241810", "#ecdcbc", "#e4d4b0"),
           1940: ("#1c1814", "#e4dccc", "#dcd4c0"), 1960: ("#1a1816", "#eae6da", "#ece6d8"),
-          1980: ("#3c2e2c", "#ecdcc8", "#eae0cc")}
+          1980: ("#30241f", "#f2e4d0", "#eae0cc")}
 
 
 def _deckled(sheet):
@@ -173,6 +173,8 @@ def photograph(name, width=300, height=400, part=(0, 0, 1, 1), torn=0.0, note=""
     x, y = (taken.shape[1] - across / scale) / 2, (taken.shape[0] - down / scale) * 0.12  # heads are near the top
     seen = taken[round(y):round(y + down / scale), round(x):round(x + across / scale)]
     grey = cv2.resize(seen, (across, down), interpolation=cv2.INTER_AREA)[..., None]
+    darkest, lightest = np.percentile(grey, (1, 99))
+    grey = ((grey - darkest) / (lightest - darkest)).clip(0, 1) ** 0.8  # rooms are dim, and faces in them small
     sheet.pixels[rim:rim + down, rim:rim + across] = black + grey * (white - black)
 
     foot = sheet.top - (rim + down) / width
