@@ -117,6 +117,7 @@ looking = scene.state("bg_skulls", *(face.shown() for face in doors.faces))
 called = scene.state("bg_cross_up", doors.fallen.gone(), doors.risen.shown(), after=looking)
 opened = scene.state("bg_doors_open", doors.leaves[0].turned(z=72), doors.leaves[1].turned(z=-72), inside.shown(),
                      after=called)
+scene.effect("Main_Mothers_Temple Doors_open", moving(opened, 9), seconds=2.4)
 aside = scene.state("bg_shield_open", wardens[0].gone(), wardens[1].shown(), after=opened)
 scene.state("bg_mace_up", wardens[1].gone(), wardens[2].shown(), after=aside)
 uncovered = scene.state("bg_font_open", basin.lid.gone(), lid_aside.shown())

@@ -22,7 +22,7 @@ TEST_F(TempleTest, TheDoorsGiveWayToSkullsAndCross)
     EXPECT_EQ(Count().facts, 1);
     EXPECT_EQ(Count().figurines, 1);
     GoTo("Cemetery", "Mothers");
-    EXPECT_TRUE(Shows("bg_temple_open"));
+    EXPECT_TRUE(Shows("bg_temple_open") && Shows("bg_dials"));
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());
 }
 
