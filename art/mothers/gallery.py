@@ -114,10 +114,8 @@ with Thing() as seats:
     for x in (-0.36, 0.36):
         prop("antiqueChair").put((x, -0.35, 0), turn=160 * (x > 0), size=0.95)
 road = room.back.hang(framed(prints.landscape("wards"), 0.62), 0, 1.42)
-without_her_sister = prints.photograph("iris", part=(0, 0, 0.5, 1))
-for wall, along, picture in ((room.left, -0.62, without_her_sister),
-                             (room.right, 0.62, prints.photograph("iris_grown"))):
-    wall.hang(framed(picture, 0.4), along, 1.8)
+for y, picture in zip(BAYS, (prints.photograph("iris", part=(0, 0, 0.5, 1)), prints.photograph("iris_grown"))):
+    framed(picture, 0.27).put((0.24 - WIDTH / 2, y - 0.125, 1.4))
 cobweb((-1.7, -2.86, 2.55), (-1.2, -2.86, 3.1), (-1.7, -2.86, 3.1))
 
 # What can be moved on the heap's board, by its number there: where it stands, and where it is put aside.
