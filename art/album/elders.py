@@ -77,14 +77,20 @@ def iris():
 
 
 def half():
-    """Daphne at ten, before Dahlia was cut off: her left hand lies on her sister's shoulder."""
+    """Daphne at ten, before Dahlia was cut off, whose hand lies on her shoulder. Both wear the same ring."""
     from kit.people import daphne as girl
+
+    def ring_finger(body, _):
+        """In bright light gold is as pale as skin, so there is shade on it."""
+        start, end = body.carried([body.joint("finger4-1.L"), body.joint("finger4-2.L")], "finger4-1.L")
+        beam(start + 0.45 * (end - start), start + 0.72 * (end - start), 0.019, 0.019, BRASS.but("#302010", metal=0))
 
     folded = after(*(after(hand(each, (0.02 * each, -0.165 - 0.012 * each, 0.66), (-each, -0.3, -0.5), (0, 1, 0)),
                            fingers(each, 24)) for each in (1, -1)))
-    laid = after(hand(1, (0.38, -0.1, 1.09), (0.75, -0.6, -0.3), (0, 0.3, -1), (0.3, 0.6, -1)), fingers(1, 18, thumb=10))
-    girl(10).posed(after(standing(), looks(0, 2), folded, calm())).put((0.16, 0, STEP))
-    girl(10).posed(after(standing(), looks(6, 2, 5), laid, calm())).put((-0.29, 0.02, STEP))
+    laid = after(hand(1, (0.38, -0.1, 1.09), (0.75, -0.6, -0.3), (0, 0.3, -1), (0.3, 0.6, -1)),
+                 fingers(1, 18, thumb=10))
+    girl(10).posed(after(standing(), looks(0, 2), folded, calm()), beside=ring_finger).put((0.16, 0, STEP))
+    girl(10).posed(after(standing(), looks(6, 2, 5), laid, calm()), beside=ring_finger).put((-0.29, 0.02, STEP))
     return on_the_steps()
 
 

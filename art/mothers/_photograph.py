@@ -9,7 +9,7 @@ from workshop import pictures, stills
 
 def half_photograph():
     taken = Picture.of(np.dstack([pictures.read(stills.picture_file("Album-half"))] * 3), corner=(0, 0))
-    return paper.photograph(taken.cut(0, 30, 540, 604), 340, 380, 12).cut(-12, -220, 212, 440).moved(-90, 0)
+    return paper.photograph(taken.cut(90, 25, 400, 447), 340, 380, 12).cut(-33, -220, 234, 440).moved(-79, 0)
 
 
 def in_its_mount():
