@@ -1,6 +1,4 @@
 """Dr Crane's office: his films, his mirror, and two of everything under glass."""
-import numpy as np
-
 from admissions._apparatus import floppy, video_tape
 from admissions._building import *
 from admissions._locks import code_lock, looking_glass

@@ -2,9 +2,8 @@
 import cv2
 import numpy as np
 
-from flat.picture import GREY_SHARES
 from flat.shapes import curve
-from workshop.pictures import blur, clouds
+from workshop.pictures import GREY_SHARES, blur, clouds
 
 SIZE = WIDTH, HEIGHT = 800, 600
 HAZE = 0.86, 0.82, 0.68

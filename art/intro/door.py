@@ -2,7 +2,7 @@
 from intro._hall import CHAIN, EDGE, LOOSE, barometer, door_chain, ironmongery, umbrella_stand
 from intro._letter import envelope
 from kit import *
-from kit.people import after, calm, fingers, grip, hand, looks, postman, standing
+from kit.people import after, calm, fingers, grip, hand, postman, standing
 
 camera = Camera((-1.22, -2.12, 1.45), aim=(0.12, 0, 1.33), lens=27, upright=True)
 with Room(4.2, 4, 2.7, wallpaper("trellis", "#84704c", "#565434", "#a86c48", width=0.24), panelling=0.98) as room:

@@ -7,7 +7,7 @@ from kit import *
 from kit.hollow.figurines import figurine
 from mothers._cake import cake
 from mothers._emblems import emblem
-from mothers._groceries import BAYS, CELL, GOODS, LIMEWASH, NOOK, cells, corner, onions, rack
+from mothers._groceries import BAYS, GOODS, LIMEWASH, NOOK, cells, corner, onions, rack
 from mothers._look import BLACK_OAK, CRIMSON, look
 from mothers._luggage import dumbbell
 from mothers._orchard import marrow
