@@ -1,0 +1,58 @@
+"""The cook, who sends up a second cake though she was told not to."""
+from kit.lights import fill
+from kit.people import *
+from mothers._cake import cake
+
+WARM = "#ffa858"
+
+
+def holding(height):
+    """Both hands under the cake."""
+    def pose(body):
+        for side in (1, -1):
+            hand(side, (0.14 * side, -0.34, height), (-0.3 * side, -1, 0.1), (-0.8 * side, 0, 0.6),
+                 (0.8 * side, 0.5, -1), part=0.9)(body)
+            fingers(side, 18, thumb=30)(body)
+        return body
+    return pose
+
+
+def carried(body, _):
+    cake().put((grip(body, 1) + grip(body, -1)) / 2 - (0, 0, 0.02), scale=0.8)
+
+
+def by_candles():
+    """From below, and a little from everywhere."""
+    for at, watts, colour, size in (((0, -0.62, 1.28), 5, WARM, 0.2), ((0.5, -5, 2.2), 34, "#d8c8d0", 2),
+                                    ((0, 2.4, 2.6), 26, WARM, 1.5)):
+        fill(at, (0, 0, 1.5), watts, colour, size)
+
+
+def by_the_lift():
+    """The light goes up at her right side."""
+    for at, watts, colour, size in (((-0.9, -0.7, 1.7), 9, WARM, 0.3), ((0.5, -5, 2.2), 34, "#d8c8d0", 2),
+                                    ((0, 2.4, 2.6), 26, WARM, 1.5)):
+        fill(at, (0, 0, 1.5), watts, colour, size)
+
+
+kind = calm(eyebrows_left_inner_up=0.5, eyebrows_left_up=0.25, mouth_corner_puller=0.15)
+by_its_light = after(standing(), looks(0, 14), holding(1.1), eyes(0, 12), kind, face(eye_left_closure=0.25))
+hears = after(standing(), looks(-12, -3), holding(1.1), eyes(-6, -5), kind, face(mouth_compression=0.3))
+sends = after(standing(), looks(-10, 13), holding(0.76), eyes(-4, 10), kind, face(eye_left_closure=0.25))
+portray("cook-sends-cake", cook(), {0: by_its_light, 1: by_its_light, 1.5: hears, 2.2: hears, 3: sends}, near=True,
+        light=by_candles, beside=carried)
+has_sent = after(standing(), looks(-10, 13), holding(0.76), eyes(-4, 10), kind, face(eye_left_closure=0.25))
+looks_after = after(standing(), looks(-22, -15), holding(0.7), eyes(-8, -12), kind, face(eyebrows_left_inner_up=0.3))
+portray("cook-looks-after-cake", cook(), {0: has_sent, 0.4: has_sent, 1.6: looks_after}, near=True, light=by_the_lift)
+
+
+def fist(*opened, away=0.0):
+    """Round the handle of a knife that stands upright; so many fingers have let go of it."""
+    return after(standing(), looks(-30, 20),
+                 hand(-1, (-0.43 + 0.7 * away, -0.3, 1.0 + away), (-0.9, -0.15, -0.35 + 0.4 * away), (0.1, -1, 0),
+                      (0, 0.4, 1)),
+                 fingers(-1, 74, *((number, 10) for number in opened), thumb=62 - 15 * len(opened)))
+
+
+letting_go = {0.16 * number: fist(*(5, 4, 3, 2)[:number]) for number in range(5)}
+portray("cook-lets-go", cook(), letting_go | {1.1: fist(2, 3, 4, 5, away=0.3)}, near=True, low=0.78, wide=True)

@@ -1,0 +1,39 @@
+"""Who is heard on the tape: the boy who counts at the oak, and the twins, who run behind his back."""
+from kit.people import *
+from kit.people.actions import STEPS
+
+BARK = -0.22  # where it is before him
+RUNG = 0.42   # of two, in parts of her height
+
+
+def at_the_oak(tapping=0.0, lifted=0.0, turned=0.0):
+    """His brow on one arm, the other hand on the bark, where a finger taps each number."""
+    return after(standing(), looks(turned, 24 - lifted),
+                 hand(-1, (0.02, BARK + 0.03, 1.12), (1, 0, 0.12), (0, -1, 0), (-1, 0.2, -0.5), part=0.6),
+                 hand(1, (0.135, BARK, 1.19), (-0.1, -0.05, 1), (0, -1, 0), (1, 0.4, -0.7)),
+                 fingers(-1, 10, thumb=0), fingers(1, 4, (2, 4 - tapping), thumb=-10))
+
+
+counts, taps, listens = at_the_oak(), at_the_oak(tapping=14), at_the_oak(lifted=26, turned=28)
+portray("boy-counts", boy(), {0: counts, 0.1: taps, 0.25: counts, 0.9: listens}, turn=180, near=True, low=0.62)
+portray("boy-at-the-oak", boy(), counts, turn=180)
+portray("boy-runs-off", boy(), going(RUN, boy().body()), turn=128)
+
+
+def on_the_ladder(part):
+    """A hand and the other foot go up together. She looks whether he peeps."""
+    def pose(body):
+        for side in (1, -1):
+            high = abs(2 * ((part + (side < 0) / 2) % 1) - 1)
+            body.limb(side, "leg", (0.12 * side, -0.25 - high, -1 + 0.3 * high), (0, 0.35 + 0.5 * high, -1))
+            hand(side, (0.13 * side, -0.3, body.tall * (0.98 - 0.26 * high)), (0, -0.5, 1), (0, -1, 0),
+                 (0.8 * side, 0, -1))(body)
+            fingers(side, 55, thumb=40)(body)
+        return looks(-38, 14)(body)
+    return pose
+
+
+portray("twin-climbs", twin("dark", behind=True), Action(
+    [on_the_ladder(number / STEPS) for number in range(STEPS)],
+    {RUNG * number / STEPS: number for number in range(STEPS)}, RUNG), turn=180)
+portray("twin-runs-by", twin("dark", flying=0.5), going(RUN, twin().body(), looks(-30, 4)), turn=-80)

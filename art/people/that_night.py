@@ -1,0 +1,65 @@
+"""The night in which she walked out of the Wards, barefoot."""
+from kit import paper, prints, small
+from kit.people import *
+from kit.people.actions import Gait
+
+night = twin("night")
+QUICKLY = Gait(*([0.6 * angle for angle in angles] for angles in RUN))  # with short steps, as the gown is long
+portray("twin-steals-out", night, going(QUICKLY, night.body(), looks(bowed=4)), turn=42)
+portray("twin-walks-home", twin("night", behind=True), going(WALK, night.body(), looks(bowed=6)), turn=180)
+
+sees = after(standing(), looks(bowed=1), calm(eye_left_opened_up=0.45))
+glances = after(standing(), looks(bowed=1), eyes(22, 4), calm(eye_left_opened_up=0.3))
+turns = after(standing(), looks(34, 7), eyes(10, 6), calm(eye_left_opened_up=0.2))
+portray("twin-sees-the-door", night, {0: sees, 1.5: sees, 1.62: glances, 2.1: glances, 2.6: turns}, near=True)
+
+CASE, BOOK = 0.16, 0.98
+
+
+def at_the_book(*others):
+    """She leans on it with her left hand, standing on a suitcase."""
+    return after(standing(), lambda body: body.turn("spine04", (1, 0, 0), 16).moved(z=CASE), looks(bowed=22),
+                 eyes(0, 12), calm(eye_left_closure=0.3), fingers(1, 6),
+                 hand(1, (0.16, -0.3, BOOK), (-0.4, -1, 0), (0, 0, -1), (1, 0.2, -0.3)), *others)
+
+
+def writing(along):
+    return at_the_book(hand(-1, (-0.08 + along, -0.34, BOOK + 0.05), (0.3, -0.8, -0.5), (0.3, 0, -1), (-1, 0.2, -0.3)),
+                       fingers(-1, 48, thumb=50))
+
+
+def suitcase(*_):
+    small.suitcase().put((0, 0.16, 0.08), tilt=(90, 0), size=0.5)
+
+
+begins, ends = writing(-0.03), writing(0.08)
+portray("twin-writes", night, {0: begins, 0.5: ends, 0.7: begins}, turn=72, beside=suitcase)
+
+
+def page_in_hand(body, number):
+    suitcase()
+    paper(prints.handwriting(), 0.2, curl=0.2).put(grip(body, -1) + (0, -0.03, -0.13), turn=-55, tilt=(-12, 0))
+
+
+def tearing(back, up):
+    return at_the_book(hand(-1, (-0.1, -0.36 + back, BOOK + 0.06 + up), (0.2, -1, 0.1), (0.2, 0, -1), (-1, 0.4, -0.2)),
+                       fingers(-1, 40, thumb=50))
+
+
+portray("twin-tears-out", night, {0: tearing(0, 0), 0.35: tearing(0.16, 0.12)}, turn=72, beside=page_in_hand)
+
+
+def at_the_deer(arm, *others):
+    """She stretches: its head is as high as hers."""
+    return after(standing(), tiptoe, looks(bowed=-8), calm(eye_left_opened_up=0.2), *others, arm)
+
+
+def reaching(far, height, palm=(0, 0, 1)):
+    return after(hand(1, (0.03, -far, height), (-0.1, -1, 0.05), palm, (0.7, 0, -1)), fingers(1, 10))
+
+
+gives, pushes = (at_the_deer(reaching(far, 1.2), eyes(0, -2)) for far in (0.36, 0.42))
+leaves, pats, strokes = (at_the_deer(reaching(far, height, (0, 0, -1)), eyes(0, 5)) for far, height in (
+    (0.22, 1.24), (0.3, 1.34), (0.33, 1.31)))
+portray("twin-feeds-the-deer", night, {0: gives, 0.5: pushes, 0.9: gives, 1.3: pushes, 1.8: leaves,
+                                       2.2: pats, 2.45: strokes, 2.7: pats, 2.95: strokes}, near=True, turn=-72)
