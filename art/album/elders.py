@@ -157,12 +157,8 @@ def daphne():
 
 def station():
     """Dahlia, with all that she had."""
-    def luggage(body, _):
-        x, y, z = grip(body, 1)
-        small.suitcase().put((x, y, z - 0.43), turn=90, size=0.6)
-
-    dahlia().posed(after(standing(), looks(-16, 1), eyes(-8), fingers(1, 60, thumb=50), calm()), beside=luggage).put(
-        (-0.1, 0, 0), turn=-10)
+    waits = after(standing(), looks(-16, 1), eyes(-8), fingers(1, 60, thumb=50), calm())
+    dahlia().posed(waits, beside=her_suitcase).put((-0.1, 0, 0), turn=-10)
     boxes([((0.58, 0.88, 0.1), (0.6 * x, 0.9 * y, -0.05), (0, 0, 0)) for x in range(-3, 2) for y in range(-4, 30)],
           STONE)
     for x in (1.5, 2.95):

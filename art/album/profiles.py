@@ -6,6 +6,7 @@ import numpy as np
 
 from kit import CLOTH, curves
 from kit.people import *
+from kit.people.children import EARS, NAPE, PLAITED
 from kit.people.clothes import bodice, collar
 from kit.people.hair import AUBURN, Head, brushed, plaits
 from kit.people.person import discard
@@ -16,7 +17,7 @@ from workshop.pictures import blur
 
 FINE, FAR = 1200, 8  # pixels to a metre, and metres to the camera
 CARD, FILLED = (450, 585), 0.88  # pixels of the paper, and how much of an oval frame a head takes up
-PLAITED, EARS, NAPE, HIGH = (0.62, 0.42, -0.62), (0.93, 0.3, -0.5), (0.08, 0.9, -0.5), (0.06, 0.95, 0.1)
+HIGH = 0.06, 0.95, 0.1  # where hair is gathered for a tail
 
 LASH = (0.8, -0.09), (0.8, -0.09), (0.91, -0.065), (0.97, -0.005), (0.97, -0.005), (0.9, -0.025), (0.8, -0.03)
 CROWN = ((0.88, 0.24), (0.88, 0.24), (0.78, 0.55), (0.6, 0.71), (0.37, 0.79), (0.14, 0.8), (-0.07, 0.76),

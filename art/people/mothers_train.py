@@ -4,29 +4,14 @@ from kit.people import *
 
 SEAT = 0.38
 
-
-def luggage(body, _):
-    """The suitcase, in her left hand."""
-    x, y, z = grip(body, 1)
-    small.suitcase().put((x, y, z - 0.43), turn=90, size=0.6)
-
-
 up_the_line, down_the_line = (after(standing(), looks(turned, 1), fingers(1, 60, thumb=50)) for turned in (-40, 44))
 portray("dahlia-looks-along-the-line", dahlia(), {0: up_the_line, 1: up_the_line, 2.2: down_the_line}, turn=-14,
-        beside=luggage)
-
-
-def in_her_lap(body):
-    for side in (1, -1):
-        hand(side, (0.035 * side, -0.08, SEAT + 0.19), (-0.5 * side, -1, -0.1), (0, 0, -1),
-             (0.8 * side, 0.5, -0.6))(body)
-        fingers(side, 14, thumb=20)(body)
-    return body
+        beside=her_suitcase)
 
 
 def waiting(turned, bowed, aside, down, **more):
     """She sits on it."""
-    return after(standing(), sitting(SEAT), looks(turned, bowed), in_her_lap, eyes(aside, down),
+    return after(standing(), sitting(SEAT), looks(turned, bowed), in_lap(SEAT + 0.19), eyes(aside, down),
                  calm(eyebrows_left_inner_up=0.55, eyebrows_left_up=0.3, **more))
 
 

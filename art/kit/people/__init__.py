@@ -7,5 +7,5 @@ from kit.people.children import boy, ivy, laurel, twin
 from kit.people.men import doctor, porter, postman
 from kit.people.person import Person, eyes_of, grip
 from kit.people.portrait import daylight, portray
-from kit.people.poses import after, calm, eyes, face, fingers, hand, looks, over_eyes, sitting, standing, tiptoe
-from kit.people.women import cook, dahlia, daphne, iris, mother, nurse
+from kit.people.poses import after, calm, eyes, face, fingers, hand, in_lap, looks, over_eyes, sitting, standing, tiptoe
+from kit.people.women import cook, dahlia, daphne, her_suitcase, iris, mother, nurse

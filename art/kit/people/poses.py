@@ -133,3 +133,9 @@ def sitting(height, wide=0.05, shins=0.0):
         knee = body.joint("lowerleg01.L")
         return body.moved(0, 0.7 * (hip - knee)[2], height + 0.075 - hip[2]).seated(height)
     return pose
+
+
+def in_lap(height):
+    """Both hands, at this height."""
+    return after(*(after(hand(side, (0.035 * side, -0.08, height), (-0.5 * side, -1, -0.1), (0, 0, -1),
+                              (0.8 * side, 0.5, -0.6)), fingers(side, 14, thumb=20)) for side in (1, -1)))

@@ -8,9 +8,10 @@ from kit.materials import CLOTH, EBONY, GOLD, IVORY
 from kit.people.clothes import (COTTON, WOOL, along_arm, apron, band, bodice, bow, collar, sash, sewn, skirts,
                                 stockings_and_shoes)
 from kit.people.hair import AUBURN, Head, brushed, hair_up, loose, plait
-from kit.people.person import Person, grown_up
+from kit.people.person import Person, grip, grown_up
 from kit.people.tailored import buttons, felt_hat
 from kit.shapes import ball, tube
+from kit.small.household import suitcase
 
 GREY = AUBURN.but("#e0dad0", dark=(0.42, 0.4, 0.38))
 MARSH = {"head/head-oval": 0.7, "eyes/l-eye-size-big": 0.4, "nose/nose-scale-horiz-decr": 0.5,
@@ -101,7 +102,7 @@ def daphne(age=23):
 
 
 def dahlia(age=19):
-    """Her twin, at ten or nineteen, in hat and travelling coat, with her ring; the suitcase is `small.suitcase()`."""
+    """Her twin, at ten or nineteen, in hat and travelling coat, with her ring."""
     def dress(body, skirt, hair):
         body.bare("young", brows="#3c281c", shins=False)
         bodice(body, TWEED, 1.92, out=0.016, neck=0.056, cuffs=None)
@@ -121,6 +122,12 @@ def dahlia(age=19):
 
     return Person(_marsh(age), dress, grow, functools.partial(
         skirts, below=np.interp(age, (10, 19), (0.46, 0.6)), flare=0.16, out=0.02, gap=0.014))
+
+
+def her_suitcase(body, _):
+    """Dahlia's, in her left hand: what stands `beside` her."""
+    x, y, z = grip(body, 1)
+    suitcase().put((x, y, z - 0.43), turn=90, size=0.6)
 
 
 def iris():
