@@ -103,6 +103,25 @@ TEST_F(LevelDragsTest, WhatAPressHasPushedIsLetGoWithIt)
     }
 }
 
+TEST_F(LevelDragsTest, ALoosePieceThatADoubleClickLaysDownLies)
+{
+    desk->SetSnapToCursor(false);
+    desk->on["drop outside"] = [this] { return desk->EndDrag(key.Get(), false, false, false); };
+    for (const bool slow : {false, true}) {
+        SCOPED_TRACE(slow);
+        ClickOn("item_key");
+        ASSERT_TRUE(desk->GetRunningDrag());
+        PointAt(slow ? math::vector2(400, 500) : math::vector2(500, 500));
+        Press();
+        Release();
+        RunSeconds(slow ? 0.6f : 0.1f);
+        slow ? Press() : PressAgain();
+        Release();
+        EXPECT_FALSE(desk->GetRunningDrag());
+        RunSeconds(1.5f);
+    }
+}
+
 TEST_F(LevelDragsTest, AFlickBetweenTwoFramesDropsWhereItEnds)
 {
     GrabKey();

@@ -36,14 +36,19 @@ bool HasMovedAway(const DragRecord& drag)
     return (mouse.GetRawPosition() - drag.startPosition).Length() > 0.9f * GetGestureDragDistance();
 }
 
+// It lies where it is let go.
+bool IsLoose(const DragRecord& drag)
+{
+    return !drag.pickUp && !drag.snapToCursor;
+}
+
 // A loose piece lies where it is pushed to, however short the way is. Whoever clicks it to carry it holds
 // still.
 bool HasPushed(const DragRecord& drag)
 {
     constexpr float still = 5;
     const Mouse& mouse = Mouse::Instance();
-    return !drag.pickUp && !drag.snapToCursor &&
-           (mouse.GetRawPosition() - mouse.GetPressPosition()).Length() > still;
+    return IsLoose(drag) && (mouse.GetRawPosition() - mouse.GetPressPosition()).Length() > still;
 }
 } // namespace
 
@@ -327,6 +332,9 @@ void LevelDrags::Drop(DragRecord& drag, int touch)
     const bool isDragged = drag.press == mouse.GetPressNumber() || HasPushed(drag);
     if (mouse.MayBeDoubleClick() && !isDragged)
         return;
+    // Where a loose piece is laid, the second press would take it up again.
+    if (IsLoose(drag) && !isDragged)
+        mouse.DropSecondPress();
     const std::vector<DropZone> targets = FindTargets(drag);
     if (!targets.empty() && m_level.DropOnTargets(targets, drag))
         return;
