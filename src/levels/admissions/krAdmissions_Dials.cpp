@@ -4,6 +4,13 @@
 
 namespace {
 constexpr char DIAL_MISSING[] = "HintLock2";
+constexpr char BARE_SPINDLE[] = "HintSpindle";
+
+// Of the chapter: a dial was put on it.
+std::string GetSpindleFlag(const std::string& number)
+{
+    return "dials_lock_spindle" + number;
+}
 
 // The lock with eight signs on a dial. Two of its dials have yet to be put in.
 class krAdmissions_Dials : public krDialLock
@@ -25,23 +32,31 @@ public:
               const std::string& previousChapter) override
     {
         // In a game that was begun earlier, only this place knows on which spindles there are dials.
-        for (const char* spindle : {"spindle1", "spindle3"}) {
-            if (Profile::Instance().GetLocalInt(spindle, "Admissions_Dials") > 0)
-                Profile::Instance().SetChapterInt(std::string("dials_lock_") + spindle, 1, chapter);
+        for (const std::string number : {"1", "3"}) {
+            if (Profile::Instance().GetLocalInt("spindle" + number, "Admissions_Dials") > 0)
+                Profile::Instance().SetChapterInt(GetSpindleFlag(number), 1, chapter);
         }
         krDialLock::Init(level, chapter, previousLevel, previousChapter);
     }
 
     void CreateActions() override
     {
-        // First: it is said before the remark on the code, which belongs to the same zone.
+        // First: they are said before the remark on the code, which belongs to the same zone.
+        for (const std::string number : {"1", "3"})
+            AddZoneAction(CreateHintAction(BARE_SPINDLE + number, "zone_button" + number,
+                                           "$ID_HINT_ADMISSIONS_DIALS_DIAL_MISSING_1"));
         AddZoneAction(
-            CreateHintAction(DIAL_MISSING, "zone_lock", "$ID_HINT_ADMISSIONS_DIALS_DIAL_MISSING", 2));
+            CreateHintAction(DIAL_MISSING, "zone_lock", "$ID_HINT_ADMISSIONS_DIALS_DIAL_MISSING_0"));
         krDialLock::CreateActions();
     }
 
     bool IsActionAvailable(const std::string& name) override
     {
+        if (name.starts_with(BARE_SPINDLE)) {
+            const std::string number = name.substr(std::string_view(BARE_SPINDLE).size());
+            return !HasAllDials() &&
+                   Profile::Instance().GetChapterInt(GetSpindleFlag(number), GetChapter()) <= 0;
+        }
         return name == DIAL_MISSING ? !HasAllDials() : krDialLock::IsActionAvailable(name);
     }
 

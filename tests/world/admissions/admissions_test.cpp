@@ -8,6 +8,7 @@
 #include "shell/diary/krDiary.h"
 #include "shell/menus/MainMenu.h"
 #include "shell/story/Acts.h"
+#include "ui/PanelManager.h"
 #include "world/admissions/AdmissionsTest.h"
 
 namespace {
@@ -145,6 +146,20 @@ TEST_F(WardsTest, AMoonDialStaysWhereItIsPut)
     EXPECT_EQ(put("Admissions_Dial_2", "zone_button1"), std::pair(true, true));
     EXPECT_FALSE(Carries("Dial_2"));
     EXPECT_FALSE(Scene()->IsActionAvailable("HintLock2"));
+}
+
+TEST_F(WardsTest, OnlyABareSpindleIsCalledBare)
+{
+    GoTo("Left_Corridor", "Admissions");
+    ClickZone("zone_gomini_Dials");
+    for (const auto& [zone, text] :
+         {std::pair("zone_button2", "0"), {"zone_button2", "0"}, {"zone_button3", "1"}}) {
+        ClickZone(zone);
+        ASSERT_TRUE(CurrentLevel()->GetTutorialTextPanel()) << zone;
+        EXPECT_EQ(Read("Text"), WideToUtf8(PanelManager::Instance().GetText(
+                                    std::string("ID_HINT_ADMISSIONS_DIALS_DIAL_MISSING_") + text)))
+            << zone;
+    }
 }
 
 TEST_F(WardsTest, AMoonDialOfAGameThatWasBegunEarlierIsWhereItWasPut)
