@@ -234,6 +234,9 @@ TEST_F(GardenSideTest, TheTilesWaitForTheirLastPiece)
     Give("sisters_pazlpart");
     Click("zone_gomg_kitchen_puzzle", "kitchen_puzzle");
     LayTiles(1);
+    ASSERT_TRUE(RunUntil([] { return FindPanel("Main_Sisters_backyard_gate"); }));
+    ASSERT_TRUE(RunUntil([] { return !FindPanel("Main_Sisters_backyard_gate"); }));
+    EXPECT_NE(GetPlace(), "Sisters_kitchen_puzzle") << "The board shows once more";
     Expect("balcony");
     Click("zone_goto_backyard", "backyard");
     EXPECT_TRUE(Shows("bg_gate_open") && !Shows("bg_piece_1"));
