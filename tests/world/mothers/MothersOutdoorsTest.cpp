@@ -46,6 +46,7 @@ void MothersOutdoorsTest::TurnArrows(int moves)
         TurnArrow(moves);
     }
     EXPECT_TRUE(WaitUntil([] { return Scene() != nullptr; }, 10)) << "The arrows are not right";
+    EXPECT_TRUE(Shows("bg_dials")) << "He sees from the path what he has set";
 }
 
 void MothersOutdoorsTest::OpenPillar(const std::string& figure)
