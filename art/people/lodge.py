@@ -20,8 +20,8 @@ def looking(aside=0.0, down=0.0, lid=0.0, wide=0.0, smile=0.0, brows=0.5, glad=0
         mouth_retraction=0.25 * smile))
 
 
-hidden = after(standing(), looks(bowed=7), lambda body: over_eyes(body, (1, -0.35, -0.35)))  # as a shadow shows it
-portray("woman-uncovers", woman, {0: hidden, 0.9: standing()}, turn=22)
+hidden = after(standing(), looks(bowed=7), over_eyes)
+portray("woman-uncovers", woman, {0: hidden, 0.9: standing()}, turn=58)  # a shadow shows what is beside its face
 
 
 def holding(edge, pose):

@@ -47,12 +47,13 @@ portray("cook-looks-after-cake", cook(), {0: has_sent, 0.4: has_sent, 1.6: looks
 
 
 def fist(*opened, away=0.0):
-    """Round the handle of a knife that stands upright; so many fingers have let go of it."""
+    """Round the handle of a knife that stands upright; so many fingers have let go of it. She stands to the right."""
     return after(standing(), looks(-30, 20),
-                 hand(-1, (-0.43 + 0.7 * away, -0.3, 1.0 + away), (-0.9, -0.15, -0.35 + 0.4 * away), (0.1, -1, 0),
-                      (0, 0.4, 1)),
-                 fingers(-1, 74, *((number, 10) for number in opened), thumb=62 - 15 * len(opened)))
+                 hand(-1, (-0.66 + 0.7 * away, -0.22, 1.08 + away), (-0.97, -0.2, 0.12 + 0.4 * away), (0.1, -1, 0),
+                      (0.3, 0.3, -1)),
+                 fingers(-1, 70, *((number, 10) for number in opened), thumb=62 - 15 * len(opened)),
+                 lambda body: body.moved(0.55))
 
 
 letting_go = {0.16 * number: fist(*(5, 4, 3, 2)[:number]) for number in range(5)}
-portray("cook-lets-go", cook(), letting_go | {1.1: fist(2, 3, 4, 5, away=0.3)}, near=True, low=0.78, wide=True)
+portray("cook-lets-go", cook(), letting_go | {1.1: fist(2, 3, 4, 5, away=0.3)}, near=2, low=0.92, wide=True)

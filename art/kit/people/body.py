@@ -288,10 +288,11 @@ class Body:
         return ways / np.maximum(np.linalg.norm(ways, axis=1, keepdims=True), 1e-12)
 
     def solid(self, kept):
-        """The points that cloth falls upon, of hands and tights, and the way out at each."""
+        """The points that cloth falls upon, of hands and tights, and the way out at each. Knees are sharper than it."""
         tights, skin = (np.unique(model()[f"{name}.faces"]) for name in ("tights", "skin"))
         used = np.concatenate([tights[kept[tights]], skin[self.share(*HANDS)[skin] > 0.5]])
-        return self.corners[used], self.ways_out()[used]
+        out, knees = self.ways_out()[used], self.share("upperleg02", "lowerleg01")[used]
+        return self.corners[used] + 0.012 * knees[:, None] * out, out
 
     def hull(self, is_clad=False):
         """The body, or what it has on, for whatever lies on that."""

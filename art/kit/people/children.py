@@ -83,7 +83,7 @@ def _nightgown():
     def dress(body, skirt):
         body.bare("young", feet=True)
         bodice(body, COTTON, 1.8, puff=0.007, out=0.007, neck=0.05, cuffs=None)
-        darned(body, 0.022)
+        darned(body, 0.0155)
         collar(body, wide=12)
         tube(skirt[0], 0.003, COTTON, closed=True, bent=False, sides=6)
         sewn(skirt, COTTON)
@@ -115,7 +115,7 @@ def _long_dress():
         sewn(skirt, COTTON)
         ribbon(body, skirt, COTTON)
 
-    return dress, (0.92, 0.16), {"out": 0.006}
+    return dress, (0.85, 0.16), {"out": 0.006}
 
 
 def _cardigan():

@@ -30,14 +30,23 @@ def _tighten(points, free, lengths, gap=1, share=1.0, closed=False):
         points[other] -= way * free[other]
 
 
-def _push_out(points, before, body, out, gap):
-    """Nothing lies in the body, or slides on it freely."""
-    far, near = cKDTree(body).query(points, distance_upper_bound=0.07)
-    hit = np.flatnonzero(np.isfinite(far))
-    depth = gap - np.sum((points[hit] - body[near[hit]]) * out[near[hit]], axis=1)
-    hit, depth = hit[depth > 0], depth[depth > 0]
-    points[hit] += out[near[hit]] * depth[:, None]
-    before[hit] += 0.6 * (points[hit] - before[hit])
+class _Touching:
+    """What of a cloth is near the body, or in it."""
+
+    def __init__(self, points, body, out, gap):
+        far, near = cKDTree(body).query(points, distance_upper_bound=0.07)
+        self.points = np.flatnonzero(np.isfinite(far))
+        near = near[self.points]
+        self.out, self.least = out[near], np.sum(body[near] * out[near], axis=1) + gap
+
+    def push_out(self, points, before=None):
+        """Nothing lies in the body, or, if it is told where all was `before`, slides on it freely."""
+        depth = self.least - np.sum(points[self.points] * self.out, axis=1)
+        is_in = depth > 0
+        moved = self.points[is_in]
+        points[moved] += self.out[is_in] * depth[is_in, None]
+        if before is not None:
+            before[moved] += 0.6 * (points[moved] - before[moved])
 
 
 def fall(cloth, along, down, supports, closed=True, gap=0.008, wind=(0, 0, 0), rounds=1):
@@ -63,12 +72,15 @@ def fall(cloth, along, down, supports, closed=True, gap=0.008, wind=(0, 0, 0), r
             way = 0.985 * (points - before) + FALL * np.add((0, 0, -1), wind)
             before[:] = points
             points += way * free
+            hanging = points[1:].reshape(-1, 3)
+            touching = _Touching(hanging, body, out, gap)
             for _ in range(ROUNDS):
                 _tighten(points, free, down)
                 _tighten(across, free_across, along, closed=closed)
                 _tighten(across, free_across, 2 * along, 2, 0.25, closed)
                 _tighten(points, free, 2 * down, 2, 0.1)
-            _push_out(points[1:].reshape(-1, 3), before[1:].reshape(-1, 3), body, out, gap)
+                touching.push_out(hanging)
+            touching.push_out(hanging, before[1:].reshape(-1, 3))
             lowest = 0.005 + seat * (points[..., 1] > front)
             np.maximum(points[..., 2], lowest, out=points[..., 2])
         if frame in asked:
