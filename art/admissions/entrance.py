@@ -55,11 +55,12 @@ def lectern():
             page.write("+" * (side < 0), (0.37, 0.44), 0.24)
             surface(lambda u, v: (side * 0.14 + (u - 0.5) * 0.28, (v - 0.5) * 0.38,
                                   0.035 + 0.03 * (1 - (2 * u - 1) ** 4)), printed(page.aged()))
-        slab([(0, -0.19), *((0.03 + 0.02 * random.random(), y / 100) for y in range(-19, 20, 2)), (0, 0.19)], 0.002,
-             PAPER.but("#f0e8d0"), (0.004, 0, 0.05), tilt=(-90, -50))
+        with Thing() as stub:
+            slab([(0, -0.19), *((0.03 + 0.02 * random.random(), y / 100) for y in range(-19, 20, 2)), (0, 0.19)], 0.002,
+                 PAPER.but("#f0e8d0"), (0.004, 0, 0.05), tilt=(-90, -50))
         box((0.02, 0.52, 0.003), VELVET, (-0.03, -0.06, 0.064))
     ledger.put((0, 0, 0.95), tilt=(28, 0))
-    return {"ledger": ledger}
+    return {"ledger": ledger, "stub": stub}
 
 
 camera = Camera((2.2, -5.8, 1.55), aim=(-0.9, 0, 1.22), lens=22, upright=True)
@@ -181,7 +182,8 @@ Still("Admissions_Deer_fed", near.camera.nearer(640, 320, 1.48), near.look,
       [*near.given, head.jaw.gone(), head.dropped_jaw.shown(), *(stone.shown() for stone in head.eyes)])
 THEN = neglect.gone(), watered.shown()  # when children slept here
 watched(3, (1.6, -4.6, 3.5), (-1.3, -1.2, 1.0), THEN)
-Still("Admissions_Entrance_then", camera, look(), THEN)
+then = Still("Admissions_Entrance_then", camera, look(), (*THEN, stand.stub.gone()))
+then.state("torn", stand.stub.shown())
 icon("Admissions_Emerald", emerald(), turn=-10, tilt=(10, 0))
 icon("Admissions_Ruby", ruby(), turn=-10, tilt=(10, 0))
 icon("Admissions_LockerDial_2", hour_dial(), tilt=(10, 30))

@@ -80,7 +80,8 @@ film.shot(2.9, hall, (560, 330, 1.7), (565, 330, 1.75), beyond(),
           act("twin-sees-the-door", (560, 320), 108, 0.2, bright=0.8), memory(), dissolve=0.5)
 film.say(0.3, "FILM_ADMISSIONS_STATUE_BOOK")
 AT_THE_BOOK, TEARS = (798, 822), 2.5
-film.shot(3.9, hall, (830, 440, 1.45), (840, 440, 1.55),
+torn = still("Admissions_Entrance_then", "torn")
+film.shot(3.9, hall, (830, 440, 1.45), (840, 440, 1.55), become(torn, {TEARS: 0, TEARS + 0.1: 1}),
           act("twin-writes", AT_THE_BOOK, 437, again(0, 0.7, 4), {TEARS: 1, TEARS + 0.01: 0}, bright=0.85,
               within=ANYWHERE),
           act("twin-tears-out", AT_THE_BOOK, 437, TEARS, {TEARS: 0, TEARS + 0.01: 1}, bright=0.85, within=ANYWHERE),
@@ -96,14 +97,14 @@ film.shot(3.6, fed, (735, 400, 1.04), (745, 400, 1.08),
           memory(), dissolve=0.5, depth=0.3)
 film.say(0.4, "FILM_ADMISSIONS_STATUE_FED", 0.8)
 film.sound(0.8, "paper_slide coin-6", HALL, -3, -0.2)
-film.shot(1.5, hall, (560, 400, 1.25), (570, 400, 1.27),
+film.shot(1.5, torn, (560, 400, 1.25), (570, 400, 1.27),
           act("twin-steals-out", {0: (600, 640), 1.5: (1180, 850)}, {0: 290, 1.5: 480}, bright=0.85, within=ANYWHERE),
           memory(), dissolve=0.4)
 film.write()
 
 shut, lane = still("Admissions_way_out"), still("Admissions_way_out", "open")
 avenue, lodge, window = still("Intro_avenue_near"), still("Mothers_lodge"), still("Mothers_lodge_window")
-film = Film("Main_Admissions_End_Run", "Admissions", fade_out=4)
+film = Film("Main_Admissions_End_Run", "Admissions", fade_out=4, dim=True)
 film.air("air_night", seconds=25)
 film.music("a_light_in_the_lodge")
 film.shot(5, shut, (660, 360, 1.15), (640, 360, 1.4), become(lane, {1: 0, 2.4: 1}), dust())
@@ -117,7 +118,7 @@ film.say(1.4, "FILM_ADMISSIONS_END_LANE")
 
 # The shadow that hides behind the curtain hears that he has counted to the end.
 film.shot(11.2, lodge, (680, 380, 1.15), (570, 400, 1.55), glow((563, 440), 110, 0.25, flicker=0.6),
-          act("woman-uncovers", {5.8: (478, 700), 7.2: (473, 723)}, {5.8: 425, 7.2: 458}, 4.4, 0.9, "shadow",
+          act("woman-uncovers", {5.8: (520, 700), 7.2: (518, 723)}, {5.8: 425, 7.2: 458}, 4.4, 0.9, "shadow",
               within=PANES), dissolve=1.5, depth=0.2)
 film.sound(1.4, "bird", OUTSIDE, -10, 0.5)
 film.say(1.4, "FILM_ADMISSIONS_END_HUNDRED")

@@ -98,15 +98,16 @@ def _lit(layers, light, bright):
                       layers[..., 3]]).clip(0, 1)
 
 
-def _ghost(layers, height, feet, around):
-    """Cold, brightest at the rim, and seen through at the feet alone. It shines as far as there is room `around` it."""
+def _ghost(layers, height, feet, around, faint=(0.25, 0.75, 0.94)):
+    """Cold, brightest at the rim, and seen through at the feet, where it is `faint`. It shines as far as there is room
+    `around` it."""
     cover = layers[..., 3:]
     colours = layers[..., :3] / np.maximum(cover, 0.05)
     colours = 1.4 * colours - 0.4 * pictures.blur(colours, height / 80)  # small faces keep their eyes
     colours = (0.4 * colours + 0.6 * (colours @ GREY_SHARES)[..., None]).clip(0, 2) ** 1.15
     rim = np.clip(2.2 * (cover - pictures.blur(cover, height / 45)[..., None]), 0, 1)
     up = (feet - np.arange(len(cover))) / height
-    body = cover * np.interp(up, (0, 0.1, 0.3), (0.25, 0.75, 0.94)).reshape(-1, 1, 1)
+    body = cover * np.interp(up, (0, 0.1, 0.3), faint).reshape(-1, 1, 1)
     halo = 0.25 * pictures.blur(body, around / 2.5)[..., None] * (1 - body)
     shining = np.clip(0.02 + 0.9 * colours + 0.22 * rim, 0, 1) * body * np.float32((0.8, 0.93, 1.04))
     return np.float32(np.dstack([shining + halo * np.float32((0.55, 0.72, 0.95)), body + halo]).clip(0, 1))
@@ -117,7 +118,8 @@ def _shadow(layers, height, *_):
     return np.dstack([np.float32((0.014, 0.016, 0.028)) * cover, cover])
 
 
-SEEN = {"alive": lambda layers, *_: layers, "ghost": _ghost, "shadow": _shadow}
+SEEN = {"alive": lambda layers, *_: layers, "ghost": _ghost, "shadow": _shadow,
+        "ghost's feet": functools.partial(_ghost, faint=(0.85, 0.9, 0.94))}
 
 
 def _drawn(name, moment, place, height, seen, mirrored, light=EVEN, bright=1.0, breath=0.0):
@@ -204,7 +206,8 @@ def act(what, at, height, start=0.0, opacity=1.0, seen="alive", within=None, ova
     """Somebody does what people/ has photographed under this name: once, from the second `start` on, or as far as
     {seconds of the shot: seconds of the action} tells; before and after that he only breathes. Who walks or runs takes
     his steps as his way asks. He is "alive", or `seen` as a "ghost" or a "shadow", in the light of the place, or more
-    or less `bright`. A shadow may `flicker` with the fire that throws it.
+    or less `bright`; where no more than a "ghost's feet" is in the picture, they aren't faint. A shadow may `flicker`
+    with the fire that throws it.
 
     He stands at a point, and is so high. Who was photographed from near has the eyes there, and a head of that height.
     What is nearer than his feet hides him, or than the point that he goes `beside`, such as a step behind the banister;

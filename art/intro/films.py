@@ -4,7 +4,7 @@ from intro import _letter
 
 hall = view("Intro_door")
 LAMP, WINDOW = (100, 396), (822, 110, 960, 400)
-PANES = [(824, 212, 886, 309), (897, 212, 960, 309), (824, 318, 886, 400), (897, 318, 960, 366)]
+PANES = [(824, 212, 886, 309), (897, 212, 960, 309), (824, 318, 886, 400), (897, 318, 960, 400)]
 
 film = Film("Main_Intro_Stairs", "Intro")
 film.air("air_clocks", louder=-2)
@@ -15,7 +15,7 @@ film.sound(0.2, "stairs", HALL, -4)
 film.say(0.6, "FILM_INTRO_STAIRS")
 
 # Somebody steps before the lit window across the street.
-KNOCKS, OPPOSITE = (0.9, 2.1), (888, 567)
+KNOCKS, OPPOSITE = (0.9, 2.1), (886, 567)
 film.shot(7.5, hall, (700, 335, 1.25), (880, 295, 2.25),
           act("postman-waits", {1.2: (990, 567), 2.05: OPPOSITE}, 310, opacity=0.93, seen="shadow", within=PANES),
           flame(LAMP, 24), rain(50, within=WINDOW), dust(30, AMBER),

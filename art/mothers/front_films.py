@@ -19,7 +19,8 @@ film.shot(3, ajar, (x + 55, y + 95, 1.95), (x + 60, y + 105, 2.05), become(wide,
 film.sound(0.5, "heavy_door", HALL, -3)
 # The upper edge cuts the stairs after a few steps.
 film.shot(5.5, still("Mothers_Hall_steps"), (890, 522, 2.05), (880, 522, 2.1),
-          act("woman-climbs", {-0.6: (790, 572), 3.6: (985, 385)}, 330, seen="ghost", opacity={3.8: 1, 3.9: 0}), dust())
+          act("woman-climbs", {-0.9: (790, 560), 4.4: (1010, 350)}, 330, seen="ghost's feet", opacity={4.6: 1, 4.7: 0},
+              beside=(940, 400)), dust())
 film.air("air_house")
 film.sound(0.3, "footsteps_stone", HALL, -8)
 film.say(0.8, "FILM_MOTHERS_EXPECTED")

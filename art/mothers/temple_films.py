@@ -95,14 +95,14 @@ film.sound(0, "car door_slam-4", FAR)
 film.say(1.2, "FILM_MOTHERS_TAPE_CAR")
 film.sound(3.6, "static", NEAR, -12)
 film.air("air_temple", at=4)
-VAULT = [(330, 200, 456, 424), (456, 200, 570, 560)]  # the box stands before it
+WALL = 560, 400  # the box stands before it
 shadows = []
 for number, (name, x, y, height) in enumerate((("laurel", 398, 425, 120), ("ivy", 434, 445, 140),
                                                ("dahlia", 474, 470, 165), ("twin", 518, 500, 185))):
     goes, is_down = 6.4 + 0.15 * number, 8.8 + 0.15 * number
     shadows.append(act(f"{name}-goes-down", {goes: (x, y), is_down: (x - 75, y + 60)},
                        {goes: height, is_down: 0.8 * height}, {goes: 0.19, is_down: 1.29},
-                       {1: 0, 3: 0.75, 7.8: 0.75, 8.6: 0}, "shadow", VAULT, mirrored=True, flicker=1))
+                       {1: 0, 3: 0.75, 7.8: 0.75, 8.6: 0}, "shadow", beside=WALL, mirrored=True, flicker=1))
 film.shot(9.5, hall, (440, 385, 2.1), (440, 392, 2.15), glow((470, 480), 230, {1: 0, 3: 1, 7: 1, 9: 0.3}, flicker=0.5),
           *shadows, dust(30, AMBER))
 film.say(0.8, "FILM_MOTHERS_TAPE_HIDING")
@@ -124,7 +124,7 @@ SHADOWS = {335: 2.2, 488: 4.2, 640: 6.2, 792: 99}  # where each sits, and when s
 film = Film("Main_The_End", "Mothers", fade_in=1.2, fade_out=2.5)
 film.air("air_cellar", seconds=23, louder=-4)
 film.shot(10, still("Mothers_Table_wall"), (770, 290, 1.8), (800, 290, 1.9),
-          *(flame(at, 16) for at in WICKS), focus(5), brightness({0: 0.3, 4: 0.03}))
+          *(flame(at, 16) for at in WICKS), focus(5), brightness({0: 0.15, 4: 0.03}))
 film.say(0.8, "FILM_MOTHERS_END_WALL")
 film.sound(2, "heartbeat", NEAR, -8)
 film.say(4.8, "FILM_MOTHERS_END_99")
@@ -169,7 +169,7 @@ film.shot(6.5, morning, (440, 500, 1.55), (440, 485, 1.6),
 film.sound(0.3, "footsteps_gravel footsteps_gravel", OUTSIDE, -8)
 film.say(1, "FILM_MOTHERS_AFTER_FOUR")
 film.shot(11.5, lodge, (680, 380, 1.15), (560, 400, 1.45),
-          act("woman-uncovers", {4.6: (380, 700), 6.4: (478, 700)}, 425, {7: 0.9, 8.2: 0}, {4.6: 0, 6.2: 0.9}, "shadow",
+          act("woman-uncovers", {4.6: (418, 700), 6.4: (520, 700)}, 425, {7: 0.9, 8.2: 0}, {4.6: 0, 6.2: 0.9}, "shadow",
               PANES),
           flame((573, 428), 24), depth=0.2)
 film.say(1, "FILM_MOTHERS_AFTER_LODGE")

@@ -12,8 +12,8 @@ film.say(1.3, "FILM_SISTERS_STEPS_LIGHT")
 
 RUN, LONG = 0.5, 3.2
 film.shot(4, lit, (745, 312, 2), (748, 152, 2),
-          act("twin-runs-upstairs", {RUN: (385, 530), RUN + LONG: (825, 212)}, 215, {RUN: 0, RUN + LONG: 2.55},
-              seen="ghost", beside={RUN: (385, 507), RUN + LONG: (825, 189)}),
+          act("twin-runs-upstairs", {RUN: (385, 530), RUN + LONG: (745, 270)}, 215, {RUN: 0, RUN + LONG: 2.09},
+              seen="ghost", beside={RUN: (385, 507), RUN + LONG: (745, 247)}),
           brightness({RUN: 1, RUN + 0.1: 0.55, RUN + 0.25: 0.95, RUN + 0.4: 0.65, RUN + 0.7: 1}), dust(), dissolve=0.6)
 film.sound(RUN - 0.2, "child_running+fright-8", HALL, 2, 0.2)
 film.say(0.6, "FILM_SISTERS_STEPS_RUN")

@@ -91,7 +91,7 @@ film.say(0.8, "FILM_SISTERS_BRACELET", 1)
 GROWING = (10, 1.32, -1, 1.7), (13, 1.5, 1.7, 2.8), (16, 1.62, 2.8, 3.9), (19, 1.66, 3.9, POP - 0.5)
 film.shot(8.2, lit, (826, 386, 1.45), (824, 386, 1.43),
           *(act(f"twin-leans-at-{age}", (805, 656), 260 * tall, 0,
-                {start: 0, start + 0.5: 1, end + 0.5: 1, end + 0.6: 0}, "ghost", within=ANYWHERE, bright=0.75)
+                {start: 0, start + 0.5: 1, end + 0.5: 1, end + 0.6: 0}, "ghost", within=ANYWHERE)
             for age, tall, start, end in GROWING),
           brightness({POP - 0.5: 1, POP - 0.4: 0.5, POP - 0.2: 1.15, POP: 1.3, POP + 0.1: 0.1}))
 film.say(0.6, "FILM_SISTERS_MADE")
