@@ -106,12 +106,12 @@ def fingers(side, bent, *others, thumb=20):
     return pose
 
 
-def over_eyes(body, elbow=(0.55, -0.35, -1)):
-    """The hands, with which a child is hidden; the left elbow points that way, and the right one likewise."""
+def over_eyes(body):
+    """The hands, with which a child is hidden."""
     for side, bone in MARK.items():
         eye = body.carried([body.joint(f"eye.{bone}")], "head")[0]
         hand(side, eye + (-0.003 * side, -0.043, 0), (-0.5 * side, -0.12, 1), (-0.05 * side, 1, 0.12),
-             np.multiply(elbow, (side, 1, 1)), part=1.3)(body)
+             (0.55 * side, -0.35, -1), part=1.3)(body)
         fingers(side, 4, thumb=30)(body)
     return body
 
