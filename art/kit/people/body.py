@@ -195,7 +195,7 @@ class Body:
 
     # --- What is seen
 
-    def bare(self, skin, tint="#ffffff", eyes="#ffffff", brows="#8a6040", lashes=0.3, shins=True, feet=False):
+    def bare(self, skin, tint="#ffffff", eyes="#ffffff", brows="#8a6040", thick=0.7, lashes=0.3, shins=True, feet=False):
         """Face, neck, forearms and perhaps shins and feet: clothes hide the rest, which is never there."""
         (x, _, z), neck, elbow = self.rest.T, self.joint("neck01")[2] - 0.05, self.joint("lowerarm01.L")[0]
         knee, ankle = self.joint("lowerleg01.L")[2] + 0.1, self.joint("foot.L")[2] - 0.03
@@ -204,7 +204,7 @@ class Body:
         self.part("skin", _look(skin, tint, 0.5), seen[model()["skin.faces"]].all(axis=1))
         x, y = np.moveaxis(self.places("eyes").mean(axis=1), 1, 0)
         self.part("eyes", _look("eyes", eyes, 0.1), (x < 0.85) | (y > 0.15))  # the lens before them has no light
-        self.part("brows", _look("brows", brows, 0.8, 0.7))
+        self.part("brows", _look("brows", brows, 0.8, thick))
         self.part("lashes", _look("lashes", brows, 0.8, lashes))
 
     @staticmethod

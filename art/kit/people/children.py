@@ -91,6 +91,11 @@ def _nightgown():
     return dress, (0.66, 0.13), {"rise": 0.12, "out": 0.011}
 
 
+def _grown(body, **more):
+    """A woman's skin, and the brows that a child's face has yet to get."""
+    body.bare("woman", brows="#54301c", thick=1.2, lashes=0.4, **more)
+
+
 def _coat():
     """In the wind."""
     def dress(body, skirt):
@@ -106,7 +111,7 @@ def _coat():
 
 def _long_dress():
     def dress(body, skirt):
-        body.bare("young", feet=True)
+        _grown(body, feet=True)
         neck, z = Neckline(body, {40: 180, 43: 110, 48: 55, 54: 14, 58: 0}), body.rest[:, 2]
         body.worn(COTTON, np.min([z - body.joint("spine03")[2], neck.values(), 0.1 * (1.9 - along_arm(body))], axis=0),
                   0.006)
@@ -120,7 +125,7 @@ def _long_dress():
 
 def _cardigan():
     def dress(body, skirt):
-        body.bare("young", shins=False)
+        _grown(body, shins=False)
         cardigan(body)
         sewn(skirt, WOOL)
 

@@ -52,11 +52,12 @@ class Neckline:
         way = np.float64([(0, -np.sin(np.radians(down)), np.cos(np.radians(down)))])
         return self.body.fitted(self.at_rest.hull().cast(self.middle, way, out))[0]
 
-    def trim(self, wide, cloth, out=0.003):
-        """A band along its edge."""
+    def trim(self, wide, cloth, out=0.003, back=180):
+        """A band along its edge, which goes so many degrees to the `back`."""
         hull, down = self.body.unposed().hull(is_clad=True), np.linspace(*np.array(list(self.opening))[[0, -1]], 60)
         aside = np.interp(down, *zip(*self.opening.items()))
         down, aside = (pictures.blur(np.pad(each, 9, "edge")[None], 2)[0, 9:-9] for each in (down, aside))
+        down, aside = down[aside <= back], aside[aside <= back]
         for side in (-1, 1):
             round_neck, low = np.radians(aside) * side, np.radians(down)
             ways = np.stack([np.sin(low) * np.sin(round_neck), -np.sin(low) * np.cos(round_neck), np.cos(low)], axis=1)
@@ -164,11 +165,11 @@ def cardigan(body, cloth=CLOTH.but("#788c92", dark=(0.16, 0.215, 0.24), tile=0.0
     body.worn(COTTON, np.min([z - below, blouse.values(), 0.1 * (1.6 - along)], axis=0), 0.005)
     blouse.trim(0.018, COTTON)
     ball((0.008, 0.004, 0.01), GOLD, blouse.on_front(62, 0.014))
-    opening = Neckline(body, {52: 180, 54: 115, 58: 80, 68: 48, 90: 20, 120: 5, 150: 2})
+    opening = Neckline(body, {61: 180, 62: 115, 64: 80, 69: 48, 90: 20, 120: 5, 150: 2})
     over_the_skirt = 0.022 * np.clip((body.joint("spine03")[2] + 0.05 - z) / 0.07, 0, 1) * (along < 0)
     body.worn(cloth, np.min([z - below, opening.values(), 0.1 * (1.9 - along)], axis=0),
               np.where(along > -1, 0.008, 0.011) + over_the_skirt)
-    opening.trim(0.024, cloth.but("#6c8088", dark=(0.13, 0.18, 0.2)))
+    opening.trim(0.024, cloth.but("#6c8088", dark=(0.13, 0.18, 0.2)), back=112)
     buttons(body, body.joint("spine02")[2] + np.array((0.06, -0.01, -0.08)), 0.022, WALNUT)
 
 
