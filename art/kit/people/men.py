@@ -4,6 +4,7 @@ import functools
 import numpy as np
 
 from kit.materials import BRASS, CLOTH
+from kit.people.body import Hull, model, polygons
 from kit.people.clothes import COTTON, FRONT, bodice, sash, sewn, skirts
 from kit.people.hair import AUBURN, Head
 from kit.people.person import Person, grown_up
@@ -33,6 +34,23 @@ def combed(head, material, full=0.0, seed=1):
         way += chance.normal(0, 0.008, way.shape)
         paths.append(head.over(way, 0.002 + (0.003 + 0.007 * np.sin(np.pi * part)) * height))
     head.grow(np.stack(paths, axis=1), 0.0009, material)
+
+
+def beard(head, material, count=9000, seed=1):
+    """Short, and trimmed round the mouth."""
+    chance, lip = np.random.default_rng(seed), head.body.joint("oris05")
+    face = Hull(head.body.rest, polygons(model()["skin.faces"]))
+    aside, up = chance.uniform(-0.034, 0.034, count), chance.uniform(-0.05, 0.02, count)
+    grows = ((aside / 0.027) ** 2 + ((up + 0.006) / 0.011) ** 2 > 1) & ((aside / 0.034) ** 2 + ((up + 0.014) / 0.034) ** 2 < 1)
+    aside, up, is_below = aside[grows], up[grows], up[grows] < -0.006
+    falls = np.stack([np.sign(aside) * np.where(is_below, -0.001, 0.009), 0 * up, np.where(is_below, -0.014, -0.006)],
+                     axis=1) * chance.uniform(0.6, 1.1, (len(up), 1))
+    before = lip - (0, 0.3, 0)  # inside, a mouth would be in the way
+    roots = lip + np.stack([aside, 0 * up, up], axis=1) - before
+    paths = np.stack([face.cast(before, roots + part * falls, -0.0003 - 0.006 * part * (1.4 - part))
+                      for part in (0, 0.35, 0.7, 1)], axis=1)
+    paths[..., 1] = np.minimum(paths[..., 1], paths[:, :1, 1] + 0.002)  # below the chin it hangs
+    head.grow(paths, 0.0005, material, steps=2)
 
 
 def _belt(body, material):
@@ -80,6 +98,7 @@ def doctor():
 
     def grow(body):
         combed(Head(body), GREY)
+        beard(Head(body), GREY)
         spectacles(body)
 
     face = {"head/head-rectangular": 0.5, "head/head-skinny": 0.4, "head/head-age-more": 0.3,
