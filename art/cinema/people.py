@@ -13,6 +13,7 @@ from workshop.pictures import GREY_SHARES
 QUICK = 0.06     # seconds: what is photographed so often isn't mixed
 NEARNESS = 0.5   # of one who is seen from near
 CELLS = 32, 18   # of the plate, each of which is taken for a lamp
+WHITE = 0.45     # the share of a lamp's light that has no colour, or nobody's skin were skin
 BREATH = 1.5     # radians a second
 ANYWHERE = 0, 0, 1280, 720  # nothing hides who is `within` this
 
@@ -92,13 +93,13 @@ def _light(pixels, at, tall):
 def _lit(layers, light, bright):
     """Colours, multiplied by the cover, and the cover. Nobody is as dark as the night round him."""
     level = max(float(light[:, 3] @ GREY_SHARES), 1e-4)
-    falling = cv2.transform(layers[..., 4:], light / level)
+    falling = cv2.transform(layers[..., 4:], (WHITE * GREY_SHARES @ light + (1 - WHITE) * light) / level)
     falling = ((falling + np.sqrt(falling ** 2 + 0.1)) / 2) ** 0.5  # no edge where it ends
     return np.dstack([layers[..., :3] * (bright * min(1.3, (5 * level) ** 0.3) * (0.25 + 0.75 * falling)),
                       layers[..., 3]]).clip(0, 1)
 
 
-def _ghost(layers, height, feet, around, faint=(0.25, 0.75, 0.94)):
+def _ghost(layers, height, feet, around, faint=(0.55, 0.88, 0.94)):
     """Cold, brightest at the rim, and seen through at the feet, where it is `faint`. It shines as far as there is room
     `around` it."""
     cover = layers[..., 3:]
@@ -239,7 +240,10 @@ def act(what, at, height, start=0.0, opacity=1.0, seen="alive", within=None, ova
         if panes:
             layer = layer * _behind(panes, oval, shot, seconds, corner, size)[..., None]
         elif not close and within is None:
-            layer = layer * _unhidden(plate, view, near, corner, size)[..., None]
+            clear = _unhidden(plate, view, near, corner, size)
+            if done.is_near:  # what he goes beside is out of focus then
+                clear = pictures.blur(clear, 5)
+            layer = layer * clear[..., None]
         frame = np.float32(frame)
         if not panes and not done.is_near and seen != "shadow":
             _touch_ground(frame, view.pixel(place), tall / view.points, share)
@@ -247,6 +251,11 @@ def act(what, at, height, start=0.0, opacity=1.0, seen="alive", within=None, ova
         frame[region] = frame[region] * (1 - share * layer[own][..., 3:]) + 255 * share * layer[own][..., :3]
         return np.uint8(frame.clip(0, 255))
     return OnLens(acted)
+
+
+def together(*shadows):
+    """Those that one light throws: where they lie on each other, it is no darker."""
+    return OnLens(lambda frame, seconds, shot: np.minimum.reduce([each.act(frame, seconds, shot) for each in shadows]))
 
 
 def beyond(blur=3.0, panes=None):

@@ -35,11 +35,12 @@ film.shot(2.4, still("Sisters_dummy"), (640, 290, 1.05), (640, 250, 1.2), glow((
           shake(0), brightness({1.6: 1, 2.3: 0}), dissolve=0)
 film.sound(0, "fright+glass_break-4", HALL, 4)
 
-# Who counts stands in the corner, and who hides forgets her shoes.
+# Who counts stands in the corner, and who hides forgets her shoes, until one of them thinks of hers.
 BELOW = 99, 720  # the curtain
-shoes = [act("twin-uncovers", (x, hem + 14), 210, 9, within=(0, hem, *BELOW), mirrored=turned, bright=1.2)
-         for x, hem, turned in ((21, 606, False), (61, 600, True))]
-film.shot(6.5, still("Making", "afternoon"), (620, 430, 1.08), (484, 465, 1.34),
+shoes = [act("twin-uncovers", {goes: (x, hem + 14), goes + 0.35: (x, hem - 12)}, 210, 9, within=(0, hem, *BELOW),
+             mirrored=turned, bright=1.2)
+         for x, hem, turned, goes in ((21, 606, False, 9), (61, 600, True, 4.3))]
+film.shot(6.5, still("Making", "afternoon"), (620, 430, 1.08), (470, 475, 1.36),
           act("boy-at-the-oak", (915, 560), 235), *shoes, dust(25, AMBER), brightness({0.4: 0, 1.8: 1}), dissolve=0,
           depth=0)
 film.air("air_clocks", at=0.6, louder=-3)

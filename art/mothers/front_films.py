@@ -19,7 +19,7 @@ film.shot(3, ajar, (x + 55, y + 95, 1.95), (x + 60, y + 105, 2.05), become(wide,
 film.sound(0.5, "heavy_door", HALL, -3)
 # The upper edge cuts the stairs after a few steps.
 film.shot(5.5, still("Mothers_Hall_steps"), (890, 522, 2.05), (880, 522, 2.1),
-          act("woman-climbs", {-0.9: (790, 560), 4.4: (1010, 350)}, 330, seen="ghost's feet", opacity={4.6: 1, 4.7: 0},
+          act("woman-climbs", {-0.4: (790, 560), 5.4: (1010, 350)}, 330, seen="ghost's feet", opacity={4.6: 1, 4.7: 0},
               beside=(940, 400)), dust())
 film.air("air_house")
 film.sound(0.3, "footsteps_stone", HALL, -8)
@@ -32,8 +32,9 @@ firelight = glow(HEARTH, 260, 0.35, flicker=1)
 film = Film("Main_Mothers_Livingroom_Run", "Mothers")
 film.air("air_fire")
 film.shot(5.5, still("Mothers_Hall_hearth"), (665, 405, 1.95), (675, 400, 1.98), firelight,
-          *(act("twin-claps-and-gets-up", (x, 503), 210, again(0, 0.7, 4) | {gets_up: 0.7, gets_up + 1.4: 2.1}, 0.62,
-                "shadow", beside=(740, 300), mirrored=x < 720, flicker=1) for x, gets_up in ((684, 3.2), (764, 3))),
+          together(*(act("twin-claps-and-gets-up", (x, 503), 210,
+                         again(0, 0.7, 4) | {gets_up: 0.7, gets_up + 1.4: 2.1}, 0.62, "shadow", beside=(740, 300),
+                         mirrored=x < 720, flicker=1) for x, gets_up in ((684, 3.2), (764, 3)))),
           dust(30, AMBER))
 film.say(1, "FILM_MOTHERS_SHADOWS")
 film.sound(1, "whispers", HALL, -9)

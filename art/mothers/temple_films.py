@@ -3,6 +3,7 @@ import cv2
 import numpy as np
 
 from cinema import *
+from cinema.people import person
 from cinema.shot import OnStage, eased
 from cinema.stage import overlap
 from mothers._lodge import PANES
@@ -52,8 +53,8 @@ film = Film("Main_The_Note", "Mothers", fade_out=0.4)
 film.air("air_temple")
 film.music("graves_without_names", seconds=10, louder=-3)
 # The shield stays out of sight: crown and key may still lie in it.
-film.shot(6.5, still("Mothers_Mace_step"), (455, 452, 2.9), (458, 450, 2.95), beyond(1.6),
-          act("woman-turns-to-us", (513, 419), 65.5, 0.6, seen="ghost"), dust())
+film.shot(6.5, still("Mothers_Mace_step"), (455, 426, 2.95), (457, 426, 3), beyond(1.6),
+          act("woman-turns-to-us", (500, 411), 58, 0.6, seen="ghost"), dust())
 film.say(1, "FILM_MOTHERS_NOTE_LAID")
 film.shot(10, her_box, (560, 400, 1.25), (620, 400, 1.25), reels_turning(8), dust(30, AMBER))
 film.say(0.8, "FILM_MOTHERS_NOTE_SWORE")
@@ -104,7 +105,7 @@ for number, (name, x, y, height) in enumerate((("laurel", 398, 425, 120), ("ivy"
                        {goes: height, is_down: 0.8 * height}, {goes: 0.19, is_down: 1.29},
                        {1: 0, 3: 0.75, 7.8: 0.75, 8.6: 0}, "shadow", beside=WALL, mirrored=True, flicker=1))
 film.shot(9.5, hall, (440, 385, 2.1), (440, 392, 2.15), glow((470, 480), 230, {1: 0, 3: 1, 7: 1, 9: 0.3}, flicker=0.5),
-          *shadows, dust(30, AMBER))
+          together(*shadows), dust(30, AMBER))
 film.say(0.8, "FILM_MOTHERS_TAPE_HIDING")
 film.sound(1, "whispers", TEMPLE, -9)
 film.say(6, "FILM_MOTHERS_TAPE_COME", 1)
@@ -119,6 +120,19 @@ home_lit, home_dark = (Plate(picture(f"img/loading/{name}.jpg"), horizon=470) fo
 night, morning = still("Mothers_daybreak"), still("Mothers_daybreak", "morning")
 WICKS = [(x, y - 18) for x, y in (table.at(f"zone_candle_{number}") for number in (1, 2, 3, 4))]
 SHADOWS = {335: 2.2, 488: 4.2, 640: 6.2, 792: 99}  # where each sits, and when she goes: a second after her name
+
+
+def lays_her_hand(at, height, start):
+    """The last of the shadows, on the chair beside her: her arm is no darker than she is."""
+    kept = np.float32((0.44, 0.37, 0.34))  # of the light, where she is
+
+    def act(pixels, seconds, shot):
+        arm = person("twin-lays-her-hand", height, seconds - start, "shadow")
+        region, own = overlap(pixels, np.round(shot.plate.pixel(at)).astype(int) + arm.corner, (arm.width, arm.height))
+        cover = arm.alpha[own][..., None]
+        pixels[region] = np.minimum(pixels[region], alone.pixels[region] * (1 - cover * (1 - kept)))
+    return OnStage(act)
+
 
 # The sideboard stays out of sight: its figurine may be gone by now.
 film = Film("Main_The_End", "Mothers", fade_in=1.2, fade_out=2.5)
@@ -139,8 +153,8 @@ film.shot(9, found, (590, 411, 1.27), (635, 411, 1.24),
           *(flame(at, 16) for at in WICKS), dust(60, AMBER))
 for at, name in ((1.2, "LAUREL"), (3.3, "IVY"), (5.4, "DAHLIA")):
     film.say(at, f"FILM_MOTHERS_END_{name}")
-film.shot(6.5, near, (600, 400, 1.15), (660, 410, 1.06), become(alone, {3.6: 0, 5: 1}),
-          act("twin-lays-her-hand", (623, 636), 440, 1.6, {3.6: 0.5, 4.8: 0}, "shadow", (648, 250, 900, 400)),
+film.shot(6.5, near, (600, 400, 1.15), (660, 410, 1.06), lays_her_hand((623, 636), 440, 1.6),
+          become(alone, {3.6: 0, 5: 1}),
           flame((265, 406), 30), flame((519, 406), 30), dust(50, AMBER))
 film.say(1, "FILM_MOTHERS_END_YOU", 1.8)
 film.sound(3.4, "child_running+child_running-3", FAR, -9)

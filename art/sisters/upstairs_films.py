@@ -121,9 +121,9 @@ WAY = {0: (822, 604), STOPS: (806, 540), GOES: (806, 540), 7: (765, 492)}
 TALL = {0: 178, STOPS: 142, GOES: 142, 7: 119}
 film.shot(7, hill, (745, 438, 1.65), (742, 434, 1.62), glow((640, 270), 60, 0.2, flicker=0.8),
           act("twin-walks-uphill", WAY, TALL, {0: -1.4, STOPS: 0, GOES: 0, 7: 1},
-              {STOPS: 1, STOPS + 0.05: 0, GOES: 0, GOES + 0.05: 1}, "ghost", within=ANYWHERE, bright=1.25),
+              {STOPS: 1, STOPS + 0.05: 0, GOES: 0, GOES + 0.05: 1}, "ghost", within=ANYWHERE, bright=1.75),
           act("twin-looks-round", WAY, TALL, STOPS, {STOPS - 0.05: 0, STOPS: 1, GOES + 0.05: 1, GOES + 0.1: 0},
-              "ghost", within=ANYWHERE, bright=1.25),
+              "ghost", within=ANYWHERE, bright=1.75),
           mist(380, 560, 0.2))
 film.sound(0, "footsteps_gravel", OUTSIDE, -8)
 film.sound(4, "owl", FAR, -8)

@@ -141,6 +141,13 @@ class CameraTest(unittest.TestCase):
         body = ghost[240:300, 626:654].astype(float).mean(axis=(0, 2))
         self.assertLess(np.ptp(body - np.polyval(np.polyfit(range(28), body, 2), range(28))), 16)
 
+    def test_shadows_of_one_light_are_no_darker_where_they_lie_on_each_other(self):
+        on, still_camera = plate(grey=0.6), (640, 360, 1)
+        both = [somebody_acts((640, 460), 200, seen="shadow", opacity=0.5) for _ in range(2)]
+        one, two = (film_of(on, still_camera, still_camera, *effects).frame(1)
+                    for effects in (both[:1], [cinema.together(*both)]))
+        np.testing.assert_array_equal(one, two)
+
     def test_a_misspelt_action_is_told_with_those_there_are(self):
         with self.assertRaisesRegex(job.Mistake, 'nobody was photographed as "girl-hush", only as '):
             cinema.act("girl-hush", (640, 460), 200)
