@@ -196,7 +196,8 @@ class Body:
     # --- What is seen
 
     def bare(self, skin, tint="#ffffff", eyes="#ffffff", brows="#8a6040", thick=0.7, lashes=0.3, shins=True, feet=False):
-        """Face, neck, forearms and perhaps shins and feet: clothes hide the rest, which is never there."""
+        """Face, neck, forearms and perhaps shins and feet: clothes hide the rest, which is never there.
+        `thick` are the brows."""
         (x, _, z), neck, elbow = self.rest.T, self.joint("neck01")[2] - 0.05, self.joint("lowerarm01.L")[0]
         knee, ankle = self.joint("lowerleg01.L")[2] + 0.1, self.joint("foot.L")[2] - 0.03
         seen = (z > neck) & (abs(x) < 0.12) | shins & (ankle < z) & (z < knee) | feet & (z <= ankle)

@@ -39,9 +39,10 @@ def combed(head, material, full=0.0, seed=1):
 def beard(head, material, count=9000, seed=1):
     """Short, and trimmed round the mouth."""
     chance, lip = np.random.default_rng(seed), head.body.joint("oris05")
-    face = Hull(head.body.rest, polygons(model()["skin.faces"]))
+    face = Hull(head.body.rest, polygons(model()["skin.faces"]))  # the head's own hull has no chin
     aside, up = chance.uniform(-0.034, 0.034, count), chance.uniform(-0.05, 0.02, count)
-    grows = ((aside / 0.027) ** 2 + ((up + 0.006) / 0.011) ** 2 > 1) & ((aside / 0.034) ** 2 + ((up + 0.014) / 0.034) ** 2 < 1)
+    grows = (((aside / 0.027) ** 2 + ((up + 0.006) / 0.011) ** 2 > 1)
+             & ((aside / 0.034) ** 2 + ((up + 0.014) / 0.034) ** 2 < 1))
     aside, up, is_below = aside[grows], up[grows], up[grows] < -0.006
     falls = np.stack([np.sign(aside) * np.where(is_below, -0.001, 0.009), 0 * up, np.where(is_below, -0.014, -0.006)],
                      axis=1) * chance.uniform(0.6, 1.1, (len(up), 1))
