@@ -8,6 +8,7 @@ from PIL import Image, ImageDraw, ImageFont
 
 from kit import curves
 from workshop import pictures, stills
+from workshop.job import Mistake
 from workshop.pictures import blur, clouds
 
 SERIF = "/usr/share/fonts/truetype/ebgaramond/EBGaramond12-Regular.ttf"
@@ -163,6 +164,8 @@ def _torn(sheet, share):
 def photograph(name, width=300, height=400, part=(0, 0, 1, 1), torn=0.0, note=""):
     """From the album, on paper of its time. When the rest was cut off, a `part` is left, from left and top to right and
     bottom; when it is `torn`, that share has gone on the right. Somebody may have written a `note` below it."""
+    if name not in TAKEN:
+        raise Mistake(f'the year of the photograph "{name}" is missing in TAKEN of art/kit/prints.py')
     taken, year = pictures.read(stills.picture_file(f"Album-{name}")), TAKEN[name]
     black, white, border = map(rgb, PAPERS[max(begun for begun in PAPERS if begun <= year)])
     left, top, right, bottom = np.int32(np.multiply(part, taken.shape[::-1] * 2))

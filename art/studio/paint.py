@@ -50,6 +50,7 @@ def _canvas(part):
     From nearer, the last two are those of this part of the screen."""
     bristles = blur(np.random.default_rng(2).normal(0, 1, (HEIGHT, WIDTH)), 0.8)
     washes = np.dstack([clouds(HEIGHT, WIDTH, 60, seed, 0.75) - 0.5 for seed in (3, 4, 5)])
+    washes = 0.5 * washes + 0.85 * washes.mean(axis=2, keepdims=True)  # with less in common, blank paper shimmers
     rows, columns = np.float32(np.mgrid[:HEIGHT, :WIDTH])
     rim = (np.hypot(columns / WIDTH - 0.5, (rows / HEIGHT - 0.4) * 0.85) * 2.6 - 0.65).clip(0, 1)
     left, top, zoom = part
@@ -59,9 +60,13 @@ def _canvas(part):
 
 
 def _strokes(grey):
-    """The way in which a brush would move at each pixel: along the forms, and aslant where there are none."""
+    """The way in which a brush would move at each pixel: along the forms, and aslant where there are none. What is only
+    rough has none: if strokes followed each grain, they would look like worms."""
     across, down = np.gradient(blur(grey, 0.8), axis=1), np.gradient(blur(grey, 0.8), axis=0)
-    angle = 0.5 * np.arctan2(blur(2 * across * down, 3) + 1.5e-5, blur(across ** 2 - down ** 2, 3) + 5e-6)
+    x, y, steep = (blur(each, 3) for each in (2 * across * down, across ** 2 - down ** 2, across ** 2 + down ** 2))
+    x, y = x / (steep + 5e-6), y / (steep + 5e-6)
+    sure = x ** 2 + y ** 2  # 1 where all that is near runs one way
+    angle = 0.5 * np.arctan2(sure * x + 0.48 * (1 - sure), sure * y + 0.16 * (1 - sure))
     return -np.sin(angle), np.cos(angle)
 
 

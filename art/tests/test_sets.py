@@ -49,6 +49,8 @@ class SetTest(WorkshopTest):
     def test_a_mistake_is_one_line_before_any_render(self):
         cases = {
             'prop("oakChiar")': 'art/a/set.py:6: there is no prop "oakChiar"; is it "oakChair"?',
+            'prints.photograph("aunt")':
+                'art/a/set.py:6: the year of the photograph "aunt" is missing in TAKEN of art/kit/prints.py',
             'view = Search("A_b", camera); view.find("dish", plate); view.find("dish", plate)':
                 'art/a/set.py:6: "dish" of A_b is there twice',
             'Scene("A_b", camera).state("bg_b", plate.gone(), hiden=False)':
