@@ -1,4 +1,7 @@
-"""Four ways to hide a thing in a search."""
+"""Ways to hide a thing in a search."""
+from mathutils import Vector
+
+from workshop.job import Mistake
 
 
 def hiding(search):
@@ -16,3 +19,17 @@ def hiding(search):
         search.find(name, thing.put((x, y, z), size=size, tilt=(0, lean)))
 
     return stand, lay, hang, pin
+
+
+def half_behind(clutter, screens):
+    """Stands things of no list close before finds. Each is (find, thing, size, side): 1 covers the right half of the
+    find, -1 the left one."""
+    finds = {layer.name: layer.things[0] for layer in clutter.search.layers if layer.kind == "find"}
+    for name, screen, size, side in screens:
+        low, high = finds[name].bounds()
+        left, right = screen.put(size=size).bounds()
+        reach = Vector((side * (right.x - left.x) / 2, (left.y - right.y) / 2 - 0.004, 0))
+        screen.stand(Vector(((low.x + high.x) / 2, low.y, low.z)) + reach, size=size)
+        if abs(screen.bounds()[0].z - low.z) > 0.04:
+            raise Mistake(f'before "{name}" there is nothing to stand on')
+        clutter.keep_clear(screen)
