@@ -15,16 +15,19 @@ from scipy.spatial import cKDTree
 from kit.materials import printed
 from kit.shapes import mesh
 from studio.thing import Thing
-from workshop import body_model
+from workshop import body_model, pictures
 
 AGES = {"baby": 1, "child": 10, "young": 25, "old": 90}
 MARK = {1: "L", -1: "R"}
-SKINS, FINER = ("young", "woman", "man", "old_woman", "old_man"), 4
+SKINS, FINER = ("young", "woman", "mature", "man", "old_woman", "old_man"), 4
 IRISES, IRIS, LARGER = ((150, 359), (361, 151)), 57, 1.2  # in the picture of the eyes; and how large they are here
 SKIN, ROOTS = np.float32((0.87, 0.7, 0.6)), np.float32((0.5, 0.3, 0.19))
 SCALP = (82, 25, 102, 105), (102, 25, 113, 44), (102, 88, 113, 105)  # in its picture, of 128 pixels a side
-# Where in its picture, how wide, and how much: both cheeks, and the tip of the nose.
-BLUSH = ((0.88, 0.451), 0.034, 0.22), ((0.88, 0.576), 0.034, 0.22), ((0.883, 0.514), 0.012, 0.2)
+# Where in its picture, how wide, and how much: both cheeks, the tip of the nose, the ears, and round the eyes.
+BLUSH = (((0.88, 0.451), 0.034, 0.22), ((0.88, 0.576), 0.034, 0.22), ((0.883, 0.514), 0.012, 0.26),
+         ((0.848, 0.372), 0.02, 0.3), ((0.848, 0.66), 0.02, 0.3),
+         ((0.85, 0.478), 0.013, 0.16), ((0.85, 0.548), 0.013, 0.16))
+FRECKLES = {"young": 300, "woman": 200}
 HANDS = "wrist", "metacarpal", "finger"
 ARMS = "upperarm", "lowerarm", *HANDS
 
@@ -306,8 +309,10 @@ def picture(name):
 
 
 def _complexion(name):
-    """A skin, finer than the model's, and without the eyes that are painted on its lids."""
-    pixels = cv2.resize(picture(name), None, fx=FINER, fy=FINER, interpolation=cv2.INTER_CUBIC)
+    """A skin, finer than the model's, and without the eyes that are painted on its lids. "mature" is that of a woman who
+    isn't young, and not yet old."""
+    pixels = 0.6 * picture("woman") + 0.4 * picture("old_woman") if name == "mature" else picture(name)
+    pixels = cv2.resize(pixels, None, fx=FINER, fy=FINER, interpolation=cv2.INTER_CUBIC)
     lids, moved = np.zeros(pixels.shape[:2], np.uint8), np.zeros(len(model()["corners"]))
     for side in ("left", "right"):
         unit = f"shape.expression/units/caucasian/eye-{side}-closure"
@@ -317,7 +322,7 @@ def _complexion(name):
         cv2.fillConvexPoly(lids, np.int32((face * (1, -1) + (0, 1)) * len(pixels)), 255)
     lids = cv2.dilate(lids, np.ones((5 * FINER,) * 2))
     pixels = cv2.inpaint(np.uint8(255 * pixels.clip(0, 1)), lids, 4 * FINER, cv2.INPAINT_TELEA) / np.float32(255)
-    return _fresh(pixels) if name == "young" else pixels
+    return _uneven(_fresh(pixels) if name == "young" else pixels, FRECKLES.get(name, 0))
 
 
 def _fresh(pixels):
@@ -333,6 +338,19 @@ def _fresh(pixels):
         far = np.hypot(columns / side - place[0], rows / side - place[1]) / wide
         pixels = pixels * (1 - share * np.exp(-far ** 2)[..., None] * np.float32((0, 0.5, 0.42)))
     return np.float32(pixels.clip(0, 1))
+
+
+def _uneven(pixels, freckles):
+    """Blood shows through skin, more here than there, and the sun has left its marks on cheeks and nose."""
+    side, chance = len(pixels), np.random.default_rng(3)
+    blood = pictures.clouds(side, side, side // 40, 6, 0.7) - 0.5
+    pixels = pixels * (1 + blood[..., None] * np.float32((0.03, 0.12, 0.13)))
+    marks = np.zeros((side, side), np.float32)
+    for x, y, wide, dark in zip(chance.normal(0.872, 0.013, freckles), chance.normal(0.514, 0.042, freckles),
+                                chance.uniform(0.7, 2, freckles), chance.uniform(0.1, 0.7, freckles)):
+        cv2.circle(marks, (int(x * side), int(y * side)), round(wide * side / 2048), float(dark), -1, cv2.LINE_AA)
+    marks = pictures.blur(marks, side / 2300)
+    return np.float32((pixels * (1 - marks[..., None] * np.float32((0.12, 0.26, 0.36)))).clip(0, 1))
 
 
 def _wide_eyes():

@@ -5,8 +5,8 @@ import numpy as np
 
 from kit.materials import CLOTH
 from kit.people.body import ARMS, Body
-from kit.people.clothes import (BLACK, COTTON, WOOL, Neckline, along_arm, apron, bandage, bodice, bow, buttons,
-                                cardigan, collar, darned, drawers, on_trunk, ribbon, sailor_collar, sash, sewn,
+from kit.people.clothes import (BLACK, COTTON, WOOL, Neckline, apron, band, bandage, bodice, bow, buttons, cardigan,
+                                collar, darned, drawers, on_trunk, ribbon, sailor_collar, sash, sewn,
                                 stockings_and_shoes)
 from kit.people.hair import AUBURN, Head, bobbed, brushed, hair_up, loose, plaits, wisps
 from kit.people.person import Person
@@ -15,7 +15,7 @@ from kit.shapes import tube
 GREEN, MAUVE, PALE, NAVY = (CLOTH.but(colour, stains=0, dust=0, relief=0.05)
                             for colour in ("#3c7a4c", "#8a5c9c", "#fbfaf8", "#2c3450"))
 YELLOWED = COTTON.but("#ddd5c2", dark=(0.58, 0.52, 0.42))
-COAT = CLOTH.but("#54403c", stains=0, dust=0)
+COAT = CLOTH.but("#a48c7c", stains=0, dust=0)
 WET = AUBURN.but("#6c3420", dark=(0.06, 0.022, 0.01), roughness=0.2)
 
 AGES = 10, 30
@@ -112,11 +112,11 @@ def _coat():
 def _long_dress():
     def dress(body, skirt):
         _grown(body, feet=True)
-        neck, z = Neckline(body, {40: 180, 43: 110, 48: 55, 54: 14, 58: 0}), body.rest[:, 2]
-        body.worn(COTTON, np.min([z - body.joint("spine03")[2], neck.values(), 0.1 * (1.9 - along_arm(body))], axis=0),
-                  0.006)
-        neck.trim(0.018, COTTON)
-        bow(0.05, COTTON).put(neck.on_front(57, 0.016))
+        bodice(body, COTTON, 1.9, puff=0.016, out=0.007, neck=0.052, cuffs=None)
+        band(body, 1.87, 0.01, 0.1)
+        buttons(body, body.joint("neck01")[2] - np.arange(0.13, 0.34, 0.05), 0.011)
+        collar(body, wide=32)
+        bow(0.06, COTTON).put(Neckline(body, {}).on_front(54, 0.02))
         sewn(skirt, COTTON)
         ribbon(body, skirt, COTTON)
 
@@ -158,6 +158,7 @@ def twin(wears="white", age=10, behind=False, flying=0.0, wet=False, bandaged=Fa
     def grow(body):
         if is_up:
             hair_up(body, hair)
+            wisps(Head(body), hair, 120, 0.025, 1.5, 0.0007)
             return
         brushed(Head(body), hair, EARS if falls else PLAITED, until=NAPE if falls else None)
         if wet:
@@ -175,9 +176,10 @@ def boy():
     def dress(body, _, hair):
         z, hip, knee = body.rest[:, 2], body.joint("spine04")[2], body.joint("lowerleg01.L")[2]
         body.bare("young")
-        body.worn(wool.but("#3a322c"), on_trunk(body, z - knee - 0.06, hip - z), 0.012)
+        body.worn(wool.but("#3a322c"), on_trunk(body, z - knee - 0.06, hip + 0.03 - z), 0.012)
         bodice(body, wool, 1.8, out=0.007, neck=0.05, cuffs=None)
-        body.worn(wool, on_trunk(body, 0.06 - abs(z - hip - 0.02)), 0.016)
+        falls = np.clip((hip + 0.07 - z) / 0.06, 0, 1)
+        body.worn(wool, on_trunk(body, 0.042 - abs(z - hip - 0.04)), 0.016 + 0.012 * falls)
         collar(body, wide=22)
         stockings_and_shoes(body, 0.16)
         body.short_hair((0.32, 0.22, 0.15))

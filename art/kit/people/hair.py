@@ -3,12 +3,13 @@ from math import pi, sin
 
 import numpy as np
 
-from kit.materials import CLOTH
+from kit.materials import CLOTH, printed
+from kit.nodes import linear
 from kit.people.body import Hull, model, polygons
 from kit.people.clothes import bow
-from kit.shapes import mesh
+from kit.shapes import mesh, surface
 
-AUBURN = CLOTH.but("#b4683a", dark=(0.2, 0.075, 0.03), stains=0.4, dust=0, roughness=0.6, relief=0)
+AUBURN = CLOTH.but("#b4683a", dark=(0.2, 0.075, 0.03), stains=0.5, dust=0, roughness=0.5, relief=0)
 
 
 def _smooth(paths, steps=5):
@@ -21,10 +22,11 @@ def _smooth(paths, steps=5):
 
 
 def strands(paths, radius, material, steps=3):
-    """Each goes along its path, and thins out towards its end."""
+    """Each goes along its path, fine where it begins, and thinner and thinner towards its end."""
     lines = _smooth(paths, steps)
     count, steps = lines.shape[:2]
-    thickness = radius * (1 - 0.8 * np.linspace(0, 1, steps) ** 3)
+    far = np.linspace(0, 1, steps)
+    thickness = radius * (1 - 0.8 * far ** 3) * (0.3 + 6 * far).clip(0, 1)
     ahead = np.gradient(lines, axis=1)
     aside, above = np.cross(ahead, (0.31, 0.62, 0.72)), np.cross(ahead, np.cross(ahead, (0.31, 0.62, 0.72)))
     aside, above = (way / np.maximum(np.linalg.norm(way, axis=2, keepdims=True), 1e-12) for way in (aside, above))
@@ -61,45 +63,118 @@ def _between(start, end, part):
     return mixed / np.linalg.norm(mixed, axis=-1, keepdims=True)
 
 
-def brushed(head, material, gathered, front=68, temple=(0.97, -0.75, -0.2), until=None, full=1.0, locks=150,
-            each=16, seed=1):
-    """From the parting in the middle, over temples and ears, to where it is `gathered` on the left and, mirrored, on the
-    right. What isn't gathered ends all the way from there `until` another place. `front` is the hairline, in degrees
-    from the crown; `full` hair stands off more."""
-    chance = np.random.default_rng(seed)
+# The left half of where hair begins, from before the ear, -1, to the middle of the forehead, 0; and over what it goes
+# that begins there or in the parting, which ends at 1.
+HAIRLINE = {-1: (0.91, -0.34, -0.36), -0.85: (0.87, -0.45, -0.23), -0.7: (0.8, -0.56, -0.11), -0.55: (0.69, -0.68, 0.02),
+            -0.38: (0.52, -0.79, 0.17), -0.18: (0.28, -0.885, 0.32), -0.06: (0.09, -0.9, 0.415), 0: (0, -0.9, 0.435)}
+OVER = {-1: (1, 0, 0.12), -0.5: (0.97, -0.3, 0.1), 0: (0.88, -0.6, 0.1), 0.6: (0.8, 0.6, 0.4), 1: (0.4, 0.9, -0.45)}
+FACE = 0, -1, -0.3  # its middle
 
-    def way(side, share, part):
-        """`share` goes from the hairline to the nape, and `part` from the parting to the end."""
-        along = np.radians((148 + front) * share - front)
-        root = np.hstack([0.012 * side, np.sin(along), np.cos(along)])
-        mirrored = np.hstack([side, side ** 2, side ** 2])
-        over = (np.array(temple) + share.clip(0) ** 0.8 * np.subtract((0.75, 0.75, 0.45), temple)) * mirrored
-        end = (np.array(gathered) + share * np.subtract(until or gathered, gathered)) * mirrored
-        return _between(_between(root, over, part), _between(over, end, part), part)
 
-    def sides(count):
-        return np.where(np.arange(count) % 2, 1, -1)[:, None]
+def _along(points, share):
+    return np.hstack([np.interp(share, list(points), column) for column in zip(*points.values())])
 
-    side, share = (np.repeat(each_lock, each, axis=0)
-                   for each_lock in (sides(locks), (np.arange(locks)[:, None] + 0.5) / locks))
-    share = share + chance.normal(0, 0.006, share.shape)
-    height = np.repeat(chance.uniform(0.35, 1, locks), each) + chance.normal(0, 0.15, locks * each)
+
+def _sides(count):
+    return np.where(np.arange(count) % 2, 1, -1)[:, None]
+
+
+def _flow(gathered, until, front):
+    """How hair lies, as way(side, share, part, before): `share` goes along the hairline and the parting, and `part` from
+    the root to the end. What begins `before` the hairline lies so far towards the middle of the face."""
+    lean = np.radians(front - 64)
+    lower = np.array([(1, 0, 0), (0, np.cos(lean), -np.sin(lean)), (0, np.sin(lean), np.cos(lean))])
+    hairline, over_it = ({share: lower @ point if share <= 0 else point for share, point in points.items()}
+                         for points in (HAIRLINE, OVER))
+    ends = {0: gathered, 1: until or gathered}
+
+    def way(side, share, part, before=0.0):
+        back = np.radians((148 + front) * share - front)
+        parting = np.hstack([0.012 + 0.003 * np.sin(40 * back), np.sin(back), np.cos(back)])  # no comb draws it straight
+        root, over, end = (points * np.hstack([side, side ** 2, side ** 2]) for points in (
+            np.where(share <= 0, _along(hairline, share), parting), _along(over_it, share), _along(ends, share)))
+        ways = _between(_between(root, over, part), _between(over, end, part), part)
+        return ways + before * np.where(share <= 0, FACE - ways, (-5, 0, 0) * ways)  # that of the parting closes it
+
+    return way
+
+
+def _undercoat(head, way, material, columns=81, rows=41, begins=0.2):
+    """The shade of the roots: on the forehead it begins as softly as they do, and where locks part one sees no skin."""
+    share, above = np.linspace(-1, 1, columns), np.linspace(-begins, 1 - begins, rows)
+    uneven = np.random.default_rng(1).normal(0, 0.008, columns)
+    forehead = ((above[:, None] + 0.15 - uneven) / 0.32).clip(0, 1) ** 1.6
+    cover = 0.92 * np.where(share <= 0, forehead, (0.6 + above[:, None] / 0.05).clip(0.5, 1))
+    cover[-1] = 0  # or the picture, which repeats, would draw a line on the forehead
+    shade = printed(np.dstack([np.ones((rows, columns, 3)), cover[::-1]]), roughness=0.9, dust=0, stains=0,
+                    colour=np.multiply(0.6, linear(material.colour)))
+    for side in (-1, 1):
+        sides = np.full((columns, 1), side)
+        points = [head.over(way(sides, share[:, None], max(0, part) / (1 - begins), max(0, -part)),
+                            0.0007 + 0.001 * min(1, 3 * (part + begins))) for part in above]
+        surface(lambda u, v: points[round(v * (rows - 1))][round(u * (columns - 1))], shade, steps=(columns, rows))
+
+
+def _combed_locks(head, way, colours, full, waves, chance, locks=170, each=24):
+    """Each has a height and a wave of its own, and every fifth the second of the `colours`."""
+    def of_each_lock(values):
+        return np.repeat(values, each, axis=0)
+
+    side, share = of_each_lock(_sides(locks)), of_each_lock(np.linspace(-1, 1, locks)[:, None])
+    share = share * abs(share) ** 0.25 + chance.normal(0, 0.011, share.shape)  # most begin over the forehead
+    height = of_each_lock(chance.uniform(0.45, 1, locks)) + chance.normal(0, 0.08, locks * each)
+    wave, phase = of_each_lock(chance.uniform(0, waves, (locks, 1))), of_each_lock(chance.uniform(0, 6, (locks, 1)))
+    first = chance.uniform(0, 0.1, share.shape) * (-4 * share).clip(0, 1)
+    before = chance.exponential(0.025, share.shape).clip(0, 0.1)
     paths = []
-    for part in (0, 0.1, 0.22, 0.36, 0.5, 0.64, 0.78, 0.9, 1):
-        out = 0.002 + full * 0.012 * sin(pi * part) ** 0.8 * height.clip(0, 1.3)
-        paths.append(head.over(way(side, share, part) + chance.normal(0, 0.008, (len(side), 3)), out))
-    head.grow(np.stack(paths, axis=1), 0.0034 / each ** 0.5, material, steps=2)
+    for part in (0, 0.06, 0.14, 0.25, 0.37, 0.5, 0.64, 0.78, 0.9, 1):
+        bent = wave * np.sin(9 * part + phase) * sin(pi * part)
+        ways = way(side, share + bent, first + (1 - first) * part, before * (1 - part) ** 6)
+        high = (0.6 + (height - 0.6) * min(1, 3 * part)) * (0.75 + 0.5 * ways[:, 2].clip(-0.5, 1))
+        out = 0.0008 + full * 0.014 * sin(pi * part) ** 0.8 * high.clip(0, 1.3)
+        paths.append(head.over(ways + chance.normal(0, 0.005, ways.shape), out))
+    paths, is_other = np.stack(paths, axis=1), np.arange(locks * each) // each % 5 == 0
+    for material, some in zip(colours, (~is_other, is_other)):
+        head.grow(paths[some], 0.0005, material, steps=2)
 
-    side, first = sides(3 * locks), chance.uniform(0.03, 0.8, (3 * locks, 1))  # short ones soften the hairline
-    before = chance.uniform(0, 0.07, (3 * locks, 1)) * (0, -1, -0.3)
-    paths = [head.over(way(side, 0.06 * part + 0 * first, first + 0.2 * part) + (1 - part) * before, 0.0005 + 0.006 * part)
-             for part in (0, 0.3, 0.6, 1)]
-    head.grow(np.stack(paths, axis=1), 0.0005, material, steps=2)
-    count = locks // 3
-    share, out = chance.uniform(0, 1, (count, 1)), chance.uniform(0.005, 0.014, count)
-    paths = [head.over(way(sides(count), share + 0.05 * part, part), 0.004 + out * sin(pi * part) ** 0.7)
-             for part in np.linspace(0, 0.95, 8)]
-    head.grow(np.stack(paths, axis=1), 0.0006, material, steps=2)
+
+def _first_hairs(head, way, material, chance, count=3000):
+    """Before the others: short and fine, they lie close and leave the forehead in different directions. The farther they
+    are from the others, the more they are like down, which has the colour of the skin."""
+    side, share = _sides(count), -chance.random((count, 1)) ** 1.8  # most are in the middle
+    before, long = chance.exponential(0.06, (count, 1)).clip(0, 0.2), chance.uniform(0.06, 0.26, (count, 1))
+    aside = chance.normal(0, 0.07, (count, 1))
+    paths = np.stack([head.over(way(side, share + aside * part, long * part, before * (1 - part) - 0.05 * part),
+                                0.0004 + 0.004 * part * chance.random(count)) for part in (0, 0.3, 0.6, 1)], axis=1)
+    own, skin = np.array(linear(material.colour)), np.array((0.72, 0.45, 0.33))
+    for near, far, like_skin in ((0, 0.03, 0), (0.03, 0.08, 0.35), (0.08, 1, 0.65)):
+        some = (near <= before[:, 0]) & (before[:, 0] < far)
+        shade = material.but(tuple(own + like_skin * (skin - own)), dark=tuple(own))
+        head.grow(paths[some], 0.0002, shade, steps=2)
+
+
+def _strays(head, way, material, chance, count=260):
+    """Those that stand off against the light."""
+    side, share, aside = _sides(count), chance.uniform(-0.8, 1, (count, 1)), chance.normal(0, 0.1, (count, 1))
+    out, long = chance.uniform(0.005, 0.018, count), chance.uniform(0.4, 0.95, (count, 1))
+    paths = [head.over(way(side, share + aside * part ** 2, long * part), 0.001 + out * sin(pi * min(part, 0.8)) ** 1.3)
+             for part in np.linspace(0, 1, 9)]
+    head.grow(np.stack(paths, axis=1), 0.0003, material, steps=2)
+
+
+def brushed(head, material, gathered, front=64, until=None, full=1.0, waves=0.016, seed=1):
+    """From the hairline and from the parting in the middle, over the ears, to where it is `gathered` on the left and,
+    mirrored, on the right. What isn't gathered ends all the way from there `until` another place. `front` is the
+    hairline, in degrees from the crown; `full` hair stands off more, and with `waves` no lock is straight."""
+    chance, way = np.random.default_rng(seed), _flow(gathered, until, front)
+    fair = material.but(tuple(1.6 * amount for amount in linear(material.colour)), dark=material.colour)
+    _undercoat(head, way, material)
+    _combed_locks(head, way, (material, fair), full, waves, chance)
+    _first_hairs(head, way, fair, chance)
+    _strays(head, way, material, chance)
+    wisps(head, fair, 16, long=0.8, radius=0.0003)
+    if not until:
+        _nape(head, material, gathered)
 
 
 def loose(body, material, gathered, until, long=0.36, wind=(0, 0, 0), locks=90, each=22, seed=1):
@@ -133,36 +208,35 @@ def bobbed(body, material, gathered, until, long=0.075, seed=1):
               material, steps=2)
 
 
-def wisps(head, material, count=26, seed=1):
-    """Those that have come loose at the temples, and hang before the ears."""
+def wisps(head, material, count=26, spread=0.05, long=1.0, radius=0.0005, seed=1):
+    """Those that have come loose at the temples, and hang before the ears. Many with little `spread` are a lock."""
     chance = np.random.default_rng(seed)
     side = np.where(np.arange(count) % 2, 1, -1)[:, None]
-    start, long, phase = (chance.normal(0, 0.05, (count, 1)), chance.uniform(0.5, 1.1, (count, 1)),
+    start, long, phase = (chance.normal(0, spread, (count, 1)), long * chance.uniform(0.5, 1.1, (count, 1)),
                           chance.uniform(0, 6, (count, 1)))
     paths = []
     for part in np.linspace(0, 1, 9):
-        curl = 0.05 * part * np.sin(7 * part + phase)
-        way = np.hstack([side * (0.74 + 0.1 * part), -0.78 + start + 0.16 * part + curl, 0.44 - 1.1 * part * long])
-        paths.append(head.over(way, 0.005 + 0.01 * part + 0.005 * chance.random(count)))
-    head.grow(np.stack(paths, axis=1), 0.0005, material)
+        curl = spread * part * np.sin(7 * part + phase)
+        way = np.hstack([side * (0.74 + 0.1 * part), -0.74 + start + 0.16 * part + curl, 0.44 - 1.1 * part * long])
+        paths.append(head.over(way, 0.001 + 0.014 * part + 0.005 * chance.random(count)))
+    head.grow(np.stack(paths, axis=1), radius, material)
 
 
-def _nape(head, material, gathered=(0.16, 0.85, -0.45), count=2600, seed=1):
+def _nape(head, material, gathered, count=2600, seed=1):
     """From the edge of the neck up to where all hair is `gathered`."""
     chance = np.random.default_rng(seed)
     aside, out = chance.uniform(-1, 1, (count, 1)), chance.uniform(0.001, 0.006, count)
-    root = np.hstack([0.55 * aside, 0.5 - 0.25 * abs(aside), 0.3 * aside ** 2 - 1 + chance.normal(0, 0.06, (count, 1))])
+    root = np.hstack([0.55 * aside, 0.5 - 0.25 * abs(aside), 0.3 * aside ** 2 - 0.95 + chance.normal(0, 0.1, (count, 1))])
     end = np.multiply(gathered, np.hstack([np.sign(aside), aside ** 0, aside ** 0]))
     paths = [head.over(_between(root, end, part), 0.0005 + out * sin(pi * min(part, 0.6)))
              for part in (0, 0.25, 0.5, 0.75, 1)]
-    head.grow(np.stack(paths, axis=1), 0.0009, material, steps=2)
+    head.grow(np.stack(paths, axis=1), 0.0006, material, steps=2)
 
 
 def hair_up(body, material, gathered=(0.16, 0.85, -0.45), **how):
     """In a knot at the back of the head."""
     head = Head(body)
-    brushed(head, material, gathered, **{"front": 74, "temple": (0.98, -0.6, -0.35), "full": 1.7} | how)
-    _nape(head, material, gathered)
+    brushed(head, material, gathered, **{"front": 69, "full": 1.5, "waves": 0.025} | how)
     wisps(head, material)
     around = np.linspace(0, 2.2 * pi, 9)
     knot = head.over(np.float64((0, 0.85, -0.4)), 0.012) + 0.03 * np.stack(

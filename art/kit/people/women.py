@@ -20,7 +20,7 @@ MARSH = {"head/head-oval": 0.7, "eyes/l-eye-size-big": 0.4, "nose/nose-scale-hor
          "mouth/mouth-angles-up": 0.4, "head/head-age-less": 0.3, "neck/neck-scale-vert-less": 0.3,
          "torso/torso-scale-horiz-decr": 0.8}
 STOCKINGS = CLOTH.but("#4c4440", stains=0, dust=0, relief=0)
-BROWN = AUBURN.but("#4c3020", dark=(0.07, 0.035, 0.02))
+BROWN = AUBURN.but("#8a6244", dark=(0.11, 0.055, 0.03))
 BLUE, PALE, SUMMER, WINE = (CLOTH.but(colour, stains=0, dust=0, relief=0.05)
                             for colour in ("#62626e", "#8ca0ac", "#b08c74", "#54303c"))
 TWEED = CLOTH.but("#847464", tile=0.06, relief=0.4, stains=0.2, dust=0)
@@ -36,10 +36,10 @@ def _family_ring(body):
     tube(start + 0.6 * (end - start) + 0.0098 * circle, 0.0013, GOLD, closed=True)
 
 
-def _marsh(age):
+def _marsh(age, face=MARSH):
     """Daphne and Dahlia, from ten years on."""
     small = np.interp(age, (10, 19), (1, 0))
-    face = MARSH | {f"head/head-scale-{way}-more": 0.35 * small for way in ("horiz", "depth", "vert")} | {
+    face = face | {f"head/head-scale-{way}-more": 0.35 * small for way in ("horiz", "depth", "vert")} | {
         "head/head-round": 0.35 * small, "torso/torso-scale-horiz-decr": 0.8 - 0.5 * small}
     return functools.partial(grown_up, "female", age, np.interp(age, (10, 19), (1.34, 1.67)), -0.4, face)
 
@@ -60,9 +60,9 @@ def _brooch(body):
 
 
 def mother():
-    """Mrs Marsh at thirty-two, in a dark frock with a white collar, and with her ring: grave, and beautiful once."""
+    """Mrs Marsh at thirty-five, in a dark frock with a white collar, and with her ring: grave, and beautiful once."""
     def dress(body, skirt, hair):
-        body.bare("woman", brows="#3c281c", shins=False)
+        body.bare("mature", brows="#443024", thick=0.8, shins=False)
         _frock(body, skirt, WOOL)
         sash(body, WOOL.but("#28242c"), 0.02, 0.016)
         _brooch(body)
@@ -70,7 +70,9 @@ def mother():
         stockings_and_shoes(body, 0.35, STOCKINGS)
         hair()
 
-    return Person(_marsh(32), dress, lambda body: hair_up(body, BROWN, (0.1, 0.8, -0.55), front=72), (0.7, 0.14))
+    face = MARSH | {"mouth/mouth-angles-up": 0, "head/head-age-less": 0, "eyes/l-eye-size-big": 0.15}
+    return Person(_marsh(38, face), dress,
+                  lambda body: hair_up(body, BROWN, (0.1, 0.8, -0.55), front=66), (0.7, 0.14))
 
 
 def daphne(age=23):
