@@ -1,5 +1,6 @@
 """People in films: what recipes of people/ have photographed, in the light of the place where they are."""
 import functools
+import zlib
 
 import cv2
 import numpy as np
@@ -15,6 +16,7 @@ NEARNESS = 0.5   # of one who is seen from near
 CELLS = 32, 18   # of the plate, each of which is taken for a lamp
 WHITE = 0.45     # the share of a lamp's light that has no colour, or nobody's skin were skin
 BREATH = 1.5     # radians a second
+LEANS, SWAYS, SINKS = 0.035, 0.02, 0.015  # how far the head of one who lives goes while he rests, in parts of it
 ANYWHERE = 0, 0, 1280, 720  # nothing hides who is `within` this
 
 
@@ -30,6 +32,7 @@ def _ways(name, number, other):
 
 
 def _between(name, number, other, share):
+    """Smooth cloth doesn't tell its way, and would show a collar twice: what doesn't meet there stays where it is."""
     taken, ways = stills.action(name).pictures, _ways(name, number, other)
     rows, columns = np.float32(np.mgrid[:taken[0].shape[0], :taken[0].shape[1]])
 
@@ -37,8 +40,12 @@ def _between(name, number, other, share):
         return np.dstack([cv2.remap(some, columns - part * way[..., 0], rows - part * way[..., 1], cv2.INTER_LINEAR)
                           for some in (layers[..., :4], layers[..., 4:])])
 
-    return cv2.addWeighted(moved(taken[number], ways[0], share), 1 - share,
-                           moved(taken[other], ways[1], 1 - share), share, 0)
+    ends = taken[number], taken[other]
+    met = moved(ends[0], ways[0], share), moved(ends[1], ways[1], 1 - share)
+    apart, at_rest = (pictures.blur(cv2.absdiff(*pair)[..., :3].sum(axis=2), 2) for pair in (met, ends))
+    stays = (8 * (apart - at_rest) - 2).clip(0, 1) * np.minimum(*(end[..., 3] for end in ends))
+    mixed, still = (cv2.addWeighted(one, 1 - share, last, share, 0) for one, last in (met, ends))
+    return mixed + stays[..., None] * (still - mixed)
 
 
 @functools.lru_cache(maxsize=4)
@@ -72,9 +79,33 @@ def again(start, long, times):
     return {start + long * turn + share * (long - 0.001): share * long for turn in range(times) for share in (0, 1)}
 
 
+@functools.cache
+def _holds(who, what):
+    """{second: how far he goes to either side}: one who rests keeps a hold for a while, and then finds another."""
+    chance = np.random.default_rng(zlib.crc32(f"{what} of {who}".encode()))
+    times = np.cumsum(chance.uniform((0.3, 0.9), (1.8, 1.5), (30, 2)))
+    return dict(zip(times.tolist(), chance.uniform(-1, 1, 30).repeat(2).tolist()))
+
+
+def _at_rest(name, layers, seconds):
+    """The head of one who lives is never quite still: it leans, sways and sinks a little, and the neck gives way."""
+    who = name.partition("-")[0]  # in whatever she does next, the cook goes on as she was
+    leans, sways, sinks = (far * float(eased(_holds(who, what), seconds))
+                           for what, far in (("lean", LEANS), ("sway", SWAYS), ("sink", SINKS)))
+    (x, y), unit = stills.action(name).origin, stills.action(name).unit
+    rows, columns = np.float32(np.mgrid[:layers.shape[0], :layers.shape[1]])
+    right, below = (columns - x) / unit, (rows - y) / unit  # the chin is at 0.5, the neck begins at 1
+    share = ((1.3 - np.hypot(right, below.clip(0))) / 0.8).clip(0, 1)  # what is in a hand, or under it, stays there
+    share *= share * (3 - 2 * share) * unit
+    aside, down = (sways + leans * (1 - below)) * share, (sinks + leans * right) * share
+    return np.dstack([cv2.remap(some, columns - aside, rows - down, cv2.INTER_LINEAR)
+                      for some in (layers[..., :4], layers[..., 4:])])
+
+
 # --- How they are seen
 
 EVEN = np.float32([(0, 0, 0, 0.2)] * 3)
+MOONLIT = np.float32((0.15, 0.45, 0.4))  # the share of each colour in a ghost: red hair is dark by it, and skin pale
 
 
 def _light(pixels, at, tall):
@@ -90,10 +121,10 @@ def _light(pixels, at, tall):
     return np.float32(np.column_stack([2 * shining.T @ (ways / far), shining.sum(axis=0)]))
 
 
-def _lit(layers, light, bright):
+def _lit(layers, light, bright, white=WHITE):
     """Colours, multiplied by the cover, and the cover. Nobody is as dark as the night round him."""
     level = max(float(light[:, 3] @ GREY_SHARES), 1e-4)
-    falling = cv2.transform(layers[..., 4:], (WHITE * GREY_SHARES @ light + (1 - WHITE) * light) / level)
+    falling = cv2.transform(layers[..., 4:], (white * GREY_SHARES @ light + (1 - white) * light) / level)
     falling = ((falling + np.sqrt(falling ** 2 + 0.1)) / 2) ** 0.5  # no edge where it ends
     return np.dstack([layers[..., :3] * (bright * min(1.3, (5 * level) ** 0.3) * (0.25 + 0.75 * falling)),
                       layers[..., 3]]).clip(0, 1)
@@ -105,12 +136,13 @@ def _ghost(layers, height, feet, around, faint=(0.55, 0.88, 0.94)):
     cover = layers[..., 3:]
     colours = layers[..., :3] / np.maximum(cover, 0.05)
     colours = 1.4 * colours - 0.4 * pictures.blur(colours, height / 80)  # small faces keep their eyes
-    colours = (0.4 * colours + 0.6 * (colours @ GREY_SHARES)[..., None]).clip(0, 2) ** 1.15
-    rim = np.clip(2.2 * (cover - pictures.blur(cover, height / 45)[..., None]), 0, 1)
+    colours = (0.15 * colours + 0.8 * (colours @ MOONLIT)[..., None]).clip(0, 1)
+    colours *= 0.3 + 0.7 * colours * (3 - 2 * colours)
+    rim = np.clip(2.2 * (cover - pictures.blur(cover, height / 240)[..., None]), 0, 1)  # a wide one is a cap on dark hair
     up = (feet - np.arange(len(cover))) / height
     body = cover * np.interp(up, (0, 0.1, 0.3), faint).reshape(-1, 1, 1)
     halo = 0.25 * pictures.blur(body, around / 2.5)[..., None] * (1 - body)
-    shining = np.clip(0.02 + 0.9 * colours + 0.22 * rim, 0, 1) * body * np.float32((0.8, 0.93, 1.04))
+    shining = (0.02 + 0.95 * colours + 0.2 * rim * (1 - colours)) * body * np.float32((0.87, 0.95, 1.02))
     return np.float32(np.dstack([shining + halo * np.float32((0.55, 0.72, 0.95)), body + halo]).clip(0, 1))
 
 
@@ -123,9 +155,13 @@ SEEN = {"alive": lambda layers, *_: layers, "ghost": _ghost, "shadow": _shadow,
         "ghost's feet": functools.partial(_ghost, faint=(0.85, 0.9, 0.94))}
 
 
-def _drawn(name, moment, place, height, seen, mirrored, light=EVEN, bright=1.0, breath=0.0):
-    """Colours and cover of somebody whose eyes or feet are at this pixel, and the pixel that is their corner."""
+def _drawn(name, moment, place, height, seen, mirrored, light=EVEN, bright=1.0, seconds=0.0):
+    """Colours and cover of somebody whose eyes or feet are at this pixel, and the pixel that is their corner. A ghost
+    rests as nobody else can."""
     done, layers = stills.action(name), _layers(name, round(float(moment), 3))
+    breath = 0 if seen == "ghost" else 0.003 * np.sin(BREATH * seconds)
+    if done.is_near and seen == "alive":
+        layers = _at_rest(name, layers, seconds)
     scale, around, (x, y) = height / done.unit, int(height / 7) + 2, done.origin  # a ghost shines into the air
     if scale < 0.7:
         layers = pictures.blur(layers, 0.35 / scale)
@@ -139,7 +175,8 @@ def _drawn(name, moment, place, height, seen, mirrored, light=EVEN, bright=1.0, 
     layers = np.dstack([cv2.warpAffine(np.ascontiguousarray(some), move, size)
                         for some in (layers[..., :4], layers[..., 4:])])
     body, feet = (4 * height, 2 * len(layers)) if done.is_near else (height, place[1] - corner[1])
-    return SEEN[seen](_lit(layers, light, bright), body, feet, around), corner
+    lit = _lit(layers, light, bright, WHITE if seen == "alive" else 1)  # lamps don't warm a ghost
+    return SEEN[seen](lit, body, feet, around), corner
 
 
 def person(what, height, moment=0.0, seen="alive", mirrored=False, bright=1.0):
@@ -205,7 +242,7 @@ def _touch_ground(frame, feet, height, share):
 def act(what, at, height, start=0.0, opacity=1.0, seen="alive", within=None, oval=False, beside=None, mirrored=False,
         bright=1.0, flicker=0.0):
     """Somebody does what people/ has photographed under this name: once, from the second `start` on, or as far as
-    {seconds of the shot: seconds of the action} tells; before and after that he only breathes. Who walks or runs takes
+    {seconds of the shot: seconds of the action} tells; before and after that he rests. Who walks or runs takes
     his steps as his way asks. He is "alive", or `seen` as a "ghost" or a "shadow", in the light of the place, or more
     or less `bright`; where no more than a "ghost's feet" is in the picture, they aren't faint. A shadow may `flicker`
     with the fire that throws it.
@@ -220,7 +257,7 @@ def act(what, at, height, start=0.0, opacity=1.0, seen="alive", within=None, ova
         start = _way_gone(at, height)
 
     def acted(frame, seconds, shot):
-        unrest = flicker * wavering(seconds, len(what))
+        unrest = flicker * wavering(seconds, shot.seconds)  # of one fire
         share = float(eased(opacity, seconds)) * (1 + 0.2 * unrest)
         if share <= 0:
             return frame
@@ -235,7 +272,7 @@ def act(what, at, height, start=0.0, opacity=1.0, seen="alive", within=None, ova
                       else seconds - start)
         light = _light(shot.stage, plate.pixel(np.float32(place)), tall * plate.fineness)
         layer, corner = _drawn(what, moment, view.pixel(place), tall / view.points, seen, mirrored, light,
-                               float(eased(bright, seconds)), 0.003 * np.sin(BREATH * seconds))
+                               float(eased(bright, seconds)), seconds)
         size = layer.shape[1::-1]
         if panes:
             layer = layer * _behind(panes, oval, shot, seconds, corner, size)[..., None]

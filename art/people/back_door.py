@@ -7,10 +7,10 @@ def at_the_bolt(x, bent=42):
                  fingers(-1, bent, thumb=40))
 
 
-reaches, takes, has_drawn = at_the_bolt(-0.46, 12), at_the_bolt(-0.46), at_the_bolt(-0.54)
-portray("twin-draws-bolt", twin(behind=True), {0: reaches, 0.25: takes, 0.6: takes, 0.72: has_drawn}, turn=180)
+reaches, takes, has_drawn = at_the_bolt(-0.43, 12), at_the_bolt(-0.43), at_the_bolt(-0.51)
+portray("twin-draws-bolt", twin("night", behind=True), {0: reaches, 0.25: takes, 0.6: takes, 0.72: has_drawn}, turn=180)
 
-portray("twin-runs-out", twin(flying=0.5), going(RUN, twin().body()), turn=-34)
+portray("twin-runs-out", twin("night", flying=0.5), going(RUN, twin().body()), turn=-34)
 
 
 def arms_out(body, out):
@@ -23,5 +23,5 @@ def arms_out(body, out):
 arrives = after(standing(), looks(0, 2), lambda body: arms_out(body, 0.3), calm())
 lifts = after(standing(), looks(3, -24, 4), lambda body: arms_out(body, 0.6),
               calm(eye_left_closure=1.2, eye_left_opened_up=0, eyebrows_left_up=0.2))
-portray("twin-in-the-rain", twin(behind=True), {0: arrives, 0.5: arrives, 1.4: lifts}, near=True, turn=-10, wide=True,
+portray("twin-in-the-rain", twin("night", behind=True), {0: arrives, 0.5: arrives, 1.4: lifts}, near=True, turn=-10, wide=True,
         low=0.72)

@@ -1,4 +1,4 @@
-"""The twins on the edges of their beds: one waits, the other hides."""
+"""The twins on the edges of their beds: one waits, the other hides, and then has been found."""
 from kit.people import *
 
 HIGH = 0.62
@@ -8,8 +8,10 @@ def on_the_bed(*others):
     return after(standing(), sitting(HIGH, wide=-0.04, shins=8), *others)
 
 
-waits = on_the_bed(looks(-32, 13, -4), in_lap(HIGH + 0.185), eyes(-6, 14), calm(eye_left_closure=0.32))
-looks_up = on_the_bed(looks(-36, 7, -4), in_lap(HIGH + 0.185), eyes(-11, -3), calm(eye_left_opened_up=0.35))
+# First her eyes are on us, for a while; then her face, too. Bowed less, she would have that plait behind her.
+waits = on_the_bed(looks(-32, 15, -4), in_lap(HIGH + 0.185), eyes(-4, 15), calm(eye_left_closure=0.32))
+sees_us = on_the_bed(looks(-32, 15, -4), in_lap(HIGH + 0.185), eyes(-14, -7), calm(eye_left_opened_up=0.4))
+looks_up = on_the_bed(looks(-27, 11, 5), in_lap(HIGH + 0.185), eyes(-19, -5), calm(eye_left_opened_up=0.35))
 hides = on_the_bed(looks(0, 8), over_eyes, calm())
-portray("twin-waits-on-bed", twin(), {0: waits, 0.4: looks_up}, turn=50)
-portray("twin-hides-on-bed", twin(), hides, turn=50)
+portray("twin-waits-on-bed", twin(), {0: waits, 0.12: sees_us, 0.5: sees_us, 1.3: looks_up}, turn=50)
+portray("twin-hides-on-bed", twin(), {0: hides, 0.9: looks_up}, turn=50)

@@ -1,4 +1,5 @@
 """The twin who has only a dressmaker's dummy for a sister."""
+from kit import small
 from kit.materials import CLOTH
 from kit.people import *
 from kit.shapes import lathe
@@ -8,7 +9,7 @@ BEFORE = -0.16  # where the dummy stands
 
 def dummy(*_):
     """Nothing is seen of it, nor of what it hides."""
-    outline = (0.3, 0), (0.3, 0.4), (0.2, 0.84), (0.24, 0.95), (0.24, 1.3), (0.09, 1.45), (0.09, 1.7)
+    outline = (0.3, 0), (0.3, 0.4), (0.2, 0.84), (0.18, 0.95), (0.18, 1.15), (0.24, 1.3), (0.09, 1.45), (0.09, 1.7)
     lathe(outline, CLOTH, (0, BEFORE, 0), scale=(1, 0.72, 1)).node.is_holdout = True
 
 
@@ -28,9 +29,23 @@ for age in (10, 13, 16, 19):
 
 
 def giving(back, bent):
-    return after(standing(), hand(-1, (-0.1, -0.52 + back, 1.08), (0.1, -1, 0), (0.2, 0, 1), (-0.3, 0.6, -1)),
-                 fingers(-1, bent, thumb=-10))
+    return after(standing(), hand(-1, (-0.15, -0.64 + back, 1.12), (0.1, -1, -0.3), (0.25, 0, -1), (-0.3, 0.6, -1)),
+                 fingers(-1, bent, thumb=bent))
 
 
-portray("twin-draws-hand-back", twin("coat", 19), {0: giving(0, 10), 0.5: giving(0.06, 26)}, near=True, turn=-84,
+portray("twin-draws-hand-back", twin("coat", 19), {0: giving(0, 40), 0.5: giving(0.06, 16)}, near=True, turn=-84,
         wide=True, low=0.9)
+
+
+def lighter(*_):
+    small.lighter().put((0.062, -0.332, 1.392), turn=8, tilt=(0, -6), scale=1.15)
+
+
+def taking(bent, thumb):
+    """Our own hand, as we see it. The rest of us stands to the right, out of the picture."""
+    return after(standing(), hand(-1, (-0.42, -0.3, 1.42), (-0.85, -0.25, 0.45), (-0.1, -1, 0.35), (0.1, 0.1, -1)),
+                 fingers(-1, bent, thumb=thumb), lambda body: body.moved(0.47))
+
+
+portray("hand-takes-lighter", twin("coat", 19), {0: taking(16, 10), 0.6: taking(50, 35)}, near=2.5, wide=True, low=1.22,
+        beside=lighter)

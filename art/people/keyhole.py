@@ -11,13 +11,13 @@ def kneeling(body):
 
 def winding(turn, *others):
     """Her hand on the key at the light's top."""
-    on_the_key = hand(-1, (-0.19, -0.42, 0.84), (0.3 + turn, -0.5, 0.1), (0, -0.3, -1), (-1, 0, -0.6))
-    return after(standing(), kneeling, *others, on_the_key, fingers(-1, 46, thumb=30))
+    on_the_key = hand(-1, (-0.19, -0.42, 0.84), (turn, -0.5, 0.1), (0, -0.3, -1), (-1, 0, -0.6))
+    return after(standing(), kneeling, *others, on_the_key, fingers(-1, 20, thumb=30))
 
 
 bent = looks(0, 16)
-one_way, other_way = winding(-0.8, bent), winding(0.8, bent)
-stops, turns = winding(0.5, bent), winding(0.5, looks(48, 6))
+one_way, other_way = winding(-1.1, bent), winding(-0.3, bent)
+stops, turns = winding(-0.5, bent), winding(-0.5, looks(48, 6))
 winds = {0: one_way, 0.45: other_way, 0.9: one_way, 1.35: other_way, 1.8: stops, 2.5: stops, 3.3: turns}
 portray("twin-winds", twin(behind=True), winds, turn=180)
 

@@ -1,5 +1,6 @@
 """Who hears the doctor's message: Mrs Marsh, and the child who counts."""
 from kit.people import *
+from kit.people.body import MARK
 
 
 def at_the_table(*others):
@@ -7,20 +8,31 @@ def at_the_table(*others):
     return after(standing(), *others, on_its_edge, fingers(1, 14, thumb=10))
 
 
+def sunk(body):
+    """Her shoulders, after a long breath."""
+    for side, mark in MARK.items():
+        body.turn(f"clavicle.{mark}", (0, 1, 0), 7 * side)
+    return body.turn("spine03", (1, 0, 0), 4)
+
+
 listens = at_the_table(looks(18, 14, 2), eyes(12, 14), calm(eye_left_closure=0.3, eyebrows_left_inner_up=0.5))
-looks_up = at_the_table(looks(6, 3, 2), eyes(-2, -1),
-                        calm(eye_left_opened_up=0.35, eyebrows_left_inner_up=0.9, eyebrows_left_up=0.35))
-closes = at_the_table(looks(6, 9, 2), eyes(-2, 4),
-                      calm(eye_left_closure=1.2, eye_left_opened_up=0, eyebrows_left_inner_up=0.7, mouth_compression=0.4))
-hears = {0: listens, 2.6: listens, 3.3: looks_up, 4.2: looks_up, 4.7: closes}
-portray("mother-listens", mother(), hears, near=True, low=0.85)
+hopes = at_the_table(looks(25, 10, 9), eyes(9, 12), calm(eye_left_closure=0.1, eyebrows_left_inner_up=0.75))
+looks_up = at_the_table(looks(4, 1, 0), eyes(-4, -1),
+                        calm(eye_left_opened_up=0.4, eyebrows_left_inner_up=0.9, eyebrows_left_up=0.35))
+understands = at_the_table(looks(-9, 7, -5), eyes(-12, 10), sunk,
+                           calm(eye_left_closure=0.25, eyebrows_left_inner_up=0.9, mouth_depression=0.35))
+closes = at_the_table(looks(-5, 16, -6), eyes(-4, 8), sunk,
+                      calm(eye_left_closure=1.2, eye_left_opened_up=0, eyebrows_left_inner_up=0.8, mouth_compression=0.4))
+hears = {0: listens, 0.7: hopes, 1.9: hopes, 2.5: looks_up, 3.1: looks_up, 3.9: understands, 4.3: understands,
+         5.1: closes}
+portray("mother-listens", mother(), hears, near=True, low=0.85, blinks=True)
 
 
 def one(body):
     """A finger raised."""
     shoulder = body.carried([body.joint("upperarm01.L")], "upperarm01.L")[0]
     hand(1, shoulder + (0.06, -0.15, 0.08), (0.05, -0.05, 1), (-0.15, -1, 0), (0.5, 0.3, -1))(body)
-    return fingers(1, 72, (2, 2), thumb=50)(body)
+    return fingers(1, 72, (2, 9), thumb=50)(body)
 
 
 counts = after(standing(), looks(4, 3), one, calm())

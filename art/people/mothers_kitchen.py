@@ -1,9 +1,14 @@
 """The cook, who sends up a second cake though she was told not to."""
 from kit.lights import fill
+from kit.materials import CLOTH
 from kit.people import *
+from kit.shapes import mesh
 from mothers._cake import cake
 
 WARM = "#ffa858"
+# Of the knife, as wide and as high as the film shows it.
+HANDLE = ((-0.049, 1.148), (-0.025, 1.141), (-0.034, 1.101), (-0.04, 1.07), (-0.046, 1.039), (-0.071, 1.043),
+          (-0.069, 1.056), (-0.063, 1.079), (-0.06, 1.105), (-0.055, 1.129))
 
 
 def holding(height):
@@ -39,11 +44,20 @@ kind = calm(eyebrows_left_inner_up=0.5, eyebrows_left_up=0.25, mouth_corner_pull
 by_its_light = after(standing(), looks(0, 14), holding(1.1), eyes(0, 12), kind, face(eye_left_closure=0.25))
 hears = after(standing(), looks(-12, -3), holding(1.1), eyes(-6, -5), kind, face(mouth_compression=0.3))
 sends = after(standing(), looks(-10, 13), holding(0.76), eyes(-4, 10), kind, face(eye_left_closure=0.25))
-portray("cook-sends-cake", cook(), {0: by_its_light, 1: by_its_light, 1.5: hears, 2.2: hears, 3: sends}, near=True,
-        light=by_candles, beside=carried)
+portray("cook-sends-cake", cook(), {0: by_its_light, 0.9: by_its_light, 1.3: hears, 1.8: hears, 3: sends}, near=True,
+        blinks=True, light=by_candles, beside=carried)
 has_sent = after(standing(), looks(-10, 13), holding(0.76), eyes(-4, 10), kind, face(eye_left_closure=0.25))
 looks_after = after(standing(), looks(-22, -15), holding(0.7), eyes(-8, -12), kind, face(eyebrows_left_inner_up=0.3))
-portray("cook-looks-after-cake", cook(), {0: has_sent, 0.4: has_sent, 1.6: looks_after}, near=True, light=by_the_lift)
+portray("cook-looks-after-cake", cook(), {0: has_sent, 0.4: has_sent, 1.6: looks_after}, near=True, blinks=True,
+        light=by_the_lift)
+
+
+def handle(body, _):
+    """Nothing is seen of it, nor of what is behind it: her palm, and all of her hand once it is open."""
+    knuckle, tip = (body.carried([body.joint(f"finger2-{part}.R", end=part > 1)], f"finger2-{part}.R")[0]
+                    for part in (1, 3))
+    near = 0.2 if tip[0] < knuckle[0] - 0.02 else 0.09
+    mesh([(x, -near - 0.127 * z, z) for x, z in HANDLE], [range(len(HANDLE))], CLOTH).node.is_holdout = True
 
 
 def fist(*opened, away=0.0):
@@ -51,9 +65,10 @@ def fist(*opened, away=0.0):
     return after(standing(), looks(-30, 20),
                  hand(-1, (-0.66 + 0.7 * away, -0.22, 1.08 + away), (-0.97, -0.2, 0.12 + 0.4 * away), (0.1, -1, 0),
                       (0.3, 0.3, -1)),
-                 fingers(-1, 70, *((number, 10) for number in opened), thumb=62 - 15 * len(opened)),
+                 fingers(-1, 62, *((number, 10) for number in opened), thumb=62 - 15 * len(opened)),
                  lambda body: body.moved(0.55))
 
 
 letting_go = {0.16 * number: fist(*(5, 4, 3, 2)[:number]) for number in range(5)}
-portray("cook-lets-go", cook(), letting_go | {1.1: fist(2, 3, 4, 5, away=0.3)}, near=2, low=0.92, wide=True)
+portray("cook-lets-go", cook(), letting_go | {1.25: fist(2, 3, 4, 5, away=0.15)}, near=2, low=0.92, wide=True,
+        beside=handle)

@@ -18,4 +18,4 @@ def waiting(turned, bowed, aside, down, **more):
 waits, lowers = waiting(14, 10, 6, 12, eye_left_closure=0.25), waiting(4, 16, 0, 14, eye_left_closure=0.4)
 looks_up = waiting(24, -2, 8, -3, eye_left_opened_up=0.35)
 portray("dahlia-waits", dahlia(), {0: waits, 0.8: looks_up, 2.2: looks_up, 3.4: lowers}, near=True, low=0.3, turn=-10,
-        beside=lambda *_: small.suitcase().put((0, 0.12, 0), size=0.6))
+        blinks=True, beside=lambda *_: small.suitcase().put((0, 0.12, 0), size=0.6))

@@ -48,4 +48,4 @@ turns = facing(24, looks(-18, 4), felt())
 writes = facing(24, looks(-10, 24), felt(16, 0.4))
 portray("porter-lies", porter(), {0: waits, 0.3: waits, 1: sinks, 1.4: says, 2: says, 2.8: turns, 3.5: turns,
                                   3.9: writes},
-        near=True)
+        near=True, blinks=True)

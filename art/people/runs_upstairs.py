@@ -14,8 +14,16 @@ def on_the_rail(body):
 upstairs = going(TWO_STAIRS, twin().body(), on_the_rail, fingers(-1, 40, thumb=30), looks(bowed=-12))
 portray("twin-runs-upstairs", twin(flying=0.7), upstairs, turn=76)
 
+
+def over_her_shoulder(chest, *others):
+    """It comes a little with her."""
+    return after(standing(), lambda body: body.turn("spine03", (0, 0, 1), -chest), *others)
+
+
 ahead = after(standing(), looks(4, -4), calm())
-come_on = after(standing(), looks(-52, 12, 5), eyes(-9, 5), calm(eye_left_opened_up=0.5, eyebrows_left_up=0.35))
-nobody = after(standing(), looks(-48, 15, 2), eyes(-9, 9), calm(eyebrows_left_inner_up=0.7, eye_left_closure=0.22))
-looks_back = {0: ahead, 0.35: come_on, 0.95: come_on, 1.35: nobody, 1.65: nobody, 2: ahead}
+come_on = over_her_shoulder(6, looks(-50, 5, 7), eyes(-9, 8), calm(eye_left_opened_up=0.4, eyebrows_left_up=0.45))
+waits = over_her_shoulder(9, looks(-49, 13, -2), eyes(-9, 11), calm(eye_left_opened_up=0.3, eyebrows_left_inner_up=0.4))
+nobody = over_her_shoulder(3, looks(-43, 19, -4), eyes(-4, 15), calm(eyebrows_left_inner_up=0.9, eye_left_closure=0.3))
+looks_back = {0: ahead, 0.1: ahead, 0.55: come_on, 0.8: come_on, 1.1: waits, 1.2: waits, 1.5: nobody, 1.55: nobody,
+              2: ahead}
 portray("twin-looks-back", twin(behind=True), looks_back, near=True, turn=62)

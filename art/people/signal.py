@@ -2,10 +2,11 @@
 from kit.people import *
 
 
-def at_the_lamp(x, z):
-    return after(standing(), looks(22, 8), hand(1, (x, -0.14, z), (0.5, -0.1, 1), (0.2, -1, 0), (0.6, 0.3, -1)),
+def at_the_lamp(z):
+    return after(standing(), looks(10, 8), hand(1, (0.12, -0.3, z), (0.1, -0.5, 1), (0.3, -1, 0.3), (0.6, 0.1, -1)),
                  fingers(1, 6, thumb=0))
 
 
-over, away = at_the_lamp(0.24, 1.0), at_the_lamp(0.24, 1.16)
-portray("twin-shades-lamp", twin(), {0: away, 0.12: over}, near=True, wide=True, low=0.75)
+over, away = at_the_lamp(0.96), at_the_lamp(1.1)
+# One sees her black, so from the side: with a nose, and a plait that hangs free.
+portray("twin-shades-lamp", twin(behind=True), {0: away, 0.12: over}, near=True, wide=True, low=0.7, turn=58)

@@ -11,7 +11,7 @@ portray("twin-walks-home", twin("night", behind=True), going(WALK, night.body(),
 sees = after(standing(), looks(bowed=1), calm(eye_left_opened_up=0.45))
 glances = after(standing(), looks(bowed=1), eyes(22, 4), calm(eye_left_opened_up=0.3))
 turns = after(standing(), looks(34, 7), eyes(10, 6), calm(eye_left_opened_up=0.2))
-portray("twin-sees-the-door", night, {0: sees, 1.5: sees, 1.62: glances, 2.1: glances, 2.6: turns}, near=True)
+portray("twin-sees-the-door", night, {0: sees, 1.5: sees, 1.62: glances, 2.1: glances, 2.6: turns}, near=True, blinks=True)
 
 CASE, BOOK = 0.16, 0.98
 
@@ -32,8 +32,13 @@ def suitcase(*_):
     small.suitcase().put((0, 0.16, 0.08), tilt=(90, 0), size=0.5)
 
 
+def with_a_pencil(body, _):
+    suitcase()
+    small.pencil().put(grip(body, -1) + (0.012, -0.035, -0.02), tilt=(150, -14), size=0.13)
+
+
 begins, ends = writing(-0.03), writing(0.08)
-portray("twin-writes", night, {0: begins, 0.5: ends, 0.7: begins}, turn=72, beside=suitcase)
+portray("twin-writes", night, {0: begins, 0.5: ends, 0.7: begins}, turn=72, beside=with_a_pencil)
 
 
 def page_in_hand(body, number):

@@ -26,10 +26,15 @@ portray("twin-leaves", twin("dark"), going(WALK, twin().body(), by_hand(1)))
 portray("twin-leaves-with-doll", twin("dark"), going(WALK, twin().body(), by_hand(-1), carrying, looks(62, 2)),
         beside=held())
 
-in_the_dark = after(standing(), looks(bowed=4), calm())
-in_the_lamps = after(standing(), looks(bowed=-1), calm(eye_left_opened_up=0.6))
-portray("twin-is-lit", twin("dark"), {0: in_the_dark, 0.9: in_the_lamps}, near=True)
+in_the_dark = after(standing(), looks(4, 7), eyes(6, 6), calm())
+dazzled = after(standing(), looks(-12, 11, -5), eyes(-4, 6),
+                calm(eye_left_closure=0.3, eye_left_slit=0.25, eye_left_opened_up=0, eyebrows_left_inner_up=0.5))
+in_the_lamps = after(standing(), looks(2, -2, 2), eyes(0, -2), calm(eye_left_opened_up=0.6))
+portray("twin-is-lit", twin("dark"), {0: in_the_dark, 0.35: dazzled, 0.7: dazzled, 1.3: in_the_lamps}, near=True,
+        blinks=True)
 
-looks_back = after(standing(), carrying, looks(72, 2))
-looks_on = after(standing(), carrying, looks(80, 5))
-portray("doll-is-lit", twin("dark"), {0: looks_back, 2: looks_on}, near=True, turn=34, beside=held(-30, -0.06, 0.04))
+round_the_doll = after(hand(-1, (0, -0.29, 0.98), (0.9, 0.6, 0.1), (-0.5, 0.8, 0), (-0.8, -0.2, -0.6)),
+                       fingers(-1, 20, thumb=40))
+looks_back = after(standing(), carrying, round_the_doll, looks(62, 2))
+looks_on = after(standing(), carrying, round_the_doll, looks(70, 5))
+portray("doll-is-lit", twin("dark"), {0: looks_back, 2: looks_on}, near=True, turn=34, beside=held(-30, -0.05, -0.06))

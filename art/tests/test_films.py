@@ -102,6 +102,11 @@ class CameraTest(unittest.TestCase):
         self.assertAlmostEqual(last, after, delta=0.3)
         self.assertGreater(last, first + 25)
 
+    def test_who_lives_is_never_quite_still_from_near_and_a_ghost_is(self):
+        for seen, is_still in (("alive", False), ("ghost", True)):
+            film = acted((640, 360), 60, taken=somebody()._replace(is_near=True), seen=seen)
+            self.assertEqual(np.array_equal(*map(film.frame, (0.2, 1.9))), is_still, seen)
+
     def test_who_goes_takes_a_step_for_each_part_of_his_way_and_none_when_he_stands(self):
         film = acted({0: (500, 460), 1: (600, 460)}, 200, taken=somebody(heads=(50, 110), round=0.5))
         heads = [spot(film.frame(at), 0)[0] - np.interp(at, (0, 1), (500, 600)) for at in (0.05, 0.5, 0.95, 1.2, 1.9)]

@@ -1,18 +1,23 @@
 """What people do: the poses of an action, and all that lies between them."""
 from copy import deepcopy
-from math import cos, radians, sin
+from math import cos, pi, radians, sin
 from typing import NamedTuple
 
 import numpy as np
-from mathutils import Matrix
+from mathutils import Matrix, Quaternion
 
 from kit.people.body import MARK
+from kit.people.poses import with_lids_shut
 from workshop import job
 
 BETWEEN = 6   # moments at which the way between two poses is measured
 PACE = 24     # pictures a second of a quick gesture: one for each of a film
 STEPS = 8 if job.DRAFT else 24  # pictures of two steps
 STRIDE = 0.012
+GLANCE = 0.16  # the part of a movement's time after which the eyes are there
+ASIDE = 28     # degrees by which they turn at most
+LIDS = 0.04, 0.13, 0.2  # seconds after which they are shut, open again, and quite open
+REST = 12      # seconds before and after an action for which a film may show him
 
 
 class Action(NamedTuple):
@@ -25,17 +30,43 @@ class Action(NamedTuple):
 
 # --- Gestures
 
+def _turned(one, other, share):
+    """On the way from one turn to the other, or a little beyond."""
+    first = Matrix(one).to_quaternion()
+    way = first.inverted() @ Matrix(other).to_quaternion()
+    if way.w < 0:
+        way.negate()
+    axis, angle = way.to_axis_angle()
+    return np.array((first @ Quaternion(axis, share * angle)).to_matrix())
+
+
+def _leading(share):
+    """The head is there before the rest, goes a little too far, and comes back."""
+    return softly(min(1, share / 0.8)) + 0.06 * sin(pi * max(0, share - 0.6) / 0.4) ** 2
+
+
+def _glancing(body, first, last, share):
+    """The eyes are there first, as far as they can turn, and stay there while the head follows."""
+    for eye in ("eye.L", "eye.R"):
+        there = body.matrices()[body.bones[eye]][:3, :3].T @ last.matrices()[eye][:3, :3]
+        axis, angle = Matrix(there).to_quaternion().to_axis_angle()
+        there = Matrix.Rotation(min(angle, radians(ASIDE)), 3, axis)
+        body.turns[eye] = _turned(first.turns.get(eye, np.eye(3)), there, softly(min(1, share / GLANCE)))
+    return body
+
+
 def _between(one, other, share):
-    """On the way from one pose to the other."""
+    """After this part of the time between two poses. Not everything moves at once."""
     def pose(body):
         first, last = ends = [end(deepcopy(body)) for end in (one, other)]
-        body.rest = first.rest + share * (last.rest - first.rest)
-        body.at = first.at + share * (last.at - first.at)
-        body.seat = tuple(np.add(np.multiply(first.seat, 1 - share), np.multiply(last.seat, share)))
+        gone = softly(share)
+        body.rest = first.rest + gone * (last.rest - first.rest)
+        body.at = first.at + gone * (last.at - first.at)
+        body.seat = tuple(np.add(np.multiply(first.seat, 1 - gone), np.multiply(last.seat, gone)))
         for bone in first.turns | last.turns:
-            turns = (Matrix(each.turns.get(bone, np.eye(3))).to_quaternion() for each in ends)
-            body.turns[bone] = np.array(next(turns).slerp(next(turns), share).to_matrix())
-        return body
+            body.turns[bone] = _turned(*(each.turns.get(bone, np.eye(3)) for each in ends),
+                                       _leading(share) if bone.startswith(("neck", "head")) else gone)
+        return _glancing(body, first, last, share)
     return pose
 
 
@@ -57,15 +88,36 @@ def acted(table, body, stride=STRIDE):
         if table[first] is table[last]:
             continue
         shares = np.linspace(0, 1, BETWEEN + 1)
-        way = [_between(table[first], table[last], softly(share)) for share in shares]
+        way = [_between(table[first], table[last], share) for share in shares]
         places = [pose(deepcopy(body)).posed().corners for pose in way]
         gone = np.cumsum([0, *(np.linalg.norm(b - a, axis=1).max() for a, b in zip(places, places[1:]))])
         wanted, most = max(1, round(gone[-1] / stride)), max(1, round(PACE * (last - first)))
         taken = np.arange(1, min(wanted, most) + 1) / min(wanted, most)
-        for share in (taken if wanted > most else np.interp(taken * gone[-1], gone, shares)).tolist():
+        taken = (taken if wanted > most else np.interp(taken * gone[-1], gone, shares)).tolist()
+        if taken[0] > 1.5 * GLANCE and GLANCE * (last - first) > 1 / PACE:
+            taken.insert(0, GLANCE)  # eyes move too little to count above, but they are what one looks at
+        for share in taken:
             numbers[round(first + share * (last - first), 3)] = len(poses)
-            poses.append(_between(table[first], table[last], softly(share)))
+            poses.append(_between(table[first], table[last], share))
     return Action(poses, numbers | {times[-1]: len(poses) - 1})
+
+
+def blinking(action):
+    """Of one who lives: every three to five seconds his lids close, though never while he moves."""
+    chance, poses, numbers, shut = np.random.default_rng(1), list(action.poses), dict(action.numbers), {}
+    times, seen = list(numbers), list(numbers.values())
+    ends = zip([times[0] - REST, *times], [*times, times[-1] + REST], [seen[0], *seen], [*seen, seen[-1]])
+    due = times[0] - REST
+    for first, last, number, other in ends:
+        due = max(due, first + 0.1)
+        while number == other and due + LIDS[-1] < last:
+            if number not in shut:
+                shut[number] = len(poses)
+                poses.append(with_lids_shut(poses[number]))
+            moments = [round(due + late, 3) for late in (0, *LIDS)]
+            numbers |= zip(moments, (number, shut[number], shut[number], number))
+            due += chance.uniform(3, 5)
+    return Action(poses, dict(sorted(numbers.items())))
 
 
 # --- Steps

@@ -2,7 +2,7 @@
 import numpy as np
 
 from kit.lights import fill
-from kit.people.actions import STRIDE, acted
+from kit.people.actions import STRIDE, acted, blinking
 from kit.people.person import discard, eyes_of
 from studio.camera import HEIGHT, WIDTH, Camera
 from studio.paint import Look
@@ -13,7 +13,7 @@ from workshop.pictures import blur
 
 FAR = 8  # metres: people look as they do in most films
 TALL, HEAD = 760, 250  # pixels of somebody's height, or of the head of one who is seen from near
-SAMPLES = 4  # twice as many, and twice as many pictures, of one who is seen from near
+SAMPLES = 8  # with fewer, fine hair is jagged where it begins
 EDGE = 8  # pixels round all that is seen
 LOOK = Look(vignette=0, corners=0.025, shadows=(0.15, 0.125, 0.115), brush=0.3)
 
@@ -61,15 +61,16 @@ def _joined(parts):
             for picture, (x, y) in parts], low
 
 
-def portray(name, person, doing, turn=0, near=False, low=None, wide=False, light=daylight, **more):
+def portray(name, person, doing, turn=0, near=False, low=None, wide=False, blinks=False, light=daylight, **more):
     """For `act` in a film. `doing` is an Action, or the table {seconds: pose} of one, or a pose; he is turned by so many
-    degrees. What is `low`er than that height isn't seen. For `more` see `Person.seen_in`.
+    degrees. What is `low`er than that height isn't seen. For `more` see `Person.seen_in`. Who lives and is seen from near
+    `blinks`; no ghost does.
 
     In a film he stands at a point and has a height. Who is seen from `near` has his eyes there, and a head so high. With
     near=8, so many times as near, an eye fills it."""
     if callable(doing):
         doing = {0: doing}
-    finer = 1 + (near and not job.DRAFT)
+    finer = 1 + (near and not job.DRAFT)  # twice as many pictures
     action = acted(doing, person.body(), STRIDE / finer / (near or 1)) if isinstance(doing, dict) else doing
     body = person.body()
     crown, eyes = body.tall, eyes_of(body)
@@ -78,6 +79,8 @@ def portray(name, person, doing, turn=0, near=False, low=None, wide=False, light
     camera = _camera(high, ((HEIGHT if wide else WIDTH) / 2 - 2 * EDGE) / high + low, wide)
     with Thing() as lamps:
         light()
+    if blinks and not job.DRAFT:
+        action = blinking(action)
     parts, origin = [], None
     for number, (step, body) in enumerate(person.seen_in(action, **more)):
         job.say(f"{name} {number + 1} of {len(action.poses)}")
@@ -86,7 +89,7 @@ def portray(name, person, doing, turn=0, near=False, low=None, wide=False, light
             at = step.point(*eyes_of(body)) if near else (0, 0, 0)
             origin = camera.project(np.float32(at))
         window = _window(camera, step, low)
-        shot = Shot(camera, LOOK, window, transparent=True, samples=SAMPLES * finer)
+        shot = Shot(camera, LOOK, window, transparent=True, samples=SAMPLES)
         # How each pixel faces: to the right, up, and to the camera.
         shape = shot.raw["normal"] @ np.float32([(1, 0, 0), (0, 0, -1), (0, 1, 0)])
         cover = shot.raw["cover"]

@@ -4,9 +4,10 @@ All of these are poses, or make poses: functions that bend a Body, and give it b
 import numpy as np
 from mathutils import Matrix
 
-from kit.people.body import MARK
+from kit.people.body import MARK, model
 
 UNITS = "expression/units/caucasian/"
+SHUT = 1.2  # of the shape that closes a lid
 
 
 def after(*poses):
@@ -66,6 +67,22 @@ def face(**shares):
 def calm(**more):
     """Without it a face at rest looks cross."""
     return face(**{"eyebrows_left_inner_up": 0.35, "eye_left_opened_up": 0.2} | more)
+
+
+def with_lids_shut(pose):
+    """The same; lids that are half closed have less of a way."""
+    def closed(body):
+        before, body = body.rest, pose(body)
+        body.rest = body.rest.copy()
+        for side in ("left", "right"):
+            lid = f"{UNITS}eye-{side}-closure"
+            at = model()[f"shape.{lid}.at"]
+            so_far, open_at = body.rest[at] - before[at], body.rest[at]
+            body.change(lid, 1)
+            way = body.rest[at] - open_at
+            body.change(lid, SHUT - 1 - (so_far * way).sum() / (way ** 2).sum())
+        return body
+    return closed
 
 
 def _frame(way, normal):
