@@ -28,7 +28,8 @@ film.sound(2, "whisper_count", TILES, -2)
 film.say(1.6, "FILM_ADMISSIONS_ROUND_COUNT")
 film.shot(5.1, cloister, (720, 300, 2.6), (720, 300, 2.7), gloom(PANE, 620, {0: 0.65, 4.1: 0.65, 4.25: 0.85}),
           glow(PANE, 70, {0: 1.2, 4.1: 1.2, 4.25: 0}, TORCH), beyond(5),
-          act("porter-lies", (735, 290), 75, 0, bright={0: 0.9, 4.1: 1, 4.25: 0.35}), dissolve=0.7)
+          act("porter-lies", (735, 290), 75, 0, bright={0: 0.9, 4.1: 1, 4.25: 0.6}),
+          brightness({4.1: 1, 4.25: 0.6}), dissolve=0.7)
 film.say(-1.4, "FILM_ADMISSIONS_ROUND_TWELVE")
 film.sound(3.5, "writing", TILES, -6)
 film.sound(4.1, "button", TILES)
@@ -57,7 +58,7 @@ film.say(0.6, "FILM_ADMISSIONS_REEL_ARM")
 # What he doesn't see: one finger after the other.
 film.shot(6.5, beds, (690, 400, 1.85), (700, 400, 1.95), glow((540, 380), 330, 0.5, TORCH),
           act("doctor-winds", (500, 1010), 680, again(0, 1.8, 6), bright=0.7, within=ANYWHERE), beyond(),
-          act("twin-counts-in-secret", (735, 360), 89, 0.8, bright=0.9), memory(0.6), brightness({5.2: 0.92, 5.9: 3}),
+          act("twin-counts-in-secret", (735, 360), 89, 0.8, bright=0.78), memory(0.6), brightness({5.2: 0.92, 5.9: 3}),
           dissolve=0.2)
 film.sound(1.2, "whisper_count", ROOM, -4)
 film.say(0.3, "FILM_ADMISSIONS_REEL_LOOK")
@@ -104,7 +105,7 @@ film.write()
 
 shut, lane = still("Admissions_way_out"), still("Admissions_way_out", "open")
 avenue, lodge, window = still("Intro_avenue_near"), still("Mothers_lodge"), still("Mothers_lodge_window")
-film = Film("Main_Admissions_End_Run", "Admissions", fade_out=4, dim=True)
+film = Film("Main_Admissions_End_Run", "Admissions", fade_out=4)
 film.air("air_night", seconds=25)
 film.music("a_light_in_the_lodge")
 film.shot(5, shut, (660, 360, 1.15), (640, 360, 1.4), become(lane, {1: 0, 2.4: 1}), dust())

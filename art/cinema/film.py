@@ -11,8 +11,7 @@ from flat.plates import as_bytes
 from foley import files, library, loudness, rooms, waves
 from workshop import job, pictures
 
-QUALITY = 5       # Theora's, of 10
-AT_NIGHT = 6      # it takes what is dim for unimportant, and smears it
+QUALITY = 6       # Theora's, of 10; with less it smears what is dim, and leaves stripes on walls
 HEAVIEST = 350    # kilobytes a second
 READING = 16      # letters a second
 STILLS = 12       # on the sheet of a finished film
@@ -37,9 +36,9 @@ class Film:
 
     Words and sounds are timed from the start of the newest shot, so that a shot can be moved with all that is its."""
 
-    def __init__(self, name, chapter, fade_in=0.8, fade_out=0.8, dim=False):
+    def __init__(self, name, chapter, fade_in=0.8, fade_out=0.8):
         self.name, self.path = name, f"{chapter.lower()}/made/films/{name}"
-        self.fade_in, self.fade_out, self.quality = fade_in, fade_out, AT_NIGHT if dim else QUALITY
+        self.fade_in, self.fade_out = fade_in, fade_out
         self.shots, self.lines, self.showers, self.sounds, self.beds = [], [], [], [], []
         self._shade = _vignette()
 
@@ -122,7 +121,7 @@ class Film:
 
     def _encode(self, file):
         source = ["-f", "rawvideo", "-pix_fmt", "rgb24", "-s", f"{WIDTH}x{HEIGHT}", "-r", str(FPS), "-i", "-"]
-        codec = ["-pix_fmt", "yuv420p", "-c:v", "libtheora", "-q:v", str(self.quality), "-g", str(4 * FPS)]
+        codec = ["-pix_fmt", "yuv420p", "-c:v", "libtheora", "-q:v", str(QUALITY), "-g", str(4 * FPS)]
         with subprocess.Popen(["ffmpeg", "-v", "error", "-y", *source, *files.EXACT, *codec, file],
                               stdin=subprocess.PIPE) as encoder:
             for number in range(round(self.seconds * FPS)):

@@ -37,10 +37,10 @@ film.sound(0, "fright+glass_break-4", HALL, 4)
 
 # Who counts stands in the corner, and who hides forgets her shoes, until one of them thinks of hers.
 BELOW = 99, 720  # the curtain
-shoes = [act("twin-uncovers", {goes: (x, hem + 14), goes + 0.35: (x, hem - 12)}, 210, 9, within=(0, hem, *BELOW),
+shoes = [act("twin-uncovers", {goes: (x, hem + 17), goes + 0.35: (x, hem - 12)}, 265, 9, within=(0, hem, *BELOW),
              mirrored=turned, bright=1.2)
-         for x, hem, turned, goes in ((21, 606, False, 9), (61, 600, True, 4.3))]
-film.shot(6.5, still("Making", "afternoon"), (620, 430, 1.08), (470, 475, 1.36),
+         for x, hem, turned, goes in ((36, 606, False, 9), (77, 600, True, 4.3))]
+film.shot(6.5, still("Making", "afternoon"), (596, 430, 1.08), (470, 475, 1.36),
           act("boy-at-the-oak", (915, 560), 235), *shoes, dust(25, AMBER), brightness({0.4: 0, 1.8: 1}), dissolve=0,
           depth=0)
 film.air("air_clocks", at=0.6, louder=-3)

@@ -11,7 +11,7 @@ TOWER_FROM_LODGE = (580, 232, 614, 286)
 TOWER, TOWER_PANE = (560, 265), (540, 234, 578, 295)
 WINDOWS = {(790, 500): 260, (668, 358): 70, (748, 246): 60}
 
-film = Film("Main_Intro_Full_Part1", "Intro", fade_in=1.5, dim=True)
+film = Film("Main_Intro_Full_Part1", "Intro", fade_in=1.5)
 film.air("air_rain_inside", seconds=7)
 film.music("two_of_everything", seconds=17, louder=2)
 
@@ -64,7 +64,7 @@ film.write()
 room = view("Intro_room")
 PANES = (404, 92, 572, 336)
 
-film = Film("Main_Intro_Full_Part2", "Intro", dim=True)
+film = Film("Main_Intro_Full_Part2", "Intro")
 film.air("air_rain_inside")
 film.air("air_clocks", seconds=11, louder=-2)
 film.music("ten_past_three", seconds=12.5, skip=4)

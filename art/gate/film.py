@@ -6,7 +6,7 @@ X, Y = 296, 100  # the middle of the lit pane
 PANES = [(left, top, right, bottom) for left, right in ((271, 294.6), (295.6, 320))
          for top, bottom in ((63, 85.6), (86.6, 111), (112, 138))]
 
-film = Film("Main_Gate_Start1", "Gate", fade_in=1.2, dim=True)
+film = Film("Main_Gate_Start1", "Gate", fade_in=1.2)
 film.air("air_night")
 film.music("wet_leaves", seconds=15.5)
 

@@ -4,7 +4,8 @@ from intro import _letter
 
 hall = view("Intro_door")
 LAMP, WINDOW = (100, 396), (822, 110, 960, 400)
-PANES = [(824, 212, 886, 309), (897, 212, 960, 309), (824, 318, 886, 400), (897, 318, 960, 400)]
+PANES = [(left, top, right, low) for left, right in ((824, 888.5), (894.5, 960))  # and a little of their bars
+         for top, low in ((212, 312), (315, 400))]
 
 film = Film("Main_Intro_Stairs", "Intro")
 film.air("air_clocks", louder=-2)
@@ -44,7 +45,7 @@ film.say(0.9, "FILM_INTRO_GONE")
 film.sound(2.7, "thunder_far", FAR, -4)
 film.write()
 
-film = Film("Main_Intro_car", "Intro", dim=True)
+film = Film("Main_Intro_car", "Intro")
 film.air("air_rain")
 film.music("come_and_count_us", skip=10)
 

@@ -33,8 +33,8 @@ film = Film("Main_Mothers_Livingroom_Run", "Mothers")
 film.air("air_fire")
 film.shot(5.5, still("Mothers_Hall_hearth"), (665, 405, 1.95), (675, 400, 1.98), firelight,
           together(*(act("twin-claps-and-gets-up", (x, 503), 210,
-                         again(0, 0.7, 4) | {gets_up: 0.7, gets_up + 1.4: 2.1}, 0.62, "shadow", beside=(740, 300),
-                         mirrored=x < 720, flicker=1) for x, gets_up in ((684, 3.2), (764, 3)))),
+                         again(0, 0.7, 4) | {gets_up: 0.7, gets_up + 1.4: 2.1}, 0.75, "shadow", beside=(740, 300),
+                         mirrored=x < 700, flicker=1) for x, gets_up in ((666, 3.2), (746, 3)))),
           dust(30, AMBER))
 film.say(1, "FILM_MOTHERS_SHADOWS")
 film.sound(1, "whispers", HALL, -9)

@@ -1,7 +1,7 @@
 """Who climbs the ladder first."""
 from cinema import *
 
-DOORWAY, BARK = (735, 100, 793, 262), (740, 200, 900, 530)
+DOORWAY, BARK = (735, 100, 793, 262), (740, 200, 900, 600)
 
 film = Film("Main_Mothers_Treehouse_Run", "Mothers")
 film.air("air_wind")
@@ -14,8 +14,8 @@ film.sound(2.3, "rope", OUTSIDE, -3)
 film.say(0.8, "FILM_MOTHERS_LADDER")
 # From near she is as large as she is: the still shows the doorway alone.
 film.shot(5, still("Mothers_Yard_hideout"), (768, 184, 5.8), (768, 184, 5.9), beyond(1.5),
-          act("twin-hides-behind", (757, 237), 84, seen="ghost", within=DOORWAY),
-          act("twin-hushes", {0.5: (812, 170), 1.1: (785, 168)}, 27, 0.6, seen="ghost", within=DOORWAY),
+          act("twin-hides-behind", (757, 248), 105, seen="ghost", within=DOORWAY, bright=0.8),
+          act("twin-hushes", {0.5: (812, 170), 1.1: (785, 168)}, 27, 0.6, seen="ghost", within=DOORWAY, bright=0.8),
           dust(30, AMBER))
 film.sound(0.6, "wood_creak", OUTSIDE, -5)
 film.sound(1.8, "hush", OUTSIDE, -3)

@@ -3,12 +3,10 @@ import cv2
 import numpy as np
 
 from cinema import *
-from cinema.shot import SIZE, OnLens, OnStage, eased
+from cinema.shot import OnStage
 from flat.picture import Picture
 
 TIP, HANDLE = (735, 545), (800, 140)
-HANDLE_OUTLINE = ((806, 41), (863, 57), (842, 150), (828, 220), (819, 261), (824, 259), (815, 292), (756, 282),
-                  (761, 252), (770, 254), (774, 200), (781, 140), (793, 85))
 
 
 def trembling(since):
@@ -27,39 +25,21 @@ def trembling(since):
     return OnStage(act)
 
 
-def before_the_palm(share):
-    """The handle, which lies between us and an open hand: what comes before that, and what comes after it."""
-    seen = []
-
-    def without(frame, *_):
-        seen[:] = [frame]
-        return frame
-
-    def uncovered(frame, seconds, shot):
-        middle, scale = shot.camera(seconds)
-        outline = np.int32(((np.array(HANDLE_OUTLINE) - middle) / scale + SIZE / 2) * 16)
-        cover = np.zeros(frame.shape[:2], np.float32)
-        cv2.fillPoly(cover, [outline], float(eased(share, seconds)), cv2.LINE_AA, 4)
-        return cv2.blendLinear(frame, seen[0], 1 - cover, cover)
-    return OnLens(without), OnLens(uncovered)
-
-
 # Door, trapdoor and boxes stay out of sight or in the dark: any of them may have been opened by now.
-behind, before = before_the_palm({2.1: 0, 2.5: 1})
 film = Film("Main_Mothers_Knife_Run", "Mothers", fade_in=0.3)
 film.air("air_house")
-film.shot(5.5, still("Mothers_knife"), (690, 215, 1.4), (700, 215, 1.43), trembling(0.4), trembling(2.7),
-          behind, act("cook-lets-go", (2092, -762), 475, 1.9, bright=0.85), before, shake(0.4), memory(0.7))
+film.shot(5.5, still("Mothers_knife"), (690, 215, 1.4), (700, 215, 1.43), trembling(0.4), trembling(2.95),
+          act("cook-lets-go", (2092, -762), 475, 1.9, bright=0.85), shake(0.4), memory(0.7))
 film.sound(0.35, "chop+spring-8", CELLAR)
 film.sound(3, "footsteps_stone door_slam-5", FAR, -6, 0.4)
 film.say(1, "FILM_MOTHERS_KNIFE")
 SENT = 3
 candles = in_front(Picture(np.zeros((1, 1, 4))), *(flame((x, 252), 8) for x in (1007, 1014, 1026, 1042, 1055, 1061)),
-                   nearness=0, at={2.2: (0, 0), SENT: (0, 135)})
-film.shot(6, still("Mothers_Kitchen_lift"), (960, 225, 2.2), (960, 222, 2.2), gloom((985, 240), 275, 1),
+                   nearness=0, at={1.8: (0, 0), SENT - 0.08: (0, 86), SENT + 0.1: (0, 135)})
+film.shot(6, still("Mothers_Kitchen_lift"), (960, 208, 2.2), (960, 205, 2.2), gloom((985, 240), 275, 1),
           brightness(1.25), glow({SENT: (835, 285), SENT + 1.6: (835, 150)}, 110, {2.8: 0, SENT: 1.8, 4: 1.6, 4.9: 0}),
-          beyond(1.6), act("cook-sends-cake", (1040, 167), 80, 0, {SENT - 0.1: 1, SENT: 0}), candles,
-          act("cook-looks-after-cake", (1040, 167), 80, SENT, {SENT - 0.1: 0, SENT: 1},
+          beyond(1.6), act("cook-sends-cake", (1040, 167), 80, 0, {SENT + 0.4: 1, SENT + 0.45: 0}), candles,
+          act("cook-looks-after-cake", (1033, 166), 80, SENT, {SENT: 0, SENT + 0.4: 1},
               bright={SENT: 0.9, SENT + 1: 0.8, SENT + 2.2: 0.3}), dust(30, AMBER))
 for moment in (1, 1.7):
     film.sound(moment, "small_bell", CELLAR, -2, 0.3)
@@ -85,7 +65,7 @@ def parting(side, door):
     """Where one of them is: as far from the middle as her hand reaches, until it lets go; then she goes to her door."""
     times = np.arange(0, PARTED + 0.01, 1 / 24)
     aside, down = (np.interp(times, (0, 1.2, 2.4, PARTED), way)
-                   for way in ((44, 37, 84, side * (door - MIDDLE)), (625, 563, 524, 488)))
+                   for way in ((44, 44, 84, side * (door - MIDDLE)), (625, 563, 524, 488)))
     return {float(time): (MIDDLE + side * x, y) for time, x, y in zip(times, aside, down)}
 
 

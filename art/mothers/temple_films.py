@@ -54,7 +54,7 @@ film.air("air_temple")
 film.music("graves_without_names", seconds=10, louder=-3)
 # The shield stays out of sight: crown and key may still lie in it.
 film.shot(6.5, still("Mothers_Mace_step"), (455, 426, 2.95), (457, 426, 3), beyond(1.6),
-          act("woman-turns-to-us", (500, 411), 58, 0.6, seen="ghost"), dust())
+          act("woman-turns-to-us", (500, 411), 58, 0.6, seen="ghost", bright=1.1), dust())
 film.say(1, "FILM_MOTHERS_NOTE_LAID")
 film.shot(10, her_box, (560, 400, 1.25), (620, 400, 1.25), reels_turning(8), dust(30, AMBER))
 film.say(0.8, "FILM_MOTHERS_NOTE_SWORE")
@@ -175,9 +175,9 @@ lodge = still("Mothers_lodge")
 
 film = Film("Main_PostCredit", "Mothers", fade_in=1.5, fade_out=1.5)
 film.air("air_wind", louder=-8)
-film.shot(6.5, morning, (440, 500, 1.55), (440, 485, 1.6),
-          *(act(f"{name}-goes-home", {0: (418 + 25 * step, 712), 6.5: (392 + 17 * step, 606)}, {0: 118, 6.5: 76},
-                opacity={3: 1, 6.5: 0.6})
+film.shot(6.5, morning, (440, 530, 1.45), (440, 522, 1.5),
+          *(act(f"{name}-goes-home", {0: (408 + 22 * step, 672), 6.5: (392 + 17 * step, 606)}, {0: 102, 6.5: 76},
+                opacity={3: 1, 6.5: 0.6}, bright=0.75)
             for name, step in (("laurel", -1.5), ("ivy", -0.5), ("dahlia", 0.5), ("twin", 1.5))),
           mist(480, 660, 0.18, (0.8, 0.66, 0.62)))
 film.sound(0.3, "footsteps_gravel footsteps_gravel", OUTSIDE, -8)

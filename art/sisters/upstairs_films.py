@@ -1,6 +1,6 @@
 """The films of the bathroom, the twins' room and the cellar, and the one that leads on to the old house."""
 from cinema import *
-from flat.picture import Picture
+from flat.picture import Picture, nothing
 from flat.shapes import disc, joined, polygon
 
 BATH, TAP = map(view("Sisters_bathroom").at, ("zone_bath", "zone_pipe"))
@@ -48,14 +48,16 @@ film = Film("Main_Sisters_Bedroom", "Sisters")
 film.air("air_rain_inside")
 film.music("two_of_everything", seconds=10)
 film.shot(3.6, still("Sisters_night_holly"), (372, 388, 2.35), (374, 387, 2.38), beyond(1.2),
-          act("twin-waits-on-bed", HOLLYS, 335, 1.7, seen="ghost", within=ANYWHERE), dust(40, AMBER))
+          act("twin-waits-on-bed", HOLLYS, 335, 1.7, seen="ghost", within=ANYWHERE, bright=1.1),
+          dust(40, AMBER))
 film.sound(0, "door_open")
 film.say(1.2, "FILM_SISTERS_BEDS", 0.8)
 film.shot(3.6, still("Sisters_night_heather"), (908, 388, 2.35), (906, 387, 2.38), beyond(1.2),
-          act("twin-hides-on-bed", HEATHERS, 335, seen="ghost", within=ANYWHERE, mirrored=True), dust(40, AMBER))
-# By now they have changed places.
+          act("twin-hides-on-bed", HEATHERS, 335, 1.4, seen="ghost", within=ANYWHERE, mirrored=True),
+          dust(40, AMBER))
+# Now it is the other one's turn.
 film.shot(6, night, (640, 440, 1.25), (640, 436, 1.22), glow(night.at("zone_look_light"), 260, 0.25, flicker=0.6),
-          act("twin-hides-on-bed", HOLLYS, 335, 0, GONE, "ghost", within=ANYWHERE),
+          act("twin-hides-on-bed", HOLLYS, 335, {1: 0.9, 1.9: 0}, GONE, "ghost", within=ANYWHERE),
           act("twin-waits-on-bed", HEATHERS, 335, -1, GONE, "ghost", within=ANYWHERE, mirrored=True),
           lightning(3.7, strength=0.7), dust(40, AMBER))
 film.say(0.8, "FILM_SISTERS_STARS", 0.6)
@@ -98,13 +100,13 @@ film.say(0.6, "FILM_SISTERS_MADE")
 film.sound(POP, "bulb_pop 0.5 child_running-8", CELLAR)
 film.say(POP + 1.5, "FILM_SISTERS_LIGHTER")
 
-# The lighter is in our hand.
-FLAME, BURNS = (958, 535), {0.4: 0, 0.6: 1}
-lighter = picture("common/made/lighter/items-sprites.png").cut(67, 0, 58, 69).moved(-96, -34).scaled(1.5)
+# Her hand has just put it into ours.
+FLAME, BURNS = (966, 406), {0.4: 0, 0.6: 1}
 film.shot(4, lit, (822, 400, 1.42), (821, 400, 1.43), gloom(FLAME, 460, 0.96),
           glow(FLAME, 430, {0.4: 0, 0.6: 1.1}, flicker=0.3),
-          act("twin-draws-hand-back", {1.5: (1345, 262), 3: (1640, 285)}, 150, 1.5, within=ANYWHERE),
-          in_front(lighter.moved(958, 575)), brightness({0.4: 0, 0.6: 1}), dissolve=0)
+          act("twin-draws-hand-back", {1.1: (1400, 0), 2.8: (1690, 20)}, 230, 1.1, seen="ghost", bright=0.7),
+          act("hand-takes-lighter", (1455, 314), 270, 1.2, bright=1.3),
+          in_front(nothing(), flame(FLAME, 20), nearness=0.5), brightness(BURNS), dissolve=0)
 film.sound(0.2, "lighter", CELLAR)
 film.write()
 
@@ -121,9 +123,9 @@ WAY = {0: (822, 604), STOPS: (806, 540), GOES: (806, 540), 7: (765, 492)}
 TALL = {0: 178, STOPS: 142, GOES: 142, 7: 119}
 film.shot(7, hill, (745, 438, 1.65), (742, 434, 1.62), glow((640, 270), 60, 0.2, flicker=0.8),
           act("twin-walks-uphill", WAY, TALL, {0: -1.4, STOPS: 0, GOES: 0, 7: 1},
-              {STOPS: 1, STOPS + 0.05: 0, GOES: 0, GOES + 0.05: 1}, "ghost", within=ANYWHERE, bright=1.75),
+              {STOPS: 1, STOPS + 0.05: 0, GOES: 0, GOES + 0.05: 1}, "ghost", within=ANYWHERE, bright=1.4),
           act("twin-looks-round", WAY, TALL, STOPS, {STOPS - 0.05: 0, STOPS: 1, GOES + 0.05: 1, GOES + 0.1: 0},
-              "ghost", within=ANYWHERE, bright=1.75),
+              "ghost", within=ANYWHERE, bright=1.4),
           mist(380, 560, 0.2))
 film.sound(0, "footsteps_gravel", OUTSIDE, -8)
 film.sound(4, "owl", FAR, -8)

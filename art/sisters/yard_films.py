@@ -12,7 +12,7 @@ def seen_through(opening, softness, at=(640, 360)):
 
 shut, drawn, opened = (still("Sisters_backdoor_bolts", state) for state in (None, "drawn", "open"))
 BOLTS = {0.4: (690, 292), 1.2: (690, 384), 2.7: (690, 470)}  # when each is drawn, and where
-REACHES, HER, ASIDE = 1.7, (593, 664), (460, 670)  # when, and where she stands, beside the frame
+REACHES, HER, PULLED, ASIDE = 1.7, (593, 664), (606, 666), (460, 670)  # when, and where she stands, beside the frame
 
 # The icebox stays out of sight: it may be open by now, and the matches gone from it.
 film = Film("Main_Sisters_Door", "Sisters")
@@ -22,8 +22,8 @@ film.shot(6.5, shut, (889, 390, 2.45), (889, 388, 2.43),
           *(become(drawn, {at: 0, at + 0.12: 1}, bolt, 90) for at, bolt in BOLTS.items()),
           become(opened, {3.4: 0, 4.2: 1}), shake(2.7, pixels=4),
           lightning(4.1, strength=0.6),
-          act("twin-draws-bolt", {REACHES: ASIDE, 2.2: HER, 2.9: HER, 3.35: ASIDE}, 293, {2.2: 0, 2.7: 0.6, 2.82: 0.72},
-              seen="ghost", within=ANYWHERE), dust())
+          act("twin-draws-bolt", {REACHES: ASIDE, 2.2: HER, 2.7: HER, 2.82: PULLED, 2.95: PULLED, 3.4: ASIDE}, 293,
+              {2.2: 0, 2.7: 0.6, 2.82: 0.72}, seen="ghost", within=ANYWHERE), dust())
 for at in BOLTS:
     film.sound(at, "bolt", TILES, 3 * (at > 2))
 film.sound(3.3, "hinge+wind_gust-4", TILES)
@@ -31,7 +31,7 @@ film.say(2.9, "FILM_SISTERS_DOOR_BOLTS")
 
 yard = still("Sisters_backyard_washing")
 film.shot(2.5, yard, (470, 465, 1.62), (468, 465, 1.64),
-          act("twin-runs-out", {0.3: (612, 556), 2.5: (395, 800)}, {0.3: 174, 2.5: 350}, seen="ghost", within=ANYWHERE))
+          act("twin-runs-out", {0.3: (645, 552), 2.5: (440, 800)}, {0.3: 174, 2.5: 350}, seen="ghost", within=ANYWHERE))
 film.rain()
 film.sound(0.5, "child_running", OUTSIDE, -4)
 film.say(1.4, "FILM_SISTERS_DOOR_YARD")
@@ -54,7 +54,8 @@ film.shot(6, balcony, (555, 245, 1.65), (590, 215, 1.9), mist(230, 380, 0.2))
 film.rain()
 film.say(0.8, "FILM_SISTERS_ALLEY_SHUT")
 film.shot(7.5, window, (800, 322, 2.6), (800, 322, 2.65), become(still("Sisters_wards_window", "answer"), LIT),
-          glow((811, 336), 16, LIT), act("twin-shades-lamp", (793, 321), 17, HAND, {3.2: 0, 3.3: 1}, "shadow", PANES),
+          glow((811, 336), 16, LIT),
+          act("twin-shades-lamp", (797.5, 327), 12, HAND, {at: share // 1 for at, share in LIT.items()}, "shadow", PANES),
           rain(30), seen_through(disc(98), 5, (800, 322)), focus({0: 6, 1.6: 0}))
 film.sound(0.4, "slide_metal", NEAR, -8)
 for at in (3.2, 4.2):
@@ -78,7 +79,7 @@ film.sound(0.8, "music_box", FAR, -6)
 CREAK = 3.4
 film.shot(6.5, room, (632, 520, 1.5), (632, 520, 1.52), glow((640, 560), 220, 0.3, flicker=0.7),
           act("twin-winds", (586, 836), 499, {0: 0, CREAK: 1.8, CREAK + 0.7: 2.5, CREAK + 1.5: 3.3}, 1,
-              "ghost", ANYWHERE, bright=0.55),
+              "ghost", ANYWHERE, bright=0.25),
           act("twin-in-the-rain", {5.85: (150, 60), 6.1: (632, 60)}, 350, 0, {5.8: 0, 5.85: 1}, "ghost", ANYWHERE),
           seen_through(KEYHOLE.scaled(1 / 1.5), 8, (632, 520)), brightness({6.1: 1, 6.4: 0}))
 film.say(0.8, "FILM_SISTERS_KEYHOLE_STARS")
