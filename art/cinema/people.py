@@ -27,13 +27,13 @@ def _ways(name, number, other):
     """How all that is on one picture moves to the other, and back."""
     finder = cv2.DISOpticalFlow_create(cv2.DISOPTICAL_FLOW_PRESET_MEDIUM)
     greys = [np.uint8(255 * (layers[..., :3] @ GREY_SHARES + 0.2 * layers[..., 3]).clip(0, 1))
-             for layers in (stills.action(name).pictures[each] for each in (number, other))]
+             for layers in (stills.portrait(name).pictures[each] for each in (number, other))]
     return finder.calc(*greys, None), finder.calc(*greys[::-1], None)
 
 
-def _between(name, number, other, share):
+def _picture_between(name, number, other, share):
     """Smooth cloth doesn't tell its way, and would show a collar twice: what doesn't meet there stays where it is."""
-    taken, ways = stills.action(name).pictures, _ways(name, number, other)
+    taken, ways = stills.portrait(name).pictures, _ways(name, number, other)
     rows, columns = np.float32(np.mgrid[:taken[0].shape[0], :taken[0].shape[1]])
 
     def moved(layers, way, part):
@@ -52,7 +52,7 @@ def _between(name, number, other, share):
 def _layers(name, moment):
     """Of an action at this second, or of one who goes after this way. Before it begins and when it has ended, those of
     its first and its last picture."""
-    done = stills.action(name)
+    done = stills.portrait(name)
     times, numbers = list(done.numbers), list(done.numbers.values())
     if done.round:
         moment, times, numbers = moment % done.round, [*times, done.round], [*numbers, numbers[0]]
@@ -63,7 +63,7 @@ def _layers(name, moment):
     share = round((moment - times[after - 1]) / long, 2)
     if one == other or share in (0, 1) or long < QUICK and not done.round:
         return done.pictures[other if share >= 0.5 else one]
-    return _between(name, one, other, share)
+    return _picture_between(name, one, other, share)
 
 
 def _way_gone(at, height):
@@ -92,7 +92,7 @@ def _at_rest(name, layers, seconds):
     who = name.partition("-")[0]  # in whatever she does next, the cook goes on as she was
     leans, sways, sinks = (far * float(eased(_holds(who, what), seconds))
                            for what, far in (("lean", LEANS), ("sway", SWAYS), ("sink", SINKS)))
-    (x, y), unit = stills.action(name).origin, stills.action(name).unit
+    (x, y), unit = stills.portrait(name).origin, stills.portrait(name).unit
     rows, columns = np.float32(np.mgrid[:layers.shape[0], :layers.shape[1]])
     right, below = (columns - x) / unit, (rows - y) / unit  # the chin is at 0.5, the neck begins at 1
     share = ((1.3 - np.hypot(right, below.clip(0))) / 0.8).clip(0, 1)  # what is in a hand, or under it, stays there
@@ -158,7 +158,7 @@ SEEN = {"alive": lambda layers, *_: layers, "ghost": _ghost, "shadow": _shadow,
 def _drawn(name, moment, place, height, seen, mirrored, light=EVEN, bright=1.0, seconds=0.0):
     """Colours and cover of somebody whose eyes or feet are at this pixel, and the pixel that is their corner. A ghost
     rests as nobody else can."""
-    done, layers = stills.action(name), _layers(name, round(float(moment), 3))
+    done, layers = stills.portrait(name), _layers(name, round(float(moment), 3))
     breath = 0 if seen == "ghost" else 0.003 * np.sin(BREATH * seconds)
     if done.is_near and seen == "alive":
         layers = _at_rest(name, layers, seconds)
@@ -251,7 +251,7 @@ def act(what, at, height, start=0.0, opacity=1.0, seen="alive", within=None, ova
     What is nearer than his feet hides him, or than the point that he goes `beside`, such as a step behind the banister;
     one who is seen from near is hidden only if he goes `beside` something. In a window, name the (left, top, right,
     bottom) that he stays `within`, or a list of those of the panes, and in a round mirror those of its `oval`."""
-    done = stills.action(what)
+    done = stills.portrait(what)
     panes = None if within == ANYWHERE else [within] if isinstance(within, tuple) else within
     if done.round and isinstance(at, dict) and not isinstance(start, dict):
         start = _way_gone(at, height)
@@ -270,7 +270,7 @@ def act(what, at, height, start=0.0, opacity=1.0, seen="alive", within=None, ova
         else:
             moment = (np.interp(seconds, list(start), list(start.values())) if isinstance(start, dict)
                       else seconds - start)
-        light = _light(shot.stage, plate.pixel(np.float32(place)), tall * plate.fineness)
+        light = _light(shot.stage(seconds), plate.pixel(np.float32(place)), tall * plate.fineness)
         layer, corner = _drawn(what, moment, view.pixel(place), tall / view.points, seen, mirrored, light,
                                float(eased(bright, seconds)), seconds)
         size = layer.shape[1::-1]

@@ -1,4 +1,5 @@
 """A camera that moves over one plate, and what happens meanwhile."""
+import functools
 from typing import Callable, NamedTuple
 
 import cv2
@@ -58,15 +59,20 @@ class Shot:
         fine = cv2.resize(self.plate.pixel(way) - 0.5, (WIDTH, HEIGHT), interpolation=cv2.INTER_LINEAR)
         return cv2.remap(pixels, fine, None, cv2.INTER_CUBIC, borderMode=cv2.BORDER_REFLECT)
 
-    def frame(self, seconds):
-        pixels = self.stage = self.plate.pixels.copy()  # whoever comes before the lens stands in its light
+    @functools.lru_cache(maxsize=1)  # whoever comes before the lens asks for it, too: he stands in its light
+    def stage(self, seconds):
+        """The plate's pixels, with all that happens in the place."""
+        pixels = self.plate.pixels.copy()
         for effect in self.effects:
             if isinstance(effect, OnStage):
                 effect.act(pixels, seconds, self)
+        return pixels
+
+    def frame(self, seconds):
         flat = self.way(seconds, 0)
         relief = cv2.remap(self.plate.relief, self.plate.shot_pixel(flat) / 4, None, cv2.INTER_LINEAR,
                            borderMode=cv2.BORDER_REPLICATE)
-        frame = self._crisp(self.seen(pixels, self.way(seconds, (relief - relief.mean())[..., None])), seconds)
+        frame = self._crisp(self.seen(self.stage(seconds), self.way(seconds, (relief - relief.mean())[..., None])), seconds)
         for effect in self.effects:
             if isinstance(effect, OnLens):
                 frame = effect.act(frame, seconds, self)

@@ -39,7 +39,7 @@ def somebody(heads=(75,), round=0.0):
         return np.dstack([colours, is_head[..., 0] | is_body, shape]).astype(np.float32)
 
     numbers = {share: number for number, share in enumerate(np.linspace(0, round or 1, len(heads), not round).tolist())}
-    return stills.Action([taken(head) for head in heads], numbers, round, (75, 105), 100, False)
+    return stills.Portrait([taken(head) for head in heads], numbers, round, (75, 105), 100, False)
 
 
 def somebody_acts(at, height, taken=None, **how):
@@ -53,11 +53,11 @@ def acted(at, height, taken=None, on=None, **how):
     return film_of(on or plate(grey=0.3), (640, 360, 1), (640, 360, 1), somebody_acts(at, height, taken, **how))
 
 
-BROUGHT, photographed = {}, stills.action
+BROUGHT, photographed = {}, stills.portrait
 
 
 def setUpModule():
-    unittest.enterModuleContext(mock.patch("workshop.stills.action",
+    unittest.enterModuleContext(mock.patch("workshop.stills.portrait",
                                            lambda name: BROUGHT.get(name) or photographed(name)))
 
 

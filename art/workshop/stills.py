@@ -51,9 +51,9 @@ def nearness(view):
 
 # --- People, without what is behind them ---
 
-class Action(NamedTuple):
-    """What somebody does, as it was photographed. `pictures` have seven layers: colours, cover, and how each pixel faces,
-    to the right, up and to the camera."""
+class Portrait(NamedTuple):
+    """Somebody who does something, as `portray` has photographed him. `pictures` have seven layers: colours, cover, and
+    how each pixel faces, to the right, up and to the camera."""
     pictures: list
     numbers: dict  # which of them is seen when, or after which part of the `round`
     round: float   # the way of two steps, in parts of his height; 0 for who doesn't go
@@ -62,29 +62,30 @@ class Action(NamedTuple):
     is_near: bool
 
 
-def keep_action(name, action):
+def keep_portrait(name, portrait):
     """All its pictures lie side by side."""
-    whole, file = np.hstack(action.pictures), job.out(_path(f"People-{name}"))
+    whole, file = np.hstack(portrait.pictures), job.out(_path(f"People-{name}"))
     cover = whole[..., 3]
     pictures.save(file, whole[..., :3], cover, quality=88)
     shape = cv2.resize(whole[..., 4:], None, fx=0.5, fy=0.5, interpolation=cv2.INTER_AREA)
     pictures.save(job.out(_path(f"People-{name}", "shape")), shape / 2 + 0.5, quality=80)
-    lines = (*action.origin, action.unit, action.is_near, action.round), action.numbers.keys(), action.numbers.values()
+    numbers = portrait.numbers
+    lines = (*portrait.origin, portrait.unit, portrait.is_near, portrait.round), numbers.keys(), numbers.values()
     file.with_suffix(".txt").write_text("".join(" ".join(f"{each:g}" for each in line) + "\n" for line in lines))
 
 
 @functools.cache
-def action(name):
+def portrait(name):
     file = picture_file(f"People-{name}")
     if not file.exists():
-        raise job.Mistake(f'nobody was photographed as "{name}", only as {", ".join(actions())}')
+        raise job.Mistake(f'nobody was photographed as "{name}", only as {", ".join(portraits())}')
     (*origin, unit, is_near, way), times, numbers = (
         list(map(float, line.split())) for line in file.with_suffix(".txt").read_text().splitlines())
     colours, cover = pictures.read(file), pictures.read(file.with_suffix(".png"))
     shape = cv2.resize(pictures.read(picture_file(f"People-{name}", "shape")), cover.shape[::-1]) * 2 - 1
     taken = np.split(np.dstack([colours * cover[..., None], cover, shape]), int(max(numbers)) + 1, axis=1)
-    return Action(taken, dict(zip(times, map(int, numbers))), way, tuple(origin), unit, bool(is_near))
+    return Portrait(taken, dict(zip(times, map(int, numbers))), way, tuple(origin), unit, bool(is_near))
 
 
-def actions():
+def portraits():
     return sorted(file.stem.removeprefix("People-") for file in (job.MADE / "stills").glob("People-*.txt"))

@@ -55,7 +55,7 @@ def _glancing(body, first, last, share):
     return body
 
 
-def _between(one, other, share):
+def _pose_between(one, other, share):
     """After this part of the time between two poses. Not everything moves at once."""
     def pose(body):
         first, last = ends = [end(deepcopy(body)) for end in (one, other)]
@@ -88,7 +88,7 @@ def acted(table, body, stride=STRIDE):
         if table[first] is table[last]:
             continue
         shares = np.linspace(0, 1, BETWEEN + 1)
-        way = [_between(table[first], table[last], share) for share in shares]
+        way = [_pose_between(table[first], table[last], share) for share in shares]
         places = [pose(deepcopy(body)).posed().corners for pose in way]
         gone = np.cumsum([0, *(np.linalg.norm(b - a, axis=1).max() for a, b in zip(places, places[1:]))])
         wanted, most = max(1, round(gone[-1] / stride)), max(1, round(PACE * (last - first)))
@@ -98,7 +98,7 @@ def acted(table, body, stride=STRIDE):
             taken.insert(0, GLANCE)  # eyes move too little to count above, but they are what one looks at
         for share in taken:
             numbers[round(first + share * (last - first), 3)] = len(poses)
-            poses.append(_between(table[first], table[last], share))
+            poses.append(_pose_between(table[first], table[last], share))
     return Action(poses, numbers | {times[-1]: len(poses) - 1})
 
 

@@ -99,5 +99,5 @@ def portray(name, person, doing, turn=0, near=False, low=None, wide=False, blink
     discard(lamps)
     pictures, corner = _joined(parts)
     origin = origin if wide else np.float32((origin[1], WIDTH - origin[0]))
-    stills.keep_action(name, stills.Action(pictures, action.numbers, action.round, tuple(origin - corner),
-                                           high * (2 * (crown - eyes[2]) if near else crown), bool(near)))
+    stills.keep_portrait(name, stills.Portrait(pictures, action.numbers, action.round, tuple(origin - corner),
+                                               high * (2 * (crown - eyes[2]) if near else crown), bool(near)))
