@@ -8,7 +8,7 @@ import numpy as np
 from cinema.shot import SIZE, OnLens, eased
 from cinema.stage import overlap, wavering
 from flat.picture import Picture
-from workshop import pictures, stills
+from workshop import job, pictures, stills
 from workshop.pictures import GREY_SHARES
 
 QUICK = 0.06     # seconds: what is photographed so often isn't mixed
@@ -17,7 +17,6 @@ CELLS = 32, 18   # of the plate, each of which is taken for a lamp
 WHITE = 0.45     # the share of a lamp's light that has no colour, or nobody's skin were skin
 BREATH = 1.5     # radians a second
 LEANS, SWAYS, SINKS = 0.035, 0.02, 0.015  # how far the head of one who lives goes while he rests, in parts of it
-ANYWHERE = 0, 0, 1280, 720  # nothing hides who is `within` this
 
 
 # --- What they do
@@ -239,44 +238,59 @@ def _touch_ground(frame, feet, height, share):
     frame *= 1 - 0.5 * share * np.exp(-2 * far)[..., None]
 
 
-def act(what, at, height, start=0.0, opacity=1.0, seen="alive", within=None, oval=False, beside=None, mirrored=False,
-        bright=1.0, flicker=0.0):
-    """Somebody does what people/ has photographed under this name: once, from the second `start` on, or as far as
-    {seconds of the shot: seconds of the action} tells; before and after that he rests. Who walks or runs takes
-    his steps as his way asks. He is "alive", or `seen` as a "ghost" or a "shadow", in the light of the place, or more
-    or less `bright`; where no more than a "ghost's feet" is in the picture, they aren't faint. A shadow may `flicker`
-    with the fire that throws it.
+def act(what, at, height, *, start=0.0, moments=None, **how):
+    """Somebody does once what people/ has photographed under this name, from the second `start` on, or as far as the
+    `moments` tell: {second of the shot: second of the action}. Before and after that he rests.
 
     He stands at a point, and is so high. Who was photographed from near has the eyes there, and a head of that height.
-    What is nearer than his feet hides him, or than the point that he goes `beside`, such as a step behind the banister;
-    one who is seen from near is hidden only if he goes `beside` something. In a window, name the (left, top, right,
-    bottom) that he stays `within`, or a list of those of the panes, and in a round mirror those of its `oval`."""
-    done = stills.portrait(what)
-    panes = None if within == ANYWHERE else [within] if isinstance(within, tuple) else within
-    if done.round and isinstance(at, dict) and not isinstance(start, dict):
-        start = _way_gone(at, height)
+    `how` he is seen tells `appear`."""
+    if stills.portrait(what).round:
+        raise job.Mistake(f'"{what}" takes steps: let him `go`')
+    if moments is None:
+        return appear(what, lambda seconds: seconds - start, at, height, **how)
+    return appear(what, lambda seconds: np.interp(seconds, list(moments), list(moments.values())), at, height, **how)
 
-    def acted(frame, seconds, shot):
+
+def go(what, way, height, *, far=None, **how):
+    """Somebody walks, runs or climbs this `way`, {seconds: point}, in as many steps as it asks. Where it looks shorter
+    or longer than it is, as on stairs, `far` tells it: {seconds: how many times his own height he has gone}."""
+    if not stills.portrait(what).round:
+        raise job.Mistake(f'"{what}" takes no steps: let him `act`')
+    far = far or _way_gone(way, height)
+    return appear(what, lambda seconds: eased(far, seconds), way, height, **how)
+
+
+def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, mirrored=False, flicker=0.0,
+           unhidden=False, beside=None, within=None, oval=False):
+    """Whoever acts or goes is "alive", or `seen` as a "ghost" or a "shadow", in the light of the place, or more or less
+    `bright`; where no more than a "ghost's feet" is in the picture, they aren't faint. A shadow may `flicker` with the
+    fire that throws it.
+
+    What is nearer than his feet hides him, unless he is `unhidden`, or than the point that he goes `beside`, such as a
+    step behind the banister; one who is seen from near is hidden only if he goes `beside` something. In a window, name
+    the (left, top, right, bottom) that he stays `within`, or a list of those of the panes, and in a round mirror those
+    of its `oval`.
+
+    `moment(seconds)` gives that of his action."""
+    done = stills.portrait(what)
+    panes = [within] if isinstance(within, tuple) else within
+    close = done.is_near and not beside
+
+    def appears(frame, seconds, shot):
         unrest = flicker * wavering(seconds, shot.seconds)  # of one fire
         share = float(eased(opacity, seconds)) * (1 + 0.2 * unrest)
         if share <= 0:
             return frame
         plate, place = shot.plate, eased(at, seconds)
-        close = done.is_near and not beside
         near = NEARNESS if close else _nearness(eased(beside or place, seconds), plate)
         view, tall = _View(shot, seconds, near), float(eased(height, seconds)) * (1 + 0.02 * unrest)
-        if done.round and isinstance(start, dict):
-            moment = eased(start, seconds)  # as softly as his way goes
-        else:
-            moment = (np.interp(seconds, list(start), list(start.values())) if isinstance(start, dict)
-                      else seconds - start)
         light = _light(shot.stage(seconds), plate.pixel(np.float32(place)), tall * plate.fineness)
-        layer, corner = _drawn(what, moment, view.pixel(place), tall / view.points, seen, mirrored, light,
+        layer, corner = _drawn(what, moment(seconds), view.pixel(place), tall / view.points, seen, mirrored, light,
                                float(eased(bright, seconds)), seconds)
         size = layer.shape[1::-1]
         if panes:
             layer = layer * _behind(panes, oval, shot, seconds, corner, size)[..., None]
-        elif not close and within is None:
+        elif not close and not unhidden:
             clear = _unhidden(plate, view, near, corner, size)
             if done.is_near:  # what he goes beside is out of focus then
                 clear = pictures.blur(clear, 5)
@@ -287,7 +301,7 @@ def act(what, at, height, start=0.0, opacity=1.0, seen="alive", within=None, ova
         region, own = overlap(frame, corner, size)
         frame[region] = frame[region] * (1 - share * layer[own][..., 3:]) + 255 * share * layer[own][..., :3]
         return np.uint8(frame.clip(0, 255))
-    return OnLens(acted)
+    return OnLens(appears)
 
 
 def together(*shadows):

@@ -72,7 +72,8 @@ class Shot:
         flat = self.way(seconds, 0)
         relief = cv2.remap(self.plate.relief, self.plate.shot_pixel(flat) / 4, None, cv2.INTER_LINEAR,
                            borderMode=cv2.BORDER_REPLICATE)
-        frame = self._crisp(self.seen(self.stage(seconds), self.way(seconds, (relief - relief.mean())[..., None])), seconds)
+        way = self.way(seconds, (relief - relief.mean())[..., None])
+        frame = self._crisp(self.seen(self.stage(seconds), way), seconds)
         for effect in self.effects:
             if isinstance(effect, OnLens):
                 frame = effect.act(frame, seconds, self)

@@ -21,10 +21,9 @@ def glimpse(flash):
     return {FLASHES[flash] - 0.05: 0, FLASHES[flash]: 1, FLASHES[flash] + 0.9: 1, FLASHES[flash] + 1.1: 0}
 
 
-sisters = [act("twin-stares", (640 + side * aside, y), height, opacity=glimpse(flash), within=ANYWHERE,
-               mirrored=side > 0)
+sisters = [act("twin-stares", (640 + side * aside, y), height, opacity=glimpse(flash), mirrored=side > 0, unhidden=True)
            for flash, aside, y, height in ((0, 84, 604, 300), (1, 135, 800, 470)) for side in (-1, 1)]
-sisters.append(act("twin-stares-from-near", (640, 345), 235, FLASHES[2] + 0.25, glimpse(2), bright=0.8))
+sisters.append(act("twin-stares-from-near", (640, 345), 235, start=FLASHES[2] + 0.25, opacity=glimpse(2), bright=0.8))
 film.shot(5, view("Sisters_night", without=["bg_figurine_YoungHeather"]), (640, 390, 1.1), (640, 390, 1.16),
           glow((640, 560), 620, 1.1, BLOOD), *sisters, lightning(*FLASHES, strength=0.5), brightness(0.8), dissolve=0)
 for at, words in zip(FLASHES, ("whisper_holly+heartbeat", "whisper_heather+heartbeat", "door_slam+thunder_near")):
@@ -37,8 +36,8 @@ film.sound(0, "fright+glass_break-4", HALL, 4)
 
 # Who counts stands in the corner, and who hides forgets her shoes, until one of them thinks of hers.
 BELOW = 99, 720  # the curtain
-shoes = [act("twin-uncovers", {goes: (x, hem + 17), goes + 0.35: (x, hem - 12)}, 265, 9, within=(0, hem, *BELOW),
-             mirrored=turned, bright=1.2)
+shoes = [act("twin-uncovers", {goes: (x, hem + 17), goes + 0.35: (x, hem - 12)}, 265, start=9, bright=1.2,
+             mirrored=turned, within=(0, hem, *BELOW))
          for x, hem, turned, goes in ((36, 606, False, 9), (77, 600, True, 4.3))]
 film.shot(6.5, still("Making", "afternoon"), (596, 430, 1.08), (470, 475, 1.36),
           act("boy-at-the-oak", (915, 560), 235), *shoes, dust(25, AMBER), brightness({0.4: 0, 1.8: 1}), dissolve=0,

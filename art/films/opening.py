@@ -17,10 +17,10 @@ film.music("two_of_everything", seconds=17, louder=2)
 
 # The twins lift a hand to their pane, and the boy in the lodge lifts his.
 film.shot(7.5, outside, (705, 395, 1.42), (690, 362, 1.62), rain(),
-          act("twin-asks", (590.5, 299), 49, 1.8, seen="shadow", within=TOWER_FROM_LODGE, mirrored=True),
-          act("twin-asks", (603.5, 299), 49, 2.1, seen="shadow", within=TOWER_FROM_LODGE),
+          act("twin-asks", (590.5, 299), 49, start=1.8, seen="shadow", mirrored=True, within=TOWER_FROM_LODGE),
+          act("twin-asks", (603.5, 299), 49, start=2.1, seen="shadow", within=TOWER_FROM_LODGE),
           in_front(lodge, flame((417, 508), 30), nearness=0.7),
-          act("boy-answers", (850, 462), 142, 3.4, bright=0.4), dust(30, AMBER))
+          act("boy-answers", (850, 462), 142, start=3.4, bright=0.4), dust(30, AMBER))
 film.say(1.2, "FILM_OPENING_LODGE")
 
 # Hand in hand to the gate; and there the headlamps find them.
@@ -28,15 +28,14 @@ gate = still("Gate_then")
 BY_HAND = 0.32  # of their height lies between them
 
 
-def together(way, heights):
-    """Both, with their hands in each other's."""
+def hand_in_hand(way, heights):
     aside = {time: 0.5 * BY_HAND * height for time, height in heights.items()}
-    return (act("twin-leaves", {time: (x - aside[time], y) for time, (x, y) in way.items()}, heights),
-            act("twin-leaves-with-doll", {time: (x + aside[time], y) for time, (x, y) in way.items()}, heights))
+    return (go("twin-leaves", {time: (x - aside[time], y) for time, (x, y) in way.items()}, heights),
+            go("twin-leaves-with-doll", {time: (x + aside[time], y) for time, (x, y) in way.items()}, heights))
 
 
-film.shot(4.6, gate, (580, 370, 1.35), (585, 400, 1.5), *together({0: (562, 470), 4.6: (582, 590)}, {0: 104, 4.6: 209}),
-          mist(470, 640, 0.2))
+film.shot(4.6, gate, (580, 370, 1.35), (585, 400, 1.5),
+          *hand_in_hand({0: (562, 470), 4.6: (582, 590)}, {0: 104, 4.6: 209}), mist(470, 640, 0.2))
 film.rain()
 film.air("air_rain")
 film.say(1, "FILM_OPENING_TAKEN")
@@ -45,7 +44,8 @@ film.sound(2.8, "car", OUTSIDE, -4, 0.3)
 lamps = {0: 0.25, 1.4: 0.3, 2.4: 0.95, 4.4: 1}
 film.shot(4.4, gate, (585, 380, 1.5), (585, 378, 1.56),
           glow((600, 420), 520, {1.2: 0, 2.4: 0.9}, (1, 0.85, 0.6)), beyond(),
-          act("twin-is-lit", (498, 330), 118, 1.6, bright=lamps), act("doll-is-lit", (668, 334), 118, 1, bright=lamps))
+          act("twin-is-lit", (498, 330), 118, start=1.6, bright=lamps),
+          act("doll-is-lit", (668, 334), 118, start=1, bright=lamps))
 film.rain()
 
 STRIKE = 2.6
@@ -53,8 +53,8 @@ film.shot(8.5, lit, (690, 370, 1.35), (590, 275, 2.4),
           *(become(dark, {STRIKE + 0.3 * turn: 0, STRIKE + 0.3 * turn + 0.15: 1}, at, radius)
             for turn, (at, radius) in enumerate(WINDOWS.items(), 1)),
           glow(TOWER, 60, 0.2, flicker=0.8), mist(430, 620, 0.25), lightning(STRIKE),
-          act("twin-asks", (556, 332), 84, {0: 0, 4.4: 0, 5.3: 0.9, 9: 1.4}, {STRIKE: 0, STRIKE + 0.1: 0.95}, "shadow",
-              within=TOWER_PANE))
+          act("twin-asks", (556, 332), 84, moments={0: 0, 4.4: 0, 5.3: 0.9, 9: 1.4}, seen="shadow",
+              opacity={STRIKE: 0, STRIKE + 0.1: 0.95}, within=TOWER_PANE))
 film.rain()
 film.sound(STRIKE + 0.1, "thunder_near", FAR, 2)
 film.say(3.4, "FILM_OPENING_ONE", 1)

@@ -22,7 +22,7 @@ film.say(1, "FILM_GATE_BOARDS")
 
 # The gesture of the first film: a hand at the pane, which waits for an answer, and sinks.
 film.shot(6.5, still("Gate_gate_tower"), (380, 190, 1.75), (X, Y + 40, 2.15), glow((X, Y), 70, 0.2, flicker=0.8),
-          act("twin-asks", (X - 3, Y + 84), 104, 1.6, seen="shadow", within=PANES), depth=0.15)
+          act("twin-asks", (X - 3, Y + 84), 104, start=1.6, seen="shadow", within=PANES), depth=0.15)
 film.say(2.4, "FILM_GATE_WINDOW", 1)
 film.sound(2.2, "whisper_come", FAR, -9)
 film.write()

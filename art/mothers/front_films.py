@@ -12,15 +12,15 @@ film.air("air_wind", seconds=6)
 film.music("the_house_on_the_hill")
 FALLS = 2.4
 film.shot(4, window, (x + 2, y + 2, 4.2), (x, y + 2, 4.4), become(drawn, {FALLS + 0.15: 0, FALLS + 0.5: 1}),
-          act("woman-lets-go-of-the-curtain", (x + 4, y + 100), 122, FALLS,
-              {FALLS + 0.2: 0.95, FALLS + 0.5: 0.35, 3.6: 0.1}, "shadow", PANE))
+          act("woman-lets-go-of-the-curtain", (x + 4, y + 100), 122, start=FALLS, seen="shadow",
+              opacity={FALLS + 0.2: 0.95, FALLS + 0.5: 0.35, 3.6: 0.1}, within=PANE))
 film.say(0.6, "FILM_MOTHERS_ENTRANCE", 0.6)
 film.shot(3, ajar, (x + 55, y + 95, 1.95), (x + 60, y + 105, 2.05), become(wide, {0.7: 0, 2.1: 1}), mist(470, 620, 0.2))
 film.sound(0.5, "heavy_door", HALL, -3)
 # The upper edge cuts the stairs after a few steps.
 film.shot(5.5, still("Mothers_Hall_steps"), (890, 522, 2.05), (880, 522, 2.1),
-          act("woman-climbs", {-0.4: (790, 560), 5.4: (1010, 350)}, 330, seen="ghost's feet", opacity={4.6: 1, 4.7: 0},
-              beside=(940, 400)), dust())
+          go("woman-climbs", {-0.4: (790, 560), 5.4: (1010, 350)}, 330, seen="ghost's feet", opacity={4.6: 1, 4.7: 0},
+             beside=(940, 400)), dust())
 film.air("air_house")
 film.sound(0.3, "footsteps_stone", HALL, -8)
 film.say(0.8, "FILM_MOTHERS_EXPECTED")
@@ -33,18 +33,18 @@ film = Film("Main_Mothers_Livingroom_Run", "Mothers")
 film.air("air_fire")
 film.shot(5.5, still("Mothers_Hall_hearth"), (665, 405, 1.95), (675, 400, 1.98), firelight,
           together(*(act("twin-claps-and-gets-up", (x, 503), 210,
-                         again(0, 0.7, 4) | {gets_up: 0.7, gets_up + 1.4: 2.1}, 0.75, "shadow", beside=(740, 300),
-                         mirrored=x < 700, flicker=1) for x, gets_up in ((666, 3.2), (746, 3)))),
+                         moments=again(0, 0.7, 4) | {gets_up: 0.7, gets_up + 1.4: 2.1}, seen="shadow", opacity=0.75,
+                         mirrored=x < 700, flicker=1, beside=(740, 300)) for x, gets_up in ((666, 3.2), (746, 3)))),
           dust(30, AMBER))
 film.say(1, "FILM_MOTHERS_SHADOWS")
 film.sound(1, "whispers", HALL, -9)
 film.sound(3.9, "child_running", HALL, -4)
 film.shot(5, still("Mothers_Hall_stairs"), (930, 235, 1.95), (935, 232, 1.97),
           glow((985, 240), 290, {2.6: 0.5, 4.6: 0.1}, flicker=1), brightness({2.6: 1, 4.8: 0.6}),
-          act("twin-climbs-stairs", {0: (832, 480), 3.4: (1090, 235)}, 190, opacity={2.9: 0.72, 3.4: 0}, seen="shadow",
-              beside={0: (850, 300), 3.4: (1060, 100)}, flicker=1),
-          act("twin-uncovers", (738, 480), 285, {1.7: 0.7, 2.6: 0}, {3: 0.6, 4.6: 0}, "shadow", beside=(740, 300),
-              flicker=1),
+          go("twin-climbs-stairs", {0: (832, 480), 3.4: (1090, 235)}, 190, seen="shadow", opacity={2.9: 0.72, 3.4: 0},
+             flicker=1, beside={0: (850, 300), 3.4: (1060, 100)}),
+          act("twin-uncovers", (738, 480), 285, moments={1.7: 0.7, 2.6: 0}, seen="shadow", opacity={3: 0.6, 4.6: 0},
+              flicker=1, beside=(740, 300)),
           dust(), dissolve=0.6)
 film.sound(0.6, "stairs", HALL, -4, 0.5)
 film.sound(3.5, "door_slam", FAR, -6, 0.6)

@@ -7,15 +7,16 @@ film = Film("Main_Mothers_Treehouse_Run", "Mothers")
 film.air("air_wind")
 film.shot(5, still("Mothers_Yard_ladder"), (735, 420, 1.9), (750, 412, 1.95), mist(430, 600, 0.18),
           glow((800, 400), 190, 0.7, flicker=0.6),
-          *(act("twin-climbs", {at: (790, 660), at + 5: (800, 270)}, 125, {at: 0, at + 5: 3}, 0.75, "shadow", BARK,
-                flicker=1) for at in (-1.4, 0.6)))
+          *(go("twin-climbs", {at: (790, 660), at + 5: (800, 270)}, 125, far={at: 0, at + 5: 3}, seen="shadow",
+               opacity=0.75, flicker=1, within=BARK) for at in (-1.4, 0.6)))
 film.sound(0.3, "child_running", OUTSIDE, -6)
 film.sound(2.3, "rope", OUTSIDE, -3)
 film.say(0.8, "FILM_MOTHERS_LADDER")
 # From near she is as large as she is: the still shows the doorway alone.
 film.shot(5, still("Mothers_Yard_hideout"), (768, 184, 5.8), (768, 184, 5.9), beyond(1.5),
-          act("twin-hides-behind", (757, 248), 105, seen="ghost", within=DOORWAY, bright=0.8),
-          act("twin-hushes", {0.5: (812, 170), 1.1: (785, 168)}, 27, 0.6, seen="ghost", within=DOORWAY, bright=0.8),
+          act("twin-hides-behind", (757, 248), 105, seen="ghost", bright=0.8, within=DOORWAY),
+          act("twin-hushes", {0.5: (812, 170), 1.1: (785, 168)}, 27, start=0.6, seen="ghost", bright=0.8,
+              within=DOORWAY),
           dust(30, AMBER))
 film.sound(0.6, "wood_creak", OUTSIDE, -5)
 film.sound(1.8, "hush", OUTSIDE, -3)

@@ -29,7 +29,7 @@ def trembling(since):
 film = Film("Main_Mothers_Knife_Run", "Mothers", fade_in=0.3)
 film.air("air_house")
 film.shot(5.5, still("Mothers_knife"), (690, 215, 1.4), (700, 215, 1.43), trembling(0.4), trembling(2.95),
-          act("cook-lets-go", (2092, -762), 475, 1.9, bright=0.85), shake(0.4), memory(0.7))
+          act("cook-lets-go", (2092, -762), 475, start=1.9, bright=0.85), shake(0.4), memory(0.7))
 film.sound(0.35, "chop+spring-8", CELLAR)
 film.sound(3, "footsteps_stone door_slam-5", FAR, -6, 0.4)
 film.say(1, "FILM_MOTHERS_KNIFE")
@@ -38,8 +38,8 @@ candles = in_front(Picture(np.zeros((1, 1, 4))), *(flame((x, 252), 8) for x in (
                    nearness=0, at={1.8: (0, 0), SENT - 0.08: (0, 86), SENT + 0.1: (0, 135)})
 film.shot(6, still("Mothers_Kitchen_lift"), (960, 208, 2.2), (960, 205, 2.2), gloom((985, 240), 275, 1),
           brightness(1.25), glow({SENT: (835, 285), SENT + 1.6: (835, 150)}, 110, {2.8: 0, SENT: 1.8, 4: 1.6, 4.9: 0}),
-          beyond(1.6), act("cook-sends-cake", (1040, 167), 80, 0, {SENT + 0.4: 1, SENT + 0.45: 0}), candles,
-          act("cook-looks-after-cake", (1033, 166), 80, SENT, {SENT: 0, SENT + 0.4: 1},
+          beyond(1.6), act("cook-sends-cake", (1040, 167), 80, opacity={SENT + 0.4: 1, SENT + 0.45: 0}), candles,
+          act("cook-looks-after-cake", (1033, 166), 80, start=SENT, opacity={SENT: 0, SENT + 0.4: 1},
               bright={SENT: 0.9, SENT + 1: 0.8, SENT + 2.2: 0.3}), dust(30, AMBER))
 for moment in (1, 1.7):
     film.sound(moment, "small_bell", CELLAR, -2, 0.3)
@@ -70,10 +70,12 @@ def parting(side, door):
 
 
 film.shot(7, lit, (640, 385, 1.36), (632, 372, 1.6),
-          *(act("twin-parts", parting(side, door), {0: 292, PARTED: 180}, opacity={PARTED: 1, PARTED + 0.12: 0},
-                seen="ghost", mirrored=side < 0) for side, door in ((1, 764), (-1, 486))),
-          act("twin-on-her-threshold", (764, 488), 180, PARTED + 0.9, {PARTED: 0, PARTED + 0.12: 1}, "ghost"),
-          act("twin-knocks", (486, 488), 180, PARTED + 1, {PARTED: 0, PARTED + 0.12: 1}, "ghost"), dust(30, AMBER))
+          *(go("twin-parts", parting(side, door), {0: 292, PARTED: 180}, seen="ghost",
+               opacity={PARTED: 1, PARTED + 0.12: 0}, mirrored=side < 0) for side, door in ((1, 764), (-1, 486))),
+          act("twin-on-her-threshold", (764, 488), 180, start=PARTED + 0.9, seen="ghost",
+              opacity={PARTED: 0, PARTED + 0.12: 1}),
+          act("twin-knocks", (486, 488), 180, start=PARTED + 1, seen="ghost", opacity={PARTED: 0, PARTED + 0.12: 1}),
+          dust(30, AMBER))
 film.sound(0, "footsteps", HALL, -8)
 film.sound(PARTED + 0.6, "door_locked", HALL, -4, -0.2)
 film.sound(PARTED + 1.5, "knock_twice-4", HALL, -4, -0.2)

@@ -54,7 +54,7 @@ film.air("air_temple")
 film.music("graves_without_names", seconds=10, louder=-3)
 # The shield stays out of sight: crown and key may still lie in it.
 film.shot(6.5, still("Mothers_Mace_step"), (455, 426, 2.95), (457, 426, 3), beyond(1.6),
-          act("woman-turns-to-us", (500, 411), 58, 0.6, seen="ghost", bright=1.1), dust())
+          act("woman-turns-to-us", (500, 411), 58, start=0.6, seen="ghost", bright=1.1), dust())
 film.say(1, "FILM_MOTHERS_NOTE_LAID")
 film.shot(10, her_box, (560, 400, 1.25), (620, 400, 1.25), reels_turning(8), dust(30, AMBER))
 film.say(0.8, "FILM_MOTHERS_NOTE_SWORE")
@@ -72,21 +72,21 @@ film.sound(0, "tape", NEAR, -4)
 behind_him = []
 for begins in (-0.6, 0.3):
     arrives, is_up = begins + 1.9, begins + 4.3
-    behind_him += [act("twin-runs-by", {begins: (1250, 640), arrives: (726, 566)}, {begins: 195, arrives: 165},
-                       opacity={arrives: 1, arrives + 0.1: 0}, within=ANYWHERE),
-                   act("twin-climbs", {arrives: (722, 545), is_up: (738, 285)}, 155, {arrives: 0, is_up: 1.7},
-                       {arrives: 0, arrives + 0.1: 1})]
+    behind_him += [go("twin-runs-by", {begins: (1250, 640), arrives: (726, 566)}, {begins: 195, arrives: 165},
+                      opacity={arrives: 1, arrives + 0.1: 0}, unhidden=True),
+                   go("twin-climbs", {arrives: (722, 545), is_up: (738, 285)}, 155, far={arrives: 0, is_up: 1.7},
+                      opacity={arrives: 0, arrives + 0.1: 1})]
 film.shot(4.1, yard, (OAK[0] - 50, 420, 1.35), (OAK[0] - 45, 420, 1.36), act("boy-at-the-oak", (OAK[0] - 2, 558), 160),
           *behind_him, brightness(1.5), memory())
 film.sound(0, "child_running+child_running-4", OUTSIDE, -4)
 film.say(0.3, "FILM_MOTHERS_TAPE_COUNTING")
 counted = again(0.3, 0.25, 1) | again(1, 0.25, 1) | {1.7: 0.25, 2.35: 0.9}
 film.shot(3.1, still("Mothers_Yard_oak"), (OAK[0], 432, 4.9), (OAK[0], 432, 4.95), brightness(1.5), beyond(1.2),
-          act("boy-counts", (OAK[0] + 4, 410), 33, counted), memory(), dissolve=0.5)
+          act("boy-counts", (OAK[0] + 4, 410), 33, moments=counted), memory(), dissolve=0.5)
 film.say(0.4, "FILM_MOTHERS_TAPE_NUMBERS")
 film.sound(1.2, "whisper_ninety_eight", NEAR, -3)
 film.shot(2.7, yard, (OAK[0] - 40, 420, 1.35), (OAK[0] - 40, 420, 1.37),
-          act("boy-runs-off", {-0.3: (OAK[0] + 25, 562), 1.3: (OAK[0] + 570, 600)}, 165), brightness(1.5), memory(),
+          go("boy-runs-off", {-0.3: (OAK[0] + 25, 562), 1.3: (OAK[0] + 570, 600)}, 165), brightness(1.5), memory(),
           dissolve=0.4)
 film.sound(0, "child_running", OUTSIDE, -2, 0.4)
 film.shot(5.5, still("Gate_then"), (650, 400, 1.4), (620, 400, 1.4),
@@ -101,9 +101,9 @@ shadows = []
 for number, (name, x, y, height) in enumerate((("laurel", 398, 425, 120), ("ivy", 434, 445, 140),
                                                ("dahlia", 474, 470, 165), ("twin", 518, 500, 185))):
     goes, is_down = 6.4 + 0.15 * number, 8.8 + 0.15 * number
-    shadows.append(act(f"{name}-goes-down", {goes: (x, y), is_down: (x - 75, y + 60)},
-                       {goes: height, is_down: 0.8 * height}, {goes: 0.19, is_down: 1.29},
-                       {1: 0, 3: 0.75, 7.8: 0.75, 8.6: 0}, "shadow", beside=WALL, mirrored=True, flicker=1))
+    shadows.append(go(f"{name}-goes-down", {goes: (x, y), is_down: (x - 75, y + 60)},
+                      {goes: height, is_down: 0.8 * height}, far={goes: 0.19, is_down: 1.29}, seen="shadow",
+                      opacity={1: 0, 3: 0.75, 7.8: 0.75, 8.6: 0}, mirrored=True, flicker=1, beside=WALL))
 film.shot(9.5, hall, (440, 385, 2.1), (440, 392, 2.15), glow((470, 480), 230, {1: 0, 3: 1, 7: 1, 9: 0.3}, flicker=0.5),
           together(*shadows), dust(30, AMBER))
 film.say(0.8, "FILM_MOTHERS_TAPE_HIDING")
@@ -176,15 +176,15 @@ lodge = still("Mothers_lodge")
 film = Film("Main_PostCredit", "Mothers", fade_in=1.5, fade_out=1.5)
 film.air("air_wind", louder=-8)
 film.shot(6.5, morning, (440, 530, 1.45), (440, 522, 1.5),
-          *(act(f"{name}-goes-home", {0: (408 + 22 * step, 672), 6.5: (392 + 17 * step, 606)}, {0: 102, 6.5: 76},
-                opacity={3: 1, 6.5: 0.6}, bright=0.75)
+          *(go(f"{name}-goes-home", {0: (408 + 22 * step, 672), 6.5: (392 + 17 * step, 606)}, {0: 102, 6.5: 76},
+               opacity={3: 1, 6.5: 0.6}, bright=0.75)
             for name, step in (("laurel", -1.5), ("ivy", -0.5), ("dahlia", 0.5), ("twin", 1.5))),
           mist(480, 660, 0.18, (0.8, 0.66, 0.62)))
 film.sound(0.3, "footsteps_gravel footsteps_gravel", OUTSIDE, -8)
 film.say(1, "FILM_MOTHERS_AFTER_FOUR")
 film.shot(11.5, lodge, (680, 380, 1.15), (560, 400, 1.45),
-          act("woman-uncovers", {4.6: (418, 700), 6.4: (520, 700)}, 425, {7: 0.9, 8.2: 0}, {4.6: 0, 6.2: 0.9}, "shadow",
-              PANES),
+          act("woman-uncovers", {4.6: (418, 700), 6.4: (520, 700)}, 425, moments={7: 0.9, 8.2: 0}, seen="shadow",
+              opacity={4.6: 0, 6.2: 0.9}, within=PANES),
           flame((573, 428), 24), depth=0.2)
 film.say(1, "FILM_MOTHERS_AFTER_LODGE")
 film.sound(5, "music_box", FAR, -4)

@@ -30,14 +30,14 @@ film.say(0.7, "FILM_MOTHERS_TRAIN_COMES")
 # The rails end at the station, so the train backs out again, and shows who stood behind it.
 GONE = (1050, -25)
 film.shot(7, empty, (690, 395, 1.22), (580, 380, 1.6),
-          act("dahlia-looks-along-the-line", (538, 446), 104, 4.6, {2: 0, 2.1: 1}),
+          act("dahlia-looks-along-the-line", (538, 446), 104, start=4.6, opacity={2: 0, 2.1: 1}),
           in_front(cut_out_train(), nearness=0.1, at={0: GONE, 2.4: (0, 0), 3.4: (0, 0), 6: GONE}), dust(30, AMBER))
 film.sound(0, "toy_train steam-8", ROOM, 0, -0.1)
 film.sound(3.4, "toy_train-3", ROOM, 0, 0.3)
 film.say(4.6, "FILM_MOTHERS_TRAIN_WAITS")
 film.shot(5.5, still("Mothers_platform_nameboard"), (490, 350, 1.7), (495, 348, 1.75),
           become(still("Mothers_platform_nameboard", "dark"), {2.4: 0, 2.7: 1}), beyond(2),
-          act("dahlia-waits", (655, 287), 104, 0.4, bright=0.9), brightness({2.4: 1, 2.8: 0.6, 4.6: 0.4}),
+          act("dahlia-waits", (655, 287), 104, start=0.4, bright=0.9), brightness({2.4: 1, 2.8: 0.6, 4.6: 0.4}),
           dust(30, AMBER), dissolve=1.4)
 film.sound(0.4, "music_box", FAR, -6)
 film.write()

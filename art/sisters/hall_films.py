@@ -14,8 +14,8 @@ film.say(1.3, "FILM_SISTERS_STEPS_LIGHT")
 
 RUN, LONG = 0.5, 3.2
 film.shot(4, lit, (745, 312, 2), (748, 152, 2),
-          act("twin-runs-upstairs", {RUN: (385, 530), RUN + LONG: (745, 270)}, 215, {RUN: 0, RUN + LONG: 2.09},
-              seen="ghost", beside=(385, 507), bright=0.88),
+          go("twin-runs-upstairs", {RUN: (385, 530), RUN + LONG: (745, 270)}, 215, far={RUN: 0, RUN + LONG: 2.09},
+             seen="ghost", bright=0.88, beside=(385, 507)),
           brightness({RUN: 1, RUN + 0.1: 0.55, RUN + 0.25: 0.95, RUN + 0.4: 0.65, RUN + 0.7: 1}), dust(), dissolve=0.6)
 film.sound(RUN - 0.2, "child_running+fright-8", HALL, 2, 0.2)
 film.say(0.6, "FILM_SISTERS_STEPS_RUN")
@@ -24,7 +24,7 @@ film.say(0.6, "FILM_SISTERS_STEPS_RUN")
 AWAY = 1.6
 away = {AWAY + step / 24: (640 + 1.2 * step ** 2, 318 - 7 * abs(sin(pi * step / 12))) for step in range(25)}
 film.shot(3.1, still("Sisters_stairhead"), (735, 345, 1.18), (737, 345, 1.2), beyond(3),
-          act("twin-looks-back", away, 152, seen="ghost", beside=(640, 318), bright=1.2), dust(), dissolve=0.3)
+          act("twin-looks-back", away, 152, seen="ghost", bright=1.2, beside=(640, 318)), dust(), dissolve=0.3)
 
 film.shot(4.8, still("Sisters_stairs_foot"), (430, 490, 1.9), (430, 489, 1.92), dust(), dissolve=0.6)
 film.sound(0.6, "door_close", FAR, -6, 0.5)
@@ -45,7 +45,7 @@ film.say(1.4, "FILM_SISTERS_MESSAGE_READY")
 
 # At "whichever name" her eyes come up.
 film.shot(7, passage, (810, 360, 2.18), (806, 360, 2.22), beyond(2.2),
-          act("mother-listens", (752, 285), 72, 1.3, bright=0.88), memory(), dust(30, AMBER))
+          act("mother-listens", (752, 285), 72, start=1.3, bright=0.88), memory(), dust(30, AMBER))
 film.sound(0.5, "static-10+whispers-4", NEAR)
 film.say(0.5, "FILM_SISTERS_MESSAGE_TIME")
 
@@ -53,8 +53,10 @@ TWO, BUTTON = 4.5, 7.3
 LAMPS = {TWO - 0.3: 1, TWO - 0.1: 0.3, TWO + 0.15: 0.95, TWO + 0.3: 0.6, TWO + 0.5: 1,
          BUTTON: 1, BUTTON + 0.04: 0.3, BUTTON + 0.3: 0.9}
 film.shot(8.5, passage, (668, 345, 1.5), (668, 345, 1.55), beyond({0: 2.2, TWO: 2.2, TWO + 0.4: 0.6}),
-          act("twin-knocks", (680, 502), 218, 99, {TWO - 0.1: 0, TWO: 1, BUTTON: 1, BUTTON + 0.1: 0}, "ghost"),
-          act("twin-counts", (420, 300), 118, TWO + 0.3, {BUTTON: 1, BUTTON + 0.1: 0}, "ghost", bright=0.78),
+          act("twin-knocks", (680, 502), 218, start=99, seen="ghost",
+              opacity={TWO - 0.1: 0, TWO: 1, BUTTON: 1, BUTTON + 0.1: 0}),
+          act("twin-counts", (420, 300), 118, start=TWO + 0.3, seen="ghost", opacity={BUTTON: 1, BUTTON + 0.1: 0},
+              bright=0.78),
           brightness(LAMPS), dust())
 film.sound(1.3, "whisper_count", ROOM)
 film.say(1.2, "FILM_SISTERS_MESSAGE_ONE")

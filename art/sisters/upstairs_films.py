@@ -33,8 +33,9 @@ film.say(1, "FILM_SISTERS_WATER")
 before, after = still("Sisters_bathroom_mirror"), still("Sisters_bathroom_mirror", "fitted")
 film.shot(6, before, (495, 200, 5.5), (495, 201, 5.6), become(after, {FALL: 0, FALL + 0.25: 1}),
           show(print_of_hand(26), PALM, {3.7: 0, 4.1: 0.45, 4.9: 0.4, 5.6: 0}),
-          act("twin-seeks-in-glass", (505, 190), 40, FALL + 0.4, {FALL + 0.1: 0, FALL + 0.2: 1, 4.3: 1, 4.8: 0},
-              "ghost", within=GLASS, oval=True, bright=0.75), shake(FALL + 0.3, pixels=4), dust())
+          act("twin-seeks-in-glass", (505, 190), 40, start=FALL + 0.4, seen="ghost",
+              opacity={FALL + 0.1: 0, FALL + 0.2: 1, 4.3: 1, 4.8: 0}, bright=0.75, within=GLASS, oval=True),
+          shake(FALL + 0.3, pixels=4), dust())
 film.sound(FALL, "cloth+fright-3", TILES)
 film.sound(4.6, "breath", TILES, -8)
 film.say(2.6, "FILM_SISTERS_MIRROR")
@@ -48,17 +49,17 @@ film = Film("Main_Sisters_Bedroom", "Sisters")
 film.air("air_rain_inside")
 film.music("two_of_everything", seconds=10)
 film.shot(3.6, still("Sisters_night_holly"), (372, 388, 2.35), (374, 387, 2.38), beyond(1.2),
-          act("twin-waits-on-bed", HOLLYS, 335, 1.7, seen="ghost", within=ANYWHERE, bright=1.1),
+          act("twin-waits-on-bed", HOLLYS, 335, start=1.7, seen="ghost", bright=1.1, unhidden=True),
           dust(40, AMBER))
 film.sound(0, "door_open")
 film.say(1.2, "FILM_SISTERS_BEDS", 0.8)
 film.shot(3.6, still("Sisters_night_heather"), (908, 388, 2.35), (906, 387, 2.38), beyond(1.2),
-          act("twin-hides-on-bed", HEATHERS, 335, 1.4, seen="ghost", within=ANYWHERE, mirrored=True),
+          act("twin-hides-on-bed", HEATHERS, 335, start=1.4, seen="ghost", mirrored=True, unhidden=True),
           dust(40, AMBER))
 # Now it is the other one's turn.
 film.shot(6, night, (640, 440, 1.25), (640, 436, 1.22), glow(night.at("zone_look_light"), 260, 0.25, flicker=0.6),
-          act("twin-hides-on-bed", HOLLYS, 335, {1: 0.9, 1.9: 0}, GONE, "ghost", within=ANYWHERE),
-          act("twin-waits-on-bed", HEATHERS, 335, -1, GONE, "ghost", within=ANYWHERE, mirrored=True),
+          act("twin-hides-on-bed", HOLLYS, 335, moments={1: 0.9, 1.9: 0}, seen="ghost", opacity=GONE, unhidden=True),
+          act("twin-waits-on-bed", HEATHERS, 335, start=-1, seen="ghost", opacity=GONE, mirrored=True, unhidden=True),
           lightning(3.7, strength=0.7), dust(40, AMBER))
 film.say(0.8, "FILM_SISTERS_STARS", 0.6)
 film.sound(1.6, "whispers", ROOM, -10)
@@ -74,7 +75,7 @@ film.shot(5.5, dark, (470, 240, 1.45), (490, 370, 1.45), brightness({0: 0.8, 3: 
 film.sound(0.2, "stairs", CELLAR, -2)
 film.say(1, "FILM_SISTERS_STEPS")
 film.shot(5.5, still("Sisters_basement_dummy"), (800, 385, 1.6), (850, 442, 2.5),
-          mist(470, 650, 0.2), act("twin-takes-skirt", DUMMY, 343, 2.4, seen="ghost", within=ANYWHERE, bright=0.75),
+          mist(470, 650, 0.2), act("twin-takes-skirt", DUMMY, 343, start=2.4, seen="ghost", bright=0.75, unhidden=True),
           brightness(1.3), dust())
 film.sound(1.4, "whisper_count", CELLAR, -5, 0.4)
 film.sound(2.4, "dread", CELLAR, -7)
@@ -92,8 +93,8 @@ film.shot(5.5, near, (640, 515, 1.6), (640, 455, 1.25), dust(40, AMBER))
 film.say(0.8, "FILM_SISTERS_BRACELET", 1)
 GROWING = (10, 1.32, -1, 1.7), (13, 1.5, 1.7, 2.8), (16, 1.62, 2.8, 3.9), (19, 1.66, 3.9, POP - 0.5)
 film.shot(8.2, lit, (826, 386, 1.45), (824, 386, 1.43),
-          *(act(f"twin-leans-at-{age}", (805, 656), 260 * tall, 0,
-                {start: 0, start + 0.5: 1, end + 0.5: 1, end + 0.6: 0}, "ghost", within=ANYWHERE)
+          *(act(f"twin-leans-at-{age}", (805, 656), 260 * tall, seen="ghost",
+                opacity={start: 0, start + 0.5: 1, end + 0.5: 1, end + 0.6: 0}, unhidden=True)
             for age, tall, start, end in GROWING),
           brightness({POP - 0.5: 1, POP - 0.4: 0.5, POP - 0.2: 1.15, POP: 1.3, POP + 0.1: 0.1}))
 film.say(0.6, "FILM_SISTERS_MADE")
@@ -104,8 +105,8 @@ film.say(POP + 1.5, "FILM_SISTERS_LIGHTER")
 FLAME, BURNS = (966, 406), {0.4: 0, 0.6: 1}
 film.shot(4, lit, (822, 400, 1.42), (821, 400, 1.43), gloom(FLAME, 460, 0.96),
           glow(FLAME, 430, {0.4: 0, 0.6: 1.1}, flicker=0.3),
-          act("twin-draws-hand-back", {1.1: (1400, 0), 2.8: (1690, 20)}, 230, 1.1, seen="ghost", bright=0.7),
-          act("hand-takes-lighter", (1455, 314), 270, 1.2, bright=1.3),
+          act("twin-draws-hand-back", {1.1: (1400, 0), 2.8: (1690, 20)}, 230, start=1.1, seen="ghost", bright=0.7),
+          act("hand-takes-lighter", (1455, 314), 270, start=1.2, bright=1.3),
           in_front(nothing(), flame(FLAME, 20), nearness=0.5), brightness(BURNS), dissolve=0)
 film.sound(0.2, "lighter", CELLAR)
 film.write()
@@ -122,10 +123,10 @@ STOPS, GOES = 2.6, 5.2
 WAY = {0: (822, 604), STOPS: (806, 540), GOES: (806, 540), 7: (765, 492)}
 TALL = {0: 178, STOPS: 142, GOES: 142, 7: 119}
 film.shot(7, hill, (745, 438, 1.65), (742, 434, 1.62), glow((640, 270), 60, 0.2, flicker=0.8),
-          act("twin-walks-uphill", WAY, TALL, {0: -1.4, STOPS: 0, GOES: 0, 7: 1},
-              {STOPS: 1, STOPS + 0.05: 0, GOES: 0, GOES + 0.05: 1}, "ghost", within=ANYWHERE, bright=1.4),
-          act("twin-looks-round", WAY, TALL, STOPS, {STOPS - 0.05: 0, STOPS: 1, GOES + 0.05: 1, GOES + 0.1: 0},
-              "ghost", within=ANYWHERE, bright=1.4),
+          go("twin-walks-uphill", WAY, TALL, far={0: -1.4, STOPS: 0, GOES: 0, 7: 1}, seen="ghost",
+             opacity={STOPS: 1, STOPS + 0.05: 0, GOES: 0, GOES + 0.05: 1}, bright=1.4, unhidden=True),
+          act("twin-looks-round", WAY, TALL, start=STOPS, seen="ghost",
+              opacity={STOPS - 0.05: 0, STOPS: 1, GOES + 0.05: 1, GOES + 0.1: 0}, bright=1.4, unhidden=True),
           mist(380, 560, 0.2))
 film.sound(0, "footsteps_gravel", OUTSIDE, -8)
 film.sound(4, "owl", FAR, -8)

@@ -23,7 +23,7 @@ film.shot(6.5, shut, (889, 390, 2.45), (889, 388, 2.43),
           become(opened, {3.4: 0, 4.2: 1}), shake(2.7, pixels=4),
           lightning(4.1, strength=0.6),
           act("twin-draws-bolt", {REACHES: ASIDE, 2.2: HER, 2.7: HER, 2.82: PULLED, 2.95: PULLED, 3.4: ASIDE}, 293,
-              {2.2: 0, 2.7: 0.6, 2.82: 0.72}, seen="ghost", within=ANYWHERE), dust())
+              moments={2.2: 0, 2.7: 0.6, 2.82: 0.72}, seen="ghost", unhidden=True), dust())
 for at in BOLTS:
     film.sound(at, "bolt", TILES, 3 * (at > 2))
 film.sound(3.3, "hinge+wind_gust-4", TILES)
@@ -31,7 +31,7 @@ film.say(2.9, "FILM_SISTERS_DOOR_BOLTS")
 
 yard = still("Sisters_backyard_washing")
 film.shot(2.5, yard, (470, 465, 1.62), (468, 465, 1.64),
-          act("twin-runs-out", {0.3: (645, 552), 2.5: (440, 800)}, {0.3: 174, 2.5: 350}, seen="ghost", within=ANYWHERE))
+          go("twin-runs-out", {0.3: (645, 552), 2.5: (440, 800)}, {0.3: 174, 2.5: 350}, seen="ghost", unhidden=True))
 film.rain()
 film.sound(0.5, "child_running", OUTSIDE, -4)
 film.say(1.4, "FILM_SISTERS_DOOR_YARD")
@@ -55,7 +55,8 @@ film.rain()
 film.say(0.8, "FILM_SISTERS_ALLEY_SHUT")
 film.shot(7.5, window, (800, 322, 2.6), (800, 322, 2.65), become(still("Sisters_wards_window", "answer"), LIT),
           glow((811, 336), 16, LIT),
-          act("twin-shades-lamp", (797.5, 327), 12, HAND, {at: share // 1 for at, share in LIT.items()}, "shadow", PANES),
+          act("twin-shades-lamp", (797.5, 327), 12, moments=HAND, seen="shadow",
+              opacity={at: share // 1 for at, share in LIT.items()}, within=PANES),
           rain(30), seen_through(disc(98), 5, (800, 322)), focus({0: 6, 1.6: 0}))
 film.sound(0.4, "slide_metal", NEAR, -8)
 for at in (3.2, 4.2):
@@ -78,9 +79,10 @@ film.sound(0.8, "music_box", FAR, -6)
 # She winds it until the floor creaks under us.
 CREAK = 3.4
 film.shot(6.5, room, (632, 520, 1.5), (632, 520, 1.52), glow((640, 560), 220, 0.3, flicker=0.7),
-          act("twin-winds", (586, 836), 499, {0: 0, CREAK: 1.8, CREAK + 0.7: 2.5, CREAK + 1.5: 3.3}, 1,
-              "ghost", ANYWHERE, bright=0.25),
-          act("twin-in-the-rain", {5.85: (150, 60), 6.1: (632, 60)}, 350, 0, {5.8: 0, 5.85: 1}, "ghost", ANYWHERE),
+          act("twin-winds", (586, 836), 499, moments={0: 0, CREAK: 1.8, CREAK + 0.7: 2.5, CREAK + 1.5: 3.3},
+              seen="ghost", opacity=1, bright=0.25, unhidden=True),
+          act("twin-in-the-rain", {5.85: (150, 60), 6.1: (632, 60)}, 350, seen="ghost", opacity={5.8: 0, 5.85: 1},
+              unhidden=True),
           seen_through(KEYHOLE.scaled(1 / 1.5), 8, (632, 520)), brightness({6.1: 1, 6.4: 0}))
 film.say(0.8, "FILM_SISTERS_KEYHOLE_STARS")
 film.sound(CREAK, "floor_creak", ROOM, -4)
@@ -88,7 +90,7 @@ film.sound(5.9, "fright", ROOM, -3)
 
 twilight = Plate(Picture.painted(box(1280, 720), (0.12, 0.13, 0.15)).moved(640, 360))
 film.shot(3.5, twilight, (640, 360, 1), (640, 360, 1.02),
-          act("twin-peers", (378, 292), 1900, 0.5, seen="ghost", bright=1.5),
+          act("twin-peers", (378, 292), 1900, start=0.5, seen="ghost", bright=1.5),
           seen_through(KEYHOLE, 12), brightness({0.3: 0, 0.7: 1}), dissolve=0)
 film.say(0.1, "FILM_SISTERS_KEYHOLE_DARK")
 film.sound(0.6, "breath", NEAR, -4)

@@ -43,10 +43,10 @@ def somebody(heads=(75,), round=0.0):
 
 
 def somebody_acts(at, height, taken=None, **how):
-    """`act`, with whom the test brings."""
+    """`act`, or `go`, with whom the test brings."""
     name = f"somebody {len(BROUGHT)}"
     BROUGHT[name] = taken or somebody()
-    return cinema.act(name, at, height, **how)
+    return (cinema.go if BROUGHT[name].round else cinema.act)(name, at, height, **how)
 
 
 def acted(at, height, taken=None, on=None, **how):
@@ -136,9 +136,11 @@ class CameraTest(unittest.TestCase):
     def test_the_place_lights_him_from_where_it_shines(self):
         pixels = np.full((720, 1280, 3), 0.03, np.float32)
         pixels[200:500, 900:1100] = 1
-        frame = acted((640, 460), 200, on=cinema.Plate(Picture.of(pixels, corner=(0, 0)))).frame(1)
-        head = frame[190:216, 625:655].astype(float).mean(axis=(0, 2))
-        self.assertGreater(head[-8:].mean(), 1.2 * head[:8].mean())
+        lit = cinema.Plate(Picture.of(pixels, corner=(0, 0)))
+        for on, *happens in ([lit], [plate(grey=0.03), cinema.become(lit, 1)]):
+            film = film_of(on, (640, 360, 1), (640, 360, 1), somebody_acts((640, 460), 200), *happens)
+            head = film.frame(1)[190:216, 625:655].astype(float).mean(axis=(0, 2))
+            self.assertGreater(head[-8:].mean(), 1.2 * head[:8].mean())
 
     def test_nothing_is_read_through_a_ghost(self):
         stripes = np.where(np.arange(1280) % 16 < 8, 0.1, 0.6)[None, :, None].repeat(720, 0).repeat(3, 2)
@@ -153,9 +155,12 @@ class CameraTest(unittest.TestCase):
                     for effects in (both[:1], [cinema.together(*both)]))
         np.testing.assert_array_equal(one, two)
 
-    def test_a_misspelt_action_is_told_with_those_there_are(self):
-        with self.assertRaisesRegex(job.Mistake, 'nobody was photographed as "girl-hush", only as '):
-            cinema.act("girl-hush", (640, 460), 200)
+    def test_who_cannot_do_what_he_is_told_is_named(self):
+        BROUGHT.update(stands=somebody(), walks=somebody(heads=(50, 110), round=0.5))
+        for told, name, words in ((cinema.act, "girl-hush", 'nobody was photographed as "girl-hush", only as '),
+                                  (cinema.act, "walks", '"walks" takes steps'), (cinema.go, "stands", "takes no steps")):
+            with self.assertRaisesRegex(job.Mistake, words):
+                told(name, {0: (500, 460), 1: (600, 460)}, 200)
 
     def test_a_slanting_edge_loses_its_steps_and_an_upright_one_stays_sharp(self):
         down, across = np.mgrid[:720, :1280]
