@@ -1,11 +1,19 @@
 """A small workshop of its own for each test, on which the real art/make is run."""
 import os
+import re
 import subprocess
 import sys
 import tempfile
 import textwrap
 import unittest
 from pathlib import Path
+
+from workshop import job
+
+
+def examples():
+    """The scripts that art/README.md shows."""
+    return re.findall(r"```python\n(.*?)```", (job.ART / "README.md").read_text("utf-8"), re.DOTALL)
 
 
 class WorkshopTest(unittest.TestCase):

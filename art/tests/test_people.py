@@ -1,4 +1,5 @@
-"""People, without Blender and their model: how their clothes fall, and where their bodies come from."""
+"""People: how their clothes fall, where their bodies come from, and how they are photographed."""
+import os
 import runpy
 import tempfile
 import unittest
@@ -7,7 +8,10 @@ from unittest import mock
 
 import numpy as np
 
-from workshop import body_model, job
+from tests.support import WorkshopTest, examples
+from workshop import body_model, job, stills
+
+TALL = 1.32  # metres, of a twin
 
 
 class PeopleTest(unittest.TestCase):
@@ -58,3 +62,74 @@ class PeopleTest(unittest.TestCase):
         with (mock.patch("shutil.which", return_value=None), mock.patch.object(body_model, "KEPT", nowhere),
               self.assertRaisesRegex(job.Mistake, "install npm")):
             body_model.load()
+
+
+def seen(portrait, number, colours=lambda red, blue: red > -1):
+    """Where one of its pictures shows somebody, or what has such colours: to the right of its origin and above it, in
+    parts of his height, or of his head's."""
+    red, _, blue, cover = np.moveaxis(portrait.pictures[number][..., :4], 2, 0)
+    rows, columns = np.nonzero((cover > 0.9) & colours(red, blue))
+    return np.column_stack([columns - portrait.origin[0], portrait.origin[1] - rows]) / portrait.unit
+
+
+def within(points, left, right, low, high):
+    return points[((left, low) < points).all(axis=1) & (points < (right, high)).all(axis=1)]
+
+
+def is_eye(red, blue):
+    return red - blue < 0.06
+
+
+def is_skin(red, blue):
+    return red - blue > 0.15
+
+
+class PortraitTest(WorkshopTest):
+    def setUp(self):
+        super().setUp()
+        try:
+            with mock.patch.dict(os.environ, npm_config_fetch_retries="0"):
+                body_model.load()
+        except job.Mistake as mistake:
+            self.skipTest(str(mistake))
+
+    def test_feet_eyes_and_hands_are_where_they_were_put(self):
+        """Those of the twins whom art/README.md shows."""
+        (example,) = (each for each in examples() if "portray(" in each)
+        run = "going(RUN, twin().body())"  # in eight pictures, each of which takes seconds: two are enough
+        self.assertIn(run, example)
+        self.write("a/people.py", example.replace(run, f"""(run := {run})._replace(
+            poses=run.poses[1:3], numbers=dict(zip([*run.numbers][1:3], (0, 1))))"""))
+        self.assertEqual(self.make("--draft", "a/people").stderr, "")
+        self.enterContext(mock.patch.object(job, "MADE", self.build / "a/people/out"))
+        uncovers, looks, waits, runs = (stills.portrait.__wrapped__(f"twin-{does}")
+                                        for does in ("uncovers", "looks", "waits", "runs"))
+
+        for number, shown in enumerate((False, True)):
+            with self.subTest("she stands on the ground, and hides her eyes until she uncovers them", shown=shown):
+                body = seen(uncovers, number)
+                low = body[:, 1].min()
+                self.assertAlmostEqual(low, -0.02, delta=0.015)  # the tips of her shoes are nearer than she is
+                self.assertAlmostEqual(within(body, -1, 1, low, low + 0.02)[:, 0].mean(), 0, delta=0.02)
+                self.assertEqual(len(within(seen(uncovers, number, is_eye), -0.05, 0.05, 0.86, 0.94)) > 10, shown)
+
+        with self.subTest("from near her eyes are at the origin, and look to her left"):
+            straight, aside = ([within(seen(looks, number, is_eye), *side, -0.08, 0.08)[:, 0].mean()
+                                for side in ((-0.3, 0), (0, 0.3))] for number in (0, 1))
+            self.assertAlmostEqual(sum(straight), 0, delta=0.02)
+            self.assertAlmostEqual(within(seen(looks, 0, is_eye), -0.3, 0.3, -0.08, 0.08)[:, 1].mean(), 0, delta=0.02)
+            self.assertGreater(np.subtract(aside, straight).min(), 0.008)
+
+        with self.subTest("her frock lies on the seat, and her hands in her lap"):
+            behind_the_edge = within(TALL * seen(waits, 0), -0.09, -0.04, 0, 2)
+            self.assertAlmostEqual(behind_the_edge[:, 1].min(), 0.4, delta=0.03)
+            hands = within(TALL * seen(waits, 0, is_skin), 0.065, 0.095, 0.565, 0.595)
+            self.assertGreater(len(hands), 0.3 * (0.03 * waits.unit / TALL) ** 2)
+
+        with self.subTest("the foot on which she runs stays where it is"):
+            feet = []
+            for way, number in runs.numbers.items():
+                body = seen(runs, number)
+                feet.append(way + within(body, -1, 1, -1, body[:, 1].min() + 0.015)[:, 0].mean())
+            self.assertAlmostEqual(*feet, delta=0.02)
+            self.assertGreater(np.ptp([*runs.numbers]), 0.1)

@@ -1,7 +1,5 @@
 """What art/README.md shows can be copied."""
-import re
-
-from tests.support import WorkshopTest
+from tests.support import WorkshopTest, examples
 from workshop import job
 
 
@@ -10,8 +8,9 @@ class ReadmeTest(WorkshopTest):
         self.data = job.DATA  # a draft leaves it alone
         self.art.mkdir()
         (self.art / "texts").symlink_to(job.ART / "texts")
-        examples = re.findall(r"```python\n(.*?)```", (job.ART / "README.md").read_text("utf-8"), re.DOTALL)
-        for number, example in enumerate(examples):
+        for number, example in enumerate(examples()):
+            if "portray(" in example:
+                continue  # test_people.py makes it, and looks at who is there
             with self.subTest(example.split("\n")[0]):
                 self.write(f"a/example{number}.py", example)
                 self.assertEqual(self.make("--draft", f"a/example{number}").stderr, "")
