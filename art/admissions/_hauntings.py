@@ -7,7 +7,7 @@ from typing import Callable, NamedTuple
 import cv2
 import numpy as np
 
-from cinema.people import person
+from cinema.portraits import person
 from flat import paper
 from flat.picture import Picture, stack
 from flat.plates import document_of, model_picture

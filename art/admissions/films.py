@@ -1,6 +1,6 @@
 """The chapter's films: the porter's round, the doctor's reel, what the deer was fed, and the way to the lodge."""
 from cinema import *
-from cinema.people import person
+from cinema.portraits import person
 from flat.picture import stack
 from mothers._lodge import NEAR_PANES, PANES
 

@@ -1,186 +1,13 @@
 """People in films: what recipes of people/ have photographed, in the light of the place where they are."""
-import functools
-import zlib
-
 import cv2
 import numpy as np
 
+from cinema.portraits import drawn, light_at
 from cinema.shot import SIZE, OnLens, eased
 from cinema.stage import overlap, wavering
-from flat.picture import Picture
 from workshop import job, pictures, stills
-from workshop.pictures import GREY_SHARES
 
-QUICK = 0.06     # seconds: what is photographed so often isn't mixed
-NEARNESS = 0.5   # of one who is seen from near
-CELLS = 32, 18   # of the plate, each of which is taken for a lamp
-WHITE = 0.45     # the share of a lamp's light that has no colour, or nobody's skin were skin
-BREATH = 1.5     # radians a second
-LEANS, SWAYS, SINKS = 0.035, 0.02, 0.015  # how far the head of one who lives goes while he rests, in parts of it
-
-
-# --- What they do
-
-@functools.cache
-def _ways(name, number, other):
-    """How all that is on one picture moves to the other, and back."""
-    finder = cv2.DISOpticalFlow_create(cv2.DISOPTICAL_FLOW_PRESET_MEDIUM)
-    greys = [np.uint8(255 * (layers[..., :3] @ GREY_SHARES + 0.2 * layers[..., 3]).clip(0, 1))
-             for layers in (stills.portrait(name).pictures[each] for each in (number, other))]
-    return finder.calc(*greys, None), finder.calc(*greys[::-1], None)
-
-
-def _picture_between(name, number, other, share):
-    """Smooth cloth doesn't tell its way, and would show a collar twice: what doesn't meet there stays where it is."""
-    taken, ways = stills.portrait(name).pictures, _ways(name, number, other)
-    rows, columns = np.float32(np.mgrid[:taken[0].shape[0], :taken[0].shape[1]])
-
-    def moved(layers, way, part):
-        return np.dstack([cv2.remap(some, columns - part * way[..., 0], rows - part * way[..., 1], cv2.INTER_LINEAR)
-                          for some in (layers[..., :4], layers[..., 4:])])
-
-    ends = taken[number], taken[other]
-    met = moved(ends[0], ways[0], share), moved(ends[1], ways[1], 1 - share)
-    apart, at_rest = (pictures.blur(cv2.absdiff(*pair)[..., :3].sum(axis=2), 2) for pair in (met, ends))
-    stays = (8 * (apart - at_rest) - 2).clip(0, 1) * np.minimum(*(end[..., 3] for end in ends))
-    mixed, still = (cv2.addWeighted(one, 1 - share, last, share, 0) for one, last in (met, ends))
-    return mixed + stays[..., None] * (still - mixed)
-
-
-@functools.lru_cache(maxsize=4)
-def _layers(name, moment):
-    """Of an action at this second, or of one who goes after this way. Before it begins and when it has ended, those of
-    its first and its last picture."""
-    done = stills.portrait(name)
-    times, numbers = list(done.numbers), list(done.numbers.values())
-    if done.round:
-        moment, times, numbers = moment % done.round, [*times, done.round], [*numbers, numbers[0]]
-    if moment <= times[0] or moment >= times[-1]:
-        return done.pictures[numbers[0 if moment <= times[0] else -1]]
-    after = int(np.searchsorted(times, moment, "right"))
-    long, (one, other) = times[after] - times[after - 1], numbers[after - 1:after + 1]
-    share = round((moment - times[after - 1]) / long, 2)
-    if one == other or share in (0, 1) or long < QUICK and not done.round:
-        return done.pictures[other if share >= 0.5 else one]
-    return _picture_between(name, one, other, share)
-
-
-def _way_gone(at, height):
-    """How many times his own height somebody has gone at any second. What leads into the picture looks shorter."""
-    times = np.arange(min(at), max(at) + 0.1, 0.05)
-    steps = np.diff([eased(at, time) for time in times], axis=0) @ ((1, 0), (0, 2))
-    way = np.cumsum([0, *np.linalg.norm(steps, axis=1) / [eased(height, time) for time in times[1:]]])
-    return {float(time): float(gone) for time, gone in zip(times, way)}
-
-
-def again(start, long, times):
-    """The `start` of an action whose first seconds, so `long`, are played so many times."""
-    return {start + long * turn + share * (long - 0.001): share * long for turn in range(times) for share in (0, 1)}
-
-
-@functools.cache
-def _holds(who, what):
-    """{second: how far he goes to either side}: one who rests keeps a hold for a while, and then finds another."""
-    chance = np.random.default_rng(zlib.crc32(f"{what} of {who}".encode()))
-    times = np.cumsum(chance.uniform((0.3, 0.9), (1.8, 1.5), (30, 2)))
-    return dict(zip(times.tolist(), chance.uniform(-1, 1, 30).repeat(2).tolist()))
-
-
-def _at_rest(name, layers, seconds):
-    """The head of one who lives is never quite still: it leans, sways and sinks a little, and the neck gives way."""
-    who = name.partition("-")[0]  # in whatever she does next, the cook goes on as she was
-    leans, sways, sinks = (far * float(eased(_holds(who, what), seconds))
-                           for what, far in (("lean", LEANS), ("sway", SWAYS), ("sink", SINKS)))
-    (x, y), unit = stills.portrait(name).origin, stills.portrait(name).unit
-    rows, columns = np.float32(np.mgrid[:layers.shape[0], :layers.shape[1]])
-    right, below = (columns - x) / unit, (rows - y) / unit  # the chin is at 0.5, the neck begins at 1
-    share = ((1.3 - np.hypot(right, below.clip(0))) / 0.8).clip(0, 1)  # what is in a hand, or under it, stays there
-    share *= share * (3 - 2 * share) * unit
-    aside, down = (sways + leans * (1 - below)) * share, (sinks + leans * right) * share
-    return np.dstack([cv2.remap(some, columns - aside, rows - down, cv2.INTER_LINEAR)
-                      for some in (layers[..., :4], layers[..., 4:])])
-
-
-# --- How they are seen
-
-EVEN = np.float32([(0, 0, 0, 0.2)] * 3)
-MOONLIT = np.float32((0.15, 0.45, 0.4))  # the share of each colour in a ghost: red hair is dark by it, and skin pale
-
-
-def _light(pixels, at, tall):
-    """What the place sends to somebody who is so many of its pixels tall: times (how a surface faces, 1) it gives the
-    light there. All that is bright shines from where it is, and a little from before it."""
-    cells = cv2.resize(pixels, CELLS, interpolation=cv2.INTER_AREA).reshape(-1, 3) / np.float32(255)
-    down, right = (np.mgrid[:CELLS[1], :CELLS[0]].reshape(2, -1) + 0.5) / np.array(CELLS)[::-1, None]
-    ways = np.stack([(right * pixels.shape[1] - at[0]) / tall, (at[1] - down * pixels.shape[0]) / tall,
-                     np.full_like(right, 0.5)], axis=1)
-    far = np.linalg.norm(ways, axis=1, keepdims=True)
-    shining = cells ** 2.2 / (far ** 2 + 0.4)
-    shining /= (1 / (far ** 2 + 0.4)).sum()
-    return np.float32(np.column_stack([2 * shining.T @ (ways / far), shining.sum(axis=0)]))
-
-
-def _lit(layers, light, bright, white=WHITE):
-    """Colours, multiplied by the cover, and the cover. Nobody is as dark as the night round him."""
-    level = max(float(light[:, 3] @ GREY_SHARES), 1e-4)
-    falling = cv2.transform(layers[..., 4:], (white * GREY_SHARES @ light + (1 - white) * light) / level)
-    falling = ((falling + np.sqrt(falling ** 2 + 0.1)) / 2) ** 0.5  # no edge where it ends
-    return np.dstack([layers[..., :3] * (bright * min(1.3, (5 * level) ** 0.3) * (0.25 + 0.75 * falling)),
-                      layers[..., 3]]).clip(0, 1)
-
-
-def _ghost(layers, height, feet, around, faint=(0.55, 0.88, 0.94)):
-    """Cold, brightest at the rim, and seen through at the feet, where it is `faint`. It shines as far as there is room
-    `around` it."""
-    cover = layers[..., 3:]
-    colours = layers[..., :3] / np.maximum(cover, 0.05)
-    colours = 1.4 * colours - 0.4 * pictures.blur(colours, height / 80)  # small faces keep their eyes
-    colours = (0.15 * colours + 0.8 * (colours @ MOONLIT)[..., None]).clip(0, 1)
-    colours *= 0.3 + 0.7 * colours * (3 - 2 * colours)
-    rim = np.clip(2.2 * (cover - pictures.blur(cover, height / 240)[..., None]), 0, 1)  # a wide one is a cap on dark hair
-    up = (feet - np.arange(len(cover))) / height
-    body = cover * np.interp(up, (0, 0.1, 0.3), faint).reshape(-1, 1, 1)
-    halo = 0.25 * pictures.blur(body, around / 2.5)[..., None] * (1 - body)
-    shining = (0.02 + 0.95 * colours + 0.2 * rim * (1 - colours)) * body * np.float32((0.87, 0.95, 1.02))
-    return np.float32(np.dstack([shining + halo * np.float32((0.55, 0.72, 0.95)), body + halo]).clip(0, 1))
-
-
-def _shadow(layers, height, *_):
-    cover = pictures.blur(layers[..., 3], 0.5 + height / 300)[..., None]
-    return np.dstack([np.float32((0.014, 0.016, 0.028)) * cover, cover])
-
-
-SEEN = {"alive": lambda layers, *_: layers, "ghost": _ghost, "shadow": _shadow,
-        "ghost's feet": functools.partial(_ghost, faint=(0.85, 0.9, 0.94))}
-
-
-def _drawn(name, moment, place, height, seen, mirrored, light=EVEN, bright=1.0, seconds=0.0):
-    """Colours and cover of somebody whose eyes or feet are at this pixel, and the pixel that is their corner. A ghost
-    rests as nobody else can."""
-    done, layers = stills.portrait(name), _layers(name, round(float(moment), 3))
-    breath = 0 if seen == "ghost" else 0.003 * np.sin(BREATH * seconds)
-    if done.is_near and seen == "alive":
-        layers = _at_rest(name, layers, seconds)
-    scale, around, (x, y) = height / done.unit, int(height / 7) + 2, done.origin  # a ghost shines into the air
-    if scale < 0.7:
-        layers = pictures.blur(layers, 0.35 / scale)
-    if mirrored:
-        layers, x = layers[:, ::-1] * np.float32((1, 1, 1, 1, -1, 1, 1)), layers.shape[1] - x
-    corner = np.floor(np.subtract(place, scale * np.array((x, y)))).astype(int) - around
-    size = [int(scale * side) + 2 * around for side in layers.shape[1::-1]]
-    still = np.array((x, len(layers) if done.is_near else y))  # breath moves what is above
-    breathing = scale * np.array([(1, 0.3 * breath), (0, 1 + breath)])
-    move = np.column_stack([breathing, place - corner + scale * (still - (x, y)) - breathing @ still])
-    layers = np.dstack([cv2.warpAffine(np.ascontiguousarray(some), move, size)
-                        for some in (layers[..., :4], layers[..., 4:])])
-    body, feet = (4 * height, 2 * len(layers)) if done.is_near else (height, place[1] - corner[1])
-    lit = _lit(layers, light, bright, WHITE if seen == "alive" else 1)  # lamps don't warm a ghost
-    return SEEN[seen](lit, body, feet, around), corner
-
-
-def person(what, height, moment=0.0, seen="alive", mirrored=False, bright=1.0):
-    """A Picture of somebody, with its origin where a film places him."""
-    return Picture(*_drawn(what, moment, (0, 0), height, seen, mirrored, bright=bright))
+NEARNESS = 0.5  # of one who is seen from near
 
 
 # --- Where they are
@@ -238,6 +65,21 @@ def _touch_ground(frame, feet, height, share):
     frame *= 1 - 0.5 * share * np.exp(-2 * far)[..., None]
 
 
+# --- Who acts
+
+def again(start, long, times):
+    """The `moments` of an action whose first seconds, so `long`, are played so many times."""
+    return {start + long * turn + share * (long - 0.001): share * long for turn in range(times) for share in (0, 1)}
+
+
+def _way_gone(at, height):
+    """How many times his own height somebody has gone at any second. What leads into the picture looks shorter."""
+    times = np.arange(min(at), max(at) + 0.1, 0.05)
+    steps = np.diff([eased(at, time) for time in times], axis=0) @ ((1, 0), (0, 2))
+    way = np.cumsum([0, *np.linalg.norm(steps, axis=1) / [eased(height, time) for time in times[1:]]])
+    return {float(time): float(gone) for time, gone in zip(times, way)}
+
+
 def act(what, at, height, *, start=0.0, moments=None, **how):
     """Somebody does once what people/ has photographed under this name, from the second `start` on, or as far as the
     `moments` tell: {second of the shot: second of the action}. Before and after that he rests.
@@ -284,9 +126,9 @@ def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, m
         plate, place = shot.plate, eased(at, seconds)
         near = NEARNESS if close else _nearness(eased(beside or place, seconds), plate)
         view, tall = _View(shot, seconds, near), float(eased(height, seconds)) * (1 + 0.02 * unrest)
-        light = _light(shot.stage(seconds), plate.pixel(np.float32(place)), tall * plate.fineness)
-        layer, corner = _drawn(what, moment(seconds), view.pixel(place), tall / view.points, seen, mirrored, light,
-                               float(eased(bright, seconds)), seconds)
+        light = light_at(shot.stage(seconds), plate.pixel(np.float32(place)), tall * plate.fineness)
+        layer, corner = drawn(what, moment(seconds), view.pixel(place), tall / view.points, seen, mirrored, light,
+                              float(eased(bright, seconds)), seconds)
         size = layer.shape[1::-1]
         if panes:
             layer = layer * _behind(panes, oval, shot, seconds, corner, size)[..., None]

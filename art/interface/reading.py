@@ -1,5 +1,5 @@
 """The books of the bonus section that are only read: the making, another light, who was left out, and afterwards."""
-from cinema.people import person
+from cinema.portraits import person
 from flat import paper
 from flat.pages import LEFT_PAGE, RIGHT_PAGE, TEXT_WIDTH, page_heading
 from flat.panels import FLOWING, INK, text

@@ -3,7 +3,7 @@ import cv2
 import numpy as np
 
 from cinema import *
-from cinema.people import person
+from cinema.portraits import person
 from cinema.shot import OnStage, eased
 from cinema.stage import overlap
 from mothers._lodge import PANES

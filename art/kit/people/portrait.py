@@ -62,9 +62,9 @@ def _joined(parts):
 
 
 def portray(name, person, doing, turn=0, near=False, low=None, wide=False, blinks=False, light=daylight, **more):
-    """For `act` in a film. `doing` is an Action, or the table {seconds: pose} of one, or a pose; he is turned by so many
-    degrees. What is `low`er than that height isn't seen. For `more` see `Person.seen_in`. Who lives and is seen from near
-    `blinks`; no ghost does.
+    """For `act` and `go` in films. `doing` is an Action, or the table {seconds: pose} of one, or a pose; he is turned by
+    so many degrees. What is `low`er than that height isn't seen. For `more` see `Person.seen_in`. Who lives and is seen
+    from near `blinks`; no ghost does.
 
     In a film he stands at a point and has a height. Who is seen from `near` has his eyes there, and a head so high. With
     near=8, so many times as near, an eye fills it."""
