@@ -126,10 +126,11 @@ class PortraitTest(WorkshopTest):
             hands = within(TALL * seen(waits, 0, is_skin), 0.065, 0.095, 0.565, 0.595)
             self.assertGreater(len(hands), 0.3 * (0.03 * waits.unit / TALL) ** 2)
 
-        with self.subTest("the foot on which she runs stays where it is"):
+        with self.subTest("the foot on which she runs is on the ground, and stays where it is"):
             feet = []
             for way, number in runs.numbers.items():
                 body = seen(runs, number)
                 feet.append(way + within(body, -1, 1, -1, body[:, 1].min() + 0.015)[:, 0].mean())
             self.assertAlmostEqual(*feet, delta=0.02)
             self.assertGreater(np.ptp([*runs.numbers]), 0.1)
+            self.assertAlmostEqual(seen(runs, 0)[:, 1].min(), 0, delta=0.025)

@@ -6,7 +6,7 @@ from typing import NamedTuple
 import numpy as np
 from mathutils import Matrix, Quaternion
 
-from kit.people.body import MARK
+from kit.people.body import MARK, model
 from kit.people.poses import with_lids_shut
 from workshop import job
 
@@ -176,7 +176,8 @@ def going(gait, body, *more):
     places = np.cumsum([np.zeros(3), *gone[:-1]], axis=0)
     ways = places @ whole / far
     above = places - np.outer(ways, whole / far)
-    above[:, 2] -= min((each.posed().corners[:, 2] + lift).min() for each, lift in zip(bodies, above[:, 2]))
+    skin = np.unique(model()["skin.faces"])  # the model has corners below its feet
+    above[:, 2] -= min((each.posed().corners[skin, 2] + lift).min() for each, lift in zip(bodies, above[:, 2]))
 
     def placed(pose, at):
         return lambda body: pose(body).moved(*at)
