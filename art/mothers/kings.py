@@ -3,6 +3,7 @@ import numpy as np
 
 from kit import *
 from kit.clutter import Clutter, coil, slatted_crate
+from kit.finds import half_behind
 from mothers._chess import gears
 from mothers._graves import KING_STONE, stone_king
 from mothers._look import look
@@ -28,9 +29,9 @@ search = Search("Mothers_Kings_HO", camera, look(0.12, vignette=0.45), goto="Cem
 
 masonry(4, 2.2, 0.2, WALL, (0.22, 0.075)).put((0, 0.14, 0))
 box((5, 4, 0.02), STONE, (0, -1, -0.01))
-stone_king(beard=0.26).put((-1.03, -0.2, 0.02), turn=22)
+left = stone_king(beard=0.26).put((-1.03, -0.2, 0.02), turn=22)
 stone_king(beard=0.14, holds="book").put((-0.52, -0.1, 0.12), turn=8, scale=0.96)
-stone_king(beard=0.2, holds="book").put((1.12, -0.22, 0), turn=-32, tilt=(0, -3))
+right = stone_king(beard=0.2, holds="book").put((1.12, -0.22, 0), turn=-32, tilt=(0, -3))
 for y in np.arange(-0.62, 0, 0.15):
     box((1.15, 0.145, 0.06), OAK.but(dust=0.7), (0.32, y, BENCH - 0.03), edge=0.006)
 box((1.05, 0.03, 0.3), OAK, (0.32, -0.62, BENCH - 0.2))
@@ -54,16 +55,17 @@ boxes([([random.uniform(0.008, 0.025) for _ in "xyz"],
 fallen_leaves((-0.7, -0.62, 0.742), 0.3, 0.12, 6, 0.05, AMBER)
 for x, z in ((-1.35, 1.2), (1.03, 1.25), (-0.8, 1.35)):
     ivy_sprig([(0, 0), (0.06, 0.15), (-0.03, 0.3), (0.05, 0.5)], 0.07).put((x, 0.02, z))
+signs = []  # of the family: nothing of no list is to cover them
 for plant, x, z in (("laurel", 0.12, 1.1), ("ivy", 0.56, 0.99), ("dahlia", 0.36, 1.2)):
-    paper(draw_sign(prints.Print(200, 240, "#b8a880"), plant, (0, 0), 0.36).aged(), 0.15).hang(
-        (x, 0, z), tilt=(0, random.gauss(0, 8)))
+    signs.append(paper(draw_sign(prints.Print(200, 240, "#b8a880"), plant, (0, 0), 0.36).aged(), 0.15).hang(
+        (x, 0, z), tilt=(0, random.gauss(0, 8))))
 for x, z, width in ((0.26, 1.5, 0.13), (-0.22, 1.56, 0.1)):
-    sign("dahlia" if x > 0 else "laurel", width / 2, KING_STONE).put((x, 0.03, z))
+    signs.append(sign("dahlia" if x > 0 else "laurel", width / 2, KING_STONE).put((x, 0.03, z)))
 cobweb((-0.24, -0.17, 1.34), (-0.1, -0.17, 1.34), (-0.24, -0.05, 1.2))
 for x, z, picture in ((-0.1, 1.14, prints.chart()), (0.76, 1.27, prints.address()), (0.33, 0.98, prints.photograph("iris_grown"))):
     paper(picture, 0.11).put((x, -0.006, z), tilt=(0, random.gauss(0, 7)))
 for x, z, name in ((-0.03, 1.655, "IVY"), (0.28, 1.63, "LAVREL"), (0.88, 1.6, "DAHLIA")):
-    box((0.04 + 0.026 * len(name), 0.02, 0.06), KING_STONE.but("#686870"), (x, 0.025, z), edge=0.004)
+    signs.append(box((0.04 + 0.026 * len(name), 0.02, 0.06), KING_STONE.but("#686870"), (x, 0.025, z), edge=0.004))
     lettering(name, 0.03, GILT, (x, 0.012, z), prints.CAPITALS)
 books(0.1, 0.14).put((0.2, -0.01, 1.36))
 pile_of_books(2, 0.14).stand((0.42, -0.1, BENCH), turn=12)
@@ -76,80 +78,106 @@ stand, lay, hang = clutter.stand, clutter.lay, clutter.hang
 lamp = oil_lamp(6).stand((0.2, -0.2, BENCH), size=0.27)
 clutter.keep_clear(lamp)
 
+
+def fit(name, thing):
+    """A find that has become a part of something."""
+    search.find(name, thing)
+    clutter.keep_clear(thing)
+
+
+# What the kings wear, a third hand, a foot under a robe, and the edge of the bench.
+fit("orb", orb := small.orb().put(left.point(0, -0.118, 1.478), size=0.1, turn=22, tilt=(0, 15)))
+fit("key", small.key().put(left.point(0.12, -0.205, 1.045), size=0.115, turn=43, tilt=(0, 80)))
+fit("lion", small.lion_mask().put(right.point(0, -0.215, 1.05), size=0.1, turn=-32))
+fit("hand", small.stone_hand(KING_STONE).put(left.point(-0.055, -0.25, 0.92), size=0.15, turn=12, tilt=(0, -8)))
+fit("foot", small.stone_foot(KING_STONE).stand((330, 545), size=0.14, turn=75))
+fit("spirit level", small.spirit_level().put((0.1, -0.705, BENCH - 0.03), size=0.19))
+
 # Over the bench.
 hang("mallet", small.mallet(), (570, 290), 0.18, -16)
-hang("chisel", small.chisel(), (770, 250), 0.16, 12)
+chisel = hang("chisel", small.chisel(), (770, 250), 0.16, 12)
 hang("dividers", small.dividers(), (660, 245), 0.15)
 hang("clamp", small.clamp(), (890, 215), 0.13, -10)
 hang("ruler", small.folding_rule(), (810, 325), 0.13, 20)
+shield = hang("shield", small.shield(), (1065, 215), 0.13, 8)
 hang("set square", small.set_square(), (980, 225), 0.12, 8)
 hang("goggles", small.goggles(), (650, 335), 0.12, 18)
-hang("axe", small.axe(), (1005, 385), 0.18, 25)
 hang("gears", gears(), (830, 120), 0.15)
-hang("lion", small.lion_mask(), (660, 95), 0.13)
 hang("pulley", small.pulley(), (490, 150), 0.15)
-hang("key", small.key(), (190, 110), 0.115, 40)
-hang("crescent", small.crescent(), (1030, 110), 0.095)
-stand("column", small.column(), (560, 190), 0.15)
-stand("pyramid", small.pyramid(), (965, 440), 0.115)
-stand("elephant", small.elephant(), (690, 190), 0.12)
+stand("bucket", small.bucket(), (560, 190), 0.125)
+stand("pyramid", small.pyramid(), (150, 560), 0.115)
 stand("lyre", small.lyre(), (975, 150), 0.135)
-stand("swan", small.swan(), (605, 465), 0.105)
+stand("pear", small.pear(), (605, 465), 0.085)
 stand("globe", small.globe(), (950, 295), 0.115)
-stand("rook", small.chess_rook(IVORY), (900, 150), 0.09)
+stand("jug", small.jug(), (900, 150), 0.115)
 
 # On the bench.
 stand("scales", small.balance(), (880, 490), 0.16)
-stand("hand", small.stone_hand(), (455, 565), 0.15)
-stand("anvil", small.anvil(), (640, 535), 0.14, 10)
+anvil = stand("anvil", small.anvil(), (640, 535), 0.14, 10)
 stand("mortar", small.mortar(), (600, 390), 0.1)
 stand("inkwell", small.inkwell(), (830, 535), 0.07)
 stand("tortoise", small.tortoise(), (1040, 540), 0.11)
 lay("paint brush", gilders_brush(), (770, 575), 0.2, -62, 14)
 lay("palette", small.palette(), (570, 585), 0.14, 0, 22)
-lay("scroll", small.scroll(), (940, 575), 0.14, 0, 20)
-lay("spirit level", small.spirit_level(), (690, 595), 0.19, 8, 70)
+lay("scroll", small.scroll(), (850, 515), 0.14, 0, 20)
 lay("spanner", small.spanner(), (1050, 590), 0.14, 70, 20)
 
 # Among the kings.
 hang("plumb line", small.plumb_line(), (240, 190), 0.19)
-hang("sceptre", small.sceptre(), (440, 340), 0.28, 8)
-hang("shield", small.shield(), (130, 370), 0.14, -8)
-clutter.hang("lizard", small.lizard(CHINA.but("#a8a060")), (290, 290), 0.14, -30)
-clutter.hang("beetle", small.beetle(), (1110, 450), 0.07, 30)
-hang("feather", small.feather("#88a8d0"), (1130, 280), 0.15, -30)
-hang("anchor", small.anchor(), (1210, 380), 0.11, 12)
+held = [  # by the kings, or by themselves
+    hang("anchor", small.anchor(), (300, 318), 0.11, 12), hang("sceptre", small.sceptre(), (440, 340), 0.28, 8),
+    axe := hang("axe", small.axe(), (1005, 385), 0.18, 25),
+    hang("feather", small.feather("#88a8d0"), (1110, 315), 0.15, -20),
+    hang("crescent", small.crescent(KING_STONE), (1200, 270), 0.1, -20),
+    hang("lizard", small.lizard(KING_STONE.but("#b4b088")), (465, 250), 0.14, 25),
+    hang("beetle", small.beetle(), (265, 140), 0.07, 30)]
 stand("bird", small.bird(), (170, 245), 0.11)
-stand("foot", small.stone_foot(), (270, 585), 0.14, 20)
-stand("orb", small.orb(), (350, 560), 0.105)
-stand("bucket", small.bucket(), (405, 598), 0.125)
-stand("pear", small.pear(), (190, 570), 0.085)
-stand("jug", small.jug(), (100, 540), 0.115)
+stand("column", small.column(KING_STONE), (400, 560), 0.16)
+stand("rook", small.chess_rook(KING_STONE.but("#e4dccc")), (250, 560), 0.09)
+stand("swan", small.swan(KING_STONE), (950, 440), 0.105)
+stand("elephant", small.elephant(), (445, 575), 0.12)
 
-clutter.strew((0, 500, 500, 620), standing=[small.cheese(), small.pine_cone(), small.teacup(), small.mouse()],
-              sizes=(0.07, 0.1))
+half_behind(clutter, [
+    ("anvil", tin := small.tin("Size", "#405c48"), 0.07, 1), ("globe", small.angel(KING_STONE), 0.08, -1),
+    ("tortoise", small.hourglass(), 0.11, 1), ("swan", small.bell(), 0.09, 1),
+    ("pyramid", cone := small.pine_cone(), 0.07, 1), ("scales", small.skull(), 0.08, 1)])
+
+clutter.keep_clear(*signs)
+clutter.strew((0, 500, 500, 620), standing=[small.teacup(), small.cheese(), small.mouse()], sizes=(0.07, 0.1))
 clutter.strew((520, 100, 1140, 600), standing=[
-    small.tin("Size", "#405c48"), small.tin("Leaf", "#a07830"), bole := small.tin("Bole", "#8c3024"),
-    small.skull(), small.bell(),
-    small.bottle("Turps", "#684020"), small.bottle("Oil"), small.angel(KING_STONE), small.oil_can(), small.hourglass(),
-    small.kettle(), small.casket(), small.crown(), elephant := small.elephant(EBONY),
-    small.frog(KING_STONE), small.seal(), small.pipe(), spool := small.spool(), prop("dog", made_of=KING_STONE),
-    prop("horse", made_of=KING_STONE), small.chess_rook(), small.flowerpot(), small.die()], lying=[
-    small.magnifier(), small.pencil(), small.pliers(), small.spectacles(), small.coin(), small.scissors(),
-    screwdriver := small.screwdriver(), small.penknife()], sizes=(0.06, 0.125))
+    small.tin("Leaf", "#a07830"), small.tin("Bole", "#8c3024"), small.bottle("Turps", "#684020"), small.bottle("Oil"),
+    small.oil_can(), small.kettle(), small.casket(), small.crown(), small.elephant(EBONY), small.frog(KING_STONE),
+    small.seal(), small.pipe(), small.spool(), prop("dog", made_of=KING_STONE), prop("horse", made_of=KING_STONE),
+    small.chess_rook(), small.flowerpot(), small.die()], lying=[
+    magnifier := small.magnifier(), small.pliers(), small.spectacles(), small.coin(), small.scissors(),
+    small.penknife()], sizes=(0.06, 0.125))
 clutter.strew((30, 280, 1260, 500), hanging=(loose := [
-    small.rosary(), small.medal(), small.luggage_tag("Returned"), small.horn(), small.butterfly("#c0a878"),
-    small.feather("#b85c40")]), sizes=(0.08, 0.15))
-clutter.strew((460, 20, 1090, 420), hanging=(tools := [
-    rope := coil(0.08), coil(0.06), small.saw(), small.padlock(), small.cross(), small.mask(),
-    small.key(STEEL), small.spider(BRASS), small.star_brooch(), small.whistle(),
-    small.pocket_watch(), small.corkscrew(), small.maple_leaf()]), sizes=(0.07, 0.15))
-# Taken out after the deal, which leaves the others where they are: the screwdriver passes for the chisel, the rope
-# covers a name, two come to stick in a king, and one hovers beside the bench.
-for misfit in (screwdriver, rope, bole, spool, elephant):
+    small.rosary(), small.medal(), tag := small.luggage_tag("Returned"), small.horn(),
+    moth := small.butterfly("#c0a878"), feather := small.feather("#b85c40")]), sizes=(0.08, 0.15))
+clutter.strew((460, 45, 1090, 420), hanging=(tools := [
+    coil(0.06), small.saw(), padlock := small.padlock(), cross := small.cross(), mask := small.mask(),
+    key := small.key(STEEL), small.spider(BRASS), small.whistle(), small.pocket_watch(), small.maple_leaf()]),
+    sizes=(0.07, 0.15))
+# Taken out after the deal, which leaves the others where they are: one sits on the foot, two hang before the chisel,
+# and three crowd the anvil, the rosary and the rule.
+for misfit in (moth, feather, padlock, magnifier, key, mask):
     misfit.hide()
-creatures = ("butterfly", "spider", "maple_leaf")
-hang_up(clutter, *clutter.hung, *(each for each in loose + tools if each.name not in creatures))
+# Moved for the same reason: from the pyramid's edges, the chisel, the palette's brush, and a joint of the wall.
+cone.node.location.x += 0.04
+cross.node.location += Vector((0.48, 0, -0.055))
+for each in (anvil, tin):
+    each.node.location.x += 0.02
+shield.node.location += Vector((0, -0.01, 0.02))
+chisel.put(chisel.node.location - Vector((0.03, 0, 0)), tilt=(0, 180))  # off the paper, its edge down
+# One row of pearls looked like teeth. The feather is held by a bead of the king's chain, the axe by a thong round it.
+beads([orb.point(0, y, z) for y, z in curves.arc(0.03, 90, 180, 6, (0, 0.03))], 0.0037, small.PEARL).into(orb)
+ball(0.016, GILT, pixel(1103, 344) + Vector((0, 0.006, 0)))
+for x in (1040, 1051):
+    tube([pixel(x, 334), axe.point(0, -0.008, 0.112)], 0.0025, VELVET.but("#a03828")).into(axe)
+tag.put(tag.node.location).children[1].hide()  # nailed by its corners, it needs no string of its own
+free = ("butterfly", "spider", "maple_leaf", "luggage_tag")
+hang_up(clutter, tag.children[0],
+        *(each for each in clutter.hung + loose + tools if each not in held and each.name not in free))
 search.zone("zone_goto_Cemetery", (0, 120, 44, 340))
 
 fill((-1.6, -1.6, 1.9), (-0.7, -0.2, 1.1), 15, size=0.7)

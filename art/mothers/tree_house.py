@@ -3,6 +3,7 @@ import numpy as np
 
 from kit import *
 from kit.clutter import Clutter, coil, slatted_crate
+from kit.finds import half_behind
 from mothers import _wardrobe as toys
 from mothers._emblems import emblem
 from mothers._look import look
@@ -60,7 +61,7 @@ for x, z, width, height, depth, colour, lean in (
         (-0.84, 0.33, 0.36, 0.21, 0.19, "#b08c60", 2), (-0.98, 0.63, 0.4, 0.2, 0.16, "#6c9078", -3),
         (-0.5, 0.5, 0.25, 0.23, 0.16, "#b89850", 3), (1.06, BENCH, 0.26, 0.24, 0.17, "#a05038", 0)):
     slatted_crate(width, height, depth, BOARDS.but(colour)).put((x, 0, z), tilt=(0, lean))
-coffer(0.46, 0.3, 0.17, PAINT.but("#50708c", dark="#283040")).put((-0.6, -0.17, 0), turn=8)
+chest = coffer(0.46, 0.3, 0.17, PAINT.but("#50708c", dark="#283040")).put((-0.6, -0.17, 0), turn=8)
 doily(0.26).put((-0.6, -0.19, 0.197))
 box((0.72, 0.28, 0.025), BOARDS, (0.84, -0.16, BENCH - 0.012), turn=-3)
 for x, y, radius, height in ((0.58, -0.18, 0.08, BENCH - 0.025), (1.1, -0.18, 0.08, BENCH - 0.025),
@@ -81,12 +82,13 @@ pile_of_books(2, 0.17).stand((-0.36, -0.44, 0.02), turn=20)
 # The walls, and the vine that has come in.
 vine([(0.95, 0.3, 0.55), (0.93, -0.03, 0.62), (1.02, -0.05, 0.85), (0.85, -0.05, 1.04), (0.55, -0.05, 1.06)], 0.1)
 prop("dart_game", tint="#c8a878").hang((0.56, 0.008, 0.34), size=0.23)
+pinned = []
 for picture, x, z, width in ((prints.chart(), 0.17, 0.64, 0.24), (prints.photograph("snow"), -0.36, 0.36, 0.1),
                              (prints.label("Keep out\nThis means you", "#b8a880"), 0.8, 0.41, 0.16),
                              (crayon_drawing("#48884c"), -0.54, 0.36, 0.18), (prints.silhouette("boy"), -0.67, 0.78, 0.1),
                              (crayon_drawing("#c07028"), 1.1, 0.6, 0.17), (prints.handwriting(), -1.3, 0.72, 0.13),
                              (crayon_drawing("#3c5c9c"), -0.42, 0.82, 0.14)):
-    paper(picture, width).hang((x, 0.006, z), tilt=(0, random.gauss(0, 8)))
+    pinned.append(paper(picture, width).hang((x, 0.006, z), tilt=(0, random.gauss(0, 8))))
 bunting = curves.smooth([(-1.4, -0.26, 0.99), (-0.8, -0.24, 0.88), (-0.1, -0.2, 0.95)])
 tube(bunting, 0.002, ROPE)
 for number, at in enumerate(curves.evenly(bunting, 0.09)):
@@ -102,86 +104,117 @@ stand, lay, hang = clutter.stand, clutter.lay, clutter.hang
 
 lamp = lantern(9, BRASS).put((0.16, -0.36, 0.97), scale=0.45)
 lamp.light.halo = 0.22
-wedged = marrow().put((0.78, -0.04, SILL + 0.05), size=0.3, turn=-8)
-clutter.keep_clear(lamp, wedged)
+clutter.keep_clear(lamp)
 search.state("bg_shutter_shut", shutter.shown())  # first, so that all finds are drawn over it
-search.find("marrow", wedged)
+
+
+def fit(name, thing):
+    """A find that has become a part of something."""
+    search.find(name, thing)
+    clutter.keep_clear(thing)
+
+
+fit("marrow", marrow().put((0.78, -0.04, SILL + 0.05), size=0.3, turn=-8))
+# Another branch of the bough, a flag, an acorn in the leaves, a knot and a fork of the oak, and an owl of its bark.
+fit("bow", small.longbow().put((-0.62, -0.225, 0.945), size=0.33, tilt=(0, -80)))
+fit("butterfly", small.butterfly("#c88c34").hang((544, 46), size=0.07, tilt=(0, 12)))
+fit("acorn_1", small.acorn().put((-0.294, -0.26, 0.9), size=0.064))
+fit("snail", small.snail().put(pixel(628, 250) - Vector((0, 0.012, 0)), size=0.085, tilt=(0, 70)))
+fit("slingshot", small.slingshot().put(pixel(582, 245) - Vector((0, 0.014, 0)), size=0.13, tilt=(0, 15)))
+fit("owl", small.owl(BARK.but("#9c7c58")).stand((592, 558), size=0.125))
+# The edge of the sill, the bull's eye, the wind rose of the map, and what flies outside.
+fit("sword", small.sword(PINE.but("#c8a070"), PINE.but("#c8a070")).put((0.42, -0.163, 0.507), size=0.28, tilt=(0, 90)))
+fit("emblema shell", emblem("fish").put((0.556, -0.08, 0.36), size=0.1))
+fit("compass", small.compass().hang((740, 205), size=0.075))
+fit("bat", small.bat().put((0.873, 0.3, 0.686), size=0.16, tilt=(0, -10)).shadowless())
+# A quill for a key, and who hides behind the stump.
+fit("feather", small.feather("#5c7c9c").put(chest.point(0.071, -0.16, 0.133), size=0.15, turn=8, tilt=(0, 65)))
+fit("rabbit", prop("rabbit", made_of=CLOTH.but("#c0ac98")).stand((0.42, -0.12, 0), size=0.16, turn=-50))
 
 # On the walls, and on the oak.
-hang("emblema shell", emblem("fish"), (950, 350), 0.1)
-bow = hang("bow", small.longbow(), (335, 490), 0.33, 78)
 hang("butterfly net", small.butterfly_net(), (495, 390), 0.28, -8)
-hang("lizard", small.lizard(), (570, 400), 0.15, 15)
-hang("butterfly", small.butterfly("#c88c34"), (140, 70), 0.09, -20)
+hang("lizard", small.lizard(CHINA.but("#5c7c3c", dust=0)), (535, 200), 0.13, 15)
 hang("birdhouse", small.birdhouse(), (610, 100), 0.13)
 hang("antler", small.antler(), (385, 85), 0.15, 65)
 hang("pirate flag", small.pirate_flag(), (795, 365), 0.14, -8)
-hang("fish hook", small.fish_hook(), (1225, 150), 0.11)
-hang("compass", small.compass(), (690, 225), 0.075)
-hang("bat", small.bat(), (765, 205), 0.14, -10)
+hook = hang("fish hook", small.fish_hook(), (1225, 150), 0.11)
 hang("tambourine", small.tambourine(), (625, 330), 0.115)
-hang("slingshot", small.slingshot(), (585, 260), 0.13, 20)
-hang("yo-yo", small.yo_yo(), (340, 215), 0.1)
+hang("yo-yo", small.yo_yo(), (1235, 405), 0.1)
 hang("horseshoe", small.horseshoe(), (335, 345), 0.08, 170)
 hang("spider", small.spider(BRASS), (490, 140), 0.08)
-hang("starfish", small.starfish(), (1160, 245), 0.085, 20)
-hang("feather", small.feather("#88a8d0"), (490, 230), 0.14, -15)
-hang("pinwheel", small.pinwheel(), (1060, 350), 0.16, 12)
 
 # In the crates, and on the sill.
-stand("owl", small.owl(), (165, 205), 0.125)
 stand("boat", small.toy_boat(), (235, 335), 0.12)
 stand("pine cone", small.pine_cone(), (430, 265), 0.08)
 stand("jam", small.jam_jar(), (135, 375), 0.095)
-stand("tin soldier", small.tin_soldier(), (420, 420), 0.135)
+stand("tin soldier", small.tin_soldier(), (1215, 505), 0.135)
 stand("egg", small.speckled_egg(), (255, 205), 0.07)
 stand("frog", small.frog(), (1110, 470), 0.085)
 stand("squirrel", small.squirrel(), (860, 262), 0.135)
-stand("snail", small.snail(), (720, 315), 0.08)
-stand("binoculars", small.binoculars(), (1215, 505), 0.1)
+stand("binoculars", small.binoculars(), (135, 490), 0.1)
 stand("seashell", small.seashell(), (375, 425), 0.08)
 stand("teacup", small.teacup(), (765, 520), 0.095)
 stand("cannon", small.cannon(), (285, 425), 0.12)
 stand("alarm clock", small.alarm_clock(), (1196, 362), 0.1)
-lay("strawberry", small.strawberry(), (975, 480), 0.06, 0, 60)
-lay("corn", small.corn_cob(), (1060, 490), 0.15, -65, 15)
+lay("strawberry", small.strawberry(), (1080, 510), 0.06, 0, 60)
+lay("corn", small.corn_cob(), (160, 400), 0.15, -65, 15)
 
 # On the floor.
-lay("sword", small.sword(PINE.but("#d8b880"), PINE), (300, 585), 0.28, 78, 12)
-stand("hedgehog", small.hedgehog(), (790, 598), 0.13)
+stand("hedgehog", small.hedgehog(), (740, 598), 0.13)
 stand("mouse", small.mouse(), (510, 535), 0.11, 170)
-stand("rabbit", prop("rabbit", made_of=CLOTH.but("#c0ac98")), (665, 545), 0.15, -50)
+lay("starfish", small.starfish(), (660, 592), 0.1, 20, 12)
+pinwheel = lay("pinwheel", small.pinwheel(), (600, 596), 0.17, -60, 10)
 lay("magnifier", small.magnifier(), (570, 590), 0.14, 35, 45)
-lay("playing card", small.playing_card(), (430, 565), 0.085, -20, 50)
+ace = lay("playing card", small.playing_card(), (430, 565), 0.085, -20, 50)
 stand("dice", small.die(), (700, 595), 0.048, 30)
 lay("penknife", small.penknife(), (880, 595), 0.13, 15, 55)
 stand("apple", small.apple(), (1000, 490), 0.07)
-for number, near in enumerate(((545, 565), (400, 150), (935, 265)), 1):
+for number, near in enumerate(((545, 565), (935, 265)), 2):
     stand(f"acorn_{number}", small.acorn(), near, 0.064)
 
+half_behind(clutter, [
+    ("squirrel", small.tin("Worms", "#406048"), 0.085, -1), ("boat", small.drum(), 0.075, 1),
+    ("jam", bell := small.bell(), 0.085, 1), ("cannon", small.crown(), 0.075, -1), ("teacup", small.duck(), 0.06, 1),
+    ("tin soldier", small.toy_block(), 0.055, -1), ("hedgehog", small.kettle(), 0.12, 1),
+    ("frog", small.apple("#789038"), 0.07, 1)])
+
 clutter.strew((0, 60, 1280, 500), standing=[
-    prop("teapot"), prop("horse"), small.thimble(), small.bottle("Pop", "#406848"), small.bottle("Ink", "#485c80"),
-    small.soap(), small.tin("Ours", "#b08838"), small.tin("Worms", "#406048"),
-    small.drum(), small.purse(), small.spool("#486890"), small.box_camera(), small.toadstool(), small.apple("#789038"),
-    small.hourglass(), small.spinning_top(), small.tortoise(), small.toy_block(), small.chess_knight(), small.bell(),
-    small.duck(), small.spool(), small.casket(), small.crown(), small.elephant(), small.wool(), small.inkwell(),
+    pot := prop("teapot"), prop("horse"), small.thimble(), pop := small.bottle("Pop", "#406848"),
+    ink := small.bottle("Ink", "#485c80"), small.soap(), small.tin("Ours", "#b08838"), small.purse(),
+    small.spool("#486890"), small.box_camera(), small.toadstool(), small.hourglass(), small.spinning_top(),
+    small.tortoise(), small.chess_knight(), small.spool(), small.casket(), wool := small.wool(), small.inkwell(),
     candlestick(0, 0.04, 0.05)], sizes=(0.065, 0.12))
 clutter.strew((0, 500, 1280, 710), standing=[
     prop("toyTrain"), prop("sugar"), small.cheese(), small.bucket(), small.watering_can(),
-    small.skittle(), small.letters(), small.matchbox(), small.wool("#487868"), small.mousetrap(), small.kettle(),
+    small.skittle(), small.letters(), small.matchbox(), small.wool("#487868"), small.mousetrap(),
     small.toy_block("D"), small.wellington(), small.spool("#58885c")], lying=[
-    small.spyglass(), small.harmonica(), small.flute(), small.domino(), small.pencil(), small.spoon(), small.whistle(),
-    small.lollipop(), small.gingerbread_man(), small.magnet(), small.scroll(), small.shuttlecock(), small.hammer(),
-    toys.xylophone()], sizes=(0.06, 0.16))
+    small.spyglass(), small.harmonica(), small.flute(), small.domino(), small.pencil(), spoon := small.spoon(),
+    small.whistle(), small.lollipop(), small.gingerbread_man(), small.magnet(), small.scroll(), small.shuttlecock(),
+    small.hammer(), toys.xylophone()], sizes=(0.06, 0.16))
 clutter.strew((40, 10, 1280, 470), hanging=(loose := [
-    small.kite(), small.horn(), small.shield(), small.key(), small.anchor(), small.lifebuoy(), small.ships_wheel(),
-    small.mask(), small.medal(), small.padlock(), small.maple_leaf(), small.feather("#b85c40"), small.butterfly(), small.saw(),
-    small.crescent(), small.beetle(), small.mitten(), small.luggage_tag("Ours"), small.pocket_watch(), small.daisy(),
-    toys.rosette("#b04838"), toys.skipping_rope(), small.seahorse(), small.ladybird()]), sizes=(0.06, 0.14))
-creatures = ("lizard", "butterfly", "bat", "spider", "maple_leaf", "dragonfly", "beetle", "ladybird", "birdhouse",
-             "clover")
-hang_up(clutter, *(each for each in clutter.hung + loose if each is not bow and each.name not in creatures))
-hang_up(clutter, bow, length=-0.01)  # from the edge of the chest's lid
+    kite := small.kite(), small.horn(), shield := small.shield(), key := small.key(), small.anchor(), small.lifebuoy(),
+    small.ships_wheel(), small.mask(), small.medal(), small.padlock(), small.maple_leaf(), small.feather("#b85c40"),
+    small.butterfly(), small.saw(), small.crescent(), small.beetle(), small.mitten(), tag := small.luggage_tag("Ours"),
+    small.pocket_watch(), small.daisy(), toys.rosette("#b04838"), toys.skipping_rope(), small.seahorse(),
+    small.ladybird()]), sizes=(0.06, 0.14))
+# Taken out after the deal, which leaves the others where they are: the frame cuts three, one stands on a mere edge, one
+# has its cork in the crate above, and nothing holds the spoon upright.
+for misfit in (shield, key, kite, wool, ink, spoon):
+    misfit.hide()
+# Moved for the same reason: off the cushion's edge, off the leaves outside, from the jam's label, from the frame, and
+# to where two can lean on something.
+pot.stand((712, 332))
+pop.stand((968, 274))
+bell.node.location.x += 0.028
+pinned[5].hang((0.41, 0.006, 0.28), size=0.1, tilt=(0, 6))
+ace.lay((408, 545), turn=5, lean=60)
+pinwheel.lay((618, 582), turn=-20, lean=35)
+hook.put(hook.node.location - Vector((0, 0.01, 0)), turn=25)  # or its barb gleams
+for x in (0.4, 0.53):  # what the sword lies on
+    tube([(x, -0.148, 0.498), (x, -0.152, 0.488), (x, -0.172, 0.488), (x, -0.173, 0.501)], 0.0025, BRASS)
+tag.put(tag.node.location).children[1].hide()  # nailed by its corners, it needs no string of its own
+free = ("lizard", "butterfly", "spider", "maple_leaf", "beetle", "ladybird", "birdhouse", "luggage_tag")
+hang_up(clutter, tag.children[0], *(each for each in clutter.hung + loose if each.name not in free))
 for material in (RUSSET, AMBER):
     fallen_leaves((0, -0.66, 0.03), 2.4, 0.25, 45, 0.05, material)
 search.zone("zone_goto_Yard", (0, 120, 44, 340))

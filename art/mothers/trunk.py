@@ -1,6 +1,7 @@
 """The sexton's trunk, open, beside his barrow: his tools, his dinner, and what he cleared from the graves."""
 from kit import *
 from kit.clutter import Clutter, coil, slatted_crate
+from kit.finds import half_behind
 from mothers._chess import winch
 from mothers._graves import GRAVESTONE, dahlia_bloom, headstone, sextons_trunk
 from mothers._look import look
@@ -12,10 +13,16 @@ SACKING = CLOTH.but("#8c7450")
 
 
 @thing
-def grave_marker(height):
-    """Two laths, until the stone is ready."""
-    box((0.055, 0.018, height), PAINT, (0, 0, height / 2))
-    box((height * 0.42, 0.018, 0.055), PAINT, (0, -0.017, height * 0.76))
+def grave_marker(height, crossed=True):
+    """Two laths, until the stone is ready; or the upright one, and the cord that held the other."""
+    box((0.055, 0.018, height), PAINT if crossed else PAINT.but("#d8c49c"), (0, 0, height / 2))
+    if crossed:
+        box((height * 0.42, 0.018, 0.055), PAINT, (0, -0.017, height * 0.76))
+        return
+    for side in (-1, 1):
+        for step in (-0.008, 0, 0.008):
+            tube([(side * x, y, height * 0.76 + x + step) for x, y in
+                  ((-0.032, 0.01), (-0.02, -0.04), (0.02, -0.04), (0.032, 0.01))], 0.004, ROPE, bent=False)
 
 
 camera = Camera((0.3, -2.3, 1.55), aim=(0, -0.1, 0.31), lens=36)
@@ -51,10 +58,16 @@ for x, y in ((0.88, 0.2), (1.02, 0.2), (1.2, 0.14)):
 box((0.6, 0.15, 0.025), BOARDS, (1.02, 0.38, 0.66), tilt=(0, -2))
 spade().put((0.5, 0.3, 0), tilt=(-8, 3), scale=0.85)
 prop("broom").put((1.38, 0.3, 0), tilt=(-8, -8), size=1.1)
-headstone(0.5, 0.76).put((-1.04, 0.25, -0.03), tilt=(-6, -4), turn=12)
+tomb = headstone(0.5, 0.76).put((-1.04, 0.25, -0.03), tilt=(-6, -4), turn=12)
+with Thing() as wings:  # of the death's-head
+    for side in (-1, 1):
+        for step in range(5):
+            tube([(side * 0.03, 0, 0.02 - step * 0.01), (side * (0.1 - step * 0.008), -0.012, 0.045 - step * 0.022),
+                  (side * (0.17 - step * 0.022), 0, 0.02 - step * 0.027)], (0.012, 0.014, 0.004), GRAVESTONE)
+wings.put(tomb.point(0.035, -0.05, 0.6), tilt=(-6, -4), turn=12)
 box((0.52, 0.36, 0.2), GRAVESTONE, (-0.94, -0.06, 0.1), edge=0.015, turn=6)
-for x, height, lean in ((-1.42, 0.9, 8), (-1.3, 0.62, -10), (-0.68, 0.56, -6)):
-    grave_marker(height).put((x, 0.36 if height > 0.7 else 0.12, 0), tilt=(-7, lean))
+grave_marker(0.56).put((-0.68, 0.12, 0), tilt=(-7, -6))
+stake = grave_marker(0.56, crossed=False).put((-1.13, 0.15, 0), tilt=(-7, -5))
 
 # On the ground: sacks, a crate, and a bell rope with its woollen grip.
 spread(0.75, 0.3, 0.01, SACKING, 0.012).put((-0.55, -0.5, 0.012), turn=8)
@@ -86,46 +99,62 @@ matches = small.matchbox().stand((-0.36, -0.47, 0.03), size=0.11, turn=-20)
 clutter.keep_clear(lamp, dark, matches)
 
 
+def fit(name, thing):
+    """A find that has become a part of something."""
+    search.find(name, thing)
+    clutter.keep_clear(thing)
+
+
+# The cross's other lath, one more cross, what is carved on the stone, and a stone figure by it.
+fit("bone", small.bone().put(stake.point(0, -0.022, 0.415), size=0.2, tilt=(-7, -5)))
+fit("pickaxe", small.pickaxe().put((-1.235, 0.36, 0.655), size=0.36, tilt=(-7, 6)))
+fit("skull", small.skull(GRAVESTONE).put(tomb.point(0.035, -0.045, 0.545), size=0.105, tilt=(-6, -4), turn=12))
+fit("angel", small.angel(GRAVESTONE).put((-0.8, 0.02, 0.2), size=0.2))
+# On the lantern's roof, along the barrow's shaft, on a letter, among the ends of the logs, and on boards of its colour.
+fit("bat", small.bat().put(lamp.point(0, -0.12, -0.1), size=0.15, tilt=(-35, 0)))
+fit("rake", small.garden_rake().put((0.93, -0.175, 0.17), size=0.36, tilt=(0, 84), turn=-16))
+fit("lily", small.lily().put((0.29, 0.235, 0.8), size=0.15, tilt=(-10, 12)))
+fit("snail", small.snail().hang((78, 528), size=0.085))
+fit("toad", small.frog(CHINA.but("#a08458")).stand((1160, 545), size=0.1))
+# In the ivy, in the red leaves, and by a red dahlia.
+fit("wreath", wreath := small.wreath().put((-0.72, 0.4, 0.67), size=0.16))
+fit("rose", small.rose().put((1.1, 0.2, 0.42), size=0.26))
+fit("toadstool", small.toadstool().stand((0.93, 0.2, 0.4), size=0.1))
+fit("ladybird", small.ladybird().hang((878, 526), size=0.07, tilt=(0, 30)))
+fit("winch", winch().stand((1150, 345), size=0.19, turn=-15))
+
+
 def pin(name, thing, near, size, lean=0):
     clutter.hang(name, thing, near, size, lean, back=10)
 
 
 # In the lid, on the trunk's front, on the stone and on the wall.
-pin("rake", small.garden_rake(), (295, 130), 0.38, 3)
-pin("pickaxe", small.pickaxe(), (1130, 70), 0.26, 50)
 pin("sickle", small.sickle(), (420, 95), 0.17, -20)
 pin("rosary", small.rosary(), (525, 110), 0.15)
-pin("key", small.key(), (735, 95), 0.105, 25)
+pin("key", small.key(), (470, 60), 0.105)
 pin("saw", small.saw(), (770, 235), 0.22, -12)
 pin("medal", small.medal(), (790, 455), 0.095)
 pin("spectacles", small.spectacles(), (580, 220), 0.11, 8)
 pin("pliers", small.pliers(), (400, 210), 0.13, 40)
+pin("coffin", small.coffin(), (757, 508), 0.13)
 pin("padlock", small.padlock(), (400, 465), 0.09)
-pin("horseshoe", small.horseshoe(), (1010, 215), 0.09, 180)
-pin("beetle", small.beetle(), (855, 490), 0.07, 40)
-pin("bat", small.bat(), (1190, 425), 0.17, 6)
-pin("wreath", small.wreath(), (165, 160), 0.18)
-pin("ladybird", small.ladybird(), (100, 245), 0.075, -30)
-pin("moth", small.butterfly("#c0a878"), (640, 65), 0.085, 25)
-pin("snail", small.snail(), (1080, 415), 0.085)
+pin("horseshoe", small.horseshoe(), (585, 508), 0.1, 180)
+pin("beetle", small.beetle(), (330, 480), 0.07, 40)
+pin("moth", small.butterfly("#c8b890"), (600, 70), 0.08, 25)
 stand("hourglass", small.hourglass(), (610, 170), 0.105)
 stand("ammunition", small.cartridges(), (820, 178), 0.09)
 stand("crow", small.crow(), (1200, 175), 0.16, 180)
 stand("flowerpot", small.flowerpot(), (1090, 165), 0.095)
 
 # In the tray and in the barrow.
-stand("skull", small.skull(), (400, 335), 0.115, 20)
-stand("bell", small.bell(), (475, 300), 0.115)
-lay("prayer book", small.prayer_book(), (810, 355), 0.11, -25, 35)
+bell = stand("bell", small.bell(), (475, 300), 0.115)
+lay("prayer book", small.prayer_book(), (770, 345), 0.11, -25, 20)
 stand("goblet", small.goblet(), (700, 305), 0.115)
 lay("pocket watch", small.pocket_watch(), (545, 350), 0.085, 0, 50)
 stand("pipe", small.pipe(), (640, 350), 0.11)
 stand("bottle", small.bottle("Ale", "#684020"), (240, 545), 0.15)
-lay("coffin", small.coffin(), (770, 305), 0.14, -40, 35)
 stand("oil can", small.oil_can(), (1100, 505), 0.13)
 stand("top hat", small.top_hat(), (985, 325), 0.11)
-stand("angel", small.angel(), (1070, 345), 0.2)
-stand("winch", winch(), (1170, 365), 0.19, -15)
 
 # On the ground.
 stand("boot", small.wellington(), (900, 560), 0.2, 15)
@@ -133,45 +162,54 @@ stand("kettle", small.kettle(), (300, 560), 0.16)
 stand("watering can", small.watering_can(), (1020, 590), 0.2)
 stand("cheese", small.cheese(), (700, 598), 0.11)
 stand("onion", small.onion(), (780, 598), 0.085)
-lay("lily", small.lily(), (150, 500), 0.19, 55, 25)
-lay("bone", small.bone(), (490, 590), 0.13, 60, 20)
-stand("toad", small.frog(CHINA.but("#94884c")), (950, 510), 0.1)
-lay("rose", small.rose(), (230, 590), 0.16, -60)
-stand("mouse", small.mouse(), (590, 590), 0.12, 15)
-stand("toadstool", small.toadstool(), (90, 480), 0.085)
-for number, near in enumerate(((120, 410), (470, 165), (350, 590)), 1):
+stand("mouse", small.mouse(), (105, 390), 0.12, 15)
+for number, near in enumerate(((455, 300), (470, 165), (350, 590)), 1):
     stand(f"candle_{number}", candlestick(0, 0.035, 0.07), near, 0.11)
 
+half_behind(clutter, [
+    ("candle_1", swan := small.swan(), 0.07, 1), ("kettle", small.bucket(), 0.11, -1),
+    ("boot", small.hedgehog(), 0.13, 1), ("top hat", small.letters(), 0.09, 1), ("cheese", small.pear(), 0.08, 1),
+    ("goblet", small.inkwell(), 0.06, 1)])
+
 clutter.strew((350, 270, 700, 355), standing=[
-    small.tin("Chalk", "#384868"), small.spool("#b03438"), small.thimble(), small.purse(), small.soap(),
-    small.seashell(), small.wool("#8c7450"), small.chess_rook(IVORY)], lying=[
+    small.tin("Chalk", "#384868"), small.spool("#b03438"), small.thimble(), small.soap(),
+    shell := small.seashell(), small.wool("#8c7450"), small.chess_rook(IVORY)], lying=[
     small.domino(), small.coin(), small.envelope()], sizes=(0.055, 0.085))
-clutter.strew((400, 140, 860, 175), standing=[small.tin("Polish"), small.tin_soldier(), small.elephant(), small.swan()],
-              sizes=(0.06, 0.085))
+clutter.strew((400, 140, 860, 175), standing=[
+    small.tin("Polish"), small.tin_soldier(), small.elephant(), small.tortoise()], sizes=(0.06, 0.085))
 clutter.strew((340, 140, 1280, 400), standing=[
-    small.tin("Nails", "#405c48"), small.tin("Wax", "#a07830"), small.tin("Tea", "#384868"), small.owl(), small.apple(),
-    small.inkwell(), small.teacup(), small.letters(), small.spool("#8c7450"), small.casket(),
-    small.pine_cone(), small.nest(), small.seal(), hand := small.stone_hand(), small.column(), prop("teddyBear"),
-    small.die(), small.mortar()], lying=[
-    small.chisel(), small.penknife(), small.coin(), small.scroll()], sizes=(0.06, 0.115))
+    small.tin("Nails", "#405c48"), small.tin("Wax", "#a07830"), small.apple(), small.teacup(), small.spool("#8c7450"),
+    small.casket(), small.owl(), small.pine_cone(), nest := small.nest(), small.seal(), small.purse(),
+    prop("teddyBear"), small.die(), small.mortar()], lying=[small.chisel(), small.coin(), scroll := small.scroll()],
+    sizes=(0.06, 0.115))
 clutter.strew((0, 340, 1280, 710), standing=[
-    small.bucket(), small.hedgehog(), small.mousetrap(), small.pear(), small.acorn(),
-    small.stone_foot(), small.bottle("Rum", "#3c6040"), small.tortoise(), small.pine_cone(), small.apple("#a89838"), small.anvil(),
-    small.pulley(), small.tin("Snuff")], lying=[
-    small.hammer(), small.mallet(), small.glove("#8c7450"), small.carrot(), small.spoon(), small.fork(),
-    small.rose("#d0a040"), small.folding_rule(), small.corn_cob(), small.playing_card(), small.spanner()], sizes=(0.07, 0.17))
+    small.mousetrap(), small.acorn(), small.stone_foot(), small.bottle("Rum", "#3c6040"), small.pine_cone(),
+    small.apple("#a89838"), small.anvil(), small.pulley(), small.tin("Snuff")], lying=[
+    small.hammer(), small.mallet(), small.carrot(), small.spoon(), small.fork(), small.rose("#d0a040"),
+    rule := small.folding_rule(), small.corn_cob(), small.playing_card(), small.spanner()], sizes=(0.07, 0.17))
 clutter.strew((40, 10, 1280, 520), hanging=(loose := [
-    coil(0.08), coil(0.06), small.horn(), small.set_square(), small.dividers(), small.scissors(), small.plumb_line(),
-    small.key(STEEL), small.luggage_tag("Plot 3"), small.spider(BRASS), small.lizard(),
-    whistle := small.whistle(), small.maple_leaf(), clover := small.clover(), small.anchor(), small.lion_mask(),
-    padlock := small.padlock(STEEL), buckle := small.buckle(), cameo := small.cameo(), small.mitten("#587048"), small.clamp(),
-    small.paintbrush("#c8c0a8")]), sizes=(0.065, 0.16), back=8)
-# Taken out after the deal, which leaves the others where they are: one covers his card, three stick to the stone,
-# one would lock the drawer that his key has opened, and one grows out of the skull.
-for misfit in (buckle, whistle, clover, cameo, padlock, hand):
+    rope := coil(0.08), coil(0.06), horn := small.horn(), small.set_square(), small.dividers(), small.scissors(),
+    small.plumb_line(), key := small.key(STEEL), tag := small.luggage_tag("Plot 3"), small.spider(BRASS),
+    small.lizard(), small.maple_leaf(), small.anchor(), lion := small.lion_mask(), small.cameo(),
+    small.mitten("#587048"), small.paintbrush("#c8c0a8")]), sizes=(0.065, 0.16), back=8)
+# Taken out after the deal, which leaves the others where they are: two cover what is to be read and seen on the lid,
+# one sticks in the trunk's rim, one lies on a joint of the wall, one hangs on the spade, and the frame cuts one.
+for misfit in (horn, rope, shell, scroll, lion, key):
     misfit.hide()
-creatures = ("beetle", "bat", "ladybird", "butterfly", "snail", "spider", "lizard", "maple_leaf")
-hang_up(clutter, *(each for each in clutter.hung + loose if each.name not in creatures))
+# Moved for the same reason: the rule stood on its points, the winch's rope hung into the nest, the swan stuck to
+# the bell, and the ivy hid the wreath's shape.
+rule.lay((508, 580), turn=25)
+nest.stand((1134, 132))
+swan.node.location.x -= 0.012
+bell.node.location.x += 0.022
+wreath.node.location.y -= 0.05
+small.bow_tie("#a82830").put(wreath.point(0, -0.035, 0.082), size=0.06).into(wreath)
+for x in (-0.52, -0.33):  # for the chain
+    ball((0.01, 0.006, 0.01), BRASS, (x, -0.327, 0.382))
+tag.put(tag.node.location).children[1].hide()  # nailed by its corners, it needs no string of its own
+# What climbs or sits by itself, or hangs on the drawer's knob, on the chain and on the strap.
+free = ("beetle", "butterfly", "spider", "lizard", "maple_leaf", "horseshoe", "padlock", "coffin", "luggage_tag")
+hang_up(clutter, tag.children[0], *(each for each in clutter.hung + loose if each.name not in free))
 for material in (RUSSET, AMBER):
     fallen_leaves((0, -0.72, 0.01), 2.8, 0.3, 90, 0.055, material)
 
