@@ -7,7 +7,7 @@ from admissions._look import look
 from admissions._things import fire_iron, tweezers
 from kit import *
 from kit.clutter import Clutter
-from kit.finds import hiding
+from kit.finds import half_behind, hiding
 
 TOP, SHELVES = 0.85, (0.852, 1.07, 1.235, 1.45)
 WALLS = ((-0.22, 0.13), (-0.39, -0.2, -0.06, 0.12, 0.27), (-0.28, 0.1))  # between the pigeonholes of each shelf
@@ -307,6 +307,14 @@ clutter.strew((20, 440, 1260, 640), lying=[
 clutter.strew((20, 440, 1260, 640), lying=[
     small.thimble(), small.die(), small.toy_block(), *(kind() for kind, count in (
         (small.coin, 10), (small.button, 10), (small.stamp, 5)) for _ in range(count))], sizes=(0.024, 0.035))
+
+half_behind(clutter, [
+    ("mortar", small.elephant(), 0.09, 1), ("bell", small.thimble(), 0.045, 1),
+    ("alarm clock", small.chess_rook(WALNUT), 0.07, -1)])
+# Where there is less room: before the cat, the rubber stamp and the lemon.
+small.bottle("Milk", "#c8c8b8", 16).stand((0.822, -0.262, TOP + 0.2), size=0.115)
+small.spool("#a04838").stand((-0.212, -0.557, TOP), size=0.055)
+small.wool("#d8b840").put((-0.672, -0.67, TOP + 0.105), size=0.07, turn=50)
 
 night_sky()
 fill((0.1, -1.2, 1.65), (0.05, -0.2, 1.1), 7, BULB, size=0.35, spread=140)
