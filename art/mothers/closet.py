@@ -1,6 +1,7 @@
 """The closet under the stairs: two of every frock, and all that was hidden behind them."""
 from kit import *
 from kit.clutter import Clutter, carton
+from kit.finds import half_behind
 from mothers import _luggage as luggage
 from mothers import _wardrobe as own
 from mothers._look import BLACK_OAK, CRIMSON, look
@@ -65,7 +66,7 @@ chest = chest_of_drawers(0.9, 0.95, 0.5, 3, PAINT.but("#b09468", dark="#5c4428")
 for each, out, colour, x in zip(chest.drawers, (0.14, 0.3, 0.44), ("#7c5080", "#b8a888", "#386078"), (0.1, -0.36, 0)):
     each.put(Vector(each.node.location) - Vector((0, out, 0)))
     linen = pattern("sprigs", colour, "#c8b890", width=0.16)
-    cushion(0.74, 0.44, 0.08, linen).put(each.point(0, 0.2, 0.06), turn=-5, scale=0.46)
+    each.linen = cushion(0.74, 0.44, 0.08, linen).put(each.point(0, 0.2, 0.06), turn=-5, scale=0.46)
     hanging(0.28, 0.3, linen).put(each.point(x, -0.04, 0.12), turn=-5, scale=(0.46, 0.3, 0.46))
 doily(0.3).put(chest.point(0, -0.26, 0.955))
 lamp = candlestick(5, 0.07, 0.07).stand(chest.point(-0.3, -0.36, 0.96))
@@ -80,9 +81,9 @@ carton((0.13, 0.13, 0.06), "#7c2830", "Mine").put((0.67, -0.09, 1.05), turn=8)
 sampler("Daphne").put((0.73, -0.005, 1.29), tilt=(0, -6), size=0.2)
 games_board().put((0.99, -0.03, 0.68), tilt=(-8, 4), size=0.3)
 birdcage().stand((1.07, -0.1, 1.2), size=0.22)
-for x, z, picture in ((0.2, 1.08, prints.photograph("daphne")), (0.44, 1.06, prints.silhouette("daphne")),
-                      (0.72, 0.9, prints.music()), (0.97, 1.07, prints.address())):
-    paper(picture, 0.085).hang((x, 0.002, z), tilt=(0, random.gauss(0, 9)))
+pictures = [paper(picture, 0.085).hang((x, 0.002, z), tilt=(0, random.gauss(0, 9))) for x, z, picture in (
+    (0.2, 1.08, prints.photograph("daphne")), (0.44, 1.06, prints.silhouette("daphne")), (0.72, 0.9, prints.music()),
+    (0.97, 1.07, prints.address()))]
 
 # The bench, under shawls and boxes.
 spread(0.75, 0.42, 0.05, pattern("damask", "#6c1c24", "#a07c44", width=0.13), 0.014).put((-0.22, -0.47, BENCH + 0.016),
@@ -110,7 +111,12 @@ search.find("silver beetle", small.beetle(SILVER).put(sewn_on.point(0, -0.008, 0
 vase = small.vase().stand((0.03, -0.47, BENCH + 0.03), size=0.12)
 flowers = own.bouquet().put(vase.point(z=0.11), size=0.17)
 strays = own.bouquet().lay((0.66, -0.41, BENCH + 0.03), size=0.17, lean=35, turn=-35)
-clutter.keep_clear(sewn_on, vase, flowers, strays, lamp)
+bear = prop("teddyBear").stand((-0.2, -0.12, BENCH), size=0.18)  # behind the red hatbox
+clutter.keep_clear(sewn_on, vase, flowers, strays, lamp, bear)
+search.find("teddy bear", bear)
+
+# A third of them is not seen at once: it lies on its own colour, or passes for a part of what is there, such as a book,
+# a star of the cushion or the lace of a hem.
 
 # Among the frocks, and on the wall.
 search.find("rope ladder", ladder := own.rope_ladder().put((-0.94, -0.27, 0.96), size=0.38, tilt=(0, 3)))
@@ -120,77 +126,99 @@ hang("parasol", own.parasol(), (700, 170), 0.27, -4)
 hang("skipping rope", own.skipping_rope(), (495, 215), 0.19)
 hang("racket", own.racket(), (305, 360), 0.21, 14)
 hang("pinwheel", own.pinwheel(), (200, 360), 0.16, 30)
-hang("rosette", own.rosette("#4870b0"), (215, 170), 0.1)
-hang("sock", own.sock(), (600, 150), 0.12, -8)
+rosette = hang("rosette", own.rosette("#4870b0"), (215, 170), 0.1)
+hang("sock", own.sock(), (450, 330), 0.12, -8)
 hang("plait", own.plait(), (385, 330), 0.19, -8)
-hang("embroidery hoop", own.embroidery_hoop(), (600, 340), 0.1, 20)
+hang("embroidery hoop", own.embroidery_hoop(), (1085, 55), 0.09, 6)
 hang("strawberry", own.strawberry(), (440, 160), 0.058)
 hang("safety pin", small.safety_pin(), (225, 275), 0.095, 60)
 hang("mask", small.mask(), (1040, 40), 0.115, -12)
-hang("yo-yo", own.yo_yo(), (860, 190), 0.115)
-hang("paper dolls", own.paper_dolls(), (1090, 215), 0.15, 6)
-hang("magic wand", own.wand(), (1200, 400), 0.18, 12)
+hang("yo-yo", own.yo_yo(), (905, 455), 0.115)
+hang("paper dolls", own.paper_dolls(), (484, 404), 0.15, 2)
+hang("magic wand", own.wand(), (215, 440), 0.16, -32, 30)
 hang("faucet", small.tap(), (1010, 300), 0.105)
+hang("paper boat", small.paper_boat(), (1078, 280), 0.095)
+hang("spade", own.spade(), (150, 300), 0.13, -12)
 
 # On the shelves and the chest.
-stand("teddy bear", prop("teddyBear"), (1070, 500), 0.15, -10)
 stand("jack-in-the-box", own.jack_in_the_box(), (925, 118), 0.135)
-stand("pram", own.pram(), (1090, 395), 0.12)
+pram = stand("pram", own.pram(), (1090, 395), 0.12)
 lay("abacus", own.abacus(), (1180, 125), 0.115, -10, 75)
 stand("spinning top", small.spinning_top(), (1110, 212), 0.085)
-stand("pincushion", small.pincushion(), (860, 375), 0.075)
+stand("pincushion", small.pincushion(), (330, 590), 0.075)
 stand("cat", prop("cat", made_of=CHINA), (905, 290), 0.14, -20)
 stand("camera", small.box_camera(), (1170, 305), 0.085, -25)
-stand("perfume", small.perfume(), (835, 295), 0.08)
+stand("perfume", small.perfume(), (265, 474), 0.08, 180)
 lay("tiara", own.tiara(), (775, 430), 0.105, 0, 60)
-lay("mitten", small.mitten("#487898"), (865, 505), 0.1, 50)
-stand("skittle", small.skittle(), (690, 560), 0.13)
+hang("mitten", small.mitten("#40688c"), (875, 550), 0.1, 14)
+stand("skittle", small.skittle(), (725, 580), 0.13)
 
 # On the bench and its boxes.
 stand("ballet shoe", own.ballet_shoe(), (150, 470), 0.15, 10)
-stand("rocking horse", own.rocking_horse(), (555, 485), 0.13)
+stand("rocking horse", own.rocking_horse(), (1080, 490), 0.13)
 stand("ice skate", own.ice_skate(), (330, 495), 0.13, -8)
 stand("satchel", own.satchel(), (230, 560), 0.13)
-stand("paper boat", small.paper_boat(), (590, 490), 0.11)
 stand("watering can", small.watering_can(ENAMEL.but("#88b0a0")), (1130, 500), 0.125)
-stand("boot", prop("bootie", made_of=LEATHER.but("#b87c48")), (420, 590), 0.14, 70)
-lay("slate", own.slate(), (430, 520), 0.1, 10, 65)
+stand("boot", prop("bootie", made_of=LEATHER.but("#b87c48")), (430, 470), 0.14, 70)
+lay("slate", own.slate(), (420, 590), 0.1, 10, 65)
 lay("tambourine", own.tambourine(), (985, 395), 0.1, 0, 60)
 lay("hairbrush", own.hairbrush(), (300, 565), 0.16, 65, 15)
-lay("spade", own.spade(), (340, 590), 0.14, -30, 35)
-lay("xylophone", own.xylophone(), (490, 580), 0.14, 8)
+lay("xylophone", own.xylophone(), (870, 85), 0.15, 0, 80)  # a row of books
 lay("looking glass", small.hand_mirror(), (820, 590), 0.14, -55)
 lay("rattle", small.rattle(), (920, 592), 0.11, 50)
-lay("jigsaw piece", own.jigsaw_piece(), (570, 585), 0.065, 20, 40)
+lay("jigsaw piece", own.jigsaw_piece(), (470, 590), 0.07, 20, 12)
 for number, near in enumerate(((95, 415), (1040, 175), (800, 400)), 1):
     stand(f"block_{number}", small.toy_block("LID"[number - 1]), near, 0.05, number * 25 - 40)
 
-clutter.strew((660, 60, 1280, 520), standing=[
-    prop("teapot"), prop("woodToy"), prop("bulldog"), small.drum(), small.elephant(), small.swan(),
-    small.casket(), small.globe(), small.duck(), small.lighthouse(), small.tin_soldier(), small.owl(), small.teacup(),
-    small.alarm_clock(), luggage.sheep(), luggage.pig(), luggage.snow_globe(), small.wool(), small.bell(),
+half_behind(clutter, [
+    ("cat", prop("teapot"), 0.1, -1), ("camera", small.duck(), 0.06, 1),
+    ("skittle", small.lighthouse(), 0.115, 1), ("satchel", luggage.rabbit(), 0.1, 1),
+    ("rocking horse", small.tin("Toffee"), 0.08, 1), ("slate", small.drum(), 0.075, -1),
+    ("ballet shoe", small.wool("#c09838"), 0.07, 1), ("jack-in-the-box", small.owl(), 0.09, -1)])
+
+clutter.keep_clear(*pictures)
+clutter.strew((730, 60, 1235, 520), standing=[
+    prop("woodToy"), dog := prop("bulldog"), small.elephant(), small.swan(), small.casket(), small.globe(),
+    small.wool("#487868"), small.tin_soldier(), teacup := small.teacup(), small.alarm_clock(), luggage.sheep(),
+    luggage.snow_globe(), small.wool(), bell := small.bell(),
     small.tin("Pins", "#384c60"), small.spool(), small.spool("#486890"), small.hourglass(), small.perfume("#489078"),
     small.chess_knight(), small.penguin()], sizes=(0.065, 0.115))
-clutter.strew((0, 400, 1280, 700), standing=[
-    prop("toyTrain"), luggage.rabbit(), small.wool("#487868"),
-    small.wool("#c09838"), small.letters(), small.tortoise(), small.purse(), small.tin("Toffee"), small.die(),
-    small.thimble(), small.apple(), small.spool("#58885c"), small.frog(), small.seashell()], lying=[
-    small.violin(), small.fan(), small.scissors(), small.comb(), small.lollipop(), small.flute(),
+clutter.strew((45, 400, 1235, 700), standing=[
+    prop("toyTrain"), letters := small.letters(), tortoise := small.tortoise(), small.purse(), small.die(),
+    small.thimble(), small.apple(), reel := small.spool("#58885c"), small.frog(), small.seashell(),
+    luggage.pig()], lying=[
+    small.violin(), small.fan(), small.scissors(), small.comb(), small.lollipop(), flute := small.flute(),
     small.playing_card(), small.domino(), small.gingerbread_man(), small.harmonica(), small.envelope(),
-    luggage.crayons(), luggage.candy_cane(), small.spectacles(), small.shuttlecock()], sizes=(0.06, 0.15))
-clutter.strew((60, 20, 1280, 440), hanging=(loose := [
-    small.kite(), small.horn(), small.pearls(), small.locket(), small.bow("#58885c"), small.bow("#94709c"),
-    small.cameo(), small.key(), small.feather(), small.mitten("#a84838"), own.rosette("#a83848"),
-    small.butterfly("#c88c58"), small.bracelet(), small.horseshoe(), small.whistle(), small.crescent(),
-    small.fan("#b88860"), small.dragonfly(), small.clover(), small.note(),
-    small.bow("#c09838"), small.pocket_watch(), small.anchor()]), sizes=(0.065, 0.13))
+    luggage.crayons(), luggage.candy_cane(), small.spectacles(), small.shuttlecock(), small.pearls()],
+    sizes=(0.06, 0.15))
+corded = [small.kite(), horn := small.horn(), locket := small.locket(), small.key(), small.feather(),
+          small.mitten("#a84838"), small.bracelet(), small.horseshoe(), small.whistle(), small.crescent(),
+          small.fan("#b88860"), small.clover(), small.note(), small.pocket_watch(), small.anchor()]
+clutter.strew((60, 70, 520, 370), hanging=corded[:8], sizes=(0.065, 0.13))
+clutter.strew((530, 70, 790, 400), hanging=corded[8:], sizes=(0.065, 0.13))
+clutter.strew((530, 70, 1235, 440), hanging=[
+    small.bow("#58885c"), small.bow("#94709c"), small.bow("#c09838"), small.cameo(), own.rosette("#a83848"),
+    small.butterfly("#c88c58"), small.dragonfly()], sizes=(0.065, 0.13))
 for _ in range(22):
     small.button(random.choice(("#4c8088", "#c8b890", "#8c3030"))).lay(
         (random.uniform(-0.9, 0.9), random.uniform(-0.68, -0.6), BENCH + 0.02), size=0.026)
 
-# Brooches and bows hold on to a frock by themselves; all else has a pearl-headed pin and a thread.
-by_themselves = ("bow", "rosette", "cameo", "butterfly", "dragonfly", "safety_pin", "mask")
-hang_up(clutter, *(each for each in clutter.hung + loose if each.name not in by_themselves), cord=IVORY, nail=IVORY,
+# Changed after the deal, which leaves the others where they are: a bracket came down into the cup, the flute ran into
+# the pig, two hung among the threads of others, and the letters hid what the flowers lie on.
+for misfit in (teacup, flute, horn, locket, letters):
+    misfit.hide()
+pram.node.location.x -= 0.01
+dog.node.location.x += 0.02
+reel.node.location.x += 0.05
+tortoise.node.location.x += 0.03
+bell.node.scale *= 0.75
+rosette.node.scale *= 1.2
+for each in chest.drawers:  # or it comes through the front
+    each.linen.node.location.y += 0.016
+
+# Brooches and the like hold on to a frock by themselves; all else has a pearl-headed pin and a thread.
+by_themselves = ("rosette", "safety_pin", "mask", "paper_dolls", "embroidery_hoop", "wand")
+hang_up(clutter, *(each for each in clutter.hung + corded if each.name not in by_themselves), cord=IVORY, nail=IVORY,
         length=0.02)
 
 # The flowers count when they are back in their vase.

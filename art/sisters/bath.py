@@ -14,7 +14,9 @@ BLUE, ROSE, OCHRE, GREEN = "#6888a8", "#b87078", "#c8a048", "#5c8c70"
 camera = Camera((0.02, -1.22, 1.52), aim=(0, 0.15, 0.625), lens=30)
 tiles(3.4, 2.4, (MARBLE.but("#a8a898"), MARBLE.but("#34504c")), 0.22)
 tiling(3.4, 1.15).put((0, WALL + 0.058, 0))
-shelves().put((0, WALL, 0))
+for each in shelves().put((0, WALL, 0)).children:
+    if each.name in ("scissors", "ships_wheel"):  # from above, the shelf cuts them
+        each.hide()
 bath()
 search = Search("Sisters_bathroom_HO", camera, Look(corners=0.1, vignette=0.45, shadows=(0.08, 0.12, 0.14)),
                 goto="bathroom",
@@ -73,15 +75,17 @@ for start in (-0.72, -0.35, 0.5):
     way = curves.smooth([(start + 0.07 * step + random.gauss(0, 0.04), 0.34 - 0.15 * step) for step in range(5)],
                         steps=10)
     tube([(x, y, (heap(x, y) + 0.012) / 0.2) for x, y in way], 0.014, GAUZE, scale=(1, 1, 0.2))
-for x, width in ((-0.56, 0.2), (-0.05, 0.05), (0.52, 0.22)):
-    over_the_rim = curves.smooth([(0.44, 0.58), (0.435, 0.66), (0.395, 0.679), (0.36, 0.645), (0.33, 0.56)])
+for x, width in ((-0.56, 0.2), (-0.05, 0.046), (0.52, 0.22)):
+    off_a_roll = width < 0.1  # which lies askew on the ledge
+    begins = ((0.45, 0.664), (0.425, 0.668)) if off_a_roll else ((0.44, 0.58), (0.435, 0.66))
+    over_the_rim = curves.smooth([*begins, (0.395, 0.679), (0.36, 0.645), (0.33, 0.56)])
 
     def laid(u, v):
         at = x + (u - 0.5) * width * (1 - 0.2 * v)
         y, z = over_the_rim[round(v * 24)] + (-0.006, 0.004) * np.sin([u * width * 110] * 2)
-        return at, y - forward(at), z
+        return at - off_a_roll * 0.53 * max(0, y - 0.4), y - forward(at), z + off_a_roll * 0.004
 
-    surface(laid, GAUZE if width < 0.1 else pattern("stripes", "#b8b098", BLUE if x < 0 else GREEN, width=0.07),
+    surface(laid, GAUZE if off_a_roll else pattern("stripes", "#b8b098", BLUE if x < 0 else GREEN, width=0.07),
             steps=(30, 25), spread=(width, 0.3))
 
 with Thing() as rack:
@@ -100,21 +104,25 @@ candle = candlestick(watts=4, wax=0.05).stand((-0.76, 0.46, LEDGE))
 fish = small.fish()
 # Word, thing, pixel, size, turn, and how far it is propped up.
 IN_THE_BATH = [
-    ("whale", small.whale(), (225, 465), 0.14, 20, 50), ("snowflake", small.snowflake(), (215, 535), 0.08, 0, 25),
-    ("pin", small.safety_pin(), (335, 545), 0.1, 50, 35), ("tooth", small.tooth(), (350, 462), 0.055, 15, 45),
-    ("octopus", small.octopus(), (480, 462), 0.125, -25, 45), ("kite", small.kite(), (470, 385), 0.14, 50, 40),
+    ("whale", small.whale(), (295, 545), 0.14, 20, 50),
+    ("pin", small.safety_pin(), (225, 465), 0.1, 50, 35), ("tooth", small.tooth(), (243, 538), 0.055, 15, 45),
+    ("octopus", small.octopus(), (480, 462), 0.125, 50, 45), ("kite", small.kite(), (470, 385), 0.14, 50, 40),
     ("bottle", small.hot_water_bottle(), (445, 555), 0.14, -70, 20),
-    ("comforter", small.comforter(), (560, 405), 0.08, 30, 45),
+    ("comforter", small.comforter(), (560, 405), 0.08, 30, 30),
     ("rattle", small.rattle(), (575, 550), 0.115, -50, 20), ("fish", fish, (625, 450), 0.11, 20, 40),
-    ("daisy", small.daisy(), (700, 545), 0.08, 30, 25), ("seahorse", small.seahorse(), (735, 450), 0.105, -30, 30),
+    ("daisy", small.daisy(), (645, 555), 0.08, 30, 25), ("seahorse", small.seahorse(), (735, 450), 0.105, -30, 30),
     ("locket", small.locket(), (690, 365), 0.085, -30, 40),
     ("submarine", small.submarine(), (1005, 450), 0.15, -14, 50),
     ("spoon", small.spoon(), (1015, 500), 0.13, 55, 30),
+    ("duck", small.duck(), (665, 505), 0.095, 15, 75), ("soap", small.soap(), (540, 512), 0.08, 25, 88),
+    ("sponge", small.sponge(), (748, 560), 0.1, 25, 25),
 ]
-ON_THE_RACK = [("sponge", small.sponge(), (0.315, 0.2), 0.1, 10), ("razor", small.razor(), (0.3, 0.02), 0.14, -30),
-               ("peg", small.clothes_peg(), (0.265, -0.13), 0.09, 20),
-               ("hairbrush", small.hairbrush(), (0.32, -0.25), 0.14, -35),
-               ("syringe", small.syringe(), (0.255, -0.325), 0.14, 55)]
+# The linen closes over what is lower.
+SUNK = {"whale": 0.01, "octopus": 0.008, "kite": 0.035, "bottle": 0.024, "rattle": 0.016, "seahorse": 0.018,
+        "submarine": 0.012, "duck": 0.035, "soap": 0.012, "sponge": 0.028}
+# Along its slats.
+ON_THE_RACK = [("razor", small.razor(), (0.358, 0.06), 0.14, 85),
+               ("hairbrush", small.hairbrush(), (0.275, -0.2), 0.14, -5)]
 
 # Each of these keeps clear of the finds, and is half sunk in the linen.
 COMPANY = {
@@ -122,10 +130,9 @@ COMPANY = {
                    small.seashell(), small.domino(),
                    small.spool(BLUE), small.mitten(BLUE), small.speckled_egg(), small.bow(BLUE),
                    small.elephant(CHINA.but(BLUE)), small.toy_block("B", ENAMEL.but(BLUE))),
-    ROSE: lambda: (small.crab(), small.spinning_top(), small.wool(), small.toy_block(), small.skittle(),
-                   small.rose(), small.bow(),
-                   small.fan(), small.strawberry(), small.spool(), small.yo_yo(), small.seashell(),
-                   small.pincushion(), small.mitten()),
+    ROSE: lambda: (small.crab(), small.spinning_top(), small.wool(), small.skittle(), small.rose(),
+                   small.bow(), small.fan(), small.strawberry(), small.spool(), small.yo_yo(), small.seashell(),
+                   small.pincushion()),
     OCHRE: lambda: (small.starfish(), small.lemon(), small.horn(), small.tortoise(), small.anchor(),
                     small.bell(), small.snail(),
                     small.crown(), small.key(), small.pear(), small.spool(OCHRE),
@@ -134,7 +141,8 @@ COMPANY = {
                     small.mitten(GREEN),
                     small.beetle(), small.fork(), small.wool(GREEN), small.harmonica(), small.starfish()),
 }
-BUTTONS = (((285, 500), BLUE), ((555, 480), "#9060a0"), ((1005, 540), "#68a878"))
+BUTTONS = (((205, 525), BLUE), ((555, 480), "#9060a0"), ((1005, 540), "#68a878"))
+dealt = {}
 taken = [(*at, 260 * size) for _, _, at, size, *_ in IN_THE_BATH] + [(*at, 16) for at, _ in BUTTONS]
 for (colour, company), (left, right) in zip(COMPANY.items(),
                                             ((-0.78, -0.38), (-0.42, -0.04), (-0.06, 0.19), (0.42, 0.78))):
@@ -148,38 +156,52 @@ for (colour, company), (left, right) in zip(COMPANY.items(),
         each.put(size=size, tilt=(random.uniform(-65, -35), random.gauss(0, 25)), turn=random.gauss(0, 25))
         each.node.location = Vector(spot) - sum(each.bounds(), Vector()) / 2 + Vector((0, 0, 0.008))
         taken.append((*camera.project(spot), 260 * size))
+        dealt[colour, each.name] = each
     for _ in range(26):
         x, y, radius = random.uniform(left, right), random.uniform(-0.28, 0.3), random.uniform(0.007, 0.012)
         ball(radius, CHINA.but(random.choice((colour, colour, "#a04030", "#305078")), roughness=0.06),
              (x, y, heap(x, y) + 0.006))
 
+# Changed after the deal, which leaves the others where they are: the near rim cut these, or the starfish lay edge-on.
+for misfit in ((BLUE, "mitten"), (ROSE, "skittle"), (ROSE, "yo_yo"), (OCHRE, "comb"), (GREEN, "starfish")):
+    dealt[misfit].hide()
+for name, shift in (((ROSE, "wool"), (0, 0.035, 0.008)), ((OCHRE, "anchor"), (0, 0.03, 0.006)),
+                    ((ROSE, "pincushion"), (0.025, 0.01, 0))):
+    dealt[name].node.location += Vector(shift)
+
 for word, find, at, size, turn, lean in IN_THE_BATH:
     lay(word, find, at, size, turn=turn, lean=lean)
+    find.node.location.z -= SUNK.get(word, 0)
 fish.node.location.z += 0.025  # a fold of the linen would part it from its tail
 for number, (at, colour) in enumerate(BUTTONS, 1):
     lay(f"button_{number}", small.button(colour), at, 0.05, lean=40)
-small.comb().lay((0.33, -0.1, RIM + 0.05), size=0.08, turn=-60)
+small.comb().lay((0.33, -0.18, RIM + 0.05), size=0.08, turn=-60)
+small.goggles().lay((0.28, 0.16, RIM + 0.05), size=0.11, turn=-12, lean=20)
 small.seashell().lay((0.33, 0.32, RIM + 0.05), size=0.07, lean=30)
 for word, find, at, size, turn in ON_THE_RACK:
     lay(word, find, (*at, RIM + 0.05), size, turn=turn, lean=15)
 
 # Along the wall.
-small.lemon().stand((-0.6, 0.47, SHELF), size=0.065)
+small.bottle("Balm", "#6c3818").stand((-0.53, 0.45, SHELF), size=0.1, turn=-8)
+small.lemon().stand((-0.82, 0.43, LEDGE), size=0.07)
+small.alarm_clock().stand((-0.46, 0.47, LEDGE), size=0.1, turn=12)
+small.crab().stand((0.635, 0.44, LEDGE), size=0.09, turn=10)
 small.starfish().lay((0.02, 0.49, LEDGE), size=0.1, lean=65)
 for x, size in ((-0.14, 0.06), (0.55, 0.07), (0.72, 0.06)):
     small.seashell().lay((x, 0.44, LEDGE), size=size, lean=40, turn=random.gauss(0, 25))
-stand("duck", small.duck(), (-0.545, 0.485, SHELF), 0.095, turn=15)
 stand("mortar", small.mortar(), (-0.75, 0.48, SHELF), 0.09)
 stand("brush", small.shaving_brush(), (-0.24, 0.48, SHELF), 0.1)
-stand("bandage", small.bandage(), (-0.235, 0.435, LEDGE), 0.115, turn=55)
-stand("penguin", small.penguin(), (-0.845, 0.44, LEDGE), 0.11, turn=15)
+search.find("bandage", small.bandage().put((-0.077, 0.455, LEDGE + 0.001), turn=-62, size=0.1))  # and over the rim
+stand("penguin", small.penguin(), (-0.575, 0.5, SHELF), 0.12, turn=8)  # between bottles, with a label of its own
+stand("syringe", small.syringe(), (-0.108, 0.5, SHELF), 0.15)
 stand("bucket", small.bucket(), (-0.64, 0.46, LEDGE), 0.115)
 stand("can", small.watering_can(), (0.245, 0.46, LEDGE), 0.17)
-stand("soap", small.soap(), (0.635, 0.44, LEDGE), 0.085, turn=15, tilt=(25, 0))
 hang("toothbrush", small.toothbrush("#a060b8"), (0.65, 0.5, HOOKS - 0.11), 0.17, tilt=(0, -14), turn=20)
-lay("thermometer", small.thermometer(), (-0.46, 0.47, LEDGE), 0.14, lean=70, turn=25)
+hang("thermometer", small.thermometer(), (0.412, 0.52, HOOKS - 0.1), 0.12, tilt=(0, 7))
+hang("peg", small.clothes_peg(), (0.915, 0.512, HOOKS - 0.02), 0.085)
 hang("stethoscope", small.stethoscope(), (0.33, 0.52, HOOKS - 0.085), 0.18)
 hang("mirror", small.hand_mirror(), (0.985, 0.505, HOOKS - 0.1), 0.17, tilt=(0, 172))
+hang("snowflake", small.snowflake(), (-0.56, 0.308, 0.61), 0.075, tilt=(-19, 10))
 hang("dragonfly", small.dragonfly(), (0.53, 0.33, 0.63), 0.11, tilt=(-15, 30))
 hang("funnel", small.funnel(), (0.5, 0.53, HOOKS - 0.06), 0.1, tilt=(0, 15))
 search.find("pearls", small.pearls().put((0.19, 0.505, HOOKS - 0.085), size=0.14, tilt=(85, 90)))

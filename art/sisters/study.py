@@ -20,11 +20,13 @@ search = Search("Sisters_secretaire_HO", camera, Look(corners=0.14, vignette=0.5
 books(0.3, 0.17).put((-0.6, -0.1, TOP))
 pile_of_books(2, 0.19).stand((0.42, -0.19, TOP), turn=8)
 doily(0.34).stand((0, -0.17, TOP))
-for x, facing in ((-0.12, -1), (0.12, 1)):
-    framed(prints.silhouette("twins", facing), 0.085, oval=True).stand((x, -0.1, TOP), tilt=(-10, 0), turn=-x * 100)
+twins = [framed(prints.silhouette("twins", facing), 0.085, oval=True).stand((x, -0.1, TOP), tilt=(-10, 0),
+                                                                           turn=-x * 100)
+         for x, facing in ((-0.12, -1), (0.12, 1))]
 small.bottle("Drops", "#6c4020").stand((0.36, -0.05, TOP), size=0.16)
 small.bottle("Tonic").stand((0.22, -0.06, TOP), size=0.14)
-small.tin("Nibs", "#384c60").stand((-0.33, -0.06, TOP), turn=14, size=0.11)
+small.tin("Nibs", "#384c60").stand((-0.34, -0.15, TOP), turn=14, size=0.085)
+vase = small.vase().stand((0.005, -0.12, TOP), size=0.13)
 books(0.15, 0.2).put((HOLES[0], -0.2, SHELF))
 books(0.16, 0.19).put((HOLES[3], -0.16, SHELF))
 for number in range(7):
@@ -37,7 +39,7 @@ paper(prints.chart(), 0.34, curl=0.02).lay((330, 560), turn=14)
 paper(prints.music(), 0.19).lay((935, 545), turn=-24)
 for at, turn in (((560, 545), -12), ((700, 590), 20), ((1050, 630), 40), ((450, 680), -30), ((820, 690), 8)):
     paper(width=0.17, curl=0.03).lay(at, turn=turn)
-small.letters().stand((800, 500), turn=-14, size=0.16)
+small.letters().stand((0.2, -0.43, DESK), turn=-14, size=0.16)
 pile_of_books(2, 0.22).stand((1085, 520), turn=-18)
 pile_of_books(2, 0.24).stand((150, 690), turn=24)
 paper(prints.photograph("cake"), 0.09).lay((620, 670), turn=-25)
@@ -53,81 +55,99 @@ cobweb((-0.79, -0.02, 1.36), (-0.74, -0.1, 1.17), (-1.0, -0.02, 1.15))
 clutter = Clutter(search)
 stand, lay, hang, _ = hiding(search)
 
+# A third of them is not seen at once: it stands half behind something, lies on its own colour, or passes for a part of
+# the desk, such as the handle of a drawer.
+
 # On the top.
-stand("owl", small.owl(), (-0.41, -0.2, TOP), 0.125, turn=12)
-stand("snail", small.snail(), (-0.62, -0.26, TOP), 0.08, turn=170)
+stand("owl", small.owl(), (-0.395, -0.07, TOP), 0.125, turn=12)
+hang("snail", small.snail(), (150, 90), 0.07, tilt=(0, 70))
 stand("boat", small.toy_boat(), (-0.25, -0.21, TOP), 0.14, turn=-12)
-stand("swan", small.swan(), (0.0, -0.24, TOP), 0.1)
+stand("swan", small.swan(), (0, -0.2, TOP), 0.095)
 stand("bell", small.bell(), (0.27, -0.24, TOP), 0.115)
-stand("tortoise", small.tortoise(), (0.43, -0.21, TOP + 0.07), 0.1, turn=20)
 stand("globe", small.globe(), (0.69, -0.2, TOP), 0.165)
-lay("pipe", small.pipe(), (0.14, -0.28, TOP), 0.11, lean=75, turn=8)
-lay("violin", small.violin(), (0.585, -0.26, TOP), 0.165, lean=72, turn=-10)
-hang("butterfly", small.butterfly("#c88c58"), (-0.58, -0.185, TOP + 0.1), 0.085, tilt=(0, 20))
+lay("pipe", small.pipe(), (0.1, -0.285, TOP), 0.11, lean=75, turn=8)
+search.find("violin", small.violin().put((0.475, -0.06, TOP + 0.058), size=0.145, tilt=(-6, 14)))  # behind the books
+stand("frog", small.frog(CHINA.but("#44704c")), (0.225, -0.12, TOP), 0.065, turn=160)
+hang("butterfly", orange := small.butterfly("#c88c58"), (-0.555, -0.185, TOP + 0.108), 0.085, tilt=(0, 20))
 
 # In the pigeonholes, and on the wood between them.
 stand("mouse", small.mouse(), (HOLES[1], FRONT - 0.015, SHELF), 0.115, turn=190)
 stand("teacup", small.teacup(), (HOLES[1], FRONT, SPLIT), 0.115)
-stand("soldier", small.tin_soldier(), (HOLES[2] + 0.04, FRONT - 0.02, SHELF), 0.15)
+stand("soldier", small.tin_soldier(), (HOLES[2] + 0.058, -0.19, SHELF), 0.15)
 stand("hourglass", small.hourglass(), (0.095, FRONT, SHELF), 0.14)
-stand("frog", small.frog(), (-0.095, FRONT - 0.015, SHELF), 0.075, turn=160)
-stand("knight", small.chess_knight(), (HOLES[3] - 0.02, FRONT - 0.02, SHELF), 0.095)
+stand("knight", small.chess_knight(MAHOGANY), (HOLES[3] - 0.02, FRONT - 0.02, SHELF), 0.095)
 stand("elephant", small.elephant(BRASS), (HOLES[4], FRONT - 0.01, SHELF), 0.125)
 stand("crown", small.crown(), (HOLES[4], FRONT, SPLIT), 0.095)
 stand("perfume", small.perfume("#b06878"), (HOLES[5] - 0.04, FRONT - 0.015, SHELF), 0.1, turn=140)
-hang("key", small.key(), (-0.178, -0.34, 1.02), 0.12)
+hang("key", small.key(), (1082, 36), 0.08)
 hang("medal", small.medal(), (0.178, -0.34, 1.04), 0.11)
-hang("anchor", small.anchor(), (0.545, -0.305, 1.03), 0.085, tilt=(0, 10))
-hang("beetle", small.beetle(), (-0.265, -0.315, DESK + 0.04), 0.066, tilt=(0, 70))
-tube([(HOLES[5], -0.31, TOP - 0.03), (HOLES[5], -0.31, TOP - 0.05)], 0.0012, BRASS)
-hang("moon", small.crescent(BRASS), (HOLES[5], -0.308, TOP - 0.075), 0.065, tilt=(0, -25))
+hang("anchor", small.anchor(), (-0.335, -0.325, DESK + 0.038), 0.062)
+hang("moon", small.crescent(BURL.but("#cc9c5c")), (0.085, -0.309, DESK + 0.039), 0.052, tilt=(0, -20))
+hang("tortoise", small.tortoise(BURL.but("#a87c4c")), (-0.178, -0.338, DESK + 0.045), 0.075, tilt=(90, 90))
+search.find("rose", small.rose("#ff9ca0").put((0.03, -0.162, SHELF + 0.115), 0, (0, 30), 0.16))  # behind the frame
+search.find("ring", small.finger_ring().put((HOLES[5] + 0.043, -0.295, SHELF + 0.047), size=0.068))  # round a scroll
 hang("padlock", small.padlock(), (-0.07, -0.315, DESK + 0.038), 0.066)
 
 # In the drawers.
 stand("spool", small.spool("#486890"), desk.drawers[3].point(-0.06, 0.06, -0.02), 0.1)
-lay("fan", small.fan(), desk.drawers[3].point(0.04, 0.02, 0.03), 0.135, lean=38, turn=-10)
+lay("fan", fan := small.fan(), desk.drawers[3].point(0.04, 0.02, 0.03), 0.135, lean=38, turn=-10)
 
 # On the flap.
 stand("inkwell", small.inkwell(), (635, 480), 0.095)
-lay("feather", small.feather(), (560, 520), 0.18, turn=78)
+lay("feather", small.feather(), (545, 510), 0.18, turn=78)
 lay("spectacles", small.spectacles(), (560, 575), 0.115, turn=-8, lean=12)
 lay("compass", small.compass(), (325, 570), 0.085, turn=20)
 lay("magnifier", small.magnifier(), (425, 582), 0.16, turn=-62)
-lay("scissors", small.scissors(), (680, 572), 0.12, turn=60)
-lay("rose", small.rose(), (850, 562), 0.15, turn=-100)
+search.find("scissors", small.scissors().put((0.108, -0.468, DESK + 0.004), -70, (-90, 0), 0.13))  # under the letters
 lay("glove", small.glove("#c8b48c"), (1020, 580), 0.15, turn=75)
-lay("watch", small.pocket_watch(), (1070, 462), 0.095, turn=15, lean=10)
+lay("watch", small.pocket_watch(), (1090, 462), 0.095, turn=15, lean=10)
 stand("dice", small.die(), (705, 490), 0.036, turn=30)
-stand("thimble", small.thimble(), (480, 470), 0.048)
-stand("seal", small.seal(), (742, 560), 0.075)
+stand("thimble", small.thimble(), (450, 475), 0.048)
+stand("seal", small.seal(), (0.178, -0.376, DESK + 0.03), 0.075)
+hang("beetle", small.beetle(GOLD), (1066, 513), 0.046, turn=-22, tilt=(0, 90))
 lay("domino", small.domino(), (925, 520), 0.07, turn=55)
 stand("wool", small.wool(), (1228, 520), 0.13, turn=-110)
 stand("apple", small.apple(), (100, 548), 0.085)
 lay("comb", small.comb(), (395, 500), 0.085, turn=-15)
-lay("ring", small.finger_ring(), (800, 480), 0.05, lean=25)
-lay("shell", small.seashell(), (545, 470), 0.06, lean=20)
+lay("shell", small.seashell(), (-0.09, -0.25, TOP), 0.065, lean=40)
 for number, at in enumerate(((262, 545), (1140, 468), (478, 532)), 1):
     lay(f"coin_{number}", small.coin(), at, 0.046, turn=number * 50, lean=6)
 
 # Six finds have company of their own kind, in another colour than the one that the list names.
-clutter.keep_clear(lamp, *(find.things[0] for find in search.layers))
+clutter.keep_clear(lamp, vase, *twins, *(find.things[0] for find in search.layers))
 clutter.strew((60, 450, 1240, 600), lying=[
     small.key(IRON), small.feather("#3c4c68"), small.fountain_pen(), small.folding_rule(), small.set_square(),
     small.penknife(), small.playing_card(), small.luggage_tag(), small.whistle(), small.bracelet(), small.cameo(),
-    small.safety_pin(), small.screwdriver(), small.spring(), small.necktie(), small.daisy()], standing=[
-    small.apple("#7c983c"), small.matchbox(), small.toy_block("M"), small.button("#8c3c44"), small.cog(),
+    small.safety_pin(), driver := small.screwdriver(), spring := small.spring(), tie := small.necktie(),
+    small.daisy()], standing=[
+    small.apple("#7c983c"), small.matchbox(), small.toy_block("M"), small.button("#8c3c44"), cog := small.cog(),
     small.chess_rook(), small.acorn(), small.top_hat()], sizes=(0.045, 0.1))
 clutter.strew((60, 200, 1250, 390), standing=[
-    small.elephant(), small.spool(), small.hedgehog(), small.duck(), small.skittle(), small.pear(), small.mortar(),
-    small.flask(), small.magnet()], sizes=(0.05, 0.095))
-clutter.strew((60, 20, 1260, 140), hanging=[small.butterfly()], standing=[
-    small.lighthouse(), small.bird(), small.squirrel(), small.toy_block(), small.vase(), small.lemon(),
+    elephant := small.elephant(), reel := small.spool(), hedgehog := small.hedgehog(), small.duck(), small.skittle(),
+    small.pear(), small.mortar(), small.flask(), small.magnet()], sizes=(0.05, 0.095))
+clutter.strew((75, 50, 105, 100), hanging=[blue := small.butterfly()], sizes=(0.08, 0.08))
+clutter.strew((60, 85, 1140, 145), standing=[
+    small.lighthouse(), small.bird(), small.squirrel(), small.toy_block(), lemon := small.lemon(),
     small.box_camera()], sizes=(0.06, 0.115))
+# Changed after the deal, which leaves the others where they are: three ran into others or stuck to a drawer, two stood
+# on the moulding of the frame, one in a partition, and one before the root of the squirrel's tail.
+for misfit in (driver, tie, cog):
+    misfit.hide()
+hedgehog.stand((-0.05, FRONT, SHELF), turn=25)
+reel.stand((1045, 97))
+elephant.node.location.x -= 0.035
+lemon.node.location.x += 0.02
+spring.node.location.x += 0.012
+fan.node.location.z -= 0.012
+for butterfly in (orange, blue):  # a black body would be lost before the books
+    with butterfly:
+        ball((0.0045, 0.004, 0.02), GOLD, (0, -0.003, -0.002))
 
 night_sky()
 fill((1.3, -0.9, 1.5), (0, -0.3, 0.95), 9, size=0.5)
 fill((-0.3, -1.3, 1.2), (0.1, -0.2, 0.98), 1.8, BULB, size=0.6)
 fill((0.1, -0.9, 1.6), (0.25, -0.1, 1.2), 2.6, BULB, size=0.4, spread=130)
+fill((-0.15, -0.9, 1.08), (0.12, -0.2, 0.97), 0.45, BULB, size=0.25, spread=70)  # into the pigeonholes
 
 search.zone("zone_goto_study", LEFT)
 search.always(flicker(lamp.light), dust(lamp))
