@@ -7,7 +7,7 @@ from admissions._look import look
 from admissions._wear import rusting
 from kit import *
 from kit.clutter import Clutter
-from kit.finds import hiding
+from kit.finds import half_behind, hiding
 
 DESK, SHELVES, FRONT = 0.78, (1.135, 1.46), -0.4
 MIDDLE, TOP = SHELVES
@@ -20,6 +20,15 @@ def valve():
     lathe(curves.smooth([(0.013, 0.018), (0.019, 0.045), (0.012, 0.065), (0, 0.078)]),
           GLASS.but("#a8b8b0", opacity=0.4))
     box((0.012, 0.008, 0.03), COPPER, (0, 0, 0.04))
+
+
+@thing
+def whistle():
+    """Blue, since it lies on paper."""
+    slab([(-0.034, 0.005), (-0.034, 0.015), (-0.005, 0.015), (0, 0.008), (0.007, 0.0145),
+          *curves.arc(0.015, 75, -180, 20, (0.012, 0)), (-0.006, 0.005)], 0.016, ENAMEL.but("#34587c"))
+    ring(0.004, 0.0013, BRASS, (0.03, 0, 0))
+    tube(curves.upright([(0.033, 0), (0.042, 0.014), (0.05, 0), (0.043, -0.018)]), 0.002, CLOTH.but("#b03028"))
 
 
 @thing
@@ -90,17 +99,21 @@ small.film_reel().stand((-0.6, -0.06, MIDDLE + 0.26), size=0.17)
 for at, radius, colour in (((-0.17, -0.435, 1.66), 0.085, "#7c3428"), ((1.02, -0.435, 1.43), 0.07, "#a09060"),
                            ((-0.86, -0.02, 1.66), 0.11, "#26262a"), ((0.45, -0.425, MIDDLE), 0.06, "#385868")):
     flex(at, radius, colour)
-for x, colour in ((-0.98, "#26262a"), (-0.3, "#7c3428"), (0.6, "#26262a")):
+for x, colour in ((-0.98, "#26262a"), (-0.3, "#7c3428")):
     cable((x, -0.3, 1.9), (x + 0.02, -0.42, 1.5), (x - 0.04, -0.3, 1.3), (x, -0.1, 1.15), colour=colour, radius=0.005)
+cable((0.7, -0.2, 1.9), (0.72, -0.08, 1.7), (0.74, -0.06, TOP), colour="#26262a", radius=0.006)  # behind the tins
 for colour, y in (("#7c3428", -0.6), ("#26262a", -0.7)):
     cable(*((x, y + random.uniform(-0.1, 0.1), DESK + 0.009) for x in (-1.2, -0.9, -0.6, -0.3, 0, 0.3, 0.6, 1.1)),
           colour=colour, radius=0.004)
 for x, text in ((0.1, "LOST PROPERTY"), (0.76, "DO NOT RETURN")):
     legend(text, 0.24, (x, -0.423, TOP - 0.011), "#8c2820", height=0.024)
-for x, z in ((-1.02, 1.5), (-0.7, 1.55), (-0.5, 1.66), (-0.34, 1.52), (0.2, 1.72), (0.62, 1.7), (0.95, 1.66),
-             (-1.2, 1.3), (-1.22, 1.02), (1.18, 1.4), (1.2, 1.05), (1.36, 1.25)):
-    paper(random.choice((prints.handwriting, prints.chart, prints.photograph))(), random.uniform(0.13, 0.2)).hang(
-        (x, -0.002 - random.random() / 200, z), tilt=(0, random.gauss(0, 7)))
+for picture, x, z in (
+        (prints.photograph("ward"), -0.7, 1.55), (prints.photograph("staff"), -0.5, 1.66),
+        (prints.photograph("alone"), -0.34, 1.52), (prints.chart(), -1.2, 1.3), (prints.chart(), 1.36, 1.25),
+        *((prints.handwriting(), *at) for at in ((-1.02, 1.5), (0.2, 1.72), (0.62, 1.7), (0.95, 1.66), (-1.22, 1.02),
+                                                 (1.18, 1.4), (1.2, 1.05)))):
+    paper(picture, random.uniform(0.13, 0.2)).hang((x, -0.002 - random.random() / 200, z),
+                                                   tilt=(0, random.gauss(0, 7)))
 for x, z in ((-0.9, MIDDLE), (-0.55, MIDDLE), (-0.25, MIDDLE), (0.7, MIDDLE), (0.93, MIDDLE), (0.45, TOP)):
     bed_tag().hang((x, -0.425, z - 0.02), tilt=(0, random.gauss(0, 14)))
 for at, turn in (((330, 590), -14), ((620, 570), 9), ((900, 575), 24), ((1090, 600), -30), ((720, 640), -8),
@@ -186,7 +199,7 @@ lay("calculator", lost.calculator(), (-0.74, -0.53, DESK), 0.11, lean=35, turn=1
 lay("harmonica", small.harmonica(), (-0.85, -0.63, DESK + 0.1), 0.1, lean=55, turn=12)
 stand("mousetrap", small.mousetrap(), (0.52, -0.825, DESK), 0.11, turn=10, tilt=(14, 0))
 stand("banana", lost.banana(), (-0.06, -0.54, DESK), 0.12, tilt=(-45, 0), turn=20)
-lay("whistle", small.whistle(), (-0.15, -0.75, DESK), 0.09, lean=45)
+lay("whistle", referee := whistle(), (-0.15, -0.75, DESK), 0.095, lean=45)
 stand("stapler", prop("stapler", made_of=lost.GREEN), (0.21, -0.67, DESK), 0.11, turn=60)
 lay("pliers", small.pliers(), (0.24, -0.79, DESK), 0.12, lean=10, turn=70)
 lay("magnet", small.magnet(), (0.72, -0.8, DESK), 0.07, lean=30, turn=20)
@@ -194,21 +207,25 @@ for number, at in enumerate(((-0.28, -0.38, MIDDLE), (0.13, -0.5, DESK), (0.44, 
     stand(f"battery_{number}", small.battery(), at, 0.06)
 
 clutter.keep_clear(globe, *(layer.things[0] for layer in search.layers))
+half_behind(clutter, [
+    ("penguin", small.box_camera(), 0.075, 1), ("skittle", small.bottle("Milk", "#c8c8b8", 16), 0.11, 1),
+    ("trophy", crown := small.crown(), 0.075, -1), ("cactus", small.bottle("Lime", "#3c7040", 14), 0.11, 1),
+    ("thermos", small.tin("Pins", "#a03428"), 0.12, -1), ("rocket", small.swan(), 0.09, -1)])
 keep_company(
-    clutter, trophy=([small.crown(), small.bell()], []), cactus=([small.flowerpot(), small.pear()], []),
-    ambulance=([small.first_aid_box()], []), penguin=([small.crow()], []), cap=([small.top_hat()], []),
-    teddy=([small.hedgehog(), small.squirrel()], []), skate=([small.wellington(CHINA)], []),
-    egg=([small.speckled_egg(), small.speckled_egg()], []), skittle=([small.bottle("Milk", "#c8c8b8", 16)], []),
+    clutter, trophy=([small.bell()], []), cactus=([small.pear()], []),
+    ambulance=([small.first_aid_box()], []), cap=([small.top_hat()], []),
+    teddy=([small.hedgehog()], []), skate=([small.wellington(CHINA)], []),
+    egg=([small.speckled_egg(), small.speckled_egg()], []),
     rabbit=([small.mouse()], []), whale=([small.speckled_egg()], []), duck=([small.pear(), small.lemon()], []),
     piggy=([small.wool("#d89890")], []), rocket=([small.chess_rook()], []), microphone=([small.perfume()], []),
     paddle=([], [small.hand_mirror(), small.magnifier()]), torch=([], [small.spyglass()]),
-    magnet=([], [small.horseshoe()]), banana=([], [small.corn_cob(), small.crescent()]),
+    magnet=([], [small.horseshoe()]), banana=([], [small.corn_cob(), crescent := small.crescent()]),
     pliers=([], [small.scissors(), small.dividers()]), harmonica=([], [small.comb()]),
     whistle=([small.snail()], [small.tap()]), shuttlecock=([small.seashell()], []), lollipop=([], [small.rose()]),
     calculator=([], [small.cassette()]), mousetrap=([], [small.matchbox(), small.clothes_peg()]))
 clutter.strew((20, 20, 1260, 500), standing=[
-    small.toy_boat(), small.drum(), small.elephant(), small.owl(), small.alarm_clock(), small.tin_soldier(),
-    small.tin_soldier(), small.spinning_top(), small.frog(), small.swan(), small.oil_can(), small.jam_jar(),
+    small.toy_boat(), small.drum(), small.elephant(), owl := small.owl(), small.alarm_clock(), small.tin_soldier(),
+    small.tin_soldier(), small.spinning_top(), small.frog(), small.oil_can(), small.jam_jar(),
     small.hedgehog(), small.cannon(), small.squirrel(), small.teacup(), small.paper_boat(), small.tortoise()],
               sizes=(0.08, 0.11))
 clutter.strew((20, 20, 1260, 500), standing=[*(valve() for _ in range(10)), *map(small.toy_block, "HMAD")],
@@ -224,6 +241,12 @@ clutter.strew((20, 440, 1260, 640), lying=[
     small.yo_yo(), small.plug(), *(kind() for kind, count in (
         (small.cassette, 3), (small.playing_card, 6), (small.pencil, 3), (valve, 4), (small.domino, 8), (small.cog, 4),
         (small.sweet, 6), (small.button, 8)) for _ in range(count))], sizes=(0.024, 0.07))
+# Changed after the deal, which leaves the others where they are: the owl stood behind the spider, the crescent looked
+# like a part of the whistle, and the crown hid the trophy's whole foot.
+for misfit in (owl, crescent):
+    misfit.hide()
+crown.node.location += Vector((-0.054, -0.004, 0))
+referee.lay((-0.12, -0.665, DESK), size=0.1, lean=35, turn=5)
 
 fill((-0.6, -1.3, 1.75), (-0.1, -0.4, 1.0), 10, BULB, size=0.3, spread=140)
 fill((1.4, -1.3, 1.5), (0, -0.3, 1.1), 9, size=0.6)

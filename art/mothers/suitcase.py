@@ -1,13 +1,96 @@
 """The open suitcase: all that is packed for a child who may not come back."""
 from kit import *
 from kit.clutter import Clutter, carton, coil, slatted_crate
+from kit.finds import half_behind, hiding
 from mothers import _luggage as own
 from mothers import _wardrobe as toys
 from mothers._look import look
 from mothers._nails import hang_up
 
 TIMBER = DRIFTWOOD.but("#8c6c4c", dark="#3c2a1c")
+STRAP = LEATHER.but("#b87844", dark="#7c4824", roughness=0.45)
 TURN = -5
+
+
+@thing
+def umbrella():
+    """Furled, and hangs down from the origin. It lacks its handle."""
+    lathe([(0.002, -0.31), (0.005, -0.27), (0.012, -0.25), (0.03, -0.04), (0.024, -0.02), (0.007, -0.014),
+           (0.006, 0.01)], VELVET.but("#34584c"), flutes=8, depth=0.35)
+    ring(0.026, 0.005, GOLD, (0, 0, -0.1), tilt=(90, 0))
+
+
+@thing
+def hymn_book():
+    """Its back is at the origin, and its cover looks to the front."""
+    box((0.13, 0.024, 0.17), PAPER, (0.002, -0.014, 0.088))
+    for y in (0, -0.028):
+        box((0.142, 0.005, 0.182), LEATHER.but("#3c5468", dark="#1c2c3c"), (0, y, 0.09), edge=0.002)
+    moulding(curves.rectangle(0.12, 0.16, (0, 0.09)), 0.003, 0.001, GOLD, (0, -0.031, 0))
+
+
+@thing
+def dolls_chest():
+    """Of drawers. It lacks the second one on the right."""
+    box((0.16, 0.1, 0.008), WALNUT, (0, 0, 0.114), edge=0.003)
+    for x in (-0.074, 0, 0.074):
+        box((0.008, 0.09, 0.11), WALNUT, (x, 0, 0.055))
+    box((0.15, 0.006, 0.11), WALNUT, (0, 0.042, 0.055))
+    for row in range(4):
+        box((0.15, 0.09, 0.005), WALNUT, (0, 0, 0.0025 + row * 0.0355))
+        for x in (-0.037, 0.037):
+            if row < 3 and (x, row) != (0.037, 1):
+                out = random.uniform(0, 0.012)
+                box((0.064, 0.08, 0.028), PINE.but("#b8844c"), (x, -out, 0.02 + row * 0.0355), edge=0.002)
+                ball(0.005, GOLD, (x, -0.044 - out, 0.02 + row * 0.0355))
+
+
+@thing
+def rolled(cloth):
+    tube(curves.upright(curves.spiral(0.03, 2.6, -90)), 0.0035, cloth, scale=(1, 4, 1))
+
+
+@thing
+def parcel(*sides):
+    """Tied up, but without a bow. It stands on the origin."""
+    (width, depth, height), twine, above = sides, CLOTH.but("#a4582c"), sides[2] + 0.001
+    box(sides, PAPER.but("#b08c5c"), (0, 0, height / 2), edge=0.004)
+    box((0.007, depth + 0.006, height + 0.006), twine, (-width * 0.12, 0, height / 2))
+    box((width + 0.006, 0.007, height + 0.006), twine, (0, 0, height / 2))
+    card(width * 0.4, depth * 0.3, printed(prints.address()), (width * 0.2, -depth * 0.28, above), tilt=(-90, 0))
+
+
+@thing
+def tea_tin():
+    """Has lost its label."""
+    box((0.105, 0.07, 0.12), ENAMEL.but("#50785c", dark="#243828"), (0, 0, 0.06), edge=0.005)
+    box((0.109, 0.074, 0.02), BRASS, (0, 0, 0.122), edge=0.004)
+
+
+@thing
+def pot_of_brushes():
+    lathe([(0, 0), (0.034, 0), (0.04, 0.09), (0.036, 0.09), (0.032, 0.03), (0, 0.03)], ENAMEL.but("#c0b8a0"))
+    for x, y, lean, paint in ((-0.012, 0.01, -14, "#3060a8"), (0.012, 0.014, 4, "#487840")):
+        small.paintbrush(paint).put((x, y, 0.12), size=0.17, tilt=(0, lean), turn=random.gauss(0, 20))
+
+
+@thing
+def buckle():
+    """At the end of a strap, flat on the floor; so are the holes."""
+    corners = enumerate(((0.022, 0.008), (-0.022, 0.008), (-0.022, -0.03), (0.022, -0.03)))
+    tube(curves.level(point for number, corner in corners
+                      for point in curves.arc(0.012, number * 90, number * 90 + 90, 4, corner)),
+         0.0042, GOLD, closed=True, bent=False)
+    tube([(0, 0.02, 0.002), (0, -0.01, 0.007), (0, -0.044, 0.004)], 0.003, GOLD)
+    box((0.054, 0.013, 0.006), STRAP, (0, 0.045, 0.001), edge=0.002)
+
+
+@thing
+def eyelets():
+    for y in (0, 0.025, 0.05, 0.075):
+        disc(0.005, 0.001, BLACK, (0, y, 0), tilt=(-90, 0))
+        ring(0.006, 0.0018, GOLD, (0, y, 0), tilt=(-90, 0))
+
 
 camera = Camera((0.1, -1.5, 1.3), aim=(0, 0, 0.22), lens=32)
 search = Search("Mothers_Suitcase_HO", camera, look(0.1, vignette=0.45), goto="Basement",
@@ -20,8 +103,10 @@ masonry(3.6, 1.2, 0.2, STONE.but("#a8785c", dark="#4c3028", relief=0.6), (0.5, 0
 case = own.suitcase().put(turn=TURN)
 case.straps.hide()
 case.lid.put((0, own.WIDE / 2, own.DEEP), tilt=(-112, 0))
-for x in (-0.31, 0.31):
-    box((0.06, 0.3, 0.006), own.STRAP, case.point(x, -0.42, 0.004), turn=TURN + x * 30)
+for x, y, turn, end in ((-0.37, -0.35, -6, buckle()), (0.285, -0.38, 4, eyelets())):
+    cut = slab([(-0.023, 0.15), (-0.023, -0.01), (0, -0.026), (0.023, -0.01), (0.023, 0.15)], 0.007, STRAP,
+               case.point(x, y, 0.004), tilt=(-90, 0), turn=turn)
+    end.put(cut.point(0, -0.0045), turn=turn)
 CLOTHES = (pattern("sprigs", "#38507c", "#8098b8", width=0.1), CLOTH.but("#8c7c68"),
            pattern("trellis", "#a05c24", "#d0a060", width=0.09), pattern("damask", "#742028", "#501418", width=0.12),
            pattern("stripes", "#3c5840", "#708860", width=0.08), CLOTH.but("#604868"))
@@ -44,18 +129,18 @@ def in_lid(x, up, out=0.0):
 with Thing() as pocket:
     hanging(1.08, 0.17, VELVET.but("#884048"), folds=30).put((-0.54, 0, 0.17), scale=(1, 0.25, 1))
     tube([(-0.54, -0.006, 0.17), (0, -0.01, 0.162), (0.54, -0.006, 0.17)], 0.006, VELVET.but("#b08848"))
-pocket.put(in_lid(0, 0.02, 0.004), tilt=(-22, 0), turn=TURN)
+pocket.put(in_lid(0, 0.02, 0.014), tilt=(-22, 0), turn=TURN)
 for start, end in ((-0.55, -0.18), (-0.18, 0.18), (0.18, 0.55)):
-    for low, high in ((0.22, 0.51), (0.51, 0.22)):
-        tube([in_lid(start, low, -0.004), in_lid(end, high, -0.004)], 0.004, VELVET.but("#b08848"))
+    for low, high in ((0.24, 0.49), (0.49, 0.24)):
+        tube([in_lid(start, low), in_lid(end, high)], 0.004, VELVET.but("#b08848"))
 
 for x, up, picture, width, lean in (
-        (-0.42, 0.2, prints.address(), 0.13, 8), (0.36, 0.2, prints.music(), 0.1, -14),
+        (-0.42, 0.2, prints.address(), 0.13, 8), (0.3, 0.2, prints.music(), 0.1, -14),
         (-0.06, 0.21, prints.label("Nurse\nThe Wards", font=prints.HAND), 0.12, -5),
-        (-0.25, 0.38, prints.photograph("daphne"), 0.11, 7),
+        (-0.225, 0.365, prints.photograph("daphne"), 0.11, 7),
         (0.12, 0.36, prints.handwriting("Vests, 2. Stockings, 2. " * 8), 0.14, -6),
-        (0.44, 0.4, prints.silhouette("daphne"), 0.09, 9)):
-    paper(picture, width, 0.02).put(in_lid(x, up, -0.002), tilt=(-22, lean), turn=TURN)
+        (0.5, 0.365, prints.silhouette("daphne"), 0.085, 4)):
+    paper(picture, width, 0.02).put(in_lid(x, up, -0.005), tilt=(-22, lean), turn=TURN)
 
 # What the cellar keeps round it.
 slatted_crate(0.46, 0.24, 0.26, TIMBER.but("#a88458")).put((-1.0, 0.6, 0), turn=10)
@@ -63,116 +148,162 @@ slatted_crate(0.3, 0.2, 0.2, TIMBER.but("#7c8c68")).put((-1.1, 0.6, 0.24), turn=
 slatted_crate(0.4, 0.22, 0.22, TIMBER.but("#a88458")).put((1.1, 0.6, 0), turn=-12)
 pile_of_books(3, 0.24).put((0.75, 0.42, 0), turn=-14)
 carton((0.3, 0.22, 0.09), "#586c80", "Spare").put((-0.95, 0.02, 0), turn=20)
-carton((0.26, 0.2, 0.07), "#7c2830", "Letters").put((0.87, -0.12, 0), turn=-24)
 spread(0.6, 0.5, 0.01, patchwork("#6c2c28", "#8c7444", "#384c60", patch=0.09), 0.01).put((0.85, -0.12, 0.012), turn=-16)
-spread(0.5, 0.5, 0.01, CLOTH.but("#7c6848"), 0.012).put((-0.85, -0.08, 0.014), turn=12)
+spread(0.5, 0.5, 0.01, patchwork("#8c7448", "#5c6c58", "#b8a888", "#6c3c30", patch=0.1), 0.012).put(
+    (-0.85, -0.08, 0.014), turn=12)
 for picture, x, y, width, turn in (
         (prints.chart(), 0.1, -0.45, 0.3, -12), (prints.handwriting(), -0.2, -0.42, 0.16, 24),
         (prints.music(), 0.42, -0.46, 0.17, 30), (prints.photograph("iris"), -0.42, -0.52, 0.1, -20)):
     paper(picture, width, 0.02).lay((x, y, 0), turn=turn)
-for x, y, z, text, colour in ((1.16, 0.5, 0.22, "Cider", "#3c6040"), (1.26, 0.46, 0.22, "Sloe", "#48203c"),
-                              (-0.73, 0.56, 0, "Vinegar", "#70481c")):
-    small.bottle(text, colour).stand((x, y, z), size=0.25)
-coil(0.12).put((1.2, 0.14, 0.012), tilt=(-90, 0))
+for x, y, z, text, colour, size in (
+        (1.055, 0.49, 0.22, "Cider", "#3c6040", 0.19), (1.125, 0.46, 0.22, "Sloe", "#7c3428", 0.17),
+        (-0.73, 0.56, 0, "Vinegar", "#70481c", 0.25)):
+    small.bottle(text, colour).stand((x, y, z), size=size)
 leaves([((random.choice((-1, 1)) * random.uniform(0.9, 1.6), 0.62, random.uniform(0.5, 0.75)),
          (random.gauss(0, 0.3), -1, 0.4), 0.07) for _ in range(70)], LEAF.but("#b82c24", dark="#5c1418"))
 cobweb((-1.4, 0.6, 0.6), (-0.95, 0.6, 0.62), (-1.3, 0.42, 0.42))
 
+for line in ([(0.6, 0.58), (0.7, 0.55), (0.79, 0.5), (0.82, 0.42)], [(0.66, 0.58), (0.68, 0.5), (0.7, 0.44)],
+             [(0.68, 0.58), (0.84, 0.56), (0.98, 0.53), (1.03, 0.46)]):
+    ivy_sprig(line, 0.065).put((0, 0.6, 0))
+cushion(0.32, 0.15, 0.08, CLOTH.but("#f0e8d8", dark="#b8ac98", dust=0)).put(
+    case.point(-0.37, 0.18, 0.215), turn=TURN, tilt=(25, 0))
+
+# In these a find takes the place of what they lack: the umbrella's handle, a drawer, the roof.
+doll = prop("doll").stand(case.point(-0.45, 0.15, 0.25), size=0.17, turn=10)
+teddy = prop("teddyBear").stand(case.point(0.43, -0.11, 0.2), size=0.18, turn=-12, tilt=(-22, 0))
+brolly = umbrella().put((-0.67, 0.585, 0.44))
+hymns = hymn_book().put(case.point(0.02, 0.22, 0.175), turn=TURN - 4, tilt=(-20, 0))
+drawers = dolls_chest().put(case.point(0.06, 0.065, 0.195), turn=14)
+post = parcel(0.22, 0.18, 0.07).put((0.87, -0.08, 0.026), turn=-20)
+pot = pot_of_brushes().stand((-0.8, -0.2, 0.04))
+vase = small.vase().stand((-0.85, 0.42, 0.25), size=0.2)
+holder = candlestick(0, 0.08, 0.01).stand((0.925, 0.52, 0.23))
+canister = tea_tin().stand(case.point(0.27, 0.2, 0.2), turn=TURN)
+house = [small.toy_block(letter).stand(case.point(x, -0.05, 0.18), size=0.06, turn=4)
+         for letter, x in (("D", -0.15), ("H", -0.088))]
+stockings = [rolled(VELVET.but(colour)).stand((x, y, 0.02), size=0.075, turn=10)
+             for colour, x, y in (("#a88438", -1.04, 0.42), ("#587868", -0.96, 0.434))]
+skittles = [small.skittle().stand(case.point(x, 0.2, 0.2), size=0.125) for x in (0.37, 0.49)]
+hosts = [doll, teddy, brolly, hymns, drawers, post, pot, vase, holder, canister, *house, *stockings, *skittles]
+
 clutter = Clutter(search)
-stand, lay = clutter.stand, clutter.lay
 lamp = candlestick(6, 0.1, 0.08).stand((0.72, 0.44, 0.3))
 basket = own.sewing_basket().stand((0.76, 0.12, 0.03), turn=-18)
 jar = own.preserves().stand((-0.68, 0.16, 0.03), size=0.12, turn=18)
 tin = own.paint_tin().stand((-0.66, -0.25, 0.03), size=0.11, turn=10)
-bare_plane = own.aeroplane(PINE.but("#d0b078")).stand((0.85, -0.12, 0.07), size=0.18, turn=-35)
+bare_plane = own.aeroplane(PINE.but("#d0b078")).stand((-1.08, 0.5, 0.45), size=0.18, turn=-35)
 red_plane = own.aeroplane(own.RED).stand((-0.52, -0.345, 0), size=0.15, turn=25)
 knife = own.table_knife().lay(case.point(0.1, -0.17, 0.14), size=0.17, turn=-80, lean=20)
 ladybird = small.ladybird().put(jar.point(z=0.09), size=0.075, turn=30, tilt=(-55, 0))
 lid_room = ball(0.09, BLACK, basket.point(0, 0.1, 0.17))
-clutter.keep_clear(lamp, basket, lid_room.hide(), jar, tin, bare_plane, red_plane, knife, ladybird)
+clutter.keep_clear(lamp, basket, lid_room.hide(), jar, tin, bare_plane, red_plane, knife, ladybird, *hosts)
 
 # These come first, so that all finds are drawn over them.
 unsealed = search.state("bg_jar_open", jar.lid.gone())
 unlatched = search.state("bg_krishka-open", basket.lid.turned(x=-110))
+stand, lay, *_ = hiding(search)
 
 
-def tuck(name, thing, near, size, lean=0):
-    clutter.hang(name, thing, near, size, lean, back=22)
+def put(name, thing, at, size, turn=0, lean=0, back=0):
+    search.find(name, thing.put(at, size=size, turn=turn, tilt=(back, lean)))
 
 
-tuck("coat hanger", own.coat_hanger(), (570, 55), 0.19, 16)
-tuck("necktie", small.necktie("#c09838"), (885, 150), 0.18, 8)
-tuck("ruler", own.ruler(), (780, 190), 0.18, -28)
-tuck("postcard", own.postcard(), (405, 75), 0.11, -10)
-tuck("candy cane", own.candy_cane(), (440, 230), 0.13, 14)
-tuck("keys", own.keys(), (585, 150), 0.13, -10)
-tuck("holly", own.holly(), (680, 60), 0.1)
-tuck("ticket", own.ticket(), (690, 135), 0.09, 16)
-tuck("fan", small.fan("#b88860"), (800, 70), 0.13, -12)
-tuck("wishbone", own.wishbone(), (935, 215), 0.08, 20)
-tuck("cross", small.cross(GOLD), (390, 150), 0.08, -8)
-tuck("bow tie", small.bow_tie("#984868"), (560, 245), 0.095, 8)
-tuck("playing card", small.playing_card(), (500, 130), 0.085, -20)
-tuck("stamp_3", small.stamp(), (700, 250), 0.055, 12)
-tuck("bracelet", small.bracelet(), (300, 90), 0.08)
+def slip(name, thing, x, up, size, lean=0, out=-0.005):
+    """Into the pocket of the lid, which hides what is lower than 0.19, or along its tapes."""
+    put(name, thing, in_lid(x, up, out), size, TURN, lean, -22)
 
-lay("nightcap", own.nightcap(), (395, 335), 0.14, 20, 15)
-stand("rabbit", own.rabbit(), (640, 320), 0.115, 170)
-lay("torch", own.torch(), (425, 410), 0.13, -65, 12)
-stand("sheep", own.sheep(), (230, 195), 0.11, 10)
-lay("crayons", own.crayons(), (790, 345), 0.1, -14)
-lay("banana", own.banana(), (870, 385), 0.13, 12, 12)
-stand("snow globe", own.snow_globe(), (505, 330), 0.1)
-lay("toothpaste", own.toothpaste(), (700, 355), 0.12, -70, 12)
-lay("handkerchief", own.handkerchief(), (905, 455), 0.095, 8, 12)
-stand("hedgehog", own.hedgehog(), (215, 450), 0.11, 15)
-lay("recorder", small.flute(), (790, 590), 0.18, 70, 12)
-lay("pretzel", own.pretzel(), (900, 335), 0.09, -10)
-lay("belt", own.belt(), (520, 385), 0.1, 10, 12)
-lay("chocolate", own.chocolate(), (660, 425), 0.1, 24, 12)
-lay("hot-water bottle", small.hot_water_bottle(), (780, 440), 0.13, -30, 12)
-stand("locomotive", own.locomotive(), (570, 445), 0.11, -8)
-lay("sandwich", own.sandwich(), (360, 450), 0.1, 15, 12)
-lay("baby bottle", own.baby_bottle(), (1040, 520), 0.12, 35, 12)
-stand("slipper", own.slipper(), (1140, 395), 0.14, 28)
 
-stand("vacuum flask", own.vacuum_flask(), (305, 290), 0.19)
-stand("piggy bank", own.pig(), (1190, 225), 0.12, 160)
-stand("alarm clock", small.alarm_clock(), (160, 150), 0.11, 20)
-stand("egg", own.egg(), (200, 310), 0.085)
-stand("mousetrap", small.mousetrap(), (110, 490), 0.11, 30)
-stand("dumbbell", own.dumbbell(), (975, 575), 0.16, 20)
-stand("binoculars", small.binoculars(), (1130, 180), 0.12, 20)
-lay("carrot", small.carrot(), (1200, 530), 0.13, 50, 12)
-stand("lemon", small.lemon(), (130, 370), 0.08)
-stand("matchbox", small.matchbox(), (115, 405), 0.135, 12)
-lay("pencil", small.pencil(), (560, 592), 0.14, 80, 12)
-lay("fork", small.fork(), (205, 520), 0.14, -60, 12)
-for number, near in enumerate(((190, 380), (880, 590)), 1):
-    lay(f"stamp_{number}", small.stamp(), near, 0.055, number * 25 - 45)
+# In the lid.
+slip("pencil", small.pencil(), -0.005, 0.357, 0.16, 56, 0.003)
+slip("coat hanger", own.coat_hanger(), 0.365, 0.34, 0.2, out=0.004)
+slip("fan", small.fan("#843c4c"), -0.13, 0.11, 0.15, 4, 0.036)
+slip("playing card", small.playing_card(), -0.27, 0.2, 0.09, -14)
+slip("crayons", own.crayons(), 0.13, 0.2, 0.1, 5, 0)
+slip("postcard", own.postcard(), 0.46, 0.2, 0.12, 6)
+slip("wishbone", own.wishbone(), 0.13, 0.33, 0.085, 24, 0.032)
+slip("stamp_1", small.stamp(), -0.37, 0.225, 0.05, 8, 0.001)
+
+# In what lacks them, on what has their colour, and beside their kind.
+put("candy cane", own.candy_cane(), brolly.point(z=0.06), 0.13)
+put("cross", small.cross(GOLD), hymns.point(0, -0.036, 0.105), 0.1, TURN - 4, 0, -20)
+put("keys", own.keys(), case.point(0.2, -0.285, 0.075), 0.095, TURN)
+put("bow tie", small.bow_tie("#684070"), teddy.point(0, -0.09, 0.15), 0.075, -12, 0, -22)
+put("nightcap", own.nightcap(), doll.top(), 0.11, 10)
+put("matchbox", small.matchbox(), drawers.point(0.037, -0.035, 0.041), 0.125, 14 - 90)
+put("recorder", small.flute(), holder.top() + Vector((0, 0, 0.08)), 0.18, 10)
+put("bracelet", small.bracelet(), vase.point(0, 0, 0.128), 0.085, 0, 0, 80)
+put("fork", small.fork(), pot.point(0.004, -0.02, 0.115), 0.17, 10, 9)
+put("sandwich", own.sandwich(), house[0].top().lerp(house[1].top(), 0.5) + Vector((0, 0.012, 0.028)), 0.14, 4)
+put("ticket", own.ticket(), canister.point(0, -0.038, 0.058), 0.095, TURN)
+put("ruler", own.ruler(), (1.02, 0.378, 0.206), 0.22, -12)
+lay("pretzel", own.pretzel(), post.point(-0.026, 0, 0.08), 0.1, turn=10)
+lay("stamp_2", small.stamp(), post.point(0.07, 0.055, 0.08), 0.055, turn=-20)
+lay("banana", own.banana(), (0.705, 0.0, 0.04), 0.19, turn=-25)
+put("holly", own.holly(), (0.745, 0.57, 0.51), 0.1)
+stand("belt", own.belt(), (-0.865, 0.445, 0.02), 0.1, turn=10)
+lay("handkerchief", own.handkerchief(), (-0.754, -0.08, 0.04), 0.125, turn=57)
+stand("hot-water bottle", small.hot_water_bottle(), (0.985, 0.47, 0.23), 0.15, turn=-8)
+stand("dumbbell", own.dumbbell(), (-0.93, 0.03, 0.1), 0.16, turn=24)
+stand("torch", own.torch(), (-0.635, 0.36, 0.01), 0.19, turn=-10)
+stand("binoculars", small.binoculars(), case.point(0.165, 0.2, 0.2), 0.11, turn=6)
+stand("vacuum flask", own.vacuum_flask(), (-0.69, 0.3, 0.01), 0.18)
+clutter.keep_clear(*(layer.things[0] for layer in search.layers if layer.kind == "find"))
+
+lay, stand = clutter.lay, clutter.stand
+lay("necktie", small.necktie("#789068"), (325, 430), 0.2, TURN + 4, 6)
+lay("slipper", own.slipper(), (430, 345), 0.14, 20)
+lay("carrot", small.carrot(), (850, 360), 0.13, 70, 12)
+stand("rabbit", own.rabbit(), (760, 340), 0.115, 170)
+sheep = stand("sheep", own.sheep(), (470, 290), 0.11, 10)
+stand("baby bottle", own.baby_bottle(), (897, 328), 0.125)
+stand("snow globe", own.snow_globe(), (560, 320), 0.1)
+lay("toothpaste", own.toothpaste(), (700, 395), 0.12, -70, 12)
+stand("hedgehog", own.hedgehog(), (120, 310), 0.11, 15)
+lay("chocolate", own.chocolate(), (700, 440), 0.1, 24, 12)
+stand("locomotive", own.locomotive(), (650, 440), 0.11, -8)
+stand("piggy bank", own.pig(), (1190, 370), 0.12, 160)
+stand("alarm clock", small.alarm_clock(), (130, 150), 0.11, 20)
+stand("egg", own.egg(), (200, 200), 0.085)
+stand("mousetrap", small.mousetrap(), (620, 592), 0.11, 30)
+stand("lemon", small.lemon(), (430, 400), 0.08)
+lay("stamp_3", small.stamp(), (880, 500), 0.055, -20)
+
+half_behind(clutter, [
+    ("piggy bank", glass := small.hourglass(), 0.1, -1), ("alarm clock", small.inkwell(), 0.075, -1),
+    ("rabbit", small.pine_cone(), 0.07, 1), ("hedgehog", small.pine_cone(), 0.08, 1),
+    ("locomotive", small.purse(), 0.08, 1), ("lemon", small.duck(), 0.07, 1),
+    ("snow globe", small.toy_block("M"), 0.055, 1)])
 
 clutter.strew((340, 290, 960, 480), standing=[
-    prop("teddyBear"), prop("woodToy"), small.spool(), small.perfume(), small.toy_block("D"), small.duck(),
-    small.thimble(), small.soap(), small.purse(), small.apple(), small.spinning_top(), small.die(), small.pincushion(),
+    small.spool(), small.perfume(), small.thimble(), small.soap(), die := small.die(), pins := small.pincushion(),
     small.tin("Drops", "#384c60"), small.letters()], lying=[
-    small.comb(), small.glove(), small.hand_mirror(), small.toothbrush(), toys.sock(),
-    small.lollipop(), small.harmonica(), small.domino(), small.sweet()], sizes=(0.055, 0.11))
-clutter.strew((0, 100, 1280, 710), standing=[
-    prop("teapot"), prop("horse"), small.kettle(), small.onion(), small.cheese(),
-    small.teacup(), small.box_camera(), small.drum(), small.toy_boat(), small.mouse(), small.casket(), small.pear(),
-    small.oil_can(), small.tin("Cocoa"), small.hourglass(), small.bell(), small.mortar(), small.inkwell(),
-    small.tin_soldier(), small.pine_cone(), small.snail(), small.skittle(), toys.ice_skate()], lying=[
-    small.scissors(), small.magnifier(), small.violin(), small.spectacles(), small.envelope(), small.hairbrush(),
-    small.spoon(), small.pencil("#a83030"), small.horseshoe(), small.rattle(), small.pocket_watch(), small.hammer(),
-    small.gingerbread_man(), small.luggage_tag()], sizes=(0.07, 0.15))
-clutter.strew((340, 20, 980, 270), hanging=(loose := [
-    small.locket(), small.cameo(), small.feather(), small.medal(),
-    small.key(), small.daisy(), small.butterfly("#c88c58"), small.star_brooch(), small.whistle(),
-    small.bow_tie("#e0d0a0"), toys.plait(), small.pearls(), small.clover()]), sizes=(0.06, 0.11), back=22)
-clutter.strew((0, 10, 1280, 200), hanging=(tools := [
-    small.sickle(), small.padlock(), small.saw(), small.anchor(), coil(0.08)]), sizes=(0.1, 0.2))
-heavy = ("keys", "key", "cross", "wishbone", "bracelet", "locket", "medal", "whistle")  # the rest is tucked or pinned
-hang_up(clutter, *(each for each in clutter.hung + loose if each.name in heavy), *tools)
+    small.comb(), small.glove(), mirror := small.hand_mirror(), small.toothbrush(), sock := toys.sock(),
+    small.lollipop(), small.domino(), small.sweet()], sizes=(0.055, 0.11))
+clutter.strew((50, 330, 1225, 710), standing=[
+    prop("teapot"), kettle := small.kettle(), small.onion(), small.cheese(), small.teacup(), small.drum(),
+    small.toy_boat(), small.mouse(), small.casket(), small.pear(), small.tin("Cocoa"), small.bell(), small.mortar(),
+    small.tin_soldier(), snail := small.snail()], lying=[
+    small.scissors(), small.violin(), small.spectacles(), small.hairbrush(), shoe := small.horseshoe(), small.rattle(),
+    small.pocket_watch(), small.gingerbread_man(), small.luggage_tag()], sizes=(0.07, 0.15))
+# Changed after the deal, which leaves the others where they are. Two of these cover a find, some stick in something,
+# and of the others one sees too little to know them.
+for misfit in (mirror, kettle, shoe, pins, sock, snail):
+    misfit.hide()
+die.stand((-0.07, 0.15, 0.2), size=0.045, turn=28)
+sheep.stand((478, 284), size=0.11, turn=55)
+glass.node.location.x -= 0.035
+
+# The lid's own company, clear of its finds.
+for each, x, up, size, lean in (
+        (toys.plait(), -0.38, 0.38, 0.11, 0), (small.butterfly("#c88c58"), -0.135, 0.34, 0.09, 12),
+        (small.clover(), -0.09, 0.43, 0.075, -10), (small.cameo(), 0.23, 0.3, 0.065, 0)):
+    each.put(in_lid(x, up, 0.01), size=size, turn=TURN, tilt=(-22, lean))
+hung = [each.put(in_lid(x, up, 0.012), size=size, turn=TURN, tilt=(-22, 0)) for each, x, up, size in (
+    (small.whistle(), -0.5, 0.31, 0.075), (small.medal(), 0.31, 0.44, 0.09), (small.key(), -0.325, 0.245, 0.1))]
+hung += [each.hang(at, size=size) for each, at, size in (
+    (coil(0.08), (1078, 178), 0.16), (small.anchor(), (212, 52), 0.13), (small.padlock(), (262, 78), 0.1))]
+hang_up(clutter, *hung)
 
 # Three are not there until something has been done.
 search.sprite("drag_plane", bare_plane)
