@@ -26,6 +26,7 @@ TEST_F(ActionTest, AttributesSayWhatAnActionIs)
         {"ActionType='init' bVisual='true'", "0 0 0 0 1 "},
         {"ActionType='Event'", "3 0 0 0 1 "},
         {"HighlightClass='Advanced'", "0 0 0 0 2 "},
+        {"bMove='true' ZoneName='zone_goto_Foot' HighlightClass='Casual'", "0 0 0 0 1 Foot"},
     };
     for (const auto& [attributes, expected] : cases) {
         AddAction("Top", "any", attributes);

@@ -39,6 +39,8 @@ int ReadHighlightClass(IElementLoad& element)
     const std::string name = Attribute("HighlightClass", element).GetText();
     if (name == "Advanced")
         return advActionBase::HIGHLIGHT_ADVANCED;
+    if (name == "Casual")
+        return advActionBase::HIGHLIGHT_PLAIN;
     if (name == "None")
         return advActionBase::HIGHLIGHT_NAVIGATION;
     if (!name.empty())

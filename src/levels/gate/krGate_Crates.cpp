@@ -24,10 +24,8 @@ public:
         // Before the boxes: automatic play would shut the lid over it again.
         AddZoneAction(CreateAction("GetFact", "zone_fact", true, false));
         CreateBoxActions("Gate_crates");
-        if (advActionBase* crowbarBox = FindAction("zone_box20_open")) {
+        if (advActionBase* crowbarBox = FindAction("zone_box20_open"))
             crowbarBox->SetImportantFlag(true);
-            crowbarBox->SetKindOverride(advActionBase::HIGHLIGHT_ADVANCED);
-        }
     }
 
     bool IsActionAvailable(const std::string& name) override

@@ -29,8 +29,7 @@ public:
     void CreateActions() override
     {
         AddZoneAction(CreateAction("GetDoll", "zone_doll", true, true));
-        AddZoneAction(CreateAction("GetKey", "zone_key", true, true))
-            ->SetKindOverride(advActionBase::HIGHLIGHT_ADVANCED);
+        AddZoneAction(CreateAction("GetKey", "zone_key", true, true));
         AddZoneAction(CreateHintAction("HintCandle", "zone_candle", "$ID_HINT_GATE_GARDEN_CANDLE"));
         AddLocationAction(CreateHintAction("HintDoll", "", "$ID_HINT_GATE_GARDEN_DOLL"));
     }

@@ -46,8 +46,7 @@ public:
 
     void CreateActions() override
     {
-        AddZoneAction(CreateAction("Chain", "zone_chain", true, true))
-            ->SetKindOverride(advActionBase::HIGHLIGHT_ADVANCED);
+        AddZoneAction(CreateAction("Chain", "zone_chain", true, true));
         AddZoneAction(CreateAction("Lock", "zone_lock", true, true));
         // Whoever quits before the next chapter must be led to it again.
         AddZoneAction(CreateAction("Hand", "zone_hand", false, true))->SetImportant(true);

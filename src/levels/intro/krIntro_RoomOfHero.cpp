@@ -100,12 +100,10 @@ public:
                 action->SetImportantFlag(true);
         }
         AddZoneAction(CreateAction("BurnoutBulb", "zone_switch", true, true));
-        AddZoneAction(CreateAction("SwitchOn", "zone_switch", true, true))
-            ->SetKindOverride(advActionBase::HIGHLIGHT_ADVANCED);
+        AddZoneAction(CreateAction("SwitchOn", "zone_switch", true, true));
         AddZoneAction(CreateAction("SwitchDark", "zone_switch", false, false));
         AddZoneAction(CreateHintAction("SwitchLight", "zone_switch", "$ID_HINT_INTRO_ROOM_SWITCH_LIGHT"));
-        AddZoneAction(CreateAction("OpenNightstand", "zone_nightstand", true, true))
-            ->SetKindOverride(advActionBase::HIGHLIGHT_ADVANCED);
+        AddZoneAction(CreateAction("OpenNightstand", "zone_nightstand", true, true));
         AddZoneAction(CreateAction("RemoveBurnoutBulb", "zone_lamp", true, true));
         AddZoneAction(CreateItemActionDefault("PutBulb", "zone_lamp2", BULB));
         AddZoneAction(CreateHintAction("zone_door", "zone_door", "$ID_HINT_INTRO_ROOM_DOOR", 2));
