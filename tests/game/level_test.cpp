@@ -420,6 +420,22 @@ TEST_F(LevelTextTest, ATextGoesAfterItsTimeOrWithAClickThatNobodyElseGets)
     EXPECT_THAT(Events(), ElementsAre("enter zone_book"));
 }
 
+TEST_F(LevelTextTest, ALongTextStaysUntilItCanHaveBeenRead)
+{
+    PanelManager::Instance().SetText("ID_LONG", std::u16string(112, u'a'));
+    desk->SetTutorialText("$ID_LONG");
+    RunSeconds(7.7f);
+    EXPECT_TRUE(desk->GetTutorialTextPanel());
+    RunSeconds(0.3f);
+    EXPECT_FALSE(desk->GetTutorialTextPanel());
+
+    // The next one has its own time.
+    RunSeconds(0.6f);
+    desk->SetTutorialText("short");
+    RunSeconds(5.1f);
+    EXPECT_FALSE(desk->GetTutorialTextPanel());
+}
+
 TEST_F(LevelTextTest, ANewTextFadesOverTheOldOne)
 {
     desk->SetTutorialText("first");

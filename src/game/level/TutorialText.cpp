@@ -7,10 +7,20 @@
 #include "ui/PanelManager.h"
 #include "ui/controls/PanelControl.h"
 
+#include <algorithm>
+
 namespace {
-constexpr float SHOWN_SECONDS = 5;
+constexpr float SHORTEST_SECONDS = 5;
 constexpr float FADE_SECONDS = 0.25f;
 constexpr const char* LEAVING = "__del__";
+
+// As long as a film holds its words.
+float GetReadingSeconds(const std::u16string& text)
+{
+    constexpr float coming = 0.8f;
+    constexpr float lettersASecond = 16;
+    return coming + static_cast<float>(text.size()) / lettersASecond;
+}
 } // namespace
 
 std::string TutorialText::TakeNextVariant(const std::string& name, int variants, bool cycle)
@@ -31,12 +41,14 @@ void TutorialText::Show(const std::string& id)
 {
     if (IsFading() || (m_panel && id == m_id))
         return;
+    float seconds = SHORTEST_SECONDS;
     if (Model* control = OpenControl()) {
         control->SetText(id);
         control->GetTextSprite()->SetPixelSnap(true);
         m_back = m_panel->FindChild<Model>("Back");
+        seconds = std::max(seconds, GetReadingSeconds(control->GetText()));
     }
-    m_timeLeft = SHOWN_SECONDS;
+    m_timeLeft = seconds;
     m_fading = true;
     m_id = id;
 }
