@@ -1,4 +1,5 @@
 // From the temple's doors to the end of the story. What the cemetery would give him, he is given.
+#include "game/achievements/AchievementManager.h"
 #include "shell/diary/krDiary.h"
 #include "shell/menus/MainMenu.h"
 #include "world/mothers/MothersTempleTest.h"
@@ -140,6 +141,23 @@ TEST_F(TempleTest, TheNextCandleTakesTheFlameWhileTheLastOneStillGrowsBright)
         ClickOn(next);
     }
     EXPECT_TRUE(WaitUntil([] { return Shows("bg_candle_4"); }, 4));
+}
+
+TEST_F(TempleTest, HisEyesAreShutBeforeTheLastFilmThoughHeHasNoMedalToSee)
+{
+    Profile::Instance().SetLocalInt("TryFifthCandle_executed", 1, "Mothers_Table");
+    Enter("Table");
+    AchievementManager::Instance().UnlockAll();
+    // At first he only hears what he has missed.
+    ClickZone("zone_wall");
+    ClickOn("zone_wall");
+    std::uint32_t darkness = 0;
+    ASSERT_TRUE(RunUntil([&] {
+        if (const PaneObject* eyes = FindPanel("Main_Mothers_Table_eyes"))
+            darkness = eyes->FindChild<Model>("dark")->GetColor() >> 24;
+        return GetFilm() == "Main_The_End";
+    }));
+    EXPECT_GE(darkness, 0xF0u);
 }
 
 TEST_F(TempleTest, TheStoryEndsWithItsFilmsAndOpensWhatComesAfter)
