@@ -235,11 +235,14 @@ TEST_F(GardenSideTest, TheTilesWaitForTheirLastPiece)
     Click("zone_gomg_kitchen_puzzle", "kitchen_puzzle");
     LayTiles(1);
     ASSERT_TRUE(RunUntil([] { return FindPanel("Main_Sisters_backyard_gate"); }));
+    const math::vector2 sieve =
+        FindPanel("Main_Sisters_backyard_gate")->FindChild<Model>("sieve")->GetPosition();
     ASSERT_TRUE(RunUntil([] { return !FindPanel("Main_Sisters_backyard_gate"); }));
     EXPECT_NE(GetPlace(), "Sisters_kitchen_puzzle") << "The board shows once more";
     Expect("balcony");
     Click("zone_goto_backyard", "backyard");
     EXPECT_TRUE(Shows("bg_gate_open") && !Shows("bg_piece_1"));
+    EXPECT_EQ(FindModel("bg_sieve")->GetPosition(), sieve) << "It has hung in the air";
 }
 
 TEST_F(GardenSideTest, ThePageAsksForAPencilOnlyWhileThereIsNone)
