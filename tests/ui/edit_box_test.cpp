@@ -83,6 +83,17 @@ TEST_F(EditBoxTest, TheFirstLetterReplacesASelectedText)
     EXPECT_EQ(m_edit->GetText(), u"");
 }
 
+TEST_F(EditBoxTest, WhoeverMovesTheCaretOfASelectedTextWritesOn)
+{
+    constexpr int END = 35, HOME = 36, LEFT = 37, RIGHT = 39;
+    for (const int key : {END, HOME, LEFT, RIGHT}) {
+        m_edit->SetTextSelected(u"Bo");
+        PressKey(key);
+        Type(u"b");
+        EXPECT_EQ(m_edit->GetText().size(), 3u) << key;
+    }
+}
+
 TEST_F(EditBoxTest, OnlyANameCanBeConfirmed)
 {
     EXPECT_FALSE(m_ok->IsEnabled());

@@ -2,7 +2,8 @@
 
 #include "scene/sprites/TextEffect.h"
 
-// The blinking cursor of a text that is being written: the last glyph of the text, moved to its place.
+// The blinking cursor of a text that is being written: the last glyph of the text, moved to its place. And
+// the ground of a selected one.
 class TextEdit : public TextEffect
 {
 public:
@@ -12,10 +13,14 @@ public:
     void SetCursor(int index) { m_cursor = index; }
     void SetActive(bool active) { m_active = active; }
     bool IsActive() const { return m_active; }
+    void SetSelected(bool selected) { m_selected = selected; }
 
     int Prepare() override;
 
 private:
+    void DrawSelection() const;
+
     int m_cursor = 0;
     bool m_active = true;
+    bool m_selected = false;
 };

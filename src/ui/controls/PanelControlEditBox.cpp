@@ -144,6 +144,8 @@ void PanelControlEditBox::OnKey(int key)
     default:
         return;
     }
+    // Whoever moves the caret writes on.
+    m_replaceOnInput = false;
     Refresh();
 }
 
@@ -158,8 +160,8 @@ void PanelControlEditBox::SetText(const std::u16string& text)
 
 void PanelControlEditBox::SetTextSelected(const std::u16string& text)
 {
-    SetText(text);
     m_replaceOnInput = true;
+    SetText(text);
 }
 
 void PanelControlEditBox::Clear()
@@ -205,8 +207,10 @@ void PanelControlEditBox::Refresh()
 {
     const std::u16string text = GetText();
     SetTextW(EscapeTags(text) + static_cast<char16_t>(GetEditor().cursor & 0xFF));
-    if (m_caret)
+    if (m_caret) {
         m_caret->SetCursor(static_cast<int>(m_before.size()));
+        m_caret->SetSelected(m_replaceOnInput);
+    }
     if (PanelControlButton* button = FindButton(GetEditor().okButton))
         button->SetEnabled(text.find_first_not_of(u' ') != std::u16string::npos);
 }
