@@ -103,6 +103,16 @@ TEST_F(LevelDragsTest, WhatAPressHasPushedIsLetGoWithIt)
     }
 }
 
+TEST_F(LevelDragsTest, AClickThatSlipsALittleStillTakesALoosePieceAlong)
+{
+    desk->SetSnapToCursor(false);
+    PointAt({190, 400});
+    Press();
+    PointAt({197, 400});
+    Release();
+    EXPECT_TRUE(desk->GetRunningDrag());
+}
+
 TEST_F(LevelDragsTest, ALoosePieceThatADoubleClickLaysDownLies)
 {
     desk->SetSnapToCursor(false);

@@ -46,7 +46,7 @@ bool IsLoose(const DragRecord& drag)
 // still.
 bool HasPushed(const DragRecord& drag)
 {
-    constexpr float still = 5;
+    constexpr float still = 8;
     const Mouse& mouse = Mouse::Instance();
     return IsLoose(drag) && (mouse.GetRawPosition() - mouse.GetPressPosition()).Length() > still;
 }
