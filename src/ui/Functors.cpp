@@ -147,8 +147,10 @@ Functors::Functors()
     AddAction("fullscreen", SwitchFullScreen);
     AddAction("tut_close", [](PanelControl* control) {
         PaneObject* panel = control->GetPane();
-        if (panel && panel->GetCustomData())
-            panel->GetCustomData()->EndTutorial();
+        if (!panel || !panel->GetCustomData())
+            return;
+        Mouse::Instance().DropSecondPress();
+        panel->GetCustomData()->EndTutorial();
     });
     AddAction("tut_click", [](PanelControl*) { EmitSignal(SIGNAL_TUTORIAL_EVENT, 1); });
 

@@ -123,6 +123,19 @@ TEST_F(TutorialTest, LeadsThePlayerThroughItsSteps)
     EXPECT_EQ(Find("__delme*"), nullptr);
 }
 
+TEST_F(TutorialTest, ASlowDoubleClickOnItsLastButtonMeansNothingBelow)
+{
+    LoadXml(
+        R"(<Root><Tutorial name="Lesson" panel="Help"><State val="0" plus="CLICK" ok="true"/></Tutorial></Root>)");
+    ASSERT_TRUE(TutorialManager::Instance().StartTutorial("Lesson", m_level.Get()));
+    RunSeconds(1);
+    Click(20, 410);
+    ASSERT_THAT(m_active, ElementsAre(1, 0));
+    RunSeconds(0.6f);
+    Press();
+    EXPECT_FALSE(Mouse::Instance().IsDown(0));
+}
+
 TEST_F(TutorialTest, TheLogTellsOfAStepThatNobodyCanClickAway)
 {
     LoadXml(
