@@ -70,7 +70,7 @@ TEST_F(PlayersTest, ATakenNameIsRefusedAndTheMarkedPlayerPlaysAfterACancel)
     ClickButton("MainMenu", "Profile");
     ClickButton("SelProfile", "Name0");
     ClickButton("SelProfile", "New");
-    EnterName(u"BEN");
+    EnterName(u"BEN ");
     Dismiss("ProfileExist");
     Dismiss("GameMode");
     EXPECT_EQ(Profile::Instance().GetProfileCount(), 2);

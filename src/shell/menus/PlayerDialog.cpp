@@ -45,11 +45,18 @@ bool TakeMarkedPlayer()
     return true;
 }
 
+// Keyboards on the screen add blanks by themselves, and two such names look alike in the list.
+std::u16string WithoutBlanksAround(std::u16string name)
+{
+    name.erase(name.find_last_not_of(u' ') + 1);
+    return name.erase(0, name.find_first_not_of(u' '));
+}
+
 void AcceptName(PanelControl& button, const PaneObject& dialog)
 {
     Profile& profile = Profile::Instance();
     const auto* box = dialog.FindChild<PanelControlEditBox>("TextProf");
-    const std::u16string name = box ? box->GetText() : u"";
+    const std::u16string name = WithoutBlanksAround(box ? box->GetText() : u"");
     const bool isNew = dialog.GetAttributeInt("NewPlayer") > 0 || !profile.GetCurrentName();
     // A player who was given a name, and signs only now, may keep it, or write it in other letters.
     if (name.empty() || profile.ProfileExists(name, isNew ? -1 : profile.GetCurrentIndex())) {
