@@ -166,7 +166,8 @@ def add_film_frame():
 
 def add_between_chapters():
     doc.add(panel("Fader", "fader", control("black", "black")),
-            panel("Loading", "loading", transitions("loading_in", None),
+            panel("Loading", "loading", element("Transitions", element("FadeIn", panel="MainMenu", name="loading_in"),
+                                                element("FadeIn", name="loading_late")),
                   control("house", "loading_dark"), control("wick", "loading_wick"),
                   control("progress", "loading_progress", type="Progress"),
                   doc.label("caption", (640, 634), (600, 40), text("LOADING", "button", CREAM)),

@@ -220,6 +220,20 @@ TEST_F(PanelsTest, EachOpensWithoutAComplaint)
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());
 }
 
+// Elsewhere it would cut a story in two that goes on from one film to the next.
+TEST_F(PanelsTest, OnlyTheMainMenuIsFollowedAtOnceByThePictureOfLoading)
+{
+    const auto isDarkAfter = [this](const char* panel) {
+        PanelManager::Instance().NewPanel(panel);
+        RunSeconds(1);
+        const PaneObject* loading = PanelManager::Instance().NewPanel("Loading");
+        RunSeconds(1);
+        return loading->FindChild<Model>("cover")->GetColor() >> 24 > 0xF0;
+    };
+    EXPECT_FALSE(isDarkAfter("MainMenu"));
+    EXPECT_TRUE(isDarkAfter("Movie_widescreen"));
+}
+
 TEST_F(ExtrasTest, EveryPageAndSlideIsReached)
 {
     BecomeKnown();
