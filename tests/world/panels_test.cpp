@@ -3,6 +3,7 @@
 #include "adventure/inventory/advInventory.h"
 #include "adventure/scene/HOStage.h"
 #include "core/RunSettings.h"
+#include "game/ValueNames.h"
 #include "game/achievements/AchievementManager.h"
 #include "render/Gfx.h"
 #include "shell/MenuTest.h"
@@ -282,6 +283,20 @@ TEST_F(ExtrasTest, EveryPageAndSlideIsReached)
     ShootFilm("Main_Bloody_Introduction", "The film that was cut");
     Look("Deleted_Scenes");
     EXPECT_THAT(GetComplaints(), testing::IsEmpty());
+}
+
+TEST_F(ExtrasTest, AnActOpensTheFilmsOfItsPage)
+{
+    constexpr std::size_t prefix = std::string_view("Cutscene_").size();
+    int page = 0;
+    for (const char* act : {ACT_I, ACT_II, ACT_III, ACT_BONUS}) {
+        Game().OnActEnd(act);
+        const std::string name = FormatString("Diary_BonusMaterials_2_%d", page++);
+        const auto films = PanelManager::Instance().FindControlDescriptors(name.c_str(), "Cutscene_*");
+        EXPECT_FALSE(films.empty()) << name;
+        for (const auto& film : films)
+            EXPECT_GT(Get("Main_" + film->name.substr(prefix) + SUFFIX_FILM_SEEN), 0) << film->name;
+    }
 }
 
 TEST_F(ExtrasTest, APuzzleThatOnlyTheDiaryExplainsFindsItsClueThereAndLeavesNone)

@@ -20,18 +20,14 @@ constexpr const char* NO_MUSIC = "silence";
 constexpr const char* REPLAYING = "Cutscene_Replay";
 
 // Each book is a mode of the diary.
-struct Book {
-    int mode;
-    int pageCount;
-};
-constexpr Book MAKING_OF{0, 2};
-constexpr Book WALLPAPERS{1, 1};
-constexpr Book FILMS{2, 4};
-constexpr Book ALTERNATIVE_REALITY{3, 1};
-constexpr Book SEARCHES{4, 3};
-constexpr Book MISSING_CHARACTERS{5, 3};
-constexpr Book PUZZLES{6, 7};
-constexpr Book LOCKED_BOOK{7, 2};
+constexpr int MAKING_OF = 0;
+constexpr int WALLPAPERS = 1;
+constexpr int FILMS = 2;
+constexpr int ALTERNATIVE_REALITY = 3;
+constexpr int SEARCHES = 4;
+constexpr int MISSING_CHARACTERS = 5;
+constexpr int PUZZLES = 6;
+constexpr int LOCKED_BOOK = 7;
 
 std::string GetUnlockKey(const std::string& section)
 {
@@ -55,26 +51,27 @@ void SelectPagesScope()
     Profile::Instance().SetLocalScope("BonusMaterials_All");
 }
 
-void TurnToFirstPage(Book book)
+void TurnToFirstPage(int book)
 {
-    krDiary::SetCurrentPage(0, krDiary::BONUS, book.mode);
+    krDiary::SetCurrentPage(0, krDiary::BONUS, book);
 }
 
-void ShowBook(Book book, int listedPages)
+void ShowBook(int book, bool withLastPage = true)
 {
-    krDiary::SetCurrentMode(book.mode, krDiary::BONUS);
-    for (int page = 0; page < book.pageCount; ++page)
-        krDiary::SetPageOpened(krDiary::BONUS, page, book.mode, page < listedPages);
+    krDiary::SetCurrentMode(book, krDiary::BONUS);
+    const int pageCount = krDiary::GetPageCount(krDiary::BONUS, book);
+    for (int page = 0; page < pageCount; ++page)
+        krDiary::SetPageOpened(krDiary::BONUS, page, book, withLastPage || page < pageCount - 1);
     krDiary::Instance().OpenBonusBook();
 }
 
-void ShowFromFirstPage(Book book)
+void ShowFromFirstPage(int book)
 {
     TurnToFirstPage(book);
-    ShowBook(book, book.pageCount);
+    ShowBook(book);
 }
 
-void ShowReplayBook(krBonusMaterials& section, Book book, bool returning)
+void ShowReplayBook(krBonusMaterials& section, int book, bool returning)
 {
     AchievementManager::Instance().ClearNotifications();
     if (returning) {
@@ -85,7 +82,7 @@ void ShowReplayBook(krBonusMaterials& section, Book book, bool returning)
         TurnToFirstPage(book);
     }
     SelectPagesScope();
-    ShowBook(book, book.pageCount);
+    ShowBook(book);
 }
 
 void ChangeSlide(const PanelControl& button, const char* attribute)
@@ -208,10 +205,10 @@ void krBonusMaterials::OpenCutScenes()
 {
     Profile::Instance().SetSessionInt(REPLAYING, 0);
     SelectPagesScope();
-    if (krDiary::GetCurrentPage(krDiary::BONUS, FILMS.mode) < 0)
+    if (krDiary::GetCurrentPage(krDiary::BONUS, FILMS) < 0)
         TurnToFirstPage(FILMS);
     // The last page is that of the bonus chapter.
-    ShowBook(FILMS, IsMenuOpen() ? FILMS.pageCount : FILMS.pageCount - 1);
+    ShowBook(FILMS, IsMenuOpen());
 }
 
 void krBonusMaterials::OpenAlternativeReality()

@@ -72,6 +72,8 @@ public:
     {
         return chapter == "Gate" ? "Sisters" : chapter;
     }
+    // As many pages as an attribute of the book says; -1 for a mode that has none.
+    static int GetPageCount(const std::string& chapter, int mode);
     // In the view of the acts, tabs for the chapters take the place of those for the modes. Always true.
     bool Open(std::string chapter, bool actsView);
     // In its current mode.
@@ -104,8 +106,6 @@ private:
     static constexpr const char* BOOK = "Diary3";
     // That of the bonus section's searches and puzzles.
     static constexpr const char* ALBUM = "Dairy_Puzzles_HO";
-    // An attribute of the book that shows them; -1 for a mode that has none.
-    static int GetPageCount(const std::string& chapter, int mode);
     // The pages that can be shown.
     static std::vector<int> FindPages(const std::string& chapter, int mode);
     // The first unread one; -1 for none.
