@@ -8,9 +8,9 @@
 namespace {
 // Reports of many runs are compared by their texts: place and number stay as they are, wherever the code
 // moves.
-constexpr const char* place = ".\\Testing\\BasicTests";
-constexpr int checkPointLine = 127;
-constexpr int commandLine = 118;
+constexpr const char* PLACE = ".\\Testing\\BasicTests";
+constexpr int CHECK_POINT_LINE = 127;
+constexpr int COMMAND_LINE = 118;
 } // namespace
 
 void tmBasicTest::SetName(const std::string& name, const std::string& group)
@@ -62,11 +62,11 @@ void tmBasicTest::AddFailure(const std::string& message, int line, const char* f
 void tmCheckPoint::Check()
 {
     if (!m_passed)
-        AddFailure("Checkpoint " + GetName() + " is not checked.", checkPointLine, place);
+        AddFailure("Checkpoint " + GetName() + " is not checked.", CHECK_POINT_LINE, PLACE);
 }
 
 void tmCMDTest::Check()
 {
     if (!m_completed)
-        AddFailure("the test is not completed", commandLine, place);
+        AddFailure("the test is not completed", COMMAND_LINE, PLACE);
 }

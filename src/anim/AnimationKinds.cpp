@@ -79,7 +79,7 @@ struct Kind {
     const char* name;
     AnimationPtr<Animation> (*create)(IElementLoad*);
 };
-constexpr Kind kinds[] = {
+constexpr Kind KINDS[] = {
     {FourCC("POS_"), "position", CreateInterpolated<AnimPosition>},
     {FourCC("MDPS"), "mod_position", CreateInterpolated<AnimModulatePosition>},
     {FourCC("ROT_"), "rotation", CreateInterpolated<AnimRotation>},
@@ -185,7 +185,7 @@ const AnimRotation* FindShape(IElementLoad& point)
 
 AnimationPtr<Animation> CreateAnimationKind(const char* typeName, IElementLoad* element)
 {
-    for (const Kind& kind : kinds) {
+    for (const Kind& kind : KINDS) {
         if (typeName && kind.name == std::string_view(typeName))
             return kind.create(element);
     }
@@ -194,7 +194,7 @@ AnimationPtr<Animation> CreateAnimationKind(const char* typeName, IElementLoad* 
 
 AnimationPtr<Animation> CreateAnimationKind(std::uint32_t id)
 {
-    for (const Kind& kind : kinds) {
+    for (const Kind& kind : KINDS) {
         if (kind.id == id)
             return kind.create(nullptr);
     }

@@ -22,11 +22,11 @@
 
 namespace {
 // The picture that is drawn, whatever the size of the window.
-constexpr int pictureWidth = 1280;
-constexpr int pictureHeight = 720;
+constexpr int PICTURE_WIDTH = 1280;
+constexpr int PICTURE_HEIGHT = 720;
 
-constexpr int keyEnter = 13;
-constexpr int keyAlt = 18;
+constexpr int KEY_ENTER = 13;
+constexpr int KEY_ALT = 18;
 
 WinMouse& GetMouse()
 {
@@ -118,7 +118,7 @@ bool PCApplication::Initialize()
     m_window.Show();
     constexpr int bitsPerPixel = 32;
     Gfx& gfx = Gfx::Instance();
-    if (!gfx.Initialize(pictureWidth, pictureHeight, application->IsWindowed(), bitsPerPixel,
+    if (!gfx.Initialize(PICTURE_WIDTH, PICTURE_HEIGHT, application->IsWindowed(), bitsPerPixel,
                         application->IsVerticalSync(), true)) {
         application->SetError(gfx.GetError());
         return false;
@@ -278,14 +278,14 @@ void PCApplication::HandleKey(const Event& event)
 {
     Application* application = Application::Current();
     const bool down = event.type == Event::Type::KeyDown;
-    if (event.key == keyEnter && (m_fullScreenLatch || (event.alt && down))) {
+    if (event.key == KEY_ENTER && (m_fullScreenLatch || (event.alt && down))) {
         if (!m_fullScreenLatch)
             application->ToggleFullscreen();
         m_fullScreenLatch = down;
         return;
     }
     // What is pressed together with Alt is meant for the desktop.
-    if (event.alt || event.key == keyAlt)
+    if (event.alt || event.key == KEY_ALT)
         return;
     if (down)
         application->OnKeyDownMessage(event.key);

@@ -16,27 +16,27 @@
 namespace {
 // The sanitizers have handlers of their own, which say more.
 #ifdef SANITIZED_BUILD
-constexpr bool handlesCrashes = false;
+constexpr bool HANDLES_CRASHES = false;
 #else
-constexpr bool handlesCrashes = true;
+constexpr bool HANDLES_CRASHES = true;
 #endif
 
-constexpr const char* sendSwitch = "-senddump";
-constexpr const char* messageSwitch = "-crashmessage";
-constexpr std::string_view packMagic = "KPDM";
+constexpr const char* SEND_SWITCH = "-senddump";
+constexpr const char* MESSAGE_SWITCH = "-crashmessage";
+constexpr std::string_view PACK_MAGIC = "KPDM";
 
 CrashReport::Settings settings;
 std::string crashName;
 
 // All that the handler needs lies ready: it can't ask for memory, nor trust what else is in it.
-constexpr std::size_t longestPath = 4096;
-char dumpPath[longestPath];
-char logPath[longestPath];
-char profilePath[longestPath];
+constexpr std::size_t LONGEST_PATH = 4096;
+char dumpPath[LONGEST_PATH];
+char logPath[LONGEST_PATH];
+char profilePath[LONGEST_PATH];
 
 struct ProfileNote {
     std::size_t size = 0;
-    std::array<char, 2 * longestPath> data{};
+    std::array<char, 2 * LONGEST_PATH> data{};
 };
 ProfileNote profileNotes[2];
 std::atomic<const ProfileNote*> profileNote = nullptr;
@@ -83,15 +83,15 @@ void OnException(const Crash& crash)
     crash.AppendRegisters(logPath);
     crash.WriteDump(dumpPath);
     if (settings.sendAtOnce)
-        Crash::Restart(sendSwitch);
+        Crash::Restart(SEND_SWITCH);
     // Another process tells the player: this one can't be trusted with a window any more.
     if (!App::IsQuitting() && !App::IsTestMode() && App::HasGraphics())
-        Crash::Restart(messageSwitch);
+        Crash::Restart(MESSAGE_SWITCH);
 }
 
-void CopyPath(char (&buffer)[longestPath], const std::string& path)
+void CopyPath(char (&buffer)[LONGEST_PATH], const std::string& path)
 {
-    buffer[path.copy(buffer, longestPath - 1)] = 0;
+    buffer[path.copy(buffer, LONGEST_PATH - 1)] = 0;
 }
 
 std::string ToHex(const MappedFile& file)
@@ -131,16 +131,16 @@ Start Install(const Settings& newSettings, const std::string& commandLine)
     std::ranges::replace_if(
         crashName, [](char c) { return c < 33 || c > 126; }, '_');
 
-    if (commandLine.find(messageSwitch) != std::string::npos)
+    if (commandLine.find(MESSAGE_SWITCH) != std::string::npos)
         return Window().ShowMessage(crashName, GetMessage(), false) ? Start::Done : Start::Failed;
-    if (commandLine.find(sendSwitch) != std::string::npos)
+    if (commandLine.find(SEND_SWITCH) != std::string::npos)
         return Upload() ? Start::Done : Start::Failed;
 
     CopyPath(dumpPath, CrashFile(".dmp"));
     CopyPath(logPath, CrashFile("_log.txt"));
     CopyPath(profilePath, CrashFile("_prof.tmp"));
     SetProfileFiles("", "");
-    if (handlesCrashes && !settings.applicationName.empty())
+    if (HANDLES_CRASHES && !settings.applicationName.empty())
         Crash::Install(OnException);
     return Start::Play;
 }
@@ -212,7 +212,7 @@ bool PackFiles(const std::vector<std::string>& files, const std::string& packPat
         entries.append(file.GetData() ? file.GetData() : "", file.GetSize());
         ++count;
     }
-    std::string pack(packMagic);
+    std::string pack(PACK_MAGIC);
     AppendNumber(pack, count);
     pack += entries;
     return System::ReplaceFile(packPath, pack.data(), pack.size()) && count == files.size();
@@ -225,7 +225,7 @@ bool UnpackFiles(const std::string& argument)
     const std::string& packPath = pieces.front();
     const MappedFile pack(packPath);
     ByteReader reader(pack.GetData(), pack.GetSize());
-    const bool isPack = Take(reader, packMagic.size()) == packMagic;
+    const bool isPack = Take(reader, PACK_MAGIC.size()) == PACK_MAGIC;
     const std::uint32_t count = reader.ReadLittle32();
     if (!isPack || reader.HasFailed())
         return false;

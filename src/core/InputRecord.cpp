@@ -16,8 +16,8 @@
 
 namespace {
 // Little-endian: raw time, smoothed time, pointer x and y as floats, right and left button, two unused bytes.
-constexpr std::size_t recordSize = 20;
-using Record = std::array<std::uint8_t, recordSize>;
+constexpr std::size_t RECORD_SIZE = 20;
+using Record = std::array<std::uint8_t, RECORD_SIZE>;
 
 struct FileCloser {
     void operator()(std::FILE* file) const { std::fclose(file); }
@@ -90,7 +90,7 @@ void Write(const Frame& frame)
     Put(record, 12, frame.pointer.y);
     record[16] = frame.rightDown;
     record[17] = frame.leftDown;
-    if (recordFile && std::fwrite(record.data(), 1, recordSize, recordFile.get()) != recordSize) {
+    if (recordFile && std::fwrite(record.data(), 1, RECORD_SIZE, recordFile.get()) != RECORD_SIZE) {
         Log("Can't write the input record %s: the recording ends here", recordPath.c_str());
         Stop();
     }
@@ -99,7 +99,7 @@ void Write(const Frame& frame)
 bool Read(Frame& frame)
 {
     Record record;
-    if (!recordFile || std::fread(record.data(), 1, recordSize, recordFile.get()) != recordSize) {
+    if (!recordFile || std::fread(record.data(), 1, RECORD_SIZE, recordFile.get()) != RECORD_SIZE) {
         Stop();
         return false;
     }

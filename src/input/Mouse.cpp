@@ -10,8 +10,8 @@
 #include <utility>
 
 namespace {
-const std::vector<int> theTouch{0};
-const std::vector<int> noTouch;
+const std::vector<int> THE_TOUCH{0};
+const std::vector<int> NO_TOUCH;
 } // namespace
 
 Mouse* Mouse::CreateService()
@@ -71,17 +71,17 @@ int Mouse::GetTouchOnModel(Model* model) const
 
 const std::vector<int>& Mouse::GetTouches() const
 {
-    return theTouch;
+    return THE_TOUCH;
 }
 
 const std::vector<int>& Mouse::GetTouchesInRect(const math::rect& area) const
 {
-    return GetTouchInRect(area) < 0 ? noTouch : theTouch;
+    return GetTouchInRect(area) < 0 ? NO_TOUCH : THE_TOUCH;
 }
 
 const std::vector<int>& Mouse::GetTouchesOnModel(Model* model) const
 {
-    return GetTouchOnModel(model) < 0 ? noTouch : theTouch;
+    return GetTouchOnModel(model) < 0 ? NO_TOUCH : THE_TOUCH;
 }
 
 bool Mouse::IsTouchActive(int touch) const
@@ -138,7 +138,7 @@ bool Mouse::BeginPress(int button, bool second)
 {
     // A capture of the last press may be left.
     ReleaseTouch(button);
-    if (button != theTouch.front())
+    if (button != THE_TOUCH.front())
         return true;
 
     constexpr float slowest = 1;

@@ -9,7 +9,7 @@
 #include <cmath>
 
 namespace {
-constexpr float springStep = 1.0f / 60;
+constexpr float SPRING_STEP = 1.0f / 60;
 
 ref<Model> FindOrAddMarker(TransformNode* parent, const char* name)
 {
@@ -110,10 +110,10 @@ void MoveRecognizer::StepSpring(float time)
     const float stiffness = m_slowSpring ? 100.0f : 200.0f;
     const float damping = m_slowSpring ? 12.5f : 25.0f;
     // Whole steps only, so that the spring is the same at every frame rate.
-    for (m_time += time; m_time >= springStep && m_animating; m_time -= springStep) {
-        m_velocity += ((m_target - m_pivot) * stiffness - m_velocity * damping) * springStep;
+    for (m_time += time; m_time >= SPRING_STEP && m_animating; m_time -= SPRING_STEP) {
+        m_velocity += ((m_target - m_pivot) * stiffness - m_velocity * damping) * SPRING_STEP;
         m_animating = m_moving || m_velocity.LengthSquared() >= 1;
-        MoveContent(m_velocity * springStep);
+        MoveContent(m_velocity * SPRING_STEP);
     }
     if (!m_animating) {
         m_velocity = {};

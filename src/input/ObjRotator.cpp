@@ -11,13 +11,13 @@
 #include <numeric>
 
 namespace {
-constexpr float pi = std::numbers::pi_v<float>;
-constexpr float slowest = 0.02f;
-constexpr float fastest = 9.424778f;
+constexpr float PI = std::numbers::pi_v<float>;
+constexpr float SLOWEST = 0.02f;
+constexpr float FASTEST = 9.424778f;
 
 float Normalize(float angle)
 {
-    return std::remainder(angle, 2 * pi);
+    return std::remainder(angle, 2 * PI);
 }
 } // namespace
 
@@ -108,8 +108,8 @@ void ObjRotator::Reset(int)
         std::accumulate(m_samples.begin(), m_samples.end(), 0.0f) / static_cast<float>(m_samples.size());
     m_samples = {};
     const bool slowsDown = m_inertia != KeepTurning;
-    const bool stops = std::abs(mean) < slowest || (slowsDown && m_spinDownTime <= 0);
-    m_velocity = stops ? 0 : std::clamp(mean, -fastest, fastest);
+    const bool stops = std::abs(mean) < SLOWEST || (slowsDown && m_spinDownTime <= 0);
+    m_velocity = stops ? 0 : std::clamp(mean, -FASTEST, FASTEST);
     m_deceleration = slowsDown && !stops ? -m_velocity / m_spinDownTime : 0;
     m_lastStep = m_velocity;
 }
@@ -126,10 +126,10 @@ bool ObjRotator::Spin(float time)
     float velocity = m_velocity + m_deceleration * time;
     // A fast spin may come from above the lowest speed to below zero in one frame.
     const bool ends = velocity * m_velocity <= 0;
-    if (!m_snapping && (ends || std::abs(velocity) < slowest) && FindSnapAngle(angle)) {
+    if (!m_snapping && (ends || std::abs(velocity) < SLOWEST) && FindSnapAngle(angle)) {
         m_snapping = true;
         m_deceleration = 0;
-        velocity = std::copysign(slowest, m_velocity);
+        velocity = std::copysign(SLOWEST, m_velocity);
     } else if (ends) {
         Stop();
         return false;
@@ -176,7 +176,7 @@ void ObjRotator::ApplyAngle(float angle)
 
 float ObjRotator::GetNextStep(float angle, float velocity) const
 {
-    const float step = 2 * pi / static_cast<float>(std::max(m_snapCount, 1));
+    const float step = 2 * PI / static_cast<float>(std::max(m_snapCount, 1));
     const float steps = Normalize(angle - m_target) / step;
     // An angle that is a step counts as one, however it was rounded.
     constexpr float rounding = 1e-4f;

@@ -33,7 +33,7 @@
 
 namespace {
 // What the "event" keys of animations may name.
-constexpr AnimationManager::Event animationEvents[] = {{"null", 0}, {"event1", 1}, {nullptr, 0}};
+constexpr AnimationManager::Event ANIMATION_EVENTS[] = {{"null", 0}, {"event1", 1}, {nullptr, 0}};
 
 // The picture is set as the players have left it. The first start takes it as it is.
 void RestoreDisplay(krCommon& common)
@@ -80,7 +80,7 @@ krApplication::krApplication()
 void krApplication::InitializeSingletons()
 {
     GameApplication::InitializeSingletons();
-    AnimationManager::Instance().SetEventTable(animationEvents);
+    AnimationManager::Instance().SetEventTable(ANIMATION_EVENTS);
     // All that this test asks for is a renderer that doesn't draw.
     if (!App::HasGraphics())
         TestManager::Instance().FinishTest("-Without", "Graphics");
@@ -141,7 +141,7 @@ void krApplication::ShowMainMenu()
 void krApplication::ConfigureManagers()
 {
     SignalManager::Instance().Grow(2);
-    AnimationManager::Instance().SetEventTable(animationEvents);
+    AnimationManager::Instance().SetEventTable(ANIMATION_EVENTS);
 }
 
 // --- Signals ---

@@ -15,15 +15,15 @@
 namespace {
 // What a step places on the screen carries its way out in its tag: 12 bits for the animation, the rest for
 // the delay in milliseconds.
-constexpr int noAnimation = 0xFFF;
+constexpr int NO_ANIMATION = 0xFFF;
 
 int MakeFadeTag(const std::string& animation, float delay)
 {
     int index = AnimationManager::Instance().FindAnimation(animation.c_str());
-    if (index >= noAnimation)
+    if (index >= NO_ANIMATION)
         Log("Tutorial: too many animations for the fade-out %s, it is left out", animation.c_str());
-    if (index < 0 || index > noAnimation)
-        index = noAnimation;
+    if (index < 0 || index > NO_ANIMATION)
+        index = NO_ANIMATION;
     constexpr float longest = 500000.0f;
     const float milliseconds = delay * 1000.0f;
     return index | static_cast<int>(milliseconds > 0.0f ? std::min(milliseconds, longest) : 0.0f) << 12;
@@ -31,8 +31,8 @@ int MakeFadeTag(const std::string& animation, float delay)
 
 void FadeOutAndRelease(TransformNode* node)
 {
-    const int index = node->GetTag() & noAnimation;
-    if (index == noAnimation) {
+    const int index = node->GetTag() & NO_ANIMATION;
+    if (index == NO_ANIMATION) {
         node->Release();
         return;
     }

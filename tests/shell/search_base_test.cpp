@@ -193,9 +193,9 @@ TEST_F(SearchBaseTest, WhatABookCoversIsNotSeenThroughItWhileAFindFliesAndIsStru
     Enter(1);
     const TransformNode* bar = FindPanel("Gameplay_wide");
     Model* find = Scene()->GetSearch().GetInPlay().front().node.Get();
-    const int book = PanelManager::Instance().AddPanel("Map_Legend")->GetLayer() * Sprite::SortsPerLayer;
+    const int book = PanelManager::Instance().AddPanel("Map_Legend")->GetLayer() * Sprite::SORTS_PER_LAYER;
     Scene()->FindAllItems(false);
-    EXPECT_GT(find->GetSprite(0)->GetSortKey(), (bar->GetLayer() + 1) * Sprite::SortsPerLayer);
+    EXPECT_GT(find->GetSprite(0)->GetSortKey(), (bar->GetLayer() + 1) * Sprite::SORTS_PER_LAYER);
     EXPECT_LT(find->GetSprite(0)->GetSortKey(), book);
     ASSERT_TRUE(RunUntil([&] { return bar->FindChild<Model>("eraser"); }));
     EXPECT_LT(bar->FindChild<Model>("eraser")->GetSprite(0)->GetSortKey(), book);

@@ -6,17 +6,17 @@
 #include <algorithm>
 
 namespace {
-constexpr std::string_view itemPrefix = "item_";
-constexpr std::string_view lockedPrefix = "lockeditem_";
+constexpr std::string_view ITEM_PREFIX = "item_";
+constexpr std::string_view LOCKED_PREFIX = "lockeditem_";
 
 bool IsLocked(const std::string& nodeName)
 {
-    return nodeName.find(lockedPrefix) != std::string::npos;
+    return nodeName.find(LOCKED_PREFIX) != std::string::npos;
 }
 
 std::string GetItemOf(const std::string& nodeName)
 {
-    const std::string_view prefix = IsLocked(nodeName) ? lockedPrefix : itemPrefix;
+    const std::string_view prefix = IsLocked(nodeName) ? LOCKED_PREFIX : ITEM_PREFIX;
     return nodeName.substr(std::min(prefix.size(), nodeName.size()));
 }
 } // namespace

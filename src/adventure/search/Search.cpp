@@ -21,9 +21,9 @@ constexpr char SEARCH_BAR[] = "Gameplay";
 constexpr float BAR_FADE = 0.5f;
 
 // Above the bar and the card of a tutorial, but under a book or menu that is opened meanwhile.
-constexpr int FLIGHT_SORT = 8 * Sprite::SortsPerLayer;
+constexpr int FLIGHT_SORT = 8 * Sprite::SORTS_PER_LAYER;
 // In the bar, above its words.
-constexpr int ERASER_SORT = Sprite::SortsPerLayer - 100;
+constexpr int ERASER_SORT = Sprite::SORTS_PER_LAYER - 100;
 constexpr float FLIGHT_SPEED = 200;
 constexpr float SHORTEST_FLIGHT = 0.5f;
 constexpr float LONGEST_FLIGHT = 1.0f;

@@ -18,7 +18,7 @@ namespace {
 void (*crashHandler)(const Crash&) = nullptr;
 char programPath[4096];
 
-constexpr int signals[] = {SIGSEGV, SIGBUS, SIGILL, SIGFPE, SIGABRT};
+constexpr int SIGNALS[] = {SIGSEGV, SIGBUS, SIGILL, SIGFPE, SIGABRT};
 
 // The stack on which one thread handles its signals.
 class SignalStack
@@ -113,7 +113,7 @@ const char* NameOf(int signal)
 void OnSignal(int signal, siginfo_t* info, void* context)
 {
     // A second fault, of this handler or of another thread, ends the program at once.
-    for (int each : signals)
+    for (int each : SIGNALS)
         std::signal(each, SIG_DFL);
     crashHandler(Crash(signal, info->si_addr, context));
     // Back to the instruction that failed: it fails again, now without a handler, and whoever waits for this
@@ -137,7 +137,7 @@ void Crash::Install(void (*handler)(const Crash&))
     };
     action.sa_sigaction = OnSignal;
     action.sa_flags = SA_SIGINFO | SA_ONSTACK;
-    for (int signal : signals)
+    for (int signal : SIGNALS)
         sigaction(signal, &action, nullptr);
 }
 

@@ -10,10 +10,10 @@
 
 namespace {
 // Waves look alike at every frame rate only in steps of one length.
-constexpr float waveStep = 0.025f;
+constexpr float WAVE_STEP = 0.025f;
 
 // More slots than a frame can draw are of no use, whatever the data says.
-constexpr std::uint32_t mostSlots = 32767;
+constexpr std::uint32_t MOST_SLOTS = 32767;
 
 math::vector2 Turn(math::vector2 v, const math::matrix3& m)
 {
@@ -48,7 +48,8 @@ struct Stage {
 } // namespace
 
 ParticleSprite::ParticleSprite(TransformNode* owner, const PARTICLE_DESCRIPTOR& description)
-    : Sprite(owner), m_gravity(description.gravity), m_particles(std::clamp(description.limit, 1u, mostSlots))
+    : Sprite(owner), m_gravity(description.gravity),
+      m_particles(std::clamp(description.limit, 1u, MOST_SLOTS))
 {
     m_random.SeedFromTime();
     m_newOnes.reserve(m_particles.size());
@@ -126,8 +127,8 @@ void ParticleSprite::Advance(float time)
         Step(time);
     } else {
         m_stepCarry += time;
-        for (; m_stepCarry > waveStep; m_stepCarry -= waveStep)
-            Step(waveStep);
+        for (; m_stepCarry > WAVE_STEP; m_stepCarry -= WAVE_STEP)
+            Step(WAVE_STEP);
     }
     if (m_followNode) {
         const math::vector2 position = m_followNode->GetMatrix().GetTranslation();

@@ -21,7 +21,7 @@ int ToInt(std::int64_t value)
 
 int Sprite::GetStaticKey() const
 {
-    return ToInt(std::int64_t{m_layer} * SortsPerLayer + m_sort);
+    return ToInt(std::int64_t{m_layer} * SORTS_PER_LAYER + m_sort);
 }
 
 void Sprite::SetLayer(int layer)

@@ -29,7 +29,7 @@ public:
         AnyState = 0x3F00,
     };
     // Sort values count within a layer.
-    static constexpr int SortsPerLayer = 2000;
+    static constexpr int SORTS_PER_LAYER = 2000;
 
     explicit Sprite(TransformNode* owner) : m_owner(owner) {}
     Sprite(const Sprite&) = delete;

@@ -23,7 +23,7 @@ void HangBlur(Model& blur, TransformNode* parent, const PaneObject& closeUp)
         scale = {scale.x / node->GetScale().x, scale.y / node->GetScale().y};
     blur.SetScale(scale);
     blur.SetWorldPosition({0, 0});
-    blur.SetSort(-Sprite::SortsPerLayer / 2, true, false);
+    blur.SetSort(-Sprite::SORTS_PER_LAYER / 2, true, false);
 }
 } // namespace
 

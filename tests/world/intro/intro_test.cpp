@@ -202,8 +202,8 @@ TEST_F(IntroSceneTest, ALookIntoTheDiaryCostsNoLesson)
     const PaneObject* book = WaitForPanel("Diary3");
     ASSERT_TRUE(book);
     const Model* arrow = FindModel("__delme_tutorial_arrow");
-    EXPECT_LT(arrow->GetLayer() * Sprite::SortsPerLayer + arrow->GetSort(false, true),
-              book->GetLayer() * Sprite::SortsPerLayer)
+    EXPECT_LT(arrow->GetLayer() * Sprite::SORTS_PER_LAYER + arrow->GetSort(false, true),
+              book->GetLayer() * Sprite::SORTS_PER_LAYER)
         << "It shines through the book";
     ClickButton("Diary3", "button_close");
     RunSeconds(1);
