@@ -176,6 +176,7 @@ for name, part in opened.parts.items():
 scene.sprite("bg_dryer_whole", dryer, hidden=True)
 scene.sprite("bg_nurses_note", note)
 scene.card("card_nurse", note)
+scene.card("card_drawing", dryer)
 scene.glint("bathroom_HO", tub)
 scene.zone("zone_note", note)
 scene.zone("zone_pipe", *pipes)

@@ -1,6 +1,7 @@
 // The last rooms of the twins' home: bathroom, linen closet, their own room and the cellar.
 #include "adventure/inventory/advInventory.h"
 #include "game/Cursors.h"
+#include "game/achievements/AchievementManager.h"
 #include "minigames/moving/mgPuzzle.h"
 #include "scene/particles/ParticleEmitter.h"
 #include "shell/diary/krDiary.h"
@@ -27,7 +28,10 @@ protected:
     }
     void Arrive(const std::string& place)
     {
-        ASSERT_TRUE(RunUntil([&] { return GetPlace() == "Sisters_" + place && IsFree(); }, 30)) << GetPlace();
+        const auto isThere = [&] {
+            return GetPlace() == "Sisters_" + place && (IsFree() || krDiary::Instance().IsOpen());
+        };
+        ASSERT_TRUE(RunUntil(isThere, 30)) << GetPlace();
     }
     bool PlayUntilHeHas(const char* item, int fact)
     {
@@ -54,14 +58,17 @@ TEST_F(UpperRoomsTest, TheTapLeadsThroughBathAndChestToTheSecondSnake)
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
 }
 
-TEST_F(UpperRoomsTest, TheHairDryerGivesAWallpaperThoughNoHintLeadsToIt)
+TEST_F(UpperRoomsTest, TheHairDryerGivesADrawingThoughNoHintLeadsToIt)
 {
+    constexpr int drawing = 16;
     BeginIn("bathroom");
     EXPECT_THAT(AskForHint(), testing::Not(testing::Contains(
                                   testing::Property(&ref<Model>::Get, FindModel("zone_dryer")))));
     Enter("zone_dryer", "hairdryer");
     SetMechanism(ALL_MOVES);
-    Arrive("bathroom");
+    EXPECT_TRUE(RunUntil([] { return krDiary::Instance().IsOpen(); }, 30)) << "nobody sees the drawing";
+    EXPECT_TRUE(krDiary::IsPageOpened("Sisters", drawing, krDiary::STORY));
+    EXPECT_TRUE(AchievementManager::Instance().CheckState("AllFactsAct", false, 0)) << "it is no fact";
     EXPECT_TRUE(Shows("bg_dryer_whole") && !Shows("bg_dryer_pieces"));
     EXPECT_TRUE(Game().FindCollection("Wallpapers")->HasItem("Wallpapers_Nursery"));
     EXPECT_THAT(GetComplaintsOfPlay(), testing::IsEmpty());
