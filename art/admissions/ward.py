@@ -139,8 +139,8 @@ desk = table(1.0, 0.65, 0.8, WALNUT).put((-0.8, -9.25, 0), turn=-6)
 doily(0.5).stand(desk.point(0.1, 0, 0.8))
 nurse = figurine("Nurse", candlestick(0)).stand(desk.point(-0.12, 0.2, 0.805), turn=-5, scale=1.2)
 small.jug(CREAM).stand(desk.point(-0.36, 0.18, 0.805), size=0.26)
-framed(prints.photograph("ward", 400, 300), 0.24, frame=SILVER).stand(desk.point(0.26, 0.26, 0.805), turn=-8,
-                                                                       tilt=(-12, 0))
+photograph = framed(prints.photograph("ward", 400, 300), 0.24, frame=SILVER).stand(desk.point(0.26, 0.26, 0.805),
+                                                                                    turn=-8, tilt=(-12, 0))
 with Thing() as knitting:
     small.wool("#b05860").stand(desk.point(0.12, 0.2, 0.805), size=0.2)
     small.mitten().lay(desk.point(0.06, -0.04, 0.805), turn=60, size=0.2)
@@ -184,6 +184,7 @@ scene.zone("zone_look_slippers", (772, 582, 66, 74))
 scene.zone("zone_look_screen", partition)
 scene.zone("zone_look_beds", cover(1.7, 0.9, (-1.95, -6.4, 0.65)))
 scene.zone("zone_look_reading", (216, 490, 78, 124))
+scene.zone("zone_look_photograph", photograph)
 scene.zone("zone_goto_Left_Corridor", BELOW)
 scene.always(flicker(lamp.light, 1.0), dust(*windows[:2], colour="A8C4FF"))
 
