@@ -177,7 +177,8 @@ def going(gait, body, *more):
     ways = places @ whole / far
     above = places - np.outer(ways, whole / far)
     skin = np.unique(model()["skin.faces"])  # the model has corners below its feet
-    above[:, 2] -= min((each.posed().corners[skin, 2] + lift).min() for each, lift in zip(bodies, above[:, 2]))
+    lowest = [(each.posed().corners[skin, 2] + lift).min() for each, lift in zip(bodies, above[:, 2])]
+    above[:, 2] -= lowest if abs(whole[2]) < 0.3 * far else min(lowest)  # on stairs a foot may be in the air
 
     def placed(pose, at):
         return lambda body: pose(body).moved(*at)
