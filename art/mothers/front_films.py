@@ -5,7 +5,10 @@ ajar, wide = still("Mothers_House_Front_ajar"), still("Mothers_House_Front_ajar"
 window, drawn = still("Mothers_House_Front_window"), still("Mothers_House_Front_window", "drawn")
 hall = view("Mothers_Hall")
 x, y = view("Mothers_House_Front").at("zone_look_window")
-PANE = x - 25, y - 44, x + 25, y + 50
+PANES = [(x + left, y + top + lower, x + right, y + bottom + lower)
+         for left, right, lower in ((-29, 0.5, 0), (2, 30, 1))
+         for top, bottom in ((-40, -12.8), (-12.1, 17.8), (18.4, 48.6))]
+fallen = drawn.picture.cut(*drawn.shot_pixel((x - 31, y - 44)), 256, 376)  # the whole window, with its curtain
 
 film = Film("Main_Mothers_Entrance", "Mothers")
 film.air("air_wind", seconds=6)
@@ -13,13 +16,14 @@ film.music("the_house_on_the_hill")
 FALLS = 2.4
 film.shot(4, window, (x + 2, y + 2, 4.2), (x, y + 2, 4.4), become(drawn, {FALLS + 0.15: 0, FALLS + 0.5: 1}),
           act("woman-lets-go-of-the-curtain", (x + 4, y + 100), 122, start=FALLS, seen="shadow",
-              opacity={FALLS + 0.2: 0.95, FALLS + 0.5: 0.35, 3.6: 0.1}, within=PANE))
+              opacity={FALLS + 0.2: 0.95, FALLS + 0.5: 0.35, 3.6: 0.1}, within=PANES))
 film.say(0.6, "FILM_MOTHERS_ENTRANCE", 0.6)
-film.shot(3, ajar, (x + 55, y + 95, 1.95), (x + 60, y + 105, 2.05), become(wide, {0.7: 0, 2.1: 1}), mist(470, 620, 0.2))
+film.shot(3, ajar, (x + 55, y + 95, 1.95), (x + 60, y + 105, 2.05), become(wide, {0.7: 0, 2.1: 1}),
+          show(fallen, drawn.first, scale=1 / drawn.fineness), mist(470, 620, 0.2))
 film.sound(0.5, "heavy_door", HALL, -3)
 # The upper edge cuts the stairs after a few steps.
 film.shot(5.5, still("Mothers_Hall_steps"), (890, 522, 2.05), (880, 522, 2.1),
-          go("woman-climbs", {-0.4: (790, 560), 5.4: (1010, 350)}, 330, seen="ghost's feet", opacity={4.6: 1, 4.7: 0},
+          go("woman-climbs", {-0.4: (790, 566), 5.4: (1010, 356)}, 330, seen="ghost's feet", opacity={4.6: 1, 4.7: 0},
              beside=(940, 400)), dust())
 film.air("air_house")
 film.sound(0.3, "footsteps_stone", HALL, -8)

@@ -37,10 +37,12 @@ SENT = 3
 candles = in_front(Picture(np.zeros((1, 1, 4))), *(flame((x, 252), 8) for x in (1007, 1014, 1026, 1042, 1055, 1061)),
                    nearness=0, at={1.8: (0, 0), SENT - 0.08: (0, 86), SENT + 0.1: (0, 135)})
 film.shot(6, still("Mothers_Kitchen_lift"), (960, 208, 2.2), (960, 205, 2.2), gloom((985, 240), 275, 1),
-          brightness(1.25), glow({SENT: (835, 285), SENT + 1.6: (835, 150)}, 110, {2.8: 0, SENT: 1.8, 4: 1.6, 4.9: 0}),
-          beyond(1.6), act("cook-sends-cake", (1040, 167), 80, opacity={SENT + 0.4: 1, SENT + 0.45: 0}), candles,
-          act("cook-looks-after-cake", (1033, 166), 80, start=SENT, opacity={SENT: 0, SENT + 0.4: 1},
-              bright={SENT: 0.9, SENT + 1: 0.8, SENT + 2.2: 0.3}), dust(30, AMBER))
+          brightness({SENT + 1: 1.25, SENT + 2.2: 0.5}),
+          glow({SENT: (835, 285), SENT + 1.6: (835, 150)}, 110, {2.8: 0, SENT: 1.8, 4: 1.6, 4.9: 0}), beyond(1.6),
+          act("cook-sends-cake", (1040, 167), 80, opacity={SENT + 0.4: 1, SENT + 0.45: 0}), candles,
+          act("cook-looks-after-cake", (1033, 166), 80,
+              moments={SENT: 0, SENT + 0.45: 0.45, SENT + 0.58: 0.95, SENT + 1.4: 1.6, 6: 3.2},  # no white of her eyes
+              opacity={SENT: 0, SENT + 0.4: 1}, bright={SENT: 0.9, SENT + 1: 0.8, SENT + 2.2: 0.45}), dust(30, AMBER))
 for moment in (1, 1.7):
     film.sound(moment, "small_bell", CELLAR, -2, 0.3)
 film.sound(3, "pulley", CELLAR, -9, 0.3)
@@ -71,10 +73,11 @@ def parting(side, door):
 
 film.shot(7, lit, (640, 385, 1.36), (632, 372, 1.6),
           *(go("twin-parts", parting(side, door), {0: 292, PARTED: 180}, seen="ghost",
-               opacity={PARTED: 1, PARTED + 0.12: 0}, mirrored=side < 0) for side, door in ((1, 764), (-1, 486))),
+               opacity={PARTED + 0.06: 1, PARTED + 0.16: 0}, mirrored=side < 0)
+            for side, door in ((1, 764), (-1, 486))),
           act("twin-on-her-threshold", (764, 488), 180, start=PARTED + 0.9, seen="ghost",
-              opacity={PARTED: 0, PARTED + 0.12: 1}),
-          act("twin-knocks", (486, 488), 180, start=PARTED + 1, seen="ghost", opacity={PARTED: 0, PARTED + 0.12: 1}),
+              opacity={PARTED: 0, PARTED + 0.1: 1}),
+          act("twin-knocks", (486, 488), 180, start=PARTED + 1, seen="ghost", opacity={PARTED: 0, PARTED + 0.1: 1}),
           dust(30, AMBER))
 film.sound(0, "footsteps", HALL, -8)
 film.sound(PARTED + 0.6, "door_locked", HALL, -4, -0.2)

@@ -54,7 +54,8 @@ film.air("air_temple")
 film.music("graves_without_names", seconds=10, louder=-3)
 # The shield stays out of sight: crown and key may still lie in it.
 film.shot(6.5, still("Mothers_Mace_step"), (455, 426, 2.95), (457, 426, 3), beyond(1.6),
-          act("woman-turns-to-us", (500, 411), 58, start=0.6, seen="ghost", bright=1.1), dust())
+          act("woman-turns-to-us", (500, 415), 58, moments={0.3: 0, 3.9: 3.6, 4.7: 3.6, 5.5: 4.5}, seen="ghost",
+              bright=1.1), dust())
 film.say(1, "FILM_MOTHERS_NOTE_LAID")
 film.shot(10, her_box, (560, 400, 1.25), (620, 400, 1.25), reels_turning(8), dust(30, AMBER))
 film.say(0.8, "FILM_MOTHERS_NOTE_SWORE")
@@ -86,7 +87,7 @@ film.shot(3.1, still("Mothers_Yard_oak"), (OAK[0], 432, 4.9), (OAK[0], 432, 4.95
 film.say(0.4, "FILM_MOTHERS_TAPE_NUMBERS")
 film.sound(1.2, "whisper_ninety_eight", NEAR, -3)
 film.shot(2.7, yard, (OAK[0] - 40, 420, 1.35), (OAK[0] - 40, 420, 1.37),
-          go("boy-runs-off", {-0.3: (OAK[0] + 25, 562), 1.3: (OAK[0] + 570, 600)}, 165), brightness(1.5), memory(),
+          go("boy-runs-off", {0: (OAK[0] + 30, 586), 1.5: (OAK[0] + 570, 612)}, 165), brightness(1.5), memory(),
           dissolve=0.4)
 film.sound(0, "child_running", OUTSIDE, -2, 0.4)
 film.shot(5.5, still("Gate_then"), (650, 400, 1.4), (620, 400, 1.4),
@@ -96,7 +97,7 @@ film.sound(0, "car door_slam-4", FAR)
 film.say(1.2, "FILM_MOTHERS_TAPE_CAR")
 film.sound(3.6, "static", NEAR, -12)
 film.air("air_temple", at=4)
-WALL = 560, 400  # the box stands before it
+WALL = 285, 360  # the box stands before it
 shadows = []
 for number, (name, x, y, height) in enumerate((("laurel", 398, 425, 120), ("ivy", 434, 445, 140),
                                                ("dahlia", 474, 470, 165), ("twin", 518, 500, 185))):

@@ -4,7 +4,7 @@ from flat.picture import Picture, nothing
 from flat.shapes import disc, joined, polygon
 
 BATH, TAP = map(view("Sisters_bathroom").at, ("zone_bath", "zone_pipe"))
-GLASS, PALM = (458, 134, 556, 268), (533, 227)
+GLASS, PALM = (458, 134, 556, 268), (533, 225)
 FALL = 1.6
 
 
@@ -48,12 +48,12 @@ GONE = {3.75: 1, 3.9: 0}
 film = Film("Main_Sisters_Bedroom", "Sisters")
 film.air("air_rain_inside")
 film.music("two_of_everything", seconds=10)
-film.shot(3.6, still("Sisters_night_holly"), (372, 388, 2.35), (374, 387, 2.38), beyond(1.2),
+film.shot(3.6, still("Sisters_night_holly"), (372, 364, 2.6), (374, 363, 2.63), beyond(1.2),
           act("twin-waits-on-bed", HOLLYS, 335, start=1.7, seen="ghost", bright=1.1, unhidden=True),
           dust(40, AMBER))
 film.sound(0, "door_open")
 film.say(1.2, "FILM_SISTERS_BEDS", 0.8)
-film.shot(3.6, still("Sisters_night_heather"), (908, 388, 2.35), (906, 387, 2.38), beyond(1.2),
+film.shot(3.6, still("Sisters_night_heather"), (908, 364, 2.6), (906, 363, 2.63), beyond(1.2),
           act("twin-hides-on-bed", HEATHERS, 335, start=1.4, seen="ghost", mirrored=True, unhidden=True),
           dust(40, AMBER))
 # Now it is the other one's turn.
@@ -67,7 +67,7 @@ film.sound(3.9, "thunder_far", FAR, -3)
 film.write()
 
 dark = view("Sisters_basement")
-DUMMY = (886, 654)
+DUMMY = (882, 654)
 
 film = Film("Main_Sisters_Basement", "Sisters", fade_in=1.5)
 film.air("air_cellar")
@@ -105,8 +105,8 @@ film.say(POP + 1.5, "FILM_SISTERS_LIGHTER")
 FLAME, BURNS = (966, 406), {0.4: 0, 0.6: 1}
 film.shot(4, lit, (822, 400, 1.42), (821, 400, 1.43), gloom(FLAME, 460, 0.96),
           glow(FLAME, 430, {0.4: 0, 0.6: 1.1}, flicker=0.3),
-          act("twin-draws-hand-back", {1.1: (1400, 0), 2.8: (1690, 20)}, 230, start=1.1, seen="ghost", bright=0.7),
-          act("hand-takes-lighter", (1455, 314), 270, start=1.2, bright=1.3),
+          act("twin-draws-hand-back", {1.1: (1400, 0), 3.3: (1800, 25)}, 230, start=1.1, seen="ghost", bright=1.1),
+          act("hand-takes-lighter", (1455, 314), 270, moments={1.2: 0, 1.395: 0.6}, bright=1.3),
           in_front(nothing(), flame(FLAME, 20), nearness=0.5), brightness(BURNS), dissolve=0)
 film.sound(0.2, "lighter", CELLAR)
 film.write()
@@ -124,9 +124,9 @@ WAY = {0: (822, 604), STOPS: (806, 540), GOES: (806, 540), 7: (765, 492)}
 TALL = {0: 178, STOPS: 142, GOES: 142, 7: 119}
 film.shot(7, hill, (745, 438, 1.65), (742, 434, 1.62), glow((640, 270), 60, 0.2, flicker=0.8),
           go("twin-walks-uphill", WAY, TALL, far={0: -1.4, STOPS: 0, GOES: 0, 7: 1}, seen="ghost",
-             opacity={STOPS: 1, STOPS + 0.05: 0, GOES: 0, GOES + 0.05: 1}, bright=1.4, unhidden=True),
+             opacity={STOPS - 0.01: 1, STOPS: 0, GOES - 0.01: 0, GOES: 1}, bright=1.4, unhidden=True),
           act("twin-looks-round", WAY, TALL, start=STOPS, seen="ghost",
-              opacity={STOPS - 0.05: 0, STOPS: 1, GOES + 0.05: 1, GOES + 0.1: 0}, bright=1.4, unhidden=True),
+              opacity={STOPS - 0.01: 0, STOPS: 1, GOES - 0.01: 1, GOES: 0}, bright=1.4, unhidden=True),
           mist(380, 560, 0.2))
 film.sound(0, "footsteps_gravel", OUTSIDE, -8)
 film.sound(4, "owl", FAR, -8)

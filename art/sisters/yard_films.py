@@ -31,7 +31,8 @@ film.say(2.9, "FILM_SISTERS_DOOR_BOLTS")
 
 yard = still("Sisters_backyard_washing")
 film.shot(2.5, yard, (470, 465, 1.62), (468, 465, 1.64),
-          go("twin-runs-out", {0.3: (645, 552), 2.5: (440, 800)}, {0.3: 174, 2.5: 350}, seen="ghost", unhidden=True))
+          go("twin-steals-out", {-0.3: (650, 545), 3.2: (540, 880)}, {-0.3: 165, 3.2: 395}, seen="ghost",
+             mirrored=True, unhidden=True))
 film.rain()
 film.sound(0.5, "child_running", OUTSIDE, -4)
 film.say(1.4, "FILM_SISTERS_DOOR_YARD")
@@ -44,6 +45,7 @@ balcony, wards, window = still("Sisters_balcony_avenue"), still("Sisters_wards")
 PANES = [(left, top, left + 16, low) for left in (784, 802) for top, low in ((296, 316.5), (318, 351))]
 # Her hand makes the light short, and the second time it stays on the lamp.
 LIT = {3.2: 0, 3.3: 1, 3.75: 1, 3.87: 0.18, 4.2: 0.18, 4.32: 1, 4.95: 1, 5.07: 0.18}
+LAMPLIGHT = Picture.painted(box(34, 55), (1, 0.72, 0.36))
 HAND = {3.2: 0.12, 3.3: 0, 3.75: 0, 3.87: 0.12, 4.2: 0.12, 4.32: 0, 4.95: 0, 5.07: 0.12}
 
 film = Film("Main_Sisters_Alley", "Sisters")
@@ -54,7 +56,7 @@ film.shot(6, balcony, (555, 245, 1.65), (590, 215, 1.9), mist(230, 380, 0.2))
 film.rain()
 film.say(0.8, "FILM_SISTERS_ALLEY_SHUT")
 film.shot(7.5, window, (800, 322, 2.6), (800, 322, 2.65), become(still("Sisters_wards_window", "answer"), LIT),
-          glow((811, 336), 16, LIT),
+          show(LAMPLIGHT, (801, 323.5), {at: 0.6 * share for at, share in LIT.items()}), glow((811, 336), 16, LIT),
           act("twin-shades-lamp", (797.5, 327), 12, moments=HAND, seen="shadow",
               opacity={at: share // 1 for at, share in LIT.items()}, within=PANES),
           rain(30), seen_through(disc(98), 5, (800, 322)), focus({0: 6, 1.6: 0}))
@@ -80,7 +82,7 @@ film.sound(0.8, "music_box", FAR, -6)
 CREAK = 3.4
 film.shot(6.5, room, (632, 520, 1.5), (632, 520, 1.52), glow((640, 560), 220, 0.3, flicker=0.7),
           act("twin-winds", (586, 836), 499, moments={0: 0, CREAK: 1.8, CREAK + 0.7: 2.5, CREAK + 1.5: 3.3},
-              seen="ghost", opacity=1, bright=0.25, unhidden=True),
+              seen="ghost", opacity={5.88: 1, 5.95: 0}, bright=0.25, unhidden=True),
           act("twin-in-the-rain", {5.85: (150, 60), 6.1: (632, 60)}, 350, seen="ghost", opacity={5.8: 0, 5.85: 1},
               unhidden=True),
           seen_through(KEYHOLE.scaled(1 / 1.5), 8, (632, 520)), brightness({6.1: 1, 6.4: 0}))
