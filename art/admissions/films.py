@@ -21,14 +21,14 @@ film.say(1.2, "FILM_ADMISSIONS_ROUND_STEPS")
 
 # At each bed he nods, but not at the twelfth.
 PANE = 683, 265
-film.shot(6.1, cloister, (690, 345, 1.45), (690, 340, 1.75),
+film.shot(6.1, cloister, (700, 318, 2), (700, 314, 2.2),
           gloom(PANE, 620, 0.65), glow(PANE, 70, 1.2, TORCH, flicker=0.15),
-          act("porter-counts", (690, 482), 246, moments=again(0.5, 0.62, 7)), dust())
+          act("porter-counts", (690, 482), 246, moments=again(0.5, 0.62, 7), bright=0.75), dust())
 film.sound(2, "whisper_count", TILES, -2)
 film.say(1.6, "FILM_ADMISSIONS_ROUND_COUNT")
 film.shot(5.1, cloister, (720, 300, 2.6), (720, 300, 2.7), gloom(PANE, 620, {0: 0.65, 4.1: 0.65, 4.25: 0.85}),
           glow(PANE, 70, {0: 1.2, 4.1: 1.2, 4.25: 0}, TORCH), beyond(5),
-          act("porter-lies", (735, 290), 75, bright={0: 0.9, 4.1: 1, 4.25: 0.6}),
+          act("porter-lies", (735, 290), 75, bright={0: 0.75, 2.2: 0.75, 2.8: 0.95, 4.1: 0.95, 4.25: 0.6}),
           brightness({4.1: 1, 4.25: 0.6}), dissolve=0.7)
 film.say(-1.4, "FILM_ADMISSIONS_ROUND_TWELVE")
 film.sound(3.5, "writing", TILES, -6)
@@ -50,8 +50,8 @@ film.shot(5.2, office, (800, 255, 1.75), (797, 225, 2), gloom((805, 240), 330, 0
 film.sound(0.4, "projector projector", NEAR, -3)
 film.say(1.6, "FILM_ADMISSIONS_REEL_TITLE")
 film.shot(7, ward, (680, 385, 1.2), (690, 400, 1.35), glow((540, 380), 330, 0.5, TORCH),
-          act(*PATIENT, unhidden=True), act(*CRANE, moments=again(0, 1.8, 6), bright=0.8, unhidden=True),
-          memory(0.6), dissolve=0.5)
+          act(*PATIENT, moments={0: 1.6}, unhidden=True),
+          act(*CRANE, moments=again(0, 1.8, 6), bright=0.8, unhidden=True), memory(0.6), dissolve=0.5)
 film.sound(0, "projector projector projector", NEAR, -8)
 film.say(0.6, "FILM_ADMISSIONS_REEL_ARM")
 
@@ -83,18 +83,18 @@ film.say(0.3, "FILM_ADMISSIONS_STATUE_BOOK")
 AT_THE_BOOK, TEARS = (798, 822), 2.5
 torn = still("Admissions_Entrance_then", "torn")
 film.shot(3.9, hall, (830, 440, 1.45), (840, 440, 1.55), become(torn, {TEARS: 0, TEARS + 0.1: 1}),
-          act("twin-writes", AT_THE_BOOK, 437, moments=again(0, 0.7, 4), opacity={TEARS: 1, TEARS + 0.01: 0},
+          act("twin-writes", AT_THE_BOOK, 437, moments=again(0, 0.7, 4), opacity={TEARS + 0.12: 1, TEARS + 0.13: 0},
               bright=0.85, unhidden=True),
-          act("twin-tears-out", AT_THE_BOOK, 437, start=TEARS, opacity={TEARS: 0, TEARS + 0.01: 1}, bright=0.85,
+          act("twin-tears-out", AT_THE_BOOK, 437, start=TEARS, opacity={TEARS: 0, TEARS + 0.12: 1}, bright=0.85,
               unhidden=True),
           memory(), dissolve=0.5)
 film.sound(0.2, "writing 0.3 paper_tear", HALL, -3, 0.3)
 
 # What is in the deer's mouth isn't seen, up to the elbow.
-BY_THE_DEER, OUT = (862, 412), 2
+BY_THE_DEER, THROAT, OUT = (862, 412), (618, 498), 2.12
 film.shot(3.6, fed, (735, 400, 1.04), (745, 400, 1.08),
           act("twin-feeds-the-deer", BY_THE_DEER, 170, start=0.4, opacity={OUT: 1, OUT + 0.01: 0}, bright=0.85,
-              within=(700, 0, 1280, 720)),
+              beside=THROAT),
           act("twin-feeds-the-deer", BY_THE_DEER, 170, start=0.4, opacity={OUT: 0, OUT + 0.01: 1}, bright=0.85),
           memory(), dissolve=0.5, depth=0.3)
 film.say(0.4, "FILM_ADMISSIONS_STATUE_FED", 0.8)
@@ -112,8 +112,8 @@ film.music("a_light_in_the_lodge")
 film.shot(5, shut, (660, 360, 1.15), (640, 360, 1.4), become(lane, {1: 0, 2.4: 1}), dust())
 film.sound(0.6, "steel_door+wind_gust-6", CELLAR, -3)
 film.say(0.9, "FILM_ADMISSIONS_END_DOOR")
-film.shot(6.5, avenue, (600, 400, 1.42), (570, 400, 1.6), mist(380, 560),
-          go("twin-walks-home", {0: (560, 620), 6.5: (575, 500)}, {0: 250, 6.5: 130}, seen="ghost",
+film.shot(6.5, avenue, (600, 400, 1.42), (600, 400, 1.6), mist(380, 560),
+          go("twin-walks-home", {0: (615, 620), 6.5: (652, 500)}, {0: 250, 6.5: 130}, seen="ghost",
              opacity={4.5: 1, 6.5: 0.55}))
 film.sound(0.6, "footsteps_gravel footsteps_gravel-3 owl-10", OUTSIDE, -6)
 film.say(1.4, "FILM_ADMISSIONS_END_LANE")

@@ -129,17 +129,20 @@ def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, m
         light = light_at(shot.stage(seconds), plate.pixel(np.float32(place)), tall * plate.fineness)
         layer, corner = drawn(what, moment(seconds), view.pixel(place), tall / view.points, seen, mirrored, light,
                               float(eased(bright, seconds)), seconds)
-        size = layer.shape[1::-1]
+        size, stands = layer.shape[1::-1], share
         if panes:
             layer = layer * _behind(panes, oval, shot, seconds, corner, size)[..., None]
         elif not close and not unhidden:
             clear = _unhidden(plate, view, near, corner, size)
             if done.is_near:  # what he goes beside is out of focus then
                 clear = pictures.blur(clear, 5)
+            else:  # nor does his shadow fall on what hides his feet
+                (x, y), wide = np.int32(view.pixel(place) - corner).clip(0), int(0.1 * tall / view.points)
+                stands *= clear[min(y, size[1] - 1), max(0, x - wide):x + wide + 1].mean()
             layer = layer * clear[..., None]
         frame = np.float32(frame)
         if not panes and not done.is_near and seen != "shadow":
-            _touch_ground(frame, view.pixel(place), tall / view.points, share)
+            _touch_ground(frame, view.pixel(place), tall / view.points, stands)
         region, own = overlap(frame, corner, size)
         frame[region] = frame[region] * (1 - share * layer[own][..., 3:]) + 255 * share * layer[own][..., :3]
         return np.uint8(frame.clip(0, 255))

@@ -36,9 +36,9 @@ film.sound(0, "fright+glass_break-4", HALL, 4)
 
 # Who counts stands in the corner, and who hides forgets her shoes, until one of them thinks of hers.
 BELOW = 99, 720  # the curtain
-shoes = [act("twin-uncovers", {goes: (x, hem + 17), goes + 0.35: (x, hem - 12)}, 265, start=9, bright=1.2,
+shoes = [act("twin-uncovers", {goes: (x, hem + 14), goes + 0.35: (x, hem - 12)}, 225, start=9, bright=1.1,
              mirrored=turned, within=(0, hem, *BELOW))
-         for x, hem, turned, goes in ((36, 606, False, 9), (77, 600, True, 4.3))]
+         for x, hem, turned, goes in ((62, 600, True, 4.3), (31, 606, False, 9))]
 film.shot(6.5, still("Making", "afternoon"), (596, 430, 1.08), (470, 475, 1.36),
           act("boy-at-the-oak", (915, 560), 235), *shoes, dust(25, AMBER), brightness({0.4: 0, 1.8: 1}), dissolve=0,
           depth=0)

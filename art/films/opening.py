@@ -8,7 +8,7 @@ lodge = picture("img/menu/lodge.jpg")
 outside = Plate(lodge, picture("img/menu/sky.jpg", WINDOW), picture("img/menu/house.jpg", WINDOW), horizon=719)
 lit, dark = (Plate(picture(f"img/loading/{name}.jpg"), horizon=470) for name in ("house", "dark"))
 TOWER_FROM_LODGE = (580, 232, 614, 286)
-TOWER, TOWER_PANE = (560, 265), (540, 234, 578, 295)
+TOWER, TOWER_PANE = (560, 265), (540, 234, 578, 298)
 WINDOWS = {(790, 500): 260, (668, 358): 70, (748, 246): 60}
 
 film = Film("Main_Intro_Full_Part1", "Intro", fade_in=1.5)

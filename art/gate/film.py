@@ -3,8 +3,8 @@ from cinema import *
 
 road = view("Gate_start", "bg_headlamps")
 X, Y = 296, 100  # the middle of the lit pane
-PANES = [(left, top, right, bottom) for left, right in ((271, 294.6), (295.6, 320))
-         for top, bottom in ((63, 85.6), (86.6, 111), (112, 138))]
+PANES = [(left, top, right, bottom) for left, right in ((271, 294.9), (295.2, 320))
+         for top, bottom in ((63, 86), (86.4, 111.4), (111.8, 138.4))]
 
 film = Film("Main_Gate_Start1", "Gate", fade_in=1.2)
 film.air("air_night")

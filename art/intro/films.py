@@ -18,7 +18,7 @@ film.say(0.6, "FILM_INTRO_STAIRS")
 # Somebody steps before the lit window across the street.
 KNOCKS, OPPOSITE = (0.9, 2.1), (886, 567)
 film.shot(7.5, hall, (700, 335, 1.25), (880, 295, 2.25),
-          act("postman-waits", {1.2: (990, 567), 2.05: OPPOSITE}, 310, seen="shadow", opacity=0.93, within=PANES),
+          act("postman-waits", {1.1: (1016, 567), 2.05: OPPOSITE}, 310, seen="shadow", opacity=0.98, within=PANES),
           flame(LAMP, 24), rain(50, within=WINDOW), dust(30, AMBER),
           shake(*(knock + beat for knock in KNOCKS for beat in (0, 0.23, 0.46)), pixels=3))
 for knock in KNOCKS:
@@ -59,7 +59,7 @@ STRIKE, TALL = 2.6, 330
 flickers = {STRIKE - 0.05: 0, STRIKE: 0.95, STRIKE + 0.16: 0.15, STRIKE + 0.25: 0.95, STRIKE + 0.4: 0.3,
             STRIKE + 0.5: 0.95, STRIKE + 1.6: 0.9, STRIKE + 2.4: 0}
 film.shot(6.5, still("Intro_avenue"), (680, 400, 1.15), (650, 420, 1.35),
-          act("twin-uncovers", (578, 610), TALL, moments={0: 0, STRIKE + 0.4: 0, STRIKE + 0.41: 0.7}, seen="ghost",
+          act("twin-uncovers", (578, 610), TALL, moments={0: 0, STRIKE + 0.4: 0, STRIKE + 0.41: 0.64}, seen="ghost",
               opacity=flickers),
           act("twin-uncovers", (702, 612), TALL, moments={0: 0}, seen="ghost", opacity=flickers, mirrored=True),
           mist(330, 500, 0.12), mist(430, 640, {0: 0.05, STRIKE + 1.4: 0.1, STRIKE + 2.4: 0.5}),
