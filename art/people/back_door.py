@@ -10,7 +10,7 @@ def at_the_bolt(x, bent=42):
 reaches, takes, has_drawn = at_the_bolt(-0.43, 12), at_the_bolt(-0.43), at_the_bolt(-0.51)
 portray("twin-draws-bolt", twin("night", behind=True), {0: reaches, 0.25: takes, 0.6: takes, 0.72: has_drawn}, turn=180)
 
-portray("twin-runs-out", twin("night", flying=0.5), going(RUN, twin().body()), turn=-34)
+portray("twin-runs-out", twin("night", flying=0.5), going(RUN, twin().body(), arms_aside(14)), turn=-34)
 
 
 def arms_out(body, out):

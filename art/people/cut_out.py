@@ -1,6 +1,7 @@
 """The beginning that was cut does all that the others don't: both twins stare."""
 from kit.people import *
 
-stares = after(standing(), looks(bowed=9), eyes(0, -8), calm(eye_left_opened_up=1, eyebrows_left_inner_up=0.1))
+stares = after(standing(), arms_aside(7), looks(bowed=9), eyes(0, -8),
+               calm(eye_left_opened_up=1, eyebrows_left_inner_up=0.1))
 portray("twin-stares", twin(), stares)
 portray("twin-stares-from-near", twin(), {0: stares, 0.8: after(stares, looks(leaning=12))}, near=True)

@@ -38,7 +38,9 @@ portray("twin-draws-hand-back", twin("coat", 19), {0: giving(0, 40), 0.5: giving
 
 
 def lighter(*_):
-    small.lighter().put((0.062, -0.332, 1.392), turn=8, tilt=(0, -6), scale=1.15)
+    held = small.lighter().put((0.062, -0.332, 1.392), turn=8, tilt=(0, -6), scale=1.15)
+    for number, part in enumerate(held.shapes()):
+        part.node.name = f"lighter {number}"  # from which its grain comes: on each picture it is the same
 
 
 def taking(bent, thumb):

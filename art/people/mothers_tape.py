@@ -17,7 +17,7 @@ def at_the_oak(tapping=0.0, lifted=0.0, turned=0.0):
 counts, taps, listens = at_the_oak(), at_the_oak(tapping=14), at_the_oak(lifted=26, turned=28)
 portray("boy-counts", boy(), {0: counts, 0.1: taps, 0.25: counts, 0.9: listens}, turn=180, near=True, low=0.62)
 portray("boy-at-the-oak", boy(), counts, turn=180)
-portray("boy-runs-off", boy(), going(RUN, boy().body()), turn=128)
+portray("boy-runs-off", boy(), going(RUN, boy().body(), looks(24)), turn=128)
 
 
 def on_the_ladder(part):

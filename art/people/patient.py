@@ -3,9 +3,22 @@ import numpy as np
 
 from kit import beam, curves, patchwork, small, surface
 from kit.people import *
-from kit.people.clothes import COTTON, bandage
+from kit.people.clothes import COTTON, bandage, skirts
 
 SEAT = 0.5
+QUILT = patchwork("#b05868", "#d8c898", "#48886c", patch=0.1)  # no two are alike
+
+
+def arm_out(side):
+    return hand(side, (0.12 * side, -0.4, 0.98), (0, -1, 0), (0, 0, -1), (0.5 * side, 0, -1))
+
+
+def seated(girl):
+    """Her gown falls once, while no hand is in its way: then only her hands move."""
+    def lap(bodies, is_round):
+        free = after(sitting(SEAT), arm_out(1), arm_out(-1))(girl.body()).posed()
+        return len(bodies) * skirts([free], *girl.skirt, **girl.hangs)
+    return girl._replace(skirt=lap)
 
 
 def blanket(body):
@@ -20,7 +33,7 @@ def blanket(body):
         aside = 2 * u - 1
         return x + 0.25 * aside, y + 0.008 * np.sin(14 * u) * v, z - 0.15 * abs(aside) ** 3 * (1 - 0.7 * v)
 
-    surface(point, patchwork("#b05868", "#d8c898", "#48886c", patch=0.1), steps=(40, 60), spread=(0.5, 0.7))
+    surface(point, QUILT, steps=(40, 60), spread=(0.5, 0.7))
 
 
 def from_the_ward(body, _):
@@ -32,8 +45,8 @@ def from_the_ward(body, _):
 held_out = after(sitting(SEAT), hand(1, (0.1, -0.42, 0.98), (0, -1, 0.05), (-0.4, 0, -1), (0.5, 0, -1)),
                  fingers(1, 14, thumb=20),
                  hand(-1, (-0.16, 0.05, SEAT + 0.08), (-0.5, 0.4, -0.3), (0, 0, -1), (-1, 0.4, 0)))
-portray("twin-is-bandaged", twin("night", behind=True),
-        {0: after(held_out, looks(-68, 6)), 4: after(held_out, looks(-74, 10))}, turn=-52, beside=from_the_ward)
+portray("twin-is-bandaged", seated(twin("night", behind=True)), after(held_out, looks(-70, 8)), turn=-52,
+        beside=from_the_ward)
 
 TURNED = 40  # to her; his face is turned to us
 
@@ -71,5 +84,5 @@ fists = [behind_her_back(opened) for opened in range(5)]
 counting = {0: fists[0]}
 for opened in range(1, 5):
     counting |= {0.9 * opened: fists[opened - 1], 0.9 * opened + 0.25: fists[opened]}
-portray("twin-counts-in-secret", twin("night"), counting, near=True, low=0.655, wide=True, turn=-150,
+portray("twin-counts-in-secret", seated(twin("night")), counting, near=True, low=0.655, wide=True, turn=-150,
         beside=from_the_ward)

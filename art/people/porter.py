@@ -28,8 +28,8 @@ def at_the_pane(bowed, sunk=0.0):
     return after(standing(), lighting((0.33, -0.42, 1.46), (-0.35, -1, 0.25)), looks(bowed=bowed), pose)
 
 
-peers, nods = at_the_pane(3), at_the_pane(13)
-portray("porter-counts", porter(), {0: peers, 0.2: nods, 0.5: peers}, turn=180, beside=lamp)
+peers, nods = at_the_pane(2), at_the_pane(24)
+portray("porter-counts", porter(), {0: peers, 0.2: nods, 0.5: peers}, turn=148, beside=lamp)
 
 
 def facing(degrees, *poses):

@@ -6,7 +6,8 @@ from kit.people.actions import Gait
 night = twin("night")
 QUICKLY = Gait(*([0.6 * angle for angle in angles] for angles in RUN))  # with short steps, as the gown is long
 portray("twin-steals-out", night, going(QUICKLY, night.body(), looks(bowed=4)), turn=42)
-portray("twin-walks-home", twin("night", behind=True), going(WALK, night.body(), looks(bowed=6)), turn=180)
+portray("twin-walks-home", twin("night", behind=True), going(WALK, night.body(), arms_aside(10), looks(bowed=6)),
+        turn=180)
 
 sees = after(standing(), looks(bowed=1), calm(eye_left_opened_up=0.45))
 glances = after(standing(), looks(bowed=1), eyes(22, 4), calm(eye_left_opened_up=0.3))
@@ -41,9 +42,12 @@ begins, ends = writing(-0.03), writing(0.08)
 portray("twin-writes", night, {0: begins, 0.5: ends, 0.7: begins}, turn=72, beside=with_a_pencil)
 
 
+PAGE = prints.handwriting()  # no two are alike
+
+
 def page_in_hand(body, number):
     suitcase()
-    paper(prints.handwriting(), 0.2, curl=0.2).put(grip(body, -1) + (0, -0.03, -0.13), turn=-55, tilt=(-12, 0))
+    paper(PAGE, 0.2, curl=0.2).put(grip(body, -1) + (0, -0.03, -0.13), turn=-55, tilt=(-12, 0))
 
 
 def tearing(back, up):

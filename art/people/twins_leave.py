@@ -22,7 +22,7 @@ def held(turn=0, aside=0.07, up=-0.03):
     return beside
 
 
-portray("twin-leaves", twin("dark"), going(WALK, twin().body(), by_hand(1)))
+portray("twin-leaves", twin("dark"), going(WALK, twin().body(), arms_aside(9), by_hand(1)))
 portray("twin-leaves-with-doll", twin("dark"), going(WALK, twin().body(), by_hand(-1), carrying, looks(62, 2)),
         beside=held())
 

@@ -64,6 +64,11 @@ def face(**shares):
     return pose
 
 
+def arms_aside(degrees):
+    """Farther from a wide skirt or coat, which hands would sink into."""
+    return lambda body: body.turn("upperarm01.L", (0, 1, 0), -degrees).turn("upperarm01.R", (0, 1, 0), degrees)
+
+
 def calm(**more):
     """Without it a face at rest looks cross."""
     return face(**{"eyebrows_left_inner_up": 0.35, "eye_left_opened_up": 0.2} | more)

@@ -48,9 +48,9 @@ def _frock(body, skirt, cloth, sleeves=1.9):
     """With a white collar."""
     above_waist = body.rest[:, 2] - body.joint("spine03")[2]
     loose = 0.008 * np.exp(-((above_waist - 0.05) / 0.06) ** 2) * (along_arm(body) < 0)
-    bodice(body, cloth, sleeves, out=0.007 + loose, neck=0.056, cuffs=None)
+    bodice(body, cloth, sleeves, out=0.007 + loose, neck=0.066, cuffs=None)
     sewn(skirt, cloth)
-    collar(body)
+    collar(body, out=0.009)
     band(body, sleeves - 0.02, 0.013, 0.12)
 
 
