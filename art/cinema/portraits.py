@@ -28,14 +28,18 @@ def _ways(name, number, other):
     return finder.calc(*greys, None), finder.calc(*greys[::-1], None)
 
 
+def _fetched(layers, columns, rows):
+    """Each pixel from there; no more than four layers at a time can be."""
+    return np.dstack([cv2.remap(some, columns, rows, cv2.INTER_LINEAR) for some in (layers[..., :4], layers[..., 4:])])
+
+
 def _picture_between(name, number, other, share):
     """Smooth cloth doesn't tell its way, and would show a collar twice: what doesn't meet there stays where it is."""
     taken, ways = stills.portrait(name).pictures, _ways(name, number, other)
     rows, columns = np.float32(np.mgrid[:taken[0].shape[0], :taken[0].shape[1]])
 
     def moved(layers, way, part):
-        return np.dstack([cv2.remap(some, columns - part * way[..., 0], rows - part * way[..., 1], cv2.INTER_LINEAR)
-                          for some in (layers[..., :4], layers[..., 4:])])
+        return _fetched(layers, columns - part * way[..., 0], rows - part * way[..., 1])
 
     ends = taken[number], taken[other]
     met = moved(ends[0], ways[0], share), moved(ends[1], ways[1], 1 - share)
@@ -82,8 +86,7 @@ def _at_rest(name, layers, seconds):
     share = ((1.3 - np.hypot(right, below.clip(0))) / 0.8).clip(0, 1)  # what is in a hand, or under it, stays there
     share *= share * (3 - 2 * share) * unit
     aside, down = (sways + leans * (1 - below)) * share, (sinks + leans * right) * share
-    return np.dstack([cv2.remap(some, columns - aside, rows - down, cv2.INTER_LINEAR)
-                      for some in (layers[..., :4], layers[..., 4:])])
+    return _fetched(layers, columns - aside, rows - down)
 
 
 # --- How they are seen
