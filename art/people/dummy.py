@@ -23,7 +23,7 @@ lies = arm((-0.2, -0.28, 0.71), (0.5, -0.8, -0.25), (-1, 0.2, 0.1), 14)
 holds = arm((-0.195, -0.28, 0.71), (0.5, -0.8, -0.25), (-1, 0.2, 0.1), 46)
 portray("twin-takes-skirt", twin(), {0: hidden, 0.4: comes, 0.8: lies, 1.1: lies, 1.35: holds}, beside=dummy)
 
-leans = after(standing(), looks(-3, 5, -24), calm(eye_left_opened_up=0.25))
+leans = after(standing(), arms_aside(9), looks(-3, 5, -24), calm(eye_left_opened_up=0.25))
 for age in (10, 13, 16, 19):
     portray(f"twin-leans-at-{age}", twin("white", age), leans)
 

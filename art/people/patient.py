@@ -3,7 +3,7 @@ import numpy as np
 
 from kit import beam, curves, patchwork, small, surface
 from kit.people import *
-from kit.people.clothes import COTTON, bandage, skirts
+from kit.people.clothes import COTTON, bandage
 
 SEAT = 0.5
 QUILT = patchwork("#b05868", "#d8c898", "#48886c", patch=0.1)  # no two are alike
@@ -13,12 +13,7 @@ def arm_out(side):
     return hand(side, (0.12 * side, -0.4, 0.98), (0, -1, 0), (0, 0, -1), (0.5 * side, 0, -1))
 
 
-def seated(girl):
-    """Her gown falls once, while no hand is in its way: then only her hands move."""
-    def lap(bodies, is_round):
-        free = after(sitting(SEAT), arm_out(1), arm_out(-1))(girl.body()).posed()
-        return len(bodies) * skirts([free], *girl.skirt, **girl.hangs)
-    return girl._replace(skirt=lap)
+sits = after(sitting(SEAT), arm_out(1), arm_out(-1))
 
 
 def blanket(body):
@@ -45,7 +40,7 @@ def from_the_ward(body, _):
 held_out = after(sitting(SEAT), hand(1, (0.1, -0.42, 0.98), (0, -1, 0.05), (-0.4, 0, -1), (0.5, 0, -1)),
                  fingers(1, 14, thumb=20),
                  hand(-1, (-0.16, 0.05, SEAT + 0.08), (-0.5, 0.4, -0.3), (0, 0, -1), (-1, 0.4, 0)))
-portray("twin-is-bandaged", seated(twin("night", behind=True)), after(held_out, looks(-70, 8)), turn=-52,
+portray("twin-is-bandaged", twin("night", behind=True).draped(sits), after(held_out, looks(-70, 8)), turn=-52,
         beside=from_the_ward)
 
 TURNED = 40  # to her; his face is turned to us
@@ -84,5 +79,5 @@ fists = [behind_her_back(opened) for opened in range(5)]
 counting = {0: fists[0]}
 for opened in range(1, 5):
     counting |= {0.9 * opened: fists[opened - 1], 0.9 * opened + 0.25: fists[opened]}
-portray("twin-counts-in-secret", seated(twin("night")), counting, near=True, low=0.655, wide=True, turn=-150,
+portray("twin-counts-in-secret", twin("night").draped(sits), counting, near=True, low=0.655, wide=True, turn=-150,
         beside=from_the_ward)

@@ -5,7 +5,7 @@ import numpy as np
 
 from kit.materials import CLOTH
 from kit.people.body import ARMS, Body
-from kit.people.clothes import (BLACK, COTTON, WOOL, Neckline, apron, band, bandage, bodice, bow, buttons, cardigan,
+from kit.people.clothes import (BLACK, COTTON, WOOL, Neckline, along_arm, apron, bandage, bodice, bow, buttons, cardigan,
                                 collar, darned, drawers, on_trunk, ribbon, sailor_collar, sash, sewn,
                                 stockings_and_shoes)
 from kit.people.hair import AUBURN, Head, bobbed, brushed, hair_up, loose, plaits, wisps
@@ -112,11 +112,13 @@ def _coat():
 def _long_dress():
     def dress(body, skirt):
         _grown(body, feet=True)
-        bodice(body, COTTON, 1.9, puff=0.016, out=0.007, neck=0.052, cuffs=None)
-        band(body, 1.87, 0.01, 0.1)
+        along = along_arm(body)
+        narrower = 0.015 * np.clip((along - 1.7) / 0.2, 0, 1)  # down to a cuff that is close round her thin wrists
+        bodice(body, COTTON, 1.9, puff=0.016, out=0.007 - narrower, neck=0.052, cuffs=None)
+        body.worn(COTTON, np.where(along > -1, 0.1 * (0.06 - abs(along - 1.9)), -1), 0.0035, on="skin")
         buttons(body, body.joint("neck01")[2] - np.arange(0.13, 0.34, 0.05), 0.011)
         collar(body, wide=32)
-        bow(0.06, COTTON).put(Neckline(body, {}).on_front(54, 0.02))
+        bow(0.07, COTTON).put(Neckline(body, {}).on_front(47, 0.02))
         sewn(skirt, COTTON)
         ribbon(body, skirt, COTTON)
 
@@ -162,7 +164,7 @@ def twin(wears="white", age=10, behind=False, flying=0.0, wet=False, bandaged=Fa
             return
         brushed(Head(body), hair, EARS if falls else PLAITED, until=NAPE if falls else None)
         if wet:
-            wisps(Head(body), hair)
+            wisps(Head(body), hair, 240, 0.07, 1.1)
 
     return Person(functools.partial(_body, age, weight=-1 if wears == "long" else -0.8), dress, grow, skirt, hangs)
 

@@ -64,8 +64,10 @@ class Neckline:
             line = hull.cast(self.middle, ways)
             across = np.cross(np.gradient(line, axis=0), line - self.middle) * side
             across *= wide / 2 / np.linalg.norm(across, axis=1, keepdims=True)
-            rows = [hull.cast(self.middle, line + share * across - self.middle, out + 0.004 * (1 - share ** 2))
-                    for share in np.linspace(-1, 1, 7)]
+            # Its edges turn in, or one looks under it from above.
+            rows = [hull.cast(self.middle, line + share * across - self.middle,
+                              -0.015 if abs(share) == 1 else out + 0.004 * (1 - share ** 2))
+                    for share in (-1, -0.98, -0.65, -0.3, 0, 0.3, 0.65, 0.98, 1)]
             even = gaussian_filter1d(np.stack(rows), 2.5, axis=1, mode="nearest")
             sewn(self.body.fitted(even), cloth, is_open=True)
 
@@ -123,7 +125,8 @@ def collar(body, cloth=COTTON, wide=27, out=0.004, neck=0.064):
     for row in reversed(range(len(lying) - 1)):  # above it a neck may be bare, and has nothing to lie on
         missed = np.linalg.norm(lying[row] - middle, axis=1) < 0.02
         lying[row, missed] = lying[row + 1, missed]
-    sewn(body.fitted(lying), cloth, is_open=True)
+    into_neck = lying[:1] + (middle - lying[:1]) * (0.45, 0.45, 0)  # or one looks under it from above
+    sewn(body.fitted(np.concatenate([into_neck, lying])), cloth, is_open=True)
 
 
 def sailor_collar(body, cloth, stripes=COTTON):
@@ -155,7 +158,7 @@ def bandage(body, sleeve=0.0, cloth=COTTON.but("#d8d0bc")):
     along, is_left = along_arm(body), body.rest[:, 0] > 0
     for number, place in enumerate((1.62, 1.73, 1.84, 1.95)):
         body.worn(cloth, np.where(is_left & (along > -1), 0.1 * (0.085 - abs(along - place)), -1),
-                  sleeve + 0.0025 + 0.0012 * (number % 2), on="tights" if sleeve else "skin")
+                  sleeve + 0.0025 + 0.0004 * number, on="tights" if sleeve else "skin")
 
 
 def cardigan(body, cloth=CLOTH.but("#788c92", dark=(0.16, 0.215, 0.24), tile=0.06, relief=0.5, stains=0, dust=0)):

@@ -42,6 +42,12 @@ class Person(NamedTuple):
         """As a Thing that stands in a set; for `more` see `seen_in`."""
         return next(self.seen_in(Action([pose], {0: 0}), **more))[0]
 
+    def draped(self, pose):
+        """The same person, whose skirt falls only once, in this pose, and then stays: it would climb over a hand that is in
+        its way."""
+        return self._replace(skirt=lambda bodies, is_round:
+                             len(bodies) * self._hanging([pose(self.body()).posed()], is_round=False))
+
     def _hanging(self, bodies, is_round):
         if not self.skirt:
             return [None] * len(bodies)

@@ -48,9 +48,9 @@ def _frock(body, skirt, cloth, sleeves=1.9):
     """With a white collar."""
     above_waist = body.rest[:, 2] - body.joint("spine03")[2]
     loose = 0.008 * np.exp(-((above_waist - 0.05) / 0.06) ** 2) * (along_arm(body) < 0)
-    bodice(body, cloth, sleeves, out=0.007 + loose, neck=0.066, cuffs=None)
+    bodice(body, cloth, sleeves, out=0.007 + loose, neck=0.056, cuffs=None)
     sewn(skirt, cloth)
-    collar(body, out=0.009)
+    collar(body)
     band(body, sleeves - 0.02, 0.013, 0.12)
 
 
@@ -104,7 +104,7 @@ def daphne(age=23):
 
 
 def dahlia(age=19):
-    """Her twin, at ten or nineteen, in hat and travelling coat, with her ring."""
+    """Her twin, at ten or nineteen, in hat and travelling coat, with her ring and her hair down."""
     def dress(body, skirt, hair):
         body.bare("young", brows="#3c281c", shins=False)
         bodice(body, TWEED, 1.92, out=0.016, neck=0.056, cuffs=None)
@@ -114,12 +114,16 @@ def dahlia(age=19):
         sash(body, TWEED.but("#5c4a40"), 0.022, 0.03)
         for aside in (-0.3, 0.3):
             buttons(body, (0.09, 0.0), EBONY, aside, 0.024, 0.012)
+        hull, low, high = body.unposed().hull(is_clad=True), body.joint("spine03")[2], body.joint("neck01")[2] - 0.015
+        tube(body.fitted([hull.cast(np.float64((0.064, 0, up)), np.float64([(0, -1, 0)]), 0.001)[0]
+                          for up in np.linspace(low, high, 24)]), 0.002, TWEED.but("#3c302a"))  # the edge of its front
         _family_ring(body)
         stockings_and_shoes(body, 0.42, STOCKINGS)
         hair()
 
     def grow(body):
-        hair_up(body, BROWN, (0.1, 0.8, -0.55), front=72, full=1)
+        brushed(Head(body), BROWN, (0.75, 0.5, -0.35), 72, full=1.4, waves=0.03)
+        loose(body, BROWN, (0.95, 0.1, -0.2), (0.2, 0.8, -0.5), 0.2, locks=60)
         felt_hat(Head(body), TWEED.but("#5c3430", relief=0), TWEED.but("#2c2020", relief=0))
 
     return Person(_marsh(age), dress, grow, functools.partial(
