@@ -109,8 +109,9 @@ near.always(mist(by_gate(-2, 2, 0.9), by_gate(4, 2, 0.6)), dust(mailbox))
 near.effect("Main_Gate_mailbox_Mailbox-opening", moving(opened, 6), seconds=1.6)
 
 # For the films, as all was before anybody came.
-for part, at, zoom in (("notice", (600, 397), 1.65), ("tower", (376, 211), 1.7)):
-    Still(f"Gate_gate_{part}", scene.camera.nearer(*at, zoom), look(), given=[barricade.leaning.gone()])
+for part, at, zoom, leaves in (("notice", (600, 397), 1.65, ()), ("tower", (376, 211), 1.7, estate.house.ivies[:1])):
+    Still(f"Gate_gate_{part}", scene.camera.nearer(*at, zoom), look(),
+          given=[thing.gone() for thing in (barricade.leaning, *leaves)])
 
 # The night on which the twins were fetched: nobody has gone away yet, and nothing is nailed up.
 Still("Gate_then", scene.camera, look(),

@@ -120,7 +120,8 @@ scene.effect("Main_Mothers_House_Front_lantern", flicker(burning.light, 2.2, 0.3
 
 # For the film of the way in.
 near = Still("Mothers_House_Front_ajar", camera.nearer(541, 355), look(0.5), given=[*lit.changes, *ajar.changes])
-near.state("open", home.door.leaf.turned(z=42))
+for state, further in {"wider": 14, "open": 42}.items():
+    near.state(state, home.door.leaf.turned(z=further))
 curtain = hanging(0.95, 1.4, DRAPE).put(home.windows["grandmother"].point(-0.475, -0.06, 0.7), scale=(1, 0.2, 1)).hide()
 window = Still("Mothers_House_Front_window", camera.nearer(512, 282, 4), look(0.5), given=lit.changes)
 window.state("drawn", curtain.shown())

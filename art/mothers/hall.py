@@ -252,7 +252,7 @@ scene.effect("Main_Mothers_Hall_fire", flicker(hearth.light, 1.8, 0.4), *(flicke
              dust(hearth))
 
 # For the films of the first look, and of the fire.
-Still("Mothers_Hall_steps", camera.nearer(900, 520, 2), look())
+Still("Mothers_Hall_steps", camera.nearer(760, 520, 2), look())
 for name, at in (("hearth", (610, 407)), ("stairs", (940, 230))):
     Still(f"Mothers_Hall_{name}", camera.nearer(*at), look(), given=[hearth.fire.shown()])
 shoot()

@@ -108,9 +108,9 @@ def _walls():
     box((1.9, 0.07, 0.13), TIMBER, (0, -2.53, 7.35))
     tube([(3.3, -2.62, 5.18), (3.3, -2.62, 3), (3.42, -2.62, 2.8), (3.42, -2.62, 1.1)], 0.045, IRON, bent=False)
     prop("barrel").put((3.45, -2.95, -0.03), size=0.9)
-    for x, y, width, height, stems in ((-4.6, -2.3, 1.6, 6.6, 18), (5.6, -1.86, 2.2, 3.9, 22),
-                                       (-2.85, -2.56, 0.9, 4.9, 8)):
-        ivy(width, height, stems).put((x, y, 0))
+    return [ivy(width, height, stems).put((x, y, 0))
+            for x, y, width, height, stems in ((-4.6, -2.3, 1.6, 6.6, 18), (5.6, -1.86, 2.2, 3.9, 22),
+                                               (-2.85, -2.56, 0.9, 4.9, 8))]
 
 
 @thing
@@ -172,8 +172,8 @@ def _hall():
 @thing
 def house(lit=("tower", "stairs", "parlour", "attic"), porch_watts=95):
     """`windows` are known by their rooms; `door` is the front door, behind which is the `hall`; `lamp` hangs in the
-    porch."""
-    _walls()
+    porch; `ivies` climb the walls, the first that of the tower."""
+    ivies = _walls()
     places = {"stairs": (-1.75, -2.5, 4.1, 0.85, 1.35, True), "landing": (0, -2.5, 4.1, 0.85, 1.35, False),
               "twins": (1.75, -2.5, 4.1, 0.85, 1.35, True), "study": (-1.95, -2.5, 1.75, 1.05, 1.5, False),
               "parlour": (2.15, -2.5, 1.75, 1.05, 1.5, True), "attic": (0, -2.5, 6.45, 0.62, 0.95, False),
@@ -184,4 +184,4 @@ def house(lit=("tower", "stairs", "parlour", "attic"), porch_watts=95):
                for name, (*at, width, height, shutters) in places.items()}
     return {"windows": windows, "hall": _hall().put(DOOR), "porch": _porch().put(DOOR),
             "door": door(1.0, 2.05, WALNUT.but("#7c5438", relief=0.5, damp=0.6)).put(DOOR),
-            "lamp": lantern(porch_watts).put((-0.62, -3.15, 2.62))}
+            "lamp": lantern(porch_watts).put((-0.62, -3.15, 2.62)), "ivies": ivies}
