@@ -38,11 +38,12 @@ film.sound(0, "fright+glass_break-4", HALL, 4)
 BELOW = 99, 720  # the curtain
 shoes = [act("twin-uncovers", {goes: (x, hem + 14), goes + 0.35: (x, hem - 12)}, 225, start=9, bright=1.1,
              mirrored=turned, within=(0, hem, *BELOW))
-         for x, hem, turned, goes in ((62, 600, True, 4.3), (31, 606, False, 9))]
+         for x, hem, turned, goes in ((62, 600, True, 4.8), (31, 606, False, 9))]
 film.shot(6.5, still("Making", "afternoon"), (596, 430, 1.08), (470, 475, 1.36),
           act("boy-at-the-oak", (915, 560), 235), *shoes, dust(25, AMBER), brightness({0.4: 0, 1.8: 1}), dissolve=0,
           depth=0)
 film.air("air_clocks", at=0.6, louder=-3)
 film.sound(2.2, "bird", FAR, -10, -0.5)
-film.say(1.4, "FILM_CUT_QUIET")
+film.say(0.7, "FILM_CUT_QUIET")
+film.sound(4.7, "cloth", ROOM, -10, -0.8)  # and has been read when she moves
 film.write()

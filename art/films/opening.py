@@ -1,15 +1,23 @@
 """The two films before the game: what happened twenty years ago, and the night on which it goes on."""
 from cinema import *
+from films._house import dark, lit
 from flat.picture import Picture
 from flat.shapes import oval, polygon
 
 WINDOW = (340, 60)
 lodge = picture("img/menu/lodge.jpg")
 outside = Plate(lodge, picture("img/menu/sky.jpg", WINDOW), picture("img/menu/house.jpg", WINDOW), horizon=719)
-lit, dark = (Plate(picture(f"img/loading/{name}.jpg"), horizon=470) for name in ("house", "dark"))
-TOWER_FROM_LODGE = (580, 232, 614, 286)
+TOWER_FROM_LODGE = (580, 232, 614, 287)
 TOWER, TOWER_PANE = (560, 265), (540, 234, 578, 298)
-WINDOWS = {(790, 500): 260, (668, 358): 70, (748, 246): 60}
+WINDOWS = {(790, 500): 190, (668, 358): 70, (748, 246): 60}
+
+
+def without_ivy(plate, pane, below):
+    """Leaves before the tower's window would spot whoever stands there; the same curtain hangs in the one below it."""
+    (left, top, right, low), middle = below, ((pane[0] + pane[2]) / 2, (pane[1] + pane[3]) / 2)
+    same = plate.picture.cut(left, top, right - left, low - top).moved(-(left + right) / 2, -(top + low) / 2)
+    return show(same, middle, scale=(pane[2] - pane[0]) / (right - left))
+
 
 film = Film("Main_Intro_Full_Part1", "Intro", fade_in=1.5)
 film.air("air_rain_inside", seconds=7)
@@ -17,6 +25,7 @@ film.music("two_of_everything", seconds=17, louder=2)
 
 # The twins lift a hand to their pane, and the boy in the lodge lifts his.
 film.shot(7.5, outside, (705, 395, 1.42), (690, 362, 1.62), rain(),
+          without_ivy(outside, (579.5, 231.5, 614.5, 286.5), (674, 312, 711, 371)),
           act("twin-asks", (590.5, 299), 49, start=1.8, seen="shadow", mirrored=True, within=TOWER_FROM_LODGE),
           act("twin-asks", (603.5, 299), 49, start=2.1, seen="shadow", within=TOWER_FROM_LODGE),
           in_front(lodge, flame((417, 508), 30), nearness=0.7),
@@ -41,7 +50,7 @@ film.air("air_rain")
 film.say(1, "FILM_OPENING_TAKEN")
 film.sound(1.2, "footsteps_gravel", OUTSIDE, -12)
 film.sound(2.8, "car", OUTSIDE, -4, 0.3)
-lamps = {0: 0.25, 1.4: 0.3, 2.4: 0.95, 4.4: 1}
+lamps = {0: 0.25, 1.4: 0.3, 2.4: 0.82, 4.4: 0.84}
 film.shot(4.4, gate, (585, 380, 1.5), (585, 378, 1.56),
           glow((600, 420), 520, {1.2: 0, 2.4: 0.9}, (1, 0.85, 0.6)), beyond(),
           act("twin-is-lit", (498, 330), 118, start=1.6, bright=lamps),
@@ -49,7 +58,7 @@ film.shot(4.4, gate, (585, 380, 1.5), (585, 378, 1.56),
 film.rain()
 
 STRIKE = 2.6
-film.shot(8.5, lit, (690, 370, 1.35), (590, 275, 2.4),
+film.shot(8.5, lit, (690, 370, 1.35), (590, 275, 2.4), without_ivy(lit, (539, 233, 578, 295), (646, 324, 688, 391)),
           *(become(dark, {STRIKE + 0.3 * turn: 0, STRIKE + 0.3 * turn + 0.15: 1}, at, radius)
             for turn, (at, radius) in enumerate(WINDOWS.items(), 1)),
           glow(TOWER, 60, 0.2, flicker=0.8), mist(430, 620, 0.25), lightning(STRIKE),

@@ -1,16 +1,15 @@
 """The film with which the chapter opens: the end of the road."""
 from cinema import *
 
-road = view("Gate_start", "bg_headlamps")
+road = view("Gate_start", "bg_headlamps", without=["bg_figurine_Mailman"])
 X, Y = 296, 100  # the middle of the lit pane
-PANES = [(left, top, right, bottom) for left, right in ((271, 294.9), (295.2, 320))
-         for top, bottom in ((63, 86), (86.4, 111.4), (111.8, 138.4))]
+WINDOW = (271, 63, 320, 139.5)
 
 film = Film("Main_Gate_Start1", "Gate", fade_in=1.2)
 film.air("air_night")
 film.music("wet_leaves", seconds=15.5)
 
-film.shot(6.5, road, (440, 370, 1.5), (540, 375, 1.3), mist(380, 560, 0.25), depth=0.3)
+film.shot(6.5, road, (440, 350, 1.5), (540, 350, 1.3), mist(380, 560, 0.25), depth=0.3)
 film.sound(0, "car", OUTSIDE, -6, 0.4)
 film.rain(3.5)
 film.air("air_rain", seconds=3.5)
@@ -22,7 +21,7 @@ film.say(1, "FILM_GATE_BOARDS")
 
 # The gesture of the first film: a hand at the pane, which waits for an answer, and sinks.
 film.shot(6.5, still("Gate_gate_tower"), (380, 190, 1.75), (X, Y + 40, 2.15), glow((X, Y), 70, 0.2, flicker=0.8),
-          act("twin-asks", (X - 3, Y + 84), 104, start=1.6, seen="shadow", within=PANES), depth=0.15)
+          act("twin-asks", (X - 3, Y + 84), 104, start=1.6, seen="shadow", within=WINDOW), depth=0.15)
 film.say(2.4, "FILM_GATE_WINDOW", 1)
 film.sound(2.2, "whisper_come", FAR, -9)
 film.write()

@@ -17,14 +17,14 @@ film.shot(4, lit, (745, 312, 2), (748, 152, 2),
           go("twin-runs-upstairs", {-0.3: (324, 577), 4.9: (810, 226)}, 215, far={-0.3: -0.35, 4.9: 2.47},
              seen="ghost", bright=0.88, beside=(385, 507)),
           brightness({RUN: 1, RUN + 0.1: 0.55, RUN + 0.25: 0.95, RUN + 0.4: 0.65, RUN + 0.7: 1}), dust(), dissolve=0.6)
-film.sound(RUN - 0.2, "child_running+fright-8", HALL, 2, 0.2)
+film.sound(RUN - 0.15, "child_upstairs+fright-8", HALL, 2, -0.1)
 film.say(0.6, "FILM_SISTERS_STEPS_RUN")
 
-# She looks past us for the one who always came behind her.
+# She looks past us for the one who always came behind her. The fern is farther away than she, and the post is nearer.
 AWAY = 1.6
 away = {AWAY + step / 24: (640 + 1.2 * step ** 2, 318 - 7 * abs(sin(pi * step / 12))) for step in range(25)}
 film.shot(3.1, still("Sisters_stairhead"), (735, 345, 1.18), (737, 345, 1.2), beyond(3),
-          act("twin-looks-back", away, 152, seen="ghost", bright=1.2, beside=(640, 318)), dust(), dissolve=0.3)
+          act("twin-looks-back", away, 152, seen="ghost", bright=1.2, beside=(410, 660)), dust(), dissolve=0.3)
 
 film.shot(4.8, still("Sisters_stairs_foot"), (430, 490, 1.9), (430, 489, 1.92), dust(), dissolve=0.6)
 film.sound(0.6, "door_close", FAR, -6, 0.5)
@@ -45,7 +45,7 @@ film.say(1.4, "FILM_SISTERS_MESSAGE_READY")
 
 # At "whichever name" her eyes come up.
 film.shot(7, passage, (810, 360, 2.18), (806, 360, 2.22), beyond(2.2),
-          act("mother-listens", (752, 285), 72, start=1.3, bright=0.88), memory(), dust(30, AMBER))
+          act("mother-listens", (752, 285), 72, start=0.9, bright=0.88), memory(), dust(30, AMBER))
 film.sound(0.5, "static-10+whispers-4", NEAR)
 film.say(0.5, "FILM_SISTERS_MESSAGE_TIME")
 
@@ -58,9 +58,9 @@ film.shot(8.5, passage, (668, 345, 1.5), (668, 345, 1.55), beyond({0: 2.2, TWO: 
           act("twin-counts", (420, 300), 118, start=TWO + 0.3, seen="ghost", opacity={BUTTON: 1, BUTTON + 0.1: 0},
               bright=0.78),
           brightness(LAMPS), dust())
-film.sound(1.3, "whisper_count", ROOM)
+film.sound(1.3, "whisper_one", ROOM)
 film.say(1.2, "FILM_SISTERS_MESSAGE_ONE")
-film.sound(4.6, "whisper_count-6+ghost-8", FAR)
+film.sound(4.6, "whisper_two-6+ghost-8", FAR)
 film.say(4.4, "FILM_SISTERS_MESSAGE_TWO")
 film.sound(BUTTON, "button", NEAR)
 film.write()

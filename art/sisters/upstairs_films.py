@@ -1,7 +1,7 @@
 """The films of the bathroom, the twins' room and the cellar, and the one that leads on to the old house."""
 from cinema import *
 from flat.picture import Picture, nothing
-from flat.shapes import disc, joined, polygon
+from flat.shapes import disc, joined, oval, polygon
 
 BATH, TAP = map(view("Sisters_bathroom").at, ("zone_bath", "zone_pipe"))
 GLASS, PALM = (458, 134, 556, 268), (533, 225)
@@ -15,26 +15,42 @@ def print_of_hand(tall):
         finger = polygon([(-wide, 0), (wide, 0), (end, -long), (-end, -long)]) | disc(end, 0, -long)
         return finger.turned(lean).moved(x, y)
 
-    palm = disc(17, -7, 14) | disc(17, 8, 10) | disc(15, 4, 20) | disc(14, -10, 2) | disc(13, 12, 0)
-    fingers = [pad(-17, -10, 30, 5, -9), pad(-6, -14, 36, 5, -3), pad(6, -14, 33, 5, 4), pad(17, -9, 25, 4.5, 13)]
-    prints = joined([palm, *fingers, pad(-18, 14, 28, 6, -48)]).scaled(tall / 90)
+    palm = disc(16, 3, 8) | disc(13, 8, 4) | disc(11, -3, -6) | disc(11, 10, -5)
+    fingers = [pad(-11, -12, 32, 3.5, -2), pad(0, -13, 38, 3.5, 1), pad(11, -12, 34, 3.5, 4), pad(18, -9, 23, 3, 11)]
+    prints = joined([palm, *fingers, pad(-13, 10, 26, 5, -47)]).scaled(tall / 90)
     return Picture.painted(prints, (0.75, 0.85, 0.95)).blurred(tall / 50)
+
+
+def running_water():
+    """From the mouth of a tap, four times as large as it is shown."""
+    falls = polygon([(-7, 0), (7, 0), (5, 120), (-5, 120)]) | oval(52, 11, 0, 121)
+    return Picture.painted(falls, (0.66, 0.78, 0.82)).blurred(2)
+
+
+def cloth(plate):
+    """As it hangs over the mirror, but for its upper edge, through which the hook comes."""
+    outline = polygon([(376, 106), (906, 136), (893, 262), (845, 592), (808, 606), (749, 579), (692, 594), (620, 563),
+                       (502, 573), (458, 549), (386, 564), (351, 536), (325, 540), (364, 187)])
+    hangs = Picture.of(plate.picture.colour, outline.mask((0, 0), 1280, 720), (0, 0))
+    return hangs.scaled(1 / plate.fineness).moved(*plate.first)
 
 
 film = Film("Main_Sisters_Thrill4", "Sisters", fade_in=0.4)
 film.air("air_bathroom")
 before, after = still("Sisters_bathroom_bath"), still("Sisters_bathroom_bath", "fitted")
 film.shot(5, before, (BATH[0] + 30, BATH[1] - 90, 1.85), (BATH[0], BATH[1] - 80, 1.75),
-          become(after, 1, (TAP[0] - 30, TAP[1]), 75), become(after, {0: 0, 1.5: 0.1, 3.5: 1}, BATH, 350), dust())
+          become(after, 1, (TAP[0] - 30, TAP[1]), 75), become(after, {0: 0, 1.5: 0.1, 3.5: 1}, BATH, 350),
+          show(running_water(), (1071, 443), {1.5: 0, 1.7: 0.6, 3: 0.6, 3.6: 0}, 0.25), dust())
 film.sound(0.2, "valve water_tap", TILES)
 film.sound(2, "bubbles", TILES, -6)
 film.say(1, "FILM_SISTERS_WATER")
 # The frame ends before the nurse's note, which may have been taken by now.
 before, after = still("Sisters_bathroom_mirror"), still("Sisters_bathroom_mirror", "fitted")
-film.shot(6, before, (495, 200, 5.5), (495, 201, 5.6), become(after, {FALL: 0, FALL + 0.25: 1}),
-          show(print_of_hand(26), PALM, {3.7: 0, 4.1: 0.45, 4.9: 0.4, 5.6: 0}),
+film.shot(6, before, (495, 200, 5.5), (495, 201, 5.6), become(after, {FALL: 0, FALL + 0.12: 1}),
+          show(print_of_hand(26), PALM, {4.2: 0, 4.6: 0.45, 4.9: 0.4, 5.6: 0}),
           act("twin-seeks-in-glass", (505, 190), 40, start=FALL + 0.4, seen="ghost",
-              opacity={FALL + 0.1: 0, FALL + 0.2: 1, 4.3: 1, 4.8: 0}, bright=0.75, within=GLASS, oval=True),
+              opacity={FALL: 0, FALL + 0.15: 1, 4.3: 1, 4.8: 0}, bright=0.75, within=GLASS, oval=True),
+          in_front(cloth(before), at={FALL - 0.01: (0, -400), FALL: (0, 0), FALL + 0.9: (-25, 420)}, nearness=0.5),
           shake(FALL + 0.3, pixels=4), dust())
 film.sound(FALL, "cloth+fright-3", TILES)
 film.sound(4.6, "breath", TILES, -8)
@@ -71,11 +87,13 @@ DUMMY = (882, 654)
 
 film = Film("Main_Sisters_Basement", "Sisters", fade_in=1.5)
 film.air("air_cellar")
-film.shot(5.5, dark, (470, 240, 1.45), (490, 370, 1.45), brightness({0: 0.8, 3: 1.5}), dust())
+film.shot(5.5, dark, (560, 250, 1.25), (580, 375, 1.25), brightness({0: 0.8, 3: 1.5}), dust())
 film.sound(0.2, "stairs", CELLAR, -2)
 film.say(1, "FILM_SISTERS_STEPS")
-film.shot(5.5, still("Sisters_basement_dummy"), (800, 385, 1.6), (850, 442, 2.5),
-          mist(470, 650, 0.2), act("twin-takes-skirt", DUMMY, 343, start=2.4, seen="ghost", bright=0.75, unhidden=True),
+film.shot(5.5, still("Sisters_basement_dummy"), (818, 440, 2.7), (820, 452, 3.0),
+          mist(470, 650, 0.2),
+          act("twin-takes-skirt", DUMMY, 343, moments={2: 0, 2.8: 0.4, 3.6: 0.8, 4.1: 1.35}, seen="ghost", bright=0.85,
+              unhidden=True),
           brightness(1.3), dust())
 film.sound(1.4, "whisper_count", CELLAR, -5, 0.4)
 film.sound(2.4, "dread", CELLAR, -7)
@@ -91,12 +109,14 @@ film.air("air_cellar")
 film.music("put_away", seconds=10.5)
 film.shot(5.5, near, (640, 515, 1.6), (640, 455, 1.25), dust(40, AMBER))
 film.say(0.8, "FILM_SISTERS_BRACELET", 1)
-GROWING = (10, 1.32, -1, 1.7), (13, 1.5, 1.7, 2.8), (16, 1.62, 2.8, 3.9), (19, 1.66, 3.9, POP - 0.5)
+# While she melts into the next picture, she grows from the height of the one to that of the other.
+GROWING = (10, -1, 1.7), (13, 1.7, 2.8), (16, 2.8, 3.9), (19, 3.9, POP - 0.6)
+GROWS = {1.7: 343, 2.3: 390, 2.8: 390, 3.4: 421, 3.9: 421, 4.5: 448}
 film.shot(8.2, lit, (826, 386, 1.45), (824, 386, 1.43),
-          *(act(f"twin-leans-at-{age}", (805, 656), 260 * tall, seen="ghost",
-                opacity={start: 0, start + 0.5: 1, end + 0.5: 1, end + 0.6: 0}, unhidden=True)
-            for age, tall, start, end in GROWING),
-          brightness({POP - 0.5: 1, POP - 0.4: 0.5, POP - 0.2: 1.15, POP: 1.3, POP + 0.1: 0.1}))
+          *(act(f"twin-leans-at-{age}", (805, 656), GROWS, seen="ghost",
+                opacity={start: 0, start + 0.6: 1, end + 0.6: 1, end + 0.7: 0}, unhidden=True)
+            for age, start, end in GROWING),
+          brightness({POP - 0.5: 1, POP - 0.4: 0.5, POP - 0.2: 1.15, POP: 1.3, POP + 0.1: 0.1, 7: 0.1, 8: 0}))
 film.say(0.6, "FILM_SISTERS_MADE")
 film.sound(POP, "bulb_pop 0.5 child_running-8", CELLAR)
 film.say(POP + 1.5, "FILM_SISTERS_LIGHTER")
@@ -106,7 +126,7 @@ FLAME, BURNS = (966, 406), {0.4: 0, 0.6: 1}
 film.shot(4, lit, (822, 400, 1.42), (821, 400, 1.43), gloom(FLAME, 460, 0.96),
           glow(FLAME, 430, {0.4: 0, 0.6: 1.1}, flicker=0.3),
           act("twin-draws-hand-back", {1.1: (1400, 0), 3.3: (1800, 25)}, 230, start=1.1, seen="ghost", bright=1.1),
-          act("hand-takes-lighter", (1455, 314), 270, moments={1.2: 0, 1.395: 0.6}, bright=1.3),
+          act("hand-takes-lighter", (1455, 314), 270, start=1.2, bright=1.3),
           in_front(nothing(), flame(FLAME, 20), nearness=0.5), brightness(BURNS), dissolve=0)
 film.sound(0.2, "lighter", CELLAR)
 film.write()
@@ -130,5 +150,6 @@ film.shot(7, hill, (745, 438, 1.65), (742, 434, 1.62), glow((640, 270), 60, 0.2,
           mist(380, 560, 0.2))
 film.sound(0, "footsteps_gravel", OUTSIDE, -8)
 film.sound(4, "owl", FAR, -8)
+film.sound(GOES + 0.1, "footsteps_gravel", OUTSIDE, -10)
 film.say(1, "FILM_SISTERS_HILL")
 film.write()

@@ -1,7 +1,7 @@
 """Three films of the garden side: the back door, the far end of the avenue, and the keyhole."""
 from cinema import *
 from flat.picture import Picture
-from flat.shapes import box, disc, polygon
+from flat.shapes import box, disc, polygon, star
 
 
 def seen_through(opening, softness, at=(640, 360)):
@@ -11,14 +11,14 @@ def seen_through(opening, softness, at=(640, 360)):
 
 
 shut, drawn, opened = (still("Sisters_backdoor_bolts", state) for state in (None, "drawn", "open"))
-BOLTS = {0.4: (690, 292), 1.2: (690, 384), 2.7: (690, 470)}  # when each is drawn, and where
+BOLTS = {0.8: (690, 292), 1.45: (690, 384), 2.7: (690, 470)}  # when each is drawn, and where
 REACHES, HER, PULLED, ASIDE = 1.7, (593, 664), (606, 666), (460, 670)  # when, and where she stands, beside the frame
 
 # The icebox stays out of sight: it may be open by now, and the matches gone from it.
 film = Film("Main_Sisters_Door", "Sisters")
 film.air("air_rain_inside", seconds=4)
 film.air("air_rain", at=3.4)
-film.shot(6.5, shut, (889, 390, 2.45), (889, 388, 2.43),
+film.shot(6.5, shut, (889, 382, 2.45), (889, 382, 2.43),
           *(become(drawn, {at: 0, at + 0.12: 1}, bolt, 90) for at, bolt in BOLTS.items()),
           become(opened, {3.4: 0, 4.2: 1}), shake(2.7, pixels=4),
           lightning(4.1, strength=0.6),
@@ -31,20 +31,21 @@ film.say(2.9, "FILM_SISTERS_DOOR_BOLTS")
 
 yard = still("Sisters_backyard_washing")
 film.shot(2.5, yard, (470, 465, 1.62), (468, 465, 1.64),
-          go("twin-steals-out", {-0.3: (650, 545), 3.2: (540, 880)}, {-0.3: 165, 3.2: 395}, seen="ghost",
-             mirrored=True, unhidden=True))
+          go("twin-runs-out", {-0.3: (650, 545), 3.2: (540, 880)}, {-0.3: 165, 3.2: 395}, seen="ghost",
+             unhidden=True))
 film.rain()
 film.sound(0.5, "child_running", OUTSIDE, -4)
 film.say(1.4, "FILM_SISTERS_DOOR_YARD")
-film.shot(3, yard, (372, 330, 1.85), (370, 330, 1.87), beyond(1.8),
+film.shot(3, yard, (372, 318, 2.2), (370, 318, 2.22), beyond(1.8),
           act("twin-in-the-rain", {0: (395, 352), 0.35: (366, 345)}, 98, seen="ghost"), dissolve=0)
 film.rain()
 film.write()
 
 balcony, wards, window = still("Sisters_balcony_avenue"), still("Sisters_wards"), still("Sisters_wards_window")
-PANES = [(left, top, left + 16, low) for left in (784, 802) for top, low in ((296, 316.5), (318, 351))]
-# Her hand makes the light short, and the second time it stays on the lamp.
-LIT = {3.2: 0, 3.3: 1, 3.75: 1, 3.87: 0.18, 4.2: 0.18, 4.32: 1, 4.95: 1, 5.07: 0.18}
+PANE = (784, 296, 818, 351)
+# Her hand makes the light short, and the second time it stays on the lamp: only a little comes through her fingers.
+LIT = {3.2: 0, 3.3: 1, 3.75: 1, 3.87: 0, 4.2: 0, 4.32: 1, 4.95: 1, 5.07: 0}
+THROUGH_FINGERS = {at: max(share, 0.7 * (at > 3.2)) for at, share in LIT.items()}
 LAMPLIGHT = Picture.painted(box(34, 55), (1, 0.72, 0.36))
 HAND = {3.2: 0.12, 3.3: 0, 3.75: 0, 3.87: 0.12, 4.2: 0.12, 4.32: 0, 4.95: 0, 5.07: 0.12}
 
@@ -56,9 +57,9 @@ film.shot(6, balcony, (555, 245, 1.65), (590, 215, 1.9), mist(230, 380, 0.2))
 film.rain()
 film.say(0.8, "FILM_SISTERS_ALLEY_SHUT")
 film.shot(7.5, window, (800, 322, 2.6), (800, 322, 2.65), become(still("Sisters_wards_window", "answer"), LIT),
-          show(LAMPLIGHT, (801, 323.5), {at: 0.6 * share for at, share in LIT.items()}), glow((811, 336), 16, LIT),
-          act("twin-shades-lamp", (797.5, 327), 12, moments=HAND, seen="shadow",
-              opacity={at: share // 1 for at, share in LIT.items()}, within=PANES),
+          show(LAMPLIGHT, (801, 323.5), {at: 0.6 * share for at, share in LIT.items()}),
+          glow((811, 336), 16, THROUGH_FINGERS),
+          act("twin-shades-lamp", (797.5, 327), 12, moments=HAND, seen="shadow", opacity=LIT, within=PANE),
           rain(30), seen_through(disc(98), 5, (800, 322)), focus({0: 6, 1.6: 0}))
 film.sound(0.4, "slide_metal", NEAR, -8)
 for at in (3.2, 4.2):
@@ -78,12 +79,15 @@ film.shot(3, in_the_dark, (x - 6, y, 3.1), (x - 6, y, 3.5), glow((x, y), 50, 0.5
           gloom((x - 6, y), 72, 1), focus({1.2: 0, 3: 5}), depth=0)
 film.sound(0.8, "music_box", FAR, -6)
 
-# She winds it until the floor creaks under us.
+# She winds it until the floor creaks under us; its stars glide over the cupboard.
 CREAK = 3.4
-film.shot(6.5, room, (632, 520, 1.5), (632, 520, 1.52), glow((640, 560), 220, 0.3, flicker=0.7),
+thrown = Picture.painted(star(9, 4), (1, 0.88, 0.64), 0.8).blurred(0.8)
+turning = [show(thrown, {-5: (x - 100, y), 12: (x + 200, y)})
+           for x, y in ((475, 478), (530, 506), (585, 474), (640, 500))]
+film.shot(6.5, room, (632, 520, 1.5), (632, 520, 1.52), glow((640, 560), 220, 0.3, flicker=0.7), *turning,
           act("twin-winds", (586, 836), 499, moments={0: 0, CREAK: 1.8, CREAK + 0.7: 2.5, CREAK + 1.5: 3.3},
               seen="ghost", opacity={5.88: 1, 5.95: 0}, bright=0.25, unhidden=True),
-          act("twin-in-the-rain", {5.85: (150, 60), 6.1: (632, 60)}, 350, seen="ghost", opacity={5.8: 0, 5.85: 1},
+          act("twin-in-the-rain", {5.85: (150, 79), 6.1: (632, 79)}, 450, seen="ghost", opacity={5.8: 0, 5.85: 1},
               unhidden=True),
           seen_through(KEYHOLE.scaled(1 / 1.5), 8, (632, 520)), brightness({6.1: 1, 6.4: 0}))
 film.say(0.8, "FILM_SISTERS_KEYHOLE_STARS")

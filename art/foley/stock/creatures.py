@@ -56,6 +56,14 @@ def hush():
     return whisper("SSSSS")
 
 
+def whisper_one():
+    return whisper("wAn", 0.6)
+
+
+def whisper_two():
+    return whisper("tuu", 0.6)
+
+
 def whisper_count():
     return whisper("wAn   tuu", 0.6)
 

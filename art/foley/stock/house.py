@@ -214,6 +214,12 @@ def child_running():
     return _walk(lambda: floor.struck(650), 9, 0.23)
 
 
+def child_upstairs():
+    """Two stairs at a time, when the feet of the twin come down in her film."""
+    steps = {0: 0.6, 0.5: 0.7, 1.06: 0.9, 1.54: 0.8, 1.98: 1, 2.44: 0.8, 2.92: 0.9}
+    return Body(WOOD._replace(loss=0.09), 125).hit_at(steps, steps.values(), 650)
+
+
 def stairs():
     return _walk(lambda: mix(_heel_and_toe(Body(WOOD, 110), 800), (0.1, 0.25 * chance.rand() * creak(0.3, (50, 170)))),
                  5, 0.5)
