@@ -1,6 +1,10 @@
 """The chapter's films: the porter's round, the doctor's reel, what the deer was fed, and the way to the lodge."""
+import cv2
+import numpy as np
+
 from cinema import *
 from cinema.portraits import person
+from cinema.shot import OnStage, eased
 from flat.picture import stack
 from mothers._lodge import NEAR_PANES, PANES
 
@@ -12,23 +16,25 @@ film = Film("Main_Admissions_Security_Run", "Admissions")
 film.air("air_ward")
 film.music("the_night_porter", louder=-4)
 film.shot(6, hall, (600, 400, 1.2), (480, 395, 1.3),
-          go("porter-walks", {0: (800, 566), 5.9: (222, 497)}, {0: 300, 5.9: 205},
+          go("porter-walks", {-3: (933, 582), 9: (81, 480)}, {-3: 322, 9: 182},
              beside={0: (575, 566), 5.9: (575, 500)}),
-          gloom({0: (740, 470), 5.9: (200, 400)}, 760, 0.6),
-          glow({0: (690, 540), 5.9: (150, 470)}, 110, 1.0, TORCH, flicker=0.1), dust())
-film.sound(0.1, "keys+footsteps_stone footsteps_stone-4", HALL, -3, 0.3)
+          gloom({-3: (864, 486), 9: (68, 383)}, 760, 0.6),
+          glow({-3: (814, 556), 9: (18, 453)}, 110, 1.0, TORCH, flicker=0.1), dust())
+film.sound(0.1, "keys+footsteps_stone footsteps_stone-4 footsteps_stone-7", HALL, -3, 0.3)
 film.say(1.2, "FILM_ADMISSIONS_ROUND_STEPS")
 
 # At each bed he nods, but not at the twelfth.
 PANE = 683, 265
 film.shot(6.1, cloister, (700, 318, 2), (700, 314, 2.2),
           gloom(PANE, 620, 0.65), glow(PANE, 70, 1.2, TORCH, flicker=0.15),
-          act("porter-counts", (690, 482), 246, moments=again(0.5, 0.62, 7), bright=0.75), dust())
+          act("porter-counts", (690, 482), 246, moments=again(0.2, 0.95, 4), bright=0.75), dust())
 film.sound(2, "whisper_count", TILES, -2)
 film.say(1.6, "FILM_ADMISSIONS_ROUND_COUNT")
 film.shot(5.1, cloister, (720, 300, 2.6), (720, 300, 2.7), gloom(PANE, 620, {0: 0.65, 4.1: 0.65, 4.25: 0.85}),
-          glow(PANE, 70, {0: 1.2, 4.1: 1.2, 4.25: 0}, TORCH), beyond(5),
-          act("porter-lies", (735, 290), 75, bright={0: 0.75, 2.2: 0.75, 2.8: 0.95, 4.1: 0.95, 4.25: 0.6}),
+          glow(PANE, 70, {1.9: 1.2, 2.5: 0}, TORCH),
+          glow((735, 425), 110, {2.2: 0, 2.8: 1.2, 4.1: 1.2, 4.25: 0}, TORCH), beyond(5),
+          act("porter-lies", (735, 290), 75, moments={0: 0, 1.4: 1.4, 1.75: 2, 2.8: 2.8, 5.1: 5.1},
+              bright={0: 0.75, 2.2: 0.75, 2.8: 0.95, 4.1: 0.95, 4.25: 0.6}),
           brightness({4.1: 1, 4.25: 0.6}), dissolve=0.7)
 film.say(-1.4, "FILM_ADMISSIONS_ROUND_TWELVE")
 film.sound(3.5, "writing", TILES, -6)
@@ -37,7 +43,7 @@ film.write()
 
 office, beds = still("Admissions_Office_screen"), still("Admissions_Ward_bed")
 SCREEN = view("Admissions_Office").at("zone_screen")
-PATIENT, CRANE = ("twin-is-bandaged", (800, 622), 250), ("doctor-winds", (693, 656), 385)
+PATIENT, CRANE = ("twin-is-bandaged", (807, 622), 250), ("doctor-winds", (700, 656), 385)
 
 film = Film("Main_Admissions_Projector_Run", "Admissions")
 film.air("air_ward", louder=-4)
@@ -57,9 +63,9 @@ film.say(0.6, "FILM_ADMISSIONS_REEL_ARM")
 
 # What he doesn't see: one finger after the other.
 film.shot(6.5, beds, (690, 400, 1.85), (700, 400, 1.95), glow((540, 380), 330, 0.5, TORCH),
-          act("doctor-winds", (500, 1010), 680, moments=again(0, 1.8, 6), bright=0.7, unhidden=True), beyond(),
+          act("doctor-winds", (540, 882), 816, moments=again(0, 1.8, 6), bright=0.62, unhidden=True), beyond(2),
           act("twin-counts-in-secret", (735, 360), 89, start=0.8, bright=0.78), memory(0.6),
-          brightness({5.2: 0.92, 5.9: 3}), dissolve=0.2)
+          brightness({5.2: 0.92, 5.9: 25}), dissolve=0.2)
 film.sound(1.2, "whisper_count", ROOM, -4)
 film.say(0.3, "FILM_ADMISSIONS_REEL_LOOK")
 film.sound(5.3, "paper_tear+switch", NEAR)
@@ -72,8 +78,10 @@ film.music("lights_out", louder=-3)
 film.shot(4, fed, (640, 300, 1.56), (645, 305, 1.79), glow(head.at("bg_emerald"), 36, {0.5: 0, 2: 1.2}, (0.2, 1, 0.4)),
           glow(head.at("bg_ruby"), 36, {0.5: 0, 2: 1.2}, (1, 0.2, 0.2)), dust())
 film.sound(0.8, "shimmer", HALL, -5)
+round_the_deer = {4.5 * part: np.array([(1 - part) ** 2, 2 * part * (1 - part), part ** 2])
+                  @ ((215, 490), (190, 680), (700, 668)) for part in np.linspace(0, 1, 50)}  # she never stops
 film.shot(4.5, hall, (430, 400, 1.25), (500, 410, 1.3),
-          go("twin-steals-out", {0: (215, 490), 1.7: (285, 612), 4.5: (700, 668)}, {0: 144, 1.7: 248, 4.5: 295},
+          go("twin-steals-out", round_the_deer, {time: 0.85 * y - 272 for time, (_, y) in round_the_deer.items()},
              bright=0.85),
           memory(), dust())
 film.say(0.6, "FILM_ADMISSIONS_STATUE_NIGHT")
@@ -88,7 +96,8 @@ film.shot(3.9, hall, (830, 440, 1.45), (840, 440, 1.55), become(torn, {TEARS: 0,
           act("twin-tears-out", AT_THE_BOOK, 437, start=TEARS, opacity={TEARS: 0, TEARS + 0.12: 1}, bright=0.85,
               unhidden=True),
           memory(), dissolve=0.5)
-film.sound(0.2, "writing 0.3 paper_tear", HALL, -3, 0.3)
+film.sound(0.2, "writing writing", HALL, -5, 0.3)
+film.sound(TEARS - 0.15, "paper_tear", HALL, -3, 0.3)
 
 # What is in the deer's mouth isn't seen, up to the elbow.
 BY_THE_DEER, THROAT, OUT = (862, 412), (618, 498), 2.12
@@ -106,10 +115,34 @@ film.write()
 
 shut, lane = still("Admissions_way_out"), still("Admissions_way_out", "open")
 avenue, lodge, window = still("Intro_avenue_near"), still("Mothers_lodge"), still("Mothers_lodge_window")
+LEAF = np.float32([(524, 107), (816, 72), (816, 718), (524, 651)])  # of the door; and where it is when it stands open
+OPENED = np.float32([(665, 131), (816, 71), (816, 720), (665, 605)])
+WHEEL, STANDS_OUT = (635, 380), 52  # it is before the leaf, and covers what is so much farther left by then
+
+
+def swing(share):
+    """The door turns on its hinges, and shows the lane."""
+    leaf = cv2.fillConvexPoly(np.zeros(shut.pixels.shape[:2], np.float32), np.int32(LEAF), 1)
+    leaf[362:382, 516:524] = 1  # its bolt
+    rows, columns = np.float32(np.mgrid[:leaf.shape[0], :leaf.shape[1]])
+    wheel = STANDS_OUT * np.clip(2.6 - np.hypot(columns - WHEEL[0], rows - WHEEL[1]) / 50, 0, 1)
+
+    def act(pixels, seconds, _):
+        if now := float(eased(share, seconds)):
+            at, size = LEAF + now * (OPENED - LEAF), leaf.shape[::-1]
+            turned = cv2.remap(pixels, columns + now * wheel, rows, cv2.INTER_LINEAR)
+            cover, before, after = (cv2.warpPerspective(each, cv2.getPerspectiveTransform(corners, at), size) for
+                                    each, corners in ((leaf, LEAF), (turned, LEAF), (lane.pixels, OPENED)))
+            aslant = min(1, max(0, 6 * now - 4.8))  # the wheel is seen from the side
+            door = cv2.addWeighted(before, 1 - aslant, after, aslant, 0)
+            pixels[:] = cv2.blendLinear(door, lane.pixels, cover, 1 - cover)
+    return OnStage(act)
+
+
 film = Film("Main_Admissions_End_Run", "Admissions", fade_out=4)
 film.air("air_night", seconds=25)
 film.music("a_light_in_the_lodge")
-film.shot(5, shut, (660, 360, 1.15), (640, 360, 1.4), become(lane, {1: 0, 2.4: 1}), dust())
+film.shot(5, shut, (660, 360, 1.15), (640, 360, 1.4), swing({0.8: 0, 2.5: 1}), dust())
 film.sound(0.6, "steel_door+wind_gust-6", CELLAR, -3)
 film.say(0.9, "FILM_ADMISSIONS_END_DOOR")
 film.shot(6.5, avenue, (600, 400, 1.42), (600, 400, 1.6), mist(380, 560),
@@ -127,9 +160,11 @@ film.say(1.4, "FILM_ADMISSIONS_END_HUNDRED")
 film.sound(5.4, "tap_on_glass", OUTSIDE, -3)
 film.say(6.1, "FILM_ADMISSIONS_END_ANSWER")
 film.shot(11.4, window, (680, 330, 1), (705, 338, 1.2), beyond(panes=NEAR_PANES),
-          act("woman-finds", (768, 352), 228, start=0.5, bright=0.88, within=NEAR_PANES), brightness({5.2: 1, 5.7: 0}),
-          dissolve=0.6, depth=0.3)
+          act("woman-finds", (768, 352), 228, start=0.5, bright=0.88, within=NEAR_PANES),
+          act("woman-uncovers", (768, 1890), 1640, start=-1, seen="shadow", opacity={0.55: 0.8, 0.85: 0},
+              within=NEAR_PANES),
+          brightness({5.2: 1, 5.7: 0}), dissolve=0.6, depth=0.3)
 film.sound(0.5, "cloth", ROOM, -8)
-film.sound(4.7, "latch door_open", OUTSIDE, -4)
+film.sound(5.2, "latch door_open", OUTSIDE, -4)
 film.say(7.1, "FILM_ADMISSIONS_END_FIVE")
 film.write()

@@ -1,7 +1,7 @@
 """The way into the old house, and what the fire wakes there."""
 from cinema import *
 
-ajar, wide = still("Mothers_House_Front_ajar"), still("Mothers_House_Front_ajar", "open")
+ajar, *wider = (still("Mothers_House_Front_ajar", state) for state in (None, "wider", "open"))
 window, drawn = still("Mothers_House_Front_window"), still("Mothers_House_Front_window", "drawn")
 hall = view("Mothers_Hall")
 x, y = view("Mothers_House_Front").at("zone_look_window")
@@ -15,18 +15,19 @@ film.air("air_wind", seconds=6)
 film.music("the_house_on_the_hill")
 FALLS = 2.4
 film.shot(4, window, (x + 2, y + 2, 4.2), (x, y + 2, 4.4), become(drawn, {FALLS + 0.15: 0, FALLS + 0.5: 1}),
-          act("woman-lets-go-of-the-curtain", (x + 4, y + 100), 122, start=FALLS, seen="shadow",
+          act("woman-lets-go-of-the-curtain", (x + 4, y + 124), 136, start=FALLS, seen="shadow",
               opacity={FALLS + 0.2: 0.95, FALLS + 0.5: 0.35, 3.6: 0.1}, within=PANES))
 film.say(0.6, "FILM_MOTHERS_ENTRANCE", 0.6)
-film.shot(3, ajar, (x + 55, y + 95, 1.95), (x + 60, y + 105, 2.05), become(wide, {0.7: 0, 2.1: 1}),
+film.shot(3, ajar, (x + 55, y + 95, 1.95), (x + 60, y + 105, 2.05),
+          *(become(opened, {0.7 + 0.5 * step: 0, 1.2 + 0.5 * step: 1}) for step, opened in enumerate(wider)),
           show(fallen, drawn.first, scale=1 / drawn.fineness), mist(470, 620, 0.2))
 film.sound(0.5, "heavy_door", HALL, -3)
 # The upper edge cuts the stairs after a few steps.
-film.shot(5.5, still("Mothers_Hall_steps"), (890, 522, 2.05), (880, 522, 2.1),
+film.shot(5.5, still("Mothers_Hall_steps"), (760, 522, 2.05), (750, 522, 2.1),
           go("woman-climbs", {-0.4: (790, 566), 5.4: (1010, 356)}, 330, seen="ghost's feet", opacity={4.6: 1, 4.7: 0},
              beside=(940, 400)), dust())
 film.air("air_house")
-film.sound(0.3, "footsteps_stone", HALL, -8)
+film.sound(0.9, "stairs", HALL, -8)
 film.say(0.8, "FILM_MOTHERS_EXPECTED")
 film.write()
 
@@ -40,14 +41,14 @@ film.shot(5.5, still("Mothers_Hall_hearth"), (665, 405, 1.95), (675, 400, 1.98),
                          moments=again(0, 0.7, 4) | {gets_up: 0.7, gets_up + 1.4: 2.1}, seen="shadow", opacity=0.75,
                          mirrored=x < 700, flicker=1, beside=(740, 300)) for x, gets_up in ((666, 3.2), (746, 3)))),
           dust(30, AMBER))
-film.say(1, "FILM_MOTHERS_SHADOWS")
+film.say(2.4, "FILM_MOTHERS_SHADOWS")
 film.sound(1, "whispers", HALL, -9)
-film.sound(3.9, "child_running", HALL, -4)
+film.sound(4.5, "child_running", HALL, -4)
 film.shot(5, still("Mothers_Hall_stairs"), (930, 235, 1.95), (935, 232, 1.97),
           glow((985, 240), 290, {2.6: 0.5, 4.6: 0.1}, flicker=1), brightness({2.6: 1, 4.8: 0.6}),
-          go("twin-climbs-stairs", {0: (832, 480), 3.4: (1090, 235)}, 190, seen="shadow", opacity={2.9: 0.72, 3.4: 0},
+          go("twin-climbs-stairs", {0: (832, 480), 3.4: (1090, 235)}, 205, seen="shadow", opacity={2.9: 0.72, 3.4: 0},
              flicker=1, beside={0: (850, 300), 3.4: (1060, 100)}),
-          act("twin-uncovers", (738, 480), 285, moments={1.7: 0.7, 2.6: 0}, seen="shadow", opacity={3: 0.6, 4.6: 0},
+          act("twin-uncovers", (738, 452), 215, moments={1.7: 0.7, 2.6: 0}, seen="shadow", opacity={3: 0.6, 4.6: 0},
               flicker=1, beside=(740, 300)),
           dust(), dissolve=0.6)
 film.sound(0.6, "stairs", HALL, -4, 0.5)

@@ -30,7 +30,7 @@ film = Film("Main_Mothers_Knife_Run", "Mothers", fade_in=0.3)
 film.air("air_house")
 film.shot(5.5, still("Mothers_knife"), (690, 215, 1.4), (700, 215, 1.43), trembling(0.4), trembling(2.95),
           act("cook-lets-go", (2092, -762), 475, start=1.9, bright=0.85), shake(0.4), memory(0.7))
-film.sound(0.35, "chop+spring-8", CELLAR)
+film.sound(0.22, "chop+spring-8", CELLAR)
 film.sound(3, "footsteps_stone door_slam-5", FAR, -6, 0.4)
 film.say(1, "FILM_MOTHERS_KNIFE")
 SENT = 3
@@ -61,26 +61,31 @@ for number, (x, _) in enumerate(SCONCES):
     film.sound(0.3 + 0.7 * number, "candle", HALL, -5, x / 640 - 1)
 film.say(1, "FILM_MOTHERS_CANDLES")
 PARTED, MIDDLE = 3.4, 630
+TIMES = np.arange(0, PARTED + 0.01, 1 / 24)
+# Where the hands have lost each other, the photographs go back, so that her arm sinks.
+STEPS = dict(zip(TIMES, np.interp(TIMES, (0, 1, 1.4, 2.3, 2.55, PARTED), (0, 0.37, 0.54, 0.81, 0.84, 0.39))))
+KNOCKS = [PARTED + 1.2 + beat for beat in (0, 0.22, 0.44, 1.25, 1.47, 1.68)]
 
 
 def parting(side, door):
     """Where one of them is: as far from the middle as her hand reaches, until it lets go; then she goes to her door."""
-    times = np.arange(0, PARTED + 0.01, 1 / 24)
-    aside, down = (np.interp(times, (0, 1.2, 2.4, PARTED), way)
-                   for way in ((44, 44, 84, side * (door - MIDDLE)), (625, 563, 524, 488)))
-    return {float(time): (MIDDLE + side * x, y) for time, x, y in zip(times, aside, down)}
+    aside = np.interp(TIMES, (0, 1, 1.2, 1.4, 1.6, 2.3, PARTED), (45, 42, 57, 73, 79, 72, side * (door - MIDDLE)))
+    down = np.interp(TIMES, (0, 1.2, 2.4, PARTED), (625, 563, 524, 488))
+    return {float(time): (MIDDLE + side * x, y) for time, x, y in zip(TIMES, aside, down)}
 
 
 film.shot(7, lit, (640, 385, 1.36), (632, 372, 1.6),
-          *(go("twin-parts", parting(side, door), {0: 292, PARTED: 180}, seen="ghost",
-               opacity={PARTED + 0.06: 1, PARTED + 0.16: 0}, mirrored=side < 0)
+          *(go("twin-parts", parting(side, door), {0: 292, PARTED: 180}, far=STEPS, seen="ghost",
+               opacity={PARTED + 0.08: 1, PARTED + 0.28: 0}, mirrored=side < 0)
             for side, door in ((1, 764), (-1, 486))),
           act("twin-on-her-threshold", (764, 488), 180, start=PARTED + 0.9, seen="ghost",
-              opacity={PARTED: 0, PARTED + 0.1: 1}),
-          act("twin-knocks", (486, 488), 180, start=PARTED + 1, seen="ghost", opacity={PARTED: 0, PARTED + 0.1: 1}),
+              opacity={PARTED - 0.05: 0, PARTED + 0.15: 1}),
+          act("twin-knocks", (486, 488), 180, seen="ghost", opacity={PARTED - 0.05: 0, PARTED + 0.15: 1},
+              moments={PARTED + 0.7: 0} | {knock + late: second for knock in KNOCKS
+                                           for late, second in ((-0.1, 0.5), (0, 0.6))}),
           dust(30, AMBER))
 film.sound(0, "footsteps", HALL, -8)
 film.sound(PARTED + 0.6, "door_locked", HALL, -4, -0.2)
-film.sound(PARTED + 1.5, "knock_twice-4", HALL, -4, -0.2)
+film.sound(KNOCKS[0], "knock_twice-4", HALL, -4, -0.2)
 film.say(2.4, "FILM_MOTHERS_DOORS")
 film.write()

@@ -6,6 +6,7 @@ from cinema import *
 from cinema.portraits import person
 from cinema.shot import OnStage, eased
 from cinema.stage import overlap
+from films import _house
 from mothers._lodge import PANES
 
 REELS, REEL_RADIUS = ((564, 314), (816, 314)), 104
@@ -53,7 +54,7 @@ film = Film("Main_The_Note", "Mothers", fade_out=0.4)
 film.air("air_temple")
 film.music("graves_without_names", seconds=10, louder=-3)
 # The shield stays out of sight: crown and key may still lie in it.
-film.shot(6.5, still("Mothers_Mace_step"), (455, 426, 2.95), (457, 426, 3), beyond(1.6),
+film.shot(6.5, still("Mothers_Mace_step"), (455, 434, 2.95), (457, 434, 3), beyond(1.6),
           act("woman-turns-to-us", (500, 415), 58, moments={0.3: 0, 3.9: 3.6, 4.7: 3.6, 5.5: 4.5}, seen="ghost",
               bright=1.1), dust())
 film.say(1, "FILM_MOTHERS_NOTE_LAID")
@@ -75,8 +76,8 @@ for begins in (-0.6, 0.3):
     arrives, is_up = begins + 1.9, begins + 4.3
     behind_him += [go("twin-runs-by", {begins: (1250, 640), arrives: (726, 566)}, {begins: 195, arrives: 165},
                       opacity={arrives: 1, arrives + 0.1: 0}, unhidden=True),
-                   go("twin-climbs", {arrives: (722, 545), is_up: (738, 285)}, 155, far={arrives: 0, is_up: 1.7},
-                      opacity={arrives: 0, arrives + 0.1: 1})]
+                   go("twin-climbs", {arrives: (730, 545), is_up: (754, 285)}, 155, far={arrives: 0, is_up: 1.7},
+                      opacity={arrives: 0, arrives + 0.1: 1}, unhidden=True)]
 film.shot(4.1, yard, (OAK[0] - 50, 420, 1.35), (OAK[0] - 45, 420, 1.36), act("boy-at-the-oak", (OAK[0] - 2, 558), 160),
           *behind_him, brightness(1.5), memory())
 film.sound(0, "child_running+child_running-4", OUTSIDE, -4)
@@ -85,7 +86,7 @@ counted = again(0.3, 0.25, 1) | again(1, 0.25, 1) | {1.7: 0.25, 2.35: 0.9}
 film.shot(3.1, still("Mothers_Yard_oak"), (OAK[0], 432, 4.9), (OAK[0], 432, 4.95), brightness(1.5), beyond(1.2),
           act("boy-counts", (OAK[0] + 4, 410), 33, moments=counted), memory(), dissolve=0.5)
 film.say(0.4, "FILM_MOTHERS_TAPE_NUMBERS")
-film.sound(1.2, "whisper_ninety_eight", NEAR, -3)
+film.sound(0.2, "whisper_ninety_eight", NEAR, -3)
 film.shot(2.7, yard, (OAK[0] - 40, 420, 1.35), (OAK[0] - 40, 420, 1.37),
           go("boy-runs-off", {0: (OAK[0] + 30, 586), 1.5: (OAK[0] + 570, 612)}, 165), brightness(1.5), memory(),
           dissolve=0.4)
@@ -99,11 +100,11 @@ film.sound(3.6, "static", NEAR, -12)
 film.air("air_temple", at=4)
 WALL = 285, 360  # the box stands before it
 shadows = []
-for number, (name, x, y, height) in enumerate((("laurel", 398, 425, 120), ("ivy", 434, 445, 140),
-                                               ("dahlia", 474, 470, 165), ("twin", 518, 500, 185))):
+for number, (name, x, y, height) in enumerate((("laurel", 394, 466, 126), ("ivy", 424, 468, 142),
+                                               ("dahlia", 455, 472, 160), ("twin", 499, 492, 186))):
     goes, is_down = 6.4 + 0.15 * number, 8.8 + 0.15 * number
-    shadows.append(go(f"{name}-goes-down", {goes: (x, y), is_down: (x - 75, y + 60)},
-                      {goes: height, is_down: 0.8 * height}, far={goes: 0.19, is_down: 1.29}, seen="shadow",
+    shadows.append(go(f"{name}-goes-down", {goes: (x, y), is_down: (x - 40, y + 70)},
+                      {goes: height, is_down: 0.8 * height}, far={goes: 0.22, is_down: 1.29}, seen="shadow",
                       opacity={1: 0, 3: 0.75, 7.8: 0.75, 8.6: 0}, mirrored=True, flicker=1, beside=WALL))
 film.shot(9.5, hall, (440, 385, 2.1), (440, 392, 2.15), glow((470, 480), 230, {1: 0, 3: 1, 7: 1, 9: 0.3}, flicker=0.5),
           together(*shadows), dust(30, AMBER))
@@ -117,7 +118,6 @@ table = view("Mothers_Table", "bg_mosaic", *(f"bg_name_{name}" for name in ("lau
              *(f"bg_candle_{number}" for number in (1, 2, 3, 4)), "bg_card_turned")
 found, near, alone = still("Mothers_table_found"), still("Mothers_last_places"), still("Mothers_last_places", "found")
 old_lit, old_dark = still("Mothers_windows"), still("Mothers_windows", "dark")
-home_lit, home_dark = (Plate(picture(f"img/loading/{name}.jpg"), horizon=470) for name in ("house", "dark"))
 night, morning = still("Mothers_daybreak"), still("Mothers_daybreak", "morning")
 WICKS = [(x, y - 18) for x, y in (table.at(f"zone_candle_{number}") for number in (1, 2, 3, 4))]
 SHADOWS = {335: 2.2, 488: 4.2, 640: 6.2, 792: 99}  # where each sits, and when she goes: a second after her name
@@ -163,7 +163,8 @@ film.air("air_night", at=5.5, seconds=15, louder=-5)
 film.shot(8.5, old_lit, (600, 380, 1.15), (640, 330, 1.03), *going_dark(old_lit, old_dark, np.arange(7) * 0.8 + 1.8),
           dissolve=1.5)
 film.say(1.6, "FILM_MOTHERS_END_WINDOWS")
-film.shot(7.5, home_lit, (720, 350, 1.5), (680, 350, 1.2), *going_dark(home_lit, home_dark, np.arange(5) * 0.85 + 1.8),
+film.shot(7.5, _house.lit, (720, 350, 1.5), (680, 350, 1.2),
+          *going_dark(_house.lit, _house.dark, np.arange(5) * 0.85 + 1.8),
           mist(450, 640, 0.2), dissolve=1.5)
 film.say(1.4, "FILM_MOTHERS_END_HOLLOW")
 film.shot(13, night, (680, 400, 1.25), (640, 300, 1.0), become(morning, {1.5: 0, 8: 1}), dissolve=1.5)
@@ -177,15 +178,16 @@ lodge = still("Mothers_lodge")
 film = Film("Main_PostCredit", "Mothers", fade_in=1.5, fade_out=1.5)
 film.air("air_wind", louder=-8)
 film.shot(6.5, morning, (440, 530, 1.45), (440, 522, 1.5),
-          *(go(f"{name}-goes-home", {0: (408 + 22 * step, 672), 6.5: (392 + 17 * step, 606)}, {0: 102, 6.5: 76},
-               opacity={3: 1, 6.5: 0.6}, bright=0.75)
-            for name, step in (("laurel", -1.5), ("ivy", -0.5), ("dahlia", 0.5), ("twin", 1.5))),
+          *(go(f"{name}-goes-home", {-2: (411 + 23 * step, 680), 8.5: (390 + 16 * step, 598)}, {-2: 105, 8.5: 73},
+               far={-2: foot, 8.5: foot + 4.9}, opacity={3: 1, 6.5: 0.6}, bright=0.75)
+            for name, step, foot in (("laurel", -1.5, 0), ("ivy", -0.5, 0.4), ("dahlia", 0.5, 0.1),
+                                     ("twin", 1.5, 0.5))),
           mist(480, 660, 0.18, (0.8, 0.66, 0.62)))
-film.sound(0.3, "footsteps_gravel footsteps_gravel", OUTSIDE, -8)
+film.sound(0.3, "footsteps_gravel footsteps_gravel footsteps_gravel", OUTSIDE, -8)
 film.say(1, "FILM_MOTHERS_AFTER_FOUR")
 film.shot(11.5, lodge, (680, 380, 1.15), (560, 400, 1.45),
-          act("woman-uncovers", {4.6: (418, 700), 6.4: (520, 700)}, 425, moments={7: 0.9, 8.2: 0}, seen="shadow",
-              opacity={4.6: 0, 6.2: 0.9}, within=PANES),
+          act("woman-uncovers", {4.6: (418, 700), 6.4: (504, 700), 6.9: (504, 700), 8: (520, 700)}, 425,
+              moments={7: 0.9, 8.2: 0}, seen="shadow", opacity={4.6: 0, 6.2: 0.9}, within=PANES),
           flame((573, 428), 24), depth=0.2)
 film.say(1, "FILM_MOTHERS_AFTER_LODGE")
 film.sound(5, "music_box", FAR, -4)

@@ -7,6 +7,8 @@ from workshop import pictures
 
 empty, arrived, outline = (still("Mothers_platform", state) for state in (None, "train", "outline"))
 TUNNEL = (662, 432)
+WHEELS = (348, 518, 34), (466, 493, 59), (600, 493, 59), (856, 517, 33), (1017, 513, 33)  # x, y, radius
+BEFORE_THEM = np.s_[503:519, 378:620], np.s_[:462, 577:720]  # the rod and the cab
 
 
 def cut_out_train():
@@ -19,25 +21,42 @@ def cut_out_train():
     return Picture.of(with_it * body[..., None], np.maximum(body, pictures.blur(np.float32(darker), 1)), (0, 0))
 
 
+def rolling(train):
+    """Its spokes are a blur."""
+    pixels = train.pixels.copy()
+    for x, y, radius in WHEELS:
+        around = np.s_[y - radius:y + radius + 1, x - radius:x + radius + 1]
+        down, across = np.mgrid[-radius:radius + 1, -radius:radius + 1]
+        ring = np.int32(np.hypot(down, across))
+        free = (down <= 0) & (down > -30)
+        spun = np.stack([train.pixels[around][free & (ring == each)].mean(axis=0) for each in range(radius + 1)])
+        pixels[around][ring <= radius] = spun[ring[ring <= radius]]
+    for part in BEFORE_THEM:
+        pixels[part] = train.pixels[part]
+    return Picture(pixels, (0, 0))
+
+
 # The figurine on the tunnel and the glue stay out of sight: they may be gone by now.
 film = Film("Main_Mothers_Train_Run", "Mothers")
 film.air("air_house")
-film.shot(4.5, still("Mothers_Play-Room_tunnel"), (560, 500, 2.05), (578, 495, 2.15), flame(TUNNEL, 14, {1: 0, 3: 1}),
-          glow(TUNNEL, 50, {1: 0, 4: 1.3}),
-          dust(30, AMBER))
+film.shot(4.5, still("Mothers_Play-Room_tunnel"), (560, 500, 2.05), (578, 495, 2.15),
+          glow((TUNNEL[0], TUNNEL[1] - 8), 9, {1: 0, 2.2: 6}, colour=(1, 0.85, 0.5)),  # the engine's lamp
+          glow(TUNNEL, 60, {1: 0, 4: 1.8}), dust(30, AMBER))
 film.sound(0.8, "toy_train", ROOM, -4, 0.2)
 film.say(0.7, "FILM_MOTHERS_TRAIN_COMES")
 # The rails end at the station, so the train backs out again, and shows who stood behind it.
 GONE = (1050, -25)
+train = cut_out_train()
 film.shot(7, empty, (690, 395, 1.22), (580, 380, 1.6),
-          act("dahlia-looks-along-the-line", (538, 446), 104, start=4.6, opacity={2: 0, 2.1: 1}),
-          in_front(cut_out_train(), nearness=0.1, at={0: GONE, 2.4: (0, 0), 3.4: (0, 0), 6: GONE}), dust(30, AMBER))
+          act("dahlia-looks-along-the-line", (538, 446), 104, start=3.3, opacity={2: 0, 2.1: 1}),
+          in_front(train, become(Plate(rolling(train)), {1.9: 1, 2.3: 0, 3.5: 0, 3.9: 1}), nearness=0.1,
+                   at={0: GONE, 2.4: (0, 0), 3.4: (0, 0), 6: GONE}), dust(30, AMBER))
 film.sound(0, "toy_train steam-8", ROOM, 0, -0.1)
 film.sound(3.4, "toy_train-3", ROOM, 0, 0.3)
 film.say(4.6, "FILM_MOTHERS_TRAIN_WAITS")
-film.shot(5.5, still("Mothers_platform_nameboard"), (490, 350, 1.7), (495, 348, 1.75),
+film.shot(5.5, still("Mothers_platform_nameboard"), (548, 355, 1.75), (552, 354, 1.77),
           become(still("Mothers_platform_nameboard", "dark"), {2.4: 0, 2.7: 1}), beyond(2),
-          act("dahlia-waits", (655, 287), 104, start=0.4, bright=0.9), brightness({2.4: 1, 2.8: 0.6, 4.6: 0.4}),
+          act("dahlia-waits", (655, 274), 97, start=0.4, bright=0.9), brightness({2.4: 1, 2.8: 0.6, 4.6: 0.4}),
           dust(30, AMBER), dissolve=1.4)
 film.sound(0.4, "music_box", FAR, -6)
 film.write()
