@@ -1,4 +1,4 @@
-"""The twins' house by night, of which three films tell: with somebody who waits up, and quite dark."""
+"""The twins' house by night, of which two films tell: with somebody who waits up, and quite dark."""
 import numpy as np
 
 from cinema import *

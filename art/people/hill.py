@@ -4,6 +4,7 @@ from kit.people.actions import in_step
 
 walker = twin("coat", 19, behind=True, flying=0.25)
 portray("twin-walks-uphill", walker, going(WALK, walker.body(), arms_aside(9), looks(bowed=-6)), turn=172)
-stopped = after(in_step(WALK, 0), arms_aside(9), looks(bowed=-6))
-back = after(in_step(WALK, 0), arms_aside(9), lambda body: body.turn("spine04", (0, 0, 1), -26), looks(-84, 9), eyes(-18, 4), calm())
+halts = after(in_step(WALK, 0), arms_aside(9))
+stopped = after(halts, looks(bowed=-6))
+back = after(halts, lambda body: body.turn("spine04", (0, 0, 1), -26), looks(-84, 9), eyes(-18, 4), calm())
 portray("twin-looks-round", walker, {0: stopped, 0.7: back, 2.2: back, 2.8: stopped}, turn=172)

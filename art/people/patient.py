@@ -70,7 +70,7 @@ portray("doctor-winds", doctor(), rounds, turn=TURNED, beside=roll)
 def behind_her_back(opened):
     """So many fingers of her right hand are open."""
     bent = [(number, 4) for number in (2, 3, 4, 5)[:opened]]
-    return after(sitting(SEAT), hand(1, (0.12, -0.4, 0.98), (0, -1, 0), (0, 0, -1), (0.5, 0, -1)),
+    return after(sitting(SEAT), arm_out(1),
                  hand(-1, (0.18, 0.385, 0.785), (1, 0, 0.12), (0, 1, 0), (-0.5, 1, -0.7)),
                  fingers(-1, 78, *bent, thumb=60), looks(66, 4), eyes(12, 0), calm(eye_left_opened_up=0.3))
 

@@ -5,8 +5,8 @@ import numpy as np
 
 from kit.materials import CLOTH
 from kit.people.body import ARMS, Body
-from kit.people.clothes import (BLACK, COTTON, WOOL, Neckline, along_arm, apron, bandage, bodice, bow, buttons, cardigan,
-                                collar, darned, drawers, on_trunk, ribbon, sailor_collar, sash, sewn,
+from kit.people.clothes import (BLACK, COTTON, WOOL, Neckline, along_arm, apron, band, bandage, bodice, bow, buttons,
+                                cardigan, collar, darned, drawers, on_trunk, ribbon, sailor_collar, sash, sewn,
                                 stockings_and_shoes)
 from kit.people.hair import AUBURN, Head, bobbed, brushed, hair_up, loose, plaits, wisps
 from kit.people.person import Person
@@ -112,10 +112,9 @@ def _coat():
 def _long_dress():
     def dress(body, skirt):
         _grown(body, feet=True)
-        along = along_arm(body)
-        narrower = 0.015 * np.clip((along - 1.7) / 0.2, 0, 1)  # down to a cuff that is close round her thin wrists
+        narrower = 0.015 * np.clip((along_arm(body) - 1.7) / 0.2, 0, 1)  # down to a cuff close round her thin wrists
         bodice(body, COTTON, 1.9, puff=0.016, out=0.007 - narrower, neck=0.052, cuffs=None)
-        body.worn(COTTON, np.where(along > -1, 0.1 * (0.06 - abs(along - 1.9)), -1), 0.0035, on="skin")
+        band(body, 1.9, 0.0035, 0.12, on="skin")
         buttons(body, body.joint("neck01")[2] - np.arange(0.13, 0.34, 0.05), 0.011)
         collar(body, wide=32)
         bow(0.07, COTTON).put(Neckline(body, {}).on_front(47, 0.02))

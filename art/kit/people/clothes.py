@@ -85,10 +85,10 @@ def bodice(body, cloth, sleeves, puff=0.0, out=0.005, neck=0.064, cuffs=COTTON):
         band(body, sleeves, out + 0.002, cloth=cuffs)
 
 
-def band(body, place, out, wide=0.07, cloth=COTTON):
+def band(body, place, out, wide=0.07, cloth=COTTON, on="tights"):
     """Round the arms."""
     along = along_arm(body)
-    body.worn(cloth, np.where(along > -1, 0.1 * (wide / 2 - abs(along - place)), -1), out)
+    body.worn(cloth, np.where(along > -1, 0.1 * (wide / 2 - abs(along - place)), -1), out, on)
 
 
 def sash(body, cloth, wide=0.018, out=0.012):
