@@ -32,8 +32,8 @@ def blanket(body):
 
 
 def from_the_ward(body, _):
-    """The bandage over her sleeve, and a blanket."""
-    bandage(body, 0.012)
+    """The bandage, over the cuff, and a blanket."""
+    bandage(body, 0.003)
     blanket(body)
 
 

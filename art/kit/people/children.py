@@ -79,10 +79,17 @@ def _frock(cloth, age=10):
     return dress, (long, 0.1), {"out": 0.005}
 
 
+def _gathered(body, sleeves, puff, neck):
+    """A bodice with long sleeves, each gathered to a cuff close round her thin wrist."""
+    narrower = 0.015 * np.clip((along_arm(body) - sleeves) / 0.2 + 1, 0, 1)
+    bodice(body, COTTON, sleeves, puff, 0.007 - narrower, neck, cuffs=None)
+    band(body, sleeves, 0.0035, 0.12, on="skin")
+
+
 def _nightgown():
     def dress(body, skirt):
         body.bare("young", feet=True)
-        bodice(body, COTTON, 1.8, puff=0.007, out=0.007, neck=0.05, cuffs=None)
+        _gathered(body, 1.8, puff=0.007, neck=0.05)
         darned(body, 0.0155)
         collar(body, wide=12)
         tube(skirt[0], 0.003, COTTON, closed=True, bent=False, sides=6)
@@ -112,9 +119,7 @@ def _coat():
 def _long_dress():
     def dress(body, skirt):
         _grown(body, feet=True)
-        narrower = 0.015 * np.clip((along_arm(body) - 1.7) / 0.2, 0, 1)  # down to a cuff close round her thin wrists
-        bodice(body, COTTON, 1.9, puff=0.016, out=0.007 - narrower, neck=0.052, cuffs=None)
-        band(body, 1.9, 0.0035, 0.12, on="skin")
+        _gathered(body, 1.9, puff=0.016, neck=0.052)
         buttons(body, body.joint("neck01")[2] - np.arange(0.13, 0.34, 0.05), 0.011)
         collar(body, wide=32)
         bow(0.07, COTTON).put(Neckline(body, {}).on_front(47, 0.02))

@@ -158,7 +158,7 @@ def bandage(body, sleeve=0.0, cloth=COTTON.but("#d8d0bc")):
     along, is_left = along_arm(body), body.rest[:, 0] > 0
     for number, place in enumerate((1.62, 1.73, 1.84, 1.95)):
         body.worn(cloth, np.where(is_left & (along > -1), 0.1 * (0.085 - abs(along - place)), -1),
-                  sleeve + 0.0025 + 0.0004 * number, on="tights" if sleeve else "skin")
+                  sleeve + 0.0025 + 0.0004 * number, on="skin")
 
 
 def cardigan(body, cloth=CLOTH.but("#788c92", dark=(0.16, 0.215, 0.24), tile=0.06, relief=0.5, stains=0, dust=0)):

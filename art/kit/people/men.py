@@ -6,7 +6,7 @@ import numpy as np
 from kit.materials import BRASS, CLOTH
 from kit.people.body import Hull, model, polygons
 from kit.people.clothes import COTTON, FRONT, bodice, sash, sewn, skirts
-from kit.people.hair import AUBURN, Head
+from kit.people.hair import AUBURN, Head, wisps
 from kit.people.person import Person, grown_up
 from kit.people.tailored import PEAK, SERGE, buttons, capes, keys, muffler, peaked_cap, spectacles, suit, tears
 from kit.shapes import ball
@@ -72,6 +72,7 @@ def porter():
 
     def grow(body):
         combed(Head(body), WHITE)
+        wisps(Head(body), WHITE, 650, 0.06, 0.68, 0.0007)  # at his temples, below the cap
         peaked_cap().put(body.joint("head", end=True) + (0, 0.002, 0.018), tilt=(-2, 0), scale=1.07)
 
     face = {"chin/chin-jaw-drop-more": 0.2, "head/head-square": 0.3, "nose/nose-volume-potato": 0.6,
