@@ -31,7 +31,7 @@ def cloth(plate):
     """As it hangs over the mirror, but for its upper edge, through which the hook comes."""
     outline = polygon([(376, 106), (906, 136), (893, 262), (845, 592), (808, 606), (749, 579), (692, 594), (620, 563),
                        (502, 573), (458, 549), (386, 564), (351, 536), (325, 540), (364, 187)])
-    hangs = Picture.of(plate.picture.colour, outline.mask((0, 0), 1280, 720), (0, 0))
+    hangs = plate.picture.faded(outline.mask((0, 0), 1280, 720))
     return hangs.scaled(1 / plate.fineness).moved(*plate.first)
 
 

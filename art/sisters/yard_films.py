@@ -47,7 +47,7 @@ PANE = (784, 296, 818, 351)
 LIT = {3.2: 0, 3.3: 1, 3.75: 1, 3.87: 0, 4.2: 0, 4.32: 1, 4.95: 1, 5.07: 0}
 THROUGH_FINGERS = {at: max(share, 0.7 * (at > 3.2)) for at, share in LIT.items()}
 LAMPLIGHT = Picture.painted(box(34, 55), (1, 0.72, 0.36))
-HAND = {3.2: 0.12, 3.3: 0, 3.75: 0, 3.87: 0.12, 4.2: 0.12, 4.32: 0, 4.95: 0, 5.07: 0.12}
+HAND = {at: 0.12 * (1 - share) for at, share in LIT.items()}
 
 film = Film("Main_Sisters_Alley", "Sisters")
 film.air("air_rain")

@@ -252,7 +252,9 @@ class Body:
         return (known["held"] * chosen[known["held_by"]]).sum(axis=1) / known["held"].sum(axis=1)
 
     def worn(self, material, values, out=0.004, on="tights"):
-        """Close-fitting cloth. It lies where `values` are above 0, one for each corner, and stands off by `out`."""
+        """Close-fitting cloth. It lies where `values` are above 0, one for each corner, and stands off by `out`.
+
+        A strip between the corners of a face is lost: for narrow ones there is the skin, whose faces are smaller."""
         faces = model()[f"{on}.faces"]
         self.thick = self.thick.copy()
         touched = np.unique(faces[(values[faces] > 0).any(axis=1)])
