@@ -209,8 +209,10 @@ public:
     virtual void ShowLoadingScreen(const std::string& name, int groups, float offset, bool preload);
     // How far the loader threads are fills the first half of its progress bar.
     virtual void ShowLoadProgress(ref_object* panel);
+    // The same half for documents that are read one by one: another was, and so many are left.
+    void ShowDocumentRead(ref_object* panel, int documentsLeft);
     // Over the next frames; the panel, which may be null or die, shows the progress. Its bar goes on behind
-    // what the loader threads have filled, and begins anew after another preload.
+    // what the documents have filled, and begins anew after another preload.
     virtual void PreloadTextures(int groups, ref_object* panel, std::function<void()> onFinished);
     virtual bool IsPreloadingTextures() const;
     virtual void LoadTexts(const std::string& path);

@@ -85,6 +85,14 @@ void Application::ShowLoadProgress(ref_object* panel)
         control->SetProgress(GetLoadProgress() * DOCUMENTS_SHARE);
 }
 
+void Application::ShowDocumentRead(ref_object* panel, int documentsLeft)
+{
+    if (PanelControlProgress* control = FindProgressControl(dynamic_cast<PaneObject*>(panel))) {
+        const float filled = control->GetProgress();
+        control->SetProgress(filled + (DOCUMENTS_SHARE - filled) / static_cast<float>(documentsLeft + 1));
+    }
+}
+
 void Application::PreloadTextures(int groups, ref_object* panel, std::function<void()> onFinished)
 {
     Gfx& gfx = Gfx::Instance();

@@ -108,14 +108,19 @@ bool Load(const std::string& path, IData* parent, int flags)
     return ReadDocument(path, parent, flags);
 }
 
-void LoadFolder(const std::string& folder)
+std::vector<std::string> ListFolder(const std::string& folder)
 {
     std::vector<std::string> paths = file::ListBelow(folder);
     std::erase_if(paths, [](const std::string& path) { return !path.ends_with(".xml") && !IsBinary(path); });
     std::stable_partition(paths.begin(), paths.end(), [&](const std::string& path) {
         return path.find("/made/", folder.size()) != std::string::npos;
     });
-    for (const std::string& path : paths)
+    return paths;
+}
+
+void LoadFolder(const std::string& folder)
+{
+    for (const std::string& path : ListFolder(folder))
         Load(path);
 }
 

@@ -6,8 +6,10 @@
 #include "core/RunSettings.h"
 #include "game/CheatNames.h"
 #include "game/GameCreator.h"
+#include "platform/System.h"
 #include "render/Gfx.h"
 #include "scene/Stage.h"
+#include "ui/controls/PanelControlProgress.h"
 
 namespace {
 using testing::ElementsAre;
@@ -15,7 +17,12 @@ using testing::IsEmpty;
 
 // What the hooks for a game were called with.
 std::vector<std::string> heard;
-const ResetAfterServices reset([] { heard.clear(); });
+// Documents that the next chapter has. Each takes a third of a second to read.
+int unread = 0;
+const ResetAfterServices reset([] {
+    heard.clear();
+    unread = 0;
+});
 
 class HookedManager : public advGameManager
 {
@@ -24,6 +31,13 @@ class HookedManager : public advGameManager
     {
         if (!bForce)
             heard.push_back("music " + location);
+    }
+    int LoadNextDocument(const std::string&) override
+    {
+        if (unread == 0)
+            return -1;
+        System::SetFixedCounter(System::GetCounter() + 330'000'000);
+        return --unread;
     }
     void OnMusicEnded() override
     {
@@ -228,6 +242,24 @@ TEST_F(TransitionTest, AnotherChapterComesAfterTheLoadingScreenWithAnEmptyHand)
     ASSERT_TRUE(Reaches("Home_Garden"));
     EXPECT_FALSE(FindPanel("Loading") || CurrentLevel()->GetRunningDrag());
     EXPECT_TRUE(Stage::Instance().IsCursorVisible());
+}
+
+TEST_F(TransitionTest, ALoadingScreenGoesOnByTheClockWhileAChapterIsRead)
+{
+    unread = 10;
+    Travel().StartAdventure("Garden", "Home", false, false);
+    const ref<PaneObject> loading(FindPanel("Loading"));
+    loading->PlayAnimationIndex(-1, 60);
+    RunSeconds(1);
+    const float before = loading->GetTime();
+    const auto* bar = loading->FindChild<PanelControlProgress>("progress");
+    for (int frame = 1; frame <= 10; ++frame) {
+        RunFrames(1, 0.35f);
+        ASSERT_TRUE(loading);
+        EXPECT_NEAR(bar->GetProgress(), static_cast<float>(frame) * 0.05f, 0.01f);
+    }
+    EXPECT_NEAR(loading->GetTime() - before, 3.5f, 0.3f);
+    EXPECT_TRUE(Reaches("Home_Garden"));
 }
 
 TEST_F(TransitionTest, AReadyHintIsReadyInTheNextChapterToo)

@@ -66,7 +66,7 @@ bool advGameManager::Update(float time)
     ProcessQueue(time);
     DropAbandonedLoading();
     UpdateCursor();
-    KeepMovieInStep(time);
+    KeepPanelsInStep(time);
     UpdateIdleCursor(time);
     return true;
 }

@@ -6,6 +6,7 @@
 #include "game/GameManager.h"
 #include "game/profile/ProfileLock.h"
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -44,9 +45,12 @@ public:
     // For a game that notes where the player goes: he gets there only if this and MayHavePlace are true.
     bool AcceptsRequests() const { return m_runningAccepted || m_blockTimer <= 0; }
     static bool HasPlace(const std::string& location, const std::string& chapter);
-    // For a game that reads the documents of a chapter only when they are needed: the first is asked for
-    // behind the loading screen, and until then nobody knows which places the chapter has.
-    virtual void LoadChapter(const std::string& /*chapter*/) {}
+    // For a game that reads the documents of a chapter only when they are needed: each call reads one more,
+    // and gives how many are left then, or -1 if there was none. That happens behind the loading screen, and
+    // until then nobody knows which places the chapter has.
+    virtual int LoadNextDocument(const std::string& /*chapter*/) { return -1; }
+    // All that are left.
+    void LoadChapter(const std::string& chapter);
     virtual bool MayHavePlace(const std::string& location, const std::string& chapter) const
     {
         return HasPlace(location, chapter);
@@ -185,6 +189,8 @@ private:
         advTransition after;
         // None when the data has no loading screen.
         std::optional<ref<PaneObject>> panel = {};
+        // Seconds by which the panel's animation is behind the clock.
+        float lag = 0;
     };
     struct Movie {
         ref<PaneObject> panel;
@@ -206,6 +212,9 @@ private:
     void CancelHeldItem();
     void ProcessQueue(float time);
     void Run(const advTransition& transition);
+    // After the pause, with a part of each frame; the timer ends with the loading screen.
+    void LoadBehindPanel(TransformNode& timer, float pause, const std::string& chapter,
+                         const std::function<void()>& onLoaded);
     void DropAbandonedLoading();
     void OnPreloadDone();
 
@@ -220,7 +229,7 @@ private:
     void AbandonMovie();
     Movie TakeMovie();
     void OnPanelDestroyed(SignalArgument panel);
-    void KeepMovieInStep(float time);
+    void KeepPanelsInStep(float time);
     void UpdateIdleCursor(float time);
     void WakeCursor();
 

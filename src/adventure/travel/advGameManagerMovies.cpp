@@ -191,15 +191,21 @@ void advGameManager::HoldMovie(bool hold)
 }
 
 // Picture and sound go by the real clock, but the game's own counts only a part of a slow frame. The words
-// would fall ever further behind, and be read out over the black after the last picture.
-void advGameManager::KeepMovieInStep(float time)
+// would fall ever further behind, and be read out over the black after the last picture; and the picture of a
+// loading that takes long would come too late.
+void advGameManager::KeepPanelsInStep(float time)
 {
-    PaneObject* panel = m_movie ? m_movie->panel.Get() : nullptr;
-    if (!panel || panel->GetTime() <= 0 || App::IsPaused())
-        return;
-    m_movie->lag += Timer::Instance().GetUnclampedRawDeltaTime() - time;
-    if (m_movie->lag > LONGEST_LAG)
-        panel->SetTime(panel->GetTime() + std::exchange(m_movie->lag, 0.0f));
+    const auto keepInStep = [time](PaneObject* panel, float& lag) {
+        if (!panel || panel->GetTime() <= 0 || App::IsPaused())
+            return;
+        lag += Timer::Instance().GetUnclampedRawDeltaTime() - time;
+        if (lag > LONGEST_LAG)
+            panel->SetTime(panel->GetTime() + std::exchange(lag, 0.0f));
+    };
+    if (m_movie)
+        keepInStep(m_movie->panel.Get(), m_movie->lag);
+    if (m_loading && m_loading->panel)
+        keepInStep(m_loading->panel->Get(), m_loading->lag);
 }
 
 void advGameManager::UpdateIdleCursor(float time)

@@ -238,8 +238,7 @@ bool advGameManager::ShowLoadingScreen(const std::string& chapter, const advTran
 
 void advGameManager::OpenPanel(const std::string& chapter, int textureGroup, const std::string& panelName)
 {
-    const auto preload = [this, chapter, textureGroup, number = ++m_preloads](TransformNode* panel) {
-        LoadChapter(chapter);
+    const auto preload = [this, textureGroup, number = ++m_preloads](PaneObject* panel) {
         Application::Current()->PreloadTextures(textureGroup, panel, [this, number] {
             if (number == m_preloads)
                 OnPreloadDone();
@@ -253,6 +252,7 @@ void advGameManager::OpenPanel(const std::string& chapter, int textureGroup, con
     if (!panel) {
         Log("advGameManager::OpenPanel: no panel %s, chapter %s is loaded without it", panelName.c_str(),
             chapter.c_str());
+        LoadChapter(chapter);
         preload(nullptr);
         return;
     }
@@ -261,10 +261,35 @@ void advGameManager::OpenPanel(const std::string& chapter, int textureGroup, con
     panel->SetTag(textureGroup);
     // The panel is seen to appear before the loading makes the frames long. On the panel itself the timer
     // would cut that appearance short.
-    Model::Create(panel)->PlayAnimationIndexThen(-1, 1.0f, [preload, panel](TransformNode* timer) {
-        if (timer)
-            preload(panel);
+    LoadBehindPanel(*Model::Create(panel), 1.0f, chapter, [preload, panel] { preload(panel); });
+}
+
+void advGameManager::LoadBehindPanel(TransformNode& timer, float pause, const std::string& chapter,
+                                     const std::function<void()>& onLoaded)
+{
+    constexpr double SECONDS_A_FRAME = 0.1;
+    constexpr float UNTIL_NEXT_FRAME = 0.001f;
+    timer.PlayAnimationIndexThen(-1, pause, [=, this](TransformNode* node) {
+        if (!node)
+            return;
+        StopWatch watch;
+        watch.Start();
+        while (watch.GetElapsed() < SECONDS_A_FRAME) {
+            const int documentsLeft = LoadNextDocument(chapter);
+            if (documentsLeft < 0) {
+                onLoaded();
+                return;
+            }
+            Application::Current()->ShowDocumentRead(node->GetParent(), documentsLeft);
+        }
+        LoadBehindPanel(*node, UNTIL_NEXT_FRAME, chapter, onLoaded);
     });
+}
+
+void advGameManager::LoadChapter(const std::string& chapter)
+{
+    while (LoadNextDocument(chapter) >= 0)
+        continue;
 }
 
 // The loading screen was closed by somebody who has left for the main menu.

@@ -19,6 +19,9 @@
 #include <utility>
 
 namespace {
+// Its folder has the pages of all chapters.
+constexpr const char* DIARY = "Diary";
+
 // The first bit is that of the pictures that stay everywhere.
 int GetTextureBits(std::string_view chapter)
 {
@@ -84,25 +87,34 @@ void krGameManager::OpenPanel(const std::string& chapter, int, const std::string
     advGameManager::OpenPanel(chapter, GetTextureBits(chapter), panelName);
 }
 
-void krGameManager::LoadChapter(const std::string& chapter)
+int krGameManager::LoadNextDocument(const std::string& chapter)
 {
+    const auto [entry, isNew] = m_unread.try_emplace(chapter);
+    std::vector<std::string>& unread = entry->second;
     // The name may come from a player's file.
-    const bool isName = !chapter.empty() && chapter.find_first_of("./\\") == std::string::npos;
-    if (!m_readChapters.insert(chapter).second || !isName)
-        return;
-    SoundManager::Instance().ForgetDecoded();
+    if (isNew && !chapter.empty() && chapter.find_first_of("./\\") == std::string::npos) {
+        SoundManager::Instance().ForgetDecoded();
+        unread = Documents::ListFolder(m_chaptersFolder + "/" + ToLower(chapter));
+        std::ranges::reverse(unread);
+    }
+    // Read when it is first opened, the diary would hold up a scene.
+    if (unread.empty())
+        return chapter != DIARY ? LoadNextDocument(DIARY) : -1;
+    const std::string path = std::move(unread.back());
+    unread.pop_back();
     // Most of its sounds belong to one place, and some are never heard.
     SoundManager::Instance().SetDecodeOnDemand(true);
-    Documents::LoadFolder(m_chaptersFolder + "/" + ToLower(chapter));
+    Documents::Load(path);
     SoundManager::Instance().SetDecodeOnDemand(false);
-    System::GiveFreeMemoryBack();
-    // Read when it is first opened, it would hold up a scene.
-    LoadChapter("Diary");
+    if (unread.empty())
+        System::GiveFreeMemoryBack();
+    return static_cast<int>(unread.size());
 }
 
 bool krGameManager::MayHavePlace(const std::string& location, const std::string& chapter) const
 {
-    return !m_readChapters.contains(chapter) || HasPlace(location, chapter);
+    const auto unread = m_unread.find(chapter);
+    return unread == m_unread.end() || !unread->second.empty() || HasPlace(location, chapter);
 }
 
 // --- Travel ---

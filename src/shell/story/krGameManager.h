@@ -4,7 +4,9 @@
 #include "shell/story/Acts.h"
 #include "shell/story/krMenuItemEvent.h"
 
-#include <set>
+#include <map>
+#include <string>
+#include <vector>
 
 class krGamePlayMenu;
 
@@ -25,8 +27,7 @@ public:
 
     // Each chapter has a folder of documents in this one, "data" at first, named like it in small letters.
     void SetChaptersFolder(std::string folder) { m_chaptersFolder = std::move(folder); }
-    // Once. A travel does it by itself, behind the loading screen.
-    void LoadChapter(const std::string& chapter) override;
+    int LoadNextDocument(const std::string& chapter) override;
     bool MayHavePlace(const std::string& location, const std::string& chapter) const override;
 
     // --- Travel. The place becomes the one where the player goes on next time, unless it is a replay. ---
@@ -135,7 +136,8 @@ private:
     void ReturnToBonusBook();
 
     std::string m_chaptersFolder = "data";
-    std::set<std::string> m_readChapters;
+    // Of each chapter that was begun, the documents that are left, the next one last.
+    std::map<std::string, std::vector<std::string>> m_unread;
 
     std::unique_ptr<krGamePlayMenu> m_menu;
     std::vector<krMenuItemEvent> m_menuItems;
