@@ -4,6 +4,7 @@
 #include "game/profile/Profile.h"
 #include "shell/bonus/krBonusMaterials.h"
 #include "shell/debug/Cheats.h"
+#include "shell/diary/krDiary.h"
 #include "shell/menus/Controls.h"
 #include "shell/menus/NamedPlace.h"
 #include "shell/story/krAdventure.h"
@@ -80,7 +81,7 @@ void LockMissingItems(const PaneObject& page, const CollectionOfItems& collectio
 namespace BonusCallbacks {
 void OnCollectionPage(PaneObject* page)
 {
-    if (NameContains(*page, "Diary_BonusMaterials_2_"))
+    if (NameContains(*page, krDiary::GetPageNames(krDiary::BONUS, krDiary::FILMS)))
         LockUnseenFilms(*page);
     else if (const CollectionOfItems* collection =
                  GameManager::Current()->FindCollection(GetTextAttribute(*page, "CollectionName")))

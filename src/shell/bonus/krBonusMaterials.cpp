@@ -19,15 +19,7 @@ constexpr const char* MUSIC = "BonusMaterials";
 constexpr const char* NO_MUSIC = "silence";
 constexpr const char* REPLAYING = "Cutscene_Replay";
 
-// Each book is a mode of the diary.
-constexpr int MAKING_OF = 0;
-constexpr int WALLPAPERS = 1;
-constexpr int FILMS = 2;
-constexpr int ALTERNATIVE_REALITY = 3;
-constexpr int SEARCHES = 4;
-constexpr int MISSING_CHARACTERS = 5;
-constexpr int PUZZLES = 6;
-constexpr int LOCKED_BOOK = 7;
+using enum krDiary::BonusMode; // each is a book
 
 std::string GetUnlockKey(const std::string& section)
 {

@@ -23,7 +23,7 @@ constexpr const char* CHAPTER_TAB = "button_";
 
 std::string GetPageName(const std::string& chapter, int page, int mode)
 {
-    return FormatString("Diary_%s_%i_%i", chapter.c_str(), mode, page);
+    return krDiary::GetPageNames(chapter, mode) + std::to_string(page);
 }
 
 template <class T>
@@ -75,10 +75,8 @@ bool krDiary::Open(std::string chapter, bool actsView)
 
 bool krDiary::OpenBonusBook()
 {
-    constexpr int searches = 4;
-    constexpr int puzzles = 6;
     BeginReading(BONUS);
-    m_book = PanelManager::Instance().AddPanel(m_mode == searches || m_mode == puzzles ? ALBUM : BOOK);
+    m_book = PanelManager::Instance().AddPanel(m_mode == SEARCHES || m_mode == PUZZLES ? ALBUM : BOOK);
     if (!m_book)
         return true;
     for (Model* tab : m_book->FindChildren<Model>("button_Mode*"))
@@ -160,6 +158,11 @@ void krDiary::ShowMode()
     SetChildVisible(*m_book.Get(), "no_pages", m_pages.empty() && !ShowsObjectives());
     ShowPage(m_pageIndex);
     UpdateModeButtons();
+}
+
+std::string krDiary::GetPageNames(const std::string& chapter, int mode)
+{
+    return FormatString("Diary_%s_%i_", chapter.c_str(), mode);
 }
 
 std::vector<int> krDiary::FindPages(const std::string& chapter, int mode)

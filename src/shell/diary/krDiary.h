@@ -17,6 +17,17 @@ class krDiary : public Singleton<krDiary>, public ref_object
 public:
     // The modes of a story's chapter. Facts are pages of the story.
     enum Mode { CLUES = 0, STORY = 1, OBJECTIVES = 2 };
+    // Those of the bonus section, each of which is a book.
+    enum BonusMode {
+        MAKING_OF = 0,
+        WALLPAPERS = 1,
+        FILMS = 2,
+        ALTERNATIVE_REALITY = 3,
+        SEARCHES = 4,
+        MISSING_CHARACTERS = 5,
+        PUZZLES = 6,
+        LOCKED_BOOK = 7
+    };
     // Those that have a book, in the order of the story.
     static constexpr const char* CHAPTERS[] = {"Sisters", "Mothers", "Admissions"};
     static constexpr const char* BONUS = "BonusMaterials";
@@ -74,6 +85,8 @@ public:
     }
     // As many pages as an attribute of the book says; -1 for a mode that has none.
     static int GetPageCount(const std::string& chapter, int mode);
+    // How the panels of its pages are called, but for the number at the end.
+    static std::string GetPageNames(const std::string& chapter, int mode);
     // In the view of the acts, tabs for the chapters take the place of those for the modes. Always true.
     bool Open(std::string chapter, bool actsView);
     // In its current mode.
