@@ -83,6 +83,18 @@ TEST_F(SearchTest, ADoubleClickThatFindsIsNoWrongOne)
     EXPECT_EQ(TheShed().wrongClicks, 1);
 }
 
+TEST_F(SearchTest, AClickJustBesideAThingFindsItToo)
+{
+    StartList({"cup", "hammer", "nail"});
+    const math::rect cup = FindModel("cup")->GetWorldRect();
+    Click(cup.left - 12, cup.GetCenter().y);
+    EXPECT_EQ(TheShed().wrongClicks, 1);
+    Click(cup.left - 6, cup.GetCenter().y);
+    RunSeconds(2);
+    EXPECT_FALSE(FindModel("cup")->IsVisible());
+    EXPECT_EQ(TheShed().wrongClicks, 1);
+}
+
 TEST_F(SearchTest, ATouchScreenBreaksForThreeSeconds)
 {
     Enter();

@@ -68,6 +68,8 @@ public:
     // scene's, since such things may lie close together.
     ref_object& GetPressTaker(Model& zone) override;
     bool PrefersNearest() const override { return false; }
+    // A thing of a search may be thin.
+    float GetClickMargin() const override { return HasSearchBar() ? 8.0f : 0.0f; }
     bool OnZoneHover(Model* zone, bool entered) override { return UpdateZoneCursor(zone, nullptr, entered); }
     bool OnZonePress(Model* zone, int touch) override { return PressZone(zone, nullptr, touch); }
     bool OnZoneClick(Model* zone, int touch) override;

@@ -184,7 +184,8 @@ bool LevelZones::OfferInTurn(Give give)
     constexpr float touchRadius = -1;
     const math::vector2 point = Mouse::Instance().GetPosition();
     std::vector<ref<Model>> hits;
-    PanelManager::Instance().CollectNearest(m_zones, hits, point, touchRadius);
+    PanelManager::Instance().CollectNearest(
+        m_zones, hits, point, GetRunSettings().IsTouchScreen() ? touchRadius : m_level.GetClickMargin());
     // A finger that only comes near to a way out doesn't mean it, unless it has pressed that and slipped off
     // as it was lifted.
     std::erase_if(hits, [&](const ref<Model>& zone) {
