@@ -152,11 +152,13 @@ class MakeTest(WorkshopTest):
 
     def test_one_view_made_anew_leaves_the_others_and_they_still_count_as_changed(self):
         script = "from workshop import job\nfor name in {}: job.out(name).write_text('x')"
-        self.write("a/first.py", script.format(["a.xml", "a-old.png", "b.xml", "b-1.png"]))
+        self.write("a/first.py", script.format(["a.xml", "a-old.png", "b.xml", "b-1.png"])
+                   + "\njob.credit('Ann', 'CC0', 'A chair in b')")
         self.make()
         self.write("a/first.py", script.format(["a.xml", "a-new.png"]))
         self.make("--only", "a")
         self.assertEqual(self.files(), ["a-new.png", "a.xml", "b-1.png", "b.xml", "credits.txt"])
+        self.assertIn("A chair in b", (self.data / "credits.txt").read_text())
         self.assertEqual(len(self.changes()), 1)
         self.assertEqual(self.make("--keep").returncode, 0)
         self.assertEqual(self.changes(), [])

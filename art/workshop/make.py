@@ -290,8 +290,9 @@ def others(recipe, reads):
 
 
 def keep_result(recipe, ran, files, partly):
-    """Only a whole run tells that all is as the script says now."""
-    recipe.keep(files={file: job.content(job.source_of(file)) for file in files}, credits=sorted(set(ran.thanks)),
+    """Only a whole run tells that all is as the script says now, and whose work has gone into it."""
+    thanks = {*ran.thanks, *(recipe.record["credits"] if partly else ())}
+    recipe.keep(files={file: job.content(job.source_of(file)) for file in files}, credits=sorted(thanks),
                 **{} if partly else recipe.digests())
     reads = others(recipe, recipe.read_by_needs() | ran.reads)
     # What has changed since it was read keeps the digest of then, and so counts as changed.
