@@ -1,5 +1,4 @@
 """Takes the photographs that hang on the walls, and develops them as it was done in their time."""
-import random
 from typing import NamedTuple
 
 import cv2
@@ -9,7 +8,7 @@ from kit.lights import night_sky
 from kit.people.person import discard
 from studio.camera import HEIGHT, WIDTH, Camera
 from studio.render import render
-from studio.thing import Thing
+from studio.thing import Thing, own_chance
 from workshop import job, stills
 from workshop.pictures import blur, clouds
 
@@ -57,10 +56,9 @@ def take(sitting, film, exposure=1.0, wide=False, shaken=0):
     name = sitting.__name__
     if job.ONLY and name not in job.ONLY:
         return
-    random.seed(name)
     job.say(name)
     night_sky(brightness=2)  # what comes in from everywhere
-    with Thing() as everything:
+    with own_chance(name), Thing() as everything:
         camera = sitting()
     width = 960 if wide else 540
     window = (WIDTH - width) // 2, 0, width, HEIGHT

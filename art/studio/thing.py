@@ -240,6 +240,19 @@ def thing(build):
 
 
 @contextlib.contextmanager
+def own_chance(name):
+    """Within, chance is that of the name, whatever was built before, and what is built later doesn't notice. The numbers
+    of things are part of it: the grain of each comes from its own."""
+    global _numbers, _built
+    state, numbers, built = random.getstate(), _numbers, _built
+    random.seed(name)
+    _numbers, _built = itertools.count(1), collections.Counter()
+    yield
+    random.setstate(state)
+    _numbers, _built = numbers, built
+
+
+@contextlib.contextmanager
 def applied(changes, share=1):
     with contextlib.ExitStack() as stack:
         for change in changes:

@@ -7,7 +7,7 @@ from kit.people.person import discard, eyes_of
 from studio.camera import HEIGHT, WIDTH, Camera
 from studio.paint import Look
 from studio.shot import Shot, area_of
-from studio.thing import Thing
+from studio.thing import Thing, own_chance
 from workshop import job, stills
 from workshop.pictures import blur
 
@@ -77,26 +77,27 @@ def portray(name, person, doing, turn=0, near=False, low=None, wide=False, blink
     high = near * HEAD / 2 / (crown - eyes[2]) if near else TALL / crown
     low = low if low is not None else eyes[2] - 5 * (crown - eyes[2]) if near else -0.05
     camera = _camera(high, ((HEIGHT if wide else WIDTH) / 2 - 2 * EDGE) / high + low, wide)
-    with Thing() as lamps:
-        light()
     if blinks and not job.DRAFT:
         action = blinking(action)
     parts, origin = [], None
-    for number, (step, body) in enumerate(person.seen_in(action, **more)):
-        job.say(f"{name} {number + 1} of {len(action.poses)}")
-        step.put(turn=turn)
-        if origin is None:
-            at = step.point(*eyes_of(body)) if near else (0, 0, 0)
-            origin = camera.project(np.float32(at))
-        window = _window(camera, step, low)
-        shot = Shot(camera, LOOK, window, transparent=True, samples=SAMPLES)
-        # How each pixel faces: to the right, up, and to the camera.
-        shape = shot.raw["normal"] @ np.float32([(1, 0, 0), (0, 0, -1), (0, 1, 0)])
-        cover = shot.raw["cover"]
-        picture = np.dstack([_to_the_rim(shot.picture, cover), cover, shape])[area_of(window)]
-        left, top, width, _ = window
-        parts.append((picture, (left, top)) if wide else (np.rot90(picture), (top, WIDTH - left - width)))
-    discard(lamps)
+    with own_chance(name):
+        with Thing() as lamps:
+            light()
+        for number, (step, body) in enumerate(person.seen_in(action, **more)):
+            job.say(f"{name} {number + 1} of {len(action.poses)}")
+            step.put(turn=turn)
+            if origin is None:
+                at = step.point(*eyes_of(body)) if near else (0, 0, 0)
+                origin = camera.project(np.float32(at))
+            window = _window(camera, step, low)
+            shot = Shot(camera, LOOK, window, transparent=True, samples=SAMPLES)
+            # How each pixel faces: to the right, up, and to the camera.
+            shape = shot.raw["normal"] @ np.float32([(1, 0, 0), (0, 0, -1), (0, 1, 0)])
+            cover = shot.raw["cover"]
+            picture = np.dstack([_to_the_rim(shot.picture, cover), cover, shape])[area_of(window)]
+            left, top, width, _ = window
+            parts.append((picture, (left, top)) if wide else (np.rot90(picture), (top, WIDTH - left - width)))
+        discard(lamps)
     pictures, corner = _joined(parts)
     origin = origin if wide else np.float32((origin[1], WIDTH - origin[0]))
     stills.keep_portrait(name, stills.Portrait(pictures, action.numbers, action.round, tuple(origin - corner),
