@@ -54,7 +54,7 @@ def take(sitting, film, exposure=1.0, wide=False, shaken=0):
     """Of what the function `sitting` builds; it gives the camera, and the picture has its name. Who held that may have
     `shaken` it by so many pixels."""
     name = sitting.__name__
-    if job.ONLY and name not in job.ONLY:
+    if not job.is_asked_for(name):
         return
     job.say(name)
     night_sky(brightness=2)  # what comes in from everywhere

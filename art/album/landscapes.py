@@ -231,6 +231,8 @@ def hollow():
 
 
 for place in (meadow, hill, drive, oak, station, wards, hollow):
+    if not job.is_asked_for(place.__name__):
+        continue
     job.say(place.__name__)
     it = place()
     picture = cv2.resize(varnished(painted(it), it.seed), (640, 480), interpolation=cv2.INTER_AREA)

@@ -60,6 +60,8 @@ def bow(at, size, turn):
 
 
 def cut(name, person, *added):
+    if not job.is_asked_for(name):
+        return
     job.say(name)
     pose, grown = after(standing(), calm(), looks(bowed=-4)), person.body()
     body, skull = pose(person.body()).posed(), Head(grown)

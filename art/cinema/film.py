@@ -100,6 +100,8 @@ class Film:
 
     def write(self):
         """A draft is only the sheet, on which all moves; that of the finished film shows what the game will decode."""
+        if not job.is_asked_for(self.name):
+            return
         for (_, end, key), limit in zip(self.lines, [line[0] for line in self.lines[1:]] + [self.seconds]):
             if end > limit:
                 raise job.Mistake(f'"{key}" has no time to be read in {self.name}: it lacks {end - limit:.1f} s')

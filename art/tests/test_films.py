@@ -219,6 +219,14 @@ class FilmTest(WorkshopTest):
         self.assertEqual([point.get("x")[:2] for point in rain], ["00", "00", "FF", "00"])
         self.assertAlmostEqual(np.abs(track[:, 0]).argmax() / waves.RATE, 2, delta=0.03)
 
+    def test_one_is_drawn_alone_by_the_end_of_its_name_and_an_unknown_one_refused(self):
+        self.write("a/film.py", self.SCRIPT.replace("START", "-0.2") + """
+        film.name = "Main_Other"
+        film.write()""")
+        self.assertEqual(self.make("--view", "Other").stderr, "")
+        self.assertEqual([sheet.stem for sheet in (self.build / "a/film").glob("*.jpg")], ["Main_Other"])
+        self.assertIn('there is no picture or film "Othr"; is it "Main_Other"?', self.make("--view", "Othr").stderr)
+
     def test_words_that_outlast_it_are_refused(self):
         self.write("a/film.py", self.SCRIPT.replace("START", "0.5"))
         self.assertIn('"FILM_TEST" has no time to be read', self.make().stderr)

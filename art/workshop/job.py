@@ -1,4 +1,5 @@
 """What a running recipe knows of its job: where to write, in which quality, and how to speak to its author."""
+import difflib
 import functools
 import hashlib
 import os
@@ -12,7 +13,7 @@ OUT = Path(os.environ.get("ART_OUT", BUILD / "out"))                        # st
 MADE = ART / "made"                                                         # what is kept beside the recipes
 NAME = os.environ.get("ART_RECIPE", "")                                     # "intro/room"
 DRAFT = os.environ.get("ART_DRAFT") == "1"
-ONLY = os.environ.get("ART_ONLY", "").split()                               # the views that the run is cut down to
+ONLY = os.environ.get("ART_ONLY", "").split()                               # what the run is cut down to
 ONLY_ZONES = os.environ.get("ART_ZONES") == "1"                             # the pictures stay as they are
 
 SAYS, WARNS, FAILS, THANKS, READS = "art says: ", "art warns: ", "art fails: ", "art thanks: ", "art reads: "
@@ -22,6 +23,12 @@ _noted = []
 
 class Mistake(Exception):
     """Something that the author of a recipe must mend; it is told in one line, without a traceback."""
+
+
+def misspelt(kind, name, known):
+    """The Mistake of who asks for something that isn't there: it names the nearest that is."""
+    (near,) = difflib.get_close_matches(name, known, 1, 0)
+    return Mistake(f'there is no {kind} "{name}"; is it "{near}"?')
 
 
 def out(path):
@@ -47,6 +54,22 @@ def say(progress):
 
 def warn(flaw):
     print(f"\n{WARNS}{flaw}", flush=True)
+
+
+_OFFERED = []  # what the script can make by itself
+
+
+def is_asked_for(name):
+    """Whether a run that is cut down makes this, too. It may be asked for by the end of its name."""
+    _OFFERED.append(name)
+    return not ONLY or name.endswith(tuple(ONLY))
+
+
+def refuse_unknown():
+    """When the script has ended, and so has offered all that it can."""
+    for name in ONLY if _OFFERED else ():
+        if not any(offered.endswith(name) for offered in _OFFERED):
+            raise misspelt("picture or film", name, _OFFERED)
 
 
 def credit(maker, licence, work):

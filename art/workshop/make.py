@@ -36,8 +36,8 @@ def read_arguments():
     add = parser.add_argument
     add("names", nargs="*", metavar="NAME", help="a recipe (intro/room) or a folder of them (intro); none: all")
     add("-d", "--draft", action="store_true", help="a quick look in build/art; data/ stays as it is")
-    add("-v", "--view", action="append", default=[], help="a draft of this view of the set alone")
-    add("-o", "--only", action="append", default=[], help="finish this view anew, and keep the set's others")
+    add("-v", "--view", action="append", default=[], help="a draft of this view, photograph or film alone")
+    add("-o", "--only", action="append", default=[], help="finish this one anew, and keep the recipe's others")
     add("-f", "--force", action="store_true", help="also what hasn't changed")
     add("-k", "--keep", action="store_true", help="take what is in data/ as made: the change doesn't show")
     add("-l", "--list", action="store_true", help="only tell what has changed, and why; the status is 1 if anything has")

@@ -68,6 +68,8 @@ def portray(name, person, doing, turn=0, near=False, low=None, wide=False, blink
 
     In a film he stands at a point and has a height. Who is seen from `near` has his eyes there, and a head so high. With
     near=8, so many times as near, an eye fills it."""
+    if not job.is_asked_for(name):
+        return
     if callable(doing):
         doing = {0: doing}
     finer = 1 + (near and not job.DRAFT)  # twice as many pictures
