@@ -93,6 +93,17 @@ class PortraitTest(WorkshopTest):
         except job.Mistake as mistake:
             self.skipTest(str(mistake))
 
+    def test_a_misspelt_name_is_one_line(self):
+        cases = {'calm(mouth_corner_puler=1)':
+                     'there is no expression "mouth_corner_puler"; is it "mouth_corner_puller"?',
+                 'Body("female", 10, 1.3, face={"head/head-roud": 1})':
+                     'there is no shape "head/head-roud"; is it "head/head-round"?',
+                 'twin("blue")': 'no twin wears "blue", only white, dark, night, coat, long, cardigan'}
+        for script, line in cases.items():
+            with self.subTest(script):
+                self.write("a/people.py", f"from kit.people import *\n{script}")
+                self.assertEqual(self.make("--draft").stderr, f"art/a/people.py:2: {line}\n")
+
     def test_feet_eyes_and_hands_are_where_they_were_put(self):
         """Those of the twins whom art/README.md shows."""
         (example,) = (each for each in examples() if "portray(" in each)

@@ -16,6 +16,7 @@ from kit.materials import printed
 from kit.shapes import mesh
 from studio.thing import Thing
 from workshop import body_model, pictures
+from workshop.job import misspelt
 
 AGES = {"baby": 1, "child": 10, "young": 25, "old": 90}
 MARK = {1: "L", -1: "R"}
@@ -75,6 +76,8 @@ class Body:
 
     def change(self, name, share):
         """One of the model's shapes."""
+        if f"shape.{name}.at" not in model():
+            raise misspelt("shape", name, [key[len("shape."):-len(".at")] for key in model() if key.endswith(".at")])
         if share:
             moved = model()[f"shape.{name}.at"]
             self.rest[moved] += share * 1e-4 * model()[f"shape.{name}.by"] @ ((1, 0, 0), (0, 0, 1), (0, -1, 0))

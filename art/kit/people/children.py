@@ -11,6 +11,7 @@ from kit.people.clothes import (BLACK, COTTON, WOOL, Neckline, along_arm, apron,
 from kit.people.hair import AUBURN, Head, bobbed, brushed, hair_up, loose, plaits, wisps
 from kit.people.person import Person
 from kit.shapes import tube
+from workshop.job import Mistake
 
 GREEN, MAUVE, PALE, NAVY = (CLOTH.but(colour, stains=0, dust=0, relief=0.05)
                             for colour in ("#3c7a4c", "#8a5c9c", "#fbfaf8", "#2c3450"))
@@ -144,10 +145,12 @@ def twin(wears="white", age=10, behind=False, flying=0.0, wet=False, bandaged=Fa
 
     Her plaits hang before her, `behind` her, or are `flying`. She may come from the rain with `wet` hair, and with her
     left wrist `bandaged`; or her plaits have come `undone`."""
-    garment, skirt, hangs = {
-        "white": functools.partial(_frock, COTTON if age < 13 else YELLOWED, age),
-        "dark": functools.partial(_frock, BLACK, min(age, 10)), "night": _nightgown,
-        "coat": _coat, "long": _long_dress, "cardigan": _cardigan}[wears]()
+    garments = {"white": functools.partial(_frock, COTTON if age < 13 else YELLOWED, age),
+                "dark": functools.partial(_frock, BLACK, min(age, 10)), "night": _nightgown,
+                "coat": _coat, "long": _long_dress, "cardigan": _cardigan}
+    if wears not in garments:
+        raise Mistake(f'no twin wears "{wears}", only {", ".join(garments)}')
+    garment, skirt, hangs = garments[wears]()
     hair = WET if wet else AUBURN
     falls, is_up = undone or wears in ("coat", "long"), wears == "cardigan"
 

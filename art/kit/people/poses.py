@@ -5,8 +5,16 @@ import numpy as np
 from mathutils import Matrix
 
 from kit.people.body import MARK, model
+from workshop.job import misspelt
 
 UNITS = "expression/units/caucasian/"
+# Of the body model. What is named of the left side happens to both.
+EXPRESSIONS = (
+    "eye_left_closure", "eye_left_opened_up", "eye_left_slit", "eyebrows_left_down", "eyebrows_left_extern_up",
+    "eyebrows_left_inner_up", "eyebrows_left_up", "mouth_compression", "mouth_corner_puller", "mouth_depression",
+    "mouth_depression_retraction", "mouth_elevation", "mouth_eversion", "mouth_open", "mouth_parling", "mouth_part_later",
+    "mouth_protusion", "mouth_pursing", "mouth_retraction", "mouth_upward_retraction", "neck_platysma", "nose_compression",
+    "nose_depression", "nose_left_dilatation", "nose_left_elevation")
 SHUT = 1.2  # of the shape that closes a lid
 
 
@@ -54,7 +62,11 @@ def eyes(aside=0.0, down=0.0):
 
 
 def face(**shares):
-    """Shapes of the model's expressions, such as eye_left_closure=1; what it names of the left side happens to both."""
+    """A share of each of these EXPRESSIONS, such as eye_left_closure=1."""
+    for name in shares:
+        if name not in EXPRESSIONS:
+            raise misspelt("expression", name, EXPRESSIONS)
+
     def pose(body):
         body.rest = body.rest.copy()
         for name, share in shares.items():
