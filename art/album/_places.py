@@ -24,7 +24,8 @@ def hedge(width=5, height=2.4, leaf=0.05, material=HEDGE):
 
 def hand_in_hand(side, near=0.185, high=0.58):
     """Her sister stands on that side of her, twice as far as their hands are."""
-    return after(hand(side, (near * side, -0.035 + 0.012 * side, high), (0.1 * side, -0.1, -1), (0.2 * side, side, 0)),
+    return after(hand(side, (near * side, -0.035 + 0.012 * side, high), way=(0.1 * side, -0.1, -1),
+                      palm=(0.2 * side, side, 0)),
                  fingers(side, 34, thumb=30))
 
 

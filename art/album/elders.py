@@ -85,9 +85,10 @@ def half():
         start, end = body.carried([body.joint("finger4-1.L"), body.joint("finger4-2.L")], "finger4-1.L")
         beam(start + 0.45 * (end - start), start + 0.72 * (end - start), 0.019, 0.019, BRASS.but("#302010", metal=0))
 
-    folded = after(*(after(hand(each, (0.02 * each, -0.165 - 0.012 * each, 0.66), (-each, -0.3, -0.5), (0, 1, 0)),
+    folded = after(*(after(hand(each, (0.02 * each, -0.165 - 0.012 * each, 0.66), way=(-each, -0.3, -0.5),
+                                palm=(0, 1, 0)),
                            fingers(each, 24)) for each in (1, -1)))
-    laid = after(hand(1, (0.38, -0.1, 1.09), (0.75, -0.6, -0.3), (0, 0.3, -1), (0.3, 0.6, -1)),
+    laid = after(hand(1, (0.38, -0.1, 1.09), way=(0.75, -0.6, -0.3), palm=(0, 0.3, -1), elbow=(0.3, 0.6, -1)),
                  fingers(1, 18, thumb=10))
     girl(10).posed(after(standing(), looks(0, 2), folded, calm()), beside=ring_finger).put((0.16, 0, STEP))
     girl(10).posed(after(standing(), looks(6, 2, 5), laid, calm()), beside=ring_finger).put((-0.29, 0.02, STEP))
@@ -120,8 +121,10 @@ def iris_grown():
     from kit.people import iris as lady
 
     great_chair()
-    hands = after(hand(1, (0.33, -0.02, 0.79), (0, -1, -0.25), (0, 0, -1), (1, 0.6, -0.4)), fingers(1, 26),
-                  hand(-1, (-0.1, -0.32, 0.68), (0.3, -1, -0.1), (0, 0, -1), (-1, 0.4, -0.4)), fingers(-1, 12))
+    hands = after(hand(1, (0.33, -0.02, 0.79), way=(0, -1, -0.25), palm=(0, 0, -1), elbow=(1, 0.6, -0.4)),
+                  fingers(1, 26),
+                  hand(-1, (-0.1, -0.32, 0.68), way=(0.3, -1, -0.1), palm=(0, 0, -1), elbow=(-1, 0.4, -0.4)),
+                  fingers(-1, 12))
     lady().posed(after(standing(), sitting(0.48, wide=-0.02, shins=4), looks(-4, 0), hands, calm()), beside=deed)
     parlour(wallpaper("damask", "#6c5448", "#544034", "#846c4c", width=0.5), 0.9).put((0, 1.3, 0))
     curtains(1.5, 2.7).put((-1.3, 1.2, 2.8))
@@ -146,9 +149,10 @@ def daphne():
     for *at, size in ((-0.9, -0.3, 1.7, 0.4), (0.1, -0.3, 1.85, 0.35), (1.2, -0.4, 1.6, 0.4), (-1.2, -0.5, -0.5, 0.5)):
         bush(at, size, LEAF.but("#7c9450"), 0.06)
     for x, side in ((-0.21, 1), (0.21, -1)):
-        hands = hand(-side, (-0.19 * side, -0.03, high + 0.02), (-0.2 * side, -1, 0), (0, 0, -1), (-side, 0.5, 0))
-        joined = hand(side, (0.2 * side, -0.12 + 0.01 * side, high + 0.15), (0, -1, -0.4), (0, side, 0),
-                      (side, 0.3, -1))
+        hands = hand(-side, (-0.19 * side, -0.03, high + 0.02), way=(-0.2 * side, -1, 0), palm=(0, 0, -1),
+                     elbow=(-side, 0.5, 0))
+        joined = hand(side, (0.2 * side, -0.12 + 0.01 * side, high + 0.15), way=(0, -1, -0.4), palm=(0, side, 0),
+                      elbow=(side, 0.3, -1))
         girl(10).posed(after(standing(), sitting(high, wide=0.01, shins=8 * side), looks(3 * side, 3, -4 * side), hands,
                              fingers(-side, 16), joined, fingers(side, 30), calm())).put((x, 0, 0))
     sunshine((0.5, 1, -0.9), 3)

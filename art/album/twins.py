@@ -74,7 +74,8 @@ def pram():
 def prams():
     """Mrs Marsh, with a hand on each."""
     pose = after(standing(), looks(0, 3), calm(), *(
-        after(hand(side, (0.27 * side, -0.26, 1.05), (0.3 * side, -1, -0.2), (0, 0, -1)), fingers(side, 40, thumb=40))
+        after(hand(side, (0.27 * side, -0.26, 1.05), way=(0.3 * side, -1, -0.2), palm=(0, 0, -1)),
+              fingers(side, 40, thumb=40))
         for side in (1, -1)))
     daphne().posed(pose)
     for side in (1, -1):
@@ -110,7 +111,8 @@ def cake():
     Lamp((0, -0.05, high + 0.31), 14, BULB, radius=0.09, gentle=0.3)
     for side in (-1, 1):
         pose = after(standing(), lambda body: body.turn("spine04", (1, 0, 0), 20), looks(0, 8), eyes(0, 8), *(
-            after(hand(each, (0.11 * each, -0.27, high + 0.035), (-0.2 * each, -1, 0), (0, 0, -1)), fingers(each, 8))
+            after(hand(each, (0.11 * each, -0.27, high + 0.035), way=(-0.2 * each, -1, 0), palm=(0, 0, -1)),
+                  fingers(each, 8))
             for each in (1, -1)), face(mouth_protusion=0.9, mouth_pursing=0.7, eyebrows_left_up=0.5))
         twin("dark", 5).posed(pose).put((0.46 * side, 0.22, 0), turn=-58 * side)
     parlour(wallpaper("sprigs", "#b0a088", "#806c5c", width=0.3)).put((0, 1.3, 0))
@@ -132,7 +134,8 @@ def satchel():
 def school():
     """The first day: one pair of plaits hasn't lasted until the gate."""
     for x, side, undone in ((-0.2, 1, False), (0.2, -1, True)):
-        carries = after(*(after(hand(each, (0.035 * each, -0.15, 0.5), (-0.15 * each, -0.5, -1), (-each, 0, 0)),
+        carries = after(*(after(hand(each, (0.035 * each, -0.15, 0.5), way=(-0.15 * each, -0.5, -1),
+                                     palm=(-each, 0, 0)),
                                 fingers(each, 55, thumb=40)) for each in (1, -1)))
         twin("dark", 6, undone=undone).posed(
             after(standing(), looks(2 * side, 2, 4 * undone), carries, calm()),
@@ -206,7 +209,8 @@ def snow():
     """Two backs in one big coat."""
     for side in (1, -1):
         leans = after(standing(), looks(9 * side, 6, -5 * side),
-                      hand(side, (0.36 * side, 0.02, 0.52), (0.2 * side, -0.1, -1), (-side, 0, 0)), fingers(side, 24))
+                      hand(side, (0.36 * side, 0.02, 0.52), way=(0.2 * side, -0.1, -1), palm=(-side, 0, 0)),
+                      fingers(side, 24))
         in_the_coat(side).posed(leans).put((-0.16 * side, 0, 0), turn=180)
     big_coat()
     snowman().put((0.2, 2.1, 0), turn=8)
@@ -223,7 +227,7 @@ def beach():
     laughs = face(mouth_corner_puller=1, mouth_open=0.3, mouth_retraction=0.5, eye_left_slit=0.6, eyebrows_left_up=0.4)
     runs = after(in_step(RUN, 0.1), looks(18, -8, 6), laughs)
     holds = after(in_step(RUN, 0.62), looks(-14, -12, -5), laughs,
-                  hand(-1, (-0.2, -0.22, 1.42), (-0.2, -0.1, 1), (0, -1, 0)), fingers(-1, 60))
+                  hand(-1, (-0.2, -0.22, 1.42), way=(-0.2, -0.1, 1), palm=(0, -1, 0)), fingers(-1, 60))
     for pose, at, turn in ((runs, (0.3, 0.1, 0.0), 26), (holds, (-0.26, 0, 0), 18)):
         girl = twin("white", flying=1)
         girl._replace(hangs={**girl.hangs, "wind": (0.5, 0.6, 0)}).posed(pose).put(at, turn=turn)
@@ -245,7 +249,8 @@ def tied(body, _):
 def alone():
     """Beside her stands a second chair."""
     sits = after(standing(), sitting(0.46, wide=-0.03, shins=6), looks(3, 5), calm(), *(
-        after(hand(side, (0.07 * side, -0.3, 0.615), (-0.25 * side, -1, -0.1), (0, 0, -1), (0.8 * side, 0.5, -0.6)),
+        after(hand(side, (0.07 * side, -0.3, 0.615), way=(-0.25 * side, -1, -0.1), palm=(0, 0, -1),
+                   elbow=(0.8 * side, 0.5, -0.6)),
               fingers(side, 12)) for side in (1, -1)))
     girl = twin("dark", 11, bandaged=True)
     girl._replace(hangs={"out": 0.005, "gap": 0.016}).posed(sits, beside=tied).put((-0.31, -0.2, 0))

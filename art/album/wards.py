@@ -21,7 +21,7 @@ def hall():
 
 def attentive(turned=0):
     """A nurse, with her hands folded before her."""
-    folded = (after(hand(side, (0.04 * side, -0.23, 1.0), (-side, -0.4, -0.35), (0, 1, 0)), fingers(side, 26))
+    folded = (after(hand(side, (0.04 * side, -0.23, 1.0), way=(-side, -0.4, -0.35), palm=(0, 1, 0)), fingers(side, 26))
               for side in (1, -1))
     return after(standing(), looks(turned, 1, -turned / 2), *folded, calm())
 
@@ -33,7 +33,8 @@ def staff():
     prop("antiqueChair", made_of=WALNUT).put((0, 0.1, 0), size=1.05)
     sits = doctor()._replace(skirt=functools.partial(skirts, below=0.6, flare=0.14, out=0.03, gap=0.06))
     on_his_knees = after(*(
-        after(hand(side, (0.11 * side, -0.34, 0.66), (-0.1 * side, -1, -0.1), (0, 0, -1), (side, 0.5, -0.6)),
+        after(hand(side, (0.11 * side, -0.34, 0.66), way=(-0.1 * side, -1, -0.1), palm=(0, 0, -1),
+                   elbow=(side, 0.5, -0.6)),
               fingers(side, 12)) for side in (1, -1)))
     sits.posed(after(standing(), sitting(0.5, wide=0.05), looks(0, 1), on_his_knees, calm())).put((0, -0.12, 0))
 
@@ -43,8 +44,8 @@ def staff():
     def cat(body, _):
         prop("cat", tint="#f8f0e8").put((0.02, -0.25, 1.08), turn=24, size=0.42)
 
-    holds = after(hand(1, (-0.02, -0.3, 1.1), (-1, -0.4, 0.1), (0, 0.6, 1), (1, 0.2, -0.7)),
-                  hand(-1, (0.02, -0.36, 1.22), (1, -0.2, 0.1), (0, 1, 0), (-1, 0.2, -0.7)),
+    holds = after(hand(1, (-0.02, -0.3, 1.1), way=(-1, -0.4, 0.1), palm=(0, 0.6, 1), elbow=(1, 0.2, -0.7)),
+                  hand(-1, (0.02, -0.36, 1.22), way=(1, -0.2, 0.1), palm=(0, 1, 0), elbow=(-1, 0.2, -0.7)),
                   fingers(1, 20), fingers(-1, 20))
     porter().posed(after(standing(), looks(4, 6, -4), holds, calm()), beside=cat).put((1.56, 0, 0), turn=-10)
     fill((-2.4, -4, 3), (0, 0, 1), 330, (1, 1, 1), 2)

@@ -48,7 +48,7 @@ def letter(body, _):
         grip(body, 1) + (-0.07, 0.018, 0.05), tilt=(0, -7))
 
 
-offers = after(standing(), hand(1, (0.105, -0.5, 1.2), (-0.5, -0.2, 0.8), (0.1, 1, 0.2)), fingers(1, 10),
+offers = after(standing(), hand(1, (0.105, -0.5, 1.2), way=(-0.5, -0.2, 0.8), palm=(0.1, 1, 0.2)), fingers(1, 10),
                calm(eyebrows_left_inner_up=0.6))
 visitor = postman().posed(offers, beside=letter).put((-0.15, 0.72, -0.04), turn=-24)
 waiting = postman().posed(after(standing(), calm(eyebrows_left_inner_up=0.6))).put((0, 0.72, -0.04)).hide()

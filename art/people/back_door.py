@@ -3,7 +3,8 @@ from kit.people import *
 
 
 def at_the_bolt(x, bent=42):
-    return after(standing(), hand(-1, (x, -0.12, 0.84), (-1, -0.25, -0.1), (0.1, -1, 0), (-0.2, 0.6, -1), part=0.9),
+    return after(standing(), hand(-1, (x, -0.12, 0.84), way=(-1, -0.25, -0.1), palm=(0.1, -1, 0), elbow=(-0.2, 0.6, -1),
+                                  part=0.9),
                  fingers(-1, bent, thumb=40))
 
 
@@ -15,7 +16,8 @@ portray("twin-runs-out", twin("night", flying=0.5), going(RUN, twin().body(), ar
 
 def arms_out(body, out):
     for side in (1, -1):
-        hand(side, ((0.2 + 0.2 * out) * side, -0.1, 0.72), (0.35 * side, -0.1, -1), (-0.2 * side, -1, -0.2))(body)
+        hand(side, ((0.2 + 0.2 * out) * side, -0.1, 0.72), way=(0.35 * side, -0.1, -1),
+             palm=(-0.2 * side, -1, -0.2))(body)
         fingers(side, 8, thumb=10)(body)
     return body
 

@@ -13,14 +13,14 @@ def dummy(*_):
     lathe(outline, CLOTH, (0, BEFORE, 0), scale=(1, 0.72, 1)).node.is_holdout = True
 
 
-def arm(point, way, elbow, bent):
-    return after(standing(), hand(-1, point, way, (0.9, 0.3, 0.1), elbow), fingers(-1, bent, thumb=20))
+def arm(point, *, way, elbow, bent):
+    return after(standing(), hand(-1, point, way=way, palm=(0.9, 0.3, 0.1), elbow=elbow), fingers(-1, bent, thumb=20))
 
 
-hidden = arm((-0.05, -0.06, 0.72), (0.3, -0.2, -1), (-0.1, 0.6, -1), 14)
-comes = arm((-0.32, -0.2, 0.78), (0.1, -1, 0), (-1, 0.3, 0), 8)
-lies = arm((-0.2, -0.28, 0.71), (0.5, -0.8, -0.25), (-1, 0.2, 0.1), 14)
-holds = arm((-0.195, -0.28, 0.71), (0.5, -0.8, -0.25), (-1, 0.2, 0.1), 46)
+hidden = arm((-0.05, -0.06, 0.72), way=(0.3, -0.2, -1), elbow=(-0.1, 0.6, -1), bent=14)
+comes = arm((-0.32, -0.2, 0.78), way=(0.1, -1, 0), elbow=(-1, 0.3, 0), bent=8)
+lies = arm((-0.2, -0.28, 0.71), way=(0.5, -0.8, -0.25), elbow=(-1, 0.2, 0.1), bent=14)
+holds = arm((-0.195, -0.28, 0.71), way=(0.5, -0.8, -0.25), elbow=(-1, 0.2, 0.1), bent=46)
 portray("twin-takes-skirt", twin(), {0: hidden, 0.4: comes, 0.8: lies, 1.1: lies, 1.35: holds}, beside=dummy)
 
 leans = after(standing(), arms_aside(9), looks(-3, 5, -24), calm(eye_left_opened_up=0.25))
@@ -29,7 +29,8 @@ for age in (10, 13, 16, 19):
 
 
 def giving(back, bent):
-    return after(standing(), hand(-1, (-0.15, -0.64 + back, 1.12), (0.1, -1, -0.3), (0.25, 0, -1), (-0.3, 0.6, -1)),
+    return after(standing(), hand(-1, (-0.15, -0.64 + back, 1.12), way=(0.1, -1, -0.3), palm=(0.25, 0, -1),
+                                  elbow=(-0.3, 0.6, -1)),
                  fingers(-1, bent, thumb=bent))
 
 
@@ -45,7 +46,8 @@ def lighter(*_):
 
 def taking(bent, thumb):
     """Our own hand, as we see it. The rest of us stands to the right, out of the picture."""
-    return after(standing(), hand(-1, (-0.42, -0.3, 1.42), (-0.85, -0.25, 0.45), (-0.1, -1, 0.35), (0.1, 0.1, -1)),
+    return after(standing(), hand(-1, (-0.42, -0.3, 1.42), way=(-0.85, -0.25, 0.45), palm=(-0.1, -1, 0.35),
+                                  elbow=(0.1, 0.1, -1)),
                  fingers(-1, bent, thumb=thumb), lambda body: body.moved(0.47))
 
 

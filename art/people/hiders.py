@@ -8,7 +8,7 @@ portray("twin-uncovers", twin(), {0: hidden, 0.7: uncovered})
 
 def at_the_pane(body):
     """Her hand lies on it, so far from her that a shadow shows it."""
-    hand(1, (0.25, -0.24, body.tall + 0.02), (0.12, 0, 1), (0, -1, 0), (0.7, -1, -0.4))(body)
+    hand(1, (0.25, -0.24, body.tall + 0.02), way=(0.12, 0, 1), palm=(0, -1, 0), elbow=(0.7, -1, -0.4))(body)
     return fingers(1, 0, (2, -3), thumb=-30)(body)
 
 

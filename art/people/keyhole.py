@@ -11,7 +11,7 @@ def kneeling(body):
 
 def winding(turn, *others):
     """Her hand on the key at the light's top."""
-    on_the_key = hand(-1, (-0.19, -0.42, 0.84), (turn, -0.5, 0.1), (0, -0.3, -1), (-1, 0, -0.6))
+    on_the_key = hand(-1, (-0.19, -0.42, 0.84), way=(turn, -0.5, 0.1), palm=(0, -0.3, -1), elbow=(-1, 0, -0.6))
     return after(standing(), kneeling, *others, on_the_key, fingers(-1, 20, thumb=30))
 
 

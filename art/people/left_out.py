@@ -23,7 +23,7 @@ def man(age, tall, weight, colours, grows, face):
 
 
 def at_arms_length(body):
-    hand(1, (0.12, -0.62, 1.38), (0, -1, 0.1), (0, 0, -1), (0.6, 0.4, -1))(body)
+    hand(1, (0.12, -0.62, 1.38), way=(0, -1, 0.1), palm=(0, 0, -1), elbow=(0.6, 0.4, -1))(body)
     return fingers(1, 60, thumb=40)(body)
 
 
@@ -40,7 +40,8 @@ def with_a_pump(body):
     """Over a tyre that isn't there."""
     body.turn("spine03", (1, 0, 0), 24)
     for side in (1, -1):
-        hand(side, (0.03 * side, -0.42, 0.92), (-0.6 * side, -1, -0.4), (0, 0, -1), (side, 0.3, -0.6))(body)
+        hand(side, (0.03 * side, -0.42, 0.92), way=(-0.6 * side, -1, -0.4), palm=(0, 0, -1),
+             elbow=(side, 0.3, -0.6))(body)
         fingers(side, 60, thumb=40)(body)
     return body
 
@@ -82,5 +83,6 @@ def teacher():
 
 
 counts_time = after(standing(), looks(14, 6, 7), calm(eye_left_closure=1, eye_left_opened_up=0),
-                    hand(-1, (-0.14, -0.3, 1.16), (0.1, -1, 0.3), (0, 0, -1), (-0.7, 0.4, -1)), fingers(-1, 40, (2, 4)))
+                    hand(-1, (-0.14, -0.3, 1.16), way=(0.1, -1, 0.3), palm=(0, 0, -1), elbow=(-0.7, 0.4, -1)),
+                    fingers(-1, 40, (2, 4)))
 portray("teacher-listens", teacher(), counts_time, turn=-20)

@@ -27,7 +27,8 @@ portray("woman-uncovers", woman, {0: hidden, 0.9: standing()}, turn=58)  # a sha
 def holding(edge, pose):
     """With her right hand round the edge of the curtain."""
     return after(pose, fingers(-1, 50, thumb=60),
-                 hand(-1, (edge + 0.026, CLOTH_AT - 0.045, HELD), (-0.2, -1, 0.3), (-1, 0.1, 0.1), (-0.7, 0.3, -1)))
+                 hand(-1, (edge + 0.026, CLOTH_AT - 0.045, HELD), way=(-0.2, -1, 0.3), palm=(-1, 0.1, 0.1),
+                      elbow=(-0.7, 0.3, -1)))
 
 
 def curtain(body, _):

@@ -4,7 +4,7 @@ from kit.people.body import MARK
 
 
 def at_the_table(*others):
-    on_its_edge = hand(1, (0.3, -0.16, 0.93), (0.6, -0.7, -0.1), (0.05, 0, -1), (0.5, 0.5, -0.8))
+    on_its_edge = hand(1, (0.3, -0.16, 0.93), way=(0.6, -0.7, -0.1), palm=(0.05, 0, -1), elbow=(0.5, 0.5, -0.8))
     return after(standing(), *others, on_its_edge, fingers(1, 14, thumb=10))
 
 
@@ -31,7 +31,7 @@ portray("mother-listens", mother(), hears, near=True, low=0.85, blinks=True)
 def one(body):
     """A finger raised."""
     shoulder = body.carried([body.joint("upperarm01.L")], "upperarm01.L")[0]
-    hand(1, shoulder + (0.06, -0.15, 0.08), (0.05, -0.05, 1), (-0.15, -1, 0), (0.5, 0.3, -1))(body)
+    hand(1, shoulder + (0.06, -0.15, 0.08), way=(0.05, -0.05, 1), palm=(-0.15, -1, 0), elbow=(0.5, 0.3, -1))(body)
     return fingers(1, 72, (2, 9), thumb=50)(body)
 
 

@@ -10,7 +10,7 @@ def parting(share):
     def pose(body):
         body.turn("root", (0, 0, 1), -38 * share)
         hand(1, (0.2 + 0.34 * share, 0.02 + 0.1 * share, 0.57 + 0.2 * share),
-             (0.3 + share, 0.2 * share, -1 + 0.9 * share), (0, 1, 0.2), (0.3, 0.4, -1))(body)
+             way=(0.3 + share, 0.2 * share, -1 + 0.9 * share), palm=(0, 1, 0.2), elbow=(0.3, 0.4, -1))(body)
         return fingers(1, 40 - 34 * share, thumb=30 - 20 * share)(body)
     return pose
 
@@ -31,10 +31,12 @@ def at_the_wood(knocking=None):
     """Her brow and both palms; or her right hand is a fist, so far from it."""
     def pose(body):
         for side in (1, -1):
-            hand(side, (0.15 * side, -0.2, 1.08), (0.1 * side, -0.03, 1), (0, -1, 0), (0.9 * side, 0.3, -0.8))(body)
+            hand(side, (0.15 * side, -0.2, 1.08), way=(0.1 * side, -0.03, 1), palm=(0, -1, 0),
+                 elbow=(0.9 * side, 0.3, -0.8))(body)
             fingers(side, 2, thumb=-10)(body)
         if knocking is not None:
-            hand(-1, (-0.17, -0.2 + knocking, 1.14), (-0.05, -0.35, 1), (0.1, -1, 0), (-0.9, 0.3, -0.8))(body)
+            hand(-1, (-0.17, -0.2 + knocking, 1.14), way=(-0.05, -0.35, 1), palm=(0.1, -1, 0),
+                 elbow=(-0.9, 0.3, -0.8))(body)
             fingers(-1, 70, thumb=50)(body)
         return body
     return after(standing(), looks(0, 20), pose)

@@ -9,11 +9,11 @@ from kit.people.clothes import COTTON, along_arm
 
 def by_hand(*sides):
     """Hands that are held are a little away from her."""
-    return after(*(after(hand(side, (0.22 * side, -0.02, 0.6), (0.25 * side, -0.1, -1), (0, 1, 0)),
+    return after(*(after(hand(side, (0.22 * side, -0.02, 0.6), way=(0.25 * side, -0.1, -1), palm=(0, 1, 0)),
                          fingers(side, 42, thumb=30)) for side in sides))
 
 
-for_a_fifth = after(hand(-1, (-0.4, -0.04, 0.68), (-0.7, -0.15, -1), (0.3, -1, 0)), fingers(-1, 16, thumb=10))
+for_a_fifth = after(hand(-1, (-0.4, -0.04, 0.68), way=(-0.7, -0.15, -1), palm=(0.3, -1, 0)), fingers(-1, 16, thumb=10))
 girls = {"laurel": (laurel(), by_hand(-1)), "ivy": (ivy(), by_hand(1, -1)), "dahlia": (dahlia(10), by_hand(1, -1)),
          "twin": (twin(behind=True), after(by_hand(1), for_a_fifth))}
 for name, (girl, arms) in girls.items():
@@ -29,6 +29,6 @@ def arm(body, *_):
 
 
 hangs = after(standing(), looks(0, 4))
-lays = after(hangs, hand(-1, (-0.08, -0.46, 0.89), (0, -1, -0.25), (0, 0, -1), (-0.3, 0.5, -1)),
+lays = after(hangs, hand(-1, (-0.08, -0.46, 0.89), way=(0, -1, -0.25), palm=(0, 0, -1), elbow=(-0.3, 0.5, -1)),
              fingers(-1, 6, thumb=10))
 portray("twin-lays-her-hand", Person(twin().body, arm), {0: hangs, 0.9: lays}, turn=85)

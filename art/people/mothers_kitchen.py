@@ -15,8 +15,8 @@ def holding(height):
     """Both hands under the cake."""
     def pose(body):
         for side in (1, -1):
-            hand(side, (0.14 * side, -0.34, height), (-0.3 * side, -1, 0.1), (-0.8 * side, 0, 0.6),
-                 (0.8 * side, 0.5, -1), part=0.9)(body)
+            hand(side, (0.14 * side, -0.34, height), way=(-0.3 * side, -1, 0.1), palm=(-0.8 * side, 0, 0.6),
+                 elbow=(0.8 * side, 0.5, -1), part=0.9)(body)
             fingers(side, 18, thumb=30)(body)
         return body
     return pose
@@ -64,8 +64,8 @@ def handle(body, _):
 def fist(*opened, away=0.0):
     """Round the handle of a knife that stands upright; so many fingers have let go of it. She stands to the right."""
     return after(standing(), looks(-30, 20),
-                 hand(-1, (-0.66 + 0.7 * away, -0.22, 1.08 + away), (-0.97, -0.2, 0.12 + 0.4 * away), (0.1, -1, 0),
-                      (0.3, 0.3, -1)),
+                 hand(-1, (-0.66 + 0.7 * away, -0.22, 1.08 + away), way=(-0.97, -0.2, 0.12 + 0.4 * away),
+                      palm=(0.1, -1, 0), elbow=(0.3, 0.3, -1)),
                  fingers(-1, 62, *((number, 10) for number in opened), thumb=62 - 15 * len(opened)),
                  lambda body: body.moved(0.55))
 

@@ -7,9 +7,10 @@ SEAT = 0.36
 def on_the_box(along):
     """Her right hand, so far along it; the other one lies in her lap."""
     def pose(body):
-        hand(-1, (-0.18 - along, -0.23 - 0.5 * along, 0.83), (-0.7, -0.76, -0.05), (0, 0, -1), (-0.4, 0.4, -1))(body)
+        hand(-1, (-0.18 - along, -0.23 - 0.5 * along, 0.83), way=(-0.7, -0.76, -0.05), palm=(0, 0, -1),
+             elbow=(-0.4, 0.4, -1))(body)
         fingers(-1, 10, thumb=10)(body)
-        hand(1, (0.04, -0.08, SEAT + 0.19), (-0.6, -1, -0.1), (0, 0, -1), (0.8, 0.5, -0.6))(body)
+        hand(1, (0.04, -0.08, SEAT + 0.19), way=(-0.6, -1, -0.1), palm=(0, 0, -1), elbow=(0.8, 0.5, -0.6))(body)
         return fingers(1, 14, thumb=20)(body)
     return pose
 

@@ -10,7 +10,7 @@ QUILT = patchwork("#b05868", "#d8c898", "#48886c", patch=0.1)  # no two are alik
 
 
 def arm_out(side):
-    return hand(side, (0.12 * side, -0.4, 0.98), (0, -1, 0), (0, 0, -1), (0.5 * side, 0, -1))
+    return hand(side, (0.12 * side, -0.4, 0.98), way=(0, -1, 0), palm=(0, 0, -1), elbow=(0.5 * side, 0, -1))
 
 
 sits = after(sitting(SEAT), arm_out(1), arm_out(-1))
@@ -37,9 +37,9 @@ def from_the_ward(body, _):
     blanket(body)
 
 
-held_out = after(sitting(SEAT), hand(1, (0.1, -0.42, 0.98), (0, -1, 0.05), (-0.4, 0, -1), (0.5, 0, -1)),
+held_out = after(sitting(SEAT), hand(1, (0.1, -0.42, 0.98), way=(0, -1, 0.05), palm=(-0.4, 0, -1), elbow=(0.5, 0, -1)),
                  fingers(1, 14, thumb=20),
-                 hand(-1, (-0.16, 0.05, SEAT + 0.08), (-0.5, 0.4, -0.3), (0, 0, -1), (-1, 0.4, 0)))
+                 hand(-1, (-0.16, 0.05, SEAT + 0.08), way=(-0.5, 0.4, -0.3), palm=(0, 0, -1), elbow=(-1, 0.4, 0)))
 portray("twin-is-bandaged", twin("night", behind=True).draped(sits), after(held_out, looks(-70, 8)), turn=-52,
         beside=from_the_ward)
 
@@ -50,8 +50,10 @@ def winding(around):
     """His right hand goes round her wrist, his left one holds it."""
     across, up = 0.05 * np.sin(around), 0.06 * np.cos(around)
     return after(standing(), lambda body: body.turn("spine03", (1, 0, 0), 10),
-                 hand(1, (0.1, -0.5, 0.95), (-0.6, -1, 0), (0, 0, 1), (0.8, 0.3, -1)), fingers(1, 30, thumb=30),
-                 hand(-1, (-0.06 + across, -0.52, 1.05 + up), (0.5, -1, -0.3), (0, 0, -1), (-0.8, 0.3, -0.6)),
+                 hand(1, (0.1, -0.5, 0.95), way=(-0.6, -1, 0), palm=(0, 0, 1), elbow=(0.8, 0.3, -1)),
+                 fingers(1, 30, thumb=30),
+                 hand(-1, (-0.06 + across, -0.52, 1.05 + up), way=(0.5, -1, -0.3), palm=(0, 0, -1),
+                      elbow=(-0.8, 0.3, -0.6)),
                  fingers(-1, 45, thumb=40))
 
 
@@ -71,7 +73,7 @@ def behind_her_back(opened):
     """So many fingers of her right hand are open."""
     bent = [(number, 4) for number in (2, 3, 4, 5)[:opened]]
     return after(sitting(SEAT), arm_out(1),
-                 hand(-1, (0.18, 0.385, 0.785), (1, 0, 0.12), (0, 1, 0), (-0.5, 1, -0.7)),
+                 hand(-1, (0.18, 0.385, 0.785), way=(1, 0, 0.12), palm=(0, 1, 0), elbow=(-0.5, 1, -0.7)),
                  fingers(-1, 78, *bent, thumb=60), looks(66, 4), eyes(12, 0), calm(eye_left_opened_up=0.3))
 
 

@@ -6,9 +6,9 @@ from kit.people.actions import Gait
 SLOWLY = Gait(*([0.72 * angle for angle in angles] for angles in WALK))
 
 
-def lighting(point, way):
+def lighting(point, *, way):
     """With the torch in his left hand."""
-    return after(hand(1, point, way, (-1, 0, -0.2), (0.6, 0.5, -1)), fingers(1, 55, thumb=50))
+    return after(hand(1, point, way=way, palm=(-1, 0, -0.2), elbow=(0.6, 0.5, -1)), fingers(1, 55, thumb=50))
 
 
 def lamp(body, _):
@@ -16,7 +16,7 @@ def lamp(body, _):
 
 
 portray("porter-walks", porter(),
-        going(SLOWLY, porter().body(), lighting((0.24, -0.4, 1.12), (0, -1, -0.1)), looks(bowed=10)), turn=-118,
+        going(SLOWLY, porter().body(), lighting((0.24, -0.4, 1.12), way=(0, -1, -0.1)), looks(bowed=10)), turn=-118,
         beside=lamp)
 
 
@@ -25,7 +25,7 @@ def at_the_pane(bowed, sunk=0.0):
         for side in ("L", "R"):
             body.turn(f"clavicle.{side}", (0, 1, 0), sunk * (1 if side == "L" else -1))
         return body
-    return after(standing(), lighting((0.33, -0.42, 1.46), (-0.35, -1, 0.25)), looks(bowed=bowed), pose)
+    return after(standing(), lighting((0.33, -0.42, 1.46), way=(-0.35, -1, 0.25)), looks(bowed=bowed), pose)
 
 
 peers, nods = at_the_pane(2), at_the_pane(24)

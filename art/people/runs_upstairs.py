@@ -8,7 +8,7 @@ TWO_STAIRS = Gait(hip=(74, 63, 45, 25, 6, -4, 16, 50, 78, 82), knee=(80, 70, 52,
 
 def on_the_rail(body):
     body.turn("spine04", (1, 0, 0), 12)
-    return hand(-1, (-0.25, -0.3, 0.93), (0, -1, 0.55), (0, -0.3, -1), (-0.8, 0.6, -0.6), part=0.6)(body)
+    return hand(-1, (-0.25, -0.3, 0.93), way=(0, -1, 0.55), palm=(0, -0.3, -1), elbow=(-0.8, 0.6, -0.6), part=0.6)(body)
 
 
 upstairs = going(TWO_STAIRS, twin().body(), on_the_rail, fingers(-1, 40, thumb=30), looks(bowed=-12))

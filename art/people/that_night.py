@@ -21,11 +21,12 @@ def at_the_book(*others):
     """She leans on it with her left hand, standing on a suitcase."""
     return after(standing(), lambda body: body.turn("spine04", (1, 0, 0), 16).moved(z=CASE), looks(bowed=22),
                  eyes(0, 12), calm(eye_left_closure=0.3), fingers(1, 6),
-                 hand(1, (0.16, -0.3, BOOK), (-0.4, -1, 0), (0, 0, -1), (1, 0.2, -0.3)), *others)
+                 hand(1, (0.16, -0.3, BOOK), way=(-0.4, -1, 0), palm=(0, 0, -1), elbow=(1, 0.2, -0.3)), *others)
 
 
 def writing(along):
-    return at_the_book(hand(-1, (-0.08 + along, -0.34, BOOK + 0.05), (0.3, -0.8, -0.5), (0.3, 0, -1), (-1, 0.2, -0.3)),
+    return at_the_book(hand(-1, (-0.08 + along, -0.34, BOOK + 0.05), way=(0.3, -0.8, -0.5), palm=(0.3, 0, -1),
+                            elbow=(-1, 0.2, -0.3)),
                        fingers(-1, 48, thumb=50))
 
 
@@ -51,7 +52,8 @@ def page_in_hand(body, number):
 
 
 def tearing(back, up):
-    return at_the_book(hand(-1, (-0.1, -0.36 + back, BOOK + 0.06 + up), (0.2, -1, 0.1), (0.2, 0, -1), (-1, 0.4, -0.2)),
+    return at_the_book(hand(-1, (-0.1, -0.36 + back, BOOK + 0.06 + up), way=(0.2, -1, 0.1), palm=(0.2, 0, -1),
+                            elbow=(-1, 0.4, -0.2)),
                        fingers(-1, 40, thumb=50))
 
 
@@ -64,7 +66,7 @@ def at_the_deer(arm, *others):
 
 
 def reaching(far, height, palm=(0, 0, 1)):
-    return after(hand(1, (0.03, -far, height), (-0.1, -1, 0.05), palm, (0.7, 0, -1)), fingers(1, 10))
+    return after(hand(1, (0.03, -far, height), way=(-0.1, -1, 0.05), palm=palm, elbow=(0.7, 0, -1)), fingers(1, 10))
 
 
 gives, pushes = (at_the_deer(reaching(far, 1.2), eyes(0, -2)) for far in (0.36, 0.42))

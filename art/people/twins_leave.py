@@ -5,13 +5,13 @@ from kit.people import *
 
 def by_hand(side):
     """Her sister goes on that side of her."""
-    return after(hand(side, (0.21 * side, -0.04, 0.57), (0.12 * side, -0.1, -1), (0, 1, 0)),
+    return after(hand(side, (0.21 * side, -0.04, 0.57), way=(0.12 * side, -0.1, -1), palm=(0, 1, 0)),
                  fingers(side, 40, thumb=30))
 
 
 def carrying(body):
     """The doll sits on her left arm."""
-    hand(1, (0.0, -0.2, 0.86), (-1, -0.25, 0.05), (0, 0.5, 1), (0.8, 0.3, -1))(body)
+    hand(1, (0.0, -0.2, 0.86), way=(-1, -0.25, 0.05), palm=(0, 0.5, 1), elbow=(0.8, 0.3, -1))(body)
     return fingers(1, 30, thumb=20)(body)
 
 
@@ -33,7 +33,7 @@ in_the_lamps = after(standing(), looks(2, -2, 2), eyes(0, -2), calm(eye_left_ope
 portray("twin-is-lit", twin("dark"), {0: in_the_dark, 0.35: dazzled, 0.7: dazzled, 1.3: in_the_lamps}, near=True,
         blinks=True)
 
-round_the_doll = after(hand(-1, (0, -0.29, 0.98), (0.9, 0.6, 0.1), (-0.5, 0.8, 0), (-0.8, -0.2, -0.6)),
+round_the_doll = after(hand(-1, (0, -0.29, 0.98), way=(0.9, 0.6, 0.1), palm=(-0.5, 0.8, 0), elbow=(-0.8, -0.2, -0.6)),
                        fingers(-1, 20, thumb=40))
 looks_back = after(standing(), carrying, round_the_doll, looks(62, 2))
 looks_on = after(standing(), carrying, round_the_doll, looks(70, 5))

@@ -110,9 +110,9 @@ def _frame(way, normal):
     return np.column_stack([way, np.cross(normal, way), normal])
 
 
-def hand(side, point, way, palm, elbow=None, part=1.0):
-    """Brings a hand, 1 for the left, to a point, with its fingers that `way` and its palm towards `palm`. `part` is what
-    lies at the point: the wrist, 0, the knuckles, 1, or what is beyond."""
+def hand(side, point, *, way, palm, elbow=None, part=1.0):
+    """Brings a hand, 1 for the left, to a point, with its fingers that `way`, its palm towards `palm`, and the arm bent
+    towards `elbow`. `part` is what lies at the point: the wrist, 0, the knuckles, 1, or what is beyond."""
     def pose(body):
         wrist, lower, upper = (f"{name}.{MARK[side]}" for name in ("wrist", "lowerarm02", "lowerarm01"))
         ahead, *across = (body.joint(f"finger{number}-1.{MARK[side]}") - body.joint(wrist) for number in (3, 5, 2))
@@ -144,8 +144,8 @@ def over_eyes(body):
     """The hands, with which a child is hidden."""
     for side, bone in MARK.items():
         eye = body.carried([body.joint(f"eye.{bone}")], "head")[0]
-        hand(side, eye + (-0.003 * side, -0.043, 0), (-0.5 * side, -0.12, 1), (-0.05 * side, 1, 0.12),
-             (0.55 * side, -0.35, -1), part=1.3)(body)
+        hand(side, eye + (-0.003 * side, -0.043, 0), way=(-0.5 * side, -0.12, 1), palm=(-0.05 * side, 1, 0.12),
+             elbow=(0.55 * side, -0.35, -1), part=1.3)(body)
         fingers(side, 4, thumb=30)(body)
     return body
 
@@ -171,5 +171,5 @@ def sitting(height, wide=0.05, shins=0.0):
 
 def in_lap(height):
     """Both hands, at this height."""
-    return after(*(after(hand(side, (0.035 * side, -0.08, height), (-0.5 * side, -1, -0.1), (0, 0, -1),
-                              (0.8 * side, 0.5, -0.6)), fingers(side, 14, thumb=20)) for side in (1, -1)))
+    return after(*(after(hand(side, (0.035 * side, -0.08, height), way=(-0.5 * side, -1, -0.1), palm=(0, 0, -1),
+                              elbow=(0.8 * side, 0.5, -0.6)), fingers(side, 14, thumb=20)) for side in (1, -1)))
