@@ -161,7 +161,7 @@ film.sound(5.4, "tap_on_glass", OUTSIDE, -3)
 film.say(6.1, "FILM_ADMISSIONS_END_ANSWER")
 film.shot(11.4, window, (680, 330, 1), (705, 338, 1.2), beyond(panes=NEAR_PANES),
           act("woman-finds", (768, 352), 228, start=0.5, bright=0.88, within=NEAR_PANES),
-          act("woman-uncovers", (768, 1890), 1640, start=-1, seen="shadow", opacity={0.55: 0.8, 0.85: 0},
+          act("woman-uncovers", (768, 1890), 1640, moments={0: 0.9}, seen="shadow", opacity={0.55: 0.8, 0.85: 0},
               within=NEAR_PANES),
           brightness({5.2: 1, 5.7: 0}), dissolve=0.6, depth=0.3)
 film.sound(0.5, "cloth", ROOM, -8)

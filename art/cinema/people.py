@@ -42,10 +42,10 @@ def _unhidden(plate, view, near, corner, size):
 
 
 def _behind(panes, is_oval, shot, seconds, corner, size):
-    """How much of each pixel lies behind one of these panes."""
+    """How much of each pixel lies behind this pane, or one of these."""
     down, across = np.ogrid[0.5:size[1], 0.5:size[0]]
     clear = np.zeros(size[::-1], np.float32)
-    for pane in panes:
+    for pane in [panes] if isinstance(panes, tuple) else panes:
         view = _View(shot, seconds, _nearness(pane[:2], shot.plate))
         (left, top), (right, bottom) = (view.pixel(each) - corner for each in (pane[:2], pane[2:]))
         if is_oval:
@@ -82,12 +82,15 @@ def _way_gone(at, height):
 
 def act(what, at, height, *, start=0.0, moments=None, **how):
     """Somebody does once what people/ has photographed under this name, from the second `start` on, or as far as the
-    `moments` tell: {second of the shot: second of the action}. Before and after that he rests.
+    `moments` tell: {second of the shot: second of the action}. Before and after that he rests; with moments={0: 0} he
+    only stands there.
 
     He stands at a point, and is so high. Who was photographed from near has the eyes there, and a head of that height.
     `how` he is seen tells `appear`."""
     if stills.portrait(what).round:
         raise job.Mistake(f'"{what}" takes steps: let him `go`')
+    if start and moments:
+        raise job.Mistake(f'"{what}" has a start and moments: one of them is enough')
     if moments is None:
         return appear(what, lambda seconds: seconds - start, at, height, **how)
     return appear(what, lambda seconds: np.interp(seconds, list(moments), list(moments.values())), at, height, **how)
@@ -115,7 +118,6 @@ def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, m
 
     `moment(seconds)` gives that of his action."""
     done = stills.portrait(what)
-    panes = [within] if isinstance(within, tuple) else within
     close = done.is_near and not beside
 
     def appears(frame, seconds, shot):
@@ -130,8 +132,8 @@ def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, m
         layer, corner = drawn(what, moment(seconds), view.pixel(place), tall / view.points, seen, mirrored, light,
                               float(eased(bright, seconds)), seconds)
         size, stands = layer.shape[1::-1], share
-        if panes:
-            layer = layer * _behind(panes, oval, shot, seconds, corner, size)[..., None]
+        if within:
+            layer = layer * _behind(within, oval, shot, seconds, corner, size)[..., None]
         elif not close and not unhidden:
             clear = _unhidden(plate, view, near, corner, size)
             if done.is_near:  # what he goes beside is out of focus then
@@ -141,7 +143,7 @@ def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, m
                 stands *= clear[min(y, size[1] - 1), max(0, x - wide):x + wide + 1].mean()
             layer = layer * clear[..., None]
         frame = np.float32(frame)
-        if not panes and not done.is_near and seen != "shadow":
+        if not within and not done.is_near and seen != "shadow":
             _touch_ground(frame, view.pixel(place), tall / view.points, stands)
         region, own = overlap(frame, corner, size)
         frame[region] = frame[region] * (1 - share * layer[own][..., 3:]) + 255 * share * layer[own][..., :3]
@@ -155,7 +157,7 @@ def together(*shadows):
 
 
 def beyond(blur=3.0, panes=None):
-    """What lies there, perhaps only behind these panes, is out of focus, so that whoever is near is seen first."""
+    """What lies there, perhaps only behind a pane or some, is out of focus, so that whoever is near is seen first."""
     def soften(frame, seconds, shot):
         soft = cv2.GaussianBlur(frame, (0, 0), float(eased(blur, seconds)))
         if not panes:

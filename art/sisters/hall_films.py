@@ -53,7 +53,7 @@ TWO, BUTTON = 4.5, 7.3
 LAMPS = {TWO - 0.3: 1, TWO - 0.1: 0.3, TWO + 0.15: 0.95, TWO + 0.3: 0.6, TWO + 0.5: 1,
          BUTTON: 1, BUTTON + 0.04: 0.3, BUTTON + 0.3: 0.9}
 film.shot(8.5, passage, (668, 345, 1.5), (668, 345, 1.55), beyond({0: 2.2, TWO: 2.2, TWO + 0.4: 0.6}),
-          act("twin-knocks", (680, 502), 218, start=99, seen="ghost",
+          act("twin-knocks", (680, 502), 218, moments={0: 0}, seen="ghost",
               opacity={TWO - 0.1: 0, TWO: 1, BUTTON: 1, BUTTON + 0.1: 0}),
           act("twin-counts", (420, 300), 118, start=TWO + 0.3, seen="ghost", opacity={BUTTON: 1, BUTTON + 0.1: 0},
               bright=0.78),

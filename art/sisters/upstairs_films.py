@@ -75,7 +75,8 @@ film.shot(3.6, still("Sisters_night_heather"), (908, 364, 2.6), (906, 363, 2.63)
 # Now it is the other one's turn.
 film.shot(6, night, (640, 440, 1.25), (640, 436, 1.22), glow(night.at("zone_look_light"), 260, 0.25, flicker=0.6),
           act("twin-hides-on-bed", HOLLYS, 335, moments={1: 0.9, 1.9: 0}, seen="ghost", opacity=GONE, unhidden=True),
-          act("twin-waits-on-bed", HEATHERS, 335, start=-1, seen="ghost", opacity=GONE, mirrored=True, unhidden=True),
+          act("twin-waits-on-bed", HEATHERS, 335, moments={0: 1.3}, seen="ghost", opacity=GONE, mirrored=True,
+              unhidden=True),
           lightning(3.7, strength=0.7), dust(40, AMBER))
 film.say(0.8, "FILM_SISTERS_STARS", 0.6)
 film.sound(1.6, "whispers", ROOM, -10)
