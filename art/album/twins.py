@@ -8,7 +8,8 @@ from album._places import HEDGE, hand_in_hand, hedge, parlour, sunshine
 from kit import *
 from kit.people import *
 from kit.people.actions import in_step
-from kit.people.clothes import BLACK, COTTON, along_arm, bandage, bow, on_trunk
+from kit.people.children import FROCK
+from kit.people.clothes import BLACK, COTTON, along_arm, bandage, bow, on_trunk, skirt_of
 from kit.people.hair import AUBURN, plaits
 
 LAWN = LEAF.but("#7c9448", dark="#4c5c2c")
@@ -229,8 +230,8 @@ def beach():
     holds = after(in_step(RUN, 0.62), looks(-14, -12, -5), laughs,
                   hand(-1, (-0.2, -0.22, 1.42), way=(-0.2, -0.1, 1), palm=(0, -1, 0)), fingers(-1, 60))
     for pose, at, turn in ((runs, (0.3, 0.1, 0.0), 26), (holds, (-0.26, 0, 0), 18)):
-        girl = twin("white", flying=1)
-        girl._replace(hangs={**girl.hangs, "wind": (0.5, 0.6, 0)}).posed(pose).put(at, turn=turn)
+        in_the_wind = twin("white", flying=1)._replace(skirt=skirt_of(FROCK, 0.1, out=0.005, wind=(0.5, 0.6, 0)))
+        in_the_wind.posed(pose).put(at, turn=turn)
     small.kite().put((-0.62, 0.3, 1.92), tilt=(10, 24), size=0.5)
     tube([(-0.6, 0.3, 1.8), (-0.5, 0.1, 1.6), (-0.42, -0.15, 1.44)], 0.0012, BLACK)
     ground(material=SAND)
@@ -252,8 +253,8 @@ def alone():
         after(hand(side, (0.07 * side, -0.3, 0.615), way=(-0.25 * side, -1, -0.1), palm=(0, 0, -1),
                    elbow=(0.8 * side, 0.5, -0.6)),
               fingers(side, 12)) for side in (1, -1)))
-    girl = twin("dark", 11, bandaged=True)
-    girl._replace(hangs={"out": 0.005, "gap": 0.016}).posed(sits, beside=tied).put((-0.31, -0.2, 0))
+    girl = twin("dark", 11, bandaged=True)._replace(skirt=skirt_of(FROCK, 0.1, out=0.005, gap=0.016))
+    girl.posed(sits, beside=tied).put((-0.31, -0.2, 0))
     for x in (-0.31, 0.31):
         prop("chair", made_of=WALNUT).put((x, 0, 0))
     parlour(wallpaper("stripes", "#b0a088", "#806c5c", width=0.3)).put((0, 0.7, 0))

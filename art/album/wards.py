@@ -1,13 +1,11 @@
 """The Wards, in their last year but one."""
-import functools
-
 from admissions._beds import cot
 from admissions._building import DARK_GLAZE, GLAZE, GREEN_PAINT, glazed
 from admissions._deer import deer
 from album._darkroom import SNAP, lens, take
 from kit import *
 from kit.people import *
-from kit.people.clothes import skirts
+from kit.people.clothes import skirt_of
 
 CREAM_WALL = PLASTER.but("#dcdcd0", stains=0.2, dust=0, damp=0)
 
@@ -31,7 +29,7 @@ def staff():
     hall()
     deer().put((0.2, 1.2, 0), turn=10)
     prop("antiqueChair", made_of=WALNUT).put((0, 0.1, 0), size=1.05)
-    sits = doctor()._replace(skirt=functools.partial(skirts, below=0.6, flare=0.14, out=0.03, gap=0.06))
+    sits = doctor()._replace(skirt=skirt_of(0.6, 0.14, out=0.03, gap=0.06))
     on_his_knees = after(*(
         after(hand(side, (0.11 * side, -0.34, 0.66), way=(-0.1 * side, -1, -0.1), palm=(0, 0, -1),
                    elbow=(side, 0.5, -0.6)),

@@ -3,7 +3,7 @@ import functools
 
 from kit.materials import CLOTH, STEEL
 from kit.people import *
-from kit.people.clothes import WOOL, bodice, collar, sash, sewn, stockings_and_shoes
+from kit.people.clothes import WOOL, bodice, collar, sash, sewn, skirt_of, stockings_and_shoes
 from kit.people.hair import AUBURN, Head, hair_up
 from kit.people.men import combed
 from kit.people.person import grown_up
@@ -79,7 +79,7 @@ def teacher():
         spectacles(body)
 
     face = {"head/head-age-more": 0.4, "head/head-oval": 0.5, "mouth/mouth-angles-up": 0.5}
-    return Person(functools.partial(grown_up, "female", 66, 1.6, -0.3, face), dress, grow, (0.68, 0.12))
+    return Person(functools.partial(grown_up, "female", 66, 1.6, -0.3, face), dress, grow, skirt_of(0.68, 0.12))
 
 
 counts_time = after(standing(), looks(14, 6, 7), calm(eye_left_closure=1, eye_left_opened_up=0),

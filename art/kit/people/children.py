@@ -7,7 +7,7 @@ from kit.materials import CLOTH
 from kit.people.body import ARMS, Body
 from kit.people.clothes import (BLACK, COTTON, WOOL, Neckline, along_arm, apron, band, bandage, bodice, bow, buttons,
                                 cardigan, collar, darned, drawers, on_trunk, ribbon, sailor_collar, sash, sewn,
-                                stockings_and_shoes)
+                                skirt_of, stockings_and_shoes)
 from kit.people.hair import AUBURN, Head, bobbed, brushed, hair_up, loose, plaits, wisps
 from kit.people.person import Person
 from kit.shapes import tube
@@ -42,6 +42,7 @@ NARROW = 0.12  # the part by which shoulders are less wide than the model's
 # At these parts of his height, how much wider a child is than the model, whose waist is a woman's.
 STRAIGHT = {0.42: 1, 0.48: 0.9, 0.51: 0.92, 0.54: 1, 0.57: 1.25, 0.6: 1.55, 0.63: 1.55, 0.66: 1.32, 0.72: 1.2, 0.76: 1}
 FROCK, BAND = 0.37, 0.065  # metres from the waist to the hem, and by which it is let out
+WIND = 0.4, 0.1, 0  # round her coat
 
 
 def _body(age=10, sex="female", weight=-0.8, face=()):
@@ -55,7 +56,7 @@ def _body(age=10, sex="female", weight=-0.8, face=()):
     return body
 
 
-# --- What the twins wear, with the (length, flare) of its skirt, and how that hangs
+# --- What the twins wear, with its skirt
 
 def _frock(cloth, age=10):
     """Above its hem is one more pale band for each time that it was let out."""
@@ -77,7 +78,7 @@ def _frock(cloth, age=10):
             tube(skirt[first], 0.0022, cloth, closed=True, bent=False, sides=5)
         stockings_and_shoes(body, straps=True)
 
-    return dress, (long, 0.1), {"out": 0.005}
+    return dress, skirt_of(long, 0.1, out=0.005)
 
 
 def _gathered(body, sleeves, puff, neck):
@@ -96,7 +97,7 @@ def _nightgown():
         tube(skirt[0], 0.003, COTTON, closed=True, bent=False, sides=6)
         sewn(skirt, COTTON)
 
-    return dress, (0.66, 0.13), {"rise": 0.12, "out": 0.011}
+    return dress, skirt_of(0.66, 0.13, rise=0.12, out=0.011)
 
 
 def _grown(body, **more):
@@ -114,7 +115,7 @@ def _coat():
         sewn(skirt, COAT)
         sash(body, COAT.but("#3a2c2a"), 0.018, 0.021)
 
-    return dress, (0.66, 0.17), {"out": 0.011, "wind": (0.4, 0.1, 0)}
+    return dress, skirt_of(0.66, 0.17, out=0.011, wind=WIND)
 
 
 def _long_dress():
@@ -127,7 +128,7 @@ def _long_dress():
         sewn(skirt, COTTON)
         ribbon(body, skirt, COTTON)
 
-    return dress, (0.85, 0.16), {"out": 0.006}
+    return dress, skirt_of(0.85, 0.16, out=0.006)
 
 
 def _cardigan():
@@ -136,7 +137,7 @@ def _cardigan():
         cardigan(body)
         sewn(skirt, WOOL)
 
-    return dress, (0.62, 0.1), {}
+    return dress, skirt_of(0.62, 0.1)
 
 
 def twin(wears="white", age=10, behind=False, flying=0.0, wet=False, bandaged=False, undone=False):
@@ -150,7 +151,7 @@ def twin(wears="white", age=10, behind=False, flying=0.0, wet=False, bandaged=Fa
                 "coat": _coat, "long": _long_dress, "cardigan": _cardigan}
     if wears not in garments:
         raise Mistake(f'no twin wears "{wears}", only {", ".join(garments)}')
-    garment, skirt, hangs = garments[wears]()
+    garment, skirt = garments[wears]()
     hair = WET if wet else AUBURN
     falls, is_up = undone or wears in ("coat", "long"), wears == "cardigan"
 
@@ -158,7 +159,7 @@ def twin(wears="white", age=10, behind=False, flying=0.0, wet=False, bandaged=Fa
         garment(body, cloth)
         grown()
         if falls:
-            loose(body, hair, EARS, NAPE, wind=np.multiply(1.2, hangs.get("wind", (0, 0, 0))))
+            loose(body, hair, EARS, NAPE, wind=np.multiply(1.2, WIND) if wears == "coat" else (0, 0, 0))
         elif not is_up:
             plaits(body, hair, (GREEN, MAUVE), behind, flying)
         if bandaged:
@@ -173,7 +174,7 @@ def twin(wears="white", age=10, behind=False, flying=0.0, wet=False, bandaged=Fa
         if wet:
             wisps(Head(body), hair, 240, 0.07, 1.1)
 
-    return Person(functools.partial(_body, age, weight=-1 if wears == "long" else -0.8), dress, grow, skirt, hangs)
+    return Person(functools.partial(_body, age, weight=-1 if wears == "long" else -0.8), dress, grow, skirt)
 
 
 # --- Others
@@ -215,7 +216,7 @@ def laurel():
 
     face = {"head/head-oval": 0.4, "eyes/l-eye-size-big": 0.45, "chin/chin-width-min": 0}
     return Person(functools.partial(_body, face=face), dress,
-                  lambda body: brushed(Head(body), brown, EARS, until=NAPE), (0.46, 0.13), {"out": 0.006})
+                  lambda body: brushed(Head(body), brown, EARS, until=NAPE), skirt_of(0.46, 0.13, out=0.006))
 
 
 def ivy():
@@ -233,5 +234,5 @@ def ivy():
         hair()
 
     face = {"head/head-square": 0.25, "eyes/l-eye-size-big": 0.5, "nose/nose-scale-vert-decr": 0.45}
-    return Person(functools.partial(_body, face=face), dress, lambda body: bobbed(body, fair, EARS, NAPE), (0.33, 0.1),
-                  {"out": 0.005})
+    return Person(functools.partial(_body, face=face), dress, lambda body: bobbed(body, fair, EARS, NAPE),
+                  skirt_of(0.33, 0.1, out=0.005))

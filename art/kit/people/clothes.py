@@ -178,29 +178,31 @@ def cardigan(body, cloth=CLOTH.but("#788c92", dark=(0.16, 0.215, 0.24), tile=0.0
 
 # --- What hangs
 
-def skirts(bodies, below, flare, is_round=False, wind=(0, 0, 0), out=0.004, gap=0.008, rows=24, is_open=False,
-           rise=0.0):
-    """For each of these a grid of points that hangs from the waist, or from so much above it. `is_round`: after the last
-    comes the first again."""
-    columns, waiting = 144, bodies[0].unposed()  # with the arms away from it
-    waist, arms = waiting.joint("spine03")[2] + rise, waiting.share(*ARMS) > 0.5
-    trunk = np.unique(model()["tights.faces"])
-    ring = waiting.corners[trunk[waiting.share(*ARMS)[trunk] < 0.3]]
-    ring = ring[abs(ring[:, 2] - waist) < 0.02]
-    low, high = ring[:, :2].min(axis=0), ring[:, :2].max(axis=0)
-    around = 2 * pi * (np.linspace(FRONT + 0.001, FRONT + 0.999, columns) if is_open else np.arange(columns) / columns)
-    around, down = np.meshgrid(around, np.linspace(0, 1, rows))
-    reach = (high - low) / 2 + out + flare * down[..., None]
-    reach *= 1 + 0.07 * down[..., None] ** 0.5 * np.sin(16 * around)[..., None]
-    cloth = np.dstack([(low + high) / 2 + reach * np.dstack([np.cos(around), np.sin(around)]), waist - below * down])
-    kept = arms | (waiting.rest[:, 2] < waist + 0.05)
-    supports = [Support(body.carried(cloth[0], "spine04"), *body.solid(kept), *body.seat)
-                for body in (waiting, *bodies)]
-    along = np.linalg.norm(np.diff(cloth, axis=1), axis=2).mean(axis=1)
-    fallen = fall(cloth, along, 1.04 * below / (rows - 1), supports, not is_open, gap, wind, 1 + is_round)
-    mode = "nearest" if is_open else "wrap"
-    return [np.dstack([gaussian_filter1d(grid[..., :2], 1.5, axis=1, mode=mode),  # a hem is even
-                       gaussian_filter1d(grid[..., 2], 5, axis=1, mode=mode)]) for grid in fallen]
+def skirt_of(long, flare, *, out=0.004, gap=0.008, rise=0.0, wind=(0, 0, 0)):
+    """Of a Person: its hem is farther out by the `flare`. It hangs from the waist, or so far above it as it may `rise`,
+    perhaps in the `wind`; there it stands off by `out`, and from all that it falls upon by the `gap`."""
+    rows, columns = 24, 144
+
+    def skirts(bodies, is_round):
+        """For each of these a grid of points. `is_round`: after the last comes the first again."""
+        waiting = bodies[0].unposed()  # with the arms away from it
+        waist, arms = waiting.joint("spine03")[2] + rise, waiting.share(*ARMS) > 0.5
+        trunk = np.unique(model()["tights.faces"])
+        ring = waiting.corners[trunk[waiting.share(*ARMS)[trunk] < 0.3]]
+        ring = ring[abs(ring[:, 2] - waist) < 0.02]
+        low, high = ring[:, :2].min(axis=0), ring[:, :2].max(axis=0)
+        around, down = np.meshgrid(2 * pi * (np.arange(columns) / columns), np.linspace(0, 1, rows))
+        reach = (high - low) / 2 + out + flare * down[..., None]
+        reach *= 1 + 0.07 * down[..., None] ** 0.5 * np.sin(16 * around)[..., None]
+        cloth = np.dstack([(low + high) / 2 + reach * np.dstack([np.cos(around), np.sin(around)]), waist - long * down])
+        kept = arms | (waiting.rest[:, 2] < waist + 0.05)
+        supports = [Support(body.carried(cloth[0], "spine04"), *body.solid(kept), *body.seat)
+                    for body in (waiting, *bodies)]
+        along = np.linalg.norm(np.diff(cloth, axis=1), axis=2).mean(axis=1)
+        fallen = fall(cloth, along, 1.04 * long / (rows - 1), supports, gap, wind, 1 + is_round)
+        return [np.dstack([gaussian_filter1d(grid[..., :2], 1.5, axis=1, mode="wrap"),  # a hem is even
+                           gaussian_filter1d(grid[..., 2], 5, axis=1, mode="wrap")]) for grid in fallen]
+    return skirts
 
 
 def sewn(grid, cloth, is_open=False):

@@ -49,7 +49,7 @@ class _Touching:
             before[moved] += 0.6 * (points[moved] - before[moved])
 
 
-def fall(cloth, along, down, supports, closed=True, gap=0.008, wind=(0, 0, 0), rounds=1):
+def fall(cloth, along, down, supports, gap=0.008, wind=(0, 0, 0), rounds=1):
     """Where a cloth is on each of the supports but the first, on which it hangs until it is at rest; it takes the others
     in turn, so many `rounds`.
 
@@ -76,8 +76,8 @@ def fall(cloth, along, down, supports, closed=True, gap=0.008, wind=(0, 0, 0), r
             touching = _Touching(hanging, body, out, gap)
             for _ in range(ROUNDS):
                 _tighten(points, free, down)
-                _tighten(across, free_across, along, closed=closed)
-                _tighten(across, free_across, 2 * along, 2, 0.25, closed)
+                _tighten(across, free_across, along, closed=True)
+                _tighten(across, free_across, 2 * along, 2, 0.25, closed=True)
                 _tighten(points, free, 2 * down, 2, 0.1)
                 touching.push_out(hanging)
             touching.push_out(hanging, before[1:].reshape(-1, 3))

@@ -5,7 +5,7 @@ import numpy as np
 
 from kit.materials import BRASS, CLOTH
 from kit.people.body import Hull, model, polygons
-from kit.people.clothes import COTTON, FRONT, bodice, sash, sewn, skirts
+from kit.people.clothes import COTTON, FRONT, bodice, sash, sewn, skirt_of
 from kit.people.hair import AUBURN, Head, wisps
 from kit.people.person import Person, grown_up
 from kit.people.tailored import PEAK, SERGE, buttons, capes, keys, muffler, peaked_cap, spectacles, suit, tears
@@ -108,7 +108,7 @@ def doctor():
             "mouth/mouth-upperlip-volume-deflate": 0.6, "mouth/mouth-lowerlip-volume-deflate": 0.5,
             "chin/chin-width-min": 0.4, "neck/neck-scale-vert-less": 0.5, "cheek/l-cheek-bones-out": 0.4}
     return Person(functools.partial(grown_up, "male", 55, 1.84, -0.3, face), dress, grow,
-                  functools.partial(skirts, below=0.62, flare=0.1, out=0.026, gap=0.016))
+                  skirt_of(0.62, 0.1, out=0.026, gap=0.016))
 
 
 def postman():

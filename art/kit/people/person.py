@@ -7,19 +7,16 @@ from mathutils import Matrix
 
 from kit.people.actions import Action
 from kit.people.body import MARK, Body
-from kit.people.clothes import skirts
 from studio.thing import Thing
 
 
 class Person(NamedTuple):
     """`body()` makes the body. `dress(body, skirt, hair)` builds all that is seen of it in a pose: `hair` is what `grows`
-    on its Body once, looking straight ahead, and `skirt` a grid of points that hangs from the waist of this
-    `(length, flare)`, or what another function like `skirts` gives; for how else it `hangs`, as in the wind, see there."""
+    on its Body once, looking straight ahead, and `skirt` a grid of points, as `skirt_of` lets it hang."""
     body: Callable
     dress: Callable
     grows: Callable | None = None
-    skirt: tuple | Callable | None = None
-    hangs: dict = {}
+    skirt: Callable | None = None
 
     def seen_in(self, action, beside=lambda body, number: None):
         """Each of the action's poses as a Thing, which is gone when the next is asked for; with its Body.
@@ -49,11 +46,7 @@ class Person(NamedTuple):
                              len(bodies) * self._hanging([pose(self.body()).posed()], is_round=False))
 
     def _hanging(self, bodies, is_round):
-        if not self.skirt:
-            return [None] * len(bodies)
-        if callable(self.skirt):
-            return self.skirt(bodies, is_round=is_round)
-        return skirts(bodies, *self.skirt, is_round=is_round, **self.hangs)
+        return self.skirt(bodies, is_round) if self.skirt else [None] * len(bodies)
 
 
 def _worn(hair, body):

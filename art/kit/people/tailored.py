@@ -51,12 +51,12 @@ def buttons(body, heights, material, aside=0.02, out=0.028, size=0.011):
         ball((size, 0.6 * size, size), material, body.fitted(at)[0])
 
 
-def capes(bodies, below=0.85, is_round=False):
-    """Like `skirts`, but from round the neck, over arms that hang."""
+def capes(bodies, is_round):
+    """Like a skirt, but from round the neck, over arms that hang."""
     waiting = standing()(bodies[0].unposed()).posed()
     middle, size = waiting.joint("neck01") + (0, 0.03, 0), waiting.tall / 1.75
     outline = size * np.array([(0.03, 0.075, 0.08), (-0.01, 0.12, 0.1), (-0.05, 0.21, 0.135), (-0.1, 0.27, 0.165),
-                               (-0.2, 0.32, 0.2), (-0.45, 0.36, 0.24), (-below, 0.4, 0.28)])
+                               (-0.2, 0.32, 0.2), (-0.45, 0.36, 0.24), (-0.85, 0.4, 0.28)])
     far = np.cumsum([0, *np.linalg.norm(np.diff(outline[:, :2], axis=0), axis=1)])
     height, wide, deep = (np.interp(np.linspace(0, far[-1], 32), far, column)[:, None] for column in outline.T)
     around = 2 * pi * np.arange(144) / 144

@@ -5,7 +5,7 @@ from math import pi
 import numpy as np
 
 from kit.materials import CLOTH, EBONY, GOLD, IVORY
-from kit.people.clothes import (COTTON, WOOL, along_arm, apron, band, bodice, bow, collar, sash, sewn, skirts,
+from kit.people.clothes import (COTTON, WOOL, along_arm, apron, band, bodice, bow, collar, sash, sewn, skirt_of,
                                 stockings_and_shoes)
 from kit.people.hair import AUBURN, Head, brushed, hair_up, loose, plait
 from kit.people.person import Person, grip, grown_up
@@ -72,7 +72,7 @@ def mother():
 
     face = MARSH | {"mouth/mouth-angles-up": 0, "head/head-age-less": 0, "eyes/l-eye-size-big": 0.15}
     return Person(_marsh(38, face), dress,
-                  lambda body: hair_up(body, BROWN, (0.1, 0.8, -0.55), front=66), (0.7, 0.14))
+                  lambda body: hair_up(body, BROWN, (0.1, 0.8, -0.55), front=66), skirt_of(0.7, 0.14))
 
 
 def daphne(age=23):
@@ -100,7 +100,7 @@ def daphne(age=23):
                                                          (0.07, -0.11, -0.25))], 0.022)], 0.042, BROWN)
 
     return Person(_marsh(age), dress, lambda body: brushed(Head(body), BROWN, gathered, 72),
-                  (0.36, 0.13) if is_girl else (0.6, 0.16), {"gap": 0.016} if is_girl else {})
+                  skirt_of(0.36, 0.13, gap=0.016) if is_girl else skirt_of(0.6, 0.16))
 
 
 def dahlia(age=19):
@@ -126,8 +126,8 @@ def dahlia(age=19):
         loose(body, BROWN, (0.95, 0.1, -0.2), (0.2, 0.8, -0.5), 0.2, locks=60)
         felt_hat(Head(body), TWEED.but("#5c3430", relief=0), TWEED.but("#2c2020", relief=0))
 
-    return Person(_marsh(age), dress, grow, functools.partial(
-        skirts, below=np.interp(age, (10, 19), (0.46, 0.6)), flare=0.16, out=0.02, gap=0.014))
+    return Person(_marsh(age), dress, grow,
+                  skirt_of(np.interp(age, (10, 19), (0.46, 0.6)), 0.16, out=0.02, gap=0.014))
 
 
 def her_suitcase(body, _):
@@ -155,7 +155,7 @@ def iris():
     face = MARSH | {"head/head-oval": 0.3, "head/head-rectangular": 0.4, "nose/nose-hump-morehump": 0.25,
                     "mouth/mouth-angles-up": 0.2}
     return Person(functools.partial(grown_up, "female", 31, 1.7, -0.3, face), dress,
-                  lambda body: hair_up(body, AUBURN, (0.16, 0.85, -0.2), front=70), (0.72, 0.14))
+                  lambda body: hair_up(body, AUBURN, (0.16, 0.85, -0.2), front=70), skirt_of(0.72, 0.14))
 
 
 def _mob_cap(head):
@@ -188,7 +188,7 @@ def cook():
             "head/head-age-more": 0.5, "cheek/l-cheek-volume-inflate": 0.6, "mouth/mouth-angles-up": 0.5,
             "nose/nose-volume-potato": 0.3, "neck/neck-scale-vert-less": 0.8, "chin/chin-prominent-more": 0.4,
             "mouth/mouth-dimples-in": 0.5}
-    return Person(functools.partial(grown_up, "female", 55, 1.64, 0.9, face), dress, grow, (0.86, 0.16))
+    return Person(functools.partial(grown_up, "female", 55, 1.64, 0.9, face), dress, grow, skirt_of(0.86, 0.16))
 
 
 def _nurses_cap(head):
@@ -222,4 +222,4 @@ def nurse(number=0):
 
     return Person(functools.partial(grown_up, "female", age, tall, weight, face | {
         "mouth/mouth-angles-up": 0.5, "neck/neck-scale-vert-less": 0.4, "torso/torso-scale-horiz-decr": 0.4}),
-        dress, grow, (0.58, 0.14))
+        dress, grow, skirt_of(0.58, 0.14))
