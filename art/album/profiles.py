@@ -10,6 +10,7 @@ from kit.people.children import EARS, NAPE, PLAITED
 from kit.people.clothes import bodice, collar
 from kit.people.hair import AUBURN, Head, brushed, plaits
 from kit.people.person import discard
+from kit.people.skin import bare
 from studio.camera import WIDTH, Camera
 from studio.render import render
 from workshop import job, stills
@@ -43,7 +44,7 @@ BUST = (-1.2, -0.1), (-0.62, -0.42), (-0.2, -0.72), (0.25, -0.86), (0.6, -0.84),
 def head(like, gathered, until=None, flying=None):
     """With his face, a collar, and all hair brushed to one place, or in `flying` plaits."""
     def dress(body, _, hair):
-        body.bare("young")
+        bare(body, "young")
         bodice(body, CLOTH, 1, neck=0.05, cuffs=None)
         collar(body)
         hair()

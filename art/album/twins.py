@@ -11,6 +11,7 @@ from kit.people.actions import in_step
 from kit.people.children import FROCK
 from kit.people.clothes import BLACK, COTTON, along_arm, bandage, bow, on_trunk, skirt_of
 from kit.people.hair import AUBURN, plaits
+from kit.people.skin import bare
 
 LAWN = LEAF.but("#7c9448", dark="#4c5c2c")
 SNOW = PLASTER.but("#f4f4f4", dark="#d8d8dc", stains=0, dust=0, damp=0)
@@ -160,7 +161,7 @@ def in_the_coat(side):
     """From behind, in boots, with the arm on that side in a sleeve."""
     def dress(body, _, hair):
         z, along = body.rest[:, 2], along_arm(body)
-        body.bare("young")
+        bare(body, "young")
         body.worn(BLACK, on_trunk(body, 0.66 - z), 0.004)
         body.worn(RUBBER, on_trunk(body, 0.26 - z), 0.018)
         body.worn(LODEN, np.where((body.rest[:, 0] * side > 0) & (along > -1), 0.1 * (1.93 - along), -1), 0.026)

@@ -7,6 +7,7 @@ from kit.people.clothes import WOOL, bodice, collar, sash, sewn, skirt_of, stock
 from kit.people.hair import AUBURN, Head, hair_up
 from kit.people.men import combed
 from kit.people.person import grown_up
+from kit.people.skin import bare
 from kit.people.tailored import felt_hat, keys, spectacles, suit
 from kit.shapes import tube
 
@@ -15,7 +16,7 @@ GREEN = CLOTH.but("#5c6c60", stains=0, dust=0, relief=0.05)
 
 def man(age, tall, weight, colours, grows, face):
     def dress(body, _, hair):
-        body.bare("man" if age < 50 else "old_man", "#dcdfe8", brows="#403428", shins=False)
+        bare(body, "man" if age < 50 else "old_man", "#dcdfe8", brows="#403428", shins=False)
         suit(body, *colours)
         hair()
 
@@ -66,7 +67,7 @@ portray("bicycle-man-pumps", mechanic, after(standing(), with_a_pump, looks(30, 
 def teacher():
     """Who listens with her eyes shut."""
     def dress(body, skirt, hair):
-        body.bare("old_woman", brows="#6c6056", shins=False)
+        bare(body, "old_woman", brows="#6c6056", shins=False)
         bodice(body, GREEN, 1.9, out=0.008, neck=0.056)
         sewn(skirt, GREEN)
         collar(body, out=0.018)

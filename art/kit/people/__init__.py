@@ -2,8 +2,8 @@
 
 A recipe of people/ tells who does what: `portray("twin-uncovers", twin(), {0: hidden, 0.7: uncovered})`.
 
-A pose (poses.py) bends a Body (body.py), and an Action (actions.py) is made of many. A Person (person.py) wears clothes
-and hair on it: women.py, men.py and children.py have everybody there is. portrait.py photographs them for
+A pose (poses.py) bends a Body (body.py), and an Action (actions.py) is made of many. A Person (person.py) has skin, hair
+and clothes on it: women.py, men.py and children.py have everybody there is. portrait.py photographs them for
 cinema/people.py."""
 from kit.people.actions import RUN, WALK, Action, acted, going, softly
 from kit.people.body import Body

@@ -8,8 +8,9 @@ from kit.people.body import ARMS, Body
 from kit.people.clothes import (BLACK, COTTON, WOOL, Neckline, along_arm, apron, band, bandage, bodice, bow, buttons,
                                 cardigan, collar, darned, drawers, on_trunk, ribbon, sailor_collar, sash, sewn,
                                 skirt_of, stockings_and_shoes)
-from kit.people.hair import AUBURN, Head, bobbed, brushed, hair_up, loose, plaits, wisps
+from kit.people.hair import AUBURN, Head, bobbed, brushed, hair_up, loose, plaits, short_hair, wisps
 from kit.people.person import Person
+from kit.people.skin import bare
 from kit.shapes import tube
 from workshop.job import Mistake
 
@@ -65,7 +66,7 @@ def _frock(cloth, age=10):
     long = short + BAND * bands
 
     def dress(body, skirt):
-        body.bare("young")
+        bare(body, "young")
         bodice(body, cloth, 0.5, puff=0.004, neck=0.05)
         ribbon(body, skirt, cloth)
         buttons(body, body.joint("neck01")[2] - 0.075 * body.tall * np.array((1, 1.4, 1.8)))
@@ -90,7 +91,7 @@ def _gathered(body, sleeves, puff, neck):
 
 def _nightgown():
     def dress(body, skirt):
-        body.bare("young", feet=True)
+        bare(body, "young", feet=True)
         _gathered(body, 1.8, puff=0.007, neck=0.05)
         darned(body, 0.0155)
         collar(body, wide=12)
@@ -102,13 +103,13 @@ def _nightgown():
 
 def _grown(body, **more):
     """A woman's skin, and the brows that a child's face has yet to get."""
-    body.bare("woman", brows="#54301c", thick=1.2, lashes=0.4, **more)
+    bare(body, "woman", brows="#54301c", thick=1.2, lashes=0.4, **more)
 
 
 def _coat():
     """In the wind."""
     def dress(body, skirt):
-        body.bare("young", shins=False)
+        bare(body, "young", shins=False)
         stockings_and_shoes(body, 0.4, BLACK)
         bodice(body, COAT, 1.9, out=0.012, neck=0.055, cuffs=None)
         collar(body, COAT.but("#3a2c2a"), 32)
@@ -185,14 +186,14 @@ def boy():
 
     def dress(body, _, hair):
         z, hip, knee = body.rest[:, 2], body.joint("spine04")[2], body.joint("lowerleg01.L")[2]
-        body.bare("young")
+        bare(body, "young")
         body.worn(wool.but("#3a322c"), on_trunk(body, z - knee - 0.06, hip + 0.03 - z), 0.012)
         bodice(body, wool, 1.8, out=0.007, neck=0.05, cuffs=None)
         falls = np.clip((hip + 0.07 - z) / 0.06, 0, 1)
         body.worn(wool, on_trunk(body, 0.042 - abs(z - hip - 0.04)), 0.016 + 0.012 * falls)
         collar(body, wide=22)
         stockings_and_shoes(body, 0.16)
-        body.short_hair((0.32, 0.22, 0.15))
+        short_hair(body, (0.32, 0.22, 0.15))
 
     return Person(functools.partial(_body, 10, "male", -0.6, {"eyes/l-eye-size-big": 0.45}), dress)
 
@@ -202,7 +203,7 @@ def laurel():
     brown, wool = AUBURN.but("#7c4c30", dark=(0.1, 0.045, 0.022)), WOOL.but("#4c3a44")
 
     def dress(body, skirt, hair):
-        body.bare("young", shins=False)
+        bare(body, "young", shins=False)
         stockings_and_shoes(body, 0.3, BLACK)
         bodice(body, wool, 1.9, puff=0.008, neck=0.05, cuffs=None)
         sewn(skirt, wool)
@@ -224,7 +225,7 @@ def ivy():
     fair = AUBURN.but("#a8704a", dark=(0.2, 0.09, 0.045))
 
     def dress(body, skirt, hair):
-        body.bare("young")
+        bare(body, "young")
         bodice(body, COTTON, 1.8, puff=0.004, neck=0.05, cuffs=None)
         sailor_collar(body, NAVY)
         drawers(body, NAVY)

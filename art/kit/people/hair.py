@@ -5,7 +5,7 @@ import numpy as np
 
 from kit.materials import CLOTH, printed
 from kit.nodes import linear
-from kit.people.body import Hull, model, polygons
+from kit.people.body import Hull, model, picture, polygons
 from kit.people.clothes import bow
 from kit.shapes import mesh, surface
 
@@ -242,6 +242,16 @@ def hair_up(body, material, gathered=(0.16, 0.85, -0.45), **how):
     knot = head.over(np.float64((0, 0.85, -0.4)), 0.012) + 0.03 * np.stack(
         [np.cos(around), 0.3 + 0 * around, np.sin(around)], axis=1)
     plait(knot, 0.04, material)
+
+
+def short_hair(body, colour, below=-9.0):
+    """Of a man or a boy; red, green and blue from 0 to 1. A hat hides what isn't so far `below` the crown."""
+    pixels = picture("short_hair")
+    grey = pixels[..., :3].mean(axis=2, keepdims=True)
+    pixels[..., :3] = np.float32(colour) * grey / np.average(grey, weights=pixels[..., 3:])
+    height = (body.rest[model()["short_hair.on"]].mean(axis=1) + model()["short_hair.off"])[:, 2]
+    return body.part("short_hair", printed(pixels.clip(0, 1), roughness=0.6, dust=0, stains=0),
+                     (height[model()["short_hair.faces"]] < body.tall - below).all(axis=1))
 
 
 def plait(path, width, material, hairs=60, turns=9, seed=1):

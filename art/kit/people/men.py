@@ -8,6 +8,7 @@ from kit.people.body import Hull, model, polygons
 from kit.people.clothes import COTTON, FRONT, bodice, sash, sewn, skirt_of
 from kit.people.hair import AUBURN, Head, wisps
 from kit.people.person import Person, grown_up
+from kit.people.skin import bare
 from kit.people.tailored import PEAK, SERGE, buttons, capes, keys, muffler, peaked_cap, spectacles, suit, tears
 from kit.shapes import ball
 
@@ -62,7 +63,7 @@ def _belt(body, material):
 def porter():
     """Owain Harrow, sixty, in uniform and cap, with his keys at his belt: tired, and kind."""
     def dress(body, _, hair):
-        body.bare("old_man", "#dcdfe8", brows="#484038", shins=False)
+        bare(body, "old_man", "#dcdfe8", brows="#484038", shins=False)
         suit(body, (0.24, 0.27, 0.33), (0.17, 0.18, 0.22))
         buttons(body, (0.1, 0.02, -0.05, -0.17), BRASS)
         _belt(body, PEAK)
@@ -87,7 +88,7 @@ def doctor():
     white = 0.84, 0.84, 0.82
 
     def dress(body, coat, hair):
-        body.bare("old_man", "#dfe3ec", brows="#302c28", shins=False)
+        bare(body, "old_man", "#dfe3ec", brows="#302c28", shins=False)
         suit(body, white, (0.2, 0.2, 0.22), under_coat=True)
         sewn(coat, COTTON)
         _belt(body, COTTON)
@@ -114,7 +115,7 @@ def doctor():
 def postman():
     """Old and tired, between cap and muffler, in a cape for the rain; his eyes are wet."""
     def dress(body, cape, hair):
-        body.bare("old_man", "#dcdce4", brows="#605850", shins=False)
+        bare(body, "old_man", "#dcdce4", brows="#605850", shins=False)
         suit(body, None, (0.1, 0.12, 0.16), under_coat=True)
         bodice(body, SERGE, 1.88, out=0.008, cuffs=None)
         sewn(cape, RAINCOAT)

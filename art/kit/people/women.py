@@ -9,6 +9,7 @@ from kit.people.clothes import (COTTON, WOOL, along_arm, apron, band, bodice, bo
                                 stockings_and_shoes)
 from kit.people.hair import AUBURN, Head, brushed, hair_up, loose, plait
 from kit.people.person import Person, grip, grown_up
+from kit.people.skin import bare
 from kit.people.tailored import buttons, felt_hat
 from kit.shapes import ball, tube
 from kit.small.household import suitcase
@@ -62,7 +63,7 @@ def _brooch(body):
 def mother():
     """Mrs Marsh at thirty-five, in a dark frock with a white collar, and with her ring: grave, and beautiful once."""
     def dress(body, skirt, hair):
-        body.bare("mature", brows="#443024", thick=0.8, shins=False)
+        bare(body, "mature", brows="#443024", thick=0.8, shins=False)
         _frock(body, skirt, WOOL)
         sash(body, WOOL.but("#28242c"), 0.02, 0.016)
         _brooch(body)
@@ -82,7 +83,7 @@ def daphne(age=23):
     gathered = (0.9, 0.3, 0.0) if is_girl else (0.6, 0.5, -0.6)
 
     def dress(body, skirt, hair):
-        body.bare("young", brows="#3c281c")
+        bare(body, "young", brows="#3c281c")
         _frock(body, skirt, SUMMER, 0.6)
         sash(body, COTTON if is_girl else SUMMER.but("#7c5c50"), 0.02, 0.016)
         _family_ring(body)
@@ -106,7 +107,7 @@ def daphne(age=23):
 def dahlia(age=19):
     """Her twin, at ten or nineteen, in hat and travelling coat, with her ring and her hair down."""
     def dress(body, skirt, hair):
-        body.bare("young", brows="#3c281c", shins=False)
+        bare(body, "young", brows="#3c281c", shins=False)
         bodice(body, TWEED, 1.92, out=0.016, neck=0.056, cuffs=None)
         sewn(skirt, TWEED)
         collar(body, TWEED.but("#5c4a40"), wide=32)
@@ -139,7 +140,7 @@ def her_suitcase(body, _):
 def iris():
     """Grandmother at twenty-nine, in 1944, with the ring and her pearls."""
     def dress(body, skirt, hair):
-        body.bare("woman", brows="#54321e", shins=False)
+        bare(body, "woman", brows="#54321e", shins=False)
         bodice(body, WINE, 1.88, puff=0.008, out=0.008, cuffs=None)
         sewn(skirt, WINE)
         sash(body, WINE.but("#28141c"), 0.02, 0.014)
@@ -171,7 +172,7 @@ def _mob_cap(head):
 def cook():
     """In a mob cap and an apron, with her sleeves rolled up."""
     def dress(body, skirt, hair):
-        body.bare("old_woman", brows="#6c6056")
+        bare(body, "old_woman", brows="#6c6056")
         bodice(body, BLUE, 0.85, puff=0.006, out=0.007, neck=0.068)
         band(body, 0.85, 0.012, 0.16, BLUE)
         collar(body, wide=24, neck=0.076)
@@ -208,7 +209,7 @@ def nurse(number=0):
         (51, 1.58, 0.7, BROWN, {"head/head-fat": 0.5, "head/head-square": 0.4, "nose/nose-volume-potato": 0.4}))[number]
 
     def dress(body, skirt, hair):
-        body.bare("woman" if age < 40 else "old_woman", brows="#4c3a2e")
+        bare(body, "woman" if age < 40 else "old_woman", brows="#4c3a2e")
         bodice(body, PALE, 0.7, puff=0.006, out=0.007, neck=0.058)
         sewn(skirt, PALE)
         collar(body, wide=24)
