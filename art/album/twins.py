@@ -112,7 +112,7 @@ def cake():
     birthday_cake().put((0, -0.05, high + 0.02))
     Lamp((0, -0.05, high + 0.31), 14, BULB, radius=0.09, gentle=0.3)
     for side in (-1, 1):
-        pose = after(standing(), lambda body: body.turn("spine04", (1, 0, 0), 20), looks(0, 8), eyes(0, 8), *(
+        pose = after(standing(), hips(bowed=20), looks(0, 8), eyes(0, 8), *(
             after(hand(each, (0.11 * each, -0.27, high + 0.035), way=(-0.2 * each, -1, 0), palm=(0, 0, -1)),
                   fingers(each, 8))
             for each in (1, -1)), face(mouth_protusion=0.9, mouth_pursing=0.7, eyebrows_left_up=0.5))

@@ -39,7 +39,6 @@ portray("agent-shows-keys", agent, after(standing(), looks(-8, -2, 4), at_arms_l
 
 def with_a_pump(body):
     """Over a tyre that isn't there."""
-    body.turn("spine03", (1, 0, 0), 24)
     for side in (1, -1):
         hand(side, (0.03 * side, -0.42, 0.92), way=(-0.6 * side, -1, -0.4), palm=(0, 0, -1),
              elbow=(side, 0.3, -0.6))(body)
@@ -61,7 +60,8 @@ def under_a_cap(body):
 mechanic = man(62, 1.7, -0.1, ((0.2, 0.24, 0.2), (0.2, 0.18, 0.16)), under_a_cap,
                {"head/head-age-more": 0.5, "nose/nose-volume-potato": 0.6, "mouth/mouth-angles-up": 0.6,
                 "chin/chin-prominent-more": 0.4, "neck/neck-scale-vert-less": 0.5})
-portray("bicycle-man-pumps", mechanic, after(standing(), with_a_pump, looks(30, 6), calm()), turn=48, beside=pump)
+portray("bicycle-man-pumps", mechanic, after(standing(), waist(bowed=24), with_a_pump, looks(30, 6), calm()), turn=48,
+        beside=pump)
 
 
 def teacher():

@@ -1,6 +1,5 @@
 """Who hears the doctor's message: Mrs Marsh, and the child who counts."""
 from kit.people import *
-from kit.people.body import MARK
 
 
 def at_the_table(*others):
@@ -8,13 +7,7 @@ def at_the_table(*others):
     return after(standing(), *others, on_its_edge, fingers(1, 14, thumb=10))
 
 
-def sunk(body):
-    """Her shoulders, after a long breath."""
-    for side, mark in MARK.items():
-        body.turn(f"clavicle.{mark}", (0, 1, 0), 7 * side)
-    return body.turn("spine03", (1, 0, 0), 4)
-
-
+sunk = after(shoulders(7), waist(bowed=4))  # after a long breath
 listens = at_the_table(looks(18, 14, 2), eyes(12, 14), calm(eye_left_closure=0.3, eyebrows_left_inner_up=0.5))
 hopes = at_the_table(looks(25, 10, 9), eyes(9, 12), calm(eye_left_closure=0.1, eyebrows_left_inner_up=0.75))
 looks_up = at_the_table(looks(4, 1, 0), eyes(-4, -1),

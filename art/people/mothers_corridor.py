@@ -8,7 +8,7 @@ walk = going(WALK, twin().body())
 def parting(share):
     """Her left hand stays in her sister's while she turns away from her; at last only the fingertips touch."""
     def pose(body):
-        body.turn("root", (0, 0, 1), -38 * share)
+        facing(-38 * share)(body)
         hand(1, (0.2 + 0.34 * share, 0.02 + 0.1 * share, 0.57 + 0.2 * share),
              way=(0.3 + share, 0.2 * share, -1 + 0.9 * share), palm=(0, 1, 0.2), elbow=(0.3, 0.4, -1))(body)
         return fingers(1, 40 - 34 * share, thumb=30 - 20 * share)(body)
@@ -22,7 +22,7 @@ portray("twin-parts", twin(behind=True), Action(
      for turn in range(ROUNDS) for way, number in walk.numbers.items()}, ROUNDS * walk.round), turn=180)
 
 arrives = after(standing(), looks(0, 4))
-looks_back = after(standing(), lambda body: body.turn("root", (0, 0, 1), 42), looks(76, 4), eyes(16, 3),
+looks_back = after(standing(), facing(42), looks(76, 4), eyes(16, 3),
                    calm(eyebrows_left_inner_up=0.6))
 portray("twin-on-her-threshold", twin(behind=True), {0: arrives, 0.8: looks_back}, turn=172)
 

@@ -21,9 +21,9 @@ def sits(along, *others):
 
 looks_down = sits(0, looks(-42, 14, 3), eyes(-12, 8), calm(eye_left_closure=0.2))
 strokes = sits(0.035, looks(-40, 18, 6), eyes(-12, 12), calm(eye_left_closure=0.3, eyebrows_left_inner_up=0.5))
-turns = sits(0.035, lambda body: body.turn("spine03", (0, 0, 1), 7), looks(25, 3, 6), eyes(4, 1),
+turns = sits(0.035, waist(turned=7), looks(25, 3, 6), eyes(4, 1),
              calm(eyebrows_left_inner_up=0.6, eyebrows_left_up=0.3, eye_left_opened_up=0.3))
-leaves_it = sits(0.035, lambda body: body.turn("spine03", (0, 0, 1), 3), looks(8, 12, -4), eyes(-20, 10),
+leaves_it = sits(0.035, waist(turned=3), looks(8, 12, -4), eyes(-20, 10),
                  calm(eyebrows_left_inner_up=0.9, eye_left_closure=0.15))
 offers = {0: looks_down, 0.2: looks_down, 1.1: strokes, 1.5: strokes, 2.5: turns, 3.7: turns, 4.5: leaves_it}
 portray("woman-turns-to-us", twin("long", 29), offers, turn=-36, near=True, low=0.665, wide=True)

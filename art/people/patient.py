@@ -49,7 +49,7 @@ TURNED = 40  # to her; his face is turned to us
 def winding(around):
     """His right hand goes round her wrist, his left one holds it."""
     across, up = 0.05 * np.sin(around), 0.06 * np.cos(around)
-    return after(standing(), lambda body: body.turn("spine03", (1, 0, 0), 10),
+    return after(standing(), waist(bowed=10),
                  hand(1, (0.1, -0.5, 0.95), way=(-0.6, -1, 0), palm=(0, 0, 1), elbow=(0.8, 0.3, -1)),
                  fingers(1, 30, thumb=30),
                  hand(-1, (-0.06 + across, -0.52, 1.05 + up), way=(0.5, -1, -0.3), palm=(0, 0, -1),

@@ -5,19 +5,15 @@ from kit.people.actions import Gait
 TWO_STAIRS = Gait(hip=(74, 63, 45, 25, 6, -4, 16, 50, 78, 82), knee=(80, 70, 52, 31, 12, 20, 72, 106, 108, 94),
                   shoulder=(-46, -36, -16, 8, 26, 34, 26, 6, -20, -40), elbow=(70, 72, 78, 86, 92, 94, 92, 86, 78, 72))
 
-
-def on_the_rail(body):
-    body.turn("spine04", (1, 0, 0), 12)
-    return hand(-1, (-0.25, -0.3, 0.93), way=(0, -1, 0.55), palm=(0, -0.3, -1), elbow=(-0.8, 0.6, -0.6), part=0.6)(body)
-
-
-upstairs = going(TWO_STAIRS, twin().body(), on_the_rail, fingers(-1, 40, thumb=30), looks(bowed=-12))
+on_the_rail = after(hand(-1, (-0.25, -0.3, 0.93), way=(0, -1, 0.55), palm=(0, -0.3, -1), elbow=(-0.8, 0.6, -0.6),
+                         part=0.6), fingers(-1, 40, thumb=30))
+upstairs = going(TWO_STAIRS, twin().body(), hips(bowed=12), on_the_rail, looks(bowed=-12))
 portray("twin-runs-upstairs", twin(flying=0.7), upstairs, turn=76)
 
 
 def over_her_shoulder(chest, *others):
     """It comes a little with her."""
-    return after(standing(), lambda body: body.turn("spine03", (0, 0, 1), -chest), *others)
+    return after(standing(), waist(turned=-chest), *others)
 
 
 ahead = after(standing(), looks(4, -4), calm())

@@ -1,11 +1,10 @@
 """The night in which she walked out of the Wards, barefoot."""
 from kit import paper, prints, small
 from kit.people import *
-from kit.people.actions import Gait
 
 night = twin("night")
-QUICKLY = Gait(*([0.6 * angle for angle in angles] for angles in RUN))  # with short steps, as the gown is long
-portray("twin-steals-out", night, going(QUICKLY, night.body(), looks(bowed=4)), turn=42)
+# The gown is too long for wide steps.
+portray("twin-steals-out", night, going(RUN.smaller(0.6), night.body(), looks(bowed=4)), turn=42)
 portray("twin-walks-home", twin("night", behind=True), going(WALK, night.body(), arms_aside(10), looks(bowed=6)),
         turn=180)
 
@@ -19,8 +18,8 @@ CASE, BOOK = 0.16, 0.98
 
 def at_the_book(*others):
     """She leans on it with her left hand, standing on a suitcase."""
-    return after(standing(), lambda body: body.turn("spine04", (1, 0, 0), 16).moved(z=CASE), looks(bowed=22),
-                 eyes(0, 12), calm(eye_left_closure=0.3), fingers(1, 6),
+    return after(standing(), lambda body: body.moved(z=CASE), hips(bowed=16), looks(bowed=22), eyes(0, 12),
+                 calm(eye_left_closure=0.3), fingers(1, 6),
                  hand(1, (0.16, -0.3, BOOK), way=(-0.4, -1, 0), palm=(0, 0, -1), elbow=(1, 0.2, -0.3)), *others)
 
 

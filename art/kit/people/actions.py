@@ -130,6 +130,10 @@ class Gait(NamedTuple):
     shoulder: tuple
     elbow: tuple
 
+    def smaller(self, share):
+        """With steps that are so much of these."""
+        return Gait(*([share * angle for angle in angles] for angles in self))
+
 
 WALK = Gait(hip=(28, 25, 16, 6, -4, -11, -4, 14, 26, 31), knee=(4, 14, 14, 8, 6, 14, 40, 60, 44, 14),
             shoulder=(-24, -20, -11, 2, 13, 19, 17, 9, -4, -17), elbow=(12, 12, 14, 18, 24, 30, 28, 22, 16, 12))

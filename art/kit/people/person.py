@@ -7,6 +7,7 @@ from mathutils import Matrix
 
 from kit.people.actions import Action
 from kit.people.body import MARK, Body
+from kit.people.poses import shoulders
 from studio.thing import Thing
 
 
@@ -69,7 +70,7 @@ def discard(thing):
 
 def grown_up(*how):
     """A Body with shoulders that hang."""
-    return Body(*how).turn("clavicle.L", (0, 1, 0), 11).turn("clavicle.R", (0, 1, 0), -11)
+    return shoulders(11)(Body(*how))
 
 
 def eyes_of(body):

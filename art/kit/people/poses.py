@@ -52,6 +52,26 @@ def looks(turned=0.0, bowed=0.0, leaning=0.0):
     return pose
 
 
+def facing(degrees):
+    """All of him turns to his left."""
+    return lambda body: body.turn("root", (0, 0, 1), degrees)
+
+
+def hips(turned=0.0, bowed=0.0):
+    """All above them: degrees to the left, and down."""
+    return lambda body: body.turn("spine04", (0, 0, 1), turned).turn("spine04", (1, 0, 0), bowed)
+
+
+def waist(turned=0.0, bowed=0.0):
+    """All above it."""
+    return lambda body: body.turn("spine03", (0, 0, 1), turned).turn("spine03", (1, 0, 0), bowed)
+
+
+def shoulders(down):
+    """They sink by so many degrees."""
+    return lambda body: body.turn("clavicle.L", (0, 1, 0), down).turn("clavicle.R", (0, 1, 0), -down)
+
+
 def eyes(aside=0.0, down=0.0):
     """Degrees to the left and down."""
     def pose(body):
