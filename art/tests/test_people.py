@@ -25,7 +25,7 @@ class PeopleTest(unittest.TestCase):
         body = 0.11 * out + (0, 0, 0.3) + 0.7 * (1 - down.reshape(-1, 1)) * (0, 0, 1)
         waiting = drape["Support"](skirt[0], body, out)
         standing, seated = drape["fall"](skirt, along, 0.47 / 11,
-                                         [waiting, waiting, *[waiting._replace(seat=0.8, front=0)] * 9])[::9]
+                                         [waiting, waiting, *[waiting._replace(seat=0.8)] * 9])[::9]
         self.assertGreater(np.hypot(standing[..., 0], standing[..., 1]).min(), 0.11)
         lengths = np.linalg.norm(np.diff(standing, axis=0), axis=2).sum(axis=0)
         np.testing.assert_allclose(lengths, 0.47, rtol=0.08)

@@ -62,7 +62,7 @@ def _pose_between(one, other, share):
         gone = softly(share)
         body.rest = first.rest + gone * (last.rest - first.rest)
         body.at = first.at + gone * (last.at - first.at)
-        body.seat = tuple(np.add(np.multiply(first.seat, 1 - gone), np.multiply(last.seat, gone)))
+        body.seat = first.seat + gone * (last.seat - first.seat)
         for bone in first.turns | last.turns:
             body.turns[bone] = _turned(*(each.turns.get(bone, np.eye(3)) for each in ends),
                                        _leading(share) if bone.startswith(("neck", "head")) else gone)

@@ -59,7 +59,7 @@ class Body:
         skin = np.unique(model()["skin.faces"])
         self.rest *= tall / np.ptp(self.rest[skin, 2])
         self.rest[:, 2] -= self.rest[skin, 2].min()
-        self.tall, self.at, self.seat = tall, np.zeros(3), (0, 0)
+        self.tall, self.at, self.seat = tall, np.zeros(3), 0
         self.corners, self.turns = self.rest, {}
         self.thick = np.zeros(len(self.rest))  # how far what is worn stands off
 
@@ -113,29 +113,29 @@ class Body:
         self.at = self.at + (x, y, z)
         return self
 
-    def seated(self, height, front=0.0):
-        """Cloth falls upon a seat of this height, whose front edge lies there."""
-        self.seat = height, front
+    def seated(self, height):
+        """Cloth falls upon a seat of this height, whose front edge lies at y = 0."""
+        self.seat = height
         return self
 
     def turn(self, bone, axis, degrees):
         self.turns[bone] = _about(axis, degrees) @ self.turns.get(bone, np.eye(3))
         return self
 
-    def aim(self, bone, way, until=None, twist=0):
+    def aim(self, bone, way, until=None):
         """Lets it point some way, it alone or with those `until` another."""
         carried = self.matrices()[self.bones[bone]][:3, :3]
         own = carried @ (self.joint(until or bone, end=True) - self.joint(bone))
-        self.turns[bone] = carried.T @ _about(way, twist) @ _towards(own, way) @ carried
+        self.turns[bone] = carried.T @ _towards(own, way) @ carried
         return self
 
-    def limb(self, side, kind, first, second, twist=0):
+    def limb(self, side, kind, first, second):
         """An "arm" or a "leg", by the ways of its two parts."""
-        for part, way, turn in ((f"upper{kind}", first, 0), (f"lower{kind}", second, twist)):
-            self.aim(f"{part}01.{MARK[side]}", way, f"{part}02.{MARK[side]}", turn)
+        for part, way in ((f"upper{kind}", first), (f"lower{kind}", second)):
+            self.aim(f"{part}01.{MARK[side]}", way, f"{part}02.{MARK[side]}")
         return self
 
-    def reach(self, side, point, elbow=(0, 0.5, -1), twist=0):
+    def reach(self, side, point, elbow):
         """Brings a wrist to a point, with the elbow that way."""
         joints = [f"{name}.{MARK[side]}" for name in ("upperarm01", "lowerarm01", "wrist")]
         upper, lower = (np.linalg.norm(self.joint(b) - self.joint(a)) for a, b in zip(joints, joints[1:]))
@@ -146,7 +146,7 @@ class Body:
         along = (far ** 2 + upper ** 2 - lower ** 2) / 2 / far
         out = elbow - way * np.dot(elbow, way)
         bent = way * along + out / np.linalg.norm(out) * np.sqrt(max(0, upper ** 2 - along ** 2))
-        return self.limb(side, "arm", bent, way * far - bent, twist)
+        return self.limb(side, "arm", bent, way * far - bent)
 
     def curl(self, side, degrees, fingers=(2, 3, 4, 5), thumb=0):
         """Closes the spread fingers, and bends each of their joints by so much."""
@@ -185,7 +185,7 @@ class Body:
 
     def unposed(self):
         other = copy.copy(self)
-        other.corners, other.turns, other.at, other.seat = self.rest, {}, np.zeros(3), (0, 0)
+        other.corners, other.turns, other.at, other.seat = self.rest, {}, np.zeros(3), 0
         return other
 
     # --- What is seen

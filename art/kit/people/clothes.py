@@ -196,7 +196,7 @@ def skirt_of(long, flare, *, out=0.004, gap=0.008, rise=0.0, wind=(0, 0, 0)):
         reach *= 1 + 0.07 * down[..., None] ** 0.5 * np.sin(16 * around)[..., None]
         cloth = np.dstack([(low + high) / 2 + reach * np.dstack([np.cos(around), np.sin(around)]), waist - long * down])
         kept = arms | (waiting.rest[:, 2] < waist + 0.05)
-        supports = [Support(body.carried(cloth[0], "spine04"), *body.solid(kept), *body.seat)
+        supports = [Support(body.carried(cloth[0], "spine04"), *body.solid(kept), body.seat)
                     for body in (waiting, *bodies)]
         along = np.linalg.norm(np.diff(cloth, axis=1), axis=2).mean(axis=1)
         fallen = fall(cloth, along, 1.04 * long / (rows - 1), supports, gap, wind, 1 + is_round)

@@ -10,12 +10,11 @@ FALL = 9.8 / (24 * PARTS) ** 2
 
 
 class Support(NamedTuple):
-    """What a cloth hangs from, the body's points with the way out at each, and how high the seat is behind `front`."""
+    """What a cloth hangs from, the body's points with the way out at each, and how high the seat is behind y = 0."""
     held: np.ndarray
     body: np.ndarray
     out: np.ndarray
     seat: float = 0
-    front: float = 0
 
 
 def _tighten(points, free, lengths, gap=1, share=1.0, closed=False):
@@ -66,7 +65,7 @@ def fall(cloth, along, down, supports, gap=0.008, wind=(0, 0, 0), rounds=1):
     for frame in range(asked[-1] + 1):
         place = np.interp(frame, times, np.arange(len(times)))
         now, then = (supports[order[int(at)]] for at in (place, np.ceil(place)))
-        held, body, out, seat, front = (a + (b - a) * (place % 1) for a, b in zip(now, then))
+        held, body, out, seat = (a + (b - a) * (place % 1) for a, b in zip(now, then))
         points[0] = held
         for _ in range(PARTS):
             way = 0.985 * (points - before) + FALL * np.add((0, 0, -1), wind)
@@ -81,7 +80,7 @@ def fall(cloth, along, down, supports, gap=0.008, wind=(0, 0, 0), rounds=1):
                 _tighten(points, free, 2 * down, 2, 0.1)
                 touching.push_out(hanging)
             touching.push_out(hanging, before[1:].reshape(-1, 3))
-            lowest = 0.005 + seat * (points[..., 1] > front)
+            lowest = 0.005 + seat * (points[..., 1] > 0)
             np.maximum(points[..., 2], lowest, out=points[..., 2])
         if frame in asked:
             fallen.append(points.copy())

@@ -244,14 +244,12 @@ def hair_up(body, material, gathered=(0.16, 0.85, -0.45), **how):
     plait(knot, 0.04, material)
 
 
-def short_hair(body, colour, below=-9.0):
-    """Of a man or a boy; red, green and blue from 0 to 1. A hat hides what isn't so far `below` the crown."""
+def short_hair(body, colour):
+    """Of a man or a boy; red, green and blue from 0 to 1."""
     pixels = picture("short_hair")
     grey = pixels[..., :3].mean(axis=2, keepdims=True)
     pixels[..., :3] = np.float32(colour) * grey / np.average(grey, weights=pixels[..., 3:])
-    height = (body.rest[model()["short_hair.on"]].mean(axis=1) + model()["short_hair.off"])[:, 2]
-    return body.part("short_hair", printed(pixels.clip(0, 1), roughness=0.6, dust=0, stains=0),
-                     (height[model()["short_hair.faces"]] < body.tall - below).all(axis=1))
+    return body.part("short_hair", printed(pixels.clip(0, 1), roughness=0.6, dust=0, stains=0))
 
 
 def plait(path, width, material, hairs=60, turns=9, seed=1):
@@ -284,26 +282,25 @@ def _tuft(start, way, material, long=0.05, hairs=90, seed=1):
     strands(paths.swapaxes(0, 1), 0.0011, material, steps=2)
 
 
-def plaits(body, material, bows, behind=False, flying=0.0, swing=0.0, hairs=60):
+def plaits(body, material, bows, behind=False, flying=0.0):
     """Two, which hang on her chest, `behind` down her back, or are `flying`; with a bow on each, of the right one's
     material and of the left one's."""
     chest, neck = body.hull(), body.carried(body.joint("neck01"), "spine01")
     for side, ribbon in zip((-1, 1), bows):
         (start,) = body.carried([Head(body).over(np.float64((0.62 * side, 0.42, -0.62)), 0.006)], "head")
         if flying:
-            high = flying + 0.25 * swing
-            path = [start, start + (0.02 * side, 0.05, 0.04 * high - 0.04),
-                    start + (0.03 * side, 0.09 + 0.06 * high, 0.11 * high - 0.12),
-                    start + (0.03 * side, 0.1 + 0.14 * high, 0.17 * high - 0.21)]
+            path = [start, start + (0.02 * side, 0.05, 0.04 * flying - 0.04),
+                    start + (0.03 * side, 0.09 + 0.06 * flying, 0.11 * flying - 0.12),
+                    start + (0.03 * side, 0.1 + 0.14 * flying, 0.17 * flying - 0.21)]
         elif behind or start[1] > neck[1] + 0.045:  # she looks over her shoulder
-            x = start[0] + 0.02 * swing
-            path = [start, start + (0, 0.012, -0.03), (start[0], neck[1] + 0.08, neck[2] - 0.05),
+            x = start[0]
+            path = [start, start + (0, 0.012, -0.03), (x, neck[1] + 0.08, neck[2] - 0.05),
                     (x, neck[1] + 0.1, neck[2] - 0.13), (x, neck[1] + 0.1, neck[2] - 0.2)]
         else:
             x = 0.078 * np.sign(start[0] - neck[0])
             path = [start, start + (0.25 * x, -0.005, -0.035), neck + (x, -0.035, 0),
-                    neck + (x + 0.008 * swing, -0.09, -0.07), neck + (x + 0.02 * swing, -0.11, -0.16)]
+                    neck + (x, -0.09, -0.07), neck + (x, -0.11, -0.16)]
         path[1:] = chest.clear(path[1:], 0.019)
-        end, ahead = plait(path, 0.03, material, hairs)
+        end, ahead = plait(path, 0.03, material)
         bow(0.054, ribbon).put(end - 0.022 * ahead + (0, 0.012 if end[1] > neck[1] else -0.012, 0))
         _tuft(end - 0.006 * ahead, ahead, material)

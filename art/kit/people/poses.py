@@ -27,16 +27,13 @@ def after(*poses):
     return pose
 
 
-def standing(left=None, right=None):
-    """Where a hand, `left` or `right`, isn't at a point, its arm hangs."""
+def standing():
+    """His arms hang."""
     def pose(body):
         body.turn("root", (0, 1, 0), 1.5)
-        for side, hand_at in ((1, left), (-1, right)):
+        for side in (1, -1):
             body.limb(side, "leg", (0.04 * side - 0.03, -0.04 * (side > 0), -1), (0, 0.05, -1))
-            if hand_at is None:
-                body.limb(side, "arm", (0.2 * side, 0.02, -1), (0.1 * side, -0.26, -1))
-            else:
-                body.reach(side, hand_at, (0.6 * side, 0.4, -1))
+            body.limb(side, "arm", (0.2 * side, 0.02, -1), (0.1 * side, -0.26, -1))
             body.curl(side, 14, thumb=20)
         return body
     return pose

@@ -19,7 +19,7 @@ BLUSH = (((0.88, 0.451), 0.034, 0.22), ((0.88, 0.576), 0.034, 0.22), ((0.883, 0.
 FRECKLES = {"young": 300, "woman": 200}
 
 
-def bare(body, skin, tint="#ffffff", eyes="#ffffff", brows="#8a6040", thick=0.7, lashes=0.3, shins=True, feet=False):
+def bare(body, skin, tint="#ffffff", brows="#8a6040", thick=0.7, lashes=0.3, shins=True, feet=False):
     """Face, neck, forearms and perhaps shins and feet: clothes hide the rest, which is never there.
     `thick` are the brows."""
     (x, _, z), neck, elbow = body.rest.T, body.joint("neck01")[2] - 0.05, body.joint("lowerarm01.L")[0]
@@ -28,7 +28,7 @@ def bare(body, skin, tint="#ffffff", eyes="#ffffff", brows="#8a6040", thick=0.7,
     seen = np.where(body.share(*ARMS) > 0.5, abs(x) > 0.57 * elbow, seen)
     body.part("skin", _look(skin, tint, 0.5), seen[model()["skin.faces"]].all(axis=1))
     x, y = np.moveaxis(body.places("eyes").mean(axis=1), 1, 0)
-    body.part("eyes", _look("eyes", eyes, 0.1), (x < 0.85) | (y > 0.15))  # the lens before them has no light
+    body.part("eyes", _look("eyes", "#ffffff", 0.1), (x < 0.85) | (y > 0.15))  # the lens before them has no light
     body.part("brows", _look("brows", brows, 0.8, thick))
     body.part("lashes", _look("lashes", brows, 0.8, lashes))
 
