@@ -9,6 +9,7 @@ from cinema import panel
 from cinema.shot import FPS, HEIGHT, WIDTH, Shot
 from flat.plates import as_bytes
 from foley import files, library, loudness, rooms, waves
+from score.piece import FADE_IN
 from workshop import job, pictures
 
 QUALITY = 6       # Theora's, of 10; with less it smears what is dim, and leaves stripes on walls
@@ -80,7 +81,8 @@ class Film:
         made = job.DATA / f"music/{piece}.ogg"
         if not made.exists():
             raise job.Mistake(f'there is no piece "{piece}"')
-        self.beds.append((self._at(at), seconds, files.read(made)[waves.samples(skip):] * waves.gain(louder)))
+        heard = files.read(made)[waves.samples(FADE_IN + skip):]
+        self.beds.append((self._at(at), seconds, heard * waves.gain(louder)))
 
     def frame(self, seconds):
         frame = None

@@ -29,4 +29,8 @@ for number, chords in enumerate((OPEN, OPEN, CLOSED, CHORDS, OPEN, CLOSED)):
         strings.hold("D3", 2)
     if number:
         (vibraphone if number < 3 else clarinet).sing(QUESTION if chords is OPEN else GUESS)
+
+piece.section("Dm Dm", 0.8)  # the wheels stand still
+weight.figure("B", 8, bass="A1")
+three.figure("1 2 3 . . . . .", 1, "A3")
 piece.write()

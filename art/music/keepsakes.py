@@ -28,4 +28,4 @@ for player, pattern, between in (piano, "B . 12 . 23 .", cello), (flute, "B 1 2 
 piece.section(STRAINS[1][1], 0.85)
 guitar.figure("B 123 .", 1, "G3", "E2")
 piano.sing(STRAINS[1][0])
-piece.write()
+piece.write(looped=True)

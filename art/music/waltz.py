@@ -30,4 +30,8 @@ for remembered in False, True:
             piano.sing(strain, 0 if remembered and strain is not LAST else -1, 1 if remembered else 0.75)
         if not remembered or strain is LAST:
             box.sing(strain)
+
+piece.section("Dm Dm", 0.85)
+left_hand.figure("B 1 2 3 . .", 1, "E3", "G2")
+box.sing(tune("D5:6"))
 piece.write(to_keep=True, louder=2)  # the menu has little else

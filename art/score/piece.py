@@ -9,7 +9,11 @@ from score import notes
 from score.part import Part
 from workshop import job
 
-UPBEAT, TAIL = 0.25, 6  # seconds before the first beat, for those who begin early; and for the last notes to die
+# Seconds before the first beat, for those who begin early; and for the last notes to die.
+UPBEAT, TAIL = 0.25, 6
+# Seconds of quiet: before the piece, while the game fades from the last one to it; and after it. No more, since a
+# puzzle has no other sound.
+FADE_IN, PAUSE = 0.75, 1.5
 
 
 @dataclasses.dataclass
@@ -79,17 +83,24 @@ class Piece:
             total = total + sound * waves.gain(part.level - loudness.overall(sound))
         return rooms.heard_in(self.room, waves.band(total, 38, 9000)), seconds
 
-    def write(self, to_keep=False, louder=0):
-        """One that is `to_keep` also gets the copy that the bonus section saves, which ends and doesn't loop."""
+    def write(self, looped=False, to_keep=False, louder=0):
+        """The game plays a piece once, and then the next one of its theme. One that is `looped` goes on for ever: its
+        end rings on into its beginning. One that is `to_keep` also gets the copy that the bonus section saves."""
         for section in self.sections:
             for beat in sorted(set(section.clashes())):
                 job.warn(f"a semitone grates in bar {int(section.start + beat) // self.metre + 1}")
         sound, seconds = self.mixed()
-        loop = loudness.levelled(waves.folded(sound, seconds), loudness.MUSIC + louder, loudness.overall)
-        files.write_loop(job.out(f"music/{self.name}.ogg"), loop, quality=1)
-        sheet.draw({self.title: loop}, job.BUILD / job.NAME / "sheet.jpg", columns=1, height=260)
+        once = waves.trimmed(sound)
+        if looped:
+            heard, write = waves.folded(sound, seconds), files.write_loop
+        else:
+            quiet = [waves.samples(FADE_IN), waves.samples(PAUSE)]
+            heard, write = np.pad(once, [quiet, (0, 0)]), files.write_vorbis
+        heard = loudness.levelled(heard, loudness.MUSIC + louder, loudness.overall)
+        write(job.out(f"music/{self.name}.ogg"), heard, quality=1)
+        sheet.draw({self.title: heard}, job.BUILD / job.NAME / "sheet.jpg", columns=1, height=260)
         if to_keep:
-            copy = loudness.levelled(waves.trimmed(sound), loudness.MUSIC + 3, loudness.overall)
+            copy = loudness.levelled(once, loudness.MUSIC + 3, loudness.overall)
             files.write_mp3(job.out(f"bonus_music/{self.name}.mp3"), copy, title=self.title, album="Dusk Hollow")
 
     def _pace(self, section):

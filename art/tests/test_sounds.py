@@ -6,6 +6,7 @@ import numpy as np
 
 from foley import files, library, loudness, stock, waves
 from score import notes
+from score.piece import PAUSE
 from tests.support import WorkshopTest
 from workshop import job
 
@@ -68,7 +69,7 @@ class MusicTest(WorkshopTest):
             piece = Piece("Song", 2, 60, up=2, sway=0)
             piece.section("Dm Dm")
             piece.part(FLUTE).sing(tune("A4:2 | Bb4:2"))
-            piece.write()""")
+            piece.write(looped=True)""")
         self.assertIn("a semitone grates in bar 2", self.make().stdout)
         sound = files.read(self.data / "music/song.ogg").mean(axis=1)
         self.assertEqual(waves.seconds_of(sound), 4)
@@ -76,11 +77,16 @@ class MusicTest(WorkshopTest):
             strongest = np.abs(np.fft.rfft(sound[second * waves.RATE:][:waves.RATE])).argmax()
             self.assertAlmostEqual(strongest, notes.hertz(notes.key(name)), delta=6)
 
-    def test_the_games_music_is_long_equally_loud_and_without_a_seam(self):
+    def test_the_games_music_is_long_equally_loud_and_never_breaks_off(self):
         for file in sorted(set(job.DATA.glob("music/*.ogg")) - {job.DATA / "music/silence.ogg"}):
             with self.subTest(file.name):
-                loop = files.read(file)
-                self.assertGreater(waves.seconds_of(loop), 120)
+                heard = files.read(file)
+                self.assertGreater(waves.seconds_of(heard), 120)
                 louder = 2 if file.stem == "waltz" else 0  # the menu's
-                self.assertAlmostEqual(loudness.overall(loop), loudness.MUSIC + louder, delta=0.7)
-                self.assertLess(files.seam(loop), 1.5)
+                self.assertAlmostEqual(loudness.overall(heard), loudness.MUSIC + louder, delta=0.7)
+                if file.stem == "keepsakes":  # which alone goes on for ever
+                    self.assertLess(files.seam(heard), 1.5)
+                    continue
+                # The game fades each piece in, and would swallow its first notes.
+                self.assertLess(np.abs(heard[:waves.samples(0.7)]).max(), 0.001)
+                self.assertLess(loudness.loudest(heard[-waves.samples(PAUSE + 0.5):]), loudness.MUSIC - 20)

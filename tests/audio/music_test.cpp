@@ -246,6 +246,21 @@ TEST_F(Music, FollowsTheExampleOfTheDataFormat)
     EXPECT_EQ(m_music.GetCurrentName(), "ex_night");
 }
 
+TEST_F(Music, APieceOfTheGameRingsOutBeforeTheNextOneBegins)
+{
+    ASSERT_TRUE(System::SetCurrentFolder(GameRoot()));
+    ASSERT_TRUE(XMLDocumentLoad(nullptr).Load("data/common/music.xml", 0));
+    m_themes.PlayTheme("Puzzle");
+    std::vector<float> heard;
+    while (!m_music.TakeTrackEnded() && heard.size() < 300 * RATE)
+        std::ranges::copy(Listen(STEP), std::back_inserter(heard));
+    const auto lastSecond = heard.end() - RATE;
+    EXPECT_GT(GetLevel({heard.begin(), lastSecond}), 0.05f);
+    EXPECT_LT(GetLevel({lastSecond, heard.end()}), 0.001f);
+    m_music.Invoke();
+    EXPECT_GT(GetLevel(Listen(3)), 0.01f);
+}
+
 // A sound card that was unplugged.
 struct GoneDevice : AudioDevice {
     void Activate() override {}
