@@ -251,6 +251,7 @@ TEST_F(Music, APieceOfTheGameRingsOutBeforeTheNextOneBegins)
     ASSERT_TRUE(System::SetCurrentFolder(GameRoot()));
     ASSERT_TRUE(XMLDocumentLoad(nullptr).Load("data/common/music.xml", 0));
     m_themes.PlayTheme("Puzzle");
+    const std::string first = m_music.GetCurrentName();
     std::vector<float> heard;
     while (!m_music.TakeTrackEnded() && heard.size() < 300 * RATE)
         std::ranges::copy(Listen(STEP), std::back_inserter(heard));
@@ -258,6 +259,7 @@ TEST_F(Music, APieceOfTheGameRingsOutBeforeTheNextOneBegins)
     EXPECT_GT(GetLevel({heard.begin(), lastSecond}), 0.05f);
     EXPECT_LT(GetLevel({lastSecond, heard.end()}), 0.001f);
     m_music.Invoke();
+    EXPECT_NE(m_music.GetCurrentName(), first);
     EXPECT_GT(GetLevel(Listen(3)), 0.01f);
 }
 
