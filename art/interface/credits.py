@@ -6,6 +6,7 @@ from flat.picture import Picture
 from flat.shapes import lettering
 from foley import files, waves
 from interface._parts import crest, document
+from score.piece import PAUSE
 from workshop import credits, job
 from workshop.documents import element, once, opacity, spline
 from workshop.recipe import Recipe
@@ -106,8 +107,11 @@ roll = [group("before_names", (0, 0), doc.show("crest", crest().shadowed(3), (64
 # The last line stops in the middle, and stays a while.
 first, last = FILM_HEIGHT + 40, FILM_HEIGHT // 2 - y
 seconds = (first - last) / SPEED + 5
-if seconds > waves.seconds_of(files.read(job.DATA / "music/come_and_count_us.ogg")):
+music = files.read(job.DATA / "music/come_and_count_us.ogg")[:-waves.samples(PAUSE)]
+if seconds > waves.seconds_of(music):
     raise job.Mistake(f"the credits take {seconds:.0f} s, and outlast their music")
+# It dies away while the last line stands still.
+files.write_vorbis(job.out("sound/common/credits_theme.ogg"), waves.fade(music[-waves.samples(seconds):], 2), quality=1)
 rolling_up = {0: (0, first), 1 - 5 / seconds: (0, last), 1: (0, last)}
 darkness = {0: opacity(1), 1.5 / seconds: opacity(0), 1 - 2 / seconds: opacity(0), 1: opacity(1)}
 places, fades = zip(*(backdrop(*each) for each in enumerate(PLACES)))
