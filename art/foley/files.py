@@ -25,14 +25,16 @@ def seam(loop):
 
 
 def write_loop(file, loop, quality):
-    """Vorbis errs differently at the two ends, which ticks in a dull sound: the cut is moved until they meet."""
-    tried = {}
-    for shift in range(0, 12000, 151):
-        write_vorbis(file, np.roll(loop, shift, axis=0), quality)
-        tried[shift] = seam(read(file))
-        if tried[shift] < 1.4:
+    """Vorbis errs differently at the two ends, which ticks in a dull sound: the cut is moved until they meet. It lies
+    where the wave crosses zero on both sides, or the loop would begin with a tick."""
+    height, tried = np.abs(loop).reshape(len(loop), -1).max(axis=1), {}
+    for start in range(0, 40000, 500):
+        cut = start + height[start:start + 500].argmin()
+        write_vorbis(file, np.roll(loop, -cut, axis=0), quality)
+        tried[cut] = seam(read(file))
+        if tried[cut] < 1.4:
             return
-    write_vorbis(file, np.roll(loop, min(tried, key=tried.get), axis=0), quality)
+    write_vorbis(file, np.roll(loop, -min(tried, key=tried.get), axis=0), quality)
 
 
 def write_mp3(file, sound, **tags):

@@ -38,7 +38,7 @@ class SoundsTest(WorkshopTest):
                    + "".join(f"    sounds.{line}\n" for line in lines))
         return self.make()
 
-    def test_a_step_lies_where_the_game_looks_and_a_loop_has_no_seam(self):
+    def test_a_step_lies_where_the_game_looks_and_a_loop_has_no_seam_and_begins_without_a_tick(self):
         self.run_sounds('step("yard", "Open", "latch 0.5 knock")', 'looped("draught", "air_wind")')
         self.assertGreater(waves.seconds_of(files.read(self.data / "sound/Mill/yard_Open.ogg")), 1.1)
         step, declared = ElementTree.parse(self.data / "mill/made/a-sounds.xml").iter("Sound")
@@ -48,6 +48,7 @@ class SoundsTest(WorkshopTest):
         loop = files.read(self.data / declared.get("filename").removeprefix("data/"))
         self.assertEqual(waves.seconds_of(loop), 32)
         self.assertLess(files.seam(loop), 1.5)
+        self.assertLess(np.abs(loop[0]).max(), 0.012)
 
     def test_a_misspelt_word_is_one_line(self):
         result = self.run_sounds('step("yard", "Open", "latch draewr_open")')
