@@ -9,8 +9,9 @@ from foley.weather import PANE
 
 
 def _knocks(*moments):
-    moments = np.abs(moments + chance.normal(0, 0.008, len(moments)))
-    return Body(WOOD, 105).hit_at(moments, chance.uniform(0.7, 1, len(moments)), 1100)
+    """The door booms, which music covers and small speakers can't give; the knuckles are heard all the same."""
+    moments, strengths = np.abs(moments + chance.normal(0, 0.008, len(moments))), chance.uniform(0.7, 1, len(moments))
+    return mix(0.5 * Body(WOOD, 105).hit_at(moments, strengths, 1100), Body(WOOD, 600).hit_at(moments, strengths))
 
 
 def knock():
