@@ -23,7 +23,7 @@ with Sounds() as sounds:
     sounds.named("book_close_3", "book_close", NEAR, -3)
     sounds.named("page_turn_1a", "page_turn", NEAR, -6, also=["page_turn_3b"])
     sounds.named("page_turn_1b", "page_turn", NEAR, -6, also=["page_turn_3a"])
-    sounds.named("writing", "writing", NEAR, -7)
+    sounds.named("writing", "writing", NEAR, -7, multi=1)  # several pages may be written at once
     sounds.looped("pencil_2", "loop_pencil", -1)
 
     # Round the lodge. The menu starts its rain anew every 24 seconds, while the last one fades.
