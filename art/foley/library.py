@@ -54,10 +54,6 @@ class Sounds:
         for each in name, *also:
             self._declare(each, path, SUSTAINED, looped=True, stream=waves.seconds_of(sound) > STREAMED or None)
 
-    def ready(self, name, sound, **attributes):
-        """A sound of the recipe's own making."""
-        self._declare(name, self._keep(name, sound), **attributes)
-
     def __exit__(self, error, *_):
         if error:
             return

@@ -1,5 +1,4 @@
 """The sounds of the menus, the bars and the diary."""
-from foley import library, waves
 from foley.library import Sounds
 from foley.rooms import FAR, HALL, NEAR, ROOM
 
@@ -26,10 +25,9 @@ with Sounds() as sounds:
     sounds.named("writing", "writing", NEAR, -7, multi=1)  # several pages may be written at once
     sounds.looped("pencil_2", "loop_pencil", -1)
 
-    # Round the lodge. The menu starts its rain anew every 24 seconds, while the last one fades.
+    # Round the lodge.
+    sounds.looped("rain", "air_rain_inside", -1.5)
     sounds.named("creak", "floor_creak", ROOM, -9, multi=1)
     sounds.named("lamp", "hinge", ROOM, -18, multi=1)
     sounds.named("thunder_near", "thunder_near", FAR, 2)
     sounds.named("thunder_far", "thunder_far", FAR, -4)
-    rain = waves.fitted(library.loop("rain", "air_rain_inside"), 26).mean(axis=1)
-    sounds.ready("rain", rain * waves.fade(waves.line(26, 1, 1), 2, 2) ** 0.5, volume=library.SUSTAINED, multi=2)
