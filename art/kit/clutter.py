@@ -46,6 +46,12 @@ class Clutter:
         """What was placed by hand is not to be covered."""
         self.taken += [self._measure(thing.points(900), is_find=True) for thing in things]
 
+    def fit(self, name, thing):
+        """A find that was placed by hand, since it passes for a part of something."""
+        self.search.find(name, thing)
+        self.keep_clear(thing)
+        return thing
+
     def stand(self, name, thing, near, size, turn=0):
         """A find, as near to this pixel as it can be."""
         return self._find(name, thing.put(size=size, turn=turn), near, self._standing)

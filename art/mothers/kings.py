@@ -73,17 +73,10 @@ for x, y, z in ((-1.24, -0.5, 0.85), (-0.75, -0.42, 0.76), (1.0, -0.56, 0.6), (-
     ivy_sprig([(0, 0), (0.04, 0.1), (-0.02, 0.2), (0.03, 0.3)], 0.05).put((x, y, z))
 
 clutter = Clutter(search)
-stand, lay, hang = clutter.stand, clutter.lay, clutter.hang
+stand, lay, hang, fit = clutter.stand, clutter.lay, clutter.hang, clutter.fit
 
 lamp = oil_lamp(6).stand((0.2, -0.2, BENCH), size=0.27)
 clutter.keep_clear(lamp)
-
-
-def fit(name, thing):
-    """A find that has become a part of something."""
-    search.find(name, thing)
-    clutter.keep_clear(thing)
-
 
 # What the kings wear, a third hand, a foot under a robe, and the edge of the bench.
 fit("orb", orb := small.orb().put(left.point(0, -0.118, 1.478), size=0.1, turn=22, tilt=(0, 15)))

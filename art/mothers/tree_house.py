@@ -100,19 +100,12 @@ cobweb((-0.28, -0.02, 0.78), (-0.44, -0.02, 0.87), (-0.24, -0.02, 0.6))
 tube([(0.16, -0.36, 1.3), (0.16, -0.36, 0.96)], 0.003, ROPE)
 
 clutter = Clutter(search)
-stand, lay, hang = clutter.stand, clutter.lay, clutter.hang
+stand, lay, hang, fit = clutter.stand, clutter.lay, clutter.hang, clutter.fit
 
 lamp = lantern(9, BRASS).put((0.16, -0.36, 0.97), scale=0.45)
 lamp.light.halo = 0.22
 clutter.keep_clear(lamp)
 search.state("bg_shutter_shut", shutter.shown())  # first, so that all finds are drawn over it
-
-
-def fit(name, thing):
-    """A find that has become a part of something."""
-    search.find(name, thing)
-    clutter.keep_clear(thing)
-
 
 fit("marrow", marrow().put((0.78, -0.04, SILL + 0.05), size=0.3, turn=-8))
 # Another branch of the bough, a flag, an acorn in the leaves, a knot and a fork of the oak, and an owl of its bark.

@@ -90,20 +90,13 @@ paper(prints.label("By night\nDouble", "#a89870"), 0.15).put((0.82, 0.43, 0.53),
 cobweb((-0.56, 0.25, 0.9), (-0.4, 0.27, 0.9), (-0.57, 0.24, 0.76))
 
 clutter = Clutter(search)
-stand, lay = clutter.stand, clutter.lay
+stand, lay, fit = clutter.stand, clutter.lay, clutter.fit
 tube([(0.62, 0.44, 0.92), (0.62, 0.1, 0.96), (0.6, 0, 0.9)], 0.006, IRON)
 lamp = lantern(13).put((0.6, 0, 0.9), scale=0.65)
 lamp.light.halo = 0.3
 dark = small.pumpkin().stand((-0.95, -0.08, 0.2), size=0.24, turn=18)
 matches = small.matchbox().stand((-0.36, -0.47, 0.03), size=0.11, turn=-20)
 clutter.keep_clear(lamp, dark, matches)
-
-
-def fit(name, thing):
-    """A find that has become a part of something."""
-    search.find(name, thing)
-    clutter.keep_clear(thing)
-
 
 # The cross's other lath, one more cross, what is carved on the stone, and a stone figure by it.
 fit("bone", small.bone().put(stake.point(0, -0.022, 0.415), size=0.2, tilt=(-7, -5)))
