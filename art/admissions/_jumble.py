@@ -71,10 +71,10 @@ def _top(thing):
 
 def nail(hung):
     """Where the highest point is of what hangs there."""
-    ball((0.005, 0.003, 0.005), GOLD, _top(hung) - Vector((0, 0.003, 0.004)))
+    ball((0.005, 0.003, 0.005), GOLD, _top(hung) - Vector((0, 0.003, 0.004))).into(hung)
 
 
 def thread(hung, shelf):
     """From there up to the edge of a shelf."""
     top = _top(hung)
-    tube([top - Vector((0, 0, 0.004)), (*top.xy, shelf)], 0.0012, ROPE)
+    tube([top - Vector((0, 0, 0.004)), (*top.xy, shelf)], 0.0012, ROPE).into(hung)

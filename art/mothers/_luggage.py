@@ -126,6 +126,21 @@ def keys():
 
 
 @in_centimetres
+def keys_in_a_lock():
+    """One is stuck in the keyhole, which is the origin; on its bow hangs the ring with the others."""
+    tube([(0, 1, 0), (0, -1.8, 0)], 0.42, BRASS)
+    ring(1.4, 0.36, BRASS, (0, -3.1, 0), tilt=(90, 0))
+    ring(1.5, 0.24, STEEL, (0, -4.5, -1.3))
+    for lean, metal, long in ((38, STEEL, 6), (-34, COPPER, 5.6)):
+        with Thing() as key:
+            ring(0.9, 0.3, metal)
+            tube([(0, 0, -1), (0, 0, -long)], 0.32, metal)
+            for z in (0.4, 1.5):
+                box((1.5, 0.4, 0.7), metal, (0.8, 0, z - long))
+        key.put((-lean / 38, -4.9, -3), tilt=(0, lean))
+
+
+@in_centimetres
 def dumbbell():
     tube([(-4, 0, 2.6), (4, 0, 2.6)], 0.9, STEEL)
     for x in (-5.6, 5.6):
@@ -199,8 +214,9 @@ def pretzel():
 @in_centimetres
 def egg():
     """In its cup."""
-    lathe(curves.smooth([(1.9, 0), (0.6, 1), (0.7, 1.8), (2, 3), (2.3, 4.6)]), BLUE)
-    ball((2.1, 2.1, 2.9), CHINA.but("#e0c8a0", roughness=0.5), (0, 0, 5))
+    lathe(curves.smooth([(1.9, 0), (0.6, 1), (0.7, 1.8), (2, 3), (2.3, 4.6)], steps=10), BLUE, sides=64)
+    lathe(curves.smooth([(0, 2.1), (1.5, 3), (2.1, 4.8), (1.5, 6.9), (0, 7.9)], steps=12),
+          CHINA.but("#e0c8a0", roughness=0.5, relief=0), sides=64)
 
 
 @in_centimetres

@@ -22,4 +22,4 @@ def hang_up(clutter, *things, cord=ROPE.but("#c8b088"), nail=BRASS, length=0.03)
             for shoulder in shoulders:
                 tube([at, shoulder], 0.0016, cord, bent=False, sides=5)
         tied.into(each)
-        ball((0.0055, 0.003, 0.0055), nail, at)
+        ball((0.0055, 0.003, 0.0055), nail, at).into(each)

@@ -143,7 +143,7 @@ clutter.strew((520, 100, 1140, 600), standing=[
     small.seal(), small.pipe(), small.spool(), prop("dog", made_of=KING_STONE), prop("horse", made_of=KING_STONE),
     small.chess_rook(), small.flowerpot(), small.die()], lying=[
     magnifier := small.magnifier(), small.pliers(), small.spectacles(), small.coin(), small.scissors(),
-    small.penknife()], sizes=(0.06, 0.125))
+    small.pencil()], sizes=(0.06, 0.125))
 clutter.strew((30, 280, 1260, 500), hanging=(loose := [
     small.rosary(), small.medal(), tag := small.luggage_tag("Returned"), small.horn(),
     moth := small.butterfly("#c0a878"), feather := small.feather("#b85c40")]), sizes=(0.08, 0.15))

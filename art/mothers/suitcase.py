@@ -12,6 +12,11 @@ STRAP = LEATHER.but("#b87844", dark="#7c4824", roughness=0.45)
 TURN = -5
 
 
+def unstamped():
+    """An address, cut off where its stamp was: only those of the list are stamps."""
+    return prints.address()[:, :318]
+
+
 @thing
 def umbrella():
     """Furled, and hangs down from the origin. It lacks its handle."""
@@ -46,18 +51,13 @@ def dolls_chest():
 
 
 @thing
-def rolled(cloth):
-    tube(curves.upright(curves.spiral(0.03, 2.6, -90)), 0.0035, cloth, scale=(1, 4, 1))
-
-
-@thing
 def parcel(*sides):
     """Tied up, but without a bow. It stands on the origin."""
     (width, depth, height), twine, above = sides, CLOTH.but("#a4582c"), sides[2] + 0.001
     box(sides, PAPER.but("#b08c5c"), (0, 0, height / 2), edge=0.004)
     box((0.007, depth + 0.006, height + 0.006), twine, (-width * 0.12, 0, height / 2))
     box((width + 0.006, 0.007, height + 0.006), twine, (0, 0, height / 2))
-    card(width * 0.4, depth * 0.3, printed(prints.address()), (width * 0.2, -depth * 0.28, above), tilt=(-90, 0))
+    card(width * 0.3, depth * 0.3, printed(unstamped()), (width * 0.2, -depth * 0.28, above), tilt=(-90, 0))
 
 
 @thing
@@ -135,7 +135,7 @@ for start, end in ((-0.55, -0.18), (-0.18, 0.18), (0.18, 0.55)):
         tube([in_lid(start, low), in_lid(end, high)], 0.004, VELVET.but("#b08848"))
 
 for x, up, picture, width, lean in (
-        (-0.42, 0.2, prints.address(), 0.13, 8), (0.3, 0.2, prints.music(), 0.1, -14),
+        (-0.42, 0.2, unstamped(), 0.1, 8), (0.3, 0.2, prints.music(), 0.1, -14),
         (-0.06, 0.21, prints.label("Nurse\nThe Wards", font=prints.HAND), 0.12, -5),
         (-0.225, 0.365, prints.photograph("daphne"), 0.11, 7),
         (0.12, 0.36, prints.handwriting("Vests, 2. Stockings, 2. " * 8), 0.14, -6),
@@ -182,10 +182,8 @@ holder = candlestick(0, 0.08, 0.01).stand((0.925, 0.52, 0.23))
 canister = tea_tin().stand(case.point(0.27, 0.2, 0.2), turn=TURN)
 house = [small.toy_block(letter).stand(case.point(x, -0.05, 0.18), size=0.06, turn=4)
          for letter, x in (("D", -0.15), ("H", -0.088))]
-stockings = [rolled(VELVET.but(colour)).stand((x, y, 0.02), size=0.075, turn=10)
-             for colour, x, y in (("#a88438", -1.04, 0.42), ("#587868", -0.96, 0.434))]
 skittles = [small.skittle().stand(case.point(x, 0.2, 0.2), size=0.125) for x in (0.37, 0.49)]
-hosts = [doll, teddy, brolly, hymns, drawers, post, pot, vase, holder, canister, *house, *stockings, *skittles]
+hosts = [doll, teddy, brolly, hymns, drawers, post, pot, vase, holder, canister, *house, *skittles]
 
 clutter = Clutter(search)
 lamp = candlestick(6, 0.1, 0.08).stand((0.72, 0.44, 0.3))
@@ -227,7 +225,7 @@ slip("stamp_1", small.stamp(), -0.37, 0.225, 0.05, 8, 0.001)
 # In what lacks them, on what has their colour, and beside their kind.
 put("candy cane", own.candy_cane(), brolly.point(z=0.06), 0.13)
 put("cross", small.cross(GOLD), hymns.point(0, -0.036, 0.105), 0.1, TURN - 4, 0, -20)
-put("keys", own.keys(), case.point(0.2, -0.285, 0.075), 0.095, TURN)
+put("keys", own.keys_in_a_lock(), case.point(0.2, -0.278, 0.107), None, TURN)
 put("bow tie", small.bow_tie("#684070"), teddy.point(0, -0.09, 0.15), 0.075, -12, 0, -22)
 put("nightcap", own.nightcap(), doll.top(), 0.11, 10)
 put("matchbox", small.matchbox(), drawers.point(0.037, -0.035, 0.041), 0.125, 14 - 90)
@@ -277,7 +275,7 @@ half_behind(clutter, [
 
 clutter.strew((340, 290, 960, 480), standing=[
     small.spool(), small.perfume(), small.thimble(), small.soap(), die := small.die(), pins := small.pincushion(),
-    small.tin("Drops", "#384c60"), small.letters()], lying=[
+    small.tin("Drops", "#384c60"), small.chess_knight()], lying=[
     small.comb(), small.glove(), mirror := small.hand_mirror(), small.toothbrush(), sock := toys.sock(),
     small.lollipop(), small.domino(), small.sweet()], sizes=(0.055, 0.11))
 clutter.strew((50, 330, 1225, 710), standing=[
@@ -288,10 +286,11 @@ clutter.strew((50, 330, 1225, 710), standing=[
     small.pocket_watch(), small.gingerbread_man(), small.luggage_tag()], sizes=(0.07, 0.15))
 # Changed after the deal, which leaves the others where they are. Two of these cover a find, some stick in something,
 # and of the others one sees too little to know them.
-for misfit in (mirror, kettle, shoe, pins, sock, snail):
+for misfit in (mirror, kettle, shoe, pins, sock):
     misfit.hide()
 die.stand((-0.07, 0.15, 0.2), size=0.045, turn=28)
 sheep.stand((478, 284), size=0.11, turn=55)
+snail.stand((-0.98, 0.42, 0.02), size=0.115, turn=10)  # as rolled up as the belt beside it
 glass.node.location.x -= 0.035
 
 # The lid's own company, clear of its finds.

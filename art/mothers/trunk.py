@@ -94,6 +94,7 @@ stand, lay, fit = clutter.stand, clutter.lay, clutter.fit
 tube([(0.62, 0.44, 0.92), (0.62, 0.1, 0.96), (0.6, 0, 0.9)], 0.006, IRON)
 lamp = lantern(13).put((0.6, 0, 0.9), scale=0.65)
 lamp.light.halo = 0.3
+lamp.children[9].hide()  # its candle, which is on no list
 dark = small.pumpkin().stand((-0.95, -0.08, 0.2), size=0.24, turn=18)
 matches = small.matchbox().stand((-0.36, -0.47, 0.03), size=0.11, turn=-20)
 clutter.keep_clear(lamp, dark, matches)
@@ -133,7 +134,7 @@ pin("coffin", small.coffin(), (757, 508), 0.13)
 pin("padlock", small.padlock(), (400, 465), 0.09)
 pin("horseshoe", small.horseshoe(), (585, 508), 0.1, 180)
 pin("beetle", small.beetle(), (330, 480), 0.07, 40)
-pin("moth", small.butterfly("#c8b890"), (600, 70), 0.08, 25)
+pin("moth", small.moth(), (600, 70), 0.085, 25)
 stand("hourglass", small.hourglass(), (610, 170), 0.105)
 stand("ammunition", small.cartridges(), (820, 178), 0.09)
 stand("crow", small.crow(), (1200, 175), 0.16, 180)
@@ -201,7 +202,7 @@ for x in (-0.52, -0.33):  # for the chain
     ball((0.01, 0.006, 0.01), BRASS, (x, -0.327, 0.382))
 tag.put(tag.node.location).children[1].hide()  # nailed by its corners, it needs no string of its own
 # What climbs or sits by itself, or hangs on the drawer's knob, on the chain and on the strap.
-free = ("beetle", "butterfly", "spider", "lizard", "maple_leaf", "horseshoe", "padlock", "coffin", "luggage_tag")
+free = ("beetle", "moth", "spider", "lizard", "maple_leaf", "horseshoe", "padlock", "coffin", "luggage_tag")
 hang_up(clutter, tag.children[0], *(each for each in clutter.hung + loose if each.name not in free))
 for material in (RUSSET, AMBER):
     fallen_leaves((0, -0.72, 0.01), 2.8, 0.3, 90, 0.055, material)

@@ -85,8 +85,10 @@ for x, width in ((-0.56, 0.2), (-0.05, 0.046), (0.52, 0.22)):
         y, z = over_the_rim[round(v * 24)] + (-0.006, 0.004) * np.sin([u * width * 110] * 2)
         return at - off_a_roll * 0.53 * max(0, y - 0.4), y - forward(at), z + off_a_roll * 0.004
 
-    surface(laid, GAUZE if off_a_roll else pattern("stripes", "#b8b098", BLUE if x < 0 else GREEN, width=0.07),
-            steps=(30, 25), spread=(width, 0.3))
+    hung = surface(laid, GAUZE if off_a_roll else pattern("stripes", "#b8b098", BLUE if x < 0 else GREEN, width=0.07),
+                   steps=(30, 25), spread=(width, 0.3))
+    if off_a_roll:
+        unrolled = hung
 
 with Thing() as rack:
     for x in np.linspace(-0.07, 0.07, 6):
@@ -110,7 +112,7 @@ IN_THE_BATH = [
     ("bottle", small.hot_water_bottle(), (445, 555), 0.14, -70, 20),
     ("comforter", small.comforter(), (560, 405), 0.08, 30, 30),
     ("rattle", small.rattle(), (575, 550), 0.115, -50, 20), ("fish", fish, (625, 450), 0.11, 20, 40),
-    ("daisy", small.daisy(), (645, 555), 0.08, 30, 25), ("seahorse", small.seahorse(), (735, 450), 0.105, -30, 30),
+    ("daisy", small.daisy(), (645, 555), 0.08, 30, 25), ("seahorse", small.seahorse(), (735, 450), 0.12, -30, 30),
     ("locket", small.locket(), (690, 365), 0.085, -30, 40),
     ("submarine", small.submarine(), (1005, 450), 0.15, -14, 50),
     ("spoon", small.spoon(), (1015, 500), 0.13, 55, 30),
@@ -118,7 +120,7 @@ IN_THE_BATH = [
     ("sponge", small.sponge(), (748, 560), 0.1, 25, 25),
 ]
 # The linen closes over what is lower.
-SUNK = {"whale": 0.01, "octopus": 0.008, "kite": 0.035, "bottle": 0.024, "rattle": 0.016, "seahorse": 0.018,
+SUNK = {"whale": 0.01, "octopus": 0.008, "kite": 0.035, "bottle": 0.024, "rattle": 0.016, "seahorse": 0.006,
         "submarine": 0.012, "duck": 0.035, "soap": 0.012, "sponge": 0.028}
 # Along its slats.
 ON_THE_RACK = [("razor", small.razor(), (0.358, 0.06), 0.14, 85),
@@ -191,14 +193,15 @@ for x, size in ((-0.14, 0.06), (0.55, 0.07), (0.72, 0.06)):
     small.seashell().lay((x, 0.44, LEDGE), size=size, lean=40, turn=random.gauss(0, 25))
 stand("mortar", small.mortar(), (-0.75, 0.48, SHELF), 0.09)
 stand("brush", small.shaving_brush(), (-0.24, 0.48, SHELF), 0.1)
-search.find("bandage", small.bandage().put((-0.077, 0.455, LEDGE + 0.001), turn=-62, size=0.1))  # and over the rim
+search.find("bandage", roll := small.bandage().put((-0.077, 0.455, LEDGE + 0.001), turn=-62, size=0.1))
+unrolled.into(roll)  # what hangs over the rim
 stand("penguin", small.penguin(), (-0.575, 0.5, SHELF), 0.12, turn=8)  # between bottles, with a label of its own
 stand("syringe", small.syringe(), (-0.108, 0.5, SHELF), 0.15)
 stand("bucket", small.bucket(), (-0.64, 0.46, LEDGE), 0.115)
 stand("can", small.watering_can(), (0.245, 0.46, LEDGE), 0.17)
 hang("toothbrush", small.toothbrush("#a060b8"), (0.65, 0.5, HOOKS - 0.11), 0.17, tilt=(0, -14), turn=20)
 hang("thermometer", small.thermometer(), (0.412, 0.52, HOOKS - 0.1), 0.12, tilt=(0, 7))
-hang("peg", small.clothes_peg(), (0.915, 0.512, HOOKS - 0.02), 0.085)
+hang("peg", small.clothes_peg(), (0.915, 0.512, HOOKS - 0.02), 0.1)
 hang("stethoscope", small.stethoscope(), (0.33, 0.52, HOOKS - 0.085), 0.18)
 hang("mirror", small.hand_mirror(), (0.985, 0.505, HOOKS - 0.1), 0.17, tilt=(0, 172))
 hang("snowflake", small.snowflake(), (-0.56, 0.308, 0.61), 0.075, tilt=(-19, 10))

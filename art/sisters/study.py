@@ -123,8 +123,8 @@ clutter.strew((60, 450, 1240, 600), lying=[
     small.apple("#7c983c"), small.matchbox(), small.toy_block("M"), small.button("#8c3c44"), cog := small.cog(),
     small.chess_rook(), small.acorn(), small.top_hat()], sizes=(0.045, 0.1))
 clutter.strew((60, 200, 1250, 390), standing=[
-    elephant := small.elephant(), reel := small.spool(), hedgehog := small.hedgehog(), small.duck(), small.skittle(),
-    small.pear(), small.mortar(), small.flask(), small.magnet()], sizes=(0.05, 0.095))
+    elephant := small.elephant(CHINA.but("#5078a0")), reel := small.spool(), hedgehog := small.hedgehog(),
+    small.duck(), small.skittle(), small.pear(), small.mortar(), small.flask(), small.magnet()], sizes=(0.05, 0.095))
 clutter.strew((75, 50, 105, 100), hanging=[blue := small.butterfly()], sizes=(0.08, 0.08))
 clutter.strew((60, 85, 1140, 145), standing=[
     small.lighthouse(), small.bird(), small.squirrel(), small.toy_block(), lemon := small.lemon(),

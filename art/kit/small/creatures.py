@@ -5,7 +5,7 @@ import numpy as np
 
 from kit.curves import arc, mirrored, smooth, spiral
 from kit.materials import *
-from kit.shapes import ball, blob, lathe, slab, surface, tube
+from kit.shapes import ball, beads, blob, lathe, slab, surface, tube
 from kit.small._centimetres import small
 
 JADE = CHINA.but("#5c9464", roughness=0.2)
@@ -135,6 +135,26 @@ def butterfly(colour="#4080c8"):
         ball((0.4, 0.12, 0.4), IVORY, (side * 3.6, -0.95, 2.5))
         tube([(0, 0, 1.4), (side * 0.4, -0.2, 2.8), (side * 1.1, -0.2, 3.6)], 0.07, BLACK)
     ball((0.35, 0.35, 1.9), EBONY, (0, -0.1, -0.2))
+
+
+@small
+def moth(colour="#b8905c"):
+    """At rest: its wings are swept back, and it is all fur."""
+    fur = VELVET.but("#6c4830", stains=0.1)
+    fore = smooth([(0.3, 2.2), (3, 3.1), (6.2, 1.6), (6.4, 0.2), (4.6, -2.4), (1.6, -2), (0.3, -0.4)], True)
+    hind = smooth([(0.3, -0.4), (3.6, -1.6), (3.4, -4), (1.8, -4.6), (0.4, -2.8)], True)
+    for side in (-1, 1):
+        for wing, y in ((hind, 0), (fore, -0.12)):
+            for share, paint in ((1, "#543828"), (0.86, colour), (0.52, "#6c4830"), (0.4, "#d8bc90")):
+                y -= 0.05
+                slab(((wing - wing.mean(axis=0)) * share + wing.mean(axis=0)) * (side, 1), 0.08,
+                     VELVET.but(paint, stains=0.2), (0, y, 0), turn=-side * 8)
+        x, z = fore.mean(axis=0)
+        ball((0.5, 0.15, 0.5), BLACK, (side * x, -0.5 - x * 0.14, z))
+        feeler = [(side * 0.3, -0.4, 2.8), (side * 1.1, -0.4, 4), (side * 2.4, -0.4, 4.6)]
+        beads(feeler, 0.3, fur)
+    for z, radius in ((2.5, 0.8), (1.5, 1.3), (0.5, 1.2), (-0.6, 1), (-1.6, 0.85), (-2.6, 0.6)):
+        ball((radius, 0.8, radius * 0.75), fur, (0, -0.6, z))
 
 
 @small
