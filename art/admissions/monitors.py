@@ -12,21 +12,29 @@ from kit.finds import half_behind, hiding
 DESK, SHELVES, FRONT = 0.78, (1.135, 1.46), -0.4
 MIDDLE, TOP = SHELVES
 RACK = rusting("#48605a", 0.25)
+STATIC = ENAMEL.but("#889a9c", glow=0.6, stains=0, dust=0)  # under the porter's lamp, as grey as that of a set
 
 
 @thing
-def valve():
-    lathe([(0, 0), (0.014, 0), (0.014, 0.018)], BAKELITE)
-    lathe(curves.smooth([(0.013, 0.018), (0.019, 0.045), (0.012, 0.065), (0, 0.078)]),
-          GLASS.but("#a8b8b0", opacity=0.4))
-    box((0.012, 0.008, 0.03), COPPER, (0, 0, 0.04))
+def recorder():
+    """Of night tapes. The middle of its front stands on the origin, and its slot is open."""
+    box((0.3, 0.22, 0.058), RUBBER.but("#44484a", roughness=0.35), (0, 0.112, 0.029), edge=0.004)
+    box((0.29, 0.004, 0.048), STEEL.but("#788080"), (0, 0, 0.029))
+    box((0.135, 0.008, 0.03), BLACK, (-0.06, 0, 0.03))
+    legend("03:10", 0.07, (0.062, -0.003, 0.036), "#140c08", "#f09840", 0.022)
+    for number in range(3):
+        box((0.014, 0.014, 0.012), CHINA if number else ENAMEL, (0.115 + (number - 1) * 0.019, 0, 0.016))
 
 
 @thing
 def whistle():
     """Blue, since it lies on paper."""
-    slab([(-0.034, 0.005), (-0.034, 0.015), (-0.005, 0.015), (0, 0.008), (0.007, 0.0145),
-          *curves.arc(0.015, 75, -180, 20, (0.012, 0)), (-0.006, 0.005)], 0.016, ENAMEL.but("#34587c"))
+    paint = ENAMEL.but("#3c6c9c", roughness=0.25)
+    lathe([(0, -0.009), (0.011, -0.009), (0.0145, -0.0065), (0.0145, 0.0065), (0.011, 0.009), (0, 0.009)], paint,
+          (0.012, 0, 0), tilt=(90, 0))
+    box((0.044, 0.016, 0.012), paint, (-0.014, 0, 0.0085), edge=0.003)
+    box((0.008, 0.0166, 0.008), BLACK, (-0.005, 0, 0.0112))  # its slot
+    ring(0.008, 0.001, BRASS, (0.012, -0.009, 0))
     ring(0.004, 0.0013, BRASS, (0.03, 0, 0))
     tube(curves.upright([(0.033, 0), (0.042, 0.014), (0.05, 0), (0.043, -0.018)]), 0.002, CLOTH.but("#b03028"))
 
@@ -74,16 +82,17 @@ search = Search("Admissions_Monitors_HO", camera, look(0.11, vignette=0.5), goto
 
 screen(0.35, (-0.76, FRONT, DESK), seen_by(3), "ENTRANCE", turn=12)
 screen(0.34, (0.02, FRONT, DESK), None, "LAUNDRY", turn=-5)
-screen(0.27, (0.7, FRONT - 0.04, DESK + 0.045), snow(), "BASEMENT", BEIGE, turn=-18)
+screen(0.27, (0.7, FRONT - 0.04, DESK + 0.06), snow(), "BASEMENT", BEIGE, turn=-18)
 screen(0.27, (-0.47, -0.33, MIDDLE), snow(), "OFFICE", BEIGE, turn=8)
 screen(0.33, (0.22, FRONT, MIDDLE), seen_by(1), "WARD", turn=-8)
 screen(0.31, (0.8, FRONT, MIDDLE), None, "CHAPEL", turn=-16)
 
 # What is never on the list: tapes, logs, cables and the sheets of the watch.
-stack_of_paper(0.04, 0.24).put((0.74, -0.33, DESK), turn=-18)
+video = recorder().put((0.7, FRONT - 0.055, DESK), turn=-18)
 tapes(0.3).put((-0.84, -0.1, MIDDLE))
 tapes(0.2).put((-0.1, -0.14, MIDDLE))
-tapes(0.36).put((0.42, -0.12, TOP))
+for x in (0.307, 0.528):  # between them there is room for one that looks like them
+    tapes(0.15).put((x, -0.12, TOP))
 files(0.14, 0.24).put((0.52, -0.14, MIDDLE))
 files(0.2, 0.26).put((0.36, -0.14, DESK))
 books(0.26, 0.2).put((-0.0, -0.04, TOP))
@@ -94,7 +103,6 @@ for number in range(3):
     video_tape().lay((-0.75, -0.28, MIDDLE + number * 0.026), turn=random.gauss(0, 14))
 for x, text, colour, size in ((0.7, "Tea", "#48704c", 0.13), (0.85, "Buttons", "#a07830", 0.15)):
     small.tin(text, colour).stand((x, -0.17, TOP), size=size, turn=random.gauss(-10, 12))
-small.tin("Toffee").stand((0.12, -0.25, TOP), size=0.11, turn=-20)
 small.film_reel().stand((-0.6, -0.06, MIDDLE + 0.26), size=0.17)
 for at, radius, colour in (((-0.17, -0.435, 1.66), 0.085, "#7c3428"), ((1.02, -0.435, 1.43), 0.07, "#a09060"),
                            ((-0.86, -0.02, 1.66), 0.11, "#26262a"), ((0.45, -0.425, MIDDLE), 0.06, "#385868")):
@@ -121,8 +129,7 @@ for at, turn in (((330, 590), -14), ((620, 570), 9), ((900, 575), 24), ((1090, 6
     paper(width=0.17, curl=0.03).lay(at, turn=turn)
 toys = carton(0.36, 0.22, 0.1, "Ward II").put((-0.42, -0.64, DESK), turn=-14)
 for kind, x, y, size in ((small.toy_boat, -0.12, 0.06, 0.13), (small.drum, 0, 0.06, 0.085),
-                         (small.wool, 0.14, -0.06, 0.08), (small.frog, 0.06, -0.07, 0.055),
-                         (small.yo_yo, -0.155, -0.04, 0.055)):
+                         (small.wool, 0.14, -0.06, 0.08), (small.yo_yo, -0.155, -0.04, 0.055)):
     kind().put(toys.point(x, y, 0.085), size=size, turn=random.gauss(0, 25), tilt=(0, random.gauss(0, 12)))
 for kind, at, size in (
         (small.casket, (0.86, -0.32, MIDDLE + 0.065), 0.09), (small.apple, (0.815, -0.37, MIDDLE + 0.065), 0.045),
@@ -139,6 +146,11 @@ pile_of_books(2, 0.22).stand((-0.88, -0.66, DESK), turn=18)
 fallen_leaves((0, -0.72, DESK + 0.006), 1.6, 0.2, 60, 0.018, GOLD.but("#c89848"))
 cobweb((1.0, -0.42, 1.44), (0.88, -0.42, 1.44), (1.0, -0.42, 1.3))
 cobweb((-1.0, -0.42, 1.11), (-0.84, -0.42, 1.11), (-1.0, -0.42, 0.98))
+for x, z, inward in ((1.02, TOP, -1), (-1.02, MIDDLE, 1), (-0.17, MIDDLE, -1)):  # braces, in all corners but one
+    beam((x, -0.432, z - 0.13), (x + inward * 0.11, -0.432, z - 0.014), 0.018, 0.009, PINE)
+for x, z in ((-0.43, 1.57), (-0.53, 1.46)):  # an aerial; the shorter rod lacks its tip
+    tube([(-0.46, -0.2, MIDDLE + 0.24), (x, -0.2, z)], 0.003, STEEL)
+ball(0.011, BLACK, (-0.43, -0.2, 1.57))
 lamp = night_light(9, 0.3, halo=0.16).put((-0.5, -0.62, 1.88), scale=0.6)
 
 clutter = Clutter(search, headroom=True)
@@ -147,9 +159,9 @@ stand, lay, hang, _ = hiding(search)
 
 
 # On the upper shelf.
-stand("ambulance", lost.ambulance(), (-0.05, -0.36, TOP), 0.12, turn=-28)
+stand("ambulance", lost.ambulance(), (0, -0.3, TOP), 0.12, turn=-12)
 stand("lighthouse", small.lighthouse(), (0.2, -0.3, TOP), 0.135)
-stand("penguin", small.penguin(), (0.36, -0.24, TOP), 0.11, turn=-15)
+stand("penguin", small.penguin(), (0.41, -0.13, TOP), 0.13, turn=50)
 stand("submarine", small.submarine(), (0.55, -0.37, TOP), 0.135, turn=-20)
 stand("cactus", lost.cactus(), (0.7, -0.28, TOP), 0.125)
 stand("trophy", lost.trophy(), (0.88, -0.3, TOP), 0.125)
@@ -160,20 +172,25 @@ stand("teddy", lost.teddy(), (-0.94, -0.3, MIDDLE), 0.14, turn=15)
 stand("skate", lost.ice_skate(), (-0.75, -0.3, MIDDLE + 0.09), 0.125, turn=-8)
 stand("cap", lost.porters_cap(), (-0.43, -0.27, MIDDLE + 0.25), 0.16, turn=-25, tilt=(8, 0))
 hang("headphones", headphones := lost.headphones(), (-0.86, -0.04, 1.5), 0.135)
-hang("boomerang", boomerang := lost.boomerang(), (-0.71, -0.06, 1.43), 0.16, tilt=(0, 40))
+hang("boomerang", lost.boomerang(), (-0.17 + 0.055, -0.42, TOP - 0.08), 0.16, tilt=(0, -45))
+# A label among those of the tapes, and the shade of a lamp.
+search.find("banana", lost.banana().put((-0.06, -0.215, MIDDLE + 0.062), size=0.12, tilt=(0, 80)))
+tube([(0.035, -0.36, TOP - 0.02), (0.035, -0.36, TOP - 0.14)], 0.002, RUBBER)
+ball(0.01, glowing("#ffd890", 3), (0.035, -0.36, TOP - 0.147))
+search.find("shuttlecock", small.shuttlecock().put((0.035, -0.36, TOP - 0.1), size=0.075, tilt=(180, 0)))
 stand("egg", lost.egg(), (-0.65, -0.39, MIDDLE), 0.075)
-stand("robot", lost.robot(), (-0.08, -0.25, MIDDLE), 0.135, turn=-12)
+stand("robot", lost.robot(), (-0.12, -0.25, MIDDLE), 0.135, turn=-12)
 stand("skittle", small.skittle(), (0.5, -0.27, MIDDLE), 0.135, tilt=(0, 9))
 stand("rabbit", lost.rabbit(), (0.74, -0.35, MIDDLE + 0.07), 0.115)
 stand("billiard ball", lost.billiard_ball(), (0.865, -0.395, MIDDLE + 0.07), 0.055, tilt=(-12, 0), turn=-30)
-hang("snowflake", small.snowflake(), (-0.42, -0.345, 1.29), 0.075)
+hang("snowflake", small.snowflake(STATIC), (-0.42, -0.345, 1.29), 0.075)
 hang("aeroplane", aeroplane := lost.aeroplane(), (0.5, -0.425, 1.37), 0.115, tilt=(0, 50))
 hang("master key", key := lost.master_key(), (1.02, -0.45, 1.3), 0.13)
 hang("spider", spider := small.spider(BRASS), (-0.93, -0.47, 1.05), 0.065)
 hang("sock", sock := lost.sock(), (0.33, -0.43, 1.05), 0.12)
 others = [small.key(metal).put((1.02 + x, -0.44, z), size=0.1, tilt=(0, lean))
           for metal, x, z, lean in ((SILVER, 0.008, 1.13, 4), (STEEL, -0.006, 1.01, -5))]
-for hung in (headphones, boomerang, key, *others):
+for hung in (headphones, key, *others):
     nail(hung)
 for hung, shelf in ((aeroplane, TOP), (spider, MIDDLE), (sock, MIDDLE)):
     thread(hung, shelf)
@@ -188,65 +205,65 @@ stand("rocket", lost.rocket(), (0.47, -0.36, DESK), 0.13)
 stand("telephone", small.telephone(ENAMEL.but("#70342c")), (0.93, -0.66, DESK + 0.13), 0.15, turn=-30)
 
 # In the carton, on the quilt, and between them.
-stand("duck", small.duck(), toys.point(-0.11, -0.03, 0.11), 0.07)
+stand("duck", small.duck(), toys.point(-0.11, -0.03, 0.095), 0.07)
 stand("piggy", lost.piggy_bank(), toys.point(0.1, 0.03, 0.11), 0.1, turn=20)
 lay("slingshot", small.slingshot(), toys.point(-0.01, -0.05, 0.11), 0.11, lean=35, turn=-40)
-lay("paddle", lost.table_tennis_bat(), (0.38, -0.6, DESK + 0.05), 0.16, lean=25, turn=-55)
-stand("torch", lost.torch(), (0.6, -0.72, DESK + 0.05), 0.13, turn=-30)
-lay("lollipop", small.lollipop(), (0.38, -0.74, DESK + 0.05), 0.125, lean=40, turn=-35)
-stand("shuttlecock", small.shuttlecock(), (0.24, -0.52, DESK), 0.08, tilt=(0, 30))
+lay("paddle", lost.table_tennis_bat(), (0.52, -0.65, DESK + 0.05), 0.15, lean=8, turn=-60)
+stand("torch", lost.torch(), (0.64, -0.75, DESK + 0.05), 0.13, turn=-30)
+search.find("lollipop", small.lollipop().put((-0.545, -0.2, 1.478), size=0.085, tilt=(0, -40)))
 lay("calculator", lost.calculator(), (-0.74, -0.53, DESK), 0.11, lean=35, turn=14)
-lay("harmonica", small.harmonica(), (-0.85, -0.63, DESK + 0.1), 0.1, lean=55, turn=12)
+search.find("harmonica", small.harmonica().put(video.point(-0.06, -0.002, 0.016), size=0.125, turn=-18))
 stand("mousetrap", small.mousetrap(), (0.52, -0.825, DESK), 0.11, turn=10, tilt=(14, 0))
-stand("banana", lost.banana(), (-0.06, -0.54, DESK), 0.12, tilt=(-45, 0), turn=20)
-lay("whistle", referee := whistle(), (-0.15, -0.75, DESK), 0.095, lean=45)
+lay("whistle", whistle(), (-0.12, -0.665, DESK), 0.1, lean=35, turn=5)
 stand("stapler", prop("stapler", made_of=lost.GREEN), (0.21, -0.67, DESK), 0.11, turn=60)
 lay("pliers", small.pliers(), (0.24, -0.79, DESK), 0.12, lean=10, turn=70)
-lay("magnet", small.magnet(), (0.72, -0.8, DESK), 0.07, lean=30, turn=20)
+hang("magnet", small.magnet(), (0.865, -0.43, TOP - 0.012), 0.065, tilt=(0, 180))
 for number, at in enumerate(((-0.28, -0.38, MIDDLE), (0.13, -0.5, DESK), (0.44, -0.38, TOP)), 1):
     stand(f"battery_{number}", small.battery(), at, 0.06)
 
 clutter.keep_clear(globe, *(layer.things[0] for layer in search.layers))
 half_behind(clutter, [
-    ("penguin", small.box_camera(), 0.075, 1), ("skittle", small.bottle("Milk", "#c8c8b8", 16), 0.11, 1),
+    ("ambulance", toffee := small.tin("Toffee"), 0.1, 1), ("teddy", small.box_camera(), 0.09, 1),
+    ("skittle", small.bottle("Milk", "#c8c8b8", 16), 0.11, 1),
     ("trophy", crown := small.crown(), 0.075, -1), ("cactus", small.bottle("Lime", "#3c7040", 14), 0.11, 1),
     ("thermos", small.tin("Pins", "#a03428"), 0.12, -1), ("rocket", small.swan(), 0.09, -1)])
 keep_company(
-    clutter, trophy=([small.bell()], []), cactus=([small.pear()], []),
-    ambulance=([small.first_aid_box()], []), cap=([small.top_hat()], []),
+    clutter, trophy=([small.bell()], []), cactus=([small.pear()], []), cap=([small.top_hat()], []),
     teddy=([small.hedgehog()], []), skate=([small.wellington(CHINA)], []),
     egg=([small.speckled_egg(), small.speckled_egg()], []),
     rabbit=([small.mouse()], []), whale=([small.speckled_egg()], []), duck=([small.pear(), small.lemon()], []),
     piggy=([small.wool("#d89890")], []), rocket=([small.chess_rook()], []), microphone=([small.perfume()], []),
     paddle=([], [small.hand_mirror(), small.magnifier()]), torch=([], [small.spyglass()]),
-    magnet=([], [small.horseshoe()]), banana=([], [small.corn_cob(), crescent := small.crescent()]),
-    pliers=([], [small.scissors(), small.dividers()]), harmonica=([], [small.comb()]),
-    whistle=([small.snail()], [small.tap()]), shuttlecock=([small.seashell()], []), lollipop=([], [small.rose()]),
-    calculator=([], [small.cassette()]), mousetrap=([], [small.matchbox(), small.clothes_peg()]))
+    pliers=([], [small.scissors(), small.dividers()]),
+    harmonica=([], [small.comb()]),
+    whistle=([small.snail()], []), shuttlecock=([small.seashell()], []),
+    calculator=([], [small.cassette()]), mousetrap=([], [small.matchbox()]))
 clutter.strew((20, 20, 1260, 500), standing=[
-    small.toy_boat(), small.drum(), small.elephant(), owl := small.owl(), small.alarm_clock(), small.tin_soldier(),
+    small.toy_boat(), drum := small.drum(), small.elephant(), small.owl(), small.alarm_clock(), small.tin_soldier(),
     small.tin_soldier(), small.spinning_top(), small.frog(), small.oil_can(), small.jam_jar(),
-    small.hedgehog(), small.cannon(), small.squirrel(), small.teacup(), small.paper_boat(), small.tortoise()],
+    small.hedgehog(), small.cannon(), small.squirrel(), small.teacup(), boat := small.paper_boat(), small.tortoise()],
               sizes=(0.08, 0.11))
-clutter.strew((20, 20, 1260, 500), standing=[*(valve() for _ in range(10)), *map(small.toy_block, "HMAD")],
+clutter.strew((20, 20, 1260, 500), standing=[
+    small.thimble(), small.acorn(), small.chess_knight(), small.chess_rook(WALNUT), small.spool("#a03428"),
+    small.spool("#486890"), small.bell(), small.inkwell(), *map(small.toy_block, "HMAD")],
               sizes=(0.04, 0.08))
 clutter.strew((20, 440, 1260, 640), lying=[
-    small.tambourine(), small.flute(), small.pinwheel(), small.rattle(), small.screwdriver(), small.spanner(),
-    small.film_reel(), small.pocket_watch(), small.pipe(), small.spectacles(), video_tape(), video_tape()],
+    small.tambourine(), small.flute(), small.pinwheel(), small.fan(), small.screwdriver(), small.spanner(),
+    small.film_reel(), small.pocket_watch(), small.pipe(), small.spectacles(), tape := video_tape(), video_tape()],
               sizes=(0.1, 0.17))
 clutter.strew((20, 440, 1260, 640), standing=[
     small.wool(), small.apple(), small.pine_cone(), small.mouse(), small.teacup(), *map(small.toy_block, "EYTL")],
               sizes=(0.045, 0.08))
 clutter.strew((20, 440, 1260, 640), lying=[
     small.yo_yo(), small.plug(), *(kind() for kind, count in (
-        (small.cassette, 3), (small.playing_card, 6), (small.pencil, 3), (valve, 4), (small.domino, 8), (small.cog, 4),
+        (small.cassette, 3), (small.playing_card, 6), (small.pencil, 3), (small.domino, 8), (small.cog, 4),
         (small.sweet, 6), (small.button, 8)) for _ in range(count))], sizes=(0.024, 0.07))
-# Changed after the deal, which leaves the others where they are: the owl stood behind the spider, the crescent looked
-# like a part of the whistle, and the crown hid the trophy's whole foot.
-for misfit in (owl, crescent):
+# Changed after the deal, which leaves the others where they are: the boat stood on a coil of flex, the tape lay on
+# chessmen, and three hid too much: the name of a set, the trophy's whole foot, and the ambulance's window.
+for misfit in (boat, tape, drum):
     misfit.hide()
 crown.node.location += Vector((-0.054, -0.004, 0))
-referee.lay((-0.12, -0.665, DESK), size=0.1, lean=35, turn=5)
+toffee.node.location.x += 0.028
 
 fill((-0.6, -1.3, 1.75), (-0.1, -0.4, 1.0), 10, BULB, size=0.3, spread=140)
 fill((1.4, -1.3, 1.5), (0, -0.3, 1.1), 9, size=0.6)

@@ -88,8 +88,8 @@ def skipping_rope():
 
 
 @in_centimetres
-def parasol():
-    lathe([(4.2, 0), (3.6, 2), (1.8, 12), (0.2, 20)], SATIN.but("#e0c890"), flutes=8, depth=0.3, at=(0, 0, 4),
+def parasol(silk="#e0c890"):
+    lathe([(4.2, 0), (3.6, 2), (1.8, 12), (0.2, 20)], SATIN.but(silk), flutes=8, depth=0.3, at=(0, 0, 4),
           tilt=(180, 0))
     tube([(0, 0, -19), (0, 0, 12)], 0.35, WALNUT)
     tube(curves.upright(curves.arc(1.8, 180, -20, 8, (1.8, 12))), 0.5, IVORY)

@@ -50,14 +50,14 @@ for number in range(5):
     box((3, 0.136, 0.03), OAK, (0, -0.07 - number * 0.14, BENCH - 0.015), edge=0.004)
 box((3, 0.02, 0.5), BLACK_OAK, (0, -0.67, 0.2))
 tube(curves.level([(-1.1, -0.13), (0.06, -0.13), (0.08, -0.11), (0.08, 0)], RAIL - 0.014), 0.009, BRASS, bent=False)
+frocks = []
 for x, y, drop, turn, cloth, sash in (
         (-0.8, -0.12, 0, 24, pattern("sprigs", "#3c5884", "#8ca0c0", width=0.11), "#d8ccb0"),
         (-0.58, -0.13, 0, 34, pattern("trellis", "#a86424", "#d0a868", width=0.11), "#682018"),
         (-0.09, -0.12, 0, -26, pattern("sprigs", "#406844", "#90a870", width=0.11), "#8c6498"),
         (-0.35, -0.23, 0, 5, RED_FROCK, "#282020")):
-    for behind in (0, 1):
-        own.frock(cloth, VELVET.but(sash)).put((x - 0.06 * behind, y + 0.04 * behind, RAIL - drop), turn=turn,
-                                               tilt=(0, random.gauss(0, 3)), scale=0.94)
+    frocks += [own.frock(cloth, VELVET.but(sash)).put((x - 0.06 * behind, y + 0.04 * behind, RAIL - drop), turn=turn,
+                                                      tilt=(0, random.gauss(0, 3)), scale=0.94) for behind in (0, 1)]
 tube([(-0.35, -0.14, RAIL + 0.012), (-0.35, -0.2, RAIL - 0.01), (-0.35, -0.235, RAIL - 0.03)], 0.004, CRIMSON).hide()  # kept for the deal
 
 # A doll's chest of drawers, ransacked.
@@ -68,6 +68,8 @@ for each, out, colour, x in zip(chest.drawers, (0.14, 0.3, 0.44), ("#7c5080", "#
     linen = pattern("sprigs", colour, "#c8b890", width=0.16)
     each.linen = cushion(0.74, 0.44, 0.08, linen).put(each.point(0, 0.2, 0.06), turn=-5, scale=0.46)
     hanging(0.28, 0.3, linen).put(each.point(x, -0.04, 0.12), turn=-5, scale=(0.46, 0.3, 0.46))
+    for handle in (part for part in each.children if part.name == "pull"):  # it would come through the cloth
+        handle.hidden = x < handle.node.location.x < x + 0.28
 doily(0.3).put(chest.point(0, -0.26, 0.955))
 lamp = candlestick(5, 0.07, 0.07).stand(chest.point(-0.3, -0.36, 0.96))
 
@@ -92,7 +94,7 @@ spread(0.5, 0.34, 0.02, patchwork("#385068", "#a08850", "#6c4468", patch=0.07), 
                                                                                          turn=14)
 hatbox(0.17, 0.13, "#8c7450").put((-0.95, -0.33, BENCH))
 hatbox(0.1, 0.09, "#486078").put((-1.03, -0.27, BENCH + 0.13))
-hatbox(0.115, 0.08, "#7c2830").put((-0.14, -0.28, BENCH + 0.01))
+hatbox(0.115, 0.06, "#7c2830").put((-0.14, -0.28, BENCH + 0.01))
 carton((0.26, 0.17, 0.09), "#406050", "Not yours").put((-0.56, -0.32, BENCH), turn=-12)
 carton((0.26, 0.18, 0.11), "#586c80", "Sunday").put((0.8, -0.2, BENCH), turn=10)
 pile_of_books(3, 0.19).stand((1.04, -0.32, BENCH), turn=-20)
@@ -104,52 +106,63 @@ for points, colour in (([(-0.7, -0.5), (-0.55, -0.45), (-0.45, -0.56), (-0.3, -0
 cobweb((-1.1, -0.33, 1.22), (-0.92, -0.33, 1.34), (-1.16, -0.3, 1.02))
 
 clutter = Clutter(search)
-stand, lay, hang = clutter.stand, clutter.lay, clutter.hang
+stand, lay, hang, fit = clutter.stand, clutter.lay, clutter.hang, clutter.fit
 
 sewn_on = pocket().put((-0.36, -0.305, 0.85), turn=5)
 search.find("silver beetle", small.beetle(SILVER).put(sewn_on.point(0, -0.008, 0.016), size=0.078, tilt=(0, 20)))
 vase = small.vase().stand((0.03, -0.47, BENCH + 0.03), size=0.12)
 flowers = own.bouquet().put(vase.point(z=0.11), size=0.17)
 strays = own.bouquet().lay((0.66, -0.41, BENCH + 0.03), size=0.17, lean=35, turn=-35)
-bear = prop("teddyBear").stand((-0.2, -0.12, BENCH), size=0.18)  # behind the red hatbox
+carton((0.13, 0.09, 0.045), "#8c7450").put((-0.165, -0.065, BENCH))
+carton((0.17, 0.03, 0.108), "#486078").put((-0.165, -0.14, BENCH))  # or what lies on the red hatbox would overlap it
+bear = prop("teddyBear").stand((-0.165, -0.07, BENCH + 0.046), size=0.135)
 clutter.keep_clear(sewn_on, vase, flowers, strays, lamp, bear)
 search.find("teddy bear", bear)
 
-# A third of them is not seen at once: it lies on its own colour, or passes for a part of what is there, such as a book,
-# a star of the cushion or the lace of a hem.
+# A good third of them is not seen at once: it lies on its own colour, or passes for a part of what is there, such as a
+# book or a star of the cushion.
+
+# The end of the rail, a pleat, a sash, a hatbox's lid, the rim of the candlestick, linen in a drawer, the lace of a
+# hem, and a grid before another.
+fit("faucet", small.tap().put((0.1, -0.13, RAIL - 0.014), size=0.09, turn=180))
+fit("parasol", own.parasol("#b07434").hang((262, 300), size=0.27, tilt=(0, -7)))
+fit("skipping rope", own.skipping_rope().hang((160, 172), size=0.15, tilt=(0, 80)))
+fit("tambourine", own.tambourine().lay((-0.14, -0.28, BENCH + 0.07), size=0.235))
+fit("tiara", own.tiara().stand(lamp.point(0, -0.045), size=0.09))
+fit("sock", own.sock().hang(pixel(752, 445) - Vector((0, 0.03, 0)), size=0.115))
+fit("paper dolls", own.paper_dolls().hang(pixel(484, 398) - Vector((0, 0.035, 0)), size=0.15, tilt=(0, 2)))
+fit("racket", racket := own.racket().hang((1205, 415), size=0.2, tilt=(0, 16)))
+
+# Behind a sash, at its end, in a fold, on leaves of its colour, and over the front of a drawer.
+blue, green, red = frocks[0], frocks[4], frocks[6]
+fit("spade", own.spade().put(blue.point(0.005, -0.052, -0.318), size=0.13, turn=24, tilt=(-10, 0)))
+fit("pinwheel", own.pinwheel().put(green.point(-0.02, -0.051, -0.17), size=0.14, turn=-26, tilt=(7, 0)))
+fit("plait", own.plait().put(red.point(0.055, -0.055, -0.35), size=0.17, turn=5, tilt=(-8, -4)))
+fit("strawberry", own.strawberry().hang((476, 300), size=0.058))
+fit("jigsaw piece", own.jigsaw_piece().lay((571, 588), size=0.08, turn=20, lean=12))
+fit("yo-yo", own.yo_yo().put(chest.drawers[1].point(0.13, -0.045, 0.125) - Vector((0, 0, 0.056)), size=0.115))
+hand = small.mitten("#a84838").put(red.point(0.155, 0, -0.37), size=0.09, turn=5, tilt=(0, 180))  # of a sleeve
+clutter.keep_clear(hand)
 
 # Among the frocks, and on the wall.
-search.find("rope ladder", ladder := own.rope_ladder().put((-0.94, -0.27, 0.96), size=0.38, tilt=(0, 3)))
-clutter.keep_clear(ladder)
+fit("rope ladder", own.rope_ladder().put((-0.94, -0.27, 0.96), size=0.38, tilt=(0, 3)))
 hang("bonnet", own.bonnet(), (315, 165), 0.16, 10)
-hang("parasol", own.parasol(), (700, 170), 0.27, -4)
-hang("skipping rope", own.skipping_rope(), (495, 215), 0.19)
-hang("racket", own.racket(), (305, 360), 0.21, 14)
-hang("pinwheel", own.pinwheel(), (200, 360), 0.16, 30)
 rosette = hang("rosette", own.rosette("#4870b0"), (215, 170), 0.1)
-hang("sock", own.sock(), (450, 330), 0.12, -8)
-hang("plait", own.plait(), (385, 330), 0.19, -8)
 hang("embroidery hoop", own.embroidery_hoop(), (1085, 55), 0.09, 6)
-hang("strawberry", own.strawberry(), (440, 160), 0.058)
 hang("safety pin", small.safety_pin(), (225, 275), 0.095, 60)
-hang("mask", small.mask(), (1040, 40), 0.115, -12)
-hang("yo-yo", own.yo_yo(), (905, 455), 0.115)
-hang("paper dolls", own.paper_dolls(), (484, 404), 0.15, 2)
+hang("mask", small.mask(), (285, 420), 0.1, -8, 30)
 hang("magic wand", own.wand(), (215, 440), 0.16, -32, 30)
-hang("faucet", small.tap(), (1010, 300), 0.105)
-hang("paper boat", small.paper_boat(), (1078, 280), 0.095)
-hang("spade", own.spade(), (150, 300), 0.13, -12)
 
 # On the shelves and the chest.
 stand("jack-in-the-box", own.jack_in_the_box(), (925, 118), 0.135)
-pram = stand("pram", own.pram(), (1090, 395), 0.12)
+stand("pram", own.pram(), (1090, 395), 0.12)
 lay("abacus", own.abacus(), (1180, 125), 0.115, -10, 75)
+stand("paper boat", small.paper_boat(), (850, 388), 0.09, 12)
 stand("spinning top", small.spinning_top(), (1110, 212), 0.085)
 stand("pincushion", small.pincushion(), (330, 590), 0.075)
 stand("cat", prop("cat", made_of=CHINA), (905, 290), 0.14, -20)
 stand("camera", small.box_camera(), (1170, 305), 0.085, -25)
 stand("perfume", small.perfume(), (265, 474), 0.08, 180)
-lay("tiara", own.tiara(), (775, 430), 0.105, 0, 60)
 hang("mitten", small.mitten("#40688c"), (875, 550), 0.1, 14)
 stand("skittle", small.skittle(), (725, 580), 0.13)
 
@@ -161,41 +174,41 @@ stand("satchel", own.satchel(), (230, 560), 0.13)
 stand("watering can", small.watering_can(ENAMEL.but("#88b0a0")), (1130, 500), 0.125)
 stand("boot", prop("bootie", made_of=LEATHER.but("#b87c48")), (430, 470), 0.14, 70)
 lay("slate", own.slate(), (420, 590), 0.1, 10, 65)
-lay("tambourine", own.tambourine(), (985, 395), 0.1, 0, 60)
 lay("hairbrush", own.hairbrush(), (300, 565), 0.16, 65, 15)
 lay("xylophone", own.xylophone(), (870, 85), 0.15, 0, 80)  # a row of books
 lay("looking glass", small.hand_mirror(), (820, 590), 0.14, -55)
 lay("rattle", small.rattle(), (920, 592), 0.11, 50)
-lay("jigsaw piece", own.jigsaw_piece(), (470, 590), 0.07, 20, 12)
 for number, near in enumerate(((95, 415), (1040, 175), (800, 400)), 1):
     stand(f"block_{number}", small.toy_block("LID"[number - 1]), near, 0.05, number * 25 - 40)
 
 half_behind(clutter, [
     ("cat", prop("teapot"), 0.1, -1), ("camera", small.duck(), 0.06, 1),
     ("skittle", small.lighthouse(), 0.115, 1), ("satchel", luggage.rabbit(), 0.1, 1),
-    ("rocking horse", small.tin("Toffee"), 0.08, 1), ("slate", small.drum(), 0.075, -1),
+    ("ice skate", small.mantel_clock(), 0.07, 1),
+    ("rocking horse", small.tin("Cocoa", "#384c60"), 0.07, 1), ("watering can", small.tin("Toffee"), 0.08, 1),
+    ("slate", small.drum(), 0.075, -1),
     ("ballet shoe", small.wool("#c09838"), 0.07, 1), ("jack-in-the-box", small.owl(), 0.09, -1)])
 
 clutter.keep_clear(*pictures)
 clutter.strew((730, 60, 1235, 520), standing=[
-    prop("woodToy"), dog := prop("bulldog"), small.elephant(), small.swan(), small.casket(), small.globe(),
-    small.wool("#487868"), small.tin_soldier(), teacup := small.teacup(), small.alarm_clock(), luggage.sheep(),
+    toy := prop("woodToy"), dog := prop("bulldog"), small.elephant(), small.swan(), small.casket(), small.globe(),
+    small.wool("#487868"), small.tin_soldier(), small.teacup(), small.alarm_clock(), luggage.sheep(),
     luggage.snow_globe(), small.wool(), bell := small.bell(),
     small.tin("Pins", "#384c60"), small.spool(), small.spool("#486890"), small.hourglass(), small.perfume("#489078"),
-    small.chess_knight(), small.penguin()], sizes=(0.065, 0.115))
+    small.chess_knight(), penguin := small.penguin()], sizes=(0.065, 0.115))
 clutter.strew((45, 400, 1235, 700), standing=[
     prop("toyTrain"), letters := small.letters(), tortoise := small.tortoise(), small.purse(), small.die(),
-    small.thimble(), small.apple(), reel := small.spool("#58885c"), small.frog(), small.seashell(),
+    small.thimble(), small.apple(), small.spool("#58885c"), small.frog(), small.seashell(),
     luggage.pig()], lying=[
     small.violin(), small.fan(), small.scissors(), small.comb(), small.lollipop(), flute := small.flute(),
     small.playing_card(), small.domino(), small.gingerbread_man(), small.harmonica(), small.envelope(),
     luggage.crayons(), luggage.candy_cane(), small.spectacles(), small.shuttlecock(), small.pearls()],
     sizes=(0.06, 0.15))
-corded = [small.kite(), horn := small.horn(), locket := small.locket(), small.key(), small.feather(),
-          small.mitten("#a84838"), small.bracelet(), small.horseshoe(), small.whistle(), small.crescent(),
-          small.fan("#b88860"), small.clover(), small.note(), small.pocket_watch(), small.anchor()]
-clutter.strew((60, 70, 520, 370), hanging=corded[:8], sizes=(0.065, 0.13))
-clutter.strew((530, 70, 790, 400), hanging=corded[8:], sizes=(0.065, 0.13))
+corded = [small.kite(), small.locket(), key := small.key(), feather := small.feather(), small.bracelet(),
+          crescent := small.crescent(), small.fan("#b88860"), small.clover(), note := small.note(),
+          small.pocket_watch(), small.anchor()]
+clutter.strew((60, 70, 520, 370), hanging=corded[:5], sizes=(0.065, 0.13))
+clutter.strew((530, 70, 690, 400), hanging=corded[5:], sizes=(0.065, 0.13))
 clutter.strew((530, 70, 1235, 440), hanging=[
     small.bow("#58885c"), small.bow("#94709c"), small.bow("#c09838"), small.cameo(), own.rosette("#a83848"),
     small.butterfly("#c88c58"), small.dragonfly()], sizes=(0.065, 0.13))
@@ -203,23 +216,25 @@ for _ in range(22):
     small.button(random.choice(("#4c8088", "#c8b890", "#8c3030"))).lay(
         (random.uniform(-0.9, 0.9), random.uniform(-0.68, -0.6), BENCH + 0.02), size=0.026)
 
-# Changed after the deal, which leaves the others where they are: a bracket came down into the cup, the flute ran into
-# the pig, two hung among the threads of others, and the letters hid what the flowers lie on.
-for misfit in (teacup, flute, horn, locket, letters):
+# Changed after the deal, which leaves the others where they are: the flute ran into the pig and the note into the
+# pinwheel, the penguin stood on an edge, and the letters hid what the flowers lie on.
+for misfit in (flute, note, penguin, letters):
     misfit.hide()
-pram.node.location.x -= 0.01
-dog.node.location.x += 0.02
-reel.node.location.x += 0.05
-tortoise.node.location.x += 0.03
+for crowded, shift in ((toy, (-0.015, 0, 0)), (dog, (0.02, 0, 0)), (tortoise, (0.03, 0, 0)), (crescent, (0.03, 0, 0)),
+                       (feather, (0, 0, 0.025)), (key, (0, 0, 0.02))):
+    crowded.node.location += Vector(shift)
 bell.node.scale *= 0.75
 rosette.node.scale *= 1.2
 for each in chest.drawers:  # or it comes through the front
     each.linen.node.location.y += 0.016
 
-# Brooches and the like hold on to a frock by themselves; all else has a pearl-headed pin and a thread.
-by_themselves = ("rosette", "safety_pin", "mask", "paper_dolls", "embroidery_hoop", "wand")
-hang_up(clutter, *(each for each in clutter.hung + corded if each.name not in by_themselves), cord=IVORY, nail=IVORY,
-        length=0.02)
+# Brooches and the like hold on to a frock by themselves; all else hangs by a thread as dark as what is behind it.
+by_themselves = ("rosette", "safety_pin", "mask", "embroidery_hoop", "wand", "feather", "clover", "crescent", "anchor")
+threaded = [racket, *(each for each in clutter.hung + corded if each.name not in by_themselves)]
+for left, right, colour in ((0, 240, "#2c4068"), (240, 525, "#6c1c20"), (525, 700, "#34543c"), (700, 1280, "#503828")):
+    thread = VELVET.but(colour)
+    hang_up(clutter, *(each for each in threaded if left <= camera.project([each.top()])[0][0] < right), cord=thread,
+            nail=thread, length=0.02)
 
 # The flowers count when they are back in their vase.
 search.find("bouquet", flowers)

@@ -149,7 +149,7 @@ stand("seashell", small.seashell(), (375, 425), 0.08)
 stand("teacup", small.teacup(), (765, 520), 0.095)
 stand("cannon", small.cannon(), (285, 425), 0.12)
 stand("alarm clock", small.alarm_clock(), (1196, 362), 0.1)
-lay("strawberry", small.strawberry(), (1080, 510), 0.06, 0, 60)
+berry = lay("strawberry", small.strawberry(), (1080, 510), 0.06, 0, 60)
 lay("corn", small.corn_cob(), (160, 400), 0.15, -65, 15)
 
 # On the floor.
@@ -195,14 +195,16 @@ clutter.strew((40, 10, 1280, 470), hanging=(loose := [
 for misfit in (shield, key, kite, wool, ink, spoon):
     misfit.hide()
 # Moved for the same reason: off the cushion's edge, off the leaves outside, from the jam's label, from the frame, and
-# to where two can lean on something.
+# to where one can lean on something.
 pot.stand((712, 332))
 pop.stand((968, 274))
 bell.node.location.x += 0.028
 pinned[5].hang((0.41, 0.006, 0.28), size=0.1, tilt=(0, 6))
-ace.lay((408, 545), turn=5, lean=60)
 pinwheel.lay((618, 582), turn=-20, lean=35)
 hook.put(hook.node.location - Vector((0, 0.01, 0)), turn=25)  # or its barb gleams
+# Two lay too open: one now hangs among the drawings, the other lies flat on red cloth.
+ace.hang((432, 350), tilt=(0, 9))
+berry.lay((1042, 494), turn=70, lean=6)
 for x in (0.4, 0.53):  # what the sword lies on
     tube([(x, -0.148, 0.498), (x, -0.152, 0.488), (x, -0.172, 0.488), (x, -0.173, 0.501)], 0.0025, BRASS)
 tag.put(tag.node.location).children[1].hide()  # nailed by its corners, it needs no string of its own

@@ -174,6 +174,14 @@ for name, shift in (((ROSE, "wool"), (0, 0.035, 0.008)), ((OCHRE, "anchor"), (0,
 for word, find, at, size, turn, lean in IN_THE_BATH:
     lay(word, find, at, size, turn=turn, lean=lean)
     find.node.location.z -= SUNK.get(word, 0)
+# A fold of the linen lies over a third of these; its middle is that far across them.
+for word, across, colour, dark in ("whale", 1, BLUE, "#384c68"), ("octopus", 1.15, ROSE, "#683c48"):
+    covered = next(find for name, find, *_ in IN_THE_BATH if name == word)
+    for x, y, z in covered.points(4000).tolist():
+        heights[cell(x, y)] = max(z, heights[cell(x, y)])
+    low, high = covered.bounds()
+    garment(low.x + across * (high.x - low.x), (low.y + high.y) / 2, 0.09, 0.1, random.gauss(0, 12),
+            pattern("sprigs", colour, dark, "#d0c4a8", width=0.11))
 fish.node.location.z += 0.025  # a fold of the linen would part it from its tail
 for number, (at, colour) in enumerate(BUTTONS, 1):
     lay(f"button_{number}", small.button(colour), at, 0.05, lean=40)
