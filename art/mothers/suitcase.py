@@ -70,7 +70,7 @@ def tea_tin():
 @thing
 def pot_of_brushes():
     lathe([(0, 0), (0.034, 0), (0.04, 0.09), (0.036, 0.09), (0.032, 0.03), (0, 0.03)], ENAMEL.but("#c0b8a0"))
-    for x, y, lean, paint in ((-0.012, 0.01, -14, "#3060a8"), (0.012, 0.014, 4, "#487840")):
+    for x, y, lean, paint in ((-0.012, 0.01, -14, "#3060a8"), (0.002, 0.014, -2, "#487840")):
         small.paintbrush(paint).put((x, y, 0.12), size=0.17, tilt=(0, lean), turn=random.gauss(0, 20))
 
 
@@ -231,7 +231,7 @@ put("nightcap", own.nightcap(), doll.top(), 0.11, 10)
 put("matchbox", small.matchbox(), drawers.point(0.037, -0.035, 0.041), 0.125, 14 - 90)
 put("recorder", small.flute(), holder.top() + Vector((0, 0, 0.08)), 0.18, 10)
 put("bracelet", small.bracelet(), vase.point(0, 0, 0.128), 0.085, 0, 0, 80)
-put("fork", small.fork(), pot.point(0.004, -0.02, 0.115), 0.17, 10, 9)
+put("fork", small.fork(), pot.point(0.03, -0.012, 0.11), 0.17, 10, 26)
 put("sandwich", own.sandwich(), house[0].top().lerp(house[1].top(), 0.5) + Vector((0, 0.012, 0.028)), 0.14, 4)
 put("ticket", own.ticket(), canister.point(0, -0.038, 0.058), 0.095, TURN)
 put("ruler", own.ruler(), (1.02, 0.378, 0.206), 0.22, -12)
@@ -313,6 +313,7 @@ search.find("ball of yarn", small.wool("#d0a038").put(basket.point(z=0.045), siz
 search.zone("zone_Carman", basket)
 search.zone("zone_jar", jar)
 search.zone("zone_paint", tin)
+search.zone("zone_brushes", (78, 409, 46, 50))  # but not the fork beside them
 search.zone("zone_goto_Basement", (0, 120, 44, 340))
 
 fill((-0.3, -0.9, 1.5), (0, 0.1, 0.1), 15, BULB, size=0.7)
