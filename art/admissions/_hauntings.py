@@ -56,7 +56,7 @@ def undone(haunting):
 # --- Who passes ---
 
 def figure(feet, height, comes_from=(-24, 0), who="twin-uncovers", pale=True):
-    body = person(who, height, moment=9, seen="ghost" if pale else "shadow").tinted(1.3)
+    body = person(who, height, moment=9, seen="solid ghost" if pale else "shadow").tinted(1.3)  # the player looks for her
     shadow = Picture.painted(oval(height * 0.4, height * 0.09), (0, 0, 0), 0.5).blurred(3)
 
     def paint(grey, share):

@@ -147,7 +147,7 @@ film.sound(0.6, "steel_door+wind_gust-6", CELLAR, -3)
 film.say(0.9, "FILM_ADMISSIONS_END_DOOR")
 film.shot(6.5, avenue, (600, 400, 1.42), (600, 400, 1.6), mist(380, 560),
           go("twin-walks-home", {0: (615, 620), 6.5: (652, 500)}, {0: 250, 6.5: 130}, seen="ghost",
-             opacity={4.5: 1, 6.5: 0.55}))
+             opacity={4.5: 1, 6.5: 0.55}, bright=1.4))
 film.sound(0.6, "footsteps_gravel footsteps_gravel-3 owl-10", OUTSIDE, -6)
 film.say(1.4, "FILM_ADMISSIONS_END_LANE")
 

@@ -57,6 +57,11 @@ def _behind(panes, is_oval, shot, seconds, corner, size):
     return clear
 
 
+def _not_read(behind, cover, radius):
+    """Through a ghost one sees colours and lights, but neither wallpaper nor words: they would be on her face."""
+    return behind + (2 * cover - 0.5).clip(0, 1) * (pictures.blur(behind, radius) - behind)
+
+
 def _touch_ground(frame, feet, height, share):
     """With the soft shadow of one who stands there."""
     wide, high = 0.2 * height, 0.04 * height
@@ -108,8 +113,8 @@ def go(what, way, height, *, far=None, **how):
 def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, mirrored=False, flicker=0.0,
            unhidden=False, beside=None, within=None, oval=False):
     """Whoever acts or goes is "alive", or `seen` as a "ghost" or a "shadow", in the light of the place, or more or less
-    `bright`; where no more than a "ghost's feet" is in the picture, they aren't faint. A shadow may `flicker` with the
-    fire that throws it.
+    `bright`. She is a "solid ghost" where no more of her is in the picture than her feet, a hand or an eye. A shadow may
+    `flicker` with the fire that throws it.
 
     What is nearer than his feet hides him, unless he is `unhidden`, or than the point that he goes `beside`, such as a
     step behind the banister; one who is seen from near is hidden only if he goes `beside` something. In a window, name
@@ -146,7 +151,10 @@ def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, m
         if not within and not done.is_near and seen != "shadow":
             _touch_ground(frame, view.pixel(place), tall / view.points, stands)
         region, own = overlap(frame, corner, size)
-        frame[region] = frame[region] * (1 - share * layer[own][..., 3:]) + 255 * share * layer[own][..., :3]
+        behind, cover = frame[region], share * layer[own][..., 3:]
+        if seen == "ghost" and cover.size:
+            behind = _not_read(behind, cover, (0.03 if done.is_near else 0.02) * tall / view.points)
+        frame[region] = behind * (1 - cover) + 255 * share * layer[own][..., :3]
         return np.uint8(frame.clip(0, 255))
     return OnLens(appears)
 

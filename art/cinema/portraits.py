@@ -108,18 +108,19 @@ def light_at(pixels, at, tall):
     return np.float32(np.column_stack([2 * shining.T @ (ways / far), shining.sum(axis=0)]))
 
 
-def _lit(layers, light, bright, white=WHITE):
-    """Colours, multiplied by the cover, and the cover. Nobody is as dark as the night round him."""
+def _lit(layers, light, bright, white=WHITE, own=0.25):
+    """Colours, multiplied by the cover, and the cover. Nobody is as dark as the night round him: his `own` share of light
+    he has wherever he faces."""
     level = max(float(light[:, 3] @ GREY_SHARES), 1e-4)
     falling = cv2.transform(layers[..., 4:], (white * GREY_SHARES @ light + (1 - white) * light) / level)
     falling = ((falling + np.sqrt(falling ** 2 + 0.1)) / 2) ** 0.5  # no edge where it ends
-    return np.dstack([layers[..., :3] * (bright * min(1.3, (5 * level) ** 0.3) * (0.25 + 0.75 * falling)),
+    return np.dstack([layers[..., :3] * (bright * min(1.3, (5 * level) ** 0.3) * (own + (1 - own) * falling)),
                       layers[..., 3]]).clip(0, 1)
 
 
-def _ghost(layers, height, feet, around, faint=(0.55, 0.88, 0.94)):
-    """Cold, brightest at the rim, and seen through at the feet, where it is `faint`. It shines as far as there is room
-    `around` it."""
+def _ghost(layers, height, feet, around, covers=(0.35, 0.6, 0.84)):
+    """Cold, and brightest at the rim. What lies behind is seen through the feet, through a skirt, and hardly through the
+    face, as each of them `covers` it. It shines as far as there is room `around` it."""
     cover = layers[..., 3:]
     colours = layers[..., :3] / np.maximum(cover, 0.05)
     colours = 1.4 * colours - 0.4 * pictures.blur(colours, height / 80)  # small faces keep their eyes
@@ -127,7 +128,7 @@ def _ghost(layers, height, feet, around, faint=(0.55, 0.88, 0.94)):
     colours *= 0.3 + 0.7 * colours * (3 - 2 * colours)
     rim = np.clip(2.2 * (cover - pictures.blur(cover, height / 240)[..., None]), 0, 1)  # a wide one is a cap on dark hair
     up = (feet - np.arange(len(cover))) / height
-    body = cover * np.interp(up, (0, 0.1, 0.3), faint).reshape(-1, 1, 1)
+    body = cover * np.interp(up, (0, 0.25, 0.85), covers).reshape(-1, 1, 1)
     halo = 0.25 * pictures.blur(body, around / 2.5)[..., None] * (1 - body)
     shining = (0.02 + 0.95 * colours + 0.2 * rim * (1 - colours)) * body * np.float32((0.87, 0.95, 1.02))
     return np.float32(np.dstack([shining + halo * np.float32((0.55, 0.72, 0.95)), body + halo]).clip(0, 1))
@@ -139,14 +140,14 @@ def _shadow(layers, height, *_):
 
 
 SEEN = {"alive": lambda layers, *_: layers, "ghost": _ghost, "shadow": _shadow,
-        "ghost's feet": functools.partial(_ghost, faint=(0.85, 0.9, 0.94))}
+        "solid ghost": functools.partial(_ghost, covers=(0.85, 0.94, 0.94))}
 
 
 def drawn(name, moment, place, height, seen, mirrored, light=EVEN, bright=1.0, seconds=0.0):
     """Colours and cover of somebody whose eyes or feet are at this pixel, and the pixel that is their corner. A ghost
     rests as nobody else can."""
     done, layers = stills.portrait(name), _layers(name, round(float(moment), 3))
-    breath = 0 if seen == "ghost" else 0.003 * np.sin(BREATH * seconds)
+    breath = 0 if "ghost" in seen else 0.003 * np.sin(BREATH * seconds)
     if done.is_near and seen == "alive":
         layers = _at_rest(name, layers, seconds)
     scale, around, (x, y) = height / done.unit, int(height / 7) + 2, done.origin  # a ghost shines into the air
@@ -161,8 +162,9 @@ def drawn(name, moment, place, height, seen, mirrored, light=EVEN, bright=1.0, s
     move = np.column_stack([breathing, place - corner + scale * (still - (x, y)) - breathing @ still])
     layers = np.dstack([cv2.warpAffine(np.ascontiguousarray(some), move, size)
                         for some in (layers[..., :4], layers[..., 4:])])
-    body, feet = (4 * height, 2 * len(layers)) if done.is_near else (height, place[1] - corner[1])
-    lit = _lit(layers, light, bright, WHITE if seen == "alive" else 1)  # lamps don't warm a ghost
+    body, feet = height * (4 if done.is_near else 1), place[1] - corner[1] + 3 * height * done.is_near
+    # Lamps don't warm a ghost, and beside one half of a pale hand would be black.
+    lit = _lit(layers, light, bright, WHITE if seen == "alive" else 1, 0.5 if seen == "solid ghost" else 0.25)
     return SEEN[seen](lit, body, feet, around), corner
 
 

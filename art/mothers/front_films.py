@@ -24,7 +24,7 @@ film.shot(3, ajar, (x + 55, y + 95, 1.95), (x + 60, y + 105, 2.05),
 film.sound(0.5, "heavy_door", HALL, -3)
 # The upper edge cuts the stairs after a few steps.
 film.shot(5.5, still("Mothers_Hall_steps"), (760, 522, 2.05), (750, 522, 2.1),
-          go("woman-climbs", {-0.4: (790, 566), 5.4: (1010, 356)}, 330, seen="ghost's feet", opacity={4.6: 1, 4.7: 0},
+          go("woman-climbs", {-0.4: (790, 566), 5.4: (1010, 356)}, 330, seen="solid ghost", opacity={4.6: 1, 4.7: 0},
              beside=(940, 400)), dust())
 film.air("air_house")
 film.sound(0.9, "stairs", HALL, -8)

@@ -23,7 +23,7 @@ film.shot(6.5, shut, (889, 382, 2.45), (889, 382, 2.43),
           become(opened, {3.4: 0, 4.2: 1}), shake(2.7, pixels=4),
           lightning(4.1, strength=0.6),
           act("twin-draws-bolt", {REACHES: ASIDE, 2.2: HER, 2.7: HER, 2.82: PULLED, 2.95: PULLED, 3.4: ASIDE}, 293,
-              moments={2.2: 0, 2.7: 0.6, 2.82: 0.72}, seen="ghost", unhidden=True), dust())
+              moments={2.2: 0, 2.7: 0.6, 2.82: 0.72}, seen="solid ghost", unhidden=True), dust())
 for at in BOLTS:
     film.sound(at, "bolt", TILES, 3 * (at > 2))
 film.sound(3.3, "hinge+wind_gust-4", TILES)
@@ -32,7 +32,7 @@ film.say(2.9, "FILM_SISTERS_DOOR_BOLTS")
 yard = still("Sisters_backyard_washing")
 film.shot(2.5, yard, (470, 465, 1.62), (468, 465, 1.64),
           go("twin-runs-out", {-0.3: (650, 545), 3.2: (540, 880)}, {-0.3: 165, 3.2: 395}, seen="ghost",
-             unhidden=True))
+             bright=1.25, unhidden=True))
 film.rain()
 film.sound(0.5, "child_running", OUTSIDE, -4)
 film.say(1.4, "FILM_SISTERS_DOOR_YARD")
@@ -86,8 +86,8 @@ turning = [show(thrown, {-5: (x - 100, y), 12: (x + 200, y)})
            for x, y in ((475, 478), (530, 506), (585, 474), (640, 500))]
 film.shot(6.5, room, (632, 520, 1.5), (632, 520, 1.52), glow((640, 560), 220, 0.3, flicker=0.7), *turning,
           act("twin-winds", (586, 836), 499, moments={0: 0, CREAK: 1.8, CREAK + 0.7: 2.5, CREAK + 1.5: 3.3},
-              seen="ghost", opacity={5.88: 1, 5.95: 0}, bright=0.25, unhidden=True),
-          act("twin-in-the-rain", {5.85: (150, 79), 6.1: (632, 79)}, 450, seen="ghost", opacity={5.8: 0, 5.85: 1},
+              seen="solid ghost", opacity={5.88: 1, 5.95: 0}, bright=0.25, unhidden=True),
+          act("twin-in-the-rain", {5.85: (150, 79), 6.1: (632, 79)}, 450, seen="solid ghost", opacity={5.8: 0, 5.85: 1},
               unhidden=True),
           seen_through(KEYHOLE.scaled(1 / 1.5), 8, (632, 520)), brightness({6.1: 1, 6.4: 0}))
 film.say(0.8, "FILM_SISTERS_KEYHOLE_STARS")
@@ -96,7 +96,7 @@ film.sound(5.9, "fright", ROOM, -3)
 
 twilight = Plate(Picture.painted(box(1280, 720), (0.12, 0.13, 0.15)).moved(640, 360))
 film.shot(3.5, twilight, (640, 360, 1), (640, 360, 1.02),
-          act("twin-peers", (378, 292), 1900, start=0.5, seen="ghost", bright=1.5),
+          act("twin-peers", (378, 292), 1900, start=0.5, seen="solid ghost", bright=1.5),
           seen_through(KEYHOLE, 12), brightness({0.3: 0, 0.7: 1}), dissolve=0)
 film.say(0.1, "FILM_SISTERS_KEYHOLE_DARK")
 film.sound(0.6, "breath", NEAR, -4)
