@@ -16,6 +16,7 @@ from workshop.job import Mistake
 
 GREEN, MAUVE, PALE, NAVY = (CLOTH.but(colour, stains=0, dust=0, relief=0.05)
                             for colour in ("#3c7a4c", "#8a5c9c", "#fbfaf8", "#2c3450"))
+GOWN = CLOTH.but("#909cac", dark=(0.24, 0.285, 0.35), tile=0.11, relief=0.4, stains=0, dust=0)
 YELLOWED = COTTON.but("#ddd5c2", dark=(0.58, 0.52, 0.42))
 COAT = CLOTH.but("#a48c7c", stains=0, dust=0)
 WET = AUBURN.but("#6c3420", dark=(0.06, 0.022, 0.01), roughness=0.2)
@@ -82,21 +83,21 @@ def _frock(cloth, age=10):
     return dress, skirt_of(long, 0.1, out=0.005)
 
 
-def _gathered(body, sleeves, puff, neck):
+def _gathered(body, cloth, sleeves, puff, neck):
     """A bodice with long sleeves, each gathered to a cuff close round her thin wrist."""
     narrower = 0.015 * np.clip((along_arm(body) - sleeves) / 0.2 + 1, 0, 1)
-    bodice(body, COTTON, sleeves, puff, 0.007 - narrower, neck, cuffs=None)
-    band(body, sleeves, 0.0035, 0.12, on="skin")
+    bodice(body, cloth, sleeves, puff, 0.007 - narrower, neck, cuffs=None)
+    band(body, sleeves, 0.0035, 0.12, cloth, on="skin")
 
 
 def _nightgown():
     def dress(body, skirt):
         bare(body, "young", feet=True)
-        _gathered(body, 1.8, puff=0.007, neck=0.05)
-        darned(body, 0.0155)
-        collar(body, wide=12)
-        tube(skirt[0], 0.003, COTTON, closed=True, bent=False, sides=6)
-        sewn(skirt, COTTON)
+        _gathered(body, GOWN, 1.8, puff=0.007, neck=0.05)
+        darned(body)
+        collar(body, GOWN, 12, 0.0065)
+        tube(skirt[0], 0.003, GOWN, closed=True, bent=False, sides=6)
+        sewn(skirt, GOWN)
 
     return dress, skirt_of(0.66, 0.13, rise=0.12, out=0.011)
 
@@ -122,7 +123,7 @@ def _coat():
 def _long_dress():
     def dress(body, skirt):
         _grown(body, feet=True)
-        _gathered(body, 1.9, puff=0.016, neck=0.052)
+        _gathered(body, COTTON, 1.9, puff=0.016, neck=0.052)
         buttons(body, body.joint("neck01")[2] - np.arange(0.13, 0.34, 0.05), 0.011)
         collar(body, wide=32)
         bow(0.07, COTTON).put(Neckline(body, {}).on_front(47, 0.02))

@@ -147,10 +147,24 @@ def sailor_collar(body, cloth, stripes=COTTON):
             flap(slice(0, 1 - edge), columns, stripes, 0.0075)
 
 
-def darned(body, out, wide=0.03, cloth=CLOTH.but("#b4aab0", tile=0.06, relief=0.6, stains=0, dust=0)):
-    """Patches on both elbows."""
-    elbow, points = body.joint("lowerarm01.L") + (0, 0.03, 0), body.rest * np.where(body.rest[:, :1] < 0, (-1, 1, 1), 1)
-    body.worn(cloth, wide - np.linalg.norm(points - elbow, axis=1), out)
+def darned(body, wide=0.055, cloth=CLOTH.but("#a89c8e", stains=0, dust=0), yarn=CLOTH.but("#e0d4c0", stains=0, dust=0)):
+    """A square on either elbow, woven of yarn that goes a little beyond it."""
+    hull, chance, threads = body.unposed().hull(is_clad=True), np.random.default_rng(4), np.linspace(-1, 1, 9)
+    for side in "LR":
+        elbow, wrist = body.joint(f"lowerarm01.{side}"), body.joint(f"wrist.{side}")
+        along = (wrist - elbow) / np.linalg.norm(wrist - elbow)
+        across = np.cross(along, (0, 1, 0))
+
+        def lying(aside, up, out):
+            """Points of the square, whose corners are (-1, -1) and (1, 1)."""
+            places = np.multiply.outer(aside, along) + np.multiply.outer(up, across)
+            return body.fitted(hull.cast(elbow, (0, 0.045, 0) + wide / 2 * places, out))
+
+        sewn(lying(*np.meshgrid(threads, threads), 0.001), cloth, is_open=True)
+        for thread in threads:
+            way = np.linspace(*chance.uniform((-1.4, 1.1), (-1.1, 1.4)), 9)
+            for place in ((way, 0 * way + thread), (0 * way + thread, way)):
+                tube(lying(*place, 0.002), 0.0014, yarn, sides=5)
 
 
 def bandage(body, sleeve=0.0, cloth=COTTON.but("#d8d0bc")):
