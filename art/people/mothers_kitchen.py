@@ -40,7 +40,7 @@ def by_the_lift():
         fill(at, (0, 0, 1.5), watts, colour, size)
 
 
-kind = calm(eyebrows_left_inner_up=0.5, eyebrows_left_up=0.25, mouth_corner_puller=0.15)
+kind = calm(eyebrows_left_inner_up=0.5, eyebrows_left_up=0.25)
 by_its_light = after(standing(), looks(0, 14), holding(1.1), eyes(0, 12), kind, face(eye_left_closure=0.25))
 hears = after(standing(), looks(-12, -3), holding(1.1), eyes(-6, -5), kind, face(mouth_compression=0.3))
 sends = after(standing(), looks(-10, 13), holding(0.76), eyes(-4, 10), kind, face(eye_left_closure=0.25))

@@ -160,13 +160,21 @@ def iris():
 
 
 def _mob_cap(head):
-    around, up = np.meshgrid(np.linspace(0, 2 * pi, 240, endpoint=False), np.linspace(0, 1, 30))
-    down = (1 - up) * (1.22 + 0.3 * (1 + np.sin(around))) + 0.001  # lower at the back
-    ways = np.dstack([np.cos(around) * np.sin(down), np.sin(around) * np.sin(down), np.cos(down)])
-    frill = np.clip(1 - up / 0.14, 0, 1)
-    out = 0.012 + 0.03 * np.sin(pi * np.minimum(1, 1.1 * up)) ** 0.8 + 0.01 * frill
-    out += np.sin(26 * around) * (0.005 * frill + 0.002 * (1 - up))
-    sewn(head.over(ways, out), COTTON)
+    """Gathered by a ribbon; no two folds of its frill are alike."""
+    around, tied = np.linspace(0, 2 * pi, 240, endpoint=False), 0.24
+    folds = np.sin(15 * around + 1.4 * np.sin(2 * around + 1) + 0.9 * np.sin(5 * around)) * (1 + 0.4 * np.sin(3 * around))
+
+    def sew(up, out, cloth):
+        """Rows between its edge, 0, and the crown, 1."""
+        down = (1 - up) * (1.26 + 0.3 * (1 + np.sin(around))) + 0.001  # lower at the back
+        ways = np.dstack([np.cos(around) * np.sin(down), np.sin(around) * np.sin(down), np.cos(down)])
+        sewn(head.over(ways, out), cloth)
+
+    up, across = np.linspace(0, 1, 40)[:, None], np.linspace(-1.5, 1.5, 5)[:, None]
+    frill, crown = np.clip(1 - up / tied, 0, 1), np.clip((up - tied) / (1 - tied), 0, 1)
+    out = 0.012 + 0.016 * frill + 0.036 * np.sin(0.85 * pi * crown) ** 0.6
+    sew(up, out + folds * (0.007 * frill + 0.003 * crown ** 0.3 * (1 - crown)), COTTON)
+    sew(tied + 0.03 * across, 0.014 + 0.004 * np.cos(across), BLUE)
 
 
 def cook():
@@ -186,7 +194,7 @@ def cook():
         _mob_cap(Head(body))
 
     face = {"head/head-fat": 0.5, "head/head-square": 0.3, "head/head-round": 0.4, "neck/neck-double-more": 0.6,
-            "head/head-age-more": 0.5, "cheek/l-cheek-volume-inflate": 0.6, "mouth/mouth-angles-up": 0.5,
+            "head/head-age-more": 0.5, "cheek/l-cheek-volume-inflate": 0.6, "mouth/mouth-angles-up": 0.2,
             "nose/nose-volume-potato": 0.3, "neck/neck-scale-vert-less": 0.8, "chin/chin-prominent-more": 0.4,
             "mouth/mouth-dimples-in": 0.5}
     return Person(functools.partial(grown_up, "female", 55, 1.64, 0.9, face), dress, grow, skirt_of(0.86, 0.16))
