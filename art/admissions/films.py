@@ -57,14 +57,14 @@ film.sound(0.4, "projector projector", NEAR, -3)
 film.say(1.6, "FILM_ADMISSIONS_REEL_TITLE")
 film.shot(7, ward, (680, 385, 1.2), (690, 400, 1.35), glow((540, 380), 330, 0.5, TORCH),
           act(*PATIENT, moments={0: 1.6}, unhidden=True),
-          act(*CRANE, moments=again(0, 1.8, 6), bright=0.8, unhidden=True), memory(0.6), dissolve=0.5)
+          act(*CRANE, moments=again(0, 1.8, 6), bright=0.8, unhidden=True), memory(0.4), dissolve=0.5)
 film.sound(0, "projector projector projector", NEAR, -8)
 film.say(0.6, "FILM_ADMISSIONS_REEL_ARM")
 
 # What he doesn't see: one finger after the other.
-film.shot(6.5, beds, (690, 400, 1.85), (700, 400, 1.95), glow((540, 380), 330, 0.5, TORCH),
+film.shot(6.5, beds, (735, 419, 2.2), (745, 426, 2.35), glow((540, 380), 330, 0.5, TORCH),
           act("doctor-winds", (540, 882), 816, moments=again(0, 1.8, 6), bright=0.62, unhidden=True), beyond(2),
-          act("twin-counts-in-secret", (735, 360), 89, start=0.8, bright=0.78), memory(0.6),
+          act("twin-counts-in-secret", (735, 360), 89, start=0.8, bright=0.78), memory(0.4),
           brightness({5.2: 0.92, 5.9: 25}), dissolve=0.2)
 film.sound(1.2, "whisper_count", ROOM, -4)
 film.say(0.3, "FILM_ADMISSIONS_REEL_LOOK")
