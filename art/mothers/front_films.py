@@ -1,5 +1,7 @@
 """The way into the old house, and what the fire wakes there."""
 from cinema import *
+from flat.picture import Picture
+from flat.shapes import oval
 
 ajar, *wider = (still("Mothers_House_Front_ajar", state) for state in (None, "wider", "open"))
 window, drawn = still("Mothers_House_Front_window"), still("Mothers_House_Front_window", "drawn")
@@ -31,12 +33,14 @@ film.sound(0.9, "stairs", HALL, -8)
 film.say(0.8, "FILM_MOTHERS_EXPECTED")
 film.write()
 
-HEARTH = hall.at("zone_hearth")
+HEARTH, LOCK = hall.at("zone_hearth"), (698, 389)
 firelight = glow(HEARTH, 260, 0.35, flicker=1)
 # The figurine on the table and the closet's cord stay out of sight: they may be gone by now.
 film = Film("Main_Mothers_Livingroom_Run", "Mothers")
 film.air("air_fire")
+# Between their faces the lock would shine.
 film.shot(5.5, still("Mothers_Hall_hearth"), (665, 405, 1.95), (675, 400, 1.98), firelight,
+          show(Picture.painted(oval(12, 36), (0.34, 0.22, 0.13)).blurred(2.5), LOCK, 0.75),
           together(*(act("twin-claps-and-gets-up", (x, 503), 210,
                          moments=again(0, 0.7, 4) | {gets_up: 0.7, gets_up + 1.4: 2.1}, seen="shadow", opacity=0.75,
                          mirrored=x < 700, flicker=1, beside=(740, 300)) for x, gets_up in ((666, 3.2), (746, 3)))),

@@ -39,7 +39,7 @@ portray("twin-draws-hand-back", twin("coat", 19), {0: giving(0, 40), 0.5: giving
 
 
 def lighter(*_):
-    held = small.lighter().put((0.062, -0.332, 1.392), turn=8, tilt=(0, -6), scale=1.15)
+    held = small.lighter().put((0.062, -0.332, 1.418), turn=8, tilt=(0, -6), scale=1.15)
     for number, part in enumerate(held.shapes()):
         part.node.name = f"lighter {number}"  # from which its grain comes: on each picture it is the same
 
@@ -51,5 +51,5 @@ def taking(bent, thumb):
                  fingers(-1, bent, thumb=thumb), lambda body: body.moved(0.47))
 
 
-portray("hand-takes-lighter", twin("coat", 19), {0: taking(16, 10), 0.6: taking(50, 35)}, near=2.5, wide=True, low=1.22,
+portray("hand-takes-lighter", twin("coat", 19), {0: taking(44, 24), 0.6: taking(54, 36)}, near=2.5, wide=True, low=1.245,
         beside=lighter)

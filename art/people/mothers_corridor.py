@@ -31,11 +31,11 @@ def at_the_wood(knocking=None):
     """Her brow and both palms; or her right hand is a fist, so far from it."""
     def pose(body):
         for side in (1, -1):
-            hand(side, (0.15 * side, -0.2, 1.08), way=(0.1 * side, -0.03, 1), palm=(0, -1, 0),
-                 elbow=(0.9 * side, 0.3, -0.8))(body)
+            hand(side, (0.14 * side, -0.2, 1.2), way=(0.1 * side, -0.03, 1), palm=(0, -1, 0),
+                 elbow=(0.7 * side, 0.3, -1))(body)
             fingers(side, 2, thumb=-10)(body)
         if knocking is not None:
-            hand(-1, (-0.17, -0.2 + knocking, 1.14), way=(-0.05, -0.35, 1), palm=(0.1, -1, 0),
+            hand(-1, (-0.16, -0.2 + knocking, 1.22), way=(-0.05, -0.35, 1), palm=(0.1, -1, 0),
                  elbow=(-0.9, 0.3, -0.8))(body)
             fingers(-1, 70, thumb=50)(body)
         return body

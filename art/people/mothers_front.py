@@ -8,7 +8,7 @@ CLIMB = Gait(hip=(62, 54, 40, 25, 10, 0, 8, 34, 56, 64), knee=(74, 66, 48, 28, 1
 woman = twin("long", 29)
 
 at_the_curtain = after(hand(-1, (-0.36, -0.14, 1.36), way=(-0.5, -0.4, 0.7), palm=(0.6, -0.6, 0), elbow=(-0.7, 0, -1)),
-                       fingers(-1, 40, thumb=40))
+                       fingers(-1, 12, thumb=30))
 portray("woman-lets-go-of-the-curtain", woman,
         {0: after(standing(), looks(-14, 8), at_the_curtain), 0.5: after(standing(), looks(-4, 6))})
 portray("woman-climbs", woman, going(CLIMB, woman.body()), turn=95)

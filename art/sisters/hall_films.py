@@ -14,7 +14,7 @@ film.say(1.3, "FILM_SISTERS_STEPS_LIGHT")
 
 RUN = 0.5
 film.shot(4, lit, (745, 312, 2), (748, 152, 2),
-          go("twin-runs-upstairs", {-0.3: (324, 577), 4.9: (810, 226)}, 215, far={-0.3: -0.35, 4.9: 2.47},
+          go("twin-runs-upstairs", {-0.3: (324, 582), 4.9: (810, 231)}, 215, far={-0.3: -0.35, 4.9: 2.47},
              seen="ghost", bright=0.88, beside=(385, 507)),
           brightness({RUN: 1, RUN + 0.1: 0.55, RUN + 0.25: 0.95, RUN + 0.4: 0.65, RUN + 0.7: 1}), dust(), dissolve=0.6)
 film.sound(RUN - 0.15, "child_upstairs+fright-8", HALL, 2, -0.1)

@@ -1,4 +1,6 @@
 """The films of the bathroom, the twins' room and the cellar, and the one that leads on to the old house."""
+from math import pi, sin
+
 from cinema import *
 from flat.picture import Picture, nothing
 from flat.shapes import disc, joined, oval, polygon
@@ -28,9 +30,11 @@ def running_water():
 
 
 def cloth(plate):
-    """As it hangs over the mirror, but for its upper edge, through which the hook comes."""
-    outline = polygon([(376, 106), (906, 136), (893, 262), (845, 592), (808, 606), (749, 579), (692, 594), (620, 563),
-                       (502, 573), (458, 549), (386, 564), (351, 536), (325, 540), (364, 187)])
+    """As it hangs over the mirror, but for its upper edge, through which the hook comes: that sags as soon as it falls."""
+    sags = [(376 + 530 * part, 106 + 30 * part + 110 * sin(pi * part) ** 0.7 + 9 * sin(17 * part))
+            for part in (number / 20 for number in range(21))]
+    outline = polygon([*sags, (893, 262), (845, 592), (808, 606), (749, 579), (692, 594), (620, 563), (502, 573),
+                       (458, 549), (386, 564), (351, 536), (325, 540), (364, 187)])
     hangs = plate.picture.faded(outline.mask((0, 0), 1280, 720))
     return hangs.scaled(1 / plate.fineness).moved(*plate.first)
 
@@ -111,11 +115,11 @@ film.music("put_away", seconds=10.5)
 film.shot(5.5, near, (640, 515, 1.6), (640, 455, 1.25), dust(40, AMBER))
 film.say(0.8, "FILM_SISTERS_BRACELET", 1)
 # While she melts into the next picture, she grows from the height of the one to that of the other.
-GROWING = (10, -1, 1.7), (13, 1.7, 2.8), (16, 2.8, 3.9), (19, 3.9, POP - 0.6)
+GROWING = (10, -1, 1.7), (13, 1.7, 2.8), (16, 2.8, 3.9), (19, 3.9, POP - 0.2)
 GROWS = {1.7: 343, 2.3: 390, 2.8: 390, 3.4: 421, 3.9: 421, 4.5: 448}
 film.shot(8.2, lit, (826, 386, 1.45), (824, 386, 1.43),
           *(act(f"twin-leans-at-{age}", (805, 656), GROWS, seen="ghost",
-                opacity={start: 0, start + 0.6: 1, end + 0.6: 1, end + 0.7: 0}, unhidden=True)
+                opacity={start: 0, start + 0.6: 1, end + 0.2: 1, end + 0.8: 0}, unhidden=True)
             for age, start, end in GROWING),
           brightness({POP - 0.5: 1, POP - 0.4: 0.5, POP - 0.2: 1.15, POP: 1.3, POP + 0.1: 0.1, 7: 0.1, 8: 0}))
 film.say(0.6, "FILM_SISTERS_MADE")
@@ -127,7 +131,7 @@ FLAME, BURNS = (966, 406), {0.4: 0, 0.6: 1}
 film.shot(4, lit, (822, 400, 1.42), (821, 400, 1.43), gloom(FLAME, 460, 0.96),
           glow(FLAME, 430, {0.4: 0, 0.6: 1.1}, flicker=0.3),
           act("twin-draws-hand-back", {1.1: (1400, 0), 3.3: (1800, 25)}, 230, start=1.1, seen="solid ghost", bright=1.5),
-          act("hand-takes-lighter", (1455, 314), 270, start=1.2, bright=1.3),
+          act("hand-takes-lighter", (1455, 344), 270, start=1.2, bright=1.3),
           in_front(nothing(), flame(FLAME, 20), nearness=0.5), brightness(BURNS), dissolve=0)
 film.sound(0.2, "lighter", CELLAR)
 film.write()

@@ -87,7 +87,8 @@ def _gathered(body, cloth, sleeves, puff, neck):
     """A bodice with long sleeves, each gathered to a cuff close round her thin wrist."""
     narrower = 0.015 * np.clip((along_arm(body) - sleeves) / 0.2 + 1, 0, 1)
     bodice(body, cloth, sleeves, puff, 0.007 - narrower, neck, cuffs=None)
-    band(body, sleeves, 0.0035, 0.12, cloth, on="skin")
+    tight = np.clip((0.06 - abs(along_arm(body) - sleeves)) / 0.03, 0, 1)  # at its edges, or one looks under them
+    band(body, sleeves, 0.0035 * tight, 0.12, cloth, on="skin")
 
 
 def _nightgown():
