@@ -80,6 +80,8 @@ def fall(cloth, along, down, supports, gap=0.008, wind=(0, 0, 0), rounds=1):
                 _tighten(points, free, 2 * down, 2, 0.1)
                 touching.push_out(hanging)
             touching.push_out(hanging, before[1:].reshape(-1, 3))
+            # What hangs before the seat swings against it, and isn't thrown up on it.
+            points[(points[..., 2] < seat) & (points[..., 1] > 0) & (before[..., 1] <= 0), 1] = 0
             lowest = 0.005 + seat * (points[..., 1] > 0)
             np.maximum(points[..., 2], lowest, out=points[..., 2])
         if frame in asked:
