@@ -62,10 +62,11 @@ film.sound(0, "projector projector projector", NEAR, -8)
 film.say(0.6, "FILM_ADMISSIONS_REEL_ARM")
 
 # What he doesn't see: one finger after the other.
-film.shot(6.5, beds, (735, 419, 2.2), (745, 426, 2.35), glow((540, 380), 330, 0.5, TORCH),
+film.shot(6.5, beds, (735, 419, 2.2), (764, 431, 2.6), glow((540, 380), 330, 0.5, TORCH),
           act("doctor-winds", (540, 882), 816, moments=again(0, 1.8, 6), bright=0.62, unhidden=True), beyond(2),
           act("twin-counts-in-secret", (735, 360), 89, start=0.8, bright=0.78), memory(0.4),
           brightness({5.2: 0.92, 5.9: 25}), dissolve=0.2)
+film.sound(0, "projector projector projector", NEAR, -10)
 film.sound(1.2, "whisper_count", ROOM, -4)
 film.say(0.3, "FILM_ADMISSIONS_REEL_LOOK")
 film.sound(5.3, "paper_tear+switch", NEAR)
@@ -83,10 +84,10 @@ round_the_deer = {4.5 * part: np.array([(1 - part) ** 2, 2 * part * (1 - part), 
 film.shot(4.5, hall, (430, 400, 1.25), (500, 410, 1.3),
           go("twin-steals-out", round_the_deer, {time: 0.85 * y - 272 for time, (_, y) in round_the_deer.items()},
              bright=0.85),
-          memory(0.5), dust())
+          memory(0.4), dust())
 film.say(0.6, "FILM_ADMISSIONS_STATUE_NIGHT")
 film.shot(2.9, hall, (560, 330, 1.7), (565, 330, 1.75), beyond(),
-          act("twin-sees-the-door", (560, 320), 108, start=0.2, bright=0.8), memory(0.5), dissolve=0.5)
+          act("twin-sees-the-door", (560, 320), 108, start=0.2, bright=0.8), memory(0.4), dissolve=0.5)
 film.say(0.3, "FILM_ADMISSIONS_STATUE_BOOK")
 AT_THE_BOOK, TEARS = (798, 822), 2.5
 torn = still("Admissions_Entrance_then", "torn")
@@ -95,7 +96,7 @@ film.shot(3.9, hall, (830, 440, 1.45), (840, 440, 1.55), become(torn, {TEARS: 0,
               bright=0.85, unhidden=True),
           act("twin-tears-out", AT_THE_BOOK, 437, start=TEARS, opacity={TEARS: 0, TEARS + 0.12: 1}, bright=0.85,
               unhidden=True),
-          memory(0.5), dissolve=0.5)
+          memory(0.4), dissolve=0.5)
 film.sound(0.2, "writing writing", HALL, -5, 0.3)
 film.sound(TEARS - 0.15, "paper_tear", HALL, -3, 0.3)
 
@@ -105,12 +106,12 @@ film.shot(3.6, fed, (735, 400, 1.04), (745, 400, 1.08),
           act("twin-feeds-the-deer", BY_THE_DEER, 170, start=0.4, opacity={OUT: 1, OUT + 0.01: 0}, bright=0.85,
               beside=THROAT),
           act("twin-feeds-the-deer", BY_THE_DEER, 170, start=0.4, opacity={OUT: 0, OUT + 0.01: 1}, bright=0.85),
-          memory(0.5), dissolve=0.5, depth=0.3)
+          memory(0.4), dissolve=0.5, depth=0.3)
 film.say(0.4, "FILM_ADMISSIONS_STATUE_FED", 0.8)
 film.sound(0.8, "paper_slide coin-6", HALL, -3, -0.2)
 film.shot(2.2, torn, (560, 400, 1.25), (570, 400, 1.27),
-          go("twin-runs-away", {0: (530, 582), 1.7: (1130, 606)}, {0: 222, 1.7: 243}, bright=0.85, beside=(640, 590)),
-          memory(0.5), dissolve=0.4)
+          go("twin-runs-away", {0: (610, 582), 1.7: (10, 606)}, {0: 222, 1.7: 243}, bright=0.85, mirrored=True),
+          memory(0.4), dissolve=0.4)
 film.write()
 
 shut, lane = still("Admissions_way_out"), still("Admissions_way_out", "open")

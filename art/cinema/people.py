@@ -113,8 +113,8 @@ def go(what, way, height, *, far=None, **how):
 def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, mirrored=False, flicker=0.0,
            unhidden=False, beside=None, within=None, oval=False):
     """Whoever acts or goes is "alive", or `seen` as a "ghost" or a "shadow", in the light of the place, or more or less
-    `bright`. She is a "solid ghost" where no more of her is in the picture than her feet, a hand or an eye. A shadow may
-    `flicker` with the fire that throws it.
+    `bright`. She is a "solid ghost" where no more of her is in the picture than her feet, a hand or an eye, and before
+    what would stain her: a lit wall, or another ghost. A shadow may `flicker` with the fire that throws it.
 
     What is nearer than his feet hides him, unless he is `unhidden`, or than the point that he goes `beside`, such as a
     step behind the banister; one who is seen from near is hidden only if he goes `beside` something. In a window, name

@@ -118,9 +118,9 @@ def _lit(layers, light, bright, white=WHITE, own=0.25):
                       layers[..., 3]]).clip(0, 1)
 
 
-def _ghost(layers, height, feet, around, covers=(0.35, 0.6, 0.84)):
-    """Cold, and brightest at the rim. What lies behind is seen through the feet, through a skirt, and hardly through the
-    face, as each of them `covers` it. It shines as far as there is room `around` it."""
+def _ghost(layers, height, feet, around, covers=(0.4, 0.66, 0.9)):
+    """Cold, and brightest at the rim. What lies behind is seen through the feet, less at the waist, and hardly through
+    the face, as each of them `covers` it. It shines as far as there is room `around` it."""
     cover = layers[..., 3:]
     colours = layers[..., :3] / np.maximum(cover, 0.05)
     colours = 1.4 * colours - 0.4 * pictures.blur(colours, height / 80)  # small faces keep their eyes
@@ -128,7 +128,7 @@ def _ghost(layers, height, feet, around, covers=(0.35, 0.6, 0.84)):
     colours *= 0.3 + 0.7 * colours * (3 - 2 * colours)
     rim = np.clip(2.2 * (cover - pictures.blur(cover, height / 240)[..., None]), 0, 1)  # a wide one is a cap on dark hair
     up = (feet - np.arange(len(cover))) / height
-    body = cover * np.interp(up, (0, 0.25, 0.85), covers).reshape(-1, 1, 1)
+    body = cover * np.interp(up, (0, 0.5, 0.85), covers).reshape(-1, 1, 1)
     halo = 0.25 * pictures.blur(body, around / 2.5)[..., None] * (1 - body)
     shining = (0.02 + 0.95 * colours + 0.2 * rim * (1 - colours)) * body * np.float32((0.87, 0.95, 1.02))
     return np.float32(np.dstack([shining + halo * np.float32((0.55, 0.72, 0.95)), body + halo]).clip(0, 1))

@@ -35,10 +35,10 @@ film.shot(2.4, still("Sisters_dummy"), (640, 290, 1.05), (640, 250, 1.2), glow((
 film.sound(0, "fright+glass_break-4", HALL, 4)
 
 # Who counts stands in the corner, and who hides forgets her shoes, until one of them thinks of hers.
-BELOW = 110, 720  # the curtain
+BELOW = 99, 720  # the curtain
 shoes = [act("twin-uncovers", {goes: (x, hem + 14), goes + 0.35: (x, hem - 12)}, 225, start=9, bright=1.1,
              mirrored=turned, within=(0, hem, *BELOW))
-         for x, hem, turned, goes in ((73, 599, True, 4.8), (42, 605, False, 9))]
+         for x, hem, turned, goes in ((62, 600, True, 4.8), (31, 606, False, 9))]
 film.shot(6.5, still("Making", "afternoon"), (596, 430, 1.08), (470, 475, 1.36),
           act("boy-at-the-oak", (915, 560), 235), *shoes, dust(25, AMBER), brightness({0.4: 0, 1.8: 1}), dissolve=0,
           depth=0)

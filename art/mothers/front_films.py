@@ -40,7 +40,7 @@ film = Film("Main_Mothers_Livingroom_Run", "Mothers")
 film.air("air_fire")
 # Between their faces the lock would shine.
 film.shot(5.5, still("Mothers_Hall_hearth"), (665, 405, 1.95), (675, 400, 1.98), firelight,
-          show(Picture.painted(oval(12, 36), (0.34, 0.22, 0.13)).blurred(2.5), LOCK, 0.75),
+          show(Picture.painted(oval(12, 36), (0.52, 0.36, 0.24)).blurred(2), LOCK, 0.9),
           together(*(act("twin-claps-and-gets-up", (x, 503), 210,
                          moments=again(0, 0.7, 4) | {gets_up: 0.7, gets_up + 1.4: 2.1}, seen="shadow", opacity=0.75,
                          mirrored=x < 700, flicker=1, beside=(740, 300)) for x, gets_up in ((666, 3.2), (746, 3)))),

@@ -14,7 +14,7 @@ film.sound(2.3, "rope", OUTSIDE, -3)
 film.say(0.8, "FILM_MOTHERS_LADDER")
 # From near she is as large as she is: the still shows the doorway alone.
 film.shot(5, still("Mothers_Yard_hideout"), (768, 184, 5.8), (768, 184, 5.9), beyond(1.5),
-          act("twin-hides-behind", (754, 263), 126, seen="ghost", bright=0.8, within=DOORWAY),
+          act("twin-hides-behind", (749.5, 263), 126, seen="ghost", bright=0.8, within=DOORWAY),
           act("twin-hushes", {0.5: (812, 170), 1.5: (785, 168)}, 27, start=0.6, seen="ghost", bright=0.8,
               within=DOORWAY),
           dust(30, AMBER))

@@ -1,8 +1,8 @@
 """The twin who has only a dressmaker's dummy for a sister."""
 from kit import small
-from kit.materials import CLOTH
+from kit.materials import BRASS, CLOTH
 from kit.people import *
-from kit.shapes import lathe
+from kit.shapes import lathe, tube
 
 BEFORE = -0.16  # where the dummy stands
 
@@ -40,6 +40,7 @@ portray("twin-draws-hand-back", twin("coat", 19), {0: giving(0, 40), 0.5: giving
 
 def lighter(*_):
     held = small.lighter().put((0.062, -0.332, 1.418), turn=8, tilt=(0, -6), scale=1.15)
+    tube([held.point(0.017, 0, 0.035), held.point(0.03, 0, 0.037)], 0.003, BRASS).into(held)  # its hinge
     for number, part in enumerate(held.shapes()):
         part.node.name = f"lighter {number}"  # from which its grain comes: on each picture it is the same
 

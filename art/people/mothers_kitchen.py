@@ -40,13 +40,13 @@ def by_the_lift():
         fill(at, (0, 0, 1.5), watts, colour, size)
 
 
-kind = calm(eyebrows_left_inner_up=0.5, eyebrows_left_up=0.25)
-by_its_light = after(standing(), looks(0, 14), holding(1.1), eyes(0, 12), kind, face(eye_left_closure=0.25))
+kind = calm(eyebrows_left_inner_up=0.65, eyebrows_left_up=0.25, mouth_corner_puller=0.08)
+by_its_light = after(standing(), looks(0, 14), holding(1.1), eyes(0, 12), kind, face(eye_left_closure=0.4))
 hears = after(standing(), looks(-12, -3), holding(1.1), eyes(-6, -5), kind, face(mouth_compression=0.3))
-sends = after(standing(), looks(-10, 13), holding(0.76), eyes(-4, 10), kind, face(eye_left_closure=0.25))
+sends = after(standing(), looks(-10, 13), holding(0.76), eyes(-4, 10), kind, face(eye_left_closure=0.4))
 portray("cook-sends-cake", cook(), {0: by_its_light, 0.9: by_its_light, 1.3: hears, 1.8: hears, 3: sends}, near=True,
         blinks=True, light=by_candles, beside=carried)
-has_sent = after(standing(), looks(-10, 13), holding(0.76), eyes(-4, 10), kind, face(eye_left_closure=0.25))
+has_sent = after(standing(), looks(-10, 13), holding(0.76), eyes(-4, 10), kind, face(eye_left_closure=0.4))
 lifts = after(standing(), looks(-14, 6), holding(0.74), eyes(-6, 0), kind)
 looks_after = after(standing(), looks(-22, -15), holding(0.7), eyes(-8, -12), kind, face(eyebrows_left_inner_up=0.3))
 portray("cook-looks-after-cake", cook(), {0: has_sent, 0.4: has_sent, 0.8: lifts, 1.6: looks_after}, near=True, blinks=True,

@@ -130,7 +130,7 @@ film.say(POP + 1.5, "FILM_SISTERS_LIGHTER")
 FLAME, BURNS = (966, 406), {0.4: 0, 0.6: 1}
 film.shot(4, lit, (822, 400, 1.42), (821, 400, 1.43), gloom(FLAME, 460, 0.96),
           glow(FLAME, 430, {0.4: 0, 0.6: 1.1}, flicker=0.3),
-          act("twin-draws-hand-back", {1.1: (1400, 0), 3.3: (1800, 25)}, 230, start=1.1, seen="solid ghost", bright=1.5),
+          act("twin-draws-hand-back", {1.1: (1400, 0), 3.3: (1800, 25)}, 230, start=1.1, seen="solid ghost", bright=1.1),
           act("hand-takes-lighter", (1455, 344), 270, start=1.2, bright=1.3),
           in_front(nothing(), flame(FLAME, 20), nearness=0.5), brightness(BURNS), dissolve=0)
 film.sound(0.2, "lighter", CELLAR)
@@ -148,10 +148,10 @@ STOPS, GOES = 2.6, 5.2
 WAY = {0: (822, 604), STOPS: (806, 540), GOES: (806, 540), 7: (765, 492)}
 TALL = {0: 178, STOPS: 142, GOES: 142, 7: 119}
 film.shot(7, hill, (745, 438, 1.65), (742, 434, 1.62), glow((640, 270), 60, 0.2, flicker=0.8),
-          go("twin-walks-uphill", WAY, TALL, far={0: -1.4, STOPS: 0, GOES: 0, 7: 1}, seen="ghost",
-             opacity={STOPS - 0.01: 1, STOPS: 0, GOES - 0.01: 0, GOES: 1}, bright=1.8, unhidden=True),
-          act("twin-looks-round", WAY, TALL, start=STOPS, seen="ghost",
-              opacity={STOPS - 0.01: 0, STOPS: 1, GOES - 0.01: 1, GOES: 0}, bright=1.8, unhidden=True),
+          go("twin-walks-uphill", WAY, TALL, far={0: -1.4, STOPS: 0, GOES: 0, 7: 1}, seen="solid ghost",
+             opacity={STOPS - 0.01: 1, STOPS: 0, GOES - 0.01: 0, GOES: 1}, bright=1.5, unhidden=True),
+          act("twin-looks-round", WAY, TALL, start=STOPS, seen="solid ghost",
+              opacity={STOPS - 0.01: 0, STOPS: 1, GOES - 0.01: 1, GOES: 0}, bright=1.5, unhidden=True),
           mist(380, 560, 0.2))
 film.sound(0, "footsteps_gravel", OUTSIDE, -8)
 film.sound(4, "owl", FAR, -8)

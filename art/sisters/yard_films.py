@@ -37,7 +37,7 @@ film.rain()
 film.sound(0.5, "child_running", OUTSIDE, -4)
 film.say(1.4, "FILM_SISTERS_DOOR_YARD")
 film.shot(3, yard, (372, 318, 2.2), (370, 318, 2.22), beyond(1.8),
-          act("twin-in-the-rain", {0: (395, 352), 0.35: (366, 345)}, 98, seen="ghost"), dissolve=0)
+          act("twin-in-the-rain", {0: (395, 352), 0.35: (366, 345)}, 98, seen="ghost", bright=1.35), dissolve=0)
 film.rain()
 film.write()
 
