@@ -46,10 +46,9 @@ hears = after(standing(), looks(-12, -3), holding(1.1), eyes(-6, -5), kind, face
 sends = after(standing(), looks(-10, 13), holding(0.76), eyes(-4, 10), kind, face(eye_left_closure=0.4))
 portray("cook-sends-cake", cook(), {0: by_its_light, 0.9: by_its_light, 1.3: hears, 1.8: hears, 3: sends}, near=True,
         blinks=True, light=by_candles, beside=carried)
-has_sent = after(standing(), looks(-10, 13), holding(0.76), eyes(-4, 10), kind, face(eye_left_closure=0.4))
 lifts = after(standing(), looks(-14, 6), holding(0.74), eyes(-6, 0), kind)
 looks_after = after(standing(), looks(-22, -15), holding(0.7), eyes(-8, -12), kind, face(eyebrows_left_inner_up=0.3))
-portray("cook-looks-after-cake", cook(), {0: has_sent, 0.4: has_sent, 0.8: lifts, 1.6: looks_after}, near=True, blinks=True,
+portray("cook-looks-after-cake", cook(), {0: sends, 0.4: sends, 0.8: lifts, 1.6: looks_after}, near=True, blinks=True,
         light=by_the_lift)
 
 
