@@ -39,7 +39,7 @@ def write_loop(file, loop, quality):
 
 def write_mp3(file, sound, **tags):
     named = [word for name, text in tags.items() for word in ("-metadata", f"{name}={text}")]
-    _encode(file, sound, "-ar", "24000", "-c:a", "libmp3lame", "-abr", "1", "-b:a", "52k", *named)
+    _encode(file, sound, "-c:a", "libmp3lame", "-q:a", "5", *named)
 
 
 def read(file):
