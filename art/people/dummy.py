@@ -9,7 +9,8 @@ BEFORE = -0.16  # where the dummy stands
 
 def dummy(*_):
     """Nothing is seen of it, nor of what it hides."""
-    outline = (0.3, 0), (0.3, 0.4), (0.2, 0.84), (0.18, 0.95), (0.18, 1.15), (0.24, 1.3), (0.09, 1.45), (0.09, 1.7)
+    outline = ((0.3, 0), (0.3, 0.4), (0.2, 0.84), (0.18, 0.95), (0.155, 1.06), (0.155, 1.15), (0.24, 1.3), (0.09, 1.45),
+               (0.09, 1.7))
     lathe(outline, CLOTH, (0, BEFORE, 0), scale=(1, 0.72, 1)).node.is_holdout = True
 
 

@@ -35,13 +35,13 @@ def at_the_wood(knocking=None):
                  elbow=(0.7 * side, 0.3, -1))(body)
             fingers(side, 2, thumb=-10)(body)
         if knocking is not None:
-            hand(-1, (-0.16, -0.2 + knocking, 1.22), way=(-0.05, -0.35, 1), palm=(0.1, -1, 0),
-                 elbow=(-0.9, 0.3, -0.8))(body)
+            hand(-1, (-0.16 - 0.5 * knocking, -0.2 + knocking, 1.22 - 0.4 * knocking), way=(-0.05, -0.35, 1),
+                 palm=(0.1, -1, 0), elbow=(-0.9, 0.3, -0.8))(body)
             fingers(-1, 70, thumb=50)(body)
         return body
     return after(standing(), looks(0, 20), pose)
 
 
-leans, lifts, knocks = at_the_wood(), at_the_wood(0.09), at_the_wood(0)
+leans, lifts, knocks = at_the_wood(), at_the_wood(0.15), at_the_wood(0)
 portray("twin-knocks", twin(behind=True), {0: leans, 0.5: lifts, 0.6: knocks, 0.75: lifts, 0.85: knocks, 1.4: leans},
         turn=180)

@@ -22,7 +22,7 @@ film.say(0.6, "FILM_SISTERS_STEPS_RUN")
 
 # She looks past us for the one who always came behind her. The fern is farther away than she, and the post is nearer.
 AWAY = 1.6
-away = {AWAY + step / 24: (640 + 1.2 * step ** 2, 318 - 7 * abs(sin(pi * step / 12))) for step in range(25)}
+away = {AWAY + step / 24: (640 + 1.2 * step ** 2, 318 - 7 * abs(sin(pi * step / 7.2))) for step in range(25)}
 film.shot(3.1, still("Sisters_stairhead"), (735, 345, 1.18), (737, 345, 1.2), beyond(3),
           act("twin-looks-back", away, 152, seen="ghost", bright=1.2, beside=(410, 660)), dust(), dissolve=0.3)
 
