@@ -110,7 +110,7 @@ def shelves():
     for each, x, z, size in ((small.tin("Talc", "#b88838"), -0.47, SHELF, 0.11),
                              (small.test_tubes(), -0.82, SHELF, 0.14),
                              (small.flask(), -0.17, SHELF, 0.13), (small.first_aid_box(), -0.33, LEDGE, 0.17),
-                             (small.jug(), -0.92, LEDGE, 0.19), (small.tin("Lint", "#b8b090"), -0.2, LEDGE, 0.1),
+                             (small.jug(), -1.01, LEDGE, 0.165), (small.tin("Lint", "#b8b090"), -0.2, LEDGE, 0.1),
                              (small.lighthouse(), 0.82, LEDGE, 0.19), (small.toy_boat(), 0.43, LEDGE, 0.2),
                              (small.perfume("#c08850"), -0.06, LEDGE, 0.12)):
         each.put((x, -0.05, z), size=size, turn=random.gauss(0, 10))
