@@ -1,5 +1,4 @@
 """Ready-made props in their true sizes, aged for the game. `art/make --props` shows them."""
-import difflib
 import math
 import re
 
@@ -14,7 +13,7 @@ from kit.shapes import wrap
 from studio.probe import corners_of
 from studio.thing import Thing
 from workshop import blender
-from workshop.job import Mistake
+from workshop.job import Mistake, misspelt
 
 FADED = 0.75  # what is left of a new thing's colour
 
@@ -64,8 +63,7 @@ def _set_upright(data, entry):
 def prop(name, tint="#d8ccb8", made_of=None):
     """Stands on the origin and faces the front. `made_of` is a Material, or {name in its .mtl file: Material}."""
     if name not in catalogue.entries():
-        near = difflib.get_close_matches(name, catalogue.entries(), 1)
-        raise Mistake(f'there is no prop "{name}"' + (f'; is it "{near[0]}"?' if near else ""))
+        raise misspelt("prop", name, catalogue.entries())
     model = catalogue.unpack(name)
     data, looks = _import(model), _looks(model, linear(tint))
     _set_upright(data, catalogue.entries()[name])

@@ -10,26 +10,6 @@ from studio.views import Board, Scene, Still
 from workshop import job, stills
 
 
-def _draft(sittings):
-    """`--view` names views by the end of their names, and states."""
-    if not job.ONLY:
-        return [(sitting, None) for sitting in sittings]
-    asked = [(sitting, None) for sitting in sittings if sitting.view.name.endswith(tuple(job.ONLY))]
-    asked += [(sitting, layer) for sitting in sittings for layer in sitting.view.layers
-              if layer.kind == "state" and layer.name in job.ONLY]
-    if not asked:
-        raise job.Mistake(f"there is no view or state {job.ONLY[0]}")
-    return asked
-
-
-def _finished(sittings):
-    """`--only` names views in the same way, and the icons as "items"."""
-    for name in job.ONLY:
-        if name != "items" and not any(sitting.view.name.endswith(name) for sitting in sittings):
-            raise job.Mistake(f"there is no view {name}")
-    return [sitting for sitting in sittings if not job.ONLY or sitting.view.name.endswith(tuple(job.ONLY))]
-
-
 def _keep_for_films(sitting):
     view = sitting.view
     if not isinstance(view, Board) and not job.NAME.startswith("samples/"):
@@ -56,8 +36,12 @@ def shoot():
         sitting.check()
     job.say("the set stands")
     if job.DRAFT:
-        for sitting, state in _draft(sittings):
-            sitting.draft(state)
+        for sitting in sittings:
+            if job.is_asked_for(sitting.view.name):
+                sitting.draft(None)
+            for layer in sitting.view.layers:
+                if layer.kind == "state" and job.ONLY and job.is_asked_for(layer.name):
+                    sitting.draft(layer)
         return
 
     if job.ONLY_ZONES:
@@ -67,13 +51,15 @@ def shoot():
             Sitting.bare.cache_clear()
         return
 
-    for sitting in _finished(sittings):
+    for sitting in sittings:
+        if not job.is_asked_for(sitting.view.name):
+            continue
         sitting.finish()
         _keep_for_films(sitting)
         if not isinstance(sitting.view, Still):
             _write_panels(sitting)
         Sitting.bare.cache_clear()  # a shot weighs 70 MB
-    if icons.wanted and (not job.ONLY or "items" in job.ONLY):
+    if icons.wanted and job.is_asked_for("items"):
         job.say("icons")
         output = Output("items")
         icons.write(output)

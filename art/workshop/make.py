@@ -1,7 +1,6 @@
 """Makes the files of data/ from the recipes in art/: those that have changed, side by side."""
 import argparse
 import contextlib
-import difflib
 import fcntl
 import filecmp
 import os
@@ -53,8 +52,7 @@ def choose(names, recipes):
     for name in (name.removeprefix("art/").removesuffix(".py").rstrip("/") for name in names):
         fitting = [recipe for recipe in recipes.values() if name in (recipe.name, recipe.name.split("/")[0])]
         if not fitting:
-            near = difflib.get_close_matches(name, recipes, 1)
-            sys.exit(f"art/make: there is no recipe {name}" + (f"; is it {near[0]}?" if near else ""))
+            sys.exit(f"art/make: {job.misspelt('recipe', name, recipes)}")
         chosen += fitting
     return chosen
 
