@@ -141,7 +141,7 @@ public:
     bool OfferPress(Model& zone, const std::function<bool()>& use);
     // Of several zones under a finger the nearest answers, and not the one that a mouse would reach.
     virtual bool PrefersNearest() const { return true; }
-    // So far beside a zone a mouse still means it, if it means no other.
+    // So far beside a zone a mouse still means it, if no other zone lies there.
     virtual float GetClickMargin() const { return 0; }
     // The touch may start something in the level. Outside a tutorial's areas the pointer has no place, and
     // none may.

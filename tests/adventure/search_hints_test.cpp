@@ -95,6 +95,33 @@ TEST_F(SearchTest, AClickJustBesideAThingFindsItToo)
     EXPECT_EQ(TheShed().wrongClicks, 1);
 }
 
+TEST_F(SearchTest, ADoubleClickFindsOnlyOneOfTwoThingsThatLieCloseTogether)
+{
+    StartList({"cup", "hammer", "nail", "rope", "saw"});
+    const std::tuple<const char*, const char*, bool, bool> cases[] = {
+        {"cup", "hammer", false, false},
+        {"hammer", "nail", true, false},
+        {"nail", "rope", false, true},
+        {"rope", "saw", true, true},
+    };
+    for (const auto& [name, next, isSlow, byFinger] : cases) {
+        SCOPED_TRACE(name);
+        Application::Current()->SetTouchScreen(byFinger);
+        Model* neighbour = FindModel(next);
+        const math::rect thing = FindModel(name)->GetWorldRect();
+        const math::rect box = neighbour->GetWorldRect();
+        neighbour->SetPosition(
+            neighbour->GetPosition() +
+            math::vector2(thing.right + 2 - box.left, thing.GetCenter().y - box.GetCenter().y));
+        const int left = List().CountLeft();
+        Click(thing.right - 2, thing.GetCenter().y);
+        isSlow ? Press() : PressAgain();
+        Release();
+        RunSeconds(2);
+        EXPECT_EQ(List().CountLeft(), left - 1);
+    }
+}
+
 TEST_F(SearchTest, ATouchScreenBreaksForThreeSeconds)
 {
     Enter();

@@ -5,11 +5,18 @@
 #include "adventure/travel/advGameManager.h"
 #include "game/Cursors.h"
 #include "game/level/ReadAhead.h"
+#include "input/Mouse.h"
 #include "scene/NodeTexts.h"
 
 #include <utility>
 
 namespace {
+bool IsSearched(const Model& zone)
+{
+    const int type = advAdventure::GetZoneType(&zone);
+    return type == ZONE_SHAPE || type == ZONE_LISTED || type == ZONE_PART;
+}
+
 int GetWayCursor(const Model& zone)
 {
     return zone.GetTag() == 0 ? CURSOR_DOWN : zone.GetTag();
@@ -64,6 +71,10 @@ bool advAdventure::OnZoneClick(Model* zone, int touch)
 {
     if (CloseUps::IsShutAway(*zone))
         return false;
+    // Where the first press of a double click has found something, the second one doesn't mean its neighbour.
+    const Mouse& mouse = Mouse::Instance();
+    if (IsSearched(*zone) && mouse.MayBeDoubleClick() && !zone->HitTest(mouse.GetPosition()))
+        return false;
     switch (GetZoneType(zone)) {
     case ZONE_ITEM:
         PickUpItem(zone);
@@ -85,10 +96,7 @@ bool advAdventure::OnZoneClick(Model* zone, int touch)
 
 ref_object& advAdventure::GetPressTaker(Model& zone)
 {
-    const int type = GetZoneType(&zone);
-    if (type == ZONE_SHAPE || type == ZONE_LISTED || type == ZONE_PART)
-        return *this;
-    return zone;
+    return IsSearched(zone) ? static_cast<ref_object&>(*this) : zone;
 }
 
 bool advAdventure::AnswersClick(Model* zone)
