@@ -2,7 +2,7 @@
 import cv2
 import numpy as np
 
-from cinema.portraits import drawn, light_at
+from cinema.portraits import SEEN, drawn, light_at
 from cinema.shot import SIZE, OnLens, eased
 from cinema.stage import overlap, wavering
 from workshop import job, pictures, stills
@@ -122,6 +122,8 @@ def appear(what, moment, at, height, *, opacity=1.0, seen="alive", bright=1.0, m
     of its `oval`.
 
     `moment(seconds)` gives that of his action."""
+    if seen not in SEEN:
+        raise job.misspelt("way to be seen", seen, SEEN)
     done = stills.portrait(what)
     close = done.is_near and not beside
 

@@ -40,7 +40,7 @@ def shoot():
             if job.is_asked_for(sitting.view.name):
                 sitting.draft(None)
             for layer in sitting.view.layers:
-                if layer.kind == "state" and job.ONLY and job.is_asked_for(layer.name):
+                if layer.kind == "state" and job.ONLY and job.is_asked_for(layer.name, whole=True):
                     sitting.draft(layer)
         return
 
@@ -59,7 +59,7 @@ def shoot():
         if not isinstance(sitting.view, Still):
             _write_panels(sitting)
         Sitting.bare.cache_clear()  # a shot weighs 70 MB
-    if icons.wanted and job.is_asked_for("items"):
+    if icons.wanted and job.is_asked_for("items", whole=True):
         job.say("icons")
         output = Output("items")
         icons.write(output)

@@ -151,17 +151,22 @@ class MakeTest(WorkshopTest):
         self.assertEqual(self.files(), ["credits.txt"])
 
     def test_one_view_made_anew_leaves_the_others_and_they_still_count_as_changed(self):
-        script = "from workshop import job\nfor name in {}: job.out(name).write_text('x')"
+        script = "from workshop import job\njob.is_asked_for('a')\nfor name in {}: job.out(name).write_text('x')"
         self.write("a/first.py", script.format(["a.xml", "a-old.png", "b.xml", "b-1.png"])
                    + "\njob.credit('Ann', 'CC0', 'A chair in b')")
         self.make()
         self.write("a/first.py", script.format(["a.xml", "a-new.png"]))
-        self.make("--only", "a")
+        told = self.make("--only", "a", "--only", "aa").stdout
+        self.assertIn('warning: there is no picture or film "aa"; is it "a"?', told)
         self.assertEqual(self.files(), ["a-new.png", "a.xml", "b-1.png", "b.xml", "credits.txt"])
         self.assertIn("A chair in b", (self.data / "credits.txt").read_text())
         self.assertEqual(len(self.changes()), 1)
         self.assertEqual(self.make("--keep").returncode, 0)
         self.assertEqual(self.changes(), [])
+
+    def test_a_part_of_what_has_none_is_refused(self):
+        self.assertIn("it is made only as a whole", self.make("--only", "one").stderr)
+        self.assertEqual(self.files(), [])
 
     def test_only_what_was_made_can_be_taken_as_made(self):
         self.assertIn("a/first can't be taken as made: never wholly made", self.make("--keep").stderr)

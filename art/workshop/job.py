@@ -56,20 +56,27 @@ def warn(flaw):
     print(f"\n{WARNS}{flaw}", flush=True)
 
 
-_OFFERED = []  # what the script can make by itself
+_offered, _answered = [], set()  # what the script can make by itself, and what of ONLY names some of that
 
 
-def is_asked_for(name):
-    """Whether a run that is cut down makes this, too. It may be asked for by the end of its name."""
-    _OFFERED.append(name)
-    return not ONLY or name.endswith(tuple(ONLY))
+def is_asked_for(name, *, whole=False):
+    """Whether a run that is cut down makes this, too. It may be asked for by the end of its name, or by the `whole`."""
+    _offered.append(name)
+    asked = {each for each in ONLY if each == name or not whole and name.endswith(each)}
+    _answered.update(asked)
+    return bool(asked) or not ONLY
 
 
-def refuse_unknown():
-    """When the script has ended, and so has offered all that it can."""
-    for name in ONLY if _OFFERED else ():
-        if not any(offered.endswith(name) for offered in _OFFERED):
-            raise misspelt("picture or film", name, _OFFERED)
+def tell_unknown():
+    """When the script has ended, and so has offered all that it can. What was made nevertheless is delivered."""
+    unknown = [name for name in ONLY if name not in _answered]
+    if unknown and not _offered:
+        raise Mistake("it is made only as a whole")
+    for name in unknown:
+        mistake = misspelt("picture or film", name, _offered)
+        if not _answered:
+            raise mistake
+        warn(mistake)
 
 
 def credit(maker, licence, work):

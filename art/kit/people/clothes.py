@@ -147,8 +147,9 @@ def sailor_collar(body, cloth, stripes=COTTON):
             flap(slice(0, 1 - edge), columns, stripes, 0.0075)
 
 
-def darned(body, wide=0.055, cloth=CLOTH.but("#a89c8e", stains=0, dust=0), yarn=CLOTH.but("#e0d4c0", stains=0, dust=0)):
+def darned(body):
     """A square on either elbow, woven of yarn that goes a little beyond it."""
+    cloth, yarn = (CLOTH.but(colour, stains=0, dust=0) for colour in ("#a89c8e", "#e0d4c0"))
     hull, chance, threads = body.unposed().hull(is_clad=True), np.random.default_rng(4), np.linspace(-1, 1, 9)
     for side in "LR":
         elbow, wrist = body.joint(f"lowerarm01.{side}"), body.joint(f"wrist.{side}")
@@ -158,7 +159,7 @@ def darned(body, wide=0.055, cloth=CLOTH.but("#a89c8e", stains=0, dust=0), yarn=
         def lying(aside, up, out):
             """Points of the square, whose corners are (-1, -1) and (1, 1)."""
             places = np.multiply.outer(aside, along) + np.multiply.outer(up, across)
-            return body.fitted(hull.cast(elbow, (0, 0.045, 0) + wide / 2 * places, out))
+            return body.fitted(hull.cast(elbow, (0, 0.045, 0) + 0.0275 * places, out))
 
         sewn(lying(*np.meshgrid(threads, threads), 0.001), cloth, is_open=True)
         for thread in threads:

@@ -252,9 +252,9 @@ def short_hair(body, colour):
     return body.part("short_hair", printed(pixels.clip(0, 1), roughness=0.6, dust=0, stains=0))
 
 
-def plait(path, width, material, hairs=60, turns=9, seed=1):
+def plait(path, width, material):
     """Three locks over each other along a path, thinner towards its end."""
-    chance = np.random.default_rng(seed)
+    hairs, turns, chance = 60, 9, np.random.default_rng(1)
     path = _smooth(np.float64(path)[None], 12)[0]
     far = np.cumsum([0, *np.linalg.norm(np.diff(path, axis=0), axis=1)])
     places = np.linspace(0, 1, 8 * turns + 1)
