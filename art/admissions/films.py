@@ -9,6 +9,7 @@ from flat.picture import stack
 from mothers._lodge import NEAR_PANES, PANES
 
 TORCH = (1, 0.9, 0.65)
+reel = memory(0.4)  # paler than others, or the gown would lose its blue
 
 hall, cloister, ward = (still(f"Admissions_{room}_then") for room in ("Entrance", "Left_Corridor", "Ward"))
 
@@ -57,14 +58,14 @@ film.sound(0.4, "projector projector", NEAR, -3)
 film.say(1.6, "FILM_ADMISSIONS_REEL_TITLE")
 film.shot(7, ward, (680, 385, 1.2), (690, 400, 1.35), glow((540, 380), 330, 0.5, TORCH),
           act(*PATIENT, moments={0: 1.6}, unhidden=True),
-          act(*CRANE, moments=again(0, 1.8, 6), bright=0.8, unhidden=True), memory(0.4), dissolve=0.5)
+          act(*CRANE, moments=again(0, 1.8, 6), bright=0.8, unhidden=True), reel, dissolve=0.5)
 film.sound(0, "projector projector projector", NEAR, -8)
 film.say(0.6, "FILM_ADMISSIONS_REEL_ARM")
 
 # What he doesn't see: one finger after the other.
 film.shot(6.5, beds, (735, 419, 2.2), (764, 431, 2.6), glow((540, 380), 330, 0.5, TORCH),
           act("doctor-winds", (540, 882), 816, moments=again(0, 1.8, 6), bright=0.62, unhidden=True), beyond(2),
-          act("twin-counts-in-secret", (735, 360), 89, start=0.8, bright=0.78), memory(0.4),
+          act("twin-counts-in-secret", (735, 360), 89, start=0.8, bright=0.78), reel,
           brightness({5.2: 0.92, 5.9: 25}), dissolve=0.2)
 film.sound(0, "projector projector projector", NEAR, -10)
 film.sound(1.2, "whisper_count", ROOM, -4)
@@ -84,10 +85,10 @@ round_the_deer = {4.5 * part: np.array([(1 - part) ** 2, 2 * part * (1 - part), 
 film.shot(4.5, hall, (430, 400, 1.25), (500, 410, 1.3),
           go("twin-steals-out", round_the_deer, {time: 0.85 * y - 272 for time, (_, y) in round_the_deer.items()},
              bright=0.85),
-          memory(0.4), dust())
+          reel, dust())
 film.say(0.6, "FILM_ADMISSIONS_STATUE_NIGHT")
 film.shot(2.9, hall, (560, 330, 1.7), (565, 330, 1.75), beyond(),
-          act("twin-sees-the-door", (560, 320), 108, start=0.2, bright=0.8), memory(0.4), dissolve=0.5)
+          act("twin-sees-the-door", (560, 320), 108, start=0.2, bright=0.8), reel, dissolve=0.5)
 film.say(0.3, "FILM_ADMISSIONS_STATUE_BOOK")
 AT_THE_BOOK, TEARS = (798, 822), 2.5
 torn = still("Admissions_Entrance_then", "torn")
@@ -96,7 +97,7 @@ film.shot(3.9, hall, (830, 440, 1.45), (840, 440, 1.55), become(torn, {TEARS: 0,
               bright=0.85, unhidden=True),
           act("twin-tears-out", AT_THE_BOOK, 437, start=TEARS, opacity={TEARS: 0, TEARS + 0.12: 1}, bright=0.85,
               unhidden=True),
-          memory(0.4), dissolve=0.5)
+          reel, dissolve=0.5)
 film.sound(0.2, "writing writing", HALL, -5, 0.3)
 film.sound(TEARS - 0.15, "paper_tear", HALL, -3, 0.3)
 
@@ -106,12 +107,12 @@ film.shot(3.6, fed, (735, 400, 1.04), (745, 400, 1.08),
           act("twin-feeds-the-deer", BY_THE_DEER, 170, start=0.4, opacity={OUT: 1, OUT + 0.01: 0}, bright=0.85,
               beside=THROAT),
           act("twin-feeds-the-deer", BY_THE_DEER, 170, start=0.4, opacity={OUT: 0, OUT + 0.01: 1}, bright=0.85),
-          memory(0.4), dissolve=0.5, depth=0.3)
+          reel, dissolve=0.5, depth=0.3)
 film.say(0.4, "FILM_ADMISSIONS_STATUE_FED", 0.8)
 film.sound(0.8, "paper_slide coin-6", HALL, -3, -0.2)
 film.shot(2.2, torn, (560, 400, 1.25), (570, 400, 1.27),
           go("twin-runs-away", {0: (610, 582), 1.7: (10, 606)}, {0: 222, 1.7: 243}, bright=0.85, mirrored=True),
-          memory(0.4), dissolve=0.4)
+          reel, dissolve=0.4)
 film.write()
 
 shut, lane = still("Admissions_way_out"), still("Admissions_way_out", "open")

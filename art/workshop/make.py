@@ -48,12 +48,12 @@ def read_arguments():
 
 
 def choose(names, recipes):
-    known = {*recipes, *(name.split("/")[0] for name in recipes)}
     chosen = [] if names else [recipe for recipe in recipes.values() if not recipe.is_sample()]
     for name in (name.removeprefix("art/").removesuffix(".py").rstrip("/") for name in names):
         fitting = [recipe for recipe in recipes.values() if name in (recipe.name, recipe.name.split("/")[0])]
         if not fitting:
-            sys.exit(f"art/make: {job.misspelt('recipe or folder', name, known)}")
+            folders = {recipe.split("/")[0] for recipe in recipes}
+            sys.exit(f"art/make: {job.misspelt('recipe or folder', name, {*recipes, *folders})}")
         chosen += fitting
     return chosen
 
