@@ -59,7 +59,7 @@ def _behind(panes, is_oval, shot, seconds, corner, size):
 
 def _not_read(behind, cover, radius):
     """Through a ghost one sees colours and lights, but neither wallpaper nor words: they would be on her face."""
-    return behind + (2 * cover - 0.5).clip(0, 1) * (pictures.blur(behind, radius) - behind)
+    return behind + (2.4 * cover - 0.6).clip(0, 1) * (pictures.blur(behind, radius) - behind)
 
 
 def _touch_ground(frame, feet, height, share):

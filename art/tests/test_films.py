@@ -146,7 +146,7 @@ class CameraTest(unittest.TestCase):
         stripes = np.where(np.arange(1280) % 16 < 8, 0.1, 0.6)[None, :, None].repeat(720, 0).repeat(3, 2)
         ghost = acted((640, 460), 200, seen="ghost", on=cinema.Plate(Picture.of(stripes, corner=(0, 0)))).frame(1)
         body = ghost[240:300, 626:654].astype(float).mean(axis=(0, 2))
-        self.assertLess(np.ptp(body - np.polyval(np.polyfit(range(28), body, 2), range(28))), 20)
+        self.assertLess(np.ptp(body - np.polyval(np.polyfit(range(28), body, 2), range(28))), 16)
 
     def test_shadows_of_one_light_are_no_darker_where_they_lie_on_each_other(self):
         on, still_camera = plate(grey=0.6), (640, 360, 1)
