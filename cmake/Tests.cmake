@@ -47,6 +47,7 @@ set_tests_properties(rooms_out_of_order_are_refused PROPERTIES
   PASS_REGULAR_EXPRESSION "^src/core/Cellar.h: error: includes app/Roof.h.*\nREADME.md: error.*out of order")
 
 add_test(NAME installation_waits_for_apt COMMAND ${CMAKE_SOURCE_DIR}/tests/tools/waits-for-apt)
+add_test(NAME set_up_recovers COMMAND ${CMAKE_SOURCE_DIR}/tests/tools/set-up-recovers)
 
 # Tried on a copy, which has nothing to lose.
 configure_file(CMakeLists.txt among_sources/CMakeLists.txt COPYONLY)

@@ -87,13 +87,53 @@ install_missing_packages() {
         apt_in_turn update && apt_in_turn install -y --no-install-recommends "$@"' install $missing
 }
 
+# can_build_here PRESET: otherwise says why not, in one line.
+can_build_here() {
+    local foreign
+    if [[ $PWD = *'#'* ]]; then
+        say "CMake can't build in a folder with a '#' in its path. Rename it: $PWD"
+        return 1
+    fi
+    foreign=$(find build -maxdepth 0 ! -writable 2>/dev/null
+        find "build/$1" ! -type l ! -writable -print -quit 2>/dev/null)
+    if [ -n "$foreign" ]; then
+        say "$(stat -c %U "${foreign%%$'\n'*}") has built here before, and owns files in build/." \
+            "To take them back: sudo chown -R $(id -un) build"
+        return 1
+    fi
+}
+
+# repair_build FOLDER: deletes what neither cmake nor ninja can update by itself.
+repair_build() {
+    local folder=$1 source_folder precompiled headers
+    # If the clock was wrong, files may have dates in the future. Ninja would consider them changed at every step.
+    find CMake* cmake src tests bench -newermt now -exec touch {} +
+    [ -z "$(find "$folder" -maxdepth 1 -newermt now 2>/dev/null)" ] || rm -rf "$folder"
+    # The folder of a renamed or copied checkout would still build the sources in the old place.
+    source_folder=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null)
+    [ -z "$source_folder" ] || [ "$source_folder" = "$(pwd -P)" ] || rm -rf "$folder"
+    # A system update installs headers that are newer than the build, but have older dates. Ninja doesn't notice them,
+    # and clang refuses headers that were precompiled from other versions.
+    for precompiled in "$folder"/CMakeFiles/*.dir/cmake_pch.hxx.[gp]ch; do
+        [ -f "$precompiled" ] || continue
+        mapfile -t headers < <(ninja -C "$folder" -t deps "${precompiled#"$folder/"}" | sed -n 's/^    //p')
+        # Find also complains about headers that are gone.
+        [ ${#headers[@]} -eq 0 ] || [ -z "$(find "${headers[@]}" -newercm "$precompiled" 2>&1)" ] || rm "$precompiled"
+    done
+}
+
 configure_and_build() {
-    local preset=$1
+    local preset=$1 folder=build/$1 lock
     shift
-    [ -f "build/$preset/build.ninja" ] ||
+    mkdir -p build
+    [ -f "build/$preset.lock" ] || touch "build/$preset.lock" || return
+    exec {lock}<"build/$preset.lock"
+    flock -n "$lock" || { echo "waiting for another build to finish"; flock "$lock"; }
+    repair_build "$folder"
+    [ -f "$folder/build.ninja" ] ||
         cmake --preset "$preset" ${WARNINGS_ARE_ERRORS:+-DCMAKE_COMPILE_WARNING_AS_ERROR=ON} || return
     cmake --build --preset "$preset" ${1:+--target "$@"}
 }
 
 # build TITLE PRESET [TARGET...]
-build() { with_progress "$1" configure_and_build "${@:2}"; }
+build() { can_build_here "$2" && with_progress "$1" configure_and_build "${@:2}"; }
