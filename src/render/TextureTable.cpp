@@ -252,7 +252,8 @@ void TextureTable::Upload()
         Texture& record = m_textures.at(texture);
         if (!record.device)
             record.device = m_device.CreateTexture(record.keptWidth, record.keptHeight);
-        if (!record.changed || !record.device)
+        // Another thread may be writing to a locked copy. It is uploaded once it is unlocked.
+        if (!record.changed || record.locks > 0 || !record.device)
             continue;
         m_device.WriteTexture(record.device, 0, 0, record.keptWidth, record.keptHeight, record.copy.get(),
                               record.width);

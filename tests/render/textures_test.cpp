@@ -138,6 +138,16 @@ TEST_F(TextureTest, WrittenPixelsShowAndStay)
     m_gfx->UnlockTexture(texture);
     Draw({&picture});
     EXPECT_EQ(GetPixel(5, 5), GREEN);
+
+    // A film writes its next frame before the last one was drawn.
+    m_gfx->LockTexture(texture, pitch);
+    m_gfx->UnlockTexture(texture);
+    std::fill_n(m_gfx->LockTexture(texture, pitch), 16, RED);
+    Draw({&picture});
+    EXPECT_EQ(GetPixel(5, 5), GREEN) << "half a frame is shown";
+    m_gfx->UnlockTexture(texture);
+    Draw({&picture});
+    EXPECT_EQ(GetPixel(5, 5), RED);
 }
 
 // Documents are read on loader threads, and bring their pictures along.
