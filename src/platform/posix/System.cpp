@@ -352,9 +352,11 @@ void AnnounceEnd()
 
 bool TakeShowRequest()
 {
-    const bool requested = showRequested != 0;
+    // Clear the flag only if it was set, or a signal that arrives between the two steps would be lost.
+    if (!showRequested)
+        return false;
     showRequested = 0;
-    return requested;
+    return true;
 }
 
 bool IsDebuggerAttached()
