@@ -176,9 +176,6 @@ bool PCApplication::RunPass()
         GetMouse().ApplyQueuedEvent();
     Timer::Instance().Step();
     const bool goesOn = Application::Current()->Tick();
-    // Nothing waits for the screen then, and nobody looks.
-    if (GetRunSettings().minimized)
-        System::Sleep(10);
     WaitForDisplay();
     return goesOn;
 }
@@ -195,14 +192,17 @@ void PCApplication::WaitForDisplay()
     if (!application->IsActive() && StartupQueue::Instance().IsFinished() &&
         application->GetLoaderThreadCount() == 0 && !application->IsPreloadingTextures())
         WaitForEvent(100);
-    if (!application->IsVerticalSync())
+    // A minimized window never waits for the screen, so it needs a limit of its own.
+    const bool minimized = GetRunSettings().minimized;
+    if (!minimized && !application->IsVerticalSync())
         return;
     constexpr std::int64_t second = 1'000'000'000;
     constexpr std::int64_t millisecond = 1'000'000;
     const std::int64_t now = System::GetCounter();
     // The rate is a whole number, rounded down: one more, or a display of 59.94 would miss a frame each
     // second.
-    m_nextFrame = std::max(m_nextFrame + second / (m_window.GetRefreshRate() + 1), now);
+    const int rate = minimized ? 100 : m_window.GetRefreshRate() + 1;
+    m_nextFrame = std::max(m_nextFrame + second / rate, now);
     System::Sleep(static_cast<int>((m_nextFrame - now) / millisecond));
 }
 

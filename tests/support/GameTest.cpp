@@ -160,6 +160,8 @@ void GameTest::RunFrames(int count, float seconds)
         System::SetFixedCounter(m_counter);
         Timer::Instance().SetDeltaTime(seconds);
         Timer::Instance().SetRawDeltaTime(seconds);
+        if (m_drawnFrame > 1)
+            GetRunSettings().minimized = ++m_frames % m_drawnFrame != 0;
         m_platform->RunPass();
     }
 }

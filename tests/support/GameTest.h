@@ -66,6 +66,8 @@ protected:
     bool RunUntil(const std::function<bool()>& condition, float seconds = 10);
     // The length of the frames of RunSeconds and RunUntil. Longer ones make a long wait cheap.
     void SetWaitingFrame(float seconds) { m_waitingFrame = seconds; }
+    // Draws only every n-th frame. Without a graphics card, drawing takes most of a frame's time.
+    void DrawEveryNthFrame(int n) { m_drawnFrame = n; }
 
     // --- Input, in units of the virtual screen ---
 
@@ -124,6 +126,8 @@ private:
     // An hour after the machine has started: early enough for any arithmetic, but not zero.
     std::int64_t m_counter = 3'600'000'000'000;
     float m_waitingFrame = 1.0f / 60;
+    int m_drawnFrame = 1;
+    int m_frames = 0;
     bool m_finger = false;
     bool m_clicksTwice = false;
     // Where the finger will press; none while it does.

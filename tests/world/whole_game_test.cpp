@@ -160,6 +160,7 @@ protected:
         // Half the size, since every frame is drawn without a graphics card.
         StartShell({.pictures = true, .width = 640, .height = 360, .realChapters = true});
         Game().SetGameDifficulty(difficulty);
+        DrawEveryNthFrame(10);
         // The first chapter says which of its panels he answers.
         IntroTest::Describe();
         for (int part = 0; part < 2; ++part) {
