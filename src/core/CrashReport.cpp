@@ -180,8 +180,12 @@ bool Upload()
             if (const std::string path = ReadText(reader); !path.empty())
                 AddFile(files, path);
     }
+    std::erase_if(files, [](const std::string& path) { return !MappedFile(path).IsValid(); });
     const std::string pack = CrashFile("_pack.zip");
-    PackFiles(files, pack);
+    if (!PackFiles(files, pack)) {
+        TellNotSent("it can't be written to " + pack);
+        return false;
+    }
 
     const int status = Http::Post(Http::MakeForm(settings.server + "/" + settings.uploadPath,
                                                  "appname=" + crashName + "&version=" + settings.version +

@@ -161,6 +161,17 @@ TEST_F(CrashTest, TheReportIsSentWithWhatThereIs)
         EXPECT_TRUE(std::filesystem::exists(stem + ".dmp"));
     }
 
+    std::filesystem::create_directory(stem + "_pack.zip"); // in its way, as a full disk would be
+    {
+        HttpServer unused({});
+        settings.server = unused.GetHost();
+        testing::internal::CaptureStderr();
+        EXPECT_EQ(CrashReport::Install(settings, "-senddump"), CrashReport::Start::Failed);
+        EXPECT_THAT(testing::internal::GetCapturedStderr(), HasSubstr("not sent: it can't be written to"));
+        EXPECT_THAT(unused.GetRequests(), testing::IsEmpty());
+    }
+    std::filesystem::remove(stem + "_pack.zip");
+
     const HttpServer server({HttpServer::Raw("")});
     settings.server = "https://" + server.GetHost();
     CrashReport::Install(settings, "-senddump");
