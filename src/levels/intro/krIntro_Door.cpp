@@ -2,6 +2,7 @@
 #include "core/Log.h"
 #include "game/level/ReadAhead.h"
 #include "game/profile/Profile.h"
+#include "game/profile/ProfileLock.h"
 #include "levels/intro/LetterCallbacks.h"
 #include "levels/intro/Prologue.h"
 #include "scene/ShowNode.h"
@@ -41,7 +42,7 @@ public:
     {
         krAdventure::LoadState();
         RemoveTutorials();
-        Profile::Instance().Lock(false);
+        m_tutorialLock.Release();
     }
 
     void CreateActions() override
@@ -182,7 +183,7 @@ private:
 
     void StartCloseUpTutorial()
     {
-        Profile::Instance().Lock(true);
+        m_tutorialLock.Take();
         AddTutorial("Prologue_CloseUp");
     }
 
@@ -200,6 +201,8 @@ private:
     }
 
     bool m_handleTurned = false;
+    // Held from the start of the tutorial until its close-up closes.
+    ProfileLock m_tutorialLock;
     Pencil m_pencil;
 };
 

@@ -4,6 +4,7 @@
 #include "core/math/Random.h"
 #include "game/Cursors.h"
 #include "game/profile/Profile.h"
+#include "game/profile/ProfileLock.h"
 #include "levels/intro/Prologue.h"
 #include "scene/ShowNode.h"
 #include "shell/bar/krGamePlayMenu.h"
@@ -195,7 +196,7 @@ public:
         } else if (name == "PutBulb") {
             SetValue(NEW_BULB_IN);
         } else if (name == "SwitchOn") {
-            Profile::Instance().Lock(false);
+            m_tutorialLock.Release();
             SetValue(LIGHT_ON);
         } else if (name == "ShowMovie") {
             krGameManager::Instance().StartMovieAndAdventure("Main_Intro_Stairs", "Intro", "Intro", "door",
@@ -232,8 +233,7 @@ public:
     {
         ++m_answers;
         if (m_answers == 1 && yes) {
-            // Until the light is on: a tutorial can't be taken up in the middle.
-            Profile::Instance().Lock(true);
+            m_tutorialLock.Take();
             SetValue(TUTORIAL_ACCEPTED);
             SetValue(TUTORIAL_DECLINED, -1);
             AddTutorial(TUTORIAL);
@@ -343,6 +343,8 @@ private:
     }
 
     int m_answers = 0;
+    // Held from the start of the tutorial until the light is on, because a tutorial can't resume in the middle.
+    ProfileLock m_tutorialLock;
 };
 
 const RegisterLevel<krIntro_RoomOfHero> registration("room", "Intro");

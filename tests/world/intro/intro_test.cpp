@@ -1,5 +1,6 @@
 // The chapter Intro as it comes with the game.
 #include "adventure/inventory/advInventory.h"
+#include "game/profile/ProfileLock.h"
 #include "input/Mouse.h"
 #include "levels/intro/Prologue.h"
 #include "scene/Stage.h"
@@ -264,6 +265,12 @@ TEST_F(IntroSceneTest, ThePeepHoleEndsItsTutorialAndSpeaksEveryTime)
         LeaveCloseUp();
         EXPECT_FALSE(FindPanel("Tutorial") || Profile::Instance().IsLocked());
     }
+
+    ClickAfresh("zone_gomini_glazok_zoom");
+    ProfileLock ofSomethingElse;
+    ofSomethingElse.Take();
+    LeaveCloseUp();
+    EXPECT_TRUE(Profile::Instance().IsLocked()) << "The door may release only its own lock";
 }
 
 TEST_F(IntroSceneTest, NothingComesBetweenTheHandleAndTheLetter)
