@@ -60,6 +60,10 @@ class Statement:
     def sets(self):
         return self._names[0]
 
+    def takes(self):
+        """{(name, the attribute that is taken from it, or None)}"""
+        return self._names[1]
+
     @functools.cached_property
     def is_done(self):
         return not isinstance(self.node, DEFINITIONS) and not (self.sets() and all(map(str.isupper, self.sets())))
@@ -68,7 +72,7 @@ class Statement:
     def uses(self):
         """What it means by its names. A variable that was set before hides what has its name elsewhere."""
         found = set()
-        for name, asked in self._names[1]:
+        for name, asked in self.takes():
             own = self.module.setting.get(name)
             for meant in own if own and own[0].place < self.place else self.module.meanings(name):
                 for each in meant.meanings(asked) if asked and isinstance(meant, Module) else [meant]:
