@@ -175,6 +175,14 @@ class MakeTest(WorkshopTest):
         self.assertIn("a/first can't be taken as made: data/one.txt is lost", self.make("--keep").stderr)
         self.assertIn("a/first: made", self.make().stdout)
 
+    def test_a_recipe_whose_draft_fails_cant_be_taken_as_made(self):
+        self.make()
+        self.write("a/_shared.py", 'NAME = "one.txt"\nopen("lost")')
+        result = self.make("--keep")
+        self.assertEqual(result.returncode, 1)
+        self.assertIn("a/first can't be taken as made: its draft failed", result.stderr)
+        self.assertEqual(len(self.changes()), 1)
+
     def test_what_is_taken_as_made_is_made_again_when_that_changes_which_it_only_reads_now(self):
         self.make()
         self.write("texts/new.txt", "one")

@@ -59,16 +59,24 @@ def choose(names, recipes):
 
 
 def reads_now(recipe, options):
-    """Only a run tells; without it nobody would notice when one of the files changes that it didn't read before."""
-    ran = recipe.may_read_others() and run(recipe, options, "a draft, since it may read other files now")
-    return others(recipe, recipe.read_by_needs() | ran.reads) if ran else recipe.record["reads"]
+    """Returns {source: digest} for the files that the recipe reads, or None if its draft fails.
+
+    If it may read other files than before, only a draft can show which."""
+    if not recipe.may_read_others():
+        return recipe.record["reads"]
+    ran = run(recipe, options, "a draft, since it may read other files now")
+    return others(recipe, recipe.read_by_needs() | ran.reads) if ran else None
 
 
 def take_as_made(chosen, options):
     lacking, options.draft = {}, True
     for recipe in chosen:
         if recipe.record["meant"] and not recipe.is_gone():
-            recipe.keep(**recipe.digests(), reads=recipe.contents(reads_now(recipe, options)))
+            reads = reads_now(recipe, options)
+            if reads is None:
+                lacking[recipe.name] = "its draft failed"
+                continue
+            recipe.keep(**recipe.digests(), reads=recipe.contents(reads))
         if flaw := recipe.change():
             lacking[recipe.name] = flaw
     for name, flaw in lacking.items():
