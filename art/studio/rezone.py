@@ -15,8 +15,10 @@ def write_zones(sitting):
     panel, models = document.find(f".//Panel[@name='{sitting.view.name}']"), document.find("Models")
     outlines = {model.get("id") for model in models
                 if model.find("Senszone") is not None and model.find(".//Sprite") is None}
+    others = {layer.name for layer in sitting.view.layers if layer.kind != "zone"}
     old = [control for control in panel.findall("PanelControl")
-           if control.get("name").startswith("zone_") and control.get("mdl_idx") in outlines]
+           if control.get("name").startswith("zone_") and control.get("mdl_idx") in outlines
+           and control.get("name") not in others]
     gone = {control.get("mdl_idx") for control in old}
 
     # In the order of a whole run: behind all else of the panel but the labels, and before the models of its effects.

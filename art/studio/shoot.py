@@ -46,7 +46,7 @@ def shoot():
 
     if job.ONLY_ZONES:
         for sitting in sittings:
-            if any(layer.kind == "zone" for layer in sitting.view.layers):
+            if not isinstance(sitting.view, Still):
                 write_zones(sitting)
             Sitting.bare.cache_clear()
         return

@@ -71,6 +71,7 @@ class Sitting:
     def survey_zones(self):
         for state in {layer.after for layer in self._layers("zone")}:
             self._survey_in(state, "zone")
+        self._warn_of_narrow_ways()
 
     @contextlib.contextmanager
     def staged(self, state, present=(), share=1):

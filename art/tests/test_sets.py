@@ -166,6 +166,16 @@ scene.zone("zone_old", dish)"""
         self.run_set(script.replace("zone_old", "zone_new") + '\nscene.zone("zone_goto_a", LEFT)', "--force")
         self.assertEqual(changed, (self.data / "a/made/set/A_b.xml").read_text())
 
+        result = self.run_set(script.replace("zone_old", "zone_goto_a")
+                              + '\nscene.zone("zone_cover", (740, 240, 200, 240), first=True)')
+        self.assertIn('"zone_goto_a" of A_b has too little room left by "zone_cover"', result.stdout)
+
+    def test_the_last_zone_can_be_deleted(self):
+        scene = 'scene = Scene("A_b", camera)\n'
+        self.run_set(scene + 'scene.zone("zone_plate", plate)')
+        self.assertIn("its zones have changed", self.run_set(scene).stdout)
+        self.assertNotIn("zone_", (self.data / "a/made/set/A_b.xml").read_text())
+
     def test_the_way_back_is_the_floor_without_what_stands_on_it(self):
         result = self.run_set("""
 box((6, 6, 0.1), OAK, (0, -1, -0.05))
